@@ -1,0 +1,129 @@
+// Events: lists of handlers, added and removed by owner and member function.
+#pragma once
+
+#include <array>
+#include <cstring>
+#include <memory>
+#include <vector>
+
+#include "engine/base/Ref.h"
+
+namespace Engine {
+
+// Handlers run in the order in which they were added. A raise walks the list that it began with and skips owners
+// that are gone.
+template <class... Args>
+class Event {
+public:
+    Event() = default;
+    Event(const Event& other) { CopyWired(other); }
+    Event& operator=(const Event& other) {
+        if (this == &other) return *this;
+        handlers_ = nullptr;
+        CopyWired(other);
+        return *this;
+    }
+
+    // At run time; a copy of the event's owner does not inherit it.
+    template <class Owner, class Class>
+    void Add(Owner* owner, void (Class::*operation)(Args...)) {
+        Append(owner, operation, false);
+    }
+    // By a builder; a copied tree has the same wiring among its own components.
+    template <class Owner, class Class>
+    void Wire(Owner* owner, void (Class::*operation)(Args...)) {
+        Append(owner, operation, true);
+    }
+    // Takes away the handler that was added last of those that are equal.
+    template <class Owner, class Class>
+    void Remove(Owner* owner, void (Class::*operation)(Args...)) {
+        if (!handlers_) return;
+        const void* self = static_cast<Class*>(owner);
+        const Operation key = KeyOf(operation);
+        for (size_t i = handlers_->size(); i-- > 0;) {
+            const Handler& handler = (*handlers_)[i];
+            if (handler.self != self || handler.operation != key) continue;
+            List& own = Own();
+            own.erase(own.begin() + static_cast<std::ptrdiff_t>(i));
+            return;
+        }
+    }
+    void Clear() { handlers_ = nullptr; }
+
+    void operator()(Args... args) const {
+        const std::shared_ptr<List> list = handlers_;
+        if (!list) return;
+        for (const Handler& handler : *list) {
+            if (handler.owner) handler.call(handler.self, handler.operation, args...);
+        }
+    }
+
+    size_t count() const {
+        size_t live = 0;
+        if (handlers_) {
+            for (const Handler& handler : *handlers_) live += handler.owner ? 1 : 0;
+        }
+        return live;
+    }
+
+private:
+    using Operation = std::array<char, 16>; // the bytes of a pointer to a member function
+    struct Handler {
+        Ref<Tracked> owner;
+        void* self = nullptr; // the owner as the class that has the operation
+        Operation operation{};
+        void (*call)(void*, const Operation&, Args...) = nullptr;
+        bool wired = false;
+    };
+    using List = std::vector<Handler>;
+
+    template <class Member>
+    static Operation KeyOf(Member member) {
+        static_assert(sizeof member == sizeof(Operation));
+        Operation key;
+        std::memcpy(key.data(), &member, sizeof member);
+        return key;
+    }
+
+    template <class Owner, class Class>
+    void Append(Owner* owner, void (Class::*operation)(Args...), bool wired) {
+        Handler handler;
+        handler.owner = Ref<Tracked>(owner);
+        handler.self = static_cast<Class*>(owner);
+        handler.operation = KeyOf(operation);
+        handler.wired = wired;
+        handler.call = [](void* self, const Operation& key, Args... args) {
+            void (Class::*member)(Args...);
+            std::memcpy(&member, key.data(), sizeof member);
+            (static_cast<Class*>(self)->*member)(static_cast<Args>(args)...);
+        };
+        List& list = Own();
+        if (list.size() == list.capacity()) std::erase_if(list, [](const Handler& each) { return !each.owner; });
+        list.push_back(handler);
+    }
+
+    void CopyWired(const Event& other) {
+        if (!other.handlers_) return;
+        for (const Handler& from : *other.handlers_) {
+            if (!from.wired || !from.owner) continue;
+            Handler to = from; // re-aims the owner while a tree is copied
+            to.self = static_cast<char*>(from.self) +
+                      (reinterpret_cast<char*>(to.owner.get()) - reinterpret_cast<char*>(from.owner.get()));
+            Own().push_back(to);
+        }
+    }
+
+    // A raise under way keeps the list that it began with.
+    List& Own() {
+        if (!handlers_) {
+            handlers_ = std::make_shared<List>();
+        } else if (handlers_.use_count() > 1) {
+            handlers_ = std::make_shared<List>(*handlers_);
+        }
+        return *handlers_;
+    }
+
+    std::shared_ptr<List> handlers_;
+};
+
+} // namespace Engine

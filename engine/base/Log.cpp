@@ -1,0 +1,82 @@
+#include "engine/base/Log.h"
+
+#include <cstdio>
+#include <deque>
+
+namespace Engine::Log {
+
+namespace {
+
+constexpr size_t Kept = 1000;
+
+struct State {
+    std::deque<LogEntry> entries;
+    std::function<void(const LogEntry&)> listener;
+    bool listening = false;
+    bool echo = true;
+};
+
+State& state() {
+    static auto* state = new State; // never destroyed: static objects may still log
+    return *state;
+}
+
+const char* label(LogKind kind) {
+    switch (kind) {
+        case LogKind::Error: return "error: ";
+        case LogKind::Assert: return "assert: ";
+        case LogKind::Warning: return "warning: ";
+        case LogKind::Exception: return "exception: ";
+        case LogKind::Plain: break;
+    }
+    return "";
+}
+
+void Write(LogEntry entry) {
+    State& log = state();
+    if (log.echo) std::fprintf(stderr, "%s%s\n", label(entry.kind), entry.message.c_str());
+    log.entries.push_back(entry);
+    if (log.entries.size() > Kept) log.entries.pop_front();
+    if (!log.listener || log.listening) return;
+    log.listening = true;
+    try {
+        log.listener(entry);
+    } catch (const std::exception& failure) {
+        std::fprintf(stderr, "error: the log's listener failed: %s\n", failure.what());
+    }
+    log.listening = false;
+}
+
+} // namespace
+
+void Plain(const std::string& message, Tracked* about) { Write({LogKind::Plain, message, "", about}); }
+void Warning(const std::string& message, Tracked* about) { Write({LogKind::Warning, message, "", about}); }
+void Error(const std::string& message, Tracked* about) { Write({LogKind::Error, message, "", about}); }
+
+void Assert(bool condition, const std::string& message, Tracked* about) {
+    if (!condition) Write({LogKind::Assert, message, "", about});
+}
+
+void Exception(const std::exception& exception, const std::string& where, Tracked* about) {
+    Write({LogKind::Exception, exception.what(), where, about});
+}
+
+bool Contain(const char* where, Tracked* about, const std::function<void()>& call) noexcept {
+    try {
+        call();
+        return true;
+    } catch (const std::exception& failure) {
+        Exception(failure, where, about);
+    } catch (...) {
+        Write({LogKind::Exception, "unknown exception", where, about});
+    }
+    return false;
+}
+
+void Listen(std::function<void(const LogEntry&)> listener) { state().listener = std::move(listener); }
+
+std::vector<LogEntry> recent() { return {state().entries.begin(), state().entries.end()}; }
+void Forget() { state().entries.clear(); }
+void setEcho(bool on) { state().echo = on; }
+
+} // namespace Engine::Log
