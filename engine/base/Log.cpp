@@ -23,11 +23,16 @@ State& state() {
 
 const char* label(LogKind kind) {
     switch (kind) {
-        case LogKind::Error: return "error: ";
-        case LogKind::Assert: return "assert: ";
-        case LogKind::Warning: return "warning: ";
-        case LogKind::Exception: return "exception: ";
-        case LogKind::Plain: break;
+        case LogKind::Error:
+            return "error: ";
+        case LogKind::Assert:
+            return "assert: ";
+        case LogKind::Warning:
+            return "warning: ";
+        case LogKind::Exception:
+            return "exception: ";
+        case LogKind::Plain:
+            break;
     }
     return "";
 }

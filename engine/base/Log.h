@@ -15,7 +15,7 @@ enum class LogKind : uint8_t { Error, Assert, Warning, Plain, Exception };
 struct LogEntry {
     LogKind kind = LogKind::Plain;
     std::string message;
-    std::string stack; // where an exception came from, as far as known
+    std::string stack;  // where an exception came from, as far as known
     Ref<Tracked> about; // the object or component that it concerns, or none
 };
 

@@ -64,18 +64,20 @@ public:
         generation_ = Slots::at(slot_).generation;
     }
     template <class U>
-        requires(!std::is_same_v<U, T> && std::is_convertible_v<U*, T*>)
-    Ref(const Ref<U>& other) : Ref(static_cast<T*>(other.get())) {}
+    requires(!std::is_same_v<U, T> && std::is_convertible_v<U*, T*>) Ref(const Ref<U>& other)
+        : Ref(static_cast<T*>(other.get())) {}
 
     Ref(const Ref& other) : at_(other.at_), slot_(other.slot_), generation_(other.generation_) {
-        if (Slots::copying) [[unlikely]] ReAim();
+        if (Slots::copying) [[unlikely]]
+            ReAim();
     }
     Ref(Ref&& other) noexcept : at_(other.at_), slot_(other.slot_), generation_(other.generation_) {}
     Ref& operator=(const Ref& other) {
         at_ = other.at_;
         slot_ = other.slot_;
         generation_ = other.generation_;
-        if (Slots::copying) [[unlikely]] ReAim();
+        if (Slots::copying) [[unlikely]]
+            ReAim();
         return *this;
     }
     Ref& operator=(Ref&& other) noexcept {
@@ -88,7 +90,8 @@ public:
     explicit operator bool() const { return slot_ && Slots::at(slot_).generation == generation_; }
     T* get() const { return *this ? at_ : nullptr; }
     T* operator->() const {
-        if (!*this) [[unlikely]] throw NullReference();
+        if (!*this) [[unlikely]]
+            throw NullReference();
         return at_;
     }
     std::add_lvalue_reference_t<T> operator*() const { return *operator->(); }
