@@ -1,0 +1,48 @@
+# Shared by ./play and ./test, which source it: installs missing packages, sets up the compiler cache, builds.
+set -euo pipefail
+
+root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
+
+fail() {
+  echo "$(basename "$0"): $*" >&2
+  exit 1
+}
+
+# Installs what tools/packages.txt lists and this machine lacks.
+install_packages() {
+  local wanted missing log as_root=()
+  wanted=$(sed 's/#.*//' "$root/tools/packages.txt" | xargs -n1 | sort)
+  missing=$(comm -23 <(echo "$wanted") \
+    <(dpkg-query -W -f='${db:Status-Status} ${Package}\n' $wanted 2>/dev/null | sed -n 's/^installed //p' | sort -u) | xargs)
+  [ -n "$missing" ] || return 0
+
+  command -v apt-get >/dev/null || fail "needs Debian 12 or these packages: $missing"
+  if [ "$(id -u)" != 0 ]; then
+    command -v sudo >/dev/null || fail "packages are missing, and there is no sudo. As root, run: apt-get install $missing"
+    as_root=(sudo)
+  fi
+  echo "Installing packages: $missing" >&2
+  log=$(mktemp)
+  apt() { "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get -qy -o DPkg::Lock::Timeout=300 "$@" >>"$log" 2>&1; }
+  apt update && apt install --no-install-recommends $missing || {
+    tail -n 30 "$log" >&2
+    fail "could not install the packages. As root, run: apt-get update && apt-get install $missing"
+  }
+  rm "$log"
+}
+
+# build PRESET [TARGET...]: leaves the result in build/PRESET. Shows its progress on a terminal, elsewhere only errors.
+build() {
+  local preset=$1
+  shift
+  export CCACHE_BASEDIR=${CCACHE_BASEDIR-$root} CCACHE_NOHASHDIR=${CCACHE_NOHASHDIR-1}
+  export CCACHE_SLOPPINESS=${CCACHE_SLOPPINESS-pch_defines,time_macros,include_file_mtime,include_file_ctime}
+  if [ ! "$root/build/$preset/build.ninja" -nt "$root/CMakePresets.json" ]; then
+    (cd "$root" && cmake --preset "$preset" >/dev/null)
+  fi
+  if [ -t 2 ]; then
+    ninja -C "$root/build/$preset" "$@" >&2
+  else
+    ninja -C "$root/build/$preset" --quiet "$@" | sed '/^ninja: no work to do/d' >&2
+  fi
+}
