@@ -1,0 +1,26 @@
+// Small facts that outlive the program: text and whole numbers by key. Main thread only.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace Engine::Preferences {
+
+bool Has(std::string_view key);
+// The default stands for an entry that is missing or of the other kind.
+std::string GetText(std::string_view key, std::string_view otherwise = "");
+int GetInt(std::string_view key, int otherwise = 0);
+
+void SetText(std::string_view key, std::string_view value);
+void SetInt(std::string_view key, int value);
+void Delete(std::string_view key);
+
+// Entries last from here on, all of them or none: they replace the stored ones in one step. When the device refuses
+// (a full disk), the log says why, the stored ones stay, and the next call tries again.
+bool Flush();
+bool changed(); // something waits for a flush
+
+// Drops what was not flushed and reads the stored entries again, as the next start would.
+void Reload();
+
+} // namespace Engine::Preferences
