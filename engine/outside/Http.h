@@ -1,0 +1,89 @@
+// Questions to web servers, answered while the frames go on.
+//
+//     const Http::Request request = Http::Get(address);
+//     co_await Until(request);
+//     if (request.error().empty()) Show(request.text());
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <optional>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Engine::Http {
+
+class Transfer;
+
+// A question under way or answered. Letting go of the last copy ends it.
+class Request {
+public:
+    Request() = default; // none
+    explicit Request(std::shared_ptr<Transfer> transfer) : transfer_(std::move(transfer)) {}
+    explicit operator bool() const { return transfer_ != nullptr; }
+
+    bool done() const;
+
+    // Why it failed, never with the address; empty after a success. A status from 400 is a failure: "404 Not Found".
+    const std::string& error() const;
+    int status() const; // 0 when there was no answer
+    const std::string& text() const;
+    std::span<const uint8_t> bytes() const;
+    std::string header(std::string_view name) const; // in any letter case; empty when missing
+
+private:
+    Transfer& transfer() const;
+
+    std::shared_ptr<Transfer> transfer_;
+};
+
+// What a POST carries, in the order given.
+struct Form {
+    struct Field {
+        std::string name;
+        std::string value;
+    };
+    struct File {
+        std::string name;
+        std::string fileName;
+        std::string type; // "application/octet-stream"
+        std::vector<uint8_t> content;
+    };
+
+    std::vector<Field> fields;
+    std::optional<File> file; // follows the fields
+};
+
+Request Get(const std::string& address);
+Request Post(const std::string& address, const Form& form);
+// Writes the answer's content to a file, which appears, or takes the place of an older one, only once it is whole.
+Request Download(const std::string& address, const std::string& file);
+
+// Lets all requests go on; the main loop calls it once a frame.
+void Poll();
+
+// A text as a part of an address: a blank becomes "%20".
+std::string Escape(std::string_view text);
+
+// ---- Stand-in for the network ----
+
+struct Question {
+    std::string address;
+    std::optional<Form> form; // none: a GET
+};
+
+struct Answer {
+    int status = 200;
+    std::string content = {};
+    std::vector<Form::Field> headers = {};
+    std::string error = {};           // of the transfer itself, such as a broken line
+    std::function<bool()> ready = {}; // holds the answer back until true; none: it is there at once
+};
+
+// Answers all further questions in place of the network, until replaced by none.
+void Replace(std::function<Answer(const Question&)> answer);
+
+} // namespace Engine::Http
