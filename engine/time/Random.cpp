@@ -1,0 +1,79 @@
+#include "engine/time/Random.h"
+
+#include <algorithm>
+#include <array>
+#include <bit>
+#include <cmath>
+#include <random>
+
+namespace Engine {
+
+namespace {
+
+// Blackman and Vigna's xoshiro256**, its state filled by splitmix64.
+class Generator {
+public:
+    constexpr explicit Generator(uint64_t seed) {
+        for (uint64_t& word : state_) {
+            seed += 0x9E3779B97F4A7C15;
+            uint64_t mixed = seed;
+            mixed = (mixed ^ (mixed >> 30)) * 0xBF58476D1CE4E5B9;
+            mixed = (mixed ^ (mixed >> 27)) * 0x94D049BB133111EB;
+            word = mixed ^ (mixed >> 31);
+        }
+    }
+
+    uint64_t Next() {
+        auto& [a, b, c, d] = state_;
+        const uint64_t result = std::rotl(b * 5, 7) * 9;
+        const uint64_t shifted = b << 17;
+        c ^= a;
+        d ^= b;
+        b ^= c;
+        a ^= d;
+        c ^= shifted;
+        d = std::rotl(d, 45);
+        return result;
+    }
+
+private:
+    std::array<uint64_t, 4> state_{};
+};
+
+constinit Generator generator(0);
+std::function<uint64_t()> replacement;
+
+uint64_t Draw() { return replacement ? replacement() : generator.Next(); }
+
+constexpr int FloatBits = 24;
+float DrawWhole() { return static_cast<float>(Draw() >> (64 - FloatBits)); } // exact: 0 to 2^24 - 1
+
+} // namespace
+
+void Random::Seed(uint64_t seed) { generator = Generator(seed); }
+
+void Random::SeedFromDevice() {
+    std::random_device device;
+    Seed(static_cast<uint64_t>(device()) << 32 | device());
+}
+
+int Random::Range(int a, int b) {
+    if (b <= a) return a;
+    const uint64_t width = static_cast<uint64_t>(int64_t{b} - a);
+    const uint64_t draw = Draw();
+    // The high half of the 96-bit product: evenly spread, for any width.
+    const uint64_t offset = ((draw >> 32) * width + ((draw & 0xFFFFFFFF) * width >> 32)) >> 32;
+    return static_cast<int>(a + static_cast<int64_t>(offset));
+}
+
+float Random::Range(float a, float b) {
+    const float part = DrawWhole() / ((1 << FloatBits) - 1);
+    const auto [low, high] = std::minmax(a, b);
+    return std::clamp(a * (1 - part) + b * part, low, high);
+}
+
+float Random::value() { return DrawWhole() / (1 << FloatBits); }
+
+void Random::Use(std::function<uint64_t()> source) { replacement = std::move(source); }
+
+} // namespace Engine

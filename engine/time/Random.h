@@ -1,0 +1,26 @@
+// Chance: every draw of the system comes from here.
+#pragma once
+
+#include <cstdint>
+#include <functional>
+
+namespace Engine {
+
+// The same seed gives the same draws, to the bit, on every machine. Until it is seeded it begins like seed 0.
+class Random {
+public:
+    static void Seed(uint64_t seed);
+    static void SeedFromDevice(); // another run every time
+
+    // A whole number from a up to, but not including, b; a when b is not above it.
+    static int Range(int a, int b);
+    // From a to b, both included.
+    static float Range(float a, float b);
+    // From 0 up to, but not including, 1.
+    static float value();
+
+    // All draws take their 64 bits from this source, until it is none again.
+    static void Use(std::function<uint64_t()> source);
+};
+
+} // namespace Engine

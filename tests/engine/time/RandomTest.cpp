@@ -1,0 +1,39 @@
+#include "engine/time/Random.h"
+
+#include <gtest/gtest.h>
+
+using namespace Engine;
+
+TEST(Random, RepeatsARunToTheBit) {
+    Random::Seed(42);
+    const int first[] = {Random::Range(0, 1000), Random::Range(0, 1000), Random::Range(0, 1000)};
+    const float part = Random::value();
+    Random::Seed(42);
+    for (const int each : first) EXPECT_EQ(Random::Range(0, 1000), each);
+    EXPECT_EQ(Random::value(), part);
+    // The generator's own sequence, so that a recorded run stays good on every machine.
+    Random::Seed(0);
+    EXPECT_EQ(Random::Range(0, 1'000'000'000), 601'262'999);
+}
+
+TEST(Random, DrawsWholeNumbersBelowTheUpperBound) {
+    int counts[6] = {};
+    for (int i = 0; i < 60'000; ++i) ++counts[Random::Range(-3, 3) + 3];
+    for (const int count : counts) EXPECT_NEAR(count, 10'000, 500);
+    EXPECT_EQ(Random::Range(5, 5), 5);
+    EXPECT_EQ(Random::Range(5, -5), 5);
+}
+
+TEST(Random, ReachesTheEndsOfEveryRange) {
+    constexpr int Lowest = std::numeric_limits<int>::min();
+    constexpr int Highest = std::numeric_limits<int>::max();
+    Random::Use([] { return uint64_t{0}; });
+    EXPECT_EQ(Random::Range(Lowest, Highest), Lowest);
+    EXPECT_EQ(Random::Range(0.1f, 0.7f), 0.1f);
+    EXPECT_EQ(Random::value(), 0);
+    Random::Use([] { return ~uint64_t{0}; });
+    EXPECT_EQ(Random::Range(Lowest, Highest), Highest - 1);
+    EXPECT_EQ(Random::Range(0.1f, 0.7f), 0.7f);
+    EXPECT_EQ(Random::Range(0.7f, 0.1f), 0.1f);
+    EXPECT_LT(Random::value(), 1);
+}
