@@ -1,0 +1,48 @@
+#include "engine/storage/TextTable.h"
+
+#include "engine/base/Errors.h"
+
+namespace Engine {
+
+namespace {
+
+// Cuts off what stands before the separator, or all when there is none.
+std::string_view TakeUntil(char separator, std::string_view& left) {
+    const size_t end = std::min(left.find(separator), left.size());
+    const std::string_view taken = left.substr(0, end);
+    left.remove_prefix(std::min(end + 1, left.size()));
+    return taken;
+}
+
+std::string Plain(std::string_view escaped) {
+    std::string plain;
+    plain.reserve(escaped.size());
+    for (size_t i = 0; i < escaped.size(); ++i) {
+        const char next = escaped[i] == '\\' && i + 1 < escaped.size() ? escaped[i + 1] : '\0';
+        const bool isEscape = next == 'n' || next == 't' || next == '\\';
+        plain += !isEscape ? escaped[i] : next == 'n' ? '\n' : next == 't' ? '\t' : '\\';
+        if (isEscape) ++i;
+    }
+    return plain;
+}
+
+} // namespace
+
+void TextTable::Read(std::span<const uint8_t> bytes) {
+    std::string_view left(reinterpret_cast<const char*>(bytes.data()), bytes.size());
+    if (left.starts_with("\xEF\xBB\xBF")) left.remove_prefix(3);
+    std::vector<Row> read;
+    for (int number = 1; !left.empty(); ++number) {
+        std::string_view line = TakeUntil('\n', left);
+        if (line.ends_with('\r')) line.remove_suffix(1);
+        if (line.empty()) continue;
+        if (line.find('\t') == std::string_view::npos) throw ParseError("a key without a text", number, 1);
+        Row& row = read.emplace_back();
+        row.key = Plain(TakeUntil('\t', line));
+        row.text = Plain(TakeUntil('\t', line));
+        row.comment = Plain(line);
+    }
+    rows = std::move(read);
+}
+
+} // namespace Engine

@@ -1,0 +1,32 @@
+// Texts by key, in order: what text dictionaries and settings are filled from.
+#pragma once
+
+#include <cstdint>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/storage/Asset.h"
+
+namespace Engine {
+
+// As a file: a line for each row, with a tab between key, text and an optional comment; \n, \t and \\ stand for a line
+// end, a tab and a backslash. Empty lines are skipped.
+class TextTable : public Asset {
+public:
+    struct Row {
+        std::string key;
+        std::string text;
+        std::string comment; // for translators
+
+        bool operator==(const Row&) const = default;
+    };
+
+    static constexpr std::string_view fileEndings[] = {".tsv"};
+    void Read(std::span<const uint8_t> bytes);
+
+    std::vector<Row> rows;
+};
+
+} // namespace Engine
