@@ -1,0 +1,109 @@
+#include "engine/outside/Device.h"
+
+#include <SDL_misc.h>
+#include <SDL_video.h>
+#include <strings.h>
+
+#include <fstream>
+#include <random>
+
+#include "engine/base/Log.h"
+#include "engine/storage/Preferences.h"
+
+namespace Engine::Device {
+
+namespace {
+
+struct State {
+    std::string id;
+    Location location;
+    App app;
+    bool attended = false;
+    Requests requests;
+};
+
+State& state() {
+    static State state;
+    return state;
+}
+
+// Not from the game's own source of chance: that one may be seeded alike on two devices.
+std::string NewId() {
+    std::random_device source;
+    std::string id;
+    for (int digit = 0; digit < 32; ++digit) id += "0123456789abcdef"[source() % 16];
+    return id;
+}
+
+bool IsOpenable(const std::string& address) {
+    constexpr const char* marks = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789+-.";
+    const size_t kind = address.find_first_not_of(marks);
+    if (kind == std::string::npos || address[kind] != ':') return false;
+    return std::isalpha(static_cast<unsigned char>(address[0])) && strncasecmp(address.c_str(), "file:", 5) != 0;
+}
+
+} // namespace
+
+const std::string& id() {
+    constexpr std::string_view key = "DEVICEID";
+    std::string& id = state().id;
+    if (id.empty()) id = Preferences::GetText(key);
+    if (id.empty()) {
+        id = NewId();
+        Preferences::SetText(key, id);
+        Preferences::Flush();
+    }
+    return id;
+}
+
+std::string model() {
+    for (const char* file : {"/sys/class/dmi/id/product_name", "/proc/device-tree/model"}) {
+        std::string model;
+        if (std::getline(std::ifstream(file), model, '\0') && !model.empty()) return model;
+    }
+    return "PC";
+}
+
+Platform platform() {
+#ifdef __ANDROID__
+    return Platform::Android;
+#else
+    return Platform::Linux;
+#endif
+}
+
+Location location() { return state().location; }
+void setLocation(const Location& location) { state().location = location; }
+const App& app() { return state().app; }
+void setApp(const App& app) { state().app = app; }
+
+void Open(const std::string& address) {
+    if (!IsOpenable(address)) {
+        Log::Warning("Not an address to open: " + address);
+        return;
+    }
+    state().requests.opened.push_back(address);
+    if (state().attended && SDL_OpenURL(address.c_str())) Log::Warning("Nothing here opens " + address);
+}
+
+void Share(const std::string& text) {
+    state().requests.shared.push_back(text);
+    Log::Plain("Shared: " + text);
+}
+
+void Vibrate() { ++state().requests.vibrations; }
+
+void KeepAwake(bool on) {
+    state().requests.awake = on;
+    if (!state().attended) return;
+    if (on) {
+        SDL_DisableScreenSaver();
+    } else {
+        SDL_EnableScreenSaver();
+    }
+}
+
+void setAttended(bool on) { state().attended = on; }
+const Requests& requests() { return state().requests; }
+
+} // namespace Engine::Device
