@@ -34,21 +34,24 @@ private:
     static inline uint32_t freeCount_ = 0;
 };
 
-// Whatever a Ref may point at: objects, components, assets. Also a key: the slot is a whole number that is unique
-// among all that live.
+// Whatever a Ref may point at: objects, components, assets.
 class Tracked {
 public:
     virtual ~Tracked() = default;
     Tracked(const Tracked&) = delete;
     Tracked& operator=(const Tracked&) = delete;
 
+    int id() const { return id_; } // a key: never 0 and never used again
     uint32_t slot() const { return slot_; }
 
 protected:
-    explicit Tracked(uint32_t slot) : slot_(slot) {}
+    explicit Tracked(uint32_t slot) : slot_(slot), id_(++lastId_) {}
 
 private:
     uint32_t slot_;
+    int id_;
+
+    static inline int lastId_ = 0;
 };
 
 // The only way to keep hold of an object, component or asset, by its class or by an interface of it.

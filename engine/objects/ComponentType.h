@@ -1,0 +1,67 @@
+// What the engine knows of a component's class.
+#pragma once
+
+#include <cstddef>
+#include <cstdint>
+#include <new>
+#include <string>
+#include <type_traits>
+#include <typeinfo>
+
+namespace Engine {
+
+class Component;
+
+struct ComponentType {
+    // The lists of components that the frame loop walks.
+    enum List : uint8_t { Physics, Frame, Late, Drawn, ListCount };
+
+    const std::type_info& info;
+    size_t size;
+    uint8_t lists; // a bit for each list that the class asks for by overriding its step
+    Component* (*copy)(void* at, const Component& from);
+
+    std::string name() const; // as written in the code
+
+    // The one description of a class.
+    template <class T>
+    static const ComponentType& Of();
+};
+
+// Memory and reference slot of a component that is being made; given back when its constructor fails.
+class ComponentBlock {
+public:
+    explicit ComponentBlock(const ComponentType& type);
+    ~ComponentBlock();
+    ComponentBlock(const ComponentBlock&) = delete;
+    ComponentBlock& operator=(const ComponentBlock&) = delete;
+
+    void Keep() { memory = nullptr; }
+
+    void* memory;
+    uint32_t slot;
+
+    // The slot for the component whose constructor runs now; an error when it isn't being made on an object.
+    static uint32_t Adopt();
+    static void Offer(uint32_t slot) { offered_ = slot; }
+
+private:
+    static inline uint32_t offered_ = 0;
+};
+
+template <class T>
+const ComponentType& ComponentType::Of() {
+    static_assert(std::is_copy_constructible_v<T>, "hold what cannot be copied in a Transient<>");
+    static_assert(alignof(T) <= __STDCPP_DEFAULT_NEW_ALIGNMENT__);
+    constexpr auto bit = [](auto step, List list) -> unsigned {
+        return std::is_same_v<decltype(step), void (Component::*)()> ? 0u : 1u << list;
+    };
+    static const ComponentType type{
+        typeid(T), sizeof(T),
+        static_cast<uint8_t>(bit(&T::PhysicsStep, Physics) | bit(&T::FrameStep, Frame) | bit(&T::LateStep, Late) |
+                             bit(&T::FrameDrawn, Drawn)),
+        [](void* at, const Component& from) -> Component* { return new (at) T(static_cast<const T&>(from)); }};
+    return type;
+}
+
+} // namespace Engine

@@ -1,0 +1,54 @@
+#include "engine/objects/NameTable.h"
+
+#include "engine/base/Log.h"
+#include "engine/objects/Object.h"
+
+namespace Engine {
+
+const NameTable::PropertyEntry* NameTable::FindProperty(const Component& component, std::string_view name) {
+    for (const NameTable* table = component.names(); table; table = table->base_) {
+        for (const PropertyEntry& entry : table->properties_) {
+            if (entry.name == name) return &entry;
+        }
+    }
+    return nullptr;
+}
+
+const NameTable::OperationEntry* NameTable::FindOperation(const Component& component, std::string_view name) {
+    for (const NameTable* table = component.names(); table; table = table->base_) {
+        for (const OperationEntry& entry : table->operations_) {
+            if (entry.name == name) return &entry;
+        }
+    }
+    return nullptr;
+}
+
+NamedValue NameTable::Read(const Component& component, std::string_view property) {
+    const PropertyEntry* entry = FindProperty(component, property);
+    return entry ? entry->read(component) : NamedValue();
+}
+
+bool NameTable::Write(Component& component, std::string_view property, const NamedValue& value) {
+    const PropertyEntry* entry = FindProperty(component, property);
+    return entry && entry->write(component, value);
+}
+
+bool NameTable::Call(Object& object, std::string_view operation, const NamedValue& argument, bool someoneMust) {
+    bool received = false;
+    const std::vector<Component*> components = object.components(); // the call may add some
+    for (Component* component : components) {
+        const OperationEntry* entry = FindOperation(*component, operation);
+        if (!entry) continue;
+        received = true;
+        if (entry->call(*component, argument)) continue;
+        Log::Error("\"" + std::string(operation) + "\" of " + component->type().name() +
+                       " was called with an argument of another type",
+                   component);
+    }
+    if (!received && someoneMust) {
+        Log::Error("nobody on \"" + object.name + "\" receives \"" + std::string(operation) + "\"", &object);
+    }
+    return received;
+}
+
+} // namespace Engine

@@ -1,0 +1,132 @@
+#include "engine/objects/World.h"
+
+#include "engine/base/Log.h"
+#include "engine/objects/Scene.h"
+#include "engine/time/Time.h"
+
+namespace Engine {
+
+World& World::Current() {
+    static auto* world = new World; // static objects may still ask for it when main has ended
+    return *world;
+}
+
+void World::Run(Component& component, void (Component::*step)()) noexcept {
+    try {
+        (component.*step)();
+    } catch (const std::exception& failure) {
+        Log::Exception(failure, component.type().name(), &component);
+    } catch (...) {
+        Log::Error("unknown exception in " + component.type().name(), &component);
+    }
+}
+
+void World::RunFrame(double realSeconds, double gameSeconds) {
+    inFrame_ = true;
+    Time::BeginFrame(realSeconds, gameSeconds);
+    RunStage(Stage::Arrivals);
+    StartNew();
+    RunPhysics();
+    steps_.Walk(ComponentType::Frame, &Component::FrameStep);
+    routines_.ResumeFrame();
+    RunStage(Stage::Animation);
+    steps_.Walk(ComponentType::Late, &Component::LateStep);
+    RunStage(Stage::InverseKinematics);
+    RunStage(Stage::Layout);
+    RunStage(Stage::Drawing);
+    steps_.Walk(ComponentType::Drawn, &Component::FrameDrawn);
+    routines_.ResumeEndOfFrame();
+    Bury();
+    inFrame_ = false;
+    Scenes::AdvanceLoads();
+}
+
+void World::RunStage(Stage stage) {
+    if (void (*run)() = stages_[static_cast<size_t>(stage)]) Log::Contain("frame", nullptr, run);
+}
+
+// Started steps may enable more components: those start now too, so that nothing is stepped before it is started.
+void World::StartNew() {
+    while (!unstarted_.empty()) {
+        std::swap(unstarted_, starting_);
+        for (const Ref<Component>& each : starting_) {
+            Component* component = each.get();
+            if (!component || !component->running_ || component->started_ || component->object().doomed()) continue;
+            component->started_ = true;
+            Run(*component, &Component::Started);
+            if (component->running_ && !component->doomed_ && !component->object().doomed()) steps_.Add(*component);
+        }
+        starting_.clear();
+    }
+}
+
+void World::RunPhysics() {
+    while (Time::BeginPhysicsStep()) {
+        steps_.Walk(ComponentType::Physics, &Component::PhysicsStep);
+        RunStage(Stage::Simulation);
+        routines_.ResumePhysicsStep();
+    }
+    Time::EndPhysicsSteps();
+}
+
+// Everything that goes can be reached until all disabled and destroyed steps have run; then all of it reads as none at
+// once. The steps may doom more, which goes in another round.
+void World::Bury() {
+    while (!doomedObjects_.empty() || !doomedComponents_.empty()) {
+        std::vector<Object*> objects = std::exchange(doomedObjects_, {});
+        std::vector<Component*> components = std::exchange(doomedComponents_, {});
+        std::erase_if(objects, [](Object* object) { return object->parent_ && object->parent_->doomed(); });
+        std::erase_if(components, [](Component* component) { return component->object_->doomed(); });
+
+        for (Object* object : objects) object->Deactivate();
+        for (Component* component : components) Object::Disable(*component);
+        const auto end = [](Component& component) {
+            if (component.created_) Run(component, &Component::Destroyed);
+            component.StopRoutines();
+        };
+        for (Object* object : objects) {
+            object->ForEachBelow([&](Object& each) {
+                for (size_t i = 0; i < each.components_.size(); ++i) end(*each.components_[i]);
+            });
+        }
+        for (Component* component : components) end(*component);
+
+        for (Object* object : objects) object->ReleaseSlots();
+        for (Component* component : components) Slots::Release(component->slot());
+        for (Object* object : objects) {
+            object->Unlink();
+            delete object;
+        }
+        for (Component* component : components) component->object_->Remove(*component);
+    }
+}
+
+void World::Notify(const std::function<void(Component&)>& notice) {
+    ForEachRoot([&](Object& root) {
+        for (Component* component : root.FindAllBelow<Component>()) {
+            if (component->running_) Log::Contain("notice", component, [&] { notice(*component); });
+        }
+    });
+}
+
+void World::NotifyFocus(bool focused) {
+    Notify([=](Component& component) { component.FocusChanged(focused); });
+}
+
+void World::NotifyPause(bool paused) {
+    Notify([=](Component& component) { component.PauseChanged(paused); });
+}
+
+void World::ForEachRoot(const std::function<void(Object&)>& visit) const {
+    for (Scene* scene : Scenes::running()) {
+        const std::vector<Object*> roots = scene->roots(); // the visit may change it
+        for (Object* root : roots) visit(*root);
+    }
+}
+
+void World::End() {
+    Notify([](Component& component) { component.Quitting(); });
+    Scenes::End();
+}
+
+} // namespace Engine

@@ -1,0 +1,105 @@
+// The running world: its scenes and the frame loop.
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/base/Ref.h"
+#include "engine/objects/Object.h"
+#include "engine/objects/Scheduler.h"
+#include "engine/objects/StepLists.h"
+
+namespace Engine {
+
+// What other parts of the engine do in a frame, in this order.
+enum class Stage : uint8_t {
+    Arrivals,          // at the head of the frame: input, answers from outside
+    Simulation,        // in each physics step, after the step handlers
+    Animation,         // after frame steps and routines
+    InverseKinematics, // after late steps
+    Layout,
+    Drawing,
+    Count
+};
+
+class World {
+public:
+    static World& Current();
+
+    // One frame: starts, physics steps, frame steps, routines, animation, late steps, inverse kinematics, layout,
+    // drawing, end-of-frame routines, destruction, scene changes. An exception in any of it is logged and contained.
+    void RunFrame(double seconds) { RunFrame(seconds, seconds); }
+    void RunFrame(double realSeconds, double gameSeconds); // game time lags after a stall
+
+    // Sets what a stage does; each stage belongs to one part of the engine.
+    void SetStage(Stage stage, void (*run)()) { stages_[static_cast<size_t>(stage)] = run; }
+
+    // Quitting is a request that the main loop sees.
+    void Quit();
+    bool quitting() const { return quitting_; }
+
+    // Notices from outside to all running components.
+    void NotifyFocus(bool focused);
+    void NotifyPause(bool paused);
+
+    // All of a class or interface in the running scenes.
+    template <class T>
+    std::vector<T*> FindAll(bool alsoInactive = false) const;
+    template <class T>
+    T* Find(bool alsoInactive = false) const;
+    void ForEachRoot(const std::function<void(Object&)>& visit) const;
+
+    Scheduler& routines() { return routines_; }
+
+    // Ends everything: each object is disabled and destroyed. Called before main returns.
+    void End();
+
+private:
+    friend class Component;
+    friend class Object;
+    friend class Scene;
+    friend class Scenes;
+    friend class StepLists;
+
+    World() = default;
+
+    static void Run(Component& component, void (Component::*step)()) noexcept;
+    void RunStage(Stage stage);
+    void StartNew();
+    void RunPhysics();
+    void Bury();
+    void Notify(const std::function<void(Component&)>& notice);
+
+    StepLists steps_;
+    Scheduler routines_;
+    std::vector<Ref<Component>> unstarted_; // enabled for the first time since the last frame began
+    std::vector<Ref<Component>> starting_;
+    std::vector<Object*> doomedObjects_;
+    std::vector<Component*> doomedComponents_;
+    void (*stages_[static_cast<size_t>(Stage::Count)])() = {};
+    bool inFrame_ = false;
+    bool quitting_ = false;
+};
+
+template <class T>
+std::vector<T*> World::FindAll(bool alsoInactive) const {
+    std::vector<T*> all;
+    ForEachRoot([&](Object& root) {
+        const std::vector<T*> found = root.FindAllBelow<T>(alsoInactive);
+        all.insert(all.end(), found.begin(), found.end());
+    });
+    return all;
+}
+
+template <class T>
+T* World::Find(bool alsoInactive) const {
+    T* found = nullptr;
+    ForEachRoot([&](Object& root) {
+        if (!found) found = root.FindBelow<T>(alsoInactive);
+    });
+    return found;
+}
+
+} // namespace Engine

@@ -1,0 +1,175 @@
+#include <gtest/gtest.h>
+
+#include "engine/base/Log.h"
+#include "engine/objects/Scene.h"
+#include "tests/engine/objects/Traces.h"
+
+using namespace Engine;
+
+namespace {
+
+Object& MakeTree() {
+    return Templates::Make([] {
+        Object& top = Object::Make("top");
+        top.Add<Tracing>().id = "1";
+        top.Add<Tracing>().id = "2";
+        top.MakeChild("below").Add<Tracing>().id = "3";
+    });
+}
+
+TEST(Life, StepsOfATreeComeInOrder) {
+    Object& top = MakeTree().Copy();
+    EXPECT_EQ(TakeTrace(), "1C 2C 3C 1E 2E 3E ");
+    RunFrames(1);
+    EXPECT_EQ(TakeTrace(), "1S 2S 3S 1f 2f 3f 1l 2l 3l ");
+    top.Child("below")->setActive(false);
+    RunFrames(1);
+    EXPECT_EQ(TakeTrace(), "3D 1f 2f 1l 2l ");
+    top.Child("below")->setActive(true);
+    RunFrames(1);
+    EXPECT_EQ(TakeTrace(), "3E 1f 2f 3f 1l 2l 3l ");
+    top.Destroy();
+    RunFrames(1);
+    EXPECT_EQ(TakeTrace(), "1D 2D 3D 1X 2X 3X ");
+}
+
+class Quitter : public Tracing {
+public:
+    enum How { Component, Object, DestroyObject, DestroyComponent, Throw } how = Component;
+
+    void Created() override {
+        Say("C");
+        switch (how) {
+            case Component:
+                return setEnabled(false);
+            case Object:
+                return object().setActive(false);
+            case DestroyObject:
+                return object().Destroy();
+            case DestroyComponent:
+                return Destroy();
+            case Throw:
+                throw std::runtime_error("bad");
+        }
+    }
+};
+
+TEST(Life, AComponentMayEndItselfWhenCreated) {
+    const std::pair<Quitter::How, const char*> cases[] = {{Quitter::Component, "qC "},
+                                                          {Quitter::Object, "qC "},
+                                                          {Quitter::DestroyObject, "qC qX "},
+                                                          {Quitter::DestroyComponent, "qC qX "},
+                                                          {Quitter::Throw, "qC qE qS qf ql "}};
+    for (const auto& [how, expected] : cases) {
+        Object& object = Object::Make();
+        object.Add<Quitter>([how = how](Quitter& quitter) {
+            quitter.id = "q";
+            quitter.how = how;
+        });
+        RunFrames(1);
+        EXPECT_EQ(TakeTrace(), expected);
+        World::Current().End();
+        TakeTrace();
+    }
+}
+
+class Spawner : public Tracing {
+public:
+    Ref<Object> what;
+
+    void FrameStep() override {
+        Say("f");
+        if (what) std::exchange(what, nullptr)->Copy();
+    }
+};
+
+TEST(Life, WhatIsMadeInAFrameIsSteppedFromTheNextOn) {
+    Object& spawned = Templates::Make([] { Object::Make().Add<Tracing>().id = "t"; });
+    Object::Make().Add<Spawner>([&](Spawner& spawner) {
+        spawner.id = "s";
+        spawner.what = &spawned;
+    });
+    RunFrames(1);
+    EXPECT_EQ(TakeTrace(), "sC sE sS sf tC tE sl ");
+    RunFrames(1);
+    EXPECT_EQ(TakeTrace(), "tS sf tf sl tl ");
+}
+
+class Grower : public Tracing {
+public:
+    void Created() override {
+        Say("C");
+        object().Add<Tracing>([](Tracing& added) { added.id = "g"; });
+    }
+};
+
+TEST(Life, ComponentsAddedWhileCreatingJoinIn) {
+    Object& grower = Templates::Make([] { Object::Make().Add<Grower>().id = "G"; });
+    grower.Copy();
+    RunFrames(1);
+    EXPECT_EQ(TakeTrace(), "GC gC gE GE gS GS gf Gf gl Gl ");
+}
+
+TEST(Life, ASleepingCopyIsCreatedAndWaitsToBeEnabled) {
+    Object& copy = MakeTree().CopyAsleep();
+    EXPECT_EQ(TakeTrace(), "1C 2C 3C ");
+    EXPECT_FALSE(copy.active());
+    RunFrames(1);
+    EXPECT_EQ(TakeTrace(), "");
+    copy.setActive(true);
+    EXPECT_EQ(TakeTrace(), "1E 2E 3E ");
+}
+
+TEST(Life, MovingUnderAnInactiveParentSwitchesOff) {
+    Object& top = MakeTree().Copy();
+    Object& attic = Object::Make("attic");
+    attic.setActive(false);
+    TakeTrace();
+    top.setParent(&attic);
+    EXPECT_EQ(TakeTrace(), "1D 2D 3D ");
+    top.setParent(nullptr);
+    EXPECT_EQ(TakeTrace(), "1E 2E 3E ");
+    EXPECT_THROW(top.setParent(top.Child("below")), InvalidOperation);
+}
+
+class Heir : public Tracing {
+public:
+    Ref<Object> other;
+
+    void Destroyed() override {
+        Say("X");
+        if (other) other->Destroy();
+    }
+};
+
+TEST(Life, EverythingThatGoesCanBeReachedUntilAllHaveSaidGoodbye) {
+    Object& first = Object::Make("first");
+    Object& second = Object::Make("second");
+    first.Add<Heir>().other = &second;
+    second.Add<Heir>().other = &first;
+    const Ref<Object> keptFirst = &first;
+    const Ref<Object> keptSecond = &second;
+    first.Destroy();
+    EXPECT_TRUE(keptFirst);
+    RunFrames(1);
+    EXPECT_FALSE(keptFirst);
+    EXPECT_FALSE(keptSecond);
+    EXPECT_THROW((void)keptFirst->name, NullReference);
+}
+
+TEST(Life, AnExceptionInAStepIsLoggedAndTheOthersGoOn) {
+    class Bad : public Component {
+    public:
+        void FrameStep() override { throw FormatError("bad step"); }
+    };
+    Log::setEcho(false);
+    Object& object = Object::Make();
+    object.Add<Bad>();
+    object.Add<Tracing>();
+    RunFrames(2);
+    EXPECT_EQ(TakeTrace(), "C E S f l f l ");
+    EXPECT_EQ(Log::recent().size(), 2u);
+    EXPECT_EQ(Log::recent()[0].message, "bad step");
+}
+
+} // namespace
