@@ -6,6 +6,8 @@
 #include <cmath>
 #include <random>
 
+#include "engine/math/Vector3.h"
+
 namespace Engine {
 
 namespace {
@@ -73,6 +75,26 @@ float Random::Range(float a, float b) {
 }
 
 float Random::value() { return DrawWhole() / (1 << FloatBits); }
+
+// By trial, as sines and cosines differ between machines; not for ever, as a replaced source may repeat itself.
+Vector3 Random::PointInSphere() {
+    for (int trial = 0; trial < 100; ++trial) {
+        const float x = Range(-1.0f, 1.0f);
+        const float y = Range(-1.0f, 1.0f);
+        const float z = Range(-1.0f, 1.0f);
+        const Vector3 point(x, y, z);
+        if (point.squaredLength() <= 1) return point;
+    }
+    return Vector3::Zero;
+}
+
+Vector3 Random::Direction() {
+    for (int trial = 0; trial < 100; ++trial) {
+        const Vector3 point = PointInSphere();
+        if (point.squaredLength() > 1e-4f) return point.normalized();
+    }
+    return Vector3::Forward;
+}
 
 void Random::Use(std::function<uint64_t()> source) { replacement = std::move(source); }
 

@@ -6,6 +6,8 @@
 
 namespace Engine {
 
+struct Vector3;
+
 // The same seed gives the same draws, to the bit, on every machine. Until it is seeded it begins like seed 0.
 class Random {
 public:
@@ -18,6 +20,9 @@ public:
     static float Range(float a, float b);
     // From 0 up to, but not including, 1.
     static float value();
+
+    static Vector3 Direction();     // of length 1, all alike
+    static Vector3 PointInSphere(); // of radius 1, evenly spread
 
     // All draws take their 64 bits from this source, until it is none again.
     static void Use(std::function<uint64_t()> source);

@@ -2,8 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include <clocale>
-
 #include "engine/base/Errors.h"
 #include "engine/base/Log.h"
 

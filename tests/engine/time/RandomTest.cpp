@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/math/Vector3.h"
+
 using namespace Engine;
 
 TEST(Random, RepeatsARunToTheBit) {
@@ -36,4 +38,25 @@ TEST(Random, ReachesTheEndsOfEveryRange) {
     EXPECT_EQ(Random::Range(0.1f, 0.7f), 0.7f);
     EXPECT_EQ(Random::Range(0.7f, 0.1f), 0.1f);
     EXPECT_LT(Random::value(), 1);
+    Random::Use(nullptr);
+}
+
+TEST(Random, SpreadsPointsAndDirectionsEvenly) {
+    constexpr int Count = 20'000;
+    Vector3 points, directions;
+    int inner = 0;
+    for (int i = 0; i < Count; ++i) {
+        const Vector3 point = Random::PointInSphere();
+        const Vector3 direction = Random::Direction();
+        EXPECT_LE(point.length(), 1);
+        EXPECT_NEAR(direction.length(), 1, 1e-6);
+        inner += point.length() < 0.5f;
+        points += point;
+        directions += direction;
+    }
+    EXPECT_NEAR(inner, Count / 8, Count / 80); // half the radius, an eighth of the room
+    EXPECT_LT(points.length() / Count, 0.02);
+    EXPECT_LT(directions.length() / Count, 0.02);
+    Random::Use([] { return uint64_t{0}; });
+    EXPECT_EQ(Random::Direction().length(), 1);
 }

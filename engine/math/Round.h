@@ -1,0 +1,44 @@
+// Whole numbers from floating point, by kind of rounding.
+#pragma once
+
+#include <cmath>
+#include <concepts>
+#include <limits>
+
+namespace Engine::Round {
+
+// All conversions pass through here: what the type can't hold becomes its nearest limit, and not-a-number 0.
+template <std::integral T = int>
+T TowardsZero(double value) {
+    using Limits = std::numeric_limits<T>;
+    if (std::isnan(value)) return 0;
+    if (value >= static_cast<double>(Limits::max())) return Limits::max();
+    if (value <= static_cast<double>(Limits::min())) return Limits::min();
+    return static_cast<T>(value);
+}
+
+template <std::integral T = int>
+T Down(double value) {
+    return TowardsZero<T>(std::floor(value));
+}
+template <std::integral T = int>
+T Up(double value) {
+    return TowardsZero<T>(std::ceil(value));
+}
+// To the nearest: a half goes to the even neighbour, or away from zero.
+template <std::integral T = int>
+T HalfToEven(double value) {
+    return TowardsZero<T>(std::nearbyint(value));
+}
+template <std::integral T = int>
+T HalfAway(double value) {
+    return TowardsZero<T>(std::round(value));
+}
+
+// To so many decimals.
+inline double HalfToEven(double value, int decimals) {
+    const double scale = std::pow(10.0, decimals);
+    return std::nearbyint(value * scale) / scale;
+}
+
+} // namespace Engine::Round
