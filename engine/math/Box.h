@@ -1,0 +1,39 @@
+// A box whose sides lie along the axes. Its faces belong to it.
+#pragma once
+
+#include <optional>
+
+#include "engine/math/Vector3.h"
+
+namespace Engine {
+
+struct Ray;
+
+struct Box {
+    Vector3 center;
+    Vector3 extents; // half its size
+
+    constexpr Box() = default;
+    constexpr Box(const Vector3& center, const Vector3& size) : center(center), extents(size * 0.5f) {}
+    static constexpr Box FromCorners(const Vector3& min, const Vector3& max) { return {(min + max) * 0.5f, max - min}; }
+
+    constexpr Vector3 min() const { return center - extents; }
+    constexpr Vector3 max() const { return center + extents; }
+    constexpr Vector3 size() const { return extents * 2; }
+
+    bool Contains(const Vector3& point) const;
+    bool Intersects(const Box& other) const;
+    Vector3 Nearest(const Vector3& point) const; // the point itself when it is inside
+    float SquaredDistance(const Vector3& point) const;
+
+    // How far along the ray it is entered: 0 from inside, none when it is missed.
+    std::optional<float> Hit(const Ray& ray) const;
+
+    // Grows just enough to hold the other too.
+    void Encapsulate(const Vector3& point);
+    void Encapsulate(const Box& other);
+
+    bool operator==(const Box&) const = default;
+};
+
+} // namespace Engine
