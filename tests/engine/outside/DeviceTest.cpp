@@ -4,14 +4,12 @@
 
 #include "engine/base/Log.h"
 #include "engine/outside/Notifications.h"
-#include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "engine/time/ManualClock.h"
 
 using namespace Engine;
 
 TEST(Device, KeepsItsIdWithPreferences) {
-    Files::setPersistentFolder(testing::TempDir() + "/device-" + std::to_string(getpid()));
     const std::string id = Device::id();
     EXPECT_EQ(id.size(), 32u);
     EXPECT_EQ(id.find_first_not_of("0123456789abcdef"), std::string::npos);

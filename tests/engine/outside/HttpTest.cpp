@@ -138,7 +138,7 @@ TEST_F(HttpTest, FollowsRedirectsAndMendsAddresses) {
 }
 
 TEST_F(HttpTest, DownloadedFileAppearsOnlyWhole) {
-    const std::string folder = testing::TempDir() + "/http-download-" + std::to_string(getpid());
+    const std::string folder = Files::persistentFolder();
     const std::string file = folder + "/new/video.mp4";
     const auto files = [&] { return std::distance(std::filesystem::directory_iterator(folder + "/new"), {}); };
 
@@ -168,7 +168,6 @@ TEST_F(HttpTest, DownloadedFileAppearsOnlyWhole) {
     request = Http::Download(server.address("/"), file + "/below-a-file");
     ASSERT_TRUE(Finish(request));
     EXPECT_NE(request.error(), "");
-    std::filesystem::remove_all(folder);
 }
 
 TEST(Http, StandInAnswersInPlaceOfNetwork) {
