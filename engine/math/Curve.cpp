@@ -15,29 +15,28 @@ float Slope(const CurveKey& from, const CurveKey& to) {
     return to.time > from.time ? (to.value - from.value) / (to.time - from.time) : 0.0f;
 }
 
-// The third-degree curve from 0 to 1 with two inner control values.
-float Bezier(float first, float second, float t) {
+// The third-degree curve from 0 to `last` with two inner control values.
+float Bezier(float first, float second, float last, float t) {
     const float rest = 1 - t;
-    return 3 * rest * rest * t * first + 3 * rest * t * t * second + t * t * t;
+    return 3 * rest * rest * t * first + 3 * rest * t * t * second + t * t * t * last;
 }
 
 // Where weighted tangents bend the time axis: the parameter at which it reads `t`.
 float Unbend(const CurveKey& from, const CurveKey& to, float t) {
     float result = 0;
     for (float step = 0.5f; step > 1e-7f; step *= 0.5f) {
-        if (Bezier(from.outWeight, 1 - to.inWeight, result + step) <= t) result += step;
+        if (Bezier(from.outWeight, 1 - to.inWeight, 1, result + step) <= t) result += step;
     }
     return result;
 }
 
 float Between(const CurveKey& from, const CurveKey& to, float time) {
     const float length = to.time - from.time;
+    const float rise = to.value - from.value;
     float t = (time - from.time) / length;
     if (from.outWeight != CurveKey::EvenWeight || to.inWeight != CurveKey::EvenWeight) t = Unbend(from, to, t);
-    const float rest = 1 - t;
-    const float leaving = from.value + from.outTangent * from.outWeight * length;
-    const float arriving = to.value - to.inTangent * to.inWeight * length;
-    return rest * rest * (rest * from.value + 3 * t * leaving) + t * t * (3 * rest * arriving + t * to.value);
+    return from.value +
+           Bezier(from.outTangent * from.outWeight * length, rise - to.inTangent * to.inWeight * length, rise, t);
 }
 
 } // namespace

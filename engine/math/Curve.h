@@ -14,10 +14,10 @@ struct CurveKey {
 
     float time = 0;
     float value = 0;
-    float inTangent = 0;  // the slope that the line arrives with
-    float outTangent = 0; // and leaves with
-    float inWeight = EvenWeight;
-    float outWeight = EvenWeight; // how far the tangent reaches into the stretch, 0..1
+    float inTangent = 0;         // the slope that the line arrives with
+    float outTangent = 0;        // and leaves with
+    float inWeight = EvenWeight; // how far a tangent reaches towards the neighbour, 0..1
+    float outWeight = EvenWeight;
 };
 
 class Curve {
@@ -38,8 +38,8 @@ public:
     int Add(const CurveKey& key);             // returns its index
     int Move(int index, const CurveKey& key); // puts the key in the place of another; returns its new index
     void Remove(int index);
-    // One slope for both tangents, between those to the neighbours: -1 takes the one before, 0 the mean, 1 the one
-    // after.
+    // Gives both tangents one slope: the mean of those to the neighbours. A weight of -1 or 1 takes that to the key
+    // before or after.
     void Smooth(int index, float weight);
 
     // Beyond the first and the last key. All but Loop and PingPong hold the outermost value.

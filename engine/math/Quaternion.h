@@ -30,8 +30,8 @@ struct Quaternion {
     // the identity.
     static Quaternion LookRotation(const Vector3& forward, const Vector3& up = Vector3::Up);
     static Quaternion FromTo(const Vector3& from, const Vector3& to); // the shortest turn between two directions
-    static Quaternion FromAxes(const Vector3& right, const Vector3& up,
-                               const Vector3& forward);  // unit, at right angles
+    // The axes have length 1 and stand at right angles.
+    static Quaternion FromAxes(const Vector3& right, const Vector3& up, const Vector3& forward);
     static Quaternion FromMatrix(const Matrix4& matrix); // without its scale
 
     constexpr Quaternion Inverse() const { return {-x, -y, -z, w}; }

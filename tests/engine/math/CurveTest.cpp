@@ -14,6 +14,9 @@ TEST(Curve, RunsThroughItsKeysWithTheirSlopes) {
     EXPECT_FLOAT_EQ(curve.at(3), 4.75f);
     EXPECT_NEAR((curve.at(0.01f) - curve.at(0)) / 0.01f, 2, 0.02f);
     EXPECT_EQ(Curve{}.at(3), 0);
+    const Curve point = Curve::Linear(2, 5, 2, 9);
+    EXPECT_EQ(point.keys().size(), 1u);
+    EXPECT_EQ(point.at(3), 5);
 }
 
 TEST(Curve, GoesOnBeyondItsEndsAsTold) {
