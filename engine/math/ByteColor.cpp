@@ -1,11 +1,11 @@
 #include "engine/math/ByteColor.h"
 
+#include "engine/math/Round.h"
+
 namespace Engine {
 
 namespace {
-uint8_t ToByte(float channel) {
-    return static_cast<uint8_t>(Math::ToInt(Math::RoundEven(Math::Clamp01(channel) * 255)));
-}
+uint8_t ToByte(float channel) { return Round::HalfToEven<uint8_t>(Math::Clamp01(channel) * 255); }
 } // namespace
 
 ByteColor::ByteColor(const Color& color)

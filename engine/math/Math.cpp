@@ -2,18 +2,6 @@
 
 namespace Engine::Math {
 
-namespace {
-template <class Whole>
-Whole Cut(double value) {
-    constexpr double low = static_cast<double>(std::numeric_limits<Whole>::min()); // a power of two, so exact
-    return value > low - 1 && value < -low ? static_cast<Whole>(value) : std::numeric_limits<Whole>::min();
-}
-} // namespace
-
-double RoundEven(double value) { return std::nearbyint(value); }
-int32_t ToInt(double value) { return Cut<int32_t>(value); }
-int64_t ToLong(double value) { return Cut<int64_t>(value); }
-
 bool Approximately(float a, float b) {
     return std::abs(b - a) < Max(1e-6f * Max(std::abs(a), std::abs(b)), Epsilon * 8);
 }

@@ -2,7 +2,6 @@
 #pragma once
 
 #include <cmath>
-#include <cstdint>
 #include <limits>
 
 namespace Engine::Math {
@@ -21,12 +20,6 @@ constexpr float Clamp(float value, float min, float max) { return value < min ? 
 constexpr int Clamp(int value, int min, int max) { return value < min ? min : value > max ? max : value; }
 constexpr float Clamp01(float value) { return Clamp(value, 0.0f, 1.0f); }
 constexpr float Sign(float value) { return value >= 0 ? 1.0f : -1.0f; }
-
-// Halves go to the even neighbour.
-double RoundEven(double value);
-// Cut towards zero. What no integer of the type can hold gives the lowest one.
-int32_t ToInt(double value);
-int64_t ToLong(double value);
 
 // Whether the two differ by no more than the rounding of a few operations.
 bool Approximately(float a, float b);

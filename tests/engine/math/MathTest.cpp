@@ -28,15 +28,7 @@ TEST(Math, TurnsTheShortWay) {
     }
 }
 
-TEST(Math, CutsToIntegersSafely) {
-    EXPECT_EQ(Math::ToInt(-2.9), -2);
-    EXPECT_EQ(Math::ToInt(2147483647.5), 2147483647);
-    for (const double none : {2147483648.0, -2147483649.0, static_cast<double>(Math::Infinity), std::nan("")}) {
-        EXPECT_EQ(Math::ToInt(none), std::numeric_limits<int32_t>::min());
-    }
-    EXPECT_EQ(Math::ToLong(9.3e18), std::numeric_limits<int64_t>::min());
-    EXPECT_EQ(ByteColor(Color(-1, 2, 0.5f, 0.498f)), ByteColor(0, 255, 128, 127));
-}
+TEST(Color, GoesToTheNearestByte) { EXPECT_EQ(ByteColor(Color(-1, 2, 0.5f, 0.498f)), ByteColor(0, 255, 128, 127)); }
 
 // A spring must get there without swinging past, whatever the frame time, for numbers as for vectors.
 TEST(Math, FollowsATargetLikeADampedSpring) {
