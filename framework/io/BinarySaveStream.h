@@ -1,0 +1,44 @@
+// The binary form of saved values: little-endian, one after another.
+#pragma once
+
+#include <bit>
+#include <cstdint>
+#include <span>
+#include <string>
+#include <type_traits>
+#include <vector>
+
+#include "framework/io/ValueForm.h"
+
+namespace Olvex::Framework::IO {
+
+class BinarySaveStream {
+public:
+    BinarySaveStream() = default; // to memory
+    // To a file, which Close writes. Throws when the file is there and may not be replaced.
+    explicit BinarySaveStream(const std::string& fileName, bool overwrite);
+    void Close();
+
+    // Any value that a saved record can hold, the record itself included.
+    template <class T>
+    void Write(const T& value) {
+        FormOf<T>().Save(&value, *this);
+    }
+
+    template <class T>
+    void WriteNumber(T number) {
+        static_assert(std::is_arithmetic_v<T> && std::endian::native == std::endian::little);
+        WriteBytes({reinterpret_cast<const uint8_t*>(&number), sizeof number});
+    }
+    void WriteBytes(std::span<const uint8_t> bytes) { bytes_.insert(bytes_.end(), bytes.begin(), bytes.end()); }
+    void InsertBytes(size_t position, std::span<const uint8_t> bytes);
+
+    size_t position() const { return bytes_.size(); }
+    const std::vector<uint8_t>& bytes() const { return bytes_; }
+
+private:
+    std::vector<uint8_t> bytes_;
+    std::string fileName_;
+};
+
+} // namespace Olvex::Framework::IO

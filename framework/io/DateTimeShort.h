@@ -1,0 +1,42 @@
+// A date of the framework without milliseconds, in fewer bytes.
+#pragma once
+
+#include <compare>
+#include <cstdint>
+
+#include "engine/time/DateTime.h"
+#include "framework/io/SavedRecord.h"
+
+namespace Olvex::Framework::IO {
+
+class DateTime;
+
+class DateTimeShort : public SavedRecord<DateTimeShort> {
+public:
+    Saved<uint16_t> year;
+    Saved<uint8_t> month, day, hour, minute, second;
+    Saved<bool> isPersian, isUniversal;
+
+    DateTimeShort() = default;
+    explicit DateTimeShort(const Engine::DateTime& date, bool isPersian = false, bool isUniversal = false);
+    explicit DateTimeShort(const DateTime& date); // fields that are too large are cut
+    static DateTimeShort CreateDateTimeShort();   // 0001-01-01
+
+    Engine::DateTime toSystem() const; // throws OutOfRange when the fields are no date
+
+    void Validate(); // a year below 1 becomes 0001-01-01
+
+    // The results belong to no clock.
+    DateTimeShort operator+(Engine::TimeSpan span) const { return DateTimeShort(toSystem() + span); }
+    DateTimeShort operator-(Engine::TimeSpan span) const { return DateTimeShort(toSystem() - span); }
+    Engine::TimeSpan operator-(const DateTimeShort& other) const { return toSystem() - other.toSystem(); }
+
+    friend bool operator==(const DateTimeShort& a, const DateTimeShort& b);
+    friend std::weak_ordering operator<=>(const DateTimeShort& a, const DateTimeShort& b) {
+        return a.toSystem() <=> b.toSystem();
+    }
+
+    static const RecordTable& recordTable();
+};
+
+} // namespace Olvex::Framework::IO

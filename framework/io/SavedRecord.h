@@ -1,0 +1,125 @@
+// What the class of a saved record is made of. RecordTable.h tells how to describe such a record.
+#pragma once
+
+#include <concepts>
+#include <type_traits>
+#include <utility>
+#include <vector>
+
+namespace Olvex::Framework::IO {
+
+class BinaryLoadStream;
+class BinarySaveStream;
+class RecordTable;
+class XmlElement;
+
+// A class whose records can be saved and loaded, as its table says.
+template <class T>
+concept IStreamable = requires {
+    { T::recordTable() } -> std::convertible_to<const RecordTable&>;
+};
+
+// Enumerations and records count as changed whenever they are set, all else only when the new value differs.
+template <class T>
+constexpr bool AlwaysChanges = std::is_enum_v<T> || IStreamable<T>;
+template <class T>
+constexpr bool AlwaysChanges<std::vector<T>> = AlwaysChanges<T>;
+
+// A field that knows whether it was changed. It is read with `rank()` and set with `rank = 5`.
+template <class T>
+class Saved {
+public:
+    Saved() = default;
+    Saved(T value) : value_(std::move(value)) {}
+    Saved(const Saved&) = default;
+    Saved(Saved&&) noexcept = default;
+
+    const T& operator()() const { return value_; }
+    Saved& operator=(T value) {
+        if constexpr (!AlwaysChanges<T>) {
+            if (value_ == value) return *this;
+        }
+        value_ = std::move(value);
+        isChanged_ = true;
+        return *this;
+    }
+    Saved& operator=(const Saved& other) { return *this = other.value_; }
+
+    T& Edit() { return value_; } // changes in place don't count
+
+private:
+    friend class RecordTable;
+
+    T value_{};
+    bool isChanged_ = false;
+};
+
+class ISavable;
+
+// A record of any class, to be saved.
+class RecordView {
+public:
+    template <IStreamable T>
+    RecordView(const T& record) : record_(&record), table_(&T::recordTable()) {}
+    RecordView(const ISavable& record);
+
+    void Save(XmlElement& element) const;
+    void Save(BinarySaveStream& stream) const;
+
+    bool isDirty() const;
+
+protected:
+    const void* record_;
+    const RecordTable* table_;
+};
+
+// A record of any class, to be loaded. Fields that the data does not have keep their values.
+class RecordRef : public RecordView {
+public:
+    template <IStreamable T>
+    RecordRef(T& record) : RecordView(record) {}
+    RecordRef(ISavable& record) : RecordView(record) {}
+
+    void Load(const XmlElement& element) const;
+    void Load(BinaryLoadStream& stream) const;
+
+    void ClearDirty() const;
+    void ClearDirtyAll() const;
+
+private:
+    void* record() const { return const_cast<void*>(record_); } // made from one that may change
+};
+
+// What a record with change flags can do. Only records that are known by an interface derive from it.
+class ISavable {
+public:
+    virtual ~ISavable() = default;
+
+    virtual bool isDirty() const = 0; // it, or a record in it
+    virtual void SetDirty() = 0;
+    virtual void ClearDirty() = 0; // not those in it
+    virtual void ClearDirtyAll() = 0;
+
+    virtual RecordView view() const = 0;
+};
+
+struct NoInterface {};
+
+// The base of a record T with change flags.
+template <class T, class Interface = NoInterface>
+class SavedRecord : public Interface {
+public:
+    bool isDirty() const { return view().isDirty(); }
+    void SetDirty() { isChanged_ = true; }
+    void ClearDirty() { RecordRef(static_cast<T&>(*this)).ClearDirty(); }
+    void ClearDirtyAll() { RecordRef(static_cast<T&>(*this)).ClearDirtyAll(); }
+
+    RecordView view() const { return static_cast<const T&>(*this); }
+
+private:
+    friend class RecordTable;
+
+    bool isChanged_ = false;
+};
+
+} // namespace Olvex::Framework::IO
