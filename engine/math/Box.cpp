@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "engine/math/Matrix4.h"
 #include "engine/math/Ray.h"
 
 namespace Engine {
@@ -38,6 +39,17 @@ std::optional<float> Box::Hit(const Ray& ray) const {
         leave = Math::Min(leave, out);
     }
     return enter <= leave ? std::optional(enter) : std::nullopt;
+}
+
+Box Box::Transformed(const Matrix4& matrix) const {
+    const auto reach = [&](int row) {
+        return std::abs(matrix(row, 0)) * extents.x + std::abs(matrix(row, 1)) * extents.y +
+               std::abs(matrix(row, 2)) * extents.z;
+    };
+    Box box;
+    box.center = matrix.TransformPoint(center);
+    box.extents = {reach(0), reach(1), reach(2)};
+    return box;
 }
 
 void Box::Encapsulate(const Vector3& point) {

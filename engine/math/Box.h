@@ -7,6 +7,7 @@
 
 namespace Engine {
 
+struct Matrix4;
 struct Ray;
 
 struct Box {
@@ -28,6 +29,8 @@ struct Box {
 
     // How far along the ray it is entered: 0 from inside, none when it is missed.
     std::optional<float> Hit(const Ray& ray) const;
+
+    Box Transformed(const Matrix4& matrix) const; // the smallest that holds all its corners in their new places
 
     // Grows just enough to hold the other too.
     void Encapsulate(const Vector3& point);

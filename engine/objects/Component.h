@@ -67,13 +67,13 @@ public:
     virtual void TriggerEntered(Collider&) {}
     virtual void TriggerStayed(Collider&) {}
     virtual void TriggerLeft(Collider&) {}
+    virtual void BecameVisible() {} // a renderer of its object, to any camera
+    virtual void BecameInvisible() {}
 
     // Reports to running components.
     virtual void FocusChanged(bool /*focused*/) {}
     virtual void PauseChanged(bool /*paused*/) {}
     virtual void Quitting() {}
-    virtual void BecameVisible() {}
-    virtual void BecameInvisible() {}
     virtual void BeforeDrawing(Camera&) {} // on the camera's own object
     virtual void AfterDrawing(Camera&) {}  // on the camera's own object
     virtual void FrameDrawn() {}           // after all cameras, anywhere

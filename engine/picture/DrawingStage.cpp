@@ -1,0 +1,149 @@
+#include "engine/picture/DrawingStage.h"
+
+#include "engine/base/Log.h"
+#include "engine/objects/World.h"
+#include "engine/picture/Camera.h"
+#include "engine/picture/ImageEffect.h"
+#include "engine/picture/Mesh.h"
+#include "engine/picture/Painter.h"
+#include "engine/picture/Renderer.h"
+
+namespace Engine {
+
+DrawingStage& DrawingStage::Current() {
+    static DrawingStage* stage = [] {
+        World::Current().SetStage(Stage::Drawing, &DrawingStage::Run);
+        return new DrawingStage; // static objects may still ask for it when main has ended
+    }();
+    return *stage;
+}
+
+void DrawingStage::Add(Camera& camera) { cameras_.push_back(&camera); }
+void DrawingStage::Remove(Camera& camera) { std::erase(cameras_, &camera); }
+
+void DrawingStage::Add(Renderer& renderer) {
+    Entry entry;
+    entry.renderer = &renderer;
+    entry.place = &renderer.place();
+    entry.told = *renderer.seen_;
+    entries_.push_back(entry);
+    renderer.placeInStage_ = entries_.size();
+}
+
+void DrawingStage::Remove(Renderer& renderer) {
+    const size_t place = *renderer.placeInStage_;
+    if (!place) return;
+    if (*renderer.seen_) left_.push_back(&renderer);
+    entries_[place - 1] = entries_.back();
+    entries_[place - 1].renderer->placeInStage_ = place;
+    entries_.pop_back();
+    renderer.placeInStage_ = size_t{0};
+}
+
+void DrawingStage::TouchBounds(Renderer& renderer) {
+    if (*renderer.placeInStage_) entries_[*renderer.placeInStage_ - 1].placeVersion = 0;
+}
+
+void DrawingStage::Run() { Current().RunFrame(); }
+
+void DrawingStage::RunFrame() {
+    for (Entry& entry : entries_) entry.seen = false;
+    order_ = cameras_;
+    for (auto next = order_.begin(); next != order_.end(); ++next) {
+        const auto later = [](const Camera* a, const Camera* b) { return a->depth < b->depth; };
+        std::rotate(std::upper_bound(order_.begin(), next, *next, later), next, next + 1);
+    }
+    for (Camera* camera : order_) {
+        if (camera->running()) Draw(*camera);
+    }
+    if (Painter* painter = Painter::current()) painter->Finish();
+    TellObjects();
+}
+
+void DrawingStage::Draw(Camera& camera) {
+    const auto tellCamera = [&](void (Component::*step)(Camera&)) {
+        const std::vector<Component*>& components = camera.siblings();
+        for (size_t i = 0; i < components.size(); ++i) {
+            Component& component = *components[i];
+            if (!component.running()) continue;
+            const auto tell = [&] { (component.*step)(camera); };
+            Log::Contain("drawing", &component, std::ref(tell));
+        }
+    };
+    tellCamera(&Component::BeforeDrawing);
+    MeasureBounds();
+    Look(camera);
+    effects_.clear();
+    for (Component* component : camera.siblings()) {
+        auto* effect = component->running() ? dynamic_cast<ImageEffect*>(component) : nullptr;
+        if (!effect) continue;
+        Log::Contain("image effect", component, [&] {
+            if (const Ref<Material> material = effect->ImageMaterial()) effects_.push_back(material.get());
+        });
+    }
+    if (Painter* painter = Painter::current()) {
+        painter->Draw(camera, seen_, effects_);
+    } else if (camera.target) {
+        camera.target->Clear(camera.background);
+    }
+    tellCamera(&Component::AfterDrawing);
+}
+
+void DrawingStage::MeasureBounds() {
+    const bool meshesChanged = meshChanges_ != Mesh::boundsChanges();
+    meshChanges_ = Mesh::boundsChanges();
+    for (Entry& entry : entries_) {
+        const uint32_t placeVersion = entry.place->version();
+        if (placeVersion == entry.placeVersion &&
+            !(meshesChanged && entry.renderer->shapeVersion() != entry.shapeVersion)) {
+            continue;
+        }
+        const std::optional<Box> bounds = entry.renderer->bounds();
+        entry.exists = bounds.has_value();
+        entry.bounds = bounds.value_or(Box());
+        entry.placeVersion = placeVersion;
+        entry.shapeVersion = entry.renderer->shapeVersion();
+    }
+}
+
+void DrawingStage::Look(const Camera& camera) {
+    const Frustum frustum = camera.frustum();
+    seen_.clear();
+    for (Entry& entry : entries_) {
+        if (!entry.exists || !frustum.Touches(entry.bounds)) continue;
+        if (!(camera.layers >> entry.place->object().layer() & 1)) continue;
+        entry.seen = true;
+        seen_.push_back(entry.renderer);
+    }
+}
+
+// What is told may change the lists.
+void DrawingStage::TellObjects() {
+    changed_.clear();
+    for (Entry& entry : entries_) {
+        if (entry.seen == entry.told) continue;
+        entry.told = entry.seen;
+        changed_.push_back(entry.renderer);
+    }
+    for (const Ref<Renderer>& each : changed_) {
+        if (each && each->running()) Tell(*each, !*each->seen_);
+    }
+    changed_.swap(left_);
+    left_.clear();
+    for (const Ref<Renderer>& each : changed_) {
+        // An object that is inactive learns it when it runs again.
+        if (each && !each->running() && *each->seen_ && each->object().activeInTree()) Tell(*each, false);
+    }
+}
+
+void DrawingStage::Tell(Renderer& renderer, bool seen) {
+    renderer.seen_ = seen;
+    const std::vector<Component*>& components = renderer.siblings();
+    for (size_t i = 0; i < components.size(); ++i) {
+        Component& component = *components[i];
+        const auto tell = [&] { seen ? component.BecameVisible() : component.BecameInvisible(); };
+        Log::Contain("visibility", &component, std::ref(tell));
+    }
+}
+
+} // namespace Engine

@@ -1,0 +1,31 @@
+// The name of a material's property as a number, quick to find and to compare.
+#pragma once
+
+#include <string>
+
+namespace Engine {
+
+// Converts from the name, so that operations take either: material.setColor("_Color", ...) or, each frame, a kept one.
+class MaterialProperty {
+public:
+    static const MaterialProperty MainColor, MainTexture; // "_Color" and "_MainTex"
+
+    constexpr MaterialProperty() = default; // none
+    MaterialProperty(const char* name);
+    MaterialProperty(const std::string& name);
+
+    int id() const { return id_; } // from 0; -1 for none
+    const std::string& name() const;
+
+    bool operator==(const MaterialProperty&) const = default;
+
+private:
+    explicit constexpr MaterialProperty(int id) : id_(id) {}
+
+    int id_ = -1;
+};
+
+inline constexpr MaterialProperty MaterialProperty::MainColor{0};
+inline constexpr MaterialProperty MaterialProperty::MainTexture{1};
+
+} // namespace Engine

@@ -1,0 +1,36 @@
+// What turns the picture's state into pixels.
+#pragma once
+
+#include <span>
+
+#include "engine/math/ByteColor.h"
+
+namespace Engine {
+
+class Camera;
+class Material;
+class Renderer;
+class RenderTarget;
+class Shader;
+
+// The device's graphics implement it. Without one everything else of a frame's drawing still happens.
+class Painter {
+public:
+    virtual ~Painter() = default;
+
+    // Into the camera's target or the screen. The picture then goes through each of the effects, in order.
+    virtual void Draw(const Camera& camera, std::span<const Renderer* const> seen,
+                      std::span<const Material* const> effects) = 0;
+    virtual void Finish() = 0; // all cameras of the frame have drawn
+
+    virtual void Read(const RenderTarget& target, std::span<ByteColor> pixels) const = 0; // rows from the bottom
+    virtual bool Supports(const Shader& shader) const = 0;
+
+    static Painter* current() { return current_; }
+    static void Use(Painter* painter); // none: it has to be taken back before it ends
+
+private:
+    static inline Painter* current_ = nullptr;
+};
+
+} // namespace Engine

@@ -1,0 +1,20 @@
+#include "engine/picture/RenderTarget.h"
+
+#include "engine/picture/Painter.h"
+
+namespace Engine {
+
+RenderTarget::RenderTarget(int width, int height, int depthBits, PixelFormat format) : depthBits_(depthBits) {
+    Resize(width, height, format);
+    repeats = false;
+}
+
+void RenderTarget::ReadInto(std::span<ByteColor> pixels) const {
+    if (Painter* painter = Painter::current()) {
+        painter->Read(*this, pixels);
+    } else {
+        std::fill(pixels.begin(), pixels.end(), ByteColor(cleared_));
+    }
+}
+
+} // namespace Engine

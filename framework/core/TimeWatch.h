@@ -1,0 +1,42 @@
+// The timer that everything is timed with.
+#pragma once
+
+namespace Olvex::Framework {
+
+// A small value held by its owner. Begin it with a length in seconds, then ask: it costs nothing in between.
+//
+//     if (reload_.isEnabledAndOver()) {
+//         reload_.End();
+//         Load();
+//     }
+class TimeWatch {
+public:
+    void Begin(float length, bool useRealTime = false);
+    void BeginOrAdd(float length, bool useRealTime = false); // while it runs, it gets longer and keeps its clock
+    void End();
+
+    bool isEnabled() const { return isEnabled_; }
+    bool useRealTime() const { return useRealTime_; } // else game time, which the time scale slows and stops
+    float startTime() const { return startTime_; }
+    float overTime() const { return overTime_; }
+    float length() const { return length_; }
+    void setLength(float length) { length_ = length; } // changes `percent`, not the end
+
+    bool isOver() const; // also when it was never begun
+    bool isEnabledAndOver() const { return isEnabled_ && isOver(); }
+    bool isEnabledButNotOver() const { return isEnabled_ && !isOver(); }
+    float elapsedTime() const; // 0 when it is not enabled; grows past the length
+    float timeLeft() const;
+    float percent() const; // 0 to 1
+
+private:
+    float now() const;
+
+    float startTime_ = 0;
+    float overTime_ = 0;
+    float length_ = 0;
+    bool isEnabled_ = false;
+    bool useRealTime_ = false;
+};
+
+} // namespace Olvex::Framework

@@ -1,0 +1,60 @@
+#include "framework/core/TimeWatch.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/objects/World.h"
+#include "engine/time/Time.h"
+
+using Engine::Time;
+using Olvex::Framework::TimeWatch;
+
+namespace {
+
+void Pass(double seconds) { Engine::World::Current().RunFrame(seconds); }
+
+TEST(TimeWatch, NeverBegunCountsAsOver) {
+    const TimeWatch watch;
+    EXPECT_TRUE(watch.isOver());
+    EXPECT_FALSE(watch.isEnabledAndOver());
+    EXPECT_FALSE(watch.isEnabledButNotOver());
+    EXPECT_EQ(watch.elapsedTime() + watch.timeLeft() + watch.percent(), 0);
+}
+
+TEST(TimeWatch, FollowsTheClockThatItWasBegunOn) {
+    TimeWatch game;
+    TimeWatch real;
+    game.Begin(1);
+    real.Begin(1, true);
+    Time::setScale(0);
+    Pass(2);
+    EXPECT_TRUE(game.isEnabledButNotOver());
+    EXPECT_TRUE(real.isEnabledAndOver());
+    game.BeginOrAdd(1, true);
+    EXPECT_FALSE(game.useRealTime());
+}
+
+TEST(TimeWatch, GetsLongerWhileItRuns) {
+    TimeWatch watch;
+    watch.Begin(5);
+    Pass(3);
+    watch.BeginOrAdd(3);
+    EXPECT_EQ(watch.length(), 8);
+    EXPECT_FLOAT_EQ(watch.timeLeft(), 5);
+    EXPECT_FLOAT_EQ(watch.percent(), 3 / 8.0f);
+    watch.End();
+    EXPECT_TRUE(watch.isOver());
+    EXPECT_EQ(watch.startTime(), 0);
+    EXPECT_EQ(watch.length(), 8);
+}
+
+TEST(TimeWatch, ALengthOfZeroIsOverAtOnce) {
+    TimeWatch watch;
+    watch.Begin(0);
+    EXPECT_TRUE(watch.isEnabledAndOver());
+    EXPECT_EQ(watch.percent(), 1);
+    watch.Begin(-1);
+    EXPECT_TRUE(watch.isEnabledAndOver());
+    EXPECT_EQ(watch.percent(), 0);
+}
+
+} // namespace
