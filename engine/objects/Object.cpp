@@ -66,9 +66,17 @@ void Object::Link(Object* parent, Scene* scene) {
     parent_ = parent;
     scene_ = parent ? nullptr : scene;
     siblings().push_back(this);
+    TellParent();
 }
 
-void Object::Unlink() { std::erase(siblings(), this); }
+void Object::Unlink() {
+    std::erase(siblings(), this);
+    TellParent();
+}
+
+void Object::TellParent() const {
+    if (parent_ && parent_->place_.layout()) parent_->place_.layout()->ChildrenChanged();
+}
 
 void Object::SetParent(Object* parent, bool keepWorldPlace) {
     if (parent == parent_) return;
@@ -80,10 +88,13 @@ void Object::SetParent(Object* parent, bool keepWorldPlace) {
     const Vector3 position = place_.position();
     const Quaternion rotation = place_.rotation();
     const Vector3 scale = place_.scale();
+    PlaceLayout* layout = place_.layout();
+    const Vector2 size = layout ? layout->size() : Vector2::Zero;
     Unlink();
     Link(parent, &scene);
     place_.Touch();
     if (keepWorldPlace) {
+        if (layout) layout->setSize(size);
         const Vector3 outer = parent ? parent->place_.scale() : Vector3::One;
         place_.setLocalScale({outer.x == 0 ? scale.x : scale.x / outer.x, outer.y == 0 ? scale.y : scale.y / outer.y,
                               outer.z == 0 ? scale.z : scale.z / outer.z});
@@ -103,6 +114,7 @@ void Object::setIndex(size_t index) {
     std::vector<Object*>& all = siblings();
     std::erase(all, this);
     all.insert(all.begin() + static_cast<std::ptrdiff_t>(std::min(index, all.size())), this);
+    TellParent();
 }
 
 void Object::SurviveSceneChanges() {
@@ -143,6 +155,7 @@ void Object::Attach(Component& component, const ComponentType& type) {
     component.object_ = this;
     component.type_ = &type;
     components_.push_back(&component);
+    if (place_.layout()) place_.layout()->ComponentsChanged();
 }
 
 void Object::Join(Component& component) {
@@ -186,6 +199,7 @@ void Object::setActive(bool on) {
     if (active_ == on) return;
     const bool ran = Runs();
     active_ = on;
+    TellParent();
     if (ran) {
         Deactivate();
     } else if (Runs()) {
@@ -203,6 +217,7 @@ void Object::Enable(Component& component) {
     if (component.running_ || !component.enabled_ || !component.created_ || component.doomed_ || !Runs()) return;
     World& world = World::Current();
     component.running_ = true;
+    if (place_.layout()) place_.layout()->ComponentsChanged();
     World::Run(component, &Component::Enabled);
     if (!component.running_) return;
     if (component.started_) {
@@ -215,6 +230,7 @@ void Object::Enable(Component& component) {
 void Object::Disable(Component& component) {
     if (!component.running_) return;
     component.running_ = false;
+    if (PlaceLayout* layout = component.object_->place_.layout()) layout->ComponentsChanged();
     World::Current().steps_.Remove(component);
     World::Run(component, &Component::Disabled);
 }
@@ -255,6 +271,10 @@ void Object::ReleaseSlots() {
 void Object::Remove(Component& component) {
     std::erase(components_, &component);
     void* block = dynamic_cast<void*>(&component);
+    if (PlaceLayout* layout = place_.layout()) {
+        layout->ComponentsChanged();
+        if (dynamic_cast<void*>(layout) == block) place_.LayOut(nullptr);
+    }
     component.~Component();
     ::operator delete(block);
 }

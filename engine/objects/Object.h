@@ -105,6 +105,7 @@ private:
     void Link(Object* parent, Scene* scene);
     void Unlink();
     std::vector<Object*>& siblings() const;
+    void TellParent() const; // whose children have changed
 
     bool Runs() const; // active in the tree, and not a copy that is asleep
     void Enter();      // a copy begins to live
@@ -136,7 +137,7 @@ T& Object::Add(const std::function<void(T&)>& configure) {
     T& component = *new (block.memory) T();
     block.Keep();
     Attach(component, type);
-    component.Attached();
+    static_cast<Component&>(component).Attached();
     if (configure) configure(component);
     Join(component);
     return component;

@@ -120,10 +120,15 @@ void Place::LayOut(PlaceLayout* layout) {
 }
 
 void Place::Touch() {
+    if (layout_) layout_->PlaceWritten();
+    GrowStale();
+}
+
+void Place::GrowStale() {
     if (stale_) return;
     stale_ = true;
     if (watcher_) watcher_->PlaceMoved();
-    for (Object* child : object_->children()) child->place().Touch();
+    for (Object* child : object_->children()) child->place().GrowStale();
 }
 
 void Place::Refresh() const {

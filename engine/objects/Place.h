@@ -3,6 +3,7 @@
 
 #include "engine/math/Matrix4.h"
 #include "engine/math/Quaternion.h"
+#include "engine/math/Vector2.h"
 #include "engine/math/Vector3.h"
 
 namespace Engine {
@@ -23,6 +24,16 @@ class PlaceLayout {
 public:
     virtual Vector3 localPosition() const = 0;
     virtual void SetLocalPosition(const Vector3& position) = 0;
+
+    // What gets another parent and stays where it is keeps its size too.
+    virtual Vector2 size() const = 0;
+    virtual void setSize(const Vector2& size) = 0;
+
+    // Told when the local place has been written; when components of the object, or its children, have come, gone,
+    // changed their order or been switched.
+    virtual void PlaceWritten() = 0;
+    virtual void ComponentsChanged() = 0;
+    virtual void ChildrenChanged() = 0;
 
 protected:
     ~PlaceLayout() = default;
@@ -81,6 +92,7 @@ public:
 
     void Watch(PlaceWatcher* watcher) { watcher_ = watcher; }
     void LayOut(PlaceLayout* layout);
+    PlaceLayout* layout() const { return layout_; }
     void Touch(); // the layout has changed, or the parent
 
 private:
@@ -91,6 +103,7 @@ private:
     explicit Place(Object& object) : object_(&object) {}
     void CopyFrom(const Place& other); // the local place alone
     const Place* parent() const;
+    void GrowStale();
     void Refresh() const;
 
     Object* object_;

@@ -1,0 +1,165 @@
+#include "engine/canvas/Canvas.h"
+
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Graphic.h"
+#include "engine/canvas/LayoutPass.h"
+#include "engine/objects/Object.h"
+#include "engine/objects/World.h"
+#include "engine/picture/Camera.h"
+#include "engine/picture/Display.h"
+
+namespace Engine {
+
+namespace {
+
+std::vector<Canvas*> canvases; // that run, without those below others
+
+bool StandsBehind(const Canvas* a, const Canvas* b) {
+    const auto place = [](const Canvas* canvas) {
+        return std::tuple(canvas->mode == Canvas::Mode::Overlay, canvas->order, canvas->id());
+    };
+    return place(a) < place(b);
+}
+
+bool IsBelowAnother(const Canvas& canvas) {
+    const Object* above = canvas.object().parent();
+    return above && above->FindAbove<Canvas>();
+}
+
+// The point of a rectangle's plane that a ray meets, in the rectangle's units; none when it has no extent.
+std::optional<Vector2> Meet(const Ray& ray, const CanvasRect& rect) {
+    const Matrix4& toWorld = rect.place().toWorld();
+    const Vector3 x = toWorld.column(0).xyz();
+    const Vector3 y = toWorld.column(1).xyz();
+    const Vector3 normal = Vector3::Cross(x, y);
+    const float slope = Vector3::Dot(ray.direction, normal);
+    if (slope == 0) return {};
+    const Vector3 start = ray.origin - toWorld.column(3).xyz();
+    const Vector3 met = start - ray.direction * (Vector3::Dot(start, normal) / slope);
+    const Vector3 across = normal / normal.squaredLength();
+    return Vector2(Vector3::Dot(Vector3::Cross(met, y), across), Vector3::Dot(Vector3::Cross(x, met), across));
+}
+
+bool Covers(const CanvasRect& rect, const Ray& ray) {
+    const std::optional<Vector2> point = Meet(ray, rect);
+    return point && rect.rect().Contains(*point);
+}
+
+// Children lie in front of their parent, and the later ones in front of the others.
+Graphic* PickFrom(const CanvasRect& rect, const Ray& ray, bool catches) {
+    const CanvasParts& parts = rect.parts();
+    if (!rect.running() || parts.hidden || (parts.mask && !Covers(rect, ray))) return nullptr;
+    if (const CanvasGroup* group = parts.group) {
+        catches = (catches || group->ignoresParents) && group->catchesTouches;
+    }
+    const std::vector<Object*>& children = rect.object().children();
+    for (size_t i = children.size(); i-- > 0;) {
+        const CanvasRect* child = CanvasRect::Of(*children[i]);
+        Graphic* found = child ? PickFrom(*child, ray, catches) : nullptr;
+        if (found) return found;
+    }
+    for (size_t i = parts.graphics.size(); catches && i-- > 0;) {
+        if (parts.graphics[i]->catchesTouches && Covers(rect, ray)) return parts.graphics[i];
+    }
+    return nullptr;
+}
+
+} // namespace
+
+CanvasRect& Canvas::rect() const { return *CanvasRect::Of(object()); }
+
+Canvas* Canvas::Of(const Component& component) {
+    Canvas* outermost = nullptr;
+    for (const Object* each = &component.object(); each; each = each->parent()) {
+        const CanvasRect* rect = CanvasRect::Of(*each);
+        if (Canvas* canvas = rect ? rect->parts().canvas : nullptr) outermost = canvas;
+    }
+    return outermost;
+}
+
+const std::vector<Canvas*>& Canvas::all() {
+    if (!std::is_sorted(canvases.begin(), canvases.end(), StandsBehind)) {
+        std::sort(canvases.begin(), canvases.end(), StandsBehind);
+    }
+    return canvases;
+}
+
+void Canvas::Attached() {
+    if (!Find<CanvasRect>()) object().Add<CanvasRect>();
+}
+
+void Canvas::Enabled() {
+    World::Current().SetStage(Stage::Layout, &Canvas::UpdateAll);
+    *changed_ = true;
+    if (IsBelowAnother(*this)) return;
+    canvases.push_back(this);
+    Fit();
+}
+
+void Canvas::Disabled() { std::erase(canvases, this); }
+
+void Canvas::NoteChange(const CanvasRect& rect) {
+    const CanvasRect* root = &rect;
+    while (const CanvasRect* above = root->parent()) root = above;
+    if (Canvas* canvas = root->parts().canvas) *canvas->changed_ = true;
+}
+
+void Canvas::UpdateAll() {
+    for (Canvas* canvas : canvases) canvas->Fit();
+    LayoutPass::Run();
+}
+
+void Canvas::Fit() {
+    if (mode == Mode::World || IsBelowAnother(*this)) return;
+    const Camera* through = mode == Mode::Camera ? camera.get() : nullptr;
+    const Rect screen = through ? through->pixels() : Display::area();
+    const float pixels = designHeight > 0 ? screen.height / designHeight : scale; // to a unit
+    CanvasRect& rect = this->rect();
+    rect.setPivot({0.5f, 0.5f});
+    rect.setSize(screen.size() / pixels);
+
+    const Vector2 middle = screen.center();
+    Vector3 position{middle.x, middle.y, 0};
+    Quaternion rotation;
+    float unit = pixels;
+    if (through) {
+        position = through->FromScreen({middle.x, middle.y, distance});
+        rotation = through->place().rotation();
+        unit *= Vector3::Distance(through->FromScreen({middle.x, middle.y + 1, distance}), position);
+    }
+    Place& place = this->place();
+    if (place.position() == position && place.rotation() == rotation && place.localScale().x == unit) return;
+    place.Set(position, rotation);
+    place.setLocalScale({unit, unit, unit});
+}
+
+// ---- Points of the screen ----
+
+Ray Canvas::ScreenRay(const Vector2& point) const {
+    const Camera* through = mode == Mode::Overlay ? nullptr : camera.get();
+    if (!through && mode == Mode::World) through = Camera::Main();
+    return through ? through->ScreenRay(point) : Ray({point.x, point.y, 0}, Vector3::Forward);
+}
+
+Vector2 Canvas::FromScreen(const Vector2& point, const CanvasRect& rect) const {
+    return Meet(ScreenRay(point), rect).value_or(Vector2(Math::Infinity, Math::Infinity));
+}
+
+Vector2 Canvas::ToScreen(const Vector3& worldPoint) const {
+    const Camera* through = mode == Mode::Overlay ? nullptr : camera.get();
+    if (!through && mode == Mode::World) through = Camera::Main();
+    const Vector3 point = through ? through->ToScreen(worldPoint) : worldPoint;
+    return {point.x, point.y};
+}
+
+Graphic* Canvas::Pick(const Vector2& point) const { return PickFrom(rect(), ScreenRay(point), true); }
+
+Graphic* Canvas::PickFromAll(const Vector2& point) {
+    const std::vector<Canvas*>& sorted = all();
+    for (size_t i = sorted.size(); i-- > 0;) {
+        if (Graphic* found = sorted[i]->Pick(point)) return found;
+    }
+    return nullptr;
+}
+
+} // namespace Engine

@@ -1,0 +1,42 @@
+#include "engine/canvas/CanvasGroup.h"
+
+#include "engine/canvas/Canvas.h"
+#include "engine/objects/Object.h"
+
+namespace Engine {
+
+namespace {
+
+// From the object up, as far as the groups count.
+template <class Visit>
+void ForEachGroup(const Object& object, Visit visit) {
+    for (const Object* each = &object; each; each = each->parent()) {
+        const CanvasRect* rect = CanvasRect::Of(*each);
+        const CanvasGroup* group = rect ? rect->parts().group : nullptr;
+        if (!group) continue;
+        visit(*group);
+        if (group->ignoresParents) return;
+    }
+}
+
+} // namespace
+
+void CanvasGroup::setAlpha(float alpha) {
+    if (alpha_ == alpha) return;
+    alpha_ = alpha;
+    if (const CanvasRect* rect = running() ? CanvasRect::Of(object()) : nullptr) Canvas::NoteChange(*rect);
+}
+
+float CanvasGroup::AlphaOf(const Object& object) {
+    float alpha = 1;
+    ForEachGroup(object, [&](const CanvasGroup& group) { alpha *= group.alpha(); });
+    return alpha;
+}
+
+bool CanvasGroup::IsInteractable(const Object& object) {
+    bool interactable = true;
+    ForEachGroup(object, [&](const CanvasGroup& group) { interactable = interactable && group.interactable; });
+    return interactable;
+}
+
+} // namespace Engine

@@ -1,0 +1,25 @@
+// Settings for everything below an object of a canvas.
+#pragma once
+
+#include "engine/objects/Component.h"
+
+namespace Engine {
+
+class CanvasGroup : public Component {
+public:
+    float alpha() const { return alpha_; } // multiplies that of all below it
+    void setAlpha(float alpha);
+
+    bool interactable = true;    // whether controls below it can be used
+    bool catchesTouches = true;  // whether anything below it does
+    bool ignoresParents = false; // the groups above it don't count for what is below
+
+    // What the groups above an object and its own add up to.
+    static float AlphaOf(const Object& object);
+    static bool IsInteractable(const Object& object);
+
+private:
+    float alpha_ = 1;
+};
+
+} // namespace Engine

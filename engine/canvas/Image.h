@@ -1,0 +1,47 @@
+// A picture on a canvas.
+#pragma once
+
+#include "engine/canvas/Graphic.h"
+#include "engine/picture/Sprite.h"
+
+namespace Engine {
+
+// Without a sprite it is a plain rectangle.
+class Image : public Graphic, public LayoutSource {
+public:
+    enum class Kind : uint8_t {
+        Simple, // the picture is stretched
+        Sliced, // only within its border
+        Tiled,  // the part within its border is repeated
+        Filled  // only a part of it is shown, see below
+    };
+    enum class FillMethod : uint8_t { Horizontal, Vertical, Radial };
+    enum class FillOrigin : uint8_t { Left, Right, Bottom, Top };
+
+    const Ref<Sprite>& sprite() const { return sprite_; }
+    void setSprite(const Ref<Sprite>& sprite);
+    Kind kind() const { return kind_; }
+    void setKind(Kind kind);
+    bool keepsAspect() const { return keepsAspect_; } // the picture's, within the rectangle
+    void setKeepsAspect(bool on);
+
+    // Which part of a filled one is shown: from the origin on, or clockwise about the middle.
+    FillMethod fillMethod() const { return fillMethod_; }
+    void setFillMethod(FillMethod method);
+    FillOrigin fillOrigin() const { return fillOrigin_; }
+    void setFillOrigin(FillOrigin origin);
+    float fillAmount() const { return fillAmount_; } // of the whole; a straight one may go on beyond it
+    void setFillAmount(float amount);
+
+    LayoutWish wish(Axis axis) const override; // the picture's size in pixels
+
+private:
+    Ref<Sprite> sprite_;
+    Kind kind_ = Kind::Simple;
+    bool keepsAspect_ = false;
+    FillMethod fillMethod_ = FillMethod::Horizontal;
+    FillOrigin fillOrigin_ = FillOrigin::Left;
+    float fillAmount_ = 1;
+};
+
+} // namespace Engine

@@ -1,0 +1,63 @@
+// What a layout is made of: wishes for sizes go up from the leaves, places come down from the root.
+#pragma once
+
+#include <cstdint>
+
+namespace Engine {
+
+enum class Axis : uint8_t { Horizontal, Vertical };
+
+enum class Alignment : uint8_t {
+    UpperLeft,
+    UpperCenter,
+    UpperRight,
+    MiddleLeft,
+    MiddleCenter,
+    MiddleRight,
+    LowerLeft,
+    LowerCenter,
+    LowerRight
+};
+
+// Empty space along the edges, in whole units.
+struct Padding {
+    int left = 0;
+    int right = 0;
+    int top = 0;
+    int bottom = 0;
+
+    int start(Axis axis) const { return axis == Axis::Horizontal ? left : top; }
+    int end(Axis axis) const { return axis == Axis::Horizontal ? right : bottom; }
+    int sum(Axis axis) const { return start(axis) + end(axis); }
+
+    bool operator==(const Padding&) const = default;
+};
+
+// The sizes that a rectangle would like along one axis. A negative one is no wish.
+struct LayoutWish {
+    float min = -1;
+    float preferred = -1;
+    float flexible = -1; // its share of what is left when all have their preferred size
+};
+
+// A component that wishes a size for its rectangle.
+class LayoutSource {
+public:
+    virtual void Measure(Axis) {} // after all below it have been measured; heights come when widths are settled
+    virtual LayoutWish wish(Axis axis) const = 0;
+    virtual bool overrules() const { return false; } // the wishes of other components on its object
+
+protected:
+    ~LayoutSource() = default;
+};
+
+// A component that places the children of its rectangle, or helps the group that does.
+class LayoutController {
+public:
+    virtual void Arrange(Axis axis) = 0; // before anything below it is arranged; widths first, then heights
+
+protected:
+    ~LayoutController() = default;
+};
+
+} // namespace Engine

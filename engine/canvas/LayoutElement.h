@@ -1,0 +1,40 @@
+// Says how large a layout group makes its object's rectangle.
+#pragma once
+
+#include "engine/canvas/Layout.h"
+#include "engine/objects/Component.h"
+
+namespace Engine {
+
+// Where it has a wish, those of the object's texts, pictures and groups don't count. A negative value is no wish.
+class LayoutElement : public Component, public LayoutSource {
+public:
+    bool ignoresLayout() const { return ignoresLayout_; } // groups leave its rectangle alone
+    void setIgnoresLayout(bool on);
+
+    float minWidth() const { return width_.min; }
+    float minHeight() const { return height_.min; }
+    float preferredWidth() const { return width_.preferred; }
+    float preferredHeight() const { return height_.preferred; }
+    float flexibleWidth() const { return width_.flexible; }
+    float flexibleHeight() const { return height_.flexible; }
+    void setMinWidth(float width) { Write(width_.min, width); }
+    void setMinHeight(float height) { Write(height_.min, height); }
+    void setPreferredWidth(float width) { Write(width_.preferred, width); }
+    void setPreferredHeight(float height) { Write(height_.preferred, height); }
+    void setFlexibleWidth(float width) { Write(width_.flexible, width); }
+    void setFlexibleHeight(float height) { Write(height_.flexible, height); }
+
+    LayoutWish wish(Axis axis) const override { return axis == Axis::Horizontal ? width_ : height_; }
+    bool overrules() const override { return true; }
+
+private:
+    void Write(float& field, float value);
+    void NoteWishes();
+
+    bool ignoresLayout_ = false;
+    LayoutWish width_;
+    LayoutWish height_;
+};
+
+} // namespace Engine
