@@ -41,8 +41,14 @@ void World::RunFrame(double realSeconds, double gameSeconds) {
     Scenes::AdvanceLoads();
 }
 
+void World::SetStage(Stage stage, void (*run)()) {
+    std::vector<void (*)()>& parts = stages_[static_cast<size_t>(stage)];
+    if (std::find(parts.begin(), parts.end(), run) == parts.end()) parts.push_back(run);
+}
+
 void World::RunStage(Stage stage) {
-    if (void (*run)() = stages_[static_cast<size_t>(stage)]) Log::Contain("frame", nullptr, run);
+    const std::vector<void (*)()>& parts = stages_[static_cast<size_t>(stage)];
+    for (size_t i = 0; i < parts.size(); ++i) Log::Contain("frame", nullptr, parts[i]);
 }
 
 // Started steps may enable more components: those start now too, so that nothing is stepped before it is started.

@@ -33,8 +33,8 @@ public:
     void RunFrame(double seconds) { RunFrame(seconds, seconds); }
     void RunFrame(double realSeconds, double gameSeconds); // game time lags after a stall
 
-    // Sets what a stage does; each stage belongs to one part of the engine.
-    void SetStage(Stage stage, void (*run)()) { stages_[static_cast<size_t>(stage)] = run; }
+    // Adds to what a stage does. The parts of the engine that share one run in the order in which they first came.
+    void SetStage(Stage stage, void (*run)());
 
     // Quitting is a request that the main loop sees.
     void Quit();
@@ -78,7 +78,7 @@ private:
     std::vector<Ref<Component>> starting_;
     std::vector<Object*> doomedObjects_;
     std::vector<Component*> doomedComponents_;
-    void (*stages_[static_cast<size_t>(Stage::Count)])() = {};
+    std::vector<void (*)()> stages_[static_cast<size_t>(Stage::Count)];
     bool inFrame_ = false;
     bool quitting_ = false;
 };

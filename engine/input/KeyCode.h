@@ -1,0 +1,83 @@
+// Keys and buttons by number.
+#pragma once
+
+#include <cstdint>
+
+namespace Engine {
+
+// Players' saved key bindings hold these numbers. A key that types a character has the number of that character (small
+// letters); any other number may be cast and used too.
+enum class KeyCode : int32_t {
+    None = 0,
+    Backspace = 8,
+    Tab = 9,
+    Return = 13,
+    Escape = 27, // also the device's back button
+    Space = 32,
+    A = 97,
+    B,
+    C,
+    D,
+    E,
+    F,
+    G,
+    H,
+    I,
+    J,
+    K,
+    L,
+    M,
+    N,
+    O,
+    P,
+    Q,
+    R,
+    S,
+    T,
+    U,
+    V,
+    W,
+    X,
+    Y,
+    Z,
+    Delete = 127,
+    KeypadEnter = 271,
+    Up = 273,
+    Down,
+    Right,
+    Left,
+    Insert,
+    Home,
+    End,
+    PageUp,
+    PageDown,
+    F1 = 282,
+    F2,
+    F3,
+    F4,
+    F5,
+    F6,
+    F7,
+    F8,
+    F9,
+    F10,
+    F11,
+    F12,
+    RightShift = 303,
+    LeftShift,
+    RightControl,
+    LeftControl,
+    RightAlt,
+    LeftAlt,
+    RightCommand,
+    LeftCommand,
+    Menu = 319,
+    MouseLeft = 323,
+    MouseRight,
+    MouseMiddle,
+};
+
+// The mouse's buttons from 0: left, right, middle, others.
+constexpr KeyCode MouseButton(int index) { return static_cast<KeyCode>(static_cast<int>(KeyCode::MouseLeft) + index); }
+
+} // namespace Engine

@@ -1,0 +1,39 @@
+// What all sounds share: their clock, their volume, their pause.
+#pragma once
+
+#include <deque>
+
+#include "engine/base/Ref.h"
+
+namespace Engine {
+
+class SoundClip;
+class SoundSource;
+
+// A clip that a source has played once, over whatever else it played.
+struct OneShot {
+    Ref<SoundSource> source;
+    Ref<SoundClip> clip;
+    float volume = 1; // without that of the source
+};
+
+// All operations are static.
+class Sound {
+public:
+    // Seconds on the clock by which sounds are scheduled. It is the device's, but stands still while sound is paused.
+    static double now();
+
+    static bool paused();
+    static void setPaused(bool paused);
+
+    static float volume(); // 0..1, a factor on every sound
+    static void setVolume(float volume);
+
+    static const std::deque<OneShot>& oneShots(); // the last 100, oldest first
+
+private:
+    friend class SoundSource;
+    static void Note(const OneShot& oneShot);
+};
+
+} // namespace Engine

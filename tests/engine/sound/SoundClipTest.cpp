@@ -1,0 +1,82 @@
+#include "engine/sound/SoundClip.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/base/Log.h"
+#include "engine/storage/Assets.h"
+#include "engine/storage/Files.h"
+
+using namespace Engine;
+
+namespace {
+
+void Put(std::string& bytes, uint32_t number, int width) {
+    for (int i = 0; i < width; ++i) bytes += static_cast<char>(number >> (8 * i));
+}
+
+// A WAV file with an unknown chunk before its values.
+std::vector<uint8_t> Wave(int encoding, int bits, int channels, const std::vector<uint32_t>& values) {
+    const int width = bits / 8;
+    std::string bytes = "RIFF";
+    Put(bytes, 0, 4);
+    bytes += "WAVE";
+    bytes += "fmt ";
+    Put(bytes, 16, 4);
+    Put(bytes, static_cast<uint32_t>(encoding), 2);
+    Put(bytes, static_cast<uint32_t>(channels), 2);
+    Put(bytes, 8000, 4);
+    Put(bytes, static_cast<uint32_t>(8000 * width * channels), 4);
+    Put(bytes, static_cast<uint32_t>(width * channels), 2);
+    Put(bytes, static_cast<uint32_t>(bits), 2);
+    bytes += "LIST";
+    Put(bytes, 3, 4);
+    bytes += std::string("abc", 4); // with the byte that makes it even
+    bytes += "data";
+    Put(bytes, static_cast<uint32_t>(values.size()) * static_cast<uint32_t>(width), 4);
+    for (const uint32_t value : values) Put(bytes, value, width);
+    return {bytes.begin(), bytes.end()};
+}
+
+TEST(SoundClip, ReadsTheUsualWaveFormats) {
+    const struct {
+        int encoding, bits;
+        std::vector<uint32_t> values;
+    } cases[] = {
+        {1, 8, {128, 192, 0, 128}},
+        {1, 16, {0, 0x4000, 0x8000, 0}},
+        {1, 24, {0, 0x400000, 0x800000, 0}},
+        {3, 32, {0, 0x3F000000, 0xBF800000, 0x7FC00000}}, // 0, 0.5, -1, not a number
+    };
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.bits);
+        SoundClip clip;
+        clip.Read(Wave(each.encoding, each.bits, 2, each.values));
+        ASSERT_TRUE(clip.samples());
+        EXPECT_EQ(clip.length(), 2.0 / 8000);
+        const std::vector<int16_t>& read = clip.samples()->values;
+        ASSERT_EQ(read.size(), 4u);
+        const int expected[] = {0, 0x4000, -0x8000, 0};
+        for (size_t i = 0; i < 4; ++i) EXPECT_NEAR(read[i], expected[i], 1) << i;
+    }
+}
+
+TEST(SoundClip, ABrokenFileIsLoggedAndLeavesAnEmptyClip) {
+    const std::vector<uint8_t> whole = Wave(1, 16, 1, {1, 2, 3});
+    const size_t values = whole.size() - 6;
+    Assets::setFolder("sounds");
+    Files::CreateFolder("sounds");
+    for (size_t size = 0; size < values; ++size) {
+        const std::string name = "cut" + std::to_string(size);
+        Files::Write("sounds/" + name + ".wav", std::span(whole).first(size));
+        Log::Forget();
+        const Ref<SoundClip> clip = Assets::Load<SoundClip>(name);
+        ASSERT_TRUE(clip) << size;
+        EXPECT_EQ(clip->length(), 0) << size;
+        EXPECT_EQ(Log::recent().size(), 1u) << size;
+    }
+    SoundClip strange;
+    EXPECT_THROW(strange.Read(Wave(1, 16, 0, {})), FormatError);
+    EXPECT_THROW(strange.Read(Wave(85, 16, 1, {})), FormatError);
+}
+
+} // namespace
