@@ -1,0 +1,116 @@
+// Geometry and numbers that the whole game shares. What engine/math has is not here again: a point on a plane is
+// Plane::nearest, a set of layers is a LayerMask.
+#pragma once
+
+#include <concepts>
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <type_traits>
+#include <vector>
+
+#include "engine/math/Vector3.h"
+
+namespace Engine {
+class Camera;
+class Place;
+struct Box;
+struct Ray;
+struct Rect;
+} // namespace Engine
+
+namespace Olvex::Framework::MathHelper {
+
+using Engine::Vector2;
+using Engine::Vector3;
+
+// On the ground, where heights don't count. A heading is 0 towards +z and 90 towards +x.
+float HorizontalAngle(const Vector3& direction); // its heading, -180..180
+float HorizontalAngle(float x, float z);
+float HorizontalAngle(const Vector3& a, const Vector3& b); // between two directions, 0..180
+float VerticalAngle(const Vector3& direction);             // above the ground; 0 for one without a heading
+constexpr float HorizontalSqrMagnitude(const Vector3& vector) { return vector.x * vector.x + vector.z * vector.z; }
+inline float HorizontalMagnitude(const Vector3& vector) { return std::sqrt(HorizontalSqrMagnitude(vector)); }
+constexpr float HorizontalSqrDistance(const Vector3& a, const Vector3& b) { return HorizontalSqrMagnitude(b - a); }
+inline float HorizontalDistance(const Vector3& a, const Vector3& b) { return HorizontalMagnitude(b - a); }
+constexpr Vector3 HorizontalDirection(const Vector3& from, const Vector3& to) {
+    return {to.x - from.x, 0, to.z - from.z};
+}
+Vector3 HorizontalDirectionNormalized(const Vector3& from, const Vector3& to);
+
+// Gives the vector the length 1, or 0 when it is too short to have a direction; returns what it had.
+float NormalizeAndMagnitude(Vector3& vector);
+float NormalizeAndMagnitudeH(Vector3& vector); // on the ground
+
+// Angles.
+float ClampAngle180(float angle);                     // the same direction in -180..180
+float ClampAngle360(float angle);                     // in 0..360
+float LerpAngle(float angle1, float angle2, float t); // both ends count from 0..360; a half turn goes through 180
+float AngleAroundAxis(const Vector3& a, const Vector3& b, const Vector3& axis); // -180..180
+
+// Points, lines and boxes in space.
+Vector3 ProjectPointOnLine(const Vector3& point, const Vector3& lineStart, const Vector3& lineDirection);
+float DistanceToLine(const Engine::Ray& ray, const Vector3& point); // the ray counts as a line without ends
+Vector3 RotatePointAroundPivot(const Vector3& point, const Vector3& pivot, const Vector3& angles);
+Engine::Box GetOccupiedSpace(const Engine::Box& bounds,
+                             const Engine::Place& place); // of a box in the place's own space
+bool IsPointInOABB(const Vector3& point, const Engine::Box& bounds, const Engine::Place& place);
+std::vector<Vector3> GetCirclePath(int resolution, bool loop = false); // radius 1; a loop ends where it began
+
+// Part by part.
+template <class Vector>
+Vector SmoothStep(const Vector& from, const Vector& to, float t) {
+    return from + (to - from) * Engine::Math::SmoothStep(0, 1, t);
+}
+Vector2 Abs(const Vector2& vector);
+Vector3 Abs(const Vector3& vector);
+constexpr Vector2 Divide(const Vector2& a, const Vector2& b) { return {a.x / b.x, a.y / b.y}; }
+constexpr Vector3 Divide(const Vector3& a, const Vector3& b) { return {a.x / b.x, a.y / b.y, a.z / b.z}; }
+
+// What a camera sees at a distance, and the distance from which it sees so much.
+float FrustumHeightAtDistance(float fieldOfView, float distance);
+float FrustumHeightAtDistance(const Engine::Camera& camera, float distance);
+float FrustumWidthAtDistance(float fieldOfView, float aspect, float distance);
+float FrustumWidthAtDistance(const Engine::Camera& camera, float distance);
+float FrameFrustumHeight(float fieldOfView, float frustumHeight);
+float FrameFrustumHeight(const Engine::Camera& camera, float frustumHeight);
+float FrameFrustumWidth(float fieldOfView, float aspect, float frustumWidth);
+float FrameFrustumWidth(const Engine::Camera& camera, float frustumWidth);
+float OrthographicWidth(float orthographicSize, float screenWidth, float screenHeight);
+float OrthographicWidth(const Engine::Camera& camera);
+
+// On a plane.
+std::optional<Vector2> LineLineIntersection(const Vector2& line1Start, const Vector2& line1End,
+                                            const Vector2& line2Start, const Vector2& line2End);
+// None either when the two merely share an end.
+std::optional<Vector2> LineLineSegmentIntersection(const Vector2& line1Start, const Vector2& line1End,
+                                                   const Vector2& line2Start, const Vector2& line2End);
+bool IsPointInTriangle(const Vector2& point, const Vector2& a, const Vector2& b, const Vector2& c);
+Vector3 Barycentric(const Vector2& point, const Vector2& a, const Vector2& b, const Vector2& c); // the corners' weights
+Vector2 IntersectRectWithRayFromCenter(const Engine::Rect& rect, const Vector2& pointOnRay);     // where it leaves
+float DistancePointToRectangle(const Vector2& point, const Engine::Rect& rect);                  // 0 inside
+Engine::Rect Intersect(const Engine::Rect& a, const Engine::Rect& b); // all zero when they share no area
+Engine::Rect Union(const Engine::Rect& a, const Engine::Rect& b);     // the smallest that holds both
+
+// Numbers and time.
+constexpr float MpsToKph(float metersPerSecond) { return metersPerSecond * 3.6f; }
+constexpr float KphToMps(float kilometersPerHour) { return kilometersPerHour / 3.6f; }
+// Stretches the values: the highest becomes the maximum and the lowest the minimum, unless it lies above the maximum.
+void Normalize(std::vector<float>& values, float minNormalizedValue, float maxNormalizedValue);
+std::string SizeSuffix(int64_t value, int decimalPlaces = 0); // "1.5 KB"
+float TimeToNextUpdate();                                     // until the next whole second of game time; never 0
+float TimeToNextUpdate(float time);
+
+// Bytes, counted from the lowest. An index past the end begins again.
+template <std::integral T>
+constexpr uint8_t GetByte(T value, int index) {
+    return static_cast<uint8_t>(value >> index % static_cast<int>(sizeof(T)) * 8);
+}
+template <std::integral T>
+constexpr T ReplaceByte(T value, int index, uint8_t replaceByte) {
+    using Bits = std::make_unsigned_t<T>;
+    const int shift = index % static_cast<int>(sizeof(T)) * 8;
+    return static_cast<T>((static_cast<Bits>(value) & ~(Bits{0xFF} << shift)) | Bits{replaceByte} << shift);
+}
+
+} // namespace Olvex::Framework::MathHelper

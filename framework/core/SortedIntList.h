@@ -1,0 +1,31 @@
+// A set of whole numbers in ascending order.
+#pragma once
+
+#include <vector>
+
+namespace Olvex::Framework {
+
+class SortedIntList {
+public:
+    void Add(int value); // ArgumentError when it is there already
+    void AddRange(const std::vector<int>& values);
+    bool Remove(int value); // false when it was not there
+    void RemoveAt(int index);
+    void Clear() { values_.clear(); }
+
+    int count() const { return static_cast<int>(values_.size()); }
+    bool Contains(int value) const { return IndexOf(value) >= 0; }
+    int IndexOf(int value) const; // -1 when it is not there
+    int operator[](int index) const;
+
+    const std::vector<int>& values() const { return values_; }
+    auto begin() const { return values_.begin(); }
+    auto end() const { return values_.end(); }
+
+private:
+    void Check(int index) const;
+
+    std::vector<int> values_;
+};
+
+} // namespace Olvex::Framework
