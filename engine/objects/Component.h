@@ -51,6 +51,7 @@ public:
 
     // Takes this one component off its object at the end of the frame.
     void Destroy();
+    bool doomed() const { return doomed_; }
 
     // The steps, in the order of life.
     virtual void Created() {}     // once, when the object is first active; its siblings are there already

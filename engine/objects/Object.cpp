@@ -38,7 +38,7 @@ void Object::setTag(std::string_view tag) { tag_ = tag.empty() ? "Untagged" : ta
 void Object::setLayer(int layer) {
     if (layer < 0 || layer > 31) throw OutOfRange("a layer lies between 0 and 31, not at " + std::to_string(layer));
     layer_ = layer;
-    if (place_.watcher_) place_.watcher_->PlaceMoved();
+    place_.TellWatchers();
 }
 
 // ---- The tree ----

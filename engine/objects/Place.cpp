@@ -127,8 +127,22 @@ void Place::Touch() {
 void Place::GrowStale() {
     if (stale_) return;
     stale_ = true;
-    if (watcher_) watcher_->PlaceMoved();
+    TellWatchers();
     for (Object* child : object_->children()) child->place().GrowStale();
+}
+
+void Place::Watch(PlaceWatcher& watcher) { watcher.next_ = std::exchange(watchers_, &watcher); }
+
+void Place::Unwatch(PlaceWatcher& watcher) {
+    for (PlaceWatcher** link = &watchers_; *link; link = &(*link)->next_) {
+        if (*link != &watcher) continue;
+        *link = watcher.next_;
+        return;
+    }
+}
+
+void Place::TellWatchers() {
+    for (PlaceWatcher* each = watchers_; each; each = each->next_) each->PlaceMoved();
 }
 
 void Place::Refresh() const {

@@ -16,7 +16,14 @@ public:
     virtual void PlaceMoved() = 0;
 
 protected:
+    PlaceWatcher() = default;
+    PlaceWatcher(const PlaceWatcher&) {} // a copy watches nothing yet
     ~PlaceWatcher() = default;
+
+private:
+    friend class Place;
+
+    PlaceWatcher* next_ = nullptr; // of the same place
 };
 
 // Lays the place out instead of the place's own fields: a canvas rectangle derives the local position from its anchors.
@@ -90,7 +97,8 @@ public:
     // A number that changes with the place in the world.
     uint32_t version() const;
 
-    void Watch(PlaceWatcher* watcher) { watcher_ = watcher; }
+    void Watch(PlaceWatcher& watcher);
+    void Unwatch(PlaceWatcher& watcher);
     void LayOut(PlaceLayout* layout);
     PlaceLayout* layout() const { return layout_; }
     void Touch(); // the layout has changed, or the parent
@@ -105,9 +113,10 @@ private:
     const Place* parent() const;
     void GrowStale();
     void Refresh() const;
+    void TellWatchers();
 
     Object* object_;
-    PlaceWatcher* watcher_ = nullptr;
+    PlaceWatcher* watchers_ = nullptr;
     PlaceLayout* layout_ = nullptr;
     Vector3 localPosition_ = Vector3::Zero;
     Quaternion localRotation_ = Quaternion::Identity;

@@ -1,0 +1,51 @@
+// The shapes that bodies, rays and triggers meet.
+#pragma once
+
+#include <memory>
+
+#include "engine/base/Transient.h"
+#include "engine/math/Box.h"
+#include "engine/objects/Component.h"
+#include "engine/objects/Place.h"
+
+class btCollisionShape;
+
+namespace Engine {
+
+class Body;
+class Simulation;
+struct ColliderPart;
+
+// It is there while it runs. It is a part of the body on its object, else of the nearest body above.
+class Collider : public Component, private PlaceWatcher {
+public:
+    // A trigger holds nothing up: it reports what enters, stays and leaves.
+    bool trigger() const { return trigger_; }
+    void setTrigger(bool on);
+
+    Body* body() const;             // none when it belongs to none
+    virtual Box bounds() const = 0; // in the world, as it stands now
+
+    void Enabled() override;
+    void Disabled() override;
+
+protected:
+    Collider();
+    Collider(const Collider& other);
+    ~Collider() override;
+
+    void Reshape(); // its form has changed
+
+private:
+    friend class Simulation;
+
+    virtual Vector3 shapeCenter() const = 0; // on its object
+    virtual std::shared_ptr<btCollisionShape> MakeShape(const Vector3& scale) const = 0;
+    void PlaceMoved() override;
+
+    bool trigger_ = false;
+    std::shared_ptr<Simulation> simulation_;
+    Transient<std::shared_ptr<ColliderPart>> part_;
+};
+
+} // namespace Engine

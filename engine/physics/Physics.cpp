@@ -1,0 +1,60 @@
+#include "engine/physics/Physics.h"
+
+#include "engine/math/Ray.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Simulation.h"
+
+namespace Engine {
+
+namespace {
+
+std::optional<RayHit> Cast(const Vector3& from, const Vector3& direction, float length, LayerMask layers,
+                           Triggers triggers) {
+    Simulation* simulation = Simulation::current();
+    RayHit hit;
+    hit.distance = length;
+    if (!simulation || !simulation->CastRay(from, direction, {layers, triggers == Triggers::Included}, hit)) return {};
+    return hit;
+}
+
+} // namespace
+
+std::optional<RayHit> Physics::CastRay(const Ray& ray, float length, LayerMask layers, Triggers triggers) {
+    return Cast(ray.origin, ray.direction, length, layers, triggers);
+}
+
+std::optional<RayHit> Physics::CastLine(const Vector3& from, const Vector3& to, LayerMask layers, Triggers triggers) {
+    const Vector3 way = to - from;
+    const float length = way.length();
+    if (length == 0) return {};
+    return Cast(from, way / length, length, layers, triggers);
+}
+
+std::vector<Collider*> Physics::FindInSphere(const Vector3& center, float radius, LayerMask layers, Triggers triggers) {
+    std::vector<Collider*> found;
+    if (Simulation* simulation = Simulation::current()) {
+        simulation->FindInSphere(center, radius, {layers, triggers == Triggers::Included}, found);
+    }
+    return found;
+}
+
+bool Physics::layersMeet(int a, int b) { return Simulation::rules.meets[a].Has(b); }
+
+void Physics::SetLayersMeet(int a, int b, bool meet) {
+    if (a < 0 || a > 31 || b < 0 || b > 31) throw OutOfRange("layers lie between 0 and 31");
+    const auto set = [meet](LayerMask& mask, int layer) {
+        mask = meet ? mask | LayerMask::Of(layer) : mask & ~LayerMask::Of(layer);
+    };
+    set(Simulation::rules.meets[a], b);
+    set(Simulation::rules.meets[b], a);
+    if (Simulation* simulation = Simulation::current()) simulation->Refilter();
+}
+
+void Physics::Ignore(Collider& a, Collider& b, bool ignore) {
+    if (a.running() && b.running() && &a != &b) Simulation::current()->Ignore(a, b, ignore);
+}
+
+const Vector3& Physics::gravity() { return Simulation::rules.gravity; }
+void Physics::setGravity(const Vector3& acceleration) { Simulation::rules.gravity = acceleration; }
+
+} // namespace Engine

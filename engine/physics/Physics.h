@@ -1,0 +1,40 @@
+// Questions to the physics world, and its rules.
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "engine/math/Math.h"
+#include "engine/physics/LayerMask.h"
+#include "engine/physics/RayHit.h"
+
+namespace Engine {
+
+struct Ray;
+
+enum class Triggers : uint8_t { Ignored, Included };
+
+// All operations are static. What was made, moved or switched a moment ago is found where it is now.
+class Physics {
+public:
+    // The first collider on the way. One that holds the beginning is passed by.
+    static std::optional<RayHit> CastRay(const Ray& ray, float length = Math::Infinity,
+                                         LayerMask layers = LayerMask::All, Triggers triggers = Triggers::Included);
+    static std::optional<RayHit> CastLine(const Vector3& from, const Vector3& to, LayerMask layers = LayerMask::All,
+                                          Triggers triggers = Triggers::Included);
+    // All colliders that reach into the sphere, oldest first.
+    static std::vector<Collider*> FindInSphere(const Vector3& center, float radius, LayerMask layers = LayerMask::All,
+                                               Triggers triggers = Triggers::Included);
+
+    // Which layers touch each other; at first all do. Rays don't care.
+    static bool layersMeet(int a, int b);
+    static void SetLayersMeet(int a, int b, bool meet);
+
+    // Keeps two running colliders from touching, until either is switched off.
+    static void Ignore(Collider& a, Collider& b, bool ignore = true);
+
+    static const Vector3& gravity();
+    static void setGravity(const Vector3& acceleration);
+};
+
+} // namespace Engine

@@ -1,0 +1,105 @@
+// The world behind all colliders and bodies.
+#pragma once
+
+#include <array>
+#include <memory>
+#include <vector>
+
+#include "engine/math/Vector3.h"
+#include "engine/physics/LayerMask.h"
+#include "engine/physics/Touches.h"
+
+class btCollisionObject;
+
+namespace Engine {
+
+class Body;
+class Collider;
+class Object;
+struct BodyPart;
+struct ColliderPart;
+struct RayHit;
+
+// It lives as long as any collider or body does, a template's too. What moves or changes is noted, and taken over when
+// somebody next asks or the next physics step begins.
+class Simulation {
+public:
+    static std::shared_ptr<Simulation> Share();
+    static Simulation* current(); // none before the first collider or body is made
+
+    struct Rules {
+        std::array<LayerMask, 32> meets;
+        Vector3 gravity{0, -9.81f, 0};
+
+        Rules() { meets.fill(LayerMask::All); }
+    };
+    static inline Rules rules;
+
+    Simulation();
+    ~Simulation();
+    Simulation(const Simulation&) = delete;
+    Simulation& operator=(const Simulation&) = delete;
+
+    void Enter(Collider& collider);
+    void Leave(Collider& collider);
+    void Note(Collider& collider);    // it may have moved, or changed its layer or kind
+    void Reshape(Collider& collider); // its form has changed
+
+    void Enter(Body& body);
+    void Leave(Body& body);
+    void Note(Body& body); // it may have moved
+    void Rebuild(Body& body);
+    void ChangeKind(Body& body); // kinematic or not
+    void Wake(Body& body);
+
+    void Ignore(Collider& a, Collider& b, bool ignore);
+    void Refilter(); // the rules have changed
+
+    struct Question {
+        LayerMask layers;
+        bool triggers = true;
+    };
+    // `hit.distance` holds the length before and the distance after.
+    bool CastRay(const Vector3& from, const Vector3& direction, const Question& question, RayHit& hit);
+    void FindInSphere(const Vector3& center, float radius, const Question& question, std::vector<Collider*>& found);
+
+    Body* BodyOf(const Collider& collider);
+    Vector3 MassCenter(const Body& body);                         // in the world
+    Vector3 NearestPoint(const Body& body, const Vector3& point); // within the bounds of its colliders
+
+private:
+    struct Bullet;
+    struct Seat { // what stands on an object
+        BodyPart* body = nullptr;
+        ColliderPart* collider = nullptr; // the first
+    };
+
+    Seat& SeatOf(const Object& object);
+    BodyPart* BodyAbove(const Object& object) const;
+    void Join(ColliderPart& part, BodyPart* body);
+    void Refilter(ColliderPart& part);
+
+    void Sync();
+    void Follow(BodyPart& part);
+    void Settle(ColliderPart& part);
+    void TakeOut(ColliderPart& part);
+    void WakeAround(const btCollisionObject& object);
+    void MarkStale(BodyPart& part);
+    void Disassemble(BodyPart& part);
+    void Assemble(BodyPart& part);
+
+    void Step();
+    void Load(BodyPart& part, float seconds);
+    void Store(BodyPart& part);
+    void FindTouches();
+
+    std::unique_ptr<Bullet> bullet_;
+    std::vector<Seat> seats_; // by the slot of the object
+    std::vector<BodyPart*> bodies_;
+    std::vector<ColliderPart*> noted_; // none where one has left
+    std::vector<BodyPart*> notedBodies_;
+    std::vector<BodyPart*> staleBodies_; // to be assembled anew
+    Touches touches_;
+};
+
+} // namespace Engine

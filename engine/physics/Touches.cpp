@@ -1,0 +1,99 @@
+#include "engine/physics/Touches.h"
+
+#include "engine/base/Log.h"
+#include "engine/objects/Object.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Contact.h"
+
+namespace Engine {
+
+namespace {
+
+template <class Report>
+void TellAll(const Object& object, const Report& report) {
+    for (size_t i = 0; i < object.components().size() && !object.doomed(); ++i) { // a report may add more
+        Component& component = *object.components()[i];
+        if (!component.doomed()) Log::Contain("contact", &component, [&] { report(component); });
+    }
+}
+
+// The components beside the collider, and those beside its body.
+template <class Report>
+void TellAll(const Collider& collider, const Report& report) {
+    const Body* body = collider.body();
+    TellAll(collider.object(), report);
+    if (body && &body->object() != &collider.object()) TellAll(body->object(), report);
+}
+
+std::pair<int, int> IdsOf(const Collider& a, const Collider& b) { return std::minmax({a.id(), b.id()}); }
+
+} // namespace
+
+void Touches::Begin() {
+    std::swap(now_, before_);
+    now_.clear();
+}
+
+void Touches::Add(Collider& a, Collider& b, const Vector3& point, const Vector3& outOfB) {
+    const bool trigger = a.trigger() || b.trigger();
+    if (a.id() < b.id()) {
+        now_.push_back({IdsOf(a, b), &a, &b, point, outOfB, trigger});
+    } else {
+        now_.push_back({IdsOf(a, b), &b, &a, point, -outOfB, trigger});
+    }
+}
+
+const Touches::Touch* Touches::Find(const List& list, std::pair<int, int> ids) {
+    const auto found = std::lower_bound(list.begin(), list.end(), ids,
+                                        [](const Touch& touch, const auto& ids) { return touch.ids < ids; });
+    return found != list.end() && found->ids == ids && found->a ? &*found : nullptr;
+}
+
+bool Touches::Had(const Collider& a, const Collider& b) const { return Find(before_, IdsOf(a, b)); }
+
+void Touches::Drop(const Collider& collider) {
+    for (List* list : {&now_, &before_}) {
+        for (Touch& touch : *list) {
+            if (touch.a == &collider || touch.b == &collider) touch.a = touch.b = nullptr;
+        }
+    }
+}
+
+// Any report may switch a collider off, which drops its touches.
+template <class Chosen, class Tell>
+void Touches::Each(List& list, const Chosen& chosen, const Tell& tell) {
+    for (Touch& touch : list) {
+        if (!touch.a || !chosen(touch)) continue;
+        tell(*touch.a, *touch.b, touch.point, touch.outOfB);
+        if (touch.a) tell(*touch.b, *touch.a, touch.point, -touch.outOfB);
+    }
+}
+
+void Touches::Report() {
+    std::sort(now_.begin(), now_.end(), [](const Touch& a, const Touch& b) { return a.ids < b.ids; });
+    const auto same = [](const Touch& a, const Touch& b) { return a.ids == b.ids; };
+    now_.erase(std::unique(now_.begin(), now_.end(), same), now_.end());
+    for (Touch& touch : now_) touch.began = !Find(before_, touch.ids);
+
+    const auto contact = [](Collider& own, Collider& other, const Vector3& point, const Vector3& normal) {
+        const Contact contact{&own, &other, point, normal};
+        TellAll(own, [&](Component& to) { to.ContactBegan(contact); });
+    };
+    const auto trigger = [](void (Component::*report)(Collider&)) {
+        return [report](Collider& own, Collider& other, const Vector3&, const Vector3&) {
+            TellAll(own, [&](Component& to) { (to.*report)(other); });
+        };
+    };
+    Each(
+        now_, [](const Touch& touch) { return touch.began && !touch.trigger; }, contact);
+    Each(
+        now_, [](const Touch& touch) { return touch.began && touch.trigger; }, trigger(&Component::TriggerEntered));
+    Each(
+        now_, [](const Touch& touch) { return touch.trigger; }, trigger(&Component::TriggerStayed));
+    Each(
+        before_, [&](const Touch& touch) { return touch.trigger && !Find(now_, touch.ids); },
+        trigger(&Component::TriggerLeft));
+}
+
+} // namespace Engine
