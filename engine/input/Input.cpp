@@ -105,6 +105,7 @@ bool TakeFinger(const Happening& happening) {
 
 bool TakePress(KeyCode key) {
     State& input = state();
+    if (key == KeyCode::None) return true;
     if (!Contains(input.held, key)) {
         if (Contains(input.up, key)) return false;
         input.held.push_back(key);

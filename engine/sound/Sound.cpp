@@ -11,6 +11,7 @@ namespace {
 constexpr size_t KeptOneShots = 100;
 
 struct State {
+    std::vector<Ref<SoundSource>> playing; // and some that have ended since
     std::deque<OneShot> oneShots;
     double pausedFor = 0; // before the present pause
     std::optional<double> pausedAt;
@@ -41,6 +42,17 @@ void Sound::setPaused(bool paused) {
 
 float Sound::volume() { return state().volume; }
 void Sound::setVolume(float volume) { state().volume = std::clamp(volume, 0.0f, 1.0f); }
+
+std::vector<Ref<SoundSource>> Sound::playing() {
+    std::erase_if(state().playing, [](const Ref<SoundSource>& source) { return !source || !source->playing(); });
+    return state().playing;
+}
+
+void Sound::Join(SoundSource& source) {
+    playing();
+    std::vector<Ref<SoundSource>>& all = state().playing;
+    if (std::find(all.begin(), all.end(), &source) == all.end()) all.push_back(&source);
+}
 
 const std::deque<OneShot>& Sound::oneShots() { return state().oneShots; }
 

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <deque>
+#include <vector>
 
 #include "engine/base/Ref.h"
 
@@ -29,10 +30,13 @@ public:
     static float volume(); // 0..1, a factor on every sound
     static void setVolume(float volume);
 
+    static std::vector<Ref<SoundSource>> playing();
+
     static const std::deque<OneShot>& oneShots(); // the last 100, oldest first
 
 private:
     friend class SoundSource;
+    static void Join(SoundSource& source); // it has begun to play
     static void Note(const OneShot& oneShot);
 };
 

@@ -51,7 +51,12 @@ std::vector<Voice> SoundSource::voices() const {
     return voices;
 }
 
-bool SoundSource::playing() const { return !voices().empty(); }
+bool SoundSource::playing() const {
+    if (playback_->pausedAt) return false;
+    if (playback_->main && !IsOver(*playback_->main)) return true;
+    return std::any_of(playback_->once.begin(), playback_->once.end(),
+                       [this](const Voice& voice) { return !IsOver(voice); });
+}
 
 double SoundSource::position() const {
     const std::optional<Voice>& main = playback_->main;
@@ -102,6 +107,7 @@ void SoundSource::PlayAt(double time) {
     voice.since = std::max(time, Sound::now());
     voice.from = std::exchange(playback_->start, 0);
     playback_->main = voice;
+    Sound::Join(*this);
 }
 
 void SoundSource::EndAt(double time) {
@@ -117,6 +123,7 @@ void SoundSource::PlayOnce(const Ref<SoundClip>& clip, float volume) {
     voice.volume = volume;
     voice.since = now();
     playback_->once.push_back(voice);
+    Sound::Join(*this);
     Sound::Note({this, clip, volume});
 }
 
@@ -134,6 +141,7 @@ void SoundSource::Resume() {
     };
     if (playback_->main) delay(*playback_->main);
     for (Voice& voice : playback_->once) delay(voice);
+    Sound::Join(*this);
 }
 
 void SoundSource::Stop() { playback_ = Playback(); }

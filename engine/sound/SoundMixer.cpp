@@ -1,0 +1,153 @@
+#include "engine/sound/SoundMixer.h"
+
+#include "engine/objects/Object.h"
+#include "engine/picture/Camera.h"
+#include "engine/sound/Sound.h"
+#include "engine/sound/SoundClip.h"
+#include "engine/sound/SoundSource.h"
+
+namespace Engine {
+
+namespace {
+
+constexpr size_t MostVoices = 32;
+constexpr float NearDistance = 10; // metres up to which a sound keeps its whole volume
+constexpr double MostDrift = 0.1;  // seconds between the game's clock and the mixed sound
+constexpr double MostDelay = 0.25; // seconds by which a sound begins late rather than without its beginning
+
+struct Loudness {
+    float left, right;
+};
+
+Loudness HeardFrom(const Camera* ears, const SoundSource& source) {
+    if (!ears || source.spatialBlend <= 0) return {1, 1};
+    const Vector3 way = source.place().position() - ears->place().position();
+    const float distance = way.length();
+    const float near = Math::Lerp(1, NearDistance / Math::Max(NearDistance, distance), source.spatialBlend);
+    const float side = Vector3::Dot(way.normalized(), ears->place().right()) * Math::Clamp01(source.spatialBlend);
+    return {near * Math::Min(1, 1 - side), near * Math::Min(1, 1 + side)};
+}
+
+} // namespace
+
+// ---- The main thread ----
+
+void SoundMixer::Listen() {
+    Moment moment{Sound::now(), Sound::paused(), {}};
+    const Camera* ears = Camera::Main();
+    for (const Ref<SoundSource>& source : Sound::playing()) {
+        if (!source) continue;
+        const Loudness heard = HeardFrom(ears, *source);
+        for (const Voice& voice : source->voices()) {
+            const float volume = Math::Clamp01(source->volume) * voice.volume * Sound::volume();
+            if (!voice.clip->samples()) continue;
+            moment.voices.push_back({voice.number, voice.clip->samples(), voice.since, voice.from, voice.end,
+                                     source->pitch(), voice.loop, source->priority, heard.left * volume,
+                                     heard.right * volume});
+        }
+    }
+    if (moment.voices.size() > MostVoices) {
+        std::stable_sort(moment.voices.begin(), moment.voices.end(), [](const Heard& a, const Heard& b) {
+            return a.priority != b.priority ? a.priority < b.priority : a.left + a.right > b.left + b.right;
+        });
+        moment.voices.erase(moment.voices.begin() + MostVoices, moment.voices.end());
+    }
+    const std::lock_guard lock(handingOver_);
+    std::swap(latest_, moment);
+    isNew_ = true;
+}
+
+// ---- The mixing thread ----
+
+void SoundMixer::Mix(std::span<float> stereo) {
+    Adopt();
+    std::fill(stereo.begin(), stereo.end(), 0.0f);
+    if (moment_.paused) return;
+    for (Playing& voice : playing_) Mix(voice, stereo);
+    std::erase_if(playing_, [](const Playing& voice) { return !voice.heardOf && (voice.over || voice.fades); });
+    for (float& value : stereo) value = Math::Clamp(value, -1.0f, 1.0f);
+    time_ += static_cast<double>(stereo.size() / 2) / rate_;
+}
+
+void SoundMixer::Adopt() {
+    {
+        const std::unique_lock lock(handingOver_, std::try_to_lock);
+        if (!lock || !isNew_) return;
+        std::swap(moment_, latest_);
+        isNew_ = false;
+    }
+    if (std::abs(moment_.time - time_) > MostDrift) time_ = moment_.time;
+    for (Playing& voice : playing_) voice.heardOf = false;
+    for (const Heard& heard : moment_.voices) {
+        const auto known = std::find_if(playing_.begin(), playing_.end(),
+                                        [&](const Playing& voice) { return voice.heard.number == heard.number; });
+        if (known == playing_.end()) {
+            Begin(heard);
+        } else {
+            known->heard = heard;
+            known->heardOf = true;
+        }
+    }
+    for (Playing& voice : playing_) voice.fades = !voice.heardOf && !EndsSoon(voice);
+}
+
+void SoundMixer::Begin(const Heard& heard) {
+    const double late = time_ - heard.since;
+    const double from = heard.from + (late > MostDelay ? late * heard.pitch : 0);
+    playing_.push_back({heard, from * heard.samples->rate, heard.left, heard.right});
+}
+
+// The game's clock may be a little ahead: what has ended there still comes to its end here.
+bool SoundMixer::EndsSoon(const Playing& voice) const {
+    if (!voice.begun) return false;
+    if (voice.heard.end - time_ <= MostDrift) return true;
+    const double left = static_cast<double>(voice.heard.samples->frames()) - voice.at;
+    return !voice.heard.loop && left <= MostDrift * voice.heard.samples->rate * voice.heard.pitch;
+}
+
+// Where a time lies in the stretch that is being mixed. One voice ends on the very frame on which another begins.
+size_t SoundMixer::FrameAt(double time, size_t frames) const {
+    return static_cast<size_t>(std::clamp(std::round((time - time_) * rate_), 0.0, static_cast<double>(frames)));
+}
+
+void SoundMixer::Mix(Playing& voice, std::span<float> stereo) const {
+    const Heard& heard = voice.heard;
+    const Samples& samples = *heard.samples;
+    const size_t frames = stereo.size() / 2;
+    const size_t first = voice.begun ? 0 : FrameAt(heard.since, frames);
+    const size_t end = FrameAt(heard.end, frames);
+    if (first == frames) return;
+    voice.begun = true;
+
+    const size_t count = samples.frames();
+    const size_t other = samples.channels > 1 ? 1 : 0;
+    const double step = static_cast<double>(heard.pitch) * samples.rate / rate_;
+    const float left = voice.fades ? 0 : heard.left;
+    const float right = voice.fades ? 0 : heard.right;
+    for (size_t frame = first; frame < end; ++frame) {
+        if (voice.at >= static_cast<double>(count)) {
+            voice.over = !heard.loop || count == 0;
+            if (voice.over) break;
+            voice.at = std::fmod(voice.at, static_cast<double>(count));
+        }
+        const auto at = static_cast<size_t>(voice.at);
+        const size_t next = at + 1 < count ? at + 1 : heard.loop ? 0 : at;
+        const auto between = static_cast<float>(voice.at - static_cast<double>(at));
+        const auto value = [&](size_t channel) {
+            const auto read = [&](size_t index) {
+                return static_cast<float>(samples.values[index * static_cast<size_t>(samples.channels) + channel]);
+            };
+            return (read(at) + (read(next) - read(at)) * between) / 32768;
+        };
+        // A change of volume spreads over the stretch, or it would click.
+        const float progress = static_cast<float>(frame) / static_cast<float>(frames);
+        stereo[2 * frame] += value(0) * Math::Lerp(voice.left, left, progress);
+        stereo[2 * frame + 1] += value(other) * Math::Lerp(voice.right, right, progress);
+        voice.at += step;
+    }
+    voice.left = left;
+    voice.right = right;
+    voice.over = voice.over || end < frames;
+}
+
+} // namespace Engine

@@ -1,0 +1,59 @@
+#include "engine/input/WindowInput.h"
+
+#include <SDL2/SDL_events.h>
+#include <gtest/gtest.h>
+
+#include "engine/input/Input.h"
+#include "engine/objects/World.h"
+#include "engine/picture/Display.h"
+
+using namespace Engine;
+
+namespace {
+
+void TakeKey(SDL_Keycode key) {
+    SDL_Event event{};
+    event.type = SDL_KEYDOWN;
+    event.key.keysym.sym = key;
+    WindowInput::Take(event);
+}
+
+void TakeFinger(Uint32 type, SDL_FingerID finger, float x, float y) {
+    SDL_Event event{};
+    event.tfinger.type = type;
+    event.tfinger.fingerId = finger;
+    event.tfinger.x = x;
+    event.tfinger.y = y;
+    WindowInput::Take(event);
+}
+
+TEST(WindowInput, KeysArriveUnderTheirSavedNumbers) {
+    const struct {
+        SDL_Keycode key;
+        int number;
+    } cases[] = {{SDLK_AC_BACK, 27}, {SDLK_SPACE, 32},  {SDLK_a, 97},     {SDLK_F10, 291},
+                 {SDLK_LSHIFT, 304}, {SDLK_LCTRL, 306}, {SDLK_LALT, 308}, {SDLK_LGUI, 310}};
+    for (const auto& each : cases) TakeKey(each.key);
+    World::Current().RunFrame(0.1);
+    for (const auto& each : cases) EXPECT_TRUE(Input::WentDown(static_cast<KeyCode>(each.number))) << each.number;
+}
+
+TEST(WindowInput, FingersTakeTheLowestFreeNumber) {
+    Display::SetSize(1000, 500);
+    TakeFinger(SDL_FINGERDOWN, 70'000'000'001, 0.5f, 0.2f);
+    TakeFinger(SDL_FINGERDOWN, 70'000'000'002, 0.1f, 0.1f);
+    World::Current().RunFrame(0.1);
+    ASSERT_EQ(Input::touches().size(), 2u);
+    EXPECT_EQ(Input::touches()[0].finger, 0);
+    EXPECT_EQ(Input::touches()[1].finger, 1);
+    EXPECT_EQ(Input::touches()[0].position, Vector2(500, 400));
+
+    TakeFinger(SDL_FINGERUP, 70'000'000'001, 0.5f, 0.2f);
+    World::Current().RunFrame(0.1);
+    TakeFinger(SDL_FINGERDOWN, 70'000'000'003, 0, 1);
+    World::Current().RunFrame(0.1);
+    EXPECT_EQ(Input::touches()[1].finger, 0);
+    EXPECT_EQ(Input::touches()[1].phase, TouchPhase::Began);
+}
+
+} // namespace

@@ -1,0 +1,107 @@
+#include "engine/sound/SoundMixer.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/objects/Object.h"
+#include "engine/picture/Camera.h"
+#include "engine/sound/Sound.h"
+#include "engine/sound/SoundClip.h"
+#include "engine/sound/SoundSource.h"
+#include "engine/storage/Assets.h"
+#include "engine/time/ManualClock.h"
+
+using namespace Engine;
+
+namespace {
+
+constexpr int Rate = 1000;
+
+class SoundMixerTest : public testing::Test {
+protected:
+    // A clip of one level, so that what is heard can be read off.
+    SoundSource& MakeSource(float level, double seconds) {
+        Samples samples;
+        samples.rate = Rate;
+        samples.values.assign(static_cast<size_t>(seconds * Rate), static_cast<int16_t>(level * 32768));
+        SoundSource& source = Object::Make("radio").Add<SoundSource>();
+        source.setClip(Assets::Create<SoundClip>(std::move(samples)));
+        return source;
+    }
+
+    // What both ears hear in the next stretch of time, frame by frame.
+    std::vector<float> Hear(double seconds) {
+        mixer.Listen();
+        std::vector<float> stereo(static_cast<size_t>(seconds * Rate) * 2);
+        mixer.Mix(stereo);
+        clock.Advance(seconds);
+        return stereo;
+    }
+
+    ManualClock clock;
+    SoundMixer mixer{Rate};
+};
+
+TEST_F(SoundMixerTest, AScheduledHandOverHasNoGapAndNoOverlap) {
+    SoundSource& first = MakeSource(0.5f, 10);
+    SoundSource& second = MakeSource(0.25f, 10);
+    first.Play();
+    first.EndAt(Sound::now() + 0.0423);
+    second.PlayAt(Sound::now() + 0.0423);
+    std::vector<float> heard;
+    for (int stretch = 0; stretch < 5; ++stretch) {
+        for (const float value : Hear(0.02)) heard.push_back(value);
+        if (stretch == 0) clock.Advance(0.03); // the loudspeakers lag behind the game
+    }
+    for (size_t i = 0; i < heard.size(); ++i) EXPECT_EQ(heard[i], i < 2 * 42 ? 0.5f : 0.25f) << i / 2;
+}
+
+TEST_F(SoundMixerTest, VolumesMultiplyAndSpreadOutWhenTheyChange) {
+    SoundSource& source = MakeSource(0.5f, 10);
+    source.volume = 0.5f;
+    Sound::setVolume(0.5f);
+    source.Play();
+    EXPECT_FLOAT_EQ(Hear(0.01).back(), 0.125f);
+
+    source.Stop();
+    const std::vector<float> fading = Hear(0.1);
+    for (size_t i = 2; i < fading.size(); ++i) EXPECT_LE(fading[i], fading[i - 2]);
+    EXPECT_LT(fading.back(), 0.01f);
+    EXPECT_EQ(Hear(0.01).front(), 0);
+}
+
+TEST_F(SoundMixerTest, SpatialSoundsFadeWithDistanceAndHaveASide) {
+    Object& camera = Object::Make("camera");
+    camera.setTag(Camera::MainTag);
+    camera.Add<Camera>();
+    SoundSource& source = MakeSource(0.5f, 10);
+    source.place().setPosition({-40, 0, 0});
+    source.Play();
+    EXPECT_EQ(Hear(0.01), std::vector<float>(20, 0.5f)); // the same everywhere
+
+    source.spatialBlend = 1;
+    Hear(0.01);
+    const std::vector<float> left = Hear(0.01);
+    EXPECT_GT(left[0], 0.05f);
+    EXPECT_LT(left[0], 0.3f);
+    EXPECT_EQ(left[1], 0);
+}
+
+TEST_F(SoundMixerTest, PitchLoopAndPauseAreHeard) {
+    Samples ramp;
+    ramp.rate = Rate;
+    for (int i = 0; i < 8; ++i) ramp.values.push_back(static_cast<int16_t>(i * 1024));
+    SoundSource& source = MakeSource(0, 1);
+    source.setClip(Assets::Create<SoundClip>(std::move(ramp)));
+    source.setLoop(true);
+    source.setPitch(2);
+    source.Play();
+    const std::vector<float> heard = Hear(0.006);
+    for (size_t i = 0; i < 6; ++i) EXPECT_FLOAT_EQ(heard[2 * i], static_cast<float>(i * 2 % 8) / 32) << i;
+
+    Sound::setPaused(true);
+    EXPECT_EQ(Hear(0.01), std::vector<float>(20, 0.0f));
+    Sound::setPaused(false);
+    EXPECT_FLOAT_EQ(Hear(0.001)[0], 4.0f / 32);
+}
+
+} // namespace
