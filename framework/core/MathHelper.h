@@ -52,12 +52,12 @@ float AngleAroundAxis(const Vector3& a, const Vector3& b, const Vector3& axis); 
 Vector3 ProjectPointOnLine(const Vector3& point, const Vector3& lineStart, const Vector3& lineDirection);
 float DistanceToLine(const Engine::Ray& ray, const Vector3& point); // the ray counts as a line without ends
 Vector3 RotatePointAroundPivot(const Vector3& point, const Vector3& pivot, const Vector3& angles);
-Engine::Box GetOccupiedSpace(const Engine::Box& bounds,
-                             const Engine::Place& place); // of a box in the place's own space
+// Of a box in a place's own space: the upright box around it in the world, and whether it holds a point.
+Engine::Box GetOccupiedSpace(const Engine::Box& bounds, const Engine::Place& place);
 bool IsPointInOABB(const Vector3& point, const Engine::Box& bounds, const Engine::Place& place);
 std::vector<Vector3> GetCirclePath(int resolution, bool loop = false); // radius 1; a loop ends where it began
 
-// Part by part.
+// Axis by axis.
 template <class Vector>
 Vector SmoothStep(const Vector& from, const Vector& to, float t) {
     return from + (to - from) * Engine::Math::SmoothStep(0, 1, t);

@@ -1,0 +1,115 @@
+// Values that follow a target which may change at any time. Their owner updates them once a frame.
+#pragma once
+
+#include "engine/math/Color.h"
+#include "engine/math/Vector4.h"
+#include "engine/time/Time.h"
+
+namespace Olvex::Framework {
+
+// ---- Fast at first: each update closes a part of the gap ----
+
+template <class Value, auto Blend>
+class LerpSmoother {
+public:
+    Value target{};
+
+    const Value& current() const { return current_; }
+    void setCurrent(const Value& value) { current_ = value; }
+    void Reset(const Value& value) { current_ = target = value; }
+    Value delta() const { return Blend(current_, target, 1) - current_; } // what is left of the way
+
+    // The part is the smoothing times the frame time.
+    const Value& Update(float smoothing, bool useRealTime = false) {
+        const float frameTime = useRealTime ? Engine::Time::realFrameTime() : Engine::Time::frameTime();
+        if (!(current_ == target)) current_ = Blend(current_, target, frameTime * smoothing);
+        return current_;
+    }
+
+private:
+    Value current_{};
+};
+
+using LerpSmoothing = LerpSmoother<float, &Engine::Math::Lerp>;
+using LerpSmoothing2 = LerpSmoother<Engine::Vector2, &Engine::Vector2::Lerp>;
+using LerpSmoothing3 = LerpSmoother<Engine::Vector3, &Engine::Vector3::Lerp>;
+using LerpSmoothing4 = LerpSmoother<Engine::Vector4, &Engine::Vector4::Lerp>;
+using LerpSmoothingColor = LerpSmoother<Engine::Color, &Engine::Color::Lerp>;
+using LerpSmoothingAngle = LerpSmoother<float, &Engine::Math::LerpAngle>; // the short way round, not wrapped
+
+// ---- At a steady speed, exactly onto the target ----
+
+template <class Value, auto Move>
+class LinearSmoother {
+public:
+    Value target{};
+
+    const Value& current() const { return current_; }
+    void setCurrent(const Value& value) { current_ = value; }
+    void Reset(const Value& value) { current_ = target = value; }
+
+    const Value& Update(float speed) { return current_ = Move(current_, target, Engine::Time::frameTime() * speed); }
+
+private:
+    Value current_{};
+};
+
+using LinearSmoothing = LinearSmoother<float, &Engine::Math::MoveTowards>;
+using LinearSmoothing2 = LinearSmoother<Engine::Vector2, &Engine::Vector2::MoveTowards>;
+using LinearSmoothing3 = LinearSmoother<Engine::Vector3, &Engine::Vector3::MoveTowards>;
+using LinearSmoothingAngle = LinearSmoother<float, &Engine::Math::MoveTowardsAngle>;
+
+// ---- Like a damped spring, which sets off gently and never swings past ----
+
+enum class SmoothType { Damp = 0, DampSpeed = 1, DampSpeedAndTime = 2 };
+
+struct SmoothingParameters {
+    SmoothType smoothType = SmoothType::Damp;
+    float smoothTime = 0.3f;                 // about the seconds to the target
+    float maxSpeed = Engine::Math::Infinity; // a second; not with Damp
+    float deltaTimeFactor = 1;               // how fast time runs; with DampSpeedAndTime only
+};
+
+template <class Value, auto Damp>
+class SpringSmoother {
+public:
+    Value target{};
+
+    const Value& current() const { return current_; }
+    void setCurrent(const Value& value) { // and stands still
+        current_ = value;
+        velocity_ = {};
+    }
+    void Reset(const Value& value) { setCurrent(target = value); }
+
+    const Value& Update(const SmoothingParameters& parameters) {
+        if (current_ == target || Engine::Time::scale() == 0) return current_;
+        const auto& [type, smoothTime, maxSpeed, factor] = parameters;
+        return current_ = Damp(current_, target, velocity_, smoothTime,
+                               type == SmoothType::Damp ? Engine::Math::Infinity : maxSpeed,
+                               Engine::Time::frameTime() * (type == SmoothType::DampSpeedAndTime ? factor : 1));
+    }
+
+private:
+    Value velocity_{};
+    Value current_{};
+};
+
+template <class Vector>
+Vector SmoothDampByAxis(const Vector& current, const Vector& target, Vector& velocity, float smoothTime, float maxSpeed,
+                        float frameTime) {
+    Vector result;
+    for (int axis = 0; axis < static_cast<int>(sizeof(Vector) / sizeof(float)); ++axis) {
+        result[axis] = Engine::Math::SmoothDamp(current[axis], target[axis], velocity[axis], smoothTime, maxSpeed,
+                                                frameTime);
+    }
+    return result;
+}
+
+using Smoothing = SpringSmoother<float, &Engine::Math::SmoothDamp>;
+using Smoothing2 = SpringSmoother<Engine::Vector2, &SmoothDampByAxis<Engine::Vector2>>;
+using Smoothing3 = SpringSmoother<Engine::Vector3, &Engine::Vector3::SmoothDamp>;
+using Smoothing4 = SpringSmoother<Engine::Vector4, &SmoothDampByAxis<Engine::Vector4>>;
+using SmoothingAngle = SpringSmoother<float, &Engine::Math::SmoothDampAngle>;
+
+} // namespace Olvex::Framework
