@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Errors.h"
+#include "engine/canvas/Canvas.h"
 #include "engine/math/Box.h"
 #include "engine/math/Quaternion.h"
 #include "engine/math/Ray.h"
@@ -230,6 +231,16 @@ Rect Intersect(const Rect& a, const Rect& b) {
 
 Rect Union(const Rect& a, const Rect& b) {
     return Rect::FromCorners(Vector2::Min(a.min(), b.min()), Vector2::Max(a.max(), b.max()));
+}
+
+Rect GetScreenRect(const Engine::CanvasRect& rect, const Engine::Canvas& canvas) {
+    const auto corners = rect.worldCorners();
+    const float screenHeight = Engine::Display::area().height;
+    const auto fromTop = [&](const Vector3& corner) {
+        const Vector2 point = canvas.ToScreen(corner);
+        return Vector2(point.x, screenHeight - point.y);
+    };
+    return Rect::FromCorners(fromTop(corners[1]), fromTop(corners[3]));
 }
 
 // ---- Numbers and time ----

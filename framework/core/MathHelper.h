@@ -13,6 +13,8 @@
 
 namespace Engine {
 class Camera;
+class Canvas;
+class CanvasRect;
 class Place;
 struct Box;
 struct Ray;
@@ -91,6 +93,7 @@ Vector2 IntersectRectWithRayFromCenter(const Engine::Rect& rect, const Vector2& 
 float DistancePointToRectangle(const Vector2& point, const Engine::Rect& rect);                  // 0 inside
 Engine::Rect Intersect(const Engine::Rect& a, const Engine::Rect& b); // all zero when they share no area
 Engine::Rect Union(const Engine::Rect& a, const Engine::Rect& b);     // the smallest that holds both
+Engine::Rect GetScreenRect(const Engine::CanvasRect& rect, const Engine::Canvas& canvas); // in pixels from the top left
 
 // Numbers and time.
 constexpr float MpsToKph(float metersPerSecond) { return metersPerSecond * 3.6f; }

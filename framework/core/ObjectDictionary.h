@@ -16,9 +16,9 @@ public:
     };
     std::vector<Pair> values;
 
-    const std::string* Find(std::string_view name) const;  // none when the name is not there
+    const std::string* Find(std::string_view name) const;    // none when the name is not there
     void Set(std::string_view name, std::string_view value); // in its place, or at the end when it is new
-    bool Remove(std::string_view name);                    // false when it was not there
+    bool Remove(std::string_view name);                      // false when it was not there
 };
 
 } // namespace Olvex::Framework

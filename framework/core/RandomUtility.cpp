@@ -8,7 +8,8 @@ int64_t NextLong(int64_t minInclusive, int64_t maxExclusive) {
     if (maxExclusive <= minInclusive) return minInclusive;
     const uint64_t width = static_cast<uint64_t>(maxExclusive) - static_cast<uint64_t>(minInclusive);
     uint64_t bits = 0;
-    for (int piece = 0; piece < 4; ++piece) bits = bits << 16 | static_cast<uint64_t>(Engine::Random::Range(0, 0x10000));
+    for (int piece = 0; piece < 4; ++piece)
+        bits = bits << 16 | static_cast<uint64_t>(Engine::Random::Range(0, 0x10000));
     return static_cast<int64_t>(static_cast<uint64_t>(minInclusive) + bits % width);
 }
 

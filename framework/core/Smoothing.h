@@ -100,8 +100,8 @@ Vector SmoothDampByAxis(const Vector& current, const Vector& target, Vector& vel
                         float frameTime) {
     Vector result;
     for (int axis = 0; axis < static_cast<int>(sizeof(Vector) / sizeof(float)); ++axis) {
-        result[axis] = Engine::Math::SmoothDamp(current[axis], target[axis], velocity[axis], smoothTime, maxSpeed,
-                                                frameTime);
+        result[axis] =
+            Engine::Math::SmoothDamp(current[axis], target[axis], velocity[axis], smoothTime, maxSpeed, frameTime);
     }
     return result;
 }

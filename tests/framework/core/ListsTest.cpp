@@ -43,7 +43,8 @@ TEST(ArrayUtil, WritesTextsInOneLine) {
 TEST(RandomUtility, DrawsWithinWideRanges) {
     for (const uint64_t draw : {uint64_t{0}, ~uint64_t{0}, uint64_t{0x123456789ABCDEF}}) {
         Engine::Random::Use([=] { return draw; });
-        for (const auto& [min, max] : {std::pair<int64_t, int64_t>{5, 10}, {-3, int64_t{1} << 33}, {INT64_MIN, INT64_MAX}}) {
+        for (const auto& [min, max] :
+             {std::pair<int64_t, int64_t>{5, 10}, {-3, int64_t{1} << 33}, {INT64_MIN, INT64_MAX}}) {
             const int64_t value = RandomUtility::NextLong(min, max);
             EXPECT_GE(value, min);
             EXPECT_LT(value, max);

@@ -3,9 +3,12 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/Errors.h"
+#include "engine/canvas/Canvas.h"
 #include "engine/math/Box.h"
 #include "engine/math/Rect.h"
 #include "engine/objects/Object.h"
+#include "engine/picture/Camera.h"
+#include "engine/picture/Display.h"
 
 using Engine::Box;
 using Engine::Rect;
@@ -123,6 +126,25 @@ TEST(MathHelper, KnowsRectangles) {
     EXPECT_EQ(MathHelper::Intersect(rect, {3, 1, 5, 5}), Rect(3, 1, 1, 1));
     EXPECT_EQ(MathHelper::Intersect(rect, {4, 0, 1, 1}), Rect()); // they only touch
     EXPECT_EQ(MathHelper::Union(rect, {6, -1, 1, 1}), Rect(0, -1, 7, 3));
+}
+
+TEST(MathHelper, FindsWhatACameraSees) {
+    Engine::Display::SetSize(1600, 800);
+    Engine::Camera& camera = Engine::Object::Make().Add<Engine::Camera>();
+    camera.fieldOfView = 90;
+    EXPECT_FLOAT_EQ(MathHelper::FrustumHeightAtDistance(camera, 5), 10);
+    EXPECT_FLOAT_EQ(MathHelper::FrustumWidthAtDistance(camera, 5), 20);
+    EXPECT_FLOAT_EQ(MathHelper::FrameFrustumHeight(camera, 10), 5);
+    EXPECT_FLOAT_EQ(MathHelper::FrameFrustumWidth(camera, 20), 5);
+    EXPECT_FLOAT_EQ(MathHelper::OrthographicWidth(camera), 20);
+}
+
+TEST(MathHelper, MeasuresTheScreenFromTheTop) {
+    Engine::Display::SetSize(1600, 800);
+    Engine::Canvas& canvas = Engine::Object::Make().Add<Engine::Canvas>();
+    Engine::CanvasRect& rect = canvas.object().MakeChild().Add<Engine::CanvasRect>();
+    rect.Set({0, 1}, {0, 1}, {100, -50}, {300, -20});
+    EXPECT_EQ(MathHelper::GetScreenRect(rect, canvas), Rect(100, 20, 200, 30));
 }
 
 TEST(MathHelper, StretchesValues) {

@@ -76,7 +76,8 @@ TEST(Smoothing, ObeysItsParameters) {
     EXPECT_GT(after({.maxSpeed = 10}), 900); // no limit without DampSpeed
     const float limited = after({.smoothType = SmoothType::DampSpeed, .maxSpeed = 10, .deltaTimeFactor = 2});
     EXPECT_LE(limited, 10);
-    EXPECT_GT(after({.smoothType = SmoothType::DampSpeedAndTime, .maxSpeed = 10, .deltaTimeFactor = 2}), limited * 1.5f);
+    EXPECT_GT(after({.smoothType = SmoothType::DampSpeedAndTime, .maxSpeed = 10, .deltaTimeFactor = 2}),
+              limited * 1.5f);
 }
 
 TEST(Smoothing, KeepsItsSpeedDuringAPauseOnly) {
