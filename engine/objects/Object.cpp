@@ -253,6 +253,7 @@ void Object::Activate(const std::vector<Object*>& roots) {
 
 void Object::Deactivate() {
     ForEachBelow([](Object& object) {
+        ++object.timesSwitchedOff_;
         for (size_t i = 0; i < object.components_.size(); ++i) {
             Component& component = *object.components_[i];
             Disable(component);

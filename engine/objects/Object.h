@@ -33,6 +33,7 @@ public:
     bool active() const { return active_; }
     bool activeInTree() const;
     void setActive(bool on);
+    uint32_t timesSwitchedOff() const { return timesSwitchedOff_; } // itself or with what is above it, while it ran
 
     // The tree.
     Object* parent() const { return parent_; }
@@ -125,6 +126,7 @@ private:
     std::vector<Component*> components_;
     std::string tag_ = "Untagged";
     int layer_ = 0;
+    uint32_t timesSwitchedOff_ = 0;
     bool active_ = true;
     bool doomed_ = false;
     bool asleep_ = false;

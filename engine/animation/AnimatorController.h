@@ -1,0 +1,186 @@
+// The states of an animator and the ways between them.
+//
+//     controller.AddBoolean("Aim");
+//     controller.AddTrigger("Reload");
+//     AnimatorLayer& body = controller.AddLayer("Body");
+//     AnimatorState& hide = body.Add("Hide", 2, true);
+//     AnimatorState& reload = body.Add("Reload", reloadClip);
+//     hide.To(reload).When("Reload").Over(0.2f);
+//     reload.To(hide).After(1);
+//     reload.Add<ReportBody>().reloading = true;
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/animation/NameHash.h"
+#include "engine/math/Curve.h"
+#include "engine/storage/Asset.h"
+
+namespace Engine {
+
+class AnimatorController;
+class AnimatorLayer;
+class AnimatorState;
+class Clip;
+class StateHook;
+
+// The numbers are stored.
+enum class ParameterKind : uint8_t { Number = 1, Integer = 3, Boolean = 4, Trigger = 9 };
+
+struct AnimatorParameter {
+    std::string name;
+    NameHash hash;
+    ParameterKind kind;
+    double start;
+    bool driven = false; // by the curves of states
+};
+
+enum class Comparison : uint8_t { Is, IsNot, Above, Below };
+
+// A way into a state. It is taken as soon as all its conditions hold; a trigger is used up by that.
+class AnimatorTransition {
+public:
+    AnimatorTransition(AnimatorController& controller, AnimatorState& target)
+        : controller_(&controller), target_(&target) {}
+
+    AnimatorTransition& When(NameHash parameter) { return When(parameter, Comparison::IsNot, 0); } // on, or triggered
+    AnimatorTransition& Unless(NameHash parameter) { return When(parameter, Comparison::Is, 0); }
+    AnimatorTransition& When(NameHash parameter, Comparison comparison, double value);
+
+    // Not before this share of the old state has played. A looping state is left at this point of a loop.
+    AnimatorTransition& After(double share);
+    // Seconds in which the old state fades into the new one; at once if not set.
+    AnimatorTransition& Over(float seconds);
+
+private:
+    friend class StateMachine;
+
+    struct Condition {
+        size_t parameter;
+        Comparison comparison;
+        double value;
+    };
+
+    AnimatorController* controller_;
+    AnimatorState* target_;
+    std::vector<Condition> conditions_;
+    double after_ = -1;
+    float seconds_ = 0;
+};
+
+class AnimatorState {
+public:
+    AnimatorState(AnimatorLayer& layer, std::string name, float length, bool loops);
+
+    const std::string& name() const { return name_; }
+    NameHash hash() const { return hash_; } // of the full path: "Body.Reload", "Body.Vault.Jump"
+    float length() const { return length_; }
+
+    bool loops;
+    float speed = 1;
+    AnimatorState& SpeedBy(NameHash parameter); // times the speed
+
+    AnimatorTransition& To(AnimatorState& next);
+
+    // Adds a hook, to be set up by the caller.
+    template <class T>
+    T& Add() {
+        const auto model = std::make_shared<T>();
+        AddHook([model]() -> std::unique_ptr<StateHook> { return std::make_unique<T>(*model); });
+        return *model;
+    }
+
+    // Lets the state set a number, over its length from 0 to 1. Where no state does, it has its start value.
+    AnimatorState& Drive(NameHash parameter, Curve curve);
+    AnimatorState& Drive(NameHash parameter, float value) { return Drive(parameter, Curve{{0, value}}); }
+
+private:
+    friend class AnimatorLayer;
+    friend class StateMachine;
+
+    struct Driven {
+        size_t parameter;
+        Curve curve;
+    };
+
+    void AddHook(std::function<std::unique_ptr<StateHook>()> make);
+
+    AnimatorController* controller_;
+    std::string name_;
+    NameHash hash_;
+    NameHash shortHash_; // of the last part of the name
+    float length_;
+    Ref<Clip> clip_;
+    size_t speedParameter_;
+    std::vector<std::unique_ptr<AnimatorTransition>> transitions_;
+    std::vector<size_t> hooks_;
+    std::vector<Driven> driven_;
+};
+
+// The states of a layer run beside those of the others. It begins with the one added first.
+class AnimatorLayer {
+public:
+    AnimatorLayer(AnimatorController& controller, std::string name, float weight)
+        : name(std::move(name)), weight(weight), controller_(&controller) {}
+
+    const std::string name;
+    const float weight; // at the start; how much it covers the layers before it
+
+    // A state with the motion and the calls of a clip, or with no more than a length in seconds. A name may say the
+    // group that the state belongs to: "Vault.Jump".
+    AnimatorState& Add(const std::string& name, const Ref<Clip>& clip);
+    AnimatorState& Add(const std::string& name, float length = 1, bool loops = false);
+
+    // Taken from any other state, also while the layer is on its way into one.
+    AnimatorTransition& FromAnywhere(AnimatorState& next);
+
+    // By full path or by the last part of the name; none when there is none.
+    AnimatorState* Find(NameHash state) const;
+
+private:
+    friend class AnimatorState;
+    friend class StateMachine;
+
+    AnimatorController* controller_;
+    std::vector<std::unique_ptr<AnimatorState>> states_;
+    std::vector<std::unique_ptr<AnimatorTransition>> fromAnywhere_;
+};
+
+class AnimatorController : public Asset {
+public:
+    AnimatorController() = default;
+    AnimatorController(const AnimatorController&) = delete;
+
+    // Parameters come first: transitions and states refer to them by name.
+    void AddBoolean(const std::string& name, bool start = false) { Add(name, ParameterKind::Boolean, start); }
+    void AddInteger(const std::string& name, int start = 0) { Add(name, ParameterKind::Integer, start); }
+    void AddNumber(const std::string& name, float start = 0) { Add(name, ParameterKind::Number, start); }
+    void AddTrigger(const std::string& name) { Add(name, ParameterKind::Trigger, 0); }
+    const std::vector<AnimatorParameter>& parameters() const { return parameters_; }
+
+    AnimatorLayer& AddLayer(const std::string& name, float weight = 1);
+    const std::vector<std::unique_ptr<AnimatorLayer>>& layers() const { return layers_; }
+
+private:
+    friend class Animator;
+    friend class AnimatorState;
+    friend class AnimatorTransition;
+    friend class StateMachine;
+
+    static constexpr size_t None = SIZE_MAX;
+
+    void Add(const std::string& name, ParameterKind kind, double start);
+    size_t IndexOf(NameHash parameter) const; // or None
+    size_t Find(NameHash parameter) const;    // the same; what is missing is logged once
+    size_t Need(NameHash parameter) const;
+
+    std::vector<AnimatorParameter> parameters_;
+    std::vector<std::unique_ptr<AnimatorLayer>> layers_;
+    std::vector<std::function<std::unique_ptr<StateHook>()>> hooks_;
+    mutable std::vector<NameHash> missing_;
+};
+
+} // namespace Engine
