@@ -1,0 +1,29 @@
+// A level curve made of ranges with a step for each level.
+#pragma once
+
+#include "framework/presentation/CustomCurve.h"
+
+namespace Olvex::Framework::Modules {
+
+class LinearCurve : public CustomCurve {
+public:
+    struct LevelRange {
+        int level = 0;      // the last one; the range begins after the one before
+        float step = 0;     // what each level takes
+        float stepPlus = 0; // by how much that grows from level to level
+
+        double GetRange(int deltaLevel) const; // what its first levels take together
+    };
+
+    // In ascending order. The last one goes on without end, its step growing anew.
+    std::vector<LevelRange> levels{{199, 5}, {299, 8}, {399, 15}};
+
+    std::vector<int> thresholds() const override;
+    void ValuesEdited() override;
+
+protected:
+    double GetMaxValueOfLevel(int level) const override;
+    int GetLevelOfValue(double value) const override; // no higher than the last range
+};
+
+} // namespace Olvex::Framework::Modules
