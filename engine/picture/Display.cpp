@@ -9,8 +9,8 @@ struct Level {
     Quality quality;
 };
 
-Quality Make(int antiAliasing, int skinWeights, float detailBias, int textureLimit, int pixelLights,
-             Quality::Shadows shadows, float shadowDistance, bool softPlants) {
+constexpr Quality Make(int antiAliasing, int skinWeights, float detailBias, int textureLimit, int pixelLights,
+                       Quality::Shadows shadows, float shadowDistance, bool softPlants) {
     Quality quality;
     quality.antiAliasing = antiAliasing;
     quality.skinWeights = skinWeights;
@@ -23,7 +23,7 @@ Quality Make(int antiAliasing, int skinWeights, float detailBias, int textureLim
     return quality;
 }
 
-const Level Levels[Display::LevelCount] = {
+constexpr Level Levels[Display::LevelCount] = {
     {"Low", Make(0, 2, 0.7f, 1, 1, Quality::Shadows::None, 20, false)},
     {"Medium", Make(0, 2, 1, 0, 2, Quality::Shadows::Hard, 40, false)},
     {"High", Make(2, 4, 1.5f, 0, 3, Quality::Shadows::All, 60, true)},
@@ -31,6 +31,8 @@ const Level Levels[Display::LevelCount] = {
 };
 
 } // namespace
+
+constinit Quality Display::quality_ = Levels[0].quality;
 
 void Display::SetSize(int width, int height, bool fullScreen) {
     if (width < 1 || height < 1) throw ArgumentError("a screen has at least one pixel");

@@ -69,7 +69,7 @@ private:
     static inline bool fullScreen_ = false;
     static inline int frameRate_ = -1;
     static inline int level_ = 0;
-    static inline Quality quality_;
+    static Quality quality_;
     static inline int shaderDetail_ = 10000;
 };
 

@@ -25,6 +25,7 @@ void DrawingStage::Add(Renderer& renderer) {
     Entry entry;
     entry.renderer = &renderer;
     entry.place = &renderer.place();
+    entry.flows = renderer.flows();
     entry.told = *renderer.seen_;
     entries_.push_back(entry);
     renderer.placeInStage_ = entries_.size();
@@ -83,7 +84,7 @@ void DrawingStage::Draw(Camera& camera) {
     }
     if (Painter* painter = Painter::current()) {
         painter->Draw(camera, seen_, effects_);
-    } else if (camera.target) {
+    } else if (camera.target && camera.clearing <= Camera::Clearing::Color) {
         camera.target->Clear(camera.background);
     }
     tellCamera(&Component::AfterDrawing);
@@ -94,7 +95,7 @@ void DrawingStage::MeasureBounds() {
     meshChanges_ = Mesh::boundsChanges();
     for (Entry& entry : entries_) {
         const uint32_t placeVersion = entry.place->version();
-        if (placeVersion == entry.placeVersion &&
+        if (placeVersion == entry.placeVersion && !entry.flows &&
             !(meshesChanged && entry.renderer->shapeVersion() != entry.shapeVersion)) {
             continue;
         }

@@ -38,6 +38,7 @@ private:
         uint32_t placeVersion = 0; // when the bounds were measured; 0: not yet
         uint32_t shapeVersion = 0;
         Box bounds;
+        bool flows = false;  // measured each time
         bool exists = false; // there is something to see
         bool seen = false;   // by any camera of this frame
         bool told = false;   // what the object believes

@@ -3,14 +3,13 @@
 
 #include <span>
 
-#include "engine/math/ByteColor.h"
+#include "engine/picture/Texture.h"
 
 namespace Engine {
 
 class Camera;
 class Material;
 class Renderer;
-class RenderTarget;
 class Shader;
 
 // The device's graphics implement it. Without one everything else of a frame's drawing still happens.
@@ -25,6 +24,8 @@ public:
 
     virtual void Read(const RenderTarget& target, std::span<ByteColor> pixels) const = 0; // rows from the bottom
     virtual bool Supports(const Shader& shader) const = 0;
+    virtual bool Supports(PixelFormat) const { return true; } // for render targets
+    virtual int largestSize() const { return Texture::LargestSize; }
 
     static Painter* current() { return current_; }
     static void Use(Painter* painter); // none: it has to be taken back before it ends

@@ -9,6 +9,16 @@ RenderTarget::RenderTarget(int width, int height, int depthBits, PixelFormat for
     repeats = false;
 }
 
+bool RenderTarget::Supports(PixelFormat format) {
+    const Painter* painter = Painter::current();
+    return !painter || painter->Supports(format);
+}
+
+int RenderTarget::largestSize() {
+    const Painter* painter = Painter::current();
+    return painter ? painter->largestSize() : LargestSize;
+}
+
 void RenderTarget::ReadInto(std::span<ByteColor> pixels) const {
     if (Painter* painter = Painter::current()) {
         painter->Read(*this, pixels);

@@ -9,6 +9,9 @@ class RenderTarget : public Texture {
 public:
     RenderTarget(int width, int height, int depthBits = 24, PixelFormat format = PixelFormat::Rgba8888);
 
+    static bool Supports(PixelFormat format); // by this device
+    static int largestSize();                 // of a side
+
     int depthBits() const { return depthBits_; }
 
     // A device may lose what was drawn, as when the program was in the background: then it has to be created again.

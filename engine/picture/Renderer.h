@@ -43,6 +43,7 @@ private:
     friend class DrawingStage;
 
     virtual uint32_t shapeVersion() const { return 0; } // changes with the bounds of a mesh that others may hold too
+    virtual bool flows() const { return false; }        // its bounds may change at any time without TouchBounds
 
     MaterialSlots materials_;
     Transient<bool> seen_;           // as its object was told last

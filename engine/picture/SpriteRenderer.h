@@ -1,0 +1,22 @@
+// Shows a sprite in the scene, facing back along its object's z axis.
+#pragma once
+
+#include "engine/picture/Renderer.h"
+#include "engine/picture/Sprite.h"
+
+namespace Engine {
+
+class SpriteRenderer : public Renderer {
+public:
+    Color color = Color::White;
+
+    const Ref<Sprite>& sprite() const { return sprite_; }
+    void setSprite(const Ref<Sprite>& sprite);
+
+    std::optional<Box> bounds() const override;
+
+private:
+    Ref<Sprite> sprite_;
+};
+
+} // namespace Engine

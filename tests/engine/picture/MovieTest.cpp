@@ -1,0 +1,66 @@
+#include "engine/picture/Movie.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/base/Log.h"
+#include "engine/picture/MoviePlayer.h"
+#include "engine/picture/MovieScreen.h"
+#include "engine/storage/Assets.h"
+#include "engine/storage/Files.h"
+#include "engine/time/ManualClock.h"
+#include "tests/engine/objects/Traces.h"
+
+using namespace Engine;
+
+namespace {
+
+std::string BoxOf(const std::string& kind, const std::string& content) {
+    return std::string(3, '\0') + static_cast<char>(content.size() + 8) + kind + content;
+}
+
+// 90 seconds at 10 steps a second.
+std::string MovieFile() {
+    const std::string times(12, '\0');
+    const std::string scale{0, 0, 0, 10, 0, 0, 3, static_cast<char>(900 - 3 * 256)};
+    return BoxOf("ftyp", "mp42") + BoxOf("moov", BoxOf("free", "") + BoxOf("mvhd", times + scale));
+}
+
+TEST(MovieTest, IsWatchedOnTheClock) {
+    ManualClock clock;
+    const std::string file = Files::persistentFolder() + "/advert.mp4";
+    Files::Write(file, MovieFile());
+    MovieScreen::Show(file, false);
+    clock.Advance(89);
+    MovieScreen::Stop(); // it has to be watched
+    EXPECT_TRUE(MovieScreen::showing());
+    clock.Advance(2);
+    EXPECT_FALSE(MovieScreen::showing());
+    MovieScreen::Show(file, true);
+    MovieScreen::Stop();
+    EXPECT_FALSE(MovieScreen::showing());
+
+    Files::Write(file, MovieFile().substr(0, 40));
+    Log::Forget();
+    MovieScreen::Show(file, false);
+    EXPECT_FALSE(MovieScreen::showing());
+    EXPECT_EQ(Log::recent().size(), 1u);
+}
+
+TEST(MovieTest, APlayerStartsWithItsObject) {
+    Object& page = Object::Make("page");
+    auto& player = page.Add<MoviePlayer>();
+    player.movie = Assets::Create<Movie>();
+    player.movie->length = 1;
+    RunFrames(6);
+    EXPECT_NEAR(player.time(), 0.6f, 1e-5f);
+    page.setActive(false);
+    EXPECT_FALSE(player.playing());
+    page.setActive(true);
+    RunFrames(9);
+    EXPECT_TRUE(player.playing());
+    RunFrames(2);
+    EXPECT_FALSE(player.playing());
+    World::Current().End();
+}
+
+} // namespace

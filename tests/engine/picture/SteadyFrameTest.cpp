@@ -1,0 +1,57 @@
+// Whatever the picture holds, a frame in which nothing new appears takes no memory.
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+#include <new>
+
+#include "engine/picture/Camera.h"
+#include "engine/picture/LineRenderer.h"
+#include "engine/picture/MeshBuilder.h"
+#include "engine/picture/MeshRenderer.h"
+#include "engine/picture/ParticleSystem.h"
+#include "engine/picture/TrailRenderer.h"
+#include "engine/storage/Assets.h"
+#include "tests/engine/objects/Traces.h"
+
+static size_t allocations = 0;
+
+[[gnu::noinline]] void* operator new(size_t size) {
+    ++allocations;
+    if (void* memory = std::malloc(size)) return memory;
+    throw std::bad_alloc();
+}
+[[gnu::noinline]] void operator delete(void* memory) noexcept { std::free(memory); }
+[[gnu::noinline]] void operator delete(void* memory, size_t) noexcept { std::free(memory); }
+
+using namespace Engine;
+
+namespace {
+
+class Mover : public Component {
+public:
+    void FrameStep() override { place().Move({0.1f, 0, 0}); }
+};
+
+TEST(SteadyFrameTest, AllocatesNothing) {
+    const Ref<Mesh> cube = Assets::Create<Mesh>();
+    MeshBuilder builder;
+    builder.AddBox(Vector3::One);
+    builder.Build(*cube);
+    for (int i = 0; i < 100; ++i) {
+        Object& object = Object::Make();
+        object.place().setPosition({static_cast<float>(i % 10), 0, static_cast<float>(i)});
+        object.Add<MeshRenderer>().setMesh(cube);
+        if (i % 2) object.Add<Mover>();
+        if (i % 10 == 0) object.Add<ParticleSystem>().rate = 100;
+        if (i % 10 == 1) object.Add<TrailRenderer>();
+        if (i % 10 == 2) object.Add<LineRenderer>();
+    }
+    Object::Make().Add<Camera>();
+    RunFrames(200);
+    const size_t before = allocations;
+    RunFrames(50);
+    EXPECT_EQ(allocations, before);
+    World::Current().End();
+}
+
+} // namespace
