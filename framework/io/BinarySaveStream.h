@@ -15,8 +15,8 @@ namespace Olvex::Framework::IO {
 class BinarySaveStream {
 public:
     BinarySaveStream() = default; // to memory
-    // To a file, which Close writes. Throws when the file is there and may not be replaced.
-    explicit BinarySaveStream(const std::string& fileName, bool overwrite);
+    // To a file, which Close writes. One that is there and may not be replaced throws InputOutputError.
+    BinarySaveStream(const std::string& fileName, bool overwrite);
     void Close();
 
     // Any value that a saved record can hold, the record itself included.

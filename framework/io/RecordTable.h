@@ -1,39 +1,40 @@
 // How to describe a saved record
 //
-// One static table for each class, one line for each field, gives the record its XML and binary forms and its change
-// flags:
+// One static table for each class, with a line for each field, gives its records their XML and binary forms and their
+// change flags:
 //
 //     class PowerBand : public SavedRecord<PowerBand> {
 //     public:
 //         Saved<bool> enable;
+//         Saved<float> duration;      // seconds
 //         Saved<int32_t> percent = 15;
-//         Saved<DateTime> startTime;
+//
 //         static const RecordTable& recordTable();
 //     };
 //
 //     const RecordTable& PowerBand::recordTable() {
 //         static const RecordTableOf<PowerBand, Framing::Tagged> table({
 //             {1, "EN", "Enable", &PowerBand::enable},
+//             {2, "DU", "Duration", &PowerBand::duration},
 //             {5, "PC", "Percent", &PowerBand::percent},
-//             {3, "ST", "StartTime", &PowerBand::startTime},
 //         });
 //         return table;
 //     }
 //
-// A line has
-// - the field's number, where the framing has numbers. Numbers of removed fields are not used again;
+// A line has, in this order:
+// - the field's number, unless the framing is plain. Numbers of removed fields are never used again;
 // - the name that is written, and an older one that is read as well, if there is one;
-// - the member. Its type says the rest: numbers, std::string (std::optional<std::string> where none and empty differ),
-//   the shapes of engine/math, enumerations, other records by value or as std::shared_ptr, and std::vector of all
-//   these;
-// - `CData` for a text that is XML itself or typed by a player.
+// - the member. Its type says how it is saved: numbers, enumerations (as 32-bit numbers), std::string
+//   (std::optional<std::string> where binary tells none from empty), the shapes of engine/math, records by value or as
+//   std::shared_ptr where they are shared or may be missing, and std::vector of all these;
+// - `CData` for a text that is XML itself or that players type.
 //
-// Fields are written in the order of the table and read in any; what is not known is skipped, what is missing keeps its
-// value. A record that needs repair after loading names its operation behind the framing:
-// `RecordTableOf<Profile, Framing::Tagged, &Profile::Validate>`. It also runs on a new record that stands for a missing
-// one.
+// Fields are written in the order of the table and read in any. What the table does not know is skipped; a field that
+// the data does not have keeps its value. A record that must be repaired after loading names the operation behind the
+// framing: `RecordTableOf<Profile, Framing::Tagged, &Profile::Validate>`.
 //
-// Members are `Saved<T>` in records with change flags. A record without them has plain members and no base class.
+// Fields of records without change flags are plain members, and such a record needs no base class. SaveUtil and the
+// streams take any record: `stream.Write(price)`, `XmlLoadStream::Read<Price>(element)`.
 #pragma once
 
 #include <cstdint>
@@ -55,8 +56,8 @@ enum class Framing : uint8_t {
     WideTagged, // the same, with lengths of two bytes
 };
 
-inline constexpr struct CDataMark {
-} CData;
+struct CDataMark {};
+inline constexpr CDataMark CData;
 
 class RecordTable {
 public:
@@ -160,10 +161,10 @@ public:
     };
 
     RecordTableOf(std::initializer_list<Line> lines)
-        : RecordTable(&Validate, framing, FindChangeFlag<T>(), {lines.begin(), lines.end()}) {}
+        : RecordTable(&Repair, framing, FindChangeFlag<T>(), {lines.begin(), lines.end()}) {}
 
 private:
-    static void Validate(void* record) {
+    static void Repair(void* record) {
         if constexpr (std::is_member_function_pointer_v<decltype(validate)>) (static_cast<T*>(record)->*validate)();
     }
 };

@@ -25,17 +25,33 @@ constexpr bool AlwaysChanges = std::is_enum_v<T> || IStreamable<T>;
 template <class T>
 constexpr bool AlwaysChanges<std::vector<T>> = AlwaysChanges<T>;
 
+template <class T>
+class Saved;
+template <class Value, class T>
+concept CanBecome = std::convertible_to<Value, T> && !std::same_as<std::remove_cvref_t<Value>, Saved<T>>;
+
 // A field that knows whether it was changed. It is read with `rank()` and set with `rank = 5`.
 template <class T>
 class Saved {
 public:
     Saved() = default;
-    Saved(T value) : value_(std::move(value)) {}
     Saved(const Saved&) = default;
     Saved(Saved&&) noexcept = default;
+    template <class Value = T>
+    requires CanBecome<Value, T> Saved(Value&& value) : value_(std::forward<Value>(value)) {}
 
     const T& operator()() const { return value_; }
-    Saved& operator=(T value) {
+
+    Saved& operator=(const Saved& other) { return Set(other.value_); }
+    template <class Value = T>
+    requires CanBecome<Value, T> Saved& operator=(Value&& value) { return Set(std::forward<Value>(value)); }
+
+    T& Edit() { return value_; } // changes in place don't count
+
+private:
+    friend class RecordTable;
+
+    Saved& Set(T value) {
         if constexpr (!AlwaysChanges<T>) {
             if (value_ == value) return *this;
         }
@@ -43,12 +59,6 @@ public:
         isChanged_ = true;
         return *this;
     }
-    Saved& operator=(const Saved& other) { return *this = other.value_; }
-
-    T& Edit() { return value_; } // changes in place don't count
-
-private:
-    friend class RecordTable;
 
     T value_{};
     bool isChanged_ = false;

@@ -30,14 +30,16 @@ void RecordForm::Save(const void* value, BinarySaveStream& stream) const {
     if (saved) place_.table().Save(saved, stream);
 }
 
-// A record that was none comes back as a new one.
+// A record that was none comes back as a new one, and so does one that can't be read whole.
 void RecordForm::Load(void* value, BinaryLoadStream& stream) const {
     const bool isPresent = stream.ReadNumber<uint8_t>() != 0;
     place_.Renew(value);
-    if (isPresent) {
+    if (!isPresent) return place_.table().Validate(record(value));
+    try {
         place_.table().Load(record(value), stream);
-    } else {
-        place_.table().Validate(record(value));
+    } catch (...) {
+        place_.Renew(value);
+        throw;
     }
 }
 
@@ -82,13 +84,18 @@ void ArrayForm::Save(const void* value, BinarySaveStream& stream) const {
     for (size_t i = 0; i < count; ++i) entries_.Save(entry(value, i), stream);
 }
 
-// Grows as it reads: what is announced may not be there.
+// Grows as it reads, for what is announced may not be there. An array that can't be read whole stays empty.
 void ArrayForm::Load(void* value, BinaryLoadStream& stream) const {
     const size_t count = stream.ReadCount();
     array_.Resize(value, 0);
-    for (size_t i = 0; i < count; ++i) {
-        array_.Resize(value, i + 1);
-        entries_.Load(entry(value, i), stream);
+    try {
+        for (size_t i = 0; i < count; ++i) {
+            array_.Resize(value, i + 1);
+            entries_.Load(entry(value, i), stream);
+        }
+    } catch (...) {
+        array_.Resize(value, 0);
+        throw;
     }
 }
 

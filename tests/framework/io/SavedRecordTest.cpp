@@ -86,6 +86,18 @@ public:
     }
 };
 
+class Node : public SavedRecord<Node> {
+public:
+    Saved<std::vector<Node>> children;
+
+    static const RecordTable& recordTable() {
+        static const RecordTableOf<Node> table({
+            {"Children", &Node::children},
+        });
+        return table;
+    }
+};
+
 // As the framework knows the game's profile: by an interface.
 class INamed : public ISavable {
 public:
@@ -196,12 +208,24 @@ TEST(SavedRecord, IsFramedInBinary) {
     Economy economy;
     economy.bought = {5};
     economy.tasks = {nullptr};
-    EXPECT_EQ(ToBytes(economy), (std::vector<uint8_t>{1, 8, 0, 1, 0, 0, 0, 5, 0, 0, 0, 6, 5, 0, 1, 0, 0, 0, 0, 0}));
+    const std::vector<uint8_t> withWideLengths = {
+        1, 8, 0, 1, 0, 0, 0, 5, 0, 0, 0, // one number
+        6, 5, 0, 1, 0, 0, 0, 0,          // one missing task
+        0,
+    };
+    EXPECT_EQ(ToBytes(economy), withWideLengths);
 
     Player player;
     player.name = "ab";
-    EXPECT_EQ(ToBytes(player), (std::vector<uint8_t>{11, 1, 1,  5, 4, 1,  2, 'a', 'b', 28, 4, 0, 0,
-                                                     0,  0, 25, 1, 0, 21, 4, 0,   0,   0,  0, 0}));
+    const std::vector<uint8_t> withShortLengths = {
+        11, 1, 1,              // rank
+        5,  4, 1, 2, 'a', 'b', // name
+        28, 4, 0, 0, 0,   0,   // favourite
+        25, 1, 0,              // no scene
+        21, 4, 0, 0, 0,   0,   // no units
+        0,
+    };
+    EXPECT_EQ(ToBytes(player), withShortLengths);
 }
 
 // A value of 255 bytes is the first with a length of three bytes; one of 65,536 can't be written.
@@ -214,7 +238,7 @@ TEST(SavedRecord, HasLengthsOfOneOrThreeBytes) {
         Player player;
         player.units = std::vector<uint8_t>(units, 7);
         const std::vector<uint8_t> bytes = ToBytes(player);
-        const size_t start = ToBytes(Player()).size() - 7; // behind the number of the last field
+        const size_t start = ToBytes(Player()).size() - 7; // of the last field
         EXPECT_EQ(bytes[start], 21);
         EXPECT_TRUE(std::equal(length.begin(), length.end(), bytes.begin() + static_cast<std::ptrdiff_t>(start) + 1));
         EXPECT_EQ(bytes.size(), start + 1 + length.size() + 4 + units + 1);
@@ -242,6 +266,30 @@ TEST(SavedRecord, SkipsUnknownFieldsAndKeepsWhatCameBeforeTheEnd) {
     EXPECT_THROW(FromBytes(player, {}), Engine::EndOfStream);
     Price price;
     EXPECT_THROW(FromBytes(price, {1, 0, 0, 0, 1}), Engine::EndOfStream);
+}
+
+// Neither a cut array nor a cut record inside leaves half of it behind.
+TEST(SavedRecord, DropsFieldsThatAreCutOff) {
+    std::vector<uint8_t> bytes = ToBytes(MakeEconomy());
+    bytes.resize(bytes.size() - 4); // between the count and the currency of the price
+    Economy economy;
+    FromBytes(economy, bytes);
+    EXPECT_EQ(economy.bought.size(), 2u);
+    ASSERT_EQ(economy.tasks.size(), 2u);
+    EXPECT_EQ(economy.tasks[1]->interval, 2.5f);
+    EXPECT_EQ(economy.tasks[1]->price.count, 0);
+
+    bytes.resize(14); // within the second number
+    economy = {};
+    FromBytes(economy, bytes);
+    EXPECT_TRUE(economy.bought.empty());
+}
+
+TEST(SavedRecord, RefusesEndlessNesting) {
+    std::vector<uint8_t> bytes;
+    for (int i = 0; i < 100'000; ++i) bytes.insert(bytes.end(), {1, 0, 0, 0, 1});
+    Node node;
+    EXPECT_THROW(FromBytes(node, bytes), Engine::FormatError);
 }
 
 TEST(SavedRecord, ComesBackFromBothForms) {

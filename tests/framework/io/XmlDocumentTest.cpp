@@ -157,5 +157,8 @@ TEST(XmlElement, ReadsAttributesOrTheirDefaults) {
     EXPECT_EQ(element.GetAttributeValue("V", 7), 5);
     EXPECT_EQ(element.GetAttributeValue("W", 0.0), 1.5);
     EXPECT_EQ(element.GetAttributeValue("X", 7), 7);
+    element.RemoveAttribute("V");
+    EXPECT_EQ(element.GetAttribute("V"), nullptr);
+    EXPECT_EQ(element.attributes().size(), 1u);
     EXPECT_THROW(XmlElement(""), Engine::ArgumentError);
 }
