@@ -1,6 +1,8 @@
 #include "engine/canvas/Canvas.h"
 
 #include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/CanvasPen.h"
+#include "engine/canvas/GlyphAtlas.h"
 #include "engine/canvas/Graphic.h"
 #include "engine/canvas/LayoutPass.h"
 #include "engine/objects/Object.h"
@@ -12,7 +14,7 @@ namespace Engine {
 
 namespace {
 
-std::vector<Canvas*> canvases; // that run, without those below others
+std::vector<Canvas*> canvases; // that run
 
 bool StandsBehind(const Canvas* a, const Canvas* b) {
     const auto place = [](const Canvas* canvas) {
@@ -78,10 +80,12 @@ Canvas* Canvas::Of(const Component& component) {
 }
 
 const std::vector<Canvas*>& Canvas::all() {
-    if (!std::is_sorted(canvases.begin(), canvases.end(), StandsBehind)) {
-        std::sort(canvases.begin(), canvases.end(), StandsBehind);
-    }
-    return canvases;
+    static std::vector<Canvas*> all;
+    all.clear();
+    std::copy_if(canvases.begin(), canvases.end(), std::back_inserter(all),
+                 [](Canvas* each) { return !IsBelowAnother(*each); });
+    std::sort(all.begin(), all.end(), StandsBehind);
+    return all;
 }
 
 void Canvas::Attached() {
@@ -90,8 +94,7 @@ void Canvas::Attached() {
 
 void Canvas::Enabled() {
     World::Current().SetStage(Stage::Layout, &Canvas::UpdateAll);
-    *changed_ = true;
-    if (IsBelowAnother(*this)) return;
+    drawn_->changed = true;
     canvases.push_back(this);
     Fit();
 }
@@ -99,9 +102,11 @@ void Canvas::Enabled() {
 void Canvas::Disabled() { std::erase(canvases, this); }
 
 void Canvas::NoteChange(const CanvasRect& rect) {
-    const CanvasRect* root = &rect;
-    while (const CanvasRect* above = root->parent()) root = above;
-    if (Canvas* canvas = root->parts().canvas) *canvas->changed_ = true;
+    Canvas* outermost = nullptr;
+    for (const CanvasRect* each = &rect; each; each = each->parent()) {
+        if (Canvas* canvas = each->parts().canvas) outermost = canvas;
+    }
+    if (outermost) outermost->drawn_->changed = true;
 }
 
 void Canvas::UpdateAll() {
@@ -109,11 +114,29 @@ void Canvas::UpdateAll() {
     LayoutPass::Run();
 }
 
+const CanvasPicture& Canvas::picture() {
+    Drawn& drawn = *drawn_;
+    // An atlas that starts afresh while it is drawn from leaves the picture without its first characters.
+    for (int tries = 0; tries < 2 && (drawn.changed || drawn.glyphs != GlyphAtlas::generation()); ++tries) {
+        drawn.glyphs = GlyphAtlas::generation();
+        drawn.changed = false;
+        CanvasPen(*this, drawn.picture, pixels());
+        ++drawn.picture.version;
+    }
+    return drawn.picture;
+}
+
+float Canvas::pixels() const {
+    if (mode == Mode::World || designHeight <= 0) return scale;
+    const Camera* through = mode == Mode::Camera ? camera.get() : nullptr;
+    return (through ? through->pixels() : Display::area()).height / designHeight;
+}
+
 void Canvas::Fit() {
     if (mode == Mode::World || IsBelowAnother(*this)) return;
     const Camera* through = mode == Mode::Camera ? camera.get() : nullptr;
     const Rect screen = through ? through->pixels() : Display::area();
-    const float pixels = designHeight > 0 ? screen.height / designHeight : scale; // to a unit
+    const float pixels = this->pixels();
     CanvasRect& rect = this->rect();
     rect.setPivot({0.5f, 0.5f});
     rect.setSize(screen.size() / pixels);
@@ -129,8 +152,10 @@ void Canvas::Fit() {
     }
     Place& place = this->place();
     if (place.position() == position && place.rotation() == rotation && place.localScale().x == unit) return;
+    const bool changed = drawn_->changed;
     place.Set(position, rotation);
     place.setLocalScale({unit, unit, unit});
+    drawn_->changed = changed; // the picture is in the canvas's own units
 }
 
 // ---- Points of the screen ----
@@ -155,9 +180,9 @@ Vector2 Canvas::ToScreen(const Vector3& worldPoint) const {
 Graphic* Canvas::Pick(const Vector2& point) const { return PickFrom(rect(), ScreenRay(point), true); }
 
 Graphic* Canvas::PickFromAll(const Vector2& point) {
-    const std::vector<Canvas*>& sorted = all();
-    for (size_t i = sorted.size(); i-- > 0;) {
-        if (Graphic* found = sorted[i]->Pick(point)) return found;
+    const std::vector<Canvas*>& canvases = all();
+    for (size_t i = canvases.size(); i-- > 0;) {
+        if (Graphic* found = canvases[i]->Pick(point)) return found;
     }
     return nullptr;
 }

@@ -3,6 +3,7 @@
 
 #include <vector>
 
+#include "engine/canvas/CanvasPicture.h"
 #include "engine/canvas/CanvasRect.h"
 #include "engine/math/Ray.h"
 #include "engine/objects/Component.h"
@@ -52,13 +53,22 @@ public:
     void Enabled() override;
     void Disabled() override;
 
+    // What it looks like now, made anew only when something in it has changed.
+    const CanvasPicture& picture();
+
     // Something in a rectangle looks different: its canvas has to be drawn anew.
     static void NoteChange(const CanvasRect& rect);
 
 private:
     void Fit();
+    float pixels() const; // to a unit
 
-    Transient<bool> changed_;
+    struct Drawn {
+        bool changed = true;
+        uint32_t glyphs = 0; // the generation of the atlas
+        CanvasPicture picture;
+    };
+    Transient<Drawn> drawn_;
 };
 
 } // namespace Engine

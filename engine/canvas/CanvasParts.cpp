@@ -6,6 +6,7 @@
 #include "engine/canvas/LayoutElement.h"
 #include "engine/canvas/LayoutGroup.h"
 #include "engine/canvas/Mask.h"
+#include "engine/canvas/ShadowEffect.h"
 #include "engine/objects/Object.h"
 
 namespace Engine {
@@ -20,6 +21,7 @@ void CanvasParts::Find(const Object& object) {
             continue;
         }
         if (auto* found = dynamic_cast<Graphic*>(each)) graphics.push_back(found);
+        if (auto* found = dynamic_cast<ShadowEffect*>(each)) effects.push_back(found);
         if (auto* found = dynamic_cast<LayoutSource*>(each)) sources.push_back(found);
         if (auto* found = dynamic_cast<LayoutController*>(each)) {
             if (dynamic_cast<LayoutGroup*>(each)) {

@@ -13,6 +13,7 @@ class LayoutElement;
 class LayoutSource;
 class Mask;
 class Object;
+class ShadowEffect;
 
 struct CanvasParts {
     bool known = false;  // false after the object's components have changed
@@ -22,6 +23,7 @@ struct CanvasParts {
     Mask* mask = nullptr;
     LayoutElement* element = nullptr;
     std::vector<Graphic*> graphics;
+    std::vector<ShadowEffect*> effects;
     std::vector<LayoutSource*> sources;
     std::vector<LayoutController*> controllers; // groups last, after what helps them
 

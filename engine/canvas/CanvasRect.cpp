@@ -100,9 +100,7 @@ void CanvasRect::Write(Vector2& field, const Vector2& value) {
     if (field.x == value.x && field.y == value.y) return;
     field = value;
     place().Touch();
-    if (!running()) return;
     LayoutPass::NoteResized(*this);
-    Canvas::NoteChange(*this);
 }
 
 void CanvasRect::Enabled() {
@@ -114,9 +112,8 @@ void CanvasRect::Enabled() {
 
 void CanvasRect::Disabled() { Canvas::NoteChange(*this); }
 
-// A canvas is drawn in its own units, wherever it stands.
 void CanvasRect::PlaceWritten() {
-    if (running() && parent()) Canvas::NoteChange(*this);
+    if (running()) Canvas::NoteChange(*this);
 }
 
 void CanvasRect::ComponentsChanged() {

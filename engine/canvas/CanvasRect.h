@@ -80,6 +80,7 @@ private:
     struct Notes { // of the layout pass
         bool resized = false;
         bool wishes = false;
+        bool waits = false;
         Vector2 seenSize{-1, -1};
         Vector2 arrangedSize{-1, -1};
     };

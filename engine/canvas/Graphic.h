@@ -7,6 +7,8 @@
 
 namespace Engine {
 
+class CanvasPen;
+
 class Graphic : public Component {
 public:
     const Color& color() const { return color_; }
@@ -17,6 +19,8 @@ public:
     bool catchesTouches = true; // also where it is transparent; else they go through to what lies behind
 
     CanvasRect& rect() const;
+
+    virtual void Draw(CanvasPen& pen) const = 0; // in the units of its rectangle
 
 protected:
     // Makes the rectangle when there is none.

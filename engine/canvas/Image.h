@@ -12,7 +12,7 @@ public:
     enum class Kind : uint8_t {
         Simple, // the picture is stretched
         Sliced, // only within its border
-        Tiled,  // the part within its border is repeated
+        Tiled,  // repeated, from the lower left on
         Filled  // only a part of it is shown, see below
     };
     enum class FillMethod : uint8_t { Horizontal, Vertical, Radial };
@@ -34,8 +34,13 @@ public:
     void setFillAmount(float amount);
 
     LayoutWish wish(Axis axis) const override; // the picture's size in pixels
+    void Draw(CanvasPen& pen) const override;
 
 private:
+    void DrawSliced(CanvasPen& pen, const Rect& place, const Rect& uv) const;
+    void DrawTiled(CanvasPen& pen, const Rect& place, const Rect& uv) const;
+    void DrawFilled(CanvasPen& pen, const Rect& place, const Rect& uv) const;
+
     Ref<Sprite> sprite_;
     Kind kind_ = Kind::Simple;
     bool keepsAspect_ = false;

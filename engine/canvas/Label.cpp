@@ -1,5 +1,8 @@
 #include "engine/canvas/Label.h"
 
+#include "engine/canvas/CanvasPen.h"
+#include "engine/canvas/GlyphAtlas.h"
+
 namespace Engine {
 
 template <class Value>
@@ -30,13 +33,14 @@ void Label::setBestFit(bool on) { Write(bestFit_, on); }
 void Label::setMinFontSize(int size) { Write(minFontSize_, size); }
 void Label::setMaxFontSize(int size) { Write(maxFontSize_, size); }
 
+const Font& Label::shownFont() const { return font_ ? *font_ : *Font::Default(); }
+
 TextBlock& Label::ReadBlock() const {
     Setting& setting = *setting_;
     if (!setting.read) {
-        const Ref<Font> font = font_ ? font_ : Font::Default();
-        setting.block.Read(text_, *font, fontStyle_, tags_);
+        setting.block.Read(text_, shownFont(), fontStyle_, tags_);
         setting.read = true;
-        setting.placed = false;
+        setting.placed = setting.measured = false;
     }
     return setting.block;
 }
@@ -84,15 +88,42 @@ int Label::FitSize(TextBlock& block, const Vector2& area) const {
 Vector2 Label::preferredSize() const {
     if (text_.empty()) return {};
     TextBlock& block = ReadBlock();
+    Setting& setting = *setting_;
+    const float width = wraps_ ? rect().width() : Math::Infinity;
+    if (setting.measured && setting.measuredWidth == width) return setting.preferred;
     const auto size = static_cast<float>(fontSize_);
-    setting_->placed = false;
-    block.Break(wraps_ ? rect().width() / size : Math::Infinity);
-    return {block.width() * size, block.HeightOf(lineSpacing_) * size};
+    block.Break(width / size);
+    setting.preferred = {block.width() * size, block.HeightOf(lineSpacing_) * size};
+    setting.measuredWidth = width;
+    setting.measured = true;
+    setting.placed = false;
+    return setting.preferred;
 }
 
 LayoutWish Label::wish(Axis axis) const {
     const Vector2 size = preferredSize();
     return {0, axis == Axis::Horizontal ? size.x : size.y};
+}
+
+void Label::Draw(CanvasPen& pen) const {
+    const TextBlock& block = this->block();
+    const Font& font = shownFont();
+    const auto size = static_cast<float>(setting_->size);
+    for (const TextBlock::Line& line : block.lines()) {
+        for (size_t i = line.begin; i < line.end; ++i) {
+            const TextBlock::Character& character = block.characters()[i];
+            const GlyphAtlas::Entry& glyph =
+                GlyphAtlas::Find(font, character.code, character.style, size * pen.pixels());
+            if (!glyph.page) continue;
+            Color color = this->color();
+            if (character.color) {
+                const Color own(*character.color);
+                color = own.withAlpha(own.a * color.a);
+            }
+            const Vector2 corner = Vector2(character.x, line.base) + glyph.place.min() * size;
+            pen.AddQuad(glyph.page, Rect(pen.ToPixelGrid(corner), glyph.place.size() * size), glyph.uv, color);
+        }
+    }
 }
 
 } // namespace Engine

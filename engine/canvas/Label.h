@@ -42,19 +42,23 @@ public:
     const TextBlock& block() const;
 
     LayoutWish wish(Axis axis) const override;
+    void Draw(CanvasPen& pen) const override;
 
 private:
     struct Setting { // what the text was last set for
+        TextBlock block;
         bool read = false;
-        bool placed = false;
+        bool placed = false; // in this area, with this size
         Rect area;
         int size = 0;
-        TextBlock block;
+        bool measured = false; // at this width
+        float measuredWidth = 0;
+        Vector2 preferred;
     };
 
     template <class Value>
     void Write(Value& field, const Value& value);
-    const Font* shownFont() const;
+    const Font& shownFont() const;
     TextBlock& ReadBlock() const;
     int FitSize(TextBlock& block, const Vector2& area) const;
 

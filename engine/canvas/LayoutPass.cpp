@@ -68,7 +68,7 @@ CanvasRect* LayoutPass::OutermostGroup(CanvasRect& rect) {
 
 void LayoutPass::Run() {
     static Waiting now;
-    static std::vector<std::pair<size_t, CanvasRect*>> groups;
+    static std::vector<std::tuple<size_t, size_t, CanvasRect*>> groups; // by depth, then as they were noted
     for (int round = 0; round < MaxRounds && !(resized.empty() && changed.empty()); ++round) {
         std::swap(now, resized);
         for (const Ref<CanvasRect>& each : now) {
@@ -82,14 +82,14 @@ void LayoutPass::Run() {
         for (const Ref<CanvasRect>& each : now) {
             if (!each) continue;
             each->notes_->wishes = false;
-            if (CanvasRect* group = each->running() ? OutermostGroup(*each) : nullptr) {
-                groups.emplace_back(Depth(*group), group);
-            }
+            CanvasRect* group = each->running() ? OutermostGroup(*each) : nullptr;
+            if (!group || group->notes_->waits) continue;
+            group->notes_->waits = true;
+            groups.emplace_back(Depth(*group), groups.size(), group);
         }
         now.clear();
         std::sort(groups.begin(), groups.end());
-        groups.erase(std::unique(groups.begin(), groups.end()), groups.end());
-        for (const auto& [depth, group] : groups) LayOut(*group);
+        for (const auto& [depth, order, group] : groups) LayOut(*group);
         groups.clear();
     }
 }
@@ -109,6 +109,7 @@ void LayoutPass::ComeDown(CanvasRect& rect) {
 }
 
 void LayoutPass::LayOut(CanvasRect& group) {
+    group.notes_->waits = false;
     Log::Contain("layout", &group, [&group] {
         for (const Axis axis : {Axis::Horizontal, Axis::Vertical}) {
             Measure(group, axis);

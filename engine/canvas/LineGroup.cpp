@@ -19,8 +19,10 @@ LayoutWish LineGroup::ChildWish(const CanvasRect& child, Axis axis) const {
 void LineGroup::Measure(Axis axis) {
     LayoutGroup::Measure(axis);
     LayoutWish sum{0, 0, 0};
+    childWishes_->clear();
     for (const CanvasRect* child : children()) {
         const LayoutWish wish = ChildWish(*child, axis);
+        childWishes_->push_back(wish);
         if (axis == line_) {
             sum = {sum.min + wish.min, sum.preferred + wish.preferred, sum.flexible + wish.flexible};
         } else {
@@ -52,8 +54,9 @@ void LineGroup::ArrangeAlong() {
 
     const float used = share > 0 || left < 0 ? room : all.preferred;
     float inset = InsetOf(line_, used - static_cast<float>(padding().sum(line_)));
-    for (CanvasRect* child : children()) {
-        const LayoutWish wish = ChildWish(*child, line_);
+    for (size_t i = 0; i < children().size(); ++i) {
+        CanvasRect* child = children()[i];
+        const LayoutWish& wish = (*childWishes_)[i];
         const float length = Math::Lerp(wish.min, wish.preferred, part) + share * wish.flexible;
         if (sets) {
             child->PlaceFromEdge(line_, inset, length);
@@ -67,8 +70,9 @@ void LineGroup::ArrangeAlong() {
 void LineGroup::ArrangeAcross(Axis axis) {
     const float room = rect().size()[static_cast<int>(axis)] - static_cast<float>(padding().sum(axis));
     const bool sets = axis == Axis::Horizontal ? setsWidths : setsHeights;
-    for (CanvasRect* child : children()) {
-        const LayoutWish wish = ChildWish(*child, axis);
+    for (size_t i = 0; i < children().size(); ++i) {
+        CanvasRect* child = children()[i];
+        const LayoutWish& wish = (*childWishes_)[i];
         const float length =
             sets ? Math::Clamp(room, wish.min, wish.flexible > 0 ? Math::Max(room, wish.min) : wish.preferred)
                  : wish.preferred;

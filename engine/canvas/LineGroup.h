@@ -31,6 +31,7 @@ private:
     void ArrangeAcross(Axis axis);
 
     Axis line_;
+    Transient<std::vector<LayoutWish>> childWishes_; // along the axis under way
     float spacing_ = 0;
 };
 

@@ -1,5 +1,7 @@
 #include "engine/canvas/RawImage.h"
 
+#include "engine/canvas/CanvasPen.h"
+
 namespace Engine {
 
 void RawImage::setTexture(const Ref<Texture>& texture) {
@@ -12,5 +14,7 @@ void RawImage::setPart(const Rect& part) {
     part_ = part;
     NoteChange();
 }
+
+void RawImage::Draw(CanvasPen& pen) const { pen.AddQuad(texture_, rect().rect(), part_, color()); }
 
 } // namespace Engine

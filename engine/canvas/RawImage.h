@@ -14,6 +14,8 @@ public:
     const Rect& part() const { return part_; } // of the texture, in fractions of its size
     void setPart(const Rect& part);
 
+    void Draw(CanvasPen& pen) const override;
+
 private:
     Ref<Texture> texture_;
     Rect part_{0, 0, 1, 1};

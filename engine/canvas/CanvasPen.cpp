@@ -1,0 +1,142 @@
+#include "engine/canvas/CanvasPen.h"
+
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Graphic.h"
+#include "engine/canvas/ShadowEffect.h"
+#include "engine/objects/Object.h"
+
+namespace Engine {
+
+namespace {
+
+// The level rectangle around one that may be turned.
+Rect BoundsOf(const Rect& rect, const Matrix4& matrix) {
+    const Vector3 first = matrix.TransformPoint({rect.x, rect.y, 0});
+    Vector2 min{first.x, first.y};
+    Vector2 max = min;
+    for (const Vector2& corner : {Vector2(rect.x, rect.yMax()), rect.max(), Vector2(rect.xMax(), rect.y)}) {
+        const Vector3 point = matrix.TransformPoint({corner.x, corner.y, 0});
+        min = Vector2::Min(min, {point.x, point.y});
+        max = Vector2::Max(max, {point.x, point.y});
+    }
+    return Rect::FromCorners(min, max);
+}
+
+Rect Common(const Rect& a, const Rect& b) {
+    const Vector2 min = Vector2::Max(a.min(), b.min());
+    return Rect::FromCorners(min, Vector2::Max(min, Vector2::Min(a.max(), b.max())));
+}
+
+} // namespace
+
+CanvasPen::CanvasPen(const Canvas& canvas, CanvasPicture& picture, float pixels)
+    : picture_(picture), canvasPixels_(pixels), corner_(canvas.rect().rect().min()) {
+    picture_.vertices.clear();
+    picture_.parts.clear();
+    Draw(canvas.rect(), Inherited());
+}
+
+void CanvasPen::Draw(const CanvasRect& rect, Inherited state) {
+    const CanvasParts& parts = rect.parts();
+    if (!rect.running() || parts.hidden) return;
+    if (const CanvasGroup* group = parts.group) {
+        state.alpha = (group->ignoresParents ? 1 : state.alpha) * group->alpha();
+    }
+    if (!parts.graphics.empty() && state.alpha > 0) {
+        now_ = state;
+        FindGrid();
+        for (const Graphic* graphic : parts.graphics) Draw(*graphic);
+    }
+    if (parts.mask) {
+        const Rect bounds = BoundsOf(rect.rect(), state.toCanvas);
+        state.clip = state.clip ? Common(*state.clip, bounds) : bounds;
+        if (state.clip->width <= 0 || state.clip->height <= 0) return;
+    }
+    for (const Object* each : rect.object().children()) {
+        const CanvasRect* child = CanvasRect::Of(*each);
+        if (!child) continue;
+        const Place& place = each->place();
+        Inherited inherited = state;
+        inherited.toCanvas =
+            state.toCanvas * Matrix4::Placement(place.localPosition(), place.localRotation(), place.localScale());
+        Draw(*child, inherited);
+    }
+}
+
+void CanvasPen::Draw(const Graphic& graphic) {
+    material_ = graphic.material();
+    for (const ShadowEffect* effect : graphic.rect().parts().effects) {
+        effectColor_ = &effect->color();
+        for (const Vector2& offset : effect->offsets()) {
+            effectOffset_ = offset;
+            graphic.Draw(*this);
+        }
+    }
+    effectColor_ = nullptr;
+    effectOffset_ = Vector2::Zero;
+    graphic.Draw(*this);
+}
+
+void CanvasPen::AddQuad(const Ref<Texture>& texture, const Rect& place, const Rect& uv, const Color& color) {
+    const Vector2 corners[] = {place.min(), {place.x, place.yMax()}, place.max(), {place.xMax(), place.y}};
+    const Vector2 uvs[] = {uv.min(), {uv.x, uv.yMax()}, uv.max(), {uv.xMax(), uv.y}};
+    AddQuad(texture, corners, uvs, color);
+}
+
+void CanvasPen::AddQuad(const Ref<Texture>& texture, std::span<const Vector2, 4> corners,
+                        std::span<const Vector2, 4> uvs, const Color& color) {
+    Color shown = effectColor_ ? effectColor_->withAlpha(effectColor_->a * color.a) : color;
+    shown.a *= now_.alpha;
+    if (shown.a <= 0) return;
+
+    Vector3 points[4];
+    for (size_t i = 0; i < 4; ++i) {
+        const Vector2 corner = corners[i] + effectOffset_;
+        points[i] = now_.toCanvas.TransformPoint({corner.x, corner.y, 0});
+    }
+    if (now_.clip) {
+        const auto beyond = [&](auto isBeyond) { return std::all_of(std::begin(points), std::end(points), isBeyond); };
+        const Rect& clip = *now_.clip;
+        if (beyond([&](const Vector3& point) { return point.x <= clip.x; }) ||
+            beyond([&](const Vector3& point) { return point.y <= clip.y; }) ||
+            beyond([&](const Vector3& point) { return point.x >= clip.xMax(); }) ||
+            beyond([&](const Vector3& point) { return point.y >= clip.yMax(); })) {
+            return;
+        }
+    }
+    CanvasPicture::Part& part = PartFor(texture);
+    const ByteColor byteColor(shown);
+    for (size_t i = 0; i < 4; ++i) picture_.vertices.push_back({points[i], uvs[i], byteColor});
+    part.end = picture_.vertices.size();
+}
+
+CanvasPicture::Part& CanvasPen::PartFor(const Ref<Texture>& texture) {
+    std::vector<CanvasPicture::Part>& parts = picture_.parts;
+    if (parts.empty() || parts.back().texture != texture || parts.back().material != material_ ||
+        parts.back().clip != now_.clip) {
+        const size_t begin = picture_.vertices.size();
+        parts.push_back({texture, material_, now_.clip, begin, begin});
+    }
+    return parts.back();
+}
+
+void CanvasPen::FindGrid() {
+    const Matrix4& matrix = now_.toCanvas;
+    pixels_ = canvasPixels_ * matrix.column(1).xyz().length();
+    turned_ = matrix(0, 1) != 0 || matrix(1, 0) != 0 || matrix(0, 0) <= 0 || matrix(1, 1) <= 0;
+    gridScale_ = Vector2(matrix(0, 0), matrix(1, 1)) * canvasPixels_;
+    gridStart_ = (Vector2(matrix(0, 3), matrix(1, 3)) - corner_) * canvasPixels_;
+}
+
+Vector2 CanvasPen::ToPixelGrid(const Vector2& point) const {
+    if (turned_) return point;
+    const auto snap = [this, &point](int axis) {
+        const float start = gridStart_[axis];
+        const float scale = gridScale_[axis];
+        return (std::floor(point[axis] * scale + start + 0.5f) - start) / scale;
+    };
+    return {snap(0), snap(1)};
+}
+
+} // namespace Engine

@@ -1,0 +1,55 @@
+// Draws the elements of a canvas into its picture.
+#pragma once
+
+#include <span>
+
+#include "engine/canvas/CanvasPicture.h"
+#include "engine/math/Matrix4.h"
+
+namespace Engine {
+
+class Canvas;
+class CanvasRect;
+class Graphic;
+
+// Graphics draw themselves with it, in the units of their own rectangle.
+class CanvasPen {
+public:
+    void AddQuad(const Ref<Texture>& texture, const Rect& place, const Rect& uv, const Color& color);
+    void AddQuad(const Ref<Texture>& texture, std::span<const Vector2, 4> corners, std::span<const Vector2, 4> uvs,
+                 const Color& color);
+
+    float pixels() const { return pixels_; }         // of the screen to a unit
+    Vector2 ToPixelGrid(const Vector2& point) const; // the nearest place where the pixels of a text stay sharp
+
+private:
+    friend class Canvas;
+
+    struct Inherited { // from the elements above
+        Matrix4 toCanvas = Matrix4::Identity;
+        float alpha = 1;
+        std::optional<Rect> clip;
+    };
+
+    CanvasPen(const Canvas& canvas, CanvasPicture& picture, float pixels);
+    void Draw(const CanvasRect& rect, Inherited above);
+    void Draw(const Graphic& graphic);
+    void FindGrid();
+    CanvasPicture::Part& PartFor(const Ref<Texture>& texture);
+
+    CanvasPicture& picture_;
+    float canvasPixels_;
+    Vector2 corner_; // of the canvas, where its pixels begin
+
+    // Of the element that draws itself.
+    Inherited now_;
+    Ref<Material> material_;
+    float pixels_ = 1;
+    bool turned_ = false;
+    Vector2 gridScale_; // from its units to the screen's pixels
+    Vector2 gridStart_;
+    const Color* effectColor_ = nullptr; // instead of its own colours
+    Vector2 effectOffset_;
+};
+
+} // namespace Engine

@@ -1,0 +1,171 @@
+#include "engine/canvas/Label.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/base/Log.h"
+#include "engine/objects/Object.h"
+#include "engine/storage/Assets.h"
+#include "engine/storage/Files.h"
+
+using namespace Engine;
+
+namespace {
+
+// Widths in the default font, in thousandths of its size.
+constexpr float H = 752, e = 615, l = 278, o = 612, space = 318;
+constexpr float BoldH = 837;
+
+Label& MakeLabel(const std::string& text, const Vector2& size = {1000, 1000}) {
+    auto& label = Object::Make().Add<Label>();
+    label.setFontSize(100);
+    label.setText(text);
+    label.rect().setSize(size);
+    return label;
+}
+
+// The text of each line, without what ends it.
+std::vector<std::string> LinesOf(const Label& label) {
+    std::vector<std::string> lines;
+    for (const TextBlock::Line& line : label.block().lines()) {
+        std::string& text = lines.emplace_back();
+        for (size_t i = line.begin; i < line.end; ++i) {
+            const char32_t code = label.block().characters()[i].code;
+            if (code > 32) text += static_cast<char>(code);
+        }
+    }
+    return lines;
+}
+
+TEST(Font, MeasuresByDesignNotByPixels) {
+    const Ref<Font> font = Font::Default();
+    EXPECT_NEAR(font->WidthOf("Hello", 1000), H + e + l + l + o, 2);
+    EXPECT_NEAR(font->WidthOf("Hello", 7), font->WidthOf("Hello", 7000) / 1000, 1e-4f);
+    EXPECT_NEAR(font->WidthOf("H\nHello\nHe", 1000), H + e + l + l + o, 2);
+    EXPECT_NEAR(font->WidthOf("H", 1000, FontStyle::Bold), BoldH, 1);
+    EXPECT_EQ(font->WidthOf("\u200c\u200f", 1000), 0); // marks for the shaper
+}
+
+TEST(Font, ShowsPersianInItsDisplayForms) {
+    const Ref<Font> font = Font::Default();
+    for (const auto& [first, last] : {std::pair(U'\uFB56', U'\uFB59'),
+                                      {U'\uFB7A', U'\uFB7D'},
+                                      {U'\uFB8A', U'\uFB8B'},
+                                      {U'\uFB8E', U'\uFB95'},
+                                      {U'\uFBFC', U'\uFBFF'},
+                                      {U'\uFE80', U'\uFEFC'},
+                                      {U'\u0660', U'\u0669'},
+                                      {U'\u06F0', U'\u06F9'}}) {
+        for (char32_t form = first; form <= last; ++form) EXPECT_TRUE(font->Has(form)) << std::hex << uint32_t(form);
+    }
+}
+
+TEST(Font, BrokenFileLeavesItEmpty) {
+    Log::setEcho(false);
+    Assets::setFolder(".");
+    std::vector<uint8_t> file = Files::ReadBytes("/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf");
+    file.resize(200);
+    Files::Write("Broken.ttf", file);
+    const Ref<Font> font = Assets::Load<Font>("Broken");
+    ASSERT_TRUE(font);
+    EXPECT_TRUE(font->empty());
+    EXPECT_EQ(Log::recent().back().kind, LogKind::Error);
+
+    Label& label = MakeLabel("Hello");
+    label.setFont(font);
+    EXPECT_EQ(label.preferredSize(), Vector2::Zero);
+    EXPECT_TRUE(font->Draw('H', 20, FontStyle::Normal).coverage.empty());
+}
+
+TEST(Label, WrapsAtItsWidth) {
+    const struct {
+        const char* text;
+        float width; // in thousandths of the font size
+        std::vector<std::string> lines;
+    } cases[] = {
+        {"Hello Hello", 10000, {"HelloHello"}},
+        {"Hello Hello", H + e + l + l + o + 10, {"Hello", "Hello"}},
+        {"Hello   Hello", H + e + l + l + o + 10, {"Hello", "Hello"}}, // spaces hang over
+        {"Hello\nHello\n", 10000, {"Hello", "Hello", ""}},
+        {"H Hello", H + e + 10, {"H", "He", "llo"}}, // longer than a whole line
+        {"", 100, {""}},
+    };
+    for (const auto& each : cases) {
+        Label& label = MakeLabel(each.text, {each.width / 10, 100});
+        EXPECT_EQ(LinesOf(label), each.lines) << each.text;
+        label.setWraps(false);
+        EXPECT_EQ(label.block().lines().size(), std::count(label.text().begin(), label.text().end(), '\n') + 1);
+    }
+    // A text that was broken to fit is not broken again.
+    const float width = Font::Default()->WidthOf("Hello Hello Hello", 33);
+    Label& exact = MakeLabel("Hello Hello Hello", {width, 100});
+    exact.setFontSize(33);
+    EXPECT_EQ(exact.block().lines().size(), 1u);
+}
+
+TEST(Label, TagsChangeStyleAndColor) {
+    Label& label = MakeLabel("H<b>H</b><color=#00A7FF>H<color=#FF000080>H</color>H</color> 1<2 <i> <color=red>");
+    const std::vector<TextBlock::Character>& shown = label.block().characters();
+    const struct {
+        FontStyle style;
+        std::optional<ByteColor> color;
+    } expected[] = {{FontStyle::Normal, {}},
+                    {FontStyle::Bold, {}},
+                    {FontStyle::Normal, ByteColor(0, 0xA7, 0xFF)},
+                    {FontStyle::Normal, ByteColor(0xFF, 0, 0, 0x80)},
+                    {FontStyle::Normal, ByteColor(0, 0xA7, 0xFF)}};
+    std::string rest;
+    for (size_t i = 0; i < shown.size(); ++i) {
+        if (i >= std::size(expected)) {
+            rest += static_cast<char>(shown[i].code);
+            continue;
+        }
+        EXPECT_EQ(shown[i].code, U'H');
+        EXPECT_EQ(shown[i].style, expected[i].style) << i;
+        EXPECT_EQ(shown[i].color, expected[i].color) << i;
+    }
+    EXPECT_EQ(rest, " 1<2 <i> <color=red>"); // what is no tag is text
+    EXPECT_EQ(label.text()[shown[1].at], 'H');
+    EXPECT_NEAR(shown[2].x - shown[1].x, BoldH / 10, 0.1f);
+}
+
+TEST(Label, BestFitIsTheLargestSizeInside) {
+    Label& label = MakeLabel("Hello Hello", {400, 200});
+    label.setBestFit(true);
+    label.setMinFontSize(4);
+    label.setMaxFontSize(160);
+    const int size = label.shownSize();
+    const float height = Font::Default()->ascent() + Font::Default()->descent() + Font::Default()->lineHeight();
+    EXPECT_EQ(size, static_cast<int>(200 / height)); // two lines
+    EXPECT_EQ(LinesOf(label).size(), 2u);
+
+    label.rect().setSize({100, 200}); // no word is broken
+    EXPECT_EQ(label.shownSize(), static_cast<int>(100 / Font::Default()->WidthOf("Hello", 1)));
+    label.setWraps(false);
+    EXPECT_EQ(label.shownSize(), static_cast<int>(100 / Font::Default()->WidthOf("Hello Hello", 1)));
+    label.setMaxFontSize(10);
+    EXPECT_EQ(label.shownSize(), 10);
+    label.rect().setSize({5, 5});
+    EXPECT_EQ(label.shownSize(), 4);
+}
+
+TEST(Label, AlignsItsLinesInTheRectangle) {
+    const Ref<Font> font = Font::Default();
+    const float height = (font->ascent() + font->descent() + 2 * font->lineHeight()) * 100;
+    const float width = font->WidthOf("H", 100);
+    for (int alignment = 0; alignment < 9; ++alignment) {
+        Label& label = MakeLabel("H\nHello", {1000, 800});
+        label.rect().setPivot({0, 0});
+        label.setLineSpacing(2);
+        label.setAlignment(static_cast<Alignment>(alignment));
+        const TextBlock::Line& first = label.block().lines().front();
+        const float column = static_cast<float>(alignment % 3) / 2;
+        const float row = static_cast<float>(alignment / 3) / 2;
+        EXPECT_NEAR(first.x, (1000 - width) * column, 0.01f) << alignment;
+        EXPECT_NEAR(first.base, 800 - (800 - height) * row - font->ascent() * 100, 0.01f) << alignment;
+        EXPECT_NEAR(label.block().lines()[1].base, first.base - 2 * font->lineHeight() * 100, 0.01f);
+        EXPECT_NEAR(label.preferredSize().y, height, 0.01f);
+        EXPECT_NEAR(label.preferredSize().x, font->WidthOf("Hello", 100), 0.01f);
+    }
+}
+
+} // namespace
