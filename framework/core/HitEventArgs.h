@@ -1,0 +1,103 @@
+// The record of one hit.
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "engine/base/Ref.h"
+#include "engine/math/Vector3.h"
+
+namespace Engine {
+class Collider;
+class Object;
+} // namespace Engine
+
+namespace Olvex::Framework {
+
+class Weapon;
+
+// Flags.
+enum class HitType : int32_t { None = 0, Bullet = 1, Raycast = 2, Collision = 4, Explosion = 8, Flame = 16, Hit1 = 32 };
+
+// Flags.
+enum class HitSource : int32_t {
+    None = 0,
+    Player = 1,
+    Enemy = 2,
+    PlayerFriend = 4,
+    EnemyFriend = 8,
+    Environment = 16,
+    Custom1 = 32
+};
+
+enum class HitBone : int32_t {
+    Hips,
+    LeftUpperLeg,
+    RightUpperLeg,
+    LeftLowerLeg,
+    RightLowerLeg,
+    LeftFoot,
+    RightFoot,
+    Spine,
+    Chest,
+    Neck,
+    Head,
+    LeftShoulder,
+    RightShoulder,
+    LeftUpperArm,
+    RightUpperArm,
+    LeftLowerArm,
+    RightLowerArm,
+    LeftHand,
+    RightHand,
+    AnyBone = 99999999
+};
+
+enum class PainDegree : int32_t { None, Small, Medium, Large, Huge };
+
+constexpr HitType operator|(HitType a, HitType b) { return HitType(int32_t(a) | int32_t(b)); }
+constexpr HitType operator&(HitType a, HitType b) { return HitType(int32_t(a) & int32_t(b)); }
+constexpr HitSource operator|(HitSource a, HitSource b) { return HitSource(int32_t(a) | int32_t(b)); }
+constexpr HitSource operator&(HitSource a, HitSource b) { return HitSource(int32_t(a) & int32_t(b)); }
+
+// Filled by whatever delivers the hit: a bullet, a blast, a flame, the battle timer, a message from the host.
+class HitEventArgs {
+public:
+    HitEventArgs();
+    HitEventArgs(Engine::Object* hitter, const Engine::Ref<Weapon>& shooter, HitType hitType, HitSource source,
+                 Engine::Collider* causedCollider);
+    virtual ~HitEventArgs() = default;
+    HitEventArgs(const HitEventArgs&) = default;
+    HitEventArgs& operator=(const HitEventArgs&) = default;
+
+    virtual void Copy(const HitEventArgs& other); // all but the affected collider
+    virtual void Reset();                         // the same
+
+    HitType hitType() const { return hitType_; }
+    bool IntersectWith(HitType mask) const { return (hitType_ & mask) != HitType::None; }
+    bool ContainsOf(HitType mask) const { return (hitType_ & mask) == mask; }
+    bool ContainedIn(HitType mask) const { return (hitType_ & mask) == hitType_; }
+    float damage() const { return damage_; }
+    void setDamage(float damage) { damage_ = damage > 0 ? damage : 0; }
+    float elapsedTime() const; // game seconds since the hit
+
+    HitSource source = HitSource::None;
+    Engine::Ref<Engine::Object> hitter; // of a bullet: the owner of the weapon
+    Engine::Ref<Weapon> shooter;
+    Engine::Ref<Engine::Collider> causedCollider;   // that struck
+    Engine::Ref<Engine::Collider> affectedCollider; // that was struck
+    Engine::Ref<Engine::Tracked> userData;
+    float time = 0; // game time of the hit
+    HitBone bone = HitBone::AnyBone;
+    std::string tag; // of the hitting object
+    Engine::Vector3 point;
+    Engine::Vector3 normal;
+    PainDegree pain = PainDegree::None;
+    bool causeParticle = false; // show hit particles and decals
+
+private:
+    HitType hitType_ = HitType::None;
+    float damage_ = 0;
+};
+
+} // namespace Olvex::Framework

@@ -1,0 +1,26 @@
+// Hits that keep what physics said of them.
+#pragma once
+
+#include "engine/physics/Contact.h"
+#include "engine/physics/RayHit.h"
+#include "framework/core/HitEventArgs.h"
+
+namespace Olvex::Framework {
+
+class RaycastHitEventArgs : public HitEventArgs {
+public:
+    using HitEventArgs::HitEventArgs;
+    void Copy(const HitEventArgs& other) override;
+
+    Engine::RayHit raycastHit;
+};
+
+class CollisionHitEventArgs : public HitEventArgs {
+public:
+    using HitEventArgs::HitEventArgs;
+    void Copy(const HitEventArgs& other) override;
+
+    Engine::Contact collisionInfo;
+};
+
+} // namespace Olvex::Framework
