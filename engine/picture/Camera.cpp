@@ -1,5 +1,6 @@
 #include "engine/picture/Camera.h"
 
+#include "engine/objects/NameTable.h"
 #include "engine/objects/Object.h"
 #include "engine/picture/Display.h"
 #include "engine/picture/DrawingStage.h"
@@ -72,5 +73,13 @@ Matrix4 Camera::projection() const {
 void Camera::Draw() { DrawingStage::Current().Draw(*this); }
 void Camera::Enabled() { DrawingStage::Current().Add(*this); }
 void Camera::Disabled() { DrawingStage::Current().Remove(*this); }
+
+const NameTable* Camera::names() const {
+    static const NameTable table = NameTable(Component::names())
+                                       .Property("FieldOfView", &Camera::fieldOfView)
+                                       .Property("OrthographicSize", &Camera::orthographicSize)
+                                       .Property("Background", &Camera::background);
+    return &table;
+}
 
 } // namespace Engine

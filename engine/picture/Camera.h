@@ -52,6 +52,7 @@ public:
 
     void Enabled() override;
     void Disabled() override;
+    const NameTable* names() const override;
 
 private:
     Vector2 HalfSizeAt(float distance) const;

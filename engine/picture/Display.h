@@ -47,6 +47,11 @@ public:
     static void SetSize(int width, int height) { SetSize(width, height, fullScreen_); }
     static void setRefreshRate(int rate) { refreshRate_ = rate; }
 
+    // How the device may be held.
+    enum class Orientation : uint8_t { Any, Portrait, Landscape };
+    static Orientation orientation() { return orientation_; }
+    static void setOrientation(Orientation orientation) { orientation_ = orientation; }
+
     // Frames a second that the main loop aims at; -1: as many as the screen shows.
     static int frameRate() { return frameRate_; }
     static void setFrameRate(int rate) { frameRate_ = rate; }
@@ -67,6 +72,7 @@ private:
     static inline int height_ = 1080;
     static inline int refreshRate_ = 60;
     static inline bool fullScreen_ = false;
+    static inline Orientation orientation_ = Orientation::Any;
     static inline int frameRate_ = -1;
     static inline int level_ = 0;
     static Quality quality_;

@@ -22,6 +22,7 @@ public:
 
     void Enabled() override;
     void Disabled() override;
+    const NameTable* names() const override;
 
 private:
     static inline std::vector<Light*> all_;
