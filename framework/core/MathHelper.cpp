@@ -14,6 +14,7 @@
 #include "engine/picture/Display.h"
 #include "engine/text/NumberText.h"
 #include "engine/time/Time.h"
+#include "framework/ui/RectTransformData.h"
 
 namespace Olvex::Framework::MathHelper {
 
@@ -233,6 +234,8 @@ Rect Union(const Rect& a, const Rect& b) {
     return Rect::FromCorners(Vector2::Min(a.min(), b.min()), Vector2::Max(a.max(), b.max()));
 }
 
+// ---- Elements of a canvas ----
+
 Rect GetScreenRect(const Engine::CanvasRect& rect, const Engine::Canvas& canvas) {
     const auto corners = rect.worldCorners();
     const float screenHeight = Engine::Display::area().height;
@@ -241,6 +244,23 @@ Rect GetScreenRect(const Engine::CanvasRect& rect, const Engine::Canvas& canvas)
         return Vector2(point.x, screenHeight - point.y);
     };
     return Rect::FromCorners(fromTop(corners[1]), fromTop(corners[3]));
+}
+
+RectTransformData GetRelative(const Engine::CanvasRect& rect) {
+    RectTransformData layout;
+    layout.CopyFrom(rect);
+    const Engine::CanvasRect* parent = rect.parent();
+    const Rect outer = parent ? parent->rect() : Rect();
+    if (outer.width <= 0 || outer.height <= 0) return layout;
+
+    Vector2 min(Math::Infinity, Math::Infinity);
+    Vector2 max = -min;
+    for (const Vector3& corner : rect.worldCorners()) {
+        const Vector2 point = Divide(parent->place().PointToLocal(corner).xy() - outer.min(), outer.size());
+        min = Vector2::Min(min, point);
+        max = Vector2::Max(max, point);
+    }
+    return {rect.pivot(), min, max, Vector2::Zero, Vector2::Zero};
 }
 
 // ---- Numbers and time ----

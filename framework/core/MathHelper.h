@@ -20,6 +20,9 @@ struct Box;
 struct Ray;
 struct Rect;
 } // namespace Engine
+namespace Olvex::Framework {
+struct RectTransformData;
+}
 
 namespace Olvex::Framework::MathHelper {
 
@@ -93,7 +96,10 @@ Vector2 IntersectRectWithRayFromCenter(const Engine::Rect& rect, const Vector2& 
 float DistancePointToRectangle(const Vector2& point, const Engine::Rect& rect);                  // 0 inside
 Engine::Rect Intersect(const Engine::Rect& a, const Engine::Rect& b); // all zero when they share no area
 Engine::Rect Union(const Engine::Rect& a, const Engine::Rect& b);     // the smallest that holds both
+
+// Elements of a canvas.
 Engine::Rect GetScreenRect(const Engine::CanvasRect& rect, const Engine::Canvas& canvas); // in pixels from the top left
+RectTransformData GetRelative(const Engine::CanvasRect& rect); // where it lies now, as fractions of its parent alone
 
 // Numbers and time.
 constexpr float MpsToKph(float metersPerSecond) { return metersPerSecond * 3.6f; }

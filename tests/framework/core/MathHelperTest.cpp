@@ -9,6 +9,7 @@
 #include "engine/objects/Object.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Display.h"
+#include "framework/ui/RectTransformData.h"
 
 using Engine::Box;
 using Engine::Rect;
@@ -145,6 +146,25 @@ TEST(MathHelper, MeasuresTheScreenFromTheTop) {
     Engine::CanvasRect& rect = canvas.object().MakeChild().Add<Engine::CanvasRect>();
     rect.Set({0, 1}, {0, 1}, {100, -50}, {300, -20});
     EXPECT_EQ(MathHelper::GetScreenRect(rect, canvas), Rect(100, 20, 200, 30));
+}
+
+// The parent's pivot is no matter, nor is what else it holds.
+TEST(MathHelper, ExpressesALayoutAsFractions) {
+    Engine::CanvasRect& parent = Engine::Object::Make().Add<Engine::CanvasRect>();
+    parent.setSize({400, 200});
+    parent.setPivot({0, 0});
+    parent.object().MakeChild().Add<Engine::CanvasRect>().setSize({9000, 9000});
+    Engine::CanvasRect& rect = parent.object().MakeChild().Add<Engine::CanvasRect>();
+    rect.Set({0, 1}, {0, 1}, {100, -50}, {300, -20});
+    const auto corners = rect.worldCorners();
+    Olvex::Framework::RectTransformData layout = MathHelper::GetRelative(rect);
+    EXPECT_EQ(layout.anchorMin, Vector2(0.25f, 0.75f));
+    EXPECT_EQ(layout.anchorMax, Vector2(0.75f, 0.9f));
+    layout.ApplyTo(rect);
+    for (size_t i = 0; i < corners.size(); ++i) EXPECT_LT(Vector3::Distance(rect.worldCorners()[i], corners[i]), 1e-3f);
+
+    parent.setSize({0, 0}); // has no fractions
+    EXPECT_EQ(MathHelper::GetRelative(rect).anchorMin, rect.anchorMin());
 }
 
 TEST(MathHelper, StretchesValues) {
