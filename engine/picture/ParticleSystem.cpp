@@ -60,12 +60,12 @@ void ParticleSystem::Emit(int count) {
             particle.position = place().PointToWorld(particle.position);
             particle.velocity = place().DirectionToWorld(particle.velocity);
         }
-        particles_.push_back(particle);
+        if (particle.lifeTime > 0) particles_.push_back(particle);
     }
 }
 
 void ParticleSystem::Emit(const Particle& particle) {
-    if (particles_.size() >= static_cast<size_t>(std::max(limit, 0))) return;
+    if (particles_.size() >= static_cast<size_t>(std::max(limit, 0)) || particle.lifeTime <= 0) return;
     particles_.push_back(particle);
     if (inWorld) return;
     particles_.back().position = place().PointToLocal(particle.position);
