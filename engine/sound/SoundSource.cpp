@@ -147,7 +147,7 @@ void SoundSource::Resume() {
 void SoundSource::Stop() { playback_ = Playback(); }
 
 void SoundSource::Enabled() {
-    if (playWhenEnabled && !playing()) Play();
+    if (playWhenEnabled && !playback_->main) Play();
 }
 
 void SoundSource::Disabled() { Stop(); }
