@@ -18,14 +18,15 @@ public:
     bool smoothStep = false; // slow at both ends
     Value to{};
 
-    void Begin(const Value& from, const Value& to, float duration, bool useRealTime = false) {
+    void Begin(Value from, Value to, float duration,
+               bool useRealTime = false) { // by value: it may be given its own ends
         from_ = from;
         this->to = to;
         TimeWatch::Begin(duration, useRealTime);
     }
     // From where it stands now.
     template <std::same_as<bool> Flag = bool>
-    void Begin(const Value& to, float duration, Flag useRealTime = false) {
+    void Begin(Value to, float duration, Flag useRealTime = false) {
         Begin(value(), to, duration, useRealTime);
     }
     using TimeWatch::End;

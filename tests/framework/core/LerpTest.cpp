@@ -31,6 +31,14 @@ TEST(Lerp, GoesOnFromWhereItStands) {
     EXPECT_FALSE(lerp.useRealTime());
 }
 
+TEST(Lerp, CanBeTurnedRound) {
+    Lerp lerp;
+    lerp.Begin(2, 5, 0);
+    lerp.Begin(lerp.to, lerp.from(), 0);
+    EXPECT_EQ(lerp.from(), 5);
+    EXPECT_EQ(lerp.value(), 2);
+}
+
 TEST(Lerp, IsSlowAtBothEndsWhenSmooth) {
     Lerp3 lerp;
     lerp.smoothStep = true;
