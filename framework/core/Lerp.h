@@ -18,8 +18,8 @@ public:
     bool smoothStep = false; // slow at both ends
     Value to{};
 
-    void Begin(Value from, Value to, float duration,
-               bool useRealTime = false) { // by value: it may be given its own ends
+    // By value, as it may be given its own ends.
+    void Begin(Value from, Value to, float duration, bool useRealTime = false) {
         from_ = from;
         this->to = to;
         TimeWatch::Begin(duration, useRealTime);
