@@ -1,18 +1,10 @@
-// The forms of numbers, texts and shapes.
+// The forms of numbers and texts.
 #include <optional>
 
 #include "engine/base/Errors.h"
-#include "engine/math/Box.h"
-#include "engine/math/Color.h"
-#include "engine/math/Matrix4.h"
-#include "engine/math/Plane.h"
-#include "engine/math/Quaternion.h"
-#include "engine/math/Ray.h"
-#include "engine/math/Rect.h"
 #include "engine/text/Text.h"
 #include "framework/io/BinaryLoadStream.h"
 #include "framework/io/BinarySaveStream.h"
-#include "framework/io/XmlLoadStream.h"
 #include "framework/io/XmlSaveStream.h"
 
 namespace Olvex::Framework::IO {
@@ -151,80 +143,6 @@ public:
     }
 };
 
-// What consists of floats. In XML each stands in a child of its own; those of a vector have one child around them.
-using Floats = std::array<float, 16>;
-
-struct Part {
-    const char* name;
-    size_t count = 1; // 3 for a vector
-    float last = 0;   // the last float, while the part is missing
-};
-
-template <class T>
-class ShapeForm final : public ValueForm {
-public:
-    ShapeForm(std::vector<Part> parts, Floats (*split)(const T&), T (*join)(const Floats&))
-        : parts_(std::move(parts)), split_(split), join_(join) {}
-
-    void Save(const void* value, XmlElement& element) const override {
-        const Floats floats = split_(*static_cast<const T*>(value));
-        size_t at = 0;
-        for (const Part& part : parts_) {
-            XmlElement& child = element.AppendChild(part.name);
-            if (part.count == 1) {
-                SaveFloat(floats[at++], child);
-            } else {
-                for (const char* axis : {"X", "Y", "Z"}) SaveFloat(floats[at++], child.AppendChild(axis));
-            }
-        }
-    }
-    void Load(void* value, const XmlElement& element) const override {
-        Floats floats{};
-        size_t at = 0;
-        for (const Part& part : parts_) {
-            floats[at + part.count - 1] = part.last;
-            for (const auto& child : element.children()) {
-                if (child->name() == part.name) LoadPart(&floats[at], part.count, *child);
-            }
-            at += part.count;
-        }
-        *static_cast<T*>(value) = join_(floats);
-    }
-
-    void Save(const void* value, BinarySaveStream& stream) const override {
-        const Floats floats = split_(*static_cast<const T*>(value));
-        for (size_t i = 0; i < count(); ++i) stream.WriteNumber(floats[i]);
-    }
-    void Load(void* value, BinaryLoadStream& stream) const override {
-        Floats floats{};
-        for (size_t i = 0; i < count(); ++i) floats[i] = stream.ReadNumber<float>();
-        *static_cast<T*>(value) = join_(floats);
-    }
-
-private:
-    size_t count() const {
-        size_t count = 0;
-        for (const Part& part : parts_) count += part.count;
-        return count;
-    }
-
-    static void SaveFloat(float number, XmlElement& element) {
-        element.SetAttributeValue(XmlSaveStream::valueName(), number);
-    }
-    static void LoadPart(float* floats, size_t count, const XmlElement& element) {
-        if (count == 1) {
-            *floats = ReadNumber<float>(element);
-        } else {
-            const auto vector = XmlLoadStream::Read<Vector3>(element);
-            std::tie(floats[0], floats[1], floats[2]) = std::tie(vector.x, vector.y, vector.z);
-        }
-    }
-
-    std::vector<Part> parts_;
-    Floats (*split_)(const T&);
-    T (*join_)(const Floats&);
-};
-
 // As a block, unlike other arrays. A count that can't be right gives what is there.
 class BytesForm final : public ValueForm {
 public:
@@ -242,7 +160,7 @@ public:
     }
 
 private:
-    ArrayForm entries_{PlainForm<uint8_t>(), ArrayForm::Of<uint8_t>};
+    ArrayForm entries_{FormOf<uint8_t>(), ArrayForm::Of<uint8_t>};
 };
 
 // The standard's array of truth values has no entries to point at.
@@ -283,27 +201,28 @@ private:
         for (const Flag flag : flags) array.push_back(flag.isSet);
     }
 
-    ArrayForm entries_{PlainForm<bool>(), ArrayForm::Of<Flag>};
+    ArrayForm entries_{FormOf<bool>(), ArrayForm::Of<Flag>};
 };
 
 } // namespace
 
 template <class T>
-const ValueForm& PlainForm() {
+requires std::is_arithmetic_v<T>
+const ValueForm& FormFor(Type<T>) {
     static constexpr NumberForm<T> form;
     return form;
 }
-template const ValueForm& PlainForm<bool>();
-template const ValueForm& PlainForm<int8_t>();
-template const ValueForm& PlainForm<uint8_t>();
-template const ValueForm& PlainForm<int16_t>();
-template const ValueForm& PlainForm<uint16_t>();
-template const ValueForm& PlainForm<int32_t>();
-template const ValueForm& PlainForm<uint32_t>();
-template const ValueForm& PlainForm<int64_t>();
-template const ValueForm& PlainForm<uint64_t>();
-template const ValueForm& PlainForm<float>();
-template const ValueForm& PlainForm<double>();
+template const ValueForm& FormFor(Type<bool>);
+template const ValueForm& FormFor(Type<int8_t>);
+template const ValueForm& FormFor(Type<uint8_t>);
+template const ValueForm& FormFor(Type<int16_t>);
+template const ValueForm& FormFor(Type<uint16_t>);
+template const ValueForm& FormFor(Type<int32_t>);
+template const ValueForm& FormFor(Type<uint32_t>);
+template const ValueForm& FormFor(Type<int64_t>);
+template const ValueForm& FormFor(Type<uint64_t>);
+template const ValueForm& FormFor(Type<float>);
+template const ValueForm& FormFor(Type<double>);
 
 template <std::integral T>
 const ValueForm& EnumerationForm() {
@@ -319,159 +238,20 @@ template const ValueForm& EnumerationForm<uint32_t>();
 
 const ValueForm& CDataForm() { return CData; }
 
-template <>
-const ValueForm& PlainForm<std::string>() {
-    return Text;
-}
+const ValueForm& FormFor(Type<std::string>) { return Text; }
 
-template <>
-const ValueForm& PlainForm<std::optional<std::string>>() {
+const ValueForm& FormFor(Type<std::optional<std::string>>) {
     static constexpr OptionalTextForm form;
     return form;
 }
 
-template <>
-const ValueForm& PlainForm<std::vector<uint8_t>>() {
+const ValueForm& FormFor(Type<std::vector<uint8_t>>) {
     static const BytesForm form;
     return form;
 }
 
-template <>
-const ValueForm& PlainForm<std::vector<bool>>() {
+const ValueForm& FormFor(Type<std::vector<bool>>) {
     static const FlagsForm form;
-    return form;
-}
-
-template <>
-const ValueForm& PlainForm<Vector2>() {
-    static const ShapeForm<Vector2> form(
-        {{"X"}, {"Y"}},
-        [](const Vector2& v) {
-            return Floats{v.x, v.y};
-        },
-        [](const Floats& f) { return Vector2(f[0], f[1]); });
-    return form;
-}
-
-template <>
-const ValueForm& PlainForm<Vector3>() {
-    static const ShapeForm<Vector3> form(
-        {{"X"}, {"Y"}, {"Z"}},
-        [](const Vector3& v) {
-            return Floats{v.x, v.y, v.z};
-        },
-        [](const Floats& f) { return Vector3(f[0], f[1], f[2]); });
-    return form;
-}
-
-template <>
-const ValueForm& PlainForm<Vector4>() {
-    static const ShapeForm<Vector4> form(
-        {{"W"}, {"X"}, {"Y"}, {"Z"}},
-        [](const Vector4& v) {
-            return Floats{v.w, v.x, v.y, v.z};
-        },
-        [](const Floats& f) { return Vector4(f[1], f[2], f[3], f[0]); });
-    return form;
-}
-
-template <>
-const ValueForm& PlainForm<Quaternion>() {
-    static const ShapeForm<Quaternion> form(
-        {{"W"}, {"X"}, {"Y"}, {"Z"}},
-        [](const Quaternion& q) {
-            return Floats{q.w, q.x, q.y, q.z};
-        },
-        [](const Floats& f) { return Quaternion(f[1], f[2], f[3], f[0]); });
-    return form;
-}
-
-template <>
-const ValueForm& PlainForm<Color>() {
-    static const ShapeForm<Color> form(
-        {{"A"}, {"B"}, {"G"}, {"R"}},
-        [](const Color& c) {
-            return Floats{c.a, c.b, c.g, c.r};
-        },
-        [](const Floats& f) { return Color(f[3], f[2], f[1], f[0]); });
-    return form;
-}
-
-template <>
-const ValueForm& PlainForm<Rect>() {
-    static const ShapeForm<Rect> form(
-        {{"X"}, {"Y"}, {"Width"}, {"Height"}},
-        [](const Rect& r) {
-            return Floats{r.x, r.y, r.width, r.height};
-        },
-        [](const Floats& f) { return Rect(f[0], f[1], f[2], f[3]); });
-    return form;
-}
-
-namespace {
-
-Floats Pair(const Vector3& a, const Vector3& b) { return {a.x, a.y, a.z, b.x, b.y, b.z}; }
-Vector3 First(const Floats& f) { return {f[0], f[1], f[2]}; }
-Vector3 Second(const Floats& f) { return {f[3], f[4], f[5]}; }
-
-} // namespace
-
-template <>
-const ValueForm& PlainForm<Box>() {
-    static const ShapeForm<Box> form(
-        {{"Center", 3}, {"Size", 3}}, [](const Box& box) { return Pair(box.center, box.size()); },
-        [](const Floats& f) { return Box(First(f), Second(f)); });
-    return form;
-}
-
-template <>
-const ValueForm& PlainForm<Plane>() {
-    static const ShapeForm<Plane> form(
-        {{"Normal", 3}, {"Distance"}},
-        [](const Plane& plane) {
-            return Pair(plane.normal, {plane.distance, 0, 0});
-        },
-        [](const Floats& f) { return Plane(First(f), f[3]); });
-    return form;
-}
-
-template <>
-const ValueForm& PlainForm<Ray>() {
-    static const ShapeForm<Ray> form(
-        {{"Origin", 3}, {"Direction", 3, 1}}, [](const Ray& ray) { return Pair(ray.origin, ray.direction); },
-        [](const Floats& f) { return Ray(First(f), Second(f)); });
-    return form;
-}
-
-template <>
-const ValueForm& PlainForm<Matrix4>() {
-    static const ShapeForm<Matrix4> form(
-        {{"M00"},
-         {"M01"},
-         {"M02"},
-         {"M03"},
-         {"M10"},
-         {"M11"},
-         {"M12"},
-         {"M13"},
-         {"M20"},
-         {"M21"},
-         {"M22"},
-         {"M23"},
-         {"M30"},
-         {"M31"},
-         {"M32"},
-         {"M33"}},
-        [](const Matrix4& matrix) {
-            Floats f;
-            std::memcpy(f.data(), matrix.cells, sizeof f);
-            return f;
-        },
-        [](const Floats& f) {
-            Matrix4 matrix;
-            std::memcpy(matrix.cells, f.data(), sizeof f);
-            return matrix;
-        });
     return form;
 }
 

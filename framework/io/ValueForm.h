@@ -7,10 +7,25 @@
 #include <cstddef>
 #include <cstdint>
 #include <memory>
+#include <optional>
+#include <string>
 #include <type_traits>
 #include <vector>
 
 #include "framework/io/SavedRecord.h"
+
+namespace Engine {
+struct Box;
+struct Color;
+struct Matrix4;
+struct Plane;
+struct Quaternion;
+struct Ray;
+struct Rect;
+struct Vector2;
+struct Vector3;
+struct Vector4;
+} // namespace Engine
 
 namespace Olvex::Framework::IO {
 
@@ -89,62 +104,68 @@ private:
     Array array_;
 };
 
-// Numbers, texts and shapes; bytes and truth values also as arrays. What does not link here can't be saved.
+// The form of each type, chosen by overload. What finds none here can't be saved.
 template <class T>
-const ValueForm& PlainForm();
+struct Type {};
+
+template <class T>
+requires std::is_arithmetic_v<T>
+const ValueForm& FormFor(Type<T>);
+const ValueForm& FormFor(Type<std::string>);
+const ValueForm& FormFor(Type<std::optional<std::string>>);
+const ValueForm& FormFor(Type<Engine::Vector2>);
+const ValueForm& FormFor(Type<Engine::Vector3>);
+const ValueForm& FormFor(Type<Engine::Vector4>);
+const ValueForm& FormFor(Type<Engine::Quaternion>);
+const ValueForm& FormFor(Type<Engine::Color>);
+const ValueForm& FormFor(Type<Engine::Rect>);
+const ValueForm& FormFor(Type<Engine::Box>);
+const ValueForm& FormFor(Type<Engine::Plane>);
+const ValueForm& FormFor(Type<Engine::Ray>);
+const ValueForm& FormFor(Type<Engine::Matrix4>);
+const ValueForm& FormFor(Type<std::vector<uint8_t>>);
+const ValueForm& FormFor(Type<std::vector<bool>>);
+
 template <std::integral T>
-const ValueForm& EnumerationForm();
-const ValueForm& CDataForm(); // a text that stands in CDATA sections
+const ValueForm& EnumerationForm(); // over such numbers
+const ValueForm& CDataForm();       // of a text that stands in CDATA sections
 
 template <class T>
-struct FormFinder {
-    static const ValueForm& Find() {
-        if constexpr (std::is_enum_v<T>) {
-            return EnumerationForm<std::underlying_type_t<T>>();
-        } else {
-            return PlainForm<T>();
-        }
-    }
-};
+requires std::is_enum_v<T>
+const ValueForm& FormFor(Type<T>) { return EnumerationForm<std::underlying_type_t<T>>(); }
 
 template <IStreamable T>
-struct FormFinder<T> {
-    static const ValueForm& Find() {
-        static constexpr RecordForm form({
-            &T::recordTable,
-            [](void* place) { return place; },
-            [](void* place) {
-                std::destroy_at(static_cast<T*>(place));
-                std::construct_at(static_cast<T*>(place));
-            },
-        });
-        return form;
-    }
-};
+const ValueForm& FormFor(Type<T>) {
+    static constexpr RecordForm form({
+        &T::recordTable,
+        [](void* place) { return place; },
+        [](void* place) {
+            std::destroy_at(static_cast<T*>(place));
+            std::construct_at(static_cast<T*>(place));
+        },
+    });
+    return form;
+}
 
 template <IStreamable T>
-struct FormFinder<std::shared_ptr<T>> {
-    static const ValueForm& Find() {
-        static constexpr RecordForm form({
-            &T::recordTable,
-            [](void* place) -> void* { return static_cast<std::shared_ptr<T>*>(place)->get(); },
-            [](void* place) { *static_cast<std::shared_ptr<T>*>(place) = std::make_shared<T>(); },
-        });
-        return form;
-    }
-};
+const ValueForm& FormFor(Type<std::shared_ptr<T>>) {
+    static constexpr RecordForm form({
+        &T::recordTable,
+        [](void* place) -> void* { return static_cast<std::shared_ptr<T>*>(place)->get(); },
+        [](void* place) { *static_cast<std::shared_ptr<T>*>(place) = std::make_shared<T>(); },
+    });
+    return form;
+}
 
 template <class T>
-requires(!std::same_as<T, bool> && !std::same_as<T, uint8_t>) struct FormFinder<std::vector<T>> {
-    static const ValueForm& Find() {
-        static const ArrayForm form(FormFinder<T>::Find(), ArrayForm::Of<T>);
-        return form;
-    }
-};
+const ValueForm& FormFor(Type<std::vector<T>>) {
+    static const ArrayForm form(FormFor(Type<T>()), ArrayForm::Of<T>);
+    return form;
+}
 
 template <class T>
 const ValueForm& FormOf() {
-    return FormFinder<T>::Find();
+    return FormFor(Type<T>());
 }
 
 } // namespace Olvex::Framework::IO
