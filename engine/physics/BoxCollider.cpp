@@ -14,16 +14,9 @@ void BoxCollider::setSize(const Vector3& size) {
     Reshape();
 }
 
-Box BoxCollider::bounds() const {
-    const Matrix4& matrix = place().toWorld();
-    Vector3 size;
-    for (int axis = 0; axis < 3; ++axis) {
-        for (int side = 0; side < 3; ++side) size[axis] += std::abs(matrix(axis, side) * size_[side]);
-    }
-    return {matrix.TransformPoint(center_), size};
-}
+Box BoxCollider::bounds() const { return BoxToWorld({center_, size_}); }
 
-std::shared_ptr<btCollisionShape> BoxCollider::MakeShape(const Vector3& scale) const {
+std::shared_ptr<btCollisionShape> BoxCollider::MakeShape(const Vector3& scale, bool /*wrapped*/) const {
     return Shapes::Box(Vector3::Scale(size_, scale));
 }
 

@@ -16,7 +16,7 @@ public:
 
 private:
     Vector3 shapeCenter() const override { return center_; }
-    std::shared_ptr<btCollisionShape> MakeShape(const Vector3& scale) const override;
+    std::shared_ptr<btCollisionShape> MakeShape(const Vector3& scale, bool wrapped) const override;
 
     Vector3 center_;
     Vector3 size_ = Vector3::One;

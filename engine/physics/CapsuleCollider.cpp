@@ -40,7 +40,7 @@ Box CapsuleCollider::bounds() const {
     return {place().PointToWorld(center_), extents * 2};
 }
 
-std::shared_ptr<btCollisionShape> CapsuleCollider::MakeShape(const Vector3& scale) const {
+std::shared_ptr<btCollisionShape> CapsuleCollider::MakeShape(const Vector3& scale, bool /*wrapped*/) const {
     const Measures measures = Measure(scale);
     return Shapes::Capsule(measures.radius, measures.halfLength, axis_);
 }

@@ -28,6 +28,15 @@ void Collider::Disabled() {
 
 void Collider::Reshape() { simulation_->Reshape(*this); }
 
+Box Collider::BoxToWorld(const Box& box) const {
+    const Matrix4& matrix = place().toWorld();
+    Vector3 size;
+    for (int axis = 0; axis < 3; ++axis) {
+        for (int side = 0; side < 3; ++side) size[axis] += std::abs(matrix(axis, side)) * box.size()[side];
+    }
+    return {matrix.TransformPoint(box.center), size};
+}
+
 void Collider::PlaceMoved() { simulation_->Note(*this); }
 
 } // namespace Engine

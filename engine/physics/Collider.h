@@ -35,12 +35,15 @@ protected:
     ~Collider() override;
 
     void Reshape(); // its form has changed
+    Box BoxToWorld(const Box& box) const;
+    Simulation& simulation() const { return *simulation_; }
 
 private:
     friend class Simulation;
 
     virtual Vector3 shapeCenter() const = 0; // on its object
-    virtual std::shared_ptr<btCollisionShape> MakeShape(const Vector3& scale) const = 0;
+    // Wrapped: without hollows, for triggers and parts of bodies.
+    virtual std::shared_ptr<btCollisionShape> MakeShape(const Vector3& scale, bool wrapped) const = 0;
     void PlaceMoved() override;
 
     bool trigger_ = false;

@@ -1,14 +1,124 @@
 #include "engine/physics/Shapes.h"
 
 #include <btBulletCollisionCommon.h>
+#include <BulletCollision/CollisionShapes/btScaledBvhTriangleMeshShape.h>
+#include <BulletCollision/NarrowPhaseCollision/btGjkEpa2.h>
+#include <BulletCollision/NarrowPhaseCollision/btRaycastCallback.h>
 
 #include "engine/math/Math.h"
+#include "engine/picture/Mesh.h"
 
 namespace Engine::Shapes {
 
 namespace {
 
 Vector3 Convert(const btVector3& vector) { return {vector.x(), vector.y(), vector.z()}; }
+btVector3 Convert(const Vector3& vector) { return {vector.x, vector.y, vector.z}; }
+bool IsFlat(const btVector3& scale) { return scale.x() == 0 || scale.y() == 0 || scale.z() == 0; }
+
+// The triangles of a mesh, for all colliders that have it.
+struct Triangles {
+    explicit Triangles(const Mesh& from) : version(from.version()) {
+        for (size_t part = 0; part < from.partCount(); ++part) {
+            const std::vector<uint32_t>& corners = from.triangles(part);
+            for (size_t i = 0; i < corners.size(); i += 3) {
+                const auto corner = [&](size_t at) { return Convert(from.vertices()[corners[at]]); };
+                mesh.addTriangle(corner(i), corner(i + 1), corner(i + 2));
+            }
+        }
+        if (mesh.getNumTriangles() == 0) return;
+        tree.emplace(&mesh, true);
+        btConvexHullShape around;
+        for (const Vector3& vertex : from.vertices()) around.addPoint(Convert(vertex), false);
+        around.optimizeConvexHull();
+        hull.assign(around.getUnscaledPoints(), around.getUnscaledPoints() + around.getNumPoints());
+    }
+
+    static std::shared_ptr<Triangles> Of(const Mesh& mesh) {
+        static std::map<int, std::weak_ptr<Triangles>> all;
+        std::shared_ptr<Triangles> triangles = all[mesh.id()].lock();
+        if (!triangles || triangles->version != mesh.version()) {
+            std::erase_if(all, [](const auto& entry) { return entry.second.expired(); });
+            triangles = std::make_shared<Triangles>(mesh);
+            all[mesh.id()] = triangles;
+        }
+        return triangles;
+    }
+
+    uint32_t version;
+    btTriangleMesh mesh;
+    std::optional<btBvhTriangleMeshShape> tree;
+    std::vector<btVector3> hull;
+};
+
+struct OpenSurface : btScaledBvhTriangleMeshShape {
+    OpenSurface(std::shared_ptr<Triangles> from, const btVector3& scale)
+        : btScaledBvhTriangleMeshShape(&*from->tree, scale), triangles(std::move(from)) {}
+    std::shared_ptr<Triangles> triangles;
+};
+
+struct WrappedSurface : btConvexHullShape {
+    WrappedSurface(std::shared_ptr<Triangles> from, const btVector3& scale) : triangles(std::move(from)) {
+        for (const btVector3& point : triangles->hull) addPoint(point * scale, false);
+        recalcLocalAabb();
+        setMargin(0.01f);
+        size = scale;
+    }
+    std::shared_ptr<Triangles> triangles;
+    btVector3 size;
+};
+
+bool EntersSurface(const Vector3& from, const Vector3& direction, btBvhTriangleMeshShape& tree, const btVector3& scale,
+                   float& distance, Vector3& normal) {
+    struct Front : btTriangleRaycastCallback {
+        Front(const btVector3& from, const btVector3& to) : btTriangleRaycastCallback(from, to, kF_FilterBackfaces) {}
+        btScalar reportHit(const btVector3& towards, btScalar fraction, int, int) override {
+            normal = towards;
+            return fraction;
+        }
+        btVector3 normal;
+    };
+    const btVector3 start = Convert(from) / scale;
+    const btVector3 end = Convert(from + direction * distance) / scale;
+    Front front(start, end);
+    tree.performRaycast(&front, start, end);
+    if (front.m_hitFraction >= 1) return false;
+    distance *= front.m_hitFraction;
+    normal = Convert((front.normal / scale).normalized());
+    return true;
+}
+
+float SquaredDistanceToTriangle(const btVector3& point, const btVector3* corners) {
+    const btVector3 normal = (corners[1] - corners[0]).cross(corners[2] - corners[0]);
+    float least = Math::Infinity;
+    bool above = true;
+    for (int i = 0; i < 3; ++i) {
+        const btVector3 edge = corners[(i + 1) % 3] - corners[i];
+        const btVector3 offset = point - corners[i];
+        if (normal.dot(edge.cross(offset)) < 0) above = false;
+        const float along = Math::Clamp01(edge.dot(offset) / Math::Max(edge.length2(), 1e-12f));
+        least = Math::Min(least, offset.distance2(edge * along));
+    }
+    if (!above || normal.length2() == 0) return least;
+    const float height = normal.dot(point - corners[0]);
+    return height * height / normal.length2();
+}
+
+bool ReachesSurface(const btVector3& center, float radius, const btConcaveShape& surface) {
+    struct Search : btTriangleCallback {
+        void processTriangle(btVector3* corners, int, int) override {
+            found = found || SquaredDistanceToTriangle(center, corners) <= squaredRadius;
+        }
+        btVector3 center;
+        float squaredRadius = 0;
+        bool found = false;
+    } search;
+    search.center = center;
+    search.squaredRadius = radius * radius;
+    const btVector3 reach(radius, radius, radius);
+    surface.processAllTriangles(&search, center - reach, center + reach);
+    return search.found;
+}
 
 // The beginning lies outside when the slab that is entered last is entered ahead.
 bool EntersBox(const Vector3& from, const Vector3& direction, const Vector3& half, float& distance, Vector3& normal) {
@@ -95,6 +205,14 @@ std::shared_ptr<btCollisionShape> Capsule(float radius, float halfLength, int ax
     return std::make_shared<btCapsuleShapeZ>(radius, 2 * halfLength);
 }
 
+std::shared_ptr<btCollisionShape> Surface(const Mesh* mesh, const Vector3& scale, bool wrapped) {
+    const btVector3 size = Convert(scale);
+    const std::shared_ptr<Triangles> triangles = mesh && !IsFlat(size) ? Triangles::Of(*mesh) : nullptr;
+    if (!triangles || !triangles->tree) return std::make_shared<btEmptyShape>();
+    if (wrapped) return std::make_shared<WrappedSurface>(triangles, size);
+    return std::make_shared<OpenSurface>(triangles, size);
+}
+
 bool Enters(const Vector3& from, const Vector3& direction, const btCollisionShape& shape, float& distance,
             Vector3& normal) {
     switch (shape.getShapeType()) {
@@ -108,6 +226,14 @@ bool Enters(const Vector3& from, const Vector3& direction, const btCollisionShap
         }
         case CAPSULE_SHAPE_PROXYTYPE:
             return EntersCapsule(from, direction, static_cast<const btCapsuleShape&>(shape), distance, normal);
+        case SCALED_TRIANGLE_MESH_SHAPE_PROXYTYPE: {
+            const auto& surface = static_cast<const OpenSurface&>(shape);
+            return EntersSurface(from, direction, *surface.triangles->tree, surface.getLocalScaling(), distance, normal);
+        }
+        case CONVEX_HULL_SHAPE_PROXYTYPE: {
+            const auto& surface = static_cast<const WrappedSurface&>(shape);
+            return EntersSurface(from, direction, *surface.triangles->tree, surface.size, distance, normal);
+        }
         default:
             return false;
     }
@@ -131,6 +257,14 @@ bool Reaches(const Vector3& center, float radius, const btCollisionShape& shape)
             spine[capsule.getUpAxis()] = Math::Clamp(center[capsule.getUpAxis()], -half, half);
             const float reach = radius + capsule.getRadius();
             return (center - spine).squaredLength() <= reach * reach;
+        }
+        case SCALED_TRIANGLE_MESH_SHAPE_PROXYTYPE:
+            return ReachesSurface(Convert(center), radius, static_cast<const OpenSurface&>(shape));
+        case CONVEX_HULL_SHAPE_PROXYTYPE: {
+            btGjkEpaSolver2::sResults result;
+            const btTransform& here = btTransform::getIdentity();
+            return btGjkEpaSolver2::SignedDistance(Convert(center), radius, &static_cast<const btConvexShape&>(shape),
+                                                   here, result) <= 0;
         }
         default:
             return false;

@@ -7,13 +7,18 @@
 
 class btCollisionShape;
 
+namespace Engine {
+class Mesh;
+}
+
 namespace Engine::Shapes {
 
 std::shared_ptr<btCollisionShape> Box(const Vector3& size);
 std::shared_ptr<btCollisionShape> Sphere(float radius);
 std::shared_ptr<btCollisionShape> Capsule(float radius, float halfLength, int axis);
+std::shared_ptr<btCollisionShape> Surface(const Mesh* mesh, const Vector3& scale, bool wrapped);
 
-// Where a ray enters the form, if that is nearer than `distance`. A solid form that holds the beginning is not entered.
+// Where a ray enters the form, if that is nearer than `distance`. A form that holds the beginning is not entered.
 bool Enters(const Vector3& from, const Vector3& direction, const btCollisionShape& shape, float& distance,
             Vector3& normal);
 

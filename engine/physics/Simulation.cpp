@@ -7,6 +7,8 @@
 #include "engine/objects/Object.h"
 #include "engine/objects/World.h"
 #include "engine/physics/Body.h"
+#include "engine/physics/BodyJoint.h"
+#include "engine/physics/CharacterBody.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/RayHit.h"
 #include "engine/physics/Shapes.h"
@@ -18,6 +20,7 @@ namespace Engine {
 namespace {
 
 constexpr float MaxTurnSpeed = 7;      // radians a second: small things would spin madly
+constexpr float SweptPart = 0.9f; // of the radius of a fast body: what it slides along isn't in its way
 constexpr float TouchDistance = 0.01f; // resting bodies hover a little
 
 btVector3 Convert(const Vector3& vector) { return {vector.x, vector.y, vector.z}; }
@@ -71,6 +74,7 @@ struct ColliderPart {
     }
 
     Collider& collider;
+    const CharacterBody* const walker = dynamic_cast<CharacterBody*>(&collider);
     ColliderPart* next = nullptr; // on the same object
     BodyPart* body = nullptr;     // that it is a part of
     BodyPart* solidIn = nullptr;  // the same, when that stands for it in Bullet's world
@@ -81,7 +85,8 @@ struct ColliderPart {
     Vector3 scale;
     int layer = 0;
     bool trigger = false;
-    bool outdated = false;  // the shape
+    bool wrapped = false;
+    bool outdated = false; // the shape
     size_t noted = 0;       // its place in the list, from 1
     uint32_t stirredAt = 0; // the step before which it moved
     std::vector<ColliderPart*> ignored;
@@ -89,11 +94,18 @@ struct ColliderPart {
 
 namespace {
 
+bool IsIgnored(const ColliderPart& a, const ColliderPart& b) {
+    return std::find(a.ignored.begin(), a.ignored.end(), &b) != a.ignored.end();
+}
+
 bool MayMeet(const ColliderPart& a, const ColliderPart& b) {
     if (!Simulation::rules.meets[a.layer].Has(b.layer)) return false;
-    if (a.body == b.body) return false; // one body, or two things that never move
-    if (!a.trigger && !b.trigger && !a.moves() && !b.moves()) return false;
-    return std::find(a.ignored.begin(), a.ignored.end(), &b) == a.ignored.end();
+    if (a.body == b.body && (a.body || (!a.walker && !b.walker))) return false; // one body, or two that never move
+    if (!a.trigger && !b.trigger) {
+        if (!a.moves() && !b.moves()) return false;
+        if ((a.walker && !a.walker->detectsCollisions()) || (b.walker && !b.walker->detectsCollisions())) return false;
+    }
+    return !IsIgnored(a, b);
 }
 
 // What stands for one collider, or for all solid ones of a body.
@@ -144,17 +156,85 @@ private:
 
 } // namespace
 
+struct JointPart {
+    explicit JointPart(BodyJoint& joint) : joint(joint) {}
+
+    BodyJoint& joint;
+    std::optional<btConeTwistConstraint> tie; // while both bodies move
+};
+
+namespace {
+
+// The first solid thing in the way of a collider.
+struct Sweeper : btCollisionWorld::ClosestConvexResultCallback {
+    Sweeper(const ColliderPart& own, const btVector3& from, const btVector3& to)
+        : ClosestConvexResultCallback(from, to), own(own) {}
+
+    bool needsCollision(btBroadphaseProxy* proxy) const override {
+        ColliderPart* one = nullptr;
+        for (const ColliderPart* part : PartsOf(*static_cast<btCollisionObject*>(proxy->m_clientObject), one)) {
+            if (Blocks(*part)) return true;
+        }
+        return false;
+    }
+
+    bool Blocks(const ColliderPart& part) const {
+        return !part.trigger && !(own.body && part.body == own.body) &&
+               Simulation::rules.meets[own.layer].Has(part.layer) && !IsIgnored(own, part) &&
+               !part.collider.object().IsBelow(own.collider.object());
+    }
+
+    const ColliderPart& own;
+};
+
+} // namespace
+
 struct Simulation::Bullet {
     class World : public btDiscreteDynamicsWorld {
     public:
         using btDiscreteDynamicsWorld::btDiscreteDynamicsWorld;
 
-        // All others got their bounds when they moved.
+        // Bullet itself holds up only fast bodies of a single collider.
+        void integrateTransforms(btScalar seconds) override {
+            for (int i = 0; i < m_nonStaticRigidBodies.size(); ++i) {
+                btRigidBody& rigid = *m_nonStaticRigidBodies[i];
+                const btVector3 way = rigid.getLinearVelocity() * seconds;
+                if (!rigid.isActive() || !rigid.getCollisionShape()->isCompound() || rigid.getCcdMotionThreshold() == 0 ||
+                    way.length2() < rigid.getCcdSquareMotionThreshold()) {
+                    continue;
+                }
+                const float free = FreePart(*static_cast<BodyPart*>(rigid.getUserPointer()), way);
+                if (free == 1) continue;
+                slowed_.emplace_back(&rigid, rigid.getLinearVelocity());
+                rigid.setLinearVelocity(rigid.getLinearVelocity() * free);
+            }
+            btDiscreteDynamicsWorld::integrateTransforms(seconds);
+            for (const auto& [rigid, velocity] : slowed_) rigid->setLinearVelocity(velocity);
+            slowed_.clear();
+        }
+
+        float FreePart(const BodyPart& part, const btVector3& way) const {
+            float free = 1;
+            for (const ColliderPart* solid : part.solids) {
+                const btSphereShape core(Shapes::InnerRadius(*solid->shape) * SweptPart);
+                const btTransform from(btQuaternion::getIdentity(), solid->pose().getOrigin());
+                const btTransform to(btQuaternion::getIdentity(), from.getOrigin() + way);
+                Sweeper sweeper(*solid, from.getOrigin(), to.getOrigin());
+                convexSweepTest(&core, from, to, sweeper);
+                free = Math::Min(free, sweeper.m_closestHitFraction);
+            }
+            return free;
+        }
+
+        // The others got their bounds when they moved.
         void updateAabbs() override {
             for (int i = 0; i < m_nonStaticRigidBodies.size(); ++i) {
                 if (m_nonStaticRigidBodies[i]->isActive()) updateSingleAabb(m_nonStaticRigidBodies[i]);
             }
         }
+
+    private:
+        std::vector<std::pair<btRigidBody*, btVector3>> slowed_;
     };
 
     Bullet() {
@@ -297,6 +377,18 @@ void Simulation::Wake(Body& body) {
     if (*body.part_) (*body.part_)->rigid.activate();
 }
 
+void Simulation::Enter(BodyJoint& joint) {
+    std::shared_ptr<JointPart>& part = *joint.part_;
+    if (!part) part = std::make_shared<JointPart>(joint);
+    joints_.push_back(part.get());
+}
+
+void Simulation::Leave(BodyJoint& joint) {
+    JointPart& part = **joint.part_;
+    Untie(part);
+    std::erase(joints_, &part);
+}
+
 void Simulation::Ignore(Collider& a, Collider& b, bool ignore) {
     ColliderPart& partA = **a.part_;
     ColliderPart& partB = **b.part_;
@@ -354,19 +446,21 @@ void Simulation::Settle(ColliderPart& part) {
     const Place& place = collider.place();
     BodyPart* body = BodyAbove(collider.object());
     const bool moves = body && !body->body.kinematic_ && !collider.trigger_;
+    const bool wrapped = body || collider.trigger_;
     const Vector3 scale = place.scale();
     const bool same = part.isThere() && !part.outdated && part.body == body && part.moves() == moves &&
                       part.trigger == collider.trigger_ && part.layer == collider.object().layer() &&
-                      SameNumbers(part.scale, scale);
+                      part.wrapped == wrapped && SameNumbers(part.scale, scale);
     if (!same) {
         TakeOut(part);
         Join(part, body);
-        if (!part.shape || part.outdated || !SameNumbers(part.scale, scale)) {
-            part.shape = collider.MakeShape(scale);
+        if (!part.shape || part.outdated || part.wrapped != wrapped || !SameNumbers(part.scale, scale)) {
+            part.shape = collider.MakeShape(scale, wrapped);
             part.shape->setUserPointer(&part);
             part.object.setCollisionShape(part.shape.get());
         }
         part.outdated = false;
+        part.wrapped = wrapped;
         part.scale = scale;
         part.layer = collider.object().layer();
         part.trigger = collider.trigger_;
@@ -422,6 +516,11 @@ void Simulation::WakeAround(const btCollisionObject& object) {
 
 void Simulation::Disassemble(BodyPart& part) {
     if (!part.rigid.isInWorld()) return;
+    for (JointPart* joint : joints_) {
+        if (joint->tie && (&joint->tie->getRigidBodyA() == &part.rigid || &joint->tie->getRigidBodyB() == &part.rigid)) {
+            Untie(*joint);
+        }
+    }
     WakeAround(part.rigid);
     bullet_->world.removeRigidBody(&part.rigid);
     for (ColliderPart* solid : part.solids) solid->solidIn = nullptr;
@@ -491,12 +590,35 @@ void Simulation::Assemble(BodyPart& part) {
     rigid.setAngularFactor(factor(Freeze::TurnX, Freeze::TurnY, Freeze::TurnZ));
     const float inner = body.detection_ == Detection::Discrete ? 0 : Shapes::InnerRadius(*shape);
     rigid.setCcdMotionThreshold(inner);
-    rigid.setCcdSweptSphereRadius(inner / 2);
+    rigid.setCcdSweptSphereRadius(inner * SweptPart);
     rigid.setCenterOfMassTransform(PoseOf(place) * part.toMass);
     part.seenVersion = place.version();
     bullet_->world.addRigidBody(&rigid);
     rigid.forceActivationState(ACTIVE_TAG);
     rigid.setDeactivationTime(0);
+}
+
+void Simulation::Tie(JointPart& part) {
+    const BodyJoint& joint = part.joint;
+    if (part.tie || !joint.own_ || !joint.other) return;
+    BodyPart* own = joint.own_->part_->get();
+    BodyPart* other = joint.other->part_->get();
+    if (!own || !other || !own->rigid.isInWorld() || !other->rigid.isInWorld()) return;
+
+    const Place& place = joint.place();
+    const btVector3 anchor = PoseOf(place).invXform(Convert(place.PointToWorld(joint.anchor)));
+    const btTransform onOwn = Pose(Convert(anchor), Quaternion::FromTo(Vector3::Right, joint.axis));
+    const btTransform onOther = Pose(joint.restPosition_, joint.restRotation_) * onOwn;
+    part.tie.emplace(own->rigid, other->rigid, own->toMass.inverseTimes(onOwn), other->toMass.inverseTimes(onOther));
+    const float swing = joint.swing * Math::RadiansPerDegree;
+    part.tie->setLimit(swing, swing, joint.twist * Math::RadiansPerDegree);
+    bullet_->world.addConstraint(&*part.tie, true);
+}
+
+void Simulation::Untie(JointPart& part) {
+    if (!part.tie) return;
+    bullet_->world.removeConstraint(&*part.tie);
+    part.tie.reset();
 }
 
 // ---- A physics step ----
@@ -511,10 +633,19 @@ void Simulation::Step() {
         pending.rotation.reset();
     }
     Sync();
+    for (JointPart* part : joints_) Tie(*part);
     for (BodyPart* part : bodies_) Load(*part, seconds);
     bullet_->world.stepSimulation(seconds, 0);
     ++bullet_->dispatcher.step;
     for (BodyPart* part : bodies_) Store(*part);
+    for (bool again = true; again;) {
+        again = false;
+        for (BodyPart* part : bodies_) {
+            if (!part->rigid.isInWorld() || part->body.place().version() == part->seenVersion) continue;
+            PutObject(*part); // one above it has dragged it along
+            again = true;
+        }
+    }
     FindTouches();
     touches_.Report();
 }
@@ -537,10 +668,13 @@ void Simulation::Store(BodyPart& part) {
     Body& body = part.body;
     body.velocity_ = Convert(part.rigid.getLinearVelocity());
     body.angularVelocity_ = Convert(part.rigid.getAngularVelocity());
-    if (!part.rigid.isActive()) return;
+    if (part.rigid.isActive()) PutObject(part);
+}
+
+void Simulation::PutObject(BodyPart& part) {
     const btTransform pose = part.rigid.getWorldTransform() * part.toMass.inverse();
-    body.place().Set(Convert(pose.getOrigin()), Convert(pose.getRotation()));
-    part.seenVersion = body.place().version();
+    part.body.place().Set(Convert(pose.getOrigin()), Convert(pose.getRotation()));
+    part.seenVersion = part.body.place().version();
 }
 
 void Simulation::FindTouches() {
@@ -653,6 +787,20 @@ void Simulation::FindInSphere(const Vector3& center, float radius, const Questio
     const btVector3 reach(radius, radius, radius);
     bullet_->broadphase.aabbTest(walk.center - reach, walk.center + reach, walk);
     std::sort(found.begin(), found.end(), [](const Collider* a, const Collider* b) { return a->id() < b->id(); });
+}
+
+bool Simulation::Sweep(const Collider& collider, const Vector3& direction, float& distance, Vector3& normal) {
+    Sync();
+    const ColliderPart& own = **collider.part_;
+    if (!own.shape->isConvex()) return false;
+    const btTransform from = own.pose();
+    const btTransform to(from.getBasis(), from.getOrigin() + Convert(direction * distance));
+    Sweeper search(own, from.getOrigin(), to.getOrigin());
+    bullet_->world.convexSweepTest(static_cast<const btConvexShape*>(own.shape.get()), from, to, search);
+    if (!search.hasHit()) return false;
+    distance *= search.m_closestHitFraction;
+    normal = Convert(search.m_hitNormalWorld);
+    return true;
 }
 
 Body* Simulation::BodyOf(const Collider& collider) {

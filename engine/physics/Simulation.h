@@ -14,10 +14,12 @@ class btCollisionObject;
 namespace Engine {
 
 class Body;
+class BodyJoint;
 class Collider;
 class Object;
 struct BodyPart;
 struct ColliderPart;
+struct JointPart;
 struct RayHit;
 
 // It lives as long as any collider or body does, a template's too. What moves or changes is noted, and taken over when
@@ -52,6 +54,9 @@ public:
     void ChangeKind(Body& body); // kinematic or not
     void Wake(Body& body);
 
+    void Enter(BodyJoint& joint);
+    void Leave(BodyJoint& joint);
+
     void Ignore(Collider& a, Collider& b, bool ignore);
     void Refilter(); // the rules have changed
 
@@ -62,6 +67,9 @@ public:
     // `hit.distance` holds the length before and the distance after.
     bool CastRay(const Vector3& from, const Vector3& direction, const Question& question, RayHit& hit);
     void FindInSphere(const Vector3& center, float radius, const Question& question, std::vector<Collider*>& found);
+
+    // How far the collider can move until it meets something solid, at most `distance`; true when it does.
+    bool Sweep(const Collider& collider, const Vector3& direction, float& distance, Vector3& normal);
 
     Body* BodyOf(const Collider& collider);
     Vector3 MassCenter(const Body& body);                         // in the world
@@ -88,14 +96,19 @@ private:
     void Disassemble(BodyPart& part);
     void Assemble(BodyPart& part);
 
+    void Tie(JointPart& part);
+    void Untie(JointPart& part);
+
     void Step();
     void Load(BodyPart& part, float seconds);
     void Store(BodyPart& part);
+    void PutObject(BodyPart& part);
     void FindTouches();
 
     std::unique_ptr<Bullet> bullet_;
     std::vector<Seat> seats_; // by the slot of the object
     std::vector<BodyPart*> bodies_;
+    std::vector<JointPart*> joints_;
     std::vector<ColliderPart*> noted_; // none where one has left
     std::vector<BodyPart*> notedBodies_;
     std::vector<BodyPart*> staleBodies_; // to be assembled anew

@@ -24,7 +24,7 @@ Box SphereCollider::bounds() const {
     return {place().PointToWorld(center_), Vector3::One * (2 * radius_ * Largest(place().scale()))};
 }
 
-std::shared_ptr<btCollisionShape> SphereCollider::MakeShape(const Vector3& scale) const {
+std::shared_ptr<btCollisionShape> SphereCollider::MakeShape(const Vector3& scale, bool /*wrapped*/) const {
     return Shapes::Sphere(radius_ * Largest(scale));
 }
 

@@ -1,0 +1,49 @@
+#include "engine/physics/CharacterBody.h"
+
+#include "engine/physics/Physics.h"
+#include "engine/physics/Simulation.h"
+#include "engine/time/Time.h"
+
+namespace Engine {
+
+namespace {
+constexpr float Gap = 0.01f;        // kept to everything, so as not to get caught
+constexpr float SteepestSlope = 0.7f; // the height of its normal
+} // namespace
+
+void CharacterBody::setDetectsCollisions(bool on) {
+    if (detectsCollisions_ == on) return;
+    detectsCollisions_ = on;
+    Reshape();
+}
+
+bool CharacterBody::SimpleMove(const Vector3& velocity) {
+    const float seconds = Time::frameTime();
+    if (!running() || seconds <= 0) return fallSpeed_ == 0;
+
+    Vector3 normal;
+    Vector3 way = Vector3{velocity.x, 0, velocity.z} * seconds;
+    for (int bumps = 0; bumps < 3 && Advance(way, normal); ++bumps) {
+        if (normal.y < SteepestSlope) normal = Vector3{normal.x, 0, normal.z}.normalized();
+        way = Vector3::ProjectOnPlane(way, normal);
+    }
+    fallSpeed_ += Physics::gravity().y * seconds;
+    Vector3 fall{0, fallSpeed_ * seconds, 0};
+    const bool grounded = Advance(fall, normal);
+    if (grounded) fallSpeed_ = 0;
+    return grounded;
+}
+
+bool CharacterBody::Advance(Vector3& way, Vector3& normal) {
+    const float length = way.length();
+    if (length == 0) return false;
+    const Vector3 direction = way / length;
+    float free = length + Gap;
+    const bool blocked = simulation().Sweep(*this, direction, free, normal);
+    const float step = Math::Clamp(free - Gap, 0.0f, length);
+    place().Move(direction * step);
+    way = direction * (length - step);
+    return blocked;
+}
+
+} // namespace Engine
