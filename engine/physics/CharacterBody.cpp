@@ -1,7 +1,6 @@
 #include "engine/physics/CharacterBody.h"
 
 #include "engine/physics/Physics.h"
-#include "engine/physics/Simulation.h"
 #include "engine/time/Time.h"
 
 namespace Engine {
@@ -39,7 +38,7 @@ bool CharacterBody::Advance(Vector3& way, Vector3& normal) {
     if (length == 0) return false;
     const Vector3 direction = way / length;
     float free = length + Gap;
-    const bool blocked = simulation().Sweep(*this, direction, free, normal);
+    const bool blocked = Sweep(direction, free, normal);
     const float step = Math::Clamp(free - Gap, 0.0f, length);
     place().Move(direction * step);
     way = direction * (length - step);

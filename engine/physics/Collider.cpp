@@ -28,6 +28,10 @@ void Collider::Disabled() {
 
 void Collider::Reshape() { simulation_->Reshape(*this); }
 
+bool Collider::Sweep(const Vector3& direction, float& distance, Vector3& normal) const {
+    return simulation_->Now().Sweep(**part_, direction, distance, normal);
+}
+
 Box Collider::BoxToWorld(const Box& box) const {
     const Matrix4& matrix = place().toWorld();
     Vector3 size;

@@ -36,7 +36,8 @@ protected:
 
     void Reshape(); // its form has changed
     Box BoxToWorld(const Box& box) const;
-    Simulation& simulation() const { return *simulation_; }
+    // How far it can move until something solid is in the way; false when nothing is.
+    bool Sweep(const Vector3& direction, float& distance, Vector3& normal) const;
 
 private:
     friend class Simulation;

@@ -11,8 +11,8 @@ class Collider;
 struct Contact {
     Ref<Collider> own;
     Ref<Collider> other;
-    Vector3 point;
-    Vector3 normal; // out of the other's surface
+    Vector3 point;  // on the other's surface
+    Vector3 normal; // out of it
 };
 
 } // namespace Engine

@@ -13,7 +13,7 @@ std::optional<RayHit> Cast(const Vector3& from, const Vector3& direction, float 
     Simulation* simulation = Simulation::current();
     RayHit hit;
     hit.distance = length;
-    if (!simulation || !simulation->CastRay(from, direction, {layers, triggers == Triggers::Included}, hit)) return {};
+    if (!simulation || !simulation->Now().CastRay(from, direction, {layers, triggers == Triggers::Included}, hit)) return {};
     return hit;
 }
 
@@ -33,7 +33,8 @@ std::optional<RayHit> Physics::CastLine(const Vector3& from, const Vector3& to, 
 std::vector<Collider*> Physics::FindInSphere(const Vector3& center, float radius, LayerMask layers, Triggers triggers) {
     std::vector<Collider*> found;
     if (Simulation* simulation = Simulation::current()) {
-        simulation->FindInSphere(center, radius, {layers, triggers == Triggers::Included}, found);
+        simulation->Now().FindInSphere(center, radius, {layers, triggers == Triggers::Included}, found);
+        std::sort(found.begin(), found.end(), [](const Collider* a, const Collider* b) { return a->id() < b->id(); });
     }
     return found;
 }

@@ -1,26 +1,16 @@
-// The world behind all colliders and bodies.
+// What all colliders, bodies and joints are a part of.
 #pragma once
 
 #include <array>
 #include <memory>
 #include <vector>
 
-#include "engine/math/Vector3.h"
-#include "engine/physics/LayerMask.h"
+#include "engine/physics/BulletWorld.h"
 #include "engine/physics/Touches.h"
-
-class btCollisionObject;
 
 namespace Engine {
 
-class Body;
-class BodyJoint;
-class Collider;
 class Object;
-struct BodyPart;
-struct ColliderPart;
-struct JointPart;
-struct RayHit;
 
 // It lives as long as any collider or body does, a template's too. What moves or changes is noted, and taken over when
 // somebody next asks or the next physics step begins.
@@ -49,8 +39,8 @@ public:
 
     void Enter(Body& body);
     void Leave(Body& body);
-    void Note(Body& body); // it may have moved
-    void Rebuild(Body& body);
+    void Note(Body& body);       // it may have moved
+    void Rebuild(Body& body);    // its weight or freedom has changed
     void ChangeKind(Body& body); // kinematic or not
     void Wake(Body& body);
 
@@ -60,23 +50,13 @@ public:
     void Ignore(Collider& a, Collider& b, bool ignore);
     void Refilter(); // the rules have changed
 
-    struct Question {
-        LayerMask layers;
-        bool triggers = true;
-    };
-    // `hit.distance` holds the length before and the distance after.
-    bool CastRay(const Vector3& from, const Vector3& direction, const Question& question, RayHit& hit);
-    void FindInSphere(const Vector3& center, float radius, const Question& question, std::vector<Collider*>& found);
-
-    // How far the collider can move until it meets something solid, at most `distance`; true when it does.
-    bool Sweep(const Collider& collider, const Vector3& direction, float& distance, Vector3& normal);
-
-    Body* BodyOf(const Collider& collider);
+    // Questions, answered as everything stands now.
+    const BulletWorld& Now();
+    Body* BodyOf(const Collider& collider) const;
     Vector3 MassCenter(const Body& body);                         // in the world
     Vector3 NearestPoint(const Body& body, const Vector3& point); // within the bounds of its colliders
 
 private:
-    struct Bullet;
     struct Seat { // what stands on an object
         BodyPart* body = nullptr;
         ColliderPart* collider = nullptr; // the first
@@ -87,31 +67,26 @@ private:
     void Join(ColliderPart& part, BodyPart* body);
     void Refilter(ColliderPart& part);
 
-    void Sync();
     void Follow(BodyPart& part);
     void Settle(ColliderPart& part);
     void TakeOut(ColliderPart& part);
-    void WakeAround(const btCollisionObject& object);
     void MarkStale(BodyPart& part);
     void Disassemble(BodyPart& part);
     void Assemble(BodyPart& part);
-
     void Tie(JointPart& part);
-    void Untie(JointPart& part);
 
     void Step();
     void Load(BodyPart& part, float seconds);
     void Store(BodyPart& part);
     void PutObject(BodyPart& part);
-    void FindTouches();
 
-    std::unique_ptr<Bullet> bullet_;
+    BulletWorld world_;
     std::vector<Seat> seats_; // by the slot of the object
     std::vector<BodyPart*> bodies_;
     std::vector<JointPart*> joints_;
     std::vector<ColliderPart*> noted_; // none where one has left
     std::vector<BodyPart*> notedBodies_;
-    std::vector<BodyPart*> staleBodies_; // to be assembled anew
+    std::vector<BodyPart*> staleBodies_;
     Touches touches_;
 };
 

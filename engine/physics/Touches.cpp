@@ -35,19 +35,16 @@ void Touches::Begin() {
     now_.clear();
 }
 
-void Touches::Add(Collider& a, Collider& b, const Vector3& point, const Vector3& outOfB) {
-    const bool trigger = a.trigger() || b.trigger();
-    if (a.id() < b.id()) {
-        now_.push_back({IdsOf(a, b), &a, &b, point, outOfB, trigger});
-    } else {
-        now_.push_back({IdsOf(a, b), &b, &a, point, -outOfB, trigger});
-    }
+void Touches::Add(const Side& a, const Side& b, const Vector3& outOfB) {
+    const bool ordered = a.collider->id() < b.collider->id();
+    now_.push_back({IdsOf(*a.collider, *b.collider), ordered ? a : b, ordered ? b : a, ordered ? outOfB : -outOfB,
+                    a.collider->trigger() || b.collider->trigger()});
 }
 
 const Touches::Touch* Touches::Find(const List& list, std::pair<int, int> ids) {
     const auto found = std::lower_bound(list.begin(), list.end(), ids,
                                         [](const Touch& touch, const auto& ids) { return touch.ids < ids; });
-    return found != list.end() && found->ids == ids && found->a ? &*found : nullptr;
+    return found != list.end() && found->ids == ids && found->a.collider ? &*found : nullptr;
 }
 
 bool Touches::Had(const Collider& a, const Collider& b) const { return Find(before_, IdsOf(a, b)); }
@@ -55,7 +52,9 @@ bool Touches::Had(const Collider& a, const Collider& b) const { return Find(befo
 void Touches::Drop(const Collider& collider) {
     for (List* list : {&now_, &before_}) {
         for (Touch& touch : *list) {
-            if (touch.a == &collider || touch.b == &collider) touch.a = touch.b = nullptr;
+            if (touch.a.collider == &collider || touch.b.collider == &collider) {
+                touch.a.collider = touch.b.collider = nullptr;
+            }
         }
     }
 }
@@ -64,9 +63,9 @@ void Touches::Drop(const Collider& collider) {
 template <class Chosen, class Tell>
 void Touches::Each(List& list, const Chosen& chosen, const Tell& tell) {
     for (Touch& touch : list) {
-        if (!touch.a || !chosen(touch)) continue;
-        tell(*touch.a, *touch.b, touch.point, touch.outOfB);
-        if (touch.a) tell(*touch.b, *touch.a, touch.point, -touch.outOfB);
+        if (!touch.a.collider || !chosen(touch)) continue;
+        tell(*touch.a.collider, touch.b, touch.outOfB);
+        if (touch.a.collider) tell(*touch.b.collider, touch.a, -touch.outOfB);
     }
 }
 
@@ -76,12 +75,13 @@ void Touches::Report() {
     now_.erase(std::unique(now_.begin(), now_.end(), same), now_.end());
     for (Touch& touch : now_) touch.began = !Find(before_, touch.ids);
 
-    const auto contact = [](Collider& own, Collider& other, const Vector3& point, const Vector3& normal) {
-        const Contact contact{&own, &other, point, normal};
+    const auto contact = [](Collider& own, const Side& other, const Vector3& normal) {
+        const Contact contact{&own, other.collider, other.point, normal};
         TellAll(own, [&](Component& to) { to.ContactBegan(contact); });
     };
     const auto trigger = [](void (Component::*report)(Collider&)) {
-        return [report](Collider& own, Collider& other, const Vector3&, const Vector3&) {
+        return [report](Collider& own, const Side& side, const Vector3&) {
+            Collider& other = *side.collider;
             TellAll(own, [&](Component& to) { (to.*report)(other); });
         };
     };

@@ -15,7 +15,11 @@ class Touches {
 public:
     // After a physics step: who touches now, in any order.
     void Begin();
-    void Add(Collider& a, Collider& b, const Vector3& point, const Vector3& outOfB);
+    struct Side {
+        Collider* collider; // none when the touch was dropped
+        Vector3 point;      // on its surface
+    };
+    void Add(const Side& a, const Side& b, const Vector3& outOfB);
     bool Had(const Collider& a, const Collider& b) const; // in the step before
 
     // Contacts that began; then triggers that were entered, stayed in and left.
@@ -27,9 +31,8 @@ public:
 private:
     struct Touch {
         std::pair<int, int> ids; // the older one first
-        Collider* a;             // none when the touch was dropped
-        Collider* b;
-        Vector3 point;
+        Side a;
+        Side b;
         Vector3 outOfB;
         bool trigger;
         bool began = false;

@@ -1,0 +1,441 @@
+#include "engine/physics/BulletWorld.h"
+
+#include <btBulletDynamicsCommon.h>
+#include <BulletCollision/CollisionDispatch/btCompoundCompoundCollisionAlgorithm.h>
+
+#include "engine/objects/Object.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/BodyJoint.h"
+#include "engine/physics/CharacterBody.h"
+#include "engine/physics/RayHit.h"
+#include "engine/physics/Shapes.h"
+#include "engine/physics/Simulation.h"
+#include "engine/physics/Touches.h"
+
+namespace Engine {
+
+// To Bullet, right and left are the same as long as nobody mixes them.
+namespace {
+
+constexpr float SweptPart = 0.9f;      // of the radius of a fast body: what it slides along isn't in its way
+constexpr float TouchDistance = 0.01f; // resting bodies hover a little
+
+btVector3 Convert(const Vector3& vector) { return {vector.x, vector.y, vector.z}; }
+btQuaternion Convert(const Quaternion& turn) { return {turn.x, turn.y, turn.z, turn.w}; }
+btTransform Convert(const Pose& pose) { return btTransform(Convert(pose.rotation), Convert(pose.position)); }
+Vector3 Convert(const btVector3& vector) { return {vector.x(), vector.y(), vector.z()}; }
+Pose Convert(const btTransform& pose) {
+    const btQuaternion turn = pose.getRotation();
+    return {Convert(pose.getOrigin()), {turn.x(), turn.y(), turn.z(), turn.w()}};
+}
+
+btRigidBody& RigidOf(const BodyPart& part) { return static_cast<btRigidBody&>(*part.object); }
+
+// ---- Who meets whom ----
+
+// What an object of Bullet's stands for: a single collider, or all solid ones of a body.
+class Members {
+public:
+    explicit Members(const btCollisionObject& object) {
+        if (btRigidBody::upcast(&object)) {
+            const auto& body = *static_cast<const BodyPart*>(object.getUserPointer());
+            begin_ = body.solids.data();
+            size_ = body.solids.size();
+        } else {
+            one_ = static_cast<ColliderPart*>(object.getUserPointer());
+        }
+    }
+    explicit Members(const btBroadphaseProxy& proxy)
+        : Members(*static_cast<const btCollisionObject*>(proxy.m_clientObject)) {}
+    Members(const Members&) = delete;
+
+    ColliderPart* const* begin() const { return begin_; }
+    ColliderPart* const* end() const { return begin_ + size_; }
+    const ColliderPart& at(int index) const { // that of a contact, which knows it only where there are several
+        return *begin_[size_ > 1 && index >= 0 ? index : 0];
+    }
+
+private:
+    ColliderPart* one_ = nullptr;
+    ColliderPart* const* begin_ = &one_;
+    size_t size_ = 1;
+};
+
+bool MayTouch(const ColliderPart& a, const ColliderPart& b) {
+    return Simulation::rules.meets[a.layer].Has(b.layer) &&
+           std::find(a.ignored.begin(), a.ignored.end(), &b) == a.ignored.end();
+}
+
+bool MayMeet(const ColliderPart& a, const ColliderPart& b) {
+    if (!MayTouch(a, b)) return false;
+    if (a.body == b.body && (a.body || (!a.walker && !b.walker))) return false; // one body, or two that never move
+    if (a.trigger || b.trigger) return true;
+    if (!a.solidIn && !b.solidIn) return false;
+    return (!a.walker || a.walker->detectsCollisions()) && (!b.walker || b.walker->detectsCollisions());
+}
+
+struct Filter : btOverlapFilterCallback {
+    bool needBroadphaseCollision(btBroadphaseProxy* a, btBroadphaseProxy* b) const override {
+        const Members others(*b);
+        for (const ColliderPart* part : Members(*a)) {
+            for (const ColliderPart* other : others) {
+                if (MayMeet(*part, *other)) return true;
+            }
+        }
+        return false;
+    }
+};
+
+bool MayShapesMeet(const btCollisionShape* a, const btCollisionShape* b) {
+    const auto* partA = static_cast<const ColliderPart*>(a->getUserPointer());
+    const auto* partB = static_cast<const ColliderPart*>(b->getUserPointer());
+    return !partA || !partB || MayMeet(*partA, *partB);
+}
+
+// Only what has moved is compared anew.
+class Dispatcher : public btCollisionDispatcher {
+public:
+    using btCollisionDispatcher::btCollisionDispatcher;
+
+    bool needsCollision(const btCollisionObject* a, const btCollisionObject* b) override {
+        const bool moved = HasMoved(*a, *b);
+        return (HasMoved(*b, *a) || moved) && a->checkCollideWith(b);
+    }
+
+    uint32_t step = 1;
+
+private:
+    bool HasMoved(const btCollisionObject& object, const btCollisionObject& other) const {
+        if (btRigidBody::upcast(&object)) return object.isActive();
+        const auto& part = *static_cast<const ColliderPart*>(object.getUserPointer());
+        if (part.movedIn != step) return false;
+        if (!part.trigger) other.activate();
+        return true;
+    }
+};
+
+// Looks for the first solid thing in the way of a collider.
+struct Sweeper : btCollisionWorld::ClosestConvexResultCallback {
+    Sweeper(const ColliderPart& own, const btTransform& from, const btTransform& to)
+        : ClosestConvexResultCallback(from.getOrigin(), to.getOrigin()), own(own) {}
+
+    bool needsCollision(btBroadphaseProxy* proxy) const override {
+        const Members members(*proxy);
+        return std::any_of(members.begin(), members.end(), [this](const ColliderPart* part) { return Blocks(*part); });
+    }
+
+    bool Blocks(const ColliderPart& part) const {
+        return !part.trigger && MayTouch(own, part) && !(own.body && part.body == own.body) &&
+               !part.collider.object().IsBelow(own.collider.object());
+    }
+
+    const ColliderPart& own;
+};
+
+class World : public btDiscreteDynamicsWorld {
+public:
+    using btDiscreteDynamicsWorld::btDiscreteDynamicsWorld;
+
+    // Colliders on their own got their bounds when they moved.
+    void updateAabbs() override {
+        for (int i = 0; i < m_nonStaticRigidBodies.size(); ++i) {
+            if (m_nonStaticRigidBodies[i]->isActive()) updateSingleAabb(m_nonStaticRigidBodies[i]);
+        }
+    }
+
+    // Bullet itself holds up only fast bodies of one collider. The others go as far as they can in this step.
+    void integrateTransforms(btScalar seconds) override {
+        for (int i = 0; i < m_nonStaticRigidBodies.size(); ++i) {
+            btRigidBody& body = *m_nonStaticRigidBodies[i];
+            const btVector3 velocity = body.getLinearVelocity();
+            const float threshold = body.getCcdMotionThreshold();
+            if (!body.isActive() || !body.getCollisionShape()->isCompound() || threshold == 0) continue;
+            if ((velocity * seconds).length2() < threshold * threshold) continue;
+            body.setLinearVelocity(velocity * FreePart(body, velocity * seconds));
+            slowed_.emplace_back(&body, velocity);
+        }
+        btDiscreteDynamicsWorld::integrateTransforms(seconds);
+        for (const auto& [body, velocity] : slowed_) body->setLinearVelocity(velocity);
+        slowed_.clear();
+    }
+
+private:
+    float FreePart(const btRigidBody& body, const btVector3& way) const {
+        float free = 1;
+        for (const ColliderPart* part : Members(body)) {
+            const btSphereShape core(Shapes::InnerRadius(*part->shape) * SweptPart);
+            btTransform from = btTransform::getIdentity();
+            from.setOrigin(body.getWorldTransform() * Convert(part->pose.position));
+            btTransform to = from;
+            to.getOrigin() += way;
+            Sweeper sweeper(*part, from, to);
+            convexSweepTest(&core, from, to, sweeper);
+            free = Math::Min(free, sweeper.m_closestHitFraction);
+        }
+        return free;
+    }
+
+    std::vector<std::pair<btRigidBody*, btVector3>> slowed_;
+};
+
+} // namespace
+
+struct BulletWorld::Inner {
+    Inner() {
+        broadphase.getOverlappingPairCache()->setOverlapFilterCallback(&filter);
+        world.setGravity({0, 0, 0}); // comes with the velocity
+        gCompoundChildShapePairCallback = gCompoundCompoundChildShapePairCallback = &MayShapesMeet;
+    }
+
+    // What rests on the object or leans against it.
+    void WakeAround(const btCollisionObject& object) {
+        struct Waker : btBroadphaseAabbCallback {
+            bool process(const btBroadphaseProxy* proxy) override {
+                static_cast<btCollisionObject*>(proxy->m_clientObject)->activate();
+                return true;
+            }
+        } waker;
+        const btVector3 reach(0.1f, 0.1f, 0.1f);
+        const btBroadphaseProxy& proxy = *object.getBroadphaseHandle();
+        broadphase.aabbTest(proxy.m_aabbMin - reach, proxy.m_aabbMax + reach, waker);
+    }
+
+    Filter filter;
+    btDefaultCollisionConfiguration configuration;
+    Dispatcher dispatcher{&configuration};
+    btDbvtBroadphase broadphase;
+    btSequentialImpulseConstraintSolver solver;
+    World world{&dispatcher, &broadphase, &solver, &configuration};
+};
+
+BulletWorld::BulletWorld() : inner_(std::make_unique<Inner>()) {}
+BulletWorld::~BulletWorld() = default;
+
+// ---- Colliders on their own ----
+
+void BulletWorld::Add(ColliderPart& part) {
+    if (!part.object) {
+        part.object = std::make_shared<btCollisionObject>();
+        part.object->setUserPointer(&part);
+        part.object->setActivationState(ISLAND_SLEEPING);
+    }
+    const int response = part.trigger ? btCollisionObject::CF_NO_CONTACT_RESPONSE : 0;
+    part.object->setCollisionFlags(btCollisionObject::CF_STATIC_OBJECT | response);
+    part.object->setCollisionShape(part.shape.get());
+    part.object->setWorldTransform(Convert(part.pose));
+    part.movedIn = inner_->dispatcher.step;
+    part.alone = true;
+    inner_->world.addCollisionObject(part.object.get());
+}
+
+void BulletWorld::Move(ColliderPart& part) {
+    part.object->setWorldTransform(Convert(part.pose));
+    part.movedIn = inner_->dispatcher.step;
+    inner_->world.updateSingleAabb(part.object.get());
+}
+
+void BulletWorld::Remove(ColliderPart& part) {
+    if (!part.trigger) inner_->WakeAround(*part.object);
+    inner_->world.removeCollisionObject(part.object.get());
+    part.alone = false;
+}
+
+// ---- Bodies that move ----
+
+void BulletWorld::Add(BodyPart& part) {
+    const Body& body = part.body;
+    btVector3 inertia = btVector3(0.1f, 0.1f, 0.1f) * body.mass();
+    if (part.solids.empty()) {
+        part.shape = std::make_shared<btEmptyShape>();
+    } else if (part.solids.size() == 1 && part.solids[0]->pose.IsNear(Pose())) {
+        part.shape = part.solids[0]->shape;
+    } else {
+        auto several = std::make_shared<btCompoundShape>();
+        for (const ColliderPart* solid : part.solids) several->addChildShape(Convert(solid->pose), solid->shape.get());
+        part.shape = several;
+    }
+    if (!part.solids.empty()) part.shape->calculateLocalInertia(body.mass(), inertia);
+
+    if (!part.object) {
+        part.object = std::make_shared<btRigidBody>(body.mass(), nullptr, part.shape.get());
+        part.object->setUserPointer(&part);
+    }
+    btRigidBody& rigid = RigidOf(part);
+    const auto free = [&](Freeze x, Freeze y, Freeze z) {
+        return btVector3(!Has(body.frozen(), x), !Has(body.frozen(), y), !Has(body.frozen(), z));
+    };
+    rigid.setCollisionShape(part.shape.get());
+    rigid.setMassProps(body.mass(), inertia);
+    rigid.setLinearFactor(free(Freeze::MoveX, Freeze::MoveY, Freeze::MoveZ));
+    rigid.setAngularFactor(free(Freeze::TurnX, Freeze::TurnY, Freeze::TurnZ));
+    const float radius = body.detection() == Detection::Discrete ? 0 : Shapes::InnerRadius(*part.shape);
+    rigid.setCcdMotionThreshold(radius);
+    rigid.setCcdSweptSphereRadius(radius * SweptPart);
+    rigid.setCenterOfMassTransform(Convert(part.pose));
+    part.moves = true;
+    inner_->world.addRigidBody(&rigid);
+    rigid.forceActivationState(ACTIVE_TAG);
+    rigid.setDeactivationTime(0);
+}
+
+void BulletWorld::Move(BodyPart& part) {
+    btRigidBody& rigid = RigidOf(part);
+    rigid.setCenterOfMassTransform(Convert(part.pose));
+    rigid.activate();
+    inner_->world.updateSingleAabb(&rigid);
+}
+
+void BulletWorld::Remove(BodyPart& part) {
+    inner_->WakeAround(*part.object);
+    inner_->world.removeRigidBody(&RigidOf(part));
+    part.moves = false;
+}
+
+void BulletWorld::Wake(const BodyPart& part) { part.object->activate(); }
+bool BulletWorld::IsAwake(const BodyPart& part) const { return part.object->isActive(); }
+Vector3 BulletWorld::velocity(const BodyPart& part) const { return Convert(RigidOf(part).getLinearVelocity()); }
+Vector3 BulletWorld::angularVelocity(const BodyPart& part) const { return Convert(RigidOf(part).getAngularVelocity()); }
+
+void BulletWorld::SetMotion(const BodyPart& part, const Vector3& velocity, const Vector3& angularVelocity) {
+    btRigidBody& rigid = RigidOf(part);
+    rigid.setLinearVelocity(Convert(velocity) * rigid.getLinearFactor());
+    rigid.setAngularVelocity(Convert(angularVelocity) * rigid.getAngularFactor());
+}
+
+Vector3 BulletWorld::TurnedBy(const BodyPart& part, const Vector3& impulse) const {
+    return Convert(RigidOf(part).getInvInertiaTensorWorld() * Convert(impulse));
+}
+
+// ---- Joints ----
+
+void BulletWorld::Tie(JointPart& part, const Pose& inOwn, const Pose& inOther) {
+    auto tie = std::make_shared<btConeTwistConstraint>(RigidOf(*part.own), RigidOf(*part.other), Convert(inOwn),
+                                                       Convert(inOther));
+    const float swing = part.joint.swing * Math::RadiansPerDegree;
+    tie->setLimit(swing, swing, part.joint.twist * Math::RadiansPerDegree);
+    inner_->world.addConstraint(tie.get(), true);
+    part.tie = tie;
+}
+
+void BulletWorld::Untie(JointPart& part) {
+    inner_->world.removeConstraint(part.tie.get());
+    part.tie.reset();
+}
+
+// ---- A step ----
+
+void BulletWorld::Step(float seconds, const std::vector<BodyPart*>& bodies) {
+    inner_->world.stepSimulation(seconds, 0);
+    ++inner_->dispatcher.step;
+    for (BodyPart* part : bodies) {
+        if (part->moves && IsAwake(*part)) part->pose = Convert(part->object->getWorldTransform());
+    }
+}
+
+void BulletWorld::FindTouches(Touches& touches) const {
+    for (int i = 0; i < inner_->dispatcher.getNumManifolds(); ++i) {
+        const btPersistentManifold& manifold = *inner_->dispatcher.getManifoldByIndexInternal(i);
+        if (manifold.getNumContacts() == 0) continue;
+        const btManifoldPoint* deepest = &manifold.getContactPoint(0);
+        for (int k = 1; k < manifold.getNumContacts(); ++k) {
+            const btManifoldPoint& point = manifold.getContactPoint(k);
+            if (point.getDistance() < deepest->getDistance()) deepest = &point;
+        }
+        const ColliderPart& a = Members(*manifold.getBody0()).at(deepest->m_index0);
+        const ColliderPart& b = Members(*manifold.getBody1()).at(deepest->m_index1);
+        const bool trigger = a.trigger || b.trigger;
+        if (deepest->getDistance() > (trigger ? 0 : TouchDistance) &&
+            (trigger || !touches.Had(a.collider, b.collider))) {
+            continue;
+        }
+        touches.Add({&a.collider, Convert(deepest->getPositionWorldOnA())},
+                    {&b.collider, Convert(deepest->getPositionWorldOnB())}, Convert(deepest->m_normalWorldOnB));
+    }
+}
+
+// ---- Questions ----
+
+bool BulletWorld::CastRay(const Vector3& from, const Vector3& direction, const Question& question, RayHit& hit) const {
+    struct Walk : btBroadphaseRayCallback {
+        Walk(const Vector3& from, const Vector3& direction, const Question& question, RayHit& hit)
+            : from(from), direction(direction), question(question), hit(hit) {}
+
+        bool process(const btBroadphaseProxy* proxy) override {
+            for (ColliderPart* part : Members(*proxy)) {
+                if (!question.Means(*part)) continue;
+                const Pose pose = part->worldPose();
+                const Quaternion back = pose.rotation.Inverse();
+                if (Shapes::Enters(back * (from - pose.position), back * direction, *part->shape, hit.distance,
+                                   hit.normal)) {
+                    nearest = part;
+                }
+            }
+            return true;
+        }
+
+        const Vector3& from;
+        const Vector3& direction;
+        const Question& question;
+        RayHit& hit;
+        const ColliderPart* nearest = nullptr;
+    };
+
+    // Not beyond everything, so that long rays are as exact as short ones.
+    btVector3 min, max;
+    inner_->broadphase.getBroadphaseAabb(min, max);
+    const btVector3 start = Convert(from);
+    hit.distance = Math::Min(hit.distance, start.distance((min + max) / 2) + min.distance(max) / 2);
+
+    Walk walk(from, direction, question, hit);
+    for (int axis = 0; axis < 3; ++axis) {
+        walk.m_rayDirectionInverse[axis] = direction[axis] == 0 ? 1e18f : 1 / direction[axis];
+        walk.m_signs[axis] = walk.m_rayDirectionInverse[axis] < 0;
+    }
+    walk.m_lambda_max = hit.distance;
+    inner_->broadphase.rayTest(start, start + Convert(direction) * hit.distance, walk);
+    if (!walk.nearest) return false;
+    hit.collider = &walk.nearest->collider;
+    hit.point = from + direction * hit.distance;
+    hit.normal = walk.nearest->worldPose().rotation * hit.normal;
+    return true;
+}
+
+void BulletWorld::FindInSphere(const Vector3& center, float radius, const Question& question,
+                               std::vector<Collider*>& found) const {
+    struct Walk : btBroadphaseAabbCallback {
+        Walk(const Vector3& center, float radius, const Question& question, std::vector<Collider*>& found)
+            : center(center), radius(radius), question(question), found(found) {}
+
+        bool process(const btBroadphaseProxy* proxy) override {
+            for (ColliderPart* part : Members(*proxy)) {
+                if (!question.Means(*part)) continue;
+                const Vector3 local = part->worldPose().Inverse() * center;
+                if (Shapes::Reaches(local, radius, *part->shape)) found.push_back(&part->collider);
+            }
+            return true;
+        }
+
+        const Vector3& center;
+        float radius;
+        const Question& question;
+        std::vector<Collider*>& found;
+    };
+    Walk walk(center, radius, question, found);
+    const Vector3 reach = Vector3::One * radius;
+    inner_->broadphase.aabbTest(Convert(center - reach), Convert(center + reach), walk);
+}
+
+bool BulletWorld::Sweep(const ColliderPart& part, const Vector3& direction, float& distance, Vector3& normal) const {
+    if (!part.shape->isConvex()) return false;
+    const btTransform from = Convert(part.worldPose());
+    btTransform to = from;
+    to.getOrigin() += Convert(direction * distance);
+    Sweeper sweeper(part, from, to);
+    inner_->world.convexSweepTest(static_cast<const btConvexShape*>(part.shape.get()), from, to, sweeper);
+    if (!sweeper.hasHit()) return false;
+    distance *= sweeper.m_closestHitFraction;
+    normal = Convert(sweeper.m_hitNormalWorld);
+    return true;
+}
+
+} // namespace Engine

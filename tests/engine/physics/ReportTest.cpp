@@ -1,0 +1,151 @@
+#include <gtest/gtest.h>
+
+#include "engine/objects/World.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/physics/Contact.h"
+#include "engine/physics/Physics.h"
+#include "engine/time/Time.h"
+
+using namespace Engine;
+
+namespace {
+
+std::string trace;
+std::string Take() { return std::exchange(trace, ""); }
+
+void Step() { World::Current().RunFrame(Time::physicsStep() * 1.001); }
+
+class Ears : public Component {
+public:
+    std::function<void()> onStay;
+
+    void PhysicsStep() override { Say("step"); }
+    void ContactBegan(const Contact& contact) override {
+        last = contact;
+        Say("touches " + contact.other->object().name);
+    }
+    void TriggerEntered(Collider& other) override { Say("enter " + other.object().name); }
+    void TriggerStayed(Collider& other) override {
+        Say("stay " + other.object().name);
+        if (onStay) onStay();
+    }
+    void TriggerLeft(Collider& other) override { Say("leave " + other.object().name); }
+
+    static inline Contact last;
+
+private:
+    void Say(const std::string& what) { trace += object().name + ": " + what + "\n"; }
+};
+
+Collider& MakeBox(const std::string& name, const Vector3& position) {
+    Object& object = Object::Make(name);
+    object.place().setPosition(position);
+    return object.Add<BoxCollider>();
+}
+
+// A zone that hears, and a walker whose hit box hangs below the body.
+struct Scenery {
+    Collider& zone = MakeBox("zone", {0, 0, 0});
+    Object& walker = Object::Make("walker");
+    Collider& head = walker.MakeChild("head").Add<BoxCollider>();
+
+    Scenery() {
+        zone.setTrigger(true);
+        zone.object().Add<Ears>();
+        walker.place().setPosition({5, 0, 0});
+        walker.Add<Body>().setKinematic(true);
+    }
+};
+
+TEST(PhysicsReport, TriggersTellWhoEntersStaysAndLeaves) {
+    Scenery scenery;
+    scenery.walker.Add<Ears>().setEnabled(false); // hears all the same
+    Step();
+    EXPECT_EQ(Take(), "zone: step\n");
+    scenery.walker.place().setPosition({0.5f, 0, 0});
+    Step();
+    EXPECT_EQ(Take(),
+              "zone: step\n"
+              "zone: enter head\nwalker: enter zone\n"
+              "zone: stay head\nwalker: stay zone\n");
+    Step();
+    EXPECT_EQ(Take(), "zone: step\nzone: stay head\nwalker: stay zone\n");
+    scenery.walker.place().setPosition({5, 0, 0});
+    Step();
+    EXPECT_EQ(Take(), "zone: step\nzone: leave head\nwalker: leave zone\n");
+}
+
+TEST(PhysicsReport, WhatIsSwitchedOffLeavesSilentlyAndEntersAnew) {
+    Scenery scenery;
+    scenery.walker.place().setPosition({0.5f, 0, 0});
+    Step();
+    Take();
+    scenery.head.setEnabled(false);
+    Step();
+    EXPECT_EQ(Take(), "zone: step\n");
+    scenery.head.setEnabled(true);
+    Step();
+    EXPECT_EQ(Take(), "zone: step\nzone: enter head\nzone: stay head\n");
+    scenery.zone.setEnabled(false); // off and on between two steps
+    scenery.zone.setEnabled(true);
+    Step();
+    EXPECT_EQ(Take(), "zone: step\nzone: enter head\nzone: stay head\n");
+    scenery.walker.Destroy();
+    Step();
+    Step();
+    EXPECT_EQ(Take(), "zone: step\nzone: stay head\nzone: step\n");
+}
+
+TEST(PhysicsReport, AReportMaySwitchCollidersOff) {
+    Scenery scenery;
+    scenery.walker.place().setPosition({0.5f, 0, 0});
+    Collider& second = scenery.walker.MakeChild("hand").Add<BoxCollider>();
+    scenery.zone.Find<Ears>()->onStay = [&] { scenery.walker.setActive(false); };
+    Step();
+    EXPECT_EQ(Take(), "zone: step\nzone: enter head\nzone: enter hand\nzone: stay head\n");
+    Step();
+    EXPECT_EQ(Take(), "zone: step\n");
+    EXPECT_EQ(second.body(), nullptr);
+}
+
+TEST(PhysicsReport, AContactIsToldOnceToBothSides) {
+    Collider& ground = MakeBox("ground", {0, 0, 0});
+    ground.object().Add<Ears>();
+    Object& crate = MakeBox("crate", {0.2f, 1.05f, 0}).object();
+    crate.Add<Body>();
+    crate.Add<Ears>();
+    for (int i = 0; i < 50; ++i) Step();
+    std::string heard = Take();
+    for (size_t at; (at = heard.find("ground: step\ncrate: step\n")) != std::string::npos;) heard.erase(at, 25);
+    EXPECT_EQ(heard, "ground: touches crate\ncrate: touches ground\n");
+    EXPECT_EQ(Ears::last.other, &ground);
+    EXPECT_NEAR(Ears::last.point.y, 0.5f, 0.01f);
+    EXPECT_NEAR(Ears::last.normal.y, 1, 1e-3f);
+}
+
+TEST(PhysicsReport, LayersAndIgnoredPairsDontMeet) {
+    Scenery scenery;
+    scenery.walker.place().setPosition({0.5f, 0, 0});
+    const auto inside = [] {
+        Step();
+        return Take().find("stay head") != std::string::npos;
+    };
+    EXPECT_TRUE(inside());
+    Physics::SetLayersMeet(0, 9, false);
+    scenery.head.object().setLayer(9);
+    EXPECT_FALSE(inside());
+    Physics::SetLayersMeet(9, 0, true);
+    EXPECT_TRUE(inside());
+
+    Physics::Ignore(scenery.zone, scenery.head);
+    EXPECT_FALSE(inside());
+    Physics::Ignore(scenery.head, scenery.zone, false);
+    EXPECT_TRUE(inside());
+    Physics::Ignore(scenery.zone, scenery.head);
+    scenery.walker.setActive(false); // back to its pool, and out again
+    scenery.walker.setActive(true);
+    EXPECT_TRUE(inside());
+}
+
+} // namespace
