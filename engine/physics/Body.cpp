@@ -29,6 +29,8 @@ void Body::Enabled() {
 void Body::Disabled() {
     place().Unwatch(*this);
     simulation_->Leave(*this);
+    velocity_ = angularVelocity_ = Vector3::Zero; // a pooled object comes back at rest
+    *pending_ = {};
 }
 
 void Body::PlaceMoved() { simulation_->Note(*this); }

@@ -1,7 +1,7 @@
 #include "engine/physics/BulletWorld.h"
 
-#include <btBulletDynamicsCommon.h>
 #include <BulletCollision/CollisionDispatch/btCompoundCompoundCollisionAlgorithm.h>
+#include <btBulletDynamicsCommon.h>
 
 #include "engine/objects/Object.h"
 #include "engine/physics/Body.h"
@@ -221,6 +221,7 @@ void BulletWorld::Add(ColliderPart& part) {
     }
     const int response = part.trigger ? btCollisionObject::CF_NO_CONTACT_RESPONSE : 0;
     part.object->setCollisionFlags(btCollisionObject::CF_STATIC_OBJECT | response);
+    part.shape->setUserPointer(&part);
     part.object->setCollisionShape(part.shape.get());
     part.object->setWorldTransform(Convert(part.pose));
     part.movedIn = inner_->dispatcher.step;
@@ -244,6 +245,7 @@ void BulletWorld::Remove(ColliderPart& part) {
 
 void BulletWorld::Add(BodyPart& part) {
     const Body& body = part.body;
+    for (ColliderPart* solid : part.solids) solid->shape->setUserPointer(solid);
     btVector3 inertia = btVector3(0.1f, 0.1f, 0.1f) * body.mass();
     if (part.solids.empty()) {
         part.shape = std::make_shared<btEmptyShape>();

@@ -6,7 +6,7 @@
 namespace Engine {
 
 namespace {
-constexpr float Gap = 0.01f;        // kept to everything, so as not to get caught
+constexpr float Gap = 0.01f;          // kept to everything, so as not to get caught
 constexpr float SteepestSlope = 0.7f; // the height of its normal
 } // namespace
 

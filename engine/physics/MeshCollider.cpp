@@ -10,7 +10,9 @@ void MeshCollider::setMesh(const Ref<Mesh>& mesh) {
     Reshape();
 }
 
-Box MeshCollider::bounds() const { return mesh_ ? BoxToWorld(mesh_->bounds()) : Box(place().position(), Vector3::Zero); }
+Box MeshCollider::bounds() const {
+    return mesh_ ? BoxToWorld(mesh_->bounds()) : Box(place().position(), Vector3::Zero);
+}
 
 std::shared_ptr<btCollisionShape> MeshCollider::MakeShape(const Vector3& scale, bool wrapped) const {
     return Shapes::Surface(mesh_.get(), scale, wrapped);

@@ -41,7 +41,7 @@ struct BodyPart {
 
     Body& body;
     std::vector<ColliderPart*> colliders;
-    std::vector<ColliderPart*> solids;         // those that it stands for
+    std::vector<ColliderPart*> solids; // those that it stands for
     bool moves = false;                // it stands in the world
     std::shared_ptr<btCollisionObject> object;
     std::shared_ptr<btCollisionShape> shape;

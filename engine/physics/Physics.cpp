@@ -13,7 +13,8 @@ std::optional<RayHit> Cast(const Vector3& from, const Vector3& direction, float 
     Simulation* simulation = Simulation::current();
     RayHit hit;
     hit.distance = length;
-    if (!simulation || !simulation->Now().CastRay(from, direction, {layers, triggers == Triggers::Included}, hit)) return {};
+    if (!simulation || !simulation->Now().CastRay(from, direction, {layers, triggers == Triggers::Included}, hit))
+        return {};
     return hit;
 }
 

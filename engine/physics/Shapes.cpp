@@ -1,9 +1,9 @@
 #include "engine/physics/Shapes.h"
 
-#include <btBulletCollisionCommon.h>
 #include <BulletCollision/CollisionShapes/btScaledBvhTriangleMeshShape.h>
 #include <BulletCollision/NarrowPhaseCollision/btGjkEpa2.h>
 #include <BulletCollision/NarrowPhaseCollision/btRaycastCallback.h>
+#include <btBulletCollisionCommon.h>
 
 #include "engine/math/Math.h"
 #include "engine/picture/Mesh.h"
@@ -228,7 +228,8 @@ bool Enters(const Vector3& from, const Vector3& direction, const btCollisionShap
             return EntersCapsule(from, direction, static_cast<const btCapsuleShape&>(shape), distance, normal);
         case SCALED_TRIANGLE_MESH_SHAPE_PROXYTYPE: {
             const auto& surface = static_cast<const OpenSurface&>(shape);
-            return EntersSurface(from, direction, *surface.triangles->tree, surface.getLocalScaling(), distance, normal);
+            return EntersSurface(from, direction, *surface.triangles->tree, surface.getLocalScaling(), distance,
+                                 normal);
         }
         case CONVEX_HULL_SHAPE_PROXYTYPE: {
             const auto& surface = static_cast<const WrappedSurface&>(shape);

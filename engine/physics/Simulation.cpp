@@ -197,8 +197,8 @@ void Simulation::Refilter(ColliderPart& part) {
 const BulletWorld& Simulation::Now() {
     for (BodyPart* part : notedBodies_) Follow(*part);
     notedBodies_.clear();
-    for (ColliderPart* part : noted_) {
-        if (part) Settle(*part);
+    for (size_t i = 0; i < noted_.size(); ++i) { // a place may be laid out only when it is read
+        if (noted_[i]) Settle(*noted_[i]);
     }
     noted_.clear();
     for (BodyPart* part : staleBodies_) Assemble(*part);

@@ -161,6 +161,22 @@ TEST(Body, GoesWhereItsObjectIsPut) {
     EXPECT_GT(other.place().position().z, 21.9f);
 }
 
+TEST(Body, ComesBackAtRestWhenItIsUsedAgain) {
+    Body& body = MakeBody();
+    body.setGravity(false);
+    body.setVelocity({5, 0, 0});
+    body.MoveTo({0, 9, 0});
+    body.object().setActive(false);
+    body.object().setActive(true);
+    Step(2);
+    EXPECT_EQ(body.place().position(), Vector3::Zero);
+    body.object().setActive(false);
+    body.setVelocity({5, 0, 0}); // meant for its next life
+    body.object().setActive(true);
+    Step();
+    EXPECT_GT(body.place().position().x, 0.05f);
+}
+
 TEST(Body, FrozenWaysAreClosed) {
     Body& body = MakeBody({0, 5, 0});
     body.setFrozen(Freeze::MoveY | Freeze::Turns);

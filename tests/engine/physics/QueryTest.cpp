@@ -46,8 +46,8 @@ TEST(PhysicsQuery, RaysAndSpheresMeetEachFormWhereItIs) {
         float distance; // 0: missed
         Vector3 normal;
     };
-    const auto box = [] { StandAskew(Make<BoxCollider>().place()); }; // 2 m wide, 1 m high and deep
-    const auto ball = [] { StandAskew(Make<SphereCollider>().place()); }; // radius 1
+    const auto box = [] { StandAskew(Make<BoxCollider>().place()); };         // 2 m wide, 1 m high and deep
+    const auto ball = [] { StandAskew(Make<SphereCollider>().place()); };     // radius 1
     const auto capsule = [] { StandAskew(Make<CapsuleCollider>().place()); }; // radius 0.5, 4 m wide
     const auto square = [] {
         MeshCollider& collider = Make<MeshCollider>();
@@ -72,7 +72,12 @@ TEST(PhysicsQuery, RaysAndSpheresMeetEachFormWhereItIs) {
         {"from within the ball", ball, {0.1f, 0, 10}, ahead, 0, {}},
         {"capsule's side", capsule, {1.4f, 0, 0}, ahead, 9.5f, Vector3::Back},
         {"capsule's end", capsule, {5, 0, 10}, Vector3::Left, 3, Vector3::Right},
-        {"capsule's end from ahead", capsule, {1.5f + 0.5f * slant, 0, 0}, ahead, 10 - 0.5f * slant, {slant, 0, -slant}},
+        {"capsule's end from ahead",
+         capsule,
+         {1.5f + 0.5f * slant, 0, 0},
+         ahead,
+         10 - 0.5f * slant,
+         {slant, 0, -slant}},
         {"from within the capsule", capsule, {1.8f, 0, 10}, ahead, 0, {}},
         {"square from its front", square, {1.9f, 0.9f, 0}, ahead, 10, Vector3::Back},
         {"beside the square", square, {0, 1.1f, 0}, ahead, 0, {}},

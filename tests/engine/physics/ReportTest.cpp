@@ -124,6 +124,32 @@ TEST(PhysicsReport, AContactIsToldOnceToBothSides) {
     EXPECT_NEAR(Ears::last.normal.y, 1, 1e-3f);
 }
 
+TEST(PhysicsReport, EachColliderOfAMovingBodyCountsOnItsOwn) {
+    Collider& shelf = MakeBox("shelf", {0, 0, 0});
+    Collider& zone = MakeBox("zone", {2, 0, 0});
+    zone.setTrigger(true);
+    Object& crate = Object::Make("crate");
+    crate.place().setPosition({0, 1.2f, 0});
+    Collider& left = crate.MakeChild("left").Add<BoxCollider>();
+    Collider& right = crate.MakeChild("right").Add<BoxCollider>([](BoxCollider& box) { box.setCenter({2, -0.5f, 0}); });
+    Body& body = crate.Add<Body>();
+    body.setFrozen(Freeze::Turns);
+    crate.Add<Ears>();
+    for (int i = 0; i < 30; ++i) Step();
+    const std::string heard = Take();
+    EXPECT_NE(heard.find("crate: enter zone"), std::string::npos);
+    EXPECT_EQ(Ears::last.own, &left);
+    EXPECT_EQ(Physics::FindInSphere({2, 1.1f, 0}, 0.2f), std::vector{&right});
+    EXPECT_NEAR(crate.place().position().y, 1, 0.02f);
+
+    // Without the collider that holds it up, it falls.
+    Physics::SetLayersMeet(0, 9, false);
+    left.object().setLayer(9);
+    for (int i = 0; i < 30; ++i) Step();
+    EXPECT_LT(crate.place().position().y, 0.5f);
+    EXPECT_EQ(shelf.body(), nullptr);
+}
+
 TEST(PhysicsReport, LayersAndIgnoredPairsDontMeet) {
     Scenery scenery;
     scenery.walker.place().setPosition({0.5f, 0, 0});
