@@ -40,6 +40,7 @@ public:
     virtual ~Java() = default;
     virtual std::shared_ptr<JavaObject> Class(const std::string& name) = 0;
     virtual std::shared_ptr<JavaObject> Create(const std::string& className) = 0;
+    virtual std::shared_ptr<JavaObject> Activity() = 0; // the app's, the one that is on the screen
 
     // None off the phone. Whoever sets one keeps it alive.
     static Java* bridge() { return bridge_; }

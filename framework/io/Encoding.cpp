@@ -1,0 +1,66 @@
+#include "framework/io/Encoding.h"
+
+#include <openssl/evp.h>
+
+#include "engine/base/Errors.h"
+
+namespace Olvex::Framework::IO {
+
+namespace {
+
+constexpr std::string_view Base64Digits = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
+
+} // namespace
+
+std::string ToBase64(std::span<const uint8_t> bytes) {
+    std::string text;
+    text.reserve((bytes.size() + 2) / 3 * 4);
+    for (size_t at = 0; at < bytes.size(); at += 3) {
+        const size_t count = std::min<size_t>(3, bytes.size() - at);
+        uint32_t group = 0;
+        for (size_t i = 0; i < 3; ++i) group = group << 8 | (i < count ? bytes[at + i] : 0);
+        for (size_t i = 0; i < 4; ++i) text += i <= count ? Base64Digits[group >> (18 - 6 * i) & 63] : '=';
+    }
+    return text;
+}
+
+std::vector<uint8_t> FromBase64(std::string_view text) {
+    std::vector<uint8_t> bytes;
+    bytes.reserve(text.size() / 4 * 3);
+    uint32_t group = 0;
+    int digits = 0;
+    int padding = 0;
+    for (const char c : text) {
+        if (c == ' ' || (c >= '\t' && c <= '\r')) continue;
+        const size_t digit = c == '=' ? 0 : Base64Digits.find(c);
+        if (digit == std::string_view::npos || (padding && c != '=')) throw Engine::FormatError("not a Base64 text");
+        padding += c == '=';
+        group = group << 6 | static_cast<uint32_t>(digit);
+        if (++digits % 4 == 0) {
+            for (int i = 0; i < 3; ++i) bytes.push_back(static_cast<uint8_t>(group >> (16 - 8 * i)));
+        }
+    }
+    if (digits % 4 != 0 || padding > 2) throw Engine::FormatError("not a Base64 text");
+    bytes.resize(bytes.size() - static_cast<size_t>(padding));
+    return bytes;
+}
+
+std::string ToHex(std::span<const uint8_t> bytes) {
+    constexpr std::string_view digits = "0123456789ABCDEF";
+    std::string text;
+    for (const uint8_t byte : bytes) {
+        text += digits[byte >> 4];
+        text += digits[byte & 15];
+    }
+    return text;
+}
+
+std::array<uint8_t, 16> Md5(std::span<const uint8_t> bytes) {
+    std::array<uint8_t, 16> digest;
+    if (!EVP_Digest(bytes.data(), bytes.size(), digest.data(), nullptr, EVP_md5(), nullptr)) {
+        throw Engine::InvalidOperation("MD5 is not available");
+    }
+    return digest;
+}
+
+} // namespace Olvex::Framework::IO
