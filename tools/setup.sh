@@ -24,7 +24,8 @@ install_packages() {
   echo "Installing packages: $missing" >&2
   log=$(mktemp)
   apt() { "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get -qy -o DPkg::Lock::Timeout=300 "$@" >>"$log" 2>&1; }
-  apt update && apt install --no-install-recommends $missing || {
+  apt update || true
+  apt install --no-install-recommends $missing || {
     tail -n 30 "$log" >&2
     fail "could not install the packages. As root, run: apt-get update && apt-get install $missing"
   }
