@@ -1,51 +1,54 @@
 #include "engine/animation/Animator.h"
 
-#include "engine/animation/RunningList.h"
+#include "engine/animation/Pose.h"
 #include "engine/animation/StateHook.h"
 #include "engine/animation/StateMachine.h"
 #include "engine/base/Log.h"
 #include "engine/math/Math.h"
 #include "engine/math/Round.h"
-#include "engine/objects/World.h"
-#include "engine/time/Time.h"
+#include "engine/objects/Object.h"
 
 namespace Engine {
 
-namespace {
-
-RunningList<Animator> runningAnimators;
-
-} // namespace
-
 struct Animator::Run {
-    Run(const AnimatorController& controller, const Animator& owner, const StateMachine* before)
-        : machine(controller, before), timesSwitchedOff(owner.object().timesSwitchedOff()) {
-        for (const auto& make : controller.hooks_) {
-            hooks.push_back(make());
-            hooks.back()->animator_ = const_cast<Animator*>(&owner);
-        }
-    }
-
     StateMachine machine;
     std::vector<std::unique_ptr<StateHook>> hooks;
-    uint32_t timesSwitchedOff; // when it began
+    Pose pose;
+    int controller = 0;            // its id
+    uint32_t timesSwitchedOff = 0; // the object, when this began
+    bool bound = false;            // the pose, to the clips
     bool delivering = false;
+
+    bool Fits(const AnimatorController& other, const Object& object) const {
+        return controller == other.id() && timesSwitchedOff == object.timesSwitchedOff();
+    }
 };
 
 Animator::Run* Animator::run() const {
     if (!controller_) return nullptr;
-    std::shared_ptr<Run>& run = *run_;
-    if (!run || run->timesSwitchedOff != object().timesSwitchedOff()) {
-        run = std::make_shared<Run>(*controller_, *this, nullptr);
-    }
+    const std::shared_ptr<Run>& run = *run_;
+    if (!run || !run->Fits(*controller_, object())) Begin(nullptr);
     return run.get();
+}
+
+void Animator::Begin(const StateMachine* before) const {
+    const auto fresh = std::make_shared<Run>(Run{StateMachine(*controller_, before), {}, {}});
+    for (const auto& make : controller_->hooks_) {
+        fresh->hooks.push_back(make());
+        fresh->hooks.back()->animator_ = const_cast<Animator*>(this);
+    }
+    fresh->controller = controller_->id();
+    fresh->timesSwitchedOff = object().timesSwitchedOff();
+    if (*run_) fresh->pose = std::move((*run_)->pose); // it knows where all stood at first
+    *run_ = fresh;
 }
 
 void Animator::setController(const Ref<AnimatorController>& controller) {
     if (controller == controller_) return;
-    const Run* before = run();
+    const std::shared_ptr<Run> before = *run_;
+    const bool goesOn = before && controller_ && before->Fits(*controller_, object());
     controller_ = controller;
-    *run_ = controller ? std::make_shared<Run>(*controller, *this, before ? &before->machine : nullptr) : nullptr;
+    if (controller && goesOn) Begin(&before->machine);
 }
 
 // ---- Parameters ----
@@ -120,34 +123,44 @@ void Animator::CrossFade(NameHash state, float fade, int layer, float start) {
 
 // ---- Running ----
 
-void Animator::Enabled() {
-    World::Current().SetStage(Stage::Animation, &RunStage);
-    runningAnimators.Add(*this);
-    enabledIn_ = Time::frame();
-}
-
-void Animator::Disabled() { runningAnimators.Remove(*this); }
-
-void Animator::RunStage() {
-    runningAnimators.ForEach([](Animator& animator) {
-        if (*animator.enabledIn_ != Time::frame()) animator.Advance(Time::frameTime());
-    });
-}
-
 void Animator::Advance(float seconds) {
     Run* run = this->run();
     if (!run) return;
-    run->machine.Advance(static_cast<double>(seconds) * speed);
+    run->machine.Advance(std::max(0.0, static_cast<double>(seconds) * speed));
+    ShowPose();
     if (!run->machine.calls.empty()) Deliver();
 }
 
-// What is called may change anything, and also advance this animator: then the list grows. Another controller or a new
-// beginning ends it.
+void Animator::ShowPose() {
+    Run* run = this->run();
+    if (!run) return;
+    Pose& pose = run->pose;
+    if (!std::exchange(run->bound, true)) {
+        for (const auto& layer : controller_->layers()) {
+            for (const auto& state : layer->states()) {
+                if (state->clip()) pose.Bind(object(), *state->clip());
+            }
+        }
+    }
+    if (pose.empty()) return;
+    pose.Begin();
+    for (const StateMachine::Layer& layer : run->machine.layers) {
+        if (!layer.now.state) continue;
+        layer.ForEachShown([&](const AnimatorState& state, double share, float weight) {
+            if (state.clip()) pose.Mix(*state.clip(), share, weight);
+        });
+        pose.EndLayer(layer.weight);
+    }
+    pose.Write();
+}
+
+// What is called may change anything, and also advance this animator: then the list grows.
 void Animator::Deliver() {
     const std::shared_ptr<Run> run = *run_; // keeps the hook that is being called
     if (run->delivering) return;
     run->delivering = true;
-    for (size_t i = 0; i < run->machine.calls.size() && *run_ == run && !object().doomed(); ++i) {
+    for (size_t i = 0; i < run->machine.calls.size() && !object().doomed(); ++i) {
+        if (run->timesSwitchedOff != object().timesSwitchedOff()) break;
         const StateMachine::Call call = run->machine.calls[i];
         StateHook* hook = call.event ? nullptr : run->hooks[call.hook].get();
         const auto deliver = [&] {

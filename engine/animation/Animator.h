@@ -4,9 +4,8 @@
 #include <memory>
 #include <string>
 
+#include "engine/animation/Animated.h"
 #include "engine/animation/NameHash.h"
-#include "engine/base/Transient.h"
-#include "engine/objects/Component.h"
 
 namespace Engine {
 
@@ -22,9 +21,9 @@ struct PlayedState {
 // Parameters and states go by name or hash; what the controller doesn't have reads as 0 and is logged once. Hooks and
 // clip events are called in the frame's animation stage, or at the end of Advance. An object that is switched off and
 // on again begins afresh; switching off the animator alone only holds it.
-class Animator final : public Component {
+class Animator final : public Animated {
 public:
-    float speed = 1;
+    float speed = 1; // 0 stands still, and so does less
 
     // Another controller at run time goes on with the parameters and states that both have.
     const Ref<AnimatorController>& controller() const { return controller_; }
@@ -57,22 +56,20 @@ public:
     // Plays so many seconds at once, also when it is switched off.
     void Advance(float seconds);
 
-    void Enabled() override;
-    void Disabled() override;
+    void ShowPose() override;
 
 private:
     struct Run;
 
-    static void RunStage();
-
+    void NextFrame(float seconds) override { Advance(seconds); }
     Run* run() const; // none without a controller
+    void Begin(const StateMachine* before) const;
     double Read(NameHash parameter) const;
     void Write(NameHash parameter, double value);
     void Deliver();
 
     Ref<AnimatorController> controller_;
     mutable Transient<std::shared_ptr<Run>> run_;
-    Transient<uint64_t> enabledIn_; // the frame
 };
 
 } // namespace Engine

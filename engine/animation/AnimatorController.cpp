@@ -9,7 +9,7 @@ namespace Engine {
 
 // ---- Transitions ----
 
-AnimatorTransition& AnimatorTransition::When(NameHash parameter, Comparison comparison, double value) {
+AnimatorTransition& AnimatorTransition::When(std::string_view parameter, Comparison comparison, double value) {
     conditions_.push_back({controller_->Need(parameter), comparison, value});
     return *this;
 }
@@ -38,7 +38,7 @@ AnimatorState::AnimatorState(AnimatorLayer& layer, std::string name, float lengt
     if (!(length > 0)) throw OutOfRange("the state \"" + name_ + "\" needs a length");
 }
 
-AnimatorState& AnimatorState::SpeedBy(NameHash parameter) {
+AnimatorState& AnimatorState::SpeedBy(std::string_view parameter) {
     speedParameter_ = controller_->Need(parameter);
     return *this;
 }
@@ -52,7 +52,7 @@ void AnimatorState::AddHook(std::function<std::unique_ptr<StateHook>()> make) {
     controller_->hooks_.push_back(std::move(make));
 }
 
-AnimatorState& AnimatorState::Drive(NameHash parameter, Curve curve) {
+AnimatorState& AnimatorState::Drive(std::string_view parameter, Curve curve) {
     const size_t index = controller_->Need(parameter);
     controller_->parameters_[index].driven = true;
     driven_.push_back({index, std::move(curve)});
@@ -113,9 +113,9 @@ size_t AnimatorController::Find(NameHash parameter) const {
     return index;
 }
 
-size_t AnimatorController::Need(NameHash parameter) const {
+size_t AnimatorController::Need(std::string_view parameter) const {
     const size_t index = IndexOf(parameter);
-    if (index == None) throw ArgumentError("a controller's parameters come before what uses them");
+    if (index == None) throw ArgumentError("no parameter \"" + std::string(parameter) + "\" has been added");
     return index;
 }
 

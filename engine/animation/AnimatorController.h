@@ -13,6 +13,7 @@
 #include <functional>
 #include <memory>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/animation/NameHash.h"
@@ -40,15 +41,18 @@ struct AnimatorParameter {
 
 enum class Comparison : uint8_t { Is, IsNot, Above, Below };
 
-// A way into a state. It is taken as soon as all its conditions hold; a trigger is used up by that.
+// A way into a state. It is taken as soon as all its conditions hold, and uses up their triggers. Of several, those
+// from anywhere come first, then those that were added first.
 class AnimatorTransition {
 public:
     AnimatorTransition(AnimatorController& controller, AnimatorState& target)
         : controller_(&controller), target_(&target) {}
 
-    AnimatorTransition& When(NameHash parameter) { return When(parameter, Comparison::IsNot, 0); } // on, or triggered
-    AnimatorTransition& Unless(NameHash parameter) { return When(parameter, Comparison::Is, 0); }
-    AnimatorTransition& When(NameHash parameter, Comparison comparison, double value);
+    AnimatorTransition& When(std::string_view parameter) { // on, or triggered
+        return When(parameter, Comparison::IsNot, 0);
+    }
+    AnimatorTransition& Unless(std::string_view parameter) { return When(parameter, Comparison::Is, 0); }
+    AnimatorTransition& When(std::string_view parameter, Comparison comparison, double value);
 
     // Not before this share of the old state has played. A looping state is left at this point of a loop.
     AnimatorTransition& After(double share);
@@ -78,10 +82,11 @@ public:
     const std::string& name() const { return name_; }
     NameHash hash() const { return hash_; } // of the full path: "Body.Reload", "Body.Vault.Jump"
     float length() const { return length_; }
+    const Ref<Clip>& clip() const { return clip_; }
 
     bool loops;
     float speed = 1;
-    AnimatorState& SpeedBy(NameHash parameter); // times the speed
+    AnimatorState& SpeedBy(std::string_view parameter); // times the speed
 
     AnimatorTransition& To(AnimatorState& next);
 
@@ -94,8 +99,8 @@ public:
     }
 
     // Lets the state set a number, over its length from 0 to 1. Where no state does, it has its start value.
-    AnimatorState& Drive(NameHash parameter, Curve curve);
-    AnimatorState& Drive(NameHash parameter, float value) { return Drive(parameter, Curve{{0, value}}); }
+    AnimatorState& Drive(std::string_view parameter, Curve curve);
+    AnimatorState& Drive(std::string_view parameter, float value) { return Drive(parameter, Curve{{0, value}}); }
 
 private:
     friend class AnimatorLayer;
@@ -137,6 +142,7 @@ public:
     // Taken from any other state, also while the layer is on its way into one.
     AnimatorTransition& FromAnywhere(AnimatorState& next);
 
+    const std::vector<std::unique_ptr<AnimatorState>>& states() const { return states_; }
     // By full path or by the last part of the name; none when there is none.
     AnimatorState* Find(NameHash state) const;
 
@@ -173,9 +179,9 @@ private:
     static constexpr size_t None = SIZE_MAX;
 
     void Add(const std::string& name, ParameterKind kind, double start);
-    size_t IndexOf(NameHash parameter) const; // or None
-    size_t Find(NameHash parameter) const;    // the same; what is missing is logged once
-    size_t Need(NameHash parameter) const;
+    size_t IndexOf(NameHash parameter) const;      // or None
+    size_t Find(NameHash parameter) const;         // the same; what is missing is logged once
+    size_t Need(std::string_view parameter) const; // throws
 
     std::vector<AnimatorParameter> parameters_;
     std::vector<std::unique_ptr<AnimatorLayer>> layers_;

@@ -45,9 +45,15 @@ void StateMachine::GoOn(const StateMachine& before) {
         const Layer& from = before.layers[i];
         Layer& to = layers[i];
         to.weight = from.weight;
-        const Play& held = from.next.state ? from.next : from.now;
-        const AnimatorState* same = held.state ? to.data->Find(held.state->hash()) : nullptr;
-        if (same) to.now = {same, held.time};
+        const auto find = [&](const Play& play) {
+            const AnimatorState* same = play.state ? to.data->Find(play.state->hash()) : nullptr;
+            return same ? Play{same, play.time} : Play{};
+        };
+        to.now = find(from.now);
+        to.next = find(from.next);
+        to.fadeTime = from.fadeTime;
+        to.fadeLength = from.fadeLength;
+        if (!to.now.state) to.now = std::exchange(to.next, {});
     }
 }
 
@@ -62,7 +68,6 @@ void StateMachine::Advance(double seconds) {
 }
 
 void StateMachine::Advance(Layer& layer, double seconds) {
-    layer.now.reported = layer.next.reported = false;
     for (int changes = 0; changes < MostChangesAtOnce;) {
         const Departure departure = FindDeparture(layer, seconds);
         double step = departure.transition ? departure.seconds : seconds;
@@ -72,8 +77,12 @@ void StateMachine::Advance(Layer& layer, double seconds) {
         seconds -= step;
 
         const bool departs = departure.transition && !arrives;
-        Move(layer.now, departs && !layer.next.state ? departure.time : layer.now.time + step * Rate(*layer.now.state));
-        if (layer.next.state) Move(layer.next, layer.next.time + step * Rate(*layer.next.state));
+        const Play& held = layer.next.state ? layer.next : layer.now;
+        for (Play* play : {&layer.now, &layer.next}) {
+            if (!play->state) continue;
+            const bool isLeft = departs && play == &held; // exactly at its time, whatever the rounding
+            Move(*play, isLeft ? departure.time : play->time + step * Rate(*play->state));
+        }
         layer.fadeTime += step;
         if (arrives) {
             Arrive(layer);
@@ -87,6 +96,7 @@ void StateMachine::Advance(Layer& layer, double seconds) {
     }
     Report(layer.now);
     if (layer.next.state) Report(layer.next);
+    layer.now.reported = layer.next.reported = false;
 }
 
 void StateMachine::CrossFade(size_t layer, const AnimatorState& state, double seconds, double start) {
@@ -158,23 +168,25 @@ double StateMachine::Rate(const AnimatorState& state) const {
 
 // ---- Changes ----
 
-// What the change interrupts counts as complete, though its motion goes on to fade.
 void StateMachine::Depart(Layer& layer, const AnimatorState& state, double seconds, double start) {
-    if (layer.next.state) {
-        std::vector<Trace> traces;
-        layer.ForEachShown([&](const AnimatorState& state, double time, float weight) {
-            if (weight > FaintestTrace) traces.push_back({&state, time, weight});
-        });
-        if (!traces.empty() && traces.back().state == layer.next.state) traces.pop_back();
-        Arrive(layer);
-        layer.traces = std::move(traces);
-    }
+    if (layer.next.state) Interrupt(layer);
     Report(layer.now);
     layer.next = {&state, start};
     layer.fadeTime = 0;
     layer.fadeLength = seconds;
     Enter(layer.next);
     if (seconds <= 0) Arrive(layer);
+}
+
+// The change under way counts as complete, but what it leaves behind goes on to fade from where it is.
+void StateMachine::Interrupt(Layer& layer) {
+    const float staying = 1 - layer.coming();
+    float rest = staying;
+    for (Trace& trace : layer.traces) rest -= trace.weight *= staying;
+    layer.traces.push_back({layer.now.state, layer.now.share(), rest});
+    std::erase_if(layer.traces, [](const Trace& trace) { return trace.weight < FaintestTrace; });
+    CallHooks(layer.now, Call::Leave);
+    layer.now = std::exchange(layer.next, {});
 }
 
 void StateMachine::Arrive(Layer& layer) {
@@ -188,20 +200,13 @@ void StateMachine::Enter(Play& play) {
     play.reported = true;
 }
 
-// An event belongs to the move that begins at its time or passes it. What lies at the clip's end belongs to the move
-// that comes there: it is still called when the state is left at that point, the beginning of the next loop is not.
 void StateMachine::Move(Play& play, double time) {
     const double from = std::exchange(play.time, time);
     const Clip* clip = play.state->clip_.get();
-    if (!clip || clip->events().empty()) return;
-    const double lastLoop = play.state->loops ? std::floor(time) : 0;
-    for (double loop = play.state->loops ? std::floor(from) : 0; loop <= lastLoop; ++loop) {
-        for (const Clip::Event& event : clip->events()) {
-            const double at = loop + event.share;
-            if (event.share < 1 ? from <= at && at < time : from < at && at <= time)
-                calls.push_back({.kind = Call::Event, .event = &event});
-        }
-    }
+    if (!clip) return;
+    clip->ForEachEvent(from, time, play.state->loops, [&](const Clip::Event& event, double) {
+        calls.push_back({.kind = Call::Event, .event = &event});
+    });
 }
 
 void StateMachine::Report(Play& play) {
@@ -221,8 +226,7 @@ void StateMachine::DriveParameters() {
     for (const size_t parameter : driven_) values[parameter] = controller_.parameters()[parameter].start;
     for (const Layer& layer : layers) {
         if (!layer.now.state) continue;
-        layer.ForEachShown([&](const AnimatorState& state, double time, float weight) {
-            const double share = state.loops ? time - std::floor(time) : std::min(time, 1.0);
+        layer.ForEachShown([&](const AnimatorState& state, double share, float weight) {
             for (const AnimatorState::Driven& driven : state.driven_) {
                 const double value = driven.curve.at(static_cast<float>(share));
                 mixed_[driven.parameter] += layer.weight * weight * (value - values[driven.parameter]);

@@ -1,6 +1,8 @@
 // A controller at work for one animator.
 #pragma once
 
+#include <algorithm>
+#include <cmath>
 #include <cstdint>
 #include <vector>
 
@@ -26,13 +28,15 @@ public:
     struct Play {
         const AnimatorState* state = nullptr;
         double time = 0;       // share of the state
-        bool reported = false; // in this step
+        bool reported = false; // since the last step
+
+        double share() const { return state->loops ? time - std::floor(time) : std::min(time, 1.0); }
     };
 
     // What still shows of a state that was on its way out when the next change came.
     struct Trace {
         const AnimatorState* state;
-        double time;
+        double share; // of the state, or of its loop
         float weight;
     };
 
@@ -45,7 +49,8 @@ public:
         double fadeLength = 0;
         std::vector<Trace> traces = {};
 
-        // Visits each state that shows, with its time and its weight; the weights add up to 1.
+        float coming() const { return next.state ? static_cast<float>(fadeTime / fadeLength) : 0; } // weight of `next`
+        // Visits each state that shows, with the share of it that has played and its weight; the weights add up to 1.
         template <class Visit>
         void ForEachShown(Visit&& visit) const;
     };
@@ -75,6 +80,7 @@ private:
     void ForgetSpent();
     double Rate(const AnimatorState& state) const; // shares of the state per second
     void Depart(Layer& layer, const AnimatorState& state, double seconds, double start);
+    void Interrupt(Layer& layer);
     void Arrive(Layer& layer);
     void Enter(Play& play);
     void Move(Play& play, double time);
@@ -92,14 +98,14 @@ private:
 
 template <class Visit>
 void StateMachine::Layer::ForEachShown(Visit&& visit) const {
-    const float coming = next.state ? static_cast<float>(fadeTime / fadeLength) : 0;
-    float rest = 1;
+    const float coming = this->coming();
+    float rest = 1 - coming;
     for (const Trace& trace : traces) {
-        visit(*trace.state, trace.time, trace.weight * (1 - coming));
-        rest -= trace.weight;
+        visit(*trace.state, trace.share, trace.weight * (1 - coming));
+        rest -= trace.weight * (1 - coming);
     }
-    visit(*now.state, now.time, rest * (1 - coming));
-    if (next.state) visit(*next.state, next.time, coming);
+    visit(*now.state, now.share(), rest);
+    if (next.state) visit(*next.state, next.share(), coming);
 }
 
 } // namespace Engine

@@ -78,7 +78,6 @@ public:
     virtual void BeforeDrawing(Camera&) {} // on the camera's own object
     virtual void AfterDrawing(Camera&) {}  // on the camera's own object
     virtual void FrameDrawn() {}           // after all cameras, anywhere
-    virtual void BodyPosed() {}            // after inverse kinematics, on the animator's object
 
     // Run after a builder has set the values, to bring them within their limits.
     virtual void ValuesEdited() {}

@@ -1,0 +1,75 @@
+// Plays clips by name, for objects without a controller.
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/animation/Animated.h"
+#include "engine/animation/Pose.h"
+#include "engine/math/Curve.h"
+
+namespace Engine {
+
+// The numbers are stored.
+enum class PlayMode { StopSameLayer = 0, StopAll = 4 };
+enum class BlendMode { Blend = 0, Additive = 1 };
+
+// A clip of a player and how it is played.
+class PlayedClip {
+public:
+    PlayedClip(std::string name, const Ref<Clip>& clip) : name(std::move(name)), clip(clip) {}
+
+    std::string name;
+    Ref<Clip> clip;
+    float time = 0; // seconds, which go on counting from loop to loop
+    float speed = 1;
+    float weight = 0; // 0..1; it plays while this is above 0 or growing
+    int layer = 0;    // higher ones cover lower ones
+    BlendMode blendMode = BlendMode::Blend;
+    WrapMode wrapMode = WrapMode::Default; // then the clip says whether it loops
+
+    float length() const { return clip->length(); }
+
+private:
+    friend class ClipPlayer;
+
+    bool plays() const { return weight > 0 || (fading_ && target_ > 0); }
+    WrapMode wrap() const;
+    double share() const; // of the clip, as it shows
+    void Fade(float target, float seconds);
+    void Advance(float seconds, std::vector<const Clip::Event*>& due);
+    bool AtEnd() const;
+    void Stop();
+
+    bool fading_ = false;
+    float target_ = 0; // of the weight
+    float left_ = 0;   // seconds until it is there
+};
+
+// Clips go on in the frame's animation stage. What they move stays where it is when the last one ends.
+class ClipPlayer final : public Animated {
+public:
+    void Add(const std::string& name, const Ref<Clip>& clip) { clips_.emplace_back(name, clip); }
+    PlayedClip* clip(std::string_view name); // none when there is none; good until the next one is added
+
+    // From the next frame on the clip gains weight over so many seconds and the others lose theirs. It goes on where it
+    // is if it plays already. False when there is no such clip.
+    bool CrossFade(std::string_view name, float seconds = 0.3f, PlayMode mode = PlayMode::StopSameLayer);
+    bool Play(std::string_view name, PlayMode mode = PlayMode::StopSameLayer) { return CrossFade(name, 0, mode); }
+    void Stop();
+    bool playing() const;
+
+    void ShowPose() override;
+
+private:
+    void NextFrame(float seconds) override;
+    std::optional<int> LayerAbove(std::optional<int> layer) const;
+
+    std::vector<PlayedClip> clips_;
+    Transient<Pose> pose_;
+    Transient<std::vector<const Clip::Event*>> due_;
+};
+
+} // namespace Engine

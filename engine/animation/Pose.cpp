@@ -1,0 +1,122 @@
+#include "engine/animation/Pose.h"
+
+#include "engine/base/Log.h"
+
+namespace Engine {
+
+namespace {
+
+using Kind = Clip::Track::Kind;
+
+Vector4 ToVector(const Quaternion& rotation) { return {rotation.x, rotation.y, rotation.z, rotation.w}; }
+Quaternion ToRotation(const Vector4& value) { return {value.x, value.y, value.z, value.w}; }
+
+Vector4 Read(const Place& place, Kind kind) {
+    if (kind == Kind::Position) return Vector4(place.localPosition());
+    if (kind == Kind::Scale) return Vector4(place.localScale());
+    return ToVector(place.localRotation());
+}
+
+Vector4 Sample(const Clip::Track& track, float time, bool loops) {
+    const Vector3 value = track.at(time, loops);
+    return track.kind == Kind::Rotation ? ToVector(Quaternion::Euler(value)) : Vector4(value);
+}
+
+bool Same(const Vector4& a, const Vector4& b) { return a.x == b.x && a.y == b.y && a.z == b.z && a.w == b.w; }
+
+} // namespace
+
+void Pose::Bind(Object& root, const Clip& clip) {
+    if (clip.tracks().empty() || FindParts(clip)) return;
+    Binding binding{clip.id(), {}};
+    for (const Clip::Track& track : clip.tracks()) {
+        Object* object = root.FindPath(track.path);
+        if (!object)
+            Log::Warning("\"" + root.name + "\" has no \"" + track.path + "\" for \"" + clip.name + "\" to move",
+                         &root);
+        binding.parts.push_back(object ? PartOf(*object, track.kind) : Missing);
+    }
+    bindings_.push_back(std::move(binding));
+}
+
+size_t Pose::PartOf(Object& object, Kind kind) {
+    for (size_t i = 0; i < parts_.size(); ++i) {
+        if (parts_[i].object == &object && parts_[i].kind == kind) return i;
+    }
+    parts_.push_back({&object, kind, Read(object.place(), kind), {}, {}});
+    return parts_.size() - 1;
+}
+
+const std::vector<size_t>* Pose::FindParts(const Clip& clip) const {
+    for (const Binding& binding : bindings_) {
+        if (binding.clip == clip.id()) return &binding.parts;
+    }
+    return nullptr;
+}
+
+void Pose::Begin() {
+    for (Part& part : parts_) {
+        part.value = part.rest;
+        part.change = Vector4::Zero;
+    }
+}
+
+void Pose::Mix(const Clip& clip, double share, float weight) {
+    const std::vector<size_t>* parts = FindParts(clip);
+    if (!parts) return;
+    const float time = static_cast<float>(share) * clip.length();
+    for (size_t i = 0; i < parts->size(); ++i) {
+        if ((*parts)[i] == Missing) continue;
+        Part& part = parts_[(*parts)[i]];
+        Vector4 value = Sample(clip.tracks()[i], time, clip.loops);
+        if (part.kind == Kind::Rotation && Vector4::Dot(value, part.value) < 0) value = -value; // the short way
+        part.change += (value - part.value) * weight;
+    }
+}
+
+void Pose::Add(const Clip& clip, double share, float weight) {
+    const std::vector<size_t>* parts = FindParts(clip);
+    if (!parts) return;
+    const float time = static_cast<float>(share) * clip.length();
+    for (size_t i = 0; i < parts->size(); ++i) {
+        if ((*parts)[i] == Missing) continue;
+        Part& part = parts_[(*parts)[i]];
+        const Vector4 first = Sample(clip.tracks()[i], 0, clip.loops);
+        const Vector4 value = Sample(clip.tracks()[i], time, clip.loops);
+        if (part.kind != Kind::Rotation) {
+            part.value += (value - first) * weight;
+            continue;
+        }
+        const Quaternion turn = ToRotation(first).Inverse() * ToRotation(value);
+        part.value = ToVector(ToRotation(part.value) * Quaternion::Lerp(Quaternion::Identity, turn, weight));
+    }
+}
+
+void Pose::EndLayer(float weight) {
+    for (Part& part : parts_) {
+        part.value += std::exchange(part.change, Vector4::Zero) * weight;
+        if (part.kind == Kind::Rotation) part.value = ToVector(ToRotation(part.value).normalized());
+    }
+}
+
+// A place that stays as it is isn't touched, so that nothing is laid out or drawn anew for it.
+void Pose::Write() const {
+    for (const Part& part : parts_) {
+        if (!part.object) continue;
+        Place& place = part.object->place();
+        if (Same(Read(place, part.kind), part.value)) continue;
+        switch (part.kind) {
+            case Kind::Position:
+                place.setLocalPosition(part.value.xyz());
+                break;
+            case Kind::Rotation:
+                place.setLocalRotation(ToRotation(part.value));
+                break;
+            case Kind::Scale:
+                place.setLocalScale(part.value.xyz());
+                break;
+        }
+    }
+}
+
+} // namespace Engine
