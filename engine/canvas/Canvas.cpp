@@ -5,6 +5,7 @@
 #include "engine/canvas/GlyphAtlas.h"
 #include "engine/canvas/Graphic.h"
 #include "engine/canvas/LayoutPass.h"
+#include "engine/canvas/Mask.h"
 #include "engine/objects/Object.h"
 #include "engine/objects/World.h"
 #include "engine/picture/Camera.h"
@@ -50,8 +51,9 @@ bool Covers(const CanvasRect& rect, const Ray& ray) {
 // Children lie in front of their parent, and the later ones in front of the others.
 Graphic* PickFrom(const CanvasRect& rect, const Ray& ray, bool catches) {
     const CanvasParts& parts = rect.parts();
-    if (!rect.running() || parts.hidden || (parts.mask && !Covers(rect, ray))) return nullptr;
-    if (const CanvasGroup* group = parts.group) {
+    if (!rect.running() || parts.IsHidden()) return nullptr;
+    if (CanvasParts::IfRunning(parts.mask) && !Covers(rect, ray)) return nullptr;
+    if (const CanvasGroup* group = CanvasParts::IfRunning(parts.group)) {
         catches = (catches || group->ignoresParents) && group->catchesTouches;
     }
     const std::vector<Object*>& children = rect.object().children();
@@ -61,20 +63,19 @@ Graphic* PickFrom(const CanvasRect& rect, const Ray& ray, bool catches) {
         if (found) return found;
     }
     for (size_t i = parts.graphics.size(); catches && i-- > 0;) {
-        if (parts.graphics[i]->catchesTouches && Covers(rect, ray)) return parts.graphics[i];
+        Graphic* graphic = parts.graphics[i];
+        if (graphic->running() && graphic->catchesTouches && Covers(rect, ray)) return graphic;
     }
     return nullptr;
 }
 
 } // namespace
 
-CanvasRect& Canvas::rect() const { return *CanvasRect::Of(object()); }
-
 Canvas* Canvas::Of(const Component& component) {
     Canvas* outermost = nullptr;
     for (const Object* each = &component.object(); each; each = each->parent()) {
         const CanvasRect* rect = CanvasRect::Of(*each);
-        if (Canvas* canvas = rect ? rect->parts().canvas : nullptr) outermost = canvas;
+        if (Canvas* canvas = rect ? CanvasParts::IfRunning(rect->parts().canvas) : nullptr) outermost = canvas;
     }
     return outermost;
 }
@@ -88,10 +89,6 @@ const std::vector<Canvas*>& Canvas::all() {
     return all;
 }
 
-void Canvas::Attached() {
-    if (!Find<CanvasRect>()) object().Add<CanvasRect>();
-}
-
 void Canvas::Enabled() {
     World::Current().SetStage(Stage::Layout, &Canvas::UpdateAll);
     drawn_->changed = true;
@@ -101,12 +98,8 @@ void Canvas::Enabled() {
 
 void Canvas::Disabled() { std::erase(canvases, this); }
 
-void Canvas::NoteChange(const CanvasRect& rect) {
-    Canvas* outermost = nullptr;
-    for (const CanvasRect* each = &rect; each; each = each->parent()) {
-        if (Canvas* canvas = each->parts().canvas) outermost = canvas;
-    }
-    if (outermost) outermost->drawn_->changed = true;
+void Canvas::NoteChangeIn(const CanvasRect& rect) {
+    if (Canvas* canvas = Of(rect)) canvas->drawn_->changed = true;
 }
 
 void Canvas::UpdateAll() {

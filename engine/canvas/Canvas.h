@@ -3,10 +3,9 @@
 
 #include <vector>
 
+#include "engine/canvas/CanvasComponent.h"
 #include "engine/canvas/CanvasPicture.h"
-#include "engine/canvas/CanvasRect.h"
 #include "engine/math/Ray.h"
-#include "engine/objects/Component.h"
 
 namespace Engine {
 
@@ -15,7 +14,7 @@ class Graphic;
 
 // It stands at the root of a tree of rectangles. Children are drawn over their parent and over the children before
 // them. A canvas below another one belongs to that one's picture; switching it off hides what is below it.
-class Canvas : public Component {
+class Canvas : public CanvasComponent {
 public:
     enum class Mode : uint8_t {
         Overlay, // over everything; one unit of the world is one pixel of the screen
@@ -30,36 +29,32 @@ public:
     float designHeight = 0; // when set, every screen is that many units high, whatever the scale
     int order = 0;          // those with higher numbers lie in front; of two that are equal, the one that began later
 
-    CanvasRect& rect() const;
-    static Canvas* Of(const Component& component); // the outermost above it that runs, or none
+    static const std::vector<Canvas*>& all();      // that run, from back to front
+    static Canvas* Of(const Component& component); // the outermost that it stands in, or none
 
-    // Running ones, from back to front.
-    static const std::vector<Canvas*>& all();
-
-    // The size of each canvas follows the screen, and everything that waits is laid out. Runs in Stage::Layout.
+    // Lets the canvases follow the screen and lays out everything that waits. Runs in Stage::Layout.
     static void UpdateAll();
 
-    // What lies under a point of the screen: the foremost graphic that catches touches there, or none.
+    // The foremost graphic that catches touches at a point of the screen, or none.
     static Graphic* PickFromAll(const Vector2& point);
     Graphic* Pick(const Vector2& point) const;
 
-    // Points of the screen, as they lie in a rectangle's own units and back.
+    // Between the screen's pixels, from the bottom left, and the world or a rectangle's own units.
+    Vector2 ToScreen(const Vector3& worldPoint) const;
     Ray ScreenRay(const Vector2& point) const;
     Vector2 FromScreen(const Vector2& point, const CanvasRect& rect) const;
-    Vector2 ToScreen(const Vector3& worldPoint) const;
 
-    void Attached() override;
-    void Created() override { Fit(); }
+    const CanvasPicture& picture(); // made anew only when something in it has changed
+
+    void Created() override { Fit(); } // components below it find its size in their own created steps
     void Enabled() override;
     void Disabled() override;
 
-    // What it looks like now, made anew only when something in it has changed.
-    const CanvasPicture& picture();
-
-    // Something in a rectangle looks different: its canvas has to be drawn anew.
-    static void NoteChange(const CanvasRect& rect);
-
 private:
+    friend class CanvasComponent;
+    friend class CanvasRect;
+
+    static void NoteChangeIn(const CanvasRect& rect);
     void Fit();
     float pixels() const; // to a unit
 

@@ -1,6 +1,5 @@
 #include "engine/canvas/CanvasGroup.h"
 
-#include "engine/canvas/Canvas.h"
 #include "engine/objects/Object.h"
 
 namespace Engine {
@@ -12,7 +11,7 @@ template <class Visit>
 void ForEachGroup(const Object& object, Visit visit) {
     for (const Object* each = &object; each; each = each->parent()) {
         const CanvasRect* rect = CanvasRect::Of(*each);
-        const CanvasGroup* group = rect ? rect->parts().group : nullptr;
+        const CanvasGroup* group = rect ? CanvasParts::IfRunning(rect->parts().group) : nullptr;
         if (!group) continue;
         visit(*group);
         if (group->ignoresParents) return;
@@ -22,9 +21,7 @@ void ForEachGroup(const Object& object, Visit visit) {
 } // namespace
 
 void CanvasGroup::setAlpha(float alpha) {
-    if (alpha_ == alpha) return;
-    alpha_ = alpha;
-    if (const CanvasRect* rect = running() ? CanvasRect::Of(object()) : nullptr) Canvas::NoteChange(*rect);
+    if (Replace(alpha_, alpha)) NoteChange();
 }
 
 float CanvasGroup::AlphaOf(const Object& object) {

@@ -1,11 +1,11 @@
 // Settings for everything below an object of a canvas.
 #pragma once
 
-#include "engine/objects/Component.h"
+#include "engine/canvas/CanvasComponent.h"
 
 namespace Engine {
 
-class CanvasGroup : public Component {
+class CanvasGroup : public CanvasComponent {
 public:
     float alpha() const { return alpha_; } // multiplies that of all below it
     void setAlpha(float alpha);

@@ -14,28 +14,35 @@ namespace Engine {
 void CanvasParts::Find(const Object& object) {
     *this = {};
     known = true;
-    LayoutController* group = nullptr;
     for (Component* each : object.components()) {
-        if (!each->running()) {
-            hidden = hidden || (!each->enabled() && dynamic_cast<Canvas*>(each));
-            continue;
-        }
-        if (auto* found = dynamic_cast<Graphic*>(each)) graphics.push_back(found);
-        if (auto* found = dynamic_cast<ShadowEffect*>(each)) effects.push_back(found);
-        if (auto* found = dynamic_cast<LayoutSource*>(each)) sources.push_back(found);
+        if (auto* found = dynamic_cast<LayoutSource*>(each)) sources.push_back({each, found});
         if (auto* found = dynamic_cast<LayoutController*>(each)) {
-            if (dynamic_cast<LayoutGroup*>(each)) {
-                group = found;
-            } else {
-                controllers.push_back(found);
-            }
+            const bool isGroup = dynamic_cast<LayoutGroup*>(each);
+            controllers.insert(isGroup ? controllers.end() : controllers.begin(), {each, found});
         }
-        if (auto* found = dynamic_cast<LayoutElement*>(each)) element = found;
-        if (auto* found = dynamic_cast<CanvasGroup*>(each)) this->group = found;
-        if (auto* found = dynamic_cast<Mask*>(each)) mask = found;
-        if (auto* found = dynamic_cast<Canvas*>(each)) canvas = found;
+        if (auto* found = dynamic_cast<Graphic*>(each)) {
+            graphics.push_back(found);
+        } else if (auto* found = dynamic_cast<ShadowEffect*>(each)) {
+            effects.push_back(found);
+        } else if (auto* found = dynamic_cast<LayoutElement*>(each)) {
+            element = found;
+        } else if (auto* found = dynamic_cast<CanvasGroup*>(each)) {
+            group = found;
+        } else if (auto* found = dynamic_cast<Mask*>(each)) {
+            mask = found;
+        } else if (auto* found = dynamic_cast<Canvas*>(each)) {
+            canvas = found;
+        }
     }
-    if (group) controllers.push_back(group);
 }
+
+bool CanvasParts::LaysOut() const {
+    for (const auto& each : controllers) {
+        if (each.component->running()) return true;
+    }
+    return false;
+}
+
+bool CanvasParts::IsHidden() const { return canvas && !canvas->running(); }
 
 } // namespace Engine

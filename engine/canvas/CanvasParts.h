@@ -7,6 +7,7 @@ namespace Engine {
 
 class Canvas;
 class CanvasGroup;
+class Component;
 class Graphic;
 class LayoutController;
 class LayoutElement;
@@ -15,19 +16,33 @@ class Mask;
 class Object;
 class ShadowEffect;
 
+// Components count only while they run.
 struct CanvasParts {
-    bool known = false;  // false after the object's components have changed
-    bool hidden = false; // by a canvas that is switched off, with all below it
+    template <class Interface>
+    struct Implementer {
+        const Component* component;
+        Interface* part;
+    };
+
+    bool known = false; // false after components have come or gone
     Canvas* canvas = nullptr;
     CanvasGroup* group = nullptr;
     Mask* mask = nullptr;
     LayoutElement* element = nullptr;
     std::vector<Graphic*> graphics;
     std::vector<ShadowEffect*> effects;
-    std::vector<LayoutSource*> sources;
-    std::vector<LayoutController*> controllers; // groups last, after what helps them
+    std::vector<Implementer<LayoutSource>> sources;
+    std::vector<Implementer<LayoutController>> controllers; // groups last, after what helps them
 
     void Find(const Object& object);
+
+    bool LaysOut() const;  // there is a controller
+    bool IsHidden() const; // a canvas that is switched off hides its object and all below it
+
+    template <class Part>
+    static Part* IfRunning(Part* part) {
+        return part && part->running() ? part : nullptr;
+    }
 };
 
 } // namespace Engine

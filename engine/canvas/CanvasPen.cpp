@@ -3,8 +3,10 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Graphic.h"
+#include "engine/canvas/Mask.h"
 #include "engine/canvas/ShadowEffect.h"
 #include "engine/objects/Object.h"
+#include "engine/picture/Material.h"
 
 namespace Engine {
 
@@ -39,16 +41,18 @@ CanvasPen::CanvasPen(const Canvas& canvas, CanvasPicture& picture, float pixels)
 
 void CanvasPen::Draw(const CanvasRect& rect, Inherited state) {
     const CanvasParts& parts = rect.parts();
-    if (!rect.running() || parts.hidden) return;
-    if (const CanvasGroup* group = parts.group) {
+    if (!rect.running() || parts.IsHidden()) return;
+    if (const CanvasGroup* group = CanvasParts::IfRunning(parts.group)) {
         state.alpha = (group->ignoresParents ? 1 : state.alpha) * group->alpha();
     }
     if (!parts.graphics.empty() && state.alpha > 0) {
         now_ = state;
         FindGrid();
-        for (const Graphic* graphic : parts.graphics) Draw(*graphic);
+        for (const Graphic* graphic : parts.graphics) {
+            if (graphic->running()) Draw(*graphic);
+        }
     }
-    if (parts.mask) {
+    if (CanvasParts::IfRunning(parts.mask)) {
         const Rect bounds = BoundsOf(rect.rect(), state.toCanvas);
         state.clip = state.clip ? Common(*state.clip, bounds) : bounds;
         if (state.clip->width <= 0 || state.clip->height <= 0) return;
@@ -67,6 +71,7 @@ void CanvasPen::Draw(const CanvasRect& rect, Inherited state) {
 void CanvasPen::Draw(const Graphic& graphic) {
     material_ = graphic.material();
     for (const ShadowEffect* effect : graphic.rect().parts().effects) {
+        if (!effect->running()) continue;
         effectColor_ = &effect->color();
         for (const Vector2& offset : effect->offsets()) {
             effectOffset_ = offset;

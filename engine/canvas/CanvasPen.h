@@ -32,7 +32,7 @@ private:
     };
 
     CanvasPen(const Canvas& canvas, CanvasPicture& picture, float pixels);
-    void Draw(const CanvasRect& rect, Inherited above);
+    void Draw(const CanvasRect& rect, Inherited state);
     void Draw(const Graphic& graphic);
     void FindGrid();
     CanvasPicture::Part& PartFor(const Ref<Texture>& texture);

@@ -4,12 +4,15 @@
 #include <optional>
 #include <vector>
 
+#include "engine/base/Ref.h"
 #include "engine/math/ByteColor.h"
 #include "engine/math/Rect.h"
 #include "engine/math/Vector3.h"
-#include "engine/picture/Material.h"
 
 namespace Engine {
+
+class Material;
+class Texture;
 
 // Places are in the canvas's own units, around the middle of its rectangle; the place of its object takes them to the
 // world.

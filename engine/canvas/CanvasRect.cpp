@@ -1,5 +1,6 @@
 #include "engine/canvas/CanvasRect.h"
 
+#include "engine/base/Log.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/LayoutPass.h"
 #include "engine/objects/Object.h"
@@ -78,6 +79,11 @@ const CanvasParts& CanvasRect::parts() const {
 
 // ---- The place follows the rectangle ----
 
+void CanvasRect::Attached() {
+    if (Of(object())) throw InvalidOperation("\"" + object().name + "\" has a rectangle already");
+    place().LayOut(this);
+}
+
 // Where the parent's pivot sees the own pivot.
 Vector3 CanvasRect::localPosition() const {
     Vector2 position = anchoredPosition();
@@ -104,27 +110,31 @@ void CanvasRect::Write(Vector2& field, const Vector2& value) {
 }
 
 void CanvasRect::Enabled() {
+    const Object* above = object().parent();
+    if (above && !parent() && above->FindAbove<Canvas>()) {
+        Log::Warning("\"" + object().name + "\" is not drawn: the object above it has no rectangle", this);
+    }
     notes_ = Notes();
     LayoutPass::NoteResized(*this);
     LayoutPass::NoteWishes(*this);
-    Canvas::NoteChange(*this);
+    Canvas::NoteChangeIn(*this);
 }
 
-void CanvasRect::Disabled() { Canvas::NoteChange(*this); }
+void CanvasRect::Disabled() { Canvas::NoteChangeIn(*this); }
 
 void CanvasRect::PlaceWritten() {
-    if (running()) Canvas::NoteChange(*this);
+    if (running()) Canvas::NoteChangeIn(*this);
 }
 
 void CanvasRect::ComponentsChanged() {
     parts_->known = false;
-    ChildrenChanged();
+    ContentChanged();
 }
 
-void CanvasRect::ChildrenChanged() {
+void CanvasRect::ContentChanged() {
     if (!running()) return;
     LayoutPass::NoteWishes(*this);
-    Canvas::NoteChange(*this);
+    Canvas::NoteChangeIn(*this);
 }
 
 } // namespace Engine

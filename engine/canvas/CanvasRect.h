@@ -52,8 +52,7 @@ public:
     Rect rect() const;                           // around the pivot, in own units
     std::array<Vector3, 4> worldCorners() const; // lower left, upper left, upper right, lower right
 
-    // The running components of the object that matter to the canvas.
-    const CanvasParts& parts() const;
+    const CanvasParts& parts() const; // the components of the object that matter to the canvas
 
     void Enabled() override;
     void Disabled() override;
@@ -61,14 +60,14 @@ public:
 private:
     friend class LayoutPass;
 
-    void Attached() override { place().LayOut(this); }
+    void Attached() override;
     void Write(Vector2& field, const Vector2& value);
 
     Vector3 localPosition() const override;
     void SetLocalPosition(const Vector3& position) override;
     void PlaceWritten() override;
     void ComponentsChanged() override;
-    void ChildrenChanged() override;
+    void ContentChanged() override;
 
     Vector2 anchorMin_{0.5f, 0.5f};
     Vector2 anchorMax_{0.5f, 0.5f};

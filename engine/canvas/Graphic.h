@@ -1,15 +1,15 @@
 // The base of everything that a canvas draws.
 #pragma once
 
-#include "engine/canvas/CanvasRect.h"
+#include "engine/canvas/CanvasComponent.h"
 #include "engine/math/Color.h"
-#include "engine/picture/Material.h"
 
 namespace Engine {
 
 class CanvasPen;
+class Material;
 
-class Graphic : public Component {
+class Graphic : public CanvasComponent {
 public:
     const Color& color() const { return color_; }
     void setColor(const Color& color);
@@ -18,16 +18,7 @@ public:
 
     bool catchesTouches = true; // also where it is transparent; else they go through to what lies behind
 
-    CanvasRect& rect() const;
-
     virtual void Draw(CanvasPen& pen) const = 0; // in the units of its rectangle
-
-protected:
-    // Makes the rectangle when there is none.
-    void Attached() override;
-
-    void NoteChange(); // it looks different
-    void NoteWishes(); // and wants another size
 
 private:
     Color color_ = Color::White;

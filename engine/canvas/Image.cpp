@@ -1,6 +1,7 @@
 #include "engine/canvas/Image.h"
 
 #include "engine/canvas/CanvasPen.h"
+#include "engine/picture/Sprite.h"
 
 namespace Engine {
 
@@ -20,36 +21,29 @@ Rect FitInto(const Rect& room, const Vector2& shape) {
 } // namespace
 
 void Image::setSprite(const Ref<Sprite>& sprite) {
-    if (sprite_ == sprite) return;
-    sprite_ = sprite;
-    NoteWishes();
+    if (!Replace(sprite_, sprite)) return;
     NoteChange();
+    NoteWishes();
 }
 
 void Image::setKind(Kind kind) {
-    kind_ = kind;
-    NoteChange();
+    if (Replace(kind_, kind)) NoteChange();
 }
 
 void Image::setKeepsAspect(bool on) {
-    keepsAspect_ = on;
-    NoteChange();
+    if (Replace(keepsAspect_, on)) NoteChange();
 }
 
 void Image::setFillMethod(FillMethod method) {
-    fillMethod_ = method;
-    NoteChange();
+    if (Replace(fillMethod_, method)) NoteChange();
 }
 
 void Image::setFillOrigin(FillOrigin origin) {
-    fillOrigin_ = origin;
-    NoteChange();
+    if (Replace(fillOrigin_, origin)) NoteChange();
 }
 
 void Image::setFillAmount(float amount) {
-    if (fillAmount_ == amount) return;
-    fillAmount_ = amount;
-    NoteChange();
+    if (Replace(fillAmount_, amount)) NoteChange();
 }
 
 LayoutWish Image::wish(Axis axis) const {

@@ -2,9 +2,10 @@
 #pragma once
 
 #include "engine/canvas/Graphic.h"
-#include "engine/picture/Sprite.h"
 
 namespace Engine {
+
+class Sprite;
 
 // Without a sprite it is a plain rectangle.
 class Image : public Graphic, public LayoutSource {

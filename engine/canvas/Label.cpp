@@ -7,19 +7,19 @@ namespace Engine {
 
 template <class Value>
 void Label::Write(Value& field, const Value& value) {
-    if (field == value) return;
-    field = value;
+    if (Replace(field, value)) SetAgain();
+}
+
+void Label::SetAgain() {
     setting_->read = false;
-    NoteWishes();
     NoteChange();
+    NoteWishes();
 }
 
 void Label::setText(std::string_view text) {
     if (text_ == text) return;
     text_ = text;
-    setting_->read = false;
-    NoteWishes();
-    NoteChange();
+    SetAgain();
 }
 
 void Label::setFont(const Ref<Font>& font) { Write(font_, font); }

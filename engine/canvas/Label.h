@@ -58,6 +58,7 @@ private:
 
     template <class Value>
     void Write(Value& field, const Value& value);
+    void SetAgain();
     const Font& shownFont() const;
     TextBlock& ReadBlock() const;
     int FitSize(TextBlock& block, const Vector2& area) const;

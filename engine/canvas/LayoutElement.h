@@ -1,13 +1,12 @@
 // Says how large a layout group makes its object's rectangle.
 #pragma once
 
-#include "engine/canvas/Layout.h"
-#include "engine/objects/Component.h"
+#include "engine/canvas/CanvasComponent.h"
 
 namespace Engine {
 
 // Where it has a wish, those of the object's texts, pictures and groups don't count. A negative value is no wish.
-class LayoutElement : public Component, public LayoutSource {
+class LayoutElement : public CanvasComponent, public LayoutSource {
 public:
     bool ignoresLayout() const { return ignoresLayout_; } // groups leave its rectangle alone
     void setIgnoresLayout(bool on);
@@ -30,7 +29,6 @@ public:
 
 private:
     void Write(float& field, float value);
-    void NoteWishes();
 
     bool ignoresLayout_ = false;
     LayoutWish width_;

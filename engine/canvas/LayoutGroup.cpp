@@ -6,16 +6,6 @@
 
 namespace Engine {
 
-CanvasRect& LayoutGroup::rect() const { return *CanvasRect::Of(object()); }
-
-void LayoutGroup::Attached() {
-    if (!Find<CanvasRect>()) object().Add<CanvasRect>();
-}
-
-void LayoutGroup::LayOutSoon() {
-    if (running()) LayoutPass::NoteWishes(rect());
-}
-
 void LayoutGroup::LayOutNow() {
     if (running()) LayoutPass::LayOutNow(rect());
 }
@@ -26,7 +16,7 @@ void LayoutGroup::Measure(Axis axis) {
     for (const Object* each : object().children()) {
         CanvasRect* child = CanvasRect::Of(*each);
         if (!child || !child->running()) continue;
-        const LayoutElement* element = child->parts().element;
+        const LayoutElement* element = CanvasParts::IfRunning(child->parts().element);
         if (!element || !element->ignoresLayout()) children_->push_back(child);
     }
 }
@@ -34,7 +24,8 @@ void LayoutGroup::Measure(Axis axis) {
 LayoutWish LayoutGroup::WishOf(const CanvasRect& rect, Axis axis) {
     LayoutWish common{0, 0, 0};
     LayoutWish overruling;
-    for (const LayoutSource* source : rect.parts().sources) {
+    for (const auto& [component, source] : rect.parts().sources) {
+        if (!component->running()) continue;
         const LayoutWish wish = source->wish(axis);
         LayoutWish& sum = source->overrules() ? overruling : common;
         sum = {Math::Max(sum.min, wish.min), Math::Max(sum.preferred, wish.preferred),

@@ -3,25 +3,22 @@
 
 #include <vector>
 
-#include "engine/base/Transient.h"
-#include "engine/canvas/CanvasRect.h"
-#include "engine/objects/Component.h"
+#include "engine/canvas/CanvasComponent.h"
 
 namespace Engine {
 
 // It is laid out anew in the frame in which a child, a wish or its size changes. A derived group finds its own wishes
 // in Measure, after the children have theirs, and places the children in Arrange; each for widths first, then for
 // heights.
-class LayoutGroup : public Component, public LayoutSource, public LayoutController {
+class LayoutGroup : public CanvasComponent, public LayoutSource, public LayoutController {
 public:
     const Padding& padding() const { return padding_; }
     void setPadding(const Padding& padding) { Write(padding_, padding); }
     Alignment childAlignment() const { return childAlignment_; }
     void setChildAlignment(Alignment alignment) { Write(childAlignment_, alignment); }
 
-    CanvasRect& rect() const;
-    void LayOutSoon(); // in this frame's layout
-    void LayOutNow();  // and all groups that it stands in
+    void LayOutSoon() { NoteWishes(); } // in this frame's layout
+    void LayOutNow();                   // with all groups that it stands in
 
     void Measure(Axis axis) override; // finds the children that take part
     LayoutWish wish(Axis axis) const override { return wishes_[static_cast<int>(axis)]; }
@@ -30,8 +27,6 @@ public:
     static LayoutWish WishOf(const CanvasRect& rect, Axis axis);
 
 protected:
-    void Attached() override;
-
     // In their order: those that run and don't ignore the layout.
     const std::vector<CanvasRect*>& children() const { return *children_; }
     void setWish(Axis axis, const LayoutWish& wish) { wishes_[static_cast<int>(axis)] = wish; }
@@ -41,9 +36,7 @@ protected:
 
     template <class Value>
     void Write(Value& field, const Value& value) {
-        if (field == value) return;
-        field = value;
-        LayOutSoon();
+        if (Replace(field, value)) LayOutSoon();
     }
 
 private:

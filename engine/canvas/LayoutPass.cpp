@@ -27,14 +27,18 @@ void ForEachChild(const CanvasRect& rect, Visit visit) {
 
 void Measure(CanvasRect& rect, Axis axis) {
     const CanvasParts& parts = rect.parts();
-    if (!parts.controllers.empty()) ForEachChild(rect, [=](CanvasRect& child) { Measure(child, axis); });
-    for (size_t i = 0; i < parts.sources.size(); ++i) parts.sources[i]->Measure(axis);
+    if (parts.LaysOut()) ForEachChild(rect, [=](CanvasRect& child) { Measure(child, axis); });
+    for (size_t i = 0; i < parts.sources.size(); ++i) {
+        if (parts.sources[i].component->running()) parts.sources[i].part->Measure(axis);
+    }
 }
 
 void Arrange(CanvasRect& rect, Axis axis) {
     const CanvasParts& parts = rect.parts();
-    if (parts.controllers.empty()) return;
-    for (size_t i = 0; i < parts.controllers.size(); ++i) parts.controllers[i]->Arrange(axis);
+    if (!parts.LaysOut()) return;
+    for (size_t i = 0; i < parts.controllers.size(); ++i) {
+        if (parts.controllers[i].component->running()) parts.controllers[i].part->Arrange(axis);
+    }
     ForEachChild(rect, [=](CanvasRect& child) { Arrange(child, axis); });
 }
 
@@ -59,8 +63,8 @@ void LayoutPass::NoteResized(CanvasRect& rect) {
 }
 
 CanvasRect* LayoutPass::OutermostGroup(CanvasRect& rect) {
-    CanvasRect* group = rect.parts().controllers.empty() ? nullptr : &rect;
-    for (CanvasRect* above = rect.parent(); above && !above->parts().controllers.empty(); above = above->parent()) {
+    CanvasRect* group = rect.parts().LaysOut() ? &rect : nullptr;
+    for (CanvasRect* above = rect.parent(); above && above->parts().LaysOut(); above = above->parent()) {
         group = above;
     }
     return group;
@@ -104,7 +108,7 @@ void LayoutPass::ComeDown(CanvasRect& rect) {
     Vector2& seen = rect.notes_->seenSize;
     if (seen.x == size.x && seen.y == size.y) return;
     seen = size;
-    if (!rect.parts().controllers.empty() && !(rect.notes_->arrangedSize == size)) NoteWishes(rect);
+    if (rect.parts().LaysOut() && !(rect.notes_->arrangedSize == size)) NoteWishes(rect);
     ForEachChild(rect, ComeDown);
 }
 
@@ -117,7 +121,7 @@ void LayoutPass::LayOut(CanvasRect& group) {
         }
     });
     const auto remember = [](const auto& self, CanvasRect& rect) -> void {
-        if (rect.parts().controllers.empty()) return;
+        if (!rect.parts().LaysOut()) return;
         rect.notes_->arrangedSize = rect.size();
         ForEachChild(rect, [&](CanvasRect& child) { self(self, child); });
     };

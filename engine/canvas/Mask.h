@@ -1,10 +1,10 @@
 // Shows what is below an object only inside its rectangle.
 #pragma once
 
-#include "engine/objects/Component.h"
+#include "engine/canvas/CanvasComponent.h"
 
 namespace Engine {
 
-class Mask : public Component {};
+class Mask : public CanvasComponent {};
 
 } // namespace Engine

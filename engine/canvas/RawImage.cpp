@@ -1,18 +1,16 @@
 #include "engine/canvas/RawImage.h"
 
 #include "engine/canvas/CanvasPen.h"
+#include "engine/picture/Texture.h"
 
 namespace Engine {
 
 void RawImage::setTexture(const Ref<Texture>& texture) {
-    if (texture_ == texture) return;
-    texture_ = texture;
-    NoteChange();
+    if (Replace(texture_, texture)) NoteChange();
 }
 
 void RawImage::setPart(const Rect& part) {
-    part_ = part;
-    NoteChange();
+    if (Replace(part_, part)) NoteChange();
 }
 
 void RawImage::Draw(CanvasPen& pen) const { pen.AddQuad(texture_, rect().rect(), part_, color()); }

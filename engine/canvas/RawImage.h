@@ -3,9 +3,10 @@
 
 #include "engine/canvas/Graphic.h"
 #include "engine/math/Rect.h"
-#include "engine/picture/Texture.h"
 
 namespace Engine {
+
+class Texture;
 
 class RawImage : public Graphic {
 public:

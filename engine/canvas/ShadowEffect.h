@@ -1,15 +1,15 @@
 // Draws the graphics of an object once more behind them, in one colour.
 #pragma once
 
-#include <span>
+#include <vector>
 
+#include "engine/canvas/CanvasComponent.h"
 #include "engine/math/Color.h"
 #include "engine/math/Vector2.h"
-#include "engine/objects/Component.h"
 
 namespace Engine {
 
-class ShadowEffect : public Component {
+class ShadowEffect : public CanvasComponent {
 public:
     const Color& color() const { return color_; } // as opaque as the graphic at most
     void setColor(const Color& color);
@@ -19,8 +19,6 @@ public:
     virtual std::vector<Vector2> offsets() const { return {distance_}; } // one for each time that it is drawn
 
 private:
-    void NoteChange();
-
     Color color_{0, 0, 0, 0.5f};
     Vector2 distance_{1, -1};
 };

@@ -75,7 +75,7 @@ void Object::Unlink() {
 }
 
 void Object::TellParent() const {
-    if (parent_ && parent_->place_.layout()) parent_->place_.layout()->ChildrenChanged();
+    if (parent_ && parent_->place_.layout()) parent_->place_.layout()->ContentChanged();
 }
 
 void Object::SetParent(Object* parent, bool keepWorldPlace) {
@@ -217,7 +217,7 @@ void Object::Enable(Component& component) {
     if (component.running_ || !component.enabled_ || !component.created_ || component.doomed_ || !Runs()) return;
     World& world = World::Current();
     component.running_ = true;
-    if (place_.layout()) place_.layout()->ComponentsChanged();
+    if (place_.layout()) place_.layout()->ContentChanged();
     World::Run(component, &Component::Enabled);
     if (!component.running_) return;
     if (component.started_) {
@@ -230,7 +230,7 @@ void Object::Enable(Component& component) {
 void Object::Disable(Component& component) {
     if (!component.running_) return;
     component.running_ = false;
-    if (PlaceLayout* layout = component.object_->place_.layout()) layout->ComponentsChanged();
+    if (PlaceLayout* layout = component.object_->place_.layout()) layout->ContentChanged();
     World::Current().steps_.Remove(component);
     World::Run(component, &Component::Disabled);
 }

@@ -36,11 +36,9 @@ public:
     virtual Vector2 size() const = 0;
     virtual void setSize(const Vector2& size) = 0;
 
-    // Told when the local place has been written; when components of the object, or its children, have come, gone,
-    // changed their order or been switched.
-    virtual void PlaceWritten() = 0;
-    virtual void ComponentsChanged() = 0;
-    virtual void ChildrenChanged() = 0;
+    virtual void PlaceWritten() = 0;      // the local place
+    virtual void ComponentsChanged() = 0; // some have come or gone
+    virtual void ContentChanged() = 0;    // components were switched; children were, or came, went or changed places
 
 protected:
     ~PlaceLayout() = default;

@@ -93,6 +93,7 @@ TEST_F(CanvasRectTest, ParentsMoveAndStretchWhatIsBelow) {
     ExpectCorners(leaf, {590, 340}, {600, 350});
     panel.place().setLocalScale({2, 2, 1}); // about the panel's middle, (350, 200)
     ExpectCorners(leaf, {830, 480}, {850, 500});
+    EXPECT_THROW(leaf.object().Add<CanvasRect>(), InvalidOperation);
 }
 
 TEST_F(CanvasRectTest, AnotherParentKeepsTheCornersOrTheLayout) {

@@ -7,9 +7,11 @@
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Mask.h"
 #include "engine/canvas/ShadowEffect.h"
+#include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Display.h"
+#include "engine/picture/Sprite.h"
 #include "engine/storage/Assets.h"
 
 using namespace Engine;
@@ -234,6 +236,23 @@ TEST_F(CanvasTest, ImagesShowTheirPictureInParts) {
     EXPECT_EQ(bounds(), Bounds({100, 50, 100, 50}, 5000, 2)); // from the top to the right
     image.setFillAmount(1);
     EXPECT_EQ(bounds(), Bounds({0, 0, 200, 100}, 20000, 5));
+}
+
+TEST_F(CanvasTest, CopiesLiveOnTheirOwn) {
+    Object& original = Templates::Make([] {
+        Object& row = Object::Make();
+        row.Add<Label>().setText("H"); // its rectangle comes after it
+        row.MakeChild().Add<Image>().rect().FillParent();
+    });
+    Object& copy = original.Copy(root);
+    copy.Find<CanvasRect>()->Set({0, 0}, {0, 0}, {0, 0}, {200, 100});
+    EXPECT_EQ(copy.children()[0]->Find<Image>()->rect().size(), Vector2(200, 100));
+    EXPECT_EQ(copy.FindAll<CanvasRect>().size(), 1u);
+    EXPECT_EQ(original.Find<CanvasRect>()->size(), Vector2(100, 100));
+    EXPECT_EQ(canvas.picture().vertices.size(), 8u);
+    copy.Destroy();
+    RunFrame();
+    EXPECT_EQ(canvas.picture().vertices.size(), 0u);
 }
 
 TEST_F(CanvasTest, MasksAndEffectsChangeWhatIsDrawn) {
