@@ -130,6 +130,8 @@ void World::ForEachRoot(const std::function<void(Object&)>& visit) const {
     }
 }
 
+void World::Quit() { quitting_ = true; }
+
 void World::End() {
     Notify([](Component& component) { component.Quitting(); });
     Scenes::End();

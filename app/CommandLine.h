@@ -1,0 +1,24 @@
+// What the program is asked to do when it is started.
+#pragma once
+
+#include <cstdint>
+#include <limits>
+#include <span>
+#include <string>
+
+namespace Olvex::App {
+
+struct CommandLine {
+    std::string scene = "Start";
+    uint64_t frames = std::numeric_limits<uint64_t>::max();   // to run at most
+    double seconds = std::numeric_limits<double>::infinity(); // the same
+    bool fast = false;                                        // without waiting between frames
+    std::string dataFolder;                                   // empty: the user's own
+    bool help = false;
+
+    // The arguments without the program's name. What it can't understand throws ArgumentError.
+    static CommandLine Parse(std::span<const char* const> arguments);
+    static const char* const Help;
+};
+
+} // namespace Olvex::App

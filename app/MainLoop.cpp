@@ -1,0 +1,70 @@
+#include "app/MainLoop.h"
+
+#include <chrono>
+#include <csignal>
+#include <thread>
+
+#include "engine/objects/Scene.h"
+#include "engine/objects/World.h"
+#include "engine/picture/Display.h"
+#include "engine/storage/Preferences.h"
+#include "engine/time/Random.h"
+#include "engine/time/Time.h"
+
+using namespace Engine;
+
+namespace Olvex::App {
+
+namespace {
+
+constexpr double FastFrame = 1.0 / 60;
+constexpr double LongestFrame = 1.0 / 3; // of game time: after a stall the game goes on where it was
+
+volatile std::sig_atomic_t stopped = 0;
+
+} // namespace
+
+MainLoop::MainLoop(const CommandLine& line) : line_(line) {
+    if (line.fast) {
+        const DateTime now = DeviceClock::utcNow();
+        const TimeSpan offset = DeviceClock::offsetAt(now);
+        fastClock_.emplace(now).offset = offset;
+    } else {
+        Random::SeedFromDevice();
+    }
+    Scenes::Load(line.scene);
+    lastFrame_ = DeviceClock::running();
+}
+
+MainLoop::~MainLoop() {
+    World::Current().End();
+    Preferences::Flush();
+}
+
+void MainLoop::Run() {
+    while (GoesOn()) {
+        const double seconds = AwaitFrame();
+        World::Current().RunFrame(seconds, std::min(seconds, LongestFrame));
+    }
+}
+
+void MainLoop::Stop(int) { stopped = 1; }
+
+bool MainLoop::GoesOn() const {
+    return !stopped && !World::Current().quitting() && Time::frame() < line_.frames &&
+           Time::exactRealNow() < line_.seconds;
+}
+
+double MainLoop::AwaitFrame() {
+    if (fastClock_) {
+        fastClock_->Advance(FastFrame);
+        return FastFrame;
+    }
+    const int rate = Display::frameRate() > 0 ? Display::frameRate() : Display::refreshRate();
+    const double rest = lastFrame_ + 1.0 / rate - DeviceClock::running();
+    std::this_thread::sleep_for(std::chrono::duration<double>(rest));
+    const double now = DeviceClock::running();
+    return now - std::exchange(lastFrame_, now);
+}
+
+} // namespace Olvex::App

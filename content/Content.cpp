@@ -1,0 +1,10 @@
+#include "content/Content.h"
+
+#include "content/scenes/Scenes.h"
+#include "engine/objects/Scene.h"
+
+namespace Olvex::Content {
+
+void Register() { Engine::Scenes::Register("Start", &BuildStart); }
+
+} // namespace Olvex::Content

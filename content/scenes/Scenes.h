@@ -1,0 +1,8 @@
+// The builder functions of all scenes, each in a file of its own.
+#pragma once
+
+namespace Olvex::Content {
+
+void BuildStart(); // what the program opens with
+
+} // namespace Olvex::Content

@@ -1,0 +1,60 @@
+#include "app/MainLoop.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/base/Errors.h"
+#include "engine/objects/Scene.h"
+#include "engine/objects/World.h"
+#include "engine/storage/Preferences.h"
+#include "engine/time/Time.h"
+
+using namespace Engine;
+using Olvex::App::CommandLine;
+using Olvex::App::MainLoop;
+
+namespace {
+
+class Visitor : public Component {
+public:
+    void FrameStep() override {
+        Preferences::SetInt("frames", Preferences::GetInt("frames") + 1);
+        if (Time::frame() == 200) World::Current().Quit();
+    }
+    void Quitting() override { Preferences::SetInt("goodbyes", Preferences::GetInt("goodbyes") + 1); }
+};
+
+void Play(std::vector<const char*> arguments) {
+    Scenes::Register("Visit", [] { Object::Make().Add<Visitor>(); });
+    MainLoop(CommandLine::Parse(arguments)).Run();
+    Preferences::Reload();
+}
+
+TEST(MainLoop, RunsAsLongAsItIsAskedTo) {
+    Play({"--scene", "Visit", "--fast", "--frames", "90"});
+    EXPECT_EQ(Preferences::GetInt("frames"), 90);
+    EXPECT_EQ(Preferences::GetInt("goodbyes"), 1);
+    EXPECT_FLOAT_EQ(Time::now(), 1.5f);
+}
+
+TEST(MainLoop, EndsWhenTheGameQuits) {
+    Play({"--scene", "Visit", "--fast"});
+    EXPECT_EQ(Preferences::GetInt("frames"), 200);
+}
+
+TEST(MainLoop, KeepsToTheClock) {
+    Play({"--scene", "Visit", "--seconds", "0.1"});
+    EXPECT_GE(Time::realNow(), 0.1f);
+    EXPECT_LE(Preferences::GetInt("frames"), 6);
+}
+
+TEST(CommandLine, RefusesWhatItCannotUnderstand) {
+    const std::vector<std::vector<const char*>> wrong = {
+        {"--frames"}, {"--frames", "-1"}, {"--frames", "1.5"}, {"--seconds", "nan"}, {"--seconds", "soon"}, {"Visit"},
+    };
+    for (const auto& arguments : wrong) {
+        EXPECT_THROW(CommandLine::Parse(arguments), ArgumentError) << arguments.back();
+    }
+    EXPECT_THROW(Play({"--scene", "Nowhere"}), ArgumentError);
+}
+
+} // namespace
