@@ -1,6 +1,7 @@
 #include "framework/io/Encoding.h"
 
 #include <openssl/evp.h>
+#include <charconv>
 
 #include "engine/base/Errors.h"
 
@@ -10,16 +11,24 @@ namespace {
 
 constexpr std::string_view Base64Digits = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
 
+constexpr uint8_t NoDigit = 255;
+constexpr std::array<uint8_t, 256> Base64Values = [] {
+    std::array<uint8_t, 256> values;
+    values.fill(NoDigit);
+    for (size_t i = 0; i < Base64Digits.size(); ++i) values[static_cast<uint8_t>(Base64Digits[i])] = i;
+    return values;
+}();
+
 } // namespace
 
 std::string ToBase64(std::span<const uint8_t> bytes) {
-    std::string text;
-    text.reserve((bytes.size() + 2) / 3 * 4);
+    std::string text((bytes.size() + 2) / 3 * 4, '=');
+    char* digit = text.data();
     for (size_t at = 0; at < bytes.size(); at += 3) {
         const size_t count = std::min<size_t>(3, bytes.size() - at);
         uint32_t group = 0;
         for (size_t i = 0; i < 3; ++i) group = group << 8 | (i < count ? bytes[at + i] : 0);
-        for (size_t i = 0; i < 4; ++i) text += i <= count ? Base64Digits[group >> (18 - 6 * i) & 63] : '=';
+        for (size_t i = 0; i <= count; ++i) *digit++ = Base64Digits[group >> (18 - 6 * i) & 63];
     }
     return text;
 }
@@ -32,10 +41,10 @@ std::vector<uint8_t> FromBase64(std::string_view text) {
     int padding = 0;
     for (const char c : text) {
         if (c == ' ' || (c >= '\t' && c <= '\r')) continue;
-        const size_t digit = c == '=' ? 0 : Base64Digits.find(c);
-        if (digit == std::string_view::npos || (padding && c != '=')) throw Engine::FormatError("not a Base64 text");
+        const uint8_t digit = c == '=' ? 0 : Base64Values[static_cast<uint8_t>(c)];
+        if (digit == NoDigit || (padding && c != '=')) throw Engine::FormatError("not a Base64 text");
         padding += c == '=';
-        group = group << 6 | static_cast<uint32_t>(digit);
+        group = group << 6 | digit;
         if (++digits % 4 == 0) {
             for (int i = 0; i < 3; ++i) bytes.push_back(static_cast<uint8_t>(group >> (16 - 8 * i)));
         }
@@ -53,6 +62,16 @@ std::string ToHex(std::span<const uint8_t> bytes) {
         text += digits[byte & 15];
     }
     return text;
+}
+
+std::vector<uint8_t> FromHex(std::string_view digits) {
+    std::vector<uint8_t> bytes(digits.size() / 2);
+    for (size_t i = 0; i < bytes.size(); ++i) {
+        const char* pair = digits.data() + 2 * i;
+        if (std::from_chars(pair, pair + 2, bytes[i], 16).ptr != pair + 2) throw Engine::FormatError("not a digit");
+    }
+    if (digits.size() % 2 != 0) throw Engine::FormatError("half a byte at the end");
+    return bytes;
 }
 
 std::array<uint8_t, 16> Md5(std::span<const uint8_t> bytes) {

@@ -1,0 +1,76 @@
+#include <benchmark/benchmark.h>
+
+#include "engine/storage/Files.h"
+#include "framework/io/RecordTable.h"
+#include "framework/io/SaveUtil.h"
+#include "framework/io/SecurePlayerPrefs.h"
+
+using namespace Olvex::Framework::IO;
+
+namespace {
+
+struct Unit {
+    int32_t id = 0;
+    float power = 0;
+    std::string state;
+
+    static const RecordTable& recordTable() {
+        static const RecordTableOf<Unit> table({
+            {"Id", &Unit::id},
+            {"Power", &Unit::power},
+            {"State", &Unit::state},
+        });
+        return table;
+    }
+};
+
+struct Player {
+    std::vector<Unit> units;
+
+    static const RecordTable& recordTable() {
+        static const RecordTableOf<Player> table({
+            {"Units", &Player::units},
+        });
+        return table;
+    }
+};
+
+// With 1,250 units a save has 5,000 elements and 300 KB, as that of a player who has everything.
+Player MakePlayer(const benchmark::State& state) {
+    Player player;
+    player.units.resize(static_cast<size_t>(state.range(0)));
+    for (size_t i = 0; i < player.units.size(); ++i) {
+        player.units[i] = {static_cast<int32_t>(i), static_cast<float>(i) * 1.5f, std::string(160, 'x')};
+    }
+    return player;
+}
+
+void Write(benchmark::State& state) {
+    const Player player = MakePlayer(state);
+    for (auto _ : state) {
+        benchmark::DoNotOptimize(SecurePlayerPrefs::Encrypt(SaveUtil::SaveToXmlContent(player), "secret"));
+    }
+    state.counters["bytes"] = static_cast<double>(SaveUtil::SaveToXmlContent(player).size());
+}
+BENCHMARK(Write)->Arg(20)->Arg(1250)->Unit(benchmark::kMillisecond);
+
+// The same, until the device holds it.
+void Store(benchmark::State& state) {
+    Engine::Files::setPersistentFolder("/tmp/save-benchmark");
+    const Player player = MakePlayer(state);
+    for (auto _ : state) SaveUtil::SaveXmlToPlayerPrefs(player, "save", "secret");
+}
+BENCHMARK(Store)->Arg(20)->Arg(1250)->Unit(benchmark::kMillisecond);
+
+void Read(benchmark::State& state) {
+    Engine::Files::setPersistentFolder("/tmp/save-benchmark");
+    SaveUtil::SaveXmlToPlayerPrefs(MakePlayer(state), "save", "secret");
+    for (auto _ : state) {
+        Player player;
+        SaveUtil::LoadXmlFromPlayerPrefs(player, "save", "secret");
+        benchmark::DoNotOptimize(player);
+    }
+}
+BENCHMARK(Read)->Arg(20)->Arg(1250)->Unit(benchmark::kMillisecond);
+
+} // namespace
