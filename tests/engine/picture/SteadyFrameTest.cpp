@@ -1,9 +1,6 @@
 // Whatever the picture holds, a frame in which nothing new appears takes no memory.
 #include <gtest/gtest.h>
 
-#include <cstdlib>
-#include <new>
-
 #include "engine/picture/Camera.h"
 #include "engine/picture/LineRenderer.h"
 #include "engine/picture/MeshBuilder.h"
@@ -11,17 +8,8 @@
 #include "engine/picture/ParticleSystem.h"
 #include "engine/picture/TrailRenderer.h"
 #include "engine/storage/Assets.h"
+#include "tests/Allocations.h"
 #include "tests/engine/objects/Traces.h"
-
-static size_t allocations = 0;
-
-[[gnu::noinline]] void* operator new(size_t size) {
-    ++allocations;
-    if (void* memory = std::malloc(size)) return memory;
-    throw std::bad_alloc();
-}
-[[gnu::noinline]] void operator delete(void* memory) noexcept { std::free(memory); }
-[[gnu::noinline]] void operator delete(void* memory, size_t) noexcept { std::free(memory); }
 
 using namespace Engine;
 
@@ -48,9 +36,9 @@ TEST(SteadyFrameTest, AllocatesNothing) {
     }
     Object::Make().Add<Camera>();
     RunFrames(200);
-    const size_t before = allocations;
+    const size_t before = allocations();
     RunFrames(50);
-    EXPECT_EQ(allocations, before);
+    EXPECT_EQ(allocations(), before);
     World::Current().End();
 }
 
