@@ -44,6 +44,6 @@ build() {
   if [ -t 2 ]; then
     ninja -C "$root/build/$preset" "$@" >&2
   else
-    ninja -C "$root/build/$preset" --quiet "$@" | sed '/^ninja: no work to do/d' >&2
+    ninja -C "$root/build/$preset" --quiet "$@" 2>&1 | sed -E '/^ninja: no work to do|^-- /d' >&2
   fi
 }
