@@ -126,7 +126,7 @@ void Animator::CrossFade(NameHash state, float fade, int layer, float start) {
 void Animator::Advance(float seconds) {
     Run* run = this->run();
     if (!run) return;
-    run->machine.Advance(std::max(0.0, static_cast<double>(seconds) * speed));
+    if (speed > 0) run->machine.Advance(static_cast<double>(seconds) * speed);
     ShowPose();
     if (!run->machine.calls.empty()) Deliver();
 }

@@ -23,7 +23,7 @@ struct PlayedState {
 // on again begins afresh; switching off the animator alone only holds it.
 class Animator final : public Animated {
 public:
-    float speed = 1; // 0 stands still, and so does less
+    float speed = 1; // at 0 and below all stands still: no state changes, whatever the parameters say
 
     // Another controller at run time goes on with the parameters and states that both have.
     const Ref<AnimatorController>& controller() const { return controller_; }

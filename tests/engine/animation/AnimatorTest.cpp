@@ -135,6 +135,21 @@ TEST(Animator, ANewChangeInterruptsTheOneUnderWay) {
     EXPECT_EQ(TakeTrace(), ">Hide >Aim Hide> >Dead Aim> >Hide ");
 }
 
+// How a figure is held for its portrait.
+TEST(Animator, AStoppedAnimatorKeepsItsState) {
+    Animator& animator = MakeAnimated(MakeSoldier());
+    animator.CrossFade("Fire");
+    animator.Advance(0.1f);
+    animator.speed = 0;
+    animator.Trigger("Dead");
+    animator.Advance(1);
+    EXPECT_EQ(animator.state().hash, NameHash("Body.Fire"));
+    EXPECT_FLOAT_EQ(animator.state().time, 0.25f);
+    animator.speed = 2; // the trigger has waited
+    animator.Advance(0.125f);
+    EXPECT_EQ(animator.state().hash, NameHash("Body.Dead"));
+}
+
 // One trigger takes all layers along, each of them once.
 TEST(Animator, LayersShareATrigger) {
     const Ref<AnimatorController> controller = Assets::Create<AnimatorController>();
