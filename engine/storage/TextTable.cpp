@@ -1,6 +1,7 @@
 #include "engine/storage/TextTable.h"
 
 #include "engine/base/Errors.h"
+#include "engine/text/Text.h"
 
 namespace Engine {
 
@@ -26,6 +27,10 @@ std::string Plain(std::string_view escaped) {
     return plain;
 }
 
+std::string Escaped(std::string_view plain) {
+    return ReplaceAll(ReplaceAll(ReplaceAll(plain, "\\", "\\\\"), "\t", "\\t"), "\n", "\\n");
+}
+
 } // namespace
 
 void TextTable::Read(std::span<const uint8_t> bytes) {
@@ -43,6 +48,16 @@ void TextTable::Read(std::span<const uint8_t> bytes) {
         row.comment = Plain(line);
     }
     rows = std::move(read);
+}
+
+std::string TextTable::Write() const {
+    std::string file;
+    for (const Row& row : rows) {
+        file += Escaped(row.key) + "\t" + Escaped(row.text);
+        if (!row.comment.empty()) file += "\t" + Escaped(row.comment);
+        file += "\n";
+    }
+    return file;
 }
 
 } // namespace Engine

@@ -25,6 +25,7 @@ public:
 
     static constexpr std::string_view fileEndings[] = {".tsv"};
     void Read(std::span<const uint8_t> bytes);
+    std::string Write() const;
 
     std::vector<Row> rows;
 };

@@ -31,6 +31,10 @@ DES_key_schedule KeyFor(std::string_view password, const uint8_t* vector) {
     return schedule;
 }
 
+void FillAtRandom(std::span<uint8_t> bytes) {
+    if (RAND_bytes(bytes.data(), static_cast<int>(bytes.size())) != 1) throw Engine::InvalidOperation("no randomness");
+}
+
 // In place, all behind the vector.
 void Run(std::span<uint8_t> bytes, std::string_view password, int direction) {
     DES_key_schedule key = KeyFor(password, bytes.data());
@@ -92,7 +96,7 @@ void SecurePlayerPrefs::SetAside(std::string_view key) {
 std::string SecurePlayerPrefs::Encrypt(std::string_view text, std::string_view password) {
     const size_t padding = BlockSize - text.size() % BlockSize;
     std::vector<uint8_t> bytes(BlockSize + text.size() + padding, static_cast<uint8_t>(padding));
-    if (RAND_bytes(bytes.data(), BlockSize) != 1) throw Engine::InvalidOperation("no random numbers");
+    FillAtRandom(std::span(bytes).first(BlockSize));
     std::ranges::copy(text, bytes.begin() + BlockSize);
     Run(bytes, password, DES_ENCRYPT);
     return ToBase64(bytes);
@@ -109,6 +113,12 @@ std::optional<std::string> SecurePlayerPrefs::TryDecrypt(std::string_view cipher
         Engine::Log::Error(std::string("a text can't be decrypted: ") + reason.what());
         return std::nullopt;
     }
+}
+
+std::string SecurePlayerPrefs::MakePassword() {
+    std::array<uint8_t, 24> bytes;
+    FillAtRandom(bytes);
+    return ToBase64(bytes);
 }
 
 } // namespace Olvex::Framework::IO

@@ -27,6 +27,7 @@ public:
     static std::string Encrypt(std::string_view text, std::string_view password);
     // None when the password is another one or the text is damaged, which is logged.
     static std::optional<std::string> TryDecrypt(std::string_view cipherText, std::string_view password);
+    static std::string MakePassword(); // that nobody can guess
 
 private:
     static inline bool hasBeenEdited_ = false;

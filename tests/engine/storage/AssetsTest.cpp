@@ -86,6 +86,8 @@ TEST(Assets, AreReadFromFiles) {
     const std::vector<TextTable::Row> expected{
         {"Ok", "Go on", "short, please"}, {"quote", "C:\\dir\\new\nline\t.\\", ""}, {"empty", "", ""}};
     EXPECT_EQ(Assets::Load<TextTable>("Texts/Menu")->rows, expected);
+    Files::Write(Assets::folder() + "/Texts/Copy.tsv", Assets::Load<TextTable>("Texts/Menu")->Write());
+    EXPECT_EQ(Assets::Load<TextTable>("Texts/Copy")->rows, expected);
     EXPECT_FALSE(Assets::Load<Rules>("Texts/Menu"));
     EXPECT_FALSE(Assets::Load<TextTable>("Texts"));
 

@@ -1,0 +1,26 @@
+#include "framework/core/plugins/SecretSetting.h"
+
+#include "framework/core/plugins/GameSecrets.h"
+#include "framework/core/plugins/SettingsManager.h"
+#include "framework/io/SecurePlayerPrefs.h"
+
+namespace Olvex::Plugins {
+
+using Framework::IO::SecurePlayerPrefs;
+
+const std::string& SecretSetting::operator()() {
+    if (!text_) {
+        const std::string stored = SettingsManager::instance().GetString(name_);
+        text_ = SecurePlayerPrefs::TryDecrypt(stored, GameSecrets::instance().encryptionKey()).value_or("");
+    }
+    return *text_;
+}
+
+SecretSetting& SecretSetting::operator=(std::string_view text) {
+    text_ = text;
+    SettingsManager::instance().Set(
+        name_, text.empty() ? "" : SecurePlayerPrefs::Encrypt(text, GameSecrets::instance().encryptionKey()));
+    return *this;
+}
+
+} // namespace Olvex::Plugins

@@ -1,0 +1,74 @@
+#include "framework/core/plugins/SettingsManager.h"
+
+#include "engine/base/Errors.h"
+#include "engine/storage/Assets.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/TextTable.h"
+#include "engine/text/NumberText.h"
+
+namespace Olvex::Plugins {
+
+namespace Files = Engine::Files;
+namespace NumberText = Engine::NumberText;
+
+namespace {
+
+constexpr const char* SettingsAssetName = "OlvexSettings";
+
+std::string OwnFile() { return Files::persistentFolder() + "/" + SettingsAssetName + ".tsv"; }
+
+template <class T>
+T Get(const SettingsManager& settings, std::string_view name, T otherwise) {
+    const std::string* text = settings.data.Find(name);
+    return text ? NumberText::Parse<T>(*text) : otherwise;
+}
+
+} // namespace
+
+SettingsManager& SettingsManager::instance() {
+    static Engine::Ref<SettingsManager> instance;
+    if (instance) return *instance;
+    const auto settings = Engine::Assets::LoadOrCreate<SettingsManager>(SettingsAssetName);
+    if (Files::Exists(OwnFile())) {
+        try {
+            settings->Read(Files::ReadBytes(OwnFile()));
+        } catch (const Engine::ParseError& reason) { // going on without its secrets would cost the player's save
+            throw Engine::FormatError("'" + OwnFile() + "': " + reason.what());
+        }
+    }
+    instance = settings;
+    return *instance;
+}
+
+bool SettingsManager::GetBool(std::string_view name, bool otherwise) const { return Get(*this, name, otherwise); }
+int32_t SettingsManager::GetInt(std::string_view name, int32_t otherwise) const { return Get(*this, name, otherwise); }
+float SettingsManager::GetFloat(std::string_view name, float otherwise) const { return Get(*this, name, otherwise); }
+
+std::string SettingsManager::GetString(std::string_view name, std::string_view otherwise) const {
+    const std::string* text = data.Find(name);
+    return text ? *text : std::string(otherwise);
+}
+
+void SettingsManager::Set(std::string_view name, int32_t value) {
+    if (value != GetInt(name)) data.Set(name, NumberText::ToText(value));
+}
+
+void SettingsManager::Set(std::string_view name, float value) {
+    if (value != GetFloat(name)) data.Set(name, NumberText::ToText(value));
+}
+
+void SettingsManager::Keep(std::string_view name, std::string_view value) {
+    Engine::TextTable own;
+    if (Files::Exists(OwnFile())) own.Read(Files::ReadBytes(OwnFile()));
+    own.rows.push_back({std::string(name), std::string(value), ""});
+    Files::Replace(OwnFile(), own.Write());
+    data.Set(name, value);
+}
+
+void SettingsManager::Read(std::span<const uint8_t> bytes) {
+    Engine::TextTable table;
+    table.Read(bytes);
+    for (const Engine::TextTable::Row& row : table.rows) data.Set(row.key, row.text);
+}
+
+} // namespace Olvex::Plugins
