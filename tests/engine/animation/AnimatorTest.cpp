@@ -7,6 +7,7 @@
 #include "engine/animation/StateHook.h"
 #include "engine/storage/Assets.h"
 #include "engine/time/Random.h"
+#include "tests/Allocations.h"
 #include "tests/engine/objects/Traces.h"
 
 using namespace Engine;
@@ -295,6 +296,28 @@ TEST(Animator, WaysThatLeadInACircleDoNotHoldUpTheFrame) {
     here.To(there);
     there.To(here);
     MakeAnimated(controller).Advance(1);
+}
+
+TEST(Animator, ASteadyFrameAllocatesNothing) {
+    const Ref<AnimatorController> controller = MakeSoldier();
+    for (const auto& state : controller->layers()[0]->states()) {
+        if (state->clip()) state->clip()->Turn("Arm", {{0, {0, 0, 0}}, {0.2f, {9, 0, 0}}});
+    }
+    Animator& animator = MakeAnimated(controller);
+    animator.object().MakeChild("Arm");
+    animator.setBoolean("IsFiring", true);
+    const auto changeOften = [&] {
+        for (int i = 0; i < 100; ++i) {
+            if (i % 10 == 0) animator.setBoolean("Aim", !animator.boolean("Aim"));
+            if (i % 25 == 0) animator.Trigger("Reload");
+            RunFrames(1);
+        }
+        trace.clear();
+    };
+    changeOften();
+    const size_t before = allocations();
+    changeOften();
+    EXPECT_EQ(allocations(), before);
 }
 
 TEST(Animator, ClipsMoveChildObjects) {
