@@ -60,6 +60,7 @@ void Body::setDrag(float drag) { drag_ = Math::Max(drag, 0); }
 void Body::setAngularDrag(float drag) { angularDrag_ = Math::Max(drag, 0); }
 
 void Body::setFrozen(Freeze frozen) {
+    if (frozen_ == frozen) return;
     frozen_ = frozen;
     Rebuild();
 }

@@ -17,7 +17,8 @@ struct BodyPart;
 // How a force works: over the next physics step or at once, on the mass or whatever the mass.
 enum class ForceMode : uint8_t { Force, Acceleration, Impulse, VelocityChange };
 
-// Whether a body is held up by what it would pass within one step. All but Discrete are.
+// How exactly a fast body is stopped by what it would pass within a step: Discrete when its middle gets there, else as
+// soon as it touches.
 enum class Detection : uint8_t { Discrete, Continuous, ContinuousDynamic, Speculative };
 
 // What a body can't do, as a set of bits.
@@ -69,7 +70,7 @@ public:
     void AddForceAt(const Vector3& force, const Vector3& point, ForceMode mode = ForceMode::Force);
     void AddTorque(const Vector3& torque, ForceMode mode = ForceMode::Force);
     void AddLocalTorque(const Vector3& torque, ForceMode mode = ForceMode::Force);
-    // Pushes away from the center, weaker towards the radius (0: as strong everywhere), as if the center lay lower by
+    // Pushes away from the centre, weaker towards the radius (0: as strong everywhere), as if the centre lay lower by
     // `lift`.
     void AddExplosionForce(float force, const Vector3& center, float radius, float lift = 0,
                            ForceMode mode = ForceMode::Force);
@@ -96,7 +97,7 @@ private:
     };
 
     void PlaceMoved() override;
-    void Rebuild(); // what it is to the simulation has changed
+    void Rebuild();
     void Wake();
 
     bool kinematic_ = false;

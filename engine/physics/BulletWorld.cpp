@@ -3,13 +3,12 @@
 #include <BulletCollision/CollisionDispatch/btCompoundCompoundCollisionAlgorithm.h>
 #include <btBulletDynamicsCommon.h>
 
-#include "engine/objects/Object.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/BodyJoint.h"
-#include "engine/physics/CharacterBody.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Meeting.h"
 #include "engine/physics/RayHit.h"
 #include "engine/physics/Shapes.h"
-#include "engine/physics/Simulation.h"
 #include "engine/physics/Touches.h"
 
 namespace Engine {
@@ -17,7 +16,8 @@ namespace Engine {
 // To Bullet, right and left are the same as long as nobody mixes them.
 namespace {
 
-constexpr float SweptPart = 0.9f;      // of the radius of a fast body: what it slides along isn't in its way
+constexpr float Friction = 0.77f; // of each of two things that touch: they rest on slopes of 30 degrees
+constexpr float RollingFriction = 0.03f;
 constexpr float TouchDistance = 0.01f; // resting bodies hover a little
 
 btVector3 Convert(const Vector3& vector) { return {vector.x, vector.y, vector.z}; }
@@ -30,49 +30,6 @@ Pose Convert(const btTransform& pose) {
 }
 
 btRigidBody& RigidOf(const BodyPart& part) { return static_cast<btRigidBody&>(*part.object); }
-
-// ---- Who meets whom ----
-
-// What an object of Bullet's stands for: a single collider, or all solid ones of a body.
-class Members {
-public:
-    explicit Members(const btCollisionObject& object) {
-        if (btRigidBody::upcast(&object)) {
-            const auto& body = *static_cast<const BodyPart*>(object.getUserPointer());
-            begin_ = body.solids.data();
-            size_ = body.solids.size();
-        } else {
-            one_ = static_cast<ColliderPart*>(object.getUserPointer());
-        }
-    }
-    explicit Members(const btBroadphaseProxy& proxy)
-        : Members(*static_cast<const btCollisionObject*>(proxy.m_clientObject)) {}
-    Members(const Members&) = delete;
-
-    ColliderPart* const* begin() const { return begin_; }
-    ColliderPart* const* end() const { return begin_ + size_; }
-    const ColliderPart& at(int index) const { // that of a contact, which knows it only where there are several
-        return *begin_[size_ > 1 && index >= 0 ? index : 0];
-    }
-
-private:
-    ColliderPart* one_ = nullptr;
-    ColliderPart* const* begin_ = &one_;
-    size_t size_ = 1;
-};
-
-bool MayTouch(const ColliderPart& a, const ColliderPart& b) {
-    return Simulation::rules.meets[a.layer].Has(b.layer) &&
-           std::find(a.ignored.begin(), a.ignored.end(), &b) == a.ignored.end();
-}
-
-bool MayMeet(const ColliderPart& a, const ColliderPart& b) {
-    if (!MayTouch(a, b)) return false;
-    if (a.body == b.body && (a.body || (!a.walker && !b.walker))) return false; // one body, or two that never move
-    if (a.trigger || b.trigger) return true;
-    if (!a.solidIn && !b.solidIn) return false;
-    return (!a.walker || a.walker->detectsCollisions()) && (!b.walker || b.walker->detectsCollisions());
-}
 
 struct Filter : btOverlapFilterCallback {
     bool needBroadphaseCollision(btBroadphaseProxy* a, btBroadphaseProxy* b) const override {
@@ -114,22 +71,73 @@ private:
     }
 };
 
-// Looks for the first solid thing in the way of a collider.
+// Finds the nearest collider. `hit.distance` holds the length before, and the distance after.
+const ColliderPart* CastRay(btBroadphaseInterface& broadphase, const Vector3& from, const Vector3& direction,
+                            const Question& question, RayHit& hit) {
+    struct Walk : btBroadphaseRayCallback {
+        Walk(const Vector3& from, const Vector3& direction, const Question& question, RayHit& hit)
+            : from(from), direction(direction), question(question), hit(hit) {
+            for (int axis = 0; axis < 3; ++axis) {
+                m_rayDirectionInverse[axis] = direction[axis] == 0 ? 1e18f : 1 / direction[axis];
+                m_signs[axis] = m_rayDirectionInverse[axis] < 0;
+            }
+            m_lambda_max = hit.distance;
+        }
+
+        bool process(const btBroadphaseProxy* proxy) override {
+            for (const ColliderPart* part : Members(*proxy)) {
+                if (!question.Means(*part)) continue;
+                const Pose pose = part->worldPose();
+                const Quaternion back = pose.rotation.Inverse();
+                if (Shapes::Enters(back * (from - pose.position), back * direction, *part->shape, hit.distance,
+                                   hit.normal)) {
+                    nearest = part;
+                }
+            }
+            return true;
+        }
+
+        const Vector3& from;
+        const Vector3& direction;
+        const Question& question;
+        RayHit& hit;
+        const ColliderPart* nearest = nullptr;
+    };
+    Walk walk(from, direction, question, hit);
+    broadphase.rayTest(Convert(from), Convert(from + direction * hit.distance), walk);
+    if (walk.nearest) hit.normal = walk.nearest->worldPose().rotation * hit.normal;
+    return walk.nearest;
+}
+
+// Sweeps a collider along a way, up to the first thing that it has to stop at.
 struct Sweeper : btCollisionWorld::ClosestConvexResultCallback {
-    Sweeper(const ColliderPart& own, const btTransform& from, const btTransform& to)
-        : ClosestConvexResultCallback(from.getOrigin(), to.getOrigin()), own(own) {}
+    Sweeper(const ColliderPart& own, const btVector3& way) : ClosestConvexResultCallback({0, 0, 0}, way), own(own) {}
 
     bool needsCollision(btBroadphaseProxy* proxy) const override {
         const Members members(*proxy);
-        return std::any_of(members.begin(), members.end(), [this](const ColliderPart* part) { return Blocks(*part); });
+        return std::any_of(members.begin(), members.end(), [this](const ColliderPart* part) { return Stops(*part); });
     }
-
-    bool Blocks(const ColliderPart& part) const {
-        return !part.trigger && MayTouch(own, part) && !(own.body && part.body == own.body) &&
-               !part.collider.object().IsBelow(own.collider.object());
-    }
+    virtual bool Stops(const ColliderPart& part) const { return Blocks(part, own); }
 
     const ColliderPart& own;
+};
+
+// The same for a collider of a body, which may touch or enter things as long as its middle stays out of them.
+struct BodySweeper : Sweeper {
+    using Sweeper::Sweeper;
+
+    bool Stops(const ColliderPart& part) const override { return Question{{}, false, &own}.Means(part); }
+
+    btScalar addSingleResult(btCollisionWorld::LocalConvexResult& hit, bool inWorld) override {
+        const btMatrix3x3& turn = hit.m_hitCollisionObject->getWorldTransform().getBasis();
+        const btVector3 normal = inWorld ? hit.m_hitNormalLocal : turn * hit.m_hitNormalLocal;
+        const float depth = -normal.dot(m_convexToWorld);
+        if (depth <= own.innerRadius) return m_closestHitFraction;
+        wayDepth = depth;
+        return ClosestConvexResultCallback::addSingleResult(hit, inWorld);
+    }
+
+    float wayDepth = 0; // how deep the whole way would lead
 };
 
 class World : public btDiscreteDynamicsWorld {
@@ -143,15 +151,18 @@ public:
         }
     }
 
-    // Bullet itself holds up only fast bodies of one collider. The others go as far as they can in this step.
+    // Bodies go no further than what is in their way lets them. The next step finds them touching it.
     void integrateTransforms(btScalar seconds) override {
         for (int i = 0; i < m_nonStaticRigidBodies.size(); ++i) {
             btRigidBody& body = *m_nonStaticRigidBodies[i];
+            if (!body.isActive()) continue;
+            const btVector3 before = Convert(static_cast<const BodyPart*>(body.getUserPointer())->pose.position);
+            const btVector3 now = body.getWorldTransform().getOrigin(); // the solver has pushed things apart
             const btVector3 velocity = body.getLinearVelocity();
-            const float threshold = body.getCcdMotionThreshold();
-            if (!body.isActive() || !body.getCollisionShape()->isCompound() || threshold == 0) continue;
-            if ((velocity * seconds).length2() < threshold * threshold) continue;
-            body.setLinearVelocity(velocity * FreePart(body, velocity * seconds));
+            const btVector3 way = now + velocity * seconds - before;
+            const float free = way.isZero() ? 1 : FreePart(body, way);
+            if (free == 1) continue;
+            body.setLinearVelocity((before + way * free - now) / seconds);
             slowed_.emplace_back(&body, velocity);
         }
         btDiscreteDynamicsWorld::integrateTransforms(seconds);
@@ -160,19 +171,41 @@ public:
     }
 
 private:
-    float FreePart(const btRigidBody& body, const btVector3& way) const {
+    float FreePart(const btRigidBody& rigid, const btVector3& way) const {
+        const auto& body = *static_cast<const BodyPart*>(rigid.getUserPointer());
         float free = 1;
-        for (const ColliderPart* part : Members(body)) {
-            const btSphereShape core(Shapes::InnerRadius(*part->shape) * SweptPart);
-            btTransform from = btTransform::getIdentity();
-            from.setOrigin(body.getWorldTransform() * Convert(part->pose.position));
-            btTransform to = from;
-            to.getOrigin() += way;
-            Sweeper sweeper(*part, from, to);
-            convexSweepTest(&core, from, to, sweeper);
-            free = Math::Min(free, sweeper.m_closestHitFraction);
+        for (const ColliderPart* part : body.solids) {
+            free = Math::Min(free, MiddleFreePart(body, *part, Convert(way)));
+            if (body.body.detection() != Detection::Discrete && way.length2() > part->innerRadius * part->innerRadius) {
+                free = Math::Min(free, WholeFreePart(*part, way));
+            }
         }
         return free;
+    }
+
+    // Nothing gets beyond the middle of a body, however it may be pressed, tilted or turned.
+    float MiddleFreePart(const BodyPart& body, const ColliderPart& part, const Vector3& way) const {
+        const float core = part.innerRadius / 2;
+        const float length = way.length();
+        const Vector3 direction = way / length;
+        RayHit hit;
+        hit.distance = length + part.innerRadius;
+        const Question question{{}, false, &part};
+        if (!CastRay(*m_broadphasePairCache, body.pose * body.middle, direction, question, hit)) return 1;
+        const float approach = -Vector3::Dot(hit.normal, direction);
+        return Math::Clamp01((hit.distance - core / approach) / length);
+    }
+
+    // A fast collider stops as soon as it touches something.
+    float WholeFreePart(const ColliderPart& part, const btVector3& way) const {
+        if (!part.shape->isConvex()) return 1;
+        const btTransform from = Convert(part.worldPose());
+        btTransform to = from;
+        to.getOrigin() += way;
+        BodySweeper sweeper(part, way);
+        convexSweepTest(static_cast<const btConvexShape*>(part.shape.get()), from, to, sweeper);
+        if (!sweeper.hasHit()) return 1;
+        return Math::Min(sweeper.m_closestHitFraction + part.innerRadius / 4 / sweeper.wayDepth, 1.0f);
     }
 
     std::vector<std::pair<btRigidBody*, btVector3>> slowed_;
@@ -183,6 +216,9 @@ private:
 struct BulletWorld::Inner {
     Inner() {
         broadphase.getOverlappingPairCache()->setOverlapFilterCallback(&filter);
+        // Small things lose touch too easily otherwise.
+        dispatcher.setDispatcherFlags(dispatcher.getDispatcherFlags() &
+                                      ~btCollisionDispatcher::CD_USE_RELATIVE_CONTACT_BREAKING_THRESHOLD);
         world.setGravity({0, 0, 0}); // comes with the velocity
         gCompoundChildShapePairCallback = gCompoundCompoundChildShapePairCallback = &MayShapesMeet;
     }
@@ -218,6 +254,7 @@ void BulletWorld::Add(ColliderPart& part) {
         part.object = std::make_shared<btCollisionObject>();
         part.object->setUserPointer(&part);
         part.object->setActivationState(ISLAND_SLEEPING);
+        part.object->setFriction(Friction);
     }
     const int response = part.trigger ? btCollisionObject::CF_NO_CONTACT_RESPONSE : 0;
     part.object->setCollisionFlags(btCollisionObject::CF_STATIC_OBJECT | response);
@@ -261,6 +298,8 @@ void BulletWorld::Add(BodyPart& part) {
     if (!part.object) {
         part.object = std::make_shared<btRigidBody>(body.mass(), nullptr, part.shape.get());
         part.object->setUserPointer(&part);
+        part.object->setFriction(Friction);
+        part.object->setRollingFriction(RollingFriction);
     }
     btRigidBody& rigid = RigidOf(part);
     const auto free = [&](Freeze x, Freeze y, Freeze z) {
@@ -270,9 +309,6 @@ void BulletWorld::Add(BodyPart& part) {
     rigid.setMassProps(body.mass(), inertia);
     rigid.setLinearFactor(free(Freeze::MoveX, Freeze::MoveY, Freeze::MoveZ));
     rigid.setAngularFactor(free(Freeze::TurnX, Freeze::TurnY, Freeze::TurnZ));
-    const float radius = body.detection() == Detection::Discrete ? 0 : Shapes::InnerRadius(*part.shape);
-    rigid.setCcdMotionThreshold(radius);
-    rigid.setCcdSweptSphereRadius(radius * SweptPart);
     rigid.setCenterOfMassTransform(Convert(part.pose));
     part.moves = true;
     inner_->world.addRigidBody(&rigid);
@@ -358,47 +394,16 @@ void BulletWorld::FindTouches(Touches& touches) const {
 // ---- Questions ----
 
 bool BulletWorld::CastRay(const Vector3& from, const Vector3& direction, const Question& question, RayHit& hit) const {
-    struct Walk : btBroadphaseRayCallback {
-        Walk(const Vector3& from, const Vector3& direction, const Question& question, RayHit& hit)
-            : from(from), direction(direction), question(question), hit(hit) {}
-
-        bool process(const btBroadphaseProxy* proxy) override {
-            for (ColliderPart* part : Members(*proxy)) {
-                if (!question.Means(*part)) continue;
-                const Pose pose = part->worldPose();
-                const Quaternion back = pose.rotation.Inverse();
-                if (Shapes::Enters(back * (from - pose.position), back * direction, *part->shape, hit.distance,
-                                   hit.normal)) {
-                    nearest = part;
-                }
-            }
-            return true;
-        }
-
-        const Vector3& from;
-        const Vector3& direction;
-        const Question& question;
-        RayHit& hit;
-        const ColliderPart* nearest = nullptr;
-    };
-
     // Not beyond everything, so that long rays are as exact as short ones.
     btVector3 min, max;
     inner_->broadphase.getBroadphaseAabb(min, max);
     const btVector3 start = Convert(from);
     hit.distance = Math::Min(hit.distance, start.distance((min + max) / 2) + min.distance(max) / 2);
 
-    Walk walk(from, direction, question, hit);
-    for (int axis = 0; axis < 3; ++axis) {
-        walk.m_rayDirectionInverse[axis] = direction[axis] == 0 ? 1e18f : 1 / direction[axis];
-        walk.m_signs[axis] = walk.m_rayDirectionInverse[axis] < 0;
-    }
-    walk.m_lambda_max = hit.distance;
-    inner_->broadphase.rayTest(start, start + Convert(direction) * hit.distance, walk);
-    if (!walk.nearest) return false;
-    hit.collider = &walk.nearest->collider;
+    const ColliderPart* nearest = Engine::CastRay(inner_->broadphase, from, direction, question, hit);
+    if (!nearest) return false;
+    hit.collider = &nearest->collider;
     hit.point = from + direction * hit.distance;
-    hit.normal = walk.nearest->worldPose().rotation * hit.normal;
     return true;
 }
 
@@ -432,7 +437,7 @@ bool BulletWorld::Sweep(const ColliderPart& part, const Vector3& direction, floa
     const btTransform from = Convert(part.worldPose());
     btTransform to = from;
     to.getOrigin() += Convert(direction * distance);
-    Sweeper sweeper(part, from, to);
+    Sweeper sweeper(part, to.getOrigin() - from.getOrigin());
     inner_->world.convexSweepTest(static_cast<const btConvexShape*>(part.shape.get()), from, to, sweeper);
     if (!sweeper.hasHit()) return false;
     distance *= sweeper.m_closestHitFraction;

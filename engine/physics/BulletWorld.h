@@ -4,20 +4,13 @@
 #include <memory>
 #include <vector>
 
-#include "engine/physics/LayerMask.h"
 #include "engine/physics/Parts.h"
 
 namespace Engine {
 
 class Touches;
+struct Question;
 struct RayHit;
-
-struct Question {
-    LayerMask layers;
-    bool triggers = true;
-
-    bool Means(const ColliderPart& part) const { return layers.Has(part.layer) && (triggers || !part.trigger); }
-};
 
 class BulletWorld {
 public:

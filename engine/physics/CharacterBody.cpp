@@ -16,9 +16,15 @@ void CharacterBody::setDetectsCollisions(bool on) {
     Reshape();
 }
 
+void CharacterBody::Enabled() {
+    CapsuleCollider::Enabled();
+    grounded_ = false;
+    fallSpeed_ = 0;
+}
+
 bool CharacterBody::SimpleMove(const Vector3& velocity) {
     const float seconds = Time::frameTime();
-    if (!running() || seconds <= 0) return fallSpeed_ == 0;
+    if (!running() || seconds <= 0) return grounded_;
 
     Vector3 normal;
     Vector3 way = Vector3{velocity.x, 0, velocity.z} * seconds;
@@ -28,9 +34,9 @@ bool CharacterBody::SimpleMove(const Vector3& velocity) {
     }
     fallSpeed_ += Physics::gravity().y * seconds;
     Vector3 fall{0, fallSpeed_ * seconds, 0};
-    const bool grounded = Advance(fall, normal);
-    if (grounded) fallSpeed_ = 0;
-    return grounded;
+    grounded_ = Advance(fall, normal);
+    if (grounded_) fallSpeed_ = 0;
+    return grounded_;
 }
 
 bool CharacterBody::Advance(Vector3& way, Vector3& normal) {

@@ -14,10 +14,13 @@ public:
     // Moves for the length of this frame, with gravity; the height of `velocity` is ignored. True on the ground.
     bool SimpleMove(const Vector3& velocity);
 
+    void Enabled() override;
+
 private:
     bool Advance(Vector3& way, Vector3& normal); // until something is in the way: what is left, and its surface
 
     bool detectsCollisions_ = true;
+    bool grounded_ = false;
     float fallSpeed_ = 0;
 };
 

@@ -17,6 +17,7 @@ class BodyJoint;
 class CharacterBody;
 class Collider;
 class Place;
+class Vehicle;
 struct ColliderPart;
 
 // A place without a scale.
@@ -45,8 +46,10 @@ struct BodyPart {
     bool moves = false;                // it stands in the world
     std::shared_ptr<btCollisionObject> object;
     std::shared_ptr<btCollisionShape> shape;
-    Pose pose;   // of its centre of mass
-    Pose toMass; // from its object to that
+    std::shared_ptr<Vehicle> vehicle; // when it stands on wheels
+    Pose pose;                        // of its centre of mass
+    Pose toMass;                      // from its object to that
+    Vector3 middle;                   // of its solids, from there
     uint32_t seenVersion = 0;
     bool noted = false;
     bool stale = false; // its colliders have changed
@@ -67,8 +70,10 @@ struct ColliderPart {
     bool alone = false;           // it stands on its own
     std::shared_ptr<btCollisionObject> object;
     std::shared_ptr<btCollisionShape> shape;
-    Pose pose;   // in the world, or from the centre of mass of the body that stands for it
-    Pose onBody; // from the object of that body
+    Pose pose;             // in the world, or from the centre of mass of the body that stands for it
+    Pose onBody;           // from the object of that body
+    Vector3 middle;        // of its shape
+    float innerRadius = 0; // of a ball that fits in there
     Vector3 scale;
     int layer = 0;
     bool trigger = false;

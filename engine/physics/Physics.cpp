@@ -2,6 +2,7 @@
 
 #include "engine/math/Ray.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/Meeting.h"
 #include "engine/physics/Simulation.h"
 
 namespace Engine {
@@ -40,7 +41,7 @@ std::vector<Collider*> Physics::FindInSphere(const Vector3& center, float radius
     return found;
 }
 
-bool Physics::layersMeet(int a, int b) { return Simulation::rules.meets[a].Has(b); }
+bool Physics::layersMeet(int a, int b) { return Simulation::rules.meets.at(a).Has(b); }
 
 void Physics::SetLayersMeet(int a, int b, bool meet) {
     if (a < 0 || a > 31 || b < 0 || b > 31) throw OutOfRange("layers lie between 0 and 31");

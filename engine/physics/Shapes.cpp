@@ -28,10 +28,10 @@ struct Triangles {
         }
         if (mesh.getNumTriangles() == 0) return;
         tree.emplace(&mesh, true);
-        btConvexHullShape around;
-        for (const Vector3& vertex : from.vertices()) around.addPoint(Convert(vertex), false);
-        around.optimizeConvexHull();
-        hull.assign(around.getUnscaledPoints(), around.getUnscaledPoints() + around.getNumPoints());
+        btConvexHullShape all;
+        for (const Vector3& vertex : from.vertices()) all.addPoint(Convert(vertex), false);
+        all.optimizeConvexHull();
+        hull.assign(all.getUnscaledPoints(), all.getUnscaledPoints() + all.getNumPoints());
     }
 
     static std::shared_ptr<Triangles> Of(const Mesh& mesh) {
@@ -194,7 +194,7 @@ bool EntersCapsule(const Vector3& from, const Vector3& direction, const btCapsul
 } // namespace
 
 std::shared_ptr<btCollisionShape> Box(const Vector3& size) {
-    return std::make_shared<btBoxShape>(btVector3(size.x, size.y, size.z) * 0.5f);
+    return std::make_shared<btBoxShape>((Convert(size) / 2).absolute()); // a scale may be negative
 }
 
 std::shared_ptr<btCollisionShape> Sphere(float radius) { return std::make_shared<btSphereShape>(radius); }
@@ -272,11 +272,25 @@ bool Reaches(const Vector3& center, float radius, const btCollisionShape& shape)
     }
 }
 
-float InnerRadius(const btCollisionShape& shape) {
-    btVector3 min, max;
-    shape.getAabb(btTransform::getIdentity(), min, max);
-    const btVector3 half = (max - min) * 0.5f;
-    return half[half.minAxis()];
+void MeasureCore(const btCollisionShape& shape, Vector3& middle, float& radius) {
+    middle = Vector3::Zero;
+    radius = 0;
+    if (!shape.isConvex()) return;
+    btVector3 center(0, 0, 0);
+    if (shape.getShapeType() == CONVEX_HULL_SHAPE_PROXYTYPE) {
+        const auto& hull = static_cast<const btConvexHullShape&>(shape);
+        for (int i = 0; i < hull.getNumPoints(); ++i) center += hull.getScaledPoint(i) / hull.getNumPoints();
+        middle = Convert(center);
+    }
+    // How far it reaches to all sides, along the axes and between them.
+    radius = Math::Infinity;
+    for (int side = 0; side < 27; ++side) {
+        const btVector3 direction(side % 3 - 1, side / 3 % 3 - 1, side / 9 - 1);
+        if (direction.isZero()) continue;
+        const btVector3 end = static_cast<const btConvexShape&>(shape).localGetSupportingVertex(direction);
+        radius = Math::Min(radius, (end - center).dot(direction.normalized()));
+    }
+    radius = Math::Max(radius, 0.001f); // a mesh may be flat
 }
 
 } // namespace Engine::Shapes

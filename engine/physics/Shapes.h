@@ -24,7 +24,7 @@ bool Enters(const Vector3& from, const Vector3& direction, const btCollisionShap
 
 bool Reaches(const Vector3& center, float radius, const btCollisionShape& shape);
 
-// The radius of a ball that fits inside.
-float InnerRadius(const btCollisionShape& shape);
+// The middle, and the radius of a ball that fits in there.
+void MeasureCore(const btCollisionShape& shape, Vector3& middle, float& radius);
 
 } // namespace Engine::Shapes

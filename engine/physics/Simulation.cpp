@@ -4,6 +4,9 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/BodyJoint.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/Shapes.h"
+#include "engine/physics/Vehicle.h"
+#include "engine/physics/Wheel.h"
 #include "engine/time/Time.h"
 
 namespace Engine {
@@ -23,7 +26,7 @@ Vector3 MiddleOf(const std::vector<ColliderPart*>& solids) {
     for (const ColliderPart* solid : solids) {
         const Vector3 size = solid->collider.bounds().size();
         const float weight = size.x * size.y * size.z + 1e-9f;
-        sum += solid->onBody.position * weight;
+        sum += solid->onBody * solid->middle * weight;
         weights += weight;
     }
     return weights == 0 ? Vector3::Zero : sum / weights;
@@ -165,6 +168,20 @@ void Simulation::Leave(BodyJoint& joint) {
     std::erase(joints_, &part);
 }
 
+void Simulation::Enter(Wheel& wheel) {
+    wheels_.push_back(&wheel);
+    if (BodyPart* body = BodyAbove(wheel.object())) MarkStale(*body);
+}
+
+void Simulation::Leave(Wheel& wheel) {
+    std::erase(wheels_, &wheel);
+    for (BodyPart* body : bodies_) {
+        if (!body->vehicle || !body->vehicle->Has(wheel)) continue;
+        Disassemble(*body);
+        MarkStale(*body);
+    }
+}
+
 void Simulation::Ignore(Collider& a, Collider& b, bool ignore) {
     ColliderPart& partA = **a.part_;
     ColliderPart& partB = **b.part_;
@@ -236,6 +253,7 @@ void Simulation::Settle(ColliderPart& part) {
     }
     if (!sameShape) {
         part.shape = collider.MakeShape(scale, wrapped);
+        Shapes::MeasureCore(*part.shape, part.middle, part.innerRadius);
         part.wrapped = wrapped;
         part.scale = scale;
         part.outdated = false;
@@ -274,6 +292,7 @@ void Simulation::Disassemble(BodyPart& part) {
     for (JointPart* joint : joints_) {
         if (joint->tie && (joint->own == &part || joint->other == &part)) world_.Untie(*joint);
     }
+    part.vehicle.reset();
     world_.Remove(part);
     for (ColliderPart* solid : part.solids) solid->solidIn = nullptr;
     part.solids.clear();
@@ -290,14 +309,20 @@ void Simulation::Assemble(BodyPart& part) {
     std::sort(part.solids.begin(), part.solids.end(),
               [](const ColliderPart* a, const ColliderPart* b) { return a->collider.id() < b->collider.id(); });
 
-    const Place& place = body.place();
-    if (body.massCenter_) {
-        part.toMass = {Pose(place).Inverse() * place.PointToWorld(*body.massCenter_), {}};
-    } else if (part.solids.size() == 1) {
-        part.toMass = part.solids[0]->onBody; // a lone collider is the body's own form, which is simplest
-    } else {
-        part.toMass = {MiddleOf(part.solids), {}};
+    std::vector<Wheel*> wheels;
+    for (Wheel* wheel : wheels_) {
+        if (BodyAbove(wheel->object()) == &part) wheels.push_back(wheel);
     }
+
+    const Place& place = body.place();
+    const Vector3 middle = MiddleOf(part.solids);
+    part.toMass = {middle, {}};
+    if (body.massCenter_) {
+        part.toMass.position = Pose(place).Inverse() * place.PointToWorld(*body.massCenter_);
+    } else if (part.solids.size() == 1 && wheels.empty()) {
+        part.toMass.rotation = part.solids[0]->onBody.rotation; // a lone collider is the body's own form: the simplest
+    }
+    part.middle = part.toMass.Inverse() * middle;
     for (ColliderPart* solid : part.solids) {
         solid->solidIn = &part;
         solid->pose = part.toMass.Inverse() * solid->onBody;
@@ -305,6 +330,7 @@ void Simulation::Assemble(BodyPart& part) {
     part.pose = Pose(place) * part.toMass;
     part.seenVersion = place.version();
     world_.Add(part);
+    if (!wheels.empty()) part.vehicle = std::make_shared<Vehicle>(world_, part, std::move(wheels));
 }
 
 void Simulation::Tie(JointPart& part) {
@@ -334,7 +360,10 @@ void Simulation::Step() {
     }
     Now();
     for (JointPart* part : joints_) Tie(*part);
-    for (BodyPart* part : bodies_) Load(*part, seconds);
+    for (BodyPart* part : bodies_) {
+        Load(*part, seconds);
+        if (part->vehicle) part->vehicle->Step(seconds);
+    }
     world_.Step(seconds, bodies_);
     for (BodyPart* part : bodies_) Store(*part);
     for (bool again = true; again;) {

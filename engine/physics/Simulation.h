@@ -6,11 +6,13 @@
 #include <vector>
 
 #include "engine/physics/BulletWorld.h"
+#include "engine/physics/LayerMask.h"
 #include "engine/physics/Touches.h"
 
 namespace Engine {
 
 class Object;
+class Wheel;
 
 // It lives as long as any collider or body does, a template's too. What moves or changes is noted, and taken over when
 // somebody next asks or the next physics step begins.
@@ -46,6 +48,8 @@ public:
 
     void Enter(BodyJoint& joint);
     void Leave(BodyJoint& joint);
+    void Enter(Wheel& wheel);
+    void Leave(Wheel& wheel);
 
     void Ignore(Collider& a, Collider& b, bool ignore);
     void Refilter(); // the rules have changed
@@ -84,6 +88,7 @@ private:
     std::vector<Seat> seats_; // by the slot of the object
     std::vector<BodyPart*> bodies_;
     std::vector<JointPart*> joints_;
+    std::vector<Wheel*> wheels_;
     std::vector<ColliderPart*> noted_; // none where one has left
     std::vector<BodyPart*> notedBodies_;
     std::vector<BodyPart*> staleBodies_;

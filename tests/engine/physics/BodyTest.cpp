@@ -7,8 +7,12 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CapsuleCollider.h"
 #include "engine/physics/CharacterBody.h"
+#include "engine/physics/MeshCollider.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/SphereCollider.h"
+#include "engine/physics/Wheel.h"
+#include "engine/picture/Mesh.h"
+#include "engine/storage/Assets.h"
 #include "engine/time/Time.h"
 
 using namespace Engine;
@@ -53,6 +57,61 @@ TEST(Body, WhatItRestsOnCanBeTakenAway) {
     shelf.setActive(false);
     Step(25);
     EXPECT_LT(body.place().position().y, 0);
+}
+
+// Hills of thin triangles, through which small things would slip if their contacts alone held them.
+TEST(Body, NothingFallsThroughATerrain) {
+    constexpr int side = 40;
+    std::vector<Vector3> vertices;
+    std::vector<uint32_t> triangles;
+    for (uint32_t z = 0; z < side; ++z) {
+        for (uint32_t x = 0; x < side; ++x) {
+            vertices.push_back({2.0f * x - side, 2 * std::sin(0.3f * x) * std::cos(0.2f * z), 2.0f * z - side});
+            const uint32_t at = z * side + x;
+            if (x > 0 && z > 0)
+                triangles.insert(triangles.end(), {at - side - 1, at - 1, at - side, at - side, at - 1, at});
+        }
+    }
+    const Ref<Mesh> hills = Assets::Create<Mesh>();
+    hills->setVertices(vertices);
+    hills->setTriangles(triangles);
+    Object::Make().Add<MeshCollider>().setMesh(hills);
+    const Ref<Mesh> wedge = Assets::Create<Mesh>();
+    wedge->setVertices(std::vector<Vector3>{{-0.1f, 0, -0.4f}, {0.1f, 0, -0.4f}, {0, 0.1f, -0.4f}, {0, 0, 0.4f}});
+    wedge->setTriangles(std::vector<uint32_t>{0, 2, 1, 0, 1, 3, 1, 2, 3, 2, 0, 3});
+
+    std::vector<Body*> bodies;
+    for (int i = 0; i < 80; ++i) {
+        Object& object = Object::Make();
+        object.setLayer(3);
+        object.place().Set({0.7f * i - 28, 8, 0.37f * i - 15}, Quaternion::Euler(40.0f * i, 70.0f * i, 0));
+        switch (i % 4) {
+            case 0:
+                object.Add<BoxCollider>().setSize({0.3f, 0.1f, 0.2f});
+                break;
+            case 1:
+                object.Add<SphereCollider>().setRadius(0.05f);
+                break;
+            case 2:
+                object.Add<MeshCollider>().setMesh(wedge);
+                break;
+            default:
+                object.Add<CapsuleCollider>().setRadius(0.05f);
+                object.Find<CapsuleCollider>()->setHeight(0.4f);
+        }
+        Body& body = object.Add<Body>();
+        body.setDetection(i % 8 < 4 ? Detection::Discrete : Detection::Continuous);
+        body.AddForce({0, -10, 0}, ForceMode::VelocityChange);
+        bodies.push_back(&body);
+    }
+    Step(500);
+    for (size_t i = 0; i < bodies.size(); ++i) {
+        const Vector3 position = bodies[i]->place().position();
+        const auto ground = Physics::CastRay({{position.x, 50, position.z}, Vector3::Down}, 100, LayerMask::Of(0));
+        ASSERT_TRUE(ground) << i;
+        EXPECT_GT(position.y, ground->point.y - 0.01f) << i;
+        EXPECT_LT(position.y, ground->point.y + 0.25f) << i;
+    }
 }
 
 // A wall of 2 cm, which a fast body passes between two steps.
@@ -215,16 +274,60 @@ TEST(Body, JointsHoldALimpBodyTogether) {
         bone->setDetection(Detection::Continuous);
     }
     bones.back()->AddForce({0, 0, 4}, ForceMode::VelocityChange);
+    float widest = 0;
     for (int i = 0; i < 400; ++i) {
         Step();
+        widest = 0;
         for (size_t k = 1; k < bones.size(); ++k) {
             const Vector3 end = bones[k - 1]->place().PointToWorld({0.206f, 0, 0});
-            ASSERT_LT(Vector3::Distance(bones[k]->place().PointToWorld({-0.2f, 0, 0}), end), 0.05f) << i;
+            widest = std::max(widest, Vector3::Distance(bones[k]->place().PointToWorld({-0.2f, 0, 0}), end));
             ASSERT_GT(bones[k]->place().position().y, 0.03f) << i;
         }
+        ASSERT_LT(widest, 0.15f) << i; // what hits the ground first is stopped a step earlier
     }
+    EXPECT_LT(widest, 0.01f);
     EXPECT_LT(bones.back()->place().position().y, 0.2f);
     for (const Body* bone : bones) EXPECT_LT(bone->velocity().length(), 0.05f);
+}
+
+TEST(Wheel, CarriesDrivesSteersAndBrakes) {
+    MakeGround();
+    Object& car = Object::Make();
+    car.place().setPosition({0, 1.2f, 0});
+    car.Add<BoxCollider>().setSize({1.8f, 0.8f, 4});
+    Body& body = car.Add<Body>();
+    body.setMass(1200);
+    body.setMassCenter({0, -0.3f, 0});
+    std::vector<Wheel*> wheels;
+    for (const Vector3& corner :
+         {Vector3{-0.9f, -0.5f, 1.3f}, {0.9f, -0.5f, 1.3f}, {-0.9f, -0.5f, -1.3f}, {0.9f, -0.5f, -1.3f}}) {
+        Object& object = car.MakeChild();
+        object.place().setLocalPosition(corner);
+        wheels.push_back(&object.Add<Wheel>());
+    }
+    const auto set = [&](float steer, float motor, float brake) {
+        for (Wheel* wheel : wheels) {
+            wheel->steerAngle = wheel->place().localPosition().z > 0 ? steer : 0;
+            wheel->motorTorque = motor;
+            wheel->brakeTorque = brake;
+        }
+    };
+    Step(100);
+    EXPECT_NEAR(wheels[0]->position().y, wheels[0]->radius, 0.01f);
+    EXPECT_GT(wheels[0]->position().y, wheels[0]->place().position().y + 0.05f);
+
+    set(0, 300, 0); // 4 wheels push with 600 N each: 2 m/s²
+    Step(100);
+    EXPECT_NEAR(body.velocity().z, 4, 0.2f);
+    set(15, 0, 0);
+    Step(50);
+    EXPECT_GT(car.place().eulerAngles().y, 10);
+    EXPECT_LT(car.place().eulerAngles().y, 90);
+    EXPECT_EQ(wheels[0]->place().rotation() * Quaternion::Euler(0, 15, 0) * Vector3::Right,
+              wheels[0]->rotation() * Vector3::Right);
+    set(0, 0, 1000);
+    Step(100);
+    EXPECT_LT(body.velocity().length(), 0.05f);
 }
 
 class Walk : public Component {

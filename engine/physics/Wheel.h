@@ -1,0 +1,41 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/base/Transient.h"
+#include "engine/math/Quaternion.h"
+#include "engine/objects/Component.h"
+
+namespace Engine {
+
+class Simulation;
+
+// Carries, steers and drives the body on its object or above. Its object stands where the wheel hangs free; the ground
+// pushes it up from there.
+class Wheel : public Component {
+public:
+    float radius = 0.5f;
+    float travel = 0.3f;   // metres that it can be pushed up
+    float steerAngle = 0;  // degrees to the right
+    float motorTorque = 0; // newton metres, forward when above 0
+    float brakeTorque = 0;
+
+    Vector3 position() const; // of its middle
+    Quaternion rotation() const;
+
+    Wheel();
+    Wheel(const Wheel& other);
+    ~Wheel() override;
+
+    void Enabled() override;
+    void Disabled() override;
+
+private:
+    friend class Vehicle;
+
+    std::shared_ptr<Simulation> simulation_;
+    Transient<float> raised_;
+    Transient<float> rolled_; // degrees
+};
+
+} // namespace Engine
