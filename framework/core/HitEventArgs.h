@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <string>
 
 #include "engine/base/Ref.h"
@@ -72,6 +73,7 @@ public:
 
     virtual void Copy(const HitEventArgs& other); // all but the affected collider
     virtual void Reset();                         // the same
+    virtual std::unique_ptr<HitEventArgs> Clone() const { return std::make_unique<HitEventArgs>(*this); }
 
     HitType hitType() const { return hitType_; }
     bool IntersectWith(HitType mask) const { return (hitType_ & mask) != HitType::None; }

@@ -11,6 +11,7 @@ class RaycastHitEventArgs : public HitEventArgs {
 public:
     using HitEventArgs::HitEventArgs;
     void Copy(const HitEventArgs& other) override;
+    std::unique_ptr<HitEventArgs> Clone() const override { return std::make_unique<RaycastHitEventArgs>(*this); }
 
     Engine::RayHit raycastHit;
 };
@@ -19,6 +20,7 @@ class CollisionHitEventArgs : public HitEventArgs {
 public:
     using HitEventArgs::HitEventArgs;
     void Copy(const HitEventArgs& other) override;
+    std::unique_ptr<HitEventArgs> Clone() const override { return std::make_unique<CollisionHitEventArgs>(*this); }
 
     Engine::Contact collisionInfo;
 };
