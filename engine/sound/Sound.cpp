@@ -16,6 +16,7 @@ struct State {
     double pausedFor = 0; // before the present pause
     std::optional<double> pausedAt;
     float volume = 1;
+    int outputRate = 48'000;
 };
 
 State& state() {
@@ -42,6 +43,9 @@ void Sound::setPaused(bool paused) {
 
 float Sound::volume() { return state().volume; }
 void Sound::setVolume(float volume) { state().volume = std::clamp(volume, 0.0f, 1.0f); }
+
+int Sound::outputRate() { return state().outputRate; }
+void Sound::setOutputRate(int rate) { state().outputRate = std::clamp(rate, 8'000, 192'000); }
 
 std::vector<Ref<SoundSource>> Sound::playing() {
     std::erase_if(state().playing, [](const Ref<SoundSource>& source) { return !source || !source->playing(); });

@@ -30,6 +30,9 @@ public:
     static float volume(); // 0..1, a factor on every sound
     static void setVolume(float volume);
 
+    static int outputRate(); // samples a second for which a sound device is opened
+    static void setOutputRate(int rate);
+
     static std::vector<Ref<SoundSource>> playing();
 
     static const std::deque<OneShot>& oneShots(); // the last 100, oldest first

@@ -3,13 +3,13 @@
 #include <SDL.h>
 
 #include "engine/base/Log.h"
+#include "engine/sound/Sound.h"
 #include "engine/sound/SoundMixer.h"
 
 namespace Engine {
 
 namespace {
 
-constexpr int Rate = 48'000;
 constexpr int FramesAhead = 1'024;
 
 void Fill(void* mixer, Uint8* bytes, int size) {
@@ -18,9 +18,9 @@ void Fill(void* mixer, Uint8* bytes, int size) {
 
 } // namespace
 
-SoundDevice::SoundDevice() : mixer_(std::make_unique<SoundMixer>(Rate)) {
+SoundDevice::SoundDevice() : mixer_(std::make_unique<SoundMixer>(Sound::outputRate())) {
     SDL_AudioSpec wanted{};
-    wanted.freq = Rate;
+    wanted.freq = Sound::outputRate();
     wanted.format = AUDIO_F32SYS;
     wanted.channels = 2;
     wanted.samples = FramesAhead;

@@ -2,9 +2,18 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/base/Log.h"
 #include "engine/objects/World.h"
+#include "engine/sound/Sound.h"
+#include "engine/sound/SoundClip.h"
+#include "engine/sound/SoundSource.h"
+#include "engine/storage/Assets.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Preferences.h"
 #include "engine/time/Time.h"
 #include "framework/core/IControllerManager.h"
+#include "framework/core/Settings.h"
+#include "framework/core/SoundCategory.h"
 
 using Engine::Object;
 using namespace Olvex::Framework;
@@ -57,6 +66,53 @@ TEST(Global, BeginsUnpausedAndKnowsWhenTheApplicationCloses) {
     EXPECT_FALSE(Global::appIsClosing());
     Engine::World::Current().End();
     EXPECT_TRUE(Global::appIsClosing());
+}
+
+TEST(Global, KeepsTheUsersSettings) {
+    Global& global = Object::Make().Add<Global>();
+    global.settings().fxVolume = 0.5f;
+    global.SaveSettingsToPlayerPrefs();
+    global.settings().fxVolume = 0.25f;
+    global.SaveSettingsToFile("word");
+
+    global.LoadSettingsFromPlayerPrefs("word");
+    EXPECT_EQ(global.settings().fxVolume(), 0.25f) << "there is no encrypted entry";
+    global.LoadSettingsFromPlayerPrefs();
+    EXPECT_EQ(global.settings().fxVolume(), 0.5f);
+    global.LoadSettingsFromFile("word");
+    EXPECT_EQ(global.settings().fxVolume(), 0.25f);
+}
+
+TEST(Global, DamagedSettingsAreLoggedAndChangeNothing) {
+    Engine::Log::setEcho(false);
+    Global& global = Object::Make().Add<Global>();
+    Engine::Files::Write(global.settingsFile(), "<Root");
+    global.LoadSettingsFromFile();
+    for (const char* damaged : {"", "<Root", R"(<Root><Mute V="True"/><Keys Lenght="-1"/></Root>)"}) {
+        Engine::Preferences::SetText("KEY_SETTINGS", damaged);
+        global.LoadSettingsFromPlayerPrefs();
+        EXPECT_FALSE(global.settings().mute());
+        EXPECT_EQ(global.settings().keys().size(), 10u);
+    }
+    EXPECT_EQ(Engine::Log::recent().size(), 4u);
+}
+
+TEST(Global, PlaysSoundsAsLoudAsTheUserWants) {
+    Global& global = Object::Make().Add<Global>();
+    Engine::SoundSource& source = Object::Make().Add<Engine::SoundSource>();
+    const auto clip = Engine::Assets::Create<Engine::SoundClip>();
+    global.settings().voiceVolume = 0.5f;
+    global.settings().musicVolume = 0;
+
+    global.PlayOneShot(&source, clip, SoundCategory::Music);
+    global.PlayOneShot(&source, clip, SoundCategory::Voice, 0);
+    global.PlayOneShot(&source, nullptr, SoundCategory::Voice);
+    global.PlayOneShotRandom(&source, {}, SoundCategory::Voice);
+    EXPECT_TRUE(Engine::Sound::oneShots().empty());
+
+    global.PlayOneShotRandom(&source, {clip}, SoundCategory::Voice, 0.5f);
+    ASSERT_EQ(Engine::Sound::oneShots().size(), 1u);
+    EXPECT_EQ(Engine::Sound::oneShots()[0].volume, 0.25f);
 }
 
 } // namespace
