@@ -1,0 +1,19 @@
+// The names of the currencies, for designers.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/storage/Asset.h"
+
+namespace Olvex::Framework::Managers {
+
+class Currencies : public Engine::Asset {
+public:
+    std::vector<std::string> types = {"Coin",      "Diamond",     "Star",       "Cash",   "Gold", "Silver",
+                                      "RedElixir", "GreenElixir", "BlueElixir", "Energy", "Free"};
+
+    static Currencies& instance(); // the asset "Currencies", or a new one
+};
+
+} // namespace Olvex::Framework::Managers
