@@ -101,7 +101,7 @@ void Object::SetParent(Object* parent, bool keepWorldPlace) {
         place_.Set(position, rotation);
     }
     const bool runs = Runs();
-    if (runs && !ran) Activate({this});
+    if (runs && !ran) Activate();
     if (ran && !runs) Deactivate();
 }
 
@@ -203,7 +203,7 @@ void Object::setActive(bool on) {
     if (ran) {
         Deactivate();
     } else if (Runs()) {
-        Activate({this});
+        Activate();
     }
 }
 
@@ -236,10 +236,9 @@ void Object::Disable(Component& component) {
 }
 
 // All of it is created before any of it is enabled. Any step may switch a part of it off again.
-void Object::Activate(const std::vector<Object*>& roots) {
-    const std::vector<Object*> all = roots; // steps may add more
+void Object::Activate(std::span<Object* const> roots) {
     const auto forEachRunning = [&](auto step) {
-        for (Object* root : all) {
+        for (Object* root : roots) {
             root->ForEachBelow([&](Object& object) {
                 for (size_t i = 0; i < object.components_.size() && object.activeInTree(); ++i) {
                     step(object, *object.components_[i]);
@@ -249,6 +248,11 @@ void Object::Activate(const std::vector<Object*>& roots) {
     };
     forEachRunning([](Object&, Component& component) { Begin(component); });
     forEachRunning([](Object& object, Component& component) { object.Enable(component); });
+}
+
+void Object::Activate() {
+    Object* const self[] = {this};
+    Activate(self);
 }
 
 void Object::Deactivate() {
@@ -327,7 +331,7 @@ Object& Object::CopyAsleep() const {
 }
 
 void Object::Enter() {
-    if (activeInTree()) Activate({this});
+    if (activeInTree()) Activate();
 }
 
 } // namespace Engine

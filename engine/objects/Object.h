@@ -2,6 +2,7 @@
 #pragma once
 
 #include <functional>
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -110,7 +111,8 @@ private:
 
     bool Runs() const; // active in the tree, and not a copy that is asleep
     void Enter();      // a copy begins to live
-    static void Activate(const std::vector<Object*>& roots);
+    static void Activate(std::span<Object* const> roots);
+    void Activate();
     void Deactivate();
     static void Begin(Component& component);
     void Enable(Component& component);

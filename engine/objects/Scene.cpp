@@ -141,7 +141,7 @@ void Scenes::Change(const std::string& name, SceneLoadMode mode) {
     if (!all.active) all.active = &scene;
     Log::Contain(("scene " + name).c_str(), nullptr, [&] { Build(scene, all.sceneBuilders.at(name)); });
     scene.running_ = true;
-    Object::Activate(scene.roots_);
+    Object::Activate(std::vector<Object*>(scene.roots_)); // steps may add more
     Log::Contain("scene loaded", nullptr, [&] { all.loaded(name); });
 }
 

@@ -59,7 +59,6 @@ struct BodyPart {
 struct ColliderPart {
     explicit ColliderPart(Collider& collider);
 
-    bool isThere() const { return alone || solidIn; }
     Pose worldPose() const { return solidIn ? solidIn->pose * pose : pose; }
 
     Collider& collider;

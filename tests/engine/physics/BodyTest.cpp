@@ -1,41 +1,17 @@
 #include <gtest/gtest.h>
 
 #include "engine/math/Ray.h"
-#include "engine/objects/World.h"
-#include "engine/physics/Body.h"
-#include "engine/physics/BodyJoint.h"
-#include "engine/physics/BoxCollider.h"
 #include "engine/physics/CapsuleCollider.h"
-#include "engine/physics/CharacterBody.h"
 #include "engine/physics/MeshCollider.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/SphereCollider.h"
-#include "engine/physics/Wheel.h"
 #include "engine/picture/Mesh.h"
 #include "engine/storage/Assets.h"
-#include "engine/time/Time.h"
+#include "tests/engine/physics/Ground.h"
 
 using namespace Engine;
 
 namespace {
-
-void Step(int count = 1) {
-    for (int i = 0; i < count; ++i) World::Current().RunFrame(Time::physicsStep() * 1.001);
-}
-
-Body& MakeBody(const Vector3& position = Vector3::Zero) {
-    Object& object = Object::Make("body");
-    object.place().setPosition(position);
-    object.Add<BoxCollider>();
-    return object.Add<Body>();
-}
-
-void MakeGround() {
-    Object::Make("ground").Add<BoxCollider>([](BoxCollider& box) {
-        box.setCenter({0, -0.5f, 0});
-        box.setSize({100, 1, 100});
-    });
-}
 
 TEST(Body, FallsAndComesToRest) {
     MakeGround();
@@ -244,147 +220,6 @@ TEST(Body, FrozenWaysAreClosed) {
     EXPECT_FLOAT_EQ(body.place().position().y, 5);
     EXPECT_GT(body.place().position().x, 0.1f);
     EXPECT_EQ(body.place().rotation(), Quaternion::Identity);
-}
-
-// Bones that hang below each other, as in a body that has just died.
-TEST(Body, JointsHoldALimpBodyTogether) {
-    MakeGround();
-    std::vector<Body*> bones;
-    for (int i = 0; i < 8; ++i) {
-        Object& bone = bones.empty() ? Object::Make() : bones.back()->object().MakeChild();
-        bone.place().Set({0.4f * i, 3 + 0.1f * i, 0}, Quaternion::Euler(0, 0, 14));
-        bone.Add<CapsuleCollider>([](CapsuleCollider& capsule) {
-            capsule.setAxis(0);
-            capsule.setRadius(0.08f);
-            capsule.setHeight(0.38f);
-        });
-        Body& body = bone.Add<Body>();
-        body.setKinematic(true);
-        if (!bones.empty()) {
-            bone.Add<BodyJoint>([&](BodyJoint& joint) {
-                joint.other = bones.back();
-                joint.anchor = {-0.2f, 0, 0};
-            });
-        }
-        bones.push_back(&body);
-    }
-    Step(5);
-    for (Body* bone : bones) {
-        bone->setKinematic(false);
-        bone->setDetection(Detection::Continuous);
-    }
-    bones.back()->AddForce({0, 0, 4}, ForceMode::VelocityChange);
-    float widest = 0;
-    for (int i = 0; i < 400; ++i) {
-        Step();
-        widest = 0;
-        for (size_t k = 1; k < bones.size(); ++k) {
-            const Vector3 end = bones[k - 1]->place().PointToWorld({0.206f, 0, 0});
-            widest = std::max(widest, Vector3::Distance(bones[k]->place().PointToWorld({-0.2f, 0, 0}), end));
-            ASSERT_GT(bones[k]->place().position().y, 0.03f) << i;
-        }
-        ASSERT_LT(widest, 0.15f) << i; // what hits the ground first is stopped a step earlier
-    }
-    EXPECT_LT(widest, 0.01f);
-    EXPECT_LT(bones.back()->place().position().y, 0.2f);
-    for (const Body* bone : bones) EXPECT_LT(bone->velocity().length(), 0.05f);
-}
-
-TEST(Wheel, CarriesDrivesSteersAndBrakes) {
-    MakeGround();
-    Object& car = Object::Make();
-    car.place().setPosition({0, 1.2f, 0});
-    car.Add<BoxCollider>().setSize({1.8f, 0.8f, 4});
-    Body& body = car.Add<Body>();
-    body.setMass(1200);
-    body.setMassCenter({0, -0.3f, 0});
-    std::vector<Wheel*> wheels;
-    for (const Vector3& corner :
-         {Vector3{-0.9f, -0.5f, 1.3f}, {0.9f, -0.5f, 1.3f}, {-0.9f, -0.5f, -1.3f}, {0.9f, -0.5f, -1.3f}}) {
-        Object& object = car.MakeChild();
-        object.place().setLocalPosition(corner);
-        wheels.push_back(&object.Add<Wheel>());
-    }
-    const auto set = [&](float steer, float motor, float brake) {
-        for (Wheel* wheel : wheels) {
-            wheel->steerAngle = wheel->place().localPosition().z > 0 ? steer : 0;
-            wheel->motorTorque = motor;
-            wheel->brakeTorque = brake;
-        }
-    };
-    Step(100);
-    EXPECT_NEAR(wheels[0]->position().y, wheels[0]->radius, 0.01f);
-    EXPECT_GT(wheels[0]->position().y, wheels[0]->place().position().y + 0.05f);
-
-    set(0, 300, 0); // 4 wheels push with 600 N each: 2 m/s²
-    Step(100);
-    EXPECT_NEAR(body.velocity().z, 4, 0.2f);
-    set(15, 0, 0);
-    Step(50);
-    EXPECT_GT(car.place().eulerAngles().y, 10);
-    EXPECT_LT(car.place().eulerAngles().y, 90);
-    EXPECT_EQ(wheels[0]->place().rotation() * Quaternion::Euler(0, 15, 0) * Vector3::Right,
-              wheels[0]->rotation() * Vector3::Right);
-    set(0, 0, 1000);
-    Step(100);
-    EXPECT_LT(body.velocity().length(), 0.05f);
-}
-
-class Walk : public Component {
-public:
-    Vector3 velocity;
-    bool grounded = false;
-
-    void FrameStep() override { grounded = Find<CharacterBody>()->SimpleMove(velocity); }
-};
-
-TEST(CharacterBody, SettlesOnTheGroundAndSlidesAlongWalls) {
-    MakeGround();
-    Object& wall = Object::Make();
-    wall.place().Set({0, 0, 3}, Quaternion::Euler(0, 30, 0));
-    wall.Add<BoxCollider>().setSize({20, 4, 1});
-    Object& walker = Object::Make();
-    walker.place().setPosition({0, 2, 0});
-    walker.Add<CharacterBody>();
-    walker.MakeChild().Add<BoxCollider>().setSize({1, 1, 2}); // its own parts aren't in its way
-    Walk& walk = walker.Add<Walk>();
-    Step(5);
-    EXPECT_FALSE(walk.grounded);
-    Step(50);
-    EXPECT_TRUE(walk.grounded);
-    EXPECT_NEAR(walker.place().position().y, 1, 0.02f);
-
-    walk.velocity = {0, 5, 2};
-    Step(200);
-    EXPECT_NEAR(walker.place().position().y, 1, 0.02f);
-    const Vector3 fromWall = wall.place().rotation().Inverse() * (walker.place().position() - wall.place().position());
-    EXPECT_NEAR(fromWall.z, -1, 0.03f);
-    EXPECT_GT(std::abs(walker.place().position().x), 1);
-}
-
-// Everything that could go another way: many contacts at once, bodies that come and go, and a second run whose objects
-// lie elsewhere in memory.
-TEST(Physics, TheSameRunGivesTheSameResultToTheBit) {
-    std::vector<std::unique_ptr<char[]>> litter;
-    const auto run = [&] {
-        MakeGround();
-        std::vector<Body*> bodies;
-        for (int i = 0; i < 40; ++i) {
-            litter.push_back(std::make_unique<char[]>(static_cast<size_t>(1 + litter.size() * 37 % 900)));
-            bodies.push_back(&MakeBody({0.3f * (i % 4), 1 + 0.7f * i, 0.2f * (i % 3)}));
-        }
-        std::vector<float> numbers;
-        for (int i = 0; i < 150; ++i) {
-            Step();
-            bodies[i % 40]->object().setActive(i % 3 != 0);
-            const Vector3 position = bodies[i * 7 % 40]->place().position();
-            numbers.insert(numbers.end(), {position.x, position.y, position.z});
-        }
-        World::Current().End();
-        return numbers;
-    };
-    const std::vector<float> first = run();
-    EXPECT_EQ(run(), first);
 }
 
 } // namespace
