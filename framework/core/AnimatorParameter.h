@@ -1,0 +1,90 @@
+// Parameters of an animator that remember their values.
+#pragma once
+
+#include <string>
+
+#include "engine/animation/NameHash.h"
+#include "engine/base/Event.h"
+
+namespace Engine {
+class Animator;
+enum class ParameterKind : uint8_t;
+} // namespace Engine
+
+namespace Olvex::Framework {
+
+class AnimatorManager;
+
+// Made and owned by an AnimatorManager. Once that is destroyed, nothing reaches the animator any more.
+class AnimatorParameter : public Engine::Tracked {
+public:
+    ~AnimatorParameter() override;
+
+    const std::string name;
+    const Engine::ParameterKind parameterType;
+    Engine::Event<AnimatorParameter&> changed; // a trigger never raises it
+
+    virtual void Recommit() = 0; // hands the stored value to the animator again
+    virtual void Enable() {}     // the manager has been switched on
+
+protected:
+    AnimatorParameter(AnimatorManager& owner, const std::string& name, Engine::ParameterKind type);
+
+    Engine::Animator* animator() const;
+    Engine::NameHash id() const { return id_; }
+
+private:
+    Engine::NameHash id_;
+    Engine::Ref<AnimatorManager> owner_;
+};
+
+// A value that reaches the animator when it changes, and in any case when it is first set after switching on.
+template <class T>
+class SteadyParameter final : public AnimatorParameter {
+public:
+    SteadyParameter(AnimatorManager& owner, const std::string& name);
+
+    T value() const { return value_; }
+    void setValue(T value);
+
+    void Recommit() override;
+    void Enable() override { firstSet_ = true; }
+
+private:
+    T value_{};
+    bool firstSet_ = true;
+};
+
+using BooleanParameter = SteadyParameter<bool>;
+using IntegerParameter = SteadyParameter<int>;
+
+// Reaches the animator each time it is set. Where the curves of states drive it, it is read back from there.
+class FloatParameter final : public AnimatorParameter {
+public:
+    FloatParameter(AnimatorManager& owner, const std::string& name);
+
+    float value();
+    void setValue(float value);
+    void SetValue(float value, float dampingTime, float frameTime); // the animator approaches it
+    bool isControlledByCurve() const { return isControlledByCurve_; }
+
+    void Recommit() override;
+
+private:
+    void Store(float value);
+
+    float value_ = 0;
+    bool isControlledByCurve_;
+};
+
+class TriggerParameter final : public AnimatorParameter {
+public:
+    TriggerParameter(AnimatorManager& owner, const std::string& name);
+
+    void Set();
+    void Reset();
+
+    void Recommit() override {}
+};
+
+} // namespace Olvex::Framework

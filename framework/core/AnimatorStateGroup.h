@@ -1,0 +1,56 @@
+// States of an animator that mean the same to the game.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/animation/NameHash.h"
+#include "engine/base/Event.h"
+
+namespace Olvex::Framework {
+
+// Made and owned by an AnimatorManager, which watches it. A group is relevant while its layer is in one of its states,
+// or on the way into one.
+class AnimatorStateGroup final : public Engine::Tracked {
+public:
+    AnimatorStateGroup(const std::string& name, int layerIndex, const std::string& layerName);
+    ~AnimatorStateGroup() override;
+
+    const std::string name;
+    const int layerIndex;
+
+    // Raised in the frame step, the second one in each frame.
+    Engine::Event<AnimatorStateGroup&> becameRelevant;
+    Engine::Event<AnimatorStateGroup&> stayRelevant;
+    Engine::Event<AnimatorStateGroup&> ceaseRelevant;
+    bool isRelevant() const { return isRelevant_; }
+
+    void AddState(const std::string& state) { Add(FullName(state)); }
+    void AddState(const std::string& state, const std::string& subStateMachine) {
+        Add(FullName(state, subStateMachine));
+    }
+    bool RemoveState(const std::string& state) { return Remove(FullName(state)); } // false when it wasn't there
+    bool RemoveState(const std::string& state, const std::string& subStateMachine) {
+        return Remove(FullName(state, subStateMachine));
+    }
+
+private:
+    friend class AnimatorManager;
+
+    std::string FullName(const std::string& state) const;
+    std::string FullName(const std::string& state, const std::string& subStateMachine) const;
+    void Add(Engine::NameHash state);
+    bool Remove(Engine::NameHash state);
+
+    void Sample(Engine::NameHash state);
+    void RaiseEvents();
+
+    enum class SideEvent : uint8_t { None, BecameRelevant, CeasedRelevant };
+
+    std::string layerName_;
+    std::vector<int> states_; // their hashes, sorted
+    bool isRelevant_ = false;
+    SideEvent sideEvent_ = SideEvent::None; // since the last frame step
+};
+
+} // namespace Olvex::Framework
