@@ -1,0 +1,67 @@
+#include "framework/presentation/audio/MusicPlayer.h"
+
+#include "engine/math/Math.h"
+#include "engine/sound/SoundClip.h"
+#include "engine/sound/SoundSource.h"
+#include "engine/time/Time.h"
+#include "framework/core/Global.h"
+
+namespace Olvex::Framework {
+
+using namespace Engine;
+
+namespace {
+constexpr float EpsilonTime = 0.01f; // a shorter fade is none
+constexpr float Silence = 0.01f;
+} // namespace
+
+void MusicPlayer::GetReferences() {
+    DynamicBehaviour::GetReferences();
+    audio_ = Find<SoundSource>();
+}
+
+void MusicPlayer::Play(const Ref<SoundClip>& clip, float volume, float fadeInTime, float fadeOutTime) {
+    if (!audio_) return;
+    nextClip_ = clip;
+    nextVolume_ = volume;
+    nextFadeTime_ = fadeInTime;
+    FadeTo(0, audio_->playing() && audio_->clip() ? fadeOutTime : 0);
+}
+
+void MusicPlayer::FadeTo(float volume, float fadeTime) {
+    if (!audio_) return;
+    destVolume_ = volume;
+    fadeTime_ = fadeTime < EpsilonTime ? 0 : fadeTime;
+    fadeStartTime_ = Time::now();
+    startVolume_ = audio_->volume;
+    isFading_ = true;
+}
+
+void MusicPlayer::FrameStep() {
+    if (!isFading_ || !audio_ || Global::isGamePaused) return;
+    const float passed = Time::now() - fadeStartTime_;
+    if (passed < fadeTime_) {
+        audio_->volume = Math::Lerp(startVolume_, destVolume_, passed / fadeTime_);
+    } else {
+        EndFade();
+    }
+}
+
+void MusicPlayer::EndFade() {
+    audio_->volume = destVolume_;
+    isFading_ = false;
+    if (!nextClip_) {
+        if (audio_->playing() && audio_->volume <= Silence) audio_->Stop();
+        return;
+    }
+    if (nextClip_ != lastClip_ || !audio_->playing()) {
+        lastClip_ = nextClip_;
+        audio_->Stop();
+        audio_->setClip(lastClip_);
+        audio_->Play();
+    }
+    nextClip_ = nullptr;
+    FadeTo(nextVolume_, nextFadeTime_);
+}
+
+} // namespace Olvex::Framework

@@ -1,0 +1,45 @@
+// Music that fades from one clip to the next.
+#pragma once
+
+#include "framework/core/DynamicBehaviour.h"
+
+namespace Engine {
+class SoundClip;
+class SoundSource;
+} // namespace Engine
+
+namespace Olvex::Framework {
+
+// On the source of its object, whose own volumes these are.
+class MusicPlayer : public DynamicBehaviour {
+public:
+    // Fades out what plays, then the clip in; one that plays already goes on. Times are in seconds.
+    void Play(const Engine::Ref<Engine::SoundClip>& clip, float volume, float fadeInTime, float fadeOutTime);
+    void FadeTo(float volume, float fadeTime); // silence ends the clip
+
+    Engine::SoundSource* audio() const { return audio_.get(); }
+    const Engine::Ref<Engine::SoundClip>& lastClip() const { return lastClip_; }
+
+    void FrameStep() override;
+
+protected:
+    void GetReferences() override;
+
+private:
+    void EndFade();
+
+    Engine::Ref<Engine::SoundSource> audio_;
+    Engine::Ref<Engine::SoundClip> lastClip_;
+
+    bool isFading_ = false;
+    float fadeStartTime_ = 0;
+    float fadeTime_ = 0;
+    float startVolume_ = 0;
+    float destVolume_ = 0;
+
+    Engine::Ref<Engine::SoundClip> nextClip_; // after the fade under way
+    float nextVolume_ = 0;
+    float nextFadeTime_ = 0;
+};
+
+} // namespace Olvex::Framework

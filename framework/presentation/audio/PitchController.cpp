@@ -1,0 +1,31 @@
+#include "framework/presentation/audio/PitchController.h"
+
+#include "framework/core/Global.h"
+#include "framework/core/Singleton.h"
+
+namespace Olvex::Framework {
+
+PitchController* PitchController::instance() { return Singleton<PitchController>::instance(); }
+
+void PitchController::Created() {
+    if (!Singleton<PitchController>::Claim(*this)) return;
+    DynamicBehaviour::Created();
+    pitch_.Reset(1);
+}
+
+void PitchController::Change(float targetPitch, float length, bool realTime) {
+    previousPitch_ = pitch();
+    setPitch(targetPitch);
+    changed_.Begin(length, realTime);
+}
+
+void PitchController::FrameStep() {
+    if (Global::isGamePaused) return;
+    if (changed_.isEnabledAndOver()) {
+        setPitch(previousPitch_);
+        changed_.End();
+    }
+    pitch_.Update(pitchSmoothing);
+}
+
+} // namespace Olvex::Framework
