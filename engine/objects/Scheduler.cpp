@@ -93,6 +93,7 @@ void Scheduler::Resume(IsDue isDue) {
 bool Scheduler::Poll(size_t at) {
     RoutineRun& run = entries_[at]->run;
     bool holds = true;
+    Component* const outer = std::exchange(owner_, run.owner);
     run.running = true;
     try {
         holds = run.wait.poll(run.wait.condition);
@@ -100,6 +101,7 @@ bool Scheduler::Poll(size_t at) {
         run.pollError = std::current_exception();
     }
     run.running = false;
+    owner_ = outer;
     if (!run.stopped) return holds;
     End(at);
     return false;
@@ -109,6 +111,7 @@ void Scheduler::Run(size_t at) {
     Entry& entry = *entries_[at];
     RoutineRun& run = entry.run;
     waiting_[at].kind = Wait::None;
+    Component* const outer = std::exchange(owner_, run.owner);
     run.running = true;
     ++busy_;
     do {
@@ -117,6 +120,7 @@ void Scheduler::Run(size_t at) {
         run.innermost.resume();
     } while (run.goOn && !run.stopped);
     run.running = false;
+    owner_ = outer;
     --busy_;
     if (entry.routine.handle_.done()) {
         if (const std::exception_ptr error = entry.routine.handle_.promise().error) {

@@ -16,6 +16,7 @@ public:
     void StopAll(Component& owner);
     bool IsRunning(uint32_t number) const;
     size_t count() const;
+    Component* owner() const { return owner_; } // of the routine that is at work, or none
 
     void ResumeFrame();
     void ResumePhysicsStep();
@@ -47,6 +48,7 @@ private:
     std::vector<Waiting> waiting_;
     size_t ended_ = 0;
     uint32_t lastNumber_ = 0;
+    Component* owner_ = nullptr;
     int busy_ = 0; // places in `entries_` must stay
 };
 
