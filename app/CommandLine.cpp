@@ -8,10 +8,14 @@ namespace Olvex::App {
 const char* const CommandLine::Help = R"(  --scene NAME    opens this scene instead of the start scene
   --frames N      ends after N frames
   --seconds S     ends after S seconds
-  --fast          runs frames of 1/60 s without waiting in between, with the same chance every time
+  --fast          runs frames of 1/60 s without waiting in between and without a window, with the same chance every time
+  --size WxH      begins with a screen of so many pixels
+  --picture FILE  runs fast and without a display, and writes the last frame's picture into a PNG file
+  --at SECONDS    when it is taken; 1 if not said
   --data FOLDER   keeps what the game stores in this folder
   --help          shows this page
-Without --frames and --seconds it runs until the game ends or Ctrl+C is pressed. It needs no screen and shows none.
+Without --frames and --seconds it runs until the game ends or Ctrl+C is pressed. Where there is no display it runs
+unseen.
 )";
 
 CommandLine CommandLine::Parse(std::span<const char* const> arguments) {
@@ -38,6 +42,20 @@ CommandLine CommandLine::Parse(std::span<const char* const> arguments) {
             line.fast = true;
         } else if (option == "--data") {
             line.dataFolder = value();
+        } else if (option == "--size") {
+            const std::string text = value();
+            const size_t cross = text.find('x');
+            const auto width = Engine::NumberText::TryParse<int>(text.substr(0, cross));
+            const auto height = Engine::NumberText::TryParse<int>(cross < text.size() ? text.substr(cross + 1) : "");
+            if (!width || !height || *width < 1 || *height < 1) {
+                throw Engine::ArgumentError("--size needs a width and a height, as in 1280x720");
+            }
+            line.width = *width;
+            line.height = *height;
+        } else if (option == "--picture") {
+            line.picture = value();
+        } else if (option == "--at") {
+            number(line.pictureTime);
         } else if (option == "--help" || option == "-h") {
             line.help = true;
         } else {

@@ -13,7 +13,11 @@ struct CommandLine {
     uint64_t frames = std::numeric_limits<uint64_t>::max();   // to run at most
     double seconds = std::numeric_limits<double>::infinity(); // the same
     bool fast = false;                                        // without waiting between frames
-    std::string dataFolder;                                   // empty: the user's own
+    int width = 1280;                                         // of the screen, in pixels
+    int height = 720;
+    std::string picture;    // the file that it is written into, or empty
+    double pictureTime = 1; // in seconds
+    std::string dataFolder; // empty: the user's own
     bool help = false;
 
     // The arguments without the program's name. What it can't understand throws ArgumentError.

@@ -1,9 +1,13 @@
 #include <csignal>
 #include <iostream>
+#include <optional>
 
 #include "app/MainLoop.h"
+#include "app/Picture.h"
 #include "content/Content.h"
 #include "engine/base/Errors.h"
+#include "engine/drawing/Window.h"
+#include "engine/picture/Display.h"
 #include "engine/storage/Files.h"
 #include "engine/time/Time.h"
 
@@ -12,18 +16,29 @@ using namespace Olvex;
 namespace {
 
 void Play(const App::CommandLine& line) {
+    std::optional<Engine::Window> window;
+    std::string unseen = "without a window";
+    try {
+        if (!line.fast) window.emplace("Olvex");
+    } catch (const Engine::InvalidOperation& error) {
+        unseen += std::string(": ") + error.what();
+    }
+    App::MainLoop loop(line, window ? &*window : nullptr);
+    std::cout << "Scene " << line.scene << (window ? "" : ", " + unseen) << std::endl;
+    loop.Run();
+    std::cout << Engine::Time::frame() << " frames, " << Engine::Time::realNow() << " seconds" << std::endl;
+}
+
+void Run(const App::CommandLine& line) {
     if (!line.dataFolder.empty()) {
         Engine::Files::setPersistentFolder(line.dataFolder);
         Engine::Files::setDocumentsFolder(line.dataFolder + "/Documents");
     }
+    Engine::Display::SetSize(line.width, line.height);
     std::signal(SIGINT, &App::MainLoop::Stop);
     std::signal(SIGTERM, &App::MainLoop::Stop);
     Content::Register();
-
-    App::MainLoop loop(line);
-    std::cout << "Scene " << line.scene << ", without a window" << std::endl;
-    loop.Run();
-    std::cout << Engine::Time::frame() << " frames, " << Engine::Time::realNow() << " seconds" << std::endl;
+    line.picture.empty() ? Play(line) : App::TakePicture(line);
 }
 
 } // namespace
@@ -34,11 +49,14 @@ int main(int count, char** arguments) {
         if (line.help) {
             std::cout << App::CommandLine::Help;
         } else {
-            Play(line);
+            Run(line);
         }
         return 0;
     } catch (const Engine::ArgumentError& error) {
         std::cerr << "olvex: " << error.what() << "; --help lists the options" << std::endl;
         return 2;
+    } catch (const Engine::Error& error) {
+        std::cerr << "olvex: " << error.what() << std::endl;
+        return 1;
     }
 }

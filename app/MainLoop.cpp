@@ -4,9 +4,11 @@
 #include <csignal>
 #include <thread>
 
+#include "engine/drawing/Window.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
 #include "engine/picture/Display.h"
+#include "engine/picture/MovieScreen.h"
 #include "engine/storage/Preferences.h"
 #include "engine/time/Random.h"
 #include "engine/time/Time.h"
@@ -24,7 +26,8 @@ volatile std::sig_atomic_t stopped = 0;
 
 } // namespace
 
-MainLoop::MainLoop(const CommandLine& line) : line_(line) {
+MainLoop::MainLoop(const CommandLine& line, Window* window) : line_(line), window_(window) {
+    if (window) sound_.emplace();
     if (line.fast) {
         const DateTime now = DeviceClock::utcNow();
         const TimeSpan offset = DeviceClock::offsetAt(now);
@@ -42,10 +45,16 @@ MainLoop::~MainLoop() {
 }
 
 void MainLoop::Run() {
-    while (GoesOn()) {
-        const double seconds = AwaitFrame();
-        World::Current().RunFrame(seconds, std::min(seconds, LongestFrame));
-    }
+    while (GoesOn()) RunFrame();
+}
+
+void MainLoop::RunFrame() {
+    const double seconds = AwaitFrame();
+    if (window_) window_->TakeEvents();
+    if (MovieScreen::showing() || (window_ && window_->hidden())) return; // the game stands still
+    World::Current().RunFrame(seconds, std::min(seconds, LongestFrame));
+    if (window_) window_->Show();
+    if (sound_) sound_->Update();
 }
 
 void MainLoop::Stop(int) { stopped = 1; }

@@ -5,6 +5,9 @@
 
 namespace Olvex::Content {
 
-void Register() { Engine::Scenes::Register("Start", &BuildStart); }
+void Register() {
+    Engine::Scenes::Register("Start", &BuildStart);
+    Engine::Scenes::Register("Gallery", &BuildGallery);
+}
 
 } // namespace Olvex::Content

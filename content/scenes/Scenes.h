@@ -3,6 +3,7 @@
 
 namespace Olvex::Content {
 
-void BuildStart(); // what the program opens with
+void BuildStart();   // what the program opens with
+void BuildGallery(); // something of everything that can be drawn, to look at
 
 } // namespace Olvex::Content

@@ -36,6 +36,7 @@ void AddPage() {
     }
     all.pages.push_back(Assets::Create<Texture>(PageSize, PageSize, PixelFormat::Rgba8888, false));
     all.pages.back()->repeats = false;
+    all.pages.back()->SetPixels(std::vector<ByteColor>(PageSize * PageSize, ByteColor(255, 255, 255, 0)));
     all.x = all.y = all.rowHeight = 0;
 }
 

@@ -12,7 +12,14 @@ public:
     Blend blend = Blend::Opaque;
     bool lit = true; // by the scene's lights
     bool twoSided = false;
-    std::string program; // an own one, for the device's graphics; empty: the common surface
+
+    // How the surface gets its colour, in OpenGL's shading language; empty: as usual, its texture times its colour.
+    //
+    //     uniform float _Strength; // the material's property of this name
+    //     vec4 Shade(vec2 uv, vec4 color) { return texture(_MainTex, uv) * color * _Strength; }
+    //
+    // The main colour is in `color` already. Canvases and image effects use it too.
+    std::string program;
 
     bool supported() const; // by this device
 };

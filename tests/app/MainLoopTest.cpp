@@ -5,8 +5,11 @@
 #include "engine/base/Errors.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
+#include "engine/picture/MovieScreen.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "engine/time/Time.h"
+#include "tests/engine/picture/MovieFile.h"
 
 using namespace Engine;
 using Olvex::App::CommandLine;
@@ -41,6 +44,19 @@ TEST(MainLoop, EndsWhenTheGameQuits) {
     EXPECT_EQ(Preferences::GetInt("frames"), 200);
 }
 
+TEST(MainLoop, StandsStillWhileAMovieIsShown) {
+    const std::string file = Files::persistentFolder() + "/advert.mp4";
+    Files::Write(file, MovieFile());
+    const char* arguments[] = {"--fast", "--frames", "3"};
+    Scenes::Register("Start", [] {});
+    MainLoop loop(CommandLine::Parse(arguments));
+    const double start = DeviceClock::running();
+    MovieScreen::Show(file, false);
+    loop.Run();
+    EXPECT_NEAR(DeviceClock::running() - start, 90, 0.1);
+    EXPECT_LT(Time::realNow(), 0.1f);
+}
+
 TEST(MainLoop, KeepsToTheClock) {
     Play({"--scene", "Visit", "--seconds", "0.1"});
     EXPECT_GE(Time::realNow(), 0.1f);
@@ -49,7 +65,8 @@ TEST(MainLoop, KeepsToTheClock) {
 
 TEST(CommandLine, RefusesWhatItCannotUnderstand) {
     const std::vector<std::vector<const char*>> wrong = {
-        {"--frames"}, {"--frames", "-1"}, {"--frames", "1.5"}, {"--seconds", "nan"}, {"--seconds", "soon"}, {"Visit"},
+        {"--frames"},          {"--frames", "-1"}, {"--frames", "1.5"}, {"--seconds", "nan"},
+        {"--seconds", "soon"}, {"--size", "0x9"},  {"--size", "640"},   {"Visit"},
     };
     for (const auto& arguments : wrong) {
         EXPECT_THROW(CommandLine::Parse(arguments), ArgumentError) << arguments.back();

@@ -1,7 +1,11 @@
 // Whatever the picture holds, a frame in which nothing new appears takes no memory.
 #include <gtest/gtest.h>
 
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/Label.h"
+#include "engine/drawing/OffScreen.h"
 #include "engine/picture/Camera.h"
+#include "engine/picture/Display.h"
 #include "engine/picture/LineRenderer.h"
 #include "engine/picture/MeshBuilder.h"
 #include "engine/picture/MeshRenderer.h"
@@ -21,6 +25,8 @@ public:
 };
 
 TEST(SteadyFrameTest, AllocatesNothing) {
+    Display::SetSize(160, 100);
+    const OffScreen device;
     const Ref<Mesh> cube = Assets::Create<Mesh>();
     MeshBuilder builder;
     builder.AddBox(Vector3::One);
@@ -35,6 +41,8 @@ TEST(SteadyFrameTest, AllocatesNothing) {
         if (i % 10 == 2) object.Add<LineRenderer>();
     }
     Object::Make().Add<Camera>();
+    auto& canvas = Object::Make().Add<Canvas>();
+    for (int i = 0; i < 50; ++i) canvas.object().MakeChild().Add<Label>().setText("text");
     RunFrames(200);
     const size_t before = allocations();
     RunFrames(50);

@@ -1,0 +1,310 @@
+#include "engine/drawing/GlPainter.h"
+
+#include <GLES3/gl3.h>
+
+#include "engine/base/Log.h"
+#include "engine/math/Round.h"
+#include "engine/objects/Object.h"
+#include "engine/picture/Camera.h"
+#include "engine/picture/Display.h"
+#include "engine/picture/Environment.h"
+#include "engine/picture/Light.h"
+
+namespace Engine {
+
+namespace {
+
+using Vertex = DrawList::Vertex;
+
+constexpr float FurthestOverlay = 10'000; // in front of the screen or behind it, in pixels
+
+GLint Limit(GLenum what) {
+    GLint limit = 0;
+    glGetIntegerv(what, &limit);
+    return limit;
+}
+
+// The view of a flat picture in pixels.
+GlProgram::View FlatView(int width, int height) {
+    GlProgram::View view;
+    view.toScreen = Matrix4::Orthographic(0, static_cast<float>(width), 0, static_cast<float>(height), -FurthestOverlay,
+                                          FurthestOverlay);
+    return view;
+}
+
+Vector4 Bright(const Color& color, float intensity) {
+    return {color.r * intensity, color.g * intensity, color.b * intensity, color.a};
+}
+
+} // namespace
+
+GlPainter::GlPainter() {
+    glGenTextures(1, &places_);
+    glBindTexture(GL_TEXTURE_2D, places_);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_NEAREST);
+    glGenBuffers(1, &view_);
+    glBindBufferBase(GL_UNIFORM_BUFFER, GlProgram::ViewBlock, view_);
+
+    glGenVertexArrays(1, &quadShape_);
+    glGenBuffers(1, &quadVertices_);
+    glGenBuffers(1, &quadIndices_);
+    glBindVertexArray(quadShape_);
+    glBindBuffer(GL_ARRAY_BUFFER, quadVertices_);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, quadIndices_);
+    const auto at = [](size_t offset) { return reinterpret_cast<const void*>(offset); };
+    glVertexAttribPointer(0, 3, GL_FLOAT, false, sizeof(Vertex), at(offsetof(Vertex, position)));
+    glVertexAttribPointer(2, 2, GL_FLOAT, false, sizeof(Vertex), at(offsetof(Vertex, uv)));
+    glVertexAttribPointer(3, 4, GL_UNSIGNED_BYTE, true, sizeof(Vertex), at(offsetof(Vertex, color)));
+    for (const GLuint input : {0u, 2u, 3u}) glEnableVertexAttribArray(input);
+
+    // What a mesh doesn't have.
+    glVertexAttrib2f(2, 0, 0);
+    glVertexAttrib4f(3, 1, 1, 1, 1);
+    glVertexAttribI4ui(4, 0, 0, 0, 0);
+    glVertexAttrib4f(5, 1, 0, 0, 0);
+
+    glEnable(GL_BLEND);
+    glDepthFunc(GL_LEQUAL);
+    BeginScreen();
+    screenBegun_ = false;
+    Painter::Use(this);
+}
+
+GlPainter::~GlPainter() { Painter::Use(nullptr); }
+
+// ---- Cameras ----
+
+void GlPainter::Draw(const Camera& camera, std::span<const Renderer* const> seen,
+                     std::span<const Material* const> effects) {
+    if (!camera.target && !drawsScreen) return;
+    const GlSurface& surface = camera.target ? textures_.SurfaceOf(*camera.target) : BeginScreen();
+    const Rect area = camera.pixels();
+    surface.Begin();
+    glViewport(Round::HalfAway(area.x), Round::HalfAway(area.y), Round::HalfAway(area.width),
+               Round::HalfAway(area.height));
+    Clear(camera);
+
+    list_.Clear();
+    scene_.Read(camera, seen, list_);
+    canvases_.ReadThrough(camera, list_);
+    View view;
+    view.toScreen = camera.projection() * camera.view();
+    LightScene(camera, view);
+    glEnable(GL_DEPTH_TEST);
+    const Vector3 towards = -camera.place().forward();
+    glVertexAttrib3f(1, towards.x, towards.y, towards.z); // how quads are lit
+    DrawAll(view);
+    for (const Material* effect : effects) DrawThrough(*effect, surface, area);
+}
+
+const GlSurface& GlPainter::BeginScreen() {
+    if (screenBegun_) return *screen_;
+    screenBegun_ = true;
+    const int samples = std::min(Display::quality().antiAliasing, Limit(GL_MAX_SAMPLES));
+    if (!screen_ || screen_->width() != Display::width() || screen_->height() != Display::height() ||
+        screen_->samples() != samples) {
+        finished_.reset();
+        screen_.emplace(Display::width(), Display::height(), PixelFormat::Rgba8888, samples);
+        if (samples > 1) finished_.emplace(Display::width(), Display::height(), PixelFormat::Rgba8888);
+    }
+    screen_->Begin();
+    glDisable(GL_SCISSOR_TEST);
+    glClearColor(0, 0, 0, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+    return *screen_;
+}
+
+void GlPainter::Clear(const Camera& camera) {
+    if (camera.clearing == Camera::Clearing::Nothing) return;
+    GLint area[4];
+    glGetIntegerv(GL_VIEWPORT, area);
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(area[0], area[1], area[2], area[3]);
+    glDepthMask(true);
+    const Color& color = camera.background;
+    glClearColor(color.r, color.g, color.b, color.a);
+    glClear(GL_DEPTH_BUFFER_BIT | (camera.clearing == Camera::Clearing::Depth ? 0u : GL_COLOR_BUFFER_BIT));
+    glDisable(GL_SCISSOR_TEST);
+}
+
+// Suns come first, then what shines nearest to the camera.
+void GlPainter::LightScene(const Camera& camera, View& view) {
+    const Vector3 eye = camera.place().position();
+    view.eye = Vector4(eye);
+    if (const Environment* environment = Environment::Current()) {
+        view.ambient = Bright(environment->ambient, 1);
+        view.fogColor = Bright(environment->fogColor, 1);
+        const float depth = environment->fogEnd - environment->fogStart;
+        if (depth > 0) view.fog = {environment->fogStart, 1 / depth, 0, 0};
+    }
+
+    lights_.assign(Light::all().begin(), Light::all().end());
+    const auto distance = [&](const Light* light) {
+        if (light->kind == Light::Kind::Sun) return -1.0f;
+        const float distance = Vector3::Distance(light->place().position(), eye);
+        return distance >= 0 ? distance : Math::Infinity; // a broken place must not upset the order
+    };
+    std::sort(lights_.begin(), lights_.end(),
+              [&](const Light* a, const Light* b) { return distance(a) < distance(b); });
+    const size_t count = std::min(lights_.size(), GlProgram::LightLimit);
+    view.lightCount = static_cast<int32_t>(count);
+    view.pixelLightCount = std::clamp(Display::quality().pixelLights, 0, view.lightCount);
+    for (size_t i = 0; i < count; ++i) {
+        const Light& light = *lights_[i];
+        const bool isSpot = light.kind == Light::Kind::Spot;
+        const float edge = isSpot ? std::cos(light.spotAngle * 0.5f * Math::RadiansPerDegree) : -2;
+        view.lights[i] = {Vector4(light.place().position(), light.kind == Light::Kind::Sun ? 0 : light.range),
+                          Vector4(light.place().forward(), edge), Bright(light.color, light.intensity)};
+    }
+}
+
+void GlPainter::DrawThrough(const Material& effect, const GlSurface& surface, const Rect& area) {
+    if (!original_ || original_->width() != surface.width() || original_->height() != surface.height()) {
+        original_.emplace(surface.width(), surface.height());
+    }
+    surface.CopyTo(textures_.SurfaceOf(*original_));
+    surface.Begin();
+    const Vector2 whole(static_cast<float>(surface.width()), static_cast<float>(surface.height()));
+    Vertex corners[4];
+    const Vector2 places[] = {area.min(), {area.x, area.yMax()}, area.max(), {area.xMax(), area.y}};
+    for (size_t i = 0; i < 4; ++i) {
+        corners[i] = {Vector3(places[i]), {places[i].x / whole.x, places[i].y / whole.y}, ByteColor(Color::White)};
+    }
+    list_.Clear();
+    list_.Add({.kind = DrawList::Kind::Image, .material = &effect, .texture = &*original_}, corners, Matrix4::Identity);
+    glViewport(0, 0, surface.width(), surface.height());
+    glDisable(GL_DEPTH_TEST);
+    DrawAll(FlatView(surface.width(), surface.height()));
+}
+
+void GlPainter::Finish() {
+    if (drawsScreen) {
+        const GlSurface& surface = BeginScreen();
+        surface.Begin();
+        glViewport(0, 0, surface.width(), surface.height());
+        glDisable(GL_DEPTH_TEST);
+        list_.Clear();
+        canvases_.ReadOverlays(list_);
+        DrawAll(FlatView(surface.width(), surface.height()));
+        if (finished_) surface.CopyTo(*finished_);
+        screenBegun_ = false;
+    }
+    textures_.ForgetUnloaded();
+    meshes_.ForgetUnloaded();
+
+    const GLenum error = glGetError();
+    if (error != GL_NO_ERROR && error != lastError_) Log::Error("error while drawing: " + std::to_string(error));
+    if (error != GL_NO_ERROR) lastError_ = error;
+}
+
+// ---- The list ----
+
+void GlPainter::DrawAll(const View& view) {
+    list_.Arrange();
+    if (list_.runs().empty()) return;
+    glBindBuffer(GL_UNIFORM_BUFFER, view_);
+    glBufferData(GL_UNIFORM_BUFFER, sizeof(View), &view, GL_STREAM_DRAW);
+    GivePlaces();
+    GiveQuads();
+    const GlProgram* program = nullptr;
+    const DrawList::Run* last = nullptr;
+    for (const DrawList::Run& run : list_.runs()) {
+        const Shader* shader = run.item.material->shader.get();
+        const GlProgram& next = ProgramFor(run.item.kind, shader);
+        if (program != &next) next.Begin();
+        if (program != &next || run.item.material != last->item.material || run.item.texture != last->item.texture) {
+            next.SetMaterial(*run.item.material, run.item.texture, textures_);
+        }
+        program = &next;
+        last = &run;
+        program->SetClip(run.item.clip);
+        program->SetPlaces(run.firstPlace, run.boneCount);
+        glDepthMask(run.item.kind == DrawList::Kind::Surface && !run.seeThrough);
+        const bool adds = shader && shader->blend == Shader::Blend::Additive;
+        glBlendFuncSeparate(run.seeThrough ? GL_SRC_ALPHA : GL_ONE,
+                            adds             ? GL_ONE
+                            : run.seeThrough ? GL_ONE_MINUS_SRC_ALPHA
+                                             : GL_ZERO,
+                            GL_ONE, run.seeThrough ? GL_ONE_MINUS_SRC_ALPHA : GL_ZERO);
+        Draw(run);
+    }
+}
+
+void GlPainter::Draw(const DrawList::Run& run) {
+    const Shader* shader = run.item.material->shader.get();
+    GlMeshes::Part part{run.firstVertex / 4 * 6, run.vertexCount / 4 * 6};
+    if (run.mesh) {
+        part = meshes_.Begin(*run.mesh, run.part);
+    } else {
+        glBindVertexArray(quadShape_);
+    }
+    if (run.mesh && !(shader && shader->twoSided)) {
+        glEnable(GL_CULL_FACE);
+        glFrontFace(run.mirrored ? GL_CCW : GL_CW);
+    } else {
+        glDisable(GL_CULL_FACE);
+    }
+    glDrawElementsInstanced(GL_TRIANGLES, static_cast<GLsizei>(part.indexCount), GL_UNSIGNED_INT,
+                            reinterpret_cast<const void*>(part.firstIndex * sizeof(uint32_t)),
+                            static_cast<GLsizei>(run.copies));
+}
+
+// A place is four pixels, its rows.
+void GlPainter::GivePlaces() {
+    constexpr size_t across = GlProgram::PlacesAcross;
+    const std::vector<Matrix4>& places = list_.places();
+    const size_t rows = places.size() / across;
+    const size_t rest = places.size() % across;
+    glActiveTexture(GL_TEXTURE0 + GlProgram::PlacesUnit);
+    glBindTexture(GL_TEXTURE_2D, places_);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA32F, across * 4, static_cast<GLsizei>(rows + 1), 0, GL_RGBA, GL_FLOAT,
+                 nullptr);
+    const auto give = [&](size_t row, size_t count, size_t height) {
+        if (count * height == 0) return;
+        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, static_cast<GLint>(row), static_cast<GLsizei>(count * 4),
+                        static_cast<GLsizei>(height), GL_RGBA, GL_FLOAT, &places[row * across]);
+    };
+    give(0, across, rows);
+    give(rows, rest, 1);
+}
+
+void GlPainter::GiveQuads() {
+    const std::vector<Vertex>& vertices = list_.vertices();
+    glBindVertexArray(quadShape_);
+    glBindBuffer(GL_ARRAY_BUFFER, quadVertices_);
+    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(vertices.size() * sizeof(Vertex)), vertices.data(),
+                 GL_STREAM_DRAW);
+    if (vertices.size() / 4 <= indexedQuads_) return;
+    indexedQuads_ = vertices.size() / 2; // twice as many as now
+    std::vector<uint32_t> indices;
+    indices.reserve(indexedQuads_ * 6);
+    for (uint32_t first = 0; first < indexedQuads_ * 4; first += 4) {
+        indices.insert(indices.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
+    }
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indices.size() * sizeof(uint32_t)), indices.data(),
+                 GL_STATIC_DRAW);
+}
+
+// ---- What the device can do ----
+
+const GlProgram& GlPainter::ProgramFor(DrawList::Kind kind, const Shader* shader) const {
+    static const Shader common;
+    const Shader& wanted = shader ? *shader : common;
+    for (const GlProgram& each : programs_) {
+        if (each.IsFor(kind, wanted)) return each;
+    }
+    return programs_.emplace_back(kind, wanted);
+}
+
+bool GlPainter::Supports(const Shader& shader) const { return ProgramFor(DrawList::Kind::Surface, &shader).compiled(); }
+
+bool GlPainter::Supports(PixelFormat format) const { return GlSurface(4, 4, format).complete(); }
+
+int GlPainter::largestSize() const { return std::min(Limit(GL_MAX_TEXTURE_SIZE), Texture::LargestSize); }
+
+void GlPainter::Read(const RenderTarget& target, std::span<ByteColor> pixels) const {
+    textures_.SurfaceOf(target).Read(pixels);
+}
+
+} // namespace Engine

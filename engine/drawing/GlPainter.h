@@ -1,0 +1,81 @@
+// Draws with OpenGL ES 3, into a window or without one.
+#pragma once
+
+#include <deque>
+#include <optional>
+#include <vector>
+
+#include "engine/drawing/CanvasReader.h"
+#include "engine/drawing/DrawList.h"
+#include "engine/drawing/GlMeshes.h"
+#include "engine/drawing/GlProgram.h"
+#include "engine/drawing/GlSurface.h"
+#include "engine/drawing/GlTextures.h"
+#include "engine/drawing/SceneReader.h"
+#include "engine/picture/Painter.h"
+#include "engine/picture/RenderTarget.h"
+
+namespace Engine {
+
+class Light;
+
+// It needs a device that is ready to draw, and is in use as long as it lives.
+class GlPainter : public Painter {
+public:
+    GlPainter();
+    ~GlPainter() override;
+
+    // Without the screen only render targets are drawn: for frames that nobody looks at.
+    bool drawsScreen = true;
+
+    // The screen as the last frame left it: rows from the bottom, or stretched over a window.
+    void ReadScreen(std::span<ByteColor> pixels) const { screen().Read(pixels); }
+    void ShowScreen(int windowWidth, int windowHeight) const { screen().Show(windowWidth, windowHeight); }
+
+    void Draw(const Camera& camera, std::span<const Renderer* const> seen,
+              std::span<const Material* const> effects) override;
+    void Finish() override;
+    void Read(const RenderTarget& target, std::span<ByteColor> pixels) const override;
+    bool Supports(const Shader& shader) const override;
+    bool Supports(PixelFormat format) const override;
+    int largestSize() const override;
+
+private:
+    using View = GlProgram::View;
+
+    const GlSurface& screen() const { return finished_ ? *finished_ : *screen_; }
+    const GlSurface& BeginScreen();
+    static void Clear(const Camera& camera);
+    void LightScene(const Camera& camera, View& view);
+    void DrawThrough(const Material& effect, const GlSurface& surface, const Rect& area);
+
+    void DrawAll(const View& view); // that is on the list
+    void Draw(const DrawList::Run& run);
+    void GivePlaces();
+    void GiveQuads();
+    const GlProgram& ProgramFor(DrawList::Kind kind, const Shader* shader) const; // none: the common one
+
+    mutable GlTextures textures_;
+    GlMeshes meshes_;
+    mutable std::deque<GlProgram> programs_;
+    SceneReader scene_;
+    CanvasReader canvases_;
+    DrawList list_;
+    std::vector<const Light*> lights_;
+
+    std::optional<GlSurface> screen_;
+    std::optional<GlSurface> finished_; // the screen when it has several samples a pixel: the copy that has one
+    bool screenBegun_ = false;
+    std::optional<RenderTarget> original_; // of what an effect changes
+
+    // On the device.
+    uint32_t places_ = 0;
+    uint32_t view_ = 0;
+    uint32_t quadShape_ = 0;
+    uint32_t quadVertices_ = 0;
+    uint32_t quadIndices_ = 0;
+    size_t indexedQuads_ = 0;
+    uint32_t lastError_ = 0;
+};
+
+} // namespace Engine

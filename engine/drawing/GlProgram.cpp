@@ -1,0 +1,322 @@
+#include "engine/drawing/GlProgram.h"
+
+#include <GLES3/gl3.h>
+
+#include "engine/base/Log.h"
+#include "engine/drawing/GlTextures.h"
+#include "engine/picture/Material.h"
+
+namespace Engine {
+
+namespace {
+
+constexpr const char* Common = R"(
+precision highp float;
+precision highp int;
+precision highp sampler2D;
+
+struct Light {
+    vec4 position;
+    vec4 direction;
+    vec4 color;
+};
+layout(std140, row_major) uniform View {
+    mat4 toScreen;
+    vec4 eye;
+    vec4 ambient;
+    vec4 fogColor;
+    vec4 fog;
+    int lightCount;
+    int pixelLightCount;
+    Light lights[8];
+};
+
+vec3 LightFrom(Light light, vec3 position, vec3 normal, out vec3 towards) {
+    float strength = 1.0;
+    towards = -light.direction.xyz;
+    if (light.position.w > 0.0) {
+        vec3 way = light.position.xyz - position;
+        float distance = length(way);
+        towards = way / max(distance, 0.0001);
+        float nearness = max(1.0 - distance / light.position.w, 0.0);
+        float edge = light.direction.w;
+        strength = nearness * nearness * smoothstep(edge, mix(edge, 1.0, 0.2), -dot(towards, light.direction.xyz));
+    }
+    return light.color.rgb * strength * max(dot(normal, towards), 0.0);
+}
+)";
+
+constexpr const char* VertexCode = R"(
+layout(location = 0) in vec3 vertexPosition;
+layout(location = 1) in vec3 vertexNormal;
+layout(location = 2) in vec2 vertexUv;
+layout(location = 3) in vec4 vertexColor;
+layout(location = 4) in uvec4 vertexBones;
+layout(location = 5) in vec4 vertexWeights;
+
+uniform sampler2D places;
+uniform ivec2 place; // the first one, and how many each copy has
+uniform vec4 mainPart;
+uniform vec4 _Color;
+
+out vec3 spot; // in the own units
+out vec3 position;
+out vec3 normal;
+out vec3 glow;
+out vec2 uv;
+out vec4 color;
+
+mat3x4 PlaceAt(int index) {
+    ivec2 at = ivec2(index % 256 * 4, index / 256);
+    return mat3x4(texelFetch(places, at, 0), texelFetch(places, at + ivec2(1, 0), 0),
+                  texelFetch(places, at + ivec2(2, 0), 0));
+}
+
+void main() {
+    int first = place.x + gl_InstanceID * place.y;
+    mat3x4 toWorld = PlaceAt(first);
+    if (place.y > 1) {
+        toWorld = PlaceAt(first + int(vertexBones.x)) * vertexWeights.x;
+        for (int i = 1; i < 4; ++i) {
+            if (vertexWeights[i] > 0.0) toWorld += PlaceAt(first + int(vertexBones[i])) * vertexWeights[i];
+        }
+    }
+    spot = vertexPosition;
+    position = vec4(vertexPosition, 1) * toWorld;
+    vec3 across = cross(toWorld[1].xyz, toWorld[2].xyz);
+    normal = normalize(vec3(dot(across, vertexNormal),
+                            dot(cross(toWorld[2].xyz, toWorld[0].xyz), vertexNormal),
+                            dot(cross(toWorld[0].xyz, toWorld[1].xyz), vertexNormal))) *
+             (dot(toWorld[0].xyz, across) < 0.0 ? -1.0 : 1.0);
+    uv = vertexUv * mainPart.xy + mainPart.zw;
+    color = vertexColor * _Color;
+    glow = vec3(0);
+#ifdef LIT
+    vec3 towards;
+    for (int i = pixelLightCount; i < lightCount; ++i) glow += LightFrom(lights[i], position, normal, towards);
+#endif
+    gl_Position = toScreen * vec4(position, 1);
+}
+)";
+
+constexpr const char* FragmentCode = R"(
+uniform sampler2D _MainTex;
+uniform vec4 _SpecColor;
+uniform vec4 clip; // its corners
+
+in vec3 spot;
+in vec3 position;
+in vec3 normal;
+in vec3 glow;
+in vec2 uv;
+in vec4 color;
+
+out vec4 shown;
+
+vec4 Shade(vec2 uv, vec4 color);
+
+void main() {
+    vec2 place = uv;
+#ifdef SKY
+    vec3 sight = normalize(position - eye.xyz);
+    place = vec2(atan(sight.x, sight.z) / 6.2831853, asin(clamp(sight.y, -1.0, 1.0)) / 3.1415927) + 0.5;
+#endif
+    shown = Shade(place, color);
+#ifdef CUTOUT
+    if (shown.a < 0.5) discard;
+#endif
+#ifdef CANVAS
+    if (any(lessThan(spot.xy, clip.xy)) || any(greaterThan(spot.xy, clip.zw))) discard;
+#endif
+    vec3 shine = vec3(0);
+#ifdef LIT
+    vec3 sight = normalize(eye.xyz - position);
+    vec3 facing = normalize(normal);
+#ifdef TWO_SIDED
+    if (dot(facing, sight) < 0.0) facing = -facing;
+#endif
+    vec3 light = ambient.rgb + glow;
+    for (int i = 0; i < pixelLightCount; ++i) {
+        vec3 towards;
+        vec3 added = LightFrom(lights[i], position, facing, towards);
+        light += added;
+        shine += added * pow(max(dot(facing, normalize(towards + sight)), 0.0), 32.0);
+    }
+    shown.rgb = shown.rgb * light + shine * _SpecColor.rgb;
+#endif
+#ifdef FOGGED
+    float hidden = clamp((distance(position, eye.xyz) - fog.x) * fog.y, 0.0, 1.0);
+#ifdef ADDITIVE
+    shown.rgb *= 1.0 - hidden;
+#else
+    shown.rgb = mix(shown.rgb, fogColor.rgb, hidden);
+#endif
+#endif
+#ifdef SOLID
+    shown.a = 1.0;
+#endif
+}
+)";
+
+constexpr const char* SurfaceCode = R"(
+uniform vec4 _TintColor;
+uniform vec4 _BlendColor;
+
+vec4 Shade(vec2 uv, vec4 color) {
+    vec4 surface = texture(_MainTex, uv) * color * _TintColor;
+    surface.rgb *= mix(vec3(1), _BlendColor.rgb, _BlendColor.a);
+    return surface;
+}
+)";
+
+// A picture of everything around: its middle lies ahead, its left and right edges meet behind.
+constexpr const char* SkyCode = R"(
+uniform vec4 _Tint;
+uniform float _Exposure;
+uniform float _Rotation;
+
+vec4 Shade(vec2 uv, vec4 color) {
+    return textureLod(_MainTex, uv + vec2(_Rotation / 360.0, 0), 0.0) * color * _Tint * _Exposure;
+}
+)";
+
+// What a material that doesn't have them stands for; all others are 0.
+constexpr const char* WholeByDefault[] = {"_Color", "_TintColor", "_Tint", "_Exposure"};
+
+// Empty when it went well.
+std::string CompileInto(GLuint program, GLenum stage, const std::string& code) {
+    const GLuint shader = glCreateShader(stage);
+    const char* text = code.c_str();
+    glShaderSource(shader, 1, &text, nullptr);
+    glCompileShader(shader);
+    GLint compiled = 0;
+    glGetShaderiv(shader, GL_COMPILE_STATUS, &compiled);
+    glAttachShader(program, shader);
+    glDeleteShader(shader); // with the program
+    if (compiled) return "";
+    char report[2000] = "unknown error";
+    glGetShaderInfoLog(shader, sizeof(report), nullptr, report);
+    return report;
+}
+
+} // namespace
+
+GlProgram::GlProgram(DrawList::Kind kind, const Shader& shader)
+    : kind_(kind), blend_(shader.blend), lit_(shader.lit), twoSided_(shader.twoSided), code_(shader.program) {
+    const std::string common = kind == DrawList::Kind::Sky ? SkyCode : SurfaceCode;
+    compiled_ = Compile(code_.empty() ? common : code_);
+    if (!compiled_ && !code_.empty()) Compile(common);
+    FindValues();
+}
+
+bool GlProgram::IsFor(DrawList::Kind kind, const Shader& shader) const {
+    return kind_ == kind && blend_ == shader.blend && lit_ == shader.lit && twoSided_ == shader.twoSided &&
+           code_ == shader.program;
+}
+
+std::string GlProgram::Switches() const {
+    using Kind = DrawList::Kind;
+    const bool isSurface = kind_ == Kind::Surface;
+    const std::pair<const char*, bool> switches[] = {
+        {"SKY", kind_ == Kind::Sky},
+        {"CANVAS", kind_ == Kind::Canvas},
+        {"FOGGED", isSurface},
+        {"LIT", isSurface && lit_},
+        {"TWO_SIDED", twoSided_},
+        {"CUTOUT", blend_ == Shader::Blend::Cutout},
+        {"ADDITIVE", blend_ == Shader::Blend::Additive},
+        {"SOLID", (isSurface && blend_ < Shader::Blend::Transparent) || kind_ == Kind::Sky},
+    };
+    std::string code = "#version 300 es\n";
+    for (const auto& [name, on] : switches) {
+        if (on) code += "#define " + std::string(name) + "\n";
+    }
+    return code;
+}
+
+bool GlProgram::Compile(const std::string& code) {
+    glDeleteProgram(program_);
+    program_ = glCreateProgram();
+    const std::string beginning = Switches() + Common;
+    std::string error = CompileInto(program_, GL_VERTEX_SHADER, beginning + VertexCode);
+    if (error.empty()) error = CompileInto(program_, GL_FRAGMENT_SHADER, beginning + FragmentCode + "#line 1\n" + code);
+    if (error.empty()) {
+        glLinkProgram(program_);
+        GLint linked = 0;
+        glGetProgramiv(program_, GL_LINK_STATUS, &linked);
+        if (linked) return true;
+        char report[2000] = "unknown error";
+        glGetProgramInfoLog(program_, sizeof(report), nullptr, report);
+        error = report;
+    }
+    Log::Error("a shader can't be used: " + error);
+    return false;
+}
+
+void GlProgram::FindValues() {
+    glUseProgram(program_);
+    glUniformBlockBinding(program_, glGetUniformBlockIndex(program_, "View"), ViewBlock);
+    glUniform1i(glGetUniformLocation(program_, "places"), PlacesUnit);
+    mainPart_ = glGetUniformLocation(program_, "mainPart");
+    clip_ = glGetUniformLocation(program_, "clip");
+    places_ = glGetUniformLocation(program_, "place");
+    GLint count = 0;
+    glGetProgramiv(program_, GL_ACTIVE_UNIFORMS, &count);
+    uint32_t unit = PlacesUnit;
+    for (GLint i = 0; i < count; ++i) {
+        char name[100];
+        GLint size = 0;
+        GLenum type = 0;
+        glGetActiveUniform(program_, static_cast<GLuint>(i), sizeof(name), nullptr, &size, &type, name);
+        if (name[0] != '_') continue;
+        const GLint location = glGetUniformLocation(program_, name);
+        if (type == GL_SAMPLER_2D) glUniform1i(location, static_cast<GLint>(++unit));
+        values_.push_back({name, location, type, unit});
+    }
+}
+
+void GlProgram::Begin() const { glUseProgram(program_); }
+
+void GlProgram::SetMaterial(const Material& material, const Texture* texture, GlTextures& textures) const {
+    static const MaterialProperty whole[] = {WholeByDefault[0], WholeByDefault[1], WholeByDefault[2],
+                                             WholeByDefault[3]};
+    for (const Value& each : values_) {
+        if (each.type == GL_SAMPLER_2D) {
+            const bool replaced = texture && each.property == MaterialProperty::MainTexture;
+            textures.Bind(replaced ? texture : material.texture(each.property).get(), each.unit,
+                          kind_ == DrawList::Kind::Surface);
+            continue;
+        }
+        Vector4 value = material.vector(each.property);
+        if (!material.Has(each.property) && std::ranges::count(whole, each.property)) value = Vector4::One;
+        switch (each.type) {
+            case GL_FLOAT:
+                glUniform1f(each.location, value.x);
+                break;
+            case GL_FLOAT_VEC2:
+                glUniform2f(each.location, value.x, value.y);
+                break;
+            case GL_FLOAT_VEC3:
+                glUniform3f(each.location, value.x, value.y, value.z);
+                break;
+            default:
+                glUniform4f(each.location, value.x, value.y, value.z, value.w);
+                break;
+        }
+    }
+    const Vector2 scale = material.textureScale();
+    const Vector2 offset = material.textureOffset();
+    glUniform4f(mainPart_, scale.x, scale.y, offset.x, offset.y);
+}
+
+void GlProgram::SetClip(const std::optional<Rect>& clip) const {
+    constexpr float everywhere = 1e9f;
+    const Rect shown = clip.value_or(Rect(-everywhere, -everywhere, 2 * everywhere, 2 * everywhere));
+    glUniform4f(clip_, shown.x, shown.y, shown.xMax(), shown.yMax());
+}
+
+void GlProgram::SetPlaces(size_t first, size_t countForEach) const {
+    glUniform2i(places_, static_cast<GLint>(first), static_cast<GLint>(countForEach));
+}
+
+} // namespace Engine

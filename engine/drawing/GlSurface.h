@@ -1,0 +1,43 @@
+// What the device draws into: a picture with its depths.
+#pragma once
+
+#include <cstdint>
+#include <span>
+
+#include "engine/math/ByteColor.h"
+#include "engine/picture/PixelFormat.h"
+
+namespace Engine {
+
+class GlSurface {
+public:
+    // With more than one sample a pixel there is no texture: it has to be copied to another surface.
+    GlSurface(int width, int height, PixelFormat format, int samples = 0);
+    GlSurface(const GlSurface&) = delete;
+    GlSurface& operator=(const GlSurface&) = delete;
+    ~GlSurface();
+
+    bool complete() const { return complete_; } // else the device can't draw into this format
+    int width() const { return width_; }
+    int height() const { return height_; }
+    int samples() const { return samples_; }
+    uint32_t texture() const { return texture_; }
+
+    void Begin() const;                        // from now on everything is drawn into it
+    void CopyTo(const GlSurface& other) const; // of the same size
+    void Show(int width, int height) const;    // on the whole of the window
+    void Read(std::span<ByteColor> pixels) const;
+
+private:
+    int width_;
+    int height_;
+    PixelFormat format_;
+    int samples_;
+    bool complete_ = false;
+    uint32_t framebuffer_ = 0;
+    uint32_t texture_ = 0;
+    uint32_t colors_ = 0; // instead of the texture
+    uint32_t depths_ = 0;
+};
+
+} // namespace Engine

@@ -1,0 +1,165 @@
+#include "engine/drawing/SceneReader.h"
+
+#include "engine/objects/Object.h"
+#include "engine/picture/Camera.h"
+#include "engine/picture/Environment.h"
+#include "engine/picture/LineRenderer.h"
+#include "engine/picture/ParticleSystem.h"
+#include "engine/picture/SkinnedRenderer.h"
+#include "engine/picture/SpriteRenderer.h"
+#include "engine/picture/TrailRenderer.h"
+
+namespace Engine {
+
+SceneReader::SceneReader() {
+    plainShader_.blend = Shader::Blend::Transparent;
+    plainShader_.lit = false;
+}
+
+void SceneReader::Read(const Camera& camera, std::span<const Renderer* const> seen, DrawList& into) {
+    camera_ = &camera;
+    into_ = &into;
+    if (camera.clearing == Camera::Clearing::Sky) ReadSky(camera);
+    for (const Renderer* renderer : seen) Read(*renderer);
+}
+
+float SceneReader::DistanceOf(const Vector3& point) const {
+    return Vector3::Dot(point - camera_->place().position(), camera_->place().forward());
+}
+
+// A quad across the whole view: where a pixel lies on it tells the direction in which the sky is seen.
+void SceneReader::ReadSky(const Camera& camera) {
+    const Environment* environment = Environment::Current();
+    if (!environment || !environment->sky) return;
+    const Rect pixels = camera.pixels();
+    const float distance = (camera.near + camera.far) * 0.5f;
+    quads_.clear();
+    for (const Vector2& corner : {pixels.min(), {pixels.x, pixels.yMax()}, pixels.max(), {pixels.xMax(), pixels.y}}) {
+        quads_.push_back({camera.FromScreen(Vector3(corner, distance)), Vector2::Zero, ByteColor(Color::White)});
+    }
+    into_->Add({.kind = DrawList::Kind::Sky, .material = environment->sky.get()}, quads_, Matrix4::Identity);
+    quads_.clear();
+}
+
+void SceneReader::Read(const Renderer& renderer) {
+    if (const auto* mesh = dynamic_cast<const MeshRenderer*>(&renderer)) return Read(*mesh);
+    if (const auto* particles = dynamic_cast<const ParticleSystem*>(&renderer)) return Read(*particles);
+    if (const auto* trail = dynamic_cast<const TrailRenderer*>(&renderer)) return Read(*trail);
+    if (const auto* line = dynamic_cast<const LineRenderer*>(&renderer)) return Read(*line);
+    if (const auto* sprite = dynamic_cast<const SpriteRenderer*>(&renderer)) return Read(*sprite);
+}
+
+void SceneReader::Read(const MeshRenderer& renderer) {
+    const Mesh& mesh = *renderer.mesh();
+    const Matrix4& toWorld = renderer.place().toWorld();
+    const auto* skinned = dynamic_cast<const SkinnedRenderer*>(&renderer);
+    if (skinned && !mesh.carriers().empty()) {
+        skinned->MeasureBones(bones_);
+    } else {
+        bones_.assign(1, toWorld);
+    }
+    DrawList::Item item{.distance = DistanceOf(bones_.front().TransformPoint(mesh.bounds().center))};
+    for (size_t part = 0; part < mesh.partCount(); ++part) {
+        const bool hasMaterial = part < renderer.materials().size() && renderer.materials()[part];
+        item.material = hasMaterial ? renderer.materials()[part].get() : &solid_;
+        item.order = item.material->order;
+        into_->Add(item, mesh, part, bones_);
+    }
+}
+
+void SceneReader::AddQuad(const Vector3& middle, const Vector3& right, const Vector3& up, const Color& color,
+                          const Rect& uv) {
+    const ByteColor byteColor(color);
+    quads_.push_back({middle - right - up, uv.min(), byteColor});
+    quads_.push_back({middle - right + up, {uv.x, uv.yMax()}, byteColor});
+    quads_.push_back({middle + right + up, uv.max(), byteColor});
+    quads_.push_back({middle + right - up, {uv.xMax(), uv.y}, byteColor});
+}
+
+void SceneReader::FinishQuads(const Renderer& renderer, const Texture* texture) {
+    if (quads_.empty()) return;
+    const bool hasMaterial = !renderer.materials().empty() && renderer.materials().front();
+    const Material& material = hasMaterial ? *renderer.materials().front() : plain_;
+    const float distance = DistanceOf(quads_[quads_.size() / 2].position);
+    into_->Add({.material = &material, .texture = texture, .order = material.order, .distance = distance}, quads_,
+               Matrix4::Identity);
+    quads_.clear();
+}
+
+void SceneReader::Read(const SpriteRenderer& renderer) {
+    const Sprite& sprite = *renderer.sprite();
+    const Texture& texture = *sprite.texture;
+    if (texture.width() < 1 || texture.height() < 1) return;
+    const Vector2 half = sprite.size() * 0.5f;
+    const Vector2 middle = Vector2::Scale(Vector2(0.5f, 0.5f) - sprite.pivot, sprite.size());
+    const Matrix4& toWorld = renderer.place().toWorld();
+    const Vector2 pixel(1 / static_cast<float>(texture.width()), 1 / static_cast<float>(texture.height()));
+    AddQuad(toWorld.TransformPoint(Vector3(middle)), toWorld.TransformDirection({half.x, 0, 0}),
+            toWorld.TransformDirection({0, half.y, 0}), renderer.color,
+            {Vector2::Scale(sprite.area.min(), pixel), Vector2::Scale(sprite.area.size(), pixel)});
+    FinishQuads(renderer, &texture);
+}
+
+void SceneReader::Read(const ParticleSystem& renderer) {
+    const Matrix4& toWorld = renderer.place().toWorld();
+    const Vector3 right = camera_->place().right() * 0.5f;
+    const Vector3 up = camera_->place().up() * 0.5f;
+    for (const Particle& particle : renderer.particles()) {
+        const float size = renderer.sizeOf(particle);
+        const float cosine = std::cos(particle.rotation * Math::RadiansPerDegree) * size;
+        const float sine = std::sin(particle.rotation * Math::RadiansPerDegree) * size;
+        AddQuad(renderer.inWorld ? particle.position : toWorld.TransformPoint(particle.position),
+                right * cosine + up * sine, up * cosine - right * sine, renderer.colorOf(particle));
+    }
+    FinishQuads(renderer);
+}
+
+void SceneReader::Read(const LineRenderer& renderer) {
+    const std::vector<Vector3>& points = renderer.points();
+    const Matrix4& toWorld = renderer.place().toWorld();
+    knots_.clear();
+    for (size_t i = 0; i < points.size(); ++i) {
+        const float along = static_cast<float>(i) / static_cast<float>(points.size() - 1);
+        knots_.push_back({renderer.inWorld ? points[i] : toWorld.TransformPoint(points[i]),
+                          Math::Lerp(renderer.startWidth, renderer.endWidth, along),
+                          Color::Lerp(renderer.startColor, renderer.endColor, along), along});
+    }
+    AddBand();
+    FinishQuads(renderer);
+}
+
+void SceneReader::Read(const TrailRenderer& renderer) {
+    knots_.clear();
+    for (const TrailRenderer::Point& point : renderer.points()) {
+        if (point.begins) {
+            AddBand();
+            knots_.clear();
+        }
+        const float along = point.age / renderer.lifeTime;
+        knots_.push_back({point.position, Math::Lerp(renderer.startWidth, renderer.endWidth, along),
+                          Color::Lerp(renderer.startColor, renderer.endColor, along), along});
+    }
+    AddBand();
+    FinishQuads(renderer);
+}
+
+void SceneReader::AddBand() {
+    const Place& eye = camera_->place();
+    const auto side = [&](size_t at) {
+        const Vector3 along = knots_[std::min(at + 1, knots_.size() - 1)].position - knots_[at ? at - 1 : 0].position;
+        const Vector3 sight = camera_->orthographic ? eye.forward() : knots_[at].position - eye.position();
+        return Vector3::Cross(sight, along).normalized() * (knots_[at].width * 0.5f);
+    };
+    for (size_t i = 1; i < knots_.size(); ++i) {
+        const auto add = [&](size_t at, float v) {
+            const Knot& knot = knots_[at];
+            quads_.push_back({knot.position + side(at) * (v * 2 - 1), {knot.along, v}, ByteColor(knot.color)});
+        };
+        add(i - 1, 0);
+        add(i - 1, 1);
+        add(i, 1);
+        add(i, 0);
+    }
+}
+
+} // namespace Engine

@@ -1,0 +1,59 @@
+// Reads what a camera sees of the scene into what is drawn.
+#pragma once
+
+#include <vector>
+
+#include "engine/drawing/DrawList.h"
+#include "engine/math/Color.h"
+#include "engine/picture/Material.h"
+
+namespace Engine {
+
+class Camera;
+class LineRenderer;
+class MeshRenderer;
+class ParticleSystem;
+class Renderer;
+class SpriteRenderer;
+class TrailRenderer;
+
+class SceneReader {
+public:
+    SceneReader();
+
+    void Read(const Camera& camera, std::span<const Renderer* const> seen, DrawList& into);
+
+private:
+    // A point of a band that faces the camera.
+    struct Knot {
+        Vector3 position;
+        float width;
+        Color color;
+        float along; // 0..1
+    };
+
+    void ReadSky(const Camera& camera);
+    void Read(const Renderer& renderer);
+    void Read(const MeshRenderer& renderer);
+    void Read(const SpriteRenderer& renderer);
+    void Read(const LineRenderer& renderer);
+    void Read(const TrailRenderer& renderer);
+    void Read(const ParticleSystem& renderer);
+    void AddBand(); // through the knots
+    void AddQuad(const Vector3& middle, const Vector3& right, const Vector3& up, const Color& color,
+                 const Rect& uv = {0, 0, 1, 1});
+    void FinishQuads(const Renderer& renderer, const Texture* texture = nullptr); // what has been added is its shape
+    float DistanceOf(const Vector3& point) const;
+
+    Material solid_; // of meshes without a material
+    Shader plainShader_;
+    Material plain_{&plainShader_}; // of the others
+
+    const Camera* camera_ = nullptr;
+    DrawList* into_ = nullptr;
+    std::vector<Matrix4> bones_;
+    std::vector<Knot> knots_;
+    std::vector<DrawList::Vertex> quads_;
+};
+
+} // namespace Engine

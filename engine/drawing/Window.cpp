@@ -1,0 +1,148 @@
+#include "engine/drawing/Window.h"
+
+#include <SDL.h>
+
+#include "engine/drawing/GlPainter.h"
+#include "engine/input/Input.h"
+#include "engine/input/WindowInput.h"
+#include "engine/objects/World.h"
+#include "engine/picture/Display.h"
+#include "engine/picture/MovieScreen.h"
+
+namespace Engine {
+
+namespace {
+
+constexpr Uint32 Shape = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE;
+
+// SDL opens windows that nobody sees when it finds no display; only a test asks for them.
+bool HasDisplay() {
+    return SDL_getenv("SDL_VIDEODRIVER") || std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen";
+}
+
+} // namespace
+
+Window::Window(const std::string& title) {
+    SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1"); // as without a window
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO)) throw InvalidOperation(SDL_GetError());
+    if (!HasDisplay()) {
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+        throw InvalidOperation("there is no display");
+    }
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    width_ = Display::width();
+    height_ = Display::height();
+    window_ = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width_, height_, Shape);
+    context_ = window_ ? SDL_GL_CreateContext(window_) : nullptr;
+    if (!context_) {
+        const std::string error = SDL_GetError();
+        if (window_) SDL_DestroyWindow(window_);
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+        throw InvalidOperation("no window can be drawn into: " + error);
+    }
+    SDL_DisplayMode mode;
+    if (SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(window_), &mode) == 0 && mode.refresh_rate > 0) {
+        Display::setRefreshRate(mode.refresh_rate);
+    }
+    painter_ = std::make_unique<GlPainter>();
+}
+
+Window::~Window() {
+    painter_.reset();
+    SDL_GL_DeleteContext(context_);
+    SDL_DestroyWindow(window_);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+// ---- What happens to it ----
+
+void Window::TakeEvents() {
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) Take(event);
+}
+
+void Window::Take(const SDL_Event& event) {
+    switch (event.type) {
+        case SDL_QUIT:
+            World::Current().Quit();
+            return;
+        case SDL_APP_DIDENTERBACKGROUND:
+            return Hide(true);
+        case SDL_APP_DIDENTERFOREGROUND:
+            return Hide(false);
+        case SDL_WINDOWEVENT:
+            TakeWindowEvent(event.window.event, event.window.data1, event.window.data2);
+            break;
+        case SDL_KEYDOWN:
+        case SDL_FINGERDOWN:
+        case SDL_MOUSEBUTTONDOWN:
+            if (!MovieScreen::showing()) break;
+            MovieScreen::Stop();
+            return;
+        default:
+            break;
+    }
+    WindowInput::Take(event);
+}
+
+void Window::TakeWindowEvent(int event, int width, int height) {
+    switch (event) {
+        case SDL_WINDOWEVENT_SIZE_CHANGED:
+            if (width < 1 || height < 1) break;
+            width_ = width;
+            height_ = height;
+            Display::SetSize(width, height);
+            break;
+        case SDL_WINDOWEVENT_FOCUS_GAINED:
+        case SDL_WINDOWEVENT_FOCUS_LOST:
+            World::Current().NotifyFocus(event == SDL_WINDOWEVENT_FOCUS_GAINED);
+            break;
+        case SDL_WINDOWEVENT_MINIMIZED:
+        case SDL_WINDOWEVENT_RESTORED:
+            Hide(event == SDL_WINDOWEVENT_MINIMIZED);
+            break;
+        default:
+            break;
+    }
+}
+
+void Window::Hide(bool hidden) {
+    if (hidden_ == hidden) return;
+    hidden_ = hidden;
+    World::Current().NotifyPause(hidden);
+}
+
+// ---- The picture ----
+
+void Window::Show() {
+    Follow();
+    int width = 0;
+    int height = 0;
+    SDL_GL_GetDrawableSize(window_, &width, &height);
+    painter_->ShowScreen(width, height);
+    SDL_GL_SwapWindow(window_);
+}
+
+void Window::Follow() {
+    if (fullScreen_ != Display::fullScreen()) {
+        fullScreen_ = Display::fullScreen();
+        SDL_SetWindowFullscreen(window_, fullScreen_ ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+    }
+    if (width_ != Display::width() || height_ != Display::height()) {
+        width_ = Display::width();
+        height_ = Display::height();
+        if (!fullScreen_) SDL_SetWindowSize(window_, width_, height_); // else the picture is stretched
+    }
+    if (verticalSync_ != Display::quality().verticalSync) {
+        verticalSync_ = Display::quality().verticalSync;
+        SDL_GL_SetSwapInterval(verticalSync_);
+    }
+    if (cursorVisible_ != Input::cursorVisible()) {
+        cursorVisible_ = Input::cursorVisible();
+        SDL_ShowCursor(cursorVisible_);
+    }
+}
+
+} // namespace Engine

@@ -1,0 +1,69 @@
+#include "engine/drawing/Window.h"
+
+#include <SDL2/SDL.h>
+#include <gtest/gtest.h>
+
+#include "engine/drawing/OffScreen.h"
+#include "engine/objects/World.h"
+#include "engine/picture/Display.h"
+#include "engine/picture/Painter.h"
+
+using namespace Engine;
+
+namespace {
+
+class Witness : public Component {
+public:
+    std::string seen;
+    void FocusChanged(bool focused) override { seen += focused ? "focus " : "blur "; }
+    void PauseChanged(bool paused) override { seen += paused ? "pause " : "resume "; }
+};
+
+void Happen(Uint8 event, int width = 0, int height = 0) {
+    SDL_Event happened{};
+    happened.type = SDL_WINDOWEVENT;
+    happened.window.event = event;
+    happened.window.data1 = width;
+    happened.window.data2 = height;
+    SDL_PushEvent(&happened);
+}
+
+TEST(WindowTest, TellsTheGameWhatHappensToIt) {
+    OffScreen(); // leaves the driver loaded: if the window unloaded it, what it still holds would count as lost
+    setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    Display::SetSize(300, 200);
+    Window window("test");
+    EXPECT_NE(Painter::current(), nullptr);
+    auto& witness = Object::Make().Add<Witness>();
+    World::Current().RunFrame(0.01);
+    window.Show();
+    SDL_FlushEvents(SDL_FIRSTEVENT, SDL_LASTEVENT);
+
+    Happen(SDL_WINDOWEVENT_FOCUS_LOST);
+    Happen(SDL_WINDOWEVENT_MINIMIZED);
+    window.TakeEvents();
+    EXPECT_TRUE(window.hidden());
+    Happen(SDL_WINDOWEVENT_RESTORED);
+    Happen(SDL_WINDOWEVENT_FOCUS_GAINED);
+    Happen(SDL_WINDOWEVENT_SIZE_CHANGED, 400, 250);
+    window.TakeEvents();
+    EXPECT_FALSE(window.hidden());
+    EXPECT_EQ(witness.seen, "blur pause resume focus ");
+    EXPECT_EQ(Display::area(), Rect(0, 0, 400, 250));
+
+    EXPECT_FALSE(World::Current().quitting());
+    SDL_Event quit{};
+    quit.type = SDL_QUIT;
+    SDL_PushEvent(&quit);
+    window.TakeEvents();
+    EXPECT_TRUE(World::Current().quitting());
+    World::Current().End();
+}
+
+TEST(WindowTest, WithoutADisplayThereIsNone) {
+    for (const char* display : {"SDL_VIDEODRIVER", "DISPLAY", "WAYLAND_DISPLAY"}) unsetenv(display);
+    EXPECT_THROW(Window("test"), InvalidOperation);
+    EXPECT_EQ(Painter::current(), nullptr);
+}
+
+} // namespace
