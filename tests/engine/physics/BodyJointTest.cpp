@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/objects/Scene.h"
 #include "engine/physics/BodyJoint.h"
 #include "engine/physics/CapsuleCollider.h"
 #include "tests/engine/physics/Ground.h"
@@ -11,25 +12,27 @@ namespace {
 // Bones that hang below each other, as in a body that has just died.
 TEST(BodyJoint, HoldsALimpBodyTogether) {
     MakeGround();
-    std::vector<Body*> bones;
-    for (int i = 0; i < 8; ++i) {
-        Object& bone = bones.empty() ? Object::Make() : bones.back()->object().MakeChild();
-        bone.place().Set({0.4f * i, 3 + 0.1f * i, 0}, Quaternion::Euler(0, 0, 14));
-        bone.Add<CapsuleCollider>([](CapsuleCollider& capsule) {
-            capsule.setAxis(0);
-            capsule.setRadius(0.08f);
-            capsule.setHeight(0.38f);
-        });
-        Body& body = bone.Add<Body>();
-        body.setKinematic(true);
-        if (!bones.empty()) {
-            bone.Add<BodyJoint>([&](BodyJoint& joint) {
-                joint.other = bones.back();
-                joint.anchor = {-0.2f, 0, 0};
+    const Object& limp = Templates::Make([] {
+        Body* last = nullptr;
+        for (int i = 0; i < 8; ++i) {
+            Object& bone = last ? last->object().MakeChild() : Object::Make();
+            bone.place().Set({0.4f * i, 3 + 0.1f * i, 0}, Quaternion::Euler(0, 0, 14));
+            bone.Add<CapsuleCollider>([](CapsuleCollider& capsule) {
+                capsule.setAxis(0);
+                capsule.setRadius(0.08f);
+                capsule.setHeight(0.38f);
             });
+            Body& body = bone.Add<Body>();
+            body.setKinematic(true);
+            if (last) {
+                BodyJoint& joint = bone.Add<BodyJoint>();
+                joint.other = last;
+                joint.anchor = {-0.2f, 0, 0};
+            }
+            last = &body;
         }
-        bones.push_back(&body);
-    }
+    });
+    const std::vector<Body*> bones = limp.Copy().FindAllBelow<Body>();
     Step(5);
     for (Body* bone : bones) {
         bone->setKinematic(false);
