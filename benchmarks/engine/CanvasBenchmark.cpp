@@ -1,5 +1,6 @@
 #include <benchmark/benchmark.h>
 
+#include "engine/canvas/Button.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
@@ -60,6 +61,12 @@ BENCHMARK_F(Page, PictureOfChangedTexts)(benchmark::State& state) {
         state.ResumeTiming();
         benchmark::DoNotOptimize(&canvas->picture());
     }
+}
+
+// 300 buttons that nobody touches.
+BENCHMARK_F(Page, SteadyFrame)(benchmark::State& state) {
+    for (size_t i = 0; i < 300; ++i) texts[i]->object().Add<Button>();
+    for (auto _ : state) World::Current().RunFrame(0.02);
 }
 
 } // namespace

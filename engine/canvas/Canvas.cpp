@@ -6,6 +6,7 @@
 #include "engine/canvas/Graphic.h"
 #include "engine/canvas/LayoutPass.h"
 #include "engine/canvas/Mask.h"
+#include "engine/canvas/Pointers.h"
 #include "engine/objects/Object.h"
 #include "engine/objects/World.h"
 #include "engine/picture/Camera.h"
@@ -90,6 +91,7 @@ const std::vector<Canvas*>& Canvas::all() {
 }
 
 void Canvas::Enabled() {
+    World::Current().SetStage(Stage::Pointers, &Pointers::Run);
     World::Current().SetStage(Stage::Layout, &Canvas::UpdateAll);
     drawn_->changed = true;
     canvases.push_back(this);

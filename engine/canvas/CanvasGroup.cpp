@@ -1,5 +1,6 @@
 #include "engine/canvas/CanvasGroup.h"
 
+#include "engine/canvas/Selectable.h"
 #include "engine/objects/Object.h"
 
 namespace Engine {
@@ -24,6 +25,13 @@ void CanvasGroup::setAlpha(float alpha) {
     if (Replace(alpha_, alpha)) NoteChange();
 }
 
+void CanvasGroup::setInteractable(bool on) {
+    if (!Replace(interactable_, on)) return;
+    object().ForEachBelow([](Object& each) {
+        if (Selectable* control = each.Find<Selectable>()) control->ShowState();
+    });
+}
+
 float CanvasGroup::AlphaOf(const Object& object) {
     float alpha = 1;
     ForEachGroup(object, [&](const CanvasGroup& group) { alpha *= group.alpha(); });
@@ -32,7 +40,7 @@ float CanvasGroup::AlphaOf(const Object& object) {
 
 bool CanvasGroup::IsInteractable(const Object& object) {
     bool interactable = true;
-    ForEachGroup(object, [&](const CanvasGroup& group) { interactable = interactable && group.interactable; });
+    ForEachGroup(object, [&](const CanvasGroup& group) { interactable = interactable && group.interactable(); });
     return interactable;
 }
 

@@ -10,7 +10,9 @@ public:
     float alpha() const { return alpha_; } // multiplies that of all below it
     void setAlpha(float alpha);
 
-    bool interactable = true;    // whether controls below it can be used
+    bool interactable() const { return interactable_; } // whether controls below it can be used
+    void setInteractable(bool on);
+
     bool catchesTouches = true;  // whether anything below it does
     bool ignoresParents = false; // the groups above it don't count for what is below
 
@@ -20,6 +22,7 @@ public:
 
 private:
     float alpha_ = 1;
+    bool interactable_ = true;
 };
 
 } // namespace Engine

@@ -70,6 +70,7 @@ void CanvasPen::Draw(const CanvasRect& rect, Inherited state) {
 
 void CanvasPen::Draw(const Graphic& graphic) {
     material_ = graphic.material();
+    tint_ = graphic.tint();
     for (const ShadowEffect* effect : graphic.rect().parts().effects) {
         if (!effect->running()) continue;
         effectColor_ = &effect->color();
@@ -91,7 +92,7 @@ void CanvasPen::AddQuad(const Ref<Texture>& texture, const Rect& place, const Re
 
 void CanvasPen::AddQuad(const Ref<Texture>& texture, std::span<const Vector2, 4> corners,
                         std::span<const Vector2, 4> uvs, const Color& color) {
-    Color shown = effectColor_ ? effectColor_->withAlpha(effectColor_->a * color.a) : color;
+    Color shown = effectColor_ ? effectColor_->withAlpha(effectColor_->a * color.a * tint_.a) : color * tint_;
     shown.a *= now_.alpha;
     if (shown.a <= 0) return;
 

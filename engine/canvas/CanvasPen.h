@@ -48,6 +48,7 @@ private:
     bool turned_ = false;
     Vector2 gridScale_; // from its units to the screen's pixels
     Vector2 gridStart_;
+    Color tint_ = Color::White;
     const Color* effectColor_ = nullptr; // instead of its own colours
     Vector2 effectOffset_;
 };

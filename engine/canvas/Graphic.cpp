@@ -8,6 +8,10 @@ void Graphic::setColor(const Color& color) {
     if (Replace(color_, color)) NoteChange();
 }
 
+void Graphic::setTint(const Color& tint) {
+    if (Replace(tint_, tint)) NoteChange();
+}
+
 void Graphic::setMaterial(const Ref<Material>& material) {
     if (Replace(material_, material)) NoteChange();
 }

@@ -13,6 +13,8 @@ class Graphic : public CanvasComponent {
 public:
     const Color& color() const { return color_; }
     void setColor(const Color& color);
+    const Color& tint() const { return tint_; } // multiplies the colour; written by the control that it belongs to
+    void setTint(const Color& tint);
     const Ref<Material>& material() const { return material_; } // none: the common one of canvases
     void setMaterial(const Ref<Material>& material);
 
@@ -22,6 +24,7 @@ public:
 
 private:
     Color color_ = Color::White;
+    Color tint_ = Color::White;
     Ref<Material> material_;
 };
 

@@ -87,7 +87,7 @@ TEST_F(CanvasTest, GroupsPassTheirSettingsDown) {
     EXPECT_EQ(alphas(), (std::vector<int>{128, 51}));
     EXPECT_EQ(CanvasGroup::AlphaOf(inner.object()), 0.25f);
 
-    outerGroup.interactable = false;
+    outerGroup.setInteractable(false);
     EXPECT_FALSE(CanvasGroup::IsInteractable(inner.object()));
     outerGroup.setAlpha(0);
     EXPECT_EQ(alphas(), std::vector<int>());

@@ -1,0 +1,288 @@
+#include <gtest/gtest.h>
+
+#include "engine/canvas/Button.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Mask.h"
+#include "engine/canvas/ScrollView.h"
+#include "engine/canvas/Slider.h"
+#include "engine/canvas/Toggle.h"
+#include "engine/picture/Display.h"
+#include "tests/Allocations.h"
+#include "tests/engine/canvas/Finger.h"
+
+using namespace Engine;
+
+namespace {
+
+// What controls and pointers report, in order.
+class Listener : public Component, public PressTarget {
+public:
+    std::vector<std::string> heard;
+
+    void Hear() { heard.push_back("click"); }
+    void HearToggle(bool on) { heard.push_back(on ? "on" : "off"); }
+    void HearValue(float value) { heard.push_back(std::to_string(value).substr(0, 4)); }
+    void HearDragEnd() { heard.push_back("drag ended"); }
+    void Pressed(const Pointer& pointer) override { heard.push_back("pressed by " + std::to_string(pointer.number)); }
+    void Released(const Pointer&) override { heard.push_back("released"); }
+
+    std::vector<std::string> Take() { return std::exchange(heard, {}); }
+};
+
+using Heard = std::vector<std::string>;
+
+// A canvas of 1000 by 500.
+class ControlsTest : public testing::Test {
+protected:
+    static Canvas& MakeCanvas() {
+        Display::SetSize(1000, 500);
+        return Object::Make("Canvas").Add<Canvas>();
+    }
+    template <class Control>
+    static Control& Add(Object& parent, const Rect& place) {
+        Object& object = parent.MakeChild();
+        object.Add<Image>();
+        auto& control = object.Add<Control>();
+        control.rect().Set({0, 0}, {0, 0}, place.min(), place.max());
+        return control;
+    }
+
+    Canvas& canvas = MakeCanvas();
+    Object& root = canvas.object();
+    Listener& listener = Object::Make().Add<Listener>();
+};
+
+TEST_F(ControlsTest, AButtonIsClickedWhereItWasPressed) {
+    auto& button = Add<Button>(root, {100, 100, 100, 50});
+    button.clicked.Add(&listener, &Listener::Hear);
+    Finger::Tap({110, 110});
+    EXPECT_EQ(listener.Take(), Heard{"click"});
+    Finger::Drag({110, 110}, {300, 110});
+    Finger::Drag({300, 110}, {110, 110});
+    EXPECT_EQ(listener.Take(), Heard());
+
+    // Away and back again, while another finger taps beside it.
+    Input::PutFinger(0, {110, 110});
+    Input::PutFinger(1, {500, 110});
+    Finger::RunFrame();
+    Input::MoveFinger(0, {500, 110});
+    Input::LiftFinger(1);
+    Finger::RunFrame();
+    Input::MoveFinger(0, {110, 110});
+    Input::LiftFinger(0);
+    Finger::RunFrame();
+    EXPECT_EQ(listener.Take(), Heard{"click"});
+
+    Input::PutFinger(0, {110, 110});
+    Input::CancelFinger(0);
+    Finger::RunFrame();
+    Finger::RunFrame();
+    Input::PutFinger(0, {110, 110});
+    Finger::RunFrame();
+    Add<Image>(root, {0, 0, 500, 500}); // something opens over it
+    Input::LiftFinger(0);
+    Finger::RunFrame();
+    EXPECT_EQ(listener.Take(), Heard());
+}
+
+TEST_F(ControlsTest, TheMouseDoesWhatAFingerDoes) {
+    auto& button = Add<Button>(root, {100, 100, 100, 50});
+    button.setColors({.highlighted = Color::Blue, .pressed = Color::Red, .fadeTime = 0});
+    button.clicked.Add(&listener, &Listener::Hear);
+    const Image& image = *button.Find<Image>();
+    Input::MoveMouse({110, 110});
+    Finger::RunFrame();
+    EXPECT_EQ(image.tint(), Color::Blue);
+    Input::Press(KeyCode::MouseLeft);
+    Finger::RunFrame();
+    EXPECT_EQ(image.tint(), Color::Red);
+    Input::Release(KeyCode::MouseLeft);
+    Input::MoveMouse({500, 110});
+    Finger::RunFrame();
+    EXPECT_EQ(listener.Take(), Heard{"click"});
+    Finger::RunFrame();
+    EXPECT_EQ(image.tint(), Color::White);
+}
+
+TEST_F(ControlsTest, WhatIsNotInteractableTakesTapsButDoesNothing) {
+    Object& panel = Add<CanvasGroup>(root, {0, 0, 500, 500}).object();
+    auto& group = *panel.Find<CanvasGroup>();
+    auto& behind = Add<Button>(panel, {100, 100, 100, 50});
+    auto& button = Add<Button>(panel, {100, 100, 100, 50});
+    auto& slider = Add<Slider>(panel, {100, 200, 100, 50});
+    for (Button* each : {&behind, &button}) each->clicked.Add(&listener, &Listener::Hear);
+    const Image& image = *button.Find<Image>();
+    const auto use = [&] {
+        Finger::Tap(button);
+        Finger::Tap(slider);
+        slider.setValue(0);
+        for (int i = 0; i < 10; ++i) Finger::RunFrame(); // colours fade
+        return listener.Take();
+    };
+    EXPECT_EQ(use(), Heard{"click"});
+    EXPECT_EQ(image.tint(), Color::White);
+    EXPECT_EQ(Selection::current(), &slider.object());
+    const std::pair<const char*, std::function<void(bool)>> switches[] = {
+        {"button", [&](bool on) { button.setInteractable(on); }},
+        {"group", [&](bool on) { group.setInteractable(on); }},
+    };
+    for (const auto& [what, set] : switches) {
+        set(false);
+        EXPECT_EQ(use(), Heard()) << what;
+        EXPECT_EQ(image.tint(), button.colors().disabled) << what;
+        set(true);
+        EXPECT_EQ(use(), Heard{"click"}) << what;
+        EXPECT_EQ(image.tint(), Color::White) << what;
+    }
+}
+
+TEST_F(ControlsTest, AToggleTellsOnlyChanges) {
+    auto& toggle = Add<Toggle>(root, {100, 100, 100, 50});
+    toggle.changed.Add(&listener, &Listener::HearToggle);
+    toggle.mark = &Add<Image>(toggle.object(), {0, 0, 10, 10});
+    Finger::Tap(toggle);
+    EXPECT_TRUE(toggle.mark->enabled());
+    toggle.setOn(true);
+    toggle.setOn(false);
+    EXPECT_EQ(listener.Take(), (Heard{"on", "off"}));
+    EXPECT_FALSE(toggle.mark->enabled());
+}
+
+TEST_F(ControlsTest, OneToggleOfAGroupIsOn) {
+    Object& panel = Add<Image>(root, {0, 0, 500, 500}).object();
+    panel.Add<ToggleGroup>();
+    Toggle* toggles[3];
+    for (int i = 0; i < 3; ++i) toggles[i] = &Add<Toggle>(panel, {100.0f * static_cast<float>(i), 0, 50, 50});
+    const auto states = [&] { return std::tuple(toggles[0]->on(), toggles[1]->on(), toggles[2]->on()); };
+    toggles[0]->setOn(true);
+    toggles[0]->changed.Add(&listener, &Listener::HearToggle);
+    Finger::Tap(*toggles[1]);
+    EXPECT_EQ(states(), std::tuple(false, true, false));
+    Finger::Tap(*toggles[1]);
+    EXPECT_EQ(states(), std::tuple(false, true, false));
+    EXPECT_EQ(listener.Take(), Heard{"off"});
+}
+
+TEST_F(ControlsTest, ASliderFollowsTheFinger) {
+    auto& slider = Add<Slider>(root, {100, 100, 200, 50});
+    auto& handle = Add<Image>(slider.object(), {-10, 0, 20, 0}); // as high as the slider
+    slider.handle = &handle.rect();
+    slider.fill = &Add<Image>(slider.object(), {}).rect();
+    slider.SetLimits(1, 5);
+    slider.changed.Add(&listener, &Listener::HearValue);
+    EXPECT_EQ(slider.value(), 1);
+
+    Finger::Tap({200, 125});
+    EXPECT_EQ(Finger::MiddleOf(handle).x, 200);
+    Finger::Tap({205, 125}); // on the handle: it stays where it is
+    EXPECT_EQ(listener.Take(), Heard{"3.00"});
+    Finger::Drag({205, 125}, {255, 300}, 1);
+    Finger::Drag({250, 125}, {900, 125}, 1);
+    EXPECT_EQ(listener.Take(), (Heard{"4.00", "5.00"}));
+    EXPECT_EQ(slider.fill->anchorMax(), Vector2(1, 1));
+
+    slider.setDirection(Slider::Direction::Left);
+    EXPECT_EQ(Finger::MiddleOf(handle).x, 100);
+    Finger::Tap({250, 125});
+    EXPECT_EQ(slider.value(), 2);
+    slider.setDirection(Slider::Direction::Up);
+    EXPECT_EQ(handle.rect().anchorMax(), Vector2(1, 0.25f));
+}
+
+// 20 rows of 50 in a view of 200: 800 are hidden.
+class ListTest : public ControlsTest {
+protected:
+    ListTest() {
+        view.object().Add<Mask>();
+        auto& content = Add<Image>(view.object(), {}).rect();
+        content.Set({0, 1}, {1, 1}, {0, -1000}, {0, 0});
+        content.setPivot({0.5f, 1});
+        view.content = &content;
+        for (int i = 0; i < 20; ++i) {
+            rows.push_back(&Add<Button>(content.object(), {0, 950 - 50.0f * static_cast<float>(i), 300, 50}));
+        }
+        view.dragEnded.Add(&listener, &Listener::HearDragEnd);
+    }
+
+    ScrollView& view = Add<ScrollView>(root, {100, 100, 300, 200});
+    std::vector<Button*> rows;
+};
+
+TEST_F(ListTest, IsScrolledToItsEndByAFlick) {
+    EXPECT_EQ(view.scrollPosition(), Vector2(0, 1));
+    rows[10]->clicked.Add(&listener, &Listener::Hear);
+    rows[10]->object().Add<Listener>();
+
+    Finger::Drag({200, 110}, {250, 210});
+    EXPECT_EQ(listener.Take(), Heard{"drag ended"});
+    EXPECT_NEAR(view.scrollPosition().y, 1 - 100.0f / 800, 0.03f); // it has begun to glide
+    EXPECT_EQ(view.scrollPosition().x, 0);
+    const float before = view.scrollPosition().y;
+    for (int i = 0; i < 10; ++i) Finger::RunFrame();
+    const float after = view.scrollPosition().y;
+    EXPECT_LT(after, before - 0.05f);
+    Input::PutFinger(0, {200, 110}); // a touch holds it fast
+    Finger::RunFrame();
+    Finger::RunFrame();
+    EXPECT_NEAR(view.scrollPosition().y, after, 0.02f);
+    Input::LiftFinger(0);
+    Finger::RunFrame();
+
+    for (int i = 0; i < 3; ++i) Finger::Drag({200, 110}, {200, 290}, 2);
+    for (int i = 0; i < 300; ++i) Finger::RunFrame();
+    EXPECT_EQ(view.scrollPosition().y, 0);
+    EXPECT_EQ(Finger::MiddleOf(*rows[19]).y, 125);
+}
+
+TEST_F(ListTest, ARowIsTappedNotDragged) {
+    auto& row = *rows[12];
+    row.clicked.Add(&listener, &Listener::Hear);
+    auto& rowListener = row.object().Add<Listener>();
+    view.SetScrollPosition(Axis::Vertical, 1 - 500.0f / 800); // rows 10 to 13 are seen
+    EXPECT_EQ(Finger::MiddleOf(row).y, 175);
+    const Vector2 middle = Finger::MiddleOf(row);
+    Finger::Drag(middle, middle + Vector2(3, 3)); // less than a drag
+    EXPECT_EQ(listener.Take(), Heard{"click"});
+    EXPECT_EQ(Finger::MiddleOf(row), middle);
+    EXPECT_EQ(rowListener.Take(), (Heard{"pressed by 0", "released"}));
+
+    // The finger that drags the list has let the button go; a second finger doesn't disturb it.
+    Input::PutFinger(0, middle);
+    Input::PutFinger(1, middle);
+    Finger::RunFrame();
+    Input::MoveFinger(0, middle + Vector2(0, 40));
+    Input::MoveFinger(1, middle - Vector2(0, 40));
+    Finger::RunFrame();
+    EXPECT_EQ(rowListener.Take(), (Heard{"pressed by 0", "pressed by 1", "released", "released"}));
+    EXPECT_EQ(Finger::MiddleOf(row).y, middle.y + 40);
+    Input::LiftFinger(0);
+    Input::LiftFinger(1);
+    Finger::RunFrame();
+    EXPECT_EQ(listener.Take(), Heard{"drag ended"});
+}
+
+TEST_F(ListTest, StaysInViewWhenItBecomesShorter) {
+    view.setScrollPosition({0, 0});
+    view.content->setAnchoredSize({0, 150});
+    Finger::RunFrame();
+    EXPECT_EQ(view.scrollPosition(), Vector2(0, 1));
+    EXPECT_EQ(Finger::MiddleOf(*view.content->object().Find<Image>()).y, 225);
+    Finger::Drag({200, 210}, {200, 290});
+    EXPECT_EQ(Finger::MiddleOf(*view.content->object().Find<Image>()).y, 225);
+
+    view.content->setAnchoredSize({0, 1000});
+    Input::MoveMouse({200, 200});
+    Input::Scroll({0, -2}); // a fifth of the view down
+    Finger::RunFrame();
+    EXPECT_FLOAT_EQ(view.scrollPosition().y, 1 - 40.0f / 800);
+}
+
+TEST_F(ListTest, AllocatesNothingWhileNobodyTouchesIt) {
+    for (int i = 0; i < 3; ++i) Finger::RunFrame();
+    const size_t before = allocations();
+    Finger::RunFrame();
+    EXPECT_EQ(allocations(), before);
+}
+
+} // namespace
