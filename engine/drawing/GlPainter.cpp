@@ -64,7 +64,6 @@ GlPainter::GlPainter() {
     glVertexAttribI4ui(4, 0, 0, 0, 0);
     glVertexAttrib4f(5, 1, 0, 0, 0);
 
-    glEnable(GL_BLEND);
     glDepthFunc(GL_LEQUAL);
     BeginScreen();
     screenBegun_ = false;
@@ -152,10 +151,11 @@ void GlPainter::LightScene(const Camera& camera, View& view) {
     view.pixelLightCount = std::clamp(Display::quality().pixelLights, 0, view.lightCount);
     for (size_t i = 0; i < count; ++i) {
         const Light& light = *lights_[i];
+        const float range = light.kind == Light::Kind::Sun ? 0 : std::max(light.range, Math::ShortestLength);
         const bool isSpot = light.kind == Light::Kind::Spot;
         const float edge = isSpot ? std::cos(light.spotAngle * 0.5f * Math::RadiansPerDegree) : -2;
-        view.lights[i] = {Vector4(light.place().position(), light.kind == Light::Kind::Sun ? 0 : light.range),
-                          Vector4(light.place().forward(), edge), Bright(light.color, light.intensity)};
+        view.lights[i] = {Vector4(light.place().position(), range), Vector4(light.place().forward(), edge),
+                          Bright(light.color, light.intensity)};
     }
 }
 
@@ -220,26 +220,30 @@ void GlPainter::DrawAll(const View& view) {
         last = &run;
         program->SetClip(run.item.clip);
         program->SetPlaces(run.firstPlace, run.boneCount);
-        glDepthMask(run.item.kind == DrawList::Kind::Surface && !run.seeThrough);
-        const bool adds = shader && shader->blend == Shader::Blend::Additive;
-        glBlendFuncSeparate(run.seeThrough ? GL_SRC_ALPHA : GL_ONE,
-                            adds             ? GL_ONE
-                            : run.seeThrough ? GL_ONE_MINUS_SRC_ALPHA
-                                             : GL_ZERO,
-                            GL_ONE, run.seeThrough ? GL_ONE_MINUS_SRC_ALPHA : GL_ZERO);
-        Draw(run);
+        Mix(run, shader && shader->blend == Shader::Blend::Additive);
+        Draw(run, shader && shader->twoSided);
     }
 }
 
-void GlPainter::Draw(const DrawList::Run& run) {
-    const Shader* shader = run.item.material->shader.get();
+// With what is there already.
+void GlPainter::Mix(const DrawList::Run& run, bool adds) {
+    glDepthMask(run.item.kind == DrawList::Kind::Surface && !run.seeThrough);
+    if (run.seeThrough) {
+        glEnable(GL_BLEND);
+        glBlendFuncSeparate(GL_SRC_ALPHA, adds ? GL_ONE : GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    } else {
+        glDisable(GL_BLEND);
+    }
+}
+
+void GlPainter::Draw(const DrawList::Run& run, bool twoSided) {
     GlMeshes::Part part{run.firstVertex / 4 * 6, run.vertexCount / 4 * 6};
     if (run.mesh) {
         part = meshes_.Begin(*run.mesh, run.part);
     } else {
         glBindVertexArray(quadShape_);
     }
-    if (run.mesh && !(shader && shader->twoSided)) {
+    if (run.mesh && !twoSided) {
         glEnable(GL_CULL_FACE);
         glFrontFace(run.mirrored ? GL_CCW : GL_CW);
     } else {

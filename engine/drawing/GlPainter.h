@@ -50,7 +50,8 @@ private:
     void DrawThrough(const Material& effect, const GlSurface& surface, const Rect& area);
 
     void DrawAll(const View& view); // that is on the list
-    void Draw(const DrawList::Run& run);
+    static void Mix(const DrawList::Run& run, bool adds);
+    void Draw(const DrawList::Run& run, bool twoSided);
     void GivePlaces();
     void GiveQuads();
     const GlProgram& ProgramFor(DrawList::Kind kind, const Shader* shader) const; // none: the common one

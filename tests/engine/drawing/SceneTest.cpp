@@ -92,6 +92,29 @@ TEST_F(DrawnScene, SurfacesAreBrightWhereTheLightFalls) {
     EXPECT_EQ(At(top), Color::Black);
 }
 
+TEST_F(DrawnScene, MaterialsColorTheirSurfaces) {
+    const Vector3 middle{0, 0, 2};
+    MeshRenderer& box = ShowBox({1, 1, 0.1f}, nullptr, {0, 0, 3});
+    for (const char* property : {"_Color", "_TintColor", "_BlendColor"}) {
+        box.setMaterial(Paint(Color::White));
+        box.material()->setColor(property, Color::Red);
+        Draw();
+        EXPECT_EQ(At(middle), Color::Red) << property;
+    }
+
+    Object::Make().Add<Environment>().ambient = Color::Black;
+    Object::Make().Add<Light>().kind = Light::Kind::Sun; // shines the way the camera looks
+    box.setMaterial(Assets::Create<Material>());
+    box.material()->setColor(Color::Black);
+    box.material()->setColor("_SpecColor", Color::Green); // wet
+    Draw();
+    EXPECT_GT(At(middle).g, 0.9f);
+    EXPECT_LT(At({0.45f, 0.45f, 2.95f}).g, At(middle).g);
+    box.place().Turn({0, 30, 0});
+    Draw();
+    EXPECT_LT(At({0, 0, 3}).g, 0.1f);
+}
+
 TEST_F(DrawnScene, NearThingsHideFarOnesUnlessTheyCanBeSeenThrough) {
     const Vector3 middle{0, 0, 2};
     MeshRenderer& near = ShowBox({1, 1, 0.1f}, Paint(Color::Red), {0, 0, 3});
