@@ -5,7 +5,6 @@
 #include "engine/outside/Http.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
-#include "engine/text/NumberText.h"
 #include "framework/core/AppInfo.h"
 #include "framework/core/Singleton.h"
 #include "framework/core/Utility.h"
@@ -36,6 +35,7 @@ std::string BeginLogFile(int maxFileCount) {
     int index = Engine::Preferences::GetInt(key) + 1;
     if (index < 1 || index > maxFileCount) index = 1;
     Engine::Preferences::SetInt(key, index);
+    Engine::Preferences::Flush(); // after a crash the next run must not take the same file
     const std::string file = Files::persistentFolder() + "/Log" + std::to_string(index) + ".txt";
     Files::Delete(file);
     return file;
