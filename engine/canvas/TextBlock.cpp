@@ -62,6 +62,7 @@ struct TagState {
 
 void TextBlock::Read(std::string_view text, const Font& font, FontStyle style, bool tags) {
     characters_.clear();
+    length_ = text.size();
     width_ = 0;
     ascent_ = font.ascent();
     descent_ = font.descent();
@@ -139,6 +140,7 @@ float TextBlock::HeightOf(float lineSpacing) const {
 }
 
 void TextBlock::Place(const Rect& area, Alignment alignment, float size, float lineSpacing) {
+    size_ = size;
     const float column = static_cast<float>(static_cast<int>(alignment) % 3) / 2; // 0 at the left, 1 at the right
     const float row = static_cast<float>(static_cast<int>(alignment) / 3) / 2;    // 0 at the top
     const float top = area.yMax() - (area.height - HeightOf(lineSpacing) * size) * row;
@@ -154,6 +156,30 @@ void TextBlock::Place(const Rect& area, Alignment alignment, float size, float l
             x += characters_[i].advance * size;
         }
     }
+}
+
+Vector2 TextBlock::CaretPlace(size_t at) const {
+    size_t index = 0;
+    while (index < characters_.size() && characters_[index].at < at) ++index;
+    size_t number = 0;
+    while (number + 1 < lines_.size() && lines_[number].end <= index) ++number;
+    const Line& line = lines_[number];
+    if (index == line.begin) return {line.x, line.base};
+    const Character& last = characters_[index - 1];
+    return {last.x + last.advance * size_, line.base};
+}
+
+size_t TextBlock::CaretAt(const Vector2& point) const {
+    size_t number = 0;
+    while (number + 1 < lines_.size() && point.y < lines_[number].base - descent_ * size_) ++number;
+    const Line& line = lines_[number];
+    const bool isLast = number + 1 == lines_.size();
+    for (size_t i = line.begin; i < line.end; ++i) {
+        const Character& character = characters_[i];
+        if (point.x < character.x + character.advance * size_ / 2 || (i + 1 == line.end && !isLast))
+            return character.at;
+    }
+    return length_;
 }
 
 } // namespace Engine

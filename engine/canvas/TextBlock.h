@@ -40,16 +40,22 @@ public:
     float HeightOf(float lineSpacing) const; // lineSpacing: 1 as the font has it
     void Place(const Rect& area, Alignment alignment, float size, float lineSpacing);
 
+    // A caret stands before a character, here named by its byte, or at the end of the text.
+    Vector2 CaretPlace(size_t at) const; // on the base of its line
+    size_t CaretAt(const Vector2& point) const;
+
     const std::vector<Character>& characters() const { return characters_; }
     const std::vector<Line>& lines() const { return lines_; } // at least one
 
 private:
     std::vector<Character> characters_;
     std::vector<Line> lines_;
+    size_t length_ = 0; // bytes
     float width_ = 0;
     float ascent_ = 0;
     float descent_ = 0;
     float lineHeight_ = 0;
+    float size_ = 1;
 };
 
 } // namespace Engine

@@ -2,7 +2,11 @@
 
 #include "engine/canvas/Button.h"
 #include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/DropDown.h"
 #include "engine/canvas/Image.h"
+#include "engine/canvas/InputField.h"
+#include "engine/canvas/Label.h"
+#include "engine/canvas/LineGroup.h"
 #include "engine/canvas/Mask.h"
 #include "engine/canvas/ScrollView.h"
 #include "engine/canvas/Slider.h"
@@ -23,6 +27,10 @@ public:
     void Hear() { heard.push_back("click"); }
     void HearToggle(bool on) { heard.push_back(on ? "on" : "off"); }
     void HearValue(float value) { heard.push_back(std::to_string(value).substr(0, 4)); }
+    void HearText(const std::string& text) { heard.push_back(text); }
+    void HearBegin() { heard.push_back("begins"); }
+    void HearEnd() { heard.push_back("ends"); }
+    void HearChoice(int index) { heard.push_back("chosen " + std::to_string(index)); }
     void HearDragEnd() { heard.push_back("drag ended"); }
     void Pressed(const Pointer& pointer) override { heard.push_back("pressed by " + std::to_string(pointer.number)); }
     void Released(const Pointer&) override { heard.push_back("released"); }
@@ -188,6 +196,93 @@ TEST_F(ControlsTest, ASliderFollowsTheFinger) {
     EXPECT_EQ(slider.value(), 2);
     slider.setDirection(Slider::Direction::Up);
     EXPECT_EQ(handle.rect().anchorMax(), Vector2(1, 0.25f));
+}
+
+TEST_F(ControlsTest, AFieldTakesWhatIsTyped) {
+    auto& field = Add<InputField>(root, {100, 100, 200, 30});
+    auto& label = field.object().MakeChild().Add<Label>();
+    label.rect().FillParent();
+    label.setWraps(false);
+    field.label = &label;
+    field.limit = 5;
+    field.changed.Add(&listener, &Listener::HearText);
+    field.editingBegan.Add(&listener, &Listener::HearBegin);
+    field.editingEnded.Add(&listener, &Listener::HearEnd);
+    const auto type = [&](const std::string& text, std::initializer_list<KeyCode> keys = {}) {
+        Input::Type(text);
+        for (const KeyCode key : keys) Input::Press(key);
+        Finger::RunFrame();
+        for (const KeyCode key : keys) Input::Release(key);
+        Finger::RunFrame();
+        return listener.Take();
+    };
+    EXPECT_EQ(type("no"), Heard());
+    Finger::Tap(field);
+    EXPECT_EQ(type("<ش"), (Heard{"begins", "<ش"}));
+    EXPECT_EQ(type("b>cde"), Heard{"<شb>c"}); // as many characters as fit
+    EXPECT_EQ(label.text(), "<شb>c");
+    EXPECT_EQ(type("", {KeyCode::Home, KeyCode::Right, KeyCode::Delete, KeyCode::Backspace}), (Heard{"<b>c", "b>c"}));
+    EXPECT_EQ(label.block().characters().size(), 3u); // no part of it is a tag
+    Finger::Tap({290, 115});
+    EXPECT_EQ(type("!", {KeyCode::Return}), (Heard{"b>c!", "ends"}));
+    EXPECT_EQ(type("no"), Heard());
+
+    field.onlyDigits = true;
+    field.setText("1a2");
+    field.Edit();
+    EXPECT_EQ(Selection::current(), &field.object());
+    EXPECT_EQ(type("-x3"), (Heard{"12", "begins", "123"}));
+    Finger::Tap({500, 400}); // beside it
+    EXPECT_EQ(listener.Take(), Heard{"ends"});
+}
+
+TEST_F(ControlsTest, ALongTextMovesWithItsCaret) {
+    auto& field = Add<InputField>(root, {100, 100, 100, 30});
+    auto& label = field.object().MakeChild().Add<Label>();
+    label.rect().FillParent();
+    label.setWraps(false);
+    field.label = &label;
+    field.Edit();
+    Input::Type(std::string(50, 'm'));
+    Finger::RunFrame();
+    const auto caret = [&] { return Finger::MiddleOf(*label.object().Child("Caret")->Find<Image>()).x; };
+    EXPECT_NEAR(caret(), 200, 2);
+    Input::Press(KeyCode::Home);
+    Finger::RunFrame();
+    EXPECT_NEAR(caret(), 100, 2);
+    Input::Press(KeyCode::End);
+    Finger::RunFrame();
+    field.EndEditing();
+    EXPECT_EQ(label.rect().anchoredPosition(), Vector2::Zero);
+}
+
+TEST_F(ControlsTest, ADropDownOpensItsChoices) {
+    auto& dropDown = Add<DropDown>(root, {100, 300, 200, 50});
+    auto& label = dropDown.object().MakeChild().Add<Label>();
+    dropDown.label = &label;
+    auto& list = Add<ColumnGroup>(dropDown.object(), {0, -200, 200, 200});
+    Add<Button>(list.object(), {}).object().MakeChild().Add<Label>();
+    list.object().setActive(false);
+    dropDown.list = &list.object();
+    dropDown.changed.Add(&listener, &Listener::HearChoice);
+    dropDown.setChoices({"One", "Two", "Three", "Four"});
+    EXPECT_EQ(label.text(), "One");
+
+    Add<Button>(root, {0, 0, 1000, 290}).clicked.Add(&listener, &Listener::Hear); // the list lies over it
+    Finger::Tap(dropDown);
+    Finger::RunFrame();
+    Finger::Tap({150, 175}); // the third of four in 100 to 300
+    EXPECT_EQ(listener.Take(), Heard{"chosen 2"});
+    EXPECT_EQ(label.text(), "Three");
+    EXPECT_FALSE(dropDown.opened());
+
+    Finger::Tap(dropDown);
+    Finger::Tap({900, 100});
+    EXPECT_FALSE(dropDown.opened());
+    dropDown.setChoices({"One"});
+    EXPECT_EQ(listener.Take(), Heard{"chosen 0"});
+    Finger::Tap({900, 100});
+    EXPECT_EQ(listener.Take(), Heard{"click"});
 }
 
 // 20 rows of 50 in a view of 200: 800 are hidden.

@@ -1,0 +1,83 @@
+#include "engine/input/TypedText.h"
+
+#include "engine/input/Input.h"
+#include "engine/text/Text.h"
+
+namespace Engine {
+
+namespace {
+
+bool GoesOn(char byte) { return (byte & 0xC0) == 0x80; } // with a character that has begun before
+
+} // namespace
+
+size_t TypedText::before() const {
+    size_t at = caret;
+    while (at > 0 && GoesOn(text[--at])) {
+    }
+    return at;
+}
+
+size_t TypedText::after() const {
+    size_t at = std::min(caret + 1, text.size());
+    while (at < text.size() && GoesOn(text[at])) ++at;
+    return at;
+}
+
+void TypedText::Set(std::string_view text, const Rules& rules) {
+    this->text.clear();
+    caret = 0;
+    Insert(text, rules);
+}
+
+void TypedText::Insert(std::string_view typed, const Rules& rules) {
+    auto count = std::count_if(text.begin(), text.end(), [](char byte) { return !GoesOn(byte); });
+    std::string added;
+    while (!typed.empty() && (rules.limit <= 0 || count < rules.limit)) {
+        const char32_t character = TakeCharacter(typed);
+        const bool fits = rules.onlyDigits ? character >= '0' && character <= '9'
+                                           : character >= ' ' || (character == '\n' && rules.lines);
+        if (!fits) continue;
+        AppendCharacter(added, character);
+        ++count;
+    }
+    text.insert(caret, added);
+    caret += added.size();
+}
+
+bool TypedText::Take(const KeyStroke& stroke, const Rules& rules) {
+    switch (stroke.key) {
+        case KeyCode::None:
+            Insert(stroke.text, rules);
+            return true;
+        case KeyCode::Return:
+        case KeyCode::KeypadEnter:
+            if (rules.lines) Insert("\n", rules);
+            return rules.lines;
+        case KeyCode::Backspace: {
+            const size_t from = before();
+            text.erase(from, caret - from);
+            caret = from;
+            return true;
+        }
+        case KeyCode::Delete:
+            text.erase(caret, after() - caret);
+            return true;
+        case KeyCode::Left:
+            caret = before();
+            return true;
+        case KeyCode::Right:
+            caret = after();
+            return true;
+        case KeyCode::Home:
+            caret = 0;
+            return true;
+        case KeyCode::End:
+            caret = text.size();
+            return true;
+        default:
+            return false;
+    }
+}
+
+} // namespace Engine
