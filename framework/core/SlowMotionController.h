@@ -1,0 +1,64 @@
+// Slow motion for dramatic moments.
+#pragma once
+
+#include <optional>
+
+#include "engine/base/Event.h"
+#include "framework/core/DynamicBehaviour.h"
+
+namespace Olvex::Framework {
+
+// Seconds are those of real time.
+struct SlowMotionInfo {
+    float freez = 0;    // at the beginning time stands still for so long
+    float duration = 2; // with the freeze
+    float timeScale = 0.2f;
+    float pitch = 0.5f; // of all sound
+};
+
+// Slows game time down, and afterwards gives back the time scale, physics step and pitch that it found. There is one;
+// anybody asks for a slow motion with `RaiseSlowAll`. What is asked for while one runs is ignored.
+class SlowMotionController : public DynamicBehaviour {
+public:
+    using Sender = Engine::Tracked*; // may be none
+
+    static SlowMotionController* instance(); // or none
+
+    static Engine::Event<Sender, const SlowMotionInfo&>& slowAll();
+    static void RaiseSlowAll(Sender sender, const SlowMotionInfo& info) { slowAll()(sender, info); }
+
+    Engine::Event<SlowMotionController&> startSlowMotion;
+    Engine::Event<SlowMotionController&> endSlowMotion;
+
+    bool isSlowingMotion() const { return motion_.has_value(); }
+    float timeLeft() const; // real seconds
+    float percent() const;  // 0 to 1; 1 when none runs
+
+    void Created() override;
+    void FrameStep() override;
+    void Destroyed() override;
+
+protected:
+    void HookEvents() override;
+    void UnhookEvents() override;
+
+    virtual void OnStartSlowMotion() { startSlowMotion(*this); }
+    virtual void OnEndSlowMotion() { endSlowMotion(*this); }
+
+private:
+    struct Motion {
+        SlowMotionInfo info;
+        double startTime = 0; // in real time; a pause of the game moves it on
+        float oldTimeScale = 1;
+        float oldPhysicsStep = 0;
+        float oldPitch = 1;
+    };
+
+    void Begin(Sender sender, const SlowMotionInfo& info);
+    void End();
+    float elapsedTime() const;
+
+    std::optional<Motion> motion_;
+};
+
+} // namespace Olvex::Framework
