@@ -36,7 +36,9 @@ void SlowMotionController::Destroyed() {
     DynamicBehaviour::Destroyed();
 }
 
-float SlowMotionController::elapsedTime() const { return static_cast<float>(Time::exactRealNow() - motion_->startTime); }
+float SlowMotionController::elapsedTime() const {
+    return static_cast<float>(Time::exactRealNow() - motion_->startTime);
+}
 
 float SlowMotionController::timeLeft() const {
     return motion_ ? std::max(0.0f, motion_->info.duration - elapsedTime()) : 0;
