@@ -10,6 +10,7 @@
 #include "engine/picture/Display.h"
 #include "engine/storage/Files.h"
 #include "engine/time/Time.h"
+#include "servers/Servers.h"
 
 using namespace Olvex;
 
@@ -38,6 +39,7 @@ void Run(const App::CommandLine& line) {
     std::signal(SIGINT, &App::MainLoop::Stop);
     std::signal(SIGTERM, &App::MainLoop::Stop);
     Content::Register();
+    Servers::Use();
     line.picture.empty() ? Play(line) : App::TakePicture(line);
 }
 
