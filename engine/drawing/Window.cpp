@@ -47,9 +47,11 @@ Window::Window(const std::string& title) {
         Display::setRefreshRate(mode.refresh_rate);
     }
     painter_ = std::make_unique<GlPainter>();
+    Device::Use(this);
 }
 
 Window::~Window() {
+    Device::Use(nullptr);
     painter_.reset();
     SDL_GL_DeleteContext(context_);
     SDL_DestroyWindow(window_);
@@ -144,5 +146,11 @@ void Window::Follow() {
         SDL_ShowCursor(cursorVisible_);
     }
 }
+
+// ---- Requests to the device ----
+
+bool Window::Open(const std::string& address) { return SDL_OpenURL(address.c_str()) == 0; }
+
+void Window::KeepAwake(bool on) { on ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }
 
 } // namespace Engine

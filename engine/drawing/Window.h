@@ -4,6 +4,8 @@
 #include <memory>
 #include <string>
 
+#include "engine/outside/Device.h"
+
 struct SDL_Window;
 union SDL_Event;
 
@@ -12,7 +14,7 @@ namespace Engine {
 class GlPainter;
 
 // It shows what the cameras see as long as it lives, follows Display, and tells the engine what the player does.
-class Window {
+class Window : Device::Attendant {
 public:
     explicit Window(const std::string& title); // an error when there is no display, or none that can draw
     Window(const Window&) = delete;
@@ -30,6 +32,9 @@ private:
     void TakeWindowEvent(int event, int width, int height);
     void Hide(bool hidden);
     void Follow(); // what the game has asked of the display
+
+    bool Open(const std::string& address) override;
+    void KeepAwake(bool on) override;
 
     SDL_Window* window_ = nullptr;
     void* context_ = nullptr;

@@ -1,7 +1,5 @@
 #include "engine/outside/Device.h"
 
-#include <SDL_misc.h>
-#include <SDL_video.h>
 #include <strings.h>
 
 #include <fstream>
@@ -18,7 +16,7 @@ struct State {
     std::string id;
     Location location;
     App app;
-    bool attended = false;
+    Attendant* attendant = nullptr;
     Requests requests;
 };
 
@@ -83,7 +81,7 @@ void Open(const std::string& address) {
         return;
     }
     state().requests.opened.push_back(address);
-    if (state().attended && SDL_OpenURL(address.c_str())) Log::Warning("Nothing here opens " + address);
+    if (state().attendant && !state().attendant->Open(address)) Log::Warning("Nothing here opens " + address);
 }
 
 void Share(const std::string& text) {
@@ -95,15 +93,14 @@ void Vibrate() { ++state().requests.vibrations; }
 
 void KeepAwake(bool on) {
     state().requests.awake = on;
-    if (!state().attended) return;
-    if (on) {
-        SDL_DisableScreenSaver();
-    } else {
-        SDL_EnableScreenSaver();
-    }
+    if (state().attendant) state().attendant->KeepAwake(on);
 }
 
-void setAttended(bool on) { state().attended = on; }
+void Use(Attendant* attendant) {
+    state().attendant = attendant;
+    if (attendant) attendant->KeepAwake(state().requests.awake);
+}
+
 const Requests& requests() { return state().requests; }
 
 } // namespace Engine::Device

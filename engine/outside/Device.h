@@ -40,9 +40,17 @@ void Share(const std::string& text); // lets the player choose with whom
 void Vibrate();                      // once, shortly
 void KeepAwake(bool on);             // the screen stays lit without touches
 
-// Addresses are really opened only for a player at the screen. Otherwise, and with all that this device can't do,
-// requests are only noted.
-void setAttended(bool on);
+// Carries requests out for a player who is there to see it: the program's window. Without it, and with all that this
+// device can't do, requests are only noted.
+class Attendant {
+public:
+    virtual bool Open(const std::string& address) = 0; // false when nothing here opens it
+    virtual void KeepAwake(bool on) = 0;
+
+protected:
+    ~Attendant() = default;
+};
+void Use(Attendant* attendant); // none: it has to be taken back before it ends
 
 struct Requests {
     std::vector<std::string> opened;

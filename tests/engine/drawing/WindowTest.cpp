@@ -51,6 +51,10 @@ TEST(WindowTest, TellsTheGameWhatHappensToIt) {
     EXPECT_EQ(witness.seen, "blur pause resume focus ");
     EXPECT_EQ(Display::area(), Rect(0, 0, 400, 250));
 
+    EXPECT_TRUE(SDL_IsScreenSaverEnabled());
+    Device::KeepAwake(true);
+    EXPECT_FALSE(SDL_IsScreenSaverEnabled());
+
     EXPECT_FALSE(World::Current().quitting());
     SDL_Event quit{};
     quit.type = SDL_QUIT;

@@ -19,13 +19,24 @@ TEST(Device, KeepsItsIdWithPreferences) {
 }
 
 TEST(Device, OpensOnlyAddresses) {
+    struct Browser : Device::Attendant {
+        std::vector<std::string> opened;
+        bool Open(const std::string& address) override {
+            opened.push_back(address);
+            return true;
+        }
+        void KeepAwake(bool) override {}
+    } browser;
+    Device::Use(&browser);
     Log::setEcho(false);
     const std::vector<std::string> good = {"https://example.com/?a=b c", "market://details?id=a", "mailto:a@b.example"};
     for (const std::string& address : good) Device::Open(address);
     for (const char* address : {"", "--help", "/etc/passwd", "File:///tmp/x.desktop", ":", "www.example.com"}) {
         Device::Open(address);
     }
+    EXPECT_EQ(browser.opened, good);
     EXPECT_EQ(Device::requests().opened, good);
+    Device::Use(nullptr);
 }
 
 TEST(Notifications, StatusFollowsTime) {
