@@ -5,6 +5,7 @@
 #include <cstdio>
 
 #include "engine/base/Errors.h"
+#include "engine/objects/World.h"
 #include "engine/storage/Files.h"
 
 namespace Engine::Http {
@@ -127,6 +128,7 @@ private:
         if (question.form) Attach(*question.form);
         curl_multi_add_handle(network(), connection_);
         ++connections;
+        World::Current().SetStage(Stage::Arrivals, &Poll);
     }
 
     void Attach(const Form& form) {

@@ -62,7 +62,7 @@ Request Post(const std::string& address, const Form& form);
 // Writes the answer's content to a file, which appears, or takes the place of an older one, only once it is whole.
 Request Download(const std::string& address, const std::string& file);
 
-// Lets all requests go on; the main loop calls it once a frame.
+// Lets all requests go on: once a frame, and whenever one is asked whether it is done.
 void Poll();
 
 // A text as a part of an address: a blank becomes "%20".
