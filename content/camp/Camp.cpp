@@ -1,6 +1,8 @@
 #include "content/camp/Camp.h"
 
 #include "engine/base/Log.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Label.h"
 #include "engine/text/NumberText.h"
 #include "framework/core/UniversalTime.h"
 #include "framework/managers/Task.h"
@@ -33,6 +35,7 @@ void Camp::FrameStep() {
         database->AddCurrency(CurrencyType::Cash, pay, Database::CurrencyChangeType::Application);
     }
     TrainOn();
+    Show();
     if (database->isChanged()) Store();
 }
 
@@ -68,6 +71,13 @@ void Camp::TrainOn() {
 }
 
 void Camp::RiflemanTrained(int) { Say(Format("the rifleman has reached level {0}", training->currentLevel())); }
+
+void Camp::Show() {
+    const std::vector<std::shared_ptr<Database::Task>> tasks = database->GetTasksById(training->id);
+    sign->setText(Format("Cash: {0}\nRifleman: level {1} of {2}\n{3}", money(), training->currentLevel(),
+                         training->levelCount(), tasks.empty() ? "Saves for the next training" : "In training"));
+    progress->setFillAmount(tasks.empty() ? 0 : tasks.front()->totalProgress());
+}
 
 void Camp::Store() {
     save->economy = database->Save();

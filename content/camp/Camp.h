@@ -7,15 +7,22 @@
 #include "framework/managers/Database.h"
 #include "framework/managers/EntityUpgrade.h"
 
+namespace Engine {
+class Image;
+class Label;
+} // namespace Engine
+
 namespace Olvex::Content {
 
-// Earns money, spends it on one training after the other, and tells about it. Trainings go on while the program is
-// closed. There is no more to the game yet.
+// Earns money, spends it on one training after the other, and shows how it stands. Trainings go on while the program
+// is closed. There is no more to the game yet.
 class Camp : public Framework::DynamicBehaviour {
 public:
     Engine::Ref<CampSave> save;
     Engine::Ref<Framework::Managers::Database> database;
     Engine::Ref<Framework::Managers::EntityUpgrade> training;
+    Engine::Ref<Engine::Label> sign;
+    Engine::Ref<Engine::Image> progress; // of the training, as its fill amount
     int startMoney = 100;
     int pay = 10;          // for each pay interval on duty
     float payInterval = 2; // seconds
@@ -30,6 +37,7 @@ private:
     void Open();
     void TrainOn();
     void RiflemanTrained(int upgradeId);
+    void Show();
     void Store();
     uint32_t money() const;
 

@@ -1,8 +1,10 @@
 #include "content/camp/Camp.h"
 #include "content/scenes/Scenes.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Label.h"
 #include "engine/objects/Object.h"
 #include "engine/picture/Camera.h"
-#include "engine/picture/Light.h"
 #include "framework/core/UniversalTime.h"
 
 using namespace Engine;
@@ -13,21 +15,38 @@ namespace Olvex::Content {
 
 namespace {
 
-void BuildEyeAndSun() {
+Image& AddBar(Object& parent, const Vector2& min, const Vector2& max, const Color& color) {
+    auto& bar = parent.MakeChild("Bar").Add<Image>();
+    bar.rect().Set({0, 0}, {0, 0}, min, max);
+    bar.setColor(color);
+    return bar;
+}
+
+// The board on which the camp shows how it stands.
+void BuildBoard(Camp& camp) {
     Object& eye = Object::Make("Camera");
     eye.setTag(Camera::MainTag);
-    eye.Add<Camera>();
+    auto& camera = eye.Add<Camera>();
+    camera.clearing = Camera::Clearing::Color;
+    camera.background = {0.2f, 0.24f, 0.18f};
 
-    Object& sun = Object::Make("Sun");
-    sun.place().setRotation(Quaternion::Euler(50, -30, 0));
-    sun.Add<Light>().kind = Light::Kind::Sun;
+    auto& canvas = Object::Make("Board").Add<Canvas>();
+    canvas.designHeight = 720;
+    auto& panel = canvas.object().MakeChild("Panel").Add<Image>();
+    panel.rect().setSize({560, 260});
+    panel.setColor({0.05f, 0.07f, 0.05f, 0.8f});
+
+    camp.sign = &panel.object().MakeChild("Sign").Add<Label>();
+    camp.sign->rect().Set({0, 0}, {1, 1}, {40, 80}, {-40, -30});
+    camp.sign->setFontSize(34);
+    AddBar(panel.object(), {40, 40}, {520, 60}, {0.3f, 0.35f, 0.3f});
+    camp.progress = &AddBar(panel.object(), {40, 40}, {520, 60}, {0.85f, 0.75f, 0.3f});
+    camp.progress->setKind(Image::Kind::Filled);
 }
 
 } // namespace
 
 void BuildStart() {
-    BuildEyeAndSun();
-
     Object& clock = Object::Make("Clock");
     clock.Add<UniversalTime>().servers = {{.name = "Own", .url = "http://localhost/Time/GetTime2.aspx"}};
 
@@ -47,6 +66,7 @@ void BuildStart() {
     duty.save = &camp.Add<CampSave>();
     duty.database = &database;
     duty.training = &training;
+    BuildBoard(duty);
 }
 
 } // namespace Olvex::Content
