@@ -1,5 +1,7 @@
 #include "framework/presentation/audio/SoundManagerClip.h"
 
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Toggle.h"
 #include "framework/presentation/audio/SoundManager.h"
 
 namespace Olvex::Framework {
@@ -8,6 +10,11 @@ void SoundManagerClip::Play() { SoundManager::Play(soundIndex); }
 
 void SoundManagerClip::Enabled() {
     if (playOnAwake) Play();
+}
+
+void ButtonSound::Started() {
+    if (auto* button = Find<Engine::Button>()) button->clicked.Add(this, &ButtonSound::Play);
+    if (auto* toggle = Find<Engine::Toggle>()) toggle->changed.Add(this, &ButtonSound::PlayToggle);
 }
 
 } // namespace Olvex::Framework

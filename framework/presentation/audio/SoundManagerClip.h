@@ -16,4 +16,12 @@ public:
     void Enabled() override;
 };
 
+// Plays it when the button of its object is pressed or the toggle changes.
+class ButtonSound : public SoundManagerClip {
+public:
+    void PlayToggle(bool) { Play(); }
+
+    void Started() override;
+};
+
 } // namespace Olvex::Framework

@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/Log.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Toggle.h"
 #include "engine/objects/Object.h"
 #include "engine/objects/World.h"
 #include "engine/picture/Camera.h"
@@ -21,6 +23,7 @@
 #include "framework/presentation/audio/PitchController.h"
 #include "framework/presentation/audio/PitchListener.h"
 #include "framework/presentation/audio/SoundManager.h"
+#include "framework/presentation/audio/SoundManagerClip.h"
 #include "framework/presentation/audio/SoundVolume.h"
 
 using namespace Engine;
@@ -174,6 +177,24 @@ TEST_F(SoundComponentsTest, TheSoundManagerPlaysAtTheVolumeOfEffects) {
     SoundManager::Play(0);
     EXPECT_EQ(Sound::oneShots().size(), 2u);
     EXPECT_TRUE(Log::recent().empty());
+}
+
+TEST_F(SoundComponentsTest, ButtonsAndTogglesSound) {
+    Object& manager = Object::Make();
+    manager.Add<SoundSource>();
+    manager.Add<SoundManager>().clips = {{"Click", Clip()}};
+    Button& button = Object::Make().Add<Button>();
+    button.object().Add<ButtonSound>();
+    Toggle& toggle = Object::Make().Add<Toggle>();
+    toggle.object().Add<ButtonSound>().playOnAwake = true;
+    Run(0.125);
+    button.clicked();
+    EXPECT_EQ(Sound::oneShots().size(), 1u);
+    for (const bool on : {true, false}) toggle.setOn(on);
+    EXPECT_EQ(Sound::oneShots().size(), 3u);
+    toggle.object().setActive(false);
+    toggle.object().setActive(true);
+    EXPECT_EQ(Sound::oneShots().size(), 4u);
 }
 
 TEST_F(SoundComponentsTest, SourcesAndMusicFollowTheSettings) {
