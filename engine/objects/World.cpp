@@ -6,6 +6,20 @@
 
 namespace Engine {
 
+namespace {
+
+// What stood in something else that was doomed may have gone with it.
+template <class T>
+std::vector<T*> TakeAll(std::vector<Ref<T>>& doomed) {
+    std::vector<T*> all;
+    for (const Ref<T>& each : std::exchange(doomed, {})) {
+        if (each) all.push_back(each.get());
+    }
+    return all;
+}
+
+} // namespace
+
 World& World::Current() {
     static auto* world = new World; // static objects may still ask for it when main has ended
     return *world;
@@ -80,8 +94,8 @@ void World::RunPhysics() {
 // once. The steps may doom more, which goes in another round.
 void World::Bury() {
     while (!doomedObjects_.empty() || !doomedComponents_.empty()) {
-        std::vector<Object*> objects = std::exchange(doomedObjects_, {});
-        std::vector<Component*> components = std::exchange(doomedComponents_, {});
+        std::vector<Object*> objects = TakeAll(doomedObjects_);
+        std::vector<Component*> components = TakeAll(doomedComponents_);
         std::erase_if(objects, [](Object* object) { return object->parent_ && object->parent_->doomed(); });
         std::erase_if(components, [](Component* component) { return component->object_->doomed(); });
 

@@ -78,8 +78,8 @@ private:
     Scheduler routines_;
     std::vector<Ref<Component>> unstarted_; // enabled for the first time since the last frame began
     std::vector<Ref<Component>> starting_;
-    std::vector<Object*> doomedObjects_;
-    std::vector<Component*> doomedComponents_;
+    std::vector<Ref<Object>> doomedObjects_;
+    std::vector<Ref<Component>> doomedComponents_;
     std::vector<void (*)()> stages_[static_cast<size_t>(Stage::Count)];
     bool inFrame_ = false;
     bool quitting_ = false;

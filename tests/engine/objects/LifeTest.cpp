@@ -157,6 +157,17 @@ TEST(Life, EverythingThatGoesCanBeReachedUntilAllHaveSaidGoodbye) {
     EXPECT_THROW((void)keptFirst->name, NullReference);
 }
 
+TEST(Life, WhatGoesMayDestroyWhatItHolds) {
+    Object& pool = Object::Make("pool");
+    Object& pooled = pool.MakeChild("pooled");
+    pooled.Add<Tracing>().id = "p";
+    pool.Add<Heir>().other = &pooled;
+    TakeTrace();
+    pool.Destroy();
+    RunFrames(2);
+    EXPECT_EQ(TakeTrace(), "D pD X pX ");
+}
+
 TEST(Life, AnExceptionInAStepIsLoggedAndTheOthersGoOn) {
     class Bad : public Component {
     public:
