@@ -2,9 +2,11 @@
 
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/GlyphAtlas.h"
 #include "engine/canvas/Graphic.h"
 #include "engine/canvas/Mask.h"
 #include "engine/canvas/ShadowEffect.h"
+#include "engine/canvas/TextBlock.h"
 #include "engine/objects/Object.h"
 #include "engine/picture/Material.h"
 
@@ -32,10 +34,20 @@ Rect Common(const Rect& a, const Rect& b) {
 
 } // namespace
 
-CanvasPen::CanvasPen(const Canvas& canvas, CanvasPicture& picture, float pixels)
-    : picture_(picture), canvasPixels_(pixels), corner_(canvas.rect().rect().min()) {
+CanvasPen::CanvasPen(CanvasPicture& picture) : picture_(picture) {
     picture_.vertices.clear();
     picture_.parts.clear();
+}
+
+void CanvasPen::Begin(const Matrix4& toPicture, const std::optional<Rect>& clip, const Ref<Material>& material) {
+    now_ = {toPicture, 1, clip};
+    material_ = material;
+    FindGrid();
+}
+
+CanvasPen::CanvasPen(const Canvas& canvas, CanvasPicture& picture, float pixels) : CanvasPen(picture) {
+    canvasPixels_ = pixels;
+    corner_ = canvas.rect().rect().min();
     Draw(canvas.rect(), Inherited());
 }
 
@@ -115,6 +127,23 @@ void CanvasPen::AddQuad(const Ref<Texture>& texture, std::span<const Vector2, 4>
     const ByteColor byteColor(shown);
     for (size_t i = 0; i < 4; ++i) picture_.vertices.push_back({points[i], uvs[i], byteColor});
     part.end = picture_.vertices.size();
+}
+
+void CanvasPen::AddText(const TextBlock& text, const Font& font, float size, const Color& color) {
+    for (const TextBlock::Line& line : text.lines()) {
+        for (size_t i = line.begin; i < line.end; ++i) {
+            const TextBlock::Character& character = text.characters()[i];
+            const GlyphAtlas::Entry& glyph = GlyphAtlas::Find(font, character.code, character.style, size * pixels_);
+            if (!glyph.page) continue;
+            Color shown = color;
+            if (character.color) {
+                const Color own(*character.color);
+                shown = own.withAlpha(own.a * color.a);
+            }
+            const Vector2 corner = Vector2(character.x, line.base) + glyph.place.min() * size;
+            AddQuad(glyph.page, Rect(ToPixelGrid(corner), glyph.place.size() * size), glyph.uv, shown);
+        }
+    }
 }
 
 CanvasPicture::Part& CanvasPen::PartFor(const Ref<Texture>& texture) {

@@ -10,14 +10,22 @@ namespace Engine {
 
 class Canvas;
 class CanvasRect;
+class Font;
 class Graphic;
+class TextBlock;
 
 // Graphics draw themselves with it, in the units of their own rectangle.
 class CanvasPen {
 public:
+    // For a picture that no canvas makes, in pixels: it begins empty, and all that is drawn after Begin lies so in it.
+    explicit CanvasPen(CanvasPicture& picture);
+    void Begin(const Matrix4& toPicture, const std::optional<Rect>& clip, const Ref<Material>& material);
+
     void AddQuad(const Ref<Texture>& texture, const Rect& place, const Rect& uv, const Color& color);
     void AddQuad(const Ref<Texture>& texture, std::span<const Vector2, 4> corners, std::span<const Vector2, 4> uvs,
                  const Color& color);
+
+    void AddText(const TextBlock& text, const Font& font, float size, const Color& color);
 
     float pixels() const { return pixels_; }         // of the screen to a unit
     Vector2 ToPixelGrid(const Vector2& point) const; // the nearest place where the pixels of a text stay sharp
@@ -38,7 +46,7 @@ private:
     CanvasPicture::Part& PartFor(const Ref<Texture>& texture);
 
     CanvasPicture& picture_;
-    float canvasPixels_;
+    float canvasPixels_ = 1;
     Vector2 corner_; // of the canvas, where its pixels begin
 
     // Of the element that draws itself.

@@ -1,7 +1,6 @@
 #include "engine/canvas/Label.h"
 
 #include "engine/canvas/CanvasPen.h"
-#include "engine/canvas/GlyphAtlas.h"
 
 namespace Engine {
 
@@ -107,23 +106,7 @@ LayoutWish Label::wish(Axis axis) const {
 
 void Label::Draw(CanvasPen& pen) const {
     const TextBlock& block = this->block();
-    const Font& font = shownFont();
-    const auto size = static_cast<float>(setting_->size);
-    for (const TextBlock::Line& line : block.lines()) {
-        for (size_t i = line.begin; i < line.end; ++i) {
-            const TextBlock::Character& character = block.characters()[i];
-            const GlyphAtlas::Entry& glyph =
-                GlyphAtlas::Find(font, character.code, character.style, size * pen.pixels());
-            if (!glyph.page) continue;
-            Color color = this->color();
-            if (character.color) {
-                const Color own(*character.color);
-                color = own.withAlpha(own.a * color.a);
-            }
-            const Vector2 corner = Vector2(character.x, line.base) + glyph.place.min() * size;
-            pen.AddQuad(glyph.page, Rect(pen.ToPixelGrid(corner), glyph.place.size() * size), glyph.uv, color);
-        }
-    }
+    pen.AddText(block, shownFont(), static_cast<float>(setting_->size), color());
 }
 
 } // namespace Engine

@@ -183,6 +183,7 @@ const std::vector<Touch>& Input::touches() { return state().touches; }
 bool Input::IsHeld(KeyCode key) { return Contains(state().held, key); }
 bool Input::WentDown(KeyCode key) { return Contains(state().down, key); }
 bool Input::WentUp(KeyCode key) { return Contains(state().up, key); }
+const std::vector<KeyCode>& Input::releasedKeys() { return state().up; }
 bool Input::anyHeld() { return !state().held.empty(); }
 const std::vector<KeyStroke>& Input::strokes() { return state().strokes; }
 Vector2 Input::mousePosition() { return state().mouse; }

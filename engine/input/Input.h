@@ -25,6 +25,7 @@ public:
     static bool IsHeld(KeyCode key);
     static bool WentDown(KeyCode key); // in this frame
     static bool WentUp(KeyCode key);
+    static const std::vector<KeyCode>& releasedKeys(); // in this frame, in order
     static bool anyHeld();
     static const std::vector<KeyStroke>& strokes(); // of this frame, in order
 

@@ -60,6 +60,7 @@ public:
     virtual void PhysicsStep() {} // before each step of the simulation
     virtual void FrameStep() {}   // once a frame
     virtual void LateStep() {}    // once a frame, after routines and animation
+    virtual void DeveloperStep() {} // for each event and to draw, on the DeveloperScreen
     virtual void Disabled() {}
     virtual void Destroyed() {}
 

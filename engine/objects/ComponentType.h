@@ -14,7 +14,7 @@ class Component;
 
 struct ComponentType {
     // The lists of components that the frame loop walks.
-    enum List : uint8_t { Physics, Frame, Late, Drawn, ListCount };
+    enum List : uint8_t { Physics, Frame, Late, Drawn, Developer, ListCount };
 
     const std::type_info& info;
     size_t size;
@@ -59,7 +59,7 @@ const ComponentType& ComponentType::Of() {
     static const ComponentType type{
         typeid(T), sizeof(T),
         static_cast<uint8_t>(bit(&T::PhysicsStep, Physics) | bit(&T::FrameStep, Frame) | bit(&T::LateStep, Late) |
-                             bit(&T::FrameDrawn, Drawn)),
+                             bit(&T::FrameDrawn, Drawn) | bit(&T::DeveloperStep, Developer)),
         [](void* at, const Component& from) -> Component* { return new (at) T(static_cast<const T&>(from)); }};
     return type;
 }

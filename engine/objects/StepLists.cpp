@@ -33,6 +33,11 @@ void StepLists::Walk(ComponentType::List list, void (Component::*step)()) {
     if (steps.holes) Compact(list);
 }
 
+const std::vector<Component*>& StepLists::All(ComponentType::List list) {
+    if (steps_[list].holes) Compact(list);
+    return steps_[list].components;
+}
+
 void StepLists::Compact(ComponentType::List list) {
     Steps& steps = steps_[list];
     size_t to = 0;

@@ -13,6 +13,7 @@ class StepLists {
 public:
     void Add(Component& component);
     void Remove(Component& component);
+    const std::vector<Component*>& All(ComponentType::List list); // for a walk of another kind
     void Walk(ComponentType::List list, void (Component::*step)());
 
 private:

@@ -38,6 +38,9 @@ public:
     // Adds to what a stage does. The parts of the engine that share one run in the order in which they first came.
     void SetStage(Stage stage, void (*run)());
 
+    // The components that ask for a step, for a part that calls it itself. None stands where one leaves meanwhile.
+    const std::vector<Component*>& TakersOf(ComponentType::List step) { return steps_.All(step); }
+
     // Quitting is a request that the main loop sees.
     void Quit();
     bool quitting() const { return quitting_; }

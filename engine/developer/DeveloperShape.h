@@ -1,0 +1,45 @@
+// One thing that was drawn on the developer screen.
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "engine/canvas/Font.h"
+#include "engine/canvas/Layout.h"
+#include "engine/math/Color.h"
+#include "engine/math/Matrix4.h"
+#include "engine/math/Rect.h"
+#include "engine/picture/Texture.h"
+
+namespace Engine {
+
+class CanvasPen;
+class TextBlock;
+
+struct DeveloperShape {
+    Rect place;               // y grows downwards, here and below
+    Matrix4 toScreen;         // from its units to pixels from the top left
+    std::optional<Rect> clip; // pixels of the screen: nothing is seen outside it
+    Color color;
+    int depth = 0;    // lower ones lie in front
+    size_t order = 0; // in which it was drawn: of two with one depth, the later one lies in front
+
+    // A part of a texture, or a plain rectangle without one...
+    Ref<Texture> texture;
+    Rect uv{0, 0, 1, 1}; // from the texture's bottom left
+    bool solid = false;  // the texture's own opacity doesn't count
+
+    // ... or a text.
+    std::string text;
+    Ref<Font> font; // none: the default font
+    FontStyle fontStyle = FontStyle::Normal;
+    int fontSize = 0;
+    Alignment alignment = Alignment::UpperLeft;
+    bool wraps = false;
+
+    // The text as it is set into its place, with y upwards.
+    void SetText(TextBlock& block) const;
+    void Draw(CanvasPen& pen) const; // in pixels of the screen from the bottom left
+};
+
+} // namespace Engine

@@ -1,0 +1,51 @@
+// What the controls of the developer screen look like.
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/canvas/Font.h"
+#include "engine/canvas/Layout.h"
+#include "engine/math/Color.h"
+#include "engine/picture/Texture.h"
+
+namespace Engine {
+
+struct DeveloperContent {
+    std::string text;
+    Ref<Texture> picture; // before the text
+    std::string tooltip;  // shown while the mouse rests over it
+};
+
+struct DeveloperStyle {
+    struct Look {
+        Color text = Color::White;
+        Color back = Color::Clear; // multiplies the picture, if there is one
+        Ref<Texture> picture;
+    };
+    Look normal;
+    Look hover;  // the mouse is over it
+    Look active; // it is held
+    Look on;     // a toggle that is on, the chosen one of several
+
+    Ref<Font> font; // none: the default font
+    FontStyle fontStyle = FontStyle::Normal;
+    int fontSize = 16;
+    Alignment alignment = Alignment::MiddleCenter;
+    bool wraps = false;
+
+    Padding padding;       // around the content
+    Padding overflow;      // how far the background reaches beyond the control
+    float fixedWidth = 0;  // 0: as wide as its place
+    float fixedHeight = 0; // the same
+};
+
+struct DeveloperSkin {
+    DeveloperSkin(); // plain colours
+
+    DeveloperStyle box, label, button, toggle, textField, textArea, window;
+    DeveloperStyle horizontalSlider, horizontalSliderThumb, verticalSlider, verticalSliderThumb;
+    DeveloperStyle horizontalScrollbar, horizontalScrollbarThumb, verticalScrollbar, verticalScrollbarThumb;
+};
+
+} // namespace Engine
