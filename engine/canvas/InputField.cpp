@@ -48,6 +48,7 @@ void InputField::Edit() {
     if (*editing_ || !usable()) return;
     Selection::Set(&object());
     editing_ = true;
+    Input::setTyping(true);
     typed_.caret = typed_.text.size();
     ShowCaret();
     editingBegan();
@@ -56,6 +57,7 @@ void InputField::Edit() {
 void InputField::EndEditing() {
     if (!*editing_) return;
     editing_ = false;
+    Input::setTyping(false);
     ShowCaret();
     editingEnded();
 }

@@ -1,6 +1,7 @@
 #include "engine/drawing/CanvasReader.h"
 
 #include "engine/canvas/Canvas.h"
+#include "engine/developer/DeveloperScreen.h"
 #include "engine/objects/Object.h"
 #include "engine/picture/Camera.h"
 
@@ -43,6 +44,9 @@ void CanvasReader::ReadOverlays(DrawList& into) {
     for (Canvas* canvas : Canvas::all()) {
         if (LiesOverEverything(*canvas)) Read(*canvas, 0, into);
     }
+    const CanvasPicture& developers = DeveloperScreen::picture();
+    const DrawList::Item item{.kind = DrawList::Kind::Canvas, .order = std::numeric_limits<int>::max()};
+    for (const CanvasPicture::Part& part : developers.parts) Add(developers, part, item, Matrix4::Identity, into);
 }
 
 void CanvasReader::Read(Canvas& canvas, float distance, DrawList& into) {
@@ -53,15 +57,16 @@ void CanvasReader::Read(Canvas& canvas, float distance, DrawList& into) {
         sorted.version = picture.version;
         Sort(picture, sorted);
     }
-    DrawList::Item item{.kind = DrawList::Kind::Canvas, .order = canvas.order, .distance = distance};
-    const Matrix4& toWorld = canvas.place().toWorld();
-    for (const size_t at : sorted.order) {
-        const CanvasPicture::Part& part = picture.parts[at];
-        item.material = part.material ? part.material.get() : &material_;
-        item.texture = part.texture.get();
-        item.clip = part.clip;
-        into.Add(item, std::span(picture.vertices).subspan(part.begin, part.end - part.begin), toWorld);
-    }
+    const DrawList::Item item{.kind = DrawList::Kind::Canvas, .order = canvas.order, .distance = distance};
+    for (const size_t at : sorted.order) Add(picture, picture.parts[at], item, canvas.place().toWorld(), into);
+}
+
+void CanvasReader::Add(const CanvasPicture& picture, const CanvasPicture::Part& part, DrawList::Item item,
+                       const Matrix4& toWorld, DrawList& into) const {
+    item.material = part.material ? part.material.get() : &material_;
+    item.texture = part.texture.get();
+    item.clip = part.clip;
+    into.Add(item, std::span(picture.vertices).subspan(part.begin, part.end - part.begin), toWorld);
 }
 
 // Each part moves back to the last one like it, unless it would pass one that it overlaps.

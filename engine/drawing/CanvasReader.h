@@ -16,7 +16,7 @@ class Canvas;
 class CanvasReader {
 public:
     void ReadThrough(const Camera& camera, DrawList& into); // those that stand in the scene, or before this camera
-    void ReadOverlays(DrawList& into);                      // those that lie over everything
+    void ReadOverlays(DrawList& into);                      // those that lie over everything, and the developer screen
 
 private:
     // The parts of a picture in another order that looks the same: those that are drawn alike stand together.
@@ -28,6 +28,8 @@ private:
     };
 
     void Read(Canvas& canvas, float distance, DrawList& into);
+    void Add(const CanvasPicture& picture, const CanvasPicture::Part& part, DrawList::Item item, const Matrix4& toWorld,
+             DrawList& into) const;
     static void Sort(const CanvasPicture& picture, Sorted& into);
 
     Shader shader_;

@@ -141,6 +141,10 @@ void Window::Follow() {
         verticalSync_ = Display::quality().verticalSync;
         SDL_GL_SetSwapInterval(verticalSync_);
     }
+    if (typing_ != Input::typing() && SDL_HasScreenKeyboardSupport()) {
+        typing_ = Input::typing();
+        typing_ ? SDL_StartTextInput() : SDL_StopTextInput();
+    }
     if (cursorVisible_ != Input::cursorVisible()) {
         cursorVisible_ = Input::cursorVisible();
         SDL_ShowCursor(cursorVisible_);

@@ -47,6 +47,7 @@ private:
     bool fullScreen_ = false;
     int verticalSync_ = -1;
     bool cursorVisible_ = true;
+    bool typing_ = false;
 };
 
 } // namespace Engine

@@ -32,6 +32,7 @@ struct State {
     std::vector<KeyStroke> strokes;
     Vector2 mouse, scroll;
     bool cursorVisible = true;
+    bool typing = false;
 };
 
 State& state() {
@@ -186,6 +187,8 @@ bool Input::WentUp(KeyCode key) { return Contains(state().up, key); }
 const std::vector<KeyCode>& Input::releasedKeys() { return state().up; }
 bool Input::anyHeld() { return !state().held.empty(); }
 const std::vector<KeyStroke>& Input::strokes() { return state().strokes; }
+bool Input::typing() { return state().typing; }
+void Input::setTyping(bool typing) { state().typing = typing; }
 Vector2 Input::mousePosition() { return state().mouse; }
 Vector2 Input::mouseScroll() { return state().scroll; }
 bool Input::cursorVisible() { return state().cursorVisible; }

@@ -29,6 +29,10 @@ public:
     static bool anyHeld();
     static const std::vector<KeyStroke>& strokes(); // of this frame, in order
 
+    // Whether a text is being typed: a device without keys shows some on its screen.
+    static bool typing();
+    static void setTyping(bool typing);
+
     static Vector2 mousePosition();
     static Vector2 mouseScroll(); // turns of the wheel in this frame, to the right and away from the player
     static bool cursorVisible();

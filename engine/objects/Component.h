@@ -54,12 +54,12 @@ public:
     bool doomed() const { return doomed_; }
 
     // The steps, in the order of life.
-    virtual void Created() {}     // once, when the object is first active; its siblings are there already
-    virtual void Enabled() {}     // each time it begins to run
-    virtual void Started() {}     // once, at the head of its first frame
-    virtual void PhysicsStep() {} // before each step of the simulation
-    virtual void FrameStep() {}   // once a frame
-    virtual void LateStep() {}    // once a frame, after routines and animation
+    virtual void Created() {}       // once, when the object is first active; its siblings are there already
+    virtual void Enabled() {}       // each time it begins to run
+    virtual void Started() {}       // once, at the head of its first frame
+    virtual void PhysicsStep() {}   // before each step of the simulation
+    virtual void FrameStep() {}     // once a frame
+    virtual void LateStep() {}      // once a frame, after routines and animation
     virtual void DeveloperStep() {} // for each event and to draw, on the DeveloperScreen
     virtual void Disabled() {}
     virtual void Destroyed() {}

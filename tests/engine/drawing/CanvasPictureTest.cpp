@@ -4,12 +4,24 @@
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Mask.h"
 #include "engine/canvas/RawImage.h"
+#include "engine/developer/DeveloperScreen.h"
 #include "engine/drawing/CanvasReader.h"
 #include "tests/engine/drawing/Screen.h"
 
 using namespace Engine;
 
 namespace {
+
+class DeveloperPage : public Component {
+public:
+    Ref<Texture> texture;
+
+    void DeveloperStep() override {
+        DeveloperScreen::DrawColor({0, 0, 20, 10}, Color::Green);
+        DeveloperScreen::DrawTexture({20, 0, 10, 10}, texture);
+        DeveloperScreen::DrawTexture({30, 0, 10, 10}, texture, DeveloperScreen::Fit::Stretch, false);
+    }
+};
 
 class DrawnCanvas : public Screen {
 protected:
@@ -125,6 +137,19 @@ TEST_F(DrawnCanvas, ElementsOfOneKindAreDrawnTogether) {
     EXPECT_EQ(count(), 4u);
     Draw();
     EXPECT_EQ(At(3, 3), Color::Red);
+}
+
+TEST_F(DrawnCanvas, TheDeveloperScreenLiesOverIt) {
+    Add<Image>(root, {0, 0, 160, 100}, Color::Red);
+    canvas.order = 1000;
+    const Ref<Texture> texture = Assets::Create<Texture>(1, 1);
+    texture->setPixel(0, 0, Color::Blue.withAlpha(0));
+    Object::Make().Add<DeveloperPage>().texture = texture;
+    Draw();
+    EXPECT_EQ(At(19, 90), Color::Green); // at the top
+    EXPECT_EQ(At(19, 89), Color::Red);
+    EXPECT_EQ(At(25, 95), Color::Red); // seen through
+    EXPECT_EQ(At(35, 95), Color::Blue);
 }
 
 } // namespace
