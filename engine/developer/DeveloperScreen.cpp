@@ -184,7 +184,11 @@ void Run() {
     State& all = state();
     all.shapes.clear();
     all.drawn = false;
-    if (World::Current().TakersOf(ComponentType::Developer).empty()) return;
+    if (World::Current().TakersOf(ComponentType::Developer).empty()) {
+        all.finger.reset(); // nobody sees it lifted
+        all.heldButton = -1;
+        return;
+    }
     TakeTouches();
     TakeMouse();
     TakeKeys();
