@@ -41,6 +41,7 @@ void World::RunFrame(double realSeconds, double gameSeconds) {
     RunStage(Stage::Arrivals);
     StartNew();
     RunPhysics();
+    RunStage(Stage::Navigation);
     RunStage(Stage::Pointers);
     steps_.Walk(ComponentType::Frame, &Component::FrameStep);
     routines_.ResumeFrame();

@@ -17,6 +17,7 @@ namespace Engine {
 enum class Stage : uint8_t {
     Arrivals,          // at the head of the frame: input, answers from outside
     Simulation,        // in each physics step, after the step handlers
+    Navigation,        // after the physics steps: agents walk
     Pointers,          // before frame steps: touches act on the canvases
     Animation,         // after frame steps and routines
     InverseKinematics, // after late steps
@@ -29,9 +30,9 @@ class World {
 public:
     static World& Current();
 
-    // One frame: starts, physics steps, touches, frame steps, routines, animation, late steps, inverse kinematics,
-    // layout, drawing, end-of-frame routines, destruction, scene changes. An exception in any of it is logged and
-    // contained.
+    // One frame: starts, physics steps, navigation, touches, frame steps, routines, animation, late steps, inverse
+    // kinematics, layout, drawing, end-of-frame routines, destruction, scene changes. An exception in any of it is
+    // logged and contained.
     void RunFrame(double seconds) { RunFrame(seconds, seconds); }
     void RunFrame(double realSeconds, double gameSeconds); // game time lags after a stall
 

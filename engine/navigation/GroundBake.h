@@ -1,0 +1,93 @@
+// Finds out where one can walk between triangles.
+#pragma once
+
+#include <memory>
+#include <span>
+#include <vector>
+
+#include "engine/math/Vector3.h"
+
+struct dtNavMeshParams;
+struct rcCompactHeightfield;
+struct rcPolyMesh;
+struct rcPolyMeshDetail;
+
+namespace Engine {
+
+enum class LinkKind : uint8_t;
+
+struct GroundSource {
+    float agentRadius = 0;
+    float agentHeight = 0;
+    float stepHeight = 0;
+    float slope = 0;
+    std::vector<float> vertices;
+    std::vector<int> triangles;
+
+    bool operator==(const GroundSource&) const = default;
+};
+
+// What an obstacle takes away: an upright prism over four corners, grown by the agents' measures.
+struct GroundHole {
+    Vector3 corners[4];
+    float bottom = 0;
+    float top = 0;
+};
+
+// What a part of the ground can be crossed by.
+enum WayKind : uint16_t { WalkedWay = 1, LinkedWay = 2 };
+
+struct GroundLink {
+    Vector3 start;
+    Vector3 end;
+    bool bothWays;
+    LinkKind kind;
+};
+
+// The ground in square tiles, which are cut out anew where links and obstacles come and go.
+class GroundBake {
+public:
+    // The same content is baked only once, as long as few others come in between.
+    static std::shared_ptr<GroundBake> Of(GroundSource source);
+    explicit GroundBake(GroundSource source);
+    ~GroundBake();
+
+    int columns() const { return columns_; }
+    int rows() const { return rows_; }
+    const GroundSource& source() const { return source_; }
+    dtNavMeshParams params() const;
+    bool Reaches(const GroundHole& hole, int column, int row) const;
+
+    struct TileData {
+        unsigned char* bytes = nullptr; // none where nobody can walk
+        int size = 0;
+    };
+    TileData MakeTile(int column, int row, std::span<const GroundHole> holes, std::span<const GroundLink> links);
+
+private:
+    struct Polygons {
+        std::shared_ptr<rcPolyMesh> outline;
+        std::shared_ptr<rcPolyMeshDetail> heights;
+    };
+    struct Tile {
+        std::shared_ptr<rcCompactHeightfield> field; // none where nobody can walk
+        std::vector<int> triangles;                  // that one can walk on
+        Polygons polygons;                           // without holes
+    };
+
+    void Bake(Tile& tile, int column, int row, const std::vector<int>& triangles) const;
+    Polygons Outline(const Tile& tile, std::span<const GroundHole> holes) const;
+    void PutOnGround(const Tile& tile, Polygons& polygons) const;
+    float HeightAt(const Tile& tile, const Vector3& point) const;
+    Vector3 vertex(int index) const;
+
+    GroundSource source_;
+    Vector3 min_;
+    Vector3 max_;
+    float cell_ = 0;
+    int columns_ = 0;
+    int rows_ = 0;
+    std::vector<Tile> tiles_;
+};
+
+} // namespace Engine

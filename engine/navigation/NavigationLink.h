@@ -1,0 +1,31 @@
+// A way that can't be walked: over a wall, down from a roof.
+#pragma once
+
+#include "engine/math/Vector3.h"
+#include "engine/objects/Component.h"
+
+namespace Engine {
+
+// The numbers are stored.
+enum class LinkKind : uint8_t { Manual, Drop, Jump };
+
+// A link as an agent crosses it.
+struct LinkCrossing {
+    LinkKind kind = LinkKind::Manual;
+    Vector3 start; // on the agent's side, in the world
+    Vector3 end;
+};
+
+// Both ends must lie on the ground or beside it, and no more than some metres from each other.
+class NavigationLink : public Component {
+public:
+    LinkKind kind = LinkKind::Manual;
+    Vector3 start; // on its object
+    Vector3 end = Vector3::Forward;
+    bool bothWays = true;
+
+    void Enabled() override;
+    void Disabled() override;
+};
+
+} // namespace Engine
