@@ -90,9 +90,10 @@ std::vector<Body*> AnimatorRagdoller::GetRigidbodies() const {
 }
 
 void AnimatorRagdoller::Stop() {
-    for (Body* body : GetRigidbodies()) {
-        body->setVelocity(Vector3::Zero);
-        body->setAngularVelocity(Vector3::Zero);
+    for (const RagdollRigidbody& each : bodies_) {
+        if (!each.body) continue;
+        each.body->setVelocity(Vector3::Zero);
+        each.body->setAngularVelocity(Vector3::Zero);
     }
 }
 

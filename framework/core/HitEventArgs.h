@@ -73,6 +73,7 @@ public:
 
     virtual void Copy(const HitEventArgs& other); // all but the affected collider
     virtual void Reset();                         // the same
+    // For who keeps a hit: the one who delivers it uses its record again.
     virtual std::unique_ptr<HitEventArgs> Clone() const { return std::make_unique<HitEventArgs>(*this); }
 
     HitType hitType() const { return hitType_; }
