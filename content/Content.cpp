@@ -8,6 +8,7 @@ namespace Olvex::Content {
 void Register() {
     Engine::Scenes::Register("Start", &BuildStart);
     Engine::Scenes::Register("Gallery", &BuildGallery);
+    Engine::Scenes::Register("Roster", &BuildRoster);
 }
 
 } // namespace Olvex::Content

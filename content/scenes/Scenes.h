@@ -5,5 +5,6 @@ namespace Olvex::Content {
 
 void BuildStart();   // what the program opens with
 void BuildGallery(); // something of everything that can be drawn, to look at
+void BuildRoster();  // a list and a dialog
 
 } // namespace Olvex::Content
