@@ -7,7 +7,7 @@ namespace Olvex::Framework {
 template <class Visit>
 void CacheGroup::ForEachCache(Visit visit) {
     for (CacheObject& cache : caches) visit(cache);
-    for (CacheObject& cache : *runTimeCaches_) visit(cache);
+    for (size_t i = 0; i < runTimeCaches_->size(); ++i) visit((*runTimeCaches_)[i]); // copies that are made add more
 }
 
 void CacheGroup::Created() {
@@ -15,7 +15,7 @@ void CacheGroup::Created() {
     if (cleanInterval <= 0) setEnabled(false);
     initialized_ = true;
     ForEachCache([this](CacheObject& cache) {
-        if (cache.templateObject) cache.Initialize(*this);
+        if (cache.templateObject && !cache.cacheId()) cache.Initialize(*this);
     });
 }
 

@@ -135,6 +135,32 @@ TEST_F(ObjectPool, EachTagHasItsPool) {
     EXPECT_EQ(blast.Find<CacheBehavior>()->GetCacheId("Red"), -1);
 }
 
+// What pools its own shots as soon as it is made.
+class Gun : public DynamicBehaviour {
+public:
+    Engine::Ref<CacheGroup> group;
+    Engine::Ref<Object> shot;
+
+protected:
+    void HookEvents() override {
+        if (shot->Find<CacheBehavior>()->GetCacheId("") < 0) group->Add(*shot, 3);
+    }
+};
+
+TEST_F(ObjectPool, APoolAddedWhileOthersAreFilledIsFilledOnce) {
+    Object& pools = Object::Make("pools");
+    Object& gun = Engine::Templates::Make([] { Object::Make("gun").Add<CacheBehavior>(); });
+    pools.Add<CacheGroup>([&](CacheGroup& group) {
+        gun.Add<Gun>([&](Gun& made) {
+            made.group = &group;
+            made.shot = &blast;
+        });
+        group.caches.emplace_back().templateObject = &gun;
+    });
+    EXPECT_EQ(Blast::created, 3);
+    EXPECT_EQ(pools.children().size(), 13u);
+}
+
 TEST_F(ObjectPool, ATemplateWithoutMarkerIsAnError) {
     Engine::Log::setEcho(false);
     Object& bare = Engine::Templates::Make([] { Object::Make("bare"); });
