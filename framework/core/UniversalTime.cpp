@@ -19,7 +19,10 @@ using Engine::TimeSpan;
 namespace {
 
 constexpr float FirstSyncDelay = 0.1f;
-constexpr double RequestLimit = 10; // seconds: one that never ends would hold the clock for the whole run
+
+// Milliseconds. A request that never ends would hold the clock for the whole run, and an answer that lay about while
+// the phone slept tells a time long past.
+constexpr uint32_t RequestLimit = 10'000;
 
 int UnixTimeOf(const DateTime& time) { return Engine::Round::HalfToEven((time - DateTime::UnixEpoch).totalSeconds()); }
 
@@ -81,7 +84,7 @@ void UniversalTime::FrameStep() {
     }
     if (isSyncing_ && !serverBusy_) {
         if (selectedServer_ < servers.size()) {
-            Start(AskServer(selectedServer_));
+            Start(AskServer(servers[selectedServer_]));
         } else {
             EndFailedRound();
         }
@@ -107,15 +110,16 @@ void UniversalTime::WatchDeviceClock() {
     if (resumeNextTime_) isPaused_ = resumeNextTime_ = false;
 }
 
-Engine::Routine UniversalTime::AskServer(size_t server) {
+Engine::Routine UniversalTime::AskServer(ServerInfo server) {
     serverBusy_ = true;
-    const Engine::Http::Request request = Engine::Http::Get(servers[server].url);
-    const double end = DeviceClock::running() + RequestLimit;
-    const auto isOver = [&] { return request.done() || DeviceClock::running() >= end; };
+    const Engine::Http::Request request = Engine::Http::Get(server.url);
+    const uint32_t begin = DeviceClock::ticks();
+    const auto isLate = [=] { return DeviceClock::ticks() - begin >= RequestLimit; };
+    const auto isOver = [&] { return request.done() || isLate(); };
     co_await Engine::Until(isOver);
     std::optional<DateTime> time;
-    if (request.done()) {
-        Engine::Log::Contain("UniversalTime", this, [&] { time = ReadAnswer(servers[server], request); });
+    if (!isLate()) {
+        Engine::Log::Contain("UniversalTime", this, [&] { time = ReadAnswer(server, request); });
     }
     if (time) {
         Succeed(*time);
@@ -125,8 +129,7 @@ Engine::Routine UniversalTime::AskServer(size_t server) {
     serverBusy_ = false;
 }
 
-std::optional<DateTime> UniversalTime::ReadAnswer(const ServerInfo& server,
-                                                  const Engine::Http::Request& request) const {
+std::optional<DateTime> UniversalTime::ReadAnswer(const ServerInfo& server, const Engine::Http::Request& request) {
     if (server.type == ServerType::Header) { // also of an error page
         return DateTime::Parse(request.header("date"), DateTime::HttpPattern, Engine::DateKind::Utc);
     }

@@ -57,8 +57,8 @@ public:
     void PauseChanged(bool paused) override { InterruptionChanged(paused); }
 
 private:
-    Engine::Routine AskServer(size_t server);
-    std::optional<Engine::DateTime> ReadAnswer(const ServerInfo& server, const Engine::Http::Request& request) const;
+    Engine::Routine AskServer(ServerInfo server);
+    static std::optional<Engine::DateTime> ReadAnswer(const ServerInfo& server, const Engine::Http::Request& request);
     void Succeed(const Engine::DateTime& time);
     void EndFailedRound();
     void InterruptionChanged(bool interrupted);

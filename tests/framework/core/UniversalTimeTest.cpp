@@ -112,6 +112,21 @@ TEST_F(UniversalTimeTest, AsksTheNextServerWhenOneFails) {
     EXPECT_EQ(asked, "a b c d a ");
 }
 
+// The phone slept between the question and the answer.
+TEST_F(UniversalTimeTest, DoesNotBelieveAnAnswerThatLayAbout) {
+    bool hasArrived = false;
+    answers["a"] = {200, "", {{"date", "Mon, 06 May 2030 07:08:09 GMT"}}, "", [&] { return hasArrived; }};
+    MakeClock({{"", ServerType::Header, "a"}});
+    Pass(0.2);
+    hasArrived = true;
+    device.tickCount += 3'600'000;
+    Pass(0);
+    EXPECT_FALSE(UniversalTime::isEverSynced());
+    Pass(0);
+    Pass(1);
+    EXPECT_EQ(UniversalTime::now(), ServerNow);
+}
+
 TEST_F(UniversalTimeTest, IsNotTrustedAfterAnInterruption) {
     answers["a"] = {200, "", {{"date", "Mon, 06 May 2030 07:08:09 GMT"}}};
     MakeClock({{"", ServerType::Header, "a"}});
