@@ -206,6 +206,10 @@ bool IsPointInTriangle(const Vector2& point, const Vector2& a, const Vector2& b,
 }
 
 Vector3 Barycentric(const Vector2& point, const Vector2& a, const Vector2& b, const Vector2& c) {
+    // Corners have their weights also where the triangle has no area.
+    if (point == a) return {1, 0, 0};
+    if (point == b) return {0, 1, 0};
+    if (point == c) return {0, 0, 1};
     const float area = Cross(b - a, c - a);
     const float ofB = Cross(point - a, c - a) / area;
     const float ofC = Cross(b - a, point - a) / area;

@@ -110,15 +110,15 @@ std::string SizeSuffix(int64_t value, int decimalPlaces = 0); // "1.5 KB"
 float TimeToNextUpdate();                                     // until the next whole second of game time; never 0
 float TimeToNextUpdate(float time);
 
-// Bytes, counted from the lowest. An index past the end begins again.
+// Bytes, counted from the lowest. An index past either end begins again at the other.
 template <std::integral T>
 constexpr uint8_t GetByte(T value, int index) {
-    return static_cast<uint8_t>(value >> index % static_cast<int>(sizeof(T)) * 8);
+    return static_cast<uint8_t>(value >> static_cast<unsigned>(index) % sizeof(T) * 8);
 }
 template <std::integral T>
 constexpr T ReplaceByte(T value, int index, uint8_t replaceByte) {
     using Bits = std::make_unsigned_t<T>;
-    const int shift = index % static_cast<int>(sizeof(T)) * 8;
+    const size_t shift = static_cast<unsigned>(index) % sizeof(T) * 8;
     return static_cast<T>((static_cast<Bits>(value) & ~(Bits{0xFF} << shift)) | Bits{replaceByte} << shift);
 }
 

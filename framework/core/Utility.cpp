@@ -146,7 +146,7 @@ std::string Utility::GetText(const Engine::Http::Request& request) {
 namespace {
 
 // Letters of all scripts count, so every byte of a character that isn't ASCII does.
-bool IsWordPart(char c) { return std::isalnum(static_cast<unsigned char>(c)) || c == '_' || c == '-' || c < 0; }
+bool IsWordPart(char c) { return std::isalnum(static_cast<unsigned char>(c)) || c == '_' || c == '-' || (c & 0x80); }
 bool IsLetter(char c) { return std::isalpha(static_cast<unsigned char>(c)); }
 bool IsLetterOrDigit(char c) { return std::isalnum(static_cast<unsigned char>(c)); }
 

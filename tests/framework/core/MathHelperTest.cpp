@@ -115,6 +115,7 @@ TEST(MathHelper, KnowsTriangles) {
     EXPECT_TRUE(MathHelper::IsPointInTriangle({1, 1}, a, c, b));
     EXPECT_FALSE(MathHelper::IsPointInTriangle({3, 3}, a, b, c));
     EXPECT_EQ(MathHelper::Barycentric({1, 2}, a, b, c), Vector3(0.25f, 0.25f, 0.5f));
+    EXPECT_EQ(MathHelper::Barycentric(b, a, b, b), Vector3(0, 1, 0));
 }
 
 TEST(MathHelper, KnowsRectangles) {
@@ -200,6 +201,7 @@ TEST(MathHelper, WritesSizes) {
 
 TEST(MathHelper, ExchangesBytes) {
     EXPECT_EQ(MathHelper::GetByte(-2, 4), 0xFE);
+    EXPECT_EQ(MathHelper::GetByte(0x11223344, -1), 0x11);
     EXPECT_EQ(MathHelper::ReplaceByte(0x11223344, 3, 0xFF), static_cast<int>(0xFF223344));
     EXPECT_EQ(MathHelper::ReplaceByte(int64_t{1} << 40, 5, 2), int64_t{2} << 40);
 }
