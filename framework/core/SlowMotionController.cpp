@@ -29,7 +29,6 @@ void SlowMotionController::Created() {
 }
 
 void SlowMotionController::HookEvents() { slowAll().Add(this, &SlowMotionController::Begin); }
-void SlowMotionController::UnhookEvents() { slowAll().Remove(this, &SlowMotionController::Begin); }
 
 void SlowMotionController::Destroyed() {
     if (motion_) End();
@@ -51,7 +50,7 @@ float SlowMotionController::percent() const {
 void SlowMotionController::Begin(Sender, const SlowMotionInfo& info) {
     if (motion_) return;
     const PitchController* pitch = PitchController::instance();
-    motion_ = {info, Time::exactRealNow(), Time::scale(), Time::physicsStep(), pitch ? pitch->pitch() : 1};
+    motion_ = {info, Time::exactRealNow(), Time::scale(), Time::physicsStep(), pitch ? pitch->targetPitch() : 1};
     setEnabled(true);
     OnStartSlowMotion();
 }

@@ -40,7 +40,6 @@ public:
 
 protected:
     void HookEvents() override;
-    void UnhookEvents() override;
 
     virtual void OnStartSlowMotion() { startSlowMotion(*this); }
     virtual void OnEndSlowMotion() { endSlowMotion(*this); }

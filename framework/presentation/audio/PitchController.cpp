@@ -13,9 +13,9 @@ void PitchController::Created() {
     pitch_.Reset(1);
 }
 
-void PitchController::Change(float targetPitch, float length, bool realTime) {
-    previousPitch_ = pitch();
-    setPitch(targetPitch);
+void PitchController::Change(float pitch, float length, bool realTime) {
+    if (!changed_.isEnabled()) previousPitch_ = targetPitch();
+    setPitch(pitch);
     changed_.Begin(length, realTime);
 }
 

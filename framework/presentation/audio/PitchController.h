@@ -15,8 +15,9 @@ public:
     SmoothingParameters pitchSmoothing;
 
     float pitch() const { return pitch_.current(); }
-    void setPitch(float pitch) { pitch_.target = pitch; }        // goes there smoothly
-    void Change(float targetPitch, float length, bool realTime); // and back after so many seconds
+    float targetPitch() const { return pitch_.target; }
+    void setPitch(float pitch) { pitch_.target = pitch; }  // goes there smoothly
+    void Change(float pitch, float length, bool realTime); // and back after so many seconds
 
     void Created() override;
     void FrameStep() override;

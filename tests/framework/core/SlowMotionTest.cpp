@@ -81,6 +81,16 @@ TEST_F(SlowMotionTest, APauseDoesNotCount) {
     EXPECT_FALSE(controller.isSlowingMotion());
 }
 
+TEST_F(SlowMotionTest, OneAfterAnotherLeavesTheSoundAsItWas) {
+    for (int i = 0; i < 3; ++i) {
+        SlowMotionController::RaiseSlowAll(nullptr, {.duration = 1});
+        RunFor(1.125);
+    }
+    EXPECT_LT(pitch.pitch(), 1);
+    RunFor(5);
+    EXPECT_FLOAT_EQ(pitch.pitch(), 1);
+}
+
 TEST_F(SlowMotionTest, TimeGoesOnWithoutTheController) {
     SlowMotionController::RaiseSlowAll(nullptr, {.freez = 1});
     RunFor(0.5);
