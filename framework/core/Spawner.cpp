@@ -43,6 +43,7 @@ void Spawner::Created() {
 
 void Spawner::Destroyed() {
     std::erase_if(spawners, [this](const auto& entry) { return entry.second == this; });
+    Reset(); // whoever goes after it is no death to report
     DynamicBehaviour::Destroyed();
 }
 

@@ -145,6 +145,25 @@ TEST_F(SpawnerTest, KeepsItsPaceAndItsLimits) {
     }
 }
 
+class Judge : public Engine::Component {
+public:
+    int victories = 0;
+
+    void CountVictory(Spawner&) { ++victories; }
+};
+
+TEST_F(SpawnerTest, TheEndOfASceneIsNoVictory) {
+    Spawner& spawner = MakeSpawner();
+    Judge& judge = Object::Make().Add<Judge>();
+    spawner.allDead.Add(&judge, &Judge::CountVictory);
+    Pass(0.1);
+    Object& alive = *spawner.aliveObjects().at(0);
+    spawner.object().Destroy();
+    alive.Destroy();
+    Pass(0.1);
+    EXPECT_EQ(judge.victories, 0);
+}
+
 TEST_F(SpawnerTest, ADeathCanMakeItWaitAnew) {
     Spawner& spawner = MakeSpawner([](Spawner& each) {
         each.spawnCount = 3;
