@@ -26,7 +26,9 @@ void Fading::setIsFadeIn(bool on) {
 }
 
 void Fading::setIsFadeOut(bool on) {
-    if (on != isFadeOut()) Turn(on ? Direction::Out : Direction::None);
+    if (on == isFadeOut()) return;
+    fadeBack_.reset();
+    Turn(on ? Direction::Out : Direction::None);
 }
 
 // ---- Fades ----

@@ -99,6 +99,11 @@ TEST_F(FadingTest, FadesThereAndBack) {
     RunFor(2);
     EXPECT_EQ(fading.alpha(), 0);
     fading.Fade();
+    RunFor(1);
+    fading.setIsFadeOut(false);
+    RunFor(5);
+    EXPECT_EQ(fading.alpha(), 0.5f) << "it was told to stop there";
+    fading.Fade();
     fading.FadeToOne(1.0f, false);
     RunFor(5);
     EXPECT_EQ(fading.alpha(), 1) << "another fade has taken its place";
