@@ -23,8 +23,9 @@ namespace {
 constexpr int ManyFailures = 20;
 
 std::string NameOf(LogKind kind) {
-    constexpr const char* names[] = {"Error", "Assert", "Warning", "Log", "Exception"};
-    return names[static_cast<size_t>(kind)];
+    constexpr std::array names{"Error", "Assert", "Warning", "Log", "Exception"};
+    const auto index = static_cast<size_t>(kind);
+    return index < names.size() ? names[index] : "Error"; // a stored one may be damaged
 }
 
 std::string QueueFile() { return Files::persistentFolder() + "/PostExp.bin"; }
@@ -53,7 +54,7 @@ void Logger::Created() {
         });
     }
     if (isPostEnable()) LoadQueue();
-    if (appId.empty()) Log::Error("The logger needs an appId", this);
+    if (appId.empty()) Log::Error("invalid GameId. plaese set GameId for Logger", this);
 }
 
 void Logger::Started() {

@@ -113,11 +113,12 @@ TEST_F(LoggerTest, AStepThatFailsInEachFrameNeitherFillsMemoryNorWritesAllTheTim
 
 TEST_F(LoggerTest, ReportsOutliveTheProgram) {
     LoggerPostDataCollection queue;
-    queue.posts = {{3, "old", "", Engine::LogKind::Error}};
+    queue.posts = {{3, "old", "", Engine::LogKind{200}}}; // there is no such kind
     IO::SaveUtil::SaveToBinaryFile(queue, Files::persistentFolder() + "/PostExp.bin");
     Logger& logger = MakeLogger();
     Pass(2);
     ASSERT_EQ(sent.size(), 1u);
+    EXPECT_EQ(sent[0].fields[1].value, "Error");
     EXPECT_EQ(sent[0].fields[2].value, "3");
 
     Log::Error("one");
