@@ -38,11 +38,15 @@ constexpr struct {
 
 } // namespace
 
+void TransformAnimation::Attached() {
+    if (!target) target = &object();
+}
+
 void TransformAnimation::EvaluateValue(float value) {
     const auto index = static_cast<size_t>(component);
-    if (index >= std::size(Components)) return;
+    if (index >= std::size(Components) || !target) return;
     const auto& [property, x, y, z] = Components[index];
-    Place& driven = target ? target->place() : place();
+    Place& driven = target->place();
     Vector3 next = property.read(driven);
     if (x) next.x = value;
     if (y) next.y = value;

@@ -35,11 +35,12 @@ public:
     };
 
     TransformAnimationComponent component = TransformAnimationComponent::Scale;
-    Engine::Ref<Engine::Object> target; // none: its own object
+    Engine::Ref<Engine::Object> target; // its own object, unless another one is set
 
     void SetTarget(Engine::Object& object) override { target = &object; }
 
 protected:
+    void Attached() override;
     void EvaluateValue(float value) override;
 };
 

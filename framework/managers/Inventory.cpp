@@ -55,7 +55,7 @@ bool Inventory::Pickup(InventoryItem* item) {
             if (Object* slot = GetDisarmSlot(group->disarmSlots, group->selectedSlot, *item)) item->AttachTo(*slot);
         }
     }
-    group->Add(*item);
+    group->Add(*item, *this);
     item->Pickup();
     item->pickedUp(*item);
     if ((group->autoEquip && !group->equippedItem()) || !item->portable) Equip(item);

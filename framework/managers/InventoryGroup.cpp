@@ -24,8 +24,8 @@ void InventoryGroup::SetPosition(const InventoryItem& item, int index) {
     if (from >= 0) std::swap(items_[static_cast<size_t>(from)], items_.at(static_cast<size_t>(index)));
 }
 
-void InventoryGroup::Add(InventoryItem& item) {
-    item.inventory_ = inventory_;
+void InventoryGroup::Add(InventoryItem& item, Inventory& inventory) {
+    item.inventory_ = &inventory;
     items_.push_back(&item);
 }
 

@@ -47,7 +47,7 @@ public:
 private:
     friend class Inventory;
 
-    void Add(InventoryItem& item);
+    void Add(InventoryItem& item, Inventory& inventory);
     void Remove(InventoryItem& item);
     void SetEquippedItem(InventoryItem* item);
 

@@ -110,6 +110,19 @@ TEST(TransformAnimation, DrivesAPartOfThePlace) {
     }
 }
 
+TEST(TransformAnimation, EndsWithItsTarget) {
+    Object& target = Object::Make();
+    TransformAnimation& animation = Object::Make().Add<TransformAnimation>([&](TransformAnimation& made) {
+        made.target = &target;
+        made.curve = {{0, 7}};
+    });
+    EXPECT_EQ(target.place().localScale(), Vector3(7, 7, 7));
+    target.Destroy();
+    RunFrames(1);
+    animation.Replay();
+    EXPECT_EQ(animation.place().localScale(), Vector3::One);
+}
+
 TEST(ShaderColorAnimation, ColorsOnlyItsOwnRenderer) {
     const auto material = Engine::Assets::Create<Engine::Material>();
     Object& object = Object::Make();

@@ -156,6 +156,14 @@ TEST_F(InventoryTest, RefusesWhatDoesNotBelongThere) {
     EXPECT_EQ(pistol.group(), &other.groups[0]);
 }
 
+TEST_F(InventoryTest, ASleepingCharacterCanBeGivenItems) {
+    Object& guard = Object::Make("guard");
+    guard.setActive(false);
+    Inventory& asleep = guard.Add<Inventory>([](Inventory& made) { made.groups.resize(1); });
+    EXPECT_TRUE(asleep.Pickup(&rifle));
+    EXPECT_EQ(rifle.group(), &asleep.groups[0]);
+}
+
 TEST_F(InventoryTest, AFixedItemIsUsedWhereItStands) {
     rifle.portable = false;
     inventory.Pickup(&rifle);
