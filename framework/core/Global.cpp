@@ -55,7 +55,10 @@ Settings& Global::settings() {
     std::shared_ptr<Settings>& settings = *settings_;
     if (!settings) {
         settings = CreateSettings();
-        if (!settings) throw Engine::InvalidOperation("CreateSettings has to return settings");
+        if (!settings) {
+            throw Engine::InvalidOperation(
+                "Invalid Settings. you have to return valid setting by CreateSettings() method");
+        }
         settings->SetDefault();
         LoadSettings();
     }

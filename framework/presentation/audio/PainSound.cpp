@@ -22,12 +22,6 @@ void PainSound::HookEvents() {
     if (events()) events()->die.Add(this, &PainSound::HandleDie);
 }
 
-void PainSound::UnhookEvents() {
-    StaticBehaviour::UnhookEvents();
-    if (health_) health_->damage.Remove(this, &PainSound::HandleDamage);
-    if (events()) events()->die.Remove(this, &PainSound::HandleDie);
-}
-
 void PainSound::HandleDamage(const Engine::Vector3&, float, HitEventArgs& hit) {
     if (health_->isDead() || health_->invincible || hit.pain == PainDegree::None) return;
     const SoundClips* sounds = &small;

@@ -25,7 +25,6 @@ public:
 protected:
     void GetReferences() override;
     void HookEvents() override;
-    void UnhookEvents() override;
 
 private:
     void HandleDamage(const Engine::Vector3& point, float damage, HitEventArgs& hit);
