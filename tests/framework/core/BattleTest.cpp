@@ -4,29 +4,43 @@
 #include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
 #include "engine/physics/Physics.h"
+#include "engine/sound/Sound.h"
+#include "engine/sound/SoundClip.h"
+#include "engine/time/ManualClock.h"
 #include "engine/time/Time.h"
 #include "framework/core/CacheBehavior.h"
 #include "framework/core/CacheGroup.h"
 #include "framework/core/Controller.h"
+#include "framework/core/Loading.h"
+#include "framework/core/SceneLoadManager.h"
+#include "framework/core/SlowMotionController.h"
 #include "framework/core/Spawner.h"
 #include "framework/core/SpawnerFeed.h"
+#include "framework/presentation/audio/AudioController.h"
+#include "framework/ui/FadeScreen.h"
 #include "tests/framework/core/Dummy.h"
 
 using Engine::Object;
+using Engine::Scenes;
 using Engine::Vector3;
 using namespace Olvex::Framework;
 
 namespace {
 
-// What happened to each recruit, and the course of the whole battle.
 struct Report {
-    std::map<int, std::string> lives;
-    std::string course;
-    int figures = 0; // that were made for them
+    std::map<int, std::string> lives; // of each recruit
+    std::string story;                // of the whole battle
+    std::string course;               // all that happened
+    int figures = 0;                  // that were made for the recruits
+    int fallen = 0;
 
     void Say(int recruit, const std::string& what) {
         lives[recruit] += what + " ";
         course += std::to_string(recruit) + " " + what + "\n";
+    }
+    void Tell(const std::string& what) {
+        story += what + ", ";
+        course += what + "\n";
     }
 } report;
 
@@ -53,6 +67,7 @@ protected:
     void HandleDie(EventManager::Sender sender) override {
         Controller::HandleDie(sender);
         report.Say(controllerId, "died");
+        ++report.fallen;
         auto* ragdoller = Find<AnimatorRagdoller>();
         ragdoller->setIsRagdolled(true);
         ragdoller->rootChildBody->AddForce({0, 0, 3}, Engine::ForceMode::VelocityChange);
@@ -90,16 +105,69 @@ protected:
     }
 };
 
+// Slows time down for the first of the fallen, has the music follow, and sends the player home after the battle.
+class Director : public Engine::Component {
+public:
+    Engine::Ref<AudioController> music;
+
+    void Watch(Barracks& barracks) {
+        barracks.allDead.Add(this, &Director::EndBattle);
+        ++armies_;
+    }
+    void Started() override {
+        SlowMotionController::instance()->startSlowMotion.Add(this, &Director::SeeSlowMotion);
+        SlowMotionController::instance()->endSlowMotion.Add(this, &Director::SeeSlowMotion);
+        FadeScreen::instance()->fadeOutCompleted.Add(this, &Director::SeeDark);
+    }
+    void FrameStep() override {
+        if (report.fallen == 0 || std::exchange(isSerious_, true)) return;
+        music->trigger("Battle")->Set();
+        SlowMotionController::RaiseSlowAll(this, {.freez = 0.7f, .duration = 1.5f});
+    }
+
+private:
+    void EndBattle(Spawner&) {
+        if (--armies_ > 0) return;
+        report.Tell("victory");
+        music->trigger("Calm")->Set();
+        SceneLoadManager::instance()->Loading({"Camp"});
+    }
+    void SeeSlowMotion(SlowMotionController& controller) {
+        report.Tell(controller.isSlowingMotion() ? "time stands still" : "time goes on");
+    }
+    void SeeDark() { report.Tell("darkness"); }
+
+    int armies_ = 0;
+    bool isSerious_ = false;
+};
+
+// Hears which music plays.
+class Listener : public Engine::Component {
+public:
+    void Created() override { object().SurviveSceneChanges(); }
+    void FrameStep() override {
+        std::string heard;
+        for (const AudioState& state : Find<AudioController>()->states) {
+            if (state.isPlaying() && state.startDspTime() <= Engine::Sound::now()) heard += " " + state.name;
+        }
+        if (heard != heard_) report.Tell("music:" + heard);
+        heard_ = heard;
+    }
+
+private:
+    std::string heard_;
+};
+
 // Fires at the recruits once a second, and now and then throws a grenade between hips and head.
 class Gun : public Engine::Component {
 public:
-    std::vector<Barracks*> barracks;
+    std::vector<Engine::Ref<Barracks>> barracks;
 
     void Started() override { start_ = Engine::Time::now(); }
     void FrameStep() override {
         if (Engine::Time::now() < start_ + 0.2f + static_cast<float>(shots_)) return;
         ++shots_;
-        for (const Barracks* each : barracks) {
+        for (const Engine::Ref<Barracks>& each : barracks) {
             if (each->aliveObjects().empty()) continue;
             const Vector3 target =
                 each->aliveObjects()[0]->Find<AnimatorRagdoller>()->rootChildBody->place().position();
@@ -128,8 +196,26 @@ private:
     int shots_ = 0;
 };
 
-Report Fight(int framesPerSecond) {
-    report = {};
+AudioController& MakeMusic() {
+    return Object::Make("music").Add<AudioController>([](AudioController& music) {
+        music.object().Add<Listener>();
+        for (const auto& [name, other] : {std::pair{"Calm", "Battle"}, {"Battle", "Calm"}}) {
+            AudioState& state = music.states.emplace_back();
+            state.name = name;
+            state.clip = Engine::Assets::Create<Engine::SoundClip>(600.0);
+            AudioTransition& away = state.transitions.emplace_back();
+            away.destination = away.trigger = other;
+            away.waitForBreakPoint = false;
+            away.crossFade = true;
+            away.fadeOut = 1;
+            away.fadeIn = 0.6f;
+            music.triggers.push_back(name);
+        }
+        music.defaultState = "Calm";
+    });
+}
+
+void BuildBattle() {
     Object& figure = Engine::Templates::Make([] {
         Object& recruit = MakeDummy(MakeDummyController());
         recruit.Need<Health>().dieDelay = 0.15f;
@@ -144,6 +230,11 @@ Report Fight(int framesPerSecond) {
         group.caches.emplace_back().templateObject = &figure;
         group.caches[0].cacheSize = 4;
     });
+    Object::Make("scenes").Add<SceneLoadManager>();
+    Object::Make("fade screen").Add<FadeScreen>().startValue = 0;
+    Object::Make("slow motion").Add<SlowMotionController>();
+    Director& director = Object::Make("director").Add<Director>();
+    director.music = &MakeMusic();
     Gun& gun = Object::Make("gun").Add<Gun>();
     for (const float x : {-10.0f, 10.0f}) {
         Object& camp = Object::Make("camp");
@@ -156,14 +247,32 @@ Report Fight(int framesPerSecond) {
             location.place().setPosition({x + beside, 0, 0});
             roster.locations.push_back(&location);
         }
-        gun.barracks.push_back(&camp.Add<Barracks>([&](Barracks& barracks) {
-            barracks.feed = &roster;
-            barracks.interval = x < 0 ? 2 : 1.4f;
-            barracks.spawnCount = 5;
-        }));
-        gun.barracks.back()->deadInterval = x > 0;
+        Barracks& barracks = camp.Add<Barracks>();
+        barracks.feed = &roster;
+        barracks.interval = x < 0 ? 2 : 1.4f;
+        barracks.spawnCount = 5;
+        barracks.deadInterval = x > 0;
+        gun.barracks.push_back(&barracks);
+        director.Watch(barracks);
     }
-    for (int frame = 0; frame < 50 * framesPerSecond; ++frame) {
+}
+
+void BuildLoading() {
+    report.Tell("the loading scene");
+    Object::Make("loading").Add<Loading>();
+}
+
+void BuildCamp() { report.Tell("the camp"); }
+
+Report Fight(int framesPerSecond) {
+    report = {};
+    Scenes::Register("Battle", &BuildBattle);
+    Scenes::Register("Loading", &BuildLoading);
+    Scenes::Register("Camp", &BuildCamp);
+    Scenes::Load("Battle");
+    Engine::ManualClock clock;
+    for (int frame = 0; frame < 65 * framesPerSecond; ++frame) {
+        clock.Advance(1.0 / framesPerSecond);
         Engine::World::Current().RunFrame(1.0 / framesPerSecond);
     }
     Engine::World::Current().End();
@@ -178,6 +287,9 @@ TEST(Battle, TakesTheSameCourseAtAnyFrameRate) {
         EXPECT_EQ(life, "comes armour armour health health health health health died lay ") << recruit;
     }
     EXPECT_LT(slow.figures, 10) << "the fallen come back";
+    EXPECT_EQ(slow.story,
+              "music: Calm, time stands still, music: Calm Battle, music: Battle, time goes on, "
+              "victory, music: Calm Battle, music: Calm, darkness, the loading scene, the camp, ");
     for (const int rate : {50, 60}) {
         const Report other = Fight(rate);
         EXPECT_EQ(other.course, slow.course) << rate;
