@@ -31,16 +31,23 @@ Animator::Run* Animator::run() const {
     return run.get();
 }
 
+// Figures come back from pools all the time: who begins afresh does so in the same memory.
 void Animator::Begin(const StateMachine* before) const {
-    const auto fresh = std::make_shared<Run>(Run{StateMachine(*controller_, before), {}, {}});
-    for (const auto& make : controller_->hooks_) {
-        fresh->hooks.push_back(make());
-        fresh->hooks.back()->animator_ = const_cast<Animator*>(this);
+    std::shared_ptr<Run>& run = *run_;
+    if (!before && run && run->controller == controller_->id() && !run->delivering) {
+        run->machine.Restart();
+    } else {
+        const auto fresh = std::make_shared<Run>(Run{StateMachine(*controller_, before), {}, {}});
+        fresh->hooks.resize(controller_->hooks_.size());
+        fresh->controller = controller_->id();
+        if (run) fresh->pose = std::move(run->pose); // it knows where all stood at first
+        run = fresh;
     }
-    fresh->controller = controller_->id();
-    fresh->timesSwitchedOff = object().timesSwitchedOff();
-    if (*run_) fresh->pose = std::move((*run_)->pose); // it knows where all stood at first
-    *run_ = fresh;
+    for (size_t i = 0; i < run->hooks.size(); ++i) {
+        controller_->hooks_[i](run->hooks[i]);
+        run->hooks[i]->animator_ = const_cast<Animator*>(this);
+    }
+    run->timesSwitchedOff = object().timesSwitchedOff();
 }
 
 void Animator::setController(const Ref<AnimatorController>& controller) {

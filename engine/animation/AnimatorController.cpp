@@ -47,7 +47,7 @@ AnimatorTransition& AnimatorState::To(AnimatorState& next) {
     return *transitions_.emplace_back(std::make_unique<AnimatorTransition>(*controller_, next));
 }
 
-void AnimatorState::AddHook(std::function<std::unique_ptr<StateHook>()> make) {
+void AnimatorState::AddHook(HookMaker make) {
     hooks_.push_back(controller_->hooks_.size());
     controller_->hooks_.push_back(std::move(make));
 }

@@ -75,6 +75,9 @@ private:
     float seconds_ = 0;
 };
 
+// Makes a hook there, or makes the one that is there like new.
+using HookMaker = std::function<void(std::unique_ptr<StateHook>& hook)>;
+
 class AnimatorState {
 public:
     AnimatorState(AnimatorLayer& layer, std::string name, float length, bool loops);
@@ -94,7 +97,13 @@ public:
     template <class T>
     T& Add() {
         const auto model = std::make_shared<T>();
-        AddHook([model]() -> std::unique_ptr<StateHook> { return std::make_unique<T>(*model); });
+        AddHook([model](std::unique_ptr<StateHook>& hook) {
+            if (hook) {
+                static_cast<T&>(*hook) = *model;
+            } else {
+                hook = std::make_unique<T>(*model);
+            }
+        });
         return *model;
     }
 
@@ -111,7 +120,7 @@ private:
         Curve curve;
     };
 
-    void AddHook(std::function<std::unique_ptr<StateHook>()> make);
+    void AddHook(HookMaker make);
 
     AnimatorController* controller_;
     std::string name_;
@@ -185,7 +194,7 @@ private:
 
     std::vector<AnimatorParameter> parameters_;
     std::vector<std::unique_ptr<AnimatorLayer>> layers_;
-    std::vector<std::function<std::unique_ptr<StateHook>()>> hooks_;
+    std::vector<HookMaker> hooks_;
     mutable std::vector<NameHash> missing_;
 };
 

@@ -21,13 +21,39 @@ double DueTime(double after, bool loops, double time) {
 StateMachine::StateMachine(const AnimatorController& controller, const StateMachine* before) : controller_(controller) {
     const std::vector<AnimatorParameter>& parameters = controller.parameters();
     for (size_t i = 0; i < parameters.size(); ++i) {
-        values.push_back(parameters[i].start);
         if (parameters[i].driven) driven_.push_back(i);
     }
-    mixed_.resize(values.size());
-    spentBy_.resize(values.size());
-    for (const auto& layer : controller.layers()) layers.push_back({.data = layer.get(), .weight = layer->weight});
+    values.resize(parameters.size());
+    mixed_.resize(parameters.size());
+    spentBy_.resize(parameters.size());
+    for (const auto& layer : controller.layers()) {
+        layers.push_back({.data = layer.get()});
+        layers.back().traces.reserve(4); // what happens seldom shouldn't have to allocate then
+    }
+    calls.reserve(16);
+    Reset();
     if (before) GoOn(*before);
+    Begin();
+}
+
+void StateMachine::Restart() {
+    Reset();
+    Begin();
+}
+
+void StateMachine::Reset() {
+    ForgetSpent();
+    for (size_t i = 0; i < values.size(); ++i) values[i] = controller_.parameters()[i].start;
+    calls.clear();
+    for (Layer& layer : layers) {
+        layer.weight = layer.data->weight;
+        layer.now = layer.next = {};
+        layer.fadeTime = layer.fadeLength = 0;
+        layer.traces.clear();
+    }
+}
+
+void StateMachine::Begin() {
     for (Layer& layer : layers) {
         if (layer.now.state || layer.data->states_.empty()) continue;
         layer.now.state = layer.data->states_.front().get();

@@ -57,6 +57,7 @@ public:
 
     // Goes on where another one is, as far as both controllers have the same parameters and states.
     explicit StateMachine(const AnimatorController& controller, const StateMachine* before = nullptr);
+    void Restart();
 
     void Advance(double seconds);
     void CrossFade(size_t layer, const AnimatorState& state, double seconds, double start);
@@ -72,7 +73,9 @@ private:
         double time = 0;    // of the state, then
     };
 
+    void Reset();
     void GoOn(const StateMachine& before);
+    void Begin();
     void Advance(Layer& layer, double seconds);
     Departure FindDeparture(const Layer& layer, double seconds) const;
     bool Holds(const AnimatorTransition& transition, const Layer& layer) const;

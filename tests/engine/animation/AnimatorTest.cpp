@@ -310,6 +310,10 @@ TEST(Animator, ASteadyFrameAllocatesNothing) {
         for (int i = 0; i < 100; ++i) {
             if (i % 10 == 0) animator.setBoolean("Aim", !animator.boolean("Aim"));
             if (i % 25 == 0) animator.Trigger("Reload");
+            if (i % 40 == 0) {
+                animator.object().setActive(false); // into a pool
+                animator.object().setActive(true);
+            }
             RunFrames(1);
         }
         trace.clear();
