@@ -1,7 +1,11 @@
 #include "content/Content.h"
 
 #include "content/scenes/Scenes.h"
+#include "content/skirmish/SoldierStates.h"
+#include "content/skirmish/Templates.h"
+#include "engine/animation/AnimatorController.h"
 #include "engine/objects/Scene.h"
+#include "engine/storage/Assets.h"
 
 namespace Olvex::Content {
 
@@ -9,6 +13,13 @@ void Register() {
     Engine::Scenes::Register("Start", &BuildStart);
     Engine::Scenes::Register("Gallery", &BuildGallery);
     Engine::Scenes::Register("Roster", &BuildRoster);
+    Engine::Scenes::Register("Skirmish", &BuildSkirmish);
+
+    Engine::Templates::Register("Skirmish/Blue soldier", &BuildBlueSoldier);
+    Engine::Templates::Register("Skirmish/Red soldier", &BuildRedSoldier);
+    Engine::Templates::Register("Skirmish/Bullet", &BuildBullet);
+
+    Engine::Assets::Register<Engine::AnimatorController>("Skirmish/Soldier", &BuildSoldierStates);
 }
 
 } // namespace Olvex::Content

@@ -1,0 +1,102 @@
+#include "content/skirmish/Templates.h"
+
+#include "content/skirmish/Bullet.h"
+#include "content/skirmish/Soldier.h"
+#include "engine/animation/Animator.h"
+#include "engine/animation/AnimatorController.h"
+#include "engine/navigation/NavigationAgent.h"
+#include "engine/objects/Object.h"
+#include "engine/physics/CapsuleCollider.h"
+#include "engine/picture/MeshBuilder.h"
+#include "engine/picture/MeshRenderer.h"
+#include "engine/picture/TrailRenderer.h"
+#include "engine/storage/Assets.h"
+
+using namespace Engine;
+
+namespace Olvex::Content {
+
+namespace {
+
+constexpr Vector3 Hand{0.3f, 1.3f, 0.35f};
+
+MeshRenderer& Show(Object& object, const MeshBuilder& shape) {
+    const Ref<Mesh> mesh = Assets::Create<Mesh>();
+    shape.Build(*mesh);
+    auto& renderer = object.Add<MeshRenderer>();
+    renderer.setMesh(mesh);
+    return renderer;
+}
+
+// A dark spot that is soft at its edge.
+void AddShadow(Object& object) {
+    constexpr int Side = 32;
+    const Ref<Texture> spot = Assets::Create<Texture>(Side, Side);
+    for (int i = 0; i < Side * Side; ++i) {
+        const Vector2 point(static_cast<float>(i % Side) + 0.5f, static_cast<float>(i / Side) + 0.5f);
+        const float away = (point * (2.0f / Side) - Vector2::One).length();
+        spot->setPixel(i % Side, i / Side, Color::Black.withAlpha(Math::Clamp01(1 - away) * 0.7f));
+    }
+    const Ref<Shader> shader = Assets::Create<Shader>();
+    shader->blend = Shader::Blend::Transparent;
+    shader->lit = false;
+    const Ref<Material> material = Assets::Create<Material>(shader);
+    material->setTexture(spot);
+    MeshBuilder ground;
+    ground.position = {0.25f, 0.03f, 0.1f};
+    ground.AddPlane({1.5f, 1.2f});
+    Show(object.MakeChild("Shadow"), ground).setMaterial(material);
+}
+
+void BuildSoldier(bool blue, const Color& color) {
+    Object& object = Object::Make("Soldier");
+    Object& figure = object.MakeChild("Figure");
+    MeshBuilder body;
+    body.color = color;
+    body.position = {0, 0.75f, 0};
+    body.AddCapsule(0.32f, 1.5f, 12);
+    body.position = {0, 1.65f, 0};
+    body.AddSphere(0.23f, 12); // his helmet
+    body.color = {0.8f, 0.62f, 0.48f};
+    body.position = {0, 1.58f, 0.06f};
+    body.AddSphere(0.2f, 12);
+    Show(figure, body);
+    Object& gun = figure.MakeChild("Gun");
+    gun.place().setLocalPosition(Hand);
+    MeshBuilder barrel;
+    barrel.color = {0.15f, 0.16f, 0.18f};
+    barrel.AddBox({0.1f, 0.14f, 1});
+    Show(gun, barrel);
+
+    AddShadow(object);
+    auto& collider = object.Add<CapsuleCollider>();
+    collider.setCenter({0, 0.9f, 0});
+    collider.setRadius(0.35f);
+    collider.setHeight(1.8f);
+    auto& agent = object.Add<NavigationAgent>();
+    agent.radius = 0.4f;
+    agent.turnSpeed = 300;
+    agent.crossesLinks = false;
+    object.Add<Animator>().setController(Assets::Load<AnimatorController>("Skirmish/Soldier"));
+    auto& soldier = object.Add<Soldier>();
+    soldier.blue = blue;
+    soldier.gun = &gun;
+}
+
+} // namespace
+
+void BuildBlueSoldier() { BuildSoldier(true, {0.2f, 0.4f, 0.75f}); }
+void BuildRedSoldier() { BuildSoldier(false, {0.75f, 0.25f, 0.18f}); }
+
+void BuildBullet() {
+    Object& bullet = Object::Make("Bullet");
+    bullet.Add<Bullet>();
+    auto& trail = bullet.Add<TrailRenderer>();
+    trail.lifeTime = 0.09f;
+    trail.startWidth = 0.13f;
+    trail.endWidth = 0.03f;
+    trail.startColor = {1, 0.97f, 0.7f};
+    trail.endColor = {1, 0.55f, 0.1f, 0.1f};
+}
+
+} // namespace Olvex::Content
