@@ -16,6 +16,8 @@ template <class... Args>
 class Event {
 public:
     Event() = default;
+    Event(Event&&) noexcept = default;
+    Event& operator=(Event&&) noexcept = default;
     Event(const Event& other) { CopyWired(other); }
     Event& operator=(const Event& other) {
         if (this == &other) return *this;

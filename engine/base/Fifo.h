@@ -12,7 +12,7 @@ public:
     bool empty() const { return size() == 0; }
 
     void Push(T item) {
-        if (head_ && items_.size() == items_.capacity()) {
+        if (items_.size() == items_.capacity() && head_ > items_.size() / 2) { // rarely enough to cost nothing
             items_.erase(items_.begin(), items_.begin() + static_cast<std::ptrdiff_t>(head_));
             head_ = 0;
         }

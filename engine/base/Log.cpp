@@ -11,7 +11,7 @@ constexpr size_t Kept = 1000;
 
 struct State {
     std::deque<LogEntry> entries;
-    std::function<void(const LogEntry&)> listener;
+    std::shared_ptr<const std::function<void(const LogEntry&)>> listener;
     bool listening = false;
     bool echo = true;
 };
@@ -44,10 +44,13 @@ void Write(LogEntry entry) {
     if (log.entries.size() > Kept) log.entries.pop_front();
     if (!log.listener || log.listening) return;
     log.listening = true;
+    const auto listener = log.listener; // it may put another one in its place
     try {
-        log.listener(entry);
+        (*listener)(entry);
     } catch (const std::exception& failure) {
         std::fprintf(stderr, "error: the log's listener failed: %s\n", failure.what());
+    } catch (...) {
+        std::fprintf(stderr, "error: the log's listener failed\n");
     }
     log.listening = false;
 }
@@ -78,7 +81,10 @@ bool Contain(const char* where, Tracked* about, const std::function<void()>& cal
     return false;
 }
 
-void Listen(std::function<void(const LogEntry&)> listener) { state().listener = std::move(listener); }
+void Listen(std::function<void(const LogEntry&)> listener) {
+    state().listener =
+        listener ? std::make_shared<const std::function<void(const LogEntry&)>>(std::move(listener)) : nullptr;
+}
 
 std::vector<LogEntry> recent() { return {state().entries.begin(), state().entries.end()}; }
 void Forget() { state().entries.clear(); }

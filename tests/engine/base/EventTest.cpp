@@ -34,6 +34,15 @@ TEST(Event, ARaiseKeepsTheListThatItBeganWith) {
     EXPECT_EQ(event.count(), 0u);
 }
 
+TEST(Event, KeepsItsHandlersWhereverItIsMoved) {
+    Leaver& owner = Object::Make().Add<Leaver>();
+    std::vector<Event<>> events(1);
+    owner.event = &events.emplace_back();
+    owner.event->Add(&owner, &Leaver::Leave);
+    for (int i = 0; i < 10; ++i) events.emplace_back();
+    EXPECT_EQ(events[1].count(), 1u);
+}
+
 TEST(Event, SkipsOwnersThatAreGone) {
     Event<> event;
     Leaver& owner = Object::Make().Add<Leaver>();
