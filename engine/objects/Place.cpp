@@ -32,7 +32,9 @@ void Place::setLocalPosition(const Vector3& position) {
 }
 
 void Place::setLocalRotation(const Quaternion& rotation) {
-    localRotation_ = rotation;
+    const float squared = Quaternion::Dot(rotation, rotation);
+    const bool isSound = std::abs(squared - 1) < 1e-5f; // turns add up for hours, and so does what rounding leaves
+    localRotation_ = isSound ? rotation : rotation.normalized();
     Touch();
 }
 

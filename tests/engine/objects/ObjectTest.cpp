@@ -33,6 +33,12 @@ TEST(Place, FollowsItsParent) {
     ExpectNear(wheel.place().localPosition(), {14, 0, -2});
 }
 
+TEST(Place, KeepsItsSizeThroughHoursOfTurning) {
+    Place& radar = Object::Make().place();
+    for (int turn = 0; turn < 200'000; ++turn) radar.Turn({0.3f, 1.7f, 0.9f});
+    EXPECT_NEAR(radar.forward().length(), 1, 1e-4);
+}
+
 TEST(Place, TellsWhetherItHasMoved) {
     Object& car = Object::Make();
     Place& wheel = car.MakeChild().MakeChild().place();
