@@ -62,9 +62,11 @@ public:
     Ref(std::nullptr_t) {}
     Ref(T* target) {
         if (!target) return;
+        const uint32_t slot = SlotOf(*target);
+        if (!Slots::at(slot).block) return; // the target is being destroyed
         at_ = target;
-        slot_ = SlotOf(*target);
-        generation_ = Slots::at(slot_).generation;
+        slot_ = slot;
+        generation_ = Slots::at(slot).generation;
     }
     template <class U>
     requires(!std::is_same_v<U, T> && std::is_convertible_v<U*, T*>) Ref(const Ref<U>& other)

@@ -110,6 +110,7 @@ private:
     bool created_ = false;
     bool running_ = false;
     bool started_ = false;
+    bool joining_ = false;  // waits for the next frame to be started and stepped
     uint16_t routines_ = 0; // running ones
     bool doomed_ = false;
 };

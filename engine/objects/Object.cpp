@@ -11,11 +11,7 @@ Object::Object(std::string name, Scene* scene, Object* parent)
 
 Object::~Object() {
     for (Object* child : children_) delete child;
-    for (size_t i = components_.size(); i-- > 0;) {
-        void* block = dynamic_cast<void*>(components_[i]);
-        components_[i]->~Component();
-        ::operator delete(block);
-    }
+    for (size_t i = components_.size(); i-- > 0;) Delete(*components_[i]);
 }
 
 Object& Object::Make(std::string name) {
@@ -70,7 +66,8 @@ void Object::Link(Object* parent, Scene* scene) {
 }
 
 void Object::Unlink() {
-    std::erase(siblings(), this);
+    std::vector<Object*>& all = siblings();
+    all.erase(std::find(all.rbegin(), all.rend(), this).base() - 1); // those that go as a rule came last
     TellParent();
 }
 
@@ -159,8 +156,9 @@ void Object::Attach(Component& component, const ComponentType& type) {
 }
 
 void Object::Join(Component& component) {
-    if (!activeInTree()) return;
+    if (!scene().running()) return;
     World::Run(component, &Component::ValuesEdited);
+    if (!activeInTree()) return;
     Begin(component);
     Enable(component);
 }
@@ -214,17 +212,13 @@ void Object::Begin(Component& component) {
 }
 
 void Object::Enable(Component& component) {
-    if (component.running_ || !component.enabled_ || !component.created_ || component.doomed_ || !Runs()) return;
-    World& world = World::Current();
-    component.running_ = true;
-    if (place_.layout()) place_.layout()->ContentChanged();
-    World::Run(component, &Component::Enabled);
-    if (!component.running_) return;
-    if (component.started_) {
-        world.steps_.Add(component);
-    } else {
-        world.unstarted_.push_back(&component);
+    if (!component.enabled_ || !component.created_ || component.doomed_ || !Runs()) return;
+    if (!component.running_) {
+        component.running_ = true;
+        if (place_.layout()) place_.layout()->ContentChanged();
+        World::Run(component, &Component::Enabled);
     }
+    if (!std::exchange(component.joining_, true)) World::Current().joining_.push_back(&component);
 }
 
 void Object::Disable(Component& component) {
@@ -237,13 +231,13 @@ void Object::Disable(Component& component) {
 
 // All of it is created before any of it is enabled. Any step may switch a part of it off again.
 void Object::Activate(std::span<Object* const> roots) {
+    const TreeList all(roots);
     const auto forEachRunning = [&](auto step) {
-        for (Object* root : roots) {
-            root->ForEachBelow([&](Object& object) {
-                for (size_t i = 0; i < object.components_.size() && object.activeInTree(); ++i) {
-                    step(object, *object.components_[i]);
-                }
-            });
+        for (size_t at = 0; at < all.size(); ++at) {
+            Object& object = all[at];
+            for (size_t i = 0; i < object.components_.size() && object.activeInTree(); ++i) {
+                step(object, *object.components_[i]);
+            }
         }
     };
     forEachRunning([](Object&, Component& component) { Begin(component); });
@@ -255,15 +249,23 @@ void Object::Activate() {
     Activate(self);
 }
 
+// Any step may switch a part of it on again.
 void Object::Deactivate() {
     ForEachBelow([](Object& object) {
         ++object.timesSwitchedOff_;
-        for (size_t i = 0; i < object.components_.size(); ++i) {
+        for (size_t i = 0; i < object.components_.size() && !object.Runs(); ++i) {
             Component& component = *object.components_[i];
             Disable(component);
             component.StopRoutines();
         }
     });
+}
+
+void Object::End(Component& component) {
+    if (!component.created_) return;
+    component.created_ = false;
+    World::Run(component, &Component::Destroyed);
+    component.StopRoutines();
 }
 
 void Object::ReleaseSlots() {
@@ -273,13 +275,16 @@ void Object::ReleaseSlots() {
     });
 }
 
-void Object::Remove(Component& component) {
+void Object::Detach(Component& component) {
     std::erase(components_, &component);
-    void* block = dynamic_cast<void*>(&component);
     if (PlaceLayout* layout = place_.layout()) {
         layout->ComponentsChanged();
-        if (dynamic_cast<void*>(layout) == block) place_.LayOut(nullptr);
+        if (dynamic_cast<void*>(layout) == dynamic_cast<void*>(&component)) place_.LayOut(nullptr);
     }
+}
+
+void Object::Delete(Component& component) {
+    void* block = dynamic_cast<void*>(&component);
     component.~Component();
     ::operator delete(block);
 }
@@ -287,14 +292,14 @@ void Object::Remove(Component& component) {
 void Object::Destroy() {
     if (doomed_) return;
     World& world = World::Current();
-    ForEachBelow([&](Object& object) {
-        for (Component* component : object.components_) {
-            world.steps_.Remove(*component);
-            component->StopRoutines();
-        }
-    });
     doomed_ = true;
     world.doomedObjects_.push_back(this);
+    ForEachBelow([&](Object& object) {
+        for (size_t i = 0; i < object.components_.size(); ++i) {
+            world.steps_.Remove(*object.components_[i]);
+            object.components_[i]->StopRoutines();
+        }
+    });
 }
 
 // ---- Copies ----
@@ -325,8 +330,8 @@ Object& Object::CopyAsleep() const {
     if (parent_) copy.place_.Set(place_.position(), place_.rotation());
     copy.asleep_ = true;
     copy.Enter();
-    copy.active_ = false;
     copy.asleep_ = false;
+    copy.setActive(false);
     return copy;
 }
 

@@ -9,6 +9,7 @@
 
 #include "engine/objects/Component.h"
 #include "engine/objects/Place.h"
+#include "engine/objects/TreeList.h"
 
 namespace Engine {
 
@@ -78,7 +79,7 @@ public:
     Object* FindPath(std::string_view path) const;  // names parted by slashes
     Object* FindNamed(std::string_view name) const; // breadth first, beginning with its children
     template <class Visit>
-    void ForEachBelow(Visit&& visit); // depth first, beginning with itself
+    void ForEachBelow(Visit&& visit); // depth first, beginning with itself; the visit may change the tree
 
     // Copies of the whole tree, alive on return: where the original stands, at a place, or under a parent.
     Object& Copy() const;
@@ -117,8 +118,10 @@ private:
     static void Begin(Component& component);
     void Enable(Component& component);
     static void Disable(Component& component);
+    static void End(Component& component);
     void ReleaseSlots(); // of the whole tree: from now on all of it reads as none
-    void Remove(Component& component);
+    void Detach(Component& component);
+    static void Delete(Component& component);
     [[noreturn]] void Miss(const std::type_info& type) const;
 
     Place place_{*this};
@@ -213,8 +216,9 @@ std::vector<T*> Object::FindAllBelow(bool alsoInactive) const {
 
 template <class Visit>
 void Object::ForEachBelow(Visit&& visit) {
-    visit(*this);
-    for (size_t i = 0; i < children_.size(); ++i) children_[i]->ForEachBelow(visit);
+    Object* const self[] = {this};
+    const TreeList all(self);
+    for (size_t i = 0; i < all.size(); ++i) visit(all[i]);
 }
 
 } // namespace Engine

@@ -41,7 +41,6 @@ struct RoutineRun {
     Wait wait;
     std::exception_ptr pollError;
     Component* owner = nullptr;
-    uint32_t number = 0;
     bool goOn = false; // another routine of the run can go on at once
     bool running = false;
     bool stopped = false;

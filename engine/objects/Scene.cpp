@@ -52,7 +52,7 @@ void Scenes::Register(const std::string& name, Builder builder) { state().sceneB
 bool Scenes::CanLoad(const std::string& name) { return state().sceneBuilders.contains(name); }
 
 void Scenes::Load(const std::string& name, SceneLoadMode mode) {
-    if (World::Current().inFrame_) {
+    if (World::Work::underWay()) {
         LoadSlowly(name, mode)->progress_ = 0.9f;
     } else if (CanLoad(name)) {
         Change(name, mode);
@@ -71,7 +71,7 @@ std::shared_ptr<SceneLoad> Scenes::LoadSlowly(const std::string& name, SceneLoad
 }
 
 void Scenes::Unload(const std::string& name) {
-    if (World::Current().inFrame_) {
+    if (World::Work::underWay()) {
         state().unloads.push_back(name);
     } else if (Scene* scene = FindScene(name)) {
         Close(*scene);
@@ -131,6 +131,7 @@ void Scenes::Build(Scene& scene, const std::function<void()>& builder) {
 }
 
 void Scenes::Change(const std::string& name, SceneLoadMode mode) {
+    const World::Work work;
     State& all = state();
     if (mode == SceneLoadMode::Replace) {
         all.active = nullptr;
@@ -145,12 +146,17 @@ void Scenes::Change(const std::string& name, SceneLoadMode mode) {
     Log::Contain("scene loaded", nullptr, [&] { all.loaded(name); });
 }
 
-// The last steps of its objects may make new ones, which go with it.
-void Scenes::Close(Scene& scene) {
-    for (int round = 0; round < 3 && !scene.roots_.empty(); ++round) {
+// The last steps of its objects may make new ones, which go with it; what the last steps of those make never lives.
+void Scenes::Empty(Scene& scene) {
+    for (int round = 0; round < 2; ++round) {
         for (Object* root : std::vector<Object*>(scene.roots_)) root->Destroy();
         World::Current().Bury();
+        scene.running_ = false;
     }
+}
+
+void Scenes::Close(Scene& scene) {
+    Empty(scene);
     State& all = state();
     if (all.active == &scene) all.active = nullptr;
     std::erase_if(all.scenes, [&](const auto& each) { return each.get() == &scene; });
@@ -173,31 +179,35 @@ void Scenes::AdvanceLoads() {
 
 void Scenes::End() {
     State& all = state();
-    all.loads.clear();
     while (!all.scenes.empty()) Close(*all.scenes.front());
-    for (Object* root : std::vector<Object*>(all.survivors.roots_)) root->Destroy();
-    World::Current().Bury();
-    all.scenes.clear();
-    all.active = nullptr;
+    Empty(all.survivors);
+    while (!all.scenes.empty()) Close(*all.scenes.front()); // what the survivors' last steps made
+    all.loads.clear();
+    all.unloads.clear();
     all.templates.clear();
     all.namelessTemplates.clear();
 }
 
 // ---- Templates ----
 
+std::unique_ptr<Scene> Templates::Build(const std::string& name, const std::function<void()>& builder) {
+    auto scene = std::make_unique<Scene>(name, Scene::Kind::Template);
+    Scenes::Build(*scene, builder);
+    if (scene->roots().size() != 1) {
+        throw InvalidOperation("the template \"" + name + "\" needs one object without a parent");
+    }
+    return scene;
+}
+
 void Templates::Register(const std::string& name, Scenes::Builder builder) { state().templateBuilders[name] = builder; }
 
 Object* Templates::Find(const std::string& name) {
     State& all = state();
     const auto made = all.templates.find(name);
-    if (made != all.templates.end()) return made->second->roots().front();
+    if (made != all.templates.end() && !made->second->roots().empty()) return made->second->roots().front();
     const auto builder = all.templateBuilders.find(name);
     if (builder == all.templateBuilders.end()) return nullptr;
-    auto scene = std::make_unique<Scene>(name, Scene::Kind::Template);
-    Scenes::Build(*scene, builder->second);
-    if (scene->roots().size() != 1)
-        throw InvalidOperation("template \"" + name + "\" needs one object without a parent");
-    return all.templates.emplace(name, std::move(scene)).first->second->roots().front();
+    return all.templates.insert_or_assign(name, Build(name, builder->second)).first->second->roots().front();
 }
 
 Object& Templates::at(const std::string& name) {
@@ -207,10 +217,7 @@ Object& Templates::at(const std::string& name) {
 }
 
 Object& Templates::Make(const std::function<void()>& builder) {
-    auto scene = std::make_unique<Scene>("", Scene::Kind::Template);
-    Scenes::Build(*scene, builder);
-    if (scene->roots().size() != 1) throw InvalidOperation("a template needs one object without a parent");
-    return *state().namelessTemplates.emplace_back(std::move(scene))->roots().front();
+    return *state().namelessTemplates.emplace_back(Build("", builder))->roots().front();
 }
 
 } // namespace Engine

@@ -63,7 +63,8 @@ public:
     static void Register(const std::string& name, Builder builder);
     static bool CanLoad(const std::string& name);
 
-    // Within a frame the change comes at its end, else at once. Replacing destroys everything but the survivors.
+    // While a step is under way the change comes at the end of the frame, else at once. Replacing destroys everything
+    // but the survivors.
     static void Load(const std::string& name, SceneLoadMode mode = SceneLoadMode::Replace);
     static std::shared_ptr<SceneLoad> LoadSlowly(const std::string& name, SceneLoadMode mode = SceneLoadMode::Replace);
     static void Unload(const std::string& name);
@@ -89,6 +90,7 @@ private:
     static std::vector<Scene*> running();
     static void Build(Scene& scene, const std::function<void()>& builder);
     static void Change(const std::string& name, SceneLoadMode mode);
+    static void Empty(Scene& scene);
     static void Close(Scene& scene);
     static void AdvanceLoads();
     static void End();
@@ -104,6 +106,9 @@ public:
 
     // One without a name, made on the spot. It lives as long as the program.
     static Object& Make(const std::function<void()>& builder);
+
+private:
+    static std::unique_ptr<Scene> Build(const std::string& name, const std::function<void()>& builder);
 };
 
 } // namespace Engine

@@ -17,21 +17,20 @@ RoutineId Scheduler::Start(Component& owner, Routine&& routine) {
     RoutineRun& run = entry->run;
     run.innermost = entry->routine.handle_;
     run.owner = &owner;
-    run.number = ++lastNumber_;
     entry->routine.handle_.promise().run = &run;
     ++owner.routines_;
-    const RoutineId id(run.number);
+    const RoutineId id(++lastNumber_);
     entries_.push_back(std::move(entry));
-    waiting_.push_back({Wait::None, 0, Time::frame()});
+    waiting_.push_back({Wait::None, lastNumber_, 0, Time::frame()});
     Run(entries_.size() - 1);
     return id;
 }
 
 size_t Scheduler::Find(uint32_t number) const {
-    for (size_t i = 0; i < entries_.size(); ++i) {
-        if (entries_[i] && entries_[i]->run.number == number) return i;
-    }
-    return entries_.size();
+    const auto found = std::lower_bound(waiting_.begin(), waiting_.end(), number,
+                                        [](const Waiting& each, uint32_t sought) { return each.number < sought; });
+    const auto at = static_cast<size_t>(found - waiting_.begin());
+    return at < entries_.size() && found->number == number && entries_[at] ? at : entries_.size();
 }
 
 void Scheduler::Stop(uint32_t number) {
@@ -108,6 +107,7 @@ bool Scheduler::Poll(size_t at) {
 }
 
 void Scheduler::Run(size_t at) {
+    const World::Work work;
     Entry& entry = *entries_[at];
     RoutineRun& run = entry.run;
     waiting_[at].kind = Wait::None;
@@ -130,7 +130,7 @@ void Scheduler::Run(size_t at) {
     } else if (run.stopped) {
         End(at);
     } else {
-        waiting_[at] = {run.wait.kind, run.wait.due, Time::frame()};
+        waiting_[at] = {run.wait.kind, waiting_[at].number, run.wait.due, Time::frame()};
     }
 }
 

@@ -31,6 +31,7 @@ private:
     // What the walk needs of a waiting routine, side by side: most of them wait on, untouched.
     struct Waiting {
         Wait::Kind kind;
+        uint32_t number; // each higher than the one before
         double due;
         uint64_t since; // the frame in which the wait began
     };

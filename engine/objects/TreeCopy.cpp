@@ -20,7 +20,8 @@ Object& TreeCopy::Make(const Object& original, Object* parent) {
 #endif
     made->Link(parent, parent ? nullptr : &Scenes::target());
     made->ForEachBelow([](Object& object) {
-        for (Component* component : object.components_) component->Attached();
+        const size_t copied = object.components_.size(); // they may add more
+        for (size_t i = 0; i < copied; ++i) object.components_[i]->Attached();
     });
     return *made;
 }

@@ -26,6 +26,7 @@ World& World::Current() {
 }
 
 void World::Run(Component& component, void (Component::*step)()) noexcept {
+    const Work work;
     try {
         (component.*step)();
     } catch (const std::exception& failure) {
@@ -36,8 +37,13 @@ void World::Run(Component& component, void (Component::*step)()) noexcept {
 }
 
 void World::RunFrame(double realSeconds, double gameSeconds) {
-    inFrame_ = true;
     Time::BeginFrame(realSeconds, gameSeconds);
+    RunSteps();
+    Scenes::AdvanceLoads();
+}
+
+void World::RunSteps() {
+    const Work work;
     RunStage(Stage::Arrivals);
     StartNew();
     RunPhysics();
@@ -53,8 +59,6 @@ void World::RunFrame(double realSeconds, double gameSeconds) {
     steps_.Walk(ComponentType::Drawn, &Component::FrameDrawn);
     routines_.ResumeEndOfFrame();
     Bury();
-    inFrame_ = false;
-    Scenes::AdvanceLoads();
 }
 
 void World::SetStage(Stage stage, void (*run)()) {
@@ -69,14 +73,18 @@ void World::RunStage(Stage stage) {
 
 // Started steps may enable more components: those start now too, so that nothing is stepped before it is started.
 void World::StartNew() {
-    while (!unstarted_.empty()) {
-        std::swap(unstarted_, starting_);
+    const auto isToStep = [](const Component& component) {
+        return component.running_ && !component.doomed_ && !component.object().doomed();
+    };
+    while (!joining_.empty()) {
+        std::swap(joining_, starting_);
         for (const Ref<Component>& each : starting_) {
             Component* component = each.get();
-            if (!component || !component->running_ || component->started_ || component->object().doomed()) continue;
-            component->started_ = true;
-            Run(*component, &Component::Started);
-            if (component->running_ && !component->doomed_ && !component->object().doomed()) steps_.Add(*component);
+            if (!component) continue;
+            component->joining_ = false;
+            if (!isToStep(*component)) continue;
+            if (!std::exchange(component->started_, true)) Run(*component, &Component::Started);
+            if (isToStep(*component)) steps_.Add(*component);
         }
         starting_.clear();
     }
@@ -92,38 +100,32 @@ void World::RunPhysics() {
 }
 
 // Everything that goes can be reached until all disabled and destroyed steps have run; then all of it reads as none at
-// once. The steps may doom more, which goes in another round.
+// once. The steps may doom more, which goes in another round, and may move things out of what goes, or into it.
 void World::Bury() {
     while (!doomedObjects_.empty() || !doomedComponents_.empty()) {
-        std::vector<Object*> objects = TakeAll(doomedObjects_);
-        std::vector<Component*> components = TakeAll(doomedComponents_);
-        std::erase_if(objects, [](Object* object) { return object->parent_ && object->parent_->doomed(); });
-        std::erase_if(components, [](Component* component) { return component->object_->doomed(); });
+        const std::vector<Object*> objects = TakeAll(doomedObjects_);
+        const std::vector<Component*> components = TakeAll(doomedComponents_);
 
         for (Object* object : objects) object->Deactivate();
         for (Component* component : components) Object::Disable(*component);
-        const auto end = [](Component& component) {
-            if (component.created_) Run(component, &Component::Destroyed);
-            component.StopRoutines();
-        };
         for (Object* object : objects) {
             object->ForEachBelow([&](Object& each) {
-                for (size_t i = 0; i < each.components_.size(); ++i) end(*each.components_[i]);
+                for (size_t i = 0; i < each.components_.size() && each.doomed(); ++i) Object::End(*each.components_[i]);
             });
         }
-        for (Component* component : components) end(*component);
+        for (Component* component : components) Object::End(*component);
 
-        for (Object* object : objects) object->ReleaseSlots();
+        for (Component* component : components) component->object_->Detach(*component);
+        for (size_t i = objects.size(); i-- > 0;) objects[i]->Unlink();
         for (Component* component : components) Slots::Release(component->slot());
-        for (Object* object : objects) {
-            object->Unlink();
-            delete object;
-        }
-        for (Component* component : components) component->object_->Remove(*component);
+        for (Object* object : objects) object->ReleaseSlots();
+        for (Component* component : components) Object::Delete(*component);
+        for (Object* object : objects) delete object;
     }
 }
 
 void World::Notify(const std::function<void(Component&)>& notice) {
+    const Work work;
     ForEachRoot([&](Object& root) {
         for (Component* component : root.FindAllBelow<Component>()) {
             if (component->running_) Log::Contain("notice", component, [&] { notice(*component); });
@@ -149,6 +151,7 @@ void World::ForEachRoot(const std::function<void(Object&)>& visit) const {
 void World::Quit() { quitting_ = true; }
 
 void World::End() {
+    if (Work::underWay()) throw InvalidOperation("a step can't end the world; it can ask to quit");
     Notify([](Component& component) { component.Quitting(); });
     Scenes::End();
 }

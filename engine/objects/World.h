@@ -59,20 +59,33 @@ public:
 
     Scheduler& routines() { return routines_; }
 
-    // Ends everything: each object is disabled and destroyed. Called before main returns.
+    // Ends everything: each object is disabled and destroyed. Called before main returns, never by a step.
     void End();
 
 private:
     friend class Component;
     friend class Object;
-    friend class Scene;
     friend class Scenes;
+    friend class Scheduler;
     friend class StepLists;
+
+    // While one lives, steps may be under way: nothing is deleted, so no scene comes or goes.
+    class Work {
+    public:
+        Work() { ++count_; }
+        Work(const Work&) = delete;
+        ~Work() { --count_; }
+        static bool underWay() { return count_ > 0; }
+
+    private:
+        static inline int count_ = 0;
+    };
 
     World() = default;
 
     static void Run(Component& component, void (Component::*step)()) noexcept;
     void RunStage(Stage stage);
+    void RunSteps();
     void StartNew();
     void RunPhysics();
     void Bury();
@@ -80,12 +93,11 @@ private:
 
     StepLists steps_;
     Scheduler routines_;
-    std::vector<Ref<Component>> unstarted_; // enabled for the first time since the last frame began
+    std::vector<Ref<Component>> joining_; // enabled since the last frame began: stepped from the next one on
     std::vector<Ref<Component>> starting_;
     std::vector<Ref<Object>> doomedObjects_;
     std::vector<Ref<Component>> doomedComponents_;
     std::vector<void (*)()> stages_[static_cast<size_t>(Stage::Count)];
-    bool inFrame_ = false;
     bool quitting_ = false;
 };
 

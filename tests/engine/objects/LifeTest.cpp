@@ -110,6 +110,42 @@ TEST(Life, ComponentsAddedWhileCreatingJoinIn) {
     EXPECT_EQ(TakeTrace(), "GC gC gE GE gS GS gf Gf gl Gl ");
 }
 
+TEST(Life, WhatIsSwitchedOnAgainInAFrameIsSteppedFromTheNextOn) {
+    Object& object = Object::Make();
+    object.Add<Tracing>();
+    RunFrames(1);
+    object.setActive(false);
+    Object::Make().Add<Acting>().Set("f", [&] { object.setActive(true); });
+    RunFrames(1);
+    EXPECT_EQ(TakeTrace(), "C E S f l D C E S p p p p p f E l d ");
+}
+
+TEST(Life, WhatEndsItselfWhenSwitchedOnAgainIsNotStepped) {
+    Object& object = Object::Make();
+    Acting& acting = object.Add<Acting>();
+    RunFrames(1);
+    object.setActive(false);
+    TakeTrace();
+    acting.Set("E", [&] { object.Destroy(); });
+    object.setActive(true);
+    RunFrames(1);
+    EXPECT_EQ(TakeTrace(), "E D X ");
+}
+
+TEST(Life, StepsMayMoveObjectsWhileTheirTreeIsSwitchedOn) {
+    for (const char* step : {"C", "E"}) {
+        for (const bool leaves : {false, true}) {
+            Object& top = Object::Make();
+            top.setActive(false);
+            Object& mover = top.MakeChild();
+            mover.Add<Acting>().Set(step, [&] { leaves ? mover.setParent(nullptr) : mover.MoveLast(); });
+            top.MakeChild().Add<Tracing>().id = "2";
+            top.setActive(true);
+            EXPECT_EQ(TakeTrace(), "C 2C E 2E ");
+        }
+    }
+}
+
 TEST(Life, ASleepingCopyIsCreatedAndWaitsToBeEnabled) {
     Object& copy = MakeTree().CopyAsleep();
     EXPECT_EQ(TakeTrace(), "1C 2C 3C ");
@@ -166,6 +202,57 @@ TEST(Life, WhatGoesMayDestroyWhatItHolds) {
     pool.Destroy();
     RunFrames(2);
     EXPECT_EQ(TakeTrace(), "D pD X pX ");
+}
+
+TEST(Life, WhatLeavesATreeThatGoesLivesOn) {
+    const auto leaves = [](Object& child) { child.setParent(nullptr); };
+    for (const bool atTheEnd : {false, true}) {
+        Object& top = Object::Make();
+        Acting& parent = top.Add<Acting>();
+        Object& child = top.MakeChild();
+        child.Add<Tracing>().id = "1";
+        top.MakeChild().Add<Tracing>().id = "2";
+        RunFrames(1);
+        top.Destroy();
+        atTheEnd ? parent.Set("D", [&] { leaves(child); }) : leaves(child);
+        RunFrames(1);
+        TakeTrace();
+        RunFrames(1);
+        EXPECT_EQ(TakeTrace(), "1f 1l ");
+        child.Destroy();
+        RunFrames(1);
+        EXPECT_EQ(TakeTrace(), "1D 1X ");
+    }
+}
+
+TEST(Life, WhatGoesMayMoveUnderWhatGoesToo) {
+    Object& first = Object::Make();
+    Object& second = Object::Make();
+    first.Add<Acting>().Set("X", [&] { first.setParent(&second); });
+    first.Destroy();
+    second.Destroy();
+    TakeTrace();
+    RunFrames(1);
+    EXPECT_EQ(TakeTrace(), "D X ");
+    const Ref<Object> one = &Object::Make();
+    const Ref<Object> other = &Object::Make();
+    one->Destroy();
+    RunFrames(1);
+    EXPECT_FALSE(one);
+    EXPECT_TRUE(other);
+}
+
+TEST(Life, NobodyKeepsHoldOfWhatIsBeingDestroyed) {
+    static Ref<Component> kept;
+    class Last : public Component {
+    public:
+        ~Last() override { kept = this; }
+    };
+    Object& object = Object::Make();
+    object.Add<Last>();
+    object.Destroy();
+    RunFrames(1);
+    EXPECT_FALSE(kept);
 }
 
 TEST(Life, AnExceptionInAStepIsLoggedAndTheOthersGoOn) {

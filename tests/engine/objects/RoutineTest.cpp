@@ -163,6 +163,18 @@ TEST_F(Routines, EndWithTheirObjectAndNotWithTheirComponent) {
     RunFrames(1);
 }
 
+TEST_F(Routines, WaitForNothingInASleepingCopy) {
+    class Starter : public Runner {
+    public:
+        void Created() override { Start(Steps("s")); }
+    };
+    object.Add<Starter>();
+    TakeTrace();
+    object.CopyAsleep();
+    RunFrames(1);
+    EXPECT_EQ(TakeTrace(), "s0 ~s s1 ");
+}
+
 TEST_F(Routines, PollAtOnceAndThenOnceAFrame) {
     Log::setEcho(false);
     runner.Start(runner.Polls());

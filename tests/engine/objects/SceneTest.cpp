@@ -57,6 +57,36 @@ TEST_F(SceneTest, ReplacingKeepsOnlyTheSurvivors) {
     EXPECT_EQ(World::Current().FindAll<Tracing>().size(), 1u);
 }
 
+TEST_F(SceneTest, AnyStepMayLoadAnotherScene) {
+    for (const char* step : {"C", "E", "S", "p", "f", "l", "d", "P", "D", "X"}) {
+        SCOPED_TRACE(step);
+        Scenes::Load("Menu");
+        Object& loader = Object::Make();
+        loader.MakeChild().Add<Tracing>();
+        loader.Add<Acting>([&](Acting& acting) { acting.Set(step, [] { Scenes::Load("Battle"); }); });
+        World::Current().NotifyPause(true);
+        RunFrames(1);
+        if (Scenes::active().name() == "Menu") Scenes::Load("Menu"); // the last steps come now
+        RunFrames(1);
+        EXPECT_EQ(Scenes::active().name(), "Battle");
+        EXPECT_EQ(Scenes::count(), 1u);
+    }
+}
+
+TEST_F(SceneTest, TheFirstStretchOfARoutineMayLoadAnotherScene) {
+    class Changer : public Component {
+    public:
+        Routine Change() {
+            Scenes::Load("Battle");
+            co_await NextFrame();
+        }
+    };
+    Changer& changer = Object::Make().Add<Changer>();
+    changer.Start(changer.Change());
+    RunFrames(1);
+    EXPECT_EQ(Scenes::active().name(), "Battle");
+}
+
 TEST_F(SceneTest, ASlowLoadRestsUntilItMayActivate) {
     Scenes::Load("Menu");
     TakeTrace();

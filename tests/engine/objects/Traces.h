@@ -1,6 +1,7 @@
 // Components that write down what happens to them.
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "engine/objects/World.h"
@@ -23,6 +24,35 @@ public:
 
 protected:
     void Say(const char* what) { trace += id + what + " "; }
+};
+
+// Does something, once, when one of its steps comes.
+class Acting : public Tracing {
+public:
+    void Set(const char* step, std::function<void()> act) {
+        step_ = step;
+        act_ = std::move(act);
+    }
+
+    void Created() override { Reach("C"); }
+    void Enabled() override { Reach("E"); }
+    void Started() override { Reach("S"); }
+    void PhysicsStep() override { Reach("p"); }
+    void FrameStep() override { Reach("f"); }
+    void LateStep() override { Reach("l"); }
+    void FrameDrawn() override { Reach("d"); }
+    void PauseChanged(bool) override { Reach("P"); }
+    void Disabled() override { Reach("D"); }
+    void Destroyed() override { Reach("X"); }
+
+private:
+    void Reach(const char* step) {
+        Say(step);
+        if (step_ == step) std::exchange(act_, [] {})();
+    }
+
+    std::string step_;
+    std::function<void()> act_ = [] {};
 };
 
 inline void RunFrames(int count, double seconds = 0.1) {
