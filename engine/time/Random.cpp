@@ -60,7 +60,7 @@ void Random::SeedFromDevice() {
 }
 
 int Random::Range(int a, int b) {
-    if (b <= a) return a;
+    if (int64_t{b} - a <= 1) return a;
     const uint64_t width = static_cast<uint64_t>(int64_t{b} - a);
     const uint64_t draw = Draw();
     // The high half of the 96-bit product: evenly spread, for any width.

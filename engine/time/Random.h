@@ -14,7 +14,8 @@ public:
     static void Seed(uint64_t seed);
     static void SeedFromDevice(); // another run every time
 
-    // A whole number from a up to, but not including, b; a when b is not above it.
+    // A whole number from a up to, but not including, b; a when b is not above it. Nothing is drawn where there is no
+    // choice.
     static int Range(int a, int b);
     // From a to b, both included.
     static float Range(float a, float b);

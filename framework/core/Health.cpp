@@ -17,8 +17,7 @@ namespace {
 using Templates = std::vector<Engine::Ref<Engine::Object>>;
 
 int DrawIndex(const Templates& templates) {
-    if (templates.size() < 2) return static_cast<int>(templates.size()) - 1;
-    return Engine::Random::Range(0, static_cast<int>(templates.size()));
+    return templates.empty() ? -1 : Engine::Random::Range(0, static_cast<int>(templates.size()));
 }
 
 void Spawn(const Templates& templates, int index, const Vector3& position, const Vector3& direction) {

@@ -24,6 +24,10 @@ TEST(Random, DrawsWholeNumbersBelowTheUpperBound) {
     for (const int count : counts) EXPECT_NEAR(count, 10'000, 500);
     EXPECT_EQ(Random::Range(5, 5), 5);
     EXPECT_EQ(Random::Range(5, -5), 5);
+
+    Random::Seed(0);
+    EXPECT_EQ(Random::Range(5, 6), 5);
+    EXPECT_EQ(Random::Range(0, 1'000'000'000), 601'262'999) << "the only choice took no draw";
 }
 
 TEST(Random, ReachesTheEndsOfEveryRange) {
