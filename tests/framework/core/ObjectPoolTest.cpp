@@ -119,6 +119,18 @@ TEST_F(ObjectPool, CopiesDestroyedByOtherCodeAreSkipped) {
     EXPECT_EQ(&Spawn(), &b);
 }
 
+TEST_F(ObjectPool, ComesBackWholeFromWhatIsDestroyed) {
+    MakeGroup(1);
+    Object& unit = Object::Make("unit");
+    Object& carried = Spawn();
+    carried.setParent(&unit);
+    unit.Destroy();
+    CacheManager::DestroyCache(&carried);
+    Pass(0.1);
+    EXPECT_EQ(&Spawn(), &carried);
+    EXPECT_EQ(Blast::enabled, 2);
+}
+
 TEST_F(ObjectPool, EachTagHasItsPool) {
     Engine::Log::setEcho(false);
     Object& plain = Spawn();
