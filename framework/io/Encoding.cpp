@@ -74,6 +74,11 @@ std::vector<uint8_t> FromHex(std::string_view digits) {
     return bytes;
 }
 
+std::string WithoutByteOrderMark(std::string text) {
+    if (text.starts_with(ByteOrderMark)) text.erase(0, ByteOrderMark.size());
+    return text;
+}
+
 std::array<uint8_t, 16> Md5(std::span<const uint8_t> bytes) {
     std::array<uint8_t, 16> digest;
     if (!EVP_Digest(bytes.data(), bytes.size(), digest.data(), nullptr, EVP_md5(), nullptr)) {

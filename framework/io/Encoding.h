@@ -23,6 +23,8 @@ inline std::span<const uint8_t> BytesOf(std::string_view text) {
 }
 inline std::string TextOf(std::span<const uint8_t> bytes) { return {bytes.begin(), bytes.end()}; }
 
-inline constexpr std::string_view ByteOrderMark = "\xEF\xBB\xBF"; // may stand before a text in UTF-8
+// May stand before a text in UTF-8, and is no part of it.
+inline constexpr std::string_view ByteOrderMark = "\xEF\xBB\xBF";
+std::string WithoutByteOrderMark(std::string text);
 
 } // namespace Olvex::Framework::IO

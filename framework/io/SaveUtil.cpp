@@ -122,8 +122,7 @@ std::string SaveUtil::Compress(std::string_view text) {
 }
 
 std::string SaveUtil::Decompress(std::string_view content) {
-    const std::string text = TextOf(IO::Decompress(FromBase64(content), CompressionForm::RawDeflate));
-    return text.starts_with(ByteOrderMark) ? text.substr(ByteOrderMark.size()) : text;
+    return WithoutByteOrderMark(TextOf(IO::Decompress(FromBase64(content), CompressionForm::RawDeflate)));
 }
 
 void SaveUtil::DecompressXml(const RecordRef& record, std::string_view content) {

@@ -108,7 +108,7 @@ std::optional<std::string> SecurePlayerPrefs::TryDecrypt(std::string_view cipher
         std::vector<uint8_t> bytes = FromBase64(cipherText);
         if (bytes.size() < 2 * BlockSize || bytes.size() % BlockSize != 0) throw Engine::FormatError("cut off");
         Run(bytes, password, DES_DECRYPT);
-        return WithoutPadding(std::span(bytes).subspan(BlockSize));
+        return WithoutByteOrderMark(WithoutPadding(std::span(bytes).subspan(BlockSize)));
     } catch (const Engine::FormatError& reason) {
         Engine::Log::Error(std::string("a text can't be decrypted: ") + reason.what());
         return std::nullopt;

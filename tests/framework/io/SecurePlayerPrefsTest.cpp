@@ -19,6 +19,8 @@ const std::string Entry = "CA1CD3C3055991BF20499EE86739F7E2";
 TEST(SecurePlayerPrefs, ReadsWhatOtherProgramsEncrypted) {
     EXPECT_EQ(SecurePlayerPrefs::TryDecrypt("AQIDBAUGBwg8lNaH4GORYw==", "secret"), "");
     EXPECT_EQ(SecurePlayerPrefs::TryDecrypt("AQIDBAUGBwjDeLXb6P9rUInE3S4FnV00Gi71hp0ClI4=", "پاس"), "سلام, 12345678");
+    const std::string marked = SecurePlayerPrefs::Encrypt("\xEF\xBB\xBF<Root/>", "secret");
+    EXPECT_EQ(SecurePlayerPrefs::TryDecrypt(marked, "secret"), "<Root/>");
 }
 
 TEST(SecurePlayerPrefs, EveryTextIsEncryptedAnew) {
