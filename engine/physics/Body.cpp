@@ -17,24 +17,20 @@ bool NeedsMass(ForceMode mode) { return mode == ForceMode::Force || mode == Forc
 
 } // namespace
 
-Body::Body() : simulation_(Simulation::Share()) {}
-Body::Body(const Body& other) = default;
-Body::~Body() = default;
-
 void Body::Enabled() {
     place().Watch(*this);
-    simulation_->Enter(*this);
+    Simulation::Current().Enter(*this);
 }
 
 void Body::Disabled() {
     place().Unwatch(*this);
-    simulation_->Leave(*this);
+    Simulation::Current().Leave(*this);
     velocity_ = angularVelocity_ = Vector3::Zero; // a pooled object comes back at rest
     *pending_ = {};
 }
 
-void Body::PlaceMoved() { simulation_->Note(*this); }
-void Body::Rebuild() { simulation_->Rebuild(*this); }
+void Body::PlaceMoved() { Simulation::Current().Note(*this); }
+void Body::Rebuild() { Simulation::Current().Rebuild(*this); }
 
 // ---- Properties ----
 
@@ -43,7 +39,7 @@ void Body::setKinematic(bool on) {
     kinematic_ = on;
     velocity_ = angularVelocity_ = Vector3::Zero;
     pending_->turn = Vector3::Zero;
-    simulation_->ChangeKind(*this);
+    Simulation::Current().ChangeKind(*this);
 }
 
 void Body::setGravity(bool on) {
@@ -72,7 +68,7 @@ void Body::setDetection(Detection detection) {
 }
 
 Vector3 Body::massCenter() const {
-    return massCenter_ ? *massCenter_ : place().PointToLocal(simulation_->MassCenter(*this));
+    return massCenter_ ? *massCenter_ : place().PointToLocal(Simulation::Current().MassCenter(*this));
 }
 
 void Body::setMassCenter(const Vector3& center) {
@@ -104,7 +100,7 @@ void Body::AddForceAt(const Vector3& force, const Vector3& point, ForceMode mode
     if (kinematic_) return;
     AddForce(force, mode);
     const float mass = NeedsMass(mode) ? 1 : mass_;
-    const Vector3 arm = point - simulation_->MassCenter(*this);
+    const Vector3 arm = point - Simulation::Current().MassCenter(*this);
     pending_->turn += Vector3::Cross(arm, force) * (Duration(mode) * mass);
 }
 
@@ -122,18 +118,18 @@ void Body::AddLocalTorque(const Vector3& torque, ForceMode mode) { AddTorque(pla
 
 void Body::AddExplosionForce(float force, const Vector3& center, float radius, float lift, ForceMode mode) {
     if (kinematic_) return;
-    const Vector3 point = simulation_->NearestPoint(*this, center);
+    const Vector3 point = Simulation::Current().NearestPoint(*this, center);
     float part = 1;
     if (radius > 0) part -= Vector3::Distance(point, center) / radius;
     if (part <= 0) return;
     Vector3 way = point - (center - Vector3::Up * lift);
-    if (way == Vector3::Zero) way = simulation_->MassCenter(*this) - center;
+    if (way == Vector3::Zero) way = Simulation::Current().MassCenter(*this) - center;
     AddForceAt(way.normalized() * (force * part), point, mode);
 }
 
 void Body::MoveTo(const Vector3& position) { pending_->position = position; }
 void Body::TurnTo(const Quaternion& rotation) { pending_->rotation = rotation; }
 
-void Body::Wake() { simulation_->Wake(*this); }
+void Body::Wake() { Simulation::Current().Wake(*this); }
 
 } // namespace Engine

@@ -82,10 +82,6 @@ public:
     void Enabled() override;
     void Disabled() override;
 
-    Body();
-    Body(const Body& other);
-    ~Body() override;
-
 private:
     friend class Simulation;
 
@@ -111,7 +107,6 @@ private:
     Vector3 velocity_;
     Vector3 angularVelocity_;
     Transient<Pending> pending_;
-    std::shared_ptr<Simulation> simulation_;
     Transient<std::shared_ptr<BodyPart>> part_;
 };
 

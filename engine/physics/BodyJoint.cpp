@@ -5,10 +5,6 @@
 
 namespace Engine {
 
-BodyJoint::BodyJoint() : simulation_(Simulation::Share()) {}
-BodyJoint::BodyJoint(const BodyJoint& other) = default;
-BodyJoint::~BodyJoint() = default;
-
 void BodyJoint::Created() {
     own_ = Find<Body>();
     if (!other) return;
@@ -17,7 +13,7 @@ void BodyJoint::Created() {
     restRotation_ = back * place().rotation();
 }
 
-void BodyJoint::Enabled() { simulation_->Enter(*this); }
-void BodyJoint::Disabled() { simulation_->Leave(*this); }
+void BodyJoint::Enabled() { Simulation::Current().Enter(*this); }
+void BodyJoint::Disabled() { Simulation::Current().Leave(*this); }
 
 } // namespace Engine

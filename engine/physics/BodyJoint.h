@@ -23,10 +23,6 @@ public:
     float swing = 40;              // degrees that the axis may lean to any side
     float twist = 20;              // degrees that it may turn about the axis to either side
 
-    BodyJoint();
-    BodyJoint(const BodyJoint& other);
-    ~BodyJoint() override;
-
     void Created() override;
     void Enabled() override;
     void Disabled() override;
@@ -37,7 +33,6 @@ private:
     Ref<Body> own_;
     Vector3 restPosition_; // of its object, seen from the other
     Quaternion restRotation_;
-    std::shared_ptr<Simulation> simulation_;
     Transient<std::shared_ptr<JointPart>> part_;
 };
 

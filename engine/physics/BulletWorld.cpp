@@ -246,6 +246,7 @@ struct BulletWorld::Inner {
 
 BulletWorld::BulletWorld() : inner_(std::make_unique<Inner>()) {}
 BulletWorld::~BulletWorld() = default;
+void BulletWorld::Renew() { inner_ = std::make_unique<Inner>(); }
 
 // ---- Colliders on their own ----
 

@@ -16,6 +16,7 @@ class BulletWorld {
 public:
     BulletWorld();
     ~BulletWorld();
+    void Renew(); // as if nothing had ever been in it
 
     // Colliders that stand on their own.
     void Add(ColliderPart& part);

@@ -4,32 +4,28 @@
 
 namespace Engine {
 
-Collider::Collider() : simulation_(Simulation::Share()) {}
-Collider::Collider(const Collider& other) = default;
-Collider::~Collider() = default;
-
 void Collider::setTrigger(bool on) {
     if (trigger_ == on) return;
     trigger_ = on;
     PlaceMoved();
 }
 
-Body* Collider::body() const { return running() ? simulation_->BodyOf(*this) : nullptr; }
+Body* Collider::body() const { return running() ? Simulation::Current().BodyOf(*this) : nullptr; }
 
 void Collider::Enabled() {
     place().Watch(*this);
-    simulation_->Enter(*this);
+    Simulation::Current().Enter(*this);
 }
 
 void Collider::Disabled() {
     place().Unwatch(*this);
-    simulation_->Leave(*this);
+    Simulation::Current().Leave(*this);
 }
 
-void Collider::Reshape() { simulation_->Reshape(*this); }
+void Collider::Reshape() { Simulation::Current().Reshape(*this); }
 
 bool Collider::Sweep(const Vector3& direction, float& distance, Vector3& normal) const {
-    return simulation_->Now().Sweep(**part_, direction, distance, normal);
+    return Simulation::Current().Now().Sweep(**part_, direction, distance, normal);
 }
 
 Box Collider::BoxToWorld(const Box& box) const {
@@ -41,6 +37,6 @@ Box Collider::BoxToWorld(const Box& box) const {
     return {matrix.TransformPoint(box.center), size};
 }
 
-void Collider::PlaceMoved() { simulation_->Note(*this); }
+void Collider::PlaceMoved() { Simulation::Current().Note(*this); }
 
 } // namespace Engine

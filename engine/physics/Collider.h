@@ -30,10 +30,6 @@ public:
     void Disabled() override;
 
 protected:
-    Collider();
-    Collider(const Collider& other);
-    ~Collider() override;
-
     void Reshape(); // its form has changed
     Box BoxToWorld(const Box& box) const;
     // How far it can move until something solid is in the way; false when nothing is.
@@ -48,7 +44,6 @@ private:
     void PlaceMoved() override;
 
     bool trigger_ = false;
-    std::shared_ptr<Simulation> simulation_;
     Transient<std::shared_ptr<ColliderPart>> part_;
 };
 

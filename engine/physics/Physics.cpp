@@ -11,12 +11,15 @@ namespace {
 
 std::optional<RayHit> Cast(const Vector3& from, const Vector3& direction, float length, LayerMask layers,
                            Triggers triggers) {
-    Simulation* simulation = Simulation::current();
     RayHit hit;
     hit.distance = length;
-    if (!simulation || !simulation->Now().CastRay(from, direction, {layers, triggers == Triggers::Included}, hit))
-        return {};
+    const Question question{layers, triggers == Triggers::Included};
+    if (!Simulation::Current().Now().CastRay(from, direction, question, hit)) return {};
     return hit;
+}
+
+void CheckLayers(int a, int b) {
+    if (a < 0 || a > 31 || b < 0 || b > 31) throw OutOfRange("layers lie between 0 and 31");
 }
 
 } // namespace
@@ -34,27 +37,28 @@ std::optional<RayHit> Physics::CastLine(const Vector3& from, const Vector3& to, 
 
 std::vector<Collider*> Physics::FindInSphere(const Vector3& center, float radius, LayerMask layers, Triggers triggers) {
     std::vector<Collider*> found;
-    if (Simulation* simulation = Simulation::current()) {
-        simulation->Now().FindInSphere(center, radius, {layers, triggers == Triggers::Included}, found);
-        std::sort(found.begin(), found.end(), [](const Collider* a, const Collider* b) { return a->id() < b->id(); });
-    }
+    Simulation::Current().Now().FindInSphere(center, radius, {layers, triggers == Triggers::Included}, found);
+    std::sort(found.begin(), found.end(), [](const Collider* a, const Collider* b) { return a->id() < b->id(); });
     return found;
 }
 
-bool Physics::layersMeet(int a, int b) { return Simulation::rules.meets.at(a).Has(b); }
+bool Physics::layersMeet(int a, int b) {
+    CheckLayers(a, b);
+    return Simulation::rules.meets[a].Has(b);
+}
 
 void Physics::SetLayersMeet(int a, int b, bool meet) {
-    if (a < 0 || a > 31 || b < 0 || b > 31) throw OutOfRange("layers lie between 0 and 31");
+    CheckLayers(a, b);
     const auto set = [meet](LayerMask& mask, int layer) {
         mask = meet ? mask | LayerMask::Of(layer) : mask & ~LayerMask::Of(layer);
     };
     set(Simulation::rules.meets[a], b);
     set(Simulation::rules.meets[b], a);
-    if (Simulation* simulation = Simulation::current()) simulation->Refilter();
+    Simulation::Current().Refilter();
 }
 
 void Physics::Ignore(Collider& a, Collider& b, bool ignore) {
-    if (a.running() && b.running() && &a != &b) Simulation::current()->Ignore(a, b, ignore);
+    if (a.running() && b.running() && &a != &b) Simulation::Current().Ignore(a, b, ignore);
 }
 
 const Vector3& Physics::gravity() { return Simulation::rules.gravity; }

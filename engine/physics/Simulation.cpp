@@ -15,8 +15,6 @@ namespace {
 
 constexpr float MaxTurnSpeed = 7; // radians a second: small things would spin madly
 
-Simulation* theOne = nullptr;
-
 bool SameNumbers(const Vector3& a, const Vector3& b) { return a.x == b.x && a.y == b.y && a.z == b.z; }
 
 // Colliders weigh by the size of their bounds.
@@ -34,25 +32,13 @@ Vector3 MiddleOf(const std::vector<ColliderPart*>& solids) {
 
 } // namespace
 
-// ---- Its life ----
-
-std::shared_ptr<Simulation> Simulation::Share() {
-    static std::weak_ptr<Simulation> shared;
-    std::shared_ptr<Simulation> simulation = shared.lock();
-    if (!simulation) shared = simulation = std::make_shared<Simulation>();
-    return simulation;
+Simulation& Simulation::Current() {
+    static Simulation* simulation = [] {
+        World::Current().SetStage(Stage::Simulation, [] { Current().Step(); });
+        return new Simulation; // static objects may still ask for it when main has ended
+    }();
+    return *simulation;
 }
-
-Simulation* Simulation::current() { return theOne; }
-
-Simulation::Simulation() {
-    theOne = this;
-    World::Current().SetStage(Stage::Simulation, [] {
-        if (theOne) theOne->Step();
-    });
-}
-
-Simulation::~Simulation() { theOne = nullptr; }
 
 // ---- Colliders and bodies come, change and go ----
 
@@ -68,7 +54,13 @@ BodyPart* Simulation::BodyAbove(const Object& object) const {
     return nullptr;
 }
 
+// A scene that is loaded again runs as it did before.
+void Simulation::Count() {
+    if (count_++ == 0) world_.Renew();
+}
+
 void Simulation::Enter(Collider& collider) {
+    Count();
     std::shared_ptr<ColliderPart>& part = *collider.part_;
     if (!part) part = std::make_shared<ColliderPart>(collider);
     part->next = std::exchange(SeatOf(collider.object()).collider, part.get());
@@ -88,6 +80,7 @@ void Simulation::Leave(Collider& collider) {
     if (part.noted) noted_[part.noted - 1] = nullptr;
     part.noted = 0;
     touches_.Drop(collider);
+    --count_;
 }
 
 void Simulation::Note(Collider& collider) {
@@ -105,6 +98,7 @@ void Simulation::Reshape(Collider& collider) {
 }
 
 void Simulation::Enter(Body& body) {
+    Count();
     std::shared_ptr<BodyPart>& part = *body.part_;
     if (!part) part = std::make_shared<BodyPart>(body);
     Seat& seat = SeatOf(body.object());
@@ -128,6 +122,7 @@ void Simulation::Leave(Body& body) {
     std::erase(notedBodies_, &part);
     std::erase(staleBodies_, &part);
     part.noted = part.stale = false;
+    --count_;
 }
 
 void Simulation::Note(Body& body) {

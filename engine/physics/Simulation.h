@@ -14,12 +14,10 @@ namespace Engine {
 class Object;
 class Wheel;
 
-// It lives as long as any collider or body does, a template's too. What moves or changes is noted, and taken over when
-// somebody next asks or the next physics step begins.
+// What moves or changes is noted, and taken over when somebody next asks or the next physics step begins.
 class Simulation {
 public:
-    static std::shared_ptr<Simulation> Share();
-    static Simulation* current(); // none before the first collider or body is made
+    static Simulation& Current();
 
     struct Rules {
         std::array<LayerMask, 32> meets;
@@ -28,11 +26,6 @@ public:
         Rules() { meets.fill(LayerMask::All); }
     };
     static inline Rules rules;
-
-    Simulation();
-    ~Simulation();
-    Simulation(const Simulation&) = delete;
-    Simulation& operator=(const Simulation&) = delete;
 
     void Enter(Collider& collider);
     void Leave(Collider& collider);
@@ -66,6 +59,8 @@ private:
         ColliderPart* collider = nullptr; // the first
     };
 
+    Simulation() = default;
+    void Count();
     Seat& SeatOf(const Object& object);
     BodyPart* BodyAbove(const Object& object) const;
     void Join(ColliderPart& part, BodyPart* body);
@@ -85,6 +80,7 @@ private:
     void PutObject(BodyPart& part);
 
     BulletWorld world_;
+    size_t count_ = 0; // of colliders and bodies
     std::vector<Seat> seats_; // by the slot of the object
     std::vector<BodyPart*> bodies_;
     std::vector<JointPart*> joints_;

@@ -5,12 +5,8 @@
 
 namespace Engine {
 
-Wheel::Wheel() : simulation_(Simulation::Share()) {}
-Wheel::Wheel(const Wheel& other) = default;
-Wheel::~Wheel() = default;
-
-void Wheel::Enabled() { simulation_->Enter(*this); }
-void Wheel::Disabled() { simulation_->Leave(*this); }
+void Wheel::Enabled() { Simulation::Current().Enter(*this); }
+void Wheel::Disabled() { Simulation::Current().Leave(*this); }
 
 Vector3 Wheel::position() const { return place().position() + place().up() * *raised_; }
 

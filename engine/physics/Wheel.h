@@ -1,14 +1,10 @@
 #pragma once
 
-#include <memory>
-
 #include "engine/base/Transient.h"
 #include "engine/math/Quaternion.h"
 #include "engine/objects/Component.h"
 
 namespace Engine {
-
-class Simulation;
 
 // Carries, steers and drives the body on its object or above. Its object stands where the wheel hangs free; the ground
 // pushes it up from there.
@@ -23,17 +19,12 @@ public:
     Vector3 position() const; // of its middle
     Quaternion rotation() const;
 
-    Wheel();
-    Wheel(const Wheel& other);
-    ~Wheel() override;
-
     void Enabled() override;
     void Disabled() override;
 
 private:
     friend class Vehicle;
 
-    std::shared_ptr<Simulation> simulation_;
     Transient<float> raised_;
     Transient<float> rolled_; // degrees
 };

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/objects/Scene.h"
 #include "tests/engine/physics/Ground.h"
 
 using namespace Engine;
@@ -9,6 +10,7 @@ namespace {
 // Everything that could go another way: many contacts at once, bodies that come and go, and a second run whose objects
 // lie elsewhere in memory.
 TEST(Physics, TheSameRunGivesTheSameResultToTheBit) {
+    Templates::Make([] { Object::Make().Add<BoxCollider>(); }); // stays from one run to the next
     std::vector<std::unique_ptr<char[]>> litter;
     const auto run = [&] {
         MakeGround();

@@ -162,6 +162,7 @@ TEST(PhysicsReport, LayersAndIgnoredPairsDontMeet) {
     scenery.head.object().setLayer(9);
     EXPECT_FALSE(inside());
     Physics::SetLayersMeet(9, 0, true);
+    EXPECT_THROW(Physics::layersMeet(0, 32), OutOfRange);
     EXPECT_TRUE(inside());
 
     Physics::Ignore(scenery.zone, scenery.head);
