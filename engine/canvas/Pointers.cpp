@@ -1,13 +1,12 @@
 #include "engine/canvas/Pointers.h"
 
-#include "engine/base/Log.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Graphic.h"
 #include "engine/canvas/Pointer.h"
 #include "engine/canvas/Selectable.h"
 #include "engine/canvas/Selection.h"
 #include "engine/input/Input.h"
-#include "engine/objects/Object.h"
+#include "engine/objects/TellComponents.h"
 #include "engine/picture/Display.h"
 
 namespace Engine {
@@ -40,12 +39,8 @@ Object* Find(const Graphic* touched) {
 
 template <class Target, class... Args>
 void Tell(const Ref<Object>& object, void (Target::*report)(Args...), const std::type_identity_t<Args>&... args) {
-    for (size_t i = 0; object && i < object->components().size(); ++i) {
-        Component* component = object->components()[i];
-        auto* target = component->running() ? dynamic_cast<Target*>(component) : nullptr;
-        const auto tell = [&] { (target->*report)(args...); };
-        if (target) Log::Contain("pointer", component, std::ref(tell));
-    }
+    if (!object) return;
+    TellComponents<Target>(*object, "pointer", Listeners::Running, [&](Target& target) { (target.*report)(args...); });
 }
 
 void PutOver(Hand& hand, Object* object) {

@@ -56,7 +56,7 @@ const Color& Selectable::stateColor() const {
 
 void Selectable::ShowState(bool atOnce) {
     Graphic* graphic = colored ? colored.get() : Find<Graphic>();
-    if (!running() || !graphic) return;
+    if (!running() || object().doomed() || !graphic) return;
     State& state = *state_;
     const Color color = stateColor() * colors_.multiplier;
     if (!atOnce && state.shown == color) return;

@@ -1,7 +1,6 @@
 #include "engine/canvas/Selection.h"
 
-#include "engine/base/Log.h"
-#include "engine/objects/Object.h"
+#include "engine/objects/TellComponents.h"
 
 namespace Engine {
 
@@ -10,11 +9,8 @@ namespace {
 Ref<Object> selected;
 
 void Tell(const Ref<Object>& element, void (SelectionTarget::*report)()) {
-    for (size_t i = 0; element && i < element->components().size(); ++i) {
-        Component* component = element->components()[i];
-        auto* target = component->running() ? dynamic_cast<SelectionTarget*>(component) : nullptr;
-        if (target) Log::Contain("selection", component, [=] { (target->*report)(); });
-    }
+    if (!element) return;
+    TellComponents<SelectionTarget>(*element, "selection", Listeners::Running, [=](SelectionTarget& to) { (to.*report)(); });
 }
 
 } // namespace

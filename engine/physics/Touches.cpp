@@ -1,7 +1,6 @@
 #include "engine/physics/Touches.h"
 
-#include "engine/base/Log.h"
-#include "engine/objects/Object.h"
+#include "engine/objects/TellComponents.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Contact.h"
@@ -10,20 +9,12 @@ namespace Engine {
 
 namespace {
 
-template <class Report>
-void TellAll(const Object& object, const Report& report) {
-    for (size_t i = 0; i < object.components().size() && !object.doomed(); ++i) { // a report may add more
-        Component& component = *object.components()[i];
-        if (!component.doomed()) Log::Contain("contact", &component, [&] { report(component); });
-    }
-}
-
 // The components beside the collider, and those beside its body.
 template <class Report>
-void TellAll(const Collider& collider, const Report& report) {
+void Tell(const Collider& collider, const Report& report) {
     const Body* body = collider.body();
-    TellAll(collider.object(), report);
-    if (body && &body->object() != &collider.object()) TellAll(body->object(), report);
+    TellComponents(collider.object(), "contact", Listeners::All, report);
+    if (body && &body->object() != &collider.object()) TellComponents(body->object(), "contact", Listeners::All, report);
 }
 
 std::pair<int, int> IdsOf(const Collider& a, const Collider& b) { return std::minmax({a.id(), b.id()}); }
@@ -77,12 +68,12 @@ void Touches::Report() {
 
     const auto contact = [](Collider& own, const Side& other, const Vector3& normal) {
         const Contact contact{&own, other.collider, other.point, normal};
-        TellAll(own, [&](Component& to) { to.ContactBegan(contact); });
+        Tell(own, [&](Component& to) { to.ContactBegan(contact); });
     };
     const auto trigger = [](void (Component::*report)(Collider&)) {
         return [report](Collider& own, const Side& side, const Vector3&) {
             Collider& other = *side.collider;
-            TellAll(own, [&](Component& to) { (to.*report)(other); });
+            Tell(own, [&](Component& to) { (to.*report)(other); });
         };
     };
     Each(

@@ -1,6 +1,6 @@
 #include "engine/picture/DrawingStage.h"
 
-#include "engine/base/Log.h"
+#include "engine/objects/TellComponents.h"
 #include "engine/objects/World.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/ImageEffect.h"
@@ -63,25 +63,15 @@ void DrawingStage::RunFrame() {
 
 void DrawingStage::Draw(Camera& camera) {
     const auto tellCamera = [&](void (Component::*step)(Camera&)) {
-        const std::vector<Component*>& components = camera.siblings();
-        for (size_t i = 0; i < components.size(); ++i) {
-            Component& component = *components[i];
-            if (!component.running()) continue;
-            const auto tell = [&] { (component.*step)(camera); };
-            Log::Contain("drawing", &component, std::ref(tell));
-        }
+        TellComponents(camera.object(), "drawing", Listeners::Running, [&](Component& to) { (to.*step)(camera); });
     };
     tellCamera(&Component::BeforeDrawing);
     MeasureBounds();
     Look(camera);
     effects_.clear();
-    for (Component* component : camera.siblings()) {
-        auto* effect = component->running() ? dynamic_cast<ImageEffect*>(component) : nullptr;
-        if (!effect) continue;
-        Log::Contain("image effect", component, [&] {
-            if (const Ref<Material> material = effect->ImageMaterial()) effects_.push_back(material.get());
-        });
-    }
+    TellComponents<ImageEffect>(camera.object(), "image effect", Listeners::Running, [&](ImageEffect& effect) {
+        if (const Ref<Material> material = effect.ImageMaterial()) effects_.push_back(material.get());
+    });
     if (Painter* painter = Painter::current()) {
         painter->Draw(camera, seen_, effects_);
     } else if (camera.target && camera.clearing <= Camera::Clearing::Color) {
@@ -139,12 +129,8 @@ void DrawingStage::TellObjects() {
 
 void DrawingStage::Tell(Renderer& renderer, bool seen) {
     renderer.seen_ = seen;
-    const std::vector<Component*>& components = renderer.siblings();
-    for (size_t i = 0; i < components.size(); ++i) {
-        Component& component = *components[i];
-        const auto tell = [&] { seen ? component.BecameVisible() : component.BecameInvisible(); };
-        Log::Contain("visibility", &component, std::ref(tell));
-    }
+    TellComponents(renderer.object(), "visibility", Listeners::All,
+                 [=](Component& to) { seen ? to.BecameVisible() : to.BecameInvisible(); });
 }
 
 } // namespace Engine

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/base/Log.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/DropDown.h"
@@ -92,6 +93,32 @@ TEST_F(ControlsTest, AButtonIsClickedWhereItWasPressed) {
     Input::LiftFinger(0);
     Finger::RunFrame();
     EXPECT_EQ(listener.Take(), Heard());
+}
+
+class Dialog : public Component {
+public:
+    Ref<CanvasGroup> rest;
+
+    void Close() {
+        object().Destroy();
+        rest->setInteractable(true); // also what has just been destroyed
+    }
+};
+
+TEST_F(ControlsTest, ADialogMayGoWithTheButtonThatClosesIt) {
+    auto& group = root.Add<CanvasGroup>();
+    group.setInteractable(false);
+    Object& panel = Add<Button>(root, {0, 0, 500, 500}).object();
+    panel.Add<CanvasGroup>().ignoresParents = true;
+    auto& dialog = panel.Add<Dialog>();
+    dialog.rest = &group;
+    auto& button = Add<Button>(panel, {100, 100, 100, 50});
+    button.clicked.Add(&dialog, &Dialog::Close);
+    const Ref<Object> gone = &panel;
+    Log::Forget();
+    Finger::Tap(button);
+    EXPECT_FALSE(gone);
+    EXPECT_EQ(Log::recent().size(), 0u);
 }
 
 TEST_F(ControlsTest, TheMouseDoesWhatAFingerDoes) {
