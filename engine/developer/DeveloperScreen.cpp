@@ -28,7 +28,7 @@ struct Settings {
     Color color = Color::White;
     bool enabled = true;
     int depth = 0;
-    std::shared_ptr<DeveloperSkin> skin;
+    Ref<DeveloperSkin> skin;
     Matrix4 matrix = Matrix4::Identity;
     uint64_t controls = 0; // the number of the last one
 };
@@ -244,7 +244,7 @@ DeveloperSkin& DeveloperScreen::skin() {
     return step().skin ? *step().skin : common;
 }
 
-void DeveloperScreen::setSkin(std::shared_ptr<DeveloperSkin> skin) { step().skin = std::move(skin); }
+void DeveloperScreen::setSkin(const Ref<DeveloperSkin>& skin) { step().skin = skin; }
 
 const Matrix4& DeveloperScreen::matrix() { return step().matrix; }
 

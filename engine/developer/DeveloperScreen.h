@@ -1,7 +1,6 @@
 // A screen that components draw anew in every frame, over everything else.
 #pragma once
 
-#include <memory>
 #include <string_view>
 #include <vector>
 
@@ -10,8 +9,8 @@
 
 namespace Engine {
 
+class DeveloperSkin;
 struct CanvasPicture;
-struct DeveloperSkin;
 struct DeveloperStyle;
 
 // For developers' tools, and for what is too simple to need a canvas. In each frame the DeveloperStep of every
@@ -31,8 +30,8 @@ public:
     static int depth(); // who has the lower number is drawn over the others
     static void setDepth(int depth);
     static DeveloperSkin& skin();
-    static void setSkin(std::shared_ptr<DeveloperSkin> skin); // none: the common one
-    static const Matrix4& matrix();                           // moves and turns all that is drawn
+    static void setSkin(const Ref<DeveloperSkin>& skin); // none: the common one
+    static const Matrix4& matrix(); // moves and turns all that is drawn
     static void setMatrix(const Matrix4& matrix);
     static void Turn(float degrees, const Vector2& about); // clockwise, before what the matrix does already
     static void Scale(float factor, const Vector2& about);

@@ -1,7 +1,6 @@
 // What the controls of the developer screen look like.
 #pragma once
 
-#include <memory>
 #include <string>
 
 #include "engine/canvas/Font.h"
@@ -40,7 +39,8 @@ struct DeveloperStyle {
     float fixedHeight = 0; // the same
 };
 
-struct DeveloperSkin {
+class DeveloperSkin : public Asset {
+public:
     DeveloperSkin(); // plain colours
 
     DeveloperStyle box, label, button, toggle, textField, textArea, window;

@@ -1,6 +1,6 @@
 #include "framework/core/DynamicSkin.h"
 
-#include "engine/canvas/DeveloperSkin.h"
+#include "engine/developer/DeveloperStyle.h"
 #include "engine/math/Round.h"
 
 namespace Olvex::Framework {
@@ -12,7 +12,7 @@ Engine::Padding Scale(const Engine::Padding& padding, float factor) {
     return {scale(padding.left), scale(padding.right), scale(padding.top), scale(padding.bottom)};
 }
 
-void SetSize(Engine::ControlStyle& style, const Engine::Vector2& size) {
+void SetSize(Engine::DeveloperStyle& style, const Engine::Vector2& size) {
     style.fixedWidth = size.x;
     style.fixedHeight = size.y;
 }

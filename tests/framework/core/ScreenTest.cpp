@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "engine/canvas/DeveloperSkin.h"
+#include "engine/developer/DeveloperStyle.h"
 #include "engine/objects/World.h"
 #include "engine/outside/Device.h"
 #include "engine/picture/Display.h"
