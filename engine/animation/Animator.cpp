@@ -169,7 +169,7 @@ void Animator::Deliver() {
     for (size_t i = 0; i < run->machine.calls.size() && !object().doomed(); ++i) {
         if (run->timesSwitchedOff != object().timesSwitchedOff()) break;
         const StateMachine::Call call = run->machine.calls[i];
-        StateHook* hook = call.event ? nullptr : run->hooks[call.hook].get();
+        StateHook* hook = call.kind == StateMachine::Call::Event ? nullptr : run->hooks[call.hook].get();
         const auto deliver = [&] {
             switch (call.kind) {
                 case StateMachine::Call::Enter:
@@ -179,7 +179,7 @@ void Animator::Deliver() {
                 case StateMachine::Call::Leave:
                     return hook->Left();
                 case StateMachine::Call::Event:
-                    return call.event->call(*this);
+                    return call.event.Call(*this);
             }
         };
         Log::Contain("animation", this, std::ref(deliver));

@@ -53,6 +53,16 @@ public:
     };
     const std::vector<Event>& events() const { return events_; }
 
+    // An event that has come. Others before it may have unloaded its clip: then nothing is called.
+    struct Due {
+        Ref<const Clip> clip;
+        const Event* event = nullptr;
+
+        void Call(Component& player) const {
+            if (clip) event->call(player);
+        }
+    };
+
     // Visits what lies between two times, with the number of its loop. Times are shares of the length and go on
     // counting from loop to loop. An event belongs to the move that begins at its time or passes it, one at the clip's
     // end to the move that comes there: none is lost or doubled, and who leaves at the end does not begin the next

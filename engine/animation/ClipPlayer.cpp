@@ -14,10 +14,10 @@ WrapMode PlayedClip::wrap() const {
 }
 
 double PlayedClip::share() const {
-    const float share = time / length();
-    if (wrap() == WrapMode::Loop) return Math::Repeat(share, 1);
-    if (wrap() == WrapMode::PingPong) return Math::PingPong(share, 1);
-    return Math::Clamp01(share);
+    const double share = time / length();
+    if (wrap() == WrapMode::Loop) return share - std::floor(share);
+    if (wrap() == WrapMode::PingPong) return std::abs(share - 2 * std::floor((share + 1) / 2));
+    return std::clamp(share, 0.0, 1.0);
 }
 
 void PlayedClip::Fade(float target, float seconds) {
@@ -26,17 +26,17 @@ void PlayedClip::Fade(float target, float seconds) {
     left_ = seconds;
 }
 
-void PlayedClip::Advance(float seconds, std::vector<const Clip::Event*>& due) {
+void PlayedClip::Advance(float seconds, std::vector<Clip::Due>& due) {
     if (fading_) {
         fading_ = left_ > seconds;
         weight = fading_ ? weight + (target_ - weight) * seconds / left_ : target_;
         left_ -= seconds;
     }
-    const float from = std::exchange(time, time + seconds * speed);
+    const double from = std::exchange(time, time + static_cast<double>(seconds) * speed);
     const bool loops = wrap() == WrapMode::Loop || wrap() == WrapMode::PingPong;
     clip->ForEachEvent(from / length(), time / length(), loops, [&](const Clip::Event& event, double loop) {
         const bool backwards = wrap() == WrapMode::PingPong && std::fmod(loop, 2) != 0;
-        if (!backwards) due.push_back(&event);
+        if (!backwards) due.push_back({clip, &event});
     });
 }
 
@@ -88,9 +88,9 @@ void ClipPlayer::NextFrame(float seconds) {
     for (PlayedClip& clip : clips_) {
         if (clip.clip && clip.AtEnd()) clip.Stop();
     }
-    for (size_t i = 0; i < due_->size(); ++i) {
-        const Clip::Event* event = (*due_)[i];
-        Log::Contain("animation", this, [=, this] { event->call(*this); });
+    for (size_t i = 0; i < due_->size() && running() && !object().doomed(); ++i) {
+        const auto call = [this, i] { (*due_)[i].Call(*this); };
+        Log::Contain("animation", this, call);
     }
     due_->clear();
 }

@@ -23,7 +23,7 @@ public:
 
     std::string name;
     Ref<Clip> clip;
-    float time = 0; // seconds, which go on counting from loop to loop
+    double time = 0; // seconds, which go on counting from loop to loop
     float speed = 1;
     float weight = 0; // 0..1; it plays while this is above 0 or growing
     int layer = 0;    // higher ones cover lower ones
@@ -39,7 +39,7 @@ private:
     WrapMode wrap() const;
     double share() const; // of the clip, as it shows
     void Fade(float target, float seconds);
-    void Advance(float seconds, std::vector<const Clip::Event*>& due);
+    void Advance(float seconds, std::vector<Clip::Due>& due);
     bool AtEnd() const;
     void Stop();
 
@@ -69,7 +69,7 @@ private:
 
     std::vector<PlayedClip> clips_;
     Transient<Pose> pose_;
-    Transient<std::vector<const Clip::Event*>> due_;
+    Transient<std::vector<Clip::Due>> due_;
 };
 
 } // namespace Engine

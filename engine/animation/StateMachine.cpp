@@ -231,7 +231,7 @@ void StateMachine::Move(Play& play, double time) {
     const Clip* clip = play.state->clip_.get();
     if (!clip) return;
     clip->ForEachEvent(from, time, play.state->loops, [&](const Clip::Event& event, double) {
-        calls.push_back({.kind = Call::Event, .event = &event});
+        calls.push_back({.kind = Call::Event, .event = {clip, &event}});
     });
 }
 

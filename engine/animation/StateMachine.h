@@ -21,7 +21,7 @@ public:
         Kind kind;
         float time = 0;  // of the state
         size_t hook = 0; // by its number in the controller
-        const Clip::Event* event = nullptr;
+        Clip::Due event = {};
     };
 
     // A state that is being played.

@@ -4,11 +4,6 @@
 
 namespace Engine {
 
-void SpriteRenderer::setSprite(const Ref<Sprite>& sprite) {
-    sprite_ = sprite;
-    TouchBounds();
-}
-
 std::optional<Box> SpriteRenderer::bounds() const {
     if (!sprite_ || !sprite_->texture) return std::nullopt;
     const Vector2 size = sprite_->size();

@@ -11,11 +11,13 @@ public:
     Color color = Color::White;
 
     const Ref<Sprite>& sprite() const { return sprite_; }
-    void setSprite(const Ref<Sprite>& sprite);
+    void setSprite(const Ref<Sprite>& sprite) { sprite_ = sprite; }
 
     std::optional<Box> bounds() const override;
 
 private:
+    bool flows() const override { return true; } // with its sprite
+
     Ref<Sprite> sprite_;
 };
 

@@ -23,8 +23,8 @@ double SoundSource::PositionOf(const Voice& voice) const {
 }
 
 bool SoundSource::IsOver(const Voice& voice) const {
-    if (now() >= voice.end) return true;
-    const double length = voice.clip ? voice.clip->length() : 0;
+    if (!voice.clip || now() >= voice.end) return true;
+    const double length = voice.clip->length();
     if (voice.loop && length > 0) return false;
     return now() >= voice.since && PositionOf(voice) >= length;
 }

@@ -324,6 +324,29 @@ TEST(Animator, ASteadyFrameAllocatesNothing) {
     EXPECT_EQ(allocations(), before);
 }
 
+class Cleaner : public Component {
+public:
+    Ref<Clip> clip;
+
+    void Clean() {
+        trace += "clean ";
+        Assets::Unload(clip);
+    }
+};
+
+TEST(Animator, ACallMayUnloadItsClip) {
+    const Ref<Clip> clip = Assets::Create<Clip>(1.0f);
+    clip->Call(0.1f, &Cleaner::Clean);
+    clip->Call(0.2f, &Cleaner::Clean);
+    const Ref<AnimatorController> controller = Assets::Create<AnimatorController>();
+    controller->AddLayer("Body").Add("Go", clip);
+    Animator& animator = MakeAnimated(controller);
+    animator.object().Add<Cleaner>().clip = clip;
+    animator.Advance(0.5f);
+    EXPECT_EQ(TakeTrace(), "clean ");
+    EXPECT_FALSE(clip);
+}
+
 TEST(Animator, ClipsMoveChildObjects) {
     const Ref<Clip> bow = Assets::Create<Clip>(1.0f);
     bow->Turn("Hips/Chest", {{0, {0, 0, 0}}, {1, {60, 0, 0}}});

@@ -98,6 +98,15 @@ TEST_F(ClipPlayerTest, ClipsFadeAndCoverEachOther) {
     EXPECT_EQ(top.weight, 0);
 }
 
+TEST_F(ClipPlayerTest, ALoopKeepsItsPaceForDays) {
+    player.clip("A")->wrapMode = WrapMode::Loop;
+    player.Play("A");
+    RunFrames(1);
+    player.clip("A")->time = 1e6;
+    RunFrames(50, 0.01);
+    EXPECT_NEAR(lidPosition(), 0.5f, 0.001f);
+}
+
 // How a sequence shows the middle of a fade at once.
 TEST_F(ClipPlayerTest, AnyMomentCanBeShownAtOnce) {
     player.clip("A")->weight = 0.25f;

@@ -1,4 +1,5 @@
 // What stands in the scene, as it is seen.
+#include "engine/base/Log.h"
 #include "engine/picture/Environment.h"
 #include "engine/picture/Light.h"
 #include "engine/picture/LineRenderer.h"
@@ -227,6 +228,27 @@ TEST_F(DrawnScene, LinesSpritesAndParticlesFaceTheCamera) {
         EXPECT_EQ(At(Vector3(0, -1, 4) + camera.place().right() * 0.24f), Color::White) << angle;
         EXPECT_EQ(At(Vector3(0, -0.85f, 4) + camera.place().right() * 0.15f), Color::Black) << angle;
     }
+}
+
+TEST_F(DrawnScene, WhatIsShownMayBeUnloaded) {
+    ShowBox({0.5f, 0.5f, 0.5f}, Paint(Color::Red), {1, 0, 4});
+    MeshRenderer& box = ShowBox({0.5f, 0.5f, 0.5f}, Paint(Color::Green), {-1, 0, 4});
+    box.material()->setTexture(Assets::Create<Texture>(1, 1));
+    auto& sprite = Object::Make().Add<SpriteRenderer>();
+    sprite.setSprite(Assets::Create<Sprite>(Assets::Create<Texture>(1, 1)));
+    sprite.place().setPosition({0, 0, 4});
+    Draw();
+    const Ref<Asset> shown[] = {box.material()->texture(), box.material()->shader, box.material(), box.mesh(),
+                                sprite.sprite()->texture,  sprite.sprite()};
+    Log::Forget();
+    for (const Ref<Asset>& each : shown) {
+        Assets::Unload(each);
+        Draw();
+        EXPECT_EQ(At({1, 0, 4}), Color::Red);
+    }
+    EXPECT_EQ(Log::recent().size(), 0u);
+    EXPECT_FALSE(box.visible());
+    EXPECT_FALSE(sprite.visible());
 }
 
 TEST_F(DrawnScene, AlikeThingsAreDrawnTogether) {

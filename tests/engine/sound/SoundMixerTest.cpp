@@ -55,6 +55,14 @@ TEST_F(SoundMixerTest, AScheduledHandOverHasNoGapAndNoOverlap) {
     for (size_t i = 0; i < heard.size(); ++i) EXPECT_EQ(heard[i], i < 2 * 42 ? 0.5f : 0.25f) << i / 2;
 }
 
+TEST_F(SoundMixerTest, AClipMayGoBeforeItsTimeHasCome) {
+    SoundSource& source = MakeSource(0.5f, 10);
+    source.PlayAt(Sound::now() + 0.01);
+    Assets::Unload(source.clip());
+    EXPECT_EQ(Hear(0.02), std::vector<float>(40, 0.0f));
+    EXPECT_FALSE(source.playing());
+}
+
 TEST_F(SoundMixerTest, VolumesMultiplyAndSpreadOutWhenTheyChange) {
     SoundSource& source = MakeSource(0.5f, 10);
     source.volume = 0.5f;
