@@ -1,5 +1,7 @@
 #include "engine/picture/PictureFile.h"
 
+#include <turbojpeg.h>
+
 #include "engine/base/Errors.h"
 
 #pragma GCC diagnostic push
@@ -8,7 +10,6 @@
 #define STB_IMAGE_IMPLEMENTATION
 #define STB_IMAGE_STATIC
 #define STBI_ONLY_PNG
-#define STBI_ONLY_JPEG
 #define STBI_NO_STDIO
 #include <stb/stb_image.h>
 #define STB_IMAGE_WRITE_IMPLEMENTATION
@@ -40,9 +41,7 @@ std::vector<ByteColor> Turned(std::span<const ByteColor> pixels, int width) {
     return turned;
 }
 
-} // namespace
-
-Picture Decode(std::span<const uint8_t> file, int largestSize) {
+Picture DecodePng(std::span<const uint8_t> file, int largestSize) {
     Picture picture;
     const auto size = static_cast<int>(std::min<size_t>(file.size(), std::numeric_limits<int>::max()));
     int channels = 0;
@@ -56,6 +55,33 @@ Picture Decode(std::span<const uint8_t> file, int largestSize) {
     picture.hasAlpha = channels == 2 || channels == 4;
     stbi_image_free(bytes);
     return picture;
+}
+
+// Pictures come from outside, so this is left to a library that is kept safe.
+Picture DecodeJpeg(std::span<const uint8_t> file, int largestSize) {
+    constexpr uint8_t end[] = {0xFF, 0xD9}; // a file that was cut off doesn't have it
+    if (std::search(file.begin(), file.end(), std::begin(end), std::end(end)) == file.end()) return {};
+    const std::unique_ptr<void, int (*)(void*)> reader(tjInitDecompress(), &tjDestroy);
+    Picture picture;
+    int detail = 0;
+    int space = 0;
+    if (tjDecompressHeader3(reader.get(), file.data(), file.size(), &picture.width, &picture.height, &detail, &space) ||
+        picture.width > largestSize || picture.height > largestSize) {
+        return {};
+    }
+    picture.pixels.resize(static_cast<size_t>(picture.width) * static_cast<size_t>(picture.height));
+    if (picture.pixels.empty()) return {}; // nothing but tables
+    const int result = tjDecompress2(reader.get(), file.data(), file.size(), &picture.pixels.data()->r, picture.width,
+                                     0, picture.height, TJPF_RGBA, TJFLAG_BOTTOMUP);
+    if (result != 0 && tjGetErrorCode(reader.get()) != TJERR_WARNING) return {}; // warnings are for careless writers
+    return picture;
+}
+
+} // namespace
+
+Picture Decode(std::span<const uint8_t> file, int largestSize) {
+    const bool isJpeg = file.size() > 2 && file[0] == 0xFF && file[1] == 0xD8;
+    return isJpeg ? DecodeJpeg(file, largestSize) : DecodePng(file, largestSize);
 }
 
 std::vector<uint8_t> EncodePng(std::span<const ByteColor> pixels, int width, int height, bool withAlpha) {
@@ -75,10 +101,15 @@ std::vector<uint8_t> EncodePng(std::span<const ByteColor> pixels, int width, int
 
 std::vector<uint8_t> EncodeJpeg(std::span<const ByteColor> pixels, int width, int height, int quality) {
     if (pixels.empty()) throw InvalidOperation("an empty picture has no file");
-    std::vector<uint8_t> file;
-    stbi_write_jpg_to_func(&Append, &file, width, height, ChannelCount, Turned(pixels, width).data(),
-                           std::clamp(quality, 1, 100));
-    return file;
+    const std::unique_ptr<void, int (*)(void*)> writer(tjInitCompress(), &tjDestroy);
+    unsigned char* bytes = nullptr;
+    unsigned long size = 0;
+    const int result = tjCompress2(writer.get(), &pixels.data()->r, width, 0, height, TJPF_RGBA, &bytes, &size,
+                                   TJSAMP_420, std::clamp(quality, 1, 100), TJFLAG_BOTTOMUP);
+    const std::unique_ptr<unsigned char, void (*)(unsigned char*)> memory(bytes, &tjFree);
+    if (result != 0) throw InvalidOperation(std::string("the picture can't be written: ") + tjGetErrorStr2(writer.get()));
+    return {bytes, bytes + size};
 }
 
 } // namespace Engine::PictureFile
+

@@ -80,6 +80,22 @@ TEST(TextureTest, ABrokenFileIsLoggedAndLeavesAnEmptyAsset) {
     EXPECT_EQ(Log::recent().size(), 2u);
 }
 
+TEST(TextureTest, DamagedFilesDoNoHarm) {
+    const Texture sample = MakeSample(PixelFormat::Rgba8888);
+    uint32_t chance = 1;
+    const auto next = [&] { return (chance = chance * 1'664'525 + 1'013'904'223) >> 8; };
+    for (const std::vector<uint8_t>& file : {sample.EncodePng(), sample.EncodeJpeg()}) {
+        for (int i = 0; i < 300; ++i) {
+            std::vector<uint8_t> damaged = file;
+            for (int k = 0; k < 5; ++k) damaged[next() % file.size()] = static_cast<uint8_t>(next());
+            if (i % 5 == 0) damaged.resize(next() % file.size());
+            Texture texture;
+            const bool read = texture.Decode(damaged);
+            EXPECT_EQ(read, texture.width() > 0);
+        }
+    }
+}
+
 TEST(TextureTest, WithoutAPainterACameraDrawsItsBackground) {
     auto& camera = Object::Make("camera").Add<Camera>();
     camera.background = Color::Green;
