@@ -172,6 +172,7 @@ Label& AddText(Object& parent, const char* text, const Rect& place, int size) {
 
 void BuildDisplay() {
     auto& canvas = Object::Make("Display").Add<Canvas>();
+    canvas.designWidth = 1280;
     canvas.designHeight = 720;
     const Ref<Sprite> rounded = Assets::Create<Sprite>(MakeShape(32, [](const Vector2& point) {
         const Vector2 corner = Vector2::Max({std::abs(point.x) - 0.3f, std::abs(point.y) - 0.3f}, Vector2::Zero);

@@ -126,6 +126,7 @@ void BuildRoster() {
     camera.background = Ground;
 
     auto& canvas = Object::Make("Roster").Add<Canvas>();
+    canvas.designWidth = 1280;
     canvas.designHeight = 720;
     auto& page = canvas.object().Add<RosterPage>();
     AddLabel(canvas.object(), "Soldiers", 44, Alignment::UpperLeft).rect().Set({0, 1}, {1, 1}, {60, -100}, {-60, -35});

@@ -31,6 +31,7 @@ void BuildBoard(Camp& camp) {
     camera.background = {0.2f, 0.24f, 0.18f};
 
     auto& canvas = Object::Make("Board").Add<Canvas>();
+    canvas.designWidth = 1280;
     canvas.designHeight = 720;
     auto& panel = canvas.object().MakeChild("Panel").Add<Image>();
     panel.rect().setSize({560, 260});

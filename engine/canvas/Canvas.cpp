@@ -111,27 +111,34 @@ void Canvas::UpdateAll() {
 
 const CanvasPicture& Canvas::picture() {
     Drawn& drawn = *drawn_;
-    // An atlas that starts afresh while it is drawn from leaves the picture without its first characters.
-    for (int tries = 0; tries < 2 && (drawn.changed || drawn.glyphs != GlyphAtlas::generation()); ++tries) {
-        drawn.glyphs = GlyphAtlas::generation();
-        drawn.changed = false;
-        CanvasPen(*this, drawn.picture, pixels());
-        ++drawn.picture.version;
-    }
+    const float pixels = this->pixels();
+    if (!drawn.changed && drawn.glyphs == GlyphAtlas::generation() && drawn.pixels == pixels) return drawn.picture;
+    drawn.glyphs = GlyphAtlas::generation();
+    drawn.pixels = pixels;
+    drawn.changed = false;
+    CanvasPen(*this, drawn.picture, pixels);
+    ++drawn.picture.version;
     return drawn.picture;
 }
 
-float Canvas::pixels() const {
-    if (mode == Mode::World || designHeight <= 0) return scale;
+Rect Canvas::screen() const {
     const Camera* through = mode == Mode::Camera ? camera.get() : nullptr;
-    return (through ? through->pixels() : Display::area()).height / designHeight;
+    return through ? through->pixels() : Display::area();
+}
+
+float Canvas::pixels() const {
+    if (mode == Mode::World || (designWidth <= 0 && designHeight <= 0)) return scale;
+    const Vector2 size = screen().size();
+    return Math::Min(designWidth > 0 ? size.x / designWidth : Math::Infinity,
+                     designHeight > 0 ? size.y / designHeight : Math::Infinity);
 }
 
 void Canvas::Fit() {
     if (mode == Mode::World || IsBelowAnother(*this)) return;
     const Camera* through = mode == Mode::Camera ? camera.get() : nullptr;
-    const Rect screen = through ? through->pixels() : Display::area();
+    const Rect screen = this->screen();
     const float pixels = this->pixels();
+    if (screen.width <= 0 || screen.height <= 0 || pixels <= 0) return; // nothing of it can be seen
     CanvasRect& rect = this->rect();
     rect.setPivot({0.5f, 0.5f});
     rect.setSize(screen.size() / pixels);

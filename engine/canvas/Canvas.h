@@ -24,10 +24,11 @@ public:
 
     Mode mode = Mode::Overlay;
     Ref<Camera> camera;
-    float distance = 100;   // from the camera
-    float scale = 1;        // pixels to a unit of the canvas
-    float designHeight = 0; // when set, every screen is that many units high, whatever the scale
-    int order = 0;          // those with higher numbers lie in front; of two that are equal, the one that began later
+    float distance = 100;  // from the camera
+    float scale = 1;       // pixels to a unit of the canvas
+    float designWidth = 0; // where these are set, every screen has room for so many units, whatever the scale
+    float designHeight = 0;
+    int order = 0; // those with higher numbers lie in front; of two that are equal, the one that began later
 
     static const std::vector<Canvas*>& all();      // that run, from back to front
     static Canvas* Of(const Component& component); // the outermost that it stands in, or none
@@ -56,11 +57,13 @@ private:
 
     static void NoteChangeIn(const CanvasRect& rect);
     void Fit();
+    Rect screen() const;  // the part that it fills
     float pixels() const; // to a unit
 
     struct Drawn {
         bool changed = true;
         uint32_t glyphs = 0; // the generation of the atlas
+        float pixels = 0;    // to a unit: as sharp are its texts
         CanvasPicture picture;
     };
     Transient<Drawn> drawn_;

@@ -2,19 +2,22 @@
 
 #include "engine/math/Round.h"
 #include "engine/storage/Assets.h"
+#include "engine/time/Time.h"
 
 namespace Engine {
 
 namespace {
 
 constexpr int PageSize = 512;
-constexpr size_t MaxPages = 16;
+constexpr size_t MaxPages = 8; // of a generation
 constexpr int MaxPixels = 128; // larger ones are drawn so large and stretched
 constexpr int Gap = 1;         // so that neighbours don't shine through
 
 struct Atlas {
     std::unordered_map<uint64_t, GlyphAtlas::Entry> entries;
     std::vector<Ref<Texture>> pages;
+    std::vector<Ref<Texture>> oldPages; // the frame in which they became old may still draw from them
+    uint64_t oldSince = 0;
     int x = 0; // the free end of the last page's lowest row
     int y = 0;
     int rowHeight = 0;
@@ -29,7 +32,10 @@ Atlas& atlas() {
 void AddPage() {
     Atlas& all = atlas();
     if (all.pages.size() == MaxPages) {
-        for (const Ref<Texture>& page : all.pages) Assets::Unload(page);
+        if (std::exchange(all.oldSince, Time::frame()) != Time::frame()) {
+            for (const Ref<Texture>& page : std::exchange(all.oldPages, {})) Assets::Unload(page);
+        }
+        all.oldPages.insert(all.oldPages.end(), all.pages.begin(), all.pages.end());
         all.pages.clear();
         all.entries.clear();
         ++all.generation;

@@ -20,7 +20,8 @@ public:
     // Drawn when it is first asked for, as sharp as so many pixels a line allow.
     static const Entry& Find(const Font& font, char32_t character, FontStyle style, float pixels);
 
-    // When there is no more room the atlas starts afresh, and what was made with another generation holds no longer.
+    // When there is no more room the atlas starts afresh: what was made with another generation holds for this frame
+    // only.
     static uint32_t generation();
 };
 

@@ -10,7 +10,8 @@ Ref<Object> selected;
 
 void Tell(const Ref<Object>& element, void (SelectionTarget::*report)()) {
     if (!element) return;
-    TellComponents<SelectionTarget>(*element, "selection", Listeners::Running, [=](SelectionTarget& to) { (to.*report)(); });
+    TellComponents<SelectionTarget>(*element, "selection", Listeners::Running,
+                                    [=](SelectionTarget& to) { (to.*report)(); });
 }
 
 } // namespace

@@ -31,7 +31,7 @@ public:
     static void setDepth(int depth);
     static DeveloperSkin& skin();
     static void setSkin(const Ref<DeveloperSkin>& skin); // none: the common one
-    static const Matrix4& matrix(); // moves and turns all that is drawn
+    static const Matrix4& matrix();                      // moves and turns all that is drawn
     static void setMatrix(const Matrix4& matrix);
     static void Turn(float degrees, const Vector2& about); // clockwise, before what the matrix does already
     static void Scale(float factor, const Vector2& about);

@@ -80,7 +80,7 @@ private:
     void PutObject(BodyPart& part);
 
     BulletWorld world_;
-    size_t count_ = 0; // of colliders and bodies
+    size_t count_ = 0;        // of colliders and bodies
     std::vector<Seat> seats_; // by the slot of the object
     std::vector<BodyPart*> bodies_;
     std::vector<JointPart*> joints_;

@@ -14,7 +14,8 @@ template <class Report>
 void Tell(const Collider& collider, const Report& report) {
     const Body* body = collider.body();
     TellComponents(collider.object(), "contact", Listeners::All, report);
-    if (body && &body->object() != &collider.object()) TellComponents(body->object(), "contact", Listeners::All, report);
+    if (body && &body->object() != &collider.object())
+        TellComponents(body->object(), "contact", Listeners::All, report);
 }
 
 std::pair<int, int> IdsOf(const Collider& a, const Collider& b) { return std::minmax({a.id(), b.id()}); }

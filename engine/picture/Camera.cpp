@@ -25,7 +25,7 @@ Rect Camera::pixels() const {
 float Camera::aspect() const {
     if (aspect_ > 0) return aspect_;
     const Rect pixels = this->pixels();
-    return pixels.height > 0 ? pixels.width / pixels.height : 1;
+    return pixels.width > 0 && pixels.height > 0 ? pixels.width / pixels.height : 1;
 }
 
 Vector2 Camera::HalfSizeAt(float distance) const {
@@ -50,8 +50,9 @@ Vector3 Camera::ToScreen(const Vector3& point) const {
 Vector3 Camera::FromScreen(const Vector3& point) const {
     const Rect pixels = this->pixels();
     const Vector2 half = HalfSizeAt(point.z);
-    const Vector3 seen{((point.x - pixels.x) / pixels.width * 2 - 1) * half.x,
-                       ((point.y - pixels.y) / pixels.height * 2 - 1) * half.y, point.z};
+    const auto across = [](float at, float length) { return length > 0 ? at / length * 2 - 1 : 0; };
+    const Vector3 seen{across(point.x - pixels.x, pixels.width) * half.x,
+                       across(point.y - pixels.y, pixels.height) * half.y, point.z};
     return place().position() + place().DirectionToWorld(seen);
 }
 

@@ -130,7 +130,7 @@ void DrawingStage::TellObjects() {
 void DrawingStage::Tell(Renderer& renderer, bool seen) {
     renderer.seen_ = seen;
     TellComponents(renderer.object(), "visibility", Listeners::All,
-                 [=](Component& to) { seen ? to.BecameVisible() : to.BecameInvisible(); });
+                   [=](Component& to) { seen ? to.BecameVisible() : to.BecameInvisible(); });
 }
 
 } // namespace Engine

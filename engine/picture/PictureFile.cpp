@@ -107,9 +107,9 @@ std::vector<uint8_t> EncodeJpeg(std::span<const ByteColor> pixels, int width, in
     const int result = tjCompress2(writer.get(), &pixels.data()->r, width, 0, height, TJPF_RGBA, &bytes, &size,
                                    TJSAMP_420, std::clamp(quality, 1, 100), TJFLAG_BOTTOMUP);
     const std::unique_ptr<unsigned char, void (*)(unsigned char*)> memory(bytes, &tjFree);
-    if (result != 0) throw InvalidOperation(std::string("the picture can't be written: ") + tjGetErrorStr2(writer.get()));
+    if (result != 0)
+        throw InvalidOperation(std::string("the picture can't be written: ") + tjGetErrorStr2(writer.get()));
     return {bytes, bytes + size};
 }
 
 } // namespace Engine::PictureFile
-

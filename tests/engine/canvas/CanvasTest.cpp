@@ -67,6 +67,24 @@ TEST_F(CanvasTest, FillsTheScreenOrTheCamerasView) {
         EXPECT_EQ(canvas.Pick({39, 39}), &corner);
         EXPECT_EQ(canvas.Pick({41, 39}), nullptr);
     }
+    camera.area = {0, 0, 0, 0}; // nothing can be seen, and nothing breaks
+    RunFrame();
+    camera.area = {0, 0, 1, 1};
+    EXPECT_NEAR(shown().xMax(), 40, 0.05f);
+}
+
+TEST_F(CanvasTest, HasRoomForItsDesignOnAnyScreen) {
+    const struct {
+        float width, height; // of the design
+        Vector2 size;        // on a screen of 400 by 800
+    } cases[] = {{0, 200, {100, 200}}, {200, 0, {200, 400}}, {200, 200, {200, 400}}, {50, 200, {100, 200}}};
+    Display::SetSize(400, 800);
+    for (const auto& [width, height, size] : cases) {
+        canvas.designWidth = width;
+        canvas.designHeight = height;
+        RunFrame();
+        EXPECT_EQ(canvas.rect().size(), size);
+    }
 }
 
 TEST_F(CanvasTest, GroupsPassTheirSettingsDown) {
@@ -179,6 +197,8 @@ TEST_F(CanvasTest, PictureIsMadeAnewOnlyAfterAChange) {
         {"object", [&] { label.object().setActive(false); }},
         {"parent", [&] { label.object().SetParent(nullptr, false); }},
         {"screen", [&] { Display::SetSize(1200, 500); }},
+        {"design", [&] { canvas.designHeight = 250; }},
+        {"sharpness", [&] { Display::SetSize(2400, 1000); }},
     };
     for (const auto& [what, change] : changes) {
         change();

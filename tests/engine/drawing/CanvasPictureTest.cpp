@@ -139,6 +139,26 @@ TEST_F(DrawnCanvas, ElementsOfOneKindAreDrawnTogether) {
     EXPECT_EQ(At(3, 3), Color::Red);
 }
 
+// More characters than there is room for: the textures of those before are still needed when the frame is drawn.
+TEST_F(DrawnCanvas, TextsStayWhenThereIsNoMoreRoomForCharacters) {
+    auto& label = Add<Label>(root, {0, 0, 50, 50});
+    label.setFontSize(60);
+    label.setText("I");
+    Draw();
+    const float ink = Inked({0, 0, 50, 50});
+    EXPECT_GT(ink, 0);
+    auto& other = Object::Make().Add<Canvas>();
+    for (int size = 60; size < 128; ++size) {
+        auto& crowd = Add<Label>(other.object(), {60, 0, 100, 100});
+        crowd.setFontSize(size);
+        crowd.setText("ABCDEFGHIJKLMNOPQRSTUVWXYZ");
+    }
+    for (int frame = 0; frame < 3; ++frame) {
+        Draw();
+        EXPECT_EQ(Inked({0, 0, 50, 50}), ink) << frame;
+    }
+}
+
 TEST_F(DrawnCanvas, TheDeveloperScreenLiesOverIt) {
     Add<Image>(root, {0, 0, 160, 100}, Color::Red);
     canvas.order = 1000;
