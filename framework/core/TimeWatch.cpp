@@ -4,38 +4,36 @@
 
 namespace Olvex::Framework {
 
-float TimeWatch::now() const { return useRealTime_ ? Engine::Time::realNow() : Engine::Time::now(); }
+double TimeWatch::now() const { return useRealTime_ ? Engine::Time::exactRealNow() : Engine::Time::exactNow(); }
 
 void TimeWatch::Begin(float length, bool useRealTime) {
     useRealTime_ = useRealTime;
-    length_ = length;
+    length_ = duration_ = length;
     startTime_ = now();
-    overTime_ = startTime_ + length;
     isEnabled_ = true;
 }
 
 void TimeWatch::BeginOrAdd(float length, bool useRealTime) {
     if (isOver()) return Begin(length, useRealTime);
-    overTime_ += length;
+    duration_ += length;
     length_ += length;
 }
 
 void TimeWatch::End() {
-    startTime_ = 0;
     isEnabled_ = false;
     useRealTime_ = false;
 }
 
-bool TimeWatch::isOver() const { return !isEnabled_ || now() >= overTime_; }
+bool TimeWatch::isOver() const { return !isEnabled_ || passed() >= duration_; }
 
-float TimeWatch::elapsedTime() const { return isEnabled_ ? now() - startTime_ : 0; }
+float TimeWatch::elapsedTime() const { return isEnabled_ ? passed() : 0; }
 
-float TimeWatch::timeLeft() const { return isEnabled_ ? std::max(0.0f, overTime_ - now()) : 0; }
+float TimeWatch::timeLeft() const { return isEnabled_ ? std::max(0.0f, duration_ - passed()) : 0; }
 
 float TimeWatch::percent() const {
     if (!isEnabled_) return 0;
     if (length_ == 0) return 1;
-    return std::clamp((now() - startTime_) / length_, 0.0f, 1.0f);
+    return std::clamp(passed() / length_, 0.0f, 1.0f);
 }
 
 } // namespace Olvex::Framework

@@ -17,8 +17,8 @@ public:
 
     bool isEnabled() const { return isEnabled_; }
     bool useRealTime() const { return useRealTime_; } // else game time, which the time scale slows and stops
-    float startTime() const { return startTime_; }
-    float overTime() const { return overTime_; }
+    float startTime() const { return isEnabled_ ? static_cast<float>(startTime_) : 0; }
+    float overTime() const { return static_cast<float>(startTime_ + duration_); }
     float length() const { return length_; }
     void setLength(float length) { length_ = length; } // changes `percent`, not the end
 
@@ -30,10 +30,11 @@ public:
     float percent() const; // 0 to 1
 
 private:
-    float now() const;
+    double now() const;
+    float passed() const { return static_cast<float>(now() - startTime_); }
 
-    float startTime_ = 0;
-    float overTime_ = 0;
+    double startTime_ = 0; // exact, however long the program has run
+    float duration_ = 0;   // until it is over
     float length_ = 0;
     bool isEnabled_ = false;
     bool useRealTime_ = false;

@@ -47,6 +47,16 @@ TEST(TimeWatch, GetsLongerWhileItRuns) {
     EXPECT_EQ(watch.length(), 8);
 }
 
+TEST(TimeWatch, StaysExactWhenTheProgramRunsForDays) {
+    Time::setPhysicsStep(0);
+    Pass(3 * 86'400);
+    TimeWatch watch;
+    watch.Begin(0.02f);
+    Pass(0.005);
+    EXPECT_NEAR(watch.percent(), 0.25f, 1e-4f);
+    EXPECT_FALSE(watch.isOver());
+}
+
 TEST(TimeWatch, ALengthOfZeroIsOverAtOnce) {
     TimeWatch watch;
     watch.Begin(0);
