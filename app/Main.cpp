@@ -57,7 +57,7 @@ int main(int count, char** arguments) {
     } catch (const Engine::ArgumentError& error) {
         std::cerr << "olvex: " << error.what() << "; --help lists the options" << std::endl;
         return 2;
-    } catch (const Engine::Error& error) {
+    } catch (const std::exception& error) {
         std::cerr << "olvex: " << error.what() << std::endl;
         return 1;
     }

@@ -70,7 +70,9 @@ double MainLoop::AwaitFrame() {
         return FastFrame;
     }
     const int rate = Display::frameRate() > 0 ? Display::frameRate() : Display::refreshRate();
-    const double rest = lastFrame_ + 1.0 / rate - DeviceClock::running();
+    // A window that waits for the screen does the last part: sleeping to the full would miss a refresh now and then.
+    const double left = window_ && Display::quality().verticalSync > 0 ? 0.002 : 0;
+    const double rest = lastFrame_ + 1.0 / rate - left - DeviceClock::running();
     std::this_thread::sleep_for(std::chrono::duration<double>(rest));
     const double now = DeviceClock::running();
     return now - std::exchange(lastFrame_, now);

@@ -8,6 +8,7 @@
 #include "engine/objects/World.h"
 #include "engine/picture/Display.h"
 #include "engine/picture/MovieScreen.h"
+#include "engine/storage/Preferences.h"
 
 namespace Engine {
 
@@ -114,6 +115,7 @@ void Window::Hide(bool hidden) {
     if (hidden_ == hidden) return;
     hidden_ = hidden;
     World::Current().NotifyPause(hidden);
+    if (hidden) Preferences::Flush(); // a phone may end what it doesn't show
 }
 
 // ---- The picture ----

@@ -7,6 +7,7 @@
 #include "engine/objects/World.h"
 #include "engine/picture/Display.h"
 #include "engine/picture/Painter.h"
+#include "engine/storage/Preferences.h"
 
 using namespace Engine;
 
@@ -41,8 +42,10 @@ TEST(WindowTest, TellsTheGameWhatHappensToIt) {
 
     Happen(SDL_WINDOWEVENT_FOCUS_LOST);
     Happen(SDL_WINDOWEVENT_MINIMIZED);
+    Preferences::SetInt("volume", 3);
     window.TakeEvents();
     EXPECT_TRUE(window.hidden());
+    EXPECT_FALSE(Preferences::changed());
     Happen(SDL_WINDOWEVENT_RESTORED);
     Happen(SDL_WINDOWEVENT_FOCUS_GAINED);
     Happen(SDL_WINDOWEVENT_SIZE_CHANGED, 400, 250);
