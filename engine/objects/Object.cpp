@@ -81,6 +81,7 @@ void Object::SetParent(Object* parent, bool keepWorldPlace) {
         throw InvalidOperation("\"" + name + "\" can't become a child of itself or of what is below it");
     }
     const bool ran = Runs();
+    const bool wasDoomed = doomed(); // then nothing has been switched off, even what is inactive
     Scene& scene = this->scene();
     const Vector3 position = place_.position();
     const Quaternion rotation = place_.rotation();
@@ -92,14 +93,12 @@ void Object::SetParent(Object* parent, bool keepWorldPlace) {
     place_.Touch();
     if (keepWorldPlace) {
         if (layout) layout->setSize(size);
-        const Vector3 outer = parent ? parent->place_.scale() : Vector3::One;
-        place_.setLocalScale({outer.x == 0 ? scale.x : scale.x / outer.x, outer.y == 0 ? scale.y : scale.y / outer.y,
-                              outer.z == 0 ? scale.z : scale.z / outer.z});
+        place_.SetScale(scale);
         place_.Set(position, rotation);
     }
     const bool runs = Runs();
+    if ((ran && !runs) || wasDoomed) Deactivate();
     if (runs && !ran) Activate();
-    if (ran && !runs) Deactivate();
 }
 
 size_t Object::index() const {
@@ -249,10 +248,10 @@ void Object::Activate() {
     Activate(self);
 }
 
-// Any step may switch a part of it on again.
+// Switches off what does not run. Any step may switch a part of it on again.
 void Object::Deactivate() {
     ForEachBelow([](Object& object) {
-        ++object.timesSwitchedOff_;
+        if (!object.Runs()) ++object.timesSwitchedOff_;
         for (size_t i = 0; i < object.components_.size() && !object.Runs(); ++i) {
             Component& component = *object.components_[i];
             Disable(component);
@@ -262,10 +261,14 @@ void Object::Deactivate() {
 }
 
 void Object::End(Component& component) {
-    if (!component.created_) return;
-    component.created_ = false;
+    Disable(component); // when a step has moved it here meanwhile
+    if (!std::exchange(component.created_, false)) return;
     World::Run(component, &Component::Destroyed);
     component.StopRoutines();
+}
+
+void Object::End() {
+    for (size_t i = 0; i < components_.size(); ++i) End(*components_[i]);
 }
 
 void Object::ReleaseSlots() {

@@ -119,6 +119,7 @@ private:
     void Enable(Component& component);
     static void Disable(Component& component);
     static void End(Component& component);
+    void End();          // all its components
     void ReleaseSlots(); // of the whole tree: from now on all of it reads as none
     void Detach(Component& component);
     static void Delete(Component& component);
@@ -134,6 +135,7 @@ private:
     uint32_t timesSwitchedOff_ = 0;
     bool active_ = true;
     bool doomed_ = false;
+    bool ending_ = false; // its last steps come now
     bool asleep_ = false;
 };
 

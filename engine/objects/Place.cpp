@@ -60,6 +60,12 @@ Vector3 Place::scale() const {
     return {outer.x * localScale_.x, outer.y * localScale_.y, outer.z * localScale_.z};
 }
 
+void Place::SetScale(const Vector3& scale) {
+    const Place* above = parent();
+    const Vector3 outer = above ? above->scale() : Vector3::One;
+    setLocalScale({Over(scale.x, outer.x), Over(scale.y, outer.y), Over(scale.z, outer.z)});
+}
+
 void Place::setPosition(const Vector3& position) {
     const Place* above = parent();
     setLocalPosition(above ? above->PointToLocal(position) : position);

@@ -103,11 +103,11 @@ public:
 
 private:
     friend class Object;
-
     friend class TreeCopy;
 
     explicit Place(Object& object) : object_(&object) {}
     void CopyFrom(const Place& other); // the local place alone
+    void SetScale(const Vector3& scale);
     const Place* parent() const;
     void GrowStale();
     void Refresh() const;

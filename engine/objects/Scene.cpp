@@ -21,6 +21,7 @@ struct State {
     std::vector<std::shared_ptr<SceneLoad>> loads; // under way, in the order in which they were asked for
     std::vector<std::string> unloads;
     double loadedAt = 0;
+    bool ending = false; // what is made now never lives
     Event<const std::string&> loaded;
 };
 
@@ -82,7 +83,7 @@ Scene& Scenes::active() {
     State& all = state();
     if (!all.active) {
         all.active = all.scenes.emplace_back(std::make_unique<Scene>("", Scene::Kind::Ordinary)).get();
-        all.active->running_ = true;
+        all.active->running_ = !all.ending;
     }
     return *all.active;
 }
@@ -104,7 +105,7 @@ Event<const std::string&>& Scenes::loaded() { return state().loaded; }
 Scene& Scenes::target() { return state().building ? *state().building : active(); }
 
 Scene& Scenes::survivors() {
-    state().survivors.running_ = true;
+    state().survivors.running_ = !state().ending;
     return state().survivors;
 }
 
@@ -148,11 +149,11 @@ void Scenes::Change(const std::string& name, SceneLoadMode mode) {
 
 // The last steps of its objects may make new ones, which go with it; what the last steps of those make never lives.
 void Scenes::Empty(Scene& scene) {
-    for (int round = 0; round < 2; ++round) {
+    do {
         for (Object* root : std::vector<Object*>(scene.roots_)) root->Destroy();
         World::Current().Bury();
         scene.running_ = false;
-    }
+    } while (!scene.roots_.empty());
 }
 
 void Scenes::Close(Scene& scene) {
@@ -179,11 +180,13 @@ void Scenes::AdvanceLoads() {
 
 void Scenes::End() {
     State& all = state();
+    all.ending = true;
     while (!all.scenes.empty()) Close(*all.scenes.front());
     Empty(all.survivors);
     while (!all.scenes.empty()) Close(*all.scenes.front()); // what the survivors' last steps made
     all.loads.clear();
     all.unloads.clear();
+    all.ending = false;
     all.templates.clear();
     all.namelessTemplates.clear();
 }

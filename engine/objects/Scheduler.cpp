@@ -143,6 +143,7 @@ void Scheduler::Cancel(size_t at) {
 }
 
 void Scheduler::End(size_t at) {
+    const World::Work work;
     const std::unique_ptr<Entry> ended = std::move(entries_[at]); // its clean-up may start and stop others
     --ended->run.owner->routines_;
     waiting_[at].kind = Wait::None;

@@ -100,28 +100,41 @@ void World::RunPhysics() {
 }
 
 // Everything that goes can be reached until all disabled and destroyed steps have run; then all of it reads as none at
-// once. The steps may doom more, which goes in another round, and may move things out of what goes, or into it.
+// once. The steps may doom more, which goes in another round. What their disabled steps move out of the way lives on.
 void World::Bury() {
     while (!doomedObjects_.empty() || !doomedComponents_.empty()) {
-        const std::vector<Object*> objects = TakeAll(doomedObjects_);
+        std::vector<Object*> objects = TakeAll(doomedObjects_);
         const std::vector<Component*> components = TakeAll(doomedComponents_);
 
-        for (Object* object : objects) object->Deactivate();
-        for (Component* component : components) Object::Disable(*component);
         for (Object* object : objects) {
-            object->ForEachBelow([&](Object& each) {
-                for (size_t i = 0; i < each.components_.size() && each.doomed(); ++i) Object::End(*each.components_[i]);
-            });
+            object->ending_ = true;
+            object->Deactivate();
         }
+        for (Component* component : components) Object::Disable(*component);
         for (Component* component : components) Object::End(*component);
+        for (size_t ended = 0; ended < AddAllBelow(objects);) {
+            while (ended < objects.size()) objects[ended++]->End();
+        }
 
+        std::reverse(objects.begin(), objects.end()); // what is below goes first
         for (Component* component : components) component->object_->Detach(*component);
-        for (size_t i = objects.size(); i-- > 0;) objects[i]->Unlink();
+        for (Object* object : objects) object->Unlink();
         for (Component* component : components) Slots::Release(component->slot());
         for (Object* object : objects) object->ReleaseSlots();
         for (Component* component : components) Object::Delete(*component);
         for (Object* object : objects) delete object;
     }
+}
+
+// Each of them goes by itself from here on, wherever the last steps may move it. Returns how many there are now.
+size_t World::AddAllBelow(std::vector<Object*>& doomed) {
+    const TreeList all(doomed);
+    for (size_t i = 0; i < all.size(); ++i) {
+        if (std::exchange(all[i].ending_, true)) continue;
+        all[i].doomed_ = true;
+        doomed.push_back(&all[i]);
+    }
+    return doomed.size();
 }
 
 void World::Notify(const std::function<void(Component&)>& notice) {

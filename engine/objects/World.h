@@ -89,6 +89,7 @@ private:
     void StartNew();
     void RunPhysics();
     void Bury();
+    static size_t AddAllBelow(std::vector<Object*>& doomed);
     void Notify(const std::function<void(Component&)>& notice);
 
     StepLists steps_;
