@@ -117,6 +117,7 @@ private:
     // The twin has the same class, so the target lies at the same distance from its beginning.
     void ReAim() {
         if (!*this) {
+            at_ = nullptr;
             slot_ = 0;
             return;
         }

@@ -90,21 +90,20 @@ void InputField::ShowText() {
 }
 
 void InputField::ShowCaret() {
-    Object* object = label ? label->object().Child("Caret") : nullptr;
-    if (!label || (!object && !*editing_)) return;
-    if (!object) {
-        object = &label->object().MakeChild("Caret");
-        object->Add<Image>().catchesTouches = false;
+    Ref<Image>& caret = *caret_;
+    if (!label || (!caret && !*editing_)) return;
+    if (!caret) {
+        caret = &label->object().MakeChild("Caret").Add<Image>();
+        caret->catchesTouches = false;
     }
-    object->setActive(*editing_);
-    object->Find<Image>()->setColor(label->color());
-    CanvasRect& caret = *CanvasRect::Of(*object);
+    caret->object().setActive(*editing_);
+    caret->setColor(label->color());
     const Rect area = label->rect().rect();
     const Vector2 place = label->block().CaretPlace(typed_.caret);
     const auto size = static_cast<float>(label->shownSize());
     const Vector2 middle = area.center(); // where the caret's anchors are
-    caret.setOffsetMin(place - middle + Vector2(0, -size * 0.2f));
-    caret.setOffsetMax(place - middle + Vector2(size * CaretWidth, size * 0.8f));
+    caret->rect().setOffsetMin(place - middle + Vector2(0, -size * 0.2f));
+    caret->rect().setOffsetMax(place - middle + Vector2(size * CaretWidth, size * 0.8f));
 
     const float past = *editing_ && !label->wraps() ? Math::Max(place.x - area.xMax(), 0) : 0;
     CanvasRect& rect = label->rect();

@@ -7,6 +7,7 @@
 
 namespace Engine {
 
+class Image;
 class Label;
 
 // A tap begins the editing; Return, Escape or the choice of another control ends it.
@@ -39,7 +40,8 @@ private:
 
     TypedText typed_;
     Transient<bool> editing_;
-    Transient<float> shift_; // of the label to the left, so that the caret is seen
+    Transient<Ref<Image>> caret_; // made when it is first needed
+    Transient<float> shift_;      // of the label to the left, so that the caret is seen
 };
 
 } // namespace Engine

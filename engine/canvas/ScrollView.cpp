@@ -102,6 +102,7 @@ void ScrollView::Dragged(const Pointer& pointer) {
     if (!hold || hold->pointer != pointer.number || !content || !content->parent()) return;
     const Vector2 hidden = this->hidden();
     const Vector2 aim = PointOf(pointer) - hold->grip;
+    if (!std::isfinite(aim.x + aim.y)) return; // the view is flat now: there is no place on it
     const Vector2 now = corner();
     MoveTo({hidden.x > 0 ? aim.x : now.x, hidden.y > 0 ? aim.y : now.y});
     movement_->dragged = true;

@@ -357,6 +357,19 @@ TEST_F(ListTest, IsScrolledToItsEndByAFlick) {
     EXPECT_EQ(Finger::MiddleOf(*rows[19]).y, 125);
 }
 
+// As a page that shrinks away under the finger.
+TEST_F(ListTest, ComesBackAfterItWasFlat) {
+    Input::PutFinger(0, {200, 110});
+    Finger::RunFrame();
+    view.place().setLocalScale({0, 0, 1});
+    Input::MoveFinger(0, {200, 210});
+    Input::LiftFinger(0);
+    Finger::RunFrame();
+    view.place().setLocalScale({1, 1, 1});
+    Finger::Drag({200, 110}, {200, 210});
+    EXPECT_NEAR(view.scrollPosition().y, 1 - 100.0f / 800, 0.03f);
+}
+
 TEST_F(ListTest, ARowIsTappedNotDragged) {
     auto& row = *rows[12];
     row.clicked.Add(&listener, &Listener::Hear);
