@@ -31,7 +31,7 @@ Rect BoundsOf(const CanvasPicture& picture, const CanvasPicture::Part& part) {
 void CanvasReader::ReadThrough(const Camera& camera, DrawList& into) {
     for (Canvas* canvas : Canvas::all()) {
         if (LiesOverEverything(*canvas) || (canvas->mode == Canvas::Mode::Camera && canvas->camera != &camera) ||
-            !(camera.layers >> canvas->object().layer() & 1)) {
+            !camera.layers.Has(canvas->object().layer())) {
             continue;
         }
         const Vector3 away = canvas->place().position() - camera.place().position();

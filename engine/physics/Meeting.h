@@ -3,7 +3,7 @@
 
 #include <cstddef>
 
-#include "engine/physics/LayerMask.h"
+#include "engine/objects/LayerMask.h"
 #include "engine/physics/Parts.h"
 
 struct btBroadphaseProxy;

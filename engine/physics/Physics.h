@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/math/Math.h"
-#include "engine/physics/LayerMask.h"
+#include "engine/objects/LayerMask.h"
 #include "engine/physics/RayHit.h"
 
 namespace Engine {

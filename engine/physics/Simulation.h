@@ -5,8 +5,8 @@
 #include <memory>
 #include <vector>
 
+#include "engine/objects/LayerMask.h"
 #include "engine/physics/BulletWorld.h"
-#include "engine/physics/LayerMask.h"
 #include "engine/physics/Touches.h"
 
 namespace Engine {

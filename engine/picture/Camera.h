@@ -7,6 +7,7 @@
 #include "engine/math/Ray.h"
 #include "engine/math/Rect.h"
 #include "engine/objects/Component.h"
+#include "engine/objects/LayerMask.h"
 #include "engine/picture/Frustum.h"
 #include "engine/picture/RenderTarget.h"
 
@@ -27,8 +28,8 @@ public:
     Rect area{0, 0, 1, 1};      // the part of the screen or target that it fills
     Clearing clearing = Clearing::Sky;
     Color background{0.2f, 0.3f, 0.5f};
-    uint32_t layers = ~0u; // a bit for each layer that it sees
-    float depth = 0;       // those with lower values draw first
+    LayerMask layers = LayerMask::All; // that it sees
+    float depth = 0;                   // those with lower values draw first
     Ref<RenderTarget> target;
 
     static constexpr const char* MainTag = "MainCamera";

@@ -102,7 +102,7 @@ void DrawingStage::Look(const Camera& camera) {
     seen_.clear();
     for (Entry& entry : entries_) {
         if (!entry.exists || !frustum.Touches(entry.bounds)) continue;
-        if (!(camera.layers >> entry.place->object().layer() & 1)) continue;
+        if (!camera.layers.Has(entry.place->object().layer())) continue;
         entry.seen = true;
         seen_.push_back(entry.renderer);
     }

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/physics/LayerMask.h"
+#include "engine/objects/LayerMask.h"
 #include "engine/storage/Asset.h"
 
 namespace Olvex::Framework {

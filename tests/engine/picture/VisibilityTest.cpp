@@ -93,9 +93,9 @@ TEST_F(VisibilityTest, ObjectsAreToldWhenAnyCameraBeginsOrCeasesToSeeThem) {
     camera.place().Turn({0, 180, 0});
     EXPECT_EQ(frame(), "visible");
     box.object().setLayer(5);
-    second.layers = ~(1u << 5);
+    second.layers = ~LayerMask::Of(5);
     EXPECT_EQ(frame(), "lost hidden");
-    second.layers = ~0u;
+    second.layers = LayerMask::All;
     EXPECT_EQ(frame(), "seen visible");
 
     const std::vector<Vector3> faraway(cube->vertices().size(), Vector3(0, 500, 0));
