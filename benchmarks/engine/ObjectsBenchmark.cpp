@@ -79,6 +79,21 @@ void CopySoldier(benchmark::State& state) {
 }
 BENCHMARK(CopySoldier)->Unit(benchmark::kMicrosecond); // below 20 us
 
+void DestroySoldiers(benchmark::State& state) {
+    const Object& soldier = Templates::Make(&BuildSoldier);
+    for (auto _ : state) {
+        state.PauseTiming();
+        std::vector<Object*> copies;
+        for (int i = 0; i < 100; ++i) copies.push_back(&soldier.Copy());
+        World::Current().RunFrame(0.01);
+        state.ResumeTiming();
+        for (Object* copy : copies) copy->Destroy();
+        World::Current().RunFrame(0.01);
+    }
+    World::Current().End();
+}
+BENCHMARK(DestroySoldiers)->Unit(benchmark::kMicrosecond); // a hundred: below 2000 us
+
 void SwitchSoldierOffAndOn(benchmark::State& state) {
     Object& soldier = Templates::Make(&BuildSoldier).Copy();
     World::Current().RunFrame(0.01);

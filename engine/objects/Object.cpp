@@ -194,7 +194,7 @@ bool Object::Runs() const {
 
 void Object::setActive(bool on) {
     if (active_ == on) return;
-    const bool ran = Runs() || (!on && doomed()); // it may yet leave what takes it along, as a pooled copy does
+    const bool ran = Runs();
     active_ = on;
     TellParent();
     if (ran) {

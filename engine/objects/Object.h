@@ -35,7 +35,7 @@ public:
     bool active() const { return active_; }
     bool activeInTree() const;
     void setActive(bool on);
-    uint32_t timesSwitchedOff() const { return timesSwitchedOff_; } // itself or with what is above it, while it ran
+    uint32_t timesSwitchedOff() const { return timesSwitchedOff_; } // itself or with what is above it
 
     // The tree.
     Object* parent() const { return parent_; }
