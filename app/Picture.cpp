@@ -4,7 +4,7 @@
 #include "engine/drawing/GlPainter.h"
 #include "engine/drawing/OffScreen.h"
 #include "engine/picture/Display.h"
-#include "engine/picture/PictureFile.h"
+#include "engine/picture/materials/PictureFile.h"
 #include "engine/storage/Files.h"
 
 using namespace Engine;

@@ -1,10 +1,10 @@
 #include <benchmark/benchmark.h>
 
-#include "engine/canvas/Button.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Image.h"
-#include "engine/canvas/Label.h"
-#include "engine/canvas/LineGroup.h"
+#include "engine/canvas/controls/Button.h"
+#include "engine/canvas/layout/LineGroup.h"
+#include "engine/canvas/text/Label.h"
 #include "engine/objects/World.h"
 
 using namespace Engine;

@@ -7,7 +7,7 @@
 #include "engine/picture/Camera.h"
 #include "engine/picture/Display.h"
 #include "engine/picture/MeshBuilder.h"
-#include "engine/picture/MeshRenderer.h"
+#include "engine/picture/renderers/MeshRenderer.h"
 #include "engine/storage/Assets.h"
 
 using namespace Engine;

@@ -2,10 +2,10 @@
 
 #include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
-#include "framework/core/CacheBehavior.h"
-#include "framework/core/CacheGroup.h"
-#include "framework/core/CacheManager.h"
 #include "framework/core/EventManager.h"
+#include "framework/core/pool/CacheBehavior.h"
+#include "framework/core/pool/CacheGroup.h"
+#include "framework/core/pool/CacheManager.h"
 #include "tests/Allocations.h"
 
 using namespace Olvex::Framework;

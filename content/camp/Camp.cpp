@@ -2,7 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/canvas/Image.h"
-#include "engine/canvas/Label.h"
+#include "engine/canvas/text/Label.h"
 #include "engine/text/NumberText.h"
 #include "framework/core/UniversalTime.h"
 #include "framework/managers/Task.h"

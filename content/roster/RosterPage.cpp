@@ -1,7 +1,7 @@
 #include "content/roster/RosterPage.h"
 
 #include "engine/canvas/CanvasGroup.h"
-#include "engine/canvas/Label.h"
+#include "engine/canvas/text/Label.h"
 #include "engine/objects/Object.h"
 
 namespace Olvex::Content {

@@ -12,7 +12,7 @@
 #include "engine/picture/Environment.h"
 #include "engine/picture/Light.h"
 #include "engine/picture/MeshBuilder.h"
-#include "engine/picture/MeshRenderer.h"
+#include "engine/picture/renderers/MeshRenderer.h"
 #include "engine/storage/Assets.h"
 
 using namespace Engine;

@@ -2,7 +2,7 @@
 #include "content/scenes/Scenes.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Image.h"
-#include "engine/canvas/Label.h"
+#include "engine/canvas/text/Label.h"
 #include "engine/objects/Object.h"
 #include "engine/picture/Camera.h"
 #include "framework/core/UniversalTime.h"

@@ -6,7 +6,7 @@
 #include "engine/objects/Object.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
-#include "engine/picture/TrailRenderer.h"
+#include "engine/picture/renderers/TrailRenderer.h"
 #include "engine/time/Time.h"
 
 using namespace Engine;

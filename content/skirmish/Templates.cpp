@@ -8,8 +8,8 @@
 #include "engine/objects/Object.h"
 #include "engine/physics/CapsuleCollider.h"
 #include "engine/picture/MeshBuilder.h"
-#include "engine/picture/MeshRenderer.h"
-#include "engine/picture/TrailRenderer.h"
+#include "engine/picture/renderers/MeshRenderer.h"
+#include "engine/picture/renderers/TrailRenderer.h"
 #include "engine/storage/Assets.h"
 
 using namespace Engine;

@@ -1,7 +1,7 @@
 #include "engine/canvas/CanvasComponent.h"
 
 #include "engine/canvas/Canvas.h"
-#include "engine/canvas/LayoutPass.h"
+#include "engine/canvas/layout/LayoutPass.h"
 #include "engine/objects/Object.h"
 
 namespace Engine {

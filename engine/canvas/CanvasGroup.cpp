@@ -1,6 +1,6 @@
 #include "engine/canvas/CanvasGroup.h"
 
-#include "engine/canvas/Selectable.h"
+#include "engine/canvas/controls/Selectable.h"
 #include "engine/objects/Object.h"
 
 namespace Engine {

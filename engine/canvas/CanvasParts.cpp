@@ -3,10 +3,10 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Graphic.h"
-#include "engine/canvas/LayoutElement.h"
-#include "engine/canvas/LayoutGroup.h"
 #include "engine/canvas/Mask.h"
 #include "engine/canvas/ShadowEffect.h"
+#include "engine/canvas/layout/LayoutElement.h"
+#include "engine/canvas/layout/LayoutGroup.h"
 #include "engine/objects/Object.h"
 
 namespace Engine {

@@ -2,13 +2,13 @@
 
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasGroup.h"
-#include "engine/canvas/GlyphAtlas.h"
 #include "engine/canvas/Graphic.h"
 #include "engine/canvas/Mask.h"
 #include "engine/canvas/ShadowEffect.h"
-#include "engine/canvas/TextBlock.h"
+#include "engine/canvas/text/GlyphAtlas.h"
+#include "engine/canvas/text/TextBlock.h"
 #include "engine/objects/Object.h"
-#include "engine/picture/Material.h"
+#include "engine/picture/materials/Material.h"
 
 namespace Engine {
 

@@ -2,7 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/canvas/Canvas.h"
-#include "engine/canvas/LayoutPass.h"
+#include "engine/canvas/layout/LayoutPass.h"
 #include "engine/objects/Object.h"
 
 namespace Engine {

@@ -5,7 +5,7 @@
 
 #include "engine/base/Transient.h"
 #include "engine/canvas/CanvasParts.h"
-#include "engine/canvas/Layout.h"
+#include "engine/canvas/layout/Layout.h"
 #include "engine/math/Rect.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/Place.h"

@@ -1,6 +1,6 @@
 #include "engine/canvas/Graphic.h"
 
-#include "engine/picture/Material.h"
+#include "engine/picture/materials/Material.h"
 
 namespace Engine {
 

@@ -1,7 +1,7 @@
 #include "engine/canvas/Image.h"
 
 #include "engine/canvas/CanvasPen.h"
-#include "engine/picture/Sprite.h"
+#include "engine/picture/materials/Sprite.h"
 
 namespace Engine {
 

@@ -1,7 +1,7 @@
 #include "engine/canvas/RawImage.h"
 
 #include "engine/canvas/CanvasPen.h"
-#include "engine/picture/Texture.h"
+#include "engine/picture/materials/Texture.h"
 
 namespace Engine {
 

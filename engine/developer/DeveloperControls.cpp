@@ -1,6 +1,6 @@
 #include "engine/developer/DeveloperControls.h"
 
-#include "engine/canvas/TextBlock.h"
+#include "engine/canvas/text/TextBlock.h"
 #include "engine/input/Input.h"
 #include "engine/input/TypedText.h"
 #include "engine/math/Round.h"

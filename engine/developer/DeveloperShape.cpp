@@ -1,9 +1,9 @@
 #include "engine/developer/DeveloperShape.h"
 
 #include "engine/canvas/CanvasPen.h"
-#include "engine/canvas/TextBlock.h"
+#include "engine/canvas/text/TextBlock.h"
 #include "engine/picture/Display.h"
-#include "engine/picture/Material.h"
+#include "engine/picture/materials/Material.h"
 #include "engine/storage/Assets.h"
 
 namespace Engine {

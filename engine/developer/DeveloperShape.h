@@ -4,12 +4,12 @@
 #include <optional>
 #include <string>
 
-#include "engine/canvas/Font.h"
-#include "engine/canvas/Layout.h"
+#include "engine/canvas/layout/Layout.h"
+#include "engine/canvas/text/Font.h"
 #include "engine/math/Color.h"
 #include "engine/math/Matrix4.h"
 #include "engine/math/Rect.h"
-#include "engine/picture/Texture.h"
+#include "engine/picture/materials/Texture.h"
 
 namespace Engine {
 

@@ -3,10 +3,10 @@
 
 #include <string>
 
-#include "engine/canvas/Font.h"
-#include "engine/canvas/Layout.h"
+#include "engine/canvas/layout/Layout.h"
+#include "engine/canvas/text/Font.h"
 #include "engine/math/Color.h"
-#include "engine/picture/Texture.h"
+#include "engine/picture/materials/Texture.h"
 
 namespace Engine {
 

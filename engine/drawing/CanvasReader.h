@@ -6,7 +6,7 @@
 
 #include "engine/base/Ref.h"
 #include "engine/drawing/DrawList.h"
-#include "engine/picture/Material.h"
+#include "engine/picture/materials/Material.h"
 
 namespace Engine {
 

@@ -1,7 +1,7 @@
 #include "engine/drawing/DrawList.h"
 
-#include "engine/picture/Material.h"
 #include "engine/picture/Mesh.h"
+#include "engine/picture/materials/Material.h"
 
 namespace Engine {
 

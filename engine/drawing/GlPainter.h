@@ -13,7 +13,7 @@
 #include "engine/drawing/GlTextures.h"
 #include "engine/drawing/SceneReader.h"
 #include "engine/picture/Painter.h"
-#include "engine/picture/RenderTarget.h"
+#include "engine/picture/materials/RenderTarget.h"
 
 namespace Engine {
 

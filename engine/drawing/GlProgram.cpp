@@ -4,7 +4,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/drawing/GlTextures.h"
-#include "engine/picture/Material.h"
+#include "engine/picture/materials/Material.h"
 
 namespace Engine {
 

@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "engine/drawing/DrawList.h"
-#include "engine/picture/MaterialProperty.h"
-#include "engine/picture/Shader.h"
+#include "engine/picture/materials/MaterialProperty.h"
+#include "engine/picture/materials/Shader.h"
 
 namespace Engine {
 

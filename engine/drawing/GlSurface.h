@@ -5,7 +5,7 @@
 #include <span>
 
 #include "engine/math/ByteColor.h"
-#include "engine/picture/PixelFormat.h"
+#include "engine/picture/materials/PixelFormat.h"
 
 namespace Engine {
 

@@ -5,7 +5,7 @@
 #include <GLES2/gl2ext.h> // after the other one
 
 #include "engine/picture/Display.h"
-#include "engine/picture/RenderTarget.h"
+#include "engine/picture/materials/RenderTarget.h"
 
 namespace Engine {
 

@@ -6,7 +6,7 @@
 
 #include "engine/base/Ref.h"
 #include "engine/drawing/GlSurface.h"
-#include "engine/picture/Texture.h"
+#include "engine/picture/materials/Texture.h"
 
 namespace Engine {
 

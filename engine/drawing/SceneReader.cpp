@@ -3,11 +3,11 @@
 #include "engine/objects/Object.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Environment.h"
-#include "engine/picture/LineRenderer.h"
-#include "engine/picture/ParticleSystem.h"
-#include "engine/picture/SkinnedRenderer.h"
-#include "engine/picture/SpriteRenderer.h"
-#include "engine/picture/TrailRenderer.h"
+#include "engine/picture/renderers/LineRenderer.h"
+#include "engine/picture/renderers/ParticleSystem.h"
+#include "engine/picture/renderers/SkinnedRenderer.h"
+#include "engine/picture/renderers/SpriteRenderer.h"
+#include "engine/picture/renderers/TrailRenderer.h"
 
 namespace Engine {
 

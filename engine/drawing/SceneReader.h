@@ -5,7 +5,7 @@
 
 #include "engine/drawing/DrawList.h"
 #include "engine/math/Color.h"
-#include "engine/picture/Material.h"
+#include "engine/picture/materials/Material.h"
 
 namespace Engine {
 

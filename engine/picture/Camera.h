@@ -9,7 +9,7 @@
 #include "engine/objects/Component.h"
 #include "engine/objects/LayerMask.h"
 #include "engine/picture/Frustum.h"
-#include "engine/picture/RenderTarget.h"
+#include "engine/picture/materials/RenderTarget.h"
 
 namespace Engine {
 

@@ -6,7 +6,7 @@
 #include "engine/picture/ImageEffect.h"
 #include "engine/picture/Mesh.h"
 #include "engine/picture/Painter.h"
-#include "engine/picture/Renderer.h"
+#include "engine/picture/renderers/Renderer.h"
 
 namespace Engine {
 

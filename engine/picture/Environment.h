@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/objects/Component.h"
-#include "engine/picture/Material.h"
+#include "engine/picture/materials/Material.h"
 
 namespace Engine {
 

@@ -1,7 +1,7 @@
 // Changes what a camera has drawn: a component on the camera's object that implements it.
 #pragma once
 
-#include "engine/picture/Material.h"
+#include "engine/picture/materials/Material.h"
 
 namespace Engine {
 

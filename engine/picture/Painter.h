@@ -3,7 +3,7 @@
 
 #include <span>
 
-#include "engine/picture/Texture.h"
+#include "engine/picture/materials/Texture.h"
 
 namespace Engine {
 

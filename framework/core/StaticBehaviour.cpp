@@ -1,8 +1,8 @@
 #include "framework/core/StaticBehaviour.h"
 
 #include "engine/physics/Body.h"
-#include "framework/core/CacheManager.h"
 #include "framework/core/EventManager.h"
+#include "framework/core/pool/CacheManager.h"
 
 namespace Olvex::Framework {
 

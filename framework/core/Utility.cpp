@@ -7,7 +7,7 @@
 #include "engine/outside/Java.h"
 #include "engine/physics/Body.h"
 #include "engine/picture/Camera.h"
-#include "engine/picture/Renderer.h"
+#include "engine/picture/renderers/Renderer.h"
 #include "engine/text/NumberText.h"
 #include "engine/text/Text.h"
 #include "engine/time/DeviceClock.h"

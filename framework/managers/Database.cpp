@@ -2,8 +2,8 @@
 
 #include "engine/base/Log.h"
 #include "engine/objects/Object.h"
-#include "framework/core/MathHelper.h"
 #include "framework/core/UniversalTime.h"
+#include "framework/core/values/MathHelper.h"
 #include "framework/io/SaveUtil.h"
 #include "framework/managers/EntityUpgrade.h"
 #include "framework/managers/SaveDatabase.h"

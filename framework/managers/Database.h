@@ -11,8 +11,8 @@
 
 #include "engine/base/Event.h"
 #include "engine/base/Transient.h"
-#include "framework/core/SortedIntList.h"
 #include "framework/core/TimeWatch.h"
+#include "framework/core/values/SortedIntList.h"
 #include "framework/managers/Entity.h"
 #include "framework/managers/Price.h"
 

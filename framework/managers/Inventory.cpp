@@ -3,7 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/objects/Object.h"
 #include "engine/text/NumberText.h"
-#include "framework/core/CacheManager.h"
+#include "framework/core/pool/CacheManager.h"
 #include "framework/managers/InventoryItem.h"
 
 namespace Olvex::Framework::Managers {

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/math/Color.h"
-#include "framework/core/ComponentAnimation.h"
+#include "framework/core/sequences/ComponentAnimation.h"
 
 namespace Olvex::Framework {
 

@@ -1,7 +1,7 @@
 // The one fade that covers the whole screen.
 #pragma once
 
-#include "framework/core/Fading.h"
+#include "framework/core/sequences/Fading.h"
 
 namespace Olvex::Framework {
 

@@ -6,7 +6,7 @@
 #include "engine/objects/Scene.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Display.h"
-#include "engine/picture/Texture.h"
+#include "engine/picture/materials/Texture.h"
 #include "engine/storage/Files.h"
 #include "engine/time/Time.h"
 

@@ -3,8 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "content/Content.h"
-#include "engine/canvas/Button.h"
-#include "engine/canvas/ScrollView.h"
+#include "engine/canvas/controls/Button.h"
+#include "engine/canvas/controls/ScrollView.h"
 #include "engine/objects/Scene.h"
 #include "tests/engine/canvas/Finger.h"
 

@@ -14,11 +14,11 @@ loader.exec_module(checker)
 # (file, what it includes, a word of the finding or none)
 INCLUDES = [
     ("engine/time/Time.cpp", "engine/objects/World.h", None),
-    ("engine/time/Time.cpp", "framework/core/Health.h", "below"),
+    ("engine/time/Time.cpp", "framework/core/battle/Health.h", "below"),
     ("engine/time/Time.cpp", "Time.h", "root"),
-    ("framework/core/Health.h", "framework/io/Record.h", None),
-    ("framework/core/Health.h", "framework/ui/Page.h", "ahead"),
-    ("framework/core/Health.cpp", "framework/ui/Page.h", None),
+    ("framework/core/battle/Health.h", "framework/io/Record.h", None),
+    ("framework/core/battle/Health.h", "framework/ui/Page.h", "ahead"),
+    ("framework/core/battle/Health.cpp", "framework/ui/Page.h", None),
     ("framework/new/Thing.cpp", "engine/time/Time.h", "place"),
     ("ads/Banner.h", "game/state/Profile.h", "below"),
     ("game/battle/ai/Brain.h", "game/battle/actors/Actor.h", None),

@@ -8,7 +8,7 @@
 #include <string_view>
 
 #include "engine/storage/Asset.h"
-#include "framework/core/ObjectDictionary.h"
+#include "framework/core/values/ObjectDictionary.h"
 
 namespace Olvex::Plugins {
 

@@ -6,7 +6,7 @@
 
 #include "engine/base/Ref.h"
 #include "engine/math/Math.h"
-#include "framework/core/SoundCategory.h"
+#include "framework/core/app/SoundCategory.h"
 
 namespace Engine {
 class SoundClip;

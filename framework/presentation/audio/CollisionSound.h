@@ -1,8 +1,8 @@
 // The noise of things that strike something.
 #pragma once
 
-#include "framework/core/MinMax.h"
 #include "framework/core/TimeWatch.h"
+#include "framework/core/values/MinMax.h"
 #include "framework/presentation/audio/RandomSound.h"
 
 namespace Olvex::Framework {

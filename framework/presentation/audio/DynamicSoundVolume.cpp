@@ -2,7 +2,7 @@
 
 #include "engine/objects/Object.h"
 #include "engine/sound/SoundSource.h"
-#include "framework/core/Global.h"
+#include "framework/core/app/Global.h"
 #include "framework/presentation/audio/AudioController.h"
 #include "framework/presentation/audio/UserVolume.h"
 

@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "framework/core/DynamicBehaviour.h"
-#include "framework/core/Smoothing.h"
-#include "framework/core/SoundCategory.h"
+#include "framework/core/app/SoundCategory.h"
+#include "framework/core/values/Smoothing.h"
 
 namespace Engine {
 class SoundSource;

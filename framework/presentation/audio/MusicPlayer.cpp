@@ -4,7 +4,7 @@
 #include "engine/sound/SoundClip.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/time/Time.h"
-#include "framework/core/Global.h"
+#include "framework/core/app/Global.h"
 
 namespace Olvex::Framework {
 

@@ -4,7 +4,7 @@
 #include "engine/objects/Object.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/sound/SoundSource.h"
-#include "framework/core/Health.h"
+#include "framework/core/battle/Health.h"
 #include "framework/presentation/audio/UserVolume.h"
 
 namespace Olvex::Framework {

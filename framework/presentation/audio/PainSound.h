@@ -3,8 +3,8 @@
 
 #include "engine/math/Vector3.h"
 #include "framework/core/EventManager.h"
-#include "framework/core/MinMax.h"
 #include "framework/core/TimeWatch.h"
+#include "framework/core/values/MinMax.h"
 #include "framework/presentation/audio/RandomSound.h"
 
 namespace Olvex::Framework {

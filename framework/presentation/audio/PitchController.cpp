@@ -1,7 +1,7 @@
 #include "framework/presentation/audio/PitchController.h"
 
-#include "framework/core/Global.h"
 #include "framework/core/Singleton.h"
+#include "framework/core/app/Global.h"
 
 namespace Olvex::Framework {
 

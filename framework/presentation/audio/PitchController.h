@@ -2,8 +2,8 @@
 #pragma once
 
 #include "framework/core/DynamicBehaviour.h"
-#include "framework/core/Smoothing.h"
 #include "framework/core/TimeWatch.h"
+#include "framework/core/values/Smoothing.h"
 
 namespace Olvex::Framework {
 

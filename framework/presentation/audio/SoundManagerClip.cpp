@@ -1,7 +1,7 @@
 #include "framework/presentation/audio/SoundManagerClip.h"
 
-#include "engine/canvas/Button.h"
-#include "engine/canvas/Toggle.h"
+#include "engine/canvas/controls/Button.h"
+#include "engine/canvas/controls/Toggle.h"
 #include "framework/presentation/audio/SoundManager.h"
 
 namespace Olvex::Framework {

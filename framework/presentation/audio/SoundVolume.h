@@ -1,8 +1,8 @@
 // Sound sources at the volume that the user has set.
 #pragma once
 
-#include "framework/core/SoundCategory.h"
 #include "framework/core/StaticBehaviour.h"
+#include "framework/core/app/SoundCategory.h"
 
 namespace Olvex::Framework {
 

@@ -2,8 +2,8 @@
 
 #include "engine/sound/SoundClip.h"
 #include "engine/sound/SoundSource.h"
-#include "framework/core/Global.h"
-#include "framework/core/Settings.h"
+#include "framework/core/app/Global.h"
+#include "framework/core/app/Settings.h"
 
 namespace Olvex::Framework {
 

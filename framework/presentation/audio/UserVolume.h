@@ -4,7 +4,7 @@
 #include <optional>
 
 #include "engine/base/Ref.h"
-#include "framework/core/SoundCategory.h"
+#include "framework/core/app/SoundCategory.h"
 
 namespace Engine {
 class SoundClip;

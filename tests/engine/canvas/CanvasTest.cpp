@@ -4,14 +4,14 @@
 
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Image.h"
-#include "engine/canvas/Label.h"
 #include "engine/canvas/Mask.h"
 #include "engine/canvas/ShadowEffect.h"
+#include "engine/canvas/text/Label.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Display.h"
-#include "engine/picture/Sprite.h"
+#include "engine/picture/materials/Sprite.h"
 #include "engine/storage/Assets.h"
 
 using namespace Engine;

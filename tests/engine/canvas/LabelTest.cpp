@@ -1,4 +1,4 @@
-#include "engine/canvas/Label.h"
+#include "engine/canvas/text/Label.h"
 
 #include <gtest/gtest.h>
 

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "engine/canvas/Canvas.h"
-#include "engine/canvas/GridGroup.h"
-#include "engine/canvas/Label.h"
-#include "engine/canvas/LayoutElement.h"
-#include "engine/canvas/LineGroup.h"
+#include "engine/canvas/layout/GridGroup.h"
+#include "engine/canvas/layout/LayoutElement.h"
+#include "engine/canvas/layout/LineGroup.h"
+#include "engine/canvas/text/Label.h"
 #include "engine/objects/World.h"
 #include "engine/picture/Display.h"
 

@@ -1,9 +1,9 @@
 // What canvases show, as it is seen.
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Image.h"
-#include "engine/canvas/Label.h"
 #include "engine/canvas/Mask.h"
 #include "engine/canvas/RawImage.h"
+#include "engine/canvas/text/Label.h"
 #include "engine/developer/DeveloperScreen.h"
 #include "engine/drawing/CanvasReader.h"
 #include "tests/engine/drawing/Screen.h"

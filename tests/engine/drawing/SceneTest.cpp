@@ -2,10 +2,10 @@
 #include "engine/base/Log.h"
 #include "engine/picture/Environment.h"
 #include "engine/picture/Light.h"
-#include "engine/picture/LineRenderer.h"
-#include "engine/picture/ParticleSystem.h"
-#include "engine/picture/SkinnedRenderer.h"
-#include "engine/picture/SpriteRenderer.h"
+#include "engine/picture/renderers/LineRenderer.h"
+#include "engine/picture/renderers/ParticleSystem.h"
+#include "engine/picture/renderers/SkinnedRenderer.h"
+#include "engine/picture/renderers/SpriteRenderer.h"
 #include "tests/engine/drawing/Screen.h"
 
 using namespace Engine;

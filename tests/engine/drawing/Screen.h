@@ -11,7 +11,7 @@
 #include "engine/picture/Camera.h"
 #include "engine/picture/Display.h"
 #include "engine/picture/MeshBuilder.h"
-#include "engine/picture/MeshRenderer.h"
+#include "engine/picture/renderers/MeshRenderer.h"
 #include "engine/storage/Assets.h"
 
 // A black screen of 160 by 100 pixels, and a camera that looks along the z axis.

@@ -1,9 +1,9 @@
 // Particles, trails and lines.
 #include <gtest/gtest.h>
 
-#include "engine/picture/LineRenderer.h"
-#include "engine/picture/ParticleSystem.h"
-#include "engine/picture/TrailRenderer.h"
+#include "engine/picture/renderers/LineRenderer.h"
+#include "engine/picture/renderers/ParticleSystem.h"
+#include "engine/picture/renderers/TrailRenderer.h"
 #include "engine/time/Random.h"
 #include "tests/engine/objects/Traces.h"
 

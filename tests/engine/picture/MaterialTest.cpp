@@ -1,9 +1,9 @@
-#include "engine/picture/Material.h"
+#include "engine/picture/materials/Material.h"
 
 #include <gtest/gtest.h>
 
 #include "engine/objects/World.h"
-#include "engine/picture/MeshRenderer.h"
+#include "engine/picture/renderers/MeshRenderer.h"
 #include "engine/storage/Assets.h"
 
 using namespace Engine;

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/objects/World.h"
-#include "engine/picture/SkinnedRenderer.h"
+#include "engine/picture/renderers/SkinnedRenderer.h"
 #include "engine/storage/Assets.h"
 
 using namespace Engine;

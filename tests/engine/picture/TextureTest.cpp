@@ -1,11 +1,11 @@
-#include "engine/picture/Texture.h"
+#include "engine/picture/materials/Texture.h"
 
 #include <gtest/gtest.h>
 
 #include "engine/base/Log.h"
 #include "engine/objects/World.h"
 #include "engine/picture/Camera.h"
-#include "engine/picture/Sprite.h"
+#include "engine/picture/materials/Sprite.h"
 #include "engine/storage/Assets.h"
 #include "engine/storage/Files.h"
 

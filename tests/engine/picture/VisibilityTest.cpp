@@ -3,8 +3,8 @@
 #include "engine/picture/Camera.h"
 #include "engine/picture/ImageEffect.h"
 #include "engine/picture/MeshBuilder.h"
-#include "engine/picture/MeshRenderer.h"
 #include "engine/picture/Painter.h"
+#include "engine/picture/renderers/MeshRenderer.h"
 #include "engine/storage/Assets.h"
 #include "tests/engine/objects/Traces.h"
 

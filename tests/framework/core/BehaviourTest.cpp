@@ -4,8 +4,8 @@
 #include "engine/physics/Body.h"
 #include "framework/core/DynamicBehaviour.h"
 #include "framework/core/EventManager.h"
-#include "framework/core/PhysicsHitEventArgs.h"
 #include "framework/core/Singleton.h"
+#include "framework/core/battle/PhysicsHitEventArgs.h"
 
 using Engine::Object;
 using namespace Olvex::Framework;

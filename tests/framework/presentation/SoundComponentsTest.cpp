@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/Log.h"
-#include "engine/canvas/Button.h"
-#include "engine/canvas/Toggle.h"
+#include "engine/canvas/controls/Button.h"
+#include "engine/canvas/controls/Toggle.h"
 #include "engine/objects/Object.h"
 #include "engine/objects/World.h"
 #include "engine/picture/Camera.h"
@@ -12,9 +12,9 @@
 #include "engine/storage/Assets.h"
 #include "engine/time/ManualClock.h"
 #include "framework/core/EventManager.h"
-#include "framework/core/Global.h"
-#include "framework/core/Health.h"
-#include "framework/core/Settings.h"
+#include "framework/core/app/Global.h"
+#include "framework/core/app/Settings.h"
+#include "framework/core/battle/Health.h"
 #include "framework/presentation/audio/AudioController.h"
 #include "framework/presentation/audio/DistanceSound.h"
 #include "framework/presentation/audio/DynamicSoundVolume.h"

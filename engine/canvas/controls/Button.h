@@ -1,0 +1,18 @@
+// Does something when it is tapped.
+#pragma once
+
+#include "engine/base/Event.h"
+#include "engine/canvas/controls/Selectable.h"
+
+namespace Engine {
+
+class Button : public Selectable {
+public:
+    Event<> clicked;
+
+    void Clicked(const Pointer&) override {
+        if (usable()) clicked();
+    }
+};
+
+} // namespace Engine

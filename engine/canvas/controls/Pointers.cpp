@@ -1,0 +1,131 @@
+#include "engine/canvas/controls/Pointers.h"
+
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/Graphic.h"
+#include "engine/canvas/controls/Pointer.h"
+#include "engine/canvas/controls/Selectable.h"
+#include "engine/canvas/controls/Selection.h"
+#include "engine/input/Input.h"
+#include "engine/objects/TellComponents.h"
+#include "engine/picture/Display.h"
+
+namespace Engine {
+
+namespace {
+
+constexpr float DragDistance = 0.01f; // of the screen's height: less is a finger that rests
+
+struct Hand {
+    Pointer pointer{Pointer::Mouse, {}, {}};
+    bool drags = false;
+    Ref<Object> over;
+    Ref<Object> pressed;
+    Ref<Object> dragged;
+};
+
+std::vector<Hand> fingers;
+Hand mouse;
+
+// The nearest object from the touched one up that has such a component.
+template <class Target>
+Object* Find(const Graphic* touched) {
+    for (Object* each = touched ? &touched->object() : nullptr; each; each = each->parent()) {
+        for (Component* component : each->components()) {
+            if (component->running() && dynamic_cast<Target*>(component)) return each;
+        }
+    }
+    return nullptr;
+}
+
+template <class Target, class... Args>
+void Tell(const Ref<Object>& object, void (Target::*report)(Args...), const std::type_identity_t<Args>&... args) {
+    if (!object) return;
+    TellComponents<Target>(*object, "pointer", Listeners::Running, [&](Target& target) { (target.*report)(args...); });
+}
+
+void PutOver(Hand& hand, Object* object) {
+    if (hand.over == object) return;
+    const Ref<Object> left = std::exchange(hand.over, object);
+    Tell(left, &PressTarget::PointerLeft);
+    Tell(hand.over, &PressTarget::PointerCame);
+}
+
+void Press(Hand& hand) {
+    Pointer& pointer = hand.pointer;
+    pointer.start = pointer.position;
+    const Graphic* touched = Canvas::PickFromAll(pointer.position);
+    hand.drags = false;
+    hand.pressed = Find<PressTarget>(touched);
+    hand.dragged = Find<DragTarget>(touched);
+    const Ref<Object> control = Find<Selectable>(touched);
+    PutOver(hand, hand.pressed.get());
+    Selection::Press(control && control->Find<Selectable>()->usable() ? control.get() : nullptr);
+    Tell(hand.dragged, &DragTarget::Caught, pointer);
+    Tell(hand.pressed, &PressTarget::Pressed, pointer);
+}
+
+void Move(Hand& hand, const Vector2& position) {
+    Pointer& pointer = hand.pointer;
+    pointer.position = position;
+    if (!hand.drags && hand.dragged) {
+        const float distance = DragDistance * static_cast<float>(Display::height());
+        hand.drags = Vector2::Distance(pointer.start, position) > distance;
+        if (hand.drags) {
+            if (hand.pressed != hand.dragged)
+                Tell(std::exchange(hand.pressed, nullptr), &PressTarget::Released, pointer);
+            Tell(hand.dragged, &DragTarget::DragBegan, pointer);
+        }
+    }
+    if (hand.drags) {
+        Tell(hand.dragged, &DragTarget::Dragged, pointer);
+    } else {
+        PutOver(hand, Find<PressTarget>(Canvas::PickFromAll(position)));
+    }
+}
+
+void Lift(Hand& hand, bool canceled) {
+    const Pointer pointer = hand.pointer;
+    const Ref<Object> pressed = std::exchange(hand.pressed, nullptr);
+    const Ref<Object> dragged = std::exchange(hand.dragged, nullptr);
+    const bool drags = std::exchange(hand.drags, false);
+    // What lies there may have changed since.
+    PutOver(hand, Find<PressTarget>(Canvas::PickFromAll(pointer.position)));
+    if (drags) Tell(dragged, &DragTarget::DragEnded, pointer);
+    Tell(pressed, &PressTarget::Released, pointer);
+    if (!drags && !canceled && pressed == hand.over) Tell(pressed, &PressTarget::Clicked, pointer);
+}
+
+void Follow(const Touch& touch) {
+    auto finger = std::find_if(fingers.begin(), fingers.end(),
+                               [&](const Hand& each) { return each.pointer.number == touch.finger; });
+    if (touch.phase == TouchPhase::Began) {
+        if (finger == fingers.end()) finger = fingers.emplace(finger);
+        finger->pointer = {touch.finger, touch.position, touch.position};
+        Press(*finger);
+    } else if (finger != fingers.end()) {
+        if (touch.position != finger->pointer.position) Move(*finger, touch.position);
+        if (touch.phase != TouchPhase::Ended && touch.phase != TouchPhase::Canceled) return;
+        Lift(*finger, touch.phase == TouchPhase::Canceled);
+        PutOver(*finger, nullptr);
+        fingers.erase(finger);
+    }
+}
+
+void FollowMouse() {
+    if (mouse.pointer.position != Input::mousePosition()) Move(mouse, Input::mousePosition());
+    if (Input::WentDown(KeyCode::MouseLeft)) Press(mouse);
+    if (Input::WentUp(KeyCode::MouseLeft)) Lift(mouse, false);
+    const Vector2 turns = Input::mouseScroll();
+    if (turns == Vector2::Zero) return;
+    const Ref<Object> scrolled = Find<WheelTarget>(Canvas::PickFromAll(mouse.pointer.position));
+    Tell(scrolled, &WheelTarget::WheelTurned, turns);
+}
+
+} // namespace
+
+void Pointers::Run() {
+    for (const Touch& touch : Input::touches()) Follow(touch);
+    FollowMouse();
+}
+
+} // namespace Engine

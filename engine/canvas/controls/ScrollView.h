@@ -1,0 +1,54 @@
+// Shows a part of something larger, which fingers move.
+#pragma once
+
+#include <optional>
+
+#include "engine/base/Event.h"
+#include "engine/canvas/CanvasComponent.h"
+#include "engine/canvas/controls/Pointer.h"
+
+namespace Engine {
+
+// The content is seen through the rectangle of its parent, which as a rule has a mask. Along an axis in which it fits
+// it can't be scrolled. When it is let go it glides on for a while.
+class ScrollView : public CanvasComponent, public DragTarget, public WheelTarget {
+public:
+    Ref<CanvasRect> content;
+
+    // From 0 at the left and lower end of the content to 1 at the others. What fits is at the left and the upper end.
+    Vector2 scrollPosition() const;
+    void setScrollPosition(const Vector2& position);
+    void SetScrollPosition(Axis axis, float position);
+
+    Event<> dragEnded;
+
+    void LateStep() override;
+    void Disabled() override;
+    void Caught(const Pointer& pointer) override;
+    void DragBegan(const Pointer& pointer) override;
+    void Dragged(const Pointer& pointer) override;
+    void DragEnded(const Pointer& pointer) override;
+    void WheelTurned(const Vector2& turns) override;
+
+private:
+    struct Hold {
+        int pointer;
+        Vector2 grip; // from the content's corner to the finger
+    };
+    struct Movement {
+        std::optional<Hold> hold;
+        bool dragged = false; // in this frame
+        Vector2 corner;       // where the content was in the frame before
+        Vector2 speed;        // units a second
+    };
+
+    Vector2 hidden() const; // how much larger the content is than the view
+    Vector2 corner() const; // the lower left one of the content, in units of the view
+    Vector2 Limit(const Vector2& corner) const;
+    void MoveTo(const Vector2& corner);
+    Vector2 PointOf(const Pointer& pointer) const;
+
+    Transient<Movement> movement_;
+};
+
+} // namespace Engine

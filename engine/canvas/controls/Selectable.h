@@ -1,0 +1,64 @@
+// The base of the controls that a player uses.
+#pragma once
+
+#include "engine/canvas/CanvasComponent.h"
+#include "engine/canvas/controls/Pointer.h"
+#include "engine/canvas/controls/Selection.h"
+#include "engine/math/Color.h"
+#include "engine/objects/RoutineId.h"
+
+namespace Engine {
+
+class Graphic;
+
+// They multiply the colour of the control's graphic.
+struct ControlColors {
+    Color normal = Color::White;
+    Color highlighted{0.95f, 0.95f, 0.95f}; // the mouse is over it
+    Color pressed{0.8f, 0.8f, 0.8f};
+    Color selected = Color::Clear; // while this is Clear, a selected one looks like the others
+    Color disabled{0.8f, 0.8f, 0.8f, 0.5f};
+    float multiplier = 1;  // of them all
+    float fadeTime = 0.1f; // seconds from one to the next
+
+    bool operator==(const ControlColors&) const = default;
+};
+
+class Selectable : public CanvasComponent, public PressTarget, public SelectionTarget {
+public:
+    bool interactable() const { return interactable_; } // its own flag
+    void setInteractable(bool on);
+    bool usable() const; // interactable, and so are all groups that it is in
+
+    const ControlColors& colors() const { return colors_; }
+    void setColors(const ControlColors& colors);
+    Ref<Graphic> colored; // the graphic that shows the state; none: the one on the same object
+
+    void ShowState(bool atOnce = false);
+
+    void Enabled() override;
+    void Disabled() override;
+    void PointerCame() override;
+    void PointerLeft() override;
+    void Pressed(const Pointer& pointer) override;
+    void Released(const Pointer& pointer) override;
+    void Selected() override { ShowState(); }
+    void Deselected() override { ShowState(); }
+
+private:
+    struct State {
+        int over = 0;    // so many pointers are
+        int pressed = 0; // and so many press it
+        Color shown = Color::White;
+        RoutineId fading;
+    };
+
+    const Color& stateColor() const;
+    Routine Fade(Ref<Graphic> graphic, Color to);
+
+    bool interactable_ = true;
+    ControlColors colors_;
+    Transient<State> state_;
+};
+
+} // namespace Engine

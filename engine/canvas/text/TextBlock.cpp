@@ -1,0 +1,185 @@
+#include "engine/canvas/text/TextBlock.h"
+
+#include <charconv>
+
+#include "engine/text/Text.h"
+
+namespace Engine {
+
+namespace {
+
+// Texts that were broken to fit a width must not be broken again by rounding.
+constexpr float Tolerance = 1e-4f;
+
+bool IsSpace(char32_t code) { return code == ' ' || code == '\t' || code == 0x3000; }
+
+// Chinese and Japanese need no space to begin a line, save what closes a phrase.
+bool MayBeginLine(char32_t code) {
+    constexpr std::u32string_view closing = U"、。〉》」』】〕々ー";
+    return code >= 0x2E80 && code < 0xA000 && closing.find(code) == closing.npos;
+}
+
+std::optional<ByteColor> ReadColor(std::string_view hex) {
+    uint32_t value = 0;
+    const auto [end, error] = std::from_chars(hex.data(), hex.data() + hex.size(), value, 16);
+    if (error != std::errc() || end != hex.data() + hex.size() || (hex.size() != 6 && hex.size() != 8)) return {};
+    if (hex.size() == 6) value = value << 8 | 0xFF;
+    return ByteColor(value >> 24, value >> 16 & 0xFF, value >> 8 & 0xFF, value & 0xFF);
+}
+
+// The tags that are open.
+struct TagState {
+    int bold = 0;
+    std::vector<ByteColor> colors;
+
+    // Takes a tag off the text's beginning; false when there is none.
+    bool Take(std::string_view& text) {
+        const auto take = [&text](std::string_view tag) {
+            if (!text.starts_with(tag)) return false;
+            text.remove_prefix(tag.size());
+            return true;
+        };
+        if (take("<b>")) {
+            ++bold;
+        } else if (bold > 0 && take("</b>")) {
+            --bold;
+        } else if (!colors.empty() && take("</color>")) {
+            colors.pop_back();
+        } else {
+            constexpr std::string_view opening = "<color=#";
+            const size_t end = text.starts_with(opening) ? text.find('>') : text.npos;
+            const auto color =
+                end == text.npos ? std::nullopt : ReadColor(text.substr(opening.size(), end - opening.size()));
+            if (!color) return false;
+            colors.push_back(*color);
+            text.remove_prefix(end + 1);
+        }
+        return true;
+    }
+};
+
+} // namespace
+
+void TextBlock::Read(std::string_view text, const Font& font, FontStyle style, bool tags) {
+    characters_.clear();
+    length_ = text.size();
+    width_ = 0;
+    ascent_ = font.ascent();
+    descent_ = font.descent();
+    lineHeight_ = font.lineHeight();
+
+    TagState state;
+    const char* const begin = text.data();
+    float width = 0;
+    while (!text.empty()) {
+        if (tags && text.front() == '<' && state.Take(text)) continue;
+        const auto at = static_cast<uint32_t>(text.data() - begin);
+        const char32_t code = TakeCharacter(text);
+        const FontStyle own = state.bold > 0 ? style | FontStyle::Bold : style;
+        const float advance = code == '\n' ? 0 : font.Advance(code, own);
+        characters_.push_back({code, at, 0, advance, own, {}});
+        if (!state.colors.empty()) characters_.back().color = state.colors.back();
+        width = code == '\n' ? 0 : width + advance;
+        width_ = Math::Max(width_, width);
+    }
+}
+
+bool TextBlock::Break(float limit) {
+    lines_.clear();
+    bool wordsWhole = true;
+    limit += Tolerance;
+
+    // Of the line under way: its length, the same without spaces at the end, and both where it could last be broken.
+    struct Length {
+        float all = 0;
+        float inked = 0;
+    };
+    Length length, lengthAtBreak;
+    size_t begin = 0;
+    size_t breakAt = 0;
+    const auto end = [&](size_t at, const Length& used) {
+        lines_.push_back({begin, at, 0, 0, used.inked});
+        begin = breakAt = at;
+        length.all = length.inked = Math::Max(length.all - used.all, 0);
+    };
+
+    for (size_t i = 0; i < characters_.size(); ++i) {
+        const Character& character = characters_[i];
+        if (character.code == '\n') {
+            end(i + 1, length);
+            continue;
+        }
+        if (IsSpace(character.code)) {
+            length.all += character.advance;
+            breakAt = i + 1;
+            lengthAtBreak = length;
+            continue;
+        }
+        if (i > begin && MayBeginLine(character.code)) {
+            breakAt = i;
+            lengthAtBreak = length;
+        }
+        while (length.all + character.advance > limit && i > begin) {
+            const bool atWord = breakAt > begin;
+            wordsWhole = wordsWhole && atWord;
+            if (atWord) {
+                end(breakAt, lengthAtBreak);
+            } else {
+                end(i, length);
+            }
+        }
+        length.all += character.advance;
+        length.inked = length.all;
+    }
+    lines_.push_back({begin, characters_.size(), 0, 0, length.inked});
+    return wordsWhole;
+}
+
+float TextBlock::HeightOf(float lineSpacing) const {
+    return ascent_ + descent_ + static_cast<float>(lines_.size() - 1) * lineHeight_ * lineSpacing;
+}
+
+void TextBlock::Place(const Rect& area, Alignment alignment, float size, float lineSpacing) {
+    size_ = size;
+    const float column = static_cast<float>(static_cast<int>(alignment) % 3) / 2; // 0 at the left, 1 at the right
+    const float row = static_cast<float>(static_cast<int>(alignment) / 3) / 2;    // 0 at the top
+    const float top = area.yMax() - (area.height - HeightOf(lineSpacing) * size) * row;
+    float base = top - ascent_ * size;
+    for (Line& line : lines_) {
+        line.width *= size;
+        line.x = area.x + (area.width - line.width) * column;
+        line.base = base;
+        base -= lineHeight_ * lineSpacing * size;
+        float x = line.x;
+        for (size_t i = line.begin; i < line.end; ++i) {
+            characters_[i].x = x;
+            x += characters_[i].advance * size;
+        }
+    }
+}
+
+Vector2 TextBlock::CaretPlace(size_t at) const {
+    size_t index = 0;
+    while (index < characters_.size() && characters_[index].at < at) ++index;
+    size_t number = 0;
+    while (number + 1 < lines_.size() && lines_[number].end <= index) ++number;
+    const Line& line = lines_[number];
+    if (index == line.begin) return {line.x, line.base};
+    const Character& last = characters_[index - 1];
+    return {last.x + last.advance * size_, line.base};
+}
+
+size_t TextBlock::CaretAt(const Vector2& point) const {
+    size_t number = 0;
+    while (number + 1 < lines_.size() && point.y < lines_[number].base - descent_ * size_) ++number;
+    const Line& line = lines_[number];
+    const bool isLast = number + 1 == lines_.size();
+    for (size_t i = line.begin; i < line.end; ++i) {
+        const Character& character = characters_[i];
+        if (point.x < character.x + character.advance * size_ / 2 || (i + 1 == line.end && !isLast))
+            return character.at;
+    }
+    return length_;
+}
+
+} // namespace Engine

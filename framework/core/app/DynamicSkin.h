@@ -1,0 +1,40 @@
+// Makes the controls of developer screens as large as the screen asks for.
+#pragma once
+
+#include "engine/canvas/layout/Layout.h"
+#include "engine/math/Vector2.h"
+#include "engine/objects/Component.h"
+#include "framework/core/app/ScreenSizeChange.h"
+
+namespace Engine {
+class DeveloperSkin;
+}
+
+namespace Olvex::Framework {
+
+// All sizes are factors on a tenth of the screen's width and height together.
+class DynamicSkin : public Engine::Component {
+public:
+    Engine::Ref<Engine::DeveloperSkin> skin;
+
+    float boxFontSize = 0.1f;
+    float buttonFontSize = 0.1f;
+    float toggleFontSize = 0.1f;
+    float labelFontSize = 0.1f;
+    float textFieldFontSize = 0.1f;
+    float textAreaFontSize = 0.1f;
+    Engine::Vector2 horizontalSliderThumbSize{0.2f, 0.2f};
+    Engine::Vector2 verticalSliderThumbSize{0.2f, 0.2f};
+    Engine::Vector2 scrollbarSize{0.2f, 0.2f}; // the width of vertical ones, the height of horizontal ones
+
+    // In hundredths.
+    Engine::Padding horizontalSliderOverflow;
+    Engine::Padding verticalSliderOverflow;
+
+    void FrameStep() override;
+
+private:
+    ScreenSizeChange screen_;
+};
+
+} // namespace Olvex::Framework

@@ -1,0 +1,168 @@
+#include "framework/core/app/Logger.h"
+
+#include "engine/objects/World.h"
+#include "engine/outside/Device.h"
+#include "engine/outside/Http.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Preferences.h"
+#include "framework/core/Singleton.h"
+#include "framework/core/Utility.h"
+#include "framework/core/app/AppInfo.h"
+#include "framework/io/SaveUtil.h"
+
+namespace Olvex::Framework {
+
+using Engine::LogEntry;
+using Engine::LogKind;
+using IO::SaveUtil;
+namespace Files = Engine::Files;
+namespace Log = Engine::Log;
+
+namespace {
+
+constexpr int ManyFailures = 20;
+
+std::string NameOf(LogKind kind) {
+    constexpr std::array names{"Error", "Assert", "Warning", "Log", "Exception"};
+    const auto index = static_cast<size_t>(kind);
+    return index < names.size() ? names[index] : "Error"; // a stored one may be damaged
+}
+
+std::string QueueFile() { return Files::persistentFolder() + "/PostExp.bin"; }
+
+// A log of an earlier run that has this name goes.
+std::string BeginLogFile(int maxFileCount) {
+    constexpr std::string_view key = "LOGGERINDEX";
+    int index = Engine::Preferences::GetInt(key) + 1;
+    if (index < 1 || index > maxFileCount) index = 1;
+    Engine::Preferences::SetInt(key, index);
+    Engine::Preferences::Flush(); // after a crash the next run must not take the same file
+    const std::string file = Files::persistentFolder() + "/Log" + std::to_string(index) + ".txt";
+    Files::Delete(file);
+    return file;
+}
+
+} // namespace
+
+Logger* Logger::instance() { return Singleton<Logger>::instance(); }
+
+void Logger::Created() {
+    if (!Singleton<Logger>::Claim(*this)) return;
+    if (logApplicationMessage) {
+        Log::Listen([logger = Engine::Ref(this)](const LogEntry& entry) {
+            if (logger) logger->Take(entry);
+        });
+    }
+    if (isPostEnable()) LoadQueue();
+    if (appId.empty()) Log::Error("invalid GameId. plaese set GameId for Logger", this);
+}
+
+void Logger::Started() {
+    if (!AppInfo::instance()) Log::Error("The first scene needs an AppInfo", this);
+}
+
+void Logger::Destroyed() {
+    if (instance() != this) return;
+    Log::Listen(nullptr);
+    saveWatch_.End();
+    SaveQueue();
+}
+
+// ---- The log ----
+
+void Logger::Take(const LogEntry& entry) {
+    Log::Contain("writing the log", this, [&] { WriteToFile(entry); });
+    if (IsPosted(entry.kind) && !IsOwn(entry)) AddPost(entry.message, entry.stack, entry.kind);
+}
+
+void Logger::WriteToFile(const LogEntry& entry) {
+    if (logFile_.empty()) logFile_ = BeginLogFile(maxFileCount);
+    Files::Append(logFile_, NameOf(entry.kind) + "\n     condition : " + entry.message +
+                                "\n       stackTrace : " + entry.stack + "\n");
+}
+
+bool Logger::IsPosted(LogKind kind) const {
+    const bool posted[] = {postErrors, postAsserts, postWarnings, postLogs, postExceptions}; // in the order of LogKind
+    return posted[static_cast<size_t>(kind)];
+}
+
+// What goes wrong while a report is sent must not become the next report.
+bool Logger::IsOwn(const LogEntry& entry) const {
+    return entry.about == this || Engine::World::Current().routines().owner() == this;
+}
+
+// ---- The queue ----
+
+bool Logger::isPostEnable() const {
+    return !postUrl.empty() && (postErrors || postExceptions || postAsserts || postWarnings || postLogs);
+}
+
+void Logger::AddPost(const std::string& condition, const std::string& stackTrace, LogKind kind) {
+    if (!isPostEnable()) return;
+    const AppInfo* info = AppInfo::instance();
+    std::vector<LoggerPostData>& posts = queue_.posts;
+    if (posts.empty()) postWatch_.Begin(pause());
+    posts.push_back({info ? info->androidBundleVersionCode : 0, condition, stackTrace, kind});
+    if (posts.size() > static_cast<size_t>(maxLogMemory)) posts.erase(posts.begin() + (isPosting() ? 1 : 0));
+    isQueueSaved_ = false;
+    SaveQueue();
+}
+
+void Logger::LoadQueue() {
+    const std::string file = QueueFile();
+    if (!Files::Exists(file)) return;
+    Log::Contain("reading reports", this, [&] { SaveUtil::LoadFromBinaryFile(queue_, file); });
+    postWatch_.Begin(2);
+}
+
+void Logger::SaveQueue() {
+    if (isQueueSaved_ || !saveWatch_.isOver()) return;
+    isQueueSaved_ = true;
+    saveWatch_.Begin(1, true);
+    Log::Contain("keeping reports", this, [&] { SaveUtil::SaveToBinaryFile(queue_, QueueFile()); });
+}
+
+// ---- Sending ----
+
+void Logger::FrameStep() {
+    SaveQueue();
+    if (!queue_.posts.empty() && postWatch_.isOver() && !isPosting()) posting_ = Start(PostFirst());
+}
+
+Engine::Routine Logger::PostFirst() {
+    const LoggerPostData post = queue_.posts.front();
+    isSent_ = false;
+    try {
+        co_await SendToServer(post);
+    } catch (const std::exception& error) {
+        Log::Exception(error, "sending a report", this);
+    }
+    if (isSent_) {
+        queue_.posts.erase(queue_.posts.begin());
+        isQueueSaved_ = false;
+        failCount_ = 0;
+    } else {
+        ++failCount_;
+    }
+    postWatch_.Begin(pause());
+}
+
+float Logger::pause() const {
+    if (failCount_ == 0) return 1;
+    return failCount_ < ManyFailures ? 30 : 60;
+}
+
+Engine::Routine Logger::SendToServer(LoggerPostData post) {
+    Engine::Http::Form form;
+    form.fields = {{"gameid", appId},
+                   {"type", NameOf(post.logType)},
+                   {"version", std::to_string(post.version)},
+                   {"condition", post.condition},
+                   {"stacktrace", post.stackTrace},
+                   {"device", Engine::Device::model()}};
+    const Engine::Http::Request request = Engine::Http::Post(postUrl, form);
+    co_await Engine::Until(request);
+    SendDone(request.error().empty() && Utility::GetText(request) == "success");
+}
+
+} // namespace Olvex::Framework

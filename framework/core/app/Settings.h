@@ -1,0 +1,158 @@
+// The user's options.
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "engine/base/Event.h"
+#include "engine/math/Vector2.h"
+#include "engine/picture/Display.h"
+#include "framework/core/app/KeyMap.h"
+#include "framework/core/app/QualityLevel.h"
+#include "framework/io/SavedRecord.h"
+
+namespace Olvex::Framework {
+
+enum class Language : int32_t;
+enum class SoundCategory : int32_t;
+
+// Global owns the one record. The game derives its own, with other defaults and a meaning for the extra fields.
+class Settings : public IO::SavedRecord<Settings> {
+    template <class T>
+    using Saved = IO::Saved<T>;
+
+public:
+    enum class SpeakerModes : int32_t { Raw, Mono, Stereo, Quad, Surround, Surround51, Surround71, ProLogic };
+    enum class AntiAliasingValues : int32_t { None = 0, TwoXSampling = 2, FourXSampling = 4, EightXSampling = 8 };
+    enum class SkinWeightsValues : int32_t { OneBone = 1, TwoBones = 2, FourBones = 4, Unlimited = 255 };
+    enum class ShadowCascadesValues : int32_t { None = 0, TwoCascades = 2, FourCascades = 4 };
+    enum class VSyncCountValues : int32_t { DoNotSync, EveryVBlank, EverySecondVBlank };
+
+    virtual ~Settings() = default;
+
+    void SetDefault(); // all of the following, in this order
+    virtual void SetDefaultAudioSettings();
+    virtual void SetDefaultInputSettings();
+    virtual void SetDefaultQualitySettings();
+
+    // ---- Sound ----
+
+    float GetVolume(SoundCategory category) const; // 0 while muted
+    void ApplyAudioSettings() const;
+    void ReloadAudioSettings();
+
+    Saved<bool> subtitle;
+    Saved<bool> mute;
+    Saved<float> fxVolume = 1; // 0 to 1, like the others
+    Saved<float> voiceVolume = 1;
+    Saved<float> musicVolume = 1;
+    Saved<float> cinematicVolume = 1;
+    Saved<float> masterVolume = 1; // a factor on all of them
+    Saved<bool> smoothVolume;      // volumes change slowly at both ends
+    Saved<SpeakerModes> speakerMode = SpeakerModes::Stereo;
+    Saved<int32_t> outputSampleRate = 44'100;
+
+    // ---- Picture ----
+
+    // The engine takes the quality level, and of the single values below it those that are marked in `overrides`.
+    void ApplyQualitySettings(bool applyExpensiveChanges = true) const;
+    void ReloadQualitySettings();
+    static Engine::Event<>& qualityChanged(); // they were applied
+
+    struct Overrides {
+        bool anisotropicFiltering = false;
+        bool antiAliasing = false;
+        bool skinWeights = false;
+        bool lodBias = false;
+        bool masterTextureLimit = false;
+        bool maximumLODLevel = false;
+        bool maxQueuedFrames = false;
+        bool particleRaycastBudget = false;
+        bool pixelLightCount = false;
+        bool shadows = false;
+        bool shadowCascades = false;
+        bool shadowDistance = false;
+        bool shadowProjection = false;
+        bool softVegetation = false;
+        bool vSyncCount = false;
+    };
+    Overrides overrides; // not saved
+
+    Saved<QualityLevel> qualityLevel;
+    Saved<int32_t> shaderMaximumLOD = 10'000;
+    Saved<int32_t> targetFPS = -1;  // -1: as many as the screen shows
+    Saved<float> screenQuality = 1; // a factor on the resolution that is drawn
+
+    // What they mean stands with Engine::Quality.
+    Saved<Engine::Quality::Filtering> anisotropicFiltering = Engine::Quality::Filtering::On;
+    Saved<AntiAliasingValues> antiAliasing;
+    Saved<SkinWeightsValues> skinWeights = SkinWeightsValues::TwoBones;
+    Saved<float> lodBias = 1;
+    Saved<int32_t> masterTextureLimit;
+    Saved<int32_t> maximumLODLevel;
+    Saved<int32_t> maxQueuedFrames = -1;
+    Saved<int32_t> particleRaycastBudget = 256;
+    Saved<int32_t> pixelLightCount = 2;
+    Saved<Engine::Quality::Shadows> shadows;
+    Saved<ShadowCascadesValues> shadowCascades = ShadowCascadesValues::TwoCascades;
+    Saved<float> shadowDistance = 40;
+    Saved<Engine::Quality::ShadowFit> shadowProjection = Engine::Quality::ShadowFit::Stable;
+    Saved<bool> softVegetation;
+    Saved<VSyncCountValues> vSyncCount = VSyncCountValues::EveryVBlank;
+
+    // Read by the effects themselves.
+    Saved<bool> bloom = true;
+    Saved<bool> dynamicShadow = true;
+    Saved<bool> radialBlur = true;
+    Saved<bool> hdr;
+    Saved<bool> ambientOcclusion;
+    Saved<int32_t> postprocessQuality = 1;
+
+    Saved<int32_t> resolutionWidth; // pixels of the screen
+    Saved<int32_t> resolutionHeight;
+    Saved<int32_t> refreshRate;
+    Saved<bool> fullScreen;
+
+    // ---- Control ----
+
+    Saved<Language> language; // Persian by default
+    Saved<bool> invertMouseX;
+    Saved<bool> invertMouseY;
+    Saved<Engine::Vector2> mouseSensitivity = Engine::Vector2(0.5f, 0.5f);
+    Saved<bool> toggleCrouch; // else the key is held
+    Saved<bool> toggleRun;
+    Saved<bool> toggleAim;
+    Saved<bool> vibration;
+
+    // ---- Keys ----
+
+    Saved<std::vector<KeyMap>> keys;
+
+    KeyMap GetKey(std::string_view action) const; // an empty one when there is no such action
+
+    // Unless conflicts are ignored, the key is taken from where it was. False when there is no such action.
+    bool ChangePrimaryKey(std::string_view action, Engine::KeyCode key, bool ignoreConflict = false);
+    bool ChangeSecondaryKey(std::string_view action, Engine::KeyCode key, bool ignoreConflict = false);
+    bool ChangeGamepadKey(std::string_view action, Engine::KeyCode key, bool ignoreConflict = false);
+
+    // ---- For the game's own options ----
+
+    Saved<bool> extraBool1, extraBool2, extraBool3, extraBool4, extraBool5, extraBool6, extraBool7;
+    Saved<bool> extraBool8 = true;
+    Saved<int32_t> extraInt1, extraInt2, extraInt3;
+    Saved<float> extraFloat1, extraFloat2, extraFloat3;
+
+    static const IO::RecordTable& recordTable();
+
+protected:
+    virtual std::vector<KeyMap> CreateInputKeys() const;
+
+private:
+    void ReadScreen();
+    void ValidateKeys();
+    const KeyMap* FindKey(std::string_view action) const;
+    bool ChangeKey(std::string_view action, Saved<Engine::KeyCode> KeyMap::*slot, Engine::KeyCode key,
+                   bool ignoreConflict);
+};
+
+} // namespace Olvex::Framework

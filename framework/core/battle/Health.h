@@ -1,0 +1,100 @@
+// Hit points, armour and death.
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <vector>
+
+#include "engine/base/Event.h"
+#include "engine/base/Transient.h"
+#include "framework/core/DynamicBehaviour.h"
+#include "framework/core/EventManager.h"
+#include "framework/core/TimeWatch.h"
+#include "framework/core/battle/HitEventArgs.h"
+
+namespace Olvex::Framework {
+
+class DamageModifier;
+
+struct HealthChangeEventArgs {
+    float deltaHealth = 0; // the old value less the new one
+};
+
+// Turns the hits on its object into damage, which the armour takes first. With no health left the object dies: `die` is
+// raised on it. Back in its pool, it is as new.
+class Health : public DynamicBehaviour {
+public:
+    std::vector<Engine::Ref<Engine::Object>> decals;       // one is drawn for each hit
+    std::vector<Engine::Ref<Engine::Object>> hitParticles; // the same
+    Engine::Ref<DamageModifier> modifier;                  // none: all hits hurt alike
+    float decalOffset = 0.1f;                              // off the surface
+    bool inverseHit = false;                               // particles fly into the surface, not away from it
+    float maxHealth = 100;
+    float initialHealth = 100;
+    bool invincible = false; // hits count, but do no damage
+    float dieDelay = 0;      // seconds between the loss of all health and death
+    // Reach an object in many pieces: of these hits only the worst in a frame does damage, at its end.
+    HitType perFrameDamage = HitType::Explosion | HitType::Flame;
+
+    Engine::Event<Health&, const HealthChangeEventArgs&> healthChange;
+    Engine::Event<Health&, const HealthChangeEventArgs&> kevlarChange;
+    Engine::Event<const Engine::Vector3&, float, HitEventArgs&> damage; // where, and what the armour let through
+
+    float currentHealth() const { return currentHealth_; }
+    void setCurrentHealth(float health); // held between minimum and maximum
+    float minHealth() const { return minHealth_; }
+    void setMinHealth(float health) { minHealth_ = std::max(health, 0.0f); } // above 0 no hit can kill
+    float kevlar() const { return kevlar_; }
+    void setKevlar(float kevlar);
+
+    bool isDead() const { return isDead_; }
+    float deadTime() const { return deadTime_; } // game time of death
+    int hitCount() const { return hitCount_; }   // while alive
+    const HitEventArgs* lastHit() const { return lastHit_ ? &*lastHit_ : nullptr; }
+    bool singleDamageTag() const { return singleDamageTag_; } // all hits bore the same tag
+
+    void Refill(float percent); // adds a share of the initial health
+    void Reset(float percent);  // alive again, with a share of the initial health
+    void Reset(float initialHealth, float maxHealth);
+    void ResetParams(); // forgets hits and death, but leaves the health as it is
+    void Kill();        // whatever the minimum
+
+    void Created() override;
+    void FrameStep() override;
+    void LateStep() override;
+
+protected:
+    void HookEvents() override;
+
+    virtual void OnHealthChange(float delta);
+    virtual void OnKevlarChange(float delta);
+    virtual void HandleDie(EventManager::Sender sender);
+    virtual void HandleCached(EventManager::Sender sender, const CacheEventArgs& args);
+    virtual void HandleHit(EventManager::Sender sender, HitEventArgs& hit);
+    virtual void OnDamage(const Engine::Vector3& point, float amount, HitEventArgs& hit);
+    virtual void OnDie();
+    virtual float GetKevlarPercent(HitBone bone) const;                  // the share that the armour takes
+    virtual int SelectHitParticleToSpawn(const HitEventArgs& hit) const; // an index, or -1 for none
+    virtual int SelectDecalToSpawn(const HitEventArgs& hit) const;
+
+private:
+    void TakeHit(HitEventArgs& hit);
+    void ShowHit(const HitEventArgs& hit);
+
+    float currentHealth_ = 0;
+    float minHealth_ = 0;
+    float kevlar_ = 0;
+    bool isDead_ = false;
+    float deadTime_ = 0;
+    TimeWatch dieDelayWatch_;
+
+    int hitCount_ = 0;
+    std::optional<HitEventArgs> lastHit_;
+    bool singleDamageTag_ = true;
+
+    // The worst hit that waits for the end of the frame. Its sender may have used its own record again by then.
+    Engine::Transient<std::unique_ptr<HitEventArgs>> pendingHit_;
+    float pendingDamage_ = 0;
+};
+
+} // namespace Olvex::Framework

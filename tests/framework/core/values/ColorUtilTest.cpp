@@ -1,0 +1,32 @@
+#include "framework/core/values/ColorUtil.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/base/Errors.h"
+#include "engine/math/ByteColor.h"
+#include "framework/core/values/PredefinedColors.h"
+
+using namespace Olvex::Framework;
+using Engine::ByteColor;
+using Engine::Color;
+
+namespace {
+
+TEST(ColorUtil, WritesAndReadsHexadecimalColors) {
+    EXPECT_EQ(ColorUtil::ColorToHex(ByteColor(255, 128, 0, 9)), "FF8000");
+    EXPECT_EQ(ColorUtil::ColorToHex(ByteColor(Color(PredefinedColors::Gold))), "FFCC00");
+    EXPECT_EQ(ByteColor(ColorUtil::HexToColor("fF8000 and more")), ByteColor(255, 128, 0, 255));
+    EXPECT_EQ(ByteColor(ColorUtil::HexToColor(" 1 2 3")), ByteColor(1, 2, 3, 255));
+    EXPECT_THROW(ColorUtil::HexToColor("FF800"), Engine::OutOfRange);
+    for (const char* text : {"#FF8000", "FF-100", "FF  00", "FF0x00"}) {
+        EXPECT_THROW(ColorUtil::HexToColor(text), Engine::FormatError) << text;
+    }
+}
+
+TEST(ColorUtil, ComparesWithAndWithoutOpacity) {
+    EXPECT_TRUE(ColorUtil::ApproximatelyRGB({1, 0, 0, 0}, {1, 0, 0, 1}));
+    EXPECT_FALSE(ColorUtil::Approximately({1, 0, 0, 0}, {1, 0, 0, 1}));
+    EXPECT_FALSE(ColorUtil::ApproximatelyRGB({1, 0, 0.5f}, {1, 0, 0.50001f}));
+}
+
+} // namespace
