@@ -40,6 +40,11 @@ void Camp::FrameStep() {
 }
 
 void Camp::Open() {
+    if (!save->economy.empty() && !database->Load(save->economy)) {
+        Engine::Log::Error("The stored economy can't be read; the camp stays closed, and nothing is stored over it",
+                           this);
+        return setEnabled(false);
+    }
     isOpen_ = true;
     payWatch_.Begin(payInterval);
     if (save->economy.empty()) {
@@ -47,7 +52,6 @@ void Camp::Open() {
         Say(Format("opened with {0} cash", money()));
         return;
     }
-    if (!database->Load(save->economy)) throw Engine::FormatError("the stored economy can't be read");
     Say(Format("open again with {0} cash, the rifleman at level {1}", money(), training->currentLevel()));
     for (const std::shared_ptr<Database::Task>& task : database->GetTasksById(training->id)) {
         const float left = task->timeLeftToComplete();
