@@ -1,0 +1,67 @@
+// The texts and subtitles of one language, by key.
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/canvas/layout/Layout.h"
+#include "engine/canvas/text/Font.h"
+#include "engine/math/Color.h"
+#include "engine/storage/Asset.h"
+#include "framework/core/sequences/Subtitle.h"
+#include "framework/text/Language.h"
+
+namespace Olvex::Framework {
+
+struct TextKey {
+    std::string key;
+    std::string value;   // what is shown
+    std::string comment; // for translators
+};
+
+// Keys are exact: "Ok" is not "OK". What is not there reads as empty.
+class Dictionary : public Engine::Asset {
+public:
+    const std::string& GetValue(std::string_view key) const;
+    const std::string& GetComment(std::string_view key) const;
+    bool HasKey(std::string_view key) const { return Find(key); }
+    // Of a key that is there; others are not added.
+    void SetValue(std::string_view key, std::string_view value);
+    void SetComment(std::string_view key, std::string_view comment);
+
+    // By the clip, or by its id; none when it has no subtitles.
+    const AudioClipSubtitle* GetSubtitle(const Engine::Ref<Engine::SoundClip>& clip) const;
+    const AudioClipSubtitle* GetSubtitle(int clipId) const;
+
+    // All of them in order. Of several with one key or clip the first counts; the others are logged.
+    const std::vector<TextKey>& keys() const { return keys_; }
+    const std::vector<AudioClipSubtitle>& subtitles() const { return subtitles_; }
+    void SetKeys(std::vector<TextKey> keys);
+    void SetSubtitles(std::vector<AudioClipSubtitle> subtitles);
+
+    Language language{};
+
+    // How the language likes to be shown.
+    Engine::Ref<Engine::Font> font;
+    int fontSize = 10;
+    Engine::Color fontColor = Engine::Color::White;
+    Engine::FontStyle fontStyle = Engine::FontStyle::Normal;
+    Engine::Alignment alignment = Engine::Alignment::MiddleCenter;
+    int layoutType = 0;
+
+private:
+    struct Hash : std::hash<std::string_view> {
+        using is_transparent = void;
+    };
+
+    const TextKey* Find(std::string_view key) const;
+
+    std::vector<TextKey> keys_;
+    std::vector<AudioClipSubtitle> subtitles_;
+    std::unordered_map<std::string, size_t, Hash, std::equal_to<>> textsMap_; // places in keys_
+    std::unordered_map<int, size_t> audioMap_;                                // clip ids to places in subtitles_
+};
+
+} // namespace Olvex::Framework

@@ -1,0 +1,34 @@
+// Gives the renderer of its object another material in some languages.
+#pragma once
+
+#include <vector>
+
+#include "engine/objects/Component.h"
+#include "framework/text/Language.h"
+
+namespace Engine {
+class Material;
+class Renderer;
+} // namespace Engine
+
+namespace Olvex::Framework {
+
+class LocalizedMaterial : public Engine::Component {
+public:
+    struct MaterialData {
+        Language language{};
+        Engine::Ref<Engine::Material> material;
+    };
+    std::vector<MaterialData> materials; // in all other languages the renderer keeps its own
+
+    void UpdateMaterial();
+    static void UpdateAll();
+
+    void Enabled() override;
+
+private:
+    Engine::Ref<Engine::Renderer> renderer_;
+    Engine::Ref<Engine::Material> defaultMaterial_;
+};
+
+} // namespace Olvex::Framework

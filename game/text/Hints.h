@@ -1,0 +1,20 @@
+// The hints that stand on the loading screen, in the selected language.
+#pragma once
+
+#include <span>
+#include <string>
+
+namespace Olvex::Game {
+struct TextName;
+}
+
+// Hints::Hint1() is the text under the key "Hint1"; Hints.list has them all.
+namespace Olvex::Game::Hints {
+
+#define TEXT(name, ...) const std::string& name();
+#include "game/text/Hints.list"
+#undef TEXT
+
+std::span<const TextName> all();
+
+} // namespace Olvex::Game::Hints
