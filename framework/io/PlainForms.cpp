@@ -67,13 +67,15 @@ private:
     }
 };
 
+enum class TextStyle : uint8_t { Plain, CData, EmptyIsNone };
+
 class TextForm final : public ValueForm {
 public:
-    constexpr explicit TextForm(bool isCData) : isCData_(isCData) {}
+    constexpr explicit TextForm(TextStyle style) : style_(style) {}
 
     void Save(const void* value, XmlElement& element) const override {
         const auto& text = *static_cast<const std::string*>(value);
-        if (isCData_) {
+        if (style_ == TextStyle::CData) {
             element.setCDataValue(text);
         } else {
             element.setValue(text);
@@ -87,6 +89,7 @@ public:
     // Behind a mark that there is a text stands its length, seven bits a byte.
     void Save(const void* value, BinarySaveStream& stream) const override {
         const auto& text = *static_cast<const std::string*>(value);
+        if (text.empty() && style_ == TextStyle::EmptyIsNone) return stream.WriteNumber<uint8_t>(0);
         stream.WriteNumber<uint8_t>(1);
         size_t length = text.size();
         for (; length >= 0x80; length >>= 7) stream.WriteNumber(static_cast<uint8_t>(length | 0x80));
@@ -111,11 +114,12 @@ public:
     }
 
 private:
-    bool isCData_;
+    TextStyle style_;
 };
 
-constexpr TextForm Text(false);
-constexpr TextForm CData(true);
+constexpr TextForm Text(TextStyle::Plain);
+constexpr TextForm CData(TextStyle::CData);
+constexpr TextForm EmptyIsNone(TextStyle::EmptyIsNone);
 
 // XML does not tell a missing text from an empty one.
 class OptionalTextForm final : public ValueForm {
@@ -237,6 +241,7 @@ template const ValueForm& EnumerationForm<int32_t>();
 template const ValueForm& EnumerationForm<uint32_t>();
 
 const ValueForm& CDataForm() { return CData; }
+const ValueForm& EmptyIsNoneForm() { return EmptyIsNone; }
 
 const ValueForm& FormFor(Type<std::string>) { return Text; }
 

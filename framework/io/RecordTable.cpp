@@ -94,20 +94,29 @@ void RecordTable::Load(void* record, BinaryLoadStream& stream) const {
     FinishLoading(record);
 }
 
-// Data that ends within the record ends it, but a record begins with a number at least.
+// Data that ends within the record ends it, but a record of our own begins with a number at least.
 void RecordTable::LoadTagged(void* record, BinaryLoadStream& stream) const {
+    if (framing_ == Framing::Exchanged && stream.left() == 0) return;
     auto number = stream.ReadNumber<uint8_t>();
     try {
         while (number != 0) {
-            size_t length = framing_ == Framing::Tagged ? stream.ReadNumber<uint8_t>() : 0;
+            size_t length = framing_ == Framing::WideTagged ? 0 : stream.ReadNumber<uint8_t>();
             if (length == 0) length = stream.ReadNumber<uint16_t>();
             const size_t start = stream.position();
             const auto field = std::ranges::find(fields_, number, &Field::number);
-            if (field != fields_.end()) field->form->Load(At(record, field->value), stream);
+            if (field != fields_.end()) LoadField(record, *field, stream);
             stream.Seek(static_cast<int64_t>(start + length), SeekOrigin::Begin);
             number = stream.ReadNumber<uint8_t>();
         }
     } catch (const Engine::EndOfStream&) {
+    }
+}
+
+void RecordTable::LoadField(void* record, const Field& field, BinaryLoadStream& stream) const {
+    try {
+        field.form->Load(At(record, field.value), stream);
+    } catch (const Engine::Error&) {
+        if (framing_ != Framing::Exchanged) throw;
     }
 }
 

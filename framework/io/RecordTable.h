@@ -27,7 +27,8 @@
 // - the member. Its type says how it is saved: numbers, enumerations (as 32-bit numbers), std::string
 //   (std::optional<std::string> where binary tells none from empty), the shapes of engine/math, records by value or as
 //   std::shared_ptr where they are shared or may be missing, and std::vector of all these;
-// - `CData` for a text that is XML itself or that players type.
+// - `CData` for a text that is XML itself or that players type; `EmptyIsNone` for one that binary knows as missing when
+//   it is empty.
 //
 // Fields are written in the order of the table and read in any. What the table does not know is skipped; a field that
 // the data does not have keeps its value. A record that must be repaired after loading names the operation behind the
@@ -54,10 +55,13 @@ enum class Framing : uint8_t {
     Plain,      // values only: any change of the table is a new format
     Tagged,     // with number and length, which takes one byte or, from 255 on, three; a 0 ends the record
     WideTagged, // the same, with lengths of two bytes
+    Exchanged,  // as Tagged, for records that other players send: a field that can't be read costs none of the others
 };
 
 struct CDataMark {};
 inline constexpr CDataMark CData;
+struct EmptyIsNoneMark {};
+inline constexpr EmptyIsNoneMark EmptyIsNone;
 
 class RecordTable {
 public:
@@ -104,6 +108,10 @@ protected:
         void SetForm(CDataMark) {
             form = &CDataForm();
         }
+        template <std::same_as<std::string> Value>
+        void SetForm(EmptyIsNoneMark) {
+            form = &EmptyIsNoneForm();
+        }
     };
 
     RecordTable(void (*validate)(void*), Framing framing, size_t changeFlag, std::vector<Field> fields);
@@ -132,6 +140,7 @@ private:
     const Field* Find(std::string_view name, size_t& next) const;
     void SaveTagged(const void* record, BinarySaveStream& stream) const;
     void LoadTagged(void* record, BinaryLoadStream& stream) const;
+    void LoadField(void* record, const Field& field, BinaryLoadStream& stream) const;
     void FinishLoading(void* record) const;
 
     void (*validate_)(void*);

@@ -125,6 +125,11 @@ public:
     void ClearDirtyAll() { RecordRef(static_cast<T&>(*this)).ClearDirtyAll(); }
 
     RecordView view() const { return static_cast<const T&>(*this); }
+    T CloneCopy() const {
+        T copy = static_cast<const T&>(*this);
+        copy.ClearDirty();
+        return copy;
+    }
 
 private:
     friend class RecordTable;

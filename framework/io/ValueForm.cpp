@@ -86,8 +86,8 @@ void ArrayForm::Save(const void* value, BinarySaveStream& stream) const {
 
 // Grows as it reads, for what is announced may not be there. An array that can't be read whole stays empty.
 void ArrayForm::Load(void* value, BinaryLoadStream& stream) const {
-    const size_t count = stream.ReadCount();
     array_.Resize(value, 0);
+    const size_t count = stream.ReadCount();
     try {
         for (size_t i = 0; i < count; ++i) {
             array_.Resize(value, i + 1);

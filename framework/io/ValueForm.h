@@ -129,6 +129,7 @@ const ValueForm& FormFor(Type<std::vector<bool>>);
 template <std::integral T>
 const ValueForm& EnumerationForm(); // over such numbers
 const ValueForm& CDataForm();       // of a text that stands in CDATA sections
+const ValueForm& EmptyIsNoneForm(); // of a text that is missing in binary when it is empty
 
 template <class T>
 requires std::is_enum_v<T>

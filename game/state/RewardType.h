@@ -1,0 +1,23 @@
+// What the player can be rewarded with.
+#pragma once
+
+#include <cstdint>
+
+namespace Olvex::Game {
+
+enum class RewardType : uint8_t {
+    Cash,
+    Gold,
+    XP,
+    Warcard,
+    HealthPowerBand,
+    DamagePowerband,
+    ReloadPowerband,
+    VIP,
+    Lootbox,
+    BronzeWarcardPack,
+    SilverWarcardPack,
+    GoldWarcardPack
+};
+
+} // namespace Olvex::Game
