@@ -1,0 +1,15 @@
+// Makes a text ready to be shown.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace Olvex::Framework {
+
+class ITextConverter {
+public:
+    virtual ~ITextConverter() = default;
+    virtual std::string Convert(std::string_view text) = 0;
+};
+
+} // namespace Olvex::Framework

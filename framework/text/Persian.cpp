@@ -1,0 +1,216 @@
+#include "framework/text/Persian.h"
+
+#include "engine/canvas/text/Label.h"
+#include "engine/text/Text.h"
+#include "framework/text/MarkedText.h"
+#include "framework/text/PersianCharacterMap.h"
+#include "framework/text/PersianTextConverter.h"
+
+namespace Olvex::Framework {
+
+using Engine::Font;
+using Engine::FontStyle;
+using Engine::Label;
+using Engine::Ref;
+
+namespace {
+
+// How long a line may be, in characters or as a font shows them.
+struct Limit {
+    float length = 0; // 0: as long as it likes
+    const Font* font = nullptr;
+    float fontSize = 1;
+    FontStyle fontStyle = FontStyle::Normal;
+
+    Limit() = default;
+    Limit(int characters) : length(static_cast<float>(characters)) {}
+    Limit(float width, const Ref<Font>& font, int fontSize, FontStyle fontStyle)
+        : length(font ? width : 0),
+          font(font ? &*font : nullptr),
+          fontSize(static_cast<float>(fontSize)),
+          fontStyle(fontStyle) {}
+    Limit(const Label& label)
+        : Limit(label.rect().width() - 2, label.font() ? label.font() : Font::Default(), label.fontSize(),
+                label.fontStyle()) {}
+
+    explicit operator bool() const { return length > 0; }
+    float operator()(char32_t character) const { return font ? font->Advance(character, fontStyle) * fontSize : 1; }
+};
+
+struct Piece { // of a text
+    size_t begin;
+    size_t end;
+};
+
+constexpr std::u32string_view Blanks = U" \r\n";
+
+std::vector<Piece> Lines(std::u32string_view text) {
+    std::vector<Piece> lines;
+    size_t begin = 0;
+    for (size_t end; (end = text.find('\n', begin)) != text.npos; begin = end + 1) lines.push_back({begin, end});
+    lines.push_back({begin, text.size()});
+    return lines;
+}
+
+std::vector<Piece> Words(std::u32string_view text, const Piece& line) {
+    std::vector<Piece> words;
+    const std::u32string_view rest = text.substr(0, line.end);
+    size_t begin = line.begin;
+    while ((begin = rest.find_first_not_of(Blanks, begin)) != rest.npos) {
+        const size_t end = std::min(rest.find_first_of(Blanks, begin), rest.size());
+        words.push_back({begin, end});
+        begin = end;
+    }
+    return words;
+}
+
+// Adds lines that are as long as they may be. The words come in reading order, from either side of the text;
+// `lengths` has that of the text before each character.
+void Break(const std::vector<Piece>& words, const std::vector<float>& lengths, float limit, std::vector<Piece>& lines) {
+    for (size_t i = 0; i < words.size(); ++i) {
+        const Piece& word = words[i];
+        if (i > 0) {
+            const Piece longer{std::min(lines.back().begin, word.begin), std::max(lines.back().end, word.end)};
+            if (lengths[longer.end] - lengths[longer.begin] <= limit) {
+                lines.back() = longer;
+                continue;
+            }
+        }
+        lines.push_back(word);
+    }
+}
+
+// No blank lines at the beginning and the end, and no blanks there.
+void Trim(std::u32string_view text, std::vector<Piece>& lines) {
+    const auto isBlank = [&](size_t at) { return Blanks.find(text[at]) != Blanks.npos; };
+    while (!lines.empty()) {
+        Piece& first = lines.front();
+        while (first.end > first.begin && isBlank(first.end - 1)) --first.end;
+        if (first.end > first.begin) break;
+        lines.erase(lines.begin());
+    }
+    while (!lines.empty()) {
+        Piece& last = lines.back();
+        while (last.end > last.begin && isBlank(last.begin)) ++last.begin;
+        if (last.end > last.begin) break;
+        lines.pop_back();
+    }
+}
+
+std::string ConvertWith(PersianTextConverter& converter, std::string_view source, const Limit& limit) {
+    MarkedText marked(source);
+    const std::u32string_view text = marked.characters();
+    const auto arrange = [&](const Piece& piece) {
+        return converter.Arrange(text.substr(piece.begin, piece.end - piece.begin));
+    };
+
+    std::vector<Piece> lines = Lines(text);
+    if (limit) {
+        std::vector<float> lengths(text.size() + 1);
+        std::vector<Piece> broken;
+        for (const Piece& line : lines) {
+            for (const auto& character : arrange(line)) {
+                const size_t at = line.begin + character.at;
+                lengths[at + 1] = marked.Measure(character.shown, at, limit);
+            }
+            for (size_t i = line.begin; i < line.end; ++i) lengths[i + 1] += lengths[i];
+            if (line.end < text.size()) lengths[line.end + 1] = lengths[line.end];
+            Break(Words(text, line), lengths, limit.length, broken);
+            broken.push_back({line.end, line.end}); // paragraphs stand a line apart
+        }
+        lines = std::move(broken);
+    } else {
+        std::erase_if(lines,
+                      [&](const Piece& line) { return text.substr(line.begin, line.end - line.begin) == U"\r"; });
+    }
+    if (limit || lines.size() > 1) Trim(text, lines);
+
+    for (const Piece& line : lines) {
+        if (&line != &lines.front()) marked.WriteLineEnd();
+        for (const auto& character : arrange(line)) marked.Write(character.shown, line.begin + character.at);
+    }
+    return marked.Take();
+}
+
+std::string Wrap(std::string_view source, const Limit& limit) {
+    if (!limit) return std::string(source);
+    MarkedText marked(source);
+    const std::u32string_view text = marked.characters();
+    std::vector<float> lengths(text.size() + 1);
+    for (size_t i = 0; i < text.size(); ++i) lengths[i + 1] = lengths[i] + marked.Measure(text[i], i, limit);
+
+    std::vector<Piece> lines;
+    for (const Piece& line : Lines(text)) {
+        std::vector<Piece> words = Words(text, line);
+        std::reverse(words.begin(), words.end());
+        Break(words, lengths, limit.length, lines);
+        if (words.empty()) lines.push_back(line);
+    }
+    Trim(text, lines);
+
+    for (const Piece& line : lines) {
+        if (&line != &lines.front()) marked.WriteLineEnd();
+        for (size_t i = line.begin; i < line.end; ++i) marked.Write(text[i], i);
+    }
+    return marked.Take();
+}
+
+} // namespace
+
+PersianTextConverter& Persian::converter() {
+    static PersianTextConverter converter(characterMap());
+    return converter;
+}
+
+const std::shared_ptr<PersianCharacterMap>& Persian::characterMap() {
+    static const auto map = std::make_shared<PersianCharacterMap>();
+    return map;
+}
+
+std::string Persian::Convert(std::string_view text, int maxCharPerLine) {
+    return ConvertWith(converter(), text, Limit(maxCharPerLine));
+}
+
+std::string Persian::Convert(std::string_view text, float width, const Ref<Font>& font, int fontSize,
+                             FontStyle fontStyle) {
+    return ConvertWith(converter(), text, Limit(width, font, fontSize, fontStyle));
+}
+
+std::string Persian::Convert(std::string_view text, const Ref<Label>& label) {
+    return ConvertWith(converter(), text, label ? Limit(*label) : Limit());
+}
+
+std::string Persian::Convert(std::string_view text, std::shared_ptr<const IPersianCharacterMap> characterMap) {
+    PersianTextConverter own(std::move(characterMap));
+    return ConvertWith(own, text, Limit());
+}
+
+std::string Persian::Convert(int32_t number) { return Convert(int64_t{number}); }
+std::string Persian::Convert(uint32_t number) { return Convert(int64_t{number}); }
+
+std::string Persian::Convert(int64_t number) {
+    if (number >= 0) return converter().Convert(std::to_string(number));
+    return "-" + converter().Convert(std::to_string(number).substr(1));
+}
+
+std::string Persian::WordWrap(std::string_view text, int maxCharPerLine) { return Wrap(text, Limit(maxCharPerLine)); }
+
+std::string Persian::WordWrap(std::string_view text, float width, const Ref<Font>& font, int fontSize,
+                              FontStyle fontStyle) {
+    return Wrap(text, Limit(width, font, fontSize, fontStyle));
+}
+
+std::string Persian::WordWrap(std::string_view text, const Ref<Label>& label) { return Wrap(text, Limit(*label)); }
+
+bool Persian::IsPersian(char32_t character) {
+    return (character >= 0x600 && character < 0x700) || (character >= 0xFE70 && character < 0xFF00);
+}
+
+bool Persian::IsPersian(std::string_view text) {
+    while (!text.empty()) {
+        if (IsPersian(Engine::TakeCharacter(text))) return true;
+    }
+    return false;
+}
+
+} // namespace Olvex::Framework

@@ -1,0 +1,35 @@
+// A letter or sign of Persian and Arabic, and how it is written between its neighbours.
+#pragma once
+
+#include <array>
+#include <cstdint>
+
+namespace Olvex::Framework {
+
+// By place within a word; a letter that stands alone is isolated.
+enum class PersianCharacterForm : int32_t { Initial, Medial, Final, Isolated };
+
+class PersianCharacter {
+public:
+    PersianCharacter() = default;
+    PersianCharacter(char16_t initial, char16_t medial, char16_t final, char16_t isolated, bool canStickToPrevious,
+                     bool canStickToNext);
+    PersianCharacter(char16_t final, char16_t isolated, bool canStickToPrevious, bool canStickToNext);
+    PersianCharacter(char16_t isolated); // NOLINT: a sign that looks the same everywhere
+
+    char16_t& operator[](PersianCharacterForm form) { return forms_[static_cast<size_t>(form)]; }
+    char16_t operator[](PersianCharacterForm form) const { return forms_[static_cast<size_t>(form)]; }
+    bool Contains(char32_t character) const; // among the forms
+
+    // The form between two neighbours in reading order; each may be none.
+    PersianCharacterForm FormBetween(const PersianCharacter* previous, const PersianCharacter* next) const;
+
+    bool canStickToPrevious = false; // joins the character before it in reading order
+    bool canStickToNext = false;
+    bool leftToRight = false; // a digit
+
+private:
+    std::array<char16_t, 4> forms_{};
+};
+
+} // namespace Olvex::Framework

@@ -1,0 +1,96 @@
+#include "framework/text/PersianTextConverter.h"
+
+#include "engine/base/Errors.h"
+#include "engine/text/Text.h"
+#include "framework/text/PersianCharacterMap.h"
+
+namespace Olvex::Framework {
+
+PersianTextConverter::PersianTextConverter(std::shared_ptr<const IPersianCharacterMap> characterMap) {
+    setCharacterMap(std::move(characterMap));
+    AddLigature(U"\uFE8E\uFEDF", U'\uFEFB');             // Lam with Alef
+    AddLigature(U"\uFE8E\uFEE0", U'\uFEFC');             // the same after a letter that joins
+    AddLigature(U"\uFEEA\uFEE0\uFEDF\uFE8D", U'\uFDF2'); // Allah
+}
+
+void PersianTextConverter::setCharacterMap(std::shared_ptr<const IPersianCharacterMap> characterMap) {
+    if (!characterMap) throw Engine::MissingArgument("Invalid IPersianCharacterMap for PersianTextConverter");
+    characterMap_ = std::move(characterMap);
+}
+
+void PersianTextConverter::AddLigature(std::u32string_view source, char32_t replace) {
+    if (source.empty()) throw Engine::ArgumentError("a ligature needs letters");
+    ligatures_.push_back({std::u32string(source), replace});
+}
+
+std::string PersianTextConverter::Convert(std::string_view text) {
+    text_.clear();
+    while (!text.empty()) text_ += Engine::TakeCharacter(text);
+    std::string converted;
+    converted.reserve(3 * text_.size());
+    for (const CharInfo& character : Arrange(text_)) Engine::AppendCharacter(converted, character.shown);
+    return converted;
+}
+
+std::span<const PersianTextConverter::CharInfo> PersianTextConverter::Arrange(std::u32string_view text) {
+    characters_.resize(text.size());
+    for (size_t i = 0; i < text.size(); ++i) {
+        characters_[i] = {text[i], text[i], static_cast<uint32_t>(i), characterMap_->GetMappedCharacter(text[i])};
+    }
+    ChooseForms();
+    if (!rightToLeft) TurnRound();
+    if (convertLigature) {
+        for (const Ligature& ligature : ligatures_) Join(ligature);
+    }
+    return characters_;
+}
+
+void PersianTextConverter::ChooseForms() {
+    const PersianCharacter* previous = nullptr;
+    for (size_t i = 0; i < characters_.size(); ++i) {
+        const PersianCharacter* character = characters_[i].character;
+        const PersianCharacter* next = i + 1 < characters_.size() ? characters_[i + 1].character : nullptr;
+        if (character) characters_[i].shown = (*character)[character->FormBetween(previous, next)];
+        previous = character;
+    }
+}
+
+void PersianTextConverter::TurnRound() {
+    std::reverse(characters_.begin(), characters_.end());
+
+    // What reads from left to right is turned back, run by run. Spaces within a run belong to it, those around it
+    // don't.
+    const auto none = characters_.end();
+    auto run = none;
+    for (auto at = characters_.begin(); at != none; ++at) {
+        const char32_t source = at->sourceChar;
+        if (!at->character || at->character->leftToRight || source == ' ') {
+            if (run == none && source != ' ') run = at;
+        } else if (run != none && source != '.' && source != '/' && source != '\\') {
+            auto end = at;
+            while (std::prev(end)->sourceChar == ' ') --end;
+            std::reverse(run, end);
+            run = none;
+        }
+    }
+    std::reverse(run, none);
+}
+
+void PersianTextConverter::Join(const Ligature& ligature) {
+    const auto shows = [](const CharInfo& info, char32_t character) { return info.shown == character; };
+    const auto find = [&](auto from) {
+        return std::search(from, characters_.end(), ligature.source.begin(), ligature.source.end(), shows);
+    };
+    auto found = find(characters_.begin());
+    auto kept = found;
+    while (found != characters_.end()) {
+        *kept = *found;
+        kept++->shown = ligature.replace;
+        const auto rest = found + static_cast<ptrdiff_t>(ligature.source.size());
+        found = find(rest);
+        kept = std::copy(rest, found, kept);
+    }
+    characters_.erase(kept, characters_.end());
+}
+
+} // namespace Olvex::Framework
