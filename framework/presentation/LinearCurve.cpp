@@ -2,14 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/math/Round.h"
-
 namespace Olvex::Framework::Modules {
-
-double LinearCurve::LevelRange::GetRange(int deltaLevel) const {
-    const double count = deltaLevel;
-    return count * step + (count + 1) * count * 0.5 * stepPlus;
-}
 
 std::vector<int> LinearCurve::thresholds() const {
     std::vector<int> last;
@@ -25,33 +18,9 @@ void LinearCurve::ValuesEdited() {
 }
 
 double LinearCurve::GetMaxValueOfLevel(int level) const {
-    double value = startValue;
-    int before = 0;
-    for (const LevelRange& range : levels) {
-        value += range.GetRange(std::min(level, range.level) - before);
-        if (level <= range.level) return value;
-        before = range.level;
-    }
-    return levels.empty() ? value : value + levels.back().GetRange(level - before);
+    return LevelRange::MaxValueOfLevel(levels, startValue, level);
 }
 
-int LinearCurve::GetLevelOfValue(double value) const {
-    double from = startValue;
-    int before = 0;
-    for (const LevelRange& range : levels) {
-        const double to = from + range.GetRange(range.level - before);
-        if (value <= to) {
-            if (range.stepPlus == 0) {
-                return std::max(Engine::Round::TowardsZero((value - from) / range.step + before + 1), before + 1);
-            }
-            int level = before + 1;
-            while (level < range.level && value > from + range.GetRange(level - before)) ++level;
-            return level;
-        }
-        before = range.level;
-        from = to;
-    }
-    return before;
-}
+int LinearCurve::GetLevelOfValue(double value) const { return LevelRange::LevelOfValue(levels, startValue, value); }
 
 } // namespace Olvex::Framework::Modules

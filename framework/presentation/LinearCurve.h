@@ -2,19 +2,12 @@
 #pragma once
 
 #include "framework/presentation/CustomCurve.h"
+#include "framework/presentation/LevelRange.h"
 
 namespace Olvex::Framework::Modules {
 
 class LinearCurve : public CustomCurve {
 public:
-    struct LevelRange {
-        int level = 0;      // the last one; the range begins after the one before
-        float step = 0;     // what each level takes
-        float stepPlus = 0; // by how much that grows from level to level
-
-        double GetRange(int deltaLevel) const; // what its first levels take together
-    };
-
     // In ascending order. The last one goes on without end, its step growing anew.
     std::vector<LevelRange> levels{{199, 5}, {299, 8}, {399, 15}};
 
