@@ -3,6 +3,7 @@
 #include "content/scenes/Scenes.h"
 #include "content/skirmish/SoldierStates.h"
 #include "content/skirmish/Templates.h"
+#include "content/texts/Texts.h"
 #include "engine/animation/AnimatorController.h"
 #include "engine/objects/Scene.h"
 #include "engine/storage/Assets.h"
@@ -20,6 +21,7 @@ void Register() {
     Engine::Templates::Register("Skirmish/Bullet", &BuildBullet);
 
     Engine::Assets::Register<Engine::AnimatorController>("Skirmish/Soldier", &BuildSoldierStates);
+    RegisterTexts();
 }
 
 } // namespace Olvex::Content

@@ -1,4 +1,4 @@
-// What designers make: scenes and templates.
+// What designers make: scenes, templates, texts.
 #pragma once
 
 namespace Olvex::Content {

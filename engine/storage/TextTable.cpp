@@ -44,8 +44,7 @@ void TextTable::Read(std::span<const uint8_t> bytes) {
         if (line.find('\t') == std::string_view::npos) throw ParseError("a key without a text", number, 1);
         Row& row = read.emplace_back();
         row.key = Plain(TakeUntil('\t', line));
-        row.text = Plain(TakeUntil('\t', line));
-        row.comment = Plain(line);
+        for (const std::string& text : Split(line, "\t")) row.texts.push_back(Plain(text));
     }
     rows = std::move(read);
 }
@@ -53,8 +52,8 @@ void TextTable::Read(std::span<const uint8_t> bytes) {
 std::string TextTable::Write() const {
     std::string file;
     for (const Row& row : rows) {
-        file += Escaped(row.key) + "\t" + Escaped(row.text);
-        if (!row.comment.empty()) file += "\t" + Escaped(row.comment);
+        file += Escaped(row.key);
+        for (const std::string& text : row.texts) file += "\t" + Escaped(text);
         file += "\n";
     }
     return file;

@@ -11,14 +11,13 @@
 
 namespace Engine {
 
-// As a file: a line for each row, with a tab between key, text and an optional comment; \n, \t and \\ stand for a line
-// end, a tab and a backslash. Empty lines are skipped.
+// As a file: a line for each row, with tabs between the key and its texts; \n, \t and \\ stand for a line end, a tab
+// and a backslash. Empty lines are skipped.
 class TextTable : public Asset {
 public:
     struct Row {
         std::string key;
-        std::string text;
-        std::string comment; // for translators
+        std::vector<std::string> texts; // one at least
 
         bool operator==(const Row&) const = default;
     };

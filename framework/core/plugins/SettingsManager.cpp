@@ -60,7 +60,7 @@ void SettingsManager::Set(std::string_view name, float value) {
 void SettingsManager::Keep(std::string_view name, std::string_view value) {
     Engine::TextTable own;
     if (Files::Exists(OwnFile())) own.Read(Files::ReadBytes(OwnFile()));
-    own.rows.push_back({std::string(name), std::string(value), ""});
+    own.rows.push_back({std::string(name), {std::string(value)}});
     Files::Replace(OwnFile(), own.Write());
     data.Set(name, value);
 }
@@ -68,7 +68,7 @@ void SettingsManager::Keep(std::string_view name, std::string_view value) {
 void SettingsManager::Read(std::span<const uint8_t> bytes) {
     Engine::TextTable table;
     table.Read(bytes);
-    for (const Engine::TextTable::Row& row : table.rows) data.Set(row.key, row.text);
+    for (const Engine::TextTable::Row& row : table.rows) data.Set(row.key, row.texts[0]);
 }
 
 } // namespace Olvex::Plugins

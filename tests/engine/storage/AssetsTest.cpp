@@ -35,7 +35,7 @@ void BuildHardRules(Rules& rules) {
 TEST(Assets, AreBuiltOnceAndSharedByName) {
     Assets::Register<Rules>("Rules", BuildRules);
     Assets::Register<Rules>("Hard", BuildHardRules);
-    Assets::Register<TextTable>("Rules", [](TextTable& table) { table.rows = {{"key", "text", ""}}; });
+    Assets::Register<TextTable>("Rules", [](TextTable& table) { table.rows = {{"key", {"text"}}}; });
     const Ref<Rules> rules = Assets::Load<Rules>("Rules");
     ASSERT_TRUE(rules);
     EXPECT_EQ(rules->lives, 5);
@@ -80,11 +80,11 @@ TEST(Assets, AreReadFromFiles) {
     Assets::setFolder(Files::persistentFolder());
     Files::CreateFolder(Assets::folder() + "/Texts");
     Files::Write(Assets::folder() + "/Texts/Menu.tsv",
-                 "\xEF\xBB\xBFOk\tGo on\tshort, please\r\n\nquote\tC:\\dir\\\\new\\nline\\t.\\\nempty\t\n");
+                 "\xEF\xBB\xBFOk\tGo on\tWeiter\r\n\nquote\tC:\\dir\\\\new\\nline\\t.\\\nempty\t\t\n");
     Files::Write(Assets::folder() + "/Texts/Broken.tsv", "Ok\tGo on\nno text\n");
 
     const std::vector<TextTable::Row> expected{
-        {"Ok", "Go on", "short, please"}, {"quote", "C:\\dir\\new\nline\t.\\", ""}, {"empty", "", ""}};
+        {"Ok", {"Go on", "Weiter"}}, {"quote", {"C:\\dir\\new\nline\t.\\"}}, {"empty", {"", ""}}};
     EXPECT_EQ(Assets::Load<TextTable>("Texts/Menu")->rows, expected);
     Files::Write(Assets::folder() + "/Texts/Copy.tsv", Assets::Load<TextTable>("Texts/Menu")->Write());
     EXPECT_EQ(Assets::Load<TextTable>("Texts/Copy")->rows, expected);

@@ -1,0 +1,99 @@
+#include "game/text/Texts.h"
+
+#include <gtest/gtest.h>
+
+#include "content/texts/Texts.h"
+#include "engine/base/Log.h"
+#include "framework/text/Localization.h"
+#include "game/text/Hints.h"
+#include "game/text/Items.h"
+#include "game/text/TextName.h"
+
+using namespace Olvex::Game;
+using Olvex::Framework::Language;
+using Olvex::Framework::Localization;
+
+namespace {
+
+struct List {
+    int dictionary;
+    std::span<const TextName> names;
+};
+const List Lists[] = {{Localization::GeneralTexts, Texts::all()},
+                      {Localization::ItemTexts, Items::all()},
+                      {Localization::HintTexts, Hints::all()}};
+
+// The values that a text uses, or what is wrong with it.
+std::set<int> Placeholders(const std::string& text) {
+    std::set<int> used;
+    for (size_t at = 0; (at = text.find_first_of("{}", at)) != std::string::npos; at += 3) {
+        const bool isSound =
+            text[at] == '{' && at + 2 < text.size() && std::isdigit(text[at + 1]) && text[at + 2] == '}';
+        if (!isSound) return {-1};
+        used.insert(text[at + 1] - '0');
+    }
+    return used;
+}
+
+// Whether each tag that opens is closed, the last one first.
+bool TagsMatch(const std::string& text) {
+    std::vector<std::string> open;
+    for (size_t at = 0; (at = text.find('<', at)) != std::string::npos; ++at) {
+        const std::string tag = text.substr(at + 1, text.find_first_of("=>", at) - at - 1);
+        if (!tag.starts_with('/')) {
+            open.push_back(tag);
+        } else if (!open.empty() && open.back() == tag.substr(1)) {
+            open.pop_back();
+        } else {
+            return false;
+        }
+    }
+    return open.empty();
+}
+
+} // namespace
+
+TEST(GameTexts, AreThereInEnglishAndPersian) {
+    Olvex::Content::RegisterTexts();
+    for (const Language language : {Language::English, Language::Persian}) {
+        Localization::setSelectedLanguage(language);
+        for (const auto& [dictionary, names] : Lists) {
+            for (const TextName& text : names) {
+                const std::string& value = Localization::GetText(text.key, dictionary);
+                EXPECT_FALSE(value.empty()) << text.key;
+                const std::set<int> used = Placeholders(value);
+                EXPECT_TRUE(used.empty() || (*used.begin() >= 0 && *used.rbegin() < text.values))
+                    << text.key << " gets " << text.values << " values: " << value;
+                EXPECT_TRUE(TagsMatch(value)) << text.key << ": " << value;
+            }
+        }
+    }
+    EXPECT_TRUE(Engine::Log::recent().empty()) << "a key is there twice";
+}
+
+// Their keys are made from the names of units, soldiers and cards.
+TEST(GameTexts, DescribeEveryUnitSoldierAndCard) {
+    Olvex::Content::RegisterTexts();
+    Localization::setSelectedLanguage(Language::English);
+    for (const TextName& item : Items::all()) {
+        std::string key(item.key);
+        if (key.ends_with("_Desc")) continue;
+        if (key.starts_with("Unit_") || key.starts_with("WCard_") || key.starts_with("Abi_")) key += "_Desc";
+        if (key.starts_with("SD_")) key += "_TITLE";
+        EXPECT_NE(Localization::GetText(key, Localization::ItemTexts), "") << key;
+    }
+}
+
+TEST(GameTexts, FollowTheLanguage) {
+    Olvex::Content::RegisterTexts();
+    Localization::setSelectedLanguage(Language::English);
+    EXPECT_EQ(Texts::Yes(), "Yes");
+    EXPECT_EQ(Texts::Power_(), Localization::GetText("Power "));
+    EXPECT_EQ(Texts::Num2XLootbox(), Localization::GetText("2XLootbox"));
+    EXPECT_EQ(Items::WP_Ak47(), Localization::GetText("WP_Ak47", Localization::ItemTexts));
+    EXPECT_EQ(Hints::Hint1(), Localization::GetText("Hint1", Localization::HintTexts));
+    Localization::setSelectedLanguage(Language::French);
+    EXPECT_EQ(Texts::Yes(), "Yes") << "until it is translated";
+    Localization::setSelectedLanguage(Language::Persian);
+    EXPECT_NE(Texts::Yes(), "Yes");
+}
