@@ -52,9 +52,9 @@ const RecordTable& DailyGoldState::recordTable() {
     return table;
 }
 
-const RecordTable& DailyMissionState::recordTable() {
-    static const RecordTableOf<DailyMissionState> table({
-        {"HeroicPoint", &DailyMissionState::heroicPoint},
+const RecordTable& DailyMissionPoints::recordTable() {
+    static const RecordTableOf<DailyMissionPoints> table({
+        {"HeroicPoint", &DailyMissionPoints::heroicPoint},
     });
     return table;
 }

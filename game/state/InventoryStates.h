@@ -60,7 +60,7 @@ public:
     static const RecordTable& recordTable();
 };
 
-class DailyMissionState : public SavedRecord<DailyMissionState> {
+class DailyMissionPoints : public SavedRecord<DailyMissionPoints> {
 public:
     Saved<uint8_t> heroicPoint;
 

@@ -2,12 +2,10 @@
 
 #include <gtest/gtest.h>
 
-#include "framework/io/Encoding.h"
-#include "framework/io/SaveUtil.h"
 #include "game/state/Statistics.h"
+#include "tests/game/state/Bytes.h"
 
 using namespace Olvex::Game;
-using Olvex::Framework::IO::SaveUtil;
 using Zub::Service::LeagueId;
 
 // What stands in these bytes is agreed with the service and with every player's phone. The first 1 says that there is a
@@ -38,7 +36,7 @@ TEST(InventoryStates, HaveFixedBytes) {
     dailyGold.claimedDay = 6;
     dailyGold.boughtDate = 0x4123456789ABCDEF;
 
-    DailyMissionState dailyMission;
+    DailyMissionPoints dailyMission;
     dailyMission.heroicPoint = 30;
 
     VIPState vip;
@@ -60,22 +58,19 @@ TEST(InventoryStates, HaveFixedBytes) {
     league.id = LeagueId{19};
 
     const std::pair<std::string, std::string> cases[] = {
-        {SaveUtil::SaveToBinaryString(loot), "01 0402"},
-        {SaveUtil::SaveToBinaryString(unit), "01 0702050100 E8030000"},
-        {SaveUtil::SaveToBinaryString(weapon), "01 1E09 FEFFFFFF"},
-        {SaveUtil::SaveToBinaryString(piggyBank), "01 03 F4010000"},
-        {SaveUtil::SaveToBinaryString(dailyGold), "01 0106 EFCDAB8967452341"},
-        {SaveUtil::SaveToBinaryString(dailyMission), "01 1E"},
-        {SaveUtil::SaveToBinaryString(vip), "01 01 00C0A847 0100000000000000"},
-        {SaveUtil::SaveToBinaryString(achievement), "01 01000000 02000000 03000000"},
-        {SaveUtil::SaveToBinaryString(task), "01 01025557 0C000000 0000000000000000 0000803F"},
-        {SaveUtil::SaveToBinaryString(TaskData()), "01 00 00000000 0000000000000000 00000000"},
-        {SaveUtil::SaveToBinaryString(league), "01 13000000 0000000000000000"},
+        {BytesOf(loot), "01 0402"},
+        {BytesOf(unit), "01 0702050100 E8030000"},
+        {BytesOf(weapon), "01 1E09 FEFFFFFF"},
+        {BytesOf(piggyBank), "01 03 F4010000"},
+        {BytesOf(dailyGold), "01 0106 EFCDAB8967452341"},
+        {BytesOf(dailyMission), "01 1E"},
+        {BytesOf(vip), "01 01 00C0A847 0100000000000000"},
+        {BytesOf(achievement), "01 01000000 02000000 03000000"},
+        {BytesOf(task), "01 01025557 0C000000 0000000000000000 0000803F"},
+        {BytesOf(TaskData()), "01 00 00000000 0000000000000000 00000000"},
+        {BytesOf(league), "01 13000000 0000000000000000"},
     };
-    for (auto [bytes, expected] : cases) {
-        std::erase(expected, ' ');
-        EXPECT_EQ(bytes, expected);
-    }
+    for (const auto& [bytes, expected] : cases) EXPECT_EQ(bytes, Plain(expected));
 }
 
 TEST(InventoryStates, KnowTheirChanges) {
@@ -101,20 +96,17 @@ TEST(Statistics, HaveFixedBytes) {
     statistics.bestLeagueId = 19;
 
     std::string expected = "01";
-    const auto add = [&](std::initializer_list<int> numbers, const std::string& length, const std::string& value) {
-        for (const int number : numbers) {
-            const uint8_t byte = static_cast<uint8_t>(number);
-            expected += Olvex::Framework::IO::ToHex({&byte, 1}) + length + value;
-        }
+    const auto add = [&](std::initializer_list<int> numbers, const std::string& value) {
+        for (const int number : numbers) expected += Field(number, value);
     };
-    add({30, 2, 3, 4, 31}, "04", "00000000");
-    add({5}, "04", "02010000");
-    add({6, 7, 8, 9, 10, 11, 12, 13, 14, 15, 16, 17, 18, 19, 20, 21}, "04", "00000000");
-    add({22}, "08", "000000000000F03F");
-    add({23}, "01", "13");
-    add({24, 25, 26}, "04", "00000000");
-    add({27, 28, 29}, "01", "00");
+    add({30, 2, 3, 4, 31}, "00000000");
+    add({5}, "02010000");
+    add({6, 7, 8, 9, 10, 11, 12, 13, 14, 15, 16, 17, 18, 19, 20, 21}, "00000000");
+    add({22}, "000000000000F03F");
+    add({23}, "13");
+    add({24, 25, 26}, "00000000");
+    add({27, 28, 29}, "00");
     expected += "00";
-    EXPECT_EQ(SaveUtil::SaveToBinaryString(statistics), expected);
+    EXPECT_EQ(BytesOf(statistics), expected);
     EXPECT_EQ(expected.size() / 2, 1 + 173u);
 }

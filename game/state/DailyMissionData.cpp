@@ -1,0 +1,82 @@
+#include "game/state/DailyMissionData.h"
+
+#include "framework/core/UniversalTime.h"
+#include "framework/io/RecordTable.h"
+#include "game/state/StoredDate.h"
+
+namespace Olvex::Game {
+
+using namespace Framework::IO;
+
+const RecordTable& DailyMission::recordTable() {
+    static const RecordTableOf<DailyMission> table({
+        {"UNs", "Units", &DailyMission::units},
+        {"ULs", "UnitLevels", &DailyMission::unitLevels},
+        {"St", "State", &DailyMission::state},
+        {"BT", "BattleType", &DailyMission::battleType},
+        {"Du", "Duration", &DailyMission::duration},
+        {"CR", "CashReward", &DailyMission::cashReward},
+        {"XR", "XPReward", &DailyMission::xpReward},
+        {"UC", "UnitCount", &DailyMission::unitCount},
+        {"HR", "HeroicReward", &DailyMission::heroicReward},
+        {"GR", "GoldReward", &DailyMission::goldReward},
+        {"Sc", "Scene", &DailyMission::scene},
+        {"UALs", "UnitAbLevels", &DailyMission::unitAbLevels},
+    });
+    return table;
+}
+
+const RecordTable& DailyMissionData::recordTable() {
+    static const RecordTableOf<DailyMissionData, Framing::Tagged, &DailyMissionData::Validate> table({
+        // 3 and 5 belonged to fields that are gone.
+        {1, "SMs", "SoloMissions", &DailyMissionData::soloMissions},
+        {8, "CMs", "CoopMissions", &DailyMissionData::coopMissions},
+        {9, "HMs", "HeroicMissions", &DailyMissionData::heroicMissions},
+        {7, "SRT", "SoloRewardType", &DailyMissionData::soloRewardType},
+        {2, "SR", "SoloReward", &DailyMissionData::soloReward},
+        {15, "STL", "StartTimeL", &DailyMissionData::startTimeL},
+        {4, "HP", "HeroicPoint", &DailyMissionData::heroicPoint},
+        {10, "HE", "HeroicEnable", &DailyMissionData::heroicEnable},
+        {6, "RG", "RewardGetted", &DailyMissionData::rewardGetted},
+        {11, "HGR", "HeroicGoldReward", &DailyMissionData::heroicGoldReward},
+        {12, "HLR", "HeroicLootboxReward", &DailyMissionData::heroicLootboxReward},
+        {13, "HWR", "HeroicWarcardReward", &DailyMissionData::heroicWarcardReward},
+        {14, "HB", "HeroicBoss", &DailyMissionData::heroicBoss},
+    });
+    return table;
+}
+
+Engine::DateTime DailyMissionData::startTime() {
+    if (const auto time = ReadDate(startTimeL())) return *time;
+    const Engine::DateTime today = Framework::UniversalTime::now().date();
+    setStartTime(today);
+    return today;
+}
+
+bool DailyMissionData::needRegenerate() {
+    Validate();
+    return std::ranges::any_of(std::array{&soloMissions, &coopMissions, &heroicMissions},
+                               [](const auto* missions) { return std::ranges::count((*missions)(), nullptr) > 0; });
+}
+
+int DailyMissionData::GetCompleteCount(const Missions& missions) {
+    const auto open = std::ranges::find_if(missions, [](const auto& mission) {
+        return !mission || mission->state() == DailyMissionState::Locked || mission->state() == DailyMissionState::Open;
+    });
+    return static_cast<int>(open - missions.begin());
+}
+
+void DailyMissionData::Validate() {
+    const auto repair = [](Saved<Missions>& missions, size_t count) {
+        if (missions().size() != count) missions = Missions(count);
+        for (const auto& mission : missions()) {
+            if (!mission || mission->unitAbLevels().size() == mission->unitLevels().size()) continue;
+            mission->unitAbLevels = std::vector<uint8_t>(mission->unitLevels().size());
+        }
+    };
+    repair(soloMissions, 3);
+    repair(coopMissions, 3);
+    repair(heroicMissions, 5);
+}
+
+} // namespace Olvex::Game

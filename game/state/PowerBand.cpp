@@ -1,0 +1,45 @@
+#include "game/state/PowerBand.h"
+
+#include "framework/io/RecordTable.h"
+
+namespace Olvex::Game {
+
+using namespace Framework::IO;
+
+const RecordTable& PowerBand::recordTable() {
+    static const RecordTableOf<PowerBand, Framing::Tagged> table({
+        {1, "EN", "Enable", &PowerBand::enable},
+        {2, "DU", "Duration", &PowerBand::duration},
+        {3, "ST", "StartTime", &PowerBand::startTime},
+        {4, "ET", "EndTime", &PowerBand::endTime},
+        {5, "PC", "Percent", &PowerBand::percent},
+    });
+    return table;
+}
+
+void PowerBand::End() {
+    enable = false;
+    duration = 0.0f;
+    startTime = DateTime::CreateDateTime();
+    endTime = DateTime::CreateDateTime();
+}
+
+const RecordTable& BlackMarketItem::recordTable() {
+    static const RecordTableOf<BlackMarketItem, Framing::Tagged> table({
+        {1, "Id", &BlackMarketItem::id}, // 2 belonged to a field that is gone
+        {3, "Pr", "Price", &BlackMarketItem::price},
+        {4, "Tr", "Tier", &BlackMarketItem::tier},
+        {5, "Lv", "Level", &BlackMarketItem::level},
+    });
+    return table;
+}
+
+const RecordTable& DatedLeague::recordTable() {
+    static const RecordTableOf<DatedLeague, Framing::Tagged> table({
+        {1, "LI", "Id", &DatedLeague::id},
+        {2, "ET", "EndTime", &DatedLeague::endTime},
+    });
+    return table;
+}
+
+} // namespace Olvex::Game

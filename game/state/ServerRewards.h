@@ -1,0 +1,96 @@
+// What the service has decided while the player was away, until the player takes it.
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "game/state/StateRecord.h"
+
+namespace Zub::Service {
+enum class DivisionId : uint8_t;
+enum class InvadeType : uint8_t;
+enum class LeagueId : uint8_t;
+} // namespace Zub::Service
+
+namespace Olvex::Game {
+
+// Of a finished week in the league.
+class LeagueFinish : public SavedRecord<LeagueFinish> {
+public:
+    Saved<Zub::Service::LeagueId> league;
+    Saved<int32_t> cash;
+    Saved<int32_t> place;
+    Saved<bool> isValid; // a reward that is not counts as none, here and below
+
+    static const RecordTable& recordTable();
+};
+
+// Of the squad's finished season.
+class DivisionFinish : public SavedRecord<DivisionFinish> {
+public:
+    Saved<std::string> squadId;
+    Saved<std::string> squadName;
+    Saved<int32_t> squadIcon;
+    Saved<int32_t> squadPlace;
+    Saved<int32_t> squadGoldReward;
+    Saved<Zub::Service::DivisionId> newDivision;
+    Saved<Zub::Service::DivisionId> preDivision; // before it
+    Saved<int32_t> playerGoldReward;
+    Saved<int32_t> playerSquadPoints;
+    Saved<bool> isValid;
+
+    static const RecordTable& recordTable();
+};
+
+// For friends that the player has invited.
+class InviteFriends : public SavedRecord<InviteFriends> {
+public:
+    Saved<int32_t> count;
+    Saved<bool> isValid;
+
+    static const RecordTable& recordTable();
+};
+
+class InvasionFinish : public SavedRecord<InvasionFinish> {
+public:
+    Saved<std::string> invasionId;
+    Saved<Zub::Service::InvadeType> invadeType;
+    Saved<std::string> senderSquadId;
+    Saved<std::string> senderSquadName;
+    Saved<int32_t> senderSquadIcon;
+    Saved<int32_t> place;
+    Saved<int32_t> reward;
+    Saved<bool> isValid;
+
+    static const RecordTable& recordTable();
+};
+
+// For a place among the longest win streaks.
+class DieHardFinish : public SavedRecord<DieHardFinish> {
+public:
+    static constexpr int MaxGolds = 1000;
+
+    Saved<int32_t> golds;
+    Saved<int32_t> place; // from 0
+    Saved<int32_t> winstreak;
+    Saved<bool> isValid;
+
+    bool isCredible() const { return isValid() && golds() <= MaxGolds; }
+
+    static const RecordTable& recordTable();
+};
+
+class ServerRewards : public SavedRecord<ServerRewards> {
+public:
+    Saved<std::shared_ptr<LeagueFinish>> league;
+    Saved<std::shared_ptr<DivisionFinish>> division;
+    Saved<std::shared_ptr<InviteFriends>> invite;
+    Saved<std::shared_ptr<InvasionFinish>> invasion;
+    Saved<std::shared_ptr<DieHardFinish>> dieHard;
+
+    void Validate(); // drops what counts as none
+
+    static const RecordTable& recordTable();
+};
+
+} // namespace Olvex::Game
