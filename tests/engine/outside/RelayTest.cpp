@@ -1,0 +1,158 @@
+#include "engine/outside/Relay.h"
+
+#include <gtest/gtest.h>
+
+#include <chrono>
+
+#include "engine/base/Errors.h"
+#include "engine/objects/Object.h"
+#include "engine/objects/World.h"
+#include "engine/time/ManualClock.h"
+
+using namespace Engine;
+
+namespace {
+
+using Bytes = std::vector<uint8_t>;
+
+// A player who notes down what his relay client tells him.
+class Player : public Component {
+public:
+    void Follow(RelayClient& relay) {
+        relay.connected.Add(this, &Player::Connected);
+        relay.disconnected.Add(this, &Player::Disconnected);
+        relay.received.Add(this, &Player::Take);
+    }
+    void Connected() { ++connections; }
+    void Disconnected() { ++disconnections; }
+    void Take(uint16_t tag, std::span<const uint8_t> bytes) {
+        messages.emplace_back(tag, Bytes(bytes.begin(), bytes.end()));
+        if (tag == 666) throw InvalidOperation("can't be read");
+    }
+
+    int connections = 0;
+    int disconnections = 0;
+    std::vector<std::pair<uint16_t, Bytes>> messages;
+};
+
+class RelayTest : public testing::Test {
+protected:
+    RelayTest() {
+        server = std::make_unique<RelayServer>();
+        server->joined = [this](uint32_t client) { clients.push_back(client); };
+        server->left = [this](uint32_t client) { std::erase(clients, client); };
+        // Everything goes to the others, unchanged.
+        server->received = [this](uint32_t from, uint16_t tag, std::span<const uint8_t> bytes, DeliveryMode mode) {
+            ++passed;
+            for (const uint32_t client : clients) {
+                if (client != from) server->Send(client, tag, bytes, mode);
+            }
+        };
+    }
+
+    // Frames go by until it holds, for ten seconds at most.
+    static bool Reach(const std::function<bool()>& condition) {
+        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
+        while (!condition()) {
+            if (std::chrono::steady_clock::now() > end) return false;
+            World::Current().RunFrame(0.01);
+        }
+        return true;
+    }
+
+    RelayClient& Join(Player*& player) {
+        Object& object = Object::Make("player");
+        RelayClient& relay = object.Add<RelayClient>();
+        player = &object.Add<Player>();
+        player->Follow(relay);
+        relay.host = "127.0.0.1";
+        relay.port = server->port();
+        relay.Connect();
+        EXPECT_EQ(relay.state(), RelayState::Connecting);
+        const size_t before = clients.size();
+        EXPECT_TRUE(Reach([&] { return player->connections == 1 && clients.size() > before; })) << relay.error();
+        EXPECT_EQ(relay.state(), RelayState::Connected);
+        return relay;
+    }
+
+    std::unique_ptr<RelayServer> server;
+    std::vector<uint32_t> clients;
+    int passed = 0;
+};
+
+} // namespace
+
+TEST_F(RelayTest, MessagesArriveWholeAndInOrderWhateverTheirModeAndSize) {
+    Player *one = nullptr, *two = nullptr;
+    RelayClient& first = Join(one);
+    Join(two);
+
+    std::vector<std::pair<uint16_t, Bytes>> sent = {{0, {}}, {65535, {0, 255}}, {666, Bytes(LongestRelayMessage, 7)}};
+    for (uint16_t i = 1; i < 100; ++i) sent.emplace_back(i, Bytes(i * 31u, static_cast<uint8_t>(i)));
+    for (const auto& [tag, bytes] : sent) first.Send(tag, bytes, DeliveryMode::Reliable);
+    ASSERT_TRUE(Reach([&] { return two->messages.size() == sent.size(); }));
+    EXPECT_EQ(two->messages, sent);
+    EXPECT_TRUE(one->messages.empty());
+
+    EXPECT_THROW(first.Send(1, Bytes(LongestRelayMessage + 1), DeliveryMode::Reliable), ArgumentError);
+    EXPECT_TRUE(Reach([&] {
+        first.Send(16, Bytes{1, 2, 3}, DeliveryMode::Unreliable);
+        return two->messages.back().first == 16;
+    }));
+}
+
+TEST_F(RelayTest, LastMessagesBeforeGoodbyeArriveOnBothSides) {
+    Player *one = nullptr, *two = nullptr;
+    RelayClient& leaver = Join(one);
+    RelayClient& banned = Join(two);
+
+    for (uint16_t i = 0; i < 50; ++i) leaver.Send(i, Bytes(5000), DeliveryMode::Reliable);
+    leaver.Disconnect();
+    EXPECT_EQ(leaver.state(), RelayState::Disconnected);
+    EXPECT_EQ(one->disconnections, 1);
+    ASSERT_TRUE(Reach([&] { return clients.size() == 1; }));
+    EXPECT_EQ(passed, 50);
+
+    const uint32_t client = clients[0];
+    server->Send(client, 36, {}, DeliveryMode::Reliable);
+    server->Drop(client);
+    banned.Send(1, {}, DeliveryMode::Reliable);
+    ASSERT_TRUE(Reach([&] { return two->disconnections == 1 && clients.empty(); }));
+    EXPECT_EQ(two->messages.back().first, 36);
+    EXPECT_EQ(passed, 50); // nothing is taken from a client that was dropped
+    EXPECT_NE(banned.error(), "");
+
+    banned.Connect();
+    EXPECT_TRUE(Reach([&] { return clients.size() == 1 && clients[0] != client; }));
+}
+
+TEST_F(RelayTest, ClientLearnsThatServerIsGoneAndWhatItSendsThenIsNoHarm) {
+    Player* player = nullptr;
+    RelayClient& relay = Join(player);
+    server = nullptr;
+    ASSERT_TRUE(Reach([&] { return player->disconnections == 1; }));
+    relay.Send(1, {}, DeliveryMode::Reliable);
+    relay.Disconnect();
+    EXPECT_EQ(player->disconnections, 1);
+}
+
+TEST_F(RelayTest, ConnectingWithoutAnswerFailsAfterTenSeconds) {
+    ManualClock clock;
+    Object& object = Object::Make("player");
+    RelayClient& relay = object.Add<RelayClient>();
+    Player& player = object.Add<Player>();
+    player.Follow(relay);
+    relay.host = "127.0.0.1";
+    relay.port = server->port();
+    server = nullptr;
+    relay.Connect();
+    relay.Connect(); // one at a time
+    World::Current().RunFrame(0.01);
+    EXPECT_EQ(relay.state(), RelayState::Connecting);
+    clock.Advance(11);
+    World::Current().RunFrame(0.01);
+    EXPECT_EQ(relay.state(), RelayState::Disconnected);
+    EXPECT_EQ(player.disconnections, 1);
+    EXPECT_EQ(player.connections, 0);
+    EXPECT_NE(relay.error(), "");
+}
