@@ -1,0 +1,77 @@
+// Leader boards of win streaks and of squad members. `order` is the place in the list, from 0; byte arrays are the
+// listed player's UserData.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "engine/time/DateTime.h"
+#include "game/wire/LeagueId.h"
+#include "game/wire/service/Enumerations.h"
+
+namespace ServerEncoding {
+class WireTable;
+}
+
+namespace Zub::Service {
+
+struct BestWinnerUserData {
+    std::string bestUserId;
+    int32_t bestWinStreaks = 0;
+    bool isOnline = false;
+    std::vector<uint8_t> userData;
+    int32_t order = 0;
+
+    static const ServerEncoding::WireTable& wireTable();
+};
+
+struct TopDiehardUserData {
+    std::string userId;
+    int32_t medals = 0;
+    int32_t bestWinStreaks = 0;
+    int32_t order = 0;
+    int32_t bestAbsWinStreaks = 0;
+    std::vector<uint8_t> data;
+
+    static const ServerEncoding::WireTable& wireTable();
+};
+
+struct BestWinnerUserDataCollection {
+    std::vector<BestWinnerUserData> users;         // best win streaks of the running period
+    Engine::DateTime endTime;                      // of the period
+    std::vector<TopDiehardUserData> topUsers;      // of all time
+    std::vector<BestWinnerUserData> absoluteUsers; // best absolute win streaks
+
+    static const ServerEncoding::WireTable& wireTable();
+};
+
+struct BestSquadUserData {
+    std::string bestUserId;
+    int32_t bestUserPoints = 0;
+    SquadDegree bestUserDegree = SquadDegree::Private;
+    std::string squadId;
+    int32_t squadPoints = 0;
+    std::string squadName;
+    int32_t squadIcon = 0;
+    bool isOnline = false;
+    std::vector<uint8_t> userData;
+    int32_t order = 0;
+
+    static const ServerEncoding::WireTable& wireTable();
+};
+
+struct BestSquadUserDataCollection {
+    std::vector<BestSquadUserData> users;
+
+    static const ServerEncoding::WireTable& wireTable();
+};
+
+struct RequestBestSquadUserData {
+    std::string userId;
+    DivisionId division = DivisionId::None; // whose best members are wanted
+
+    static const ServerEncoding::WireTable& wireTable();
+};
+
+} // namespace Zub::Service
