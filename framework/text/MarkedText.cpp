@@ -1,6 +1,7 @@
 #include "framework/text/MarkedText.h"
 
 #include "engine/text/Text.h"
+#include "framework/text/Characters.h"
 
 namespace Olvex::Framework {
 
@@ -14,9 +15,9 @@ std::string_view ClosingTag(std::string_view tag) { return tag == "<b>" ? "</b>"
 } // namespace
 
 MarkedText::MarkedText(std::string_view text) {
-    characters_.reserve(text.size());
-    if (text.find_first_of("<{") == text.npos) {
-        while (!text.empty()) characters_ += Engine::TakeCharacter(text);
+    written_.reserve(2 * text.size());
+    if (text.find('<') == text.npos && text.find('{') == text.npos) {
+        characters_ = ToCharacters(text);
         return;
     }
     marks_.emplace_back();

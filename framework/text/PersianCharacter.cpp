@@ -4,17 +4,6 @@ namespace Olvex::Framework {
 
 using enum PersianCharacterForm;
 
-PersianCharacter::PersianCharacter(char16_t initial, char16_t medial, char16_t final, char16_t isolated,
-                                   bool canStickToPrevious, bool canStickToNext)
-    : canStickToPrevious(canStickToPrevious),
-      canStickToNext(canStickToNext),
-      forms_{initial, medial, final, isolated} {}
-
-PersianCharacter::PersianCharacter(char16_t final, char16_t isolated, bool canStickToPrevious, bool canStickToNext)
-    : PersianCharacter(isolated, isolated, final, isolated, canStickToPrevious, canStickToNext) {}
-
-PersianCharacter::PersianCharacter(char16_t isolated) : PersianCharacter(isolated, isolated, false, false) {}
-
 bool PersianCharacter::Contains(char32_t character) const {
     return std::find(forms_.begin(), forms_.end(), character) != forms_.end();
 }

@@ -11,11 +11,15 @@ enum class PersianCharacterForm : int32_t { Initial, Medial, Final, Isolated };
 
 class PersianCharacter {
 public:
-    PersianCharacter() = default;
-    PersianCharacter(char16_t initial, char16_t medial, char16_t final, char16_t isolated, bool canStickToPrevious,
-                     bool canStickToNext);
-    PersianCharacter(char16_t final, char16_t isolated, bool canStickToPrevious, bool canStickToNext);
-    PersianCharacter(char16_t isolated); // NOLINT: a sign that looks the same everywhere
+    constexpr PersianCharacter() = default;
+    constexpr PersianCharacter(char16_t initial, char16_t medial, char16_t final, char16_t isolated,
+                               bool canStickToPrevious, bool canStickToNext)
+        : canStickToPrevious(canStickToPrevious),
+          canStickToNext(canStickToNext),
+          forms_{initial, medial, final, isolated} {}
+    constexpr PersianCharacter(char16_t final, char16_t isolated, bool canStickToPrevious, bool canStickToNext)
+        : PersianCharacter(isolated, isolated, final, isolated, canStickToPrevious, canStickToNext) {}
+    constexpr PersianCharacter(char16_t isolated) : PersianCharacter(isolated, isolated, false, false) {}
 
     char16_t& operator[](PersianCharacterForm form) { return forms_[static_cast<size_t>(form)]; }
     char16_t operator[](PersianCharacterForm form) const { return forms_[static_cast<size_t>(form)]; }

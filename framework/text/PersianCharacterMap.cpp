@@ -16,7 +16,7 @@ struct Entry {
     std::u16string_view keyboard = {}; // where a Persian keyboard has it
 };
 
-const Entry Entries[] = {
+constexpr Entry Entries[] = {
     {Alef, {0xFE8E, 0xFE8D, true, false}, u"\u0627", u"h"},
     {Beh, {0xFE91, 0xFE92, 0xFE90, 0xFE8F, true, true}, u"\u0628", u"f"},
     {Peh, {0xFB58, 0xFB59, 0xFB57, 0xFB56, true, true}, u"\u067E", u"\\"},

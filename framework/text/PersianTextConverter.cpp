@@ -1,16 +1,14 @@
 #include "framework/text/PersianTextConverter.h"
 
 #include "engine/base/Errors.h"
-#include "engine/text/Text.h"
+#include "framework/text/Characters.h"
 #include "framework/text/PersianCharacterMap.h"
 
 namespace Olvex::Framework {
 
 PersianTextConverter::PersianTextConverter(std::shared_ptr<const IPersianCharacterMap> characterMap) {
     setCharacterMap(std::move(characterMap));
-    AddLigature(U"\uFE8E\uFEDF", U'\uFEFB');             // Lam with Alef
-    AddLigature(U"\uFE8E\uFEE0", U'\uFEFC');             // the same after a letter that joins
-    AddLigature(U"\uFEEA\uFEE0\uFEDF\uFE8D", U'\uFDF2'); // Allah
+    for (const PersianLigature& ligature : DefaultLigatures) AddLigature(ligature);
 }
 
 void PersianTextConverter::setCharacterMap(std::shared_ptr<const IPersianCharacterMap> characterMap) {
@@ -18,18 +16,15 @@ void PersianTextConverter::setCharacterMap(std::shared_ptr<const IPersianCharact
     characterMap_ = std::move(characterMap);
 }
 
-void PersianTextConverter::AddLigature(std::u32string_view source, char32_t replace) {
-    if (source.empty()) throw Engine::ArgumentError("a ligature needs letters");
-    ligatures_.push_back({std::u32string(source), replace});
+void PersianTextConverter::AddLigature(const PersianLigature& ligature) {
+    if (ligature.source.empty()) throw Engine::ArgumentError("a ligature needs letters");
+    ligatures_.push_back(ligature);
 }
 
 std::string PersianTextConverter::Convert(std::string_view text) {
-    text_.clear();
-    while (!text.empty()) text_ += Engine::TakeCharacter(text);
-    std::string converted;
-    converted.reserve(3 * text_.size());
-    for (const CharInfo& character : Arrange(text_)) Engine::AppendCharacter(converted, character.shown);
-    return converted;
+    std::u32string shown;
+    for (const CharInfo& character : Arrange(ToCharacters(text))) shown += character.shown;
+    return FromCharacters(shown);
 }
 
 std::span<const PersianTextConverter::CharInfo> PersianTextConverter::Arrange(std::u32string_view text) {
@@ -40,7 +35,7 @@ std::span<const PersianTextConverter::CharInfo> PersianTextConverter::Arrange(st
     ChooseForms();
     if (!rightToLeft) TurnRound();
     if (convertLigature) {
-        for (const Ligature& ligature : ligatures_) Join(ligature);
+        for (const PersianLigature& ligature : ligatures_) Join(ligature);
     }
     return characters_;
 }
@@ -76,7 +71,7 @@ void PersianTextConverter::TurnRound() {
     std::reverse(run, none);
 }
 
-void PersianTextConverter::Join(const Ligature& ligature) {
+void PersianTextConverter::Join(const PersianLigature& ligature) {
     const auto shows = [](const CharInfo& info, char32_t character) { return info.shown == character; };
     const auto find = [&](auto from) {
         return std::search(from, characters_.end(), ligature.source.begin(), ligature.source.end(), shows);

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "framework/text/ITextConverter.h"
+#include "framework/text/PersianLigature.h"
 
 namespace Olvex::Framework {
 
@@ -33,22 +34,16 @@ public:
 
     bool rightToLeft = false; // for a canvas that does the turning itself
     bool convertLigature = true;
-    void AddLigature(std::u32string_view source, char32_t replace); // the source as it is shown, from left to right
+    void AddLigature(const PersianLigature& ligature);
 
 private:
-    struct Ligature {
-        std::u32string source;
-        char32_t replace;
-    };
-
     void ChooseForms();
     void TurnRound();
-    void Join(const Ligature& ligature);
+    void Join(const PersianLigature& ligature);
 
     std::shared_ptr<const IPersianCharacterMap> characterMap_;
-    std::vector<Ligature> ligatures_;
+    std::vector<PersianLigature> ligatures_;
     std::vector<CharInfo> characters_; // kept between calls, so that none allocates
-    std::u32string text_;
 };
 
 } // namespace Olvex::Framework

@@ -3,10 +3,20 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/Errors.h"
-#include "engine/canvas/text/Font.h"
+#include "engine/canvas/CanvasRect.h"
+#include "engine/canvas/text/Label.h"
+#include "engine/objects/Object.h"
+#include "engine/objects/World.h"
+#include "engine/text/Text.h"
 #include "framework/text/PersianCharacterMap.h"
+#include "framework/text/PersianText.h"
 
 using namespace Olvex::Framework;
+using Engine::Color;
+using Engine::Font;
+using Engine::Label;
+using Engine::Object;
+using Engine::World;
 
 namespace {
 
@@ -42,6 +52,100 @@ TEST(Persian, KeepsTagsAndPlaceholdersWhole) {
         {"{a}", "{a}"},
     };
     for (const auto& [typed, shown] : cases) EXPECT_EQ(Persian::Convert(typed), shown) << typed;
+}
+
+TEST(Persian, ConvertsLineByLine) {
+    const std::string red = "<color=#FF0000>";
+    const struct {
+        std::string typed;
+        std::string shown;
+    } cases[] = {
+        {Salam + "\n" + Ab + "\n", SalamShown + "\n" + AbShown},
+        {Salam + "\n\n" + Ab, SalamShown + "\n\n" + AbShown},
+        {"a\r\nb\r\nc", "a\nb\r\nc"},
+        {red + Salam + "\n" + Ab + "</color> a", red + SalamShown + "</color>\na " + red + AbShown + "</color>"},
+    };
+    for (const auto& [typed, shown] : cases) EXPECT_EQ(Persian::Convert(typed), shown) << typed;
+}
+
+TEST(Persian, BreaksLinesBetweenWords) {
+    EXPECT_EQ(Persian::Convert("one two three", 7), "one two\nthree");
+    EXPECT_EQ(Persian::Convert("one two six", 5), "one\ntwo\nsix");
+    EXPECT_EQ(Persian::Convert("unbreakable one", 5), "unbreakable\none");
+    EXPECT_EQ(Persian::Convert(Salam + " <b>" + Ab + " " + Ab + "</b> " + Salam, 6),
+              "<b>" + AbShown + "</b> " + SalamShown + "\n" + SalamShown + " <b>" + AbShown + "</b>");
+    // Later, too, the first words are those at the right.
+    const std::string line = Persian::Convert(Salam + " <b>" + Ab + " " + Ab + "</b> " + Salam);
+    EXPECT_EQ(Persian::WordWrap(line, 6),
+              "<b>" + AbShown + "</b> " + SalamShown + "\n" + SalamShown + " <b>" + AbShown + "</b>");
+    EXPECT_EQ(Persian::WordWrap(line, 0), line);
+}
+
+TEST(Persian, FillsTheWidthOfALabel) {
+    Label& label = Object::Make().Add<Label>();
+    label.rect().setSize({200, 100});
+    label.setFontSize(20);
+    const std::string text = "با سلام و احترام به همه سربازان، نبرد بعدی فردا ساعت 10 در Desert Base آغاز می شود";
+    const std::string line = Persian::Convert(text);
+    for (const std::string& shown : {Persian::Convert(text, &label), Persian::WordWrap(line, &label)}) {
+        const std::vector<std::string> lines = Engine::Split(shown, "\n");
+        ASSERT_GT(lines.size(), 2);
+        for (size_t i = 0; i < lines.size(); ++i) {
+            const float width = Font::Default()->WidthOf(lines[i], 20);
+            EXPECT_LE(width, 198);
+            if (i == 0) continue;
+            // The word read first would not have found room in the line before.
+            const std::string word = lines[i].substr(lines[i].rfind(' ') + 1);
+            EXPECT_GT(Font::Default()->WidthOf(lines[i - 1] + " " + word, 20), 198);
+        }
+    }
+}
+
+TEST(Persian, WritesNumbers) {
+    EXPECT_EQ(Persian::Convert(1205), "١٢٠٥");
+    EXPECT_EQ(Persian::Convert(-25), "-٢٥");
+    EXPECT_EQ(Persian::Convert(4294967295u), "٤٢٩٤٩٦٧٢٩٥");
+    EXPECT_EQ(Persian::Convert(INT32_MIN), "-٢١٤٧٤٨٣٦٤٨");
+    EXPECT_EQ(Persian::Convert(INT64_MIN), "-٩٢٢٣٣٧٢٠٣٦٨٥٤٧٧٥٨٠٨");
+}
+
+TEST(Persian, TakesOtherLettersForOneCall) {
+    const auto digits = std::make_shared<PersianCharacterMap>();
+    digits->UseSecondNumerics();
+    EXPECT_EQ(Persian::Convert("7", digits), "۷");
+    EXPECT_EQ(Persian::Convert("7"), "٧");
+    EXPECT_THROW(Persian::Convert("7", std::shared_ptr<PersianCharacterMap>()), Engine::MissingArgument);
+}
+
+TEST(Persian, KnowsItsCharacters) {
+    EXPECT_TRUE(Persian::IsPersian("ab ی"));
+    EXPECT_TRUE(Persian::IsPersian(SalamShown));
+    EXPECT_FALSE(Persian::IsPersian("\uFB8A"));
+    EXPECT_FALSE(Persian::IsPersian("é 7"));
+    EXPECT_FALSE(Persian::IsPersian(""));
+}
+
+TEST(PersianText, ShowsWhatOthersWrite) {
+    Object& object = Object::Make();
+    Label& source = object.MakeChild().Add<Label>();
+    Label& converted = object.MakeChild().Add<Label>();
+    source.setText(Salam);
+    source.setColor({1, 0, 0, 0.5f});
+    PersianText& text = object.Add<PersianText>();
+    text.source = &source;
+    text.converted = &converted;
+
+    World::Current().RunFrame(0.1f);
+    EXPECT_EQ(converted.text(), SalamShown);
+    EXPECT_EQ(converted.color(), Color(1, 0, 0, 1));
+    EXPECT_EQ(source.color(), Color(1, 0, 0, 0));
+
+    source.setText("Hello");
+    World::Current().RunFrame(0.1f);
+    EXPECT_EQ(converted.text(), "Hello");
+    source.setText("");
+    World::Current().RunFrame(0.1f);
+    EXPECT_EQ(converted.text(), "");
 }
 
 } // namespace

@@ -1,0 +1,12 @@
+// Texts as characters, for those who put them into another order.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace Olvex::Framework {
+
+std::u32string ToCharacters(std::string_view text);
+std::string FromCharacters(std::u32string_view characters);
+
+} // namespace Olvex::Framework

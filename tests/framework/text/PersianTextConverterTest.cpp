@@ -1,0 +1,78 @@
+#include "framework/text/PersianTextConverter.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/base/Errors.h"
+#include "framework/text/PersianCharacterMap.h"
+
+using namespace Olvex::Framework;
+
+namespace {
+
+const auto Letters = std::make_shared<PersianCharacterMap>();
+
+TEST(PersianCharacterMap, FindsALetterByAllItsCharacters) {
+    PersianCharacterMap map;
+    const struct {
+        PersianLetter letter;
+        std::u32string characters;
+    } cases[] = {
+        {PersianLetter::Seven, U"7٧۷"},
+        {PersianLetter::Yeh, U"یيى\uFBFC\uFBFD\uFBFE\uFBFF"},
+        {PersianLetter::Kaf, U"کك\uFEDB"},
+        {PersianLetter::Waw, U"و\uFEEE"},
+        {PersianLetter::RightParenthesis, U"(\uFD3F"},
+        {PersianLetter::LigatureAllah, U"\uFDF2"},
+    };
+    for (const auto& [letter, characters] : cases) {
+        for (const char32_t character : characters) EXPECT_EQ(map.GetMappedCharacter(character), &map[letter]);
+    }
+    for (const char32_t unknown : U" aء/:\U0001F600") EXPECT_EQ(map.GetMappedCharacter(unknown), nullptr);
+    EXPECT_THROW(map.CreateMap(PersianLetter::Beh, u"7"), Engine::ArgumentError);
+}
+
+TEST(PersianCharacterMap, ReadsALatinKeyboardAsAPersianOne) {
+    PersianTextConverter converter(std::make_shared<PersianCharacterMap>(true));
+    EXPECT_EQ(converter.Convert("sghl"), converter.Convert("سلام"));
+}
+
+TEST(PersianTextConverter, JoinsLettersAndKeepsNumbersAndLatinWordsReadable) {
+    PersianTextConverter converter(Letters);
+    const struct {
+        std::string typed;
+        std::string shown;
+    } cases[] = {
+        {"", ""},
+        {"سلام", "\uFEE1\uFEFC\uFEB3"},
+        {"لا", "\uFEFB"},
+        {"الله", "\uFDF2"},
+        {"آذر", "\uFEAD\uFEAB\uFE81"}, // none of these joins the next
+        {"می\u200Cشد", "\uFEAA\uFEB7\u200C\uFBFD\uFEE3"},
+        {"ab سلام", "\uFEE1\uFEFC\uFEB3 ab"},
+        {"سلام ab cd آب", "\uFE8F\uFE81 ab cd \uFEE1\uFEFC\uFEB3"},
+        {"  ab آب", "\uFE8F\uFE81   ab"},
+        {"12", "١٢"},
+        {"1.5", "١.٥"},
+        {"آب 1/2", "١/٢ \uFE8F\uFE81"},
+        {"-5", "٥-"},
+        {"چه؟", "؟\uFEEA\uFB7C"},
+        {"آب (ab)", "\uFD3Eab\uFD3F \uFE8F\uFE81"},
+        {"آب \U0001F600\U0001F601", "\U0001F600\U0001F601 \uFE8F\uFE81"},
+    };
+    for (const auto& [typed, shown] : cases) EXPECT_EQ(converter.Convert(typed), shown) << typed;
+}
+
+TEST(PersianTextConverter, LeavesTheOrderToACanvasThatTurnsTexts) {
+    PersianTextConverter converter(Letters);
+    converter.rightToLeft = true;
+    EXPECT_EQ(converter.Convert("سلام 12"), "\uFEB3\uFEE0\uFE8E\uFEE1 ١٢");
+}
+
+TEST(PersianTextConverter, NeedsLetters) {
+    EXPECT_THROW(PersianTextConverter(nullptr), Engine::MissingArgument);
+    PersianTextConverter converter(Letters);
+    EXPECT_THROW(converter.setCharacterMap(nullptr), Engine::MissingArgument);
+    EXPECT_EQ(converter.Convert("ا"), "\uFE8D");
+}
+
+} // namespace
