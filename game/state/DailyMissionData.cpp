@@ -69,7 +69,8 @@ int DailyMissionData::GetCompleteCount(const Missions& missions) {
 void DailyMissionData::Validate() {
     const auto repair = [](Saved<Missions>& missions, size_t count) {
         if (missions().size() != count) missions = Missions(count);
-        for (const auto& mission : missions()) {
+        for (auto& mission : missions.Edit()) {
+            if (mission && mission->units().empty()) mission = nullptr; // binary gives a new one for none
             if (!mission || mission->unitAbLevels().size() == mission->unitLevels().size()) continue;
             mission->unitAbLevels = std::vector<uint8_t>(mission->unitLevels().size());
         }

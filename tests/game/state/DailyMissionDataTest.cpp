@@ -41,17 +41,24 @@ TEST(DailyMissionData, HasFixedBytes) {
 
 TEST(DailyMissionData, RepairsWhatItLoads) {
     DailyMissionData missions;
-    SaveUtil::LoadFromXmlContent(missions,
-                                 "<Root><SoloMissions Lenght='3'><I0><UnitLevels Lenght='2'><E0 V='7'/><E1 V='8'/>"
-                                 "</UnitLevels><St V='3'/></I0><I1><St V='2'/></I1><I2><St V='1'/></I2></SoloMissions>"
-                                 "<CMs Lenght='1'><I0/></CMs><HP V='12'/></Root>");
+    const std::string units = "<UNs Lenght='1'><E0 V='17'/></UNs>";
+    SaveUtil::LoadFromXmlContent(missions, "<Root><SoloMissions Lenght='3'><I0>" + units +
+                                               "<UnitLevels Lenght='2'><E0 V='7'/><E1 V='8'/></UnitLevels><St V='3'/>"
+                                               "</I0><I1>" +
+                                               units + "<St V='2'/></I1><I2>" + units +
+                                               "<St V='1'/></I2></SoloMissions><CMs Lenght='1'><I0/></CMs>"
+                                               "<HP V='12'/></Root>");
     ASSERT_EQ(missions.soloMissions().size(), 3u);
     EXPECT_EQ(missions.soloMissions()[0]->unitAbLevels(), (std::vector<uint8_t>{0, 0}));
     EXPECT_EQ(missions.completeSolo(), 2);
     EXPECT_EQ(missions.coopMissions(), DailyMissionData::Missions(3)) << "a list of the wrong length begins anew";
     EXPECT_EQ(missions.completeCoop(), 0);
     EXPECT_EQ(missions.heroicPoint(), 12);
-    EXPECT_TRUE(missions.needRegenerate());
+
+    DailyMissionData copy;
+    LoadBytes(copy, BytesOf(missions));
+    EXPECT_EQ(copy.completeSolo(), 2);
+    EXPECT_TRUE(copy.needRegenerate()) << "missions that were not made are none again";
 }
 
 TEST(DailyMissionData, BeginsToday) {

@@ -1,0 +1,106 @@
+// All that is saved of the player at this phone. Fields that end in L hold dates as they are stored; see ReadDate.
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "framework/io/ISaveData.h"
+#include "game/state/DailyMissionData.h"
+#include "game/state/PowerBand.h"
+
+namespace Olvex::Game {
+
+class UserData;
+class UserInfo;
+enum class BootcampState : int32_t;
+
+class Profile : public SavedRecord<Profile, Framework::IO::IProfile> {
+public:
+    static std::shared_ptr<Profile> CreateProfile(); // validated
+
+    Saved<uint32_t> version;
+
+    // The economy database's own text.
+    Saved<std::string> database;
+
+    // The player as others see one, and the inventory, which is also the player's `info`.
+    Saved<std::shared_ptr<UserData>> player;
+    Saved<std::shared_ptr<UserInfo>> playerInfo;
+    static std::shared_ptr<UserData> CreateDefaultPlayerData();
+
+    // ---- The copy in the cloud ----
+
+    Saved<std::string> saveToken; // what identifies it, as do the next two
+    Saved<std::string> email;
+    Saved<std::string> marketId; // the account at the store
+
+    // ---- Progress ----
+
+    Saved<BootcampState> bootcamp;
+    Saved<std::vector<int32_t>> unlocks; // ids of what was seen; a menu's tutorial has 20000 and its number
+    Saved<DailyMissionData> dailyMissions;
+    Saved<int32_t> assignmentPoints;
+    Saved<bool> continuousDR = true; // the daily rewards were claimed without a break
+    Saved<float> extraSmartFactor;   // makes computer-led opponents cleverer, 0 to 1
+    Saved<int32_t> battleCounter;    // for the loot boxes
+
+    Saved<int64_t> winstreakTimeL;            // when the streak's time began
+    Saved<int32_t> maxWinStreakBug = 100;     // losses in a row, set by the service
+    Saved<std::vector<int32_t>> streakFailes; // what a loss takes from the streak, by losses in a row
+
+    // ---- Boosts and offers ----
+
+    Saved<std::vector<PowerBand>> powers; // health, damage and reloading
+    PowerBand& healthPW() { return powers.Edit().at(0); }
+    PowerBand& damagePW() { return powers.Edit().at(1); }
+    PowerBand& reloadPW() { return powers.Edit().at(2); }
+
+    Saved<std::vector<BlackMarketItem>> blackItems;
+    Saved<int64_t> blackMarketStartTime;
+    Saved<int32_t> exchangeFactor; // cash for a gold at the black market
+
+    // ---- Times of the next refill ----
+
+    Saved<int64_t> nextDogtagTimeL;
+    Saved<int64_t> nextInvasionDogtagTimeL;
+    Saved<int64_t> nextSkirmishTimeL;
+
+    // ---- Times of the last one ----
+
+    Saved<int64_t> freeDogtagTimeL;
+    Saved<int64_t> lastRandomWarcardL;
+    Saved<int64_t> lastCardWithdrawTimeL;   // from the squad's cards
+    Saved<int64_t> lastUpdateActivityTimeL; // upgrade of anything
+    Saved<int64_t> lastReduceMovieTimeL;    // advertisement that shortened an upgrade
+    Saved<int64_t> lastGoldenBoxTimeL;
+    Saved<int64_t> lastChangeNameL;
+    Saved<int64_t> lastSquadChangeNameL;
+    Saved<int64_t> lastSquadChangeDescL;
+
+    // ---- Squad and friends ----
+
+    Saved<std::string> joinRequestedSquadId; // the squad that the player asked to join
+    Saved<std::string> joinRequestedSquadName;
+    Saved<uint8_t> lastSqDegree;                 // the squad's degree when it was last looked at
+    Saved<std::vector<std::string>> lastBattles; // user ids of friends, the latest first
+    Saved<bool> restoreBattles = true;           // they are still to be asked for at the relay
+
+    // ---- Choices and dialogs ----
+
+    Saved<BattleScene> preferedBattleScene;
+    Saved<uint8_t> maxChangeNameCounter = 250; // set by the service
+    Saved<bool> acceptPrivacy;
+    Saved<bool> getInvitationCode; // its dialog was shown
+    Saved<bool> rated;             // and does not want to be asked again
+    Saved<int32_t> rateIndex;      // of the next message that asks for it
+
+    double totalPlayTime() const override;
+    void setTotalPlayTime(double seconds) override;
+
+    void Validate() override;
+
+    static const RecordTable& recordTable();
+};
+
+} // namespace Olvex::Game

@@ -1,0 +1,108 @@
+#include "game/state/UserData.h"
+
+#include "engine/picture/materials/Sprite.h"
+#include "engine/storage/Assets.h"
+#include "engine/time/Random.h"
+#include "framework/io/ISaveData.h"
+#include "framework/io/RecordTable.h"
+#include "framework/io/SaveGame.h"
+#include "framework/text/Persian.h"
+#include "game/state/UserInfo.h"
+#include "game/state/WarcardDeckData.h"
+
+namespace Olvex::Game {
+
+using namespace Framework::IO;
+
+const RecordTable& UserData::recordTable() {
+    static const RecordTableOf<UserData, Framing::Exchanged, &UserData::Validate> table({
+        {1, "Version", &UserData::version},
+        {2, "ServerVersion", &UserData::serverVersion},
+        {3, "UserId", &UserData::userId, EmptyIsNone},
+        {4, "SquadId", &UserData::squadId, EmptyIsNone},
+        {5, "PlayerName", &UserData::playerName, CData},
+        {6, "SquadName", &UserData::squadName, CData},
+        {7, "XP", &UserData::xp},
+        {8, "Medals", &UserData::medals},
+        {9, "SquadPoints", &UserData::squadPoints},
+        {10, "Region", &UserData::region},
+        {11, "Rank", &UserData::rank},
+        {12, "SelectedCharacter", &UserData::selectedCharacter},
+        {13, "SelectedHelmet", &UserData::selectedHelmet},
+        {14, "SelectedGlasses", &UserData::selectedGlasses},
+        {15, "SelectedAccessory2", &UserData::selectedAccessory2},
+        {16, "SelectedAccessory", &UserData::selectedAccessory},
+        {17, "PrimaryWeapon", &UserData::primaryWeapon},
+        {18, "SpecialWeapon", &UserData::specialWeapon},
+        {19, "ExplosiveWeapon", &UserData::explosiveWeapon},
+        {20, "HandGunWeapon", &UserData::handGunWeapon},
+        {21, "SelectedUnits", &UserData::selectedUnits},
+        // 22 belonged to a field that is gone.
+        {23, "AllTimeMedals", &UserData::allTimeMedals},
+        {24, "AllPower", &UserData::allPower},
+        {25, "WarcardDeck", &UserData::warcardDeck},
+        {26, "GameStartDate", &UserData::gameStartDate},
+        {27, "HairColor", &UserData::hairColor},
+        {28, "CurrentLeague", &UserData::currentLeague},
+        {29, "LastRankReward", &UserData::lastRankReward},
+        {30, "SelectedAccessory3", &UserData::selectedAccessory3},
+        {31, "Winstreak", &UserData::winstreak},
+        {32, "CovertSlot", &UserData::covertSlot},
+        {33, "AbsWinstreak", &UserData::absWinstreak},
+    });
+    return table;
+}
+
+std::shared_ptr<UserData> UserData::CreateUserData() {
+    auto data = std::make_shared<UserData>();
+    data->Validate();
+    return data;
+}
+
+bool UserData::isPlayer() const {
+    const SaveGame* game = SaveGame::instance();
+    const IProfile* profile = game ? game->activeProfile() : nullptr;
+    return profile && profile->userId() == userId();
+}
+
+void UserData::Validate() {
+    version = 1;
+    if (selectedUnits().size() < UnitSlots) {
+        std::vector<uint8_t> units = selectedUnits();
+        units.resize(UnitSlots);
+        selectedUnits = units;
+    }
+    if (selectedCharacter() == 0) selectedCharacter = 1;
+    if (!warcardDeck()) warcardDeck = std::make_shared<WarcardDeckData>();
+    if (playerName().empty()) playerName = GetRandomName();
+}
+
+UserData UserData::CloneCopy() const {
+    UserData copy = SavedRecord::CloneCopy();
+    copy.info = nullptr;
+    copy.playerLeagueOrder = 0;
+    copy.allTimeOrder = 0;
+    copy.isOnline_ = false;
+    copy.icons_ = std::make_shared<Icons>();
+    return copy;
+}
+
+std::string UserData::GetRandomName() { return std::to_string(Engine::Random::Range(3450, 847'645)) + " " + Fighter(); }
+
+std::string UserData::Fighter() { return Framework::Persian::Convert("مبارز"); }
+
+void UserData::SetIcon(size_t pose, const Engine::Ref<Engine::Texture>& picture) {
+    Engine::Ref<Engine::Sprite>& icon = icons_->at(pose);
+    if (icon) {
+        Engine::Assets::Unload(icon->texture);
+        Engine::Assets::Unload(icon);
+    }
+    icon = {};
+    if (picture) icon = Engine::Assets::Create<Engine::Sprite>(picture);
+}
+
+void UserData::DestroyIcons() {
+    for (size_t pose = 0; pose < Poses; ++pose) DestroyIcon(pose);
+}
+
+} // namespace Olvex::Game

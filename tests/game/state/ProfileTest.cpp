@@ -1,0 +1,126 @@
+#include "game/state/Profile.h"
+
+#include <gtest/gtest.h>
+
+#include "game/state/BattleScene.h"
+#include "game/state/BootcampState.h"
+#include "game/state/UserData.h"
+#include "game/state/UserInfo.h"
+#include "tests/game/state/Bytes.h"
+
+using namespace Olvex::Game;
+using Olvex::Framework::IO::DateTime;
+using Olvex::Framework::IO::SaveUtil;
+
+TEST(PowerBand, HasFixedBytes) {
+    DateTime::binaryIO = true;
+    PowerBand band;
+    band.enable = true;
+    band.duration = 3600.0f;
+    band.startTime = DateTime(Engine::DateTime(4, 1, 1, Engine::DateKind::Utc));
+    band.endTime = DateTime(Engine::DateTime(2024, 1, 1, Engine::DateKind::Utc));
+    EXPECT_EQ(BytesOf(band), "01" + Field(1, "01") + Field(2, "00006145") + Field(3, "01 0040546A745C0340 00 01") +
+                                 Field(4, "01 00C000995C0ADC48 00 01") + Field(5, "0F000000") + "00");
+
+    BlackMarketItem item;
+    item.id = 1;
+    item.price = 2;
+    item.tier = 3;
+    item.level = 4;
+    EXPECT_EQ(BytesOf(item),
+              "01" + Field(1, "01000000") + Field(3, "02000000") + Field(4, "03000000") + Field(5, "04000000") + "00");
+
+    PowerBand loaded;
+    LoadBytes(loaded, "01 00");
+    EXPECT_EQ(loaded.percent(), 15);
+}
+
+TEST(Profile, ComesBackFromItsSave) {
+    const auto profile = Profile::CreateProfile();
+    profile->userId = "u1";
+    profile->database = "<Db a='1'><![CDATA[x]]></Db>";
+    profile->player()->playerName = "]]></PUD>";
+    profile->playerInfo()->units = std::vector<UnitState>(2);
+    profile->playerInfo()->stats.timePlayed = 12.5;
+    profile->bootcamp = BootcampState::Camp3;
+    profile->preferedBattleScene = BattleScene::Factory;
+    profile->damagePW().enable = true;
+    profile->blackItems = std::vector<BlackMarketItem>(2);
+    profile->lastBattles = std::vector<std::string>{"a", "b"};
+    profile->streakFailes = std::vector<int32_t>{0, 3, 5};
+    profile->restoreBattles = false;
+    const std::string xml = SaveUtil::SaveToXmlContent(*profile);
+
+    Profile fromXml, fromBytes;
+    SaveUtil::LoadFromXmlContent(fromXml, xml);
+    SaveUtil::LoadFromBinaryContent(SaveUtil::SaveToBinaryContent(*profile), fromBytes);
+    for (Profile* loaded : {&fromXml, &fromBytes}) {
+        EXPECT_FALSE(loaded->isDirty());
+        EXPECT_EQ(loaded->player()->info, loaded->playerInfo());
+        EXPECT_EQ(loaded->totalPlayTime(), 12.5);
+        EXPECT_TRUE(loaded->damagePW().enable());
+        EXPECT_EQ(SaveUtil::SaveToXmlContent(*loaded), xml);
+    }
+}
+
+// The names that saves on players' phones have, in their order.
+TEST(Profile, HasFixedNames) {
+    const auto profile = Profile::CreateProfile();
+    const std::string xml = SaveUtil::SaveToXmlContent(*profile);
+    const std::string_view names[] = {"Vr",   "UI",    "GI",   "LsGt",  "LsDt", "Uls",  "DT",    "PUD",   "PUI",  "CDR",
+                                      "NDTL", "NIDTL", "NSTL", "JRSI",  "JRSN", "LRWL", "Rt",    "Ri",    "Pws",  "APs",
+                                      "BCS",  "STn",   "MId",  "LUATL", "DMs",  "PBS",  "LRMTL", "LBGTL", "WSTL", "GIC",
+                                      "ESF",  "BC",    "EM",   "LBs",   "LCWL", "BITs", "BMST",  "RBTs",  "MCNC", "AP",
+                                      "FDTL", "EF",    "MWSB", "LCNL",  "LSQC", "LSD",  "LSQDC", "SFS"};
+    size_t position = 0;
+    for (const std::string_view name : names) {
+        position = xml.find("<" + std::string(name), position + 1);
+        ASSERT_NE(position, std::string::npos) << name;
+    }
+}
+
+TEST(Profile, RepairsWhatItLoads) {
+    Profile profile;
+    SaveUtil::LoadFromXmlContent(profile,
+                                 "<Root><UserId>u1</UserId><Powers Lenght='2'><I0><EN V='True'/></I0><I1/></Powers>"
+                                 "<PlayerInfo><Stats><TotalBattles V='37'/></Stats></PlayerInfo></Root>");
+    EXPECT_EQ(profile.userId(), "u1") << "the long names are read too";
+    ASSERT_EQ(profile.powers().size(), 3u);
+    EXPECT_FALSE(profile.healthPW().enable()) << "too few bands begin anew";
+    EXPECT_EQ(profile.healthPW().endTime(), DateTime::CreateDateTime());
+    EXPECT_EQ(profile.player()->userId(), "user");
+    EXPECT_EQ(profile.player()->info, profile.playerInfo());
+    EXPECT_EQ(profile.battleCounter(), 37);
+    EXPECT_GE(profile.exchangeFactor(), 98'457);
+    EXPECT_LT(profile.exchangeFactor(), 129'093);
+
+    profile.exchangeFactor = 5;
+    profile.Validate();
+    EXPECT_EQ(profile.exchangeFactor(), 5);
+
+    const auto fresh = Profile::CreateProfile();
+    EXPECT_EQ(fresh->playerInfo()->cash(), 2000u);
+    EXPECT_EQ(fresh->playerInfo()->golds(), 30u);
+}
+
+// Whatever changes below it must be saved.
+TEST(Profile, KnowsItsChanges) {
+    const std::function<void(Profile&)> changes[] = {
+        [](Profile& profile) { profile.rated = true; },
+        [](Profile& profile) { profile.bootcamp = profile.bootcamp(); },
+        [](Profile& profile) { profile.player()->xp = 5; },
+        [](Profile& profile) { profile.playerInfo()->stats.kills = 5; },
+        [](Profile& profile) { profile.playerInfo()->vip.Edit().enable = true; },
+        [](Profile& profile) { profile.reloadPW().percent = 20; },
+        [](Profile& profile) { profile.dailyMissions.Edit().heroicPoint = 1; },
+    };
+    const auto profile = Profile::CreateProfile();
+    for (const auto& change : changes) {
+        profile->ClearDirtyAll();
+        profile->rated = false;
+        EXPECT_FALSE(profile->isDirty());
+        change(*profile);
+        EXPECT_TRUE(profile->isDirty());
+        profile->rated = false;
+    }
+}
