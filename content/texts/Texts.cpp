@@ -6,6 +6,7 @@
 #include "engine/storage/TextTable.h"
 #include "framework/text/Dictionary.h"
 #include "framework/text/Localization.h"
+#include "framework/text/Persian.h"
 
 namespace Olvex::Content {
 
@@ -21,16 +22,25 @@ std::string AssetOf(std::string_view language, std::string_view table) {
     return std::string(language) + "/" + std::string(table);
 }
 
+// Shown by the phone itself, which joins and orders letters on its own, or no words.
+bool StaysAsTyped(std::string_view key) {
+    return key.starts_with("NOTETITLE_") || key.starts_with("NOTETXT_") || key == "ShareGameDesc" ||
+           key == "SCENE_SP" || key == "HighlightedTextHEX";
+}
+
 void BuildDictionary(Dictionary& dictionary, std::string_view language, const std::string& tableName) {
     const Engine::Ref<Engine::TextTable> table = Engine::Assets::Load<Engine::TextTable>(tableName);
     if (!table || table->rows.empty()) throw Engine::FileNotFound(tableName + ".tsv");
     const std::vector<std::string>& columns = table->rows[0].texts;
     const auto column = static_cast<size_t>(std::find(columns.begin(), columns.end(), language) - columns.begin());
+    const bool isShaped = language == "Persian" || language == "Arabic";
     std::vector<Framework::TextKey> keys;
     for (size_t i = 1; i < table->rows.size(); ++i) {
         const Engine::TextTable::Row& row = table->rows[i];
         const bool isTranslated = column < row.texts.size() && !row.texts[column].empty();
-        keys.push_back({row.key, isTranslated ? row.texts[column] : row.texts[0], ""});
+        const std::string& text = row.texts[isTranslated ? column : 0];
+        const bool asTyped = !isShaped || !isTranslated || StaysAsTyped(row.key);
+        keys.push_back({row.key, asTyped ? text : Framework::Persian::Convert(text), ""});
     }
     dictionary.SetKeys(std::move(keys));
     Engine::Assets::Unload(table);

@@ -5,6 +5,7 @@
 #include "content/texts/Texts.h"
 #include "engine/base/Log.h"
 #include "framework/text/Localization.h"
+#include "framework/text/Persian.h"
 #include "game/text/Hints.h"
 #include "game/text/Items.h"
 #include "game/text/TextName.h"
@@ -95,5 +96,6 @@ TEST(GameTexts, FollowTheLanguage) {
     Localization::setSelectedLanguage(Language::French);
     EXPECT_EQ(Texts::Yes(), "Yes") << "until it is translated";
     Localization::setSelectedLanguage(Language::Persian);
-    EXPECT_NE(Texts::Yes(), "Yes");
+    EXPECT_EQ(Texts::Yes(), Olvex::Framework::Persian::Convert("بله"));
+    EXPECT_TRUE(Texts::NOTETXT_BackToGame().starts_with("سرباز")) << "as typed: the phone joins its letters";
 }

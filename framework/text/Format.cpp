@@ -1,0 +1,118 @@
+#include "framework/text/Format.h"
+
+#include "engine/math/ByteColor.h"
+#include "engine/text/NumberText.h"
+#include "engine/time/TimeSpan.h"
+#include "framework/core/values/ColorUtil.h"
+#include "framework/text/Localization.h"
+#include "framework/text/Persian.h"
+
+namespace Olvex::Framework::Format {
+
+namespace {
+
+namespace NumberText = Engine::NumberText;
+using Engine::TimeSpan;
+using NumberText::ToText;
+
+struct Unit {
+    std::string_view letter;
+    std::string_view persian;
+};
+constexpr Unit Day{"d", "روز"};
+constexpr Unit Hour{"h", "ساعت"};
+constexpr Unit Minute{"m", "دقیقه"};
+constexpr Unit Second{"s", "ثانیه"};
+constexpr std::string_view Toman = "تومان";
+constexpr std::string_view Discount = "تخفیف";
+
+bool isPersian() { return Localization::selectedLanguage() == Language::Persian; }
+
+template <class Number>
+std::string ConvertNumber(Number value) {
+    return isPersian() ? Persian::Convert(value) : ToText(value);
+}
+
+std::string InUnit(int32_t value, const Unit& unit) {
+    if (isPersian()) return Persian::Convert(unit.persian) + " " + Persian::Convert(value);
+    return ToText(value) + std::string(unit.letter);
+}
+
+std::string WithSign(const std::string& text, int sign) { return sign > 0 ? "+" + text : sign < 0 ? "-" + text : text; }
+
+} // namespace
+
+std::string Convert(int32_t value) { return ConvertNumber(value); }
+std::string Convert(uint32_t value) { return ConvertNumber(value); }
+std::string Convert(int64_t value) { return ConvertNumber(value); }
+
+std::string Convert(std::string_view text) { return isPersian() ? Persian::Convert(text) : std::string(text); }
+
+std::string Convert(float value, std::string_view format) {
+    return WithSign(Convert(ToText(value < 0 ? -value : value, format)), value < 0 ? -1 : 0);
+}
+
+std::string ConvertSigned(int32_t value) {
+    const auto size = std::abs(static_cast<int64_t>(value)); // that of the smallest number is no int32_t
+    return WithSign(Convert(size), value > 0 ? 1 : value < 0 ? -1 : 0);
+}
+
+std::string ConvertSigned(float value, std::string_view format) {
+    return WithSign(Convert(std::abs(value), format), value > 0 ? 1 : value < 0 ? -1 : 0);
+}
+
+std::string TimeUnderHour(double duration) {
+    const TimeSpan span = TimeSpan::FromSeconds(duration);
+    return Convert(NumberText::Format("{0:D2}:{1:D2}", span.minutes(), span.seconds()));
+}
+
+std::string Time(double duration) {
+    const TimeSpan span = TimeSpan::FromSeconds(duration);
+    return Convert(NumberText::Format("{0:D2}:{1:D2}:{2:D2}", span.hours(), span.minutes(), span.seconds()));
+}
+
+std::string TimeFull(float duration) {
+    const TimeSpan span = TimeSpan::FromSeconds(duration);
+    return Convert(NumberText::Format("{0:D2}:{1:D2}:{2:D2}:{3:D3}", span.hours(), span.minutes(), span.seconds(),
+                                      span.milliseconds()));
+}
+
+std::string TimeShort(TimeSpan span) {
+    const std::pair<int, Unit> parts[] = {
+        {span.days(), Day}, {span.hours(), Hour}, {span.minutes(), Minute}, {span.seconds(), Second}};
+    const auto isThere = [](const auto& part) { return part.first >= 1; };
+    const auto largest = std::find_if(std::begin(parts), std::end(parts) - 1, isThere);
+    const auto next = largest + 1;
+    const std::string first = InUnit(largest->first, largest->second);
+    if (!isPersian()) {
+        return next != std::end(parts) && isThere(*next) ? first + ", " + InUnit(next->first, next->second) : first;
+    }
+    // Here the next unit that is there counts, and stands to the left.
+    const auto smaller = std::find_if(next, std::end(parts), isThere);
+    return smaller == std::end(parts) ? first : InUnit(smaller->first, smaller->second) + " ," + first;
+}
+
+std::string TimeSeconds(int32_t seconds) { return InUnit(seconds, Second); }
+std::string TimeMinutes(int32_t minutes) { return InUnit(minutes, Minute); }
+std::string TimeHours(int32_t hours) { return InUnit(hours, Hour); }
+
+std::string ConvertPrice(int64_t value) { return value == 0 ? "0" : ToText(value, "##,##"); }
+
+std::string ConvertMoney(int32_t value) {
+    return isPersian() ? Persian::Convert(Toman) + " " + ConvertPrice(value) : ConvertPrice(value) + "$";
+}
+
+std::string GetExtra(int32_t extra) { return "+" + Convert(extra); }
+
+std::string GetOff(int32_t off) { return Convert(off) + "% " + (isPersian() ? Persian::Convert(Discount) : "off"); }
+
+std::string FormatColored(std::string_view text, std::string_view colorHex) {
+    return NumberText::Format(colorHex.starts_with('#') ? "<color={0}>{1}</color>" : "<color=#{0}>{1}</color>",
+                              colorHex, text);
+}
+
+std::string FormatColored(std::string_view text, const Engine::Color& color) {
+    return FormatColored(text, ColorUtil::ColorToHex(Engine::ByteColor(color)));
+}
+
+} // namespace Olvex::Framework::Format
