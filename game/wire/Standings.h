@@ -1,5 +1,5 @@
-// What the rules of leagues, divisions and squads do alike. A row is any class with the fields that its
-// rules name; what the caller keeps in it besides is his own.
+// What the rules of leagues, divisions and squads do alike. A row is any class with the fields that its rules name;
+// what the caller keeps in it besides is his own.
 #pragma once
 
 #include <algorithm>
