@@ -1,0 +1,28 @@
+// Where the game's web service is, and what it knows the game by.
+#pragma once
+
+#include <cstdint>
+#include <string_view>
+#include <vector>
+
+#include "framework/core/plugins/SecretSetting.h"
+#include "framework/core/plugins/Settings.h"
+
+namespace Olvex::Game {
+
+class GameSettings : public Plugins::SettingsEntry<GameSettings> {
+public:
+    std::string name() const override { return "Game Settings"; }
+
+    Plugins::SecretSetting serverAddress{"GGS_RSA"};
+    Plugins::SecretSetting serverKey{"GGS_RSK"};            // stands in every request
+    Plugins::SecretSetting supportServerAddress{"GGS_SSA"}; // is asked for another address when the service is away
+
+    // For all later runs, too.
+    void KeepServerAddress(std::string_view address);
+
+    // The four bytes that open every request, stored as hexadecimal digits. Throws FormatError when they are missing.
+    std::vector<uint8_t> requestMarker() const;
+};
+
+} // namespace Olvex::Game

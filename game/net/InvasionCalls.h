@@ -1,0 +1,44 @@
+// Calls about invasions of squads, and the hostages that these take.
+#pragma once
+
+#include "game/net/ServiceCall.h"
+#include "game/wire/service/InvasionRecords.h"
+
+namespace ZubClient {
+
+// Whether the player's squad may send such an invader.
+struct CanCreateInvasion : ServiceCall<Service::CreateInvasionData, bool> {
+    CanCreateInvasion(Service::InvadeType type, std::string targetSquadId)
+        : ServiceCall("CanCreateInvasion", {Caller::current().squadId(), std::move(targetSquadId), type}) {}
+};
+
+struct CreateInvasion : ServiceCall<Service::CreateInvasionData, bool> {
+    CreateInvasion(Service::InvadeType type, std::string targetSquadId)
+        : ServiceCall("CreateInvasion", {Caller::current().squadId(), std::move(targetSquadId), type}) {}
+};
+
+// What the player has done to the invader in a battle.
+struct SubmitInvatsionBattle : ServiceCall<Service::InvasionBattleData, bool> {
+    SubmitInvatsionBattle(int32_t damage, std::string invasionId)
+        : ServiceCall("SubmitInvatsionBattle", {std::move(invasionId), OwnId(), damage}, "SubmitInvasionBattle") {}
+};
+
+struct GetAllInvasions : ServiceCall<TextData, Service::InvasionCollection> {
+    explicit GetAllInvasions(std::string squadId) : ServiceCall("GetAllInvasions", {std::move(squadId)}) {}
+};
+
+// The price of each kind of invader.
+struct GetInvasionCosts : ServiceCall<Service::InvasionCostData, Service::InvasionCostData> {
+    explicit GetInvasionCosts(std::string targetSquadId)
+        : ServiceCall("GetInvasionCosts", {std::move(targetSquadId)}) {}
+};
+
+struct GetFreeHostagedCost : ServiceCall<TextData, int32_t> {
+    explicit GetFreeHostagedCost(std::string userId) : ServiceCall("GetFreeHostagedCost", {std::move(userId)}) {}
+};
+
+struct FreeHostagedUser : ServiceCall<TextData, bool> {
+    explicit FreeHostagedUser(std::string userId = OwnId()) : ServiceCall("FreeHostagedUser", {std::move(userId)}) {}
+};
+
+} // namespace ZubClient
