@@ -6,6 +6,14 @@
 
 namespace Olvex::Framework {
 
+namespace {
+
+bool IsEndSign(char32_t character) {
+    return character == '.' || character == ':' || character == ',' || character == ';';
+}
+
+} // namespace
+
 PersianTextConverter::PersianTextConverter(std::shared_ptr<const IPersianCharacterMap> characterMap) {
     setCharacterMap(std::move(characterMap));
     for (const PersianLigature& ligature : DefaultLigatures) AddLigature(ligature);
@@ -63,6 +71,11 @@ void PersianTextConverter::TurnRound() {
             if (run == none && source != ' ') run = at;
         } else if (run != none && source != '.' && source != '/' && source != '\\') {
             auto end = at;
+            while (std::prev(end)->sourceChar == ' ') --end;
+            // Nor does a sign that ends the words before the run: "Units: 5".
+            auto sign = end;
+            while (sign != run && IsEndSign(std::prev(sign)->sourceChar)) --sign;
+            if (sign != run && std::prev(sign)->sourceChar == ' ') end = sign;
             while (std::prev(end)->sourceChar == ' ') --end;
             std::reverse(run, end);
             run = none;

@@ -45,6 +45,7 @@ TEST(Persian, KeepsTagsAndPlaceholdersWhole) {
         // Numbers read from left to right, what stands apart from right to left.
         {Salam + " {0}/{1}", "{0}/{1} " + SalamShown},
         {"{0} {1}", "{1} {0}"},
+        {"{0}. {1}", "{1} .{0}"},
         {"<b>{0}</b>: {1}", "{1} :<b>{0}</b>"},
         {"HP {0:F2} " + Salam, SalamShown + " HP {0:F2}"},
         // What is no tag is text.

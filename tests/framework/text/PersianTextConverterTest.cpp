@@ -54,6 +54,8 @@ TEST(PersianTextConverter, JoinsLettersAndKeepsNumbersAndLatinWordsReadable) {
         {"12", "١٢"},
         {"1.5", "١.٥"},
         {"آب 1/2", "١/٢ \uFE8F\uFE81"},
+        {"آب: 1.5", "١.٥ :\uFE8F\uFE81"},
+        {"آب. ab", "ab .\uFE8F\uFE81"},
         {"-5", "٥-"},
         {"چه؟", "؟\uFEEA\uFB7C"},
         {"آب (ab)", "\uFD3Eab\uFD3F \uFE8F\uFE81"},
