@@ -1,0 +1,287 @@
+#include "servers/relay/RelayStandIn.h"
+
+#include "game/state/BattleScene.h"
+#include "game/wire/relay/MessageEncoder.h"
+
+namespace Olvex::Servers {
+
+using namespace Zub::MPServer;
+using Engine::DeliveryMode;
+using Game::BattleScene;
+
+namespace {
+
+constexpr size_t LongestChatMessage = 4096; // bytes of its body; longer ones are dropped
+
+// What goes from one player of a battle to the other as it is.
+bool IsOfBattle(MessageType type) {
+    switch (type) {
+        case MessageType::RequestDailyMissionData:
+        case MessageType::DailyMissionData:
+        case MessageType::Damage:
+        case MessageType::BulletDead:
+        case MessageType::ShooterRobotInput:
+        case MessageType::FinalHit:
+            return true;
+        default:
+            return type >= MessageType::NPCSpawned && type <= MessageType::SpawnSubunit;
+    }
+}
+
+} // namespace
+
+RelayStandIn::RelayStandIn(uint16_t port, Engine::RelayServer::Reach reach) : server_(port, reach) {
+    server_.joined = [this](uint32_t client) {
+        players_[client];
+        Send(client, PlayerInfoMSG()); // asks who it is
+    };
+    server_.left = [this](uint32_t client) { Leave(client); };
+    server_.received = [this](uint32_t client, uint16_t tag, Bytes body, DeliveryMode mode) {
+        Take(client, static_cast<MessageType>(tag), body, mode);
+    };
+}
+
+void RelayStandIn::Take(uint32_t client, MessageType type, Bytes body, DeliveryMode mode) {
+    Player& player = players_.at(client);
+    if (type == MessageType::PlayerInfo) return Take(client, MessageEncoder::Read<PlayerInfoMSG>(body));
+    if (type == MessageType::FeatureState) return Take(client, MessageEncoder::Read<FeatureStateMSG>(body));
+    if (type == MessageType::PlayersState) return Take(client, MessageEncoder::Read<PlayersStateMSG>(body));
+    if (player.id.empty()) return;
+
+    if (IsOfBattle(type)) {
+        if (player.opponent) server_.Send(player.opponent, static_cast<uint16_t>(type), body, mode);
+        return;
+    }
+    switch (type) {
+        case MessageType::InviteToBattle:
+            return Take(client, MessageEncoder::Read<InviteToBattleMSG>(body));
+        case MessageType::InviteBattleAnswer:
+            return Take(client, MessageEncoder::Read<InviteBattleAnswerMSG>(body));
+        case MessageType::CancelInvitation:
+            return Take(client, MessageEncoder::Read<CancelInvitationMSG>(body));
+        case MessageType::GetReadyOpponent:
+            return Take(client, MessageEncoder::Read<GetReadyOpponentMSG>(body));
+        case MessageType::RemovePlayerReady:
+            player.readyToPlay.reset();
+            return;
+        case MessageType::RoomList:
+            return Send(client, RoomListMSG{player.id, rooms_.Of(player.id)});
+        case MessageType::TextMessage:
+            if (body.size() <= LongestChatMessage) Take(client, MessageEncoder::Read<TextMessageMSG>(body));
+            return;
+        case MessageType::DeleteMessage:
+            return Take(client, MessageEncoder::Read<DeleteMessageMSG>(body));
+        case MessageType::GetTextMessages:
+            return Take(client, MessageEncoder::Read<GetTextMessagesMSG>(body));
+        case MessageType::StoreState:
+            return Take(client, MessageEncoder::Read<StoreStateMSG>(body));
+        case MessageType::RecentBattleDeleted:
+            return Take(client, MessageEncoder::Read<RecentBattleDeletedMSG>(body));
+        default:
+            if (player.opponent) TakeBattleStep(client, type);
+    }
+}
+
+// ---- Who is there ----
+
+void RelayStandIn::Take(uint32_t client, const PlayerInfoMSG& info) {
+    Player& player = players_.at(client);
+    if (!player.id.empty() || info.playerId.empty()) return; // the first answer counts
+    const bool isBanned = banned.contains(info.playerId);
+    if (isBanned || Find(info.playerId)) {
+        Send(client, isBanned ? MessageType::Banned : MessageType::PlayerAlreadyConnected);
+        server_.Drop(client);
+        return;
+    }
+    player.id = info.playerId;
+}
+
+void RelayStandIn::Take(uint32_t client, const FeatureStateMSG& question) {
+    FeatureStateMSG answer = features;
+    answer.userId = question.userId;
+    Send(client, answer);
+}
+
+void RelayStandIn::Take(uint32_t client, PlayersStateMSG question) {
+    question.states.clear();
+    for (const std::string& user : question.users) question.states.push_back(Find(user) != 0);
+    Send(client, question);
+}
+
+void RelayStandIn::Leave(uint32_t client) {
+    const auto node = players_.extract(client);
+    if (!node || node.mapped().id.empty()) return;
+    Player& gone = node.mapped();
+    const PlayerDisconnectedMSG message{gone.id};
+    if (gone.opponent) Send(gone.opponent, message);
+    if (gone.invitation) Send(Find(gone.invitation->invitedId), message);
+    for (auto& [number, player] : players_) {
+        if (!player.invitation || player.invitation->invitedId != gone.id) continue;
+        player.invitation.reset();
+        Send(number, message);
+    }
+    PartFromOpponent(gone);
+}
+
+// ---- To a battle ----
+
+void RelayStandIn::Take(uint32_t client, InviteToBattleMSG invitation) {
+    Player& player = players_.at(client);
+    invitation.inviterId = player.id;
+    const uint32_t invited = Find(invitation.invitedId);
+    if (!invited || invited == client) {
+        Send(client, InviteBattleAnswerMSG{invitation, InviteBattleAnswerMSG::InvittationResult::Disconnected});
+        return;
+    }
+    player.invitation = invitation;
+    Send(invited, invitation);
+}
+
+void RelayStandIn::Take(uint32_t client, const InviteBattleAnswerMSG& answer) {
+    const uint32_t inviter = Find(answer.inviterId);
+    if (!inviter) return;
+    std::optional<InviteToBattleMSG>& invitation = players_.at(inviter).invitation;
+    if (!invitation || invitation->invitedId != players_.at(client).id) return; // withdrawn meanwhile
+    const InviteToBattleMSG accepted = *invitation;
+    invitation.reset();
+    Send(inviter, InviteBattleAnswerMSG{accepted, answer.result});
+    if (answer.result == InviteBattleAnswerMSG::InvittationResult::Accepted) Prepare(inviter, client, accepted);
+}
+
+void RelayStandIn::Take(uint32_t client, const CancelInvitationMSG& cancellation) {
+    std::optional<InviteToBattleMSG>& invitation = players_.at(client).invitation;
+    if (!invitation || invitation->invitedId != cancellation.invitedId) return;
+    Send(Find(invitation->invitedId), CancelInvitationMSG{*invitation});
+    invitation.reset();
+}
+
+void RelayStandIn::Take(uint32_t client, const GetReadyOpponentMSG& wish) {
+    Player& player = players_.at(client);
+    player.readyToPlay = wish;
+    for (auto& [number, other] : players_) {
+        if (number == client || !other.readyToPlay || other.readyToPlay->version != wish.version) continue;
+        Send(client, ReadyOpponentResultMSG{player.id, other.id});
+        Send(number, ReadyOpponentResultMSG{other.id, player.id});
+        player.readyToPlay.reset();
+        other.readyToPlay.reset();
+        return;
+    }
+}
+
+void RelayStandIn::Prepare(uint32_t host, uint32_t guest, const InviteMSG& invitation) {
+    PrepareForBattleMSG message{
+        .sceneId = invitation.sceneId, .equalSettings = invitation.equalSettings, .battleMode = invitation.battleMode};
+    // Left to the devices, each would draw a scene of its own.
+    constexpr int Scenes = static_cast<int>(BattleScene::Max) - 1;
+    if (message.sceneId == BattleScene::Random) message.sceneId = static_cast<BattleScene>(1 + battles_ % Scenes);
+    ++battles_;
+
+    for (const auto& [client, opponent] : {std::pair(host, guest), std::pair(guest, host)}) {
+        Player& player = players_.at(client);
+        PartFromOpponent(player);
+        player.ready = player.loaded = player.ended = false;
+        message.playerId = client == host ? 1 : 2;
+        message.opponentId = client == host ? 2 : 1;
+        // Partners stand on one side.
+        message.switchSide = client == guest && invitation.battleMode == InviteBattleMode::FriendBattle;
+        message.yourOpponent = players_.at(opponent).id;
+        Send(client, message);
+    }
+    players_.at(host).opponent = guest;
+    players_.at(guest).opponent = host;
+}
+
+void RelayStandIn::TakeBattleStep(uint32_t client, MessageType type) {
+    Player& player = players_.at(client);
+    const uint32_t other = player.opponent;
+    Player& opponent = players_.at(other);
+    const auto tellBoth = [&](MessageType word) {
+        Send(client, word);
+        Send(other, word);
+    };
+    if (type == MessageType::ReadyToLoadBattleScene && !player.ready) {
+        player.ready = true;
+        Send(other, type);
+        if (opponent.ready) tellBoth(MessageType::LoadBattleScene);
+    } else if (type == MessageType::BattleSceneLoaded && !player.loaded) {
+        player.loaded = true;
+        if (opponent.loaded) tellBoth(MessageType::StartBattle);
+    } else if (type == MessageType::LeaveBattle) {
+        Send(other, type);
+        PartFromOpponent(player);
+    } else if (type == MessageType::EndBattle) {
+        player.ended = true; // the other may still have something to say
+        if (opponent.ended) PartFromOpponent(player);
+    }
+}
+
+void RelayStandIn::PartFromOpponent(Player& player) {
+    if (const auto opponent = players_.find(player.opponent); opponent != players_.end()) opponent->second.opponent = 0;
+    player.opponent = 0;
+}
+
+// ---- Chats and other letters ----
+
+void RelayStandIn::Take(uint32_t client, TextMessageMSG message) {
+    Player& player = players_.at(client);
+    if (!ChatRooms::IsOpenTo(player.id, message.roomType, message.roomId)) return;
+    if (message.roomType == RoomType::Squad) player.squad = message.roomId;
+    message.senderId = player.id;
+    rooms_.Add(message);
+    SendToRoom(message);
+}
+
+void RelayStandIn::Take(uint32_t client, DeleteMessageMSG deletion) {
+    const Player& player = players_.at(client);
+    if (!ChatRooms::IsOpenTo(player.id, deletion.roomType, deletion.roomId)) return;
+    deletion.senderId = player.id;
+    rooms_.Delete(deletion);
+    SendToRoom(deletion);
+}
+
+void RelayStandIn::Take(uint32_t client, const GetTextMessagesMSG& question) {
+    Player& player = players_.at(client);
+    if (!ChatRooms::IsOpenTo(player.id, question.roomType, question.roomId)) return;
+    if (question.roomType == RoomType::Squad) player.squad = question.roomId;
+    Send(client, TextMessageCollectionMSG{question.roomType, question.roomId, rooms_.Find(question)});
+}
+
+void RelayStandIn::Take(uint32_t client, StoreStateMSG message) {
+    message.senderId = players_.at(client).id;
+    Send(Find(message.recieverId), message);
+}
+
+void RelayStandIn::Take(uint32_t client, RecentBattleDeletedMSG message) {
+    message.player1 = players_.at(client).id;
+    Send(Find(message.player2), message);
+}
+
+// ---- Sending ----
+
+uint32_t RelayStandIn::Find(const std::string& userId) const {
+    for (const auto& [number, player] : players_) {
+        if (!userId.empty() && player.id == userId) return number;
+    }
+    return 0;
+}
+
+template <class T>
+void RelayStandIn::Send(uint32_t client, const T& message) {
+    if (!client) return;
+    server_.Send(client, static_cast<uint16_t>(message.type), MessageEncoder::Write(message),
+                 MessageEncoder::ModeOf(message));
+}
+
+void RelayStandIn::Send(uint32_t client, MessageType type) { Send(client, EmptyMSG{type}); }
+
+template <class T>
+void RelayStandIn::SendToRoom(const T& message) {
+    for (const auto& [number, player] : players_) {
+        const bool isThere = message.roomType == RoomType::Squad
+                                 ? player.squad == message.roomId
+                                 : ChatRooms::IsOpenTo(player.id, message.roomType, message.roomId);
+        if (isThere && !player.id.empty()) Send(number, message);
+    }
+}
+
+} // namespace Olvex::Servers

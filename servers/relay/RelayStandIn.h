@@ -1,0 +1,78 @@
+// Stands in for the relay: it tells players who is there, brings two together for a battle, passes on what they send
+// each other in it, and keeps their chats. It works at the head of each frame.
+#pragma once
+
+#include <map>
+#include <optional>
+#include <set>
+#include <string>
+
+#include "engine/outside/Relay.h"
+#include "game/wire/relay/LobbyMessages.h"
+#include "servers/relay/ChatRooms.h"
+
+namespace Olvex::Servers {
+
+class RelayStandIn {
+public:
+    explicit RelayStandIn(uint16_t port = 0, // any that is free
+                          Engine::RelayServer::Reach reach = Engine::RelayServer::Reach::ThisMachine);
+
+    uint16_t port() const { return server_.port(); }
+
+    // What is switched on, for everybody.
+    Zub::MPServer::FeatureStateMSG features{
+        .friendBattle = true, .coopBattle = true, .arena = true, .groupChat = true, .userChat = true};
+    std::set<std::string> banned; // user ids
+
+private:
+    struct Player {
+        std::string id;                                                // empty until he has told it
+        std::optional<Zub::MPServer::InviteToBattleMSG> invitation;    // his own, while it is not answered
+        std::optional<Zub::MPServer::GetReadyOpponentMSG> readyToPlay; // with anybody
+        std::string squad;                                             // the squad's room that he looks into
+
+        uint32_t opponent = 0; // in his battle, or 0
+        bool ready = false;    // to load the battle
+        bool loaded = false;
+        bool ended = false;
+    };
+    using Bytes = std::span<const uint8_t>;
+
+    void Take(uint32_t client, Zub::MPServer::MessageType type, Bytes body, Engine::DeliveryMode mode);
+    void Leave(uint32_t client);
+
+    // Questions that are answered to everybody who is connected.
+    void Take(uint32_t client, const Zub::MPServer::PlayerInfoMSG& info);
+    void Take(uint32_t client, const Zub::MPServer::FeatureStateMSG& question);
+    void Take(uint32_t client, Zub::MPServer::PlayersStateMSG question);
+
+    // From players who have said who they are. Whom a message names as its sender doesn't count.
+    void Take(uint32_t client, Zub::MPServer::InviteToBattleMSG invitation);
+    void Take(uint32_t client, const Zub::MPServer::InviteBattleAnswerMSG& answer);
+    void Take(uint32_t client, const Zub::MPServer::CancelInvitationMSG& cancellation);
+    void Take(uint32_t client, const Zub::MPServer::GetReadyOpponentMSG& wish);
+    void Take(uint32_t client, Zub::MPServer::TextMessageMSG message);
+    void Take(uint32_t client, Zub::MPServer::DeleteMessageMSG deletion);
+    void Take(uint32_t client, const Zub::MPServer::GetTextMessagesMSG& question);
+    void Take(uint32_t client, Zub::MPServer::StoreStateMSG message);
+    void Take(uint32_t client, Zub::MPServer::RecentBattleDeletedMSG message);
+
+    void Prepare(uint32_t host, uint32_t guest, const Zub::MPServer::InviteMSG& invitation);
+    void TakeBattleStep(uint32_t client, Zub::MPServer::MessageType type);
+    void PartFromOpponent(Player& player);
+
+    uint32_t Find(const std::string& userId) const; // 0: not there
+    template <class T>
+    void Send(uint32_t client, const T& message);
+    void Send(uint32_t client, Zub::MPServer::MessageType type);
+    template <class T>
+    void SendToRoom(const T& message);
+
+    Engine::RelayServer server_;
+    std::map<uint32_t, Player> players_; // by the number of their connection
+    ChatRooms rooms_;
+    int battles_ = 0;
+};
+
+} // namespace Olvex::Servers
