@@ -59,6 +59,21 @@ public:
         BinaryLoadStream& stream_;
     };
 
+    // While it lives, the data seems to end after so many more bytes.
+    class Limit {
+    public:
+        Limit(BinaryLoadStream& stream, size_t length) : stream_(stream), bytes_(stream.bytes_) {
+            if (length < stream.left()) stream.bytes_ = bytes_.first(stream.position_ + length);
+        }
+        ~Limit() { stream_.bytes_ = bytes_; }
+        Limit(const Limit&) = delete;
+        Limit& operator=(const Limit&) = delete;
+
+    private:
+        BinaryLoadStream& stream_;
+        std::span<const uint8_t> bytes_;
+    };
+
 private:
     void ReadWhole(void* to, size_t size);
 

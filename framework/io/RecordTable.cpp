@@ -104,7 +104,7 @@ void RecordTable::LoadTagged(void* record, BinaryLoadStream& stream) const {
             if (length == 0) length = stream.ReadNumber<uint16_t>();
             const size_t start = stream.position();
             const auto field = std::ranges::find(fields_, number, &Field::number);
-            if (field != fields_.end()) LoadField(record, *field, stream);
+            if (field != fields_.end()) LoadField(record, *field, length, stream);
             stream.Seek(static_cast<int64_t>(start + length), SeekOrigin::Begin);
             number = stream.ReadNumber<uint8_t>();
         }
@@ -112,11 +112,12 @@ void RecordTable::LoadTagged(void* record, BinaryLoadStream& stream) const {
     }
 }
 
-void RecordTable::LoadField(void* record, const Field& field, BinaryLoadStream& stream) const {
+void RecordTable::LoadField(void* record, const Field& field, size_t length, BinaryLoadStream& stream) const {
+    if (framing_ != Framing::Exchanged) return field.form->Load(At(record, field.value), stream);
     try {
+        const BinaryLoadStream::Limit limit(stream, length);
         field.form->Load(At(record, field.value), stream);
     } catch (const Engine::Error&) {
-        if (framing_ != Framing::Exchanged) throw;
     }
 }
 

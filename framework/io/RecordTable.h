@@ -140,7 +140,7 @@ private:
     const Field* Find(std::string_view name, size_t& next) const;
     void SaveTagged(const void* record, BinarySaveStream& stream) const;
     void LoadTagged(void* record, BinaryLoadStream& stream) const;
-    void LoadField(void* record, const Field& field, BinaryLoadStream& stream) const;
+    void LoadField(void* record, const Field& field, size_t length, BinaryLoadStream& stream) const;
     void FinishLoading(void* record) const;
 
     void (*validate_)(void*);

@@ -23,7 +23,7 @@ public:
     Saved<uint32_t> cash;
     Saved<uint32_t> golds;
 
-    // The catalogue's items, of which only those of the first five lists can be there without being owned.
+    // The first five lists hold the whole catalogue, the others only what the player has.
     Saved<LootStates> characters;
     Saved<LootStates> helmets;
     Saved<LootStates> glasses;

@@ -30,6 +30,11 @@ TEST(PowerBand, HasFixedBytes) {
     EXPECT_EQ(BytesOf(item),
               "01" + Field(1, "01000000") + Field(3, "02000000") + Field(4, "03000000") + Field(5, "04000000") + "00");
 
+    DatedLeague league;
+    league.id = Zub::Service::LeagueId{19};
+    league.endTime = band.endTime();
+    EXPECT_EQ(BytesOf(league), "01" + Field(1, "13000000") + Field(2, "01 00C000995C0ADC48 00 01") + "00");
+
     PowerBand loaded;
     LoadBytes(loaded, "01 00");
     EXPECT_EQ(loaded.percent(), 15);

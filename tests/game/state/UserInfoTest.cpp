@@ -99,6 +99,7 @@ TEST(UserInfo, TakesWhatItCanFromDamagedData) {
     } const cases[] = {
         {"a negative count", "01" + Field(2, "07000000") + Field(9, "FFFFFFFF") + Field(3, "08000000") + "00"},
         {"a count beyond the end", "01" + Field(2, "07000000") + Field(9, "FFFFFF7F") + Field(3, "08000000") + "00"},
+        {"a count beyond its field", "01" + Field(2, "07000000") + Field(9, "01000000") + Field(3, "08000000") + "00"},
         {"a broken text length",
          "01" + Field(2, "07000000") + Field(26, "01000000 01 01 FFFFFFFFFFFF01") + Field(3, "08000000") + "00"},
         {"unknown fields",

@@ -1,0 +1,117 @@
+#include "game/state/RandomPlayers.h"
+
+#include "engine/time/Random.h"
+#include "game/state/UserData.h"
+#include "game/state/UserInfo.h"
+#include "game/wire/LeagueId.h"
+
+namespace Olvex::Game {
+namespace {
+
+using Engine::Random;
+
+uint8_t Byte(int from, int below) { return static_cast<uint8_t>(Random::Range(from, below)); }
+
+uint8_t AnyOf(const RandomPlayers::Catalogue::Parts& items) { return Byte(1, static_cast<int>(items.size())); }
+
+std::vector<UnitState> MakeUnits() {
+    std::vector<UnitState> units;
+    for (const uint8_t id : {1, 2, 3, 7, 8, 9, 13, 14, 15, 19, 20, 21}) {
+        UnitState& unit = units.emplace_back();
+        unit.id = id;
+        unit.abilityLevel = Byte(1, 10);
+        unit.tier = Byte(1, 6);
+        unit.level = Byte(1, 10);
+        unit.abilityTier = Byte(1, 6);
+    }
+    return units;
+}
+
+std::vector<WeaponState> MakeWeapons() {
+    std::vector<WeaponState> weapons(30);
+    for (size_t i = 0; i < weapons.size(); ++i) {
+        weapons[i].id = static_cast<uint8_t>(i + 1);
+        weapons[i].upgradeLevel = Byte(1, 10);
+        weapons[i].power = Random::Range(100, 500);
+    }
+    return weapons;
+}
+
+void FillStatistics(Statistics& stats) {
+    stats.leagueLoses = Random::Range(0, 50);
+    stats.bestMedals = Random::Range(0, 100);
+    stats.totalBattles = Random::Range(stats.bestMedals(), stats.bestMedals() + 100);
+    stats.kills = Random::Range(10, 300);
+    stats.unitDeployed = Random::Range(50, 200);
+    stats.warcardsPlayed = Random::Range(50, 200);
+    stats.scoreStreaks = Random::Range(2, 30);
+    stats.cratesStolen = Random::Range(2, 300);
+    stats.accuracy = Random::Range(40, 100);
+    for (auto* count : {&stats.vehicleDestroyed, &stats.assaultRifleKills, &stats.smgKills, &stats.lmgKills,
+                        &stats.minigunKills, &stats.sniperKills, &stats.shotgunKills, &stats.grenadeKills,
+                        &stats.rocketLauncherKills, &stats.grenadeLauncherKills, &stats.handgunKills}) {
+        *count = Random::Range(0, 100);
+    }
+    stats.timePlayed = Random::Range(0, 100);
+    stats.bestLeagueId = Byte(1, 10);
+    stats.weaponsPower = Random::Range(300, 3000);
+    stats.unitsPower = Random::Range(300, 3000);
+    stats.favoriteUnit = Byte(1, 10);
+    stats.favoriteWeapon = Byte(1, 30);
+}
+
+} // namespace
+
+std::shared_ptr<UserData> RandomPlayers::CreateRandomUser(const Catalogue& catalogue, const UserData* localPlayer) {
+    auto player = std::make_shared<UserData>();
+    player->medals = Random::Range(-10, 30);
+    player->squadPoints = Random::Range(0, 200);
+    player->region = Byte(1, 50);
+    player->rank = Byte(1, 4);
+    player->selectedCharacter = AnyOf(catalogue.soldiers);
+    player->selectedHelmet = AnyOf(catalogue.helmets);
+    player->selectedAccessory = AnyOf(catalogue.accessories);
+    player->selectedGlasses = AnyOf(catalogue.glasses);
+    player->primaryWeapon = catalogue.primaryWeapon;
+    player->specialWeapon = catalogue.specialWeapon;
+    player->explosiveWeapon = catalogue.explosiveWeapon;
+    player->handGunWeapon = catalogue.handGunWeapon;
+    player->currentLeague = Zub::Service::LeagueId::Rookie3;
+    player->xp = Random::Range(3000, 8000);
+    player->allPower = Random::Range(1000, 25'000);
+    player->allTimeMedals = Random::Range(40, 200);
+    if (localPlayer) {
+        player->selectedUnits = localPlayer->selectedUnits();
+        player->covertSlot = localPlayer->covertSlot();
+    }
+    player->Validate();
+    player->info = CreateRandomInfo(catalogue);
+    return player;
+}
+
+std::shared_ptr<UserInfo> RandomPlayers::CreateRandomInfo(const Catalogue& catalogue) {
+    auto info = std::make_shared<UserInfo>();
+    info->cash = static_cast<uint32_t>(Random::Range(0, 30'000));
+    info->golds = static_cast<uint32_t>(Random::Range(0, 2000));
+    info->Validate();
+    info->units = MakeUnits();
+    info->characters = CreateRandomLootState(catalogue.soldiers);
+    info->helmets = CreateRandomLootState(catalogue.helmets);
+    info->glasses = CreateRandomLootState(catalogue.glasses);
+    info->accessories = CreateRandomLootState(catalogue.accessories);
+    info->weapons = MakeWeapons();
+    FillStatistics(info->stats);
+    return info;
+}
+
+std::vector<LootState> RandomPlayers::CreateRandomLootState(const Catalogue::Parts& parts) {
+    std::vector<LootState> states;
+    for (size_t id = 1; id < parts.size(); ++id) {
+        LootState& state = states.emplace_back();
+        state.id = static_cast<uint8_t>(id);
+        state.unlockedParts = Byte(1, parts[id]);
+    }
+    return states;
+}
+
+} // namespace Olvex::Game
