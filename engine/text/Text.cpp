@@ -134,6 +134,7 @@ int CompareForReaders(std::string_view a, std::string_view b, const std::string&
 }
 
 bool IsValidUtf8(std::string_view text) {
+    if (std::none_of(text.begin(), text.end(), [](char c) { return c & 0x80; })) return true; // most texts
     char32_t character;
     while (!text.empty()) {
         const size_t size = Measure(text, character);

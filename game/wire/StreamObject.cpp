@@ -127,6 +127,11 @@ private:
     size_t left_ = MaxMemory;
 };
 
+StreamObject::StreamObject(std::string_view key) : key(key) {}
+StreamObject::StreamObject(StreamObject&&) noexcept = default;
+StreamObject& StreamObject::operator=(StreamObject&&) noexcept = default;
+StreamObject::~StreamObject() = default;
+
 void StreamObject::Set(uint8_t number, const Engine::DateTime& time) { Set(number, time.toBinary()); }
 
 const Value* StreamObject::Find(uint8_t number) const {

@@ -28,7 +28,10 @@ using Value =
 // or name stands twice, the first counts.
 class StreamObject {
 public:
-    explicit StreamObject(std::string_view key = "Root") : key(key) {}
+    explicit StreamObject(std::string_view key = "Root");
+    StreamObject(StreamObject&&) noexcept;
+    StreamObject& operator=(StreamObject&&) noexcept;
+    ~StreamObject();
 
     std::string key; // the node's name
 
