@@ -59,6 +59,7 @@ public:
         line->host_->maximumWaitingData = MostWaiting;
         all().push_back(line);
         World::Current().SetStage(Stage::Arrivals, &PollAll);
+        World::Current().SetStage(Stage::Layout, &FlushAll);
         return line;
     }
 
@@ -130,6 +131,11 @@ private:
         const std::vector<std::shared_ptr<RelayLine>> lines = all(); // a handler may open or close one
         for (const std::shared_ptr<RelayLine>& line : lines) line->Poll();
         std::erase_if(all(), [](const auto& line) { return line->finished(); });
+    }
+
+    // What the frame's steps have sent leaves before the frame is drawn, and all of it together.
+    static void FlushAll() {
+        for (const std::shared_ptr<RelayLine>& line : all()) enet_host_flush(line->host_);
     }
 
     bool finished() const {
