@@ -8,7 +8,7 @@ namespace Olvex::Framework {
 namespace {
 
 constexpr char32_t Placeholder = U'\uFFFC';
-constexpr char32_t Turn = U'!'; // any sign that ends what reads from left to right; it is never shown
+constexpr char32_t Turn = U'\u060C'; // a sign that reads from right to left; it is never shown
 
 std::string_view ClosingTag(std::string_view tag) { return tag == "<b>" ? "</b>" : "</color>"; }
 
@@ -67,18 +67,12 @@ void MarkedText::Add(char32_t character, size_t mark) {
     markOf_.push_back(mark);
 }
 
-// "{0}/{1}" reads from left to right, as a number does. "{0}: {1}" may be two names: the first stands to the right, and
-// the sign between them.
+// "{0}/{1}" reads from left to right, as a number does. "{0}: {1}" may be two names: the first stands to the right.
 void MarkedText::EndNumber() {
     if (!afterPlaceholder_) return;
-    const size_t turn = marks_.size();
+    characters_.insert(afterPlaceholder_, 1, Turn);
+    markOf_.insert(markOf_.begin() + static_cast<ptrdiff_t>(afterPlaceholder_), marks_.size());
     marks_.push_back({{}, true});
-    if (afterPlaceholder_ < characters_.size()) {
-        characters_.insert(afterPlaceholder_, 1, Turn);
-        markOf_.insert(markOf_.begin() + static_cast<ptrdiff_t>(afterPlaceholder_), turn);
-    }
-    characters_ += Turn;
-    markOf_.push_back(turn);
     afterPlaceholder_ = 0;
 }
 

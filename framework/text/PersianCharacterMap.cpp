@@ -76,8 +76,8 @@ constexpr Entry Entries[] = {
     {Hamza, {0xFE80}, u"", u"M"},
     {QuestionMark, {0x061F}, u"?"},
     {Tatweel, {0x0640, 0x0640, true, true}},
-    {LeftParenthesis, {0xFD3E}, u")"},
-    {RightParenthesis, {0xFD3F}, u"("},
+    {LeftParenthesis, {0xFD3E}},
+    {RightParenthesis, {0xFD3F}},
     {YehWithHamzaAbove, {0xFE8B, 0xFE8C, 0xFE8A, 0xFE89, true, true}, u"\u0626", u"m"},
     {ExclamationMark, {0x0021}},
     {Dot, {0x00B7}},
@@ -98,6 +98,7 @@ constexpr Entry Entries[] = {
     {Tab, {0x0009}},
     {LigatureLam, {0xFEFC, 0xFEFB, true, false}},
     {LigatureAllah, {0xFDF2}},
+    {TehMarbuta, {0xFE94, 0xFE93, true, false}, u"\u0629"},
 };
 
 } // namespace

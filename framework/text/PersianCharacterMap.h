@@ -35,7 +35,7 @@ public:
 private:
     void SetNumerics(char16_t zero);
 
-    std::array<PersianCharacter, 81> characters_;
+    std::array<PersianCharacter, 82> characters_;
     std::vector<uint8_t> letters_; // of each 16-bit character: 0 for none, else 1 + the letter
 };
 

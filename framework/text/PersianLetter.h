@@ -86,7 +86,8 @@ enum class PersianLetter : uint8_t {
     NewLine,
     Tab,
     LigatureLam,
-    LigatureAllah
+    LigatureAllah,
+    TehMarbuta
 };
 
 } // namespace Olvex::Framework

@@ -10,11 +10,10 @@ struct PersianLigature {
     char32_t replace;
 };
 
-// In the order in which they are looked for.
+// Those that every font with joined letters has, in the order in which they are looked for.
 inline const PersianLigature DefaultLigatures[] = {
-    {U"\uFE8E\uFEDF", U'\uFEFB'},             // Lam with Alef
-    {U"\uFE8E\uFEE0", U'\uFEFC'},             // the same after a letter that joins
-    {U"\uFEEA\uFEE0\uFEDF\uFE8D", U'\uFDF2'}, // Allah
+    {U"\uFE8E\uFEDF", U'\uFEFB'}, // Lam with Alef
+    {U"\uFE8E\uFEE0", U'\uFEFC'}, // the same after a letter that joins
 };
 
 } // namespace Olvex::Framework

@@ -6,10 +6,27 @@
 
 namespace Olvex::Framework {
 
+using enum PersianTextConverter::Direction;
+
 namespace {
 
-bool IsEndSign(char32_t character) {
-    return character == '.' || character == ':' || character == ',' || character == ';';
+PersianTextConverter::Direction DirectionOf(char32_t source, const PersianCharacter* character) {
+    constexpr std::u32string_view signs = U"\"'(),/:;[\\]`{|}~\u00AB\u00BB";
+    if (source == ' ') return Sign;
+    if (character) {
+        if (character->leftToRight) return LeftToRight;
+        return source > ' ' && source < 0x80 && !character->canStickToPrevious ? Sign : RightToLeft;
+    }
+    if ((source >= 0x600 && source < 0x700) || (source >= 0xFB50 && source < 0xFF00)) return RightToLeft;
+    const bool isSign = (source >= 0x2000 && source < 0x2070) || signs.find(source) != signs.npos;
+    return isSign ? Sign : LeftToRight;
+}
+
+// Brackets and quotation marks open at the right.
+char32_t Mirror(char32_t sign) {
+    constexpr std::u32string_view pairs = U"()[]{}\u00AB\u00BB";
+    const size_t at = pairs.find(sign);
+    return at == pairs.npos ? sign : pairs[at ^ 1];
 }
 
 } // namespace
@@ -38,7 +55,8 @@ std::string PersianTextConverter::Convert(std::string_view text) {
 std::span<const PersianTextConverter::CharInfo> PersianTextConverter::Arrange(std::u32string_view text) {
     characters_.resize(text.size());
     for (size_t i = 0; i < text.size(); ++i) {
-        characters_[i] = {text[i], text[i], static_cast<uint32_t>(i), characterMap_->GetMappedCharacter(text[i])};
+        const PersianCharacter* character = characterMap_->GetMappedCharacter(text[i]);
+        characters_[i] = {text[i], text[i], static_cast<uint32_t>(i), DirectionOf(text[i], character), character};
     }
     ChooseForms();
     if (!rightToLeft) TurnRound();
@@ -59,29 +77,59 @@ void PersianTextConverter::ChooseForms() {
 }
 
 void PersianTextConverter::TurnRound() {
+    bool isForeign = false;
+    for (const CharInfo& info : characters_) {
+        if (info.direction == RightToLeft) {
+            isForeign = false;
+            break;
+        }
+        if (info.direction == LeftToRight && !info.character) isForeign = true;
+    }
+    if (isForeign) { // nothing to turn, and signs stay as they are
+        for (CharInfo& info : characters_) {
+            if (info.direction == Sign) info.shown = info.sourceChar;
+        }
+        return;
+    }
+    for (CharInfo& info : characters_) {
+        if (info.direction == Sign) info.shown = Mirror(info.shown);
+    }
     std::reverse(characters_.begin(), characters_.end());
+    TurnBack();
+}
 
-    // What reads from left to right is turned back, run by run. Spaces within a run belong to it, those around it
-    // don't.
+// Turns back what reads from left to right, run by run, with the signs within it, not those around it.
+void PersianTextConverter::TurnBack() {
     const auto none = characters_.end();
     auto run = none;
+    auto end = none;
+    const auto close = [&] {
+        if (run == none) return;
+        std::reverse(run, end);
+        for (; run != end; ++run) {
+            if (run->direction == Sign) run->shown = run->sourceChar;
+        }
+        run = none;
+    };
+    // "4 - 5" begins at the right, as does "AK (Gold)"; "AK-47" is one word.
+    const auto parts = [&](auto sign) {
+        constexpr std::u32string_view harmless = U" ,./:;\\";
+        if (harmless.find(sign->sourceChar) != harmless.npos) return false;
+        if (Mirror(sign->sourceChar) != sign->sourceChar || std::prev(sign)->sourceChar == ' ') return true;
+        const auto next = std::find_if(
+            sign, none, [](const CharInfo& info) { return info.direction != Sign || info.sourceChar == ' '; });
+        return next == none || next->direction != LeftToRight;
+    };
     for (auto at = characters_.begin(); at != none; ++at) {
-        const char32_t source = at->sourceChar;
-        if (!at->character || at->character->leftToRight || source == ' ') {
-            if (run == none && source != ' ') run = at;
-        } else if (run != none && source != '.' && source != '/' && source != '\\') {
-            auto end = at;
-            while (std::prev(end)->sourceChar == ' ') --end;
-            // Nor does a sign that ends the words before the run: "Units: 5".
-            auto sign = end;
-            while (sign != run && IsEndSign(std::prev(sign)->sourceChar)) --sign;
-            if (sign != run && std::prev(sign)->sourceChar == ' ') end = sign;
-            while (std::prev(end)->sourceChar == ' ') --end;
-            std::reverse(run, end);
-            run = none;
+        if (at->direction == LeftToRight) {
+            if (run == none) run = at;
+            end = std::next(at);
+        } else if (at->direction == RightToLeft || (run != none && parts(at))) {
+            close();
         }
     }
-    std::reverse(run, none);
+    while (run != none && end != none && end->sourceChar == ' ') ++end; // those that begin the text
+    close();
 }
 
 void PersianTextConverter::Join(const PersianLigature& ligature) {

@@ -20,10 +20,12 @@ public:
 
     std::string Convert(std::string_view text) override;
 
+    enum class Direction : uint8_t { LeftToRight, RightToLeft, Sign }; // a sign goes with what stands around it
     struct CharInfo {
         char32_t sourceChar;
         char32_t shown;
-        uint32_t at;                       // its place in the text; a ligature has that of its last letter
+        uint32_t at; // its place in the text; a ligature has that of its last letter
+        Direction direction;
         const PersianCharacter* character; // none: shown as it comes
     };
     // The characters of the converted text, until the next call.
@@ -39,6 +41,7 @@ public:
 private:
     void ChooseForms();
     void TurnRound();
+    void TurnBack();
     void Join(const PersianLigature& ligature);
 
     std::shared_ptr<const IPersianCharacterMap> characterMap_;

@@ -49,7 +49,7 @@ TEST(Persian, KeepsTagsAndPlaceholdersWhole) {
         {"<b>{0}</b>: {1}", "{1} :<b>{0}</b>"},
         {"HP {0:F2} " + Salam, SalamShown + " HP {0:F2}"},
         // What is no tag is text.
-        {"</b>" + Salam, SalamShown + ">/b<"},
+        {"</b>" + Salam, SalamShown + ">b/<"},
         {"{a}", "{a}"},
     };
     for (const auto& [typed, shown] : cases) EXPECT_EQ(Persian::Convert(typed), shown) << typed;

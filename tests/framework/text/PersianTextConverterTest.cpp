@@ -21,13 +21,12 @@ TEST(PersianCharacterMap, FindsALetterByAllItsCharacters) {
         {PersianLetter::Yeh, U"یيى\uFBFC\uFBFD\uFBFE\uFBFF"},
         {PersianLetter::Kaf, U"کك\uFEDB"},
         {PersianLetter::Waw, U"و\uFEEE"},
-        {PersianLetter::RightParenthesis, U"(\uFD3F"},
         {PersianLetter::LigatureAllah, U"\uFDF2"},
     };
     for (const auto& [letter, characters] : cases) {
         for (const char32_t character : characters) EXPECT_EQ(map.GetMappedCharacter(character), &map[letter]);
     }
-    for (const char32_t unknown : U" aء/:\U0001F600") EXPECT_EQ(map.GetMappedCharacter(unknown), nullptr);
+    for (const char32_t unknown : U" aء(/:\U0001F600") EXPECT_EQ(map.GetMappedCharacter(unknown), nullptr);
     EXPECT_THROW(map.CreateMap(PersianLetter::Beh, u"7"), Engine::ArgumentError);
 }
 
@@ -45,7 +44,6 @@ TEST(PersianTextConverter, JoinsLettersAndKeepsNumbersAndLatinWordsReadable) {
         {"", ""},
         {"سلام", "\uFEE1\uFEFC\uFEB3"},
         {"لا", "\uFEFB"},
-        {"الله", "\uFDF2"},
         {"آذر", "\uFEAD\uFEAB\uFE81"}, // none of these joins the next
         {"می\u200Cشد", "\uFEAA\uFEB7\u200C\uFBFD\uFEE3"},
         {"ab سلام", "\uFEE1\uFEFC\uFEB3 ab"},
@@ -58,7 +56,12 @@ TEST(PersianTextConverter, JoinsLettersAndKeepsNumbersAndLatinWordsReadable) {
         {"آب. ab", "ab .\uFE8F\uFE81"},
         {"-5", "٥-"},
         {"چه؟", "؟\uFEEA\uFB7C"},
-        {"آب (ab)", "\uFD3Eab\uFD3F \uFE8F\uFE81"},
+        {"آب (ab) «آب»", "«\uFE8F\uFE81» (ab) \uFE8F\uFE81"},
+        {"آب: 1,250", "١,٢٥٠ :\uFE8F\uFE81"},
+        {"آب \"AK-47\" [M4] 4 - 5", "٥ - ٤ [M٤] \"AK-٤٧\" \uFE8F\uFE81"},
+        {"آب. 5 ab: 7", "٥ ab: ٧ .\uFE8F\uFE81"},
+        {"مدينة 5", "٥ \uFE94\uFEE8\uFBFE\uFEAA\uFEE3"},
+        {"Hello (you_2)!", "Hello (you_٢)!"},
         {"آب \U0001F600\U0001F601", "\U0001F600\U0001F601 \uFE8F\uFE81"},
     };
     for (const auto& [typed, shown] : cases) EXPECT_EQ(converter.Convert(typed), shown) << typed;
