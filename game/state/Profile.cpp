@@ -90,7 +90,7 @@ void Profile::setTotalPlayTime(double seconds) {
 void Profile::Validate() {
     version = 1;
     if (lastSaveDateTime().year() < 1) lastSaveDateTime = DateTime::CreateDateTime();
-    dailyMissions.Edit().Validate();
+    dailyMissions.Validate();
 
     if (powers().size() < 3) powers = std::vector<PowerBand>(3);
     for (PowerBand& band : powers.Edit()) {

@@ -39,7 +39,7 @@ public:
 
     Saved<BootcampState> bootcamp;
     Saved<std::vector<int32_t>> unlocks; // ids of what was seen; a menu's tutorial has 20000 and its number
-    Saved<DailyMissionData> dailyMissions;
+    DailyMissionData dailyMissions;
     Saved<int32_t> assignmentPoints;
     Saved<bool> continuousDR = true; // the daily rewards were claimed without a break
     Saved<float> extraSmartFactor;   // makes computer-led opponents cleverer, 0 to 1

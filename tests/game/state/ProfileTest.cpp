@@ -117,7 +117,7 @@ TEST(Profile, KnowsItsChanges) {
         [](Profile& profile) { profile.playerInfo()->stats.kills = 5; },
         [](Profile& profile) { profile.playerInfo()->vip.Edit().enable = true; },
         [](Profile& profile) { profile.reloadPW().percent = 20; },
-        [](Profile& profile) { profile.dailyMissions.Edit().heroicPoint = 1; },
+        [](Profile& profile) { profile.dailyMissions.heroicPoint = 1; },
     };
     const auto profile = Profile::CreateProfile();
     for (const auto& change : changes) {
