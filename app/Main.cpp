@@ -39,7 +39,12 @@ void Run(const App::CommandLine& line) {
     std::signal(SIGINT, &App::MainLoop::Stop);
     std::signal(SIGTERM, &App::MainLoop::Stop);
     Content::Register();
-    Servers::Use();
+    std::optional<Servers::Running> servers;
+    if (line.fast || !line.picture.empty()) {
+        Servers::Use(); // nobody waits for the wire there
+    } else {
+        servers.emplace();
+    }
     line.picture.empty() ? Play(line) : App::TakePicture(line);
 }
 

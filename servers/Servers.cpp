@@ -1,28 +1,59 @@
 #include "servers/Servers.h"
 
-#include "engine/outside/Http.h"
-#include "engine/text/NumberText.h"
-#include "engine/time/DeviceClock.h"
+#include <random>
 
-using Engine::DateTime;
-using Engine::Http::Answer;
+#include "engine/outside/Http.h"
+#include "engine/storage/Files.h"
+#include "framework/io/Encoding.h"
+#include "game/net/GameSettings.h"
+#include "servers/web/HttpServer.h"
+#include "servers/web/WebService.h"
 
 namespace Olvex::Servers {
 
+using Engine::Http::Answer;
+using Engine::Http::Question;
+using Game::GameSettings;
+
 namespace {
 
-Answer AnswerTime() {
-    const double milliseconds = (Engine::DeviceClock::utcNow() - DateTime::UnixEpoch).totalMilliseconds();
-    return {200, Engine::NumberText::Format("<timestamp time=\"{0}\"/>", static_cast<int64_t>(milliseconds))};
+constexpr const char* OwnAddress = "http://localhost/";
+
+// A new one for each run is enough: only this program knows it.
+std::string MakeKey() {
+    std::random_device chance;
+    std::vector<uint8_t> key(16);
+    for (uint8_t& byte : key) byte = static_cast<uint8_t>(chance());
+    return Framework::IO::ToHex(key);
+}
+
+std::unique_ptr<WebService> MakeWebService() {
+    auto& settings = GameSettings::instance();
+    if (settings.serverKey().empty()) settings.serverKey = MakeKey();
+    return std::make_unique<WebService>(Engine::Files::persistentFolder() + "/WebService.db",
+                                        WebService::Sign{settings.requestMarker(), settings.serverKey()});
 }
 
 } // namespace
 
 void Use() {
-    Engine::Http::Replace([](const Engine::Http::Question& question) -> Answer {
-        if (question.address.ends_with("/Time/GetTime2.aspx")) return AnswerTime();
-        return {404};
+    const std::shared_ptr<WebService> service = MakeWebService();
+    GameSettings::instance().serverAddress = OwnAddress;
+    Engine::Http::Replace([service](const Question& question) -> Answer {
+        if (!question.address.starts_with(OwnAddress)) return {404};
+        return service->Answer(question);
     });
 }
+
+Running::Running() {
+    auto& settings = GameSettings::instance();
+    if (!settings.serverAddress().empty()) return;
+    webService_ = MakeWebService();
+    httpServer_ =
+        std::make_unique<HttpServer>([this](const Question& question) { return webService_->Answer(question); });
+    settings.serverAddress = httpServer_->address();
+}
+
+Running::~Running() = default;
 
 } // namespace Olvex::Servers

@@ -6,6 +6,7 @@
 #include "engine/objects/Object.h"
 #include "engine/picture/Camera.h"
 #include "framework/core/UniversalTime.h"
+#include "game/net/GameSettings.h"
 
 using namespace Engine;
 using namespace Olvex::Framework;
@@ -49,7 +50,8 @@ void BuildBoard(Camp& camp) {
 
 void BuildStart() {
     Object& clock = Object::Make("Clock");
-    clock.Add<UniversalTime>().servers = {{.name = "Own", .url = "http://localhost/Time/GetTime2.aspx"}};
+    const std::string service = Game::GameSettings::instance().serverAddress();
+    clock.Add<UniversalTime>().servers = {{.name = "Own", .url = service + "Time/GetTime2.aspx"}};
 
     Object& economy = Object::Make("Economy");
     auto& database = economy.Add<Managers::Database>();

@@ -1,0 +1,218 @@
+#include "servers/web/Accounts.h"
+
+#include <random>
+
+#include "engine/text/NumberText.h"
+#include "engine/time/TimeSpan.h"
+#include "framework/io/SaveUtil.h"
+#include "game/state/UserData.h"
+#include "game/state/UserInfo.h"
+#include "servers/web/Methods.h"
+#include "servers/web/Players.h"
+
+namespace Olvex::Servers {
+
+using namespace Zub::Service;
+using Engine::TimeSpan;
+using Framework::IO::SaveUtil;
+
+namespace {
+
+constexpr int64_t DeviceTime = 90 * TimeSpan::TicksPerSecond; // for which an activation holds
+constexpr int64_t CodeTime = 10 * TimeSpan::TicksPerMinute;
+constexpr int MostAttempts = 5;
+
+std::string MakeCode() {
+    std::random_device chance; // not to be guessed, unlike the game's own draws
+    return Engine::NumberText::ToText(std::uniform_int_distribution(0, 999'999)(chance), "D6");
+}
+
+} // namespace
+
+Accounts::Accounts(Database& database, Players& players) : database_(database), players_(players) {
+    const auto data = std::make_shared<Game::UserData>();
+    data->playerName = Game::UserData::Fighter();
+    data->Validate();
+    newData_ = SaveUtil::SaveToBinaryContent(data);
+    newInfo_ = SaveUtil::SaveToBinaryContent(Game::UserInfo::CreateUserInfo());
+}
+
+void Accounts::Offer(Methods& methods) {
+    methods.Add("ConnectServer", *this, &Accounts::ConnectServer);
+    methods.Add("GetInfo", *this, &Accounts::GetInfo);
+    methods.Add("GetServerBusyState", *this, &Accounts::GetServerBusyState);
+    methods.Add("RequestNewId", *this, &Accounts::RequestNewId);
+    methods.Add("RestoreByMarketId", *this, &Accounts::RestoreByMarketId);
+    methods.Add("ReportBazaarId", *this, &Accounts::ReportBazaarId);
+    methods.Add("ValidateName", *this, &Accounts::ValidateName);
+    methods.Add("ReportDeviceId", *this, &Accounts::ReportDeviceId);
+    methods.Add("ActivateDevice", *this, &Accounts::ActivateDevice);
+    methods.Add("DeactivateDevice", *this, &Accounts::DeactivateDevice);
+    methods.Add("GetPlayerDataNew", *this, &Accounts::GetPlayerData);
+    methods.Add("SavePlayerData", *this, &Accounts::SavePlayerData);
+    methods.Add("GetPlayerInfo", *this, &Accounts::GetPlayerInfo);
+    methods.Add("GetPlayerCurrency", *this, &Accounts::GetPlayerCurrency);
+    methods.Add("RequestVCode", *this, &Accounts::RequestVCode);
+    methods.Add("VerifyVCode", *this, &Accounts::VerifyVCode);
+    methods.Add("DeleteSaveOnline", *this, &Accounts::DeleteSaveOnline);
+}
+
+// ---- The service ----
+
+// Empty when nothing is set up under the number.
+std::string Accounts::GetInfo(const std::string& id) {
+    const Database::Row text = database_.AskOne("SELECT text FROM texts WHERE id = ?", {id});
+    return text ? text["text"] : std::string();
+}
+
+// ---- Accounts and devices ----
+
+std::string Accounts::RequestNewId(const RequestIdData& request) {
+    return database_.AskOne(
+        "INSERT INTO players (id, data, info, device, market)"
+        " SELECT ifnull(max(number), 0) + 1000001, ?, ?, ?, ? FROM players RETURNING id",
+        {newData_, newInfo_, request.deviceId, request.market})["id"];
+}
+
+RestoreIdData Accounts::RestoreByMarketId(const EnableSaveOnlineData& request) {
+    if (request.marketId.empty()) return {};
+    const Database::Row player = database_.AskOne("SELECT id FROM players WHERE market = ? AND market_id = ?",
+                                                  {request.market, request.marketId});
+    if (!player) return {};
+    return {RestoreState::Found, player["id"]};
+}
+
+bool Accounts::ReportBazaarId(const BazaarIdData& request) {
+    players_.Require(request.userId);
+    database_.Run("UPDATE players SET market_id = ? WHERE id = ?", {request.bazaarId, request.userId});
+    return true;
+}
+
+// Control characters and the signs of formatted text are not accepted.
+ValidateNameData Accounts::ValidateName(const std::string& name) {
+    ValidateNameData answer;
+    for (const char c : name) {
+        const bool valid = static_cast<unsigned char>(c) >= ' ' && c != '\x7F' && c != '<' && c != '>';
+        (valid ? answer.validName : answer.invalidChars) += c;
+    }
+    return answer;
+}
+
+void Accounts::ReportDeviceId(const DeviceIdData& request) { players_.Require(request.userId); }
+
+ActiveResult Accounts::ActivateDevice(const DeviceIdData& request) {
+    const Database::Row player = database_.AskOne("SELECT * FROM players WHERE id = ?", {request.userId});
+    // An unknown player may go on: the game learns from GetPlayerData that the account is gone, and offers a new one.
+    if (!player) return {request.userId, true, 1};
+
+    const std::string device = player["device"];
+    int32_t counter = player["device_counter"];
+    if (device != request.deviceId && Players::IsOnline(player)) return {request.userId, false, 0};
+    if (device != request.deviceId || counter == 0) ++counter;
+    database_.Run("UPDATE players SET device = ?, device_counter = ?, active_until = ? WHERE id = ?",
+                  {request.deviceId, counter, Players::now() + DeviceTime, request.userId});
+    return {request.userId, true, counter};
+}
+
+bool Accounts::DeactivateDevice(const DeviceIdData& request) {
+    players_.Require(request.userId);
+    database_.Run("UPDATE players SET active_until = 0 WHERE id = ? AND device = ?",
+                  {request.userId, request.deviceId});
+    return true;
+}
+
+// ---- What is saved ----
+
+PlayerLoadData Accounts::GetPlayerData(const GetPlayerDataRequest& request) {
+    if (request.startUp && !request.marketId.empty()) {
+        database_.Run("UPDATE players SET market = ?, market_id = ? WHERE id = ?",
+                      {request.market, request.marketId, request.userId});
+    }
+    return Load(request.userId);
+}
+
+PlayerLoadData Accounts::SavePlayerData(const PlayerSaveData& request) {
+    database_.Run(
+        "UPDATE players SET name = ifnull(nullif(?, ''), name),"
+        " data = ifnull(nullif(?, x''), data), info = ifnull(nullif(?, x''), info),"
+        " power = ?, xp = ?, golds = ?, cash = ?, all_medals = ?, win_streak = ?, absolute_win_streak = ? WHERE id = ?",
+        {request.name, request.data, request.info, request.power, request.xp, request.golds, request.cash,
+         request.allTimeMedals, request.winStreak, request.absoluteWinStreak, request.userId});
+    database_.Run(
+        "UPDATE players SET best_win_streak = max(best_win_streak, win_streak),"
+        " best_absolute_win_streak = max(best_absolute_win_streak, absolute_win_streak),"
+        " top_win_streak = max(top_win_streak, win_streak),"
+        " top_absolute_win_streak = max(top_absolute_win_streak, absolute_win_streak),"
+        " medals = iif(league_ended, medals, ?), squad_points = iif(squad_ended, squad_points, ?) WHERE id = ?",
+        {request.medals, request.squadPoints, request.userId});
+    const PlayerLoadData answer = Load(request.userId);
+    database_.Run("UPDATE players SET league_ended = 0, squad_ended = 0 WHERE id = ?", {request.userId});
+    return answer;
+}
+
+PlayerLoadData Accounts::Load(const std::string& userId) {
+    const Database::Row player = database_.AskOne("SELECT * FROM players WHERE id = ?", {userId});
+    if (!player) return {.state = PlayerState::NotFound};
+    return {
+        .leagueId = player["league"],
+        .medals = player["medals"],
+        .totalMedals = player["all_medals"],
+        .squadId = player["squad"],
+        .squadPoints = player["squad_points"],
+        .name = player["name"],
+        .data = player["data"],
+        .info = player["info"],
+        .maxChangeNameCounter = 250,
+        .winStreak = player["win_streak"],
+        .resetLeague = player["league_ended"],
+        .maxWinStreakBug = 100,
+        .absoluteWinStreak = player["absolute_win_streak"],
+    };
+}
+
+PlayerInfoData Accounts::GetPlayerInfo(const std::string& userId) {
+    const Database::Row player = database_.AskOne("SELECT info FROM players WHERE id = ?", {userId});
+    if (!player) return {.state = PlayerState::NotFound};
+    return {.info = player["info"]};
+}
+
+PlayerCurrencyData Accounts::GetPlayerCurrency(const std::string& userId) {
+    const Database::Row player = players_.Require(userId);
+    return {userId, player["golds"], player["cash"]};
+}
+
+// ---- The cloud save ----
+
+// A player without an account, on a new device, can only ask for one that has the address.
+bool Accounts::RequestVCode(const EnableSaveOnlineData& request) {
+    const size_t at = request.email.find('@');
+    if (at == 0 || at == std::string::npos || at + 1 == request.email.size()) return false;
+    if (!players_.Exists(request.userId) &&
+        !database_.AskOne("SELECT 1 FROM players WHERE email = ?", {request.email})) {
+        return false;
+    }
+    database_.Run("INSERT OR REPLACE INTO mails (email, code, valid_until) VALUES (?, ?, ?)",
+                  {request.email, MakeCode(), Players::now() + CodeTime});
+    return true;
+}
+
+SaveOnlineResultData Accounts::VerifyVCode(const EnableSaveOnlineData& request) {
+    database_.Run("UPDATE mails SET attempts = attempts + 1 WHERE email = ?", {request.email});
+    const int used =
+        database_.Run("DELETE FROM mails WHERE email = ? AND code = ? AND valid_until > ? AND attempts <= ?",
+                      {request.email, request.saveToken, Players::now(), MostAttempts});
+    if (used == 0) return {.error = SaveOnlineErrorType::InvalidCode};
+
+    const Database::Row owner = database_.AskOne("SELECT id FROM players WHERE email = ?", {request.email});
+    if (owner) return {.userId = owner["id"]};
+    if (!players_.Exists(request.userId)) return {.error = SaveOnlineErrorType::SaveGameNotFound};
+    database_.Run("UPDATE players SET email = ? WHERE id = ?", {request.email, request.userId});
+    return {.userId = request.userId};
+}
+
+bool Accounts::DeleteSaveOnline(const std::string& userId) {
+    players_.Require(userId);
+    return database_.Run("UPDATE players SET email = '' WHERE id = ? AND email <> ''", {userId}) > 0;
+}
+
+} // namespace Olvex::Servers

@@ -1,0 +1,70 @@
+#include "servers/web/Battles.h"
+
+#include "servers/web/Methods.h"
+#include "servers/web/Players.h"
+
+namespace Olvex::Servers {
+
+using namespace Zub::Service;
+
+namespace {
+
+constexpr int Choice = 10; // opponents of about the player's power, who take turns
+
+// Of the player's win streak, for leaving an opponent who was found.
+int32_t ExitCost(const Database::Row& player) {
+    const int32_t streak = player["win_streak"];
+    return streak > 0 ? 1 : 0;
+}
+
+} // namespace
+
+void Battles::Offer(Methods& methods) {
+    methods.Add("FindOpponent", *this, &Battles::FindOpponent);
+    methods.Add("GetRandomUser", *this, &Battles::GetRandomUser);
+    methods.Add("BattleStarted", *this, &Battles::BattleStarted);
+    methods.Add("IsBattleStarted", *this, &Battles::IsBattleStarted);
+    methods.Add("BattleFinished", *this, &Battles::BattleFinished);
+    methods.Add("ReportExitBattle", *this, &Battles::ReportExitBattle);
+}
+
+OpponentData Battles::FindOpponent(const FindOpponentData& request) {
+    const Database::Row player = players_.Require(request.userId);
+    const std::vector<Database::Row> candidates = database_.Ask(
+        "SELECT id, data FROM players WHERE id <> ? AND power > 0 ORDER BY abs(power - ?), number LIMIT ?",
+        {request.userId, request.power, Choice});
+    if (candidates.empty()) return {};
+    const size_t battles = player["battles"];
+    const Database::Row& opponent = candidates[battles % candidates.size()];
+    return {opponent["data"], opponent["id"], ExitCost(player)};
+}
+
+// Empty when nobody has so much experience.
+std::string Battles::GetRandomUser(const RandomUserInputData& request) {
+    const Database::Row player = database_.AskOne(
+        "SELECT id FROM players WHERE xp BETWEEN ? AND ? ORDER BY random() LIMIT 1", {request.minXP, request.maxXP});
+    return player ? player["id"] : std::string();
+}
+
+void Battles::BattleStarted(const std::string& userId) {
+    players_.Require(userId);
+    database_.Run("UPDATE players SET in_battle = 1, battles = battles + 1 WHERE id = ?", {userId});
+}
+
+bool Battles::IsBattleStarted(const std::string& userId) { return players_.Require(userId)["in_battle"]; }
+
+// A game repeats its report until it has heard an answer: only the first one counts.
+void Battles::BattleFinished(const BattleFinishData& request) {
+    players_.Require(request.userId);
+    database_.Run(
+        "UPDATE players SET in_battle = 0, wins = wins + (?1 = 1), losses = losses + (?1 = -1) WHERE id = ?2 AND "
+        "in_battle",
+        {request.state, request.userId});
+}
+
+int32_t Battles::ReportExitBattle(const EBData& request) {
+    const Database::Row player = players_.Require(request.userId);
+    return request.error ? 0 : ExitCost(player);
+}
+
+} // namespace Olvex::Servers

@@ -1,0 +1,126 @@
+#include "servers/web/Database.h"
+
+#include <sqlite3.h>
+
+#include <algorithm>
+
+#include "engine/base/Errors.h"
+
+namespace Olvex::Servers {
+
+namespace {
+
+using Statement = std::unique_ptr<sqlite3_stmt, int (*)(sqlite3_stmt*)>;
+
+struct Bind {
+    sqlite3_stmt* statement;
+    int place;
+
+    int operator()(std::monostate) const { return sqlite3_bind_null(statement, place); }
+    int operator()(int64_t number) const { return sqlite3_bind_int64(statement, place, number); }
+    int operator()(double number) const { return sqlite3_bind_double(statement, place, number); }
+    int operator()(const std::string& text) const {
+        return sqlite3_bind_text64(statement, place, text.data(), text.size(), SQLITE_TRANSIENT, SQLITE_UTF8);
+    }
+    int operator()(const Database::Bytes& bytes) const {
+        if (bytes.empty()) return sqlite3_bind_zeroblob(statement, place, 0);
+        return sqlite3_bind_blob64(statement, place, bytes.data(), bytes.size(), SQLITE_TRANSIENT);
+    }
+};
+
+Database::Value Read(sqlite3_stmt* statement, int column) {
+    const auto size = static_cast<size_t>(sqlite3_column_bytes(statement, column));
+    switch (sqlite3_column_type(statement, column)) {
+        case SQLITE_INTEGER:
+            return sqlite3_column_int64(statement, column);
+        case SQLITE_FLOAT:
+            return sqlite3_column_double(statement, column);
+        case SQLITE_TEXT: {
+            const auto* text = reinterpret_cast<const char*>(sqlite3_column_text(statement, column));
+            return std::string(text, size);
+        }
+        case SQLITE_BLOB: {
+            const auto* bytes = static_cast<const uint8_t*>(sqlite3_column_blob(statement, column));
+            return Database::Bytes(bytes, bytes + size);
+        }
+        default:
+            return std::string();
+    }
+}
+
+} // namespace
+
+Database::Column Database::Row::operator[](std::string_view column) const {
+    const auto name = std::find(names_->begin(), names_->end(), column);
+    if (name == names_->end()) throw Engine::IndexError("no column " + std::string(column));
+    return Column(values_[static_cast<size_t>(name - names_->begin())]);
+}
+
+Database::Database(const std::string& file) {
+    const int result = sqlite3_open(file.c_str(), &database_);
+    if (result != SQLITE_OK) {
+        const std::string reason = sqlite3_errstr(result);
+        sqlite3_close(database_);
+        throw Engine::InputOutputError("'" + file + "': " + reason);
+    }
+    sqlite3_busy_timeout(database_, 2'000);
+    RunScript("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL"); // no waiting for the disk in each call
+}
+
+Database::~Database() { sqlite3_close(database_); }
+
+std::vector<Database::Row> Database::Ask(const char* text, Values values) {
+    sqlite3_stmt* prepared = nullptr;
+    Require(sqlite3_prepare_v2(database_, text, -1, &prepared, nullptr) == SQLITE_OK);
+    const Statement statement(prepared, &sqlite3_finalize);
+    int place = 0;
+    for (const Value& value : values) {
+        Require(std::visit(Bind{prepared, ++place}, value.content) == SQLITE_OK);
+    }
+
+    const int width = sqlite3_column_count(prepared);
+    auto names = std::make_shared<std::vector<std::string>>();
+    for (int column = 0; column < width; ++column) names->push_back(sqlite3_column_name(prepared, column));
+
+    std::vector<Row> rows;
+    int state;
+    while ((state = sqlite3_step(prepared)) == SQLITE_ROW) {
+        Row& row = rows.emplace_back();
+        row.names_ = names;
+        for (int column = 0; column < width; ++column) row.values_.push_back(Read(prepared, column));
+    }
+    Require(state == SQLITE_DONE);
+    return rows;
+}
+
+Database::Row Database::AskOne(const char* statement, Values values) {
+    std::vector<Row> rows = Ask(statement, values);
+    return rows.empty() ? Row() : std::move(rows.front());
+}
+
+int Database::Run(const char* statement, Values values) {
+    const int before = sqlite3_total_changes(database_);
+    Ask(statement, values);
+    return sqlite3_total_changes(database_) - before;
+}
+
+void Database::RunScript(const char* statements) {
+    Require(sqlite3_exec(database_, statements, nullptr, nullptr, nullptr) == SQLITE_OK);
+}
+
+void Database::Together(const std::function<void()>& changes) {
+    RunScript("BEGIN IMMEDIATE");
+    try {
+        changes();
+        RunScript("COMMIT");
+    } catch (...) {
+        if (!sqlite3_get_autocommit(database_)) RunScript("ROLLBACK");
+        throw;
+    }
+}
+
+void Database::Require(bool done) const {
+    if (!done) throw Engine::InputOutputError(sqlite3_errmsg(database_));
+}
+
+} // namespace Olvex::Servers

@@ -1,0 +1,93 @@
+// The store of the web service: an SQLite database.
+//
+//     for (const Database::Row& row : database.Ask("SELECT name FROM players WHERE league = ?", {league})) ...
+#pragma once
+
+#include <concepts>
+#include <cstdint>
+#include <functional>
+#include <initializer_list>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <variant>
+#include <vector>
+
+struct sqlite3;
+struct sqlite3_stmt;
+
+namespace Olvex::Servers {
+
+// What goes wrong throws InputOutputError.
+class Database {
+public:
+    using Bytes = std::vector<uint8_t>;
+
+    // Takes the place of a `?` in a statement: whatever it holds, it is never read as SQL.
+    class Value {
+    public:
+        template <class T>
+        requires(std::integral<T> || std::is_enum_v<T>) Value(T number) : content(static_cast<int64_t>(number)) {}
+        Value(double number) : content(number) {}
+        Value(const std::string& text) : content(text) {}
+        Value(const Bytes& bytes) : content(bytes) {}
+
+        std::variant<std::monostate, int64_t, double, std::string, Bytes> content;
+    };
+    using Values = std::initializer_list<Value>;
+
+    // A column of a row turns into the type that is wanted; what has another type, or nothing, is 0 or empty.
+    class Column {
+    public:
+        explicit Column(const Value& value) : value_(value) {}
+
+        template <class T>
+        requires(std::is_arithmetic_v<T> || std::is_enum_v<T>) operator T() const {
+            if (const auto* real = std::get_if<double>(&value_.content)) return static_cast<T>(*real);
+            const auto* number = std::get_if<int64_t>(&value_.content);
+            return static_cast<T>(number ? *number : 0);
+        }
+        operator std::string() const { return Get<std::string>(); }
+        operator Bytes() const { return Get<Bytes>(); }
+
+    private:
+        template <class T>
+        T Get() const {
+            const T* content = std::get_if<T>(&value_.content);
+            return content ? *content : T();
+        }
+
+        const Value& value_;
+    };
+
+    class Row {
+    public:
+        explicit operator bool() const { return !values_.empty(); }
+        Column operator[](std::string_view column) const;
+
+    private:
+        friend class Database;
+        std::shared_ptr<const std::vector<std::string>> names_;
+        std::vector<Value> values_;
+    };
+
+    explicit Database(const std::string& file); // made when missing; ":memory:" goes with the object
+    Database(const Database&) = delete;
+    Database& operator=(const Database&) = delete;
+    ~Database();
+
+    std::vector<Row> Ask(const char* statement, Values values = {});
+    Row AskOne(const char* statement, Values values = {}); // none: a false row
+    int Run(const char* statement, Values values = {});    // returns how many rows it has changed
+    void RunScript(const char* statements);
+
+    void Together(const std::function<void()>& changes); // an exception takes all of them back
+
+private:
+    void Require(bool done) const;
+
+    sqlite3* database_ = nullptr;
+};
+
+} // namespace Olvex::Servers

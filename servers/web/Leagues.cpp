@@ -1,0 +1,105 @@
+#include "servers/web/Leagues.h"
+
+#include "servers/web/Methods.h"
+#include "servers/web/Players.h"
+#include "servers/web/Seasons.h"
+
+namespace Olvex::Servers {
+
+using namespace Zub::Service;
+using Engine::DateKind;
+using Engine::DateTime;
+
+namespace {
+
+constexpr int LongestTable = 100;
+
+LeagueUserData Describe(const Database::Row& player) {
+    return {player["id"],         player["league"],          player["medals"],
+            player["all_medals"], Players::IsOnline(player), player["data"]};
+}
+
+} // namespace
+
+void Leagues::Offer(Methods& methods) {
+    methods.Add("GetPlayerLeagueData", *this, &Leagues::GetPlayerLeagueData);
+    methods.Add("LoadPlayerLeague", *this, &Leagues::LoadPlayerLeague);
+    methods.Add("LoadAllLeague", *this, &Leagues::LoadAllLeague);
+    methods.Add("GetLeagueTimes", *this, &Leagues::GetLeagueTimes);
+    methods.Add("GetDivisionTimes", *this, &Leagues::GetDivisionTimes);
+    methods.Add("GetBestWinnerUsers", *this, &Leagues::GetBestWinnerUsers);
+}
+
+PlayerLeagueData Leagues::GetPlayerLeagueData(const std::string& userId) {
+    const Database::Row player = players_.Require(userId);
+    return {player["league"], player["medals"], player["all_medals"], player["power"], player["xp"]};
+}
+
+LeagueData Leagues::LoadPlayerLeague(const std::string& userId) {
+    const LeagueId league = players_.Require(userId)["league"];
+    LeagueData answer{league, true, Players::DateOf(seasons_.EndOf(SeasonKind::League, static_cast<int>(league)))};
+    for (const Database::Row& player : seasons_.PlayersIn(league)) {
+        answer.users.push_back(Describe(player));
+        answer.users.back().leagueId = league; // of those who only keep company, too
+    }
+    return answer;
+}
+
+// The game adds the player's own row when it is not among the best.
+LeagueData Leagues::LoadAllLeague(const std::string& userId) {
+    players_.Require(userId);
+    LeagueData answer{.isEnable = true, .endTime = DateTime::Max.withKind(DateKind::Utc).toBinary()};
+    for (const Database::Row& player :
+         database_.Ask("SELECT * FROM players ORDER BY all_medals DESC, number LIMIT ?", {LongestTable})) {
+        answer.users.push_back(Describe(player));
+    }
+    return answer;
+}
+
+LeagueTimeCollection Leagues::GetLeagueTimes() {
+    LeagueTimeCollection answer;
+    for (int id = 1; id <= static_cast<int>(LeagueId::Champion); ++id) {
+        answer.times.push_back(
+            {static_cast<LeagueId>(id), DateTime::FromTicks(seasons_.EndOf(SeasonKind::League, id), DateKind::Utc)});
+    }
+    return answer;
+}
+
+DivisionTimeCollection Leagues::GetDivisionTimes() {
+    DivisionTimeCollection answer;
+    for (int id = 1; id <= static_cast<int>(DivisionId::Division1); ++id) {
+        answer.times.push_back({static_cast<DivisionId>(id),
+                                DateTime::FromTicks(seasons_.EndOf(SeasonKind::Division, id), DateKind::Utc)});
+    }
+    return answer;
+}
+
+BestWinnerUserDataCollection Leagues::GetBestWinnerUsers(const std::string& userId) {
+    players_.Require(userId);
+    BestWinnerUserDataCollection answer;
+    answer.users = BestWinners(
+        "SELECT *, best_win_streak AS streak FROM players WHERE streak > 0 ORDER BY streak DESC, number LIMIT ?");
+    answer.absoluteUsers = BestWinners(
+        "SELECT *, best_absolute_win_streak AS streak FROM players WHERE streak > 0"
+        " ORDER BY streak DESC, number LIMIT ?");
+    answer.endTime = DateTime::FromTicks(seasons_.EndOf(SeasonKind::Streaks, 0), DateKind::Utc);
+    for (const Database::Row& player :
+         database_.Ask("SELECT * FROM players WHERE top_win_streak > 0 ORDER BY top_win_streak DESC, number LIMIT ?",
+                       {LongestTable})) {
+        const auto order = static_cast<int32_t>(answer.topUsers.size());
+        answer.topUsers.push_back({player["id"], player["all_medals"], player["top_win_streak"], order,
+                                   player["top_absolute_win_streak"], player["data"]});
+    }
+    return answer;
+}
+
+std::vector<BestWinnerUserData> Leagues::BestWinners(const char* statement) {
+    std::vector<BestWinnerUserData> best;
+    for (const Database::Row& player : database_.Ask(statement, {LongestTable})) {
+        const auto order = static_cast<int32_t>(best.size());
+        best.push_back({player["id"], player["streak"], Players::IsOnline(player), player["data"], order});
+    }
+    return best;
+}
+
+} // namespace Olvex::Servers

@@ -1,0 +1,85 @@
+// The methods of the web service by name. Each is a member function from a request to an answer, both records or single
+// values; a method without one of them has no parameter, or returns nothing.
+//
+//     methods.Add("IsBattleStarted", *this, &Battles::IsBattleStarted);
+#pragma once
+
+#include <functional>
+#include <map>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "engine/base/Errors.h"
+#include "game/wire/Encoder.h"
+#include "game/wire/SingleValues.h"
+
+namespace Olvex::Servers {
+
+using Bytes = std::vector<uint8_t>;
+
+// Ends a method with an HTTP status in place of an answer.
+class Refusal : public Engine::Error {
+public:
+    Refusal(int status, const std::string& reason) : Error(reason), status(status) {}
+
+    int status;
+};
+
+class Methods {
+public:
+    using Method = std::function<Bytes(std::span<const uint8_t>)>;
+
+    template <class Owner, class Answer, class Request>
+    void Add(const std::string& name, Owner& owner, Answer (Owner::*method)(const Request&)) {
+        table_[name] = [&owner, method](std::span<const uint8_t> content) {
+            const Request request = Read<Request>(content);
+            return Write([&] { return (owner.*method)(request); });
+        };
+    }
+    template <class Owner, class Answer>
+    void Add(const std::string& name, Owner& owner, Answer (Owner::*method)()) {
+        table_[name] = [&owner, method](std::span<const uint8_t>) { return Write([&] { return (owner.*method)(); }); };
+    }
+
+    const Method* Find(const std::string& name) const {
+        const auto method = table_.find(name);
+        return method == table_.end() ? nullptr : &method->second;
+    }
+
+private:
+    template <class Request>
+    static Request Read(std::span<const uint8_t> content) {
+        try {
+            if constexpr (std::is_same_v<Request, std::string>) {
+                return ServerEncoding::Encoder::Decode<ServerEncoding::TextData>(content).text;
+            } else {
+                return ServerEncoding::Encoder::Decode<Request>(content);
+            }
+        } catch (const Engine::Error& error) {
+            throw Refusal(400, error.what());
+        }
+    }
+
+    template <class Call>
+    static Bytes Write(const Call& call) {
+        using ServerEncoding::Encoder;
+        using Answer = decltype(call());
+        if constexpr (std::is_void_v<Answer>) {
+            call();
+            return {};
+        } else if constexpr (std::is_same_v<Answer, bool>) {
+            return Encoder::Encode(ServerEncoding::BooleanData{call()});
+        } else if constexpr (std::is_same_v<Answer, int32_t>) {
+            return Encoder::Encode(ServerEncoding::IntData{call()});
+        } else if constexpr (std::is_same_v<Answer, std::string>) {
+            return Encoder::Encode(ServerEncoding::TextData{call()});
+        } else {
+            return Encoder::Encode(call());
+        }
+    }
+
+    std::map<std::string, Method> table_;
+};
+
+} // namespace Olvex::Servers

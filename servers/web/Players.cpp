@@ -1,0 +1,29 @@
+#include "servers/web/Players.h"
+
+#include "engine/time/DeviceClock.h"
+#include "servers/web/Methods.h"
+
+namespace Olvex::Servers {
+
+Database::Row Players::Require(const std::string& id) {
+    Database::Row player = database_.AskOne("SELECT * FROM players WHERE id = ?", {id});
+    if (!player) throw Refusal(403, "an unknown player");
+    return player;
+}
+
+bool Players::Exists(const std::string& id) {
+    return static_cast<bool>(database_.AskOne("SELECT 1 FROM players WHERE id = ?", {id}));
+}
+
+int64_t Players::now() { return Engine::DeviceClock::utcNow().ticks(); }
+
+bool Players::IsOnline(const Database::Row& player) {
+    const int64_t until = player["active_until"];
+    return until > now();
+}
+
+int64_t Players::DateOf(int64_t ticks) {
+    return ticks == 0 ? 0 : Engine::DateTime::FromTicks(ticks, Engine::DateKind::Utc).toBinary();
+}
+
+} // namespace Olvex::Servers

@@ -1,0 +1,26 @@
+// What all parts of the web service ask about players.
+#pragma once
+
+#include <string>
+
+#include "servers/web/Database.h"
+
+namespace Olvex::Servers {
+
+class Players {
+public:
+    explicit Players(Database& database) : database_(database) {}
+
+    // The player's row, or a Refusal: nobody else may ask for anything.
+    Database::Row Require(const std::string& id);
+    bool Exists(const std::string& id);
+
+    static int64_t now(); // as the database has it
+    static bool IsOnline(const Database::Row& player);
+    static int64_t DateOf(int64_t ticks); // in the binary form of dates; 0 for none
+
+private:
+    Database& database_;
+};
+
+} // namespace Olvex::Servers

@@ -1,0 +1,56 @@
+#include "servers/web/Rewards.h"
+
+#include "servers/web/Methods.h"
+#include "servers/web/Players.h"
+
+namespace Olvex::Servers {
+
+using namespace Zub::Service;
+using enum RewardKind;
+
+void Rewards::Offer(Methods& methods) {
+    methods.Add("GetRewards", *this, &Rewards::GetRewards);
+    methods.Add("RewardsTaked", *this, &Rewards::RewardsTaked);
+}
+
+void Rewards::Add(const std::string& userId, RewardKind kind, const Database::Bytes& record) {
+    database_.Run("INSERT INTO rewards (player, kind, record) VALUES (?, ?, ?)", {userId, kind, record});
+}
+
+template <class Record>
+Record Rewards::Oldest(const std::string& userId, RewardKind kind) {
+    const Database::Row row = database_.AskOne(
+        "SELECT record FROM rewards WHERE player = ? AND kind = ? ORDER BY number LIMIT 1", {userId, kind});
+    if (!row) return {.taked = true};
+    const Bytes record = row["record"];
+    return ServerEncoding::Encoder::Decode<Record>(record);
+}
+
+RewardData Rewards::GetRewards(const std::string& userId) {
+    players_.Require(userId);
+    return {
+        Oldest<LeagueRewardData>(userId, League),       Oldest<DivisionRewardData>(userId, Division),
+        Oldest<InviteFriendRewardData>(userId, Invite), Oldest<InvasionRewardData>(userId, Invasion),
+        Oldest<DieHardRewardData>(userId, DieHard),
+    };
+}
+
+// False when one of them was not there to be taken; then none is.
+bool Rewards::RewardsTaked(const RewardsTakedData& request) {
+    players_.Require(request.userId);
+    std::vector<int64_t> taken;
+    for (const auto& [wanted, kind] :
+         {std::pair(request.league, League), std::pair(request.division, Division), std::pair(request.invite, Invite),
+          std::pair(request.invasion, Invasion), std::pair(request.dieHard, DieHard)}) {
+        if (!wanted) continue;
+        const Database::Row row = database_.AskOne(
+            "SELECT min(number) AS number FROM rewards WHERE player = ? AND kind = ?", {request.userId, kind});
+        const int64_t number = row["number"];
+        if (number == 0) return false;
+        taken.push_back(number);
+    }
+    for (const int64_t number : taken) database_.Run("DELETE FROM rewards WHERE number = ?", {number});
+    return true;
+}
+
+} // namespace Olvex::Servers

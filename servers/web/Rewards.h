@@ -1,0 +1,41 @@
+// Rewards that wait until the player's game takes them.
+#pragma once
+
+#include <string>
+
+#include "game/wire/Encoder.h"
+#include "game/wire/service/RewardRecords.h"
+#include "servers/web/Database.h"
+
+namespace Olvex::Servers {
+
+class Methods;
+class Players;
+
+enum class RewardKind : uint8_t { League, Division, Invite, Invasion, DieHard };
+
+class Rewards {
+public:
+    Rewards(Database& database, Players& players) : database_(database), players_(players) {}
+
+    void Offer(Methods& methods);
+
+    template <class Record>
+    void Give(const std::string& userId, RewardKind kind, const Record& record) {
+        Add(userId, kind, ServerEncoding::Encoder::Encode(record));
+    }
+
+private:
+    // Of each kind the oldest; the next one follows when that has been taken.
+    Zub::Service::RewardData GetRewards(const std::string& userId);
+    bool RewardsTaked(const Zub::Service::RewardsTakedData& request);
+
+    void Add(const std::string& userId, RewardKind kind, const Database::Bytes& record);
+    template <class Record>
+    Record Oldest(const std::string& userId, RewardKind kind);
+
+    Database& database_;
+    Players& players_;
+};
+
+} // namespace Olvex::Servers

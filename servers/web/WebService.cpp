@@ -1,0 +1,110 @@
+#include "servers/web/WebService.h"
+
+#include "engine/storage/Assets.h"
+#include "engine/storage/TextTable.h"
+#include "engine/text/NumberText.h"
+#include "engine/time/DeviceClock.h"
+#include "framework/io/Encoding.h"
+#include "game/wire/DBinaryReader.h"
+#include "servers/web/Accounts.h"
+#include "servers/web/Battles.h"
+#include "servers/web/Database.h"
+#include "servers/web/Leagues.h"
+#include "servers/web/MadeUpPlayers.h"
+#include "servers/web/Methods.h"
+#include "servers/web/Players.h"
+#include "servers/web/Rewards.h"
+#include "servers/web/Schema.h"
+#include "servers/web/Seasons.h"
+
+namespace Olvex::Servers {
+
+using Engine::DateTime;
+using Engine::Http::Question;
+
+namespace {
+
+struct Request {
+    std::string method;
+    Bytes content;
+};
+
+Request Read(std::span<const uint8_t> body, const WebService::Sign& sign) {
+    try {
+        const size_t length = sign.marker.size();
+        if (body.size() < length) throw Refusal(400, "the request is too short");
+        if (!std::equal(sign.marker.begin(), sign.marker.end(), body.begin())) throw Refusal(403, "a foreign marker");
+        ServerEncoding::DBinaryReader reader(body.subspan(length));
+        if (reader.ReadString() != sign.key) throw Refusal(403, "a foreign key");
+        std::string method = reader.ReadString();
+        return {std::move(method), reader.ReadBytes()};
+    } catch (const Engine::InputOutputError& error) {
+        throw Refusal(400, error.what());
+    }
+}
+
+Engine::Http::Answer TellTime() {
+    const DateTime now = Engine::DeviceClock::utcNow();
+    const auto milliseconds = static_cast<int64_t>((now - DateTime::UnixEpoch).totalMilliseconds());
+    return {.content = Engine::NumberText::Format("<timestamp time=\"{0}\"/>", milliseconds),
+            .headers = {{"Date", now.ToText(DateTime::HttpPattern)}}};
+}
+
+} // namespace
+
+struct WebService::Parts {
+    Parts(const std::string& file, Sign sign) : sign(std::move(sign)), database(file) {
+        database.RunScript(Schema);
+        database.Together([this] {
+            MadeUpPlayers::Settle(database);
+            seasons.Begin();
+        });
+        accounts.Offer(methods);
+        battles.Offer(methods);
+        leagues.Offer(methods);
+        rewards.Offer(methods);
+
+        const auto names = Engine::Assets::Load<Engine::TextTable>("ZbMethods");
+        if (!names) throw Engine::InvalidOperation("the settings ZbMethods are missing");
+        for (const Engine::TextTable::Row& row : names->rows) methodNames[row.texts[0]] = row.key;
+    }
+
+    Sign sign;
+    std::map<std::string, std::string> methodNames; // by what the game calls them on the line
+    Methods methods;
+    Database database;
+    Players players{database};
+    Rewards rewards{database, players};
+    Seasons seasons{database, rewards};
+    Accounts accounts{database, players};
+    Battles battles{database, players};
+    Leagues leagues{database, players, seasons};
+};
+
+WebService::WebService(const std::string& databaseFile, Sign sign)
+    : parts_(std::make_unique<Parts>(databaseFile, std::move(sign))) {}
+
+WebService::~WebService() = default;
+
+Engine::Http::Answer WebService::Answer(const Question& question) {
+    if (!question.form) return TellTime();
+    try {
+        if (!question.form->file) throw Refusal(400, "a form without a request");
+        const Request request = Read(question.form->file->content, parts_->sign);
+        const auto name = parts_->methodNames.find(request.method);
+        if (name == parts_->methodNames.end()) throw Refusal(404, "an unknown method");
+        const Methods::Method* method = parts_->methods.Find(name->second);
+        if (!method) throw Refusal(501, "this service does not know " + name->second);
+
+        Bytes answer;
+        parts_->database.Together([&] {
+            parts_->seasons.EndThoseOver();
+            answer = (*method)(request.content);
+        });
+        return {.content = Framework::IO::ToBase64(answer)};
+    } catch (const Refusal& refusal) {
+        return {refusal.status, refusal.what()};
+    }
+}
+
+} // namespace Olvex::Servers
