@@ -1,5 +1,6 @@
 #include "game/state/PowerBand.h"
 
+#include "framework/core/UniversalTime.h"
 #include "framework/io/RecordTable.h"
 
 namespace Olvex::Game {
@@ -15,6 +16,21 @@ const RecordTable& PowerBand::recordTable() {
         {5, "PC", "Percent", &PowerBand::percent},
     });
     return table;
+}
+
+void PowerBand::Add(float hours, int addedPercent) {
+    const auto span = Engine::TimeSpan::FromHours(hours);
+    if (enable()) {
+        endTime = endTime() + span;
+    } else {
+        const Engine::DateTime now = Framework::UniversalTime::now();
+        duration = 0.0f;
+        startTime = DateTime(now);
+        endTime = DateTime(now + span);
+    }
+    duration = duration() + hours * 3600;
+    percent = addedPercent;
+    enable = true;
 }
 
 void PowerBand::End() {

@@ -19,7 +19,8 @@ public:
     Saved<Framework::IO::DateTime> endTime;
     Saved<int32_t> percent = 15;
 
-    void End(); // it keeps its percentage
+    void Add(float hours, int addedPercent); // runs from now on, or longer if it runs already
+    void End();                              // it keeps its percentage
 
     static const RecordTable& recordTable();
 };

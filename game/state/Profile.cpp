@@ -1,13 +1,45 @@
 #include "game/state/Profile.h"
 
+#include "engine/base/Errors.h"
+#include "engine/time/DeviceClock.h"
 #include "engine/time/Random.h"
+#include "framework/core/UniversalTime.h"
 #include "framework/io/RecordTable.h"
+#include "game/state/LiveState.h"
 #include "game/state/UserData.h"
 #include "game/state/UserInfo.h"
 
 namespace Olvex::Game {
 
 using namespace Framework::IO;
+
+namespace {
+
+constexpr float StreakTime = 600; // seconds
+
+template <class T>
+bool Contains(const std::vector<T>& values, const T& value) {
+    return std::ranges::find(values, value) != values.end();
+}
+
+template <class T>
+void EraseFirst(std::vector<T>& values, const T& value) {
+    const auto found = std::ranges::find(values, value);
+    if (found != values.end()) values.erase(found);
+}
+
+bool SubscriptionCardWorks() { return LiveState::current && LiveState::current->isSubscriptionCardWorking(); }
+
+float SecondsSince(const Engine::DateTime& time) {
+    return static_cast<float>((Framework::UniversalTime::now() - time).totalSeconds());
+}
+
+size_t ShiftOf(size_t slot) {
+    if (slot >= sizeof(int32_t)) throw Engine::OutOfRange("there is no such slot for crafting warcards");
+    return slot * 8;
+}
+
+} // namespace
 
 const RecordTable& Profile::recordTable() {
     static const RecordTableOf<Profile, Framing::Tagged, &Profile::Validate> table({
@@ -104,6 +136,96 @@ void Profile::Validate() {
 
     if (battleCounter() == 0) battleCounter = playerInfo()->stats.totalBattles();
     if (exchangeFactor() == 0) exchangeFactor = Engine::Random::Range(98'457, 129'093);
+}
+
+// ---- Progress ----
+
+Engine::DateTime Profile::gameStartDate() const {
+    return Engine::DateTime::TryFromBinary(player()->gameStartDate()).value_or(Engine::DeviceClock::utcNow());
+}
+
+void Profile::AddXp(int64_t xp) { player()->xp = player()->xp() + xp; }
+
+void Profile::Unlock(int id) { unlocks.Edit().push_back(id); }
+
+void Profile::Lock(int id) { EraseFirst(unlocks.Edit(), id); }
+
+bool Profile::IsUnlocked(int id) const { return Contains(unlocks(), id); }
+
+void Profile::RegisterBattle(const std::string& friendId) {
+    constexpr size_t MaxBattles = 10;
+    std::vector<std::string>& battles = lastBattles.Edit();
+    if (!Contains(battles, friendId)) battles.insert(battles.begin(), friendId);
+    if (battles.size() > MaxBattles) battles.resize(MaxBattles);
+}
+
+void Profile::UnregisterBattle(const std::string& friendId) { EraseFirst(lastBattles.Edit(), friendId); }
+
+// ---- The streak of ranked battles won ----
+
+bool Profile::isWinstreakEnable() const { return player()->winstreak() > 0; }
+
+bool Profile::isWinstreakOver() { return !SubscriptionCardWorks() && SecondsSince(winstreakTime()) > StreakTime; }
+
+float Profile::winstreakTimeLeft() {
+    return SubscriptionCardWorks() ? StreakTime : std::max(0.0f, StreakTime - SecondsSince(winstreakTime()));
+}
+
+bool Profile::WinStreakLost(bool force) {
+    UserData& data = *player();
+    Saved<int32_t>& losses = playerInfo()->winstreakBug;
+    losses = std::max(losses(), 0) + 1;
+
+    const std::vector<int32_t>& penalties = streakFailes();
+    const size_t last = penalties.size() - 1;
+    const int32_t penalty = penalties.size() > 1 ? penalties[std::min<size_t>(losses(), last)] : 10;
+    data.winstreak = std::max(data.winstreak() - penalty, 0);
+
+    const bool isLost = force || losses() > 1;
+    data.absWinstreak = isLost ? 0 : std::min(data.absWinstreak(), data.winstreak());
+    return isLost;
+}
+
+// ---- Times ----
+
+void Profile::RestartTimes() {
+    const int64_t now = Framework::UniversalTime::now().toBinary();
+    for (Saved<int64_t>* time :
+         {&nextDogtagTimeL, &nextInvasionDogtagTimeL, &nextSkirmishTimeL, &lastReduceMovieTimeL, &lastRandomWarcardL,
+          &lastCardWithdrawTimeL, &lastChangeNameL, &lastSquadChangeNameL, &lastSquadChangeDescL,
+          &lastUpdateActivityTimeL, &lastGoldenBoxTimeL, &dailyMissions.startTimeL}) {
+        *time = now;
+    }
+}
+
+Engine::DateTime Profile::warcardCraftStartTime() { return DateOrLongAgo(playerInfo()->warcardCraftStartTime); }
+Engine::DateTime Profile::drClaimedTime() { return DateOrNow(playerInfo()->drClaimedTime); }
+Engine::DateTime Profile::buddyCardDonateTime() { return DateOrNow(playerInfo()->buddyCardDonateTime); }
+Engine::DateTime Profile::checkFirstDailyGenTime() { return DateOrNow(playerInfo()->firstDailyGenTime); }
+
+// ---- The slots in which warcards are crafted ----
+
+uint8_t Profile::GetWarcardCraftSlot(size_t index) const {
+    return static_cast<uint8_t>(static_cast<uint32_t>(playerInfo()->warcardCraftSlots()) >> ShiftOf(index));
+}
+
+void Profile::SetWarcardCraftSlot(size_t index, uint8_t card) {
+    const size_t shift = ShiftOf(index);
+    const uint32_t others = static_cast<uint32_t>(playerInfo()->warcardCraftSlots()) & ~(0xFFu << shift);
+    playerInfo()->warcardCraftSlots = static_cast<int32_t>(others | uint32_t{card} << shift);
+}
+
+int Profile::GetCraftSlotCount(uint8_t card) const {
+    int count = 0;
+    for (size_t i = 0; i < CraftSlots; ++i) count += GetWarcardCraftSlot(i) == card;
+    return count;
+}
+
+int Profile::GetFirstEmptyWarcardSlot() const {
+    for (size_t i = 0; i < CraftSlots; ++i) {
+        if (GetWarcardCraftSlot(i) == 0) return static_cast<int>(i);
+    }
+    return -1;
 }
 
 } // namespace Olvex::Game

@@ -1,4 +1,5 @@
-// All that is saved of the player at this phone. Fields that end in L hold dates as they are stored; see ReadDate.
+// All that is saved of the player at this phone. Fields that end in L hold dates as they are stored; the operations
+// without the L read them (see DateOrNow).
 #pragma once
 
 #include <memory>
@@ -8,6 +9,7 @@
 #include "framework/io/ISaveData.h"
 #include "game/state/DailyMissionData.h"
 #include "game/state/PowerBand.h"
+#include "game/state/StoredDate.h"
 
 namespace Olvex::Game {
 
@@ -28,26 +30,43 @@ public:
     Saved<std::shared_ptr<UserData>> player;
     Saved<std::shared_ptr<UserInfo>> playerInfo;
     static std::shared_ptr<UserData> CreateDefaultPlayerData();
+    bool isValidUserId() const { return !userId().empty() && userId() != "User1"; } // the service has given it
+    Engine::DateTime gameStartDate() const;
+    void AddXp(int64_t xp);
 
     // ---- The copy in the cloud ----
 
     Saved<std::string> saveToken; // what identifies it, as do the next two
     Saved<std::string> email;
     Saved<std::string> marketId; // the account at the store
+    bool isCloudSaveEnable() const { return !saveToken().empty() || !email().empty() || !marketId().empty(); }
 
     // ---- Progress ----
 
     Saved<BootcampState> bootcamp;
     Saved<std::vector<int32_t>> unlocks; // ids of what was seen; a menu's tutorial has 20000 and its number
+    void Unlock(int id);
+    void Lock(int id); // once, if it was unlocked several times
+    bool IsUnlocked(int id) const;
+
     DailyMissionData dailyMissions;
     Saved<int32_t> assignmentPoints;
     Saved<bool> continuousDR = true; // the daily rewards were claimed without a break
     Saved<float> extraSmartFactor;   // makes computer-led opponents cleverer, 0 to 1
     Saved<int32_t> battleCounter;    // for the loot boxes
 
+    // ---- The streak of ranked battles won ----
+
     Saved<int64_t> winstreakTimeL;            // when the streak's time began
     Saved<int32_t> maxWinStreakBug = 100;     // losses in a row, set by the service
     Saved<std::vector<int32_t>> streakFailes; // what a loss takes from the streak, by losses in a row
+    Engine::DateTime winstreakTime() { return DateOrLongAgo(winstreakTimeL); }
+    bool isWinstreakEnable() const;
+    bool isWinstreakOver();    // its time is; with a subscription card it never ends
+    float winstreakTimeLeft(); // seconds
+    // After a lost battle, or one that the player left. True when the streak is lost for the rankings, too: the first
+    // loss is forgiven there, unless forced.
+    bool WinStreakLost(bool force);
 
     // ---- Boosts and offers ----
 
@@ -55,6 +74,10 @@ public:
     PowerBand& healthPW() { return powers.Edit().at(0); }
     PowerBand& damagePW() { return powers.Edit().at(1); }
     PowerBand& reloadPW() { return powers.Edit().at(2); }
+
+    void AddHealthPower(float hours, int percent) { healthPW().Add(hours, percent); }
+    void AddDamagePower(float hours, int percent) { damagePW().Add(hours, percent); }
+    void AddReloadPower(float hours, int percent) { reloadPW().Add(hours, percent); }
 
     Saved<std::vector<BlackMarketItem>> blackItems;
     Saved<int64_t> blackMarketStartTime;
@@ -65,6 +88,9 @@ public:
     Saved<int64_t> nextDogtagTimeL;
     Saved<int64_t> nextInvasionDogtagTimeL;
     Saved<int64_t> nextSkirmishTimeL;
+    Engine::DateTime nextDogtagTime() { return DateOrNow(nextDogtagTimeL); }
+    Engine::DateTime nextInvasionDogtagTime() { return DateOrNow(nextInvasionDogtagTimeL); }
+    Engine::DateTime nextSkirmishTime() { return DateOrNow(nextSkirmishTimeL); }
 
     // ---- Times of the last one ----
 
@@ -77,6 +103,34 @@ public:
     Saved<int64_t> lastChangeNameL;
     Saved<int64_t> lastSquadChangeNameL;
     Saved<int64_t> lastSquadChangeDescL;
+    Engine::DateTime freeDogtagTime() { return DateOrLongAgo(freeDogtagTimeL); }
+    Engine::DateTime lastRandomWarcard() { return DateOrNow(lastRandomWarcardL); }
+    Engine::DateTime lastCardWithdrawTime() { return DateOrNow(lastCardWithdrawTimeL); }
+    Engine::DateTime lastUpdateActivityTime() { return DateOrNow(lastUpdateActivityTimeL); }
+    Engine::DateTime lastReduceMovieTime() { return DateOrNow(lastReduceMovieTimeL); }
+    Engine::DateTime lastGoldenBoxTime() { return DateOrNow(lastGoldenBoxTimeL); }
+    Engine::DateTime lastChangeName() { return DateOrNow(lastChangeNameL); }
+    Engine::DateTime lastSquadChangeName() { return DateOrNow(lastSquadChangeNameL); }
+    Engine::DateTime lastSquadChangeDesc() { return DateOrNow(lastSquadChangeDescL); }
+
+    void RestartTimes(); // all that the player waits for begins now
+
+    // Of the inventory.
+    Engine::DateTime warcardCraftStartTime();
+    Engine::DateTime drClaimedTime();
+    Engine::DateTime buddyCardDonateTime();
+    Engine::DateTime checkFirstDailyGenTime();
+
+    // ---- The slots in which warcards are crafted ----
+
+    static constexpr size_t CraftSlots = 3;
+
+    uint8_t GetWarcardCraftSlot(size_t index) const; // the card's id, or 0
+    void SetWarcardCraftSlot(size_t index, uint8_t card);
+    int GetCraftSlotCount(uint8_t card) const;
+    int GetFirstEmptyWarcardSlot() const; // or -1
+    bool HasEmptyCraftSlot() const { return GetCraftSlotCount(0) > 0; }
+    bool IsCraftSlotsEmpty() const { return GetCraftSlotCount(0) == CraftSlots; }
 
     // ---- Squad and friends ----
 
@@ -84,7 +138,9 @@ public:
     Saved<std::string> joinRequestedSquadName;
     Saved<uint8_t> lastSqDegree;                 // the squad's degree when it was last looked at
     Saved<std::vector<std::string>> lastBattles; // user ids of friends, the latest first
-    Saved<bool> restoreBattles = true;           // they are still to be asked for at the relay
+    void RegisterBattle(const std::string& friendId);
+    void UnregisterBattle(const std::string& friendId);
+    Saved<bool> restoreBattles = true; // they are still to be asked for at the relay
 
     // ---- Choices and dialogs ----
 

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/base/Errors.h"
+#include "engine/time/ManualClock.h"
 #include "game/state/BattleScene.h"
 #include "game/state/BootcampState.h"
 #include "game/state/UserData.h"
@@ -128,4 +130,113 @@ TEST(Profile, KnowsItsChanges) {
         EXPECT_TRUE(profile->isDirty());
         profile->rated = false;
     }
+}
+
+TEST(Profile, ADateThatWasNeverSetBeginsWhenItIsAskedFor) {
+    Engine::ManualClock clock;
+    const Engine::DateTime start = clock.utc;
+    const auto profile = Profile::CreateProfile();
+    profile->lastChangeNameL = Engine::DateTime(2, 1, 1).toBinary();
+    profile->nextSkirmishTimeL = Engine::DateTime(1, 12, 31).toBinary();
+    EXPECT_EQ(profile->nextDogtagTime(), start);
+    EXPECT_EQ(profile->nextSkirmishTime(), start);
+    EXPECT_EQ(profile->drClaimedTime(), start);
+    clock.Advance(60);
+    EXPECT_EQ(profile->nextDogtagTime(), start);
+    EXPECT_EQ(profile->nextSkirmishTime(), start);
+    EXPECT_EQ(profile->drClaimedTime(), start);
+    EXPECT_EQ(profile->lastChangeName(), Engine::DateTime(2, 1, 1));
+    EXPECT_EQ(profile->freeDogtagTime(), Engine::DateTime(1, 2, 1));
+    EXPECT_EQ(profile->warcardCraftStartTime(), Engine::DateTime(1, 2, 1));
+}
+
+TEST(Profile, AStreakLastsTenMinutes) {
+    Engine::ManualClock clock;
+    const auto profile = Profile::CreateProfile();
+    EXPECT_TRUE(profile->isWinstreakOver());
+    EXPECT_EQ(profile->winstreakTimeLeft(), 0);
+    profile->winstreakTimeL = clock.utc.toBinary();
+    clock.Advance(590);
+    EXPECT_EQ(profile->winstreakTimeLeft(), 10);
+    clock.Advance(10);
+    EXPECT_FALSE(profile->isWinstreakOver());
+    EXPECT_EQ(profile->winstreakTimeLeft(), 0);
+    clock.Advance(1);
+    EXPECT_TRUE(profile->isWinstreakOver());
+}
+
+TEST(Profile, EachLossInARowCostsMoreOfTheStreak) {
+    struct Loss {
+        std::vector<int32_t> penalties;
+        bool force;
+        int lossesBefore, streakBefore;
+        bool isLost;
+        int losses, streak, absStreak;
+    };
+    const std::vector<int32_t> penalties = {0, 3, 5};
+    for (const Loss& loss : {
+             Loss{penalties, false, 0, 7, false, 1, 4, 4},
+             Loss{penalties, false, -8, 12, false, 1, 9, 9},
+             Loss{penalties, false, 1, 4, true, 2, 0, 0},
+             Loss{penalties, false, 6, 20, true, 7, 15, 0},
+             Loss{penalties, true, 0, 7, true, 1, 4, 0},
+             Loss{{}, false, 0, 12, false, 1, 2, 2},
+             Loss{{4}, false, 0, 12, false, 1, 2, 2},
+         }) {
+        const auto profile = Profile::CreateProfile();
+        profile->streakFailes = loss.penalties;
+        profile->playerInfo()->winstreakBug = loss.lossesBefore;
+        profile->player()->winstreak = loss.streakBefore;
+        profile->player()->absWinstreak = 9;
+        EXPECT_EQ(profile->WinStreakLost(loss.force), loss.isLost);
+        EXPECT_EQ(profile->playerInfo()->winstreakBug(), loss.losses);
+        EXPECT_EQ(profile->player()->winstreak(), loss.streak);
+        EXPECT_EQ(profile->player()->absWinstreak(), loss.absStreak);
+    }
+}
+
+TEST(Profile, CraftSlotsHoldCards) {
+    const auto profile = Profile::CreateProfile();
+    EXPECT_TRUE(profile->IsCraftSlotsEmpty());
+    profile->SetWarcardCraftSlot(1, 7);
+    EXPECT_EQ(profile->playerInfo()->warcardCraftSlots(), 7 * 256);
+    profile->playerInfo()->warcardCraftSlots = static_cast<int32_t>(0xFF09'0004);
+    EXPECT_EQ(profile->GetFirstEmptyWarcardSlot(), 1);
+    EXPECT_EQ(profile->GetWarcardCraftSlot(2), 9);
+    profile->SetWarcardCraftSlot(1, 9);
+    EXPECT_EQ(static_cast<uint32_t>(profile->playerInfo()->warcardCraftSlots()), 0xFF09'0904);
+    EXPECT_EQ(profile->GetCraftSlotCount(9), 2);
+    EXPECT_EQ(profile->GetFirstEmptyWarcardSlot(), -1);
+    EXPECT_FALSE(profile->HasEmptyCraftSlot());
+    EXPECT_THROW(profile->SetWarcardCraftSlot(4, 1), Engine::OutOfRange);
+}
+
+TEST(Profile, KeepsIdsOfWhatWasSeenAndOfTheLastFriends) {
+    const auto profile = Profile::CreateProfile();
+    profile->Unlock(20'001);
+    profile->Unlock(20'001);
+    profile->Lock(20'001);
+    EXPECT_TRUE(profile->IsUnlocked(20'001));
+    profile->Lock(20'001);
+    profile->Lock(20'001);
+    EXPECT_FALSE(profile->IsUnlocked(20'001));
+
+    for (char friendId = 'a'; friendId <= 'k'; ++friendId) profile->RegisterBattle({friendId});
+    profile->RegisterBattle("c");
+    profile->UnregisterBattle("d");
+    EXPECT_EQ(profile->lastBattles(), (std::vector<std::string>{"k", "j", "i", "h", "g", "f", "e", "c", "b"}));
+}
+
+TEST(PowerBand, ABoostOnARunningOneMakesItLonger) {
+    Engine::ManualClock clock;
+    const auto profile = Profile::CreateProfile();
+    profile->AddDamagePower(2, 50);
+    const PowerBand& band = profile->damagePW();
+    EXPECT_TRUE(band.enable());
+    EXPECT_EQ(band.startTime().toSystem(), clock.utc);
+    clock.Advance(1800);
+    profile->AddDamagePower(1, 20);
+    EXPECT_EQ((band.endTime().toSystem() - clock.utc).totalHours(), 2.5);
+    EXPECT_EQ(band.duration(), 3 * 3600);
+    EXPECT_EQ(band.percent(), 20);
 }
