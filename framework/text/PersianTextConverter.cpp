@@ -17,7 +17,9 @@ PersianTextConverter::Direction DirectionOf(char32_t source, const PersianCharac
         if (character->leftToRight) return LeftToRight;
         return source > ' ' && source < 0x80 && !character->canStickToPrevious ? Sign : RightToLeft;
     }
-    if ((source >= 0x600 && source < 0x700) || (source >= 0xFB50 && source < 0xFF00)) return RightToLeft;
+    const bool isLetter = (source >= 0x600 && source < 0x660) || (source >= 0x66E && source < 0x700) ||
+                          (source >= 0xFB50 && source < 0xFE00) || (source >= 0xFE70 && source < 0xFF00);
+    if (isLetter) return RightToLeft;
     const bool isSign = (source >= 0x2000 && source < 0x2070) || signs.find(source) != signs.npos;
     return isSign ? Sign : LeftToRight;
 }
@@ -116,9 +118,8 @@ void PersianTextConverter::TurnBack() {
         constexpr std::u32string_view harmless = U" ,./:;\\";
         if (harmless.find(sign->sourceChar) != harmless.npos) return false;
         if (Mirror(sign->sourceChar) != sign->sourceChar || std::prev(sign)->sourceChar == ' ') return true;
-        const auto next = std::find_if(
-            sign, none, [](const CharInfo& info) { return info.direction != Sign || info.sourceChar == ' '; });
-        return next == none || next->direction != LeftToRight;
+        const auto next = std::next(sign);
+        return next == none || next->sourceChar == ' ' || next->direction == RightToLeft;
     };
     for (auto at = characters_.begin(); at != none; ++at) {
         if (at->direction == LeftToRight) {

@@ -51,6 +51,8 @@ TEST(PersianTextConverter, JoinsLettersAndKeepsNumbersAndLatinWordsReadable) {
         {"  ab آب", "\uFE8F\uFE81   ab"},
         {"12", "١٢"},
         {"1.5", "١.٥"},
+        {"۱٫۵", "١٫٥"},
+        {"آب a--b --", "-- a--b \uFE8F\uFE81"},
         {"آب 1/2", "١/٢ \uFE8F\uFE81"},
         {"آب: 1.5", "١.٥ :\uFE8F\uFE81"},
         {"آب. ab", "ab .\uFE8F\uFE81"},
