@@ -2,8 +2,12 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <string>
 
+namespace Olvex::Game {
+class UserData;
+}
 namespace Zub::Service {
 enum class LeagueId : uint8_t;
 enum class MarketType : uint8_t;
@@ -19,10 +23,10 @@ public:
     // ---- The player ----
 
     virtual std::string userId() const = 0; // empty until the service has given one
+    virtual std::shared_ptr<Olvex::Game::UserData> player() const = 0;
     virtual std::string squadId() const = 0;
     virtual Zub::Service::LeagueId leagueId() const = 0;
     virtual int32_t power() const = 0; // of the whole army
-    virtual int64_t xp() const = 0;
 
     // ---- The build ----
 

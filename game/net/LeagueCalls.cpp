@@ -1,10 +1,12 @@
 #include "game/net/LeagueCalls.h"
 
+#include "game/state/UserData.h"
+
 namespace ZubClient {
 
 FindOpponent::FindOpponent() : ServiceCall("FindOpponent") {
     const Caller& caller = Caller::current();
-    request = {caller.userId(), caller.leagueId(), caller.power(), caller.xp(), true};
+    request = {caller.userId(), caller.leagueId(), caller.power(), caller.player()->xp(), true};
 }
 
 } // namespace ZubClient

@@ -170,6 +170,7 @@ TEST_F(CallsTest, OnlyTheOwnRecordIsAskedForWithTheStoreAccount) {
 }
 
 TEST_F(CallsTest, PlayerIsDescribedAsWhenTheCallWasMade) {
+    ownRecord->xp = 5'000'000'000;
     FindOpponent opponent;
     CreateInvasion invasion(Service::InvadeType::RocketMan, "theirs");
     GetFriends friends; // but this one as when it leaves

@@ -9,6 +9,7 @@
 #include "framework/io/Encoding.h"
 #include "game/net/Caller.h"
 #include "game/net/GameSettings.h"
+#include "game/state/UserData.h"
 #include "game/wire/DBinaryReader.h"
 #include "game/wire/Encoder.h"
 
@@ -44,16 +45,17 @@ protected:
     }
 
     std::string userId() const override { return ownId; }
+    std::shared_ptr<Olvex::Game::UserData> player() const override { return ownRecord; }
     std::string squadId() const override { return ownSquad; }
     Zub::Service::LeagueId leagueId() const override { return Zub::Service::LeagueId{7}; }
     int32_t power() const override { return 900; }
-    int64_t xp() const override { return 5'000'000'000; }
     Zub::Service::MarketType market() const override { return Zub::Service::MarketType{2}; }
     std::string marketId() const override { return "store account"; }
     int32_t version() const override { return 31; }
 
     std::string ownId = "me";
     std::string ownSquad = "my squad";
+    std::shared_ptr<Olvex::Game::UserData> ownRecord = Olvex::Game::UserData::CreateUserData();
     Engine::Http::Answer answer;
     std::vector<Engine::Http::Question> questions;
 

@@ -36,6 +36,7 @@ protected:
         GameSettings::instance().serverKey = "key";
         GameSettings::instance().serverAddress = server.address();
         Caller::Use(this);
+        record->xp = 5'000;
     }
     ~WebServiceTest() override { Caller::Use(nullptr); }
 
@@ -61,13 +62,14 @@ protected:
     std::string squadId() const override { return squad; }
     LeagueId leagueId() const override { return LeagueId::Rookie3; }
     int32_t power() const override { return 3'000; }
-    int64_t xp() const override { return 5'000; }
+    std::shared_ptr<Olvex::Game::UserData> player() const override { return record; }
     MarketType market() const override { return MarketType::Global; }
     std::string marketId() const override { return ""; }
     int32_t version() const override { return 1; }
 
     std::string id;
     std::string squad;
+    std::shared_ptr<Olvex::Game::UserData> record = Olvex::Game::UserData::CreateUserData();
     Engine::ManualClock clock;
     Olvex::Servers::WebService service{Engine::Files::persistentFolder() + "/Service.db",
                                        {GameSettings::instance().requestMarker(), "key"}};
