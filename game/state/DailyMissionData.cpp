@@ -8,20 +8,20 @@ namespace Olvex::Game {
 
 using namespace Framework::IO;
 
-const RecordTable& DailyMission::recordTable() {
-    static const RecordTableOf<DailyMission> table({
-        {"UNs", "Units", &DailyMission::units},
-        {"ULs", "UnitLevels", &DailyMission::unitLevels},
-        {"St", "State", &DailyMission::state},
-        {"BT", "BattleType", &DailyMission::battleType},
-        {"Du", "Duration", &DailyMission::duration},
-        {"CR", "CashReward", &DailyMission::cashReward},
-        {"XR", "XPReward", &DailyMission::xpReward},
-        {"UC", "UnitCount", &DailyMission::unitCount},
-        {"HR", "HeroicReward", &DailyMission::heroicReward},
-        {"GR", "GoldReward", &DailyMission::goldReward},
-        {"Sc", "Scene", &DailyMission::scene},
-        {"UALs", "UnitAbLevels", &DailyMission::unitAbLevels},
+const RecordTable& DailyMissionData::Mission::recordTable() {
+    static const RecordTableOf<Mission> table({
+        {"UNs", "Units", &Mission::units},
+        {"ULs", "UnitLevels", &Mission::unitLevels},
+        {"St", "State", &Mission::state},
+        {"BT", "BattleType", &Mission::battleType},
+        {"Du", "Duration", &Mission::duration},
+        {"CR", "CashReward", &Mission::cashReward},
+        {"XR", "XPReward", &Mission::xpReward},
+        {"UC", "UnitCount", &Mission::unitCount},
+        {"HR", "HeroicReward", &Mission::heroicReward},
+        {"GR", "GoldReward", &Mission::goldReward},
+        {"Sc", "Scene", &Mission::scene},
+        {"UALs", "UnitAbLevels", &Mission::unitAbLevels},
     });
     return table;
 }

@@ -17,31 +17,31 @@ enum class WarcardType : int32_t;
 enum class DailyMissionBattleType : int32_t { EliminateUnits, SurviveDuration, SurviveWaves, SurviveWavesAndBoss };
 enum class DailyMissionState : int32_t { Locked, Open, Played, Finished };
 
-// A battle against waves of units.
-class DailyMission : public SavedRecord<DailyMission> {
-public:
-    // The enemy's kinds of units, and of each its level and that of its ability (0 to 100).
-    Saved<std::vector<uint8_t>> units;
-    Saved<std::vector<uint8_t>> unitLevels;
-    Saved<std::vector<uint8_t>> unitAbLevels;
-
-    Saved<DailyMissionState> state;
-    Saved<DailyMissionBattleType> battleType;
-    Saved<BattleScene> scene;
-    Saved<int32_t> duration;  // seconds to win or to survive; 0 with waves
-    Saved<int32_t> unitCount; // to eliminate, or in a wave
-
-    Saved<int32_t> cashReward;
-    Saved<int32_t> xpReward;
-    Saved<int32_t> goldReward;
-    Saved<int32_t> heroicReward;
-
-    static const RecordTable& recordTable();
-};
-
 class DailyMissionData : public SavedRecord<DailyMissionData> {
 public:
-    using Missions = std::vector<std::shared_ptr<DailyMission>>;
+    // A battle against waves of units.
+    class Mission : public SavedRecord<Mission> {
+    public:
+        // The enemy's kinds of units, and of each its level and that of its ability (0 to 100).
+        Saved<std::vector<uint8_t>> units;
+        Saved<std::vector<uint8_t>> unitLevels;
+        Saved<std::vector<uint8_t>> unitAbLevels;
+
+        Saved<DailyMissionState> state;
+        Saved<DailyMissionBattleType> battleType;
+        Saved<BattleScene> scene;
+        Saved<int32_t> duration;  // seconds to win or to survive; 0 with waves
+        Saved<int32_t> unitCount; // to eliminate, or in a wave
+
+        Saved<int32_t> cashReward;
+        Saved<int32_t> xpReward;
+        Saved<int32_t> goldReward;
+        Saved<int32_t> heroicReward;
+
+        static const RecordTable& recordTable();
+    };
+    using Missions = std::vector<std::shared_ptr<Mission>>;
+
     static constexpr int MaxHeroicPoints = 30; // with them the player may enter the heroic set
 
     // Those not made yet are none.

@@ -40,12 +40,12 @@ void PowerBand::End() {
     endTime = DateTime::CreateDateTime();
 }
 
-const RecordTable& BlackMarketItem::recordTable() {
-    static const RecordTableOf<BlackMarketItem, Framing::Tagged> table({
-        {1, "Id", &BlackMarketItem::id}, // 2 belonged to a field that is gone
-        {3, "Pr", "Price", &BlackMarketItem::price},
-        {4, "Tr", "Tier", &BlackMarketItem::tier},
-        {5, "Lv", "Level", &BlackMarketItem::level},
+const RecordTable& BlackMarketOffer::recordTable() {
+    static const RecordTableOf<BlackMarketOffer, Framing::Tagged> table({
+        {1, "Id", &BlackMarketOffer::id}, // 2 belonged to a field that is gone
+        {3, "Pr", "Price", &BlackMarketOffer::price},
+        {4, "Tr", "Tier", &BlackMarketOffer::tier},
+        {5, "Lv", "Level", &BlackMarketOffer::level},
     });
     return table;
 }

@@ -25,7 +25,7 @@ public:
     static const RecordTable& recordTable();
 };
 
-class BlackMarketItem : public SavedRecord<BlackMarketItem> {
+class BlackMarketOffer : public SavedRecord<BlackMarketOffer> {
 public:
     Saved<int32_t> id;    // of the unit or weapon in the economy database
     Saved<int32_t> price; // gold

@@ -79,7 +79,7 @@ public:
     void AddDamagePower(float hours, int percent) { damagePW().Add(hours, percent); }
     void AddReloadPower(float hours, int percent) { reloadPW().Add(hours, percent); }
 
-    Saved<std::vector<BlackMarketItem>> blackItems;
+    Saved<std::vector<BlackMarketOffer>> blackItems;
     Saved<int64_t> blackMarketStartTime;
     Saved<int32_t> exchangeFactor; // cash for a gold at the black market
 

@@ -105,4 +105,10 @@ void UserData::DestroyIcons() {
     for (size_t pose = 0; pose < Poses; ++pose) DestroyIcon(pose);
 }
 
+void UserData::Destroy(const std::vector<std::shared_ptr<UserData>>& players) {
+    for (const auto& player : players) {
+        if (player) player->DestroyIcons();
+    }
+}
+
 } // namespace Olvex::Game

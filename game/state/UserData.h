@@ -93,8 +93,9 @@ public:
     Engine::Ref<Engine::Sprite> GetIcon(size_t pose) const { return icons_->at(pose); }
     void SetIcon(size_t pose, const Engine::Ref<Engine::Texture>& picture); // the old one is destroyed
     void DestroyIcon(size_t pose) { SetIcon(pose, {}); }
-    void DestroyIcons();                                             // whoever drops a record that was shown calls this
-    void CopyIcons(const UserData& other) { icons_ = other.icons_; } // they share them from now on
+    void DestroyIcons(); // whoever drops a record that was shown calls this
+    static void Destroy(const std::vector<std::shared_ptr<UserData>>& players); // the icons of all that are there
+    void CopyIcons(const UserData& other) { icons_ = other.icons_; }            // they share them from now on
 
     static const RecordTable& recordTable();
 

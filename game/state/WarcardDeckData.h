@@ -10,6 +10,8 @@ namespace Olvex::Game {
 
 class WarcardDeckData : public SavedRecord<WarcardDeckData> {
 public:
+    WarcardDeckData() { SetDirty(); } // a player's first deck is still to be saved
+
     Saved<std::vector<uint8_t>> warcards;       // their ids
     Saved<std::vector<uint8_t>> cardsCount;     // how many of each; may be shorter
     Saved<std::vector<std::string>> buddyCards; // the user ids behind them; empty where none is owned

@@ -11,7 +11,7 @@ using namespace Olvex::Game;
 using Olvex::Framework::IO::SaveUtil;
 
 TEST(DailyMissionData, HasFixedBytes) {
-    DailyMission mission;
+    DailyMissionData::Mission mission;
     mission.units = std::vector<uint8_t>{17, 1};
     mission.unitLevels = std::vector<uint8_t>{12, 15};
     mission.unitAbLevels = std::vector<uint8_t>{0, 8};

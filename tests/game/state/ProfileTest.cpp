@@ -24,7 +24,7 @@ TEST(PowerBand, HasFixedBytes) {
     EXPECT_EQ(BytesOf(band), "01" + Field(1, "01") + Field(2, "00006145") + Field(3, "01 0040546A745C0340 00 01") +
                                  Field(4, "01 00C000995C0ADC48 00 01") + Field(5, "0F000000") + "00");
 
-    BlackMarketItem item;
+    BlackMarketOffer item;
     item.id = 1;
     item.price = 2;
     item.tier = 3;
@@ -52,7 +52,7 @@ TEST(Profile, ComesBackFromItsSave) {
     profile->bootcamp = BootcampState::Camp3;
     profile->preferedBattleScene = BattleScene::Factory;
     profile->damagePW().enable = true;
-    profile->blackItems = std::vector<BlackMarketItem>(2);
+    profile->blackItems = std::vector<BlackMarketOffer>(2);
     profile->lastBattles = std::vector<std::string>{"a", "b"};
     profile->streakFailes = std::vector<int32_t>{0, 3, 5};
     profile->restoreBattles = false;

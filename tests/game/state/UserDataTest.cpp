@@ -82,6 +82,7 @@ TEST(UserData, RepairsWhatItLoads) {
     EXPECT_EQ(player.medals(), 7);
     EXPECT_EQ(player.squadPoints(), 0) << "cut off";
     ASSERT_NE(player.warcardDeck(), nullptr);
+    EXPECT_TRUE(player.isDirty()) << "a new deck is still to be saved";
 
     const size_t space = player.playerName().find(' ');
     ASSERT_NE(space, std::string::npos);
@@ -106,7 +107,8 @@ TEST(UserData, IsCopiedButForTheDeck) {
 }
 
 TEST(UserData, KeepsPortraits) {
-    UserData player;
+    const auto shown = std::make_shared<UserData>();
+    UserData& player = *shown;
     const auto picture = Engine::Assets::Create<Engine::Texture>(64, 32);
     player.SetIcon(1, picture);
     const Engine::Ref<Engine::Sprite> icon = player.GetIcon(1);
@@ -116,7 +118,7 @@ TEST(UserData, KeepsPortraits) {
 
     UserData row;
     row.CopyIcons(player);
-    player.DestroyIcons();
+    UserData::Destroy({nullptr, shown});
     EXPECT_FALSE(row.GetIcon(1));
     EXPECT_FALSE(icon);
     EXPECT_FALSE(picture);
