@@ -1,12 +1,15 @@
 #include "servers/relay/RelayStandIn.h"
 
 #include <gtest/gtest.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 #include <chrono>
 
 #include "engine/objects/Object.h"
 #include "engine/objects/World.h"
 #include "game/state/BattleScene.h"
+#include "game/wire/relay/BattleMessages.h"
 #include "game/wire/relay/InputMessages.h"
 #include "game/wire/relay/MessageEncoder.h"
 
@@ -49,6 +52,14 @@ public:
         return got == type ? MessageEncoder::Read<T>(body) : T();
     }
 
+    // Until the server knows that the player is there.
+    void AwaitPlayer(const std::string& id) {
+        EXPECT_TRUE(Reach([&] {
+            Send(PlayersStateMSG{{id}, {}});
+            return Await<PlayersStateMSG>().states == std::vector<bool>{true};
+        }));
+    }
+
     // Whether nothing has come although the server has answered a later question.
     bool HearsNothing() {
         Send(FeatureStateMSG{.userId = "probe"});
@@ -70,31 +81,31 @@ private:
     std::vector<std::pair<MessageType, std::vector<uint8_t>>> messages_;
 };
 
+Game& Connect(uint16_t port, const std::string& userId) {
+    Engine::Object& object = Engine::Object::Make("game");
+    auto& relay = object.Add<Engine::RelayClient>();
+    Game& game = object.Add<Game>();
+    game.userId = userId;
+    game.relay = &relay;
+    relay.received.Add(&game, &Game::Take);
+    relay.host = "127.0.0.1";
+    relay.port = port;
+    relay.Connect();
+    return game;
+}
+
+// Connects a game and waits until the server knows whose it is.
+Game& Join(uint16_t port, const std::string& userId) {
+    Game& game = Connect(port, userId);
+    EXPECT_TRUE(Game::Reach([&] { return game.relay->state() == Engine::RelayState::Connected; }));
+    game.AwaitPlayer(userId);
+    return game;
+}
+
 class RelayStandInTest : public testing::Test {
 protected:
-    Game& Connect(const std::string& userId) {
-        Engine::Object& object = Engine::Object::Make("game");
-        auto& relay = object.Add<Engine::RelayClient>();
-        Game& game = object.Add<Game>();
-        game.userId = userId;
-        game.relay = &relay;
-        relay.received.Add(&game, &Game::Take);
-        relay.host = "127.0.0.1";
-        relay.port = server.port();
-        relay.Connect();
-        return game;
-    }
-
-    // Connects a game and waits until the server knows whose it is.
-    Game& Join(const std::string& userId) {
-        Game& game = Connect(userId);
-        EXPECT_TRUE(Game::Reach([&] {
-            if (game.relay->state() != Engine::RelayState::Connected) return false;
-            game.Send(PlayersStateMSG{{userId}, {}});
-            return game.Await<PlayersStateMSG>().states == std::vector<bool>{true};
-        }));
-        return game;
-    }
+    Game& Connect(const std::string& userId) { return ::Connect(server.port(), userId); }
+    Game& Join(const std::string& userId) { return ::Join(server.port(), userId); }
 
     static InviteToBattleMSG Invitation(const std::string& invited) {
         InviteToBattleMSG invitation;
@@ -261,4 +272,95 @@ TEST_F(RelayStandInTest, NonsenseDisturbsNobody) {
     one.Await<RoomListMSG>();
     EXPECT_TRUE(one.HearsNothing());
     EXPECT_TRUE(two.HearsNothing());
+}
+
+namespace {
+
+void LoadBattle(Game& game) {
+    game.Send(MessageType::ReadyToLoadBattleScene);
+    game.Await(MessageType::ReadyToLoadBattleScene);
+    game.Await(MessageType::LoadBattleScene);
+    game.Send(MessageType::BattleSceneLoaded);
+    game.Await(MessageType::StartBattle);
+}
+
+const std::string Room = TextMessageMSG::GetUserRoomId("1", "2");
+
+void PlayAsHost(Game& game) {
+    game.AwaitPlayer("2");
+    InviteToBattleMSG invitation;
+    invitation.invitedId = "2";
+    invitation.inviterName = "آرش";
+    invitation.sceneId = Olvex::Game::BattleScene::Port;
+    game.Send(invitation);
+    EXPECT_EQ(game.Await<InviteBattleAnswerMSG>().result, InviteBattleAnswerMSG::InvittationResult::Accepted);
+    EXPECT_EQ(game.Await<PrepareForBattleMSG>().playerId, 1);
+    LoadBattle(game);
+
+    const auto wish = game.Await<ClientSpawnNPCMSG>();
+    EXPECT_EQ(wish.count, 2);
+    game.Send(NPCSpawnedMSG{wish.assetId, 400, 60000, {1, -2, 3}, {0, 1, 0, 0}});
+    const auto input = game.Await<WalkerInputMSG>();
+    EXPECT_EQ(input.controllerId, 60000);
+    EXPECT_TRUE(input.isFiring);
+    EXPECT_FALSE(input.aimH.isChanged);
+    game.Send(HealthChangedMSG{60000, 12.5f});
+    game.Send(UnitKilledMSG{60000, 1});
+    game.Send(MessageType::EndBattle);
+
+    EXPECT_EQ(game.Await<TextMessageMSG>().message, "خوب بود!");
+    game.Send(TextMessageMSG{.roomId = Room, .message = "Again?"});
+    game.Await<TextMessageMSG>();
+}
+
+void PlayAsGuest(Game& game) {
+    const auto invitation = game.Await<InviteToBattleMSG>();
+    EXPECT_EQ(invitation.inviterName, "آرش");
+    game.Send(InviteBattleAnswerMSG{invitation, InviteBattleAnswerMSG::InvittationResult::Accepted});
+    const auto battle = game.Await<PrepareForBattleMSG>();
+    EXPECT_EQ(battle.playerId, 2);
+    EXPECT_EQ(battle.sceneId, Olvex::Game::BattleScene::Port);
+    LoadBattle(game);
+
+    game.Send(ClientSpawnNPCMSG{.assetId = 3, .count = 2});
+    const auto unit = game.Await<NPCSpawnedMSG>();
+    EXPECT_EQ(unit.assetId, 3);
+    EXPECT_EQ(unit.position, Engine::Vector3(1, -2, 3));
+    WalkerInputMSG input;
+    input.controllerId = unit.controllerId;
+    input.isFiring = true;
+    game.Send(input);
+    EXPECT_EQ(game.Await<HealthChangedMSG>().health, 12.5f);
+    EXPECT_EQ(game.Await<UnitKilledMSG>().controllerId, unit.controllerId);
+    game.Send(MessageType::EndBattle);
+
+    game.Send(TextMessageMSG{.roomId = Room, .message = "خوب بود!"});
+    game.Await<TextMessageMSG>();
+    EXPECT_EQ(game.Await<TextMessageMSG>().senderId, "1");
+    game.Send(GetTextMessagesMSG{.maxMessageId = UINT32_MAX, .roomId = Room, .count = 10});
+    EXPECT_EQ(game.Await<TextMessageCollectionMSG>().messages.size(), 2u);
+}
+
+} // namespace
+
+TEST(RelayStandInProcesses, TwoGamesPlayAndChatFromProcessesOfTheirOwn) {
+    int ports[2];
+    ASSERT_EQ(pipe(ports), 0);
+    const pid_t guest = fork(); // before there is a server, or its socket would be the guest's too
+    ASSERT_GE(guest, 0);
+    uint16_t port = 0;
+    if (guest == 0) {
+        alarm(30); // ends it at the latest
+        EXPECT_EQ(read(ports[0], &port, sizeof port), static_cast<ssize_t>(sizeof port));
+        PlayAsGuest(Connect(port, "2")); // whom the host may invite at once
+        _exit(HasFailure());
+    }
+
+    const RelayStandIn server;
+    port = server.port();
+    ASSERT_EQ(write(ports[1], &port, sizeof port), static_cast<ssize_t>(sizeof port));
+    PlayAsHost(Join(port, "1"));
+    int status = -1;
+    EXPECT_TRUE(Game::Reach([&] { return waitpid(guest, &status, WNOHANG) == guest; })) << "the guest hangs";
+    EXPECT_EQ(status, 0) << "the guest has failed";
 }
