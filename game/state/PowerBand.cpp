@@ -2,6 +2,7 @@
 
 #include "framework/core/UniversalTime.h"
 #include "framework/io/RecordTable.h"
+#include "game/state/GameSaver.h"
 
 namespace Olvex::Game {
 
@@ -31,6 +32,7 @@ void PowerBand::Add(float hours, int addedPercent) {
     duration = duration() + hours * 3600;
     percent = addedPercent;
     enable = true;
+    GameSaver::SetDirty();
 }
 
 void PowerBand::End() {

@@ -1,0 +1,43 @@
+#include "game/state/GameSaver.h"
+
+#include "framework/core/UniversalTime.h"
+#include "game/state/BootcampState.h"
+#include "game/state/PrefsData.h"
+#include "game/state/Profile.h"
+#include "game/state/SaveGame.h"
+#include "game/state/ServiceState.h"
+
+namespace Olvex::Game {
+
+void GameSaver::Created() {
+    instance_ = this;
+    saveWatch_.Begin(interval);
+}
+
+void GameSaver::FrameStep() {
+    if (!saveWatch_.isEnabledAndOver()) return;
+    if (!Framework::UniversalTime::isCurrentlySynced() || !ServiceState::isConnectionFine) return;
+    saveWatch_.Begin(interval);
+    SaveGame* game = SaveGame::myInstance();
+    if (!isDirty_ || !game) return;
+
+    constexpr float CloudInterval = 30; // seconds
+    if (!cloudWatch_.isEnabled()) cloudWatch_.Begin(CloudInterval);
+    const bool toCloud = cloudWatch_.isOver() && !ServiceState::isServerBusy;
+    if (toCloud) cloudWatch_.End();
+    isDirty_ = !game->Save(toCloud);
+    PrefsData::Save();
+}
+
+void GameSaver::SaveNow(bool saveToServer) {
+    SaveGame* game = SaveGame::myInstance();
+    const bool uploads =
+        saveToServer && game && !game->savingBusy() && SaveGame::profile().bootcamp() >= BootcampState::Completed;
+    isDirty_ = true; // until an upload has saved
+    if (uploads) game->SaveToServer();
+    if (!instance_) return;
+    if (uploads) instance_->cloudWatch_.Begin(0);
+    instance_->saveWatch_.Begin(uploads ? instance_->interval : 0);
+}
+
+} // namespace Olvex::Game

@@ -1,0 +1,127 @@
+#include "game/state/SaveGame.h"
+
+#include "engine/base/Errors.h"
+#include "engine/base/Log.h"
+#include "framework/core/UniversalTime.h"
+#include "framework/core/plugins/GameSecrets.h"
+#include "framework/io/SecurePlayerPrefs.h"
+#include "game/net/SavePlayerData.h"
+#include "game/state/BootcampState.h"
+#include "game/state/GameSaver.h"
+#include "game/state/Profile.h"
+#include "game/state/SaveData.h"
+#include "game/state/UserData.h"
+
+namespace Olvex::Game {
+
+using namespace Framework::IO;
+using Engine::Log::Contain;
+using Framework::UniversalTime;
+
+SaveGame* SaveGame::myInstance() { return dynamic_cast<SaveGame*>(instance()); }
+
+Profile& SaveGame::profile() {
+    const SaveGame* game = myInstance();
+    IProfile* active = game ? game->activeProfile() : nullptr;
+    if (!active) throw Engine::InvalidOperation("the save game is not loaded");
+    return dynamic_cast<Profile&>(*active);
+}
+
+void SaveGame::Created() {
+    DateTime::binaryIO = true; // before anything is loaded
+    Framework::IO::SaveGame::Created();
+}
+
+std::shared_ptr<ISaveData> SaveGame::CreateSaveData() const { return std::make_shared<SaveData>(); }
+std::shared_ptr<IProfile> SaveGame::CreateProfile() const { return std::make_shared<Profile>(); }
+std::string SaveGame::saveSecretKey() const { return Plugins::GameSecrets::instance().saveSecretKey(); }
+
+void SaveGame::DefaultProfile(IProfile& profile) const {
+    Framework::IO::SaveGame::DefaultProfile(profile);
+    auto& own = dynamic_cast<Profile&>(profile);
+    own.bootcamp = BootcampState::Camp1;
+    own.database = "";
+}
+
+// ---- The economy ----
+
+void SaveGame::LoadProfileData(IProfile&) {
+    loaded_ = {};
+    LoadDatabase();
+}
+
+void SaveGame::LoadDatabase() {
+    LiveState* game = LiveState::current.get();
+    if (isDatabaseLoaded() || !game || !UniversalTime::instance() || !UniversalTime::isCurrentlySynced()) return;
+    if (!Contain("loading the economy", this, [&] { LoadInto(*game); })) return;
+    loaded_ = game;
+    game->ValidateActiveUnits();
+}
+
+void SaveGame::LoadInto(LiveState& game) const {
+    constexpr int NewPlayersDogtags = 5;
+    const std::string economy = profile().database();
+    if (economy.empty()) return game.BeginNewPlayer(NewPlayersDogtags);
+
+    const auto read = [&] {
+        if (!game.LoadEconomy(economy)) throw Engine::FormatError("the stored text is damaged");
+    };
+    if (Contain("reading the economy", nullptr, read)) return;
+    KeepUnreadable(economy);
+    game.RebuildEconomy(economy, *profile().player());
+}
+
+// In an entry of its own, because the next save replaces it.
+void SaveGame::KeepUnreadable(const std::string& economy) const {
+    const std::string key = saveKey() + "_Economy";
+    if (SecurePlayerPrefs::HasKey(key)) {
+        if (SecurePlayerPrefs::GetString(key, saveSecretKey()) == economy) return;
+        SecurePlayerPrefs::SetAside(key);
+    }
+    SecurePlayerPrefs::SetString(key, economy, saveSecretKey());
+}
+
+void SaveGame::CommiteChanges(IProfile& profile, bool) {
+    if (!isDatabaseLoaded()) return; // the profile knows more than the running game
+    auto& own = dynamic_cast<Profile&>(profile);
+    Contain("collecting the player's state", this, [&] { loaded_->Collect(own); });
+    own.database = loaded_->SaveEconomy();
+}
+
+// ---- The copy at the web service ----
+
+bool SaveGame::savingBusy() const { return upload_ && !Engine::RoutineEnd{upload_.number()}.done(); }
+
+void SaveGame::SaveToServer() {
+    if (!savingBusy()) upload_ = Start(Upload());
+}
+
+Engine::Routine SaveGame::Upload() {
+    bool isSaved = false;
+    try {
+        const std::shared_ptr<UserData> player = profile().player();
+        player->serverVersion = player->serverVersion() + 1; // also when the upload fails: this copy is the newer one
+        GameSaver::isDirty_ = !Save(true);
+
+        ZubClient::SavePlayerData upload(*player, profile().googleId());
+        co_await Engine::Until(upload);
+        isSaved = upload.success();
+    } catch (const std::exception& error) {
+        Engine::Log::Exception(error, "saving the player at the web service", this);
+    }
+    cloudSaveSuccess_ = isSaved;
+    (isSaved ? playerDataSaved : playerDataSaveFailed)();
+}
+
+void SaveGame::LoadPlayerData(const std::shared_ptr<UserData>& received) {
+    Profile& profile = SaveGame::profile();
+    if (received->serverVersion() <= profile.player()->serverVersion()) return;
+    if (!received->info) throw Engine::ArgumentError("a player's record without the inventory");
+    if (!isDatabaseLoaded()) throw Engine::InvalidOperation("the economy is not loaded");
+    profile.player = received;
+    profile.playerInfo = received->info;
+    loaded_->Adopt(*received);
+    profile.RestartTimes();
+}
+
+} // namespace Olvex::Game
