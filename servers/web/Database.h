@@ -50,6 +50,10 @@ public:
         }
         operator std::string() const { return Get<std::string>(); }
         operator Bytes() const { return Get<Bytes>(); }
+        template <class T>
+        T As() const {
+            return *this;
+        }
 
     private:
         template <class T>

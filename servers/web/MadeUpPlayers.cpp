@@ -8,12 +8,14 @@
 #include "game/state/UserData.h"
 #include "game/state/UserInfo.h"
 #include "game/wire/LeagueId.h"
+#include "game/wire/service/Enumerations.h"
 #include "servers/web/Database.h"
 
 namespace Olvex::Servers {
 
 using Framework::IO::SaveUtil;
 using Zub::Service::LeagueId;
+using Zub::Service::SquadDegree;
 
 namespace {
 
@@ -30,6 +32,13 @@ constexpr std::array Units = {
     Game::UnitNames::DefenderShotgunSoldier, Game::UnitNames::ShooterSniperSoldier,
     Game::UnitNames::ExplosiveRpgSoldier,    Game::UnitNames::RusherShield,
 };
+
+// Squads of six; the last players are in none.
+constexpr std::array Squads = {"Iron Wolves",  "Night Hawks",  "Red Foxes",    "Stone Guard",
+                               "Desert Storm", "Silent Boots", "Thunder Six",  "Arctic Bears",
+                               "Steel Rain",   "Lost Patrol",  "Black Arrows", "Golden Lions",
+                               "Wild Boars",   "River Ghosts", "Bold Eagles",  "Last Stand"};
+constexpr size_t SquadSize = 6;
 
 struct Strength {
     explicit Strength(int place) : place(place) {}
@@ -87,6 +96,11 @@ std::shared_ptr<Game::UserData> MakeData(const std::string& id, const std::strin
 
 void MadeUpPlayers::Settle(Database& database) {
     if (database.AskOne("SELECT 1 FROM players WHERE made_up")) return;
+    const auto squadId = [](size_t squad) { return std::to_string(1'001 + squad); };
+    for (size_t squad = 0; squad < Squads.size(); ++squad) {
+        database.Run("INSERT INTO squads (id, made_up, name, icon) VALUES (?, 1, ?, ?)",
+                     {squadId(squad), std::string(Squads[squad]), squad});
+    }
     for (int place = 0; place < Count; ++place) {
         const Strength strength(place);
         const auto index = static_cast<size_t>(place);
@@ -99,6 +113,12 @@ void MadeUpPlayers::Settle(Database& database) {
             {id, name, SaveUtil::SaveToBinaryContent(MakeData(id, name, strength)),
              SaveUtil::SaveToBinaryContent(MakeInfo(strength)), strength.power(), strength.xp(), strength.league(),
              strength.medals(), strength.allMedals()});
+
+        const size_t squad = index / SquadSize;
+        if (squad >= Squads.size()) continue;
+        const bool leads = index % SquadSize == SquadSize - 1; // the strongest
+        database.Run("UPDATE players SET squad = ?, degree = ?, squad_points = ? WHERE id = ?",
+                     {squadId(squad), leads ? SquadDegree::Leader : SquadDegree::Private, place * 13 % 40, id});
     }
 }
 

@@ -17,10 +17,7 @@ bool Players::Exists(const std::string& id) {
 
 int64_t Players::now() { return Engine::DeviceClock::utcNow().ticks(); }
 
-bool Players::IsOnline(const Database::Row& player) {
-    const int64_t until = player["active_until"];
-    return until > now();
-}
+bool Players::IsOnline(const Database::Row& player) { return player["active_until"].As<int64_t>() > now(); }
 
 int64_t Players::DateOf(int64_t ticks) {
     return ticks == 0 ? 0 : Engine::DateTime::FromTicks(ticks, Engine::DateKind::Utc).toBinary();

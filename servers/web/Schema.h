@@ -50,6 +50,106 @@ CREATE TABLE IF NOT EXISTS players (
 CREATE INDEX IF NOT EXISTS players_by_league ON players (league);
 CREATE INDEX IF NOT EXISTS players_by_squad ON players (squad);
 
+CREATE TABLE IF NOT EXISTS squads (
+    number INTEGER PRIMARY KEY,
+    id TEXT NOT NULL UNIQUE,
+    made_up INTEGER NOT NULL DEFAULT 0,
+    name TEXT NOT NULL UNIQUE COLLATE NOCASE,
+    icon INTEGER NOT NULL DEFAULT 0,
+    message TEXT NOT NULL DEFAULT '',
+    longitude REAL NOT NULL DEFAULT 0,
+    latitude REAL NOT NULL DEFAULT 0,
+    min_medals INTEGER NOT NULL DEFAULT 0, -- needed to join
+    asks_first INTEGER NOT NULL DEFAULT 0, -- who joins must be accepted
+    authority INTEGER NOT NULL DEFAULT 15, -- of co-leaders
+    change_counter INTEGER NOT NULL DEFAULT 0,
+    division INTEGER NOT NULL DEFAULT 1,
+    won_seasons INTEGER NOT NULL DEFAULT 0,
+    best_points INTEGER NOT NULL DEFAULT 0, -- of a season
+    best_medals INTEGER NOT NULL DEFAULT 0
+) STRICT;
+CREATE VIEW IF NOT EXISTS full_squads AS -- with what the members bring
+    SELECT squads.*, count(players.id) AS members, ifnull(sum(players.squad_points), 0) AS points,
+        ifnull(sum(players.medals), 0) AS medals, ifnull(sum(players.all_medals), 0) AS all_medals,
+        ifnull(sum(players.power), 0) AS power, ifnull(sum(players.xp), 0) AS xp,
+        ifnull(sum(players.wins), 0) AS wins, ifnull(sum(players.losses), 0) AS losses
+    FROM squads LEFT JOIN players ON players.squad = squads.id GROUP BY squads.number;
+
+CREATE TABLE IF NOT EXISTS join_requests (
+    player TEXT PRIMARY KEY,
+    squad TEXT NOT NULL,
+    rejected INTEGER NOT NULL DEFAULT 0
+) STRICT;
+
+CREATE TABLE IF NOT EXISTS invasions (
+    number INTEGER PRIMARY KEY,
+    sender TEXT NOT NULL,
+    target TEXT NOT NULL,
+    type INTEGER NOT NULL,
+    start_time INTEGER NOT NULL,
+    end_time INTEGER NOT NULL,
+    health INTEGER NOT NULL,
+    reward INTEGER NOT NULL, -- for the whole squad
+    finished INTEGER NOT NULL DEFAULT 0 -- beaten, or over
+) STRICT;
+CREATE TABLE IF NOT EXISTS invasion_damage (
+    invasion INTEGER NOT NULL,
+    player TEXT NOT NULL,
+    damage INTEGER NOT NULL,
+    PRIMARY KEY (invasion, player)
+) STRICT;
+
+CREATE TABLE IF NOT EXISTS friends ( -- in both directions
+    player TEXT NOT NULL,
+    friend TEXT NOT NULL,
+    PRIMARY KEY (player, friend)
+) STRICT;
+CREATE TABLE IF NOT EXISTS blocks ( -- the player wants no requests of the other one
+    player TEXT NOT NULL,
+    other TEXT NOT NULL,
+    PRIMARY KEY (player, other)
+) STRICT;
+CREATE TABLE IF NOT EXISTS friend_wins (
+    winner TEXT NOT NULL,
+    loser TEXT NOT NULL,
+    count INTEGER NOT NULL DEFAULT 0,
+    last_time INTEGER NOT NULL DEFAULT 0,
+    last_reporter TEXT NOT NULL DEFAULT '',
+    PRIMARY KEY (winner, loser)
+) STRICT;
+
+CREATE TABLE IF NOT EXISTS messages ( -- those not read yet
+    number INTEGER PRIMARY KEY AUTOINCREMENT,
+    sender TEXT NOT NULL,
+    receiver TEXT NOT NULL,
+    type INTEGER NOT NULL,
+    data BLOB NOT NULL
+) STRICT;
+
+CREATE TABLE IF NOT EXISTS invited ( -- who came by an invitation; each player and each device once
+    player TEXT NOT NULL UNIQUE,
+    device TEXT NOT NULL UNIQUE,
+    inviter TEXT NOT NULL
+) STRICT;
+
+CREATE TABLE IF NOT EXISTS abuse_reports (
+    number INTEGER PRIMARY KEY,
+    sender TEXT NOT NULL,
+    player TEXT NOT NULL,
+    reason INTEGER NOT NULL,
+    message TEXT NOT NULL
+) STRICT;
+CREATE TABLE IF NOT EXISTS error_reports (
+    number INTEGER PRIMARY KEY,
+    app TEXT NOT NULL,
+    player TEXT NOT NULL,
+    type INTEGER NOT NULL,
+    condition TEXT NOT NULL,
+    stack TEXT NOT NULL,
+    device TEXT NOT NULL,
+    version INTEGER NOT NULL
+) STRICT;
+
 CREATE TABLE IF NOT EXISTS seasons (
     kind INTEGER NOT NULL,
     id INTEGER NOT NULL, -- of the league or division

@@ -12,6 +12,7 @@ using namespace Zub::Service;
 
 namespace {
 
+constexpr int FewestSquads = 15; // in a division's table: a shorter one moves nobody up
 constexpr int StreakDays = 7;
 constexpr int StreakReward = 100; // gold of the first; the second gets half of it, and so on
 constexpr int StreakPlaces = 10;
@@ -27,20 +28,33 @@ int DaysOf(SeasonKind kind, int id) {
     }
 }
 
-struct Competitor {
+struct Player {
     std::string id;
     bool madeUp = false;
     int medals = 0;
+    int points = 0;
     int power = 0;
+    int order = 0;
+
+    static std::shared_ptr<Player> Read(const Database::Row& row) {
+        return std::make_shared<Player>(
+            Player{row["id"], row["made_up"], row["medals"], row["squad_points"], row["power"]});
+    }
+};
+
+struct Squad {
+    std::string id;
+    std::string name;
+    int icon = 0;
+    DivisionId division = DivisionId::None;
+    bool madeUp = false;
+    int points = 0;
+    int medals = 0;
+    int totalMedals = 0;
     int order = 0;
 };
 
 } // namespace
-
-struct Seasons::Move {
-    std::string player;
-    LeagueId league;
-};
 
 void Seasons::Begin() {
     const auto begin = [this](SeasonKind kind, int id) {
@@ -57,21 +71,24 @@ void Seasons::EndThoseOver() {
         database_.Ask("SELECT kind, id FROM seasons WHERE end_time <= ?", {Players::now()});
     if (over.empty()) return;
 
-    std::vector<Move> moves; // all at once, or whoever moves might meet the end of the next league too
+    Changes changes;
     for (const Database::Row& season : over) {
         const SeasonKind kind = season["kind"];
         const int id = season["id"];
-        if (kind == SeasonKind::League) {
-            for (Move& move : EndLeague(static_cast<LeagueId>(id))) moves.push_back(std::move(move));
-        } else if (kind == SeasonKind::Streaks) {
-            EndStreaks();
+        switch (kind) {
+            case SeasonKind::League:
+                EndLeague(static_cast<LeagueId>(id), changes);
+                break;
+            case SeasonKind::Division:
+                EndDivision(static_cast<DivisionId>(id), changes);
+                break;
+            case SeasonKind::Streaks:
+                EndStreaks();
+                break;
         }
         database_.Run("DELETE FROM seasons WHERE kind = ? AND id = ?", {kind, id});
     }
-    for (const Move& move : moves) {
-        database_.Run("UPDATE players SET league = ?, medals = 0, league_ended = 1 WHERE id = ?",
-                      {move.league, move.player});
-    }
+    for (const auto& change : changes) change();
     Begin();
 }
 
@@ -87,25 +104,77 @@ std::vector<Database::Row> Seasons::PlayersIn(LeagueId league) {
         {league, LeagueDesc::GetMinUserInLeague(league)});
 }
 
-std::vector<Seasons::Move> Seasons::EndLeague(LeagueId league) {
-    Rows<Competitor> group;
-    for (const Database::Row& player : PlayersIn(league)) {
-        group.push_back(std::make_shared<Competitor>(
-            Competitor{player["id"], player["made_up"], player["medals"], player["power"]}));
-    }
-    std::vector<Move> moves;
+std::vector<Database::Row> Seasons::SquadsIn(DivisionId division) {
+    return database_.Ask(
+        "SELECT * FROM (SELECT * FROM full_squads WHERE division = ?1 OR made_up"
+        " ORDER BY division <> ?1, abs(division - ?1), number"
+        " LIMIT max(?2, (SELECT count(*) FROM squads WHERE division = ?1))) ORDER BY points DESC, medals DESC",
+        {division, FewestSquads});
+}
+
+void Seasons::EndLeague(LeagueId league, Changes& changes) {
+    Rows<Player> group;
+    for (const Database::Row& row : PlayersIn(league)) group.push_back(Player::Read(row));
     for (const auto& section : LeagueDesc::CalcLeagueAdvancement(group, league)) {
-        for (const auto& user : section.users) {
-            if (user->madeUp) continue;
-            moves.push_back({user->id, section.league});
-            if (user->order > 1 || user->medals <= 0) continue;
-            rewards_.Give(user->id, RewardKind::League,
+        for (const auto& player : section.users) {
+            if (player->madeUp) continue;
+            changes.push_back([this, id = player->id, next = section.league] {
+                database_.Run("UPDATE players SET league = ?, medals = 0, league_ended = 1 WHERE id = ?", {next, id});
+            });
+            if (player->order > 1 || player->medals <= 0) continue;
+            rewards_.Give(player->id, RewardKind::League,
                           LeagueRewardData{.league = league,
-                                           .place = user->order,
+                                           .place = player->order,
                                            .reward = LeagueDesc::GetDesc(league)->firstPlaceCashReward});
         }
     }
-    return moves;
+}
+
+// Made-up squads stay where they are, and get their rewards in their own division only.
+void Seasons::EndDivision(DivisionId division, Changes& changes) {
+    Rows<Squad> table;
+    for (const Database::Row& row : SquadsIn(division)) {
+        table.push_back(
+            std::make_shared<Squad>(Squad{row["id"], row["name"], row["icon"], row["division"], row["made_up"],
+                                          row["points"], row["medals"], row["all_medals"]}));
+    }
+    for (const auto& group : DivisionDesc::CalcSquadAdvancement(table, division)) {
+        for (const auto& squad : group.squads) {
+            if (squad->division != division) continue;
+            const DivisionId next = squad->madeUp ? division : group.division;
+            ShareReward({.newDivision = next,
+                         .preDivision = division,
+                         .squadPlace = squad->order,
+                         .squadReward = group.reward,
+                         .squadId = squad->id,
+                         .squadName = squad->name,
+                         .squadIcon = squad->icon});
+            changes.push_back([this, squad, next] {
+                database_.Run(
+                    "UPDATE squads SET division = ?, won_seasons = won_seasons + ?, best_points = max(best_points, ?),"
+                    " best_medals = max(best_medals, ?) WHERE id = ?",
+                    {next, squad->order == 1, squad->points, squad->medals, squad->id});
+                database_.Run("UPDATE players SET squad_points = 0, squad_ended = 1 WHERE squad = ? AND NOT made_up",
+                              {squad->id});
+            });
+        }
+    }
+}
+
+void Seasons::ShareReward(const DivisionRewardData& squad) {
+    Rows<Player> members;
+    for (const Database::Row& row : database_.Ask("SELECT * FROM players WHERE squad = ?", {squad.squadId})) {
+        members.push_back(Player::Read(row));
+    }
+    for (const auto& group : DivisionDesc::CalcSquadUserReward(members, squad.squadReward)) {
+        for (const auto& member : group.users) {
+            if (member->madeUp) continue;
+            DivisionRewardData reward = squad;
+            reward.userReward = group.reward;
+            reward.userPoints = member->points;
+            rewards_.Give(member->id, RewardKind::Division, reward);
+        }
+    }
 }
 
 // Places count from 0 here, and one behind the last means none.

@@ -1,10 +1,15 @@
 // The seasons of leagues and divisions, and of the ranking of win streaks. One that is over makes room for the next.
 #pragma once
 
+#include <functional>
 #include <vector>
 
 #include "game/wire/LeagueId.h"
 #include "servers/web/Database.h"
+
+namespace Zub::Service {
+struct DivisionRewardData;
+}
 
 namespace Olvex::Servers {
 
@@ -23,11 +28,15 @@ public:
 
     // Whoever competes in a league, the best first. Made-up players of other leagues come in when there are too few.
     std::vector<Database::Row> PlayersIn(Zub::Service::LeagueId league);
+    std::vector<Database::Row> SquadsIn(Zub::Service::DivisionId division); // likewise
 
 private:
-    struct Move;
+    // Seasons that end together all see the tables as they were: what changes is done after the last.
+    using Changes = std::vector<std::function<void()>>;
 
-    std::vector<Move> EndLeague(Zub::Service::LeagueId league);
+    void EndLeague(Zub::Service::LeagueId league, Changes& changes);
+    void EndDivision(Zub::Service::DivisionId division, Changes& changes);
+    void ShareReward(const Zub::Service::DivisionRewardData& squad);
     void EndStreaks();
 
     Database& database_;

@@ -9,6 +9,9 @@
 #include "servers/web/Accounts.h"
 #include "servers/web/Battles.h"
 #include "servers/web/Database.h"
+#include "servers/web/Friends.h"
+#include "servers/web/Inbox.h"
+#include "servers/web/Invasions.h"
 #include "servers/web/Leagues.h"
 #include "servers/web/MadeUpPlayers.h"
 #include "servers/web/Methods.h"
@@ -16,6 +19,7 @@
 #include "servers/web/Rewards.h"
 #include "servers/web/Schema.h"
 #include "servers/web/Seasons.h"
+#include "servers/web/Squads.h"
 
 namespace Olvex::Servers {
 
@@ -63,6 +67,10 @@ struct WebService::Parts {
         battles.Offer(methods);
         leagues.Offer(methods);
         rewards.Offer(methods);
+        squads.Offer(methods);
+        invasions.Offer(methods);
+        friends.Offer(methods);
+        inbox.Offer(methods);
 
         const auto names = Engine::Assets::Load<Engine::TextTable>("ZbMethods");
         if (!names) throw Engine::InvalidOperation("the settings ZbMethods are missing");
@@ -79,6 +87,10 @@ struct WebService::Parts {
     Accounts accounts{database, players};
     Battles battles{database, players};
     Leagues leagues{database, players, seasons};
+    Invasions invasions{database, players, rewards};
+    Squads squads{database, players, seasons, invasions};
+    Friends friends{database, players, rewards};
+    Inbox inbox{database, players};
 };
 
 WebService::WebService(const std::string& databaseFile, Sign sign)
@@ -99,6 +111,7 @@ Engine::Http::Answer WebService::Answer(const Question& question) {
         Bytes answer;
         parts_->database.Together([&] {
             parts_->seasons.EndThoseOver();
+            parts_->invasions.EndThoseOver();
             answer = (*method)(request.content);
         });
         return {.content = Framework::IO::ToBase64(answer)};

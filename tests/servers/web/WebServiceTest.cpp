@@ -6,13 +6,21 @@
 
 #include "content/Content.h"
 #include "engine/base/Log.h"
+#include "engine/outside/Http.h"
+#include "engine/storage/Assets.h"
 #include "engine/storage/Files.h"
+#include "engine/storage/TextTable.h"
 #include "engine/time/ManualClock.h"
 #include "framework/io/SaveUtil.h"
 #include "game/net/AccountCalls.h"
+#include "game/net/FriendCalls.h"
 #include "game/net/GameSettings.h"
+#include "game/net/InvasionCalls.h"
 #include "game/net/LeagueCalls.h"
+#include "game/net/SquadCalls.h"
 #include "game/state/UserData.h"
+#include "game/wire/DBinaryWriter.h"
+#include "game/wire/LeagueDesc.h"
 #include "game/wire/service/AccountRecords.h"
 #include "servers/web/HttpServer.h"
 
@@ -53,9 +61,15 @@ protected:
         if (!Ask(call)) throw std::runtime_error("the call has failed");
         return call.result();
     }
+    // The player at the phone from now on.
     std::string NewPlayer() {
         id = Result(RequestNewId());
+        Save({.name = "Player " + id, .power = 3'000});
         return id;
+    }
+    PlayerLoadData Save(PlayerSaveData data) {
+        data.userId = id;
+        return Result(SavePlayer(std::move(data)));
     }
 
     std::string userId() const override { return id; }
@@ -122,4 +136,228 @@ TEST_F(WebServiceTest, AFirstStartGetsThrough) {
     EXPECT_EQ(Result(GetLeagueTimes()).times.size(), 19u);
     EXPECT_EQ(Result(GetDivisionTimes()).times.size(), 8u);
     EXPECT_FALSE(Result(GetServerBusyState()));
+}
+
+TEST_F(WebServiceTest, OneDevicePlaysAnAccountAtATime) {
+    NewPlayer();
+    const auto activate = [&](const std::string& device) {
+        struct Activate : ServiceCall<DeviceIdData, ActiveResult> {
+            explicit Activate(DeviceIdData data) : ServiceCall("ActivateDevice", std::move(data)) {}
+        };
+        return Result(Activate({id, device}));
+    };
+    const int32_t first = activate("phone").counter;
+    EXPECT_GE(first, 1);
+    clock.Advance(80);
+    EXPECT_EQ(activate("phone").counter, first);
+    clock.Advance(80);
+    const ActiveResult refused = activate("tablet");
+    EXPECT_FALSE(refused.ok);
+    EXPECT_EQ(refused.counter, 0);
+    clock.Advance(11);
+    const ActiveResult taken = activate("tablet");
+    EXPECT_TRUE(taken.ok);
+    EXPECT_NE(taken.counter, first);
+}
+
+TEST_F(WebServiceTest, ASeasonMovesTheBestUpAndRewardsTheFirstOnce) {
+    NewPlayer();
+    Save({.medals = 90, .allTimeMedals = 90, .power = 3'000});
+    clock.Advance(24 * 3600);
+
+    const RewardData rewards = Result(GetRewards());
+    EXPECT_EQ(rewards.league.league, LeagueId::Rookie3);
+    EXPECT_EQ(rewards.league.place, 1);
+    EXPECT_EQ(rewards.league.reward, LeagueDesc::GetDesc(LeagueId::Rookie3)->firstPlaceCashReward);
+    for (const bool taken : {true, false}) {
+        RewardsTaked call;
+        call.request.league = true;
+        ASSERT_TRUE(Ask(call));
+        EXPECT_EQ(call.result(), taken);
+    }
+
+    // A game that was running still has the old season's medals.
+    const PlayerLoadData answer = Save({.medals = 91, .allTimeMedals = 91});
+    EXPECT_EQ(answer.leagueId, LeagueId::Rookie2);
+    EXPECT_TRUE(answer.resetLeague);
+    EXPECT_EQ(answer.medals, 0);
+    EXPECT_EQ(Save({.medals = 5}).medals, 5);
+}
+
+TEST_F(WebServiceTest, ARankedBattleCountsOnce) {
+    NewPlayer();
+    const OpponentData opponent = Result(FindOpponent());
+    EXPECT_NE(opponent.userId, id);
+    EXPECT_EQ(Result(GetPlayerData(opponent.userId, true)).data, opponent.data);
+    Olvex::Game::UserData data;
+    SaveUtil::LoadFromBinaryContent(opponent.data, data);
+    EXPECT_EQ(data.userId(), opponent.userId);
+
+    Result(BattleStarted());
+    EXPECT_TRUE(Result(IsBattleStarted()));
+    EXPECT_NE(Result(FindOpponent()).userId, opponent.userId);
+    Result(BattleFinished(1));
+    Result(BattleFinished(1));
+    EXPECT_FALSE(Result(IsBattleStarted()));
+    const std::string own = Result(CreateNewSquad("Counters", 1, 0, false, "")).squadId;
+    EXPECT_EQ(Result(GetSquadData(own)).battleWins, 1);
+}
+
+TEST_F(WebServiceTest, ASquadIsRunByThoseWhoMay) {
+    const std::string leader = NewPlayer();
+    EXPECT_EQ(Result(CreateNewSquad("iron wolves", 1, 0, false, "")).result, CreateSquadResult::NameIsAlreadyTaken);
+    squad = Result(CreateNewSquad("Tigers'; DROP TABLE squads; --", 3, 0, true, "Hello")).squadId;
+    EXPECT_TRUE(squad.empty()) << "the name is too long";
+    squad = Result(CreateNewSquad("Tigers';--", 3, 0, true, "Hello")).squadId;
+    const std::string member = NewPlayer();
+    EXPECT_EQ(Result(JoinSquad(squad)).state, JoinSquadState::Requested);
+    EXPECT_FALSE(Result(AnswerJoinSquad(squad, member, true))) << "members can't let themselves in";
+    EXPECT_TRUE(Result(LoadDivision(squad)).playerSquad.squadId.empty());
+
+    id = leader;
+    const DivisionData division = Result(LoadDivision(squad));
+    EXPECT_EQ(division.id, DivisionId::Division8);
+    ASSERT_EQ(division.requestedJoinUsers.size(), 1u);
+    EXPECT_EQ(division.requestedJoinUsers[0].userId, member);
+    EXPECT_TRUE(Result(AnswerJoinSquad(squad, member, true)));
+
+    id = member;
+    EXPECT_EQ(Result(GetSquadState()).state, JoinSquadState::Joined);
+    EXPECT_FALSE(Result(KickPlayerSquad(squad, leader)));
+    EXPECT_FALSE(Result(RaiseUpSquadMember(squad, leader)));
+    EXPECT_FALSE(Result(ModifySquad(squad, "Mine", 1, false, CoLeaderAuthority::All, 0, "", 0)));
+
+    id = leader;
+    EXPECT_TRUE(Result(ModifySquad(squad, "Lions", 1, false, CoLeaderAuthority::None, 0, "", 0)));
+    EXPECT_FALSE(Result(ModifySquad(squad, "Bears", 1, false, CoLeaderAuthority::None, 0, "", 0))) << "an old counter";
+    EXPECT_FALSE(Result(LeaveSquad(squad))) << "somebody has to take over";
+    for (int i = 0; i < 10; ++i) EXPECT_TRUE(Result(RaiseUpSquadMember(squad, member)));
+    EXPECT_EQ(Result(GetSquadData(squad)).leaderUserId, member);
+    EXPECT_TRUE(Result(LeaveSquad(squad, member)));
+    id = member;
+    EXPECT_EQ(Result(GetSquadData(squad)).members.size(), 1u);
+    EXPECT_TRUE(Result(LeaveSquad(squad)));
+    EXPECT_TRUE(Result(GetSquadData(squad)).squadId.empty());
+}
+
+TEST_F(WebServiceTest, ASquadSharesTheRewardOfItsDivision) {
+    NewPlayer();
+    squad = Result(CreateNewSquad("Tigers", 3, 0, false, "")).squadId;
+    Save({});
+    Save({.squadPoints = 500});
+    clock.Advance(24 * 3600);
+    const DivisionRewardData reward = Result(GetRewards()).division;
+    EXPECT_FALSE(reward.taked);
+    EXPECT_EQ(reward.newDivision, DivisionId::Division7);
+    EXPECT_EQ(reward.squadPlace, 1);
+    EXPECT_EQ(reward.squadReward, 416);
+    EXPECT_EQ(reward.userReward, 52);
+    EXPECT_EQ(reward.userPoints, 500);
+    EXPECT_EQ(Result(LoadDivision(squad)).id, DivisionId::Division7);
+}
+
+TEST_F(WebServiceTest, AnInvaderIsBeatenOrTakesHostages) {
+    NewPlayer();
+    squad = Result(CreateNewSquad("Senders", 3, 0, false, "")).squadId;
+    const std::string sender = squad;
+    NewPlayer();
+    const std::string target = Result(CreateNewSquad("Targets", 3, 0, false, "")).squadId;
+    const auto invade = [&] { return Result(CreateInvasion(InvadeType::SniperMan, target)); };
+    ASSERT_EQ(Result(GetInvasionCosts(target)).costs.size(), 8u);
+    EXPECT_TRUE(invade());
+    EXPECT_FALSE(Result(CanCreateInvasion(InvadeType::SniperMan, target))) << "one at a time";
+
+    const InvasionData invasion = Result(GetSquadData(target)).invasion;
+    EXPECT_EQ(invasion.senderSquadId, sender);
+    EXPECT_TRUE(Result(SubmitInvatsionBattle(invasion.hp - 1, invasion.invasionId)));
+    EXPECT_EQ(Result(GetAllInvasions(target)).invasions.at(0).damage, invasion.hp - 1);
+    EXPECT_TRUE(Result(SubmitInvatsionBattle(2'000'000'000, invasion.invasionId)));
+    EXPECT_TRUE(Result(GetAllInvasions(target)).invasions.empty());
+    EXPECT_EQ(Result(GetRewards()).invasion.invasionId, invasion.invasionId);
+
+    EXPECT_TRUE(invade());
+    clock.Advance(25 * 3600);
+    EXPECT_GT(Result(GetFreeHostagedCost(id)), 0);
+    EXPECT_TRUE(Result(FreeHostagedUser()));
+    EXPECT_EQ(Result(GetFreeHostagedCost(id)), 0);
+}
+
+TEST_F(WebServiceTest, FriendsMeetWriteAndPart) {
+    const std::string one = NewPlayer();
+    const std::string two = NewPlayer();
+    Result(SendMessage(one, MessageType::RequestFriendship, {1, 2, 3}));
+    id = one;
+    const MessageCollectionData inbox = Result(GetMessages());
+    ASSERT_EQ(inbox.messages.size(), 1u);
+    EXPECT_EQ(inbox.messages[0].senderId, two);
+    EXPECT_EQ(inbox.messages[0].data, (std::vector<uint8_t>{1, 2, 3}));
+    Result(ReadMessages(inbox));
+    EXPECT_TRUE(Result(GetMessages()).messages.empty());
+
+    EXPECT_TRUE(Result(MakeFriends(two, one)));
+    EXPECT_TRUE(Result(IsFriends(one, two)));
+    EXPECT_TRUE(Result(RegisterFriendsBattle(two, true)));
+    id = two;
+    EXPECT_TRUE(Result(RegisterFriendsBattle(one, false))); // the same battle, from the other phone
+    EXPECT_EQ(Result(GetFriends()).friends.at(0).wins, 1);
+    EXPECT_EQ(Result(GetBattleInfo({one})).friends.at(0).loses, 0);
+
+    EXPECT_TRUE(Result(CancelFriendship(one, two, true)));
+    EXPECT_TRUE(Result(IsFriendshipBlocked(two, one)));
+    EXPECT_FALSE(Result(MakeFriends(two, one)));
+    EXPECT_TRUE(Result(GetFriends()).friends.empty());
+
+    EXPECT_TRUE(Result(ReportInvite(one)));
+    EXPECT_FALSE(Result(ReportInvite(one)));
+    id = one;
+    EXPECT_EQ(Result(GetRewards()).invite.count, 1);
+}
+
+// ---- What does not come from the game ----
+
+class Strangers : public WebServiceTest {
+protected:
+    int Post(const std::string& key, std::string_view method, std::span<const uint8_t> data) const {
+        ServerEncoding::DBinaryWriter body;
+        body.bytes = GameSettings::instance().requestMarker();
+        body.Write(std::string_view(key));
+        body.Write(method);
+        body.Write(data);
+        return Post(body.bytes);
+    }
+    int Post(const std::vector<uint8_t>& body) const {
+        const auto request =
+            Engine::Http::Post(server.address(), {{}, Engine::Http::Form::File{"bytes", "bytes.dat", "", body}});
+        for (int i = 0; !request.done(); ++i) {
+            if (i > 5'000) throw std::runtime_error("no answer");
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        return request.status();
+    }
+};
+
+TEST_F(Strangers, GetAnErrorAndNothingElse) {
+    NewPlayer();
+    const std::vector<uint8_t> own = ServerEncoding::Encoder::Encode(TextData{id});
+    const std::vector<uint8_t> stranger = ServerEncoding::Encoder::Encode(TextData{"' OR 1 = 1 --"});
+    EXPECT_EQ(Post("key", "GetRewards", own), 200);
+    EXPECT_EQ(Post("other key", "GetRewards", own), 403);
+    EXPECT_EQ(Post("key", "GetRewards", stranger), 403);
+    EXPECT_EQ(Post("key", "GetNothing", own), 404);
+    EXPECT_EQ(Post("key", "GetRewards", std::vector<uint8_t>{1, 2, 3}), 400);
+    EXPECT_EQ(Post({}), 400);
+    EXPECT_EQ(Post({1, 2, 3, 4, 5}), 403);
+
+    std::vector<uint8_t> cut = GameSettings::instance().requestMarker();
+    for (const uint8_t byte : {0xFF, 0xFF, 0xFF, 0xFF, 0x07}) cut.push_back(byte); // a key of 2 GB
+    EXPECT_EQ(Post(cut), 400);
+}
+
+TEST_F(Strangers, FindEveryMethodOfTheGame) {
+    const auto names = Engine::Assets::Load<Engine::TextTable>("ZbMethods");
+    for (const Engine::TextTable::Row& row : names->rows) {
+        const int status = Post("key", row.texts[0], ServerEncoding::Encoder::Encode(TextData()));
+        EXPECT_TRUE(status == 200 || status == 403 || status == 400 || (status == 404 && row.key == "JoinSquad"))
+            << row.key << ": " << status;
+    }
 }

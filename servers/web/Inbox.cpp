@@ -1,0 +1,60 @@
+#include "servers/web/Inbox.h"
+
+#include "servers/web/Methods.h"
+#include "servers/web/Players.h"
+
+namespace Olvex::Servers {
+
+using namespace Zub::Service;
+
+namespace {
+
+constexpr int MostMessages = 100; // in one answer; the others follow when these are read
+
+} // namespace
+
+void Inbox::Offer(Methods& methods) {
+    methods.Add("SendMessage", *this, &Inbox::SendMessage);
+    methods.Add("GetMessages", *this, &Inbox::GetMessages);
+    methods.Add("ReadMessages", *this, &Inbox::ReadMessages);
+    methods.Add("ReportAbuseUser", *this, &Inbox::ReportAbuseUser);
+    methods.Add("ReportError", *this, &Inbox::ReportError);
+}
+
+void Inbox::SendMessage(const MessageData& request) {
+    players_.Require(request.senderId);
+    players_.Require(request.recieverId);
+    database_.Run("INSERT INTO messages (sender, receiver, type, data) VALUES (?, ?, ?, ?)",
+                  {request.senderId, request.recieverId, request.type, request.data});
+}
+
+MessageCollectionData Inbox::GetMessages(const std::string& userId) {
+    players_.Require(userId);
+    MessageCollectionData answer;
+    for (const Database::Row& message :
+         database_.Ask("SELECT * FROM messages WHERE receiver = ? ORDER BY number LIMIT ?", {userId, MostMessages})) {
+        answer.messages.push_back(
+            {message["number"], message["sender"], message["receiver"], message["type"], message["data"]});
+    }
+    return answer;
+}
+
+void Inbox::ReadMessages(const ReadMessageInput& request) {
+    for (const int64_t id : request.messageIds) database_.Run("DELETE FROM messages WHERE number = ?", {id});
+}
+
+void Inbox::ReportAbuseUser(const AbuseUserData& request) {
+    players_.Require(request.sender);
+    database_.Run("INSERT INTO abuse_reports (sender, player, reason, message) VALUES (?, ?, ?, ?)",
+                  {request.sender, request.userId, request.reason, request.message});
+}
+
+// Errors may happen before there is a player.
+void Inbox::ReportError(const ErrorData& request) {
+    database_.Run(
+        "INSERT INTO error_reports (app, player, type, condition, stack, device, version) VALUES (?, ?, ?, ?, ?, ?, ?)",
+        {request.appId, request.userId, request.type, request.condition, request.stacktrace, request.device,
+         request.version});
+}
+
+} // namespace Olvex::Servers

@@ -1,0 +1,33 @@
+// What players send to each other, and what they report.
+#pragma once
+
+#include <string>
+
+#include "game/wire/service/MessageRecords.h"
+#include "game/wire/service/ReportRecords.h"
+#include "servers/web/Database.h"
+
+namespace Olvex::Servers {
+
+class Methods;
+class Players;
+
+class Inbox {
+public:
+    Inbox(Database& database, Players& players) : database_(database), players_(players) {}
+
+    void Offer(Methods& methods);
+
+private:
+    void SendMessage(const Zub::Service::MessageData& request);
+    Zub::Service::MessageCollectionData GetMessages(const std::string& userId);
+    void ReadMessages(const Zub::Service::ReadMessageInput& request);
+
+    void ReportAbuseUser(const Zub::Service::AbuseUserData& request);
+    void ReportError(const Zub::Service::ErrorData& request);
+
+    Database& database_;
+    Players& players_;
+};
+
+} // namespace Olvex::Servers

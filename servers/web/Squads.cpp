@@ -1,0 +1,386 @@
+#include "servers/web/Squads.h"
+
+#include <algorithm>
+
+#include "game/wire/DivisionDesc.h"
+#include "servers/web/Invasions.h"
+#include "servers/web/Methods.h"
+#include "servers/web/Players.h"
+#include "servers/web/Seasons.h"
+
+namespace Olvex::Servers {
+
+using namespace Zub::Service;
+using enum SquadDegree;
+
+namespace {
+
+constexpr int PageLength = 20;
+constexpr int BestMembers = 50;
+constexpr size_t ShortestName = 3; // characters
+constexpr size_t LongestName = 20;
+
+// From the lowest to the highest.
+constexpr std::array Degrees = {Private, Corporal, Sergeant, SergeantMajor, Lieutenant, Captain,
+                                Major,   Colonel,  General,  CoLeader,      Leader};
+
+size_t PlaceOf(SquadDegree degree) {
+    return static_cast<size_t>(std::find(Degrees.begin(), Degrees.end(), degree) - Degrees.begin());
+}
+
+SquadDegree DegreeOf(const Database::Row& player) { return player["degree"]; }
+
+bool IsIn(const Database::Row& player, const std::string& squadId) {
+    const std::string squad = player["squad"];
+    return !squadId.empty() && squad == squadId;
+}
+
+size_t CountCharacters(const std::string& text) {
+    return static_cast<size_t>(std::count_if(text.begin(), text.end(), [](char c) { return (c & 0xC0) != 0x80; }));
+}
+
+bool IsFull(const Database::Row& squad) {
+    const int64_t xp = squad["xp"];
+    return DivisionDesc::IsFull(xp, squad["members"]);
+}
+
+DivisionSquadData Summarize(const Database::Row& squad) {
+    return {
+        .squadId = squad["id"],
+        .name = squad["name"],
+        .members = squad["members"],
+        .points = squad["points"],
+        .icon = squad["icon"],
+        .longitude = squad["longitude"],
+        .latitude = squad["latitude"],
+        .medals = squad["medals"],
+        .totalMedals = squad["all_medals"],
+        .xp = squad["xp"],
+        .minAllTimeMedals = squad["min_medals"],
+        .memberNeedAccepted = squad["asks_first"],
+        .division = squad["division"],
+    };
+}
+
+WarcardData WarcardsOf(const Database::Row& player) {
+    WarcardData warcards{player["id"], player["reputation"], player["donated_buddy"]};
+    const Bytes cards = player["donated_cards"];
+    if (cards.size() == warcards.donatedCards.size()) {
+        std::copy(cards.begin(), cards.end(), warcards.donatedCards.begin());
+    }
+    return warcards;
+}
+
+SquadUserData Describe(const Database::Row& player) {
+    const int64_t hostageUntil = player["hostage_until"];
+    return {
+        .userId = player["id"],
+        .points = player["squad_points"],
+        .leagueId = player["league"],
+        .degree = player["degree"],
+        .isOnline = Players::IsOnline(player),
+        .data = player["data"],
+        .invasionDisable = hostageUntil > Players::now(),
+        .hostageEndTime = Players::DateOf(hostageUntil),
+        .lastOnTime = Players::DateOf(player["active_until"]),
+        .warcards = WarcardsOf(player),
+    };
+}
+
+} // namespace
+
+void Squads::Offer(Methods& methods) {
+    methods.Add("CreateNewSquad", *this, &Squads::CreateNewSquad);
+    methods.Add("ModifySquad", *this, &Squads::ModifySquad);
+    methods.Add("SearchSquad", *this, &Squads::SearchSquad);
+    methods.Add("GetSquadData", *this, &Squads::GetSquadData);
+    methods.Add("GetSquadInfoData", *this, &Squads::GetSquadInfoData);
+    methods.Add("LoadDivision", *this, &Squads::LoadDivision);
+    methods.Add("GetBestSquadUsers", *this, &Squads::GetBestSquadUsers);
+    methods.Add("JoinSquad", *this, &Squads::JoinSquad);
+    methods.Add("GetSquadState", *this, &Squads::GetSquadState);
+    methods.Add("ClearJoinSquadRequest", *this, &Squads::ClearJoinSquadRequest);
+    methods.Add("AnswerJoinSquad", *this, &Squads::AnswerJoinSquad);
+    methods.Add("LeaveSquad", *this, &Squads::LeaveSquad);
+    methods.Add("RaiseUpSquadMember", *this, &Squads::RaiseUpSquadMember);
+    methods.Add("DowngradeSquadMember", *this, &Squads::DowngradeSquadMember);
+    methods.Add("SaveWarcards", *this, &Squads::SaveWarcards);
+    methods.Add("GetWarcardData", *this, &Squads::GetWarcardData);
+}
+
+// ---- Squads ----
+
+CreateSquadOutput Squads::CreateNewSquad(const NewSquadInput& request) {
+    const std::string squad = players_.Require(request.leaderUserId)["squad"];
+    if (!squad.empty()) return {CreateSquadResult::Failed};
+    if (CountCharacters(request.name) < ShortestName) return {CreateSquadResult::NameIsTooShort};
+    if (CountCharacters(request.name) > LongestName) return {CreateSquadResult::NameIsTooLong};
+    if (database_.AskOne("SELECT 1 FROM squads WHERE name = ?", {request.name})) {
+        return {CreateSquadResult::NameIsAlreadyTaken};
+    }
+    const std::string id = database_.AskOne(
+        "INSERT INTO squads (id, name, icon, message, longitude, latitude, min_medals, asks_first)"
+        " SELECT ifnull(max(number), 0) + 1001, ?, ?, ?, ?, ?, ?, ? FROM squads RETURNING id",
+        {request.name, request.icon, request.message, request.longitude, request.latitude, request.minAllTimeMedals,
+         request.memberNeedAccepted})["id"];
+    PutInto(request.leaderUserId, id, Leader);
+    return {CreateSquadResult::Success, id};
+}
+
+// For the leader only, and only for one who has seen the last changes.
+bool Squads::ModifySquad(const ModifySquadInput& request) {
+    const Database::Row player = players_.Require(request.leaderUserId);
+    if (!IsIn(player, request.squadId) || DegreeOf(player) != Leader) return false;
+    if (CountCharacters(request.name) < ShortestName || CountCharacters(request.name) > LongestName) return false;
+    return database_.Run(
+               "UPDATE OR IGNORE squads SET name = ?, icon = ?, min_medals = ?, asks_first = ?, message = ?,"
+               " authority = ?, change_counter = (change_counter + 1) % 256 WHERE id = ? AND change_counter = ?",
+               {request.name, request.icon, request.minAllTimeMedals, request.memberNeedAccepted, request.message,
+                request.coAuthority, request.squadId, request.changeCounter}) > 0;
+}
+
+// By name, near a place, or simply the best.
+SquadSearchResult Squads::SearchSquad(const SquadSearchInput& request) {
+    const bool near = request.name.empty() && request.longitude > -1000 && request.latitude > -1000;
+    SquadSearchResult answer;
+    for (const Database::Row& squad :
+         database_.Ask("SELECT * FROM full_squads WHERE instr(lower(name), lower(?1)) OR ?1 = ''"
+                       " ORDER BY iif(?2, (longitude - ?3) * (longitude - ?3) + (latitude - ?4) * (latitude - ?4), 0),"
+                       " points DESC, number LIMIT ?5 OFFSET ?6",
+                       {request.name, near, request.longitude, request.latitude, PageLength,
+                        int64_t{PageLength} * std::max(request.page, 0)})) {
+        answer.squads.push_back(Summarize(squad));
+    }
+    return answer;
+}
+
+// An unknown one has no id.
+SquadData Squads::GetSquadData(const std::string& squadId) {
+    const Database::Row squad = Find(squadId);
+    if (!squad) return {};
+    SquadData answer{
+        .squadId = squadId,
+        .points = squad["points"],
+        .wins = squad["won_seasons"],
+        .battleWins = squad["wins"],
+        .battleLosses = squad["losses"],
+        .name = squad["name"],
+        .bestPoints = std::max<int32_t>(squad["best_points"], squad["points"]),
+        .division = squad["division"],
+        .power = squad["power"],
+        .medals = squad["medals"],
+        .bestMedals = std::max<int32_t>(squad["best_medals"], squad["medals"]),
+        .totalMedals = squad["all_medals"],
+        .icon = squad["icon"],
+        .globalPosition = database_.AskOne("SELECT count(*) + 1 AS place FROM full_squads WHERE points > ?",
+                                           {squad["points"].As<int64_t>()})["place"],
+        .longitude = squad["longitude"],
+        .latitude = squad["latitude"],
+        .xp = squad["xp"],
+        .minAllTimeMedals = squad["min_medals"],
+        .memberNeedAccepted = squad["asks_first"],
+        .message = squad["message"],
+        .coAuthority = squad["authority"],
+        .changeCounter = squad["change_counter"],
+        .maxChangeNameCounter = 250,
+        .invasion = invasions_.Against(squadId),
+    };
+    for (const Database::Row& player : MembersOf(squadId)) {
+        SquadUserData member = Describe(player);
+        member.order = static_cast<int32_t>(answer.members.size()) + 1;
+        member.damage = invasions_.DamageBy(member.userId, answer.invasion.invasionId);
+        if (member.degree == Leader) answer.leaderUserId = member.userId;
+        answer.members.push_back(std::move(member));
+    }
+    if (!answer.members.empty()) {
+        answer.bestUser = answer.members.front().userId;
+        answer.bestUserPoints = answer.members.front().points;
+    }
+    return answer;
+}
+
+SquadInfoData Squads::GetSquadInfoData(const std::string& squadId) {
+    SquadInfoData answer{squadId};
+    for (const Database::Row& player : MembersOf(squadId)) answer.members.push_back({player["id"], player["info"]});
+    return answer;
+}
+
+// Whoever is no member any more learns it from an answer without a squad.
+DivisionData Squads::LoadDivision(const LoadDivisionInput& request) {
+    if (!IsIn(players_.Require(request.userId), request.squadId)) return {};
+    DivisionData answer{.playerSquad = GetSquadData(request.squadId), .isEnabled = true};
+    answer.id = answer.playerSquad.division;
+    answer.endTime = Players::DateOf(seasons_.EndOf(SeasonKind::Division, static_cast<int>(answer.id)));
+    for (const Database::Row& squad : seasons_.SquadsIn(answer.id)) {
+        answer.squads.push_back(Summarize(squad));
+        answer.squads.back().division = answer.id; // of those who only keep company, too
+    }
+    for (const Database::Row& player :
+         database_.Ask("SELECT players.* FROM players JOIN join_requests ON player = id"
+                       " WHERE join_requests.squad = ? AND NOT rejected ORDER BY players.number",
+                       {request.squadId})) {
+        answer.requestedJoinUsers.push_back(Describe(player));
+    }
+    return answer;
+}
+
+BestSquadUserDataCollection Squads::GetBestSquadUsers(const RequestBestSquadUserData& request) {
+    players_.Require(request.userId);
+    BestSquadUserDataCollection answer;
+    for (const Database::Row& player :
+         database_.Ask("SELECT players.*, squads.name AS squad_name, squads.icon AS squad_icon,"
+                       " (SELECT sum(squad_points) FROM players WHERE squad = squads.id) AS all_points"
+                       " FROM players JOIN squads ON squads.id = squad WHERE division = ? AND squad_points > 0"
+                       " ORDER BY squad_points DESC, players.number LIMIT ?",
+                       {request.division, BestMembers})) {
+        answer.users.push_back({
+            .bestUserId = player["id"],
+            .bestUserPoints = player["squad_points"],
+            .bestUserDegree = player["degree"],
+            .squadId = player["squad"],
+            .squadPoints = player["all_points"],
+            .squadName = player["squad_name"],
+            .squadIcon = player["squad_icon"],
+            .isOnline = Players::IsOnline(player),
+            .userData = player["data"],
+            .order = static_cast<int32_t>(answer.users.size()),
+        });
+    }
+    return answer;
+}
+
+// ---- Coming and going ----
+
+JoinSquadOutput Squads::JoinSquad(const LeaveJoinSquadInput& request) {
+    using enum JoinSquadState;
+    const Database::Row player = players_.Require(request.userId);
+    const Database::Row squad = Find(request.squadId);
+    if (!squad) throw Refusal(404, "an unknown squad");
+    const auto answer = [&](JoinSquadState state) { return JoinSquadOutput{state, request.squadId, squad["name"]}; };
+
+    const std::string current = player["squad"];
+    if (!current.empty()) return answer(current == request.squadId ? AlreadyJoined : JoinedAnotherSquad);
+    if (IsFull(squad)) return answer(SquadIsFull);
+    if (player["all_medals"].As<int>() < squad["min_medals"].As<int>()) return answer(NotEnoughMedals);
+    if (squad["asks_first"]) {
+        database_.Run("INSERT OR REPLACE INTO join_requests (player, squad) VALUES (?, ?)",
+                      {request.userId, request.squadId});
+        return answer(Requested);
+    }
+    PutInto(request.userId, request.squadId, Private);
+    return answer(Joined);
+}
+
+SquadState Squads::GetSquadState(const std::string& userId) {
+    using enum JoinSquadState;
+    const std::string current = players_.Require(userId)["squad"];
+    if (!current.empty()) return {current, Joined, Find(current)["name"]};
+    const Database::Row request = database_.AskOne(
+        "SELECT squad, rejected, name FROM join_requests JOIN squads ON id = squad WHERE player = ?", {userId});
+    if (!request) return {};
+    return {request["squad"], request["rejected"] ? Rejected : Requested, request["name"]};
+}
+
+bool Squads::ClearJoinSquadRequest(const std::string& userId) {
+    players_.Require(userId);
+    database_.Run("DELETE FROM join_requests WHERE player = ?", {userId});
+    return true;
+}
+
+bool Squads::AnswerJoinSquad(const AnswerJoinSquadInput& request) {
+    const Database::Row leader = players_.Require(request.leaderUserId);
+    if (!MayCommand(leader, request.squadId, CoLeaderAuthority::AcceptNewMembers)) return false;
+    if (!database_.AskOne("SELECT 1 FROM join_requests WHERE player = ? AND squad = ? AND NOT rejected",
+                          {request.requestedUserId, request.squadId})) {
+        return false;
+    }
+    if (!request.accepted) {
+        database_.Run("UPDATE join_requests SET rejected = 1 WHERE player = ?", {request.requestedUserId});
+        return true;
+    }
+    if (IsFull(Find(request.squadId))) return false;
+    PutInto(request.requestedUserId, request.squadId, Private);
+    return true;
+}
+
+// Members go by themselves, or a commander removes them. A leader hands over first: a request that names somebody else
+// could come from anyone who wants to be rid of him.
+bool Squads::LeaveSquad(const LeaveJoinSquadInput& request) {
+    const Database::Row player = players_.Require(request.userId);
+    if (!IsIn(player, request.squadId)) return false;
+    const bool alone = MembersOf(request.squadId).size() == 1;
+    const bool byOther = !request.leaderId.empty() && request.leaderId != request.userId;
+    if (DegreeOf(player) == Leader) {
+        if (!alone) return false;
+    } else if (byOther) {
+        const Database::Row commander = players_.Require(request.leaderId);
+        if (!MayCommand(commander, request.squadId, CoLeaderAuthority::KickMembers)) return false;
+        if (PlaceOf(DegreeOf(commander)) <= PlaceOf(DegreeOf(player))) return false;
+    }
+    PutInto(request.userId, "", Private);
+    if (alone) {
+        database_.Run("DELETE FROM squads WHERE id = ?", {request.squadId});
+        database_.Run("DELETE FROM join_requests WHERE squad = ?", {request.squadId});
+        database_.Run("DELETE FROM invasions WHERE sender = ?1 OR target = ?1", {request.squadId});
+    }
+    return true;
+}
+
+// ---- Ranks ----
+
+// Nobody gives a degree as high as his own, but the leader: he hands over to a co-leader by raising him.
+bool Squads::ChangeDegree(const LeaveJoinSquadInput& request, int steps) {
+    const Database::Row commander = players_.Require(request.leaderId);
+    const Database::Row member = players_.Require(request.userId);
+    if (!MayCommand(commander, request.squadId, CoLeaderAuthority::RaiseMembers)) return false;
+    if (!IsIn(member, request.squadId) || request.userId == request.leaderId) return false;
+    const size_t own = PlaceOf(DegreeOf(commander));
+    const size_t old = PlaceOf(DegreeOf(member));
+    if (old >= own || (old == 0 && steps < 0)) return false;
+
+    const SquadDegree degree = Degrees[old + static_cast<size_t>(steps)];
+    if (degree == CoLeader && DegreeOf(commander) != Leader) return false;
+    database_.Run("UPDATE players SET degree = ? WHERE id = ?", {degree, request.userId});
+    if (degree == Leader) database_.Run("UPDATE players SET degree = ? WHERE id = ?", {CoLeader, request.leaderId});
+    return true;
+}
+
+// ---- Warcards ----
+
+bool Squads::SaveWarcards(const WarcardData& request) {
+    players_.Require(request.userId);
+    const Bytes cards(request.donatedCards.begin(), request.donatedCards.end());
+    database_.Run("UPDATE players SET reputation = ?, donated_buddy = ?, donated_cards = ? WHERE id = ?",
+                  {request.reputation, request.donatedBuddy, cards, request.userId});
+    return true;
+}
+
+WarcardData Squads::GetWarcardData(const std::string& userId) { return WarcardsOf(players_.Require(userId)); }
+
+// ---- What they have in common ----
+
+Database::Row Squads::Find(const std::string& squadId) {
+    return database_.AskOne("SELECT * FROM full_squads WHERE id = ?", {squadId});
+}
+
+std::vector<Database::Row> Squads::MembersOf(const std::string& squadId) {
+    if (squadId.empty()) return {};
+    return database_.Ask("SELECT * FROM players WHERE squad = ? ORDER BY squad_points DESC, power DESC, number",
+                         {squadId});
+}
+
+bool Squads::MayCommand(const Database::Row& player, const std::string& squadId, CoLeaderAuthority right) {
+    if (!IsIn(player, squadId)) return false;
+    if (DegreeOf(player) == Leader) return true;
+    return DegreeOf(player) == CoLeader && Has(Find(squadId)["authority"], right);
+}
+
+// No squad: the player leaves.
+void Squads::PutInto(const std::string& userId, const std::string& squadId, SquadDegree degree) {
+    database_.Run(
+        "UPDATE players SET squad = ?, degree = ?, squad_points = 0, squad_ended = 1, hostage_until = 0 WHERE id = ?",
+        {squadId, degree, userId});
+    database_.Run("DELETE FROM join_requests WHERE player = ?", {userId});
+}
+
+} // namespace Olvex::Servers
