@@ -20,7 +20,7 @@ struct DivisionDesc {
     // A squad's rank, from 1, comes from its experience. Where either will do, a 64-bit number is experience.
     static int GetRank(int64_t xp);
     static int GetRank(int64_t xp, float& percent); // and the part of the rank that has been reached, 0..1
-    static int64_t GetXP(int rank);                 // where the rank begins to count; see LinearCurve
+    static int64_t GetXP(int rank);                 // where the rank ends
     static int GetMaxMember(int rank);
     static int GetMaxMember(int64_t xp) { return GetMaxMember(GetRank(xp)); }
     static bool IsFull(int rank, int members) { return members >= GetMaxMember(rank); }
