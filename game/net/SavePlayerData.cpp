@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "framework/core/scenes/SceneLoadManager.h"
 #include "framework/io/SaveUtil.h"
+#include "game/state/GameSaver.h"
 #include "game/state/UserData.h"
 #include "game/state/UserInfo.h"
 #include "game/text/Texts.h"
@@ -17,14 +18,15 @@ namespace {
 
 int32_t Amount(uint32_t money) { return static_cast<int32_t>(std::min<uint32_t>(money, INT32_MAX)); }
 
-void CarryOver(const Service::PlayerLoadData& answer, UserData& player) {
+void CarryOver(const Service::PlayerLoadData& answer, const std::string& sentName, UserData& player) {
     if (answer.resetLeague && player.info) {
         player.info->stats.leagueLoses = 0;
         player.info->stats.leagueBattles = 0;
     }
     player.medals = answer.medals;
     player.allTimeMedals = answer.totalMedals;
-    if (!answer.name.empty()) player.playerName = answer.name;
+    const bool isRenamed = player.playerName() != sentName; // meanwhile: the service does not know it yet
+    if (!answer.name.empty() && !isRenamed) player.playerName = answer.name;
     player.winstreak = answer.winStreak;
     player.absWinstreak = std::min(player.absWinstreak(), answer.absoluteWinStreak);
     if (answer.resetWinstreak) {
@@ -71,7 +73,8 @@ void SavePlayerData::ProcessResult(std::span<const uint8_t> content) {
     saving_.End();
     ServiceCall::ProcessResult(content);
     if (request.userId != OwnId() || result_.maxChangeNameCounter == 0) return;
-    CarryOver(result_, *Caller::current().player());
+    CarryOver(result_, request.name, *Caller::current().player());
+    Olvex::Game::GameSaver::SetDirty();
     if (result_.state == Service::PlayerState::Normal) return;
     if (SceneLoadManager* scenes = SceneLoadManager::instance()) scenes->Load(Olvex::Game::Texts::SCENE_SP());
 }

@@ -118,9 +118,22 @@ void SaveGame::LoadPlayerData(const std::shared_ptr<UserData>& received) {
     if (received->serverVersion() <= profile.player()->serverVersion()) return;
     if (!received->info) throw Engine::ArgumentError("a player's record without the inventory");
     if (!isDatabaseLoaded()) throw Engine::InvalidOperation("the economy is not loaded");
+
+    CommiteChanges(profile, false);
+    const std::shared_ptr<UserData> player = profile.player();
+    const std::shared_ptr<UserInfo> info = profile.playerInfo();
     profile.player = received;
     profile.playerInfo = received->info;
-    loaded_->Adopt(*received);
+    try {
+        loaded_->Adopt(*received);
+    } catch (...) {
+        // What came over only in part would be saved as the newest copy, and replace the whole one at the service.
+        profile.player = player;
+        profile.playerInfo = info;
+        loaded_ = {};
+        LoadDatabase();
+        throw;
+    }
     profile.RestartTimes();
 }
 

@@ -31,7 +31,8 @@ public:
     Engine::Event<> playerDataSaved;
     Engine::Event<> playerDataSaveFailed;
 
-    // Goes on with the record that the service sent, if that is newer than the one here.
+    // Goes on with the record that the service sent, if that is newer than the one here. Throws, and goes on with the
+    // one here, when the game can't take it over.
     void LoadPlayerData(const std::shared_ptr<UserData>& received);
 
     std::shared_ptr<Framework::IO::IProfile> CreateProfile() const override;

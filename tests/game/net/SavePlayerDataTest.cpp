@@ -8,6 +8,7 @@
 #include "framework/io/SaveUtil.h"
 #include "framework/text/Dictionary.h"
 #include "framework/text/Localization.h"
+#include "game/state/GameSaver.h"
 #include "game/state/UserInfo.h"
 #include "tests/game/net/WebService.h"
 
@@ -105,6 +106,16 @@ TEST_F(SavePlayerDataTest, AnswerIsCarriedOver) {
     EXPECT_EQ(ownRecord->winstreak(), 0);
     EXPECT_EQ(ownRecord->absWinstreak(), 0);
     EXPECT_EQ(ownRecord->info->winstreakBug(), 0);
+}
+
+TEST_F(SavePlayerDataTest, ANameChosenMeanwhileStays) {
+    Answer(Service::PlayerLoadData{.medals = 40, .name = "Sara", .maxChangeNameCounter = 1});
+    SavePlayerData call(*ownRecord, "");
+    ownRecord->playerName = "Lale";
+    EXPECT_TRUE(call.done());
+    EXPECT_EQ(ownRecord->playerName(), "Lale");
+    EXPECT_EQ(ownRecord->medals(), 40);
+    EXPECT_TRUE(Olvex::Game::GameSaver::isDirty()) << "the answer is to be saved, too";
 }
 
 TEST_F(SavePlayerDataTest, OtherAnswersChangeNothing) {

@@ -31,6 +31,7 @@ using Zub::Service::PlayerSaveData;
 namespace {
 
 constexpr int Dogtags = 8; // the entity's id
+constexpr uint32_t Unknown = 4444;
 
 // A game whose player owns cash and dogtags.
 class SmallGame : public Engine::Component, public LiveState {
@@ -60,6 +61,7 @@ public:
     void Collect(Profile& profile) const override { profile.playerInfo()->cash = cash(); }
     void Adopt(const UserData& received) override {
         database->SetCurrencyCount(CurrencyType::Cash, received.info->cash());
+        if (received.info->golds() == Unknown) throw Engine::FormatError("an item that this version does not know");
     }
     bool isSubscriptionCardWorking() const override { return false; }
 };
@@ -304,6 +306,23 @@ TEST_F(GameSaveTest, GoesOnWithANewerRecordOfTheService) {
     EXPECT_EQ(profile().player(), received);
     EXPECT_EQ(profile().playerInfo(), received->info);
     EXPECT_EQ(profile().lastGoldenBoxTimeL(), UniversalTime::now().toBinary());
+}
+
+TEST_F(GameSaveTest, ARecordThatCantBeTakenOverChangesNothing) {
+    Begin();
+    game->setCash(700);
+    const std::shared_ptr<UserData> own = profile().player();
+    const auto received = Profile::CreateDefaultPlayerData();
+    received->info->cash = 900;
+    received->info->golds = Unknown;
+    received->serverVersion = 5;
+    EXPECT_THROW(save->LoadPlayerData(received), Engine::FormatError);
+    EXPECT_EQ(game->cash(), 700);
+    EXPECT_EQ(profile().player(), own);
+    EXPECT_EQ(profile().playerInfo(), own->info);
+    EXPECT_TRUE(save->Save(false));
+    EXPECT_EQ(own->info->cash(), 700);
+    EXPECT_EQ(own->serverVersion(), 0u);
 }
 
 // With the password and the stored entry, which are all that outside tools get.
