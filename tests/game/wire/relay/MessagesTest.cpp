@@ -12,6 +12,7 @@
 #include "game/wire/relay/MessageEncoder.h"
 #include "game/wire/relay/RelayReader.h"
 #include "game/wire/relay/RelayWriter.h"
+#include "tests/game/wire/Layout.h"
 
 using namespace Zub::MPServer;
 using Engine::DeliveryMode;
@@ -65,6 +66,47 @@ TEST(RelayMessages, BodiesHaveTheBytesThatServerAndOtherGameRead) {
     // A letter beyond 16 bits takes two units.
     EXPECT_EQ(MessageEncoder::Write(PlayerDisconnectedMSG{.playerId = "م𐎠"}),
               Body({0, 0, 0, 1, 8, 1, 0, 0, 0, 6, 0x45, 6, 0, 0xD8, 0xA0, 0xDF, 0, 0, 0, 0}));
+}
+
+TEST(RelayMessages, HaveTheNumbersAndTypesThatServerAndOtherGameLookFor) {
+    const std::pair<std::string, std::string> cases[] = {
+        {Layout<PlayerInfoMSG>(), "1:8 2:8"},
+        {Layout<PlayersStateMSG>(), "1:18 2:19"},
+        {Layout<PlayerDisconnectedMSG>(), "1:8"},
+        {Layout<PrepareForBattleMSG>(), "1:9 2:9 3:1 4:0 5:0 6:8 7:1"},
+        {Layout<GetReadyOpponentMSG>(), "1:8 2:4 3:4 4:4"},
+        {Layout<ReadyOpponentResultMSG>(), "1:8 2:8"},
+        {Layout<RemovePlayerReadyMSG>(), "1:8"},
+        {Layout<StoreStateMSG>(), "1:8 2:8 3:0 4:4"},
+        {Layout<FeatureStateMSG>(), "1:8 2:0 3:0 4:0 5:0 6:0"},
+        {Layout<RoomListMSG>(), "1:8 2:18"},
+        {Layout<GetTextMessagesMSG>(), "1:1 2:10 3:10 4:8 5:8 6:4"},
+        {Layout<TextMessageMSG>(), "1:1 2:10 3:8 4:8 5:8 6:5 10:8"},
+        {Layout<TextMessageCollectionMSG>(), "1:1 2:8 3:4 MS_0"},
+        {Layout<DeleteMessageMSG>(), "1:1 2:10 3:8 4:8"},
+        {Layout<RecentBattleDeletedMSG>(), "1:8 2:8"},
+        {Layout<DailyMissionDataMSG>(), "1:13 2:13 3:13 4:1 5:4 6:4 7:4 8:4 9:4 10:4 11:1"},
+        {Layout<NPCSpawnedMSG>(), "1:1 2:9 3:9 4:16 5:16"},
+        {Layout<ClientSpawnNPCMSG>(), "1:1 2:1"},
+        {Layout<UnitKilledMSG>(), "1:9 2:1"},
+        {Layout<FinalHitMSG>(), "1:9"},
+        {Layout<HealthChangedMSG>(), "1:9 2:7"},
+        {Layout<DamageMSG>(), "1:9 2:9 3:7 4:1 5:1 6:1 7:1"},
+        {Layout<ScoreBoxSpawnedMSG>(), "1:9 2:9 3:9 4:1 5:4"},
+        {Layout<WarcardExecutedMSG>(), "1:1 2:8"},
+        {Layout<ClientExecuteWarcardMSG>(), "1:1"},
+        {Layout<SpawnSubUnitMSG>(), "1:9 2:1 3:9"},
+        {Layout<BulletDeadMSG>(), "1:9 2:16"},
+        {Layout<WalkerInputMSG>(), "1:9 2:0 3:0 4:0 5:9 6:16 7:16 8:7 9:7 10:0 11:0 12:1 13:1 14:0"},
+        {Layout<FlyerInputMSG>(), "1:9 2:0 3:0 4:0 5:7 6:16 7:16 8:16"},
+        {Layout<VehicleInputMSG>(), "1:9 2:0 3:16 4:16 5:9"},
+        {Layout<GunnerInputMSG>(), "1:9 2:0 3:7 4:16"},
+        {Layout<ShooterRobotInputMSG>(), "1:9 2:0 3:16 4:9 5:0 6:16"},
+        {Layout<InviteToBattleMSG>(), "1:8 2:8 3:8 4:8 5:0 6:1 7:1 20:4"},
+        {Layout<InviteBattleAnswerMSG>(), "1:8 2:8 3:8 4:8 5:0 6:1 7:1 20:1"},
+        {Layout<CancelInvitationMSG>(), "1:8 2:8 3:8 4:8 5:0 6:1 7:1"},
+    };
+    for (const auto& [layout, expected] : cases) EXPECT_EQ(layout, expected);
 }
 
 TEST(RelayMessages, ArriveAsTheyWereSent) {

@@ -1,6 +1,3 @@
-#include "game/wire/DBinaryReader.h"
-#include "game/wire/DBinaryWriter.h"
-#include "game/wire/WireTable.h"
 #include "game/wire/service/AccountRecords.h"
 #include "game/wire/service/BattleRecords.h"
 #include "game/wire/service/FriendRecords.h"
@@ -11,62 +8,10 @@
 #include "game/wire/service/RewardRecords.h"
 #include "game/wire/service/SquadInputs.h"
 #include "game/wire/service/SquadRecords.h"
+#include "tests/game/wire/Layout.h"
 
 using namespace ServerEncoding;
 using namespace Zub::Service;
-
-namespace {
-
-template <class T>
-T Loaded(const StreamObject& node) {
-    T record{};
-    T::wireTable().Load(&record, node);
-    return record;
-}
-
-// The numbers and types of a record's values, then the names of its child nodes, as they are written. Each list has
-// one item.
-template <class T>
-std::string Layout() {
-    StreamObject ones;
-    for (int number = 1; number < 30; ++number) ones.Set(static_cast<uint8_t>(number), int32_t{1});
-    const auto record = Loaded<T>(ones);
-    StreamObject node("");
-    T::wireTable().Save(&record, node);
-
-    DBinaryWriter writer;
-    node.WriteTo(writer);
-    DBinaryReader reader(writer.bytes);
-    reader.ReadString();
-    std::string layout;
-    for (int32_t left = reader.ReadInt32(); left; --left) {
-        const int type = reader.ReadByte();
-        layout += std::to_string(reader.ReadByte()) + ":" + std::to_string(type) + " ";
-        switch (type) {
-            case 0:
-            case 1:
-                reader.ReadByte();
-                break;
-            case 2:
-            case 5:
-                reader.ReadInt64();
-                break;
-            case 8:
-                reader.ReadString();
-                break;
-            case 13:
-                reader.ReadBytes();
-                break;
-            default:
-                reader.ReadInt32(); // a number, or the count of an empty array
-        }
-    }
-    for (const auto& child : node.children()) layout += child->key + " ";
-    layout.pop_back();
-    return layout;
-}
-
-} // namespace
 
 // The service and stored answers rely on these.
 TEST(ServiceRecords, HaveTheirNumbersTypesAndChildren) {
