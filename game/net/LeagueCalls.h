@@ -36,6 +36,11 @@ struct ReportExitBattle : ServiceCall<Service::EBData, int32_t> {
 
 // ---- Leagues ----
 
+// Any call that loads such a table: LoadPlayerLeague and LoadAllLeague, and of squads LoadDivision, GetSquadData and
+// GetSquadInfoData.
+template <class Table>
+using LeagueLoader = CallFor<Table>;
+
 struct GetPlayerLeagueData : ServiceCall<TextData, Service::PlayerLeagueData> {
     explicit GetPlayerLeagueData(std::string userId = OwnId())
         : ServiceCall("GetPlayerLeagueData", {std::move(userId)}) {}

@@ -31,17 +31,29 @@ void ReadAnswer(std::span<const uint8_t> content, int32_t& answer);
 void ReadAnswer(std::span<const uint8_t> content, std::string& answer);
 inline void ReadAnswer(std::span<const uint8_t>, Nothing&) {}
 
+// A call known by its answer only.
+template <class Answer>
+class CallFor : public BaseServiceInstruction {
+public:
+    const Answer& result() const { return result_; } // empty until the call has succeeded
+
+protected:
+    using BaseServiceInstruction::BaseServiceInstruction;
+
+    void ProcessResult(std::span<const uint8_t> content) override { ReadAnswer(content, result_); }
+
+    Answer result_{};
+};
+
 template <class Request, class Answer>
-class ServiceCall : public BaseServiceInstruction {
+class ServiceCall : public CallFor<Answer> {
 public:
     Request request; // may be changed until the call is waited for
-
-    const Answer& result() const { return result_; } // empty until the call has succeeded
 
 protected:
     // For the two names see BaseServiceInstruction.
     explicit ServiceCall(std::string_view name, Request request = {}, std::string_view method = {})
-        : BaseServiceInstruction(name, method), request(std::move(request)) {}
+        : CallFor<Answer>(name, method), request(std::move(request)) {}
 
     std::vector<uint8_t> data() const override {
         if constexpr (std::is_same_v<Request, Nothing>) {
@@ -50,9 +62,6 @@ protected:
             return ServerEncoding::Encoder::Encode(request);
         }
     }
-    void ProcessResult(std::span<const uint8_t> content) override { ReadAnswer(content, result_); }
-
-    Answer result_{};
 };
 
 // Sends the player's own id as it is when the request leaves.

@@ -201,6 +201,16 @@ TEST_F(CallsTest, PlayerIsDescribedAsWhenTheCallWasMade) {
     EXPECT_FALSE(Sent<Service::RewardsTakedData>().league);
 }
 
+TEST_F(CallsTest, LeaguesAreLoadedByWhicheverCallHasTheirTable) {
+    Answer(Service::LeagueData{.users = {{}, {}}});
+    const std::unique_ptr<LeagueLoader<Service::LeagueData>> loaders[] = {std::make_unique<LoadPlayerLeague>("you"),
+                                                                          std::make_unique<LoadAllLeague>()};
+    for (const auto& loader : loaders) {
+        EXPECT_TRUE(loader->done());
+        EXPECT_EQ(loader->result().users.size(), 2u) << method();
+    }
+}
+
 TEST_F(CallsTest, SquadsAreSearchedByNameOrPlace) {
     Device::setLocation({51.4, 35.7});
     const auto expectSent = [&](SearchSquad& call, const char* name, double longitude, double latitude) {
