@@ -27,6 +27,7 @@ public:
     virtual void ValidateActiveUnits() = 0; // takes out of the active army what the loaded economy does not have
 
     // ---- The player's record with its inventory ----
+    // The points that only the profile counts are no concern of it: SaveGame carries them over.
 
     virtual void Collect(Profile& profile) const = 0;   // writes into it what the player owns, wears and has reached
     virtual void Adopt(const UserData& received) = 0;   // replaces what the player owns, wears and has reached

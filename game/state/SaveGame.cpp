@@ -10,7 +10,9 @@
 #include "game/state/GameSaver.h"
 #include "game/state/Profile.h"
 #include "game/state/SaveData.h"
+#include "game/state/ServerRewards.h"
 #include "game/state/UserData.h"
+#include "game/state/UserInfo.h"
 
 namespace Olvex::Game {
 
@@ -19,6 +21,24 @@ using Engine::Log::Contain;
 using Framework::UniversalTime;
 
 SaveGame* SaveGame::myInstance() { return dynamic_cast<SaveGame*>(instance()); }
+
+namespace {
+
+// The service knows the inventory, but not the profile.
+void CopyPoints(const Profile& from, UserInfo& to) {
+    to.assignmentPoints = static_cast<uint8_t>(from.assignmentPoints());
+    DailyMissionPoints missions;
+    missions.heroicPoint = static_cast<uint8_t>(from.dailyMissions.heroicPoint());
+    to.dailyMission = missions;
+    if (to.rewards()) to.rewards()->Validate();
+}
+
+void CopyPoints(const UserInfo& from, Profile& to) {
+    to.assignmentPoints = from.assignmentPoints();
+    to.dailyMissions.heroicPoint = from.dailyMission().heroicPoint();
+}
+
+} // namespace
 
 Profile& SaveGame::profile() {
     const SaveGame* game = myInstance();
@@ -53,12 +73,17 @@ void SaveGame::LoadProfileData(IProfile&) {
 void SaveGame::LoadDatabase() {
     LiveState* game = LiveState::current.get();
     if (isDatabaseLoaded() || !game || !UniversalTime::instance() || !UniversalTime::isCurrentlySynced()) return;
-    if (!Contain("loading the economy", this, [&] { LoadInto(*game); })) return;
-    loaded_ = game;
-    game->ValidateActiveUnits();
+    LoadInto(*game);
 }
 
-void SaveGame::LoadInto(LiveState& game) const {
+void SaveGame::LoadInto(LiveState& game) {
+    loaded_ = {};
+    if (!Contain("loading the economy", this, [&] { LoadEconomy(game); })) return;
+    loaded_ = &game;
+    game.ValidateActiveUnits();
+}
+
+void SaveGame::LoadEconomy(LiveState& game) const {
     constexpr int NewPlayersDogtags = 5;
     const std::string economy = profile().database();
     if (economy.empty()) return game.BeginNewPlayer(NewPlayersDogtags);
@@ -82,8 +107,9 @@ void SaveGame::KeepUnreadable(const std::string& economy) const {
 }
 
 void SaveGame::CommiteChanges(IProfile& profile, bool) {
-    if (!isDatabaseLoaded()) return; // the profile knows more than the running game
     auto& own = dynamic_cast<Profile&>(profile);
+    CopyPoints(own, *own.playerInfo());
+    if (!isDatabaseLoaded()) return; // the profile knows more than the running game
     Contain("collecting the player's state", this, [&] { loaded_->Collect(own); });
     own.database = loaded_->SaveEconomy();
 }
@@ -130,10 +156,10 @@ void SaveGame::LoadPlayerData(const std::shared_ptr<UserData>& received) {
         // What came over only in part would be saved as the newest copy, and replace the whole one at the service.
         profile.player = player;
         profile.playerInfo = info;
-        loaded_ = {};
-        LoadDatabase();
+        LoadInto(*loaded_);
         throw;
     }
+    CopyPoints(*received->info, profile);
     profile.RestartTimes();
 }
 

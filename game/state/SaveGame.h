@@ -48,7 +48,8 @@ protected:
     void DefaultProfile(Framework::IO::IProfile& profile) const override;
 
 private:
-    void LoadInto(LiveState& game) const;
+    void LoadInto(LiveState& game);
+    void LoadEconomy(LiveState& game) const;
     void KeepUnreadable(const std::string& economy) const;
     Engine::Routine Upload();
 

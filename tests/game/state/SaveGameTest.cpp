@@ -301,11 +301,17 @@ TEST_F(GameSaveTest, GoesOnWithANewerRecordOfTheService) {
     EXPECT_EQ(game->cash(), 700);
 
     received->serverVersion = 5;
+    received->info->assignmentPoints = 44;
     save->LoadPlayerData(received);
     EXPECT_EQ(game->cash(), 900);
+    EXPECT_EQ(profile().assignmentPoints(), 44);
     EXPECT_EQ(profile().player(), received);
     EXPECT_EQ(profile().playerInfo(), received->info);
     EXPECT_EQ(profile().lastGoldenBoxTimeL(), UniversalTime::now().toBinary());
+
+    profile().dailyMissions.heroicPoint = 12;
+    EXPECT_TRUE(save->Save(false));
+    EXPECT_EQ(received->info->dailyMission().heroicPoint(), 12) << "the service gets it from there";
 }
 
 TEST_F(GameSaveTest, ARecordThatCantBeTakenOverChangesNothing) {
