@@ -1,10 +1,7 @@
 #include "servers/Servers.h"
 
-#include <random>
-
 #include "engine/outside/Http.h"
 #include "engine/storage/Files.h"
-#include "framework/io/Encoding.h"
 #include "game/net/GameSettings.h"
 #include "servers/web/HttpServer.h"
 #include "servers/web/WebService.h"
@@ -19,17 +16,9 @@ namespace {
 
 constexpr const char* OwnAddress = "http://localhost/";
 
-// A new one for each run is enough: only this program knows it.
-std::string MakeKey() {
-    std::random_device chance;
-    std::vector<uint8_t> key(16);
-    for (uint8_t& byte : key) byte = static_cast<uint8_t>(chance());
-    return Framework::IO::ToHex(key);
-}
-
 std::unique_ptr<WebService> MakeWebService() {
     auto& settings = GameSettings::instance();
-    if (settings.serverKey().empty()) settings.serverKey = MakeKey();
+    if (settings.serverKey().empty()) settings.serverKey = WebService::MakeKey(); // for this run
     return std::make_unique<WebService>(Engine::Files::persistentFolder() + "/WebService.db",
                                         WebService::Sign{settings.requestMarker(), settings.serverKey()});
 }

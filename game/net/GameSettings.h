@@ -20,6 +20,7 @@ public:
 
     // For all later runs, too.
     void KeepServerAddress(std::string_view address);
+    void KeepServerKey(std::string_view key);
 
     // The four bytes that open every request, stored as hexadecimal digits. Throws FormatError when they are missing.
     std::vector<uint8_t> requestMarker() const;

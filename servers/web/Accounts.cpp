@@ -4,6 +4,7 @@
 
 #include "engine/text/NumberText.h"
 #include "engine/time/TimeSpan.h"
+#include "framework/io/RecordTable.h"
 #include "framework/io/SaveUtil.h"
 #include "game/state/UserData.h"
 #include "game/state/UserInfo.h"
@@ -21,6 +22,26 @@ namespace {
 constexpr int64_t DeviceTime = 90 * TimeSpan::TicksPerSecond; // for which an activation holds
 constexpr int64_t CodeTime = 10 * TimeSpan::TicksPerMinute;
 constexpr int MostAttempts = 5;
+
+// The only part of a player's saved record that the service looks at.
+struct Ranked {
+    uint8_t rank = 0;
+
+    static const Framework::IO::RecordTable& recordTable() {
+        using namespace Framework::IO;
+        static const RecordTableOf<Ranked, Framing::Exchanged> table({{11, "Rank", &Ranked::rank}});
+        return table;
+    }
+};
+
+int RankIn(const Bytes& data) {
+    Ranked player;
+    try {
+        SaveUtil::LoadFromBinaryContent(data, player);
+    } catch (const Engine::Error&) { // what a game saves is its own business
+    }
+    return player.rank;
+}
 
 std::string MakeCode() {
     std::random_device chance; // not to be guessed, unlike the game's own draws
@@ -135,8 +156,9 @@ PlayerLoadData Accounts::SavePlayerData(const PlayerSaveData& request) {
     database_.Run(
         "UPDATE players SET name = ifnull(nullif(?, ''), name),"
         " data = ifnull(nullif(?, x''), data), info = ifnull(nullif(?, x''), info),"
-        " power = ?, xp = ?, golds = ?, cash = ?, all_medals = ?, win_streak = ?, absolute_win_streak = ? WHERE id = ?",
-        {request.name, request.data, request.info, request.power, request.xp, request.golds, request.cash,
+        " rank = ?, power = ?, xp = ?, golds = ?, cash = ?, all_medals = ?, win_streak = ?, absolute_win_streak = ?"
+        " WHERE id = ?",
+        {request.name, request.data, request.info, RankIn(request.data), request.power, request.xp, request.golds, request.cash,
          request.allTimeMedals, request.winStreak, request.absoluteWinStreak, request.userId});
     database_.Run(
         "UPDATE players SET best_win_streak = max(best_win_streak, win_streak),"

@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "engine/base/Errors.h"
+#include "engine/storage/Files.h"
 
 namespace Olvex::Servers {
 
@@ -57,6 +58,7 @@ Database::Column Database::Row::operator[](std::string_view column) const {
 }
 
 Database::Database(const std::string& file) {
+    if (!Engine::Files::Exists(file)) Engine::Files::Replace(file, std::string_view());
     const int result = sqlite3_open(file.c_str(), &database_);
     if (result != SQLITE_OK) {
         const std::string reason = sqlite3_errstr(result);

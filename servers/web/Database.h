@@ -76,7 +76,7 @@ public:
         std::vector<Value> values_;
     };
 
-    explicit Database(const std::string& file); // made when missing; ":memory:" goes with the object
+    explicit Database(const std::string& file); // made when missing, and then for its owner only
     Database(const Database&) = delete;
     Database& operator=(const Database&) = delete;
     ~Database();

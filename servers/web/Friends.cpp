@@ -36,9 +36,9 @@ void Friends::Offer(Methods& methods) {
 PlayerSearchResult Friends::SearchPlayer(const PlayerSearchInput& request) {
     PlayerSearchResult answer;
     for (const Database::Row& player :
-         database_.Ask("SELECT * FROM players WHERE instr(lower(name), lower(?1)) OR id = ?1 OR ?1 = ''"
-                       " ORDER BY active_until DESC, xp DESC, number LIMIT ?2 OFFSET ?3",
-                       {request.name, PageLength, int64_t{PageLength} * std::max(request.page, 0)})) {
+         database_.Ask("SELECT * FROM players WHERE (instr(lower(name), lower(?1)) OR id = ?1 OR ?1 = '')"
+                       " AND rank >= ?2 ORDER BY active_until DESC, xp DESC, number LIMIT ?3 OFFSET ?4",
+                       {request.name, request.minRank, PageLength, int64_t{PageLength} * std::max(request.page, 0)})) {
         answer.users.push_back({player["id"], Players::IsOnline(player), player["data"]});
     }
     return answer;

@@ -108,10 +108,10 @@ void MadeUpPlayers::Settle(Database& database) {
         const std::string name =
             std::string(FirstNames[index % FirstNames.size()]) + " " + Surnames[index / FirstNames.size()];
         database.Run(
-            "INSERT INTO players (id, made_up, name, data, info, power, xp, league, medals, all_medals)"
-            " VALUES (?, 1, ?, ?, ?, ?, ?, ?, ?, ?)",
+            "INSERT INTO players (id, made_up, name, data, info, power, xp, rank, league, medals, all_medals)"
+            " VALUES (?, 1, ?, ?, ?, ?, ?, ?, ?, ?, ?)",
             {id, name, SaveUtil::SaveToBinaryContent(MakeData(id, name, strength)),
-             SaveUtil::SaveToBinaryContent(MakeInfo(strength)), strength.power(), strength.xp(), strength.league(),
+             SaveUtil::SaveToBinaryContent(MakeInfo(strength)), strength.power(), strength.xp(), strength.rank(), strength.league(),
              strength.medals(), strength.allMedals()});
 
         const size_t squad = index / SquadSize;

@@ -3,6 +3,8 @@
 
 namespace Olvex::Servers {
 
+inline constexpr int SchemaVersion = 1; // grows with every change below
+
 inline constexpr const char* Schema = R"(
 CREATE TABLE IF NOT EXISTS players (
     number INTEGER PRIMARY KEY,
@@ -13,6 +15,7 @@ CREATE TABLE IF NOT EXISTS players (
     info BLOB NOT NULL,
     power INTEGER NOT NULL DEFAULT 0,
     xp INTEGER NOT NULL DEFAULT 0,
+    rank INTEGER NOT NULL DEFAULT 0,
     golds INTEGER NOT NULL DEFAULT 0,
     cash INTEGER NOT NULL DEFAULT 0,
 

@@ -1,6 +1,9 @@
 #include "servers/web/WebService.h"
 
+#include <random>
+
 #include "engine/storage/Assets.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/TextTable.h"
 #include "engine/text/NumberText.h"
 #include "engine/time/DeviceClock.h"
@@ -54,11 +57,19 @@ Engine::Http::Answer TellTime() {
             .headers = {{"Date", now.ToText(DateTime::HttpPattern)}}};
 }
 
+int VersionOf(const std::string& file) { return Database(file).AskOne("PRAGMA user_version")["user_version"]; }
+
+const std::string& PutOldOneAside(const std::string& file) {
+    if (Engine::Files::Exists(file) && VersionOf(file) != SchemaVersion) Engine::Files::Move(file, file + ".old");
+    return file;
+}
+
 } // namespace
 
 struct WebService::Parts {
-    Parts(const std::string& file, Sign sign) : sign(std::move(sign)), database(file) {
+    Parts(const std::string& file, Sign sign) : sign(std::move(sign)), database(PutOldOneAside(file)) {
         database.RunScript(Schema);
+        database.RunScript(("PRAGMA user_version = " + std::to_string(SchemaVersion)).c_str());
         database.Together([this] {
             MadeUpPlayers::Settle(database);
             seasons.Begin();
@@ -92,6 +103,13 @@ struct WebService::Parts {
     Friends friends{database, players, rewards};
     Inbox inbox{database, players};
 };
+
+std::string WebService::MakeKey() {
+    std::random_device chance; // not to be guessed, unlike the game's own draws
+    Bytes key(16);
+    for (uint8_t& byte : key) byte = static_cast<uint8_t>(chance());
+    return Framework::IO::ToHex(key);
+}
 
 WebService::WebService(const std::string& databaseFile, Sign sign)
     : parts_(std::make_unique<Parts>(databaseFile, std::move(sign))) {}

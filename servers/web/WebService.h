@@ -20,6 +20,9 @@ public:
         std::string key;
     };
 
+    static std::string MakeKey(); // for a new service
+
+    // A database of another version is put aside, as FILE.old, and a new one begun.
     explicit WebService(const std::string& databaseFile, Sign sign);
     ~WebService();
 

@@ -22,6 +22,7 @@
 #include "game/wire/DBinaryWriter.h"
 #include "game/wire/LeagueDesc.h"
 #include "game/wire/service/AccountRecords.h"
+#include "servers/web/Database.h"
 #include "servers/web/HttpServer.h"
 
 using namespace ZubClient;
@@ -311,6 +312,28 @@ TEST_F(WebServiceTest, FriendsMeetWriteAndPart) {
     EXPECT_FALSE(Result(ReportInvite(one)));
     id = one;
     EXPECT_EQ(Result(GetRewards()).invite.count, 1);
+}
+
+TEST_F(WebServiceTest, AccountsOutliveTheService) {
+    using Olvex::Servers::WebService;
+    const std::string file = Engine::Files::persistentFolder() + "/Other.db";
+    const WebService::Sign sign{GameSettings::instance().requestMarker(), "key"};
+    const auto serve = [&](const auto& play) {
+        WebService other(file, sign);
+        const HttpServer otherServer([&](const Engine::Http::Question& question) { return other.Answer(question); });
+        GameSettings::instance().serverAddress = otherServer.address();
+        play();
+    };
+    serve([&] { NewPlayer(); });
+    serve([&] { EXPECT_EQ(Result(GetPlayerData()).name, "Player " + id); });
+
+    Olvex::Servers::Database(file).RunScript("PRAGMA user_version = 0; DROP TABLE players"); // as an old program left it
+    serve([&] {
+        EXPECT_EQ(Result(GetPlayerData()).state, PlayerState::NotFound);
+        EXPECT_TRUE(Result(ActivateDevice())) << "or the game would never ask for the player";
+        NewPlayer();
+    });
+    EXPECT_TRUE(Engine::Files::Exists(file + ".old"));
 }
 
 // ---- What does not come from the game ----
