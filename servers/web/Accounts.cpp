@@ -1,5 +1,6 @@
 #include "servers/web/Accounts.h"
 
+#include <algorithm>
 #include <random>
 
 #include "engine/text/NumberText.h"
@@ -22,6 +23,7 @@ namespace {
 constexpr int64_t DeviceTime = 90 * TimeSpan::TicksPerSecond; // for which an activation holds
 constexpr int64_t CodeTime = 10 * TimeSpan::TicksPerMinute;
 constexpr int MostAttempts = 5;
+constexpr int64_t MostExperience = 1'000'000'000'000'000; // a squad adds up that of its members
 
 // The only part of a player's saved record that the service looks at.
 struct Ranked {
@@ -158,8 +160,9 @@ PlayerLoadData Accounts::SavePlayerData(const PlayerSaveData& request) {
         " data = ifnull(nullif(?, x''), data), info = ifnull(nullif(?, x''), info),"
         " rank = ?, power = ?, xp = ?, golds = ?, cash = ?, all_medals = ?, win_streak = ?, absolute_win_streak = ?"
         " WHERE id = ?",
-        {request.name, request.data, request.info, RankIn(request.data), request.power, request.xp, request.golds, request.cash,
-         request.allTimeMedals, request.winStreak, request.absoluteWinStreak, request.userId});
+        {request.name, request.data, request.info, RankIn(request.data), request.power,
+         std::clamp<int64_t>(request.xp, 0, MostExperience), request.golds, request.cash, request.allTimeMedals,
+         request.winStreak, request.absoluteWinStreak, request.userId});
     database_.Run(
         "UPDATE players SET best_win_streak = max(best_win_streak, win_streak),"
         " best_absolute_win_streak = max(best_absolute_win_streak, absolute_win_streak),"

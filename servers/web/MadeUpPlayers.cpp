@@ -111,8 +111,8 @@ void MadeUpPlayers::Settle(Database& database) {
             "INSERT INTO players (id, made_up, name, data, info, power, xp, rank, league, medals, all_medals)"
             " VALUES (?, 1, ?, ?, ?, ?, ?, ?, ?, ?, ?)",
             {id, name, SaveUtil::SaveToBinaryContent(MakeData(id, name, strength)),
-             SaveUtil::SaveToBinaryContent(MakeInfo(strength)), strength.power(), strength.xp(), strength.rank(), strength.league(),
-             strength.medals(), strength.allMedals()});
+             SaveUtil::SaveToBinaryContent(MakeInfo(strength)), strength.power(), strength.xp(), strength.rank(),
+             strength.league(), strength.medals(), strength.allMedals()});
 
         const size_t squad = index / SquadSize;
         if (squad >= Squads.size()) continue;

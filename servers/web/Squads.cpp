@@ -1,6 +1,7 @@
 #include "servers/web/Squads.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "game/wire/DivisionDesc.h"
 #include "servers/web/Invasions.h"
@@ -121,7 +122,8 @@ CreateSquadOutput Squads::CreateNewSquad(const NewSquadInput& request) {
     const std::string id = database_.AskOne(
         "INSERT INTO squads (id, name, icon, message, longitude, latitude, min_medals, asks_first)"
         " SELECT ifnull(max(number), 0) + 1001, ?, ?, ?, ?, ?, ?, ? FROM squads RETURNING id",
-        {request.name, request.icon, request.message, request.longitude, request.latitude, request.minAllTimeMedals,
+        {request.name, request.icon, request.message, std::isfinite(request.longitude) ? request.longitude : 0,
+         std::isfinite(request.latitude) ? request.latitude : 0, request.minAllTimeMedals,
          request.memberNeedAccepted})["id"];
     PutInto(request.leaderUserId, id, Leader);
     return {CreateSquadResult::Success, id};

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <cmath>
+#include <random>
 #include <thread>
 
 #include "content/Content.h"
@@ -11,6 +13,7 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/TextTable.h"
 #include "engine/time/ManualClock.h"
+#include "framework/io/Compression.h"
 #include "framework/io/SaveUtil.h"
 #include "game/net/AccountCalls.h"
 #include "game/net/FriendCalls.h"
@@ -21,12 +24,15 @@
 #include "game/state/UserData.h"
 #include "game/wire/DBinaryWriter.h"
 #include "game/wire/LeagueDesc.h"
+#include "game/wire/StreamObject.h"
 #include "game/wire/service/AccountRecords.h"
 #include "servers/web/Database.h"
 #include "servers/web/HttpServer.h"
 
 using namespace ZubClient;
 using namespace Zub::Service;
+using Olvex::Framework::IO::Compress;
+using Olvex::Framework::IO::CompressionForm;
 using Olvex::Framework::IO::SaveUtil;
 using Olvex::Game::GameSettings;
 using Olvex::Servers::HttpServer;
@@ -222,7 +228,10 @@ TEST_F(WebServiceTest, ASquadIsRunByThoseWhoMay) {
     EXPECT_EQ(division.requestedJoinUsers[0].userId, member);
     EXPECT_TRUE(Result(AnswerJoinSquad(squad, member, true)));
 
+    Save({.xp = INT64_MAX}); // a cheat must not cost the squad its sum
     id = member;
+    Save({.xp = INT64_MAX});
+    EXPECT_GT(Result(GetSquadData(squad)).xp, 0);
     EXPECT_EQ(Result(GetSquadState()).state, JoinSquadState::Joined);
     EXPECT_FALSE(Result(KickPlayerSquad(squad, leader)));
     EXPECT_FALSE(Result(RaiseUpSquadMember(squad, leader)));
@@ -314,6 +323,31 @@ TEST_F(WebServiceTest, FriendsMeetWriteAndPart) {
     EXPECT_EQ(Result(GetRewards()).invite.count, 1);
 }
 
+TEST_F(WebServiceTest, ACodeByMailOpensTheCloudSave) {
+    const std::string email = "sara@example.org";
+    Olvex::Servers::Database store(Engine::Files::persistentFolder() + "/Service.db");
+    const auto code = [&]() -> std::string { return store.AskOne("SELECT code FROM mails")["code"]; };
+    const auto verify = [&](const std::string& text) { return Result(VerifyVCode(email, text)); };
+    EXPECT_FALSE(Result(RequestVCode(email))) << "a player without an account, and nobody has the address";
+
+    const std::string owner = NewPlayer();
+    EXPECT_TRUE(Result(RequestVCode(email)));
+    EXPECT_EQ(verify("wrong").error, SaveOnlineErrorType::InvalidCode);
+    EXPECT_EQ(verify(code()).userId, owner);
+
+    id = ""; // on a new device
+    EXPECT_TRUE(Result(RequestVCode(email)));
+    const std::string first = code();
+    EXPECT_EQ(verify(first).userId, owner);
+    EXPECT_EQ(verify(first).error, SaveOnlineErrorType::InvalidCode) << "a code opens once";
+    EXPECT_TRUE(Result(RequestVCode(email)));
+    for (int i = 0; i < 5; ++i) verify("guess");
+    EXPECT_EQ(verify(code()).error, SaveOnlineErrorType::InvalidCode) << "too many guesses";
+
+    EXPECT_TRUE(Result(DeleteSaveOnline(owner)));
+    EXPECT_FALSE(Result(RequestVCode(email)));
+}
+
 TEST_F(WebServiceTest, AccountsOutliveTheService) {
     using Olvex::Servers::WebService;
     const std::string file = Engine::Files::persistentFolder() + "/Other.db";
@@ -327,7 +361,8 @@ TEST_F(WebServiceTest, AccountsOutliveTheService) {
     serve([&] { NewPlayer(); });
     serve([&] { EXPECT_EQ(Result(GetPlayerData()).name, "Player " + id); });
 
-    Olvex::Servers::Database(file).RunScript("PRAGMA user_version = 0; DROP TABLE players"); // as an old program left it
+    Olvex::Servers::Database(file).RunScript(
+        "PRAGMA user_version = 0; DROP TABLE players"); // as an old program left it
     serve([&] {
         EXPECT_EQ(Result(GetPlayerData()).state, PlayerState::NotFound);
         EXPECT_TRUE(Result(ActivateDevice())) << "or the game would never ask for the player";
@@ -383,4 +418,63 @@ TEST_F(Strangers, FindEveryMethodOfTheGame) {
         EXPECT_TRUE(status == 200 || status == 403 || status == 400 || (status == 404 && row.key == "JoinSquad"))
             << row.key << ": " << status;
     }
+}
+
+// Every method gets records whose fields hold anything, also what suits them.
+TEST_F(Strangers, CantBreakItWithWildValues) {
+    using ServerEncoding::StreamObject;
+    NewPlayer();
+    squad = Result(CreateNewSquad("Tigers", 3, 0, false, "")).squadId;
+    std::mt19937 chance(1);
+    const auto one = [&](const auto&... values) {
+        const std::common_type_t<decltype(values)...> all[] = {values...};
+        return all[chance() % std::size(all)];
+    };
+    const auto fill = [&](StreamObject& node) {
+        for (uint8_t key = 1; key <= 24; ++key) {
+            switch (key < 4 && chance() % 4 ? 7 : chance() % 8) { // ids come first in most records
+                case 0:
+                    node.Set(key, one(INT32_MIN, -1, 0, 1, INT32_MAX));
+                    break;
+                case 1:
+                    node.Set(key, one(INT64_MIN, int64_t{-1}, int64_t{1}, INT64_MAX));
+                    break;
+                case 2:
+                    node.Set(key, static_cast<uint8_t>(chance()));
+                    break;
+                case 3:
+                    node.Set(key, one(std::nan(""), HUGE_VAL, -1e300));
+                    break;
+                case 4:
+                    node.Set(key, std::vector<uint8_t>(chance() % 99, 0xFF));
+                    break;
+                case 5:
+                    node.Set(key, std::vector<int64_t>{INT64_MIN, 7});
+                    break;
+                default:
+                    node.Set(key, one(id, id, squad, squad, std::string("1000050"), std::string("'; DROP TABLE")));
+                    break;
+            }
+        }
+    };
+    const auto names = Engine::Assets::Load<Engine::TextTable>("ZbMethods");
+    for (int round = 0; round < 40; ++round) {
+        for (const Engine::TextTable::Row& row : names->rows) {
+            ServerEncoding::DictionaryStream stream;
+            fill(stream.root);
+            ServerEncoding::DBinaryWriter raw, size, body;
+            stream.WriteTo(raw);
+            size.Write(static_cast<int32_t>(raw.bytes.size()));
+            std::vector<uint8_t> data = Compress(raw.bytes, CompressionForm::RawDeflate);
+            data.insert(data.end(), size.bytes.begin(), size.bytes.end());
+            body.bytes = GameSettings::instance().requestMarker();
+            body.Write(std::string_view("key"));
+            body.Write(std::string_view(row.texts[0]));
+            body.Write(std::span<const uint8_t>(data));
+            const Engine::Http::Question question{"/", Engine::Http::Form{{}, {{"bytes", "", "", body.bytes}}}};
+            ASSERT_NO_THROW(service.Answer(question)) << row.key;
+        }
+    }
+    NewPlayer();
+    EXPECT_FALSE(Result(SearchSquad("", 0)).squads.empty());
 }
