@@ -1,5 +1,7 @@
 #include "servers/web/Leagues.h"
 
+#include "framework/io/SaveUtil.h"
+#include "game/state/UserData.h"
 #include "servers/web/Methods.h"
 #include "servers/web/Players.h"
 #include "servers/web/Seasons.h"
@@ -9,14 +11,32 @@ namespace Olvex::Servers {
 using namespace Zub::Service;
 using Engine::DateKind;
 using Engine::DateTime;
+using Framework::IO::SaveUtil;
 
 namespace {
 
 constexpr int LongestTable = 100;
 
-LeagueUserData Describe(const Database::Row& player) {
-    return {player["id"],         player["league"],          player["medals"],
-            player["all_medals"], Players::IsOnline(player), player["data"]};
+// The game takes the player's medals from the record in the player's own row. A season may have ended since that was
+// saved.
+Bytes WithMedals(const Bytes& saved, int32_t medals, int32_t allMedals) {
+    Game::UserData data;
+    try {
+        SaveUtil::LoadFromBinaryContent(saved, data);
+    } catch (const Engine::Error&) { // the game won't read it either
+        return saved;
+    }
+    if (data.medals() == medals && data.allTimeMedals() == allMedals) return saved;
+    data.medals = medals;
+    data.allTimeMedals = allMedals;
+    return SaveUtil::SaveToBinaryContent(data);
+}
+
+LeagueUserData Describe(const Database::Row& player, const std::string& ownId) {
+    LeagueUserData user{player["id"],         player["league"],          player["medals"],
+                        player["all_medals"], Players::IsOnline(player), player["data"]};
+    if (user.userId == ownId) user.data = WithMedals(user.data, user.medals, user.allTimeMedals);
+    return user;
 }
 
 } // namespace
@@ -39,7 +59,7 @@ LeagueData Leagues::LoadPlayerLeague(const std::string& userId) {
     const LeagueId league = players_.Require(userId)["league"];
     LeagueData answer{league, true, Players::DateOf(seasons_.EndOf(SeasonKind::League, static_cast<int>(league)))};
     for (const Database::Row& player : seasons_.PlayersIn(league)) {
-        answer.users.push_back(Describe(player));
+        answer.users.push_back(Describe(player, userId));
         answer.users.back().leagueId = league; // of those who only keep company, too
     }
     return answer;
@@ -51,7 +71,7 @@ LeagueData Leagues::LoadAllLeague(const std::string& userId) {
     LeagueData answer{.isEnable = true, .endTime = DateTime::Max.withKind(DateKind::Utc).toBinary()};
     for (const Database::Row& player :
          database_.Ask("SELECT * FROM players ORDER BY all_medals DESC, number LIMIT ?", {LongestTable})) {
-        answer.users.push_back(Describe(player));
+        answer.users.push_back(Describe(player, userId));
     }
     return answer;
 }

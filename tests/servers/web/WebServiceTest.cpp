@@ -6,7 +6,6 @@
 #include <random>
 #include <thread>
 
-#include "content/Content.h"
 #include "engine/base/Log.h"
 #include "engine/outside/Http.h"
 #include "engine/storage/Assets.h"
@@ -114,12 +113,14 @@ TEST_F(WebServiceTest, AFirstStartGetsThrough) {
     SaveUtil::LoadFromBinaryContent(fresh.data, data);
     EXPECT_EQ(data.selectedUnits().size(), Olvex::Game::UserData::UnitSlots);
 
+    data.medals = 12;
+    data.allTimeMedals = 30;
     const PlayerSaveData saved{.userId = id,
                                .name = "Sara",
                                .medals = 12,
                                .allTimeMedals = 30,
                                .power = 3'000,
-                               .data = {1, 2},
+                               .data = SaveUtil::SaveToBinaryContent(data),
                                .info = {3},
                                .winStreak = 4,
                                .absoluteWinStreak = 5};
@@ -169,7 +170,9 @@ TEST_F(WebServiceTest, OneDevicePlaysAnAccountAtATime) {
 
 TEST_F(WebServiceTest, ASeasonMovesTheBestUpAndRewardsTheFirstOnce) {
     NewPlayer();
-    Save({.medals = 90, .allTimeMedals = 90, .power = 3'000});
+    const auto data = Olvex::Game::UserData::CreateUserData();
+    data->medals = 90;
+    Save({.medals = 90, .allTimeMedals = 90, .power = 3'000, .data = SaveUtil::SaveToBinaryContent(data)});
     clock.Advance(24 * 3600);
 
     const RewardData rewards = Result(GetRewards());
@@ -182,6 +185,13 @@ TEST_F(WebServiceTest, ASeasonMovesTheBestUpAndRewardsTheFirstOnce) {
         ASSERT_TRUE(Ask(call));
         EXPECT_EQ(call.result(), taken);
     }
+
+    const std::vector<LeagueUserData> users = Result(LoadPlayerLeague()).users;
+    const auto own = std::find_if(users.begin(), users.end(), [&](const auto& user) { return user.userId == id; });
+    ASSERT_NE(own, users.end());
+    Olvex::Game::UserData row;
+    SaveUtil::LoadFromBinaryContent(own->data, row);
+    EXPECT_EQ(row.medals(), 0) << "the game takes its medals from there";
 
     // A game that was running still has the old season's medals.
     const PlayerLoadData answer = Save({.medals = 91, .allTimeMedals = 91});
