@@ -1,7 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include "engine/canvas/text/Font.h"
-#include "framework/text/Persian.h"
+#include "framework/text/persian/Persian.h"
 
 using Olvex::Framework::Persian;
 

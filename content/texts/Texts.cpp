@@ -6,7 +6,7 @@
 #include "engine/storage/TextTable.h"
 #include "framework/text/Dictionary.h"
 #include "framework/text/Localization.h"
-#include "framework/text/Persian.h"
+#include "framework/text/persian/Persian.h"
 
 namespace Olvex::Content {
 

@@ -5,7 +5,7 @@
 #include "engine/time/TimeSpan.h"
 #include "framework/core/values/ColorUtil.h"
 #include "framework/text/Localization.h"
-#include "framework/text/Persian.h"
+#include "framework/text/persian/Persian.h"
 
 namespace Olvex::Framework::Format {
 

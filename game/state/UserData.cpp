@@ -6,7 +6,7 @@
 #include "framework/io/ISaveData.h"
 #include "framework/io/RecordTable.h"
 #include "framework/io/SaveGame.h"
-#include "framework/text/Persian.h"
+#include "framework/text/persian/Persian.h"
 #include "game/state/UserInfo.h"
 #include "game/state/WarcardDeckData.h"
 

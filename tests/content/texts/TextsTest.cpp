@@ -5,7 +5,7 @@
 #include "content/texts/Texts.h"
 #include "engine/base/Log.h"
 #include "framework/text/Localization.h"
-#include "framework/text/Persian.h"
+#include "framework/text/persian/Persian.h"
 #include "game/text/Hints.h"
 #include "game/text/Items.h"
 #include "game/text/TextName.h"

@@ -6,7 +6,7 @@
 #include "engine/storage/Assets.h"
 #include "engine/time/TimeSpan.h"
 #include "framework/text/Localization.h"
-#include "framework/text/Persian.h"
+#include "framework/text/persian/Persian.h"
 
 namespace Format = Olvex::Framework::Format;
 using Engine::TimeSpan;

@@ -1,9 +1,9 @@
-#include "framework/text/PersianTextFieldConverter.h"
+#include "framework/text/persian/PersianTextFieldConverter.h"
 
 #include <gtest/gtest.h>
 
 #include "engine/text/Text.h"
-#include "framework/text/PersianCharacterMap.h"
+#include "framework/text/persian/PersianCharacterMap.h"
 
 using namespace Olvex::Framework;
 

@@ -1,7 +1,7 @@
-#include "framework/text/PersianText.h"
+#include "framework/text/persian/PersianText.h"
 
 #include "engine/canvas/text/Label.h"
-#include "framework/text/Persian.h"
+#include "framework/text/persian/Persian.h"
 
 namespace Olvex::Framework {
 

@@ -1,10 +1,10 @@
-#include "framework/text/Persian.h"
+#include "framework/text/persian/Persian.h"
 
 #include "engine/canvas/text/Label.h"
 #include "engine/text/Text.h"
-#include "framework/text/MarkedText.h"
-#include "framework/text/PersianCharacterMap.h"
-#include "framework/text/PersianTextConverter.h"
+#include "framework/text/persian/MarkedText.h"
+#include "framework/text/persian/PersianCharacterMap.h"
+#include "framework/text/persian/PersianTextConverter.h"
 
 namespace Olvex::Framework {
 

@@ -1,4 +1,4 @@
-#include "framework/text/PersianCharacter.h"
+#include "framework/text/persian/PersianCharacter.h"
 
 namespace Olvex::Framework {
 

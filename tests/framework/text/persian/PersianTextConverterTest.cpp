@@ -1,9 +1,9 @@
-#include "framework/text/PersianTextConverter.h"
+#include "framework/text/persian/PersianTextConverter.h"
 
 #include <gtest/gtest.h>
 
 #include "engine/base/Errors.h"
-#include "framework/text/PersianCharacterMap.h"
+#include "framework/text/persian/PersianCharacterMap.h"
 
 using namespace Olvex::Framework;
 

@@ -1,4 +1,4 @@
-#include "framework/text/Persian.h"
+#include "framework/text/persian/Persian.h"
 
 #include <gtest/gtest.h>
 
@@ -8,8 +8,8 @@
 #include "engine/objects/Object.h"
 #include "engine/objects/World.h"
 #include "engine/text/Text.h"
-#include "framework/text/PersianCharacterMap.h"
-#include "framework/text/PersianText.h"
+#include "framework/text/persian/PersianCharacterMap.h"
+#include "framework/text/persian/PersianText.h"
 
 using namespace Olvex::Framework;
 using Engine::Color;

@@ -1,7 +1,7 @@
-#include "framework/text/MarkedText.h"
+#include "framework/text/persian/MarkedText.h"
 
 #include "engine/text/Text.h"
-#include "framework/text/Characters.h"
+#include "framework/text/persian/Characters.h"
 
 namespace Olvex::Framework {
 

@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "framework/text/ITextConverter.h"
-#include "framework/text/PersianLigature.h"
+#include "framework/text/persian/PersianLigature.h"
 
 namespace Olvex::Framework {
 

@@ -1,9 +1,9 @@
-#include "framework/text/PersianTextFieldConverter.h"
+#include "framework/text/persian/PersianTextFieldConverter.h"
 
 #include "engine/base/Errors.h"
-#include "framework/text/Characters.h"
-#include "framework/text/PersianCharacterMap.h"
-#include "framework/text/PersianLigature.h"
+#include "framework/text/persian/Characters.h"
+#include "framework/text/persian/PersianCharacterMap.h"
+#include "framework/text/persian/PersianLigature.h"
 
 namespace Olvex::Framework {
 

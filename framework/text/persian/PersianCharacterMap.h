@@ -5,8 +5,8 @@
 #include <string_view>
 #include <vector>
 
-#include "framework/text/PersianCharacter.h"
-#include "framework/text/PersianLetter.h"
+#include "framework/text/persian/PersianCharacter.h"
+#include "framework/text/persian/PersianLetter.h"
 
 namespace Olvex::Framework {
 

@@ -1,4 +1,4 @@
-#include "framework/text/Characters.h"
+#include "framework/text/persian/Characters.h"
 
 #include "engine/text/Text.h"
 

@@ -1,4 +1,4 @@
-#include "framework/text/PersianCharacterMap.h"
+#include "framework/text/persian/PersianCharacterMap.h"
 
 #include "engine/base/Errors.h"
 #include "engine/text/Text.h"

@@ -1,8 +1,8 @@
-#include "framework/text/PersianTextConverter.h"
+#include "framework/text/persian/PersianTextConverter.h"
 
 #include "engine/base/Errors.h"
-#include "framework/text/Characters.h"
-#include "framework/text/PersianCharacterMap.h"
+#include "framework/text/persian/Characters.h"
+#include "framework/text/persian/PersianCharacterMap.h"
 
 namespace Olvex::Framework {
 
