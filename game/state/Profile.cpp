@@ -4,6 +4,7 @@
 #include "engine/time/DeviceClock.h"
 #include "engine/time/Random.h"
 #include "framework/core/UniversalTime.h"
+#include "framework/core/values/ArrayUtil.h"
 #include "framework/io/RecordTable.h"
 #include "game/state/LiveState.h"
 #include "game/state/UserData.h"
@@ -12,21 +13,11 @@
 namespace Olvex::Game {
 
 using namespace Framework::IO;
+namespace ArrayUtil = Framework::ArrayUtil;
 
 namespace {
 
 constexpr float StreakTime = 600; // seconds
-
-template <class T>
-bool Contains(const std::vector<T>& values, const T& value) {
-    return std::ranges::find(values, value) != values.end();
-}
-
-template <class T>
-void EraseFirst(std::vector<T>& values, const T& value) {
-    const auto found = std::ranges::find(values, value);
-    if (found != values.end()) values.erase(found);
-}
 
 bool SubscriptionCardWorks() { return LiveState::current && LiveState::current->isSubscriptionCardWorking(); }
 
@@ -148,18 +139,18 @@ void Profile::AddXp(int64_t xp) { player()->xp = player()->xp() + xp; }
 
 void Profile::Unlock(int id) { unlocks.Edit().push_back(id); }
 
-void Profile::Lock(int id) { EraseFirst(unlocks.Edit(), id); }
+void Profile::Lock(int id) { ArrayUtil::Remove(unlocks.Edit(), id); }
 
-bool Profile::IsUnlocked(int id) const { return Contains(unlocks(), id); }
+bool Profile::IsUnlocked(int id) const { return ArrayUtil::Contains(unlocks(), id); }
 
 void Profile::RegisterBattle(const std::string& friendId) {
     constexpr size_t MaxBattles = 10;
     std::vector<std::string>& battles = lastBattles.Edit();
-    if (!Contains(battles, friendId)) battles.insert(battles.begin(), friendId);
+    if (!ArrayUtil::Contains(battles, friendId)) battles.insert(battles.begin(), friendId);
     if (battles.size() > MaxBattles) battles.resize(MaxBattles);
 }
 
-void Profile::UnregisterBattle(const std::string& friendId) { EraseFirst(lastBattles.Edit(), friendId); }
+void Profile::UnregisterBattle(const std::string& friendId) { ArrayUtil::Remove(lastBattles.Edit(), friendId); }
 
 // ---- The streak of ranked battles won ----
 

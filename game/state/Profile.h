@@ -8,7 +8,7 @@
 
 #include "framework/io/ISaveData.h"
 #include "game/state/DailyMissionData.h"
-#include "game/state/PowerBand.h"
+#include "game/state/ProfileStates.h"
 #include "game/state/StoredDate.h"
 
 namespace Olvex::Game {

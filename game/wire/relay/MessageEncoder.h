@@ -1,8 +1,8 @@
 // Messages as they go through the relay: the tree's bytes, as RelayWriter writes them.
 //
 //     const PlayersStateMSG question{.users = ids};
-//     relay.Send(static_cast<uint16_t>(question.type), MessageEncoder::Write(question),
-//     MessageEncoder::ModeOf(question));
+//     const Engine::DeliveryMode mode = MessageEncoder::ModeOf(question);
+//     relay.Send(static_cast<uint16_t>(question.type), MessageEncoder::Write(question), mode);
 //     ...
 //     const auto answer = MessageEncoder::Read<PlayersStateMSG>(bytes);
 #pragma once

@@ -2,8 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include "game/wire/LinearCurve.h"
-
 using namespace Zub::Service;
 using enum DivisionId;
 

@@ -1,4 +1,4 @@
-// What the profile keeps several of: boosts for a time, and offers of the black market.
+// The small records of the profile. Unlike those of the inventory (InventoryStates.h) they can still grow.
 #pragma once
 
 #include "framework/io/DateTime.h"

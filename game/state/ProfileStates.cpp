@@ -1,4 +1,4 @@
-#include "game/state/PowerBand.h"
+#include "game/state/ProfileStates.h"
 
 #include "framework/core/UniversalTime.h"
 #include "framework/io/RecordTable.h"
