@@ -65,11 +65,11 @@ struct PlayerLoadData {
     int32_t winStreak = 0;
     bool resetLeague = false;    // the league's statistics start again
     bool resetWinstreak = false; // and so do the streaks
-    int32_t maxWinStreakBug = 0; // corrects the streak
+    int32_t maxWinStreakBug = 0; // losses in a row; kept in the profile, like streakFailes
     bool quit = false;           // for the service only
     int32_t absoluteWinStreak = 0;
     bool sendG = false;                // the player may send gold to others
-    std::vector<int32_t> streakFailes; // streaks that were lost
+    std::vector<int32_t> streakFailes; // what a loss takes from the streak, by losses in a row
 
     static const ServerEncoding::WireTable& wireTable();
 };
@@ -88,7 +88,7 @@ struct PlayerSaveData {
     std::string email; // of the cloud save
     std::vector<uint8_t> data;
     std::vector<uint8_t> info;
-    bool force = false; // saved on quitting
+    bool force = false; // the service has to take it: the player quits
     int32_t winStreak = 0;
     int32_t version = 0; // of the build
     int32_t absoluteWinStreak = 0;
