@@ -1,9 +1,9 @@
 #include <benchmark/benchmark.h>
 
 #include "framework/io/BinarySaveStream.h"
-#include "game/state/UserData.h"
-#include "game/state/UserInfo.h"
-#include "game/state/WarcardDeckData.h"
+#include "game/state/player/UserData.h"
+#include "game/state/player/UserInfo.h"
+#include "game/state/player/WarcardDeckData.h"
 
 using namespace Olvex::Game;
 

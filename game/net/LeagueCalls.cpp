@@ -1,6 +1,6 @@
 #include "game/net/LeagueCalls.h"
 
-#include "game/state/UserData.h"
+#include "game/state/player/UserData.h"
 
 namespace ZubClient {
 

@@ -3,9 +3,9 @@
 #include "engine/base/Log.h"
 #include "framework/core/scenes/SceneLoadManager.h"
 #include "framework/io/SaveUtil.h"
-#include "game/state/GameSaver.h"
-#include "game/state/UserData.h"
-#include "game/state/UserInfo.h"
+#include "game/state/player/UserData.h"
+#include "game/state/player/UserInfo.h"
+#include "game/state/saving/GameSaver.h"
 #include "game/text/Texts.h"
 
 namespace ZubClient {

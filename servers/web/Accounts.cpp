@@ -7,8 +7,8 @@
 #include "engine/time/TimeSpan.h"
 #include "framework/io/RecordTable.h"
 #include "framework/io/SaveUtil.h"
-#include "game/state/UserData.h"
-#include "game/state/UserInfo.h"
+#include "game/state/player/UserData.h"
+#include "game/state/player/UserInfo.h"
 #include "servers/web/Methods.h"
 #include "servers/web/Players.h"
 

@@ -1,7 +1,7 @@
 #include "servers/web/Leagues.h"
 
 #include "framework/io/SaveUtil.h"
-#include "game/state/UserData.h"
+#include "game/state/player/UserData.h"
 #include "servers/web/Methods.h"
 #include "servers/web/Players.h"
 #include "servers/web/Seasons.h"

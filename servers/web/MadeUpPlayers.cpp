@@ -5,8 +5,8 @@
 
 #include "framework/io/SaveUtil.h"
 #include "game/state/UnitNames.h"
-#include "game/state/UserData.h"
-#include "game/state/UserInfo.h"
+#include "game/state/player/UserData.h"
+#include "game/state/player/UserInfo.h"
 #include "game/wire/LeagueId.h"
 #include "game/wire/service/Enumerations.h"
 #include "servers/web/Database.h"

@@ -20,7 +20,7 @@ INCLUDES = [
     ("framework/core/battle/Health.h", "framework/ui/Page.h", "ahead"),
     ("framework/core/battle/Health.cpp", "framework/ui/Page.h", None),
     ("framework/new/Thing.cpp", "engine/time/Time.h", "place"),
-    ("ads/Banner.h", "game/state/Profile.h", "below"),
+    ("ads/Banner.h", "game/state/player/Profile.h", "below"),
     ("game/battle/ai/Brain.h", "game/battle/actors/Actor.h", None),
     ("game/battle/ai/Brain.h", "game/battle/flow/Battle.h", "ahead"),
     ("game/battle/ai/Brain.h", "framework/ui/Page.h", None),

@@ -8,8 +8,8 @@
 #include "framework/io/SaveUtil.h"
 #include "framework/text/Dictionary.h"
 #include "framework/text/Localization.h"
-#include "game/state/GameSaver.h"
-#include "game/state/UserInfo.h"
+#include "game/state/player/UserInfo.h"
+#include "game/state/saving/GameSaver.h"
 #include "tests/game/net/WebService.h"
 
 using namespace ZubClient;

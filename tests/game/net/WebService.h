@@ -9,7 +9,7 @@
 #include "framework/io/Encoding.h"
 #include "game/net/Caller.h"
 #include "game/net/GameSettings.h"
-#include "game/state/UserData.h"
+#include "game/state/player/UserData.h"
 #include "game/wire/DBinaryReader.h"
 #include "game/wire/Encoder.h"
 

@@ -20,7 +20,7 @@
 #include "game/net/InvasionCalls.h"
 #include "game/net/LeagueCalls.h"
 #include "game/net/SquadCalls.h"
-#include "game/state/UserData.h"
+#include "game/state/player/UserData.h"
 #include "game/wire/DBinaryWriter.h"
 #include "game/wire/LeagueDesc.h"
 #include "game/wire/StreamObject.h"

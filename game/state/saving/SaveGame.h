@@ -3,7 +3,7 @@
 
 #include "engine/objects/Routine.h"
 #include "framework/io/SaveGame.h"
-#include "game/state/LiveState.h"
+#include "game/state/saving/LiveState.h"
 
 namespace Olvex::Game {
 

@@ -1,8 +1,8 @@
-#include "game/state/ProfileStates.h"
+#include "game/state/player/ProfileStates.h"
 
 #include "framework/core/UniversalTime.h"
 #include "framework/io/RecordTable.h"
-#include "game/state/GameSaver.h"
+#include "game/state/saving/GameSaver.h"
 
 namespace Olvex::Game {
 

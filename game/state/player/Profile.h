@@ -7,9 +7,9 @@
 #include <vector>
 
 #include "framework/io/ISaveData.h"
-#include "game/state/DailyMissionData.h"
-#include "game/state/ProfileStates.h"
 #include "game/state/StoredDate.h"
+#include "game/state/player/DailyMissionData.h"
+#include "game/state/player/ProfileStates.h"
 
 namespace Olvex::Game {
 

@@ -1,4 +1,4 @@
-#include "game/state/ServerRewards.h"
+#include "game/state/player/ServerRewards.h"
 
 #include "framework/io/RecordTable.h"
 

@@ -1,7 +1,7 @@
-#include "game/state/SaveData.h"
+#include "game/state/saving/SaveData.h"
 
 #include "framework/io/RecordTable.h"
-#include "game/state/Profile.h"
+#include "game/state/player/Profile.h"
 
 namespace Olvex::Game {
 

@@ -1,4 +1,4 @@
-#include "game/state/Profile.h"
+#include "game/state/player/Profile.h"
 
 #include <gtest/gtest.h>
 
@@ -6,8 +6,8 @@
 #include "engine/time/ManualClock.h"
 #include "game/state/BattleScene.h"
 #include "game/state/BootcampState.h"
-#include "game/state/UserData.h"
-#include "game/state/UserInfo.h"
+#include "game/state/player/UserData.h"
+#include "game/state/player/UserInfo.h"
 #include "tests/game/state/Bytes.h"
 
 using namespace Olvex::Game;

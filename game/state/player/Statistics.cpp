@@ -1,4 +1,4 @@
-#include "game/state/Statistics.h"
+#include "game/state/player/Statistics.h"
 
 #include "framework/io/RecordTable.h"
 

@@ -1,4 +1,4 @@
-#include "game/state/DailyMissionData.h"
+#include "game/state/player/DailyMissionData.h"
 
 #include <gtest/gtest.h>
 

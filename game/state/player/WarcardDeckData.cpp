@@ -1,4 +1,4 @@
-#include "game/state/WarcardDeckData.h"
+#include "game/state/player/WarcardDeckData.h"
 
 #include "framework/io/RecordTable.h"
 

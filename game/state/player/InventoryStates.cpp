@@ -1,4 +1,4 @@
-#include "game/state/InventoryStates.h"
+#include "game/state/player/InventoryStates.h"
 
 #include "framework/io/RecordTable.h"
 

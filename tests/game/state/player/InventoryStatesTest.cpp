@@ -1,8 +1,8 @@
-#include "game/state/InventoryStates.h"
+#include "game/state/player/InventoryStates.h"
 
 #include <gtest/gtest.h>
 
-#include "game/state/Statistics.h"
+#include "game/state/player/Statistics.h"
 #include "tests/game/state/Bytes.h"
 
 using namespace Olvex::Game;

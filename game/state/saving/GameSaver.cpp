@@ -1,11 +1,11 @@
-#include "game/state/GameSaver.h"
+#include "game/state/saving/GameSaver.h"
 
 #include "framework/core/UniversalTime.h"
 #include "game/state/BootcampState.h"
-#include "game/state/PrefsData.h"
-#include "game/state/Profile.h"
-#include "game/state/SaveGame.h"
-#include "game/state/ServiceState.h"
+#include "game/state/player/Profile.h"
+#include "game/state/saving/PrefsData.h"
+#include "game/state/saving/SaveGame.h"
+#include "game/state/saving/ServiceState.h"
 
 namespace Olvex::Game {
 

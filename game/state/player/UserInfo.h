@@ -5,8 +5,8 @@
 #include <memory>
 #include <vector>
 
-#include "game/state/InventoryStates.h"
-#include "game/state/Statistics.h"
+#include "game/state/player/InventoryStates.h"
+#include "game/state/player/Statistics.h"
 
 namespace Olvex::Game {
 

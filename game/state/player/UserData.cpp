@@ -1,4 +1,4 @@
-#include "game/state/UserData.h"
+#include "game/state/player/UserData.h"
 
 #include "engine/picture/materials/Sprite.h"
 #include "engine/storage/Assets.h"
@@ -7,8 +7,8 @@
 #include "framework/io/RecordTable.h"
 #include "framework/io/SaveGame.h"
 #include "framework/text/persian/Persian.h"
-#include "game/state/UserInfo.h"
-#include "game/state/WarcardDeckData.h"
+#include "game/state/player/UserInfo.h"
+#include "game/state/player/WarcardDeckData.h"
 
 namespace Olvex::Game {
 

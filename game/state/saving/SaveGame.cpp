@@ -1,4 +1,4 @@
-#include "game/state/SaveGame.h"
+#include "game/state/saving/SaveGame.h"
 
 #include "engine/base/Errors.h"
 #include "engine/base/Log.h"
@@ -7,12 +7,12 @@
 #include "framework/io/SecurePlayerPrefs.h"
 #include "game/net/SavePlayerData.h"
 #include "game/state/BootcampState.h"
-#include "game/state/GameSaver.h"
-#include "game/state/Profile.h"
-#include "game/state/SaveData.h"
-#include "game/state/ServerRewards.h"
-#include "game/state/UserData.h"
-#include "game/state/UserInfo.h"
+#include "game/state/player/Profile.h"
+#include "game/state/player/ServerRewards.h"
+#include "game/state/player/UserData.h"
+#include "game/state/player/UserInfo.h"
+#include "game/state/saving/GameSaver.h"
+#include "game/state/saving/SaveData.h"
 
 namespace Olvex::Game {
 

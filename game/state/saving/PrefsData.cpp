@@ -1,4 +1,4 @@
-#include "game/state/PrefsData.h"
+#include "game/state/saving/PrefsData.h"
 
 #include "engine/storage/Preferences.h"
 

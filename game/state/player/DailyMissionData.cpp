@@ -1,4 +1,4 @@
-#include "game/state/DailyMissionData.h"
+#include "game/state/player/DailyMissionData.h"
 
 #include "framework/core/UniversalTime.h"
 #include "framework/io/RecordTable.h"

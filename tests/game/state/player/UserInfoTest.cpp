@@ -1,9 +1,9 @@
-#include "game/state/UserInfo.h"
+#include "game/state/player/UserInfo.h"
 
 #include <gtest/gtest.h>
 
 #include "engine/time/ManualClock.h"
-#include "game/state/ServerRewards.h"
+#include "game/state/player/ServerRewards.h"
 #include "tests/game/state/Bytes.h"
 
 using namespace Olvex::Game;

@@ -1,4 +1,4 @@
-#include "game/state/SaveGame.h"
+#include "game/state/saving/SaveGame.h"
 
 #include <cstdio>
 
@@ -12,11 +12,11 @@
 #include "framework/io/SecurePlayerPrefs.h"
 #include "framework/managers/Database.h"
 #include "game/state/BootcampState.h"
-#include "game/state/GameSaver.h"
-#include "game/state/Profile.h"
-#include "game/state/SaveData.h"
-#include "game/state/ServiceState.h"
-#include "game/state/UserInfo.h"
+#include "game/state/player/Profile.h"
+#include "game/state/player/UserInfo.h"
+#include "game/state/saving/GameSaver.h"
+#include "game/state/saving/SaveData.h"
+#include "game/state/saving/ServiceState.h"
 #include "game/wire/service/AccountRecords.h"
 #include "tests/game/net/WebService.h"
 #include "tests/game/state/Bytes.h"

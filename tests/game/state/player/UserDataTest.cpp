@@ -1,11 +1,11 @@
-#include "game/state/UserData.h"
+#include "game/state/player/UserData.h"
 
 #include <gtest/gtest.h>
 
 #include "engine/picture/materials/Sprite.h"
 #include "engine/storage/Assets.h"
-#include "game/state/UserInfo.h"
-#include "game/state/WarcardDeckData.h"
+#include "game/state/player/UserInfo.h"
+#include "game/state/player/WarcardDeckData.h"
 #include "tests/game/state/Bytes.h"
 
 using namespace Olvex::Game;

@@ -1,9 +1,9 @@
-#include "game/state/UserInfo.h"
+#include "game/state/player/UserInfo.h"
 
 #include "framework/core/UniversalTime.h"
 #include "framework/io/RecordTable.h"
-#include "game/state/ServerRewards.h"
 #include "game/state/StoredDate.h"
+#include "game/state/player/ServerRewards.h"
 
 namespace Olvex::Game {
 namespace {

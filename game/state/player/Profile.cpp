@@ -1,4 +1,4 @@
-#include "game/state/Profile.h"
+#include "game/state/player/Profile.h"
 
 #include "engine/base/Errors.h"
 #include "engine/time/DeviceClock.h"
@@ -6,9 +6,9 @@
 #include "framework/core/UniversalTime.h"
 #include "framework/core/values/ArrayUtil.h"
 #include "framework/io/RecordTable.h"
-#include "game/state/LiveState.h"
-#include "game/state/UserData.h"
-#include "game/state/UserInfo.h"
+#include "game/state/player/UserData.h"
+#include "game/state/player/UserInfo.h"
+#include "game/state/saving/LiveState.h"
 
 namespace Olvex::Game {
 

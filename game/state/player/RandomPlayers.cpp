@@ -1,8 +1,8 @@
-#include "game/state/RandomPlayers.h"
+#include "game/state/player/RandomPlayers.h"
 
 #include "engine/time/Random.h"
-#include "game/state/UserData.h"
-#include "game/state/UserInfo.h"
+#include "game/state/player/UserData.h"
+#include "game/state/player/UserInfo.h"
 #include "game/wire/LeagueId.h"
 
 namespace Olvex::Game {

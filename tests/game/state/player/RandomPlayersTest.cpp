@@ -1,9 +1,9 @@
-#include "game/state/RandomPlayers.h"
+#include "game/state/player/RandomPlayers.h"
 
 #include <gtest/gtest.h>
 
-#include "game/state/UserData.h"
-#include "game/state/UserInfo.h"
+#include "game/state/player/UserData.h"
+#include "game/state/player/UserInfo.h"
 
 using namespace Olvex::Game;
 
