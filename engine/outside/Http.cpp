@@ -39,6 +39,10 @@ std::string Encode(std::string_view text, std::string_view marks) {
     return encoded;
 }
 
+bool IsOnThisMachine(std::string_view address) {
+    return address.starts_with("http://127.0.0.1:") || address.starts_with("http://localhost:");
+}
+
 // In the standard's words: servers choose their own, or send none.
 std::string ReasonOf(int status) {
     static const std::map<int, const char*> reasons = {
@@ -113,6 +117,7 @@ private:
         if (!connection_) throw InputOutputError("out of memory");
         const std::string address = Encode(question.address, "-._~:/?#[]@!$&'()*+,;=%");
         curl_easy_setopt(connection_, CURLOPT_URL, address.c_str());
+        if (IsOnThisMachine(address)) curl_easy_setopt(connection_, CURLOPT_PROXY, ""); // a proxy would look on its own
         curl_easy_setopt(connection_, CURLOPT_PROTOCOLS_STR, "http,https");
         curl_easy_setopt(connection_, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
         curl_easy_setopt(connection_, CURLOPT_FOLLOWLOCATION, 1L);

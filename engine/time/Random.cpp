@@ -42,7 +42,8 @@ private:
     std::array<uint64_t, 4> state_{};
 };
 
-constinit Generator generator(0);
+// Of each thread: what a server beside the game draws changes nothing in the game.
+constinit thread_local Generator generator(0);
 std::function<uint64_t()> replacement;
 
 uint64_t Draw() { return replacement ? replacement() : generator.Next(); }

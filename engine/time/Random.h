@@ -8,7 +8,8 @@ namespace Engine {
 
 struct Vector3;
 
-// The same seed gives the same draws, to the bit, on every machine. Until it is seeded it begins like seed 0.
+// The same seed gives the same draws, to the bit, on every machine. Until it is seeded it begins like seed 0. Each
+// thread has draws and a seed of its own.
 class Random {
 public:
     static void Seed(uint64_t seed);

@@ -20,7 +20,7 @@ std::string Said(const std::string& status, const std::string& content, const st
 
 class HttpTest : public testing::Test {
 protected:
-    HttpTest() { unsetenv("http_proxy"); }
+    HttpTest() { setenv("http_proxy", "http://127.0.0.1:1", 1); } // not for servers on this machine
 
     // Frames go by until it holds, for ten seconds at most.
     bool Reach(const std::function<bool()>& condition) {

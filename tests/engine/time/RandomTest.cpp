@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <thread>
+
 #include "engine/math/Vector3.h"
 
 using namespace Engine;
@@ -13,6 +15,9 @@ TEST(Random, RepeatsARunToTheBit) {
     Random::Seed(42);
     for (const int each : first) EXPECT_EQ(Random::Range(0, 1000), each);
     EXPECT_EQ(Random::value(), part);
+    Random::Seed(42);
+    std::thread([] { Random::Range(0, 1000); }).join(); // another thread's draws are its own
+    EXPECT_EQ(Random::Range(0, 1000), first[0]);
     // The generator's own sequence, so that a recorded run stays good on every machine.
     Random::Seed(0);
     EXPECT_EQ(Random::Range(0, 1'000'000'000), 601'262'999);
