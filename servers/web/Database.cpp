@@ -4,7 +4,6 @@
 
 #include <algorithm>
 
-#include "engine/base/Errors.h"
 #include "engine/storage/Files.h"
 
 namespace Olvex::Servers {
@@ -57,23 +56,19 @@ Database::Column Database::Row::operator[](std::string_view column) const {
     return Column(values_[static_cast<size_t>(name - names_->begin())]);
 }
 
-Database::Database(const std::string& file) {
+Database::Database(const std::string& file) : database_(nullptr, &sqlite3_close) {
     if (!Engine::Files::Exists(file)) Engine::Files::Replace(file, std::string_view());
-    const int result = sqlite3_open(file.c_str(), &database_);
-    if (result != SQLITE_OK) {
-        const std::string reason = sqlite3_errstr(result);
-        sqlite3_close(database_);
-        throw Engine::InputOutputError("'" + file + "': " + reason);
-    }
-    sqlite3_busy_timeout(database_, 2'000);
+    sqlite3* opened = nullptr;
+    const int result = sqlite3_open(file.c_str(), &opened);
+    database_.reset(opened);
+    if (result != SQLITE_OK) throw Engine::InputOutputError("'" + file + "': " + sqlite3_errstr(result));
+    sqlite3_busy_timeout(opened, 2'000);
     RunScript("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL"); // no waiting for the disk in each call
 }
 
-Database::~Database() { sqlite3_close(database_); }
-
 std::vector<Database::Row> Database::Ask(const char* text, Values values) {
     sqlite3_stmt* prepared = nullptr;
-    Require(sqlite3_prepare_v2(database_, text, -1, &prepared, nullptr) == SQLITE_OK);
+    Require(sqlite3_prepare_v2(database_.get(), text, -1, &prepared, nullptr) == SQLITE_OK);
     const Statement statement(prepared, &sqlite3_finalize);
     int place = 0;
     for (const Value& value : values) {
@@ -101,13 +96,13 @@ Database::Row Database::AskOne(const char* statement, Values values) {
 }
 
 int Database::Run(const char* statement, Values values) {
-    const int before = sqlite3_total_changes(database_);
+    const int before = sqlite3_total_changes(database_.get());
     Ask(statement, values);
-    return sqlite3_total_changes(database_) - before;
+    return sqlite3_total_changes(database_.get()) - before;
 }
 
 void Database::RunScript(const char* statements) {
-    Require(sqlite3_exec(database_, statements, nullptr, nullptr, nullptr) == SQLITE_OK);
+    Require(sqlite3_exec(database_.get(), statements, nullptr, nullptr, nullptr) == SQLITE_OK);
 }
 
 void Database::Together(const std::function<void()>& changes) {
@@ -116,13 +111,17 @@ void Database::Together(const std::function<void()>& changes) {
         changes();
         RunScript("COMMIT");
     } catch (...) {
-        if (!sqlite3_get_autocommit(database_)) RunScript("ROLLBACK");
+        if (!sqlite3_get_autocommit(database_.get())) RunScript("ROLLBACK");
         throw;
     }
 }
 
 void Database::Require(bool done) const {
-    if (!done) throw Engine::InputOutputError(sqlite3_errmsg(database_));
+    if (done) return;
+    const int code = sqlite3_errcode(database_.get());
+    const std::string reason = std::string("the web service's store: ") + sqlite3_errmsg(database_.get());
+    if (code == SQLITE_NOTADB || code == SQLITE_CORRUPT) throw Damaged(reason);
+    throw Engine::InputOutputError(reason);
 }
 
 } // namespace Olvex::Servers

@@ -14,6 +14,8 @@
 #include <variant>
 #include <vector>
 
+#include "engine/base/Errors.h"
+
 struct sqlite3;
 struct sqlite3_stmt;
 
@@ -23,6 +25,12 @@ namespace Olvex::Servers {
 class Database {
 public:
     using Bytes = std::vector<uint8_t>;
+
+    // The file holds no database, or one that is broken.
+    class Damaged : public Engine::InputOutputError {
+    public:
+        using InputOutputError::InputOutputError;
+    };
 
     // Takes the place of a `?` in a statement: whatever it holds, it is never read as SQL.
     class Value {
@@ -77,9 +85,6 @@ public:
     };
 
     explicit Database(const std::string& file); // made when missing, and then for its owner only
-    Database(const Database&) = delete;
-    Database& operator=(const Database&) = delete;
-    ~Database();
 
     std::vector<Row> Ask(const char* statement, Values values = {});
     Row AskOne(const char* statement, Values values = {}); // none: a false row
@@ -91,7 +96,7 @@ public:
 private:
     void Require(bool done) const;
 
-    sqlite3* database_ = nullptr;
+    std::unique_ptr<sqlite3, int (*)(sqlite3*)> database_;
 };
 
 } // namespace Olvex::Servers

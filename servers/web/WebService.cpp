@@ -57,10 +57,16 @@ Engine::Http::Answer TellTime() {
             .headers = {{"Date", now.ToText(DateTime::HttpPattern)}}};
 }
 
-int VersionOf(const std::string& file) { return Database(file).AskOne("PRAGMA user_version")["user_version"]; }
+bool IsCurrent(const std::string& file) {
+    try {
+        return Database(file).AskOne("PRAGMA user_version")["user_version"].As<int>() == SchemaVersion;
+    } catch (const Database::Damaged&) {
+        return false;
+    }
+}
 
 const std::string& PutOldOneAside(const std::string& file) {
-    if (Engine::Files::Exists(file) && VersionOf(file) != SchemaVersion) Engine::Files::Move(file, file + ".old");
+    if (Engine::Files::Exists(file) && !IsCurrent(file)) Engine::Files::Move(file, file + ".old");
     return file;
 }
 

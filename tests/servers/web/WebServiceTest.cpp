@@ -379,6 +379,10 @@ TEST_F(WebServiceTest, AccountsOutliveTheService) {
         NewPlayer();
     });
     EXPECT_TRUE(Engine::Files::Exists(file + ".old"));
+
+    Engine::Files::Replace(file, std::string(5'000, 'x'));
+    serve([&] { NewPlayer(); });
+    EXPECT_EQ(Engine::Files::ReadText(file + ".old"), std::string(5'000, 'x'));
 }
 
 // ---- What does not come from the game ----
