@@ -1,8 +1,10 @@
 #include "servers/Servers.h"
 
+#include "engine/base/Errors.h"
 #include "engine/outside/Http.h"
 #include "engine/storage/Files.h"
 #include "game/net/GameSettings.h"
+#include "servers/relay/RelayStandIn.h"
 #include "servers/web/HttpServer.h"
 #include "servers/web/WebService.h"
 
@@ -35,6 +37,10 @@ void Use() {
 }
 
 Running::Running() {
+    try {
+        relay_ = std::make_unique<RelayStandIn>(RelayStandIn::UsualPort);
+    } catch (const Engine::InputOutputError&) { // the one that is there already serves this game, too
+    }
     auto& settings = GameSettings::instance();
     if (!settings.serverAddress().empty()) return;
     webService_ = MakeWebService();

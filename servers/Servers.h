@@ -11,9 +11,10 @@ namespace Olvex::Servers {
 void Use();
 
 class HttpServer;
+class RelayStandIn;
 class WebService;
 
-// Real servers, on ports that only this machine can reach. They go with the object.
+// Real servers, on ports that only this machine can reach. They go with the object. The relay is on its usual port.
 class Running {
 public:
     Running();
@@ -22,6 +23,7 @@ public:
 private:
     std::unique_ptr<WebService> webService_;
     std::unique_ptr<HttpServer> httpServer_;
+    std::unique_ptr<RelayStandIn> relay_; // none when another program on this machine has one
 };
 
 } // namespace Olvex::Servers

@@ -11,11 +11,10 @@
 
 namespace {
 
-constexpr uint16_t UsualPort = 4296;
 volatile std::sig_atomic_t stopped = 0;
 
 void Run(std::span<char*> arguments) {
-    uint16_t port = UsualPort;
+    uint16_t port = Olvex::Servers::RelayStandIn::UsualPort;
     auto reach = Engine::RelayServer::Reach::ThisMachine;
     for (const std::string_view argument : arguments) {
         if (argument == "--everywhere") {

@@ -178,6 +178,7 @@ void RelayStandIn::Prepare(uint32_t host, uint32_t guest, const InviteMSG& invit
 
     for (const auto& [client, opponent] : {std::pair(host, guest), std::pair(guest, host)}) {
         Player& player = players_.at(client);
+        if (player.opponent != opponent) Send(player.opponent, PlayerDisconnectedMSG{player.id}); // of his last battle
         PartFromOpponent(player);
         player.ready = player.loaded = player.ended = false;
         message.playerId = client == host ? 1 : 2;

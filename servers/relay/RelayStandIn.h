@@ -15,6 +15,8 @@ namespace Olvex::Servers {
 
 class RelayStandIn {
 public:
+    static constexpr uint16_t UsualPort = 4296;
+
     explicit RelayStandIn(uint16_t port = 0, // any that is free
                           Engine::RelayServer::Reach reach = Engine::RelayServer::Reach::ThisMachine);
 

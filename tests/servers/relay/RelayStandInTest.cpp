@@ -177,6 +177,21 @@ TEST_F(RelayStandInTest, InvitationLeadsToBattleOfTwo) {
     EXPECT_TRUE(other.HearsNothing());
 }
 
+TEST_F(RelayStandInTest, WhoGoesToAnotherBattleLeavesHisOwn) {
+    Game& one = Join("1");
+    Game& two = Join("2");
+    Game& three = Join("3");
+    Pair(one, two);
+    one.Await<PrepareForBattleMSG>();
+    two.Await<PrepareForBattleMSG>();
+    Pair(three, one);
+    EXPECT_EQ(two.Await<PlayerDisconnectedMSG>().playerId, "1");
+    EXPECT_EQ(one.Await<PrepareForBattleMSG>().yourOpponent, "3");
+    two.Send(MessageType::LeaveBattle);
+    EXPECT_TRUE(two.HearsNothing());
+    EXPECT_TRUE(one.HearsNothing());
+}
+
 TEST_F(RelayStandInTest, InvitationsEndWhenEitherPlayerIsGoneOrThinksAgain) {
     Game& one = Join("1");
     one.Send(Invitation("2"));
