@@ -1,4 +1,4 @@
-// What the program has allocated so far: a steady frame should add nothing.
+// What this thread has allocated so far: a steady frame should add nothing.
 #pragma once
 
 #include <cstddef>
