@@ -78,10 +78,7 @@ void UniversalTime::Sync() {
 
 void UniversalTime::FrameStep() {
     if (instance() != this) return;
-    if (syncWatch_.isEnabledAndOver()) {
-        syncWatch_.Begin(static_cast<float>(syncInterval));
-        Sync();
-    }
+    if (syncWatch_.isEnabledAndOver()) Sync();
     if (isSyncing_ && !serverBusy_) {
         if (selectedServer_ < servers.size()) {
             Start(AskServer(servers[selectedServer_]));

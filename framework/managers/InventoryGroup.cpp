@@ -1,5 +1,6 @@
 #include "framework/managers/InventoryGroup.h"
 
+#include "framework/core/values/ArrayUtil.h"
 #include "framework/managers/Inventory.h"
 #include "framework/managers/InventoryItem.h"
 
@@ -7,10 +8,7 @@ namespace Olvex::Framework::Managers {
 
 using Engine::Ref;
 
-int InventoryGroup::IndexOf(const InventoryItem& item) const {
-    const auto found = std::find(items_.begin(), items_.end(), &item);
-    return found == items_.end() ? -1 : static_cast<int>(found - items_.begin());
-}
+int InventoryGroup::IndexOf(const InventoryItem& item) const { return ArrayUtil::IndexOf(items_, &item); }
 
 InventoryItem* InventoryGroup::FindByItemType(int itemType) const {
     for (const Ref<InventoryItem>& item : items_) {

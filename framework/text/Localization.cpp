@@ -7,6 +7,7 @@
 #include "engine/storage/Preferences.h"
 #include "engine/text/NumberText.h"
 #include "framework/core/sequences/Subtitle.h"
+#include "framework/core/values/ArrayUtil.h"
 #include "framework/text/Dictionary.h"
 
 namespace Olvex::Framework {
@@ -139,8 +140,7 @@ bool Localization::isRightToLeft() {
 std::vector<Language> Localization::GetSupportedLanguages() {
     std::vector<Language> supported;
     for (const LanguageData& each : Instance().languages) {
-        const bool isNew = std::find(supported.begin(), supported.end(), each.language) == supported.end();
-        if (isNew) supported.push_back(each.language);
+        if (!ArrayUtil::Contains(supported, each.language)) supported.push_back(each.language);
     }
     return supported;
 }

@@ -19,15 +19,14 @@ std::string AnimatorStateGroup::FullName(const std::string& state, const std::st
 }
 
 void AnimatorStateGroup::Add(Engine::NameHash state) {
-    const auto at = std::ranges::lower_bound(states_, state.value);
-    if (at != states_.end() && *at == state.value) throw Engine::ArgumentError("State name already exist");
-    states_.insert(at, state.value);
+    if (states_.Contains(state.value)) throw Engine::ArgumentError("State name already exist");
+    states_.Add(state.value);
 }
 
-bool AnimatorStateGroup::Remove(Engine::NameHash state) { return std::erase(states_, state.value) > 0; }
+bool AnimatorStateGroup::Remove(Engine::NameHash state) { return states_.Remove(state.value); }
 
 void AnimatorStateGroup::Sample(Engine::NameHash state) {
-    const bool relevant = std::ranges::binary_search(states_, state.value);
+    const bool relevant = states_.Contains(state.value);
     if (relevant == isRelevant_) return;
     isRelevant_ = relevant;
     sideEvent_ = relevant ? SideEvent::BecameRelevant : SideEvent::CeasedRelevant;

@@ -2,10 +2,10 @@
 #pragma once
 
 #include <string>
-#include <vector>
 
 #include "engine/animation/NameHash.h"
 #include "engine/base/Event.h"
+#include "framework/core/values/SortedIntList.h"
 
 namespace Olvex::Framework {
 
@@ -48,7 +48,7 @@ private:
     enum class SideEvent : uint8_t { None, BecameRelevant, CeasedRelevant };
 
     std::string layerName_;
-    std::vector<int> states_; // their hashes, sorted
+    SortedIntList states_; // their hashes
     bool isRelevant_ = false;
     SideEvent sideEvent_ = SideEvent::None; // since the last frame step
 };

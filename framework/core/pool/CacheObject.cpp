@@ -9,6 +9,10 @@ namespace Olvex::Framework {
 
 using Engine::Object;
 
+namespace {
+bool IsGone(const Engine::Ref<Object>& copy) { return !copy || copy->doomed(); }
+} // namespace
+
 void CacheObject::Initialize(CacheGroup& group) {
     static int lastCacheId = 0;
     group_ = &group;
@@ -54,13 +58,13 @@ Object& CacheObject::Next() {
 Object* CacheObject::TakeIdle() {
     while (!idle_->empty()) {
         const Engine::Ref<Object> idle = idle_->Pop();
-        if (idle && !idle->doomed()) return idle.get();
+        if (!IsGone(idle)) return idle.get();
     }
     return nullptr;
 }
 
 Object* CacheObject::GetFirstInactive() {
-    std::erase_if(*objects_, [](const auto& copy) { return !copy || copy->doomed(); });
+    std::erase_if(*objects_, &IsGone);
     if (objects_->empty()) return nullptr;
     for (const Engine::Ref<Object>& copy : *objects_) {
         if (!copy->active()) return copy.get();
@@ -82,7 +86,7 @@ void CacheObject::Clean() {
         const Engine::Ref<Object> oldest = idle_->Pop();
         if (oldest) oldest->Destroy();
     }
-    std::erase_if(*objects_, [](const auto& copy) { return !copy || copy->doomed(); });
+    std::erase_if(*objects_, &IsGone);
 }
 
 void CacheObject::Destroy() {

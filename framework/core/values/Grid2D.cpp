@@ -4,6 +4,7 @@
 
 #include "engine/math/Round.h"
 #include "engine/objects/Object.h"
+#include "framework/core/values/ArrayUtil.h"
 
 namespace Olvex::Framework {
 
@@ -25,7 +26,7 @@ bool Grid2D::Contains(const Vector3& position) const {
 bool Grid2D::Add(Object& object) {
     Quad* quad = GetQuad(object.place().position());
     if (!quad) return false;
-    if (std::find(quad->begin(), quad->end(), &object) == quad->end()) quad->emplace_back(&object);
+    if (!ArrayUtil::Contains(*quad, &object)) quad->emplace_back(&object);
     return true;
 }
 

@@ -1,9 +1,7 @@
 #include "framework/presentation/audio/MusicPlayer.h"
 
-#include "engine/math/Math.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/sound/SoundSource.h"
-#include "engine/time/Time.h"
 #include "framework/core/app/Global.h"
 
 namespace Olvex::Framework {
@@ -29,27 +27,18 @@ void MusicPlayer::Play(const Ref<SoundClip>& clip, float volume, float fadeInTim
 }
 
 void MusicPlayer::FadeTo(float volume, float fadeTime) {
-    if (!audio_) return;
-    destVolume_ = volume;
-    fadeTime_ = fadeTime < EpsilonTime ? 0 : fadeTime;
-    fadeStartTime_ = Time::now();
-    startVolume_ = audio_->volume;
-    isFading_ = true;
+    if (audio_) fade_.Begin(audio_->volume, volume, fadeTime < EpsilonTime ? 0 : fadeTime);
 }
 
 void MusicPlayer::FrameStep() {
-    if (!isFading_ || !audio_ || Global::isGamePaused) return;
-    const float passed = Time::now() - fadeStartTime_;
-    if (passed < fadeTime_) {
-        audio_->volume = Math::Lerp(startVolume_, destVolume_, passed / fadeTime_);
-    } else {
-        EndFade();
-    }
+    if (!fade_.isEnabled() || !audio_ || Global::isGamePaused) return;
+    if (fade_.isOver()) return EndFade();
+    audio_->volume = fade_.value();
 }
 
 void MusicPlayer::EndFade() {
-    audio_->volume = destVolume_;
-    isFading_ = false;
+    audio_->volume = fade_.to;
+    fade_.End();
     if (!nextClip_) {
         if (audio_->playing() && audio_->volume <= Silence) audio_->Stop();
         return;

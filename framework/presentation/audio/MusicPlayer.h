@@ -2,6 +2,7 @@
 #pragma once
 
 #include "framework/core/DynamicBehaviour.h"
+#include "framework/core/values/Lerp.h"
 
 namespace Engine {
 class SoundClip;
@@ -31,11 +32,7 @@ private:
     Engine::Ref<Engine::SoundSource> audio_;
     Engine::Ref<Engine::SoundClip> lastClip_;
 
-    bool isFading_ = false;
-    float fadeStartTime_ = 0;
-    float fadeTime_ = 0;
-    float startVolume_ = 0;
-    float destVolume_ = 0;
+    Lerp fade_; // of the volume
 
     Engine::Ref<Engine::SoundClip> nextClip_; // after the fade under way
     float nextVolume_ = 0;
