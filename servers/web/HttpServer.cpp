@@ -212,7 +212,7 @@ void HttpServer::Answer(Visit& visit) {
     };
 
     const size_t headEnd = visit.heard.find("\r\n\r\n");
-    if (headEnd > LongestHead && (headEnd != std::string::npos || visit.heard.size() > LongestHead)) return say({400});
+    if (std::min(headEnd, visit.heard.size()) > LongestHead) return say({400});
     if (headEnd == std::string::npos) return;
     const std::string_view head = std::string_view(visit.heard).substr(0, headEnd + 2);
     const std::string_view method = head.substr(0, head.find(' '));

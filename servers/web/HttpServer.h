@@ -28,6 +28,7 @@ public:
     HttpServer& operator=(const HttpServer&) = delete;
     ~HttpServer(); // breaks off what is under way
 
+    uint16_t port() const { return port_; }
     std::string address() const; // "http://127.0.0.1:1234/"
 
 private:
