@@ -72,16 +72,15 @@ void UniversalTime::Created() {
 void UniversalTime::Sync() {
     if (isSyncing_) return;
     isSyncing_ = true;
-    serverBusy_ = false;
     syncWatch_.Begin(static_cast<float>(syncInterval));
 }
 
 void UniversalTime::FrameStep() {
     if (instance() != this) return;
     if (syncWatch_.isEnabledAndOver()) Sync();
-    if (isSyncing_ && !serverBusy_) {
+    if (isSyncing_ && !isAsking()) {
         if (selectedServer_ < servers.size()) {
-            Start(AskServer(servers[selectedServer_]));
+            asking_ = Start(AskServer(servers[selectedServer_]));
         } else {
             EndFailedRound();
         }
@@ -108,7 +107,6 @@ void UniversalTime::WatchDeviceClock() {
 }
 
 Engine::Routine UniversalTime::AskServer(ServerInfo server) {
-    serverBusy_ = true;
     const Engine::Http::Request request = Engine::Http::Get(server.url);
     const uint32_t begin = DeviceClock::ticks();
     const auto isLate = [=] { return DeviceClock::ticks() - begin >= RequestLimit; };
@@ -123,7 +121,6 @@ Engine::Routine UniversalTime::AskServer(ServerInfo server) {
     } else {
         ++selectedServer_;
     }
-    serverBusy_ = false;
 }
 
 std::optional<DateTime> UniversalTime::ReadAnswer(const ServerInfo& server, const Engine::Http::Request& request) {

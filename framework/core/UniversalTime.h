@@ -60,6 +60,7 @@ private:
     Engine::Routine AskServer(ServerInfo server);
     static std::optional<Engine::DateTime> ReadAnswer(const ServerInfo& server, const Engine::Http::Request& request);
     void Succeed(const Engine::DateTime& time);
+    bool isAsking() const { return !Engine::RoutineEnd{asking_.number()}.done(); }
     void EndFailedRound();
     void InterruptionChanged(bool interrupted);
     void WatchDeviceClock();
@@ -74,8 +75,8 @@ private:
     int failedCount_ = 0; // rounds in a row
     bool isSyncing_ = false;
     bool isFailed_ = false;
-    bool serverBusy_ = false;
-    bool isPaused_ = false; // time spent outside the game is no jump of the device's clock
+    Engine::RoutineId asking_; // the server that is asked now
+    bool isPaused_ = false;    // time spent outside the game is no jump of the device's clock
     bool resumeNextTime_ = false;
     std::optional<Engine::DateTime> lastTime_; // the device's local time in the last frame
 };

@@ -127,6 +127,18 @@ TEST_F(UniversalTimeTest, DoesNotBelieveAnAnswerThatLayAbout) {
     EXPECT_EQ(UniversalTime::now(), ServerNow);
 }
 
+TEST_F(UniversalTimeTest, AsksAgainWhenItWasSwitchedOffMeanwhile) {
+    answers["a"] = {200, "never", {}, "", [] { return false; }};
+    UniversalTime& clock = MakeClock({{"", ServerType::Header, "a"}});
+    Pass(0.2);
+    clock.object().setActive(false);
+    Pass(1);
+    clock.object().setActive(true);
+    answers["a"] = {200, "", {{"date", "Mon, 06 May 2030 07:08:09 GMT"}}};
+    Pass(0.1);
+    EXPECT_TRUE(UniversalTime::isCurrentlySynced());
+}
+
 TEST_F(UniversalTimeTest, IsNotTrustedAfterAnInterruption) {
     answers["a"] = {200, "", {{"date", "Mon, 06 May 2030 07:08:09 GMT"}}};
     MakeClock({{"", ServerType::Header, "a"}});
