@@ -1,3 +1,4 @@
+#include "content/scenes/SceneParts.h"
 #include "content/scenes/Scenes.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Image.h"
@@ -10,7 +11,6 @@
 #include "engine/picture/MeshBuilder.h"
 #include "engine/picture/materials/Sprite.h"
 #include "engine/picture/renderers/LineRenderer.h"
-#include "engine/picture/renderers/MeshRenderer.h"
 #include "engine/picture/renderers/ParticleSystem.h"
 #include "engine/picture/renderers/TrailRenderer.h"
 #include "engine/storage/Assets.h"
@@ -37,40 +37,13 @@ public:
     }
 };
 
-Ref<Material> MakePlainMaterial(Shader::Blend blend) {
-    const Ref<Shader> shader = Assets::Create<Shader>();
-    shader->lit = false;
-    shader->blend = blend;
-    return Assets::Create<Material>(shader);
-}
-
-// White, and as opaque at each point as the function says; the point lies in -1..1.
-Ref<Texture> MakeShape(int size, float (*opacity)(const Vector2& point)) {
-    const Ref<Texture> texture = Assets::Create<Texture>(size, size);
-    texture->repeats = false;
-    for (int y = 0; y < size; ++y) {
-        for (int x = 0; x < size; ++x) {
-            const Vector2 point(static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f);
-            const Vector2 fromMiddle = point * (2 / static_cast<float>(size)) - Vector2::One;
-            texture->setPixel(x, y, Color::White.withAlpha(Math::Clamp01(opacity(fromMiddle))));
-        }
-    }
-    return texture;
-}
-
 void BuildSurroundings() {
-    Object& surroundings = Object::Make("Surroundings");
-    auto& environment = surroundings.Add<Environment>();
+    auto& environment = Object::Make("Surroundings").Add<Environment>();
     environment.ambient = {0.35f, 0.38f, 0.42f};
     environment.fogColor = Haze;
     environment.fogStart = 15;
     environment.fogEnd = 70;
-    const Ref<Texture> sky = Assets::Create<Texture>(1, 64);
-    for (int y = 0; y < 64; ++y) {
-        sky->setPixel(0, y, Color::Lerp(Haze, {0.25f, 0.45f, 0.75f}, static_cast<float>(y - 32) / 16));
-    }
-    environment.sky = Assets::Create<Material>();
-    environment.sky->setTexture(sky);
+    environment.sky = MakeSky(Haze, {0.25f, 0.45f, 0.75f}, 45);
 
     auto& sun = Object::Make("Sun").Add<Light>();
     sun.kind = Light::Kind::Sun;
@@ -91,9 +64,7 @@ void BuildGround() {
     MeshBuilder ground;
     ground.color = {0.45f, 0.5f, 0.3f};
     ground.AddTerrain({120, 120}, side, heights);
-    const Ref<Mesh> mesh = Assets::Create<Mesh>();
-    ground.Build(*mesh);
-    Object::Make("Ground").Add<MeshRenderer>().setMesh(mesh);
+    Show(Object::Make("Ground"), ground);
 }
 
 void BuildThings() {
@@ -110,9 +81,7 @@ void BuildThings() {
     things.color = {0.2f, 0.2f, 0.2f};
     things.position = {0.35f, 1.2f, 0.4f};
     things.AddBox({0.1f, 0.12f, 1}); // his gun
-    const Ref<Mesh> mesh = Assets::Create<Mesh>();
-    things.Build(*mesh);
-    Object::Make("Things").Add<MeshRenderer>().setMesh(mesh);
+    Show(Object::Make("Things"), things);
 
     auto& lamp = Object::Make("Lamp").Add<Light>();
     lamp.color = {1, 0.6f, 0.2f};
@@ -139,11 +108,10 @@ void BuildEffects() {
     trail.endWidth = 0;
     trail.endColor = Color::White.withAlpha(0);
 
-    const auto soft = [](const Vector2& point) { return 1 - point.length(); };
     auto& smoke = Object::Make("Smoke").Add<ParticleSystem>();
     smoke.place().Set({2.5f, 1.2f, 1}, Quaternion::Euler(-90, 0, 0));
     smoke.setMaterial(MakePlainMaterial(Shader::Blend::Transparent));
-    smoke.material()->setTexture(MakeShape(64, soft));
+    smoke.material()->setTexture(MakeSpot(64, &Soft));
     smoke.angle = 12;
     smoke.lifeTime = {2, 3};
     smoke.speed = {0.8f, 1.2f};
@@ -171,10 +139,8 @@ Label& AddText(Object& parent, const char* text, const Rect& place, int size) {
 }
 
 void BuildDisplay() {
-    auto& canvas = Object::Make("Display").Add<Canvas>();
-    canvas.designWidth = 1280;
-    canvas.designHeight = 720;
-    const Ref<Sprite> rounded = Assets::Create<Sprite>(MakeShape(32, [](const Vector2& point) {
+    auto& canvas = MakeCanvas("Display");
+    const Ref<Sprite> rounded = Assets::Create<Sprite>(MakeSpot(32, [](const Vector2& point) {
         const Vector2 corner = Vector2::Max({std::abs(point.x) - 0.3f, std::abs(point.y) - 0.3f}, Vector2::Zero);
         return (0.7f - corner.length()) * 16;
     }));
@@ -208,11 +174,9 @@ void BuildDisplay() {
 } // namespace
 
 void BuildGallery() {
-    Object& eye = Object::Make("Camera");
-    eye.setTag(Camera::MainTag);
-    eye.Add<Camera>();
-    eye.place().setPosition({0, 2.5f, -6});
-    eye.place().LookAt({0, 1.4f, 1});
+    Place& eye = MakeMainCamera().place();
+    eye.setPosition({0, 2.5f, -6});
+    eye.LookAt({0, 1.4f, 1});
 
     BuildSurroundings();
     BuildGround();

@@ -1,4 +1,5 @@
 #include "content/roster/RosterPage.h"
+#include "content/scenes/SceneParts.h"
 #include "content/scenes/Scenes.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasGroup.h"
@@ -119,15 +120,11 @@ void BuildDialog(Object& canvas, RosterPage& page) {
 } // namespace
 
 void BuildRoster() {
-    Object& eye = Object::Make("Camera");
-    eye.setTag(Camera::MainTag);
-    auto& camera = eye.Add<Camera>();
+    auto& camera = MakeMainCamera();
     camera.clearing = Camera::Clearing::Color;
     camera.background = Ground;
 
-    auto& canvas = Object::Make("Roster").Add<Canvas>();
-    canvas.designWidth = 1280;
-    canvas.designHeight = 720;
+    auto& canvas = MakeCanvas("Roster");
     auto& page = canvas.object().Add<RosterPage>();
     AddLabel(canvas.object(), "Soldiers", 44, Alignment::UpperLeft).rect().Set({0, 1}, {1, 1}, {60, -100}, {-60, -35});
     BuildList(canvas.object(), page);

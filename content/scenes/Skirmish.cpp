@@ -1,6 +1,7 @@
 // Forty soldiers cross a field with walls and fight. It shows the whole engine at work and is its benchmark.
 #include "content/skirmish/Skirmish.h"
 
+#include "content/scenes/SceneParts.h"
 #include "content/scenes/Scenes.h"
 #include "content/skirmish/Soldier.h"
 #include "engine/navigation/NavigationLink.h"
@@ -12,8 +13,6 @@
 #include "engine/picture/Environment.h"
 #include "engine/picture/Light.h"
 #include "engine/picture/MeshBuilder.h"
-#include "engine/picture/renderers/MeshRenderer.h"
-#include "engine/storage/Assets.h"
 
 using namespace Engine;
 
@@ -29,9 +28,8 @@ constexpr Color Sand{0.74f, 0.67f, 0.5f};
 constexpr Color Stone{0.62f, 0.6f, 0.57f};
 
 void BuildSurroundings() {
-    Object& eye = Object::Make("Camera");
-    eye.setTag(Camera::MainTag);
-    eye.Add<Camera>().fieldOfView = 36;
+    auto& eye = MakeMainCamera();
+    eye.fieldOfView = 36;
     eye.place().setPosition({-6, 15, -29});
     eye.place().LookAt({-1.2f, 0, -0.8f});
 
@@ -46,12 +44,7 @@ void BuildSurroundings() {
     environment.fogColor = Haze;
     environment.fogStart = 35;
     environment.fogEnd = 100;
-    const Ref<Texture> sky = Assets::Create<Texture>(1, 64);
-    for (int y = 0; y < 64; ++y) {
-        sky->setPixel(0, y, Color::Lerp(Haze, {0.3f, 0.5f, 0.75f}, static_cast<float>(y - 32) / 12));
-    }
-    environment.sky = Assets::Create<Material>();
-    environment.sky->setTexture(sky);
+    environment.sky = MakeSky(Haze, {0.3f, 0.5f, 0.75f}, 34);
 }
 
 // Ground and walls: what is seen is also what stops bullets and soldiers.
@@ -92,9 +85,7 @@ void BuildField() {
         field.AddBox({side * 14, 0.75f, side * -6}, {1.5f, 1.5f, 1.5f}, Stone);
     }
     field.AddBox({0, 0.9f, 0}, {1.8f, 1.8f, 1.8f}, Stone);
-    const Ref<Mesh> mesh = Assets::Create<Mesh>();
-    field.picture.Build(*mesh);
-    field.object.Add<MeshRenderer>().setMesh(mesh);
+    Show(field.object, field.picture);
     field.object.Add<NavigationSurface>();
 }
 

@@ -1,4 +1,5 @@
 #include "content/camp/Camp.h"
+#include "content/scenes/SceneParts.h"
 #include "content/scenes/Scenes.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Image.h"
@@ -25,15 +26,11 @@ Image& AddBar(Object& parent, const Vector2& min, const Vector2& max, const Colo
 
 // The board on which the camp shows how it stands.
 void BuildBoard(Camp& camp) {
-    Object& eye = Object::Make("Camera");
-    eye.setTag(Camera::MainTag);
-    auto& camera = eye.Add<Camera>();
+    auto& camera = MakeMainCamera();
     camera.clearing = Camera::Clearing::Color;
     camera.background = {0.2f, 0.24f, 0.18f};
 
-    auto& canvas = Object::Make("Board").Add<Canvas>();
-    canvas.designWidth = 1280;
-    canvas.designHeight = 720;
+    auto& canvas = MakeCanvas("Board");
     auto& panel = canvas.object().MakeChild("Panel").Add<Image>();
     panel.rect().setSize({560, 260});
     panel.setColor({0.05f, 0.07f, 0.05f, 0.8f});

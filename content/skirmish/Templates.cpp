@@ -1,5 +1,6 @@
 #include "content/skirmish/Templates.h"
 
+#include "content/scenes/SceneParts.h"
 #include "content/skirmish/Bullet.h"
 #include "content/skirmish/Soldier.h"
 #include "engine/animation/Animator.h"
@@ -20,28 +21,11 @@ namespace {
 
 constexpr Vector3 Hand{0.3f, 1.3f, 0.35f};
 
-MeshRenderer& Show(Object& object, const MeshBuilder& shape) {
-    const Ref<Mesh> mesh = Assets::Create<Mesh>();
-    shape.Build(*mesh);
-    auto& renderer = object.Add<MeshRenderer>();
-    renderer.setMesh(mesh);
-    return renderer;
-}
-
 // A dark spot that is soft at its edge.
 void AddShadow(Object& object) {
-    constexpr int Side = 32;
-    const Ref<Texture> spot = Assets::Create<Texture>(Side, Side);
-    for (int i = 0; i < Side * Side; ++i) {
-        const Vector2 point(static_cast<float>(i % Side) + 0.5f, static_cast<float>(i / Side) + 0.5f);
-        const float away = (point * (2.0f / Side) - Vector2::One).length();
-        spot->setPixel(i % Side, i / Side, Color::Black.withAlpha(Math::Clamp01(1 - away) * 0.7f));
-    }
-    const Ref<Shader> shader = Assets::Create<Shader>();
-    shader->blend = Shader::Blend::Transparent;
-    shader->lit = false;
-    const Ref<Material> material = Assets::Create<Material>(shader);
-    material->setTexture(spot);
+    const Ref<Material> material = MakePlainMaterial(Shader::Blend::Transparent);
+    material->setTexture(MakeSpot(32, &Soft));
+    material->setColor(Color::Black.withAlpha(0.7f));
     MeshBuilder ground;
     ground.position = {0.25f, 0.03f, 0.1f};
     ground.AddPlane({1.5f, 1.2f});
