@@ -12,27 +12,21 @@
 
 namespace Engine {
 
-namespace {
-
-// The level rectangle around one that may be turned.
-Rect BoundsOf(const Rect& rect, const Matrix4& matrix) {
-    const Vector3 first = matrix.TransformPoint({rect.x, rect.y, 0});
-    Vector2 min{first.x, first.y};
+Rect CanvasPen::Clip(const Rect& rect, const Matrix4& toPicture, const std::optional<Rect>& outer) {
+    const auto transform = [&](const Vector2& corner) { return toPicture.TransformPoint(Vector3(corner)).xy(); };
+    Vector2 min = transform(rect.min());
     Vector2 max = min;
     for (const Vector2& corner : {Vector2(rect.x, rect.yMax()), rect.max(), Vector2(rect.xMax(), rect.y)}) {
-        const Vector3 point = matrix.TransformPoint({corner.x, corner.y, 0});
-        min = Vector2::Min(min, {point.x, point.y});
-        max = Vector2::Max(max, {point.x, point.y});
+        const Vector2 point = transform(corner);
+        min = Vector2::Min(min, point);
+        max = Vector2::Max(max, point);
+    }
+    if (outer) {
+        min = Vector2::Max(min, outer->min());
+        max = Vector2::Max(min, Vector2::Min(max, outer->max()));
     }
     return Rect::FromCorners(min, max);
 }
-
-Rect Common(const Rect& a, const Rect& b) {
-    const Vector2 min = Vector2::Max(a.min(), b.min());
-    return Rect::FromCorners(min, Vector2::Max(min, Vector2::Min(a.max(), b.max())));
-}
-
-} // namespace
 
 CanvasPen::CanvasPen(CanvasPicture& picture) : picture_(picture) {
     picture_.vertices.clear();
@@ -65,8 +59,7 @@ void CanvasPen::Draw(const CanvasRect& rect, Inherited state) {
         }
     }
     if (CanvasParts::IfRunning(parts.mask)) {
-        const Rect bounds = BoundsOf(rect.rect(), state.toCanvas);
-        state.clip = state.clip ? Common(*state.clip, bounds) : bounds;
+        state.clip = Clip(rect.rect(), state.toCanvas, state.clip);
         if (state.clip->width <= 0 || state.clip->height <= 0) return;
     }
     for (const Object* each : rect.object().children()) {

@@ -27,6 +27,9 @@ public:
 
     void AddText(const TextBlock& text, const Font& font, float size, const Color& color);
 
+    // What can be seen in the picture through a rectangle: level, also when that is turned, and within the outer clip.
+    static Rect Clip(const Rect& rect, const Matrix4& toPicture, const std::optional<Rect>& outer);
+
     float pixels() const { return pixels_; }         // of the screen to a unit
     Vector2 ToPixelGrid(const Vector2& point) const; // the nearest place where the pixels of a text stay sharp
 

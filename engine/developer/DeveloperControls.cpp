@@ -361,12 +361,7 @@ std::string Type(const Rect& place, uint64_t number, const std::string& text, co
     const std::string shown = mask ? Masked(now, mask) : now;
     DeveloperShape shape;
     shape.place = Within(place, style.padding);
-    shape.text = shown;
-    shape.font = style.font;
-    shape.fontStyle = style.fontStyle;
-    shape.fontSize = style.fontSize;
-    shape.alignment = style.alignment;
-    shape.wraps = style.wraps;
+    shape.Write(shown, style);
     TextBlock block;
     shape.SetText(block);
     if (pressed) {

@@ -64,25 +64,10 @@ Matrix4 ToScreen() {
     return step().matrix * Matrix4::Translation({origin.x, origin.y, 0});
 }
 
-Vector2 Transform(const Matrix4& matrix, const Vector2& point) {
-    return matrix.TransformPoint({point.x, point.y, 0}).xy();
-}
-
-Rect BoundsOn(const Matrix4& matrix, const Rect& rect) {
-    Vector2 min = Transform(matrix, rect.min());
-    Vector2 max = min;
-    for (const Vector2& corner : {Vector2(rect.x, rect.yMax()), rect.max(), Vector2(rect.xMax(), rect.y)}) {
-        const Vector2 point = Transform(matrix, corner);
-        min = Vector2::Min(min, point);
-        max = Vector2::Max(max, point);
-    }
-    return Rect::FromCorners(min, max);
-}
-
 void PlaceEvent() {
     if (!state().event) return;
     const Matrix4 fromScreen = ToScreen().AffineInverse();
-    state().event->position = Transform(fromScreen, state().mouse);
+    state().event->position = fromScreen.TransformPoint(Vector3(state().mouse)).xy();
     if (state().event->kind == Kind::Wheel) return;
     state().event->delta = fromScreen.TransformDirection({state().movement.x, state().movement.y, 0}).xy();
 }
@@ -269,12 +254,7 @@ void DeveloperScreen::Scale(float factor, const Vector2& about) {
 
 void DeveloperScreen::BeginGroup(const Rect& place, const Vector2& scroll) {
     const Group& outer = groups().back();
-    Rect clip = BoundsOn(ToScreen(), place);
-    if (outer.clip) {
-        const Vector2 min = Vector2::Max(clip.min(), outer.clip->min());
-        clip = Rect::FromCorners(min, Vector2::Max(min, Vector2::Min(clip.max(), outer.clip->max())));
-    }
-    groups().push_back({outer.origin + place.min() - scroll, clip});
+    groups().push_back({outer.origin + place.min() - scroll, CanvasPen::Clip(place, ToScreen(), outer.clip)});
     PlaceEvent();
 }
 
@@ -316,13 +296,7 @@ void DeveloperScreen::DrawPart(const Rect& place, const Ref<Texture>& texture, c
 void DeveloperScreen::DrawText(const Rect& place, std::string_view text, const DeveloperStyle& style,
                                const Color& color) {
     if (!painting() || text.empty()) return;
-    DeveloperShape& shape = Add(place, color);
-    shape.text = text;
-    shape.font = style.font;
-    shape.fontStyle = style.fontStyle;
-    shape.fontSize = style.fontSize;
-    shape.alignment = style.alignment;
-    shape.wraps = style.wraps;
+    Add(place, color).Write(text, style);
 }
 
 const std::vector<DeveloperShape>& DeveloperScreen::shapes() { return state().shapes; }

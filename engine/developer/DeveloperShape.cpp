@@ -2,6 +2,7 @@
 
 #include "engine/canvas/CanvasPen.h"
 #include "engine/canvas/text/TextBlock.h"
+#include "engine/developer/DeveloperStyle.h"
 #include "engine/picture/Display.h"
 #include "engine/picture/materials/Material.h"
 #include "engine/storage/Assets.h"
@@ -25,6 +26,15 @@ Rect Flipped(const Rect& rect) { return {rect.x, -rect.yMax(), rect.width, rect.
 Matrix4 Flip() { return Matrix4::Placement(Vector3::Zero, Quaternion::Identity, {1, -1, 1}); }
 
 } // namespace
+
+void DeveloperShape::Write(std::string_view newText, const DeveloperStyle& style) {
+    text = newText;
+    font = style.font;
+    fontStyle = style.fontStyle;
+    fontSize = style.fontSize;
+    alignment = style.alignment;
+    wraps = style.wraps;
+}
 
 void DeveloperShape::SetText(TextBlock& block) const {
     const Font& font = this->font ? *this->font : *Font::Default();

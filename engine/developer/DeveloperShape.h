@@ -15,6 +15,7 @@ namespace Engine {
 
 class CanvasPen;
 class TextBlock;
+struct DeveloperStyle;
 
 struct DeveloperShape {
     Rect place;               // y grows downwards, here and below
@@ -37,6 +38,7 @@ struct DeveloperShape {
     Alignment alignment = Alignment::UpperLeft;
     bool wraps = false;
 
+    void Write(std::string_view newText, const DeveloperStyle& style); // in the style's letters
     // The text as it is set into its place, with y upwards.
     void SetText(TextBlock& block) const;
     void Draw(CanvasPen& pen) const; // in pixels of the screen from the bottom left

@@ -180,9 +180,6 @@ vec4 Shade(vec2 uv, vec4 color) {
 }
 )";
 
-// What a material that doesn't have them stands for; all others are 0.
-constexpr const char* WholeByDefault[] = {"_Color", "_TintColor", "_Tint", "_Exposure"};
-
 // Empty when it went well.
 std::string CompileInto(GLuint program, GLenum stage, const std::string& code) {
     const GLuint shader = glCreateShader(stage);
@@ -278,8 +275,8 @@ void GlProgram::FindValues() {
 void GlProgram::Begin() const { glUseProgram(program_); }
 
 void GlProgram::SetMaterial(const Material& material, const Texture* texture, GlTextures& textures) const {
-    static const MaterialProperty whole[] = {WholeByDefault[0], WholeByDefault[1], WholeByDefault[2],
-                                             WholeByDefault[3]};
+    // A material that doesn't have these stands for 1; all others are 0.
+    static const MaterialProperty whole[] = {"_Color", "_TintColor", "_Tint", "_Exposure"};
     for (const Value& each : values_) {
         if (each.type == GL_SAMPLER_2D) {
             const bool replaced = texture && each.property == MaterialProperty::MainTexture;

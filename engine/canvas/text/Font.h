@@ -57,8 +57,6 @@ private:
     struct Face;
     struct Page; // the advances of 256 characters that follow one another
 
-    const Font& cut(FontStyle style) const { return IsBold(style) && bold ? *bold : *this; }
-
     std::unique_ptr<Face> face_;
     float ascent_ = 0;
     float descent_ = 0;
