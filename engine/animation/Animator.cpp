@@ -10,6 +10,14 @@
 
 namespace Engine {
 
+namespace {
+
+PlayedState Played(const StateMachine::Play& play) {
+    return play.state ? PlayedState{play.state->hash(), static_cast<float>(play.time)} : PlayedState{};
+}
+
+} // namespace
+
 struct Animator::Run {
     StateMachine machine;
     std::vector<std::unique_ptr<StateHook>> hooks;
@@ -104,14 +112,12 @@ void Animator::setLayerWeight(int layer, float weight) {
 
 PlayedState Animator::state(int layer) const {
     if (layer < 0 || layer >= layers()) return {};
-    const StateMachine::Play& play = run()->machine.layers[static_cast<size_t>(layer)].now;
-    return play.state ? PlayedState{play.state->hash(), static_cast<float>(play.time)} : PlayedState{};
+    return Played(run()->machine.layers[static_cast<size_t>(layer)].now);
 }
 
 PlayedState Animator::nextState(int layer) const {
     if (layer < 0 || layer >= layers()) return {};
-    const StateMachine::Play& play = run()->machine.layers[static_cast<size_t>(layer)].next;
-    return play.state ? PlayedState{play.state->hash(), static_cast<float>(play.time)} : PlayedState{};
+    return Played(run()->machine.layers[static_cast<size_t>(layer)].next);
 }
 
 void Animator::CrossFade(NameHash state, float fade, int layer, float start) {

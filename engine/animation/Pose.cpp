@@ -61,35 +61,35 @@ void Pose::Begin() {
     }
 }
 
-void Pose::Mix(const Clip& clip, double share, float weight) {
+template <class Visit>
+void Pose::ForEachMoved(const Clip& clip, double share, const Visit& visit) {
     const std::vector<size_t>* parts = FindParts(clip);
     if (!parts) return;
     const float time = static_cast<float>(share) * clip.length();
     for (size_t i = 0; i < parts->size(); ++i) {
         if ((*parts)[i] == Missing) continue;
-        Part& part = parts_[(*parts)[i]];
-        Vector4 value = Sample(clip.tracks()[i], time, clip.loops);
-        if (part.kind == Kind::Rotation && Vector4::Dot(value, part.value) < 0) value = -value; // the short way
-        part.change += (value - part.value) * weight;
+        const Clip::Track& track = clip.tracks()[i];
+        visit(parts_[(*parts)[i]], track, Sample(track, time, clip.loops));
     }
 }
 
+void Pose::Mix(const Clip& clip, double share, float weight) {
+    ForEachMoved(clip, share, [&](Part& part, const Clip::Track&, Vector4 value) {
+        if (part.kind == Kind::Rotation && Vector4::Dot(value, part.value) < 0) value = -value; // the short way
+        part.change += (value - part.value) * weight;
+    });
+}
+
 void Pose::Add(const Clip& clip, double share, float weight) {
-    const std::vector<size_t>* parts = FindParts(clip);
-    if (!parts) return;
-    const float time = static_cast<float>(share) * clip.length();
-    for (size_t i = 0; i < parts->size(); ++i) {
-        if ((*parts)[i] == Missing) continue;
-        Part& part = parts_[(*parts)[i]];
-        const Vector4 first = Sample(clip.tracks()[i], 0, clip.loops);
-        const Vector4 value = Sample(clip.tracks()[i], time, clip.loops);
-        if (part.kind != Kind::Rotation) {
+    ForEachMoved(clip, share, [&](Part& part, const Clip::Track& track, const Vector4& value) {
+        const Vector4 first = Sample(track, 0, clip.loops);
+        if (part.kind == Kind::Rotation) {
+            const Quaternion turn = ToRotation(first).Inverse() * ToRotation(value);
+            part.value = ToVector(ToRotation(part.value) * Quaternion::Lerp(Quaternion::Identity, turn, weight));
+        } else {
             part.value += (value - first) * weight;
-            continue;
         }
-        const Quaternion turn = ToRotation(first).Inverse() * ToRotation(value);
-        part.value = ToVector(ToRotation(part.value) * Quaternion::Lerp(Quaternion::Identity, turn, weight));
-    }
+    });
 }
 
 void Pose::EndLayer(float weight) {

@@ -40,6 +40,9 @@ private:
 
     const std::vector<size_t>* FindParts(const Clip& clip) const;
     size_t PartOf(Object& object, Clip::Track::Kind kind);
+    // Visits each part that the clip moves, with its track and the value that this has at the time.
+    template <class Visit>
+    void ForEachMoved(const Clip& clip, double share, const Visit& visit);
 
     std::vector<Part> parts_;
     std::vector<Binding> bindings_;

@@ -5,18 +5,11 @@
 
 namespace Engine {
 
-const NameTable::PropertyEntry* NameTable::FindProperty(const Component& component, std::string_view name) {
+template <class Entry>
+const Entry* NameTable::Find(const Component& component, std::vector<Entry> NameTable::*entries,
+                             std::string_view name) {
     for (const NameTable* table = component.names(); table; table = table->base_) {
-        for (const PropertyEntry& entry : table->properties_) {
-            if (entry.name == name) return &entry;
-        }
-    }
-    return nullptr;
-}
-
-const NameTable::OperationEntry* NameTable::FindOperation(const Component& component, std::string_view name) {
-    for (const NameTable* table = component.names(); table; table = table->base_) {
-        for (const OperationEntry& entry : table->operations_) {
+        for (const Entry& entry : table->*entries) {
             if (entry.name == name) return &entry;
         }
     }
@@ -24,12 +17,12 @@ const NameTable::OperationEntry* NameTable::FindOperation(const Component& compo
 }
 
 NamedValue NameTable::Read(const Component& component, std::string_view property) {
-    const PropertyEntry* entry = FindProperty(component, property);
+    const PropertyEntry* entry = Find(component, &NameTable::properties_, property);
     return entry ? entry->read(component) : NamedValue();
 }
 
 bool NameTable::Write(Component& component, std::string_view property, const NamedValue& value) {
-    const PropertyEntry* entry = FindProperty(component, property);
+    const PropertyEntry* entry = Find(component, &NameTable::properties_, property);
     return entry && entry->write(component, value);
 }
 
@@ -37,7 +30,7 @@ bool NameTable::Call(Object& object, std::string_view operation, const NamedValu
     bool received = false;
     const std::vector<Component*> components = object.components(); // the call may add some
     for (Component* component : components) {
-        const OperationEntry* entry = FindOperation(*component, operation);
+        const OperationEntry* entry = Find(*component, &NameTable::operations_, operation);
         if (!entry) continue;
         received = true;
         if (entry->call(*component, argument)) continue;

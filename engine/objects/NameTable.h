@@ -59,8 +59,9 @@ private:
         std::function<bool(Component&, const NamedValue&)> call; // false: the argument is of another type
     };
 
-    static const PropertyEntry* FindProperty(const Component& component, std::string_view name);
-    static const OperationEntry* FindOperation(const Component& component, std::string_view name);
+    // In the component's own table or one of its bases'; none when there is none.
+    template <class Entry>
+    static const Entry* Find(const Component& component, std::vector<Entry> NameTable::*entries, std::string_view name);
 
     const NameTable* base_;
     std::vector<PropertyEntry> properties_;

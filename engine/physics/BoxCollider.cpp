@@ -14,7 +14,7 @@ void BoxCollider::setSize(const Vector3& size) {
     Reshape();
 }
 
-Box BoxCollider::bounds() const { return BoxToWorld({center_, size_}); }
+Box BoxCollider::bounds() const { return Box(center_, size_).Transformed(place().toWorld()); }
 
 std::shared_ptr<btCollisionShape> BoxCollider::MakeShape(const Vector3& scale, bool /*wrapped*/) const {
     return Shapes::Box(Vector3::Scale(size_, scale));

@@ -28,15 +28,6 @@ bool Collider::Sweep(const Vector3& direction, float& distance, Vector3& normal)
     return Simulation::Current().Now().Sweep(**part_, direction, distance, normal);
 }
 
-Box Collider::BoxToWorld(const Box& box) const {
-    const Matrix4& matrix = place().toWorld();
-    Vector3 size;
-    for (int axis = 0; axis < 3; ++axis) {
-        for (int side = 0; side < 3; ++side) size[axis] += std::abs(matrix(axis, side)) * box.size()[side];
-    }
-    return {matrix.TransformPoint(box.center), size};
-}
-
 void Collider::PlaceMoved() { Simulation::Current().Note(*this); }
 
 } // namespace Engine

@@ -31,7 +31,6 @@ public:
 
 protected:
     void Reshape(); // its form has changed
-    Box BoxToWorld(const Box& box) const;
     // How far it can move until something solid is in the way; false when nothing is.
     bool Sweep(const Vector3& direction, float& distance, Vector3& normal) const;
 

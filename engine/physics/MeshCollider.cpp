@@ -11,7 +11,7 @@ void MeshCollider::setMesh(const Ref<Mesh>& mesh) {
 }
 
 Box MeshCollider::bounds() const {
-    return mesh_ ? BoxToWorld(mesh_->bounds()) : Box(place().position(), Vector3::Zero);
+    return mesh_ ? mesh_->bounds().Transformed(place().toWorld()) : Box(place().position(), Vector3::Zero);
 }
 
 std::shared_ptr<btCollisionShape> MeshCollider::MakeShape(const Vector3& scale, bool wrapped) const {

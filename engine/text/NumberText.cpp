@@ -6,6 +6,7 @@
 
 #include "engine/base/Errors.h"
 #include "engine/base/Log.h"
+#include "engine/text/Text.h"
 
 namespace Engine::NumberText {
 
@@ -169,12 +170,8 @@ Outcome Read(std::string_view text, T& value) {
 
 Outcome Read(std::string_view text, bool& value) {
     text = WithoutSpace(text);
-    const auto is = [&](std::string_view word) {
-        return std::equal(text.begin(), text.end(), word.begin(), word.end(),
-                          [](char a, char b) { return (a >= 'A' && a <= 'Z' ? a + 32 : a) == b; });
-    };
-    value = is("true");
-    return value || is("false") ? Outcome::Read : Outcome::NotANumber;
+    value = EqualIgnoringCase(text, "true");
+    return value || EqualIgnoringCase(text, "false") ? Outcome::Read : Outcome::NotANumber;
 }
 
 template <std::floating_point T>
