@@ -1,7 +1,5 @@
 #include "engine/math/Quaternion.h"
 
-#include "engine/math/Matrix4.h"
-
 namespace Engine {
 
 namespace {
@@ -103,10 +101,6 @@ Quaternion Quaternion::FromAxes(const Vector3& right, const Vector3& up, const V
     }
     const float root = std::sqrt(1 + forward.z - right.x - up.y) * 2;
     return {(forward.x + right.z) / root, (up.z + forward.y) / root, root / 4, (right.y - up.x) / root};
-}
-
-Quaternion Quaternion::FromMatrix(const Matrix4& matrix) {
-    return LookRotation(matrix.column(2).xyz(), matrix.column(1).xyz());
 }
 
 Quaternion Quaternion::normalized() const {

@@ -5,8 +5,6 @@
 
 namespace Engine {
 
-struct Matrix4;
-
 struct Quaternion {
     float x = 0;
     float y = 0;
@@ -32,7 +30,6 @@ struct Quaternion {
     static Quaternion FromTo(const Vector3& from, const Vector3& to); // the shortest turn between two directions
     // The axes have length 1 and stand at right angles.
     static Quaternion FromAxes(const Vector3& right, const Vector3& up, const Vector3& forward);
-    static Quaternion FromMatrix(const Matrix4& matrix); // without its scale
 
     constexpr Quaternion Inverse() const { return {-x, -y, -z, w}; }
     Quaternion normalized() const;

@@ -26,10 +26,6 @@ Vector3 Vector3::ProjectOnPlane(const Vector3& vector, const Vector3& normal) {
     return vector - Project(vector, normal);
 }
 
-Vector3 Vector3::Reflect(const Vector3& direction, const Vector3& normal) {
-    return direction - normal * (2 * Dot(direction, normal));
-}
-
 Vector3 Vector3::ClampLength(const Vector3& vector, float max) {
     const float squared = vector.squaredLength();
     return squared > max * max ? vector / std::sqrt(squared) * max : vector;

@@ -37,7 +37,6 @@ struct Vector3 {
     }
     static Vector3 Project(const Vector3& vector, const Vector3& onto); // zero when `onto` is zero
     static Vector3 ProjectOnPlane(const Vector3& vector, const Vector3& normal);
-    static Vector3 Reflect(const Vector3& direction, const Vector3& normal); // the normal has length 1
     static Vector3 ClampLength(const Vector3& vector, float max);
 
     // Blends, held to 0..1: along the straight line, or along the arc with the length blended too.

@@ -82,15 +82,8 @@ void Place::Set(const Vector3& position, const Quaternion& rotation) {
 }
 
 void Place::setForward(const Vector3& direction) { setRotation(Quaternion::LookRotation(direction)); }
-void Place::setUp(const Vector3& direction) { setRotation(Quaternion::FromTo(Vector3::Up, direction)); }
-void Place::setRight(const Vector3& direction) { setRotation(Quaternion::FromTo(Vector3::Right, direction)); }
 
 void Place::Turn(const Vector3& degrees) { setLocalRotation(localRotation_ * Quaternion::Euler(degrees)); }
-
-void Place::TurnAbout(const Vector3& point, const Vector3& axis, float degrees) {
-    const Quaternion turn = Quaternion::AngleAxis(degrees, axis);
-    Set(point + turn * (position() - point), turn * rotation());
-}
 
 void Place::LookAt(const Vector3& point, const Vector3& up) {
     setRotation(Quaternion::LookRotation(point - position(), up));
@@ -104,8 +97,6 @@ const Matrix4& Place::toWorld() const {
 Vector3 Place::PointToWorld(const Vector3& point) const { return toWorld().TransformPoint(point); }
 
 Vector3 Place::PointToLocal(const Vector3& point) const { return VectorToLocal(point - position()); }
-
-Vector3 Place::VectorToWorld(const Vector3& vector) const { return toWorld().TransformDirection(vector); }
 
 Vector3 Place::VectorToLocal(const Vector3& vector) const {
     const Place* above = parent();

@@ -71,13 +71,10 @@ public:
     Vector3 up() const { return rotation() * Vector3::Up; }
     Vector3 right() const { return rotation() * Vector3::Right; }
     void setForward(const Vector3& direction);
-    void setUp(const Vector3& direction);
-    void setRight(const Vector3& direction);
 
     void Move(const Vector3& offset) { setPosition(position() + offset); }
     void MoveLocally(const Vector3& offset) { setPosition(position() + rotation() * offset); } // along the own axes
     void Turn(const Vector3& degrees);                                                         // about the own axes
-    void TurnAbout(const Vector3& point, const Vector3& axis, float degrees);
     void LookAt(const Vector3& point, const Vector3& up = Vector3::Up);
 
     const Matrix4& toWorld() const; // from local to world
@@ -85,8 +82,7 @@ public:
     Vector3 PointToLocal(const Vector3& point) const;
     Vector3 DirectionToWorld(const Vector3& direction) const { return rotation() * direction; } // length is kept
     Vector3 DirectionToLocal(const Vector3& direction) const { return rotation().Inverse() * direction; }
-    Vector3 VectorToWorld(const Vector3& vector) const; // scaled too
-    Vector3 VectorToLocal(const Vector3& vector) const;
+    Vector3 VectorToLocal(const Vector3& vector) const; // scaled too
 
     // Whether the place in the world has changed since the flag was last cleared.
     bool moved() const;
