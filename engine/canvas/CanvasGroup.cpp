@@ -5,22 +5,6 @@
 
 namespace Engine {
 
-namespace {
-
-// From the object up, as far as the groups count.
-template <class Visit>
-void ForEachGroup(const Object& object, Visit visit) {
-    for (const Object* each = &object; each; each = each->parent()) {
-        const CanvasRect* rect = CanvasRect::Of(*each);
-        const CanvasGroup* group = rect ? CanvasParts::IfRunning(rect->parts().group) : nullptr;
-        if (!group) continue;
-        visit(*group);
-        if (group->ignoresParents) return;
-    }
-}
-
-} // namespace
-
 void CanvasGroup::setAlpha(float alpha) {
     if (Replace(alpha_, alpha)) NoteChange();
 }
@@ -32,16 +16,15 @@ void CanvasGroup::setInteractable(bool on) {
     });
 }
 
-float CanvasGroup::AlphaOf(const Object& object) {
-    float alpha = 1;
-    ForEachGroup(object, [&](const CanvasGroup& group) { alpha *= group.alpha(); });
-    return alpha;
-}
-
 bool CanvasGroup::IsInteractable(const Object& object) {
-    bool interactable = true;
-    ForEachGroup(object, [&](const CanvasGroup& group) { interactable = interactable && group.interactable(); });
-    return interactable;
+    for (const Object* each = &object; each; each = each->parent()) {
+        const CanvasRect* rect = CanvasRect::Of(*each);
+        const CanvasGroup* group = rect ? CanvasParts::IfRunning(rect->parts().group) : nullptr;
+        if (!group) continue;
+        if (!group->interactable()) return false;
+        if (group->ignoresParents) return true;
+    }
+    return true;
 }
 
 } // namespace Engine

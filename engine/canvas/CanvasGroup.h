@@ -16,9 +16,7 @@ public:
     bool catchesTouches = true;  // whether anything below it does
     bool ignoresParents = false; // the groups above it don't count for what is below
 
-    // What the groups above an object and its own add up to.
-    static float AlphaOf(const Object& object);
-    static bool IsInteractable(const Object& object);
+    static bool IsInteractable(const Object& object); // by its own group and those above it
 
 private:
     float alpha_ = 1;

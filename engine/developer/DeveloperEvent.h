@@ -34,7 +34,6 @@ struct DeveloperEvent {
     bool control = false;
     bool alt = false;
 
-    bool isMouse() const { return kind >= Kind::MouseDown && kind <= Kind::ContextClick; }
     bool isKey() const { return kind >= Kind::KeyDown; }
 };
 

@@ -103,7 +103,6 @@ TEST_F(CanvasTest, GroupsPassTheirSettingsDown) {
         return alphas;
     };
     EXPECT_EQ(alphas(), (std::vector<int>{128, 51}));
-    EXPECT_EQ(CanvasGroup::AlphaOf(inner.object()), 0.25f);
 
     outerGroup.setInteractable(false);
     EXPECT_FALSE(CanvasGroup::IsInteractable(inner.object()));
