@@ -6,8 +6,7 @@
 
 namespace Engine {
 
-Object::Object(std::string name, Scene* scene, Object* parent)
-    : Tracked(Slots::Take(this)), name(std::move(name)), parent_(parent), scene_(scene) {}
+Object::Object(std::string name, Object* parent) : Tracked(Slots::Take(this)), name(std::move(name)), parent_(parent) {}
 
 Object::~Object() {
     for (Object* child : children_) delete child;
@@ -15,13 +14,13 @@ Object::~Object() {
 }
 
 Object& Object::Make(std::string name) {
-    auto* made = new Object(std::move(name), nullptr, nullptr);
+    auto* made = new Object(std::move(name), nullptr);
     made->Link(nullptr, &Scenes::target());
     return *made;
 }
 
 Object& Object::MakeChild(std::string name) {
-    auto* made = new Object(std::move(name), nullptr, nullptr);
+    auto* made = new Object(std::move(name), nullptr);
     made->layer_ = layer_;
     made->Link(this, nullptr);
     return *made;

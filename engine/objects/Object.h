@@ -100,7 +100,7 @@ private:
     friend class TreeCopy;
     friend class World;
 
-    Object(std::string name, Scene* scene, Object* parent);
+    Object(std::string name, Object* parent);
     ~Object() override;
 
     void Attach(Component& component, const ComponentType& type);

@@ -32,7 +32,7 @@ TreeCopy::~TreeCopy() {
 }
 
 Object* TreeCopy::MakeObjects(const Object& original, Object* parent) {
-    auto* copy = new Object(original.name, nullptr, parent);
+    auto* copy = new Object(original.name, parent);
     copy->tag_ = original.tag_;
     copy->layer_ = original.layer_;
     copy->active_ = original.active_;
