@@ -1,0 +1,42 @@
+// The slots of the menu's shooting range.
+#pragma once
+
+#include "framework/managers/Price.h"
+#include "game/database/goals/tickets/Tickets.h"
+
+namespace Olvex::Game {
+
+class RewardGenerator;
+
+// A skirmish has a target for each filled slot, and empties them all.
+class Skirmishes : public Tickets {
+public:
+    static Skirmishes* instance() { return instance_.get(); }
+
+    int unlockRank = 5;
+    int duration = 60;                                                                   // minutes for each slot
+    Framework::Managers::Price refillPrice{35, Framework::Managers::CurrencyType::Gold}; // for all at once
+
+    int maxCount() const override { return 5; }
+    float timeLeftToNextSlot() const;   // seconds; 0 when no refill runs
+    RewardGenerator* generator() const; // of the bonus for a full run; it stands on the same object
+
+    void Clear(); // and the refill begins anew
+
+    void Created() override;
+    void Started() override { Start(Open()); }
+
+protected:
+    std::string_view taskName() const override { return "Create Skirmish"; }
+    int periodMinutes() const override { return duration; }
+    Saved<int64_t>& nextTime() const override;
+
+private:
+    Engine::Routine Open();
+
+    static inline Engine::Ref<Skirmishes> instance_;
+
+    Engine::Ref<RewardGenerator> generator_;
+};
+
+} // namespace Olvex::Game
