@@ -6,6 +6,8 @@
 namespace Olvex::App {
 
 const char* const CommandLine::Help = R"(  --scene NAME    opens this scene instead of the start scene
+  --sheet NAME    opens the scene Kit at this sheet; NAME/Black shows its models as black shapes
+  --markers       shows the drawing aids of all components over the main camera's picture
   --frames N      ends after N frames
   --seconds S     ends after S seconds
   --fast          runs frames of 1/60 s without waiting in between and without a window, with the same chance every time
@@ -34,6 +36,11 @@ CommandLine CommandLine::Parse(std::span<const char* const> arguments) {
         };
         if (option == "--scene") {
             line.scene = value();
+        } else if (option == "--sheet") {
+            line.scene = "Kit";
+            line.sheet = value();
+        } else if (option == "--markers") {
+            line.markers = true;
         } else if (option == "--frames") {
             number(line.frames);
         } else if (option == "--seconds") {

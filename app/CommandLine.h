@@ -18,6 +18,8 @@ struct CommandLine {
     std::string picture;    // the file that it is written into, or empty
     double pictureTime = 1; // in seconds
     std::string dataFolder; // empty: the user's own
+    std::string sheet;      // of the scene Kit; empty: its first
+    bool markers = false;
     bool help = false;
 
     // The arguments without the program's name. What it can't understand throws ArgumentError.

@@ -1,3 +1,5 @@
+#include <malloc.h>
+
 #include <csignal>
 #include <iostream>
 #include <optional>
@@ -5,6 +7,7 @@
 #include "app/MainLoop.h"
 #include "app/Picture.h"
 #include "content/Content.h"
+#include "content/showroom/Kit.h"
 #include "engine/base/Errors.h"
 #include "engine/drawing/Window.h"
 #include "engine/picture/Display.h"
@@ -30,7 +33,14 @@ void Play(const App::CommandLine& line) {
     std::cout << Engine::Time::frame() << " frames, " << Engine::Time::realNow() << " seconds" << std::endl;
 }
 
+// A software renderer frees megabytes in every frame. Given back to the system, they would return as page faults.
+void KeepFreedMemory() {
+    mallopt(M_MMAP_THRESHOLD, 32 << 20);
+    mallopt(M_TRIM_THRESHOLD, 256 << 20);
+}
+
 void Run(const App::CommandLine& line) {
+    KeepFreedMemory();
     if (!line.dataFolder.empty()) {
         Engine::Files::setPersistentFolder(line.dataFolder);
         Engine::Files::setDocumentsFolder(line.dataFolder + "/Documents");
@@ -39,6 +49,7 @@ void Run(const App::CommandLine& line) {
     std::signal(SIGINT, &App::MainLoop::Stop);
     std::signal(SIGTERM, &App::MainLoop::Stop);
     Content::Register();
+    if (!line.sheet.empty()) Content::Kit::Choose(line.sheet);
     std::optional<Servers::Running> servers;
     if (line.fast || !line.picture.empty()) {
         Servers::Use(); // nobody waits for the wire there

@@ -1,6 +1,7 @@
 #include "content/Content.h"
 
 #include "content/scenes/Scenes.h"
+#include "content/showroom/Kit.h"
 #include "content/skirmish/SoldierStates.h"
 #include "content/skirmish/Templates.h"
 #include "content/texts/Texts.h"
@@ -13,6 +14,7 @@ namespace Olvex::Content {
 void Register() {
     Engine::Scenes::Register("Start", &BuildStart);
     Engine::Scenes::Register("Gallery", &BuildGallery);
+    Engine::Scenes::Register("Kit", &Kit::Build);
     Engine::Scenes::Register("Roster", &BuildRoster);
     Engine::Scenes::Register("Skirmish", &BuildSkirmish);
 

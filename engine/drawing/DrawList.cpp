@@ -61,7 +61,8 @@ void DrawList::Add(const Item& item, std::span<const Vertex> quads, const Matrix
 bool DrawList::ComesBefore(size_t a, size_t b) const {
     const Run& first = added_[a];
     const Run& second = added_[b];
-    const auto phase = [](const Run& run) { return std::pair(run.item.kind != Kind::Sky, run.seeThrough); };
+    // The sky comes after what is solid, so that only those of its pixels are worked out that can be seen.
+    const auto phase = [](const Run& run) { return run.item.kind == Kind::Sky ? 1 : run.seeThrough ? 2 : 0; };
     if (phase(first) != phase(second)) return phase(first) < phase(second);
     if (first.seeThrough) {
         return std::tuple(first.item.order, second.item.distance, a) <
@@ -69,8 +70,8 @@ bool DrawList::ComesBefore(size_t a, size_t b) const {
     }
     const auto look = [](const Run& run, size_t place) {
         const Material& material = *run.item.material;
-        return std::tuple(IdOf(material.shader.get()), material.id(), IdOf(run.item.texture), IdOf(run.mesh), run.part,
-                          run.mirrored, place);
+        return std::tuple(run.item.order, IdOf(material.shader.get()), material.id(), IdOf(run.item.texture),
+                          IdOf(run.mesh), run.part, run.mirrored, place);
     };
     return look(first, a) < look(second, b);
 }

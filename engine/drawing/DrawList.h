@@ -21,6 +21,7 @@ public:
     enum class Kind : uint8_t {
         Sky,     // behind everything
         Surface, // in the light and fog of the scene
+        Shadow,  // its depth alone
         Canvas,  // seen through, and as it is
         Image    // a whole picture, as it is
     };

@@ -7,8 +7,10 @@
 #include "engine/objects/Object.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Display.h"
+#include "engine/picture/DrawingStage.h"
 #include "engine/picture/Environment.h"
 #include "engine/picture/Light.h"
+#include "engine/picture/renderers/Renderer.h"
 
 namespace Engine {
 
@@ -34,6 +36,24 @@ GlProgram::View FlatView(int width, int height) {
 
 Vector4 Bright(const Color& color, float intensity) {
     return {color.r * intensity, color.g * intensity, color.b * intensity, color.a};
+}
+
+// The narrowest view along the sun's rays that holds the area. It doesn't follow the camera, so no edge crawls.
+Matrix4 SunView(const Light& sun, const Box& area) {
+    constexpr float towardsSun = 30; // what stands so far outside still casts its shadow into the area
+    const Matrix4 toSun = Matrix4::Placement(Vector3::Zero, sun.place().rotation().Inverse(), Vector3::One);
+    const Box seen = area.Transformed(toSun);
+    const Vector3 low = seen.min();
+    const Vector3 high = seen.max();
+    return Matrix4::Orthographic(low.x, high.x, low.y, high.y, low.z - towardsSun, high.z) * toSun;
+}
+
+size_t MarkOf(const Matrix4& view, std::span<const Renderer* const> casters) {
+    size_t mark = std::hash<std::string_view>()({reinterpret_cast<const char*>(&view), sizeof(view)});
+    for (const Renderer* each : casters) {
+        mark = (mark * 31 + static_cast<size_t>(each->object().id())) * 31 + each->place().version();
+    }
+    return mark;
 }
 
 } // namespace
@@ -77,6 +97,12 @@ GlPainter::~GlPainter() { Painter::Use(nullptr); }
 void GlPainter::Draw(const Camera& camera, std::span<const Renderer* const> seen,
                      std::span<const Material* const> effects) {
     if (!camera.target && !drawsScreen) return;
+    View view;
+    view.toScreen = camera.projection() * camera.view();
+    LightScene(camera, view);
+    glEnable(GL_DEPTH_TEST);
+    shadowed_ = DrawShadows(camera, view);
+
     const GlSurface& surface = camera.target ? textures_.SurfaceOf(*camera.target) : BeginScreen();
     const Rect area = camera.pixels();
     surface.Begin();
@@ -87,10 +113,6 @@ void GlPainter::Draw(const Camera& camera, std::span<const Renderer* const> seen
     list_.Clear();
     scene_.Read(camera, seen, list_);
     canvases_.ReadThrough(camera, list_);
-    View view;
-    view.toScreen = camera.projection() * camera.view();
-    LightScene(camera, view);
-    glEnable(GL_DEPTH_TEST);
     const Vector3 towards = -camera.place().forward();
     glVertexAttrib3f(1, towards.x, towards.y, towards.z); // how quads are lit
     DrawAll(view);
@@ -133,6 +155,7 @@ void GlPainter::LightScene(const Camera& camera, View& view) {
     view.eye = Vector4(eye);
     if (const Environment* environment = Environment::Current()) {
         view.ambient = Bright(environment->ambient, 1);
+        view.groundLight = Bright(environment->groundLight.value_or(environment->ambient), 1);
         view.fogColor = Bright(environment->fogColor, 1);
         const float depth = environment->fogEnd - environment->fogStart;
         if (depth > 0) view.fog = {environment->fogStart, 1 / depth, 0, 0};
@@ -157,6 +180,40 @@ void GlPainter::LightScene(const Camera& camera, View& view) {
         view.lights[i] = {Vector4(light.place().position(), range), Vector4(light.place().forward(), edge),
                           Bright(light.color, light.intensity)};
     }
+}
+
+bool GlPainter::DrawShadows(const Camera& camera, View& view) {
+    const Environment* environment = Environment::Current();
+    const Quality::Shadows wanted = Display::quality().shadows;
+    if (wanted == Quality::Shadows::None) return false;
+    if (!environment || environment->shadowArea.size() == Vector3::Zero) return false;
+    if (lights_.empty() || lights_.front()->kind != Light::Kind::Sun) return false;
+
+    View sun;
+    sun.toScreen = SunView(*lights_.front(), environment->shadowArea);
+    DrawingStage::Current().FindShadowCasters(Frustum(sun.toScreen), stillCasters_, movingCasters_);
+    const auto draw = [&](std::span<const Renderer* const> casters) {
+        list_.Clear();
+        scene_.ReadShadows(camera, casters, list_);
+        glEnable(GL_POLYGON_OFFSET_FILL);
+        glPolygonOffset(1.5f, 2);
+        DrawAll(sun);
+        glDisable(GL_POLYGON_OFFSET_FILL);
+    };
+    if (!shadows_) shadows_.emplace();
+    if (const size_t mark = MarkOf(sun.toScreen, stillCasters_); mark != stillMark_) {
+        stillMark_ = mark;
+        shadows_->BeginStill();
+        draw(stillCasters_);
+    }
+    const bool withMoving = wanted == Quality::Shadows::All && !movingCasters_.empty();
+    if (withMoving) {
+        shadows_->BeginMoving();
+        draw(movingCasters_);
+    }
+    shadows_->Bind(GlProgram::ShadowUnit, withMoving);
+    view.toShadow = Matrix4::Placement(Vector3::One * 0.5f, Quaternion::Identity, Vector3::One * 0.5f) * sun.toScreen;
+    return true;
 }
 
 void GlPainter::DrawThrough(const Material& effect, const GlSurface& surface, const Rect& area) {
@@ -227,7 +284,8 @@ void GlPainter::DrawAll(const View& view) {
 
 // With what is there already.
 void GlPainter::Mix(const DrawList::Run& run, bool adds) {
-    glDepthMask(run.item.kind == DrawList::Kind::Surface && !run.seeThrough);
+    const bool hasDepth = run.item.kind == DrawList::Kind::Surface || run.item.kind == DrawList::Kind::Shadow;
+    glDepthMask(hasDepth && !run.seeThrough);
     if (run.seeThrough) {
         glEnable(GL_BLEND);
         glBlendFuncSeparate(GL_SRC_ALPHA, adds ? GL_ONE : GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
@@ -295,10 +353,11 @@ void GlPainter::GiveQuads() {
 const GlProgram& GlPainter::ProgramFor(DrawList::Kind kind, const Shader* shader) const {
     static const Shader common;
     const Shader& wanted = shader ? *shader : common;
+    const bool shadowed = shadowed_ && kind == DrawList::Kind::Surface && wanted.lit;
     for (const GlProgram& each : programs_) {
-        if (each.IsFor(kind, wanted)) return each;
+        if (each.IsFor(kind, wanted, shadowed)) return each;
     }
-    return programs_.emplace_back(kind, wanted);
+    return programs_.emplace_back(kind, wanted, shadowed);
 }
 
 bool GlPainter::Supports(const Shader& shader) const { return ProgramFor(DrawList::Kind::Surface, &shader).compiled(); }

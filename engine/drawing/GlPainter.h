@@ -9,6 +9,7 @@
 #include "engine/drawing/DrawList.h"
 #include "engine/drawing/GlMeshes.h"
 #include "engine/drawing/GlProgram.h"
+#include "engine/drawing/GlShadows.h"
 #include "engine/drawing/GlSurface.h"
 #include "engine/drawing/GlTextures.h"
 #include "engine/drawing/SceneReader.h"
@@ -47,6 +48,7 @@ private:
     const GlSurface& BeginScreen();
     static void Clear(const Camera& camera);
     void LightScene(const Camera& camera, View& view);
+    bool DrawShadows(const Camera& camera, View& view); // false: there are none
     void DrawThrough(const Material& effect, const GlSurface& surface, const Rect& area);
 
     void DrawAll(const View& view); // that is on the list
@@ -63,6 +65,12 @@ private:
     CanvasReader canvases_;
     DrawList list_;
     std::vector<const Light*> lights_;
+
+    std::optional<GlShadows> shadows_;
+    std::vector<const Renderer*> stillCasters_;
+    std::vector<const Renderer*> movingCasters_;
+    size_t stillMark_ = 0; // of what the still shadows were drawn from
+    bool shadowed_ = false;
 
     std::optional<GlSurface> screen_;
     std::optional<GlSurface> finished_; // the screen when it has several samples a pixel: the copy that has one

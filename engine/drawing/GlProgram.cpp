@@ -14,6 +14,7 @@ constexpr const char* Common = R"(
 precision highp float;
 precision highp int;
 precision highp sampler2D;
+precision highp sampler2DShadow;
 
 struct Light {
     vec4 position;
@@ -22,8 +23,10 @@ struct Light {
 };
 layout(std140, row_major) uniform View {
     mat4 toScreen;
+    mat4 toShadow;
     vec4 eye;
     vec4 ambient;
+    vec4 groundLight;
     vec4 fogColor;
     vec4 fog;
     int lightCount;
@@ -44,6 +47,9 @@ vec3 LightFrom(Light light, vec3 position, vec3 normal, out vec3 towards) {
     }
     return light.color.rgb * strength * max(dot(normal, towards), 0.0);
 }
+
+vec3 LightFromAround(vec3 normal) { return mix(groundLight.rgb, ambient.rgb, normal.y * 0.5 + 0.5); }
+float Fog(vec3 position) { return clamp((distance(position, eye.xyz) - fog.x) * fog.y, 0.0, 1.0); }
 )";
 
 constexpr const char* VertexCode = R"(
@@ -58,6 +64,12 @@ uniform sampler2D places;
 uniform ivec2 place; // the first one, and how many each copy has
 uniform vec4 mainPart;
 uniform vec4 _Color;
+#ifdef PAINTED
+uniform sampler2D _MainTex;
+uniform vec4 _TintColor;
+uniform vec4 _BlendColor;
+uniform vec4 _SpecColor;
+#endif
 
 out vec3 spot; // in the own units
 out vec3 position;
@@ -65,6 +77,8 @@ out vec3 normal;
 out vec3 glow;
 out vec2 uv;
 out vec4 color;
+out vec3 sunlight; // what the sun adds to a painted surface
+out vec3 inShadow;
 
 mat3x4 PlaceAt(int index) {
     ivec2 at = ivec2(index % 256 * 4, index / 256);
@@ -74,6 +88,9 @@ mat3x4 PlaceAt(int index) {
 
 void main() {
     int first = place.x + gl_InstanceID * place.y;
+#ifdef PAINTED
+    mat3x4 toWorld = PlaceAt(first + (place.y > 1 ? int(vertexBones.x) : 0));
+#else
     mat3x4 toWorld = PlaceAt(first);
     if (place.y > 1) {
         toWorld = PlaceAt(first + int(vertexBones.x)) * vertexWeights.x;
@@ -81,6 +98,7 @@ void main() {
             if (vertexWeights[i] > 0.0) toWorld += PlaceAt(first + int(vertexBones[i])) * vertexWeights[i];
         }
     }
+#endif
     spot = vertexPosition;
     position = vec4(vertexPosition, 1) * toWorld;
     vec3 across = cross(toWorld[1].xyz, toWorld[2].xyz);
@@ -90,12 +108,70 @@ void main() {
              (dot(toWorld[0].xyz, across) < 0.0 ? -1.0 : 1.0);
     uv = vertexUv * mainPart.xy + mainPart.zw;
     color = vertexColor * _Color;
+#ifdef PAINTED
+    color *= textureLod(_MainTex, uv, 0.0) * _TintColor;
+    color.rgb *= mix(vec3(1), _BlendColor.rgb, _BlendColor.a);
+#endif
     glow = vec3(0);
-#ifdef LIT
+    sunlight = vec3(0);
+    inShadow = (toShadow * vec4(position + normal * 0.035, 1)).xyz; // lifted, so that no surface shades itself
+#if defined(LIT) && defined(PAINTED)
     vec3 towards;
+    vec3 light = LightFromAround(normal);
+    // Lights that aren't there are black. A software renderer is slow at a loop whose length it doesn't know.
+    for (int i = 1; i < lights.length(); ++i) light += LightFrom(lights[i], position, normal, towards);
+    vec3 sun = LightFrom(lights[0], position, normal, towards);
+    // A wet face mirrors the sun, and the sky where it is seen at a slant.
+    vec3 sight = normalize(eye.xyz - position);
+    float glint = pow(max(dot(normal, normalize(towards + sight)), 0.0), 16.0);
+    float slant = 1.0 - abs(dot(normal, sight));
+    sunlight = sun * (color.rgb + _SpecColor.rgb * glint);
+    color.rgb = color.rgb * light + _SpecColor.rgb * ambient.rgb * (0.4 * slant * slant * slant);
+#elif defined(LIT)
+    vec3 towards;
+    glow = LightFromAround(normal);
     for (int i = pixelLightCount; i < lightCount; ++i) glow += LightFrom(lights[i], position, normal, towards);
 #endif
+#if defined(FOGGED) && defined(PAINTED)
+    float hidden = Fog(position);
+    sunlight *= 1.0 - hidden;
+    color.rgb *= 1.0 - hidden;
+#ifndef ADDITIVE
+    color.rgb += fogColor.rgb * hidden;
+#endif
+#endif
     gl_Position = toScreen * vec4(position, 1);
+#ifdef SKY
+    gl_Position.z = gl_Position.w * 0.999999;
+#endif
+}
+)";
+
+constexpr const char* SunCode = R"(
+uniform sampler2DShadow shadows;
+in vec3 inShadow;
+
+float Sun() {
+#ifdef SHADOWED
+    return any(greaterThan(abs(inShadow - 0.5), vec3(0.5))) ? 1.0 : texture(shadows, inShadow);
+#else
+    return 1.0;
+#endif
+}
+)";
+
+constexpr const char* DepthCode = "void main() {}\n";
+
+constexpr const char* PaintedCode = R"(
+in vec4 color;
+in vec3 sunlight;
+out vec4 shown;
+
+void main() {
+    shown = color;
+#ifdef LIT
+    shown.rgb += sunlight * Sun();
+#endif
 }
 )";
 
@@ -135,17 +211,18 @@ void main() {
 #ifdef TWO_SIDED
     if (dot(facing, sight) < 0.0) facing = -facing;
 #endif
-    vec3 light = ambient.rgb + glow;
+    vec3 light = glow;
+    float sun = Sun();
     for (int i = 0; i < pixelLightCount; ++i) {
         vec3 towards;
-        vec3 added = LightFrom(lights[i], position, facing, towards);
+        vec3 added = LightFrom(lights[i], position, facing, towards) * (i == 0 ? sun : 1.0);
         light += added;
         shine += added * pow(max(dot(facing, normalize(towards + sight)), 0.0), 32.0);
     }
     shown.rgb = shown.rgb * light + shine * _SpecColor.rgb;
 #endif
 #ifdef FOGGED
-    float hidden = clamp((distance(position, eye.xyz) - fog.x) * fog.y, 0.0, 1.0);
+    float hidden = Fog(position);
 #ifdef ADDITIVE
     shown.rgb *= 1.0 - hidden;
 #else
@@ -198,17 +275,24 @@ std::string CompileInto(GLuint program, GLenum stage, const std::string& code) {
 
 } // namespace
 
-GlProgram::GlProgram(DrawList::Kind kind, const Shader& shader)
-    : kind_(kind), blend_(shader.blend), lit_(shader.lit), twoSided_(shader.twoSided), code_(shader.program) {
+GlProgram::GlProgram(DrawList::Kind kind, const Shader& shader, bool shadowed)
+    : kind_(kind),
+      blend_(shader.blend),
+      lit_(shader.lit),
+      twoSided_(shader.twoSided),
+      painted_(shader.painted),
+      fogged_(shader.fogged),
+      shadowed_(shadowed),
+      code_(shader.program) {
     const std::string common = kind == DrawList::Kind::Sky ? SkyCode : SurfaceCode;
     compiled_ = Compile(code_.empty() ? common : code_);
     if (!compiled_ && !code_.empty()) Compile(common);
     FindValues();
 }
 
-bool GlProgram::IsFor(DrawList::Kind kind, const Shader& shader) const {
+bool GlProgram::IsFor(DrawList::Kind kind, const Shader& shader, bool shadowed) const {
     return kind_ == kind && blend_ == shader.blend && lit_ == shader.lit && twoSided_ == shader.twoSided &&
-           code_ == shader.program;
+           painted_ == shader.painted && fogged_ == shader.fogged && shadowed_ == shadowed && code_ == shader.program;
 }
 
 std::string GlProgram::Switches() const {
@@ -217,7 +301,9 @@ std::string GlProgram::Switches() const {
     const std::pair<const char*, bool> switches[] = {
         {"SKY", kind_ == Kind::Sky},
         {"CANVAS", kind_ == Kind::Canvas},
-        {"FOGGED", isSurface},
+        {"FOGGED", isSurface && fogged_},
+        {"PAINTED", (isSurface || kind_ == Kind::Shadow) && painted_},
+        {"SHADOWED", shadowed_},
         {"LIT", isSurface && lit_},
         {"TWO_SIDED", twoSided_},
         {"CUTOUT", blend_ == Shader::Blend::Cutout},
@@ -236,7 +322,10 @@ bool GlProgram::Compile(const std::string& code) {
     program_ = glCreateProgram();
     const std::string beginning = Switches() + Common;
     std::string error = CompileInto(program_, GL_VERTEX_SHADER, beginning + VertexCode);
-    if (error.empty()) error = CompileInto(program_, GL_FRAGMENT_SHADER, beginning + FragmentCode + "#line 1\n" + code);
+    std::string rest = FragmentCode + ("#line 1\n" + code);
+    if (kind_ == DrawList::Kind::Surface && painted_) rest = PaintedCode;
+    if (kind_ == DrawList::Kind::Shadow) rest = DepthCode;
+    if (error.empty()) error = CompileInto(program_, GL_FRAGMENT_SHADER, beginning + SunCode + rest);
     if (error.empty()) {
         glLinkProgram(program_);
         GLint linked = 0;
@@ -254,12 +343,13 @@ void GlProgram::FindValues() {
     glUseProgram(program_);
     glUniformBlockBinding(program_, glGetUniformBlockIndex(program_, "View"), ViewBlock);
     glUniform1i(glGetUniformLocation(program_, "places"), PlacesUnit);
+    glUniform1i(glGetUniformLocation(program_, "shadows"), ShadowUnit);
     mainPart_ = glGetUniformLocation(program_, "mainPart");
     clip_ = glGetUniformLocation(program_, "clip");
     places_ = glGetUniformLocation(program_, "place");
     GLint count = 0;
     glGetProgramiv(program_, GL_ACTIVE_UNIFORMS, &count);
-    uint32_t unit = PlacesUnit;
+    uint32_t unit = ShadowUnit;
     for (GLint i = 0; i < count; ++i) {
         char name[100];
         GLint size = 0;

@@ -16,9 +16,9 @@ class GlTextures;
 class GlProgram {
 public:
     // A shader that can't be compiled is logged and looks like the common surface.
-    GlProgram(DrawList::Kind kind, const Shader& shader);
+    GlProgram(DrawList::Kind kind, const Shader& shader, bool shadowed);
 
-    bool IsFor(DrawList::Kind kind, const Shader& shader) const;
+    bool IsFor(DrawList::Kind kind, const Shader& shader, bool shadowed) const;
     bool compiled() const { return compiled_; }
 
     void Begin() const;
@@ -28,6 +28,7 @@ public:
 
     // Where all programs find what is the same for them.
     static constexpr uint32_t PlacesUnit = 0; // a texture: each place is four pixels, its rows
+    static constexpr uint32_t ShadowUnit = 1;
     static constexpr uint32_t PlacesAcross = 256;
     static constexpr uint32_t ViewBlock = 0;
 
@@ -39,8 +40,10 @@ public:
     };
     struct View {
         Matrix4 toScreen;
+        Matrix4 toShadow; // into the sun's picture, 0..1
         Vector4 eye;
         Vector4 ambient{0.4f, 0.4f, 0.45f, 1}; // without an environment
+        Vector4 groundLight = ambient;
         Vector4 fogColor;
         Vector4 fog; // x: where it begins, y: 1 / how far it is from there until it hides everything
         int32_t lightCount = 0;
@@ -67,6 +70,9 @@ private:
     Shader::Blend blend_;
     bool lit_;
     bool twoSided_;
+    bool painted_;
+    bool fogged_;
+    bool shadowed_;
     std::string code_;
 
     bool compiled_ = false;

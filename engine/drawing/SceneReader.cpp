@@ -23,6 +23,14 @@ void SceneReader::Read(const Camera& camera, std::span<const Renderer* const> se
     for (const Renderer* renderer : seen) Read(*renderer);
 }
 
+void SceneReader::ReadShadows(const Camera& camera, std::span<const Renderer* const> casters, DrawList& into) {
+    camera_ = &camera;
+    into_ = &into;
+    for (const Renderer* renderer : casters) {
+        if (const auto* mesh = dynamic_cast<const MeshRenderer*>(renderer)) Read(*mesh, DrawList::Kind::Shadow);
+    }
+}
+
 float SceneReader::DistanceOf(const Vector3& point) const {
     return Vector3::Dot(point - camera_->place().position(), camera_->place().forward());
 }
@@ -49,7 +57,7 @@ void SceneReader::Read(const Renderer& renderer) {
     if (const auto* sprite = dynamic_cast<const SpriteRenderer*>(&renderer)) return Read(*sprite);
 }
 
-void SceneReader::Read(const MeshRenderer& renderer) {
+void SceneReader::Read(const MeshRenderer& renderer, DrawList::Kind kind) {
     const Mesh& mesh = *renderer.mesh();
     const Matrix4& toWorld = renderer.place().toWorld();
     const auto* skinned = dynamic_cast<const SkinnedRenderer*>(&renderer);
@@ -58,8 +66,9 @@ void SceneReader::Read(const MeshRenderer& renderer) {
     } else {
         bones_.assign(1, toWorld);
     }
-    DrawList::Item item{.distance = DistanceOf(bones_.front().TransformPoint(mesh.bounds().center))};
+    DrawList::Item item{.kind = kind, .distance = DistanceOf(bones_.front().TransformPoint(mesh.bounds().center))};
     for (size_t part = 0; part < mesh.partCount(); ++part) {
+        if (mesh.triangles(part).empty()) continue;
         const bool hasMaterial = part < renderer.materials().size() && renderer.materials()[part];
         item.material = hasMaterial ? renderer.materials()[part].get() : &solid_;
         item.order = item.material->order;

@@ -22,6 +22,7 @@ public:
     SceneReader();
 
     void Read(const Camera& camera, std::span<const Renderer* const> seen, DrawList& into);
+    void ReadShadows(const Camera& camera, std::span<const Renderer* const> casters, DrawList& into);
 
 private:
     // A point of a band that faces the camera.
@@ -34,7 +35,7 @@ private:
 
     void ReadSky(const Camera& camera);
     void Read(const Renderer& renderer);
-    void Read(const MeshRenderer& renderer);
+    void Read(const MeshRenderer& renderer, DrawList::Kind kind = DrawList::Kind::Surface);
     void Read(const SpriteRenderer& renderer);
     void Read(const LineRenderer& renderer);
     void Read(const TrailRenderer& renderer);

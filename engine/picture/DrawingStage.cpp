@@ -108,6 +108,17 @@ void DrawingStage::Look(const Camera& camera) {
     }
 }
 
+void DrawingStage::FindShadowCasters(const Frustum& within, std::vector<const Renderer*>& still,
+                                     std::vector<const Renderer*>& moving) const {
+    still.clear();
+    moving.clear();
+    for (const Entry& entry : entries_) {
+        const Renderer::Shadow shadow = entry.renderer->shadow;
+        if (shadow == Renderer::Shadow::None || !entry.exists || !within.Touches(entry.bounds)) continue;
+        (shadow == Renderer::Shadow::Still ? still : moving).push_back(entry.renderer);
+    }
+}
+
 // What is told may change the lists.
 void DrawingStage::TellObjects() {
     changed_.clear();

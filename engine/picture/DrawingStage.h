@@ -29,6 +29,8 @@ public:
     void TouchBounds(Renderer& renderer);
 
     void Draw(Camera& camera); // one camera's picture
+    void FindShadowCasters(const Frustum& within, std::vector<const Renderer*>& still,
+                           std::vector<const Renderer*>& moving) const;
 
 private:
     // A renderer that runs, with what the cameras ask of it every frame.

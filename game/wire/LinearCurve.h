@@ -1,7 +1,7 @@
 // Levels and the values that it takes to reach them, for the rules that game and service share.
 #pragma once
 
-#include "framework/presentation/LevelRange.h"
+#include "framework/managers/levels/LevelRange.h"
 
 namespace Zub::Service {
 

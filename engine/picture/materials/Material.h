@@ -19,7 +19,7 @@ public:
     explicit Material(const Ref<Shader>& shader) : shader(shader) {}
 
     Ref<Shader> shader; // none: the common opaque, lit surface
-    int order = 0;      // of two that are transparent, the higher one is drawn later
+    int order = 0;      // of two that are both solid or both transparent, the higher one is drawn later
 
     bool Has(MaterialProperty property) const { return Find(property) != nullptr; }
 

@@ -12,6 +12,10 @@ public:
     Blend blend = Blend::Opaque;
     bool lit = true; // by the scene's lights
     bool twoSided = false;
+    bool fogged = true;
+    // Everything is worked out for each vertex, at a third of the cost: light, fog, shine and the texture, which is a
+    // small palette. One bone carries each vertex, and there is no program.
+    bool painted = false;
 
     // How the surface gets its colour, in OpenGL's shading language; empty: as usual, its texture times its colour.
     //

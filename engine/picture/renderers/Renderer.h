@@ -13,6 +13,9 @@ namespace Engine {
 
 class Renderer : public Component {
 public:
+    enum class Shadow : uint8_t { None, Still, Moving }; // that it casts; a still one is redrawn only after a change
+    Shadow shadow = Shadow::None;
+
     // One slot for each part of its shape. Materials are shared: all that show one change with it.
     const std::vector<Ref<Material>>& materials() const { return materials_.shown; }
     Ref<Material> material(size_t slot = 0) const; // none where there is no such slot

@@ -1,4 +1,4 @@
-#include "framework/presentation/CustomCurve.h"
+#include "framework/managers/levels/CustomCurve.h"
 
 #include <algorithm>
 

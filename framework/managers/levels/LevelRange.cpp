@@ -1,4 +1,4 @@
-#include "framework/presentation/LevelRange.h"
+#include "framework/managers/levels/LevelRange.h"
 
 #include <algorithm>
 

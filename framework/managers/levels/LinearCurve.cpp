@@ -1,4 +1,4 @@
-#include "framework/presentation/LinearCurve.h"
+#include "framework/managers/levels/LinearCurve.h"
 
 #include <algorithm>
 

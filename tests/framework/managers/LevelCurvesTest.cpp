@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "engine/objects/Object.h"
-#include "framework/presentation/CurveSamples.h"
-#include "framework/presentation/GemFormula.h"
-#include "framework/presentation/LinearCurve.h"
+#include "framework/managers/levels/CurveSamples.h"
+#include "framework/managers/levels/GemFormula.h"
+#include "framework/managers/levels/LinearCurve.h"
 
 using namespace Olvex::Framework::Modules;
 

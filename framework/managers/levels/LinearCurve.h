@@ -1,8 +1,8 @@
 // A level curve made of ranges with a step for each level.
 #pragma once
 
-#include "framework/presentation/CustomCurve.h"
-#include "framework/presentation/LevelRange.h"
+#include "framework/managers/levels/CustomCurve.h"
+#include "framework/managers/levels/LevelRange.h"
 
 namespace Olvex::Framework::Modules {
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/math/Curve.h"
-#include "framework/presentation/CustomCurve.h"
+#include "framework/managers/levels/CustomCurve.h"
 
 namespace Olvex::Framework::Modules {
 

@@ -1,4 +1,4 @@
-#include "framework/presentation/GemFormula.h"
+#include "framework/managers/levels/GemFormula.h"
 
 #include "engine/math/Round.h"
 

@@ -1,4 +1,4 @@
-#include "framework/presentation/CurveSamples.h"
+#include "framework/managers/levels/CurveSamples.h"
 
 namespace Olvex::Framework::Modules {
 

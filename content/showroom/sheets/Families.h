@@ -1,0 +1,15 @@
+// The sheets of the kit, family by family, each in a file of its own.
+#pragma once
+
+#include "content/showroom/Kit.h"
+
+namespace Olvex::Content {
+
+Sheets ShapeSheets();
+
+// In the order in which they are turned.
+constexpr Sheets (*Families[])() = {
+    &ShapeSheets,
+};
+
+} // namespace Olvex::Content

@@ -1,0 +1,50 @@
+// Markers that are made of several: arrows, planes, the shapes of colliders.
+#pragma once
+
+#include <span>
+
+#include "engine/base/Ref.h"
+#include "engine/math/Box.h"
+#include "engine/math/Color.h"
+#include "engine/math/Matrix4.h"
+
+namespace Engine {
+class BoxCollider;
+class Collider;
+class Object;
+class SphereCollider;
+} // namespace Engine
+
+// All leave the markers' matrix as they found it. Only a plane puts the colour back too.
+namespace Olvex::Framework::GizmosHelper {
+
+using Engine::Color;
+using Engine::Vector3;
+
+enum class DrawColliderMode { None = 0, Solid = 1, Wire = 2, SolidAndWire = 3 };
+
+void DrawArrow(const Vector3& from, const Vector3& to, const Color& color, float capSize, int capResolution);
+void DrawCubeBetween(const Vector3& from, const Vector3& to, float width, float height, const Color& color);
+void DrawPolyLine(std::span<const Vector3> points, const Color& color);
+void DrawPolyLine(std::span<const Engine::Ref<Engine::Object>> objects, const Color& color);
+
+void DrawCollider(const Engine::Collider* collider, const Color& color, DrawColliderMode mode); // boxes and spheres
+void DrawBoxCollider(const Engine::BoxCollider& collider, const Color& color, DrawColliderMode mode);
+void DrawSphereCollider(const Engine::SphereCollider& collider, const Color& color, DrawColliderMode mode);
+
+// In the space of an object or a matrix, or else in the world's.
+void DrawBound(const Engine::Object& object, const Engine::Box& bounds, const Color& color, DrawColliderMode mode);
+void DrawBox(const Engine::Object& object, const Vector3& size, const Vector3& center, const Color& color,
+             DrawColliderMode mode);
+void DrawBox(const Engine::Matrix4& matrix, const Vector3& size, const Vector3& center, const Color& color,
+             DrawColliderMode mode);
+void DrawBox(const Vector3& size, const Vector3& center, const Color& color, DrawColliderMode mode);
+void DrawSphere(const Engine::Object& object, float radius, const Vector3& center, const Color& color,
+                DrawColliderMode mode);
+
+// Across the normal.
+void DrawPlane(const Vector3& position, const Vector3& normal, float size, const Color& color, DrawColliderMode mode);
+void DrawPlane(const Vector3& position, const Vector3& normal, float sizeX, float sizeZ, const Color& color,
+               DrawColliderMode mode);
+
+} // namespace Olvex::Framework::GizmosHelper
