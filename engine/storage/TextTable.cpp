@@ -37,16 +37,19 @@ void TextTable::Read(std::span<const uint8_t> bytes) {
     std::string_view left(reinterpret_cast<const char*>(bytes.data()), bytes.size());
     if (left.starts_with("\xEF\xBB\xBF")) left.remove_prefix(3);
     std::vector<Row> read;
+    std::vector<int> numbers;
     for (int number = 1; !left.empty(); ++number) {
         std::string_view line = TakeUntil('\n', left);
         if (line.ends_with('\r')) line.remove_suffix(1);
         if (line.empty()) continue;
         if (line.find('\t') == std::string_view::npos) throw ParseError("a key without a text", number, 1);
+        numbers.push_back(number);
         Row& row = read.emplace_back();
         row.key = Plain(TakeUntil('\t', line));
         for (const std::string& text : Split(line, "\t")) row.texts.push_back(Plain(text));
     }
     rows = std::move(read);
+    lines = std::move(numbers);
 }
 
 std::string TextTable::Write() const {

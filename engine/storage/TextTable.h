@@ -27,6 +27,7 @@ public:
     std::string Write() const;
 
     std::vector<Row> rows;
+    std::vector<int> lines; // in which each row stood when it was read, from 1
 };
 
 } // namespace Engine

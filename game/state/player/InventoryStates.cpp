@@ -68,6 +68,13 @@ const RecordTable& VIPState::recordTable() {
     return table;
 }
 
+Engine::DateTime VIPState::endTime() const {
+    using Engine::DateTime;
+    const std::optional<DateTime> start = DateTime::TryFromBinary(startTime());
+    const bool fits = start && duration() >= 0 && duration() < (DateTime::Max - *start).totalSeconds() - 1;
+    return fits ? *start + Engine::TimeSpan::FromSeconds(duration()) : DateTime::Min;
+}
+
 const RecordTable& AchievementState::recordTable() {
     static const RecordTableOf<AchievementState> table({
         {"Id", &AchievementState::id},

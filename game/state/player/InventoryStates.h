@@ -4,6 +4,7 @@
 
 #include <string>
 
+#include "engine/time/DateTime.h"
 #include "game/state/StateRecord.h"
 
 namespace Zub::Service {
@@ -73,6 +74,8 @@ public:
     Saved<bool> enable;
     Saved<float> duration; // seconds
     Saved<int64_t> startTime;
+
+    Engine::DateTime endTime() const; // long ago when start or duration make no sense
 
     static const RecordTable& recordTable();
 };

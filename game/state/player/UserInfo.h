@@ -44,7 +44,7 @@ public:
     Statistics stats;
     Saved<std::vector<AchievementState>> achievements;
     Saved<int64_t> assignmentReferenceTime; // the day to which the assignments' counters belong
-    Saved<uint8_t> assignmentPoints;        // their low byte
+    Saved<uint8_t> assignmentPoints;        // 255 at most
     Saved<std::vector<int32_t>> assState;   // of the assignments
     Saved<bool> starterClaimed;             // the reward of the first assignments was taken
     Saved<DailyMissionPoints> dailyMission;

@@ -26,9 +26,9 @@ namespace {
 
 // The service knows the inventory, but not the profile.
 void CopyPoints(const Profile& from, UserInfo& to) {
-    to.assignmentPoints = static_cast<uint8_t>(from.assignmentPoints());
+    to.assignmentPoints = CappedByte(from.assignmentPoints());
     DailyMissionPoints missions;
-    missions.heroicPoint = static_cast<uint8_t>(from.dailyMissions.heroicPoint());
+    missions.heroicPoint = CappedByte(from.dailyMissions.heroicPoint());
     to.dailyMission = missions;
     if (to.rewards()) to.rewards()->Validate();
 }

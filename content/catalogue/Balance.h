@@ -1,0 +1,44 @@
+// The formulas from which the catalogue works out strengths, prices and durations. A row of a table holds only what
+// tells an item from its siblings.
+//
+// All are on one scale: `x` is the rank that a level stands for, from 0 to 70, and `u` the rank at which an item opens.
+#pragma once
+
+#include <cmath>
+
+#include "engine/math/Round.h"
+#include "framework/managers/EntityUpgrade.h"
+
+namespace Olvex::Content::Balance {
+
+// ---- Strength ----
+
+constexpr double Growth(double x) { return 1 + x / 35; }   // everything is three times as strong at the last rank
+constexpr double Quality(double u) { return 1 + u / 350; } // and what opens later is a little better
+
+// At rank 0.
+constexpr double Hit = 22;             // of an assault rifle, on the chest
+constexpr double RiflemanHealth = 100; // five such hits
+constexpr double Power = 100;          // of a unit or weapon
+constexpr double AttackPerDamage = 10; // the screens show so many times the damage
+
+// ---- Prices and durations ----
+
+inline int InStepsOf(int step, double value) { return step * Engine::Round::HalfAway(value / step); }
+
+constexpr double StepCash(double x) { return 600 + 40 * x + 7 * x * x; }
+inline double StepSeconds(double x) { return 5 + 5 * std::pow(x, 1.3); }
+
+// The upgrade that leads to a level.
+inline Framework::Managers::EntityUpgrade::UpgradeLevel Step(double x) {
+    return {.duration = static_cast<float>(std::round(StepSeconds(x))),
+            .price = {InStepsOf(10, StepCash(x)), Framework::Managers::CurrencyType::Cash}};
+}
+
+// For cash or for gold.
+inline Framework::Managers::Price BuyPrice(int u, Framework::Managers::CurrencyType currency) {
+    const bool forGold = currency == Framework::Managers::CurrencyType::Gold;
+    return {forGold ? 10 * u : InStepsOf(100, StepCash(u) * (1 + u / 3.0)), currency};
+}
+
+} // namespace Olvex::Content::Balance

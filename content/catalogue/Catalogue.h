@@ -1,0 +1,18 @@
+// The objects that last as long as the game runs, made from the tables in content/catalogue/tables.
+#pragma once
+
+namespace Engine {
+class Object;
+}
+
+namespace Olvex::Content {
+
+// For the builder of the first scene: clock, save, and the database with the whole catalogue. Does nothing when they
+// are there already. The player's economy is loaded by SaveGame::LoadDatabase, once the clock is synchronised.
+void BuildLastingObjects();
+
+// Its parts, each in a file of its own. They put their items below the database's object.
+void BuildEquipment(Engine::Object& database);
+void BuildOffers(Engine::Object& database);
+
+} // namespace Olvex::Content

@@ -1,0 +1,155 @@
+// What happens in the game, for all who want to know and need not know each other.
+#pragma once
+
+#include <string>
+
+#include "engine/base/Event.h"
+#include "game/battle/flow/BattleManager.h"
+
+namespace Olvex::Framework {
+class Bullet;
+struct WeaponShootEventArgs;
+} // namespace Olvex::Framework
+
+namespace Olvex::Game {
+
+class Actor;
+class AssignmentEntity;
+class CoopFriendController;
+class GrenadeBullet;
+class MultipartEntity;
+class OpponentController;
+class PlayerController;
+class UnitActor;
+class UnitEntity;
+class WarcardEntity;
+struct ScoreStreakInfo;
+enum class AccoladParameter : int32_t;
+enum class ActorType : uint8_t;
+
+// Listen with `GameEvents::unitKilled.Add(this, &Tracker::CountKill)`, and tell with the Raise operation: some events
+// reach nobody during the intro or after the end of a battle. A `player` of true means the player's side.
+class GameEvents {
+public:
+    // ---- The player and the menus ----
+
+    static inline Engine::Event<> playerNameChanged;
+    static inline Engine::Event<> powerChanged;
+    static inline Engine::Event<> vipStateChanged; // or a power band has ended
+    static inline Engine::Event<> mainMenuLoaded;
+    static inline Engine::Event<> menuMainPage;   // each time that it is shown
+    static inline Engine::Event<> backToMainMenu; // the way there begins
+    static inline Engine::Event<> dailyRewardsClaimed;
+    static inline Engine::Event<AssignmentEntity&> assignmentChanged; // added or skipped
+    static inline Engine::Event<MultipartEntity&> lootboxGained;
+    static inline Engine::Event<WarcardEntity&> warcardCrafted;
+    static inline Engine::Event<const std::string&> squadCreated;
+    static inline Engine::Event<const std::string&> squadJoined;
+
+    static void RaisePlayerNameChanged() { playerNameChanged(); }
+    static void RaisePowerChanged() { powerChanged(); }
+    static void RaiseVIPStateChanged() { vipStateChanged(); }
+    static void RaiseMainMenuLoaded() { mainMenuLoaded(); }
+    static void RaiseMenuMainPage() { menuMainPage(); }
+    static void RaiseBackToMainMenu() { backToMainMenu(); }
+    static void RaiseDailyRewardsClaimed() { dailyRewardsClaimed(); }
+    static void RaiseAssignmentChanged(AssignmentEntity& assignment) { assignmentChanged(assignment); }
+    static void RaiseLootboxGained(MultipartEntity& item) { lootboxGained(item); }
+    static void RaiseWarcardCrafted(WarcardEntity& card) { warcardCrafted(card); }
+    static void RaiseSquadCreated(const std::string& squadId) { squadCreated(squadId); }
+    static void RaiseSquadJoined(const std::string& squadId) { squadJoined(squadId); }
+
+    // ---- The course of a battle ----
+
+    static inline Engine::Event<> prepareBattle; // before the commanders are there
+    static inline Engine::Event<> battleStarted; // the intro is over
+    static inline Engine::Event<> waveStarted;
+    static inline Engine::Event<> waveEnded;
+    static inline Engine::Event<> battleEnded;       // once for each battle
+    static inline Engine::Event<> battleResult;      // its rewards have been granted
+    static inline Engine::Event<Actor*> finalHitter; // or none
+
+    static void RaisePrepareBattle() { prepareBattle(); }
+    static void RaiseBattleStarted() { battleStarted(); }
+    static void RaiseWaveStarted() { waveStarted(); }
+    static void RaiseWaveEnded() { waveEnded(); }
+    static void RaiseBattleEnded() { battleEnded(); }
+    static void RaiseBattleResult() { battleResult(); }
+    static void RaiseFinalHitter(Actor* hitter) { finalHitter(hitter); }
+
+    // ---- Units and commanders ----
+
+    static inline Engine::Event<UnitEntity&, ActorType, int> unitSpawn; // so many were ordered
+    static inline Engine::Event<UnitActor&> unitSpawned;
+    static inline Engine::Event<UnitActor&> unitBulletHit;
+    static inline Engine::Event<UnitActor&> unitKilled;
+    static inline Engine::Event<PlayerController&> playerHit;
+    static inline Engine::Event<OpponentController&> opponentHit;
+    static inline Engine::Event<PlayerController&> playerKilled;
+    static inline Engine::Event<CoopFriendController&> coopFriendKilled;
+    static inline Engine::Event<OpponentController&> opponentKilled;
+    static inline Engine::Event<int, bool> xp; // damage that was dealt
+
+    static void RaiseUnitSpawn(UnitEntity& unit, ActorType side, int count) { unitSpawn(unit, side, count); }
+    static void RaiseUnitSpawned(UnitActor& unit) { InBattle(unitSpawned, unit); }
+    static void RaiseUnitBulletHit(UnitActor& unit) { InBattle(unitBulletHit, unit); }
+    static void RaiseUnitKilled(UnitActor& unit) { InBattle(unitKilled, unit); }
+    static void RaisePlayerHit(PlayerController& commander) { InBattle(playerHit, commander); }
+    static void RaiseOpponentHit(OpponentController& commander) { InBattle(opponentHit, commander); }
+    static void RaisePlayerKilled(PlayerController& commander) { playerKilled(commander); }
+    static void RaiseCoopFriendKilled(CoopFriendController& commander) { coopFriendKilled(commander); }
+    static void RaiseOpponentKilled(OpponentController& commander) { opponentKilled(commander); }
+    static void RaiseXP(int points, bool player) { xp(points, player); }
+
+    // ---- Shots ----
+
+    static inline Engine::Event<const Framework::WeaponShootEventArgs&> playerShot;
+    static inline Engine::Event<> playerBulletHitTarget; // a unit of the other side
+    static inline Engine::Event<GrenadeBullet&> grenadeSpawned;
+    static inline Engine::Event<GrenadeBullet&> grenadeGrounded;
+    static inline Engine::Event<Framework::Bullet&> rpgSpawned;
+    static inline Engine::Event<> barrelExploded;
+
+    static void RaisePlayerShot(const Framework::WeaponShootEventArgs& shot) { playerShot(shot); }
+    static void RaisePlayerBulletHitTarget() { InBattle(playerBulletHitTarget); }
+    static void RaiseGrenadeSpawned(GrenadeBullet& grenade) { InBattle(grenadeSpawned, grenade); }
+    static void RaiseGrenadeGrounded(GrenadeBullet& grenade) { InBattle(grenadeGrounded, grenade); }
+    static void RaiseRPGSpawned(Framework::Bullet& rocket) { InBattle(rpgSpawned, rocket); }
+    static void RaiseBarrelExploded() { InBattle(barrelExploded); }
+
+    // ---- Accolades and boxes ----
+
+    static inline Engine::Event<bool, AccoladParameter> accolad;
+    static inline Engine::Event<bool> incomingScoreStreak;
+    static inline Engine::Event<bool> dropBox;
+    static inline Engine::Event<const ScoreStreakInfo&> scoreStreak;
+
+    static void RaiseAccolad(bool player, AccoladParameter accolade) { accolad(player, accolade); }
+    static void RaiseIncomingScoreStreak(bool player) { InBattle(incomingScoreStreak, player); }
+    static void RaiseDropBox(bool player) { InBattle(dropBox, player); }
+    static void RaiseScoreStreak(const ScoreStreakInfo& info) { InBattle(scoreStreak, info); }
+
+    // ---- Warcards ----
+
+    static inline Engine::Event<WarcardEntity&, bool> warcardExecuted;
+    static inline Engine::Event<> warcardDeckChanged;
+    static inline Engine::Event<bool> disarm; // the side that suffers it
+    static inline Engine::Event<bool> rearm;
+    static inline Engine::Event<bool> freeze; // the side that suffers it
+    static inline Engine::Event<bool> defreeze;
+
+    static void RaiseWarcardExecuted(WarcardEntity& card, bool player) { InBattle(warcardExecuted, card, player); }
+    static void RaiseWarcardDeckChanged() { warcardDeckChanged(); }
+    static void RaiseDisarm(bool player) { disarm(player); }
+    static void RaiseRearm(bool player) { rearm(player); }
+    static void RaiseFreeze(bool player) { freeze(player); }
+    static void RaiseDefreeze(bool player) { defreeze(player); }
+
+private:
+    template <class... Args>
+    static void InBattle(const Engine::Event<Args...>& event, std::type_identity_t<Args>... args) {
+        if (BattleManager::battleEnable) event(args...);
+    }
+};
+
+} // namespace Olvex::Game

@@ -1,0 +1,115 @@
+// The root of the game's catalogue, with the rules that hold for all of it.
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "engine/math/Curve.h"
+#include "framework/core/Singleton.h"
+#include "framework/managers/Database.h"
+#include "game/database/Economy.h"
+#include "game/state/saving/LiveState.h"
+
+namespace Olvex::Framework {
+enum class HitBone : int32_t;
+}
+namespace Olvex::Framework::Modules {
+class LinearCurve;
+}
+
+namespace Olvex::Game {
+
+class Actor;
+class CollectionPackEntity;
+class MultipartEntity;
+class TimeToGoldConvertor;
+class UserInfo;
+class VIPData;
+enum class ActorType : uint8_t;
+
+// All items stand below it. Its tasks stand still until the main menu has been there once.
+class GameDatabase : public Framework::Managers::Database, public LiveState, public Framework::Singleton<GameDatabase> {
+public:
+    static constexpr int MaxRank = 70;
+
+    int lootBoxBattleCount = 4;  // ranked battles for each loot box
+    int battleDuration = 3;      // minutes
+    int inviteFrinedReward = 15; // gold
+
+    // Waiting times, in hours.
+    int randomWarcardInvertal = 4;
+    int warcardCraftInvertal = 4;
+    int warcardWithdrawInvertal = 4; // from the squad's cards
+    int goldenSuitcaseInvertal = 4;
+
+    // By which rewards grow with the rank factor.
+    Engine::Curve scoreCurve;
+    Engine::Curve dailyMissionScoreCurve;
+
+    Engine::Ref<VIPData> vip;
+    Engine::Ref<Framework::Modules::LinearCurve> rankXP;    // the experience that ends each rank
+    Engine::Ref<Framework::Modules::LinearCurve> rankPower; // what each rank adds to the army's power
+
+    // ---- Ranks ----
+
+    int rank() const; // the player's, by experience
+    int RankOfXp(int64_t xp) const;
+    int RankOfXp(int64_t xp, float& percent) const; // and how much of it has been earned, 0 to 1
+    double MaxXpOfRank(int rank) const;
+    int GetRankPower() const;
+    int GetRewardRankGolds() const { return GetRewardRankGolds(rank()); }
+    static int GetRewardRankGolds(int rank) { return rank + 2; }
+
+    // The scale of difficulty and rewards, 0 to 1. Middling where there is no database, or no opponent.
+    static float GetRankFactor(int rank);
+    static float rankFactor();
+    static float opponentRankFactor();
+
+    // ---- What is bought and given ----
+
+    int TimeToGolds(float seconds) const; // the price of not waiting so long
+    // Makes the player a VIP for so much longer. False, and nothing happens, when the price can't be paid.
+    bool BuyVIP(float seconds, const Price& price = {});
+
+    MultipartEntity* GetLootbox() const;                  // draws the item that a loot box has a part of
+    static int GetLootboxDuplicateReward(int duplicates); // cash for parts that are not needed
+
+    CollectionPackEntity* GetCollectionPack(std::string_view productId) const; // or none
+    bool CollectionPackBought(std::string_view productId);                     // false when there is none
+    void LoadPackStates(const UserInfo& info);
+    void SavePackStates(UserInfo& info) const;
+
+    // ---- Hits ----
+
+    static float GetBoneFactor(ActorType, Framework::HitBone bone); // of the damage; the same for all actors
+    static void ValidateBoneFactors(Actor&) {}
+
+    // ---- Saving and loading: see LiveState ----
+
+    void BeginNewPlayer(int dogtags) override;
+    bool LoadEconomy(const std::string& text) override;
+    void RebuildEconomy(const std::string& unreadableText, const UserData& player) override;
+    std::string SaveEconomy() override { return Save(); }
+    void ValidateActiveUnits() override;
+    void Collect(Profile& profile) const override;
+    void Adopt(const UserData& received) override;
+    bool isSubscriptionCardWorking() const override;
+
+    void Created() override;
+    void FrameStep() override;
+
+protected:
+    void OnCurrencyChanged(CurrencyType type, int64_t delta, CurrencyChangeType changeType) override;
+    void OnEntityCountChanged(int entityId) override;
+    void OnEntityUpgraded(int upgradeId) override;
+    void OnTaskCompleted(Task& task) override;
+
+private:
+    Engine::Ref<TimeToGoldConvertor> timeToGoldConvertor_;
+    std::vector<Engine::Ref<CollectionPackEntity>> collectionPacks_;
+    bool isGameInitialized_ = false; // the main menu has been there
+    mutable int rank_ = 0;
+    mutable int64_t preXP_ = 0; // that the rank was worked out for
+};
+
+} // namespace Olvex::Game

@@ -1,0 +1,21 @@
+// The picture of an item.
+#pragma once
+
+#include <string>
+
+#include "engine/base/Ref.h"
+
+namespace Engine {
+class Sprite;
+}
+
+namespace Olvex::Game {
+
+// The catalogue only names its pictures: none is painted before a screen asks for it.
+struct Icon {
+    std::string asset;
+
+    Engine::Ref<Engine::Sprite> Load() const; // none when there is no such picture
+};
+
+} // namespace Olvex::Game

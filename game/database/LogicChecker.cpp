@@ -1,0 +1,57 @@
+#include "game/database/LogicChecker.h"
+
+#include "engine/objects/Object.h"
+#include "framework/core/UniversalTime.h"
+#include "game/battle/flow/GameEvents.h"
+#include "game/state/player/Profile.h"
+#include "game/state/player/UserInfo.h"
+#include "game/state/saving/GameSaver.h"
+#include "game/state/saving/SaveGame.h"
+
+namespace Olvex::Game {
+
+using Framework::UniversalTime;
+
+namespace {
+
+void TellOfEnd() {
+    GameSaver::SetDirty();
+    GameEvents::RaiseVIPStateChanged();
+}
+
+void CheckVIP(UserInfo& info) {
+    if (!info.vip().enable() || UniversalTime::now() <= info.vip().endTime()) return;
+    info.vip = VIPState();
+    TellOfEnd();
+}
+
+void CheckPowerBands(Profile& profile) {
+    for (size_t i = 0; i < profile.powers().size(); ++i) {
+        const PowerBand& band = profile.powers()[i];
+        if (!band.enable() || UniversalTime::now() <= band.endTime().toSystem()) continue;
+        profile.powers.Edit()[i].End();
+        TellOfEnd();
+    }
+}
+
+} // namespace
+
+void LogicChecker::Created() {
+    instance_ = this;
+    object().SurviveSceneChanges();
+    watch_.Begin(100);
+}
+
+void LogicChecker::Disable(float seconds) {
+    if (instance_) instance_->watch_.Begin(seconds);
+}
+
+void LogicChecker::FrameStep() {
+    if (!watch_.isOver()) return;
+    watch_.Begin(1);
+    if (!UniversalTime::instance()) return;
+    CheckVIP(*SaveGame::profile().playerInfo());
+    CheckPowerBands(SaveGame::profile());
+}
+
+} // namespace Olvex::Game

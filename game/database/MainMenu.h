@@ -1,0 +1,38 @@
+// What the database needs of the main menu.
+#pragma once
+
+#include <optional>
+#include <span>
+#include <string>
+
+#include "engine/base/Ref.h"
+#include "framework/managers/Price.h"
+
+namespace Olvex::Game {
+
+class WarcardEntity;
+
+// The menu is this: a component that sets itself as the current one when it is created. It only shows: what it is told
+// of has been granted already, and is granted also when there is no menu.
+class MainMenu {
+public:
+    enum class Page { Start, Store, Other };
+
+    static inline Engine::Ref<MainMenu> current; // none outside the menu's scene
+
+    virtual Page topPage() const = 0;
+    virtual bool isDialogOpen() const = 0;
+
+    // Money that the player has got. Without a caption the dialog has its own.
+    virtual void ShowTransaction(Framework::Managers::CurrencyType currency, int count,
+                                 const std::optional<std::string>& caption) = 0;
+    virtual void ShowCardpack(const std::string& title, std::span<const Engine::Ref<WarcardEntity>> cards) = 0;
+    virtual void ShowInfo(const std::string& title, const std::string& text) = 0;
+    virtual void ShowLoading(const std::string& title) = 0;
+    virtual void CloseLoading() = 0;
+
+protected:
+    ~MainMenu() = default;
+};
+
+} // namespace Olvex::Game

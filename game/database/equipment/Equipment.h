@@ -1,0 +1,66 @@
+// Helmets, glasses and accessories. What the player wears of them stands in his record; they show no names.
+#pragma once
+
+#include "framework/core/Singleton.h"
+#include "game/database/equipment/MultipartEntityContainer.h"
+
+namespace Olvex::Game {
+
+class HelmetEntity : public MultipartEntity {
+public:
+    MultipartGroup group() const override { return MultipartGroup::Helmet; }
+    std::string uiName() const override { return ""; }
+    std::string gamePath() const override { return "Helmets/Game/" + object().name; }
+    std::string menuPath() const override { return "Helmets/Menu/" + object().name; }
+    bool isEquipped() const override;
+    void Equip() override;
+};
+
+class Helmets : public MultipartEntityContainer, public Framework::Singleton<Helmets> {
+public:
+    int GetParts(MultipartType type) const override;
+    MultipartEntity* equippedHelmet() const;
+
+    void Created() override;
+};
+
+class GlassesEntity : public MultipartEntity {
+public:
+    MultipartGroup group() const override { return MultipartGroup::Glasses; }
+    std::string uiName() const override { return ""; }
+    std::string gamePath() const override { return "GlassesEntity/Game/" + object().name; }
+    std::string menuPath() const override { return "GlassesEntity/Menu/" + object().name; }
+    bool isEquipped() const override;
+    void Equip() override;
+};
+
+class Glasses : public MultipartEntityContainer, public Framework::Singleton<Glasses> {
+public:
+    int GetParts(MultipartType type) const override;
+    MultipartEntity* equippedItem() const;
+
+    void Created() override;
+};
+
+// Three can be worn at once: one of slot 1, one of slot 2, and one of any other. The empty item takes all of them off.
+class AccessoryEntity : public MultipartEntity {
+public:
+    MultipartGroup group() const override { return MultipartGroup::Accessory; }
+    std::string uiName() const override { return ""; }
+    std::string gamePath() const override { return "Accessories/Game/" + object().name; }
+    std::string menuPath() const override { return "Accessories/Menu/" + object().name; }
+    bool isEquipped() const override;
+    void Equip() override;
+};
+
+class Accessories : public MultipartEntityContainer, public Framework::Singleton<Accessories> {
+public:
+    int GetParts(MultipartType type) const override;
+    MultipartEntity* equippedItem1() const;
+    MultipartEntity* equippedItem2() const;
+    MultipartEntity* equippedItem3() const;
+
+    void Created() override;
+};
+
+} // namespace Olvex::Game

@@ -1,0 +1,28 @@
+// A pack of the store that the player has or has not.
+#pragma once
+
+#include <string>
+
+#include "game/database/Economy.h"
+
+namespace Olvex::Game {
+
+class UserInfo;
+
+class CollectionPackEntity : public Entity {
+public:
+    std::string productId;  // at the store
+    int price = 59'900;     // in real money
+    int prePrice = 149'900; // shown struck through
+    int sale = 60;          // percent off
+    int packIndex = -1;     // of its flag in the player's record; -1: it has none
+    int unlockRank = 42;    // from which it is offered
+
+    virtual bool isBought() const { return count() > 0; }
+    virtual void OnBought() { setCount(1); }
+
+    void LoadState(const UserInfo& info);
+    void SaveState(UserInfo& info) const; // never clears the flag
+};
+
+} // namespace Olvex::Game

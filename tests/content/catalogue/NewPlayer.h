@@ -1,0 +1,85 @@
+// A new player with the game's real catalogue, on a clock that moves only when the test says so.
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <string>
+#include <vector>
+
+#include "engine/outside/Http.h"
+#include "engine/time/ManualClock.h"
+#include "game/database/GameDatabase.h"
+#include "game/database/MainMenu.h"
+#include "game/state/player/Profile.h"
+#include "game/state/player/UserData.h"
+#include "game/state/player/UserInfo.h"
+#include "game/state/saving/SaveGame.h"
+
+// A main menu that writes down what it is to show.
+class NotingMenu : public Engine::Component, public Olvex::Game::MainMenu {
+public:
+    Page page = Page::Start;
+    bool hasDialog = false;
+    std::vector<Engine::Ref<Olvex::Game::WarcardEntity>> cards; // of the last pack
+
+    // Since it was last asked: "50 gold; 200 cash: CAPTION; pack TITLE; info TITLE: TEXT; loading TITLE; loaded; "
+    std::string TakeShown() { return std::exchange(shown_, ""); }
+
+    Page topPage() const override { return page; }
+    bool isDialogOpen() const override { return hasDialog; }
+    void ShowTransaction(Olvex::Game::CurrencyType currency, int count,
+                         const std::optional<std::string>& caption) override;
+    void ShowCardpack(const std::string& title, std::span<const Engine::Ref<Olvex::Game::WarcardEntity>> pack) override;
+    void ShowInfo(const std::string& title, const std::string& text) override;
+    void ShowLoading(const std::string& title) override { shown_ += "loading " + title + "; "; }
+    void CloseLoading() override { shown_ += "loaded; "; }
+
+    void Created() override { current = this; }
+
+private:
+    std::string shown_;
+};
+
+// The clock is synchronised and the economy loaded; there is no main menu yet, so no task runs. Texts are English. An
+// exception that a step or routine lets out fails the test.
+class NewPlayer : public testing::Test {
+protected:
+    NewPlayer();
+    ~NewPlayer() override;
+
+    // ---- The game ----
+
+    void Open();                            // as after the start-up
+    void Close();                           // saves first
+    void Restart(double secondsClosed = 0); // the menu is closed then
+    void OpenMenu();
+    void CloseMenu();
+
+    void Pass(double seconds); // in one long frame; then the clock is synchronised again, in no time
+    void PassDays(double days) { Pass(days * 86'400); }
+    void Play(int seconds); // second by second
+
+    // All questions but those for the time. There is no web service, unless a test brings one.
+    virtual Engine::Http::Answer Serve(const Engine::Http::Question&) { return {503}; }
+
+    // ---- The player ----
+
+    static Olvex::Game::GameDatabase& database() { return *Olvex::Game::GameDatabase::instance(); }
+    static Olvex::Game::Profile& profile() { return Olvex::Game::SaveGame::profile(); }
+    static Olvex::Game::UserData& player() { return *profile().player(); }
+    static Olvex::Game::UserInfo& info() { return *profile().playerInfo(); }
+
+    static uint32_t cash() { return database().GetCurrencyCount(Olvex::Game::CurrencyType::Cash); }
+    static uint32_t gold() { return database().GetCurrencyCount(Olvex::Game::CurrencyType::Gold); }
+    static void SetMoney(uint32_t cash, uint32_t gold = 0);
+    static void SetRank(int rank); // by giving him its first experience
+    static void Save();
+
+    Engine::ManualClock device{Engine::DateTime(2030, 5, 6, 12, 0, 0)}; // the server's time is the same
+    bool hasTime = true;                                                // the time server answers
+    bool expectsExceptions = false;
+    Engine::Ref<NotingMenu> menu;
+
+private:
+    Engine::Http::Answer TellTime() const;
+};
