@@ -30,7 +30,8 @@ struct State {
     std::vector<Tap> taps; // the latest, one for each spot
     std::vector<KeyCode> held, down, up;
     std::vector<KeyStroke> strokes;
-    Vector2 mouse, scroll;
+    std::optional<Vector2> mouse; // none until it is first seen
+    Vector2 mouseMovement, scroll;
     bool cursorVisible = true;
     bool typing = false;
 };
@@ -146,6 +147,7 @@ bool Take(const Happening& happening) {
             return TakeReleaseAll();
         case Happening::MouseMove:
             if (MouseClicked()) return false; // the click belongs to where the mouse was
+            if (input.mouse) input.mouseMovement += happening.position - *input.mouse;
             input.mouse = happening.position;
             return true;
         case Happening::Scroll:
@@ -169,7 +171,7 @@ void BeginFrame() {
     input.down.clear();
     input.up.clear();
     input.strokes.clear();
-    input.scroll = Vector2::Zero;
+    input.mouseMovement = input.scroll = Vector2::Zero;
     while (!input.coming.empty() && Take(input.coming.front())) input.coming.pop_front();
 }
 
@@ -189,7 +191,8 @@ bool Input::anyHeld() { return !state().held.empty(); }
 const std::vector<KeyStroke>& Input::strokes() { return state().strokes; }
 bool Input::typing() { return state().typing; }
 void Input::setTyping(bool typing) { state().typing = typing; }
-Vector2 Input::mousePosition() { return state().mouse; }
+Vector2 Input::mousePosition() { return state().mouse.value_or(Vector2::Zero); }
+Vector2 Input::mouseMovement() { return state().mouseMovement; }
 Vector2 Input::mouseScroll() { return state().scroll; }
 bool Input::cursorVisible() { return state().cursorVisible; }
 void Input::setCursorVisible(bool visible) { state().cursorVisible = visible; }

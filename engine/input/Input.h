@@ -34,7 +34,8 @@ public:
     static void setTyping(bool typing);
 
     static Vector2 mousePosition();
-    static Vector2 mouseScroll(); // turns of the wheel in this frame, to the right and away from the player
+    static Vector2 mouseMovement(); // pixels in this frame; none when it is first seen
+    static Vector2 mouseScroll();   // turns of the wheel in this frame, to the right and away from the player
     static bool cursorVisible();
     static void setCursorVisible(bool visible);
 

@@ -60,14 +60,49 @@ Vector2 OnScreen(float x, float y) { // from 0..1, downwards
     return {x * static_cast<float>(Display::width()), (1 - y) * static_cast<float>(Display::height())};
 }
 
+// A hand trembles when it clicks. As a touch screen does with a finger, this holds a pressed mouse still until it has
+// clearly moved.
+class SteadyMouse {
+public:
+    void MoveTo(const Vector2& position) {
+        real_ = position;
+        const float slack = Slack * static_cast<float>(Display::height());
+        if (heldAt_ && Vector2::Distance(*heldAt_, position) < slack) return;
+        heldAt_.reset();
+        Input::MoveMouse(position);
+    }
+    void Press(KeyCode button) {
+        if (pressed_++ == 0) heldAt_ = real_; // a second button does not halt a drag
+        Input::Press(button);
+    }
+    void Release(KeyCode button) {
+        Input::Release(button);
+        pressed_ = std::max(pressed_ - 1, 0);
+        if (pressed_ == 0) LetGo();
+    }
+    void LetGo() {
+        pressed_ = 0;
+        if (std::exchange(heldAt_, std::nullopt)) Input::MoveMouse(real_);
+    }
+
+private:
+    static constexpr float Slack = 0.01f; // of the screen's height
+
+    Vector2 real_;
+    std::optional<Vector2> heldAt_;
+    int pressed_ = 0; // buttons
+};
+
+SteadyMouse mouse;
+
 // A window may count in other units than pixels.
 void MoveMouse(Uint32 window, int x, int y) {
     int width = Display::width();
     int height = Display::height();
     if (SDL_Window* found = SDL_GetWindowFromID(window)) SDL_GetWindowSize(found, &width, &height);
     if (width > 0 && height > 0) {
-        Input::MoveMouse(OnScreen(static_cast<float>(x) / static_cast<float>(width),
-                                  static_cast<float>(y) / static_cast<float>(height)));
+        mouse.MoveTo(OnScreen(static_cast<float>(x) / static_cast<float>(width),
+                              static_cast<float>(y) / static_cast<float>(height)));
     }
 }
 
@@ -105,9 +140,9 @@ void TakeButton(const SDL_MouseButtonEvent& event) {
     if (event.which == SDL_TOUCH_MOUSEID) return; // it comes as a finger too
     MoveMouse(event.windowID, event.x, event.y);
     if (event.type == SDL_MOUSEBUTTONDOWN) {
-        Input::Press(ButtonFor(event.button));
+        mouse.Press(ButtonFor(event.button));
     } else {
-        Input::Release(ButtonFor(event.button));
+        mouse.Release(ButtonFor(event.button));
     }
 }
 
@@ -144,6 +179,7 @@ void Take(const SDL_Event& event) {
             if (event.window.event != SDL_WINDOWEVENT_FOCUS_LOST) break;
             Input::ReleaseAll();
             fingers().clear();
+            mouse.LetGo();
             break;
         default:
             break;

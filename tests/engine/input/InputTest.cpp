@@ -76,6 +76,18 @@ TEST(Input, OnlyQuickTapsAtOneSpotCountTogether) {
     EXPECT_EQ(tap({500, 10}, 0.5), 1);
 }
 
+TEST(Input, TheMouseTellsHowFarItMovedInAFrame) {
+    Input::MoveMouse({300, 200});
+    Frame();
+    EXPECT_EQ(Input::mouseMovement(), Vector2::Zero); // it has not come from the corner
+    Input::MoveMouse({310, 200});
+    Input::MoveMouse({312, 195});
+    Frame();
+    EXPECT_EQ(Input::mouseMovement(), Vector2(12, -5));
+    Frame();
+    EXPECT_EQ(Input::mouseMovement(), Vector2::Zero);
+}
+
 TEST(Input, KeysAreHeldFromDownToUp) {
     Input::Press(KeyCode::Space);
     Input::Press(KeyCode::Space); // the key repeats

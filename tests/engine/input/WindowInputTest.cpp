@@ -27,6 +27,37 @@ void TakeFinger(Uint32 type, SDL_FingerID finger, float x, float y) {
     WindowInput::Take(event);
 }
 
+// Where the mouse is in the frame after the event, across the screen.
+int TakeMouse(Uint32 type, int x, Uint8 button = SDL_BUTTON_LEFT) {
+    SDL_Event event{};
+    event.type = type;
+    if (type == SDL_MOUSEMOTION) {
+        event.motion.x = x;
+    } else {
+        event.button.x = x;
+        event.button.button = button;
+    }
+    WindowInput::Take(event);
+    World::Current().RunFrame(0.1);
+    return static_cast<int>(Input::mousePosition().x);
+}
+
+TEST(WindowInput, APressedMouseStandsStillUntilItHasClearlyMoved) {
+    Display::SetSize(1024, 500);
+    EXPECT_EQ(TakeMouse(SDL_MOUSEBUTTONDOWN, 100), 100);
+    EXPECT_EQ(TakeMouse(SDL_MOUSEMOTION, 104), 100);
+    EXPECT_EQ(TakeMouse(SDL_MOUSEBUTTONUP, 103), 100);
+    EXPECT_TRUE(Input::WentUp(KeyCode::MouseLeft));
+    World::Current().RunFrame(0.1);
+    EXPECT_EQ(Input::mousePosition().x, 103);
+
+    TakeMouse(SDL_MOUSEBUTTONDOWN, 200);
+    EXPECT_EQ(TakeMouse(SDL_MOUSEMOTION, 205), 205);
+    EXPECT_EQ(TakeMouse(SDL_MOUSEMOTION, 201), 201); // from then on it is free
+    TakeMouse(SDL_MOUSEBUTTONDOWN, 201, SDL_BUTTON_RIGHT);
+    EXPECT_EQ(TakeMouse(SDL_MOUSEMOTION, 202), 202);
+}
+
 TEST(WindowInput, KeysArriveUnderTheirSavedNumbers) {
     const struct {
         SDL_Keycode key;

@@ -1,0 +1,63 @@
+// Lets the player arrange the controls on the screen.
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/base/Transient.h"
+#include "engine/developer/DeveloperStyle.h"
+#include "engine/math/Rect.h"
+#include "framework/core/DynamicBehaviour.h"
+
+namespace Olvex::Framework::IO {
+
+class DragGestureDetector;
+class GestureDetector;
+class JoyElement;
+class ScaleGestureDetector;
+class TapGestureDetector;
+struct DragGestureEventArgs;
+struct GestureEventArgs;
+struct ScaleGestureEventArgs;
+struct TapGestureEventArgs;
+
+// While it is switched on the controls don't work: a tap selects one, a drag moves it, a pinch resizes it about its
+// centre. It saves nothing. It moves by pixels, so the canvas should have no design units; and it resizes by anchors,
+// so a control on a canvas should span some.
+class JoyElementResizer : public DynamicBehaviour {
+public:
+    std::vector<Engine::Ref<JoyElement>> elements; // of two under a tap, the first is selected
+    Engine::DeveloperStyle borderStyle{.normal = {.back = {1, 0.8f, 0.2f, 0.35f}}}; // of the box over the selected one
+
+    JoyElement* selectedElement() const { return selected_.get(); } // or none
+    void setSelectedElement(JoyElement* element);
+
+    void Enabled() override;
+    void DeveloperStep() override;
+    void Disabled() override;
+    void Destroyed() override;
+
+private:
+    void CreateGustures();
+    void SetEditing(bool editing);
+
+    void HandleTap(GestureDetector& sender, const TapGestureEventArgs& args);
+    void HandleDrag(GestureDetector& sender, const DragGestureEventArgs& args);
+    void HandleScaleStart(GestureDetector& sender, const GestureEventArgs& args);
+    void HandleScale(GestureDetector& sender, const ScaleGestureEventArgs& args);
+
+    struct Detectors { // all or none
+        std::shared_ptr<ScaleGestureDetector> scale;
+        std::shared_ptr<DragGestureDetector> drag;
+        std::shared_ptr<TapGestureDetector> tap;
+    };
+    Engine::Transient<Detectors> detectors_;
+    Engine::Ref<JoyElement> selected_;
+
+    // What the pinch began with.
+    Engine::Ref<JoyElement> scaled_;
+    Engine::Rect startPosition_;
+    Engine::Rect startAnchors_;
+};
+
+} // namespace Olvex::Framework::IO

@@ -1,0 +1,35 @@
+// Fingers that are held still.
+#pragma once
+
+#include "framework/gameplay/input/gestures/GestureDetector.h"
+
+namespace Olvex::Framework::IO {
+
+struct HoldGestureEventArgs : GestureEventArgs {
+    float duration = 0; // the detector's
+};
+
+class HoldGestureDetector : public LockerGestureDetector {
+public:
+    float duration = 0.5f;        // seconds
+    float allowableMovement = 10; // pixels from where the fingers came down; beyond them it fails, also after `hold`
+
+    GestureEvent<HoldGestureEventArgs> hold; // once, when the duration has passed
+    Engine::Event<> end;                     // a finger lifts after that
+
+    void Reset() override;
+
+protected:
+    void BeginDetection() override;
+    GestureDetectionResult Detection() override;
+    virtual void OnHold();
+    virtual void OnEnd();
+
+private:
+    Engine::Vector2 beginLocation_;
+    double startTime_ = 0;
+    bool isHoldRaised_ = false;
+    bool isEndRaised_ = false;
+};
+
+} // namespace Olvex::Framework::IO

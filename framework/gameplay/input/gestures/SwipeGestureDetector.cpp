@@ -1,0 +1,65 @@
+#include "framework/gameplay/input/gestures/SwipeGestureDetector.h"
+
+#include "engine/time/Time.h"
+
+namespace Olvex::Framework::IO {
+
+using Engine::Vector2;
+using enum GestureDetectionResult;
+
+void SwipeGestureDetector::setSwipesToDetect(SwipeDirection directions) {
+    if (directions == SwipeDirection::None) throw Engine::ArgumentError("Invalid SwipeDirection to detect");
+    swipesToDetect_ = directions;
+}
+
+void SwipeGestureDetector::BeginDetection() {
+    possible_ = swipesToDetect_;
+    startPoint_ = TouchLocation();
+    startTime_ = Engine::Time::exactNow();
+}
+
+GestureDetectionResult SwipeGestureDetector::Detection() {
+    if (IsAnyTrackingTouchesEnded()) {
+        UnlockTrackingTouches();
+        return Failed;
+    }
+    if (elapsedTime() > timeToSwipe_ || !IsTrackingTouchesValid()) return Failed;
+
+    for (int finger = 0; finger < fingerCount(); ++finger) {
+        const Vector2 step = GetTrackingToucheByIndex(finger).deltaPosition;
+        if (step.x != 0) RuleOut(step.x > 0 ? SwipeDirection::Left : SwipeDirection::Right);
+        if (step.y != 0) RuleOut(step.y > 0 ? SwipeDirection::Down : SwipeDirection::Up);
+    }
+
+    const Vector2 way = TouchLocation() - startPoint_;
+    const bool horizontal = std::abs(way.x) > std::abs(way.y);
+    const float along = std::abs(horizontal ? way.x : way.y);
+    const float across = std::abs(horizontal ? way.y : way.x);
+    if (directionThreshold > 1 && along < directionThreshold * across) return None;
+    const bool raised = CheckForEvent(horizontal ? SwipeDirection::Left : SwipeDirection::Up, along, across) ||
+                        CheckForEvent(horizontal ? SwipeDirection::Right : SwipeDirection::Down, along, across);
+    return raised ? Detected : None;
+}
+
+bool SwipeGestureDetector::CheckForEvent(SwipeDirection direction, float distance, float deviation) {
+    if (!Includes(possible_, direction) || distance <= minimumDistance_) return false;
+    if (deviation > allowedVariance_) {
+        RuleOut(direction);
+        return false;
+    }
+    detectedSwipeDirection_ = direction;
+    OnSwipe(direction, elapsedTime() > 0 ? distance / elapsedTime() : 0); // game time may stand still
+    return true;
+}
+
+void SwipeGestureDetector::OnSwipe(SwipeDirection direction, float velocity) {
+    swipe(*this, {MakeArgs(), velocity, direction, startPoint_});
+}
+
+void SwipeGestureDetector::RuleOut(SwipeDirection direction) {
+    possible_ = static_cast<SwipeDirection>(static_cast<int32_t>(possible_) & ~static_cast<int32_t>(direction));
+}
+
+float SwipeGestureDetector::elapsedTime() const { return static_cast<float>(Engine::Time::exactNow() - startTime_); }
+
+} // namespace Olvex::Framework::IO

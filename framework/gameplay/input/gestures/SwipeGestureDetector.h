@@ -1,0 +1,72 @@
+// Quick, straight strokes.
+#pragma once
+
+#include "framework/gameplay/input/gestures/GestureDetector.h"
+
+namespace Olvex::Framework::IO {
+
+enum class SwipeDirection : int32_t {
+    None = 0,
+    Left = 1,
+    Right = 2,
+    Up = 4,
+    Down = 16,
+    Horizontal = Left | Right,
+    Vertical = Up | Down,
+    AnyDirection = Horizontal | Vertical
+};
+
+constexpr SwipeDirection operator|(SwipeDirection a, SwipeDirection b) {
+    return static_cast<SwipeDirection>(static_cast<int32_t>(a) | static_cast<int32_t>(b));
+}
+constexpr bool Includes(SwipeDirection directions, SwipeDirection anyOf) {
+    return (static_cast<int32_t>(directions) & static_cast<int32_t>(anyOf)) != 0;
+}
+
+struct SwipeGestureEventArgs : GestureEventArgs {
+    float velocity = 0; // pixels a second along the stroke
+    SwipeDirection direction = SwipeDirection::None;
+    Engine::Vector2 startPosition;
+};
+
+// Raises `swipe` as soon as the stroke is long enough, while the fingers are still down. A direction that a finger has
+// moved against, in any one frame, is out for the rest of the stroke.
+class SwipeGestureDetector : public LockerGestureDetector {
+public:
+    float directionThreshold = 1.5f; // above 1: the stroke is at least so many times as long as it is wide
+
+    GestureEvent<SwipeGestureEventArgs> swipe;
+
+    SwipeDirection swipesToDetect() const { return swipesToDetect_; }
+    void setSwipesToDetect(SwipeDirection directions); // None is an ArgumentError
+    float timeToSwipe() const { return timeToSwipe_; }
+    void setTimeToSwipe(float seconds) { timeToSwipe_ = std::max(seconds, 0.0f); }
+    float minimumDistance() const { return minimumDistance_; } // which the stroke must exceed
+    void setMinimumDistance(float pixels) { minimumDistance_ = std::max(pixels, 0.0f); }
+    float allowedVariance() const { return allowedVariance_; } // sideways
+    void setAllowedVariance(float pixels) { allowedVariance_ = std::max(pixels, 0.0f); }
+
+    SwipeDirection detectedSwipeDirection() const { return detectedSwipeDirection_; } // the last
+
+protected:
+    void BeginDetection() override;
+    GestureDetectionResult Detection() override;
+    virtual void OnSwipe(SwipeDirection direction, float velocity);
+
+private:
+    void RuleOut(SwipeDirection direction);
+    bool CheckForEvent(SwipeDirection direction, float distance, float deviation); // whether it was raised
+    float elapsedTime() const;
+
+    SwipeDirection swipesToDetect_ = SwipeDirection::AnyDirection;
+    float timeToSwipe_ = 1;
+    float minimumDistance_ = 40;
+    float allowedVariance_ = 35;
+
+    SwipeDirection detectedSwipeDirection_ = SwipeDirection::None;
+    SwipeDirection possible_ = SwipeDirection::None; // for the stroke under way
+    Engine::Vector2 startPoint_;
+    double startTime_ = 0;
+};
+
+} // namespace Olvex::Framework::IO

@@ -1,0 +1,63 @@
+// Quick touches that stay in place.
+#pragma once
+
+#include "framework/core/TimeWatch.h"
+#include "framework/gameplay/input/gestures/GestureDetector.h"
+
+namespace Olvex::Framework::IO {
+
+struct TapGestureEventArgs : GestureEventArgs {
+    int tapCount = 0;
+};
+
+// Counts the taps itself, and raises `tap` when the last finger lifts from the last one. The input manager resets all
+// detectors after 0.05 s without a finger: a double tap by hand is the business of EngineTapGestureDetector.
+class TapGestureDetector : public LockerGestureDetector {
+public:
+    GestureEvent<TapGestureEventArgs> tap;
+
+    int tapCount() const { return tapCount_; }
+    void setTapCount(int count) { tapCount_ = std::max(count, 1); }
+    // Seconds until the fingers must have lifted: from the first press, and then from each lift.
+    float maxTapInterval() const { return maxTapInterval_; }
+    void setMaxTapInterval(float seconds) { maxTapInterval_ = std::max(seconds, 0.0f); }
+    // A finger that moves so many pixels in one frame is no tap.
+    float maxDeltaMovement() const { return maxDeltaMovement_; }
+    void setMaxDeltaMovement(float pixels) { maxDeltaMovement_ = std::max(pixels, 0.0f); }
+
+    void Reset() override;
+
+protected:
+    void BeginDetection() override;
+    GestureDetectionResult Detection() override;
+    virtual void OnTap();
+
+private:
+    int tapCount_ = 1;
+    float maxTapInterval_ = 0.5f;
+    float maxDeltaMovement_ = 0.5f;
+
+    int detectedTaps_ = 0;
+    TimeWatch intervalWatch_;
+    std::vector<Engine::TouchPhase> phases_;                      // what each finger has reached
+    Engine::TouchPhase desiredPhase_ = Engine::TouchPhase::Ended; // what all must reach next: Ended or Began
+};
+
+// Goes by the engine's count of quick taps at one spot, and raises `tap` when the fingers come down for the last one.
+class EngineTapGestureDetector : public GestureDetector {
+public:
+    GestureEvent<TapGestureEventArgs> tap;
+
+    int tapCount() const { return tapCount_; }
+    void setTapCount(int count) { tapCount_ = std::max(count, 1); }
+
+    GestureDetectionResult Update(ITouchStateProvider& provider) override;
+
+protected:
+    virtual void OnDetect();
+
+private:
+    int tapCount_ = 1;
+};
+
+} // namespace Olvex::Framework::IO
