@@ -6,10 +6,12 @@
 namespace Olvex::Content {
 
 Sheets ShapeSheets();
+Sheets WeaponSheets();
 
 // In the order in which they are turned.
 constexpr Sheets (*Families[])() = {
     &ShapeSheets,
+    &WeaponSheets,
 };
 
 } // namespace Olvex::Content

@@ -1,0 +1,30 @@
+// The kit's items are rows in tables, each with its `id`.
+#pragma once
+
+#include <algorithm>
+#include <string>
+
+#include "engine/base/Errors.h"
+
+namespace Olvex::Content {
+
+// None when no row has the id.
+template <class Row, size_t Count, class Id>
+const Row* FindRow(const Row (&rows)[Count], Id id) {
+    const Row* row = std::ranges::find(rows, id, &Row::id);
+    return row == std::end(rows) ? nullptr : row;
+}
+
+template <class Id>
+[[noreturn]] void ThrowUnknown(const char* family, Id id) {
+    throw Engine::ArgumentError(std::string("the kit has no ") + family + " " + std::to_string(static_cast<int>(id)));
+}
+
+template <class Row, size_t Count, class Id>
+const Row& NeedRow(const Row (&rows)[Count], Id id, const char* family) {
+    const Row* row = FindRow(rows, id);
+    if (!row) ThrowUnknown(family, id);
+    return *row;
+}
+
+} // namespace Olvex::Content
