@@ -1,0 +1,40 @@
+// The cards that call a commander's figure into the battle.
+#pragma once
+
+#include "game/battle/flow/cards/WarcardEntity.h"
+
+namespace Olvex::Game {
+
+// Holds the squad mate who donated it.
+class BuddyCardEntity : public WarcardEntity {
+public:
+    static constexpr int MaxBuddyCard = 10;
+
+    virtual std::string userId() const; // empty when it has no owner
+    virtual void setUserId(const std::string& userId);
+
+    // Both are empty unless the owner is known as a member of the player's squad.
+    std::string uiName() const override;
+    std::string GetDescription() const override;
+
+private:
+    std::string userId_; // without a database
+};
+
+// The player's own, which he can lend to his squad.
+class PlayerBuddyCardEntity : public BuddyCardEntity {
+public:
+    bool isInUse = false; // a squad mate holds it
+
+    std::string userId() const override;
+    void setUserId(const std::string&) override {}
+    std::string uiName() const override;
+};
+
+// An ordinary card that calls a double of the side's own commander.
+class Buddy : public WarcardEntity {
+public:
+    Engine::Ref<Engine::Sprite> GetIcon() const override; // the player's portrait
+};
+
+} // namespace Olvex::Game

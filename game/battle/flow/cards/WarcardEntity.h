@@ -1,0 +1,54 @@
+// A kind of warcard: help that a side calls once in a battle.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "game/database/Economy.h"
+#include "game/database/Icon.h"
+#include "game/state/WarcardNames.h"
+
+namespace Olvex::Game {
+
+// Its count is how many the player has. Each effect is a class that overrides DoTheJob.
+class WarcardEntity : public Entity {
+public:
+    static constexpr int MaxCount = 255;
+    static constexpr std::string_view UINameFormat = "WCard_{0}";
+    static constexpr std::string_view UIDescFormat = "WCard_{0}_Desc";
+
+    Icon icon;
+    int abundance = 100; // its weight in draws
+    WarcardNames cardId{};
+    WarcardType type = WarcardType::Bronze;
+    std::string name;  // in its text keys; when empty, that of its object without a tier's "_B", "_S" or "_G"
+    int candidate = 0; // for the screens, while a deck or a donation is put together
+
+    uint8_t cardNumber() const { return static_cast<uint8_t>(cardId); } // as records store it
+    bool isOrdinary() const { return type != WarcardType::Buddy && type != WarcardType::Player; }
+
+    virtual Engine::Ref<Engine::Sprite> GetIcon() const { return icon.Load(); }
+    virtual std::string uiName() const;
+    virtual std::string GetDescription() const;
+    std::string uiDesc() const; // in short lines where the language reads from right to left
+
+    void setCount(int count) override;
+    void Add(int count) override; // never takes any away
+    void Unlock();
+
+    // For the player's side or the opponent's. The card leaves that side's deck; the count stays.
+    void Execute(bool player);
+    int executeCount() const; // by the player
+    void setExecuteCount(int count);
+
+    void Created() override;
+
+protected:
+    // The power, 0 to 1, follows the rank of the side that plays. A card without an effect warns.
+    virtual void DoTheJob(bool player, float power);
+
+private:
+    std::string TextName() const;
+};
+
+} // namespace Olvex::Game

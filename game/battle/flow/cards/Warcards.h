@@ -1,0 +1,132 @@
+// All warcards: by tier, by chance, and in the deck that the player takes into battle.
+#pragma once
+
+#include <array>
+#include <limits>
+#include <span>
+#include <vector>
+
+#include "game/battle/flow/cards/BuddyCards.h"
+
+namespace Olvex::Game {
+
+class WarcardDeckData;
+
+class Warcards : public Entity {
+public:
+    using Cards = std::vector<Engine::Ref<WarcardEntity>>;
+
+    struct CardPack {
+        int count = 0;
+        WarcardType primaryType = WarcardType::Bronze;
+        WarcardType secondType = WarcardType::Bronze; // the other cards are of this tier or the third, evenly
+        WarcardType thirdType = WarcardType::Bronze;
+        int primaryCount = 0; // cards that are sure to be of the primary tier
+        Price price;
+        Icon icon;
+
+        std::string uiName() const;
+    };
+
+    static constexpr int ExecuteInterval = 8; // seconds between two cards of the player
+    static constexpr int UnlockAtRank = 6;
+    static constexpr int BuddyCardRefillTime = 24; // hours
+
+    CardPack goldPack, silverPack, bronzePack;
+    Icon bigBronze, bigSilver, bigGolden, smallBronze, smallSilver, smallGolden; // of the tiers
+
+    static Warcards* instance() { return instance_.get(); }
+
+    // ---- The cards, in the order of the tree ----
+
+    const Cards& allCards() const { return allCards_; }
+    const Cards& GetCards(WarcardType tier) const; // all for the type Player
+    const std::vector<Engine::Ref<BuddyCardEntity>>& buddyCards() const { return buddyCards_; }
+    PlayerBuddyCardEntity* playerCard() const { return playerCard_.get(); }
+    float maxAbundance() const { return maxAbundance_; }
+
+    WarcardEntity* GetWarcard(uint8_t cardId) const; // none for 0 or an unknown id
+    WarcardEntity* GetWarcard(WarcardNames cardId) const { return GetWarcard(static_cast<uint8_t>(cardId)); }
+    int GetWarcardCount(WarcardType tier) const; // how many the player has
+    uint8_t GetFavoriteId() const;               // the first of the ordinary ones played most; 0 before any is played
+
+    void RefreshCards(); // sorts them anew, and takes a squad mate's second card from him
+
+    // ---- Draws ----
+
+    static constexpr float AnyAbundance = std::numeric_limits<float>::max();
+
+    // By abundance, or against it. A ceiling rises until three cards lie under it. Ignored cards are drawn only when
+    // there is no other. None from a tier without cards.
+    WarcardEntity* GetRandomWarcard(WarcardType tier, float ceiling = AnyAbundance, bool reverseAbundance = false,
+                                    std::span<const uint8_t> ignores = {}) const;
+    // Five in ten are bronze, three silver.
+    WarcardEntity* GetRandomWarcard(float ceiling = AnyAbundance, bool reverseAbundance = false,
+                                    std::span<const uint8_t> ignores = {}) const;
+
+    Cards OpenPack(const CardPack& pack); // draws its cards, the rare ones more often, and gives them to the player
+
+    // ---- The deck ----
+
+    // The first three slots are always open; the last two are only stored.
+    static constexpr int DeckSlots = 8;
+    static constexpr int VIPCardIndex = 3;       // open to a VIP
+    static constexpr int ValuePackCardIndex = 4; // open with the value pack
+    static constexpr int BuddyCardIndex = 5;
+
+    WarcardEntity* GetDeckSlot(int slot) const; // OutOfRange for what is no slot
+    void SetDeckSlot(int slot, uint8_t cardId); // 0 empties it
+    bool isDeckBuddycardEmpty() const { return !GetDeckSlot(BuddyCardIndex); }
+    void SetDeckBuddycard(uint8_t cardId) { SetDeckSlot(BuddyCardIndex, cardId); }
+
+    // Of the open slots; the buddy's is none of them.
+    int GetEmptyDeckSlot() const; // the first, or -1
+    bool hasEmptyDeckSlot() const { return GetEmptyDeckSlot() >= 0; }
+    int deckCount() const;
+    bool hasAnyCardInDeck() const { return deckCount() > 0; }
+
+    // Of all slots.
+    int GetDeckCount(uint8_t cardId) const;
+    int GetDeckCount(const WarcardEntity& card) const { return GetDeckCount(card.cardNumber()); }
+    bool IsInDeck(uint8_t cardId) const { return GetDeckCount(cardId) > 0; }
+    bool IsInDeck(const WarcardEntity& card) const { return IsInDeck(card.cardNumber()); }
+    void RemoveFromDeck(uint8_t cardId); // from the first slot that holds it
+    void RemoveFromDeck(const WarcardEntity& card) { RemoveFromDeck(card.cardNumber()); }
+    std::vector<uint8_t> GetDeckCopy() const; // without the empty slots
+
+    // ---- The player's record ----
+
+    int64_t GetDeckCode() const; // the slots, from the lowest byte on
+    void UpdateDeck(int64_t deckCode);
+    void SaveDeck(WarcardDeckData& owned) const; // the cards that the player has, in the deck or not
+    void UpdateDeck(const WarcardDeckData& owned);
+
+    void Created() override;
+    void Started() override { RefreshCards(); }
+    void FrameStep() override;
+
+private:
+    using Deck = std::array<uint8_t, DeckSlots>;
+
+    void SortCards();
+    void ClearRepeatedBuddies();
+    WarcardEntity* Draw(const Cards& cards, float ceiling, bool reverseAbundance,
+                        std::span<const uint8_t> ignores) const;
+    WarcardEntity* DrawByWeight(const Cards& cards, bool reverseAbundance, std::span<const uint8_t> ignores) const;
+
+    Deck LoadDeck() const;
+    void StoreDeck(const Deck& deck);
+
+    static inline Engine::Ref<Warcards> instance_;
+
+    Cards allCards_;
+    std::array<Cards, 4> tiers_; // by type, up to the buddies
+    std::vector<Engine::Ref<BuddyCardEntity>> buddyCards_;
+    Engine::Ref<PlayerBuddyCardEntity> playerCard_;
+    float maxAbundance_ = 100;
+
+    int64_t preXp_ = 0;
+    int preRank_ = 0;
+};
+
+} // namespace Olvex::Game

@@ -1,0 +1,53 @@
+// What all commanders share: health that grows with the rank, and their ways to move with each kind of weapon.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "framework/core/values/MinMax.h"
+#include "game/database/Economy.h"
+#include "game/database/equipment/PlayerAnimationType.h"
+
+namespace Engine {
+class AnimatorController;
+}
+
+namespace Olvex::Game {
+
+class EntityCurves;
+
+class PlayerEntity : public Entity {
+public:
+    struct AnimationData {
+        std::string name; // follows from the type
+        PlayerAnimationType type = PlayerAnimationType::Rifle;
+        Engine::Ref<Engine::AnimatorController> controller;
+    };
+
+    Framework::MinMax health{100, 300}; // along the curve on its object, from rank 0 to the last
+    std::vector<AnimationData> animations;
+
+    static PlayerEntity* instance() { return instance_.get(); }
+
+    float minHealth() const { return health.min; }
+    float maxHealth() const { return health.max; }
+    float GetHealth(int rank) const;
+    int BattleBallance(int rank) const; // with equal settings the lower rank of the two sides, whatever is asked
+
+    float playerHealth() const;
+    float healthFillAmount() const; // where that lies in the range, 0 to 1
+
+    // Both need the battle's opponent.
+    float opponentHealth() const; // less at low ranks, and never far from what the player's rank gives
+    float coopFriendHealth() const;
+
+    void Created() override;
+    void ValuesEdited() override;
+
+private:
+    static inline Engine::Ref<PlayerEntity> instance_;
+
+    Engine::Ref<EntityCurves> curves_;
+};
+
+} // namespace Olvex::Game

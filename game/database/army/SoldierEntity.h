@@ -1,0 +1,34 @@
+// A figure that a commander can be.
+#pragma once
+
+#include "game/database/equipment/MultipartEntity.h"
+
+namespace Zub::Service {
+enum class InvadeType : uint8_t;
+}
+
+namespace Olvex::Game {
+
+class SoldierEntity : public MultipartEntity {
+public:
+    static constexpr uint8_t FirstInvaderId = 50;
+
+    // Only invaders show a name and a title: all other figures bear those of their players.
+    std::string uiName() const override;
+    std::string uiTitle() const;
+
+    std::string gamePath() const override;
+    std::string menuPath() const override;
+    MultipartGroup group() const override { return MultipartGroup::Character; }
+
+    bool isEquipped() const override;
+    void Equip() override;
+};
+
+// Leads the invasion of a squad's camp. His id is the first invader's and his type together.
+class InvaderEntity : public SoldierEntity {
+public:
+    Zub::Service::InvadeType invadeType{};
+};
+
+} // namespace Olvex::Game

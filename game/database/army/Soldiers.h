@@ -1,0 +1,30 @@
+// The figures that a commander can be, with the invaders.
+#pragma once
+
+#include "game/database/army/SoldierEntity.h"
+#include "game/database/equipment/MultipartEntityContainer.h"
+
+namespace Olvex::Game {
+
+enum class SoldierNames : uint8_t;
+
+class Soldiers : public MultipartEntityContainer {
+public:
+    static Soldiers* instance() { return instance_.get(); }
+
+    MultipartEntity& equippedCharacter() const; // where the player's record names no soldier, it gets the first one
+
+    // None when there is none.
+    using MultipartEntityContainer::GetItem;
+    MultipartEntity* GetItem(SoldierNames name) const { return GetItem(static_cast<int>(name)); }
+    SoldierEntity* GetInvader(Zub::Service::InvadeType invadeType) const;
+
+    int GetParts(MultipartType partsType) const override;
+
+    void Created() override;
+
+private:
+    static inline Engine::Ref<Soldiers> instance_;
+};
+
+} // namespace Olvex::Game

@@ -1,0 +1,98 @@
+#include "game/database/army/UnitAbilityEntity.h"
+
+#include "engine/objects/Object.h"
+#include "framework/managers/EntityUpgrade.h"
+#include "framework/text/Localization.h"
+#include "game/database/EntityCurves.h"
+#include "game/database/LevelValues.h"
+#include "game/database/army/Units.h"
+#include "game/state/saving/GameSaver.h"
+
+namespace Olvex::Game {
+
+using Framework::Localization;
+
+namespace {
+
+constexpr int LastTier = Units::MaxTier - 1; // that a promotion leads to
+
+} // namespace
+
+UnitEntity& UnitAbilityEntity::unit() const {
+    if (!unit_) unit_ = object().FindAbove<UnitEntity>();
+    return *unit_;
+}
+
+std::string UnitAbilityEntity::uiName() const {
+    return Localization::GetText("Abi_" + unit().object().name, Localization::ItemTexts);
+}
+
+std::string UnitAbilityEntity::uiDesc() const {
+    return Localization::GetText("Abi_" + unit().object().name + "_Desc", Localization::ItemTexts);
+}
+
+// ---- Values ----
+
+UnitAbilityEntity::AbilityInfo UnitAbilityEntity::GetInfo(int level, int atTier) const {
+    const float share = ShareOfLevels(level, 0, upgrade().levelCount() - 1);
+    const float factor = Units::instance()->curves().defaultCurve.at(share);
+    return {.level = level, .percent = ValueAt(percent, factor), .isLocked = atTier < baseTier(), .factor = factor};
+}
+
+const UnitAbilityEntity::AbilityUpgradeInfo& UnitAbilityEntity::GetUpgradeInfo() const {
+    const int level = upgrade().currentLevel();
+    if (level != cachedLevel_) {
+        cachedInfo_ = {GetInfo(level, tier()), GetInfo(std::min(level + 1, upgrade().levelCount()), tier())};
+        cachedLevel_ = level;
+    }
+    return cachedInfo_;
+}
+
+// ---- Levels and tiers ----
+
+bool UnitAbilityEntity::isLocked() const { return unit().tier() < baseTier(); }
+
+// The level is looked at each time: the economy may have been loaded or adopted since.
+EntityUpgrade& UnitAbilityEntity::upgrade() const {
+    if (!upgrade_) upgrade_ = GetUpgrade("Upgrade");
+    const int lowest = Units::GetAbilityMaxUpgradeInTier(unit().baseTier - 2);
+    if (database() && upgrade_->currentLevel() < lowest) database()->SetUpgradeLevel(upgrade_->id, lowest);
+    return *upgrade_;
+}
+
+int UnitAbilityEntity::maxAvailableUpgrades() const {
+    return std::min(upgrade().levelCount(), Units::GetAbilityMaxUpgradeInTier(tier()));
+}
+
+int UnitAbilityEntity::requiredTierToUpgrade() const {
+    return Units::GetAbilityUpgradeLevelTier(upgrade().currentLevel() + 1) + 1;
+}
+
+bool UnitAbilityEntity::canUpgrade() const {
+    return !isLocked() && tier() < LastTier && tier() >= requiredTierToUpgrade() && upgrade().canLevelUp();
+}
+
+int UnitAbilityEntity::baseTier() const { return std::min(unit().baseTier + 1, Units::MaxTier); }
+
+int UnitAbilityEntity::tier() const { return std::max({1, baseTier(), count()}); }
+
+float UnitAbilityEntity::tierProgress() const {
+    return ShareOfLevels(upgrade().currentLevel(), Units::GetAbilityMaxUpgradeInTier(tier()),
+                         Units::GetAbilityMaxUpgradeInTier(tier() + 1));
+}
+
+bool UnitAbilityEntity::canTierUp() const { return Units::IsTierOpen(tier() + 1); }
+
+void UnitAbilityEntity::TierUp() {
+    setCount(std::min(tier() + 1, LastTier));
+    GameSaver::SetDirty();
+}
+
+void UnitAbilityEntity::ValidateErrors() {
+    if (upgrade().currentLevel() > Units::GetAbilityMaxUpgradeInTier(tier())) {
+        database()->SetUpgradeLevel(upgrade().id, maxAvailableUpgrades());
+    }
+    setCount(std::min(count(), Units::GetAbilityUpgradeLevelTier(upgrade().currentLevel() + 1)));
+}
+
+} // namespace Olvex::Game

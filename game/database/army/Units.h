@@ -1,0 +1,110 @@
+// All kinds of units, the tiers that pace them, and the army that the player has selected.
+#pragma once
+
+#include <array>
+#include <span>
+#include <vector>
+
+#include "game/database/army/UnitEntity.h"
+#include "game/state/UnitNames.h"
+
+namespace Olvex::Game {
+
+class EntityCurves;
+class UserData;
+
+// Units of the category Extra are found by their ids, and take no part in all else.
+class Units : public Entity {
+public:
+    using List = std::vector<Engine::Ref<UnitEntity>>;
+
+    static constexpr int MaxActiveUnits = 8;
+    static constexpr int MaxActiveMechanical = 4;
+    static constexpr int CovertSlotUnlockRank = 18;
+
+    static Units* instance() { return instance_.get(); }
+    EntityCurves& curves() const; // on its own object
+
+    // ---- Tiers, from 1 ----
+
+    static constexpr int MaxTier = 8;
+    using TierTable = std::array<int, MaxTier>;
+    static constexpr TierTable TierStartRanks = {1, 5, 8, 13, 17, 22, 35, 42};
+    // The last level that each allows.
+    static constexpr TierTable UnitTierUpgradeLevels = {5, 15, 30, 50, 75, 100, 125, 125};
+    static constexpr TierTable AbilityTierUpgradeLevels = {5, 10, 15, 20, 25, 30, 35, 35};
+
+    static int GetTierStartRank(int tier); // OutOfRange for what is no tier
+    static bool IsTierOpen(int tier);      // to the player; false beyond the last
+
+    static int GetMaxUpgradeInTier(int tier, std::span<const int> levels); // 0 below the first tier
+    static int GetUnitMaxUpgradeInTier(int tier) { return GetMaxUpgradeInTier(tier, UnitTierUpgradeLevels); }
+    static int GetAbilityMaxUpgradeInTier(int tier) { return GetMaxUpgradeInTier(tier, AbilityTierUpgradeLevels); }
+
+    static int GetUpgradeLevelTier(int level, std::span<const int> levels); // the first that allows it, else the last
+    static int GetUnitUpgradeLevelTier(int level) { return GetUpgradeLevelTier(level, UnitTierUpgradeLevels); }
+    static int GetAbilityUpgradeLevelTier(int level) { return GetUpgradeLevelTier(level, AbilityTierUpgradeLevels); }
+
+    // ---- Finding ----
+
+    // In the order of the tree.
+    const List& normalUnits() const { return normalUnits_; }
+    List::const_iterator begin() const { return normalUnits_.begin(); }
+    List::const_iterator end() const { return normalUnits_.end(); }
+
+    UnitEntity* GetUnit(uint8_t unitId) const; // none for 0, and with a warning for an unknown id
+    UnitEntity* GetUnit(UnitNames name) const { return GetUnit(static_cast<uint8_t>(name)); }
+    UnitEntity* GetFavorite() const;          // the first of those most used
+    UnitEntity* GetMostImportantUnit() const; // whose upgrade waits, else one that is new, else none
+
+    std::vector<UnitEntity*> GetUnlockedByRank(int rank) const; // those that this very rank opens
+    std::vector<UnitEntity*> GetUnlockedByRank() const;         // the player's rank
+    std::vector<UnitEntity*> GetRankAvailableUnits() const;     // not locked
+    std::vector<UnitEntity*> GetUnlockedUnits() const;          // bought
+
+    // ---- Counting ----
+
+    int unitCount() const { return static_cast<int>(normalUnits_.size()); }
+    int numberOfUnits() const { return unitCount(); }
+    int numberOfUnlockedUnits() const;                  // bought
+    int GetAvailableCount(UnitCategory category) const; // bought
+    int numberOfUpgrades() const;                       // levels of all
+    int numberOfUnlockedUpgrades() const;               // levels reached
+    int numberOfUnlockedSoldierUpgrades() const;        // the same, without machines
+
+    // ---- The player's army ----
+
+    std::vector<UnitEntity*> GetActiveUnits() const;   // in the order of the slots
+    std::vector<UnitEntity*> GetEquippedUnits() const; // with that of the covert slot, once it counts
+    int currentPower() const;                          // without the covert slot
+    int GetEquipCount(UnitCategory category);          // empties the slots that name no unit
+    int GetEqiuppedMechanicalCount() const;
+
+    static std::span<uint8_t> SlotsOf(UserData& player, UnitCategory category); // two; none for Extra
+
+    // Fills empty slots, empties those with a unit that may not be there, and replaces machines that are too many.
+    void ValidateActiveUnits();
+
+    // ---- The saved state ----
+
+    std::vector<UnitState> GetStateOfBoughtUnits() const;
+    void UpdateStates(std::span<const UnitState> states); // skips those of unknown units
+    void ValidateErrors();                                // of each unit
+
+    void Created() override;
+
+private:
+    template <class Condition>
+    std::vector<UnitEntity*> FindAll(const Condition& condition) const;
+    UnitEntity* FindReserve(UnitCategory category, bool allowMechanical) const;
+    void ValidateSlots(UnitCategory category);
+    void ReplaceMachines(UnitCategory category);
+
+    static inline Engine::Ref<Units> instance_;
+
+    List normalUnits_;
+    List extraUnits_;
+    mutable Engine::Ref<EntityCurves> curves_;
+};
+
+} // namespace Olvex::Game

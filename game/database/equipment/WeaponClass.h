@@ -1,0 +1,40 @@
+// The weapons of one class, and the bounds by which the menus scale their bars.
+#pragma once
+
+#include <limits>
+
+#include "game/database/equipment/WeaponContainer.h"
+
+namespace Olvex::Game {
+
+class WeaponClass : public WeaponContainer {
+public:
+    WeaponClassType type = WeaponClassType::Primary;
+
+    // Over the player's weapons, from its start on. Without any they are turned round.
+    int minAttack() const { return minAttack_; }
+    int maxAttack() const { return maxAttack_; }
+    int maxPower() const { return maxPower_; }
+    int maxAmmo() const { return maxAmmo_; }
+    int maxMagazine() const { return maxMagazine_; }
+    float maxDamage() const { return maxDamage_; }
+    float minReload() const { return minReload_; }
+    float maxReload() const { return maxReload_; }
+
+    void Started() override;
+
+private:
+    static constexpr int Lowest = std::numeric_limits<int>::min();
+    static constexpr int Highest = std::numeric_limits<int>::max();
+
+    int minAttack_ = Highest;
+    int maxAttack_ = Lowest;
+    int maxPower_ = Lowest;
+    int maxAmmo_ = Lowest;
+    int maxMagazine_ = Lowest;
+    float maxDamage_ = std::numeric_limits<float>::lowest();
+    float minReload_ = static_cast<float>(Highest);
+    float maxReload_ = static_cast<float>(Lowest);
+};
+
+} // namespace Olvex::Game

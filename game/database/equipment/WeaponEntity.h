@@ -1,0 +1,155 @@
+// A weapon of the catalogue: what it costs, what it can do at each level, and how far the player is with it.
+#pragma once
+
+#include "framework/core/values/MinMax.h"
+#include "game/database/IGameEntity.h"
+#include "game/database/IUIEntity.h"
+#include "game/database/Icon.h"
+#include "game/database/UpgradeTaskKind.h"
+#include "game/database/equipment/WeaponType.h"
+
+namespace Olvex::Game {
+
+class WeaponClass;
+class WeaponState;
+
+// Stands below its class, and has an upgrade "Upgrade" with one level at least. Its count is above 0 once it is bought.
+class WeaponEntity : public Entity, public IGameEntity, public IUIEntity {
+public:
+    struct WeaponInfo {
+        float progress = 0; // the class's curve at this level; it may leave 0 to 1
+        int level = 0;
+        int attack = 0;
+        int power = 0;
+        int ammo = 0;
+        int magazine = 0;
+        float damage = 0;
+        float reloadTime = 0; // seconds
+        float accuracy = 0;
+        float rateOfFire = 0;
+        float spread = 0;
+    };
+    struct WeaponUpgradeInfo {
+        WeaponInfo current;
+        WeaponInfo next; // the same at the last level
+
+        int deltaAttack() const { return next.attack - current.attack; }
+        int deltaPower() const { return next.power - current.power; }
+        int deltaAmmo() const { return next.ammo - current.ammo; }
+        int deltaMagazine() const { return next.magazine - current.magazine; }
+        float deltaDamage() const { return next.damage - current.damage; }
+        float deltaReload() const { return next.reloadTime - current.reloadTime; }
+    };
+
+    WeaponType type = WeaponType::AssaultRifle;
+    uint8_t weaponId = 0; // in records and messages: see WeaponNames
+    int unlockRank = 1;   // from which it can be bought; 0: owned from the start
+    Icon icon;
+    bool onlyUseByAI = false;
+    Price buyPrice;
+
+    // From the first level to the last, as they are when the weapon is created.
+    Framework::MinMaxInt attack;
+    Framework::MinMaxInt power;
+    Framework::MinMaxInt ammo; // in reserve
+    Framework::MinMaxInt magazine;
+    Framework::MinMax reload; // seconds; the last level has the minimum
+
+    float accuracy = 1;
+    float spread = 0.2f;
+    float rateOfFire = 300; // shots a minute
+    float bulletSpeed = 30;
+    float extraDamageFactor = 0; // for each point of attack, besides that of its type
+    float damageMultiplier = 1;
+
+    std::string uiName() const override;
+    std::string gamePath() const override;
+    std::string menuPath() const override;
+    UpgradeModeName upgradeMode() const override { return UpgradeModeName::Upgrade; }
+    WeaponClass& weaponClass() const;
+
+    // ---- Values ----
+
+    // For a battle: where both sides have equal settings, at the level of BattleBallance.
+    WeaponInfo GetInfo(int level) const;
+    int BattleBallance(int level) const; // with equal settings the lower level of the two sides, whatever is asked
+
+    const WeaponUpgradeInfo& GetUpgradeInfo() const; // the player's own, in any battle
+    int currentLevel() const { return GetUpgradeInfo().current.level; }
+    int currentPower() const { return GetUpgradeInfo().current.power; }
+    int currentAttack() const { return GetUpgradeInfo().current.attack; }
+    int currentAmmo() const { return GetUpgradeInfo().current.ammo; }
+    int currentMagazine() const { return GetUpgradeInfo().current.magazine; }
+    float currentDamage() const { return GetUpgradeInfo().current.damage; }
+    float currentReloadTime() const { return GetUpgradeInfo().current.reloadTime; }
+    float currentSpread() const { return GetUpgradeInfo().current.spread; }
+
+    int minAttack() const { return ranges_.attack.min; }
+    int maxAttack() const { return ranges_.attack.max; }
+    int minPower() const { return ranges_.power.min; }
+    int maxPower() const { return ranges_.power.max; }
+    int minAmmo() const { return ranges_.ammo.min; }
+    int maxAmmo() const { return ranges_.ammo.max; }
+    int minMagazine() const { return ranges_.magazine.min; }
+    int maxMagazine() const { return ranges_.magazine.max; }
+    float minReload() const { return ranges_.reload.min; }
+    float maxReload() const { return ranges_.reload.max; }
+    float minDamage() const { return DamageOf(minAttack()); } // both without the multiplier
+    float maxDamage() const { return DamageOf(maxAttack()); }
+
+    static float FireInterval(float shotsAMinute) { return 1 / (shotsAMinute / 60); } // seconds
+
+    // ---- Owning it ----
+
+    virtual bool isValuePack() const { return false; }
+    virtual int realUnlockRank() const { return unlockRank; }
+    virtual bool isBought() const { return unlockRank == 0 || count() > 0; }
+    bool isLocked() const override;
+    int buyPrice2() const { return buyPrice2_; } // the price's count at creation
+
+    bool isEquipped() const override;
+    void Equip() override;
+
+    int useCount() const; // ranked battles that it was taken into
+    void setUseCount(int count);
+
+    int actionCount() const; // badges: an upgrade that waits, and the news that it can be bought
+    void ReadActions();      // the player has seen that news
+
+    WeaponState GetState() const;
+    void UpdateState(const WeaponState& state); // makes it bought
+
+    // ---- Upgrading it ----
+
+    EntityUpgrade& upgrade() const;
+
+    // The caller has checked the money, the last level, and that no other weapon is being upgraded.
+    void CreateUpgradeTask() { WeaponUpgrades.Create(upgrade()); }
+    std::shared_ptr<UpgradeTask> GetUpgradeTask() const { return WeaponUpgrades.Find(upgrade()); }
+    static std::shared_ptr<UpgradeTask> GetActiveUpgradeTask() { return WeaponUpgrades.First(); }
+    static int GetUpgradeTasksCount() { return WeaponUpgrades.Count(); }
+
+    void Created() override;
+
+private:
+    struct Ranges {
+        Framework::MinMaxInt attack, power, ammo, magazine;
+        Framework::MinMax reload;
+    };
+
+    WeaponInfo InfoAt(int level) const;
+    float DamageOf(int attackValue) const;
+    bool isOnOffer() const;
+
+    Ranges ranges_;
+    int buyPrice2_ = 0;
+
+    // Found once.
+    mutable Engine::Ref<WeaponClass> class_;
+    mutable Engine::Ref<EntityUpgrade> upgrade_;
+
+    mutable WeaponUpgradeInfo cachedInfo_;
+    mutable int cachedLevel_ = -1;
+};
+
+} // namespace Olvex::Game

@@ -1,0 +1,66 @@
+// All weapons of the catalogue, and the four that the player has equipped.
+#pragma once
+
+#include "game/database/equipment/WeaponClass.h"
+#include "game/state/StateRecord.h"
+
+namespace Olvex::Game {
+
+class UserData;
+
+class Weapons : public WeaponContainer {
+public:
+    struct WeaponFactor {
+        std::string name; // follows from the type
+        WeaponType type = WeaponType::AssaultRifle;
+        float attackDamageFactor = 0;
+    };
+    std::vector<WeaponFactor> factors;
+
+    static Weapons* instance() { return instance_.get(); }
+
+    // ---- Finding ----
+
+    // None where there is none.
+    const std::vector<Engine::Ref<WeaponClass>>& classes() const { return classes_; }
+    WeaponClass* GetClass(WeaponClassType classType) const;
+    WeaponEntity* GetFirstWeapon(WeaponClassType classType) const;
+    WeaponEntity* GetFirstWeapon(WeaponType weaponType) const;
+
+    std::vector<WeaponEntity*> GetUnlockedByRank(int rank) const; // those that this very rank opens
+    std::vector<WeaponEntity*> GetUnlockedByRank() const;         // the player's rank
+    static WeaponEntity* GetMostImportantWeapon();                // whose upgrade waits, else one that is new
+
+    // ---- Equipped ----
+
+    // Where the player's record names no weapon of the class, it gets the first one.
+    WeaponEntity* GetEquippedWeapon(WeaponClassType classType) const; // none for a number that is no class
+    WeaponEntity& primary() const { return Equipped(WeaponClassType::Primary); }
+    WeaponEntity& special() const { return Equipped(WeaponClassType::Special); }
+    WeaponEntity& explosive() const { return Equipped(WeaponClassType::Explosive); }
+    WeaponEntity& handGun() const { return Equipped(WeaponClassType::Handgun); }
+
+    int currentPower() const; // of the four that the record names
+
+    static Saved<uint8_t>* SlotOf(UserData& player, WeaponClassType classType); // none for a number that is no class
+
+    // ---- Damage ----
+
+    const WeaponFactor* GetFactor(WeaponType weaponType) const;
+    float GetDamage(WeaponType weaponType, float attack) const; // 0, with a warning, for a type without a factor
+    static float GetDamage(float factor, float attack) { return CutToTenths(factor * attack); }
+    // A value that is a whole number of tenths loses one: 2.5 becomes 2.4. Both sides of a battle reckon so.
+    static float CutToTenths(float value);
+
+    void Created() override;
+    void ValuesEdited() override;
+
+private:
+    WeaponEntity& Equipped(WeaponClassType classType) const;
+
+    static inline Engine::Ref<Weapons> instance_;
+
+    std::vector<Engine::Ref<WeaponClass>> classes_;
+};
+
+} // namespace Olvex::Game
