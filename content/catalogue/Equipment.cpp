@@ -1,8 +1,7 @@
-#include "game/database/equipment/Equipment.h"
-
 #include "content/catalogue/Catalogue.h"
 #include "content/catalogue/Ids.h"
 #include "content/catalogue/Table.h"
+#include "game/database/offers/ValuePackItems.h"
 
 namespace Olvex::Content {
 
@@ -25,7 +24,13 @@ Item& AddWorn(Entity& container, Kind kind, const Table::Row& row) {
 
 void BuildEquipment(Object& database) {
     auto& helmets = AddItem<Helmets>(database, "Helmets", DatabaseId(Single::Helmets));
-    for (const Table::Row& row : Table("Helmets")) AddWorn<HelmetEntity>(helmets, Kind::Helmet, row);
+    for (const Table::Row& row : Table("Helmets")) {
+        if (row.Get<bool>("ValuePack")) {
+            AddWorn<ValuePackHelmetEntity>(helmets, Kind::Helmet, row).currency = CurrencyType::ValuePack;
+        } else {
+            AddWorn<HelmetEntity>(helmets, Kind::Helmet, row);
+        }
+    }
 
     auto& glasses = AddItem<Glasses>(database, "Glasses", DatabaseId(Single::Glasses));
     for (const Table::Row& row : Table("Glasses")) {

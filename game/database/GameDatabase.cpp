@@ -1,6 +1,7 @@
 #include "game/database/GameDatabase.h"
 
 #include "engine/math/Round.h"
+#include "engine/time/Random.h"
 #include "framework/core/UniversalTime.h"
 #include "framework/core/Utility.h"
 #include "framework/core/battle/HitEventArgs.h"
@@ -12,6 +13,7 @@
 #include "game/database/Costs.h"
 #include "game/database/LogicChecker.h"
 #include "game/database/MainMenu.h"
+#include "game/database/army/Soldiers.h"
 #include "game/database/equipment/Equipment.h"
 #include "game/database/offers/CollectionPackEntity.h"
 #include "game/database/offers/VIPData.h"
@@ -101,7 +103,16 @@ bool GameDatabase::BuyVIP(float seconds, const Price& price) {
 }
 
 MultipartEntity* GameDatabase::GetLootbox() const {
-    const MultipartEntityContainer* containers[] = {Helmets::instance(), Accessories::instance(), Glasses::instance()};
+    constexpr int LastBeginnerRank = 9;
+    constexpr int BeginnersSoldiers[] = {2, 11}; // one after the other
+    if (rank() <= LastBeginnerRank && Engine::Random::value() < 0.4f) {
+        for (const int localId : BeginnersSoldiers) {
+            MultipartEntity* soldier = Soldiers::instance()->GetItem(localId);
+            if (soldier && soldier->isLocked()) return soldier;
+        }
+    }
+    const MultipartEntityContainer* containers[] = {Soldiers::instance(), Helmets::instance(), Accessories::instance(),
+                                                    Glasses::instance()};
     std::array<float, std::size(containers)> weights;
     std::ranges::transform(containers, weights.begin(), [](const MultipartEntityContainer* container) {
         return static_cast<float>(std::max(container->numberOfUnlockedLootparts(), 1));

@@ -1,8 +1,14 @@
 #include "game/battle/actors/UnitActor.h"
 
 #include "engine/objects/Object.h"
+#include "game/database/army/Units.h"
 
 namespace Olvex::Game {
+
+UnitEntity* UnitActor::entity() const {
+    if (!entity_) entity_ = Units::instance()->GetUnit(unitId());
+    return entity_.get();
+}
 
 ActorType UnitActor::actorType() const {
     return object().tag() == "Player" ? ActorType::PlayerFriend : ActorType::EnemyFriend;

@@ -200,6 +200,10 @@ uint8_t Profile::GetWarcardCraftSlot(size_t index) const {
     return static_cast<uint8_t>(static_cast<uint32_t>(playerInfo()->warcardCraftSlots()) >> ShiftOf(index));
 }
 
+std::array<uint8_t, 4> Profile::GetWarcardCraftSlots() const {
+    return {GetWarcardCraftSlot(0), GetWarcardCraftSlot(1), GetWarcardCraftSlot(2), GetWarcardCraftSlot(3)};
+}
+
 void Profile::SetWarcardCraftSlot(size_t index, uint8_t card) {
     const size_t shift = ShiftOf(index);
     const uint32_t others = static_cast<uint32_t>(playerInfo()->warcardCraftSlots()) & ~(0xFFu << shift);

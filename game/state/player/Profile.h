@@ -2,6 +2,7 @@
 // without the L read them (see DateOrNow).
 #pragma once
 
+#include <array>
 #include <memory>
 #include <string>
 #include <vector>
@@ -125,7 +126,8 @@ public:
 
     static constexpr size_t CraftSlots = 3;
 
-    uint8_t GetWarcardCraftSlot(size_t index) const; // the card's id, or 0
+    uint8_t GetWarcardCraftSlot(size_t index) const;     // the card's id, or 0
+    std::array<uint8_t, 4> GetWarcardCraftSlots() const; // with a fourth that is only carried along
     void SetWarcardCraftSlot(size_t index, uint8_t card);
     int GetCraftSlotCount(uint8_t card) const;
     int GetFirstEmptyWarcardSlot() const; // or -1

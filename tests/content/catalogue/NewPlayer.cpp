@@ -85,7 +85,7 @@ void NewPlayer::CloseMenu() {
 
 void NewPlayer::Pass(double seconds) {
     device.Advance(seconds);
-    World::Current().RunFrame(seconds);
+    World::Current().RunFrame(seconds, std::min(seconds, 120.0)); // physics would step through all of a day
     for (int i = 0; i < 5 && UniversalTime::instance()->isSyncing(); ++i) World::Current().RunFrame(0);
 }
 

@@ -205,6 +205,7 @@ TEST(Profile, CraftSlotsHoldCards) {
     EXPECT_EQ(profile->GetWarcardCraftSlot(2), 9);
     profile->SetWarcardCraftSlot(1, 9);
     EXPECT_EQ(static_cast<uint32_t>(profile->playerInfo()->warcardCraftSlots()), 0xFF09'0904);
+    EXPECT_EQ(profile->GetWarcardCraftSlots(), (std::array<uint8_t, 4>{4, 9, 9, 255}));
     EXPECT_EQ(profile->GetCraftSlotCount(9), 2);
     EXPECT_EQ(profile->GetFirstEmptyWarcardSlot(), -1);
     EXPECT_FALSE(profile->HasEmptyCraftSlot());

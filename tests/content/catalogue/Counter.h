@@ -1,0 +1,21 @@
+// Counts how often an event without values is raised.
+#pragma once
+
+#include "engine/base/Event.h"
+#include "engine/objects/Object.h"
+
+class Counter : public Engine::Component {
+public:
+    static Counter& Of(Engine::Event<>& event) {
+        auto& counter = Engine::Object::Make("Counter").Add<Counter>();
+        event.Add(&counter, &Counter::Count);
+        return counter;
+    }
+
+    int Take() { return std::exchange(count_, 0); } // since it was last asked
+
+private:
+    void Count() { ++count_; }
+
+    int count_ = 0;
+};
