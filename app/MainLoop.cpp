@@ -4,6 +4,7 @@
 #include <csignal>
 #include <thread>
 
+#include "engine/developer/MarkerOverlay.h"
 #include "engine/drawing/Window.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
@@ -36,6 +37,7 @@ MainLoop::MainLoop(const CommandLine& line, Window* window) : line_(line), windo
         Random::SeedFromDevice();
     }
     Scenes::Load(line.scene);
+    if (line.markers) MarkerOverlay::Make();
     lastFrame_ = DeviceClock::running();
 }
 

@@ -10,7 +10,7 @@
 #include "engine/picture/DrawingStage.h"
 #include "engine/picture/Environment.h"
 #include "engine/picture/Light.h"
-#include "engine/picture/renderers/Renderer.h"
+#include "engine/picture/renderers/MeshRenderer.h"
 
 namespace Engine {
 
@@ -48,13 +48,20 @@ Matrix4 SunView(const Light& sun, const Box& area) {
     return Matrix4::Orthographic(low.x, high.x, low.y, high.y, low.z - towardsSun, high.z) * toSun;
 }
 
+// Changes with anything that changes these shadows.
 size_t MarkOf(const Matrix4& view, std::span<const Renderer* const> casters) {
     size_t mark = std::hash<std::string_view>()({reinterpret_cast<const char*>(&view), sizeof(view)});
     for (const Renderer* each : casters) {
         mark = (mark * 31 + static_cast<size_t>(each->object().id())) * 31 + each->place().version();
+        if (const auto* shape = dynamic_cast<const MeshRenderer*>(each)) {
+            mark = (mark * 31 + static_cast<size_t>(shape->mesh()->id())) * 31 + shape->mesh()->version();
+        }
     }
     return mark;
 }
+
+// Those that draw icons and portraits would have the scene's shadows drawn anew, twice a frame.
+bool ShowsScene(const Camera& camera) { return !camera.target || camera.object().tag() == Camera::MainTag; }
 
 } // namespace
 
@@ -103,7 +110,7 @@ void GlPainter::Draw(const Camera& camera, std::span<const Renderer* const> seen
     glEnable(GL_DEPTH_TEST);
     shadowed_ = DrawShadows(camera, view);
 
-    const GlSurface& surface = camera.target ? textures_.SurfaceOf(*camera.target) : BeginScreen();
+    const GlSurface& surface = camera.target ? textures_.DrawnSurfaceOf(*camera.target) : BeginScreen();
     const Rect area = camera.pixels();
     surface.Begin();
     glViewport(Round::HalfAway(area.x), Round::HalfAway(area.y), Round::HalfAway(area.width),
@@ -117,12 +124,13 @@ void GlPainter::Draw(const Camera& camera, std::span<const Renderer* const> seen
     glVertexAttrib3f(1, towards.x, towards.y, towards.z); // how quads are lit
     DrawAll(view);
     for (const Material* effect : effects) DrawThrough(*effect, surface, area);
+    if (camera.target && surface.samples() > 1) surface.CopyTo(textures_.SurfaceOf(*camera.target));
 }
 
 const GlSurface& GlPainter::BeginScreen() {
     if (screenBegun_) return *screen_;
     screenBegun_ = true;
-    const int samples = std::min(Display::quality().antiAliasing, Limit(GL_MAX_SAMPLES));
+    const int samples = smoothsScreen ? std::min(Display::quality().antiAliasing, GlSurface::mostSamples()) : 0;
     if (!screen_ || screen_->width() != Display::width() || screen_->height() != Display::height() ||
         screen_->samples() != samples) {
         finished_.reset();
@@ -185,13 +193,13 @@ void GlPainter::LightScene(const Camera& camera, View& view) {
 bool GlPainter::DrawShadows(const Camera& camera, View& view) {
     const Environment* environment = Environment::Current();
     const Quality::Shadows wanted = Display::quality().shadows;
-    if (wanted == Quality::Shadows::None) return false;
+    if (wanted == Quality::Shadows::None || !ShowsScene(camera)) return false;
     if (!environment || environment->shadowArea.size() == Vector3::Zero) return false;
     if (lights_.empty() || lights_.front()->kind != Light::Kind::Sun) return false;
 
     View sun;
     sun.toScreen = SunView(*lights_.front(), environment->shadowArea);
-    DrawingStage::Current().FindShadowCasters(Frustum(sun.toScreen), stillCasters_, movingCasters_);
+    DrawingStage::Current().FindShadowCasters(Frustum(sun.toScreen), camera.layers, stillCasters_, movingCasters_);
     const auto draw = [&](std::span<const Renderer* const> casters) {
         list_.Clear();
         scene_.ReadShadows(camera, casters, list_);
@@ -200,6 +208,7 @@ bool GlPainter::DrawShadows(const Camera& camera, View& view) {
         DrawAll(sun);
         glDisable(GL_POLYGON_OFFSET_FILL);
     };
+    if (stillCasters_.empty() && movingCasters_.empty()) return false;
     if (!shadows_) shadows_.emplace();
     if (const size_t mark = MarkOf(sun.toScreen, stillCasters_); mark != stillMark_) {
         stillMark_ = mark;
@@ -247,6 +256,7 @@ void GlPainter::Finish() {
         if (finished_) surface.CopyTo(*finished_);
         screenBegun_ = false;
     }
+    lastEffort_ = std::exchange(effort_, {});
     textures_.ForgetUnloaded();
     meshes_.ForgetUnloaded();
 
@@ -307,6 +317,8 @@ void GlPainter::Draw(const DrawList::Run& run, bool twoSided) {
     } else {
         glDisable(GL_CULL_FACE);
     }
+    ++effort_.drawCalls;
+    if (run.item.kind != DrawList::Kind::Shadow) effort_.triangles += part.indexCount / 3 * run.copies;
     glDrawElementsInstanced(GL_TRIANGLES, static_cast<GLsizei>(part.indexCount), GL_UNSIGNED_INT,
                             reinterpret_cast<const void*>(part.firstIndex * sizeof(uint32_t)),
                             static_cast<GLsizei>(run.copies));
@@ -358,6 +370,12 @@ const GlProgram& GlPainter::ProgramFor(DrawList::Kind kind, const Shader* shader
         if (each.IsFor(kind, wanted, shadowed)) return each;
     }
     return programs_.emplace_back(kind, wanted, shadowed);
+}
+
+bool GlPainter::inSoftware() const {
+    const std::string_view name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    const auto isNamed = [&](std::string_view word) { return name.find(word) != std::string_view::npos; };
+    return isNamed("llvmpipe") || isNamed("softpipe") || isNamed("SwiftShader");
 }
 
 bool GlPainter::Supports(const Shader& shader) const { return ProgramFor(DrawList::Kind::Surface, &shader).compiled(); }

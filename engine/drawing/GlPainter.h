@@ -28,6 +28,16 @@ public:
 
     // Without the screen only render targets are drawn: for frames that nobody looks at.
     bool drawsScreen = true;
+    bool smoothsScreen = true; // with as many samples a pixel as the quality asks for
+
+    bool inSoftware() const; // the processor draws, not a graphics card
+
+    // What the last frame took.
+    struct Effort {
+        size_t drawCalls = 0;
+        size_t triangles = 0; // without those of shadows
+    };
+    const Effort& effort() const { return lastEffort_; }
 
     // The screen as the last frame left it: rows from the bottom, or stretched over a window.
     void ReadScreen(std::span<ByteColor> pixels) const { screen().Read(pixels); }
@@ -76,6 +86,9 @@ private:
     std::optional<GlSurface> finished_; // the screen when it has several samples a pixel: the copy that has one
     bool screenBegun_ = false;
     std::optional<RenderTarget> original_; // of what an effect changes
+
+    Effort effort_; // so far in this frame
+    Effort lastEffort_;
 
     // On the device.
     uint32_t places_ = 0;

@@ -72,6 +72,12 @@ GlSurface::~GlSurface() {
     glDeleteRenderbuffers(1, &depths_);
 }
 
+int GlSurface::mostSamples() {
+    GLint most = 0;
+    glGetIntegerv(GL_MAX_SAMPLES, &most);
+    return most;
+}
+
 void GlSurface::Begin() const { glBindFramebuffer(GL_FRAMEBUFFER, framebuffer_); }
 
 void GlSurface::CopyTo(const GlSurface& other) const {

@@ -17,9 +17,12 @@ public:
     GlSurface& operator=(const GlSurface&) = delete;
     ~GlSurface();
 
+    static int mostSamples(); // on this device
+
     bool complete() const { return complete_; } // else the device can't draw into this format
     int width() const { return width_; }
     int height() const { return height_; }
+    PixelFormat format() const { return format_; }
     int samples() const { return samples_; }
     uint32_t texture() const { return texture_; }
 

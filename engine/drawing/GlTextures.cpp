@@ -64,6 +64,15 @@ GlTextures::Held& GlTextures::Find(const Texture& texture) {
 
 const GlSurface& GlTextures::SurfaceOf(const RenderTarget& target) { return *Find(target).surface; }
 
+const GlSurface& GlTextures::DrawnSurfaceOf(const RenderTarget& target) {
+    Held& held = Find(target);
+    if (target.samples > 1 && !held.sampled) {
+        held.sampled = std::make_unique<GlSurface>(target.width(), target.height(), held.surface->format(),
+                                                   std::min(target.samples, GlSurface::mostSamples()));
+    }
+    return held.sampled && held.sampled->complete() ? *held.sampled : *held.surface;
+}
+
 void GlTextures::Upload(const Texture& from) {
     Fill(from.width(), from.height(), from.pixels().data());
     if (from.mipmaps()) glGenerateMipmap(GL_TEXTURE_2D);

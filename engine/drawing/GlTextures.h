@@ -19,6 +19,8 @@ public:
     void Bind(const Texture* texture, uint32_t unit, bool onSurface);
 
     const GlSurface& SurfaceOf(const RenderTarget& target);
+    // The one that cameras draw into. Where the target has several samples it is another, to be copied to the first.
+    const GlSurface& DrawnSurfaceOf(const RenderTarget& target);
     void ForgetUnloaded();
 
 private:
@@ -27,6 +29,7 @@ private:
         uint32_t texture = 0;
         uint32_t version = 0;
         std::unique_ptr<GlSurface> surface; // of a render target: the texture is its own
+        std::unique_ptr<GlSurface> sampled; // of one with several samples
 
         // As the device was told last.
         bool told = false;

@@ -48,6 +48,7 @@ Window::Window(const std::string& title) {
         Display::setRefreshRate(mode.refresh_rate);
     }
     painter_ = std::make_unique<GlPainter>();
+    painter_->smoothsScreen = !painter_->inSoftware(); // there, samples cost more than all the rest of a frame
     Device::Use(this);
 }
 

@@ -108,13 +108,14 @@ void DrawingStage::Look(const Camera& camera) {
     }
 }
 
-void DrawingStage::FindShadowCasters(const Frustum& within, std::vector<const Renderer*>& still,
+void DrawingStage::FindShadowCasters(const Frustum& within, LayerMask layers, std::vector<const Renderer*>& still,
                                      std::vector<const Renderer*>& moving) const {
     still.clear();
     moving.clear();
     for (const Entry& entry : entries_) {
         const Renderer::Shadow shadow = entry.renderer->shadow;
         if (shadow == Renderer::Shadow::None || !entry.exists || !within.Touches(entry.bounds)) continue;
+        if (!layers.Has(entry.place->object().layer())) continue;
         (shadow == Renderer::Shadow::Still ? still : moving).push_back(entry.renderer);
     }
 }

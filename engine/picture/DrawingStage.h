@@ -5,6 +5,7 @@
 
 #include "engine/base/Ref.h"
 #include "engine/math/Box.h"
+#include "engine/objects/LayerMask.h"
 
 namespace Engine {
 
@@ -29,7 +30,7 @@ public:
     void TouchBounds(Renderer& renderer);
 
     void Draw(Camera& camera); // one camera's picture
-    void FindShadowCasters(const Frustum& within, std::vector<const Renderer*>& still,
+    void FindShadowCasters(const Frustum& within, LayerMask layers, std::vector<const Renderer*>& still,
                            std::vector<const Renderer*>& moving) const;
 
 private:

@@ -12,6 +12,8 @@ public:
     static bool Supports(PixelFormat format); // by this device
     static int largestSize();                 // of a side
 
+    int samples = 0; // a pixel, for smooth edges; set before it is first drawn into
+
     int depthBits() const { return depthBits_; }
 
     // A device may lose what was drawn, as when the program was in the background: then it has to be created again.

@@ -1,0 +1,135 @@
+// Painted surfaces, the sun's shadows, and pictures with several samples.
+#include "engine/picture/Environment.h"
+#include "engine/picture/Light.h"
+#include "tests/engine/drawing/Screen.h"
+
+using namespace Engine;
+
+namespace {
+
+Ref<Material> Painted(bool lit) {
+    const auto shader = Assets::Create<Shader>();
+    shader->painted = true;
+    shader->lit = lit;
+    return Assets::Create<Material>(shader);
+}
+
+using PaintedSurface = Screen;
+
+TEST_F(PaintedSurface, TakesItsColourFromEachPropertyOfItsMaterial) {
+    const auto skin = Assets::Create<Texture>(1, 1);
+    skin->setPixel(0, 0, Color::Red);
+    const std::pair<const char*, std::function<void(Material&)>> ways[] = {
+        {"_MainTex", [&](Material& material) { material.setTexture(skin); }},
+        {"_Color", [](Material& material) { material.setColor(Color::Red); }},
+        {"_TintColor", [](Material& material) { material.setColor("_TintColor", Color::Red); }},
+        {"_BlendColor", [](Material& material) { material.setColor("_BlendColor", Color::Red); }},
+    };
+    MeshRenderer& box = ShowBox(Vector3::One, nullptr, {0, 0, 4});
+    for (const auto& [name, redden] : ways) {
+        box.setMaterial(Painted(false));
+        Draw();
+        EXPECT_EQ(At({0, 0, 4}), Color::White) << name;
+        redden(*box.material());
+        Draw();
+        EXPECT_EQ(At({0, 0, 4}), Color::Red) << name;
+    }
+}
+
+TEST_F(PaintedSurface, ShinesWhenItIsWet) {
+    Object::Make().Add<Light>().kind = Light::Kind::Sun;
+    const Ref<Material> material = Painted(true);
+    material->setColor(Color::Black);
+    ShowBox({0.5f, 0.5f, 0.5f}, material, {0, 0, 4});
+    Draw();
+    EXPECT_EQ(At({0, 0, 4}), Color::Black);
+    material->setColor("_SpecColor", Color::Grey);
+    Draw();
+    EXPECT_GT(At({0, 0, 4}).r, 0.3f);
+}
+
+// A wall faces the camera. The sun shines from the left, so what hangs before the wall shades it 2 m to its right.
+class SunShadows : public Screen {
+protected:
+    SunShadows() {
+        auto& sun = Object::Make().Add<Light>();
+        sun.kind = Light::Kind::Sun;
+        sun.place().setForward({1, 0, 1});
+        Object::Make().Add<Environment>().shadowArea = Box::FromCorners({-8, -5, 5}, {8, 5, 11});
+        ShowBox({16, 10, 0.1f}, Painted(true), {0, 0, 10});
+        still.shadow = Renderer::Shadow::Still;
+        moving.shadow = Renderer::Shadow::Moving;
+        Display::quality().shadows = Quality::Shadows::All;
+    }
+    bool Shades(const MeshRenderer& caster) { return IsShaded(caster.place().position() + Vector3(2, 0, 2)); }
+    bool IsShaded(const Vector3& point) {
+        Draw();
+        return At(point).r < At({-6, 0, 10}).r - 0.2f;
+    }
+
+    MeshRenderer& still = ShowBox(Vector3::One, Painted(true), {0, 2, 8});
+    MeshRenderer& moving = ShowBox(Vector3::One, Painted(true), {0, -2, 8});
+};
+
+TEST_F(SunShadows, FollowTheQualityLevel) {
+    const struct {
+        int level;
+        bool still;
+        bool moving;
+    } levels[] = {{1, true, false}, {2, true, true}, {0, false, false}};
+    for (const auto& each : levels) {
+        Display::SetLevel(each.level);
+        EXPECT_EQ(Shades(still), each.still) << each.level;
+        EXPECT_EQ(Shades(moving), each.moving) << each.level;
+    }
+}
+
+TEST_F(SunShadows, OfStillThingsAreDrawnAgainOnlyAfterAChange) {
+    Draw();
+    const size_t first = device.painter().effort().drawCalls;
+    Draw();
+    EXPECT_EQ(device.painter().effort().drawCalls, first - 1);
+
+    still.place().setPosition({2, 2, 8});
+    EXPECT_TRUE(Shades(still));
+    EXPECT_FALSE(IsShaded({2, 2, 10}));
+
+    MeshBuilder elsewhere;
+    elsewhere.AddBox({0.01f, 0.01f, 0.01f});
+    elsewhere.Build(*still.mesh());
+    EXPECT_FALSE(IsShaded({4, 2.25f, 10}));
+}
+
+TEST_F(SunShadows, AreNotCastByWhatTheCameraDoesNotSee) {
+    moving.object().setLayer(5);
+    camera.layers = LayerMask(1);
+    EXPECT_FALSE(Shades(moving));
+    EXPECT_TRUE(Shades(still));
+}
+
+TEST_F(SunShadows, AreLeftOutOfPortraits) {
+    Draw();
+    auto& portrait = Object::Make().Add<Camera>();
+    portrait.target = Assets::Create<RenderTarget>(160, 100);
+    Draw();
+    portrait.target->ReadInto(pixels);
+    EXPECT_EQ(At({2, 2, 10}), At({-6, 0, 10}));
+    EXPECT_TRUE(Shades(still));
+}
+
+using SampledTarget = Screen;
+
+TEST_F(SampledTarget, HasSmoothEdges) {
+    ShowBox(Vector3::One, Paint(Color::White), {0, 0, 4}).place().Turn({0, 0, 20});
+    for (const int samples : {0, 4}) {
+        camera.target = Assets::Create<RenderTarget>(160, 100);
+        camera.target->samples = samples;
+        Draw();
+        camera.target->ReadInto(pixels);
+        const bool hasGrey = std::ranges::any_of(pixels, [](ByteColor each) { return each.r > 0 && each.r < 255; });
+        EXPECT_EQ(hasGrey, samples > 1);
+        EXPECT_EQ(At({0, 0, 4}), Color::White);
+    }
+}
+
+} // namespace
