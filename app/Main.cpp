@@ -4,6 +4,7 @@
 #include <iostream>
 #include <optional>
 
+#include "app/DataFolder.h"
 #include "app/MainLoop.h"
 #include "app/Picture.h"
 #include "content/Content.h"
@@ -45,6 +46,7 @@ void Run(const App::CommandLine& line) {
         Engine::Files::setPersistentFolder(line.dataFolder);
         Engine::Files::setDocumentsFolder(line.dataFolder + "/Documents");
     }
+    const App::DataFolder folder;
     Engine::Display::SetSize(line.width, line.height);
     std::signal(SIGINT, &App::MainLoop::Stop);
     std::signal(SIGTERM, &App::MainLoop::Stop);

@@ -20,7 +20,8 @@ Program::Options Parse(std::span<char*> arguments, uint16_t usualPort) {
         } else if (const auto number = Engine::NumberText::TryParse<uint16_t>(argument)) {
             options.port = *number;
         } else {
-            throw Engine::ArgumentError("no port: " + std::string(argument));
+            throw Engine::ArgumentError("there is no option or port " + std::string(argument) +
+                                        "; --help lists the options");
         }
     }
     return options;
@@ -28,8 +29,11 @@ Program::Options Parse(std::span<char*> arguments, uint16_t usualPort) {
 
 } // namespace
 
-int Program::Run(const std::string& name, std::span<char*> arguments, uint16_t usualPort,
-                 const std::function<void(const Options&)>& serve) {
+int Program::Run(std::span<char*> arguments, const std::function<void(const Options&)>& serve) const {
+    if (std::ranges::any_of(arguments, [](std::string_view each) { return each == "--help" || each == "-h"; })) {
+        PrintHelp();
+        return 0;
+    }
     std::signal(SIGINT, [](int) { stopped = 1; });
     std::signal(SIGTERM, [](int) { stopped = 1; });
     try {
@@ -39,6 +43,15 @@ int Program::Run(const std::string& name, std::span<char*> arguments, uint16_t u
         std::cerr << name << ": " << error.what() << std::endl;
         return 1;
     }
+}
+
+void Program::PrintHelp() const {
+    std::cout << name << " [PORT] [--everywhere]\n"
+              << purpose << "\n"
+              << "  PORT          where it listens; " << usualPort << " if not said, 0 for any that is free\n"
+              << "  --everywhere  other machines can reach it, too\n"
+              << "  --help        shows this page\n"
+              << "It runs until Ctrl+C is pressed.\n";
 }
 
 bool Program::isStopped() { return stopped; }

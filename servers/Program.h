@@ -15,10 +15,16 @@ public:
         bool everywhere = false; // other machines can reach it, too
     };
 
+    std::string name;
+    std::string purpose; // for --help
+    uint16_t usualPort = 0;
+
     // Returns the program's exit status. The server goes on until the program is told to stop.
-    static int Run(const std::string& name, std::span<char*> arguments, uint16_t usualPort,
-                   const std::function<void(const Options&)>& serve);
+    int Run(std::span<char*> arguments, const std::function<void(const Options&)>& serve) const;
     static bool isStopped();
+
+private:
+    void PrintHelp() const;
 };
 
 } // namespace Olvex::Servers

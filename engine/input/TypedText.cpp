@@ -5,24 +5,8 @@
 
 namespace Engine {
 
-namespace {
-
-bool GoesOn(char byte) { return (byte & 0xC0) == 0x80; } // with a character that has begun before
-
-} // namespace
-
-size_t TypedText::before() const {
-    size_t at = caret;
-    while (at > 0 && GoesOn(text[--at])) {
-    }
-    return at;
-}
-
-size_t TypedText::after() const {
-    size_t at = std::min(caret + 1, text.size());
-    while (at < text.size() && GoesOn(text[at])) ++at;
-    return at;
-}
+size_t TypedText::before() const { return CharacterBefore(text, caret); }
+size_t TypedText::after() const { return CharacterAfter(text, caret); }
 
 void TypedText::Set(std::string_view text, const Rules& rules) {
     this->text.clear();
@@ -31,7 +15,7 @@ void TypedText::Set(std::string_view text, const Rules& rules) {
 }
 
 void TypedText::Insert(std::string_view typed, const Rules& rules) {
-    auto count = std::count_if(text.begin(), text.end(), [](char byte) { return !GoesOn(byte); });
+    auto count = static_cast<int>(CountCharacters(text));
     std::string added;
     while (!typed.empty() && (rules.limit <= 0 || count < rules.limit)) {
         const char32_t character = TakeCharacter(typed);

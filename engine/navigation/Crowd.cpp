@@ -63,6 +63,7 @@ struct Walker {
     float blockedFor = 0; // seconds
     bool arrived = false;
     Vector3 arrival;        // where
+    bool keptOut = false;   // it has halted short of its destination, where another stands
     bool pastStart = false; // of the link that it crosses
 
     // As it left its object.
@@ -91,7 +92,8 @@ struct Walker {
 
     bool stands() const { return arrived || agent.stopped(); }
     float Reach(const Walker& other) const { return agent.radius + other.agent.radius; }
-    bool nearDestination() const { return Flat(position - agent.destination()).length() < 2 * agent.radius; }
+    float toDestination() const { return Flat(position - agent.destination()).length(); }
+    bool nearDestination() const { return toDestination() < 2 * agent.radius; }
 
     void CountProgress(const Vector3& way, float seconds) {
         const bool blocked = Vector3::Dot(way, wish) < 0.2f * wish.squaredLength() * seconds;
@@ -111,7 +113,10 @@ struct Walker {
         return between >= SamePlace && between < Reach(other) && nearDestination() && other.nearDestination();
     }
     bool FindsPlaceTakenBy(const Walker& other) const {
-        return other.arrived && BetweenDestinations(other) < SamePlace;
+        return other.arrived && BetweenDestinations(other) < SamePlace && other.toDestination() < toDestination();
+    }
+    bool findsPlaceFree() const {
+        return std::ranges::none_of(others(), [&](const Neighbour& each) { return FindsPlaceTakenBy(*each.walker); });
     }
     bool GivesWayTo(const Walker& other) const {
         return (other.stands() || agent.avoidancePriority >= other.agent.avoidancePriority) &&
@@ -250,6 +255,7 @@ void Crowd::Plan(Walker& walker) {
     const Ground::Spot here{walker.corridor.getFirstPoly(), walker.position};
     Ground::Spot end = state.target ? ground_.Nearest(*state.target) : Ground::Spot();
     walker.arrived = !end.polygon;
+    walker.keptOut = false;
     walker.arrival = walker.position;
     if (walker.arrived) {
         walker.corridor.reset(here.polygon, &here.point.x);
@@ -263,6 +269,7 @@ void Crowd::Plan(Walker& walker) {
 void Crowd::Steer(Walker& walker, float seconds) {
     walker.wish = Vector3::Zero;
     if (walker.arrived && Flat(walker.position - walker.arrival).length() > Shoved) walker.arrived = false;
+    if (walker.keptOut && walker.findsPlaceFree()) walker.arrived = walker.keptOut = false;
     if (walker.stands()) return;
     dtNavMeshQuery* query = ground_.Now();
     Vector3 corners[MostCorners];
@@ -281,10 +288,12 @@ void Crowd::Steer(Walker& walker, float seconds) {
     const NavigationAgent& agent = walker.agent;
     float speed = agent.speed;
     if (count == 0 || kinds[last] & DT_STRAIGHTPATH_END) {
+        const bool isThere = rest < Arrived;
         for (const auto& [other, distance] : walker.others()) {
             if (walker.FindsPlaceTakenBy(*other)) rest = Math::Min(rest, distance - walker.Reach(*other));
         }
         walker.arrived = rest < Arrived;
+        walker.keptOut = walker.arrived && !isThere;
         walker.arrival = walker.position;
         if (walker.arrived) return;
         speed = Math::Min(speed, Math::Min(std::sqrt(2 * agent.acceleration * rest), rest / seconds));

@@ -253,6 +253,10 @@ void Replace(const std::string& file, std::string_view text) {
 
 void Replace(const std::string& file, std::span<const uint8_t> bytes) { Replace(file, AsText(bytes)); }
 
+void DeleteLeftovers(const std::string& file) {
+    for (const std::string& each : List(FolderOf(file), fs::path(file).filename().native() + "_Tmp*")) Delete(each);
+}
+
 void Move(const std::string& from, const std::string& to) {
     if (::rename(from.c_str(), to.c_str()) != 0) Fail("move", from, errno);
 }

@@ -34,6 +34,8 @@ void Append(const std::string& file, std::string_view text);
 // read it.
 void Replace(const std::string& file, std::string_view text);
 void Replace(const std::string& file, std::span<const uint8_t> bytes);
+// Those new files, of programs that were killed meanwhile. Nobody else may be replacing the file.
+void DeleteLeftovers(const std::string& file);
 
 void Move(const std::string& from, const std::string& to); // replaces a file of that name
 void Delete(const std::string& file);                      // no error when there is none

@@ -97,7 +97,7 @@ private:
     std::string_view left_;
 };
 
-// A file that can't be read may still hold the player's progress: it must not be replaced by the next flush.
+// A damaged file may still hold the player's progress: it must not be replaced by the next flush.
 void KeepAside(const std::string& file, const std::exception& reason) {
     std::string aside;
     for (int number = 1; aside.empty() || Files::Exists(aside); ++number) {
@@ -109,19 +109,25 @@ void KeepAside(const std::string& file, const std::exception& reason) {
 
 Store Load() {
     Store store;
-    store.file = Files::persistentFolder() + "/preferences";
+    store.file = file();
     try {
         store.entries = Reader(Files::ReadText(store.file)).ReadAll();
     } catch (const FileNotFound&) { // the first start
-    } catch (const std::exception& damage) {
+    } catch (const FormatError& damage) {
         KeepAside(store.file, damage);
     }
     return store;
 }
 
+// Never destroyed: components may still ask while the program ends.
+std::optional<Store>& loaded() {
+    static auto* loaded = new std::optional<Store>;
+    return *loaded;
+}
+
 Store& store() {
-    static auto* store = new Store(Load()); // never destroyed: components may still ask while the program ends
-    return *store;
+    if (!loaded()) Reload();
+    return *loaded();
 }
 
 const Value* Find(std::string_view key) {
@@ -145,6 +151,8 @@ void Set(std::string_view key, const Given& value) {
 }
 
 } // namespace
+
+std::string file() { return Files::persistentFolder() + "/preferences"; }
 
 bool Has(std::string_view key) { return Find(key) != nullptr; }
 
@@ -184,6 +192,6 @@ bool Flush() {
 
 bool changed() { return store().changed; }
 
-void Reload() { store() = Load(); }
+void Reload() { loaded() = Load(); }
 
 } // namespace Engine::Preferences

@@ -6,6 +6,10 @@
 
 namespace Engine::Preferences {
 
+// Read when they are first asked for. A file with a wrong content is kept aside, and there are no entries; one that the
+// device refuses to read stays where it is, and the call throws InputOutputError.
+std::string file();
+
 bool Has(std::string_view key);
 // The default stands for an entry that is missing or of the other kind.
 std::string GetText(std::string_view key, std::string_view otherwise = "");

@@ -1,7 +1,10 @@
 #include "engine/text/Text.h"
 
 #include <unicode/ucasemap.h>
+#include <unicode/uchar.h>
 #include <unicode/ucol.h>
+#include <unicode/utf16.h>
+#include <unicode/utf8.h>
 
 #include <algorithm>
 #include <memory>
@@ -15,31 +18,14 @@ namespace {
 
 constexpr char32_t Broken = 0xFFFD;
 
-bool IsSpace(char32_t character) {
-    return (character >= 9 && character <= 13) || character == ' ' || character == 0x85 || character == 0xA0 ||
-           character == 0x1680 || (character >= 0x2000 && character <= 0x200A) || character == 0x2028 ||
-           character == 0x2029 || character == 0x202F || character == 0x205F || character == 0x3000;
-}
-
-bool IsContinuation(char unit) { return (unit & 0xC0) == 0x80; }
-
-// The size of the character at the beginning; 0 when it is broken.
-size_t Measure(std::string_view text, char32_t& character) {
-    const auto first = static_cast<unsigned char>(text[0]);
-    if (first < 0x80) {
-        character = first;
-        return 1;
-    }
-    const size_t size = first >= 0xF0 ? 4 : first >= 0xE0 ? 3 : 2;
-    if (first < 0xC2 || first > 0xF4 || text.size() < size) return 0;
-    character = first & (0x7F >> size);
-    for (size_t i = 1; i < size; ++i) {
-        if (!IsContinuation(text[i])) return 0;
-        character = character << 6 | (text[i] & 0x3F);
-    }
-    const bool tooLong = (size == 3 && character < 0x800) || (size == 4 && character < 0x10000);
-    const bool isHalf = character >= 0xD800 && character < 0xE000;
-    return tooLong || isHalf || character > 0x10FFFF ? 0 : size;
+// Takes the first character off the text; below 0 when it is broken.
+UChar32 Take(std::string_view& text) {
+    size_t size = 0;
+    UChar32 character;
+    U8_NEXT(text.data(), size, text.size(), character);
+    while (character < 0 && size < text.size() && U8_IS_TRAIL(text[size])) ++size;
+    text.remove_prefix(size);
+    return character;
 }
 
 void Check(UErrorCode error, const char* what) {
@@ -49,16 +35,10 @@ void Check(UErrorCode error, const char* what) {
 } // namespace
 
 std::string_view Trim(std::string_view text) {
+    for (std::string_view rest = text; !rest.empty() && u_isUWhiteSpace(Take(rest));) text = rest;
     while (!text.empty()) {
-        std::string_view rest = text;
-        if (!IsSpace(TakeCharacter(rest))) break;
-        text = rest;
-    }
-    while (!text.empty()) {
-        size_t last = text.size() - 1;
-        while (last > 0 && IsContinuation(text[last])) --last;
-        std::string_view character = text.substr(last);
-        if (!IsSpace(TakeCharacter(character))) break;
+        const size_t last = CharacterBefore(text, text.size());
+        if (std::string_view end = text.substr(last); !u_isUWhiteSpace(Take(end))) break;
         text = text.substr(0, last);
     }
     return text;
@@ -135,11 +115,8 @@ int CompareForReaders(std::string_view a, std::string_view b, const std::string&
 
 bool IsValidUtf8(std::string_view text) {
     if (std::none_of(text.begin(), text.end(), [](char c) { return c & 0x80; })) return true; // most texts
-    char32_t character;
     while (!text.empty()) {
-        const size_t size = Measure(text, character);
-        if (!size) return false;
-        text.remove_prefix(size);
+        if (Take(text) < 0) return false;
     }
     return true;
 }
@@ -152,53 +129,51 @@ std::string Repair(std::string_view text) {
 }
 
 char32_t TakeCharacter(std::string_view& text) {
-    char32_t character;
-    size_t size = Measure(text, character);
-    if (!size) {
-        character = Broken;
-        size = 1;
-        while (size < text.size() && IsContinuation(text[size])) ++size;
-    }
-    text.remove_prefix(size);
-    return character;
+    const UChar32 character = Take(text);
+    return character < 0 ? Broken : static_cast<char32_t>(character);
 }
 
 void AppendCharacter(std::string& text, char32_t character) {
-    if (character > 0x10FFFF || (character >= 0xD800 && character < 0xE000)) character = Broken;
-    if (character < 0x80) {
-        text += static_cast<char>(character);
-        return;
-    }
-    const int more = character < 0x800 ? 1 : character < 0x10000 ? 2 : 3;
-    text += static_cast<char>((0xF00 >> (more + 1) & 0xFF) | character >> (6 * more));
-    for (int i = more - 1; i >= 0; --i) text += static_cast<char>(0x80 | (character >> (6 * i) & 0x3F));
+    char bytes[U8_MAX_LENGTH];
+    size_t size = 0;
+    U8_APPEND_UNSAFE(bytes, size, character > UCHAR_MAX_VALUE || U_IS_SURROGATE(character) ? Broken : character);
+    text.append(bytes, size);
+}
+
+size_t CountCharacters(std::string_view text) {
+    size_t count = 0;
+    for (; !text.empty(); ++count) Take(text);
+    return count;
+}
+
+size_t CharacterBefore(std::string_view text, size_t place) {
+    auto at = static_cast<int32_t>(place);
+    if (at > 0) U8_BACK_1(reinterpret_cast<const uint8_t*>(text.data()), 0, at);
+    return static_cast<size_t>(at);
+}
+
+size_t CharacterAfter(std::string_view text, size_t place) {
+    if (place < text.size()) U8_FWD_1(text.data(), place, text.size());
+    return place;
 }
 
 std::u16string ToUtf16(std::string_view text) {
-    std::u16string units;
-    units.reserve(text.size());
+    std::u16string units(text.size(), 0); // no character has more units than bytes
+    size_t size = 0;
     while (!text.empty()) {
         const char32_t character = TakeCharacter(text);
-        if (character < 0x10000) {
-            units += static_cast<char16_t>(character);
-        } else {
-            units += static_cast<char16_t>(0xD7C0 + (character >> 10));
-            units += static_cast<char16_t>(0xDC00 | (character & 0x3FF));
-        }
+        U16_APPEND_UNSAFE(units, size, character);
     }
+    units.resize(size);
     return units;
 }
 
 std::string FromUtf16(std::u16string_view text) {
     std::string bytes;
     bytes.reserve(text.size());
-    for (size_t i = 0; i < text.size(); ++i) {
-        char32_t character = text[i];
-        const char32_t next = i + 1 < text.size() ? text[i + 1] : 0;
-        if (character >= 0xD800 && character < 0xDC00 && next >= 0xDC00 && next < 0xE000) {
-            character = 0x10000 + ((character & 0x3FF) << 10 | (next & 0x3FF));
-            ++i;
-        }
+    for (size_t at = 0; at < text.size();) {
+        char32_t character;
+        U16_NEXT(text, at, text.size(), character);
         AppendCharacter(bytes, character); // a lone half reads as broken
     }
     return bytes;

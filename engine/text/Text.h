@@ -25,6 +25,10 @@ std::string Repair(std::string_view text);
 // The first character, which is taken off the text. The text must not be empty.
 char32_t TakeCharacter(std::string_view& text);
 void AppendCharacter(std::string& text, char32_t character);
+size_t CountCharacters(std::string_view text);
+// From one place between characters to the next, in bytes; they stop at the ends.
+size_t CharacterBefore(std::string_view text, size_t place);
+size_t CharacterAfter(std::string_view text, size_t place);
 
 std::u16string ToUtf16(std::string_view text);
 std::string FromUtf16(std::u16string_view text);

@@ -17,8 +17,11 @@ public:
 
     // Moves all clocks on together.
     void Advance(double seconds) {
-        utc += TimeSpan::FromSeconds(seconds);
-        tickCount += static_cast<uint32_t>(std::llround(seconds * 1000));
+        rest_ += seconds * 1000;
+        const int64_t milliseconds = std::llround(rest_);
+        rest_ -= static_cast<double>(milliseconds);
+        utc += TimeSpan::FromMilliseconds(static_cast<double>(milliseconds));
+        tickCount += static_cast<uint32_t>(milliseconds);
         runningSeconds += seconds;
         audioSeconds += seconds;
     }
@@ -37,6 +40,7 @@ public:
     double audio() const override { return audioSeconds; }
 
 private:
+    double rest_ = 0; // the part of a millisecond that date and ticks have yet to show
     ClockSource* previous_ = DeviceClock::Use(this);
 };
 

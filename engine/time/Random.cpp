@@ -44,16 +44,24 @@ private:
 
 // Of each thread: what a server beside the game draws changes nothing in the game.
 constinit thread_local Generator generator(0);
+constinit thread_local Generator showGenerator(~uint64_t{0});
+constinit thread_local int showCount = 0; // living objects of ForShow
 std::function<uint64_t()> replacement;
 
-uint64_t Draw() { return replacement ? replacement() : generator.Next(); }
+uint64_t Draw() {
+    if (showCount > 0) return showGenerator.Next();
+    return replacement ? replacement() : generator.Next();
+}
 
 constexpr int FloatBits = 24;
 float DrawWhole() { return static_cast<float>(Draw() >> (64 - FloatBits)); } // exact: 0 to 2^24 - 1
 
 } // namespace
 
-void Random::Seed(uint64_t seed) { generator = Generator(seed); }
+void Random::Seed(uint64_t seed) {
+    generator = Generator(seed);
+    showGenerator = Generator(~seed);
+}
 
 void Random::SeedFromDevice() {
     std::random_device device;
@@ -98,5 +106,8 @@ Vector3 Random::Direction() {
 }
 
 void Random::Use(std::function<uint64_t()> source) { replacement = std::move(source); }
+
+Random::ForShow::ForShow() { ++showCount; }
+Random::ForShow::~ForShow() { --showCount; }
 
 } // namespace Engine

@@ -28,6 +28,15 @@ public:
 
     // All draws take their 64 bits from this source, until it is none again.
     static void Use(std::function<uint64_t()> source);
+
+    // As long as one lives, draws come from a second source, for what is only seen or heard: a retuned effect must not
+    // change what a seed plays.
+    class ForShow {
+    public:
+        ForShow();
+        ForShow(const ForShow&) = delete;
+        ~ForShow();
+    };
 };
 
 } // namespace Engine

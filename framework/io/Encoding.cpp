@@ -23,13 +23,8 @@ constexpr std::array<uint8_t, 256> Base64Values = [] {
 
 std::string ToBase64(std::span<const uint8_t> bytes) {
     std::string text((bytes.size() + 2) / 3 * 4, '=');
-    char* digit = text.data();
-    for (size_t at = 0; at < bytes.size(); at += 3) {
-        const size_t count = std::min<size_t>(3, bytes.size() - at);
-        uint32_t group = 0;
-        for (size_t i = 0; i < 3; ++i) group = group << 8 | (i < count ? bytes[at + i] : 0);
-        for (size_t i = 0; i <= count; ++i) *digit++ = Base64Digits[group >> (18 - 6 * i) & 63];
-    }
+    // It ends the text with a 0, where every string has one.
+    EVP_EncodeBlock(reinterpret_cast<uint8_t*>(text.data()), bytes.data(), static_cast<int>(bytes.size()));
     return text;
 }
 

@@ -1,6 +1,8 @@
 #include "framework/io/SaveGame.h"
 
+#include "engine/base/Errors.h"
 #include "engine/base/Log.h"
+#include "engine/text/Text.h"
 #include "engine/time/Time.h"
 #include "framework/core/Singleton.h"
 #include "framework/core/UniversalTime.h"
@@ -24,6 +26,23 @@ void SaveGame::Created() {
 
 // ---- Loading ----
 
+bool SaveGame::IsStored() { return SecurePlayerPrefs::HasKey(UsualKey); }
+
+bool SaveGame::OpensWith(std::string_view password) {
+    const std::optional<std::string> stored = SecurePlayerPrefs::FindIntact(UsualKey);
+    try {
+        return !stored || Engine::IsValidUtf8(SecurePlayerPrefs::Decrypt(*stored, password));
+    } catch (const Engine::FormatError&) {
+        return false;
+    }
+}
+
+std::string SaveGame::password() const {
+    std::string password = saveSecretKey();
+    if (password.empty()) throw Engine::InvalidOperation("the save has no password");
+    return password;
+}
+
 void SaveGame::LoadGame() {
     saveData_ = CreateSaveData();
     if (SecurePlayerPrefs::HasKey(saveKey())) LoadStored();
@@ -32,9 +51,9 @@ void SaveGame::LoadGame() {
 }
 
 void SaveGame::LoadStored() {
-    const std::string password = saveSecretKey(); // a game that can't tell it must not take the save for damaged
+    const std::string secret = password(); // a game that can't tell it must not take the save for damaged
     try {
-        SaveUtil::LoadXmlFromPlayerPrefs(*saveData_, saveKey(), password);
+        SaveUtil::LoadXmlFromPlayerPrefs(*saveData_, saveKey(), secret);
     } catch (const std::exception& damage) {
         Engine::Log::Exception(damage, "loading the save game", this);
         StartAfresh();
@@ -91,7 +110,7 @@ bool SaveGame::Save(bool saveToCloud) {
 }
 
 bool SaveGame::Store() {
-    if (!SaveUtil::SaveXmlToPlayerPrefs(*saveData_, saveKey(), saveSecretKey())) return false;
+    if (!SaveUtil::SaveXmlToPlayerPrefs(*saveData_, saveKey(), password())) return false;
     saveData_->ClearDirtyAll();
     return true;
 }

@@ -21,6 +21,11 @@ class SaveGame : public Engine::Component {
 public:
     static SaveGame* instance(); // the first one, or none
 
+    // What a program asks before it begins, since a save that was written with another password would be set aside too.
+    static constexpr const char* UsualKey = "KEY_SAVE";
+    static bool IsStored();
+    static bool OpensWith(std::string_view password); // true also for a damaged one: no other password would help
+
     IProfile* activeProfile() const; // none before the save is loaded
     Engine::Event<> profileChanged;  // another one is active, or the save was loaded again
 
@@ -43,7 +48,7 @@ public:
 protected:
     virtual std::shared_ptr<ISaveData> CreateSaveData() const = 0; // without profiles
     virtual std::string saveSecretKey() const = 0;                 // the save's password
-    virtual std::string saveKey() const { return "KEY_SAVE"; }
+    virtual std::string saveKey() const { return UsualKey; }
 
     virtual void LoadProfileData(IProfile& profile) = 0;                  // brings the running game in line with it
     virtual void CommiteChanges(IProfile& profile, bool saveToCloud) = 0; // takes over the state of the running game
@@ -54,6 +59,7 @@ protected:
     virtual bool OweriteProfile(const IProfile& oldProfile, const IProfile& newProfile) const;
 
 private:
+    std::string password() const; // throws when there is none
     void LoadGame();
     void LoadStored();
     void StartAfresh();

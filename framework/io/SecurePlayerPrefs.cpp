@@ -68,10 +68,8 @@ bool SecurePlayerPrefs::SetString(std::string_view key, std::string_view value, 
 }
 
 std::string SecurePlayerPrefs::GetString(std::string_view key, std::string_view password) {
-    const std::string entry = Digest(key);
-    const std::string cipherText = Preferences::GetText(entry);
-    hasBeenEdited_ = !Preferences::Has(entry) || Preferences::GetText(ChecksumKey(entry)) != Digest(cipherText);
-    return TryDecrypt(cipherText, password).value_or("");
+    hasBeenEdited_ = !FindIntact(key);
+    return TryDecrypt(Preferences::GetText(Digest(key)), password).value_or("");
 }
 
 std::string SecurePlayerPrefs::GetString(std::string_view key, std::string_view otherwise, std::string_view password) {
@@ -79,6 +77,13 @@ std::string SecurePlayerPrefs::GetString(std::string_view key, std::string_view 
 }
 
 bool SecurePlayerPrefs::HasKey(std::string_view key) { return Preferences::Has(Digest(key)); }
+
+std::optional<std::string> SecurePlayerPrefs::FindIntact(std::string_view key) {
+    const std::string entry = Digest(key);
+    std::string cipherText = Preferences::GetText(entry);
+    if (!Preferences::Has(entry) || Preferences::GetText(ChecksumKey(entry)) != Digest(cipherText)) return std::nullopt;
+    return cipherText;
+}
 
 void SecurePlayerPrefs::SetAside(std::string_view key) {
     const std::string entry = Digest(key);
@@ -102,13 +107,17 @@ std::string SecurePlayerPrefs::Encrypt(std::string_view text, std::string_view p
     return ToBase64(bytes);
 }
 
+std::string SecurePlayerPrefs::Decrypt(std::string_view cipherText, std::string_view password) {
+    std::vector<uint8_t> bytes = FromBase64(cipherText);
+    if (bytes.size() < 2 * BlockSize || bytes.size() % BlockSize != 0) throw Engine::FormatError("cut off");
+    Run(bytes, password, DES_DECRYPT);
+    return WithoutByteOrderMark(WithoutPadding(std::span(bytes).subspan(BlockSize)));
+}
+
 std::optional<std::string> SecurePlayerPrefs::TryDecrypt(std::string_view cipherText, std::string_view password) {
     if (cipherText.empty()) return std::nullopt;
     try {
-        std::vector<uint8_t> bytes = FromBase64(cipherText);
-        if (bytes.size() < 2 * BlockSize || bytes.size() % BlockSize != 0) throw Engine::FormatError("cut off");
-        Run(bytes, password, DES_DECRYPT);
-        return WithoutByteOrderMark(WithoutPadding(std::span(bytes).subspan(BlockSize)));
+        return Decrypt(cipherText, password);
     } catch (const Engine::FormatError& reason) {
         Engine::Log::Error(std::string("a text can't be decrypted: ") + reason.what());
         return std::nullopt;

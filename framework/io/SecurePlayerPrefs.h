@@ -19,13 +19,15 @@ public:
     static bool hasBeenEdited() { return hasBeenEdited_; } // the last text that was looked for, or it was missing
 
     static bool HasKey(std::string_view key);
+    static std::optional<std::string> FindIntact(std::string_view key); // still encrypted; none when it was changed
 
     // Makes room under the key but loses nothing: the stored text goes on under the first free one of key_Old1,
     // key_Old2 and so on. It lasts with the next flush.
     static void SetAside(std::string_view key);
 
     static std::string Encrypt(std::string_view text, std::string_view password);
-    // None when the password is another one or the text is damaged, which is logged.
+    // When the password is another one or the text is damaged, the first throws FormatError; the second logs that.
+    static std::string Decrypt(std::string_view cipherText, std::string_view password);
     static std::optional<std::string> TryDecrypt(std::string_view cipherText, std::string_view password);
     static std::string MakePassword(); // that nobody can guess
 

@@ -24,5 +24,7 @@ void Serve(const Program::Options& options) {
 } // namespace
 
 int main(int count, char** arguments) {
-    return Program::Run("olvex-relay", {arguments + 1, arguments + count}, RelayStandIn::UsualPort, &Serve);
+    const Program program{"olvex-relay", "The game's relay: it passes battles and chat between players.",
+                          RelayStandIn::UsualPort};
+    return program.Run({arguments + 1, arguments + count}, &Serve);
 }

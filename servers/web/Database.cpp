@@ -3,6 +3,7 @@
 #include <sqlite3.h>
 
 #include <algorithm>
+#include <system_error>
 
 #include "engine/storage/Files.h"
 
@@ -63,7 +64,7 @@ Database::Database(const std::string& file) : database_(nullptr, &sqlite3_close)
     database_.reset(opened);
     if (result != SQLITE_OK) throw Engine::InputOutputError("'" + file + "': " + sqlite3_errstr(result));
     sqlite3_busy_timeout(opened, 2'000);
-    RunScript("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL"); // no waiting for the disk in each call
+    RunScript("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL"); // what was acknowledged survives a power cut
 }
 
 std::vector<Database::Row> Database::Ask(const char* text, Values values) {
@@ -119,7 +120,12 @@ void Database::Together(const std::function<void()>& changes) {
 void Database::Require(bool done) const {
     if (done) return;
     const int code = sqlite3_errcode(database_.get());
-    const std::string reason = std::string("the web service's store: ") + sqlite3_errmsg(database_.get());
+    std::string reason = std::string("can't use '") + sqlite3_db_filename(database_.get(), "main") +
+                         "': " + sqlite3_errmsg(database_.get());
+    const int cause = sqlite3_system_errno(database_.get());
+    if (cause && (code == SQLITE_IOERR || code == SQLITE_CANTOPEN)) {
+        reason += " (" + std::generic_category().message(cause) + ")";
+    }
     if (code == SQLITE_NOTADB || code == SQLITE_CORRUPT) throw Damaged(reason);
     throw Engine::InputOutputError(reason);
 }

@@ -1,18 +1,13 @@
 #include "servers/web/HttpServer.h"
 
 #include <arpa/inet.h>
-#include <netinet/in.h>
+#include <microhttpd.h>
 #include <poll.h>
 #include <sys/eventfd.h>
-#include <sys/socket.h>
 #include <unistd.h>
 
-#include <algorithm>
-#include <cerrno>
-#include <charconv>
 #include <chrono>
 #include <iostream>
-#include <optional>
 #include <system_error>
 
 #include "engine/base/Errors.h"
@@ -20,222 +15,159 @@
 
 namespace Olvex::Servers {
 
+using Engine::Http::Answer;
 using Engine::Http::Form;
 using Engine::Http::Question;
 
 namespace {
 
-constexpr size_t MostVisits = 64;
-constexpr size_t LongestHead = 16 << 10;
+constexpr unsigned MostVisits = 256;
 constexpr size_t LongestContent = 4 << 20;
-constexpr auto Patience = std::chrono::seconds(10); // for a whole visit
+constexpr size_t FormBuffer = 16 << 10;
+constexpr MHD_UNSIGNED_LONG_LONG LongestNap = 1'000; // milliseconds
 
 using Clock = std::chrono::steady_clock;
 
-const char* Reason(int status) {
-    switch (status) {
-        case 200:
-            return "OK";
-        case 400:
-            return "Bad Request";
-        case 403:
-            return "Forbidden";
-        case 404:
-            return "Not Found";
-        case 405:
-            return "Method Not Allowed";
-        case 411:
-            return "Length Required";
-        case 413:
-            return "Content Too Large";
-        case 501:
-            return "Not Implemented";
-        default:
-            return "Internal Server Error";
+// Takes in a piece of a form. Only its first part counts: the file.
+MHD_Result TakePiece(void* form, MHD_ValueKind, const char* name, const char*, const char*, const char*,
+                     const char* bytes, uint64_t offset, size_t count) {
+    std::optional<Form::File>& file = static_cast<Form*>(form)->file;
+    if (!name) return MHD_NO;
+    if (!file) file = Form::File{name};
+    if (file->name == name && file->content.size() == offset)
+        file->content.insert(file->content.end(), bytes, bytes + count);
+    return MHD_YES;
+}
+
+MHD_Result Say(MHD_Connection* connection, Answer answer) {
+    MHD_Response* response =
+        MHD_create_response_from_buffer(answer.content.size(), answer.content.data(), MHD_RESPMEM_MUST_COPY);
+    answer.headers.push_back({MHD_HTTP_HEADER_CONNECTION, "close"});
+    for (const Form::Field& header : answer.headers) {
+        MHD_add_response_header(response, header.name.c_str(), header.value.c_str());
     }
-}
-
-[[noreturn]] void Fail(const std::string& what) {
-    throw Engine::InputOutputError(what + ": " + std::generic_category().message(errno));
-}
-
-std::string Lower(std::string text) {
-    std::transform(text.begin(), text.end(), text.begin(),
-                   [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c; });
-    return text;
-}
-
-// The text between two others; none when one of them is missing.
-std::optional<std::string_view> Between(std::string_view text, std::string_view before, std::string_view after) {
-    const size_t start = text.find(before);
-    if (start == std::string_view::npos) return {};
-    text.remove_prefix(start + before.size());
-    const size_t end = text.find(after);
-    if (end == std::string_view::npos) return {};
-    return text.substr(0, end);
-}
-
-std::optional<std::string> Header(std::string_view head, std::string_view name) {
-    const std::string wanted = "\r\n" + std::string(name) + ":";
-    const size_t start = Lower(std::string(head)).find(wanted);
-    if (start == std::string::npos) return {};
-    std::string_view value = head.substr(start + wanted.size());
-    value = value.substr(0, value.find("\r\n"));
-    const size_t first = value.find_first_not_of(" \t");
-    return std::string(first == std::string_view::npos ? "" : value.substr(first));
-}
-
-// Reads the file that a form in parts carries.
-std::optional<Form> ReadForm(std::string_view type, std::string_view content) {
-    const size_t start = type.find("boundary=");
-    if (!type.starts_with("multipart/form-data") || start == std::string_view::npos) return {};
-    std::string_view boundary = type.substr(start + 9);
-    if (boundary.starts_with('"')) boundary = boundary.substr(1, boundary.find('"', 1) - 1);
-    boundary = boundary.substr(0, boundary.find(';'));
-    const std::string line = "--" + std::string(boundary) + "\r\n";
-    const auto part = Between(content, line, "\r\n--" + std::string(boundary));
-    if (boundary.empty() || !part) return {};
-
-    const size_t headEnd = part->find("\r\n\r\n");
-    if (headEnd == std::string_view::npos) return {};
-    const std::string_view head = part->substr(0, headEnd);
-    const std::string_view bytes = part->substr(headEnd + 4);
-    const auto name = Between(head, " name=\"", "\"");
-    if (!name) return {};
-    Form form;
-    form.file = Form::File{std::string(*name), "", "", {bytes.begin(), bytes.end()}};
-    return form;
+    const MHD_Result result = MHD_queue_response(connection, static_cast<unsigned>(answer.status), response);
+    MHD_destroy_response(response);
+    return result;
 }
 
 } // namespace
 
+// A connection and what has been heard on it.
 struct HttpServer::Visit {
-    int socket = -1;
-    Clock::time_point end = Clock::now() + Patience;
-    std::string heard = {};
-    std::string said = {}; // what is still to be sent
-    bool answered = false;
+    Clock::time_point end;
+    bool begun = false; // its head has come
+    Question question;
+    std::unique_ptr<MHD_PostProcessor, decltype(&MHD_destroy_post_processor)> form{nullptr,
+                                                                                   &MHD_destroy_post_processor};
+    bool garbled = false;
+
+    // The status with which the head is refused, or 0.
+    int Begin(MHD_Connection* connection, std::string_view method, const char* path) {
+        const auto header = [&](const char* name) {
+            return MHD_lookup_connection_value(connection, MHD_HEADER_KIND, name);
+        };
+        begun = true;
+        question.address = path;
+        if (method == MHD_HTTP_METHOD_GET) return 0;
+        if (method != MHD_HTTP_METHOD_POST) return MHD_HTTP_METHOD_NOT_ALLOWED;
+        // Content that comes in chunks has no bound.
+        const char* length = header(MHD_HTTP_HEADER_CONTENT_LENGTH);
+        if (!length || header(MHD_HTTP_HEADER_TRANSFER_ENCODING)) return MHD_HTTP_LENGTH_REQUIRED;
+        const auto size = Engine::NumberText::TryParse<uint64_t>(length);
+        if (!size || *size > LongestContent) return size ? MHD_HTTP_CONTENT_TOO_LARGE : MHD_HTTP_BAD_REQUEST;
+        form.reset(MHD_create_post_processor(connection, FormBuffer, &TakePiece, &question.form.emplace()));
+        garbled = !form;
+        return 0;
+    }
+
+    void Hear(const char* content, size_t count) {
+        garbled = garbled || !form || MHD_post_process(form.get(), content, count) != MHD_YES;
+    }
+
+    bool Finish() { // false: it makes no sense
+        if (form && MHD_destroy_post_processor(form.release()) != MHD_YES) return false;
+        return !garbled && (!question.form || question.form->file);
+    }
 };
 
-HttpServer::HttpServer(Answerer answerer, const std::string& host, uint16_t port)
-    : answerer_(std::move(answerer)), host_(host) {
-    sockaddr_in place{};
-    place.sin_family = AF_INET;
-    place.sin_port = htons(port);
-    if (inet_pton(AF_INET, host.c_str(), &place.sin_addr) != 1) throw Engine::ArgumentError("no IPv4 address: " + host);
-    socklen_t size = sizeof place;
-    const int on = 1;
-    listener_ = socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
-    setsockopt(listener_, SOL_SOCKET, SO_REUSEADDR, &on, sizeof on);
-    if (bind(listener_, reinterpret_cast<sockaddr*>(&place), size) || listen(listener_, 64) ||
-        getsockname(listener_, reinterpret_cast<sockaddr*>(&place), &size)) {
-        const int reason = errno;
-        close(listener_);
-        errno = reason;
-        Fail("the web server can't listen on " + host + ":" + std::to_string(port));
+// What the library calls, on the server's thread.
+struct HttpServer::Calls {
+    static void Connect(void* self, MHD_Connection* connection, void**, MHD_ConnectionNotificationCode code) {
+        auto& server = *static_cast<HttpServer*>(self);
+        if (code == MHD_CONNECTION_NOTIFY_STARTED) {
+            server.visits_[connection] = std::make_unique<Visit>(Clock::now() + server.patience_);
+        } else {
+            server.visits_.erase(connection);
+        }
     }
-    port_ = ntohs(place.sin_port);
+
+    // Once with the head, then for each piece of content, and once more at the end.
+    static MHD_Result Hear(void* self, MHD_Connection* connection, const char* path, const char* method, const char*,
+                           const char* content, size_t* count, void**) {
+        auto& server = *static_cast<HttpServer*>(self);
+        Visit& visit = *server.visits_.at(connection);
+        if (!visit.begun) {
+            const int refusal = visit.Begin(connection, method, path);
+            return refusal ? Say(connection, {refusal}) : MHD_YES;
+        }
+        if (*count > 0) {
+            visit.Hear(content, std::exchange(*count, 0));
+            return MHD_YES;
+        }
+        if (!visit.Finish()) return Say(connection, {MHD_HTTP_BAD_REQUEST});
+        try {
+            return Say(connection, server.answerer_(visit.question));
+        } catch (const std::exception& error) {
+            std::cerr << "web server: " << error.what() << std::endl;
+            return Say(connection, {MHD_HTTP_INTERNAL_SERVER_ERROR});
+        }
+    }
+};
+
+HttpServer::HttpServer(Answerer answerer, const std::string& host, uint16_t port, std::chrono::milliseconds patience)
+    : answerer_(std::move(answerer)), host_(host), patience_(patience) {
+    sockaddr_in place{.sin_family = AF_INET, .sin_port = htons(port)};
+    if (inet_pton(AF_INET, host.c_str(), &place.sin_addr) != 1) throw Engine::ArgumentError("no IPv4 address: " + host);
+    daemon_ = MHD_start_daemon(MHD_USE_EPOLL, port, nullptr, nullptr, &Calls::Hear, this, MHD_OPTION_SOCK_ADDR, &place,
+                               MHD_OPTION_CONNECTION_LIMIT, MostVisits, MHD_OPTION_NOTIFY_CONNECTION, &Calls::Connect,
+                               this, MHD_OPTION_END);
+    if (!daemon_) {
+        const std::string reason = std::generic_category().message(errno);
+        throw Engine::InputOutputError("the web server can't listen on " + host + ":" + std::to_string(port) + ": " +
+                                       reason);
+    }
+    port_ = MHD_get_daemon_info(daemon_, MHD_DAEMON_INFO_BIND_PORT)->port;
     stop_ = eventfd(0, EFD_CLOEXEC);
     thread_ = std::thread(&HttpServer::Run, this);
 }
 
 HttpServer::~HttpServer() {
-    const uint64_t one = 1;
-    [[maybe_unused]] const ssize_t written = write(stop_, &one, sizeof one);
+    eventfd_write(stop_, 1);
     thread_.join();
-    for (const Visit& visit : visits_) close(visit.socket);
-    close(listener_);
+    MHD_stop_daemon(daemon_);
     close(stop_);
 }
 
 std::string HttpServer::address() const { return "http://" + host_ + ":" + std::to_string(port_) + "/"; }
 
 void HttpServer::Run() {
-    while (true) {
-        std::vector<pollfd> places = {{stop_, POLLIN, 0}, {listener_, POLLIN, 0}};
-        if (visits_.size() >= MostVisits) places[1].fd = -1; // the others wait at the door
-        for (const Visit& visit : visits_) {
-            places.push_back({visit.socket, static_cast<short>(visit.said.empty() ? POLLIN : POLLOUT), 0});
-        }
-        poll(places.data(), places.size(), visits_.empty() ? -1 : 1'000);
-        if (places[0].revents) return;
-
-        const auto now = Clock::now();
-        size_t place = 2;
-        std::erase_if(visits_, [&](Visit& visit) {
-            const short events = places[place++].revents;
-            if (now < visit.end && (!events || GoOn(visit, events))) return false;
-            close(visit.socket);
-            return true;
-        });
-        if (places[1].revents) Welcome();
+    pollfd places[] = {{stop_, POLLIN}, {MHD_get_daemon_info(daemon_, MHD_DAEMON_INFO_EPOLL_FD)->epoll_fd, POLLIN}};
+    while (!places[0].revents) {
+        MHD_run(daemon_);
+        DismissSlowGuests();
+        MHD_UNSIGNED_LONG_LONG nap = LongestNap;
+        MHD_get_timeout(daemon_, &nap);
+        poll(places, std::size(places), static_cast<int>(std::min(nap, LongestNap)));
     }
 }
 
-void HttpServer::Welcome() {
-    while (visits_.size() < MostVisits) {
-        const int guest = accept4(listener_, nullptr, nullptr, SOCK_NONBLOCK | SOCK_CLOEXEC);
-        if (guest < 0) return;
-        visits_.push_back({.socket = guest});
-    }
-}
-
-bool HttpServer::GoOn(Visit& visit, short events) {
-    if (!visit.answered) {
-        char part[1 << 16];
-        const ssize_t count = recv(visit.socket, part, sizeof part, 0);
-        if (count < 0) return errno == EAGAIN || errno == EINTR;
-        if (count == 0) return false;
-        visit.heard.append(part, static_cast<size_t>(count));
-        Answer(visit);
-    } else if (visit.said.empty()) { // the guest hangs up first, or it might lose the end of the answer
-        char rest[1 << 12];
-        return !(events & (POLLERR | POLLHUP)) && recv(visit.socket, rest, sizeof rest, 0) > 0;
-    }
-    if (visit.said.empty()) return true;
-    const ssize_t count = send(visit.socket, visit.said.data(), visit.said.size(), MSG_NOSIGNAL);
-    if (count < 0) return errno == EAGAIN || errno == EINTR;
-    visit.said.erase(0, static_cast<size_t>(count));
-    if (visit.said.empty()) shutdown(visit.socket, SHUT_WR);
-    return true;
-}
-
-// Once all has been heard.
-void HttpServer::Answer(Visit& visit) {
-    const auto say = [&](const Engine::Http::Answer& answer) {
-        visit.said = "HTTP/1.1 " + std::to_string(answer.status) + " " + Reason(answer.status) +
-                     "\r\nConnection: close\r\nContent-Length: " + std::to_string(answer.content.size()) + "\r\n";
-        for (const Form::Field& header : answer.headers) visit.said += header.name + ": " + header.value + "\r\n";
-        visit.said += "\r\n" + answer.content;
-        visit.heard.clear();
-        visit.answered = true;
-    };
-
-    const size_t headEnd = visit.heard.find("\r\n\r\n");
-    if (std::min(headEnd, visit.heard.size()) > LongestHead) return say({400});
-    if (headEnd == std::string::npos) return;
-    const std::string_view head = std::string_view(visit.heard).substr(0, headEnd + 2);
-    const std::string_view method = head.substr(0, head.find(' '));
-    const auto path = Between(head, " ", " ");
-    if (!path || !path->starts_with('/')) return say({400});
-    if (method != "GET" && method != "POST") return say({405});
-
-    Question question{std::string(*path), {}};
-    if (method == "POST") {
-        if (!Header(head, "content-length")) return say({411});
-        const auto length = Engine::NumberText::TryParse<uint32_t>(*Header(head, "content-length"));
-        if (!length) return say({400});
-        if (*length > LongestContent) return say({413});
-        const std::string_view content = std::string_view(visit.heard).substr(headEnd + 4);
-        if (content.size() < *length) return;
-        question.form = ReadForm(Header(head, "content-type").value_or(""), content.substr(0, *length));
-        if (!question.form) return say({400});
-    }
-    try {
-        say(answerer_(question));
-    } catch (const std::exception& error) {
-        std::cerr << "web server: " << error.what() << std::endl;
-        say({500});
+// The library's own patience begins anew with every byte, so a guest who trickles would stay for good.
+void HttpServer::DismissSlowGuests() const {
+    const Clock::time_point now = Clock::now();
+    for (const auto& [connection, visit] : visits_) {
+        if (now < visit->end) continue;
+        shutdown(MHD_get_connection_info(connection, MHD_CONNECTION_INFO_CONNECTION_FD)->connect_fd, SHUT_RDWR);
     }
 }
 

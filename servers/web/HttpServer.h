@@ -4,13 +4,18 @@
 //     const Http::Request request = Http::Get(server.address() + "hello");
 #pragma once
 
+#include <chrono>
 #include <cstdint>
 #include <functional>
+#include <map>
+#include <memory>
 #include <string>
 #include <thread>
-#include <vector>
 
 #include "engine/outside/Http.h"
+
+struct MHD_Connection;
+struct MHD_Daemon;
 
 namespace Olvex::Servers {
 
@@ -22,8 +27,9 @@ public:
 
     static constexpr const char* Loopback = "127.0.0.1"; // for this machine only
 
-    // Port 0 finds a free one. Throws InputOutputError when it can't listen there.
-    explicit HttpServer(Answerer answerer, const std::string& host = Loopback, uint16_t port = 0);
+    // Port 0 finds a free one. Throws InputOutputError when it can't listen there. The patience is for a whole visit.
+    explicit HttpServer(Answerer answerer, const std::string& host = Loopback, uint16_t port = 0,
+                        std::chrono::milliseconds patience = std::chrono::seconds(10));
     HttpServer(const HttpServer&) = delete;
     HttpServer& operator=(const HttpServer&) = delete;
     ~HttpServer(); // breaks off what is under way
@@ -32,19 +38,19 @@ public:
     std::string address() const; // "http://127.0.0.1:1234/"
 
 private:
+    struct Calls;
     struct Visit;
 
     void Run();
-    void Welcome();
-    bool GoOn(Visit& visit, short events); // false: the visit is over
-    void Answer(Visit& visit);
+    void DismissSlowGuests() const;
 
     Answerer answerer_;
     std::string host_;
+    std::chrono::milliseconds patience_;
     uint16_t port_ = 0;
-    int listener_ = -1;
+    MHD_Daemon* daemon_ = nullptr;
     int stop_ = -1;
-    std::vector<Visit> visits_;
+    std::map<MHD_Connection*, std::unique_ptr<Visit>> visits_;
     std::thread thread_;
 };
 

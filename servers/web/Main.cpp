@@ -42,5 +42,10 @@ void Serve(const Program::Options& options) {
 } // namespace
 
 int main(int count, char** arguments) {
-    return Program::Run("olvex-web", {arguments + 1, arguments + count}, UsualPort, &Serve);
+    const Program program{
+        "olvex-web",
+        "The game's web service: accounts, leagues, squads, friends and messages. It keeps them in the\n"
+        "folder that GAME_DATA names, else in ~/.local/share/olvex-web.",
+        UsualPort};
+    return program.Run({arguments + 1, arguments + count}, &Serve);
 }

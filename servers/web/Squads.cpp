@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/text/Text.h"
 #include "game/wire/DivisionDesc.h"
 #include "servers/web/Invasions.h"
 #include "servers/web/Methods.h"
@@ -34,10 +35,6 @@ SquadDegree DegreeOf(const Database::Row& player) { return player["degree"]; }
 bool IsIn(const Database::Row& player, const std::string& squadId) {
     const std::string squad = player["squad"];
     return !squadId.empty() && squad == squadId;
-}
-
-size_t CountCharacters(const std::string& text) {
-    return static_cast<size_t>(std::count_if(text.begin(), text.end(), [](char c) { return (c & 0xC0) != 0x80; }));
 }
 
 bool IsFull(const Database::Row& squad) {
@@ -114,8 +111,8 @@ void Squads::Offer(Methods& methods) {
 CreateSquadOutput Squads::CreateNewSquad(const NewSquadInput& request) {
     const std::string squad = players_.Require(request.leaderUserId)["squad"];
     if (!squad.empty()) return {CreateSquadResult::Failed};
-    if (CountCharacters(request.name) < ShortestName) return {CreateSquadResult::NameIsTooShort};
-    if (CountCharacters(request.name) > LongestName) return {CreateSquadResult::NameIsTooLong};
+    if (Engine::CountCharacters(request.name) < ShortestName) return {CreateSquadResult::NameIsTooShort};
+    if (Engine::CountCharacters(request.name) > LongestName) return {CreateSquadResult::NameIsTooLong};
     if (database_.AskOne("SELECT 1 FROM squads WHERE name = ?", {request.name})) {
         return {CreateSquadResult::NameIsAlreadyTaken};
     }
@@ -133,7 +130,8 @@ CreateSquadOutput Squads::CreateNewSquad(const NewSquadInput& request) {
 bool Squads::ModifySquad(const ModifySquadInput& request) {
     const Database::Row player = players_.Require(request.leaderUserId);
     if (!IsIn(player, request.squadId) || DegreeOf(player) != Leader) return false;
-    if (CountCharacters(request.name) < ShortestName || CountCharacters(request.name) > LongestName) return false;
+    if (Engine::CountCharacters(request.name) < ShortestName || Engine::CountCharacters(request.name) > LongestName)
+        return false;
     return database_.Run(
                "UPDATE OR IGNORE squads SET name = ?, icon = ?, min_medals = ?, asks_first = ?, message = ?,"
                " authority = ?, change_counter = (change_counter + 1) % 256 WHERE id = ? AND change_counter = ?",

@@ -5,12 +5,14 @@
 
 namespace Olvex::Content {
 
+Sheets MarkerSheets();
 Sheets ShapeSheets();
 Sheets WeaponSheets();
 
 // In the order in which they are turned.
 constexpr Sheets (*Families[])() = {
     &ShapeSheets,
+    &MarkerSheets,
     &WeaponSheets,
 };
 

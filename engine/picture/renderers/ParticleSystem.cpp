@@ -10,7 +10,10 @@ namespace {
 
 constexpr float Gravity = 9.81f;
 
-float Between(float a, float b) { return a == b ? a : Random::Range(a, b); }
+float Between(float a, float b) {
+    const Random::ForShow chance;
+    return a == b ? a : Random::Range(a, b);
+}
 
 Vector3 Between(const Vector3& a, const Vector3& b) {
     const float x = Between(a.x, b.x);
@@ -21,8 +24,8 @@ Vector3 Between(const Vector3& a, const Vector3& b) {
 // Evenly spread over the directions up to so many degrees from the z axis.
 Vector3 DirectionWithin(float angle) {
     if (angle <= 0) return Vector3::Forward;
-    const float z = Random::Range(std::cos(angle * Math::RadiansPerDegree), 1.0f);
-    const float turn = Random::Range(0.0f, 2 * Math::Pi);
+    const float z = Between(std::cos(angle * Math::RadiansPerDegree), 1.0f);
+    const float turn = Between(0.0f, 2 * Math::Pi);
     const float across = std::sqrt(std::max(0.0f, 1 - z * z));
     return {across * std::cos(turn), across * std::sin(turn), z};
 }

@@ -1,5 +1,7 @@
 #include "framework/core/plugins/GameSecrets.h"
 
+#include "engine/base/Errors.h"
+#include "engine/text/Text.h"
 #include "framework/core/plugins/SettingsManager.h"
 #include "framework/io/SecurePlayerPrefs.h"
 
@@ -10,6 +12,7 @@ using Framework::IO::SecurePlayerPrefs;
 namespace {
 
 constexpr const char* EncryptionKeyName = "GS_ENCRYPTION";
+constexpr const char* SaveSecretName = "GS_SECRET";
 
 } // namespace
 
@@ -18,9 +21,22 @@ GameSecrets::GameSecrets() {
     if (settings.GetString(EncryptionKeyName).empty()) {
         settings.Keep(EncryptionKeyName, SecurePlayerPrefs::MakePassword());
     }
-    if (settings.GetString("GS_SECRET").empty()) {
-        settings.Keep("GS_SECRET", SecurePlayerPrefs::Encrypt(SecurePlayerPrefs::MakePassword(), encryptionKey()));
+    if (!HasSaveSecret()) {
+        settings.Keep(SaveSecretName, SecurePlayerPrefs::Encrypt(SecurePlayerPrefs::MakePassword(), encryptionKey()));
     }
+}
+
+bool GameSecrets::HasSaveSecret() { return !stream().GetString(SaveSecretName).empty(); }
+
+std::optional<std::string> GameSecrets::FindSaveSecret() {
+    try {
+        const std::string secret =
+            SecurePlayerPrefs::Decrypt(stream().GetString(SaveSecretName), stream().GetString(EncryptionKeyName));
+        // One wrong key in 256 deciphers it all the same, into what is no text.
+        if (!secret.empty() && Engine::IsValidUtf8(secret)) return secret;
+    } catch (const Engine::FormatError&) {
+    }
+    return std::nullopt;
 }
 
 std::string GameSecrets::encryptionKey() const { return stream().GetString(EncryptionKeyName); }

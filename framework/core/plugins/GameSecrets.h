@@ -12,6 +12,10 @@ class GameSecrets : public SettingsEntry<GameSecrets> {
 public:
     GameSecrets();
 
+    // The password of saves as the settings have it, without making what is missing.
+    static bool HasSaveSecret();
+    static std::optional<std::string> FindSaveSecret(); // none also when it can't be deciphered
+
     std::string name() const override { return "Game Secrets"; }
 
     // Encrypts all other secret settings.

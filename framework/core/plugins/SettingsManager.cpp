@@ -15,8 +15,6 @@ namespace {
 
 constexpr const char* SettingsAssetName = "OlvexSettings";
 
-std::string OwnFile() { return Files::persistentFolder() + "/" + SettingsAssetName + ".tsv"; }
-
 template <class T>
 T Get(const SettingsManager& settings, std::string_view name, T otherwise) {
     const std::string* text = settings.data.Find(name);
@@ -29,16 +27,18 @@ SettingsManager& SettingsManager::instance() {
     static Engine::Ref<SettingsManager> instance;
     if (instance) return *instance;
     const auto settings = Engine::Assets::LoadOrCreate<SettingsManager>(SettingsAssetName);
-    if (Files::Exists(OwnFile())) {
+    if (Files::Exists(ownFile())) {
         try {
-            settings->Read(Files::ReadBytes(OwnFile()));
+            settings->Read(Files::ReadBytes(ownFile()));
         } catch (const Engine::ParseError& reason) { // going on without its secrets would cost the player's save
-            throw Engine::FormatError("'" + OwnFile() + "': " + reason.what());
+            throw Engine::FormatError("'" + ownFile() + "': " + reason.what());
         }
     }
     instance = settings;
     return *instance;
 }
+
+std::string SettingsManager::ownFile() { return Files::persistentFolder() + "/" + SettingsAssetName + ".tsv"; }
 
 bool SettingsManager::GetBool(std::string_view name, bool otherwise) const { return Get(*this, name, otherwise); }
 int32_t SettingsManager::GetInt(std::string_view name, int32_t otherwise) const { return Get(*this, name, otherwise); }
@@ -59,9 +59,9 @@ void SettingsManager::Set(std::string_view name, float value) {
 
 void SettingsManager::Keep(std::string_view name, std::string_view value) {
     Engine::TextTable own;
-    if (Files::Exists(OwnFile())) own.Read(Files::ReadBytes(OwnFile()));
+    if (Files::Exists(ownFile())) own.Read(Files::ReadBytes(ownFile()));
     own.rows.push_back({std::string(name), {std::string(value)}});
-    Files::Replace(OwnFile(), own.Write());
+    Files::Replace(ownFile(), own.Write());
     data.Set(name, value);
 }
 

@@ -19,6 +19,7 @@ public:
     Framework::ObjectDictionary data;
 
     static SettingsManager& instance(); // throws FormatError when the installation's own file can't be read
+    static std::string ownFile();
 
     // The default stands for what is missing. A text that does not read as such a value throws FormatError.
     bool GetBool(std::string_view name, bool otherwise = false) const;

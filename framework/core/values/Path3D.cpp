@@ -16,6 +16,15 @@ void Path3D::Created() {
     Rebuild();
 }
 
+void Path3D::DrawMarkers() {
+    using Engine::Markers;
+    Markers::setColor(color);
+    for (int i = 0; i < length(); ++i) {
+        if (showPoints) Markers::DrawSphere(ToWorld(GetPoint(i)), pointRadius);
+        if (showPath && i > 0) Markers::DrawLine(ToWorld(GetPoint(i - 1)), ToWorld(GetPoint(i)));
+    }
+}
+
 Vector3 Path3D::GetDirection(float time, float deltaTime) const {
     return (Evaluate(time + std::max(deltaTime, 0.0001f)) - Evaluate(time)).normalized();
 }

@@ -3,6 +3,7 @@
 
 #include <vector>
 
+#include "engine/developer/Markers.h"
 #include "engine/math/Curve.h"
 #include "engine/math/Vector3.h"
 #include "framework/core/StaticBehaviour.h"
@@ -10,12 +11,18 @@
 namespace Olvex::Framework {
 
 // It leads through keys, each with its time. It is built when created; whoever changes the keys later rebuilds it.
-class Path3D : public StaticBehaviour {
+class Path3D : public StaticBehaviour, public Engine::IMarked {
 public:
     // How times and indices go on before the first key and after the last.
     Engine::WrapMode preWrapMode = Engine::WrapMode::ClampForever;
     Engine::WrapMode postWrapMode = Engine::WrapMode::ClampForever;
     bool useWorldSpace = true; // else the keys are in the object's own space, and the path goes where it goes
+
+    // Its markers.
+    Engine::Color color = Engine::Color::Blue;
+    bool showPoints = true; // a sphere at each key
+    float pointRadius = 0.1f;
+    bool showPath = true; // straight lines between them
 
     virtual int length() const = 0;       // the number of keys
     virtual float timeLength() const = 0; // the time of the last one
@@ -36,6 +43,7 @@ public:
     std::vector<Engine::Vector3> CalcPoints(int count) const; // evenly over time, from the beginning to the end
 
     void Created() override;
+    void DrawMarkers() override;
 
 protected:
     size_t GetValidIndex(int pointIndex) const;

@@ -170,6 +170,24 @@ TEST(Crowd, ThoseWhoStandNearEachOtherStandStill) {
     EXPECT_GT(Vector3::Distance(late.place().position(), first.place().position()), 1);
 }
 
+TEST(Crowd, OneOfThoseWhoWaitTakesAPlaceThatIsFreed) {
+    Field field({30, 0, 30});
+    NavigationAgent& first = MakeAgent({0, 0, 3}, 0.6f);
+    NavigationAgent& second = MakeAgent({-4, 0, -5}, 0.6f);
+    NavigationAgent& third = MakeAgent({4, 0, -5}, 0.6f);
+    for (NavigationAgent* agent : {&first, &second, &third}) agent->setDestination({0, 0, 5});
+    const auto nearest = [&] {
+        return std::min(Vector3::Distance(second.place().position(), second.destination()),
+                        Vector3::Distance(third.place().position(), third.destination()));
+    };
+    Pass(8);
+    EXPECT_GT(nearest(), 1);
+    first.setDestination({0, 0, 12});
+    Pass(4);
+    EXPECT_LT(nearest(), 0.25f);
+    EXPECT_GT(Vector3::Distance(second.place().position(), third.place().position()), 1);
+}
+
 TEST(Crowd, TheLessImportantGivesWay) {
     Field field({30, 0, 30});
     NavigationAgent& major = MakeAgent({0, 0, -6});

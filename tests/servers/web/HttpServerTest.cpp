@@ -6,74 +6,121 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include <list>
 #include <optional>
 
+#include "engine/base/Errors.h"
+
+using namespace std::chrono_literals;
 using Engine::Http::Answer;
 using Engine::Http::Question;
 using Olvex::Servers::HttpServer;
+using Clock = std::chrono::steady_clock;
 
 namespace {
 
-// Says something to the server and hears what it answers until it hangs up.
-std::string Talk(const HttpServer& server, const std::string& words) {
-    const std::string address = server.address();
-    sockaddr_in place{};
-    place.sin_family = AF_INET;
-    place.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-    place.sin_port = htons(static_cast<uint16_t>(std::stoi(address.substr(address.rfind(':') + 1))));
-    const int line = socket(AF_INET, SOCK_STREAM, 0);
-    const timeval patience{5, 0};
-    setsockopt(line, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
-    std::string heard;
-    if (connect(line, reinterpret_cast<sockaddr*>(&place), sizeof place) == 0 &&
-        send(line, words.data(), words.size(), MSG_NOSIGNAL) >= 0) {
-        char part[4096];
-        for (ssize_t count; (count = recv(line, part, sizeof part, 0)) > 0;)
-            heard.append(part, static_cast<size_t>(count));
+class Guest {
+public:
+    explicit Guest(const HttpServer& server) {
+        const sockaddr_in place{AF_INET, htons(server.port()), {htonl(INADDR_LOOPBACK)}};
+        const timeval patience{5, 0};
+        setsockopt(line_, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
+        EXPECT_EQ(connect(line_, reinterpret_cast<const sockaddr*>(&place), sizeof place), 0);
     }
-    close(line);
-    return heard.substr(0, heard.find("\r\n"));
+    ~Guest() { close(line_); }
+
+    bool Say(const std::string& words) const { return send(line_, words.data(), words.size(), MSG_NOSIGNAL) >= 0; }
+    std::string Hear() const { // until the server hangs up
+        std::string heard;
+        char part[4096];
+        for (ssize_t count; (count = recv(line_, part, sizeof part, 0)) > 0;) {
+            heard.append(part, static_cast<size_t>(count));
+        }
+        return heard;
+    }
+
+private:
+    int line_ = socket(AF_INET, SOCK_STREAM, 0);
+};
+
+int StatusOf(const HttpServer& server, const std::string& words) {
+    const Guest guest(server);
+    guest.Say(words);
+    const std::string heard = guest.Hear();
+    return heard.starts_with("HTTP/1.1 ") ? std::stoi(heard.substr(9)) : 0;
 }
 
 Answer Echo(const Question& question) {
     if (question.address == "/throw") throw std::runtime_error("meant to happen");
-    return {.content = question.address};
+    if (!question.form) return {.content = question.address};
+    return {.content = {question.form->file->content.begin(), question.form->file->content.end()}};
 }
+
+std::string Post(const std::string& content) {
+    return "POST / HTTP/1.1\r\nContent-Type: multipart/form-data; boundary=XY\r\nContent-Length: " +
+           std::to_string(content.size()) + "\r\n\r\n" + content;
+}
+
+const std::string Hello = "GET /hello HTTP/1.1\r\n\r\n";
+const std::string FormHead = "--XY\r\nContent-Disposition: form-data; name=\"a\"\r\n\r\n";
 
 } // namespace
 
 TEST(HttpServer, AnswersWhateverIsSaidToIt) {
     const HttpServer server(&Echo);
-    const std::string form = "Content-Type: multipart/form-data; boundary=X\r\n";
-    const std::pair<std::string, const char*> cases[] = {
-        {"GET /hello HTTP/1.1\r\n\r\n", "HTTP/1.1 200 OK"},
-        {"GET /throw HTTP/1.1\r\n\r\n", "HTTP/1.1 500 Internal Server Error"},
-        {"DELETE / HTTP/1.1\r\n\r\n", "HTTP/1.1 405 Method Not Allowed"},
-        {"\r\n\r\n", "HTTP/1.1 400 Bad Request"},
-        {std::string(20'000, 'x'), "HTTP/1.1 400 Bad Request"},
-        {"POST / HTTP/1.1\r\n\r\n", "HTTP/1.1 411 Length Required"},
-        {"POST / HTTP/1.1\r\nContent-Length: -1\r\n\r\n", "HTTP/1.1 400 Bad Request"},
-        {"POST / HTTP/1.1\r\nContent-Length: 4000000000\r\n\r\n", "HTTP/1.1 413 Content Too Large"},
-        {"POST / HTTP/1.1\r\nContent-Length: 2\r\n\r\nhi", "HTTP/1.1 400 Bad Request"},
-        {"POST / HTTP/1.1\r\n" + form + "Content-Length: 5\r\n\r\n--X\r\n", "HTTP/1.1 400 Bad Request"},
-        {"POST / HTTP/1.1\r\n" + form + "Content-Length: 27\r\n\r\n--X\r\n name=\"a\"\r\n\r\nhi\r\n--X--",
-         "HTTP/1.1 200 OK"},
+    const std::pair<std::string, int> cases[] = {
+        {Hello, 200},
+        {"GET /throw HTTP/1.1\r\n\r\n", 500},
+        {"DELETE / HTTP/1.1\r\n\r\n", 405},
+        {"GET / HTTP/1.1\r\nno header\r\n\r\n", 400},
+        {"POST / HTTP/1.1\r\n\r\n", 411},
+        {"POST / HTTP/1.1\r\nContent-Length: 2\r\nTransfer-Encoding: chunked\r\n\r\n", 411},
+        {"POST / HTTP/1.1\r\nContent-Length: -1\r\n\r\n", 400},
+        {"POST / HTTP/1.1\r\nContent-Length: 4194305\r\n\r\n", 413},
+        {"POST / HTTP/1.1\r\nContent-Length: 2\r\n\r\nhi", 400},
+        {Post("--XY\r\n"), 400},
+        {Post(FormHead + "cut off"), 400},
+        {Post("--XY\r\n\r\nno name\r\n--XY--"), 400},
+        {Post(FormHead + "hi\r\n--XY--"), 200},
     };
-    for (const auto& [words, answer] : cases) EXPECT_EQ(Talk(server, words), answer) << words.substr(0, 80);
+    for (const auto& [words, status] : cases) EXPECT_EQ(StatusOf(server, words), status) << words;
 }
 
-TEST(HttpServer, StopsAtOnceWhileGuestsWait) {
+TEST(HttpServer, TakesALargeFileAsItWasSent) {
+    const HttpServer server(&Echo);
+    std::string bytes;
+    while (bytes.size() < 300'000) bytes += std::string("\r\n--X\0", 6) + std::to_string(bytes.size());
+    const Guest guest(server);
+    guest.Say(Post(FormHead + bytes + "\r\n--XY--\r\n"));
+    EXPECT_TRUE(guest.Hear().ends_with("\r\n\r\n" + bytes));
+}
+
+TEST(HttpServer, AnswersAndStopsAtOnceWhileGuestsWait) {
     std::optional<HttpServer> server(std::in_place, &Echo);
-    const std::string address = server->address();
-    const int silent = socket(AF_INET, SOCK_STREAM, 0);
-    sockaddr_in place{};
-    place.sin_family = AF_INET;
-    place.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-    place.sin_port = htons(static_cast<uint16_t>(std::stoi(address.substr(address.rfind(':') + 1))));
-    ASSERT_EQ(connect(silent, reinterpret_cast<sockaddr*>(&place), sizeof place), 0);
-    EXPECT_EQ(Talk(*server, "GET / HTTP/1.1\r\n\r\n"), "HTTP/1.1 200 OK") << "one who says nothing holds up nobody";
-    const auto before = std::chrono::steady_clock::now();
+    std::list<Guest> guests;
+    for (int i = 0; i < 200; ++i) guests.emplace_back(*server);
+    for (int i = 0; i < 20; ++i) guests.emplace_back(*server).Say("POST / HT");
+    const auto before = Clock::now();
+    EXPECT_EQ(StatusOf(*server, Hello), 200);
     server.reset();
-    EXPECT_LT(std::chrono::steady_clock::now() - before, std::chrono::seconds(2));
-    close(silent);
+    EXPECT_LT(Clock::now() - before, 2s);
+}
+
+TEST(HttpServer, LosesPatienceWithAGuestWhoTrickles) {
+    const HttpServer server(&Echo, HttpServer::Loopback, 0, 50ms);
+    const Guest guest(server);
+    guest.Say("GET /");
+    const auto before = Clock::now();
+    while (guest.Say("x") && Clock::now() - before < 5s) std::this_thread::sleep_for(5ms);
+    EXPECT_LT(Clock::now() - before, 5s);
+}
+
+TEST(HttpServer, SaysWhyItCantListen) {
+    const HttpServer first(&Echo);
+    try {
+        const HttpServer second(&Echo, HttpServer::Loopback, first.port());
+        FAIL();
+    } catch (const Engine::InputOutputError& error) {
+        EXPECT_TRUE(std::string_view(error.what()).ends_with("Address already in use")) << error.what();
+    }
 }

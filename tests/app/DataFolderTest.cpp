@@ -1,0 +1,90 @@
+#include "app/DataFolder.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "engine/base/Log.h"
+#include "engine/storage/Assets.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Preferences.h"
+#include "framework/core/plugins/SettingsManager.h"
+#include "framework/io/SaveGame.h"
+#include "framework/io/SecurePlayerPrefs.h"
+
+using namespace Engine;
+using Olvex::App::DataFolder;
+using Olvex::Framework::IO::SaveGame;
+using Olvex::Framework::IO::SecurePlayerPrefs;
+using Olvex::Plugins::SettingsManager;
+
+namespace {
+
+// Why a start is refused; empty when it is not.
+std::string Refusal() {
+    Assets::Unload(&SettingsManager::instance());
+    try {
+        const DataFolder folder;
+        return "";
+    } catch (const std::exception& error) {
+        return error.what();
+    }
+}
+
+bool Names(const std::string& line, const std::string& what) { return line.find(what) != line.npos; }
+
+std::string Settings(const std::string& key, const std::string& password, const std::string& encryptedWith) {
+    return "GS_ENCRYPTION\t" + key + "\nGS_SECRET\t" + SecurePlayerPrefs::Encrypt(password, encryptedWith) + "\n";
+}
+
+TEST(DataFolder, BelongsToOneGameAtATime) {
+    {
+        const DataFolder first;
+        EXPECT_PRED2(Names, Refusal(), "--data");
+    }
+    EXPECT_EQ(Refusal(), "");
+}
+
+TEST(DataFolder, ASaveIsLeftAloneUntilItsSecretIsBack) {
+    SecurePlayerPrefs::SetString(SaveGame::UsualKey, "<SaveData />", "right");
+    const std::string save = Files::ReadText(Preferences::file());
+    const std::string file = SettingsManager::ownFile();
+    const std::optional<std::string> mishaps[] = {
+        std::nullopt,
+        "",
+        "GS_ENCRYPTION\tkey\n",
+        Settings("", "right", "key"),
+        Settings("other", "right", "key"),
+        Settings("key", "wrong", "key"),
+    };
+    for (const std::optional<std::string>& settings : mishaps) {
+        if (settings) Files::Write(file, *settings);
+        const std::string refusal = Refusal();
+        EXPECT_TRUE(Names(refusal, file) && Names(refusal, Preferences::file())) << settings.value_or("no file");
+        EXPECT_EQ(Files::ReadText(Preferences::file()), save);
+        EXPECT_EQ(Files::Exists(file) ? std::optional(Files::ReadText(file)) : std::nullopt, settings);
+        EXPECT_TRUE(Log::recent().empty());
+    }
+    Files::Write(file, Settings("key", "right", "key"));
+    EXPECT_EQ(Refusal(), "");
+}
+
+TEST(DataFolder, ANewGameDoesNotBeginWithADamagedSecret) {
+    Files::Write(SettingsManager::ownFile(), "GS_ENCRYPTION\tkey\nGS_SECRET\tAAAA\n");
+    EXPECT_PRED2(Names, Refusal(), SettingsManager::ownFile());
+}
+
+TEST(DataFolder, PreferencesThatCantBeReadEndTheStartAndStay) {
+    std::filesystem::create_symlink(Preferences::file(), Preferences::file()); // stops even who may read everything
+    EXPECT_PRED2(Names, Refusal(), "can't read '" + Preferences::file());
+    EXPECT_TRUE(std::filesystem::is_symlink(Preferences::file()));
+}
+
+TEST(DataFolder, WhatAKilledGameWasWritingIsClearedAway) {
+    Files::Write(Preferences::file() + "_Tmp3", "prefer");
+    Files::Write(Preferences::file() + "_Damaged1", "prefer");
+    EXPECT_EQ(Refusal(), "");
+    EXPECT_EQ(Files::List(Files::persistentFolder()), std::vector{Preferences::file() + "_Damaged1"});
+}
+
+} // namespace
