@@ -42,6 +42,7 @@ void GlShadows::BeginMoving() const {
 void GlShadows::Bind(uint32_t unit, bool withMoving) const {
     glActiveTexture(GL_TEXTURE0 + unit);
     glBindTexture(GL_TEXTURE_2D, textures_[withMoving ? All : Still]);
+    glActiveTexture(GL_TEXTURE0); // a surface that is made next must not take its place
 }
 
 } // namespace Engine

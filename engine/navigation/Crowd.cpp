@@ -113,7 +113,9 @@ struct Walker {
         return between >= SamePlace && between < Reach(other) && nearDestination() && other.nearDestination();
     }
     bool FindsPlaceTakenBy(const Walker& other) const {
-        return other.arrived && BetweenDestinations(other) < SamePlace && other.toDestination() < toDestination();
+        const bool isThere = other.arrived || other.toDestination() < Reach(other) + SamePlace;
+        const auto turn = [](const Walker& walker) { return std::pair(walker.toDestination(), walker.agent.id()); };
+        return BetweenDestinations(other) < SamePlace && isThere && turn(other) < turn(*this);
     }
     bool findsPlaceFree() const {
         return std::ranges::none_of(others(), [&](const Neighbour& each) { return FindsPlaceTakenBy(*each.walker); });

@@ -32,10 +32,7 @@ size_t BinaryLoadStream::ReadCount() {
 }
 
 size_t BinaryLoadStream::Seek(int64_t offset, SeekOrigin origin) {
-    const size_t from = origin == SeekOrigin::Begin ? 0 : origin == SeekOrigin::Current ? position_ : bytes_.size();
-    const int64_t position = static_cast<int64_t>(from) + offset;
-    if (position < 0) throw Engine::InputOutputError("can't go before the beginning");
-    return position_ = static_cast<size_t>(position);
+    return position_ = SeekTo(offset, origin, position_, bytes_.size());
 }
 
 BinaryLoadStream::Level::Level(BinaryLoadStream& stream) : stream_(stream) {

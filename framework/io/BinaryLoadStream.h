@@ -7,11 +7,10 @@
 #include <string>
 #include <vector>
 
+#include "framework/io/SeekOrigin.h"
 #include "framework/io/ValueForm.h"
 
 namespace Olvex::Framework::IO {
-
-enum class SeekOrigin : uint8_t { Begin, Current, End };
 
 class BinaryLoadStream {
 public:

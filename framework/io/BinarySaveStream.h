@@ -8,6 +8,7 @@
 #include <type_traits>
 #include <vector>
 
+#include "framework/io/SeekOrigin.h"
 #include "framework/io/ValueForm.h"
 
 namespace Olvex::Framework::IO {
@@ -30,14 +31,17 @@ public:
         static_assert(std::is_arithmetic_v<T> && std::endian::native == std::endian::little);
         WriteBytes({reinterpret_cast<const uint8_t*>(&number), sizeof number});
     }
-    void WriteBytes(std::span<const uint8_t> bytes) { bytes_.insert(bytes_.end(), bytes.begin(), bytes.end()); }
-    void InsertBytes(size_t position, std::span<const uint8_t> bytes);
+    void WriteBytes(std::span<const uint8_t> bytes);                   // over what is there
+    void InsertBytes(size_t position, std::span<const uint8_t> bytes); // before the present place, which moves on
 
-    size_t position() const { return bytes_.size(); }
+    // Where it writes. What is skipped beyond the end is filled with 0; a place before the start is an error.
+    size_t position() const { return position_; }
+    size_t Seek(int64_t offset, SeekOrigin origin);
     const std::vector<uint8_t>& bytes() const { return bytes_; }
 
 private:
     std::vector<uint8_t> bytes_;
+    size_t position_ = 0;
     std::string fileName_;
 };
 

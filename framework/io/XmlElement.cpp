@@ -75,6 +75,7 @@ const XmlElement* XmlParent::FindChild(std::string_view name) const {
 }
 
 XmlElement& XmlParent::AppendChild(std::unique_ptr<XmlElement> child) {
+    child->holder_ = this;
     child->index_ = static_cast<uint32_t>(children_.size());
     return *children_.emplace_back(std::move(child));
 }
@@ -100,6 +101,15 @@ void XmlElement::setCDataValue(std::string text) {
 const std::string* XmlElement::GetAttribute(std::string_view name) const {
     const auto found = std::ranges::find(attributes_, name, &XmlAttribute::name);
     return found == attributes_.end() ? nullptr : &found->value;
+}
+
+std::optional<size_t> XmlElement::FindMember(std::string_view attribute,
+                                             std::span<const std::string_view> members) const {
+    const std::string* text = GetAttribute(attribute);
+    for (size_t i = 0; text && i < members.size(); ++i) {
+        if (Engine::EqualIgnoringCase(Engine::Trim(*text), members[i])) return i;
+    }
+    return std::nullopt;
 }
 
 void XmlElement::SetAttributeValue(std::string_view name, const Engine::NumberText::Value& value) {

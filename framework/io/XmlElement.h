@@ -2,6 +2,7 @@
 #pragma once
 
 #include <memory>
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -25,7 +26,7 @@ public:
 
 protected:
     XmlParent() = default;
-    ~XmlParent() = default;
+    virtual ~XmlParent() = default;
     XmlParent(const XmlParent&) = delete;
     XmlParent& operator=(const XmlParent&) = delete;
 
@@ -42,6 +43,9 @@ public:
     explicit XmlElement(std::string name); // an empty name throws ArgumentError
 
     const std::string& name() const { return name_; }
+    XmlElement* parent() const {
+        return dynamic_cast<XmlElement*>(holder_);
+    } // none at the top, or before it is appended
 
     // The text may hold anything: markup in it is escaped, or stands in CDATA sections.
     const std::string& value() const { return value_; }
@@ -53,12 +57,20 @@ public:
     const std::string* GetAttribute(std::string_view name) const; // none when there is no such attribute
     void SetAttributeValue(std::string_view name, const Engine::NumberText::Value& value);
     void RemoveAttribute(std::string_view name);
+    void RemoveAllAttributes() { attributes_.clear(); }
 
     // The default stands for an attribute that is missing or does not read as such a value.
     template <class T>
     T GetAttributeValue(std::string_view name, T defaultValue) const {
         const std::string* text = GetAttribute(name);
         return text ? Engine::NumberText::TryParse<T>(*text).value_or(defaultValue) : defaultValue;
+    }
+    // By the names of the enumeration's members from 0 on, in any letter case.
+    template <class Enum>
+    Enum GetAttributeValueAsEnum(std::string_view name, std::span<const std::string_view> members,
+                                 Enum defaultValue) const {
+        const std::optional<size_t> found = FindMember(name, members);
+        return found ? static_cast<Enum>(*found) : defaultValue;
     }
 
     void RemoveAll(); // children and attributes; the text stays
@@ -68,6 +80,9 @@ public:
 private:
     friend class XmlParent;
 
+    std::optional<size_t> FindMember(std::string_view attribute, std::span<const std::string_view> members) const;
+
+    XmlParent* holder_ = nullptr;
     std::string name_;
     std::string value_;
     std::vector<XmlAttribute> attributes_;

@@ -16,7 +16,6 @@ using Engine::LogEntry;
 using Engine::LogKind;
 using IO::SaveUtil;
 namespace Files = Engine::Files;
-namespace Log = Engine::Log;
 
 namespace {
 
@@ -26,6 +25,10 @@ std::string NameOf(LogKind kind) {
     constexpr std::array names{"Error", "Assert", "Warning", "Log", "Exception"};
     const auto index = static_cast<size_t>(kind);
     return index < names.size() ? names[index] : "Error"; // a stored one may be damaged
+}
+
+std::vector<std::string> LinesOf(const LogEntry& entry) {
+    return {NameOf(entry.kind), "     condition : " + entry.message, "       stackTrace : " + entry.stack};
 }
 
 std::string QueueFile() { return Files::persistentFolder() + "/PostExp.bin"; }
@@ -49,21 +52,21 @@ Logger* Logger::instance() { return Singleton<Logger>::instance(); }
 void Logger::Created() {
     if (!Singleton<Logger>::Claim(*this)) return;
     if (logApplicationMessage) {
-        Log::Listen([logger = Engine::Ref(this)](const LogEntry& entry) {
+        Engine::Log::Listen([logger = Engine::Ref(this)](const LogEntry& entry) {
             if (logger) logger->Take(entry);
         });
     }
     if (isPostEnable()) LoadQueue();
-    if (appId.empty()) Log::Error("invalid GameId. plaese set GameId for Logger", this);
+    if (appId.empty()) Engine::Log::Error("invalid GameId. plaese set GameId for Logger", this);
 }
 
 void Logger::Started() {
-    if (!AppInfo::instance()) Log::Error("The first scene needs an AppInfo", this);
+    if (!AppInfo::instance()) Engine::Log::Error("The first scene needs an AppInfo", this);
 }
 
 void Logger::Destroyed() {
     if (instance() != this) return;
-    Log::Listen(nullptr);
+    Engine::Log::Listen(nullptr);
     saveWatch_.End();
     SaveQueue();
 }
@@ -71,14 +74,19 @@ void Logger::Destroyed() {
 // ---- The log ----
 
 void Logger::Take(const LogEntry& entry) {
-    Log::Contain("writing the log", this, [&] { WriteToFile(entry); });
+    Engine::Log::Contain("writing the log", this, [&] { Log(LinesOf(entry)); });
     if (IsPosted(entry.kind) && !IsOwn(entry)) AddPost(entry.message, entry.stack, entry.kind);
 }
 
-void Logger::WriteToFile(const LogEntry& entry) {
-    if (logFile_.empty()) logFile_ = BeginLogFile(maxFileCount);
-    Files::Append(logFile_, NameOf(entry.kind) + "\n     condition : " + entry.message +
-                                "\n       stackTrace : " + entry.stack + "\n");
+void Logger::Log(const std::vector<std::string>& lines) {
+    if (logFile_.empty()) logFile_ = BeginLogFile(instance() ? instance()->maxFileCount : 1);
+    std::string text;
+    for (const std::string& line : lines) text += line + "\n";
+    Files::Append(logFile_, text);
+}
+
+void Logger::Log(const std::exception& exception) {
+    if (instance()) Log(LinesOf({LogKind::Exception, exception.what()}));
 }
 
 bool Logger::IsPosted(LogKind kind) const {
@@ -111,7 +119,7 @@ void Logger::AddPost(const std::string& condition, const std::string& stackTrace
 void Logger::LoadQueue() {
     const std::string file = QueueFile();
     if (!Files::Exists(file)) return;
-    Log::Contain("reading reports", this, [&] { SaveUtil::LoadFromBinaryFile(queue_, file); });
+    Engine::Log::Contain("reading reports", this, [&] { SaveUtil::LoadFromBinaryFile(queue_, file); });
     postWatch_.Begin(2);
 }
 
@@ -119,7 +127,7 @@ void Logger::SaveQueue() {
     if (isQueueSaved_ || !saveWatch_.isOver()) return;
     isQueueSaved_ = true;
     saveWatch_.Begin(1, true);
-    Log::Contain("keeping reports", this, [&] { SaveUtil::SaveToBinaryFile(queue_, QueueFile()); });
+    Engine::Log::Contain("keeping reports", this, [&] { SaveUtil::SaveToBinaryFile(queue_, QueueFile()); });
 }
 
 // ---- Sending ----
@@ -135,7 +143,7 @@ Engine::Routine Logger::PostFirst() {
     try {
         co_await SendToServer(post);
     } catch (const std::exception& error) {
-        Log::Exception(error, "sending a report", this);
+        Engine::Log::Exception(error, "sending a report", this);
     }
     if (isSent_) {
         queue_.posts.erase(queue_.posts.begin());

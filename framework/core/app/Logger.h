@@ -2,6 +2,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "engine/base/Log.h"
 #include "engine/objects/Component.h"
@@ -28,6 +29,10 @@ public:
 
     static Logger* instance();
 
+    // Straight into the log file; nothing of it is reported.
+    static void Log(const std::vector<std::string>& lines);
+    static void Log(const std::exception& exception); // only while there is a logger
+
     bool isPostEnable() const;
     void AddPost(const std::string& condition, const std::string& stackTrace, Engine::LogKind kind);
 
@@ -43,7 +48,6 @@ protected:
 
 private:
     void Take(const Engine::LogEntry& entry);
-    void WriteToFile(const Engine::LogEntry& entry);
     bool IsPosted(Engine::LogKind kind) const;
     bool IsOwn(const Engine::LogEntry& entry) const;
 

@@ -52,9 +52,11 @@ FloatParameter::FloatParameter(AnimatorManager& owner, const std::string& name)
 
 float FloatParameter::value() {
     const Animator* animator = this->animator();
-    if (animator && isControlledByCurve_) Store(animator->number(id()));
+    if (animator && isControlledByCurve_) UpdateValueFromAnimator(*animator);
     return value_;
 }
+
+void FloatParameter::UpdateValueFromAnimator(const Animator& animator) { Store(animator.number(id())); }
 
 void FloatParameter::setValue(float value) {
     Animator* animator = this->animator();

@@ -66,6 +66,7 @@ public:
     float value();
     void setValue(float value);
     void SetValue(float value, float dampingTime, float frameTime); // the animator approaches it
+    void UpdateValueFromAnimator(const Engine::Animator& animator);
     bool isControlledByCurve() const { return isControlledByCurve_; }
 
     void Recommit() override;

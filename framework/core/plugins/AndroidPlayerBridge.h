@@ -9,6 +9,7 @@ namespace Olvex::Plugins {
 // Off the phone nothing happens.
 class AndroidPlayerBridge {
 public:
+    static bool hasVibrator() { return true; } // the phone is not asked
     static void Vibrate();
     static void Vibrate(int64_t milliseconds);
     // Pauses and vibrations in turn, in milliseconds; goes on from the place `repeat`, or ends when that is -1.

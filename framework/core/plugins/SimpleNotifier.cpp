@@ -18,4 +18,10 @@ void SimpleNotifier::ScheduleNotification(const Engine::DateTime& date, const st
     }
 }
 
+void SimpleNotifier::CancelAllNotifications() {
+    if (Engine::Java::bridge()) return;
+    Engine::Log::Plain("SimpleNotifierImplementor#CancelAllNotifications called.");
+    Engine::Log::Plain("Nothing happened becase running in editor.");
+}
+
 } // namespace Olvex::Plugins

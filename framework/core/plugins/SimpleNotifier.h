@@ -14,6 +14,7 @@ class SimpleNotifier {
 public:
     // Off the phone it is only logged.
     static void ScheduleNotification(const Engine::DateTime& date, const std::string& title, const std::string& body);
+    static void CancelAllNotifications(); // the phone's service has no way to: what is scheduled there stays
 };
 
 } // namespace Olvex::Plugins

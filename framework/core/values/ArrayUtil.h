@@ -48,6 +48,8 @@ void Shuffle(std::vector<T>& list) {
     }
 }
 
+std::string Reverse(std::string_view text); // by characters
+
 // Texts in one line, parted by "|", which they must not hold.
 std::string Serialize(const std::vector<std::string>& texts);
 std::vector<std::string> Deserialize(std::string_view text); // none from an empty text

@@ -122,4 +122,15 @@ constexpr T ReplaceByte(T value, int index, uint8_t replaceByte) {
     return static_cast<T>((static_cast<Bits>(value) & ~(Bits{0xFF} << shift)) | Bits{replaceByte} << shift);
 }
 
+// Bits, counted from the lowest. An index begins again after 32, also for narrower values, which have no such bits.
+template <std::integral T>
+constexpr bool GetBit(T value, int index) {
+    return static_cast<std::make_unsigned_t<T>>(value) >> (index & 31) & 1;
+}
+template <std::integral T>
+constexpr T ReplaceBit(T value, int index, bool set) {
+    const auto bit = static_cast<T>(1u << (index & 31));
+    return static_cast<T>(set ? value | bit : value & ~bit);
+}
+
 } // namespace Olvex::Framework::MathHelper

@@ -1,11 +1,22 @@
 // The named colours of the web, each channel to the nearest tenth.
 #pragma once
 
+#include <cstdint>
+
 #include "engine/math/Color.h"
 
 namespace Olvex::Framework::PredefinedColors {
 
 using Engine::Color;
+
+// Of a colour that is packed into 32 bits, with red in the lowest.
+constexpr uint8_t GetR(uint32_t packed) { return static_cast<uint8_t>(packed); }
+constexpr uint8_t GetG(uint32_t packed) { return static_cast<uint8_t>(packed >> 8); }
+constexpr uint8_t GetB(uint32_t packed) { return static_cast<uint8_t>(packed >> 16); }
+constexpr uint8_t GetA(uint32_t packed) { return static_cast<uint8_t>(packed >> 24); }
+constexpr Color GetColor(uint32_t packed) {
+    return {GetR(packed) / 255.0f, GetG(packed) / 255.0f, GetB(packed) / 255.0f, GetA(packed) / 255.0f};
+}
 
 inline constexpr Color Transparent{0, 0, 0, 0};
 inline constexpr Color AliceBlue{0.9f, 1, 1};

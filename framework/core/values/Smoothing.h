@@ -7,6 +7,13 @@
 
 namespace Olvex::Framework {
 
+// How far a value is from another.
+inline float Gap(float from, float to) { return std::abs(to - from); }
+template <class Vector>
+float Gap(const Vector& from, const Vector& to) {
+    return (to - from).length();
+}
+
 // ---- Fast at first: each update closes a part of the gap ----
 
 template <class Value, auto Blend>
@@ -17,7 +24,11 @@ public:
     const Value& current() const { return current_; }
     void setCurrent(const Value& value) { current_ = value; }
     void Reset(const Value& value) { current_ = target = value; }
-    Value delta() const { return Blend(current_, target, 1) - current_; } // what is left of the way
+
+    // What is left of the way. The last two are for numbers and for angles.
+    float delta() const { return Gap(current_, target); }
+    float signedDelta() const { return target - current_; }
+    float deltaAngle() const { return Engine::Math::DeltaAngle(current_, target); }
 
     // The part is the smoothing times the frame time.
     const Value& Update(float smoothing, bool useRealTime = false) {
@@ -48,6 +59,15 @@ public:
     void setCurrent(const Value& value) { current_ = value; }
     void Reset(const Value& value) { current_ = target = value; }
 
+    // What is left of the way: a number's distance, a vector's difference.
+    Value delta() const {
+        if constexpr (std::is_same_v<Value, float>) {
+            return Gap(current_, target);
+        } else {
+            return target - current_;
+        }
+    }
+
     const Value& Update(float speed) { return current_ = Move(current_, target, Engine::Time::frameTime() * speed); }
 
 private:
@@ -57,7 +77,11 @@ private:
 using LinearSmoothing = LinearSmoother<float, &Engine::Math::MoveTowards>;
 using LinearSmoothing2 = LinearSmoother<Engine::Vector2, &Engine::Vector2::MoveTowards>;
 using LinearSmoothing3 = LinearSmoother<Engine::Vector3, &Engine::Vector3::MoveTowards>;
-using LinearSmoothingAngle = LinearSmoother<float, &Engine::Math::MoveTowardsAngle>;
+
+class LinearSmoothingAngle : public LinearSmoother<float, &Engine::Math::MoveTowardsAngle> {
+public:
+    float delta() const { return Engine::Math::DeltaAngle(target, current()); } // from the target, unlike the others
+};
 
 // ---- Like a damped spring, which sets off gently and never swings past ----
 
@@ -81,6 +105,10 @@ public:
         velocity_ = {};
     }
     void Reset(const Value& value) { setCurrent(target = value); }
+
+    // What is left of the way. The second is for angles.
+    float delta() const { return Gap(current_, target); }
+    float deltaAngle() const { return Engine::Math::DeltaAngle(current_, target); }
 
     const Value& Update(const SmoothingParameters& parameters) {
         if (current_ == target || Engine::Time::scale() == 0) return current_;

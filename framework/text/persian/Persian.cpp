@@ -2,6 +2,7 @@
 
 #include "engine/canvas/text/Label.h"
 #include "engine/text/Text.h"
+#include "framework/text/persian/Characters.h"
 #include "framework/text/persian/MarkedText.h"
 #include "framework/text/persian/PersianCharacterMap.h"
 #include "framework/text/persian/PersianTextConverter.h"
@@ -15,12 +16,13 @@ using Engine::Ref;
 
 namespace {
 
-// How long a line may be, in characters or as a font shows them.
+// How long a line may be, in characters, as a font shows them, or by the caller's own measure.
 struct Limit {
     float length = 0; // 0: as long as it likes
     const Font* font = nullptr;
     float fontSize = 1;
     FontStyle fontStyle = FontStyle::Normal;
+    Persian::CalcSizeMethod calcSize;
 
     Limit() = default;
     Limit(int characters) : length(static_cast<float>(characters)) {}
@@ -29,6 +31,7 @@ struct Limit {
           font(font ? &*font : nullptr),
           fontSize(static_cast<float>(fontSize)),
           fontStyle(fontStyle) {}
+    Limit(float size, const Persian::CalcSizeMethod& calcSize) : length(calcSize ? size : 0), calcSize(calcSize) {}
     Limit(const Label& label)
         : Limit(label.rect().width() - 2, label.font() ? label.font() : Font::Default(), label.fontSize(),
                 label.fontStyle()) {}
@@ -66,12 +69,17 @@ std::vector<Piece> Words(std::u32string_view text, const Piece& line) {
 
 // Adds lines that are as long as they may be. The words come in reading order, from either side of the text;
 // `lengths` has that of the text before each character.
-void Break(const std::vector<Piece>& words, const std::vector<float>& lengths, float limit, std::vector<Piece>& lines) {
+void Break(std::u32string_view text, const std::vector<Piece>& words, const std::vector<float>& lengths,
+           const Limit& limit, std::vector<Piece>& lines) {
+    const auto sizeOf = [&](const Piece& piece) {
+        if (!limit.calcSize) return lengths[piece.end] - lengths[piece.begin];
+        return limit.calcSize(FromCharacters(text.substr(piece.begin, piece.end - piece.begin)));
+    };
     for (size_t i = 0; i < words.size(); ++i) {
         const Piece& word = words[i];
         if (i > 0) {
             const Piece longer{std::min(lines.back().begin, word.begin), std::max(lines.back().end, word.end)};
-            if (lengths[longer.end] - lengths[longer.begin] <= limit) {
+            if (sizeOf(longer) <= limit.length) {
                 lines.back() = longer;
                 continue;
             }
@@ -115,7 +123,7 @@ std::string ConvertWith(PersianTextConverter& converter, std::string_view source
             }
             for (size_t i = line.begin; i < line.end; ++i) lengths[i + 1] += lengths[i];
             if (line.end < text.size()) lengths[line.end + 1] = lengths[line.end];
-            Break(Words(text, line), lengths, limit.length, broken);
+            Break(text, Words(text, line), lengths, limit, broken);
             broken.push_back({line.end, line.end}); // paragraphs stand a line apart
         }
         lines = std::move(broken);
@@ -143,7 +151,7 @@ std::string Wrap(std::string_view source, const Limit& limit) {
     for (const Piece& line : Lines(text)) {
         std::vector<Piece> words = Words(text, line);
         std::reverse(words.begin(), words.end());
-        Break(words, lengths, limit.length, lines);
+        Break(text, words, lengths, limit, lines);
         if (words.empty()) lines.push_back(line);
     }
     Trim(text, lines);
@@ -180,6 +188,10 @@ std::string Persian::Convert(std::string_view text, const Ref<Label>& label) {
     return ConvertWith(converter(), text, label ? Limit(*label) : Limit());
 }
 
+std::string Persian::Convert(std::string_view text, float wordWrapSize, const CalcSizeMethod& calcSize) {
+    return ConvertWith(converter(), text, Limit(wordWrapSize, calcSize));
+}
+
 std::string Persian::Convert(std::string_view text, std::shared_ptr<const IPersianCharacterMap> characterMap) {
     PersianTextConverter own(std::move(characterMap));
     return ConvertWith(own, text, Limit());
@@ -201,6 +213,27 @@ std::string Persian::WordWrap(std::string_view text, float width, const Ref<Font
 }
 
 std::string Persian::WordWrap(std::string_view text, const Ref<Label>& label) { return Wrap(text, Limit(*label)); }
+
+std::string Persian::WordWrap(std::string_view text, float wordWrapSize, const CalcSizeMethod& calcSize) {
+    return Wrap(text, Limit(wordWrapSize, calcSize));
+}
+
+std::string Persian::RemoveTags(std::string_view text) {
+    std::string bare;
+    int depth = 0;
+    for (const char byte : text) {
+        if (byte == '<') {
+            ++depth;
+        } else if (byte == '>' && depth > 0) {
+            --depth;
+        } else if (byte == '>') {
+            bare.clear();
+        } else if (depth == 0) {
+            bare += byte;
+        }
+    }
+    return bare;
+}
 
 bool Persian::IsPersian(char32_t character) {
     return (character >= 0x600 && character < 0x700) || (character >= 0xFE70 && character < 0xFF00);

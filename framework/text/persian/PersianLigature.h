@@ -10,10 +10,11 @@ struct PersianLigature {
     char32_t replace;
 };
 
-// Those that every font with joined letters has, in the order in which they are looked for.
+// In the order in which they are looked for.
 inline const PersianLigature DefaultLigatures[] = {
-    {U"\uFE8E\uFEDF", U'\uFEFB'}, // Lam with Alef
-    {U"\uFE8E\uFEE0", U'\uFEFC'}, // the same after a letter that joins
+    {U"\uFE8E\uFEDF", U'\uFEFB'},             // Lam with Alef
+    {U"\uFE8E\uFEE0", U'\uFEFC'},             // the same after a letter that joins
+    {U"\uFEEA\uFEE0\uFEDF\uFE8D", U'\uFDF2'}, // Allah
 };
 
 } // namespace Olvex::Framework

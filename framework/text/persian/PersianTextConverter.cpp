@@ -24,7 +24,7 @@ PersianTextConverter::Direction DirectionOf(char32_t source, const PersianCharac
     return isSign ? Sign : LeftToRight;
 }
 
-// Brackets and quotation marks open at the right.
+// Brackets and quotation marks open at the right. Round brackets have forms of their own that do.
 char32_t Mirror(char32_t sign) {
     constexpr std::u32string_view pairs = U"()[]{}\u00AB\u00BB";
     const size_t at = pairs.find(sign);

@@ -101,6 +101,14 @@ TEST_F(EffectsTest, TheSameSeedGivesTheSameSnow) {
     EXPECT_EQ(first, snow());
 }
 
+TEST_F(EffectsTest, ParticlesLeaveTheGamesChanceAlone) {
+    Random::Seed(7);
+    const float first = Random::value();
+    Random::Seed(7);
+    EXPECT_NE((ParticleSystem::Spread{0, 1}.Draw()), first);
+    EXPECT_EQ(Random::value(), first);
+}
+
 TEST_F(EffectsTest, ATrailFollowsFadesAndBeginsAnew) {
     auto& trail = Object::Make("bullet").Add<TrailRenderer>();
     trail.lifeTime = 0.55f;

@@ -30,6 +30,17 @@ TEST(BinaryStream, GoesToAndFromFiles) {
     EXPECT_THROW(BinarySaveStream("", true), Engine::ArgumentError);
 }
 
+TEST(BinaryStream, WritesOverWhatIsThereAndFillsGaps) {
+    BinarySaveStream stream;
+    stream.WriteBytes(std::array<uint8_t, 3>{1, 2, 3});
+    EXPECT_EQ(stream.Seek(-1, SeekOrigin::Current), 2u);
+    stream.WriteNumber<uint16_t>(0x0504);
+    stream.Seek(1, SeekOrigin::End);
+    stream.WriteNumber<uint8_t>(6);
+    EXPECT_EQ(stream.bytes(), (std::vector<uint8_t>{1, 2, 4, 5, 0, 6}));
+    EXPECT_THROW(stream.Seek(-1, SeekOrigin::Begin), Engine::InputOutputError);
+}
+
 TEST(BinaryStream, PeeksAndSeeks) {
     const std::vector<uint8_t> bytes = {1, 0, 0, 0, 2, 0};
     BinaryLoadStream stream(bytes);

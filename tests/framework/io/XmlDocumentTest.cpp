@@ -147,6 +147,23 @@ TEST(XmlElement, WalksAndFindsItsChildren) {
     EXPECT_EQ(first->firstChild(), nullptr);
 }
 
+TEST(XmlElement, KnowsItsParentAndReadsEnumerationsInAnyLetterCase) {
+    enum class Tier { Bronze, Silver, Gold };
+    constexpr std::string_view tiers[] = {"Bronze", "Silver", "Gold"};
+    XmlDocument document;
+    XmlElement& deck = document.AppendChild("Deck");
+    XmlElement& card = deck.AppendChild("Card");
+    EXPECT_EQ(deck.parent(), nullptr);
+    EXPECT_EQ(card.parent(), &deck);
+
+    card.SetAttributeValue("Tier", "gOLD");
+    card.SetAttributeValue("Next", "Platinum");
+    EXPECT_EQ(card.GetAttributeValueAsEnum("Tier", tiers, Tier::Silver), Tier::Gold);
+    EXPECT_EQ(card.GetAttributeValueAsEnum("Next", tiers, Tier::Silver), Tier::Silver);
+    card.RemoveAllAttributes();
+    EXPECT_EQ(card.GetAttributeValueAsEnum("Tier", tiers, Tier::Silver), Tier::Silver);
+}
+
 TEST(XmlElement, ReadsAttributesOrTheirDefaults) {
     XmlElement element("A");
     element.SetAttributeValue("V", "4x");

@@ -75,6 +75,15 @@ TEST_F(LoggerTest, WritesAllAndReportsErrors) {
     EXPECT_TRUE(Stored().empty());
 }
 
+TEST(Logger, TakesLinesAtAnyTimeAndExceptionsWhileItExists) {
+    Logger::Log({"one", "two"});
+    Logger::Log(std::runtime_error("too early"));
+    Engine::Object::Make().Add<Logger>([](Logger& logger) { logger.appId = "game"; });
+    Logger::Log(std::runtime_error("broken"));
+    EXPECT_EQ(Engine::Files::ReadText(Engine::Files::persistentFolder() + "/Log1.txt"),
+              "one\ntwo\nException\n     condition : broken\n       stackTrace : \n");
+}
+
 TEST_F(LoggerTest, AFailedReportIsSentAgain) {
     answer = {200, "no room"};
     MakeLogger();

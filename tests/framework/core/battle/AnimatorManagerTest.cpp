@@ -101,6 +101,8 @@ TEST_F(AnimatorManagerTest, NumbersReachItEachTimeAndComeBackFromCurves) {
     EXPECT_GT(animator.number("Speed"), 2);
     EXPECT_LT(animator.number("Speed"), 4);
     EXPECT_EQ(manager->speed->value(), 4);
+    manager->speed->UpdateValueFromAnimator(animator);
+    EXPECT_EQ(manager->speed->value(), animator.number("Speed"));
 
     manager->dead->Set();
     Pass(0.1);

@@ -30,3 +30,7 @@ TEST(ColorUtil, ComparesWithAndWithoutOpacity) {
 }
 
 } // namespace
+
+TEST(PredefinedColors, APackedColourHasRedInItsLowestByte) {
+    EXPECT_EQ(Olvex::Framework::PredefinedColors::GetColor(0x33'00'66'FF), Engine::Color(1, 0.4f, 0, 0.2f));
+}

@@ -67,3 +67,5 @@ TEST(ObjectDictionary, SeesTheFirstOfEachName) {
 }
 
 } // namespace
+
+TEST(ArrayUtil, ReversesATextByCharacters) { EXPECT_EQ(Olvex::Framework::ArrayUtil::Reverse("aé€😀"), "😀€éa"); }

@@ -207,3 +207,13 @@ TEST(MathHelper, ExchangesBytes) {
 }
 
 } // namespace
+
+TEST(MathHelper, BitsAreCountedRoundAndNarrowValuesLackTheHighOnes) {
+    using namespace Olvex::Framework::MathHelper;
+    EXPECT_TRUE(GetBit(2, 33));
+    EXPECT_TRUE(GetBit(INT32_MIN, -1));
+    EXPECT_FALSE(GetBit(uint8_t{255}, 9));
+    EXPECT_EQ(ReplaceBit(7, 33, false), 5);
+    EXPECT_EQ(ReplaceBit(uint16_t{1}, 15, true), 0x8001);
+    EXPECT_EQ(ReplaceBit(uint8_t{1}, 9, true), 1);
+}

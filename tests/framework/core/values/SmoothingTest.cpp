@@ -23,8 +23,24 @@ TEST(LerpSmoothing, ClosesAPartOfTheGap) {
     LerpSmoothingAngle angle;
     angle.Reset(350);
     angle.target = 10;
-    EXPECT_EQ(angle.delta(), 20);
+    EXPECT_EQ(angle.deltaAngle(), 20);
     EXPECT_EQ(angle.Update(4), 360);
+}
+
+TEST(Smoothers, TellWhatIsLeftOfTheWay) {
+    const auto from = []<class Smoother>(Smoother smoother, auto current, auto target) {
+        smoother.setCurrent(current);
+        smoother.target = target;
+        return smoother;
+    };
+    EXPECT_EQ(from(LerpSmoothing(), 5.0f, 2.0f).delta(), 3);
+    EXPECT_EQ(from(LerpSmoothing(), 5.0f, 2.0f).signedDelta(), -3);
+    EXPECT_EQ(from(LerpSmoothing2(), Vector2(3, 4), Vector2::Zero).delta(), 5);
+    EXPECT_EQ(from(LinearSmoothing(), 5.0f, 2.0f).delta(), 3);
+    EXPECT_EQ(from(LinearSmoothing2(), Vector2(3, 4), Vector2::Zero).delta(), Vector2(-3, -4));
+    EXPECT_EQ(from(LinearSmoothingAngle(), 350.0f, 10.0f).delta(), -20);
+    EXPECT_EQ(from(Smoothing4(), Engine::Vector4(), Engine::Vector4(0, 0, 3, 4)).delta(), 5);
+    EXPECT_EQ(from(SmoothingAngle(), 350.0f, 10.0f).deltaAngle(), 20);
 }
 
 TEST(LerpSmoothing, FollowsRealTimeWhenAsked) {

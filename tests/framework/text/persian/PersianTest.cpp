@@ -28,6 +28,24 @@ constexpr std::string_view AbShown = "\uFE8F\uFE81";
 
 std::string operator+(std::string_view a, std::string_view b) { return std::string(a).append(b); }
 
+TEST(Persian, WritesRoundBracketsAndAllahInTheirOwnForms) {
+    EXPECT_EQ(Persian::Convert(Ab + " (" + Salam + ")"), "\uFD3E" + SalamShown + "\uFD3F " + AbShown);
+    EXPECT_EQ(Persian::Convert("AK (Gold)"), "AK (Gold)");
+    EXPECT_EQ(Persian::Convert("\u0627\u0644\u0644\u0647"), "\uFDF2");
+}
+
+TEST(Persian, WrapsByTheCallersOwnMeasure) {
+    const auto countAs = [](std::string_view piece) { return static_cast<float>(std::ranges::count(piece, 'a')); };
+    EXPECT_EQ(Persian::Convert("a bbb <b>a</b> a c", 2, countAs), "a bbb <b>a</b>\na c");
+    EXPECT_EQ(Persian::WordWrap("aa bbb a", 2, countAs), "bbb a\naa");
+    EXPECT_EQ(Persian::WordWrap("aa bbb a", 2, nullptr), "aa bbb a");
+}
+
+TEST(Persian, RemovesTags) {
+    EXPECT_EQ(Persian::RemoveTags("<color=#F00>" + Salam + "</color> <a<b>c>d"), Salam + " d");
+    EXPECT_EQ(Persian::RemoveTags("a>b"), "b");
+}
+
 TEST(Persian, KeepsTagsAndPlaceholdersWhole) {
     const struct {
         std::string typed;

@@ -26,7 +26,7 @@ TEST(PersianCharacterMap, FindsALetterByAllItsCharacters) {
     for (const auto& [letter, characters] : cases) {
         for (const char32_t character : characters) EXPECT_EQ(map.GetMappedCharacter(character), &map[letter]);
     }
-    for (const char32_t unknown : U" aء(/:\U0001F600") EXPECT_EQ(map.GetMappedCharacter(unknown), nullptr);
+    for (const char32_t unknown : U" aء[/:\U0001F600") EXPECT_EQ(map.GetMappedCharacter(unknown), nullptr);
     EXPECT_THROW(map.CreateMap(PersianLetter::Beh, u"7"), Engine::ArgumentError);
 }
 
@@ -58,7 +58,7 @@ TEST(PersianTextConverter, JoinsLettersAndKeepsNumbersAndLatinWordsReadable) {
         {"آب. ab", "ab .\uFE8F\uFE81"},
         {"-5", "٥-"},
         {"چه؟", "؟\uFEEA\uFB7C"},
-        {"آب (ab) «آب»", "«\uFE8F\uFE81» (ab) \uFE8F\uFE81"},
+        {"آب (ab) «آب»", "«\uFE8F\uFE81» \uFD3Eab\uFD3F \uFE8F\uFE81"},
         {"آب: 1,250", "١,٢٥٠ :\uFE8F\uFE81"},
         {"آب \"AK-47\" [M4] 4 - 5", "٥ - ٤ [M٤] \"AK-٤٧\" \uFE8F\uFE81"},
         {"آب. 5 ab: 7", "٥ ab: ٧ .\uFE8F\uFE81"},
