@@ -133,9 +133,10 @@ std::vector<std::string> Table::Row::Texts(std::string_view column) const {
     return Has(column) ? Engine::Split(Text(column), ", ") : std::vector<std::string>();
 }
 
-size_t Table::Row::IndexOf(std::string_view column, std::span<const std::string_view> names) const {
-    const auto found = std::ranges::find(names, Text(column));
-    if (found == names.end()) RefuseName(column);
+size_t Table::Row::IndexOf(std::string_view column, const std::string& text,
+                           std::span<const std::string_view> names) const {
+    const auto found = std::ranges::find(names, text);
+    if (found == names.end()) RefuseName(column, text);
     return static_cast<size_t>(found - names.begin());
 }
 
@@ -153,7 +154,9 @@ template bool Table::Row::Read(std::string_view, const std::string&) const;
 template std::string Table::Row::Read(std::string_view, const std::string&) const;
 template Price Table::Row::Read(std::string_view, const std::string&) const;
 
-void Table::Row::RefuseName(std::string_view column) const { Refuse(column, Quoted(Text(column)) + " is unknown"); }
+void Table::Row::RefuseName(std::string_view column, const std::string& name) const {
+    Refuse(column, Quoted(name) + " is unknown");
+}
 
 void Table::Row::Refuse(std::string_view column, const std::string& reason) const {
     table_->Refuse(index_, table_->ColumnOf(column), std::string(column) + ": " + reason);

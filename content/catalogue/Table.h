@@ -46,7 +46,15 @@ public:
         // A member of an enumeration, by its names in the order of their numbers, from 0.
         template <class Enum>
         Enum OneOf(std::string_view column, std::span<const std::string_view> names) const {
-            return static_cast<Enum>(IndexOf(column, names));
+            return static_cast<Enum>(IndexOf(column, Text(column), names));
+        }
+        template <class Enum>
+        std::vector<Enum> ListOf(std::string_view column, std::span<const std::string_view> names) const {
+            std::vector<Enum> members;
+            for (const std::string& text : Texts(column)) {
+                members.push_back(static_cast<Enum>(IndexOf(column, text, names)));
+            }
+            return members;
         }
         // Or anything else that has a name: `row.OneOf<int>("Side", {{"Left", -1}, {"Right", 1}})`.
         template <class T>
@@ -54,7 +62,7 @@ public:
             for (const auto& [name, value] : choices) {
                 if (name == Text(column)) return value;
             }
-            RefuseName(column);
+            RefuseName(column, Text(column));
         }
         template <class T>
         T OneOf(std::string_view column, std::initializer_list<std::pair<std::string_view, T>> choices) const {
@@ -70,10 +78,10 @@ public:
         const std::string& Cell(size_t column) const;
         const std::string& Text(std::string_view column) const { return Cell(table_->ColumnOf(column)); }
         std::vector<std::string> Texts(std::string_view column) const;
-        size_t IndexOf(std::string_view column, std::span<const std::string_view> names) const;
+        size_t IndexOf(std::string_view column, const std::string& text, std::span<const std::string_view> names) const;
         template <class T>
         T Read(std::string_view column, const std::string& text) const;
-        [[noreturn]] void RefuseName(std::string_view column) const;
+        [[noreturn]] void RefuseName(std::string_view column, const std::string& name) const;
 
         const Table* table_;
         size_t index_; // the head line is 0

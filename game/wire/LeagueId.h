@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string_view>
 
 namespace Zub::Service {
 
@@ -27,6 +28,11 @@ enum class LeagueId : uint8_t {
     Master1,
     Champion,
 };
+
+// By number; they are text keys, too.
+inline constexpr std::string_view LeagueIdNames[] = {
+    "None",  "Rookie3", "Rookie2", "Rookie1", "Bronze3", "Bronze2", "Bronze1", "Silver3", "Silver2", "Silver1",
+    "Gold3", "Gold2",   "Gold1",   "Elite3",  "Elite2",  "Elite1",  "Master3", "Master2", "Master1", "Champion"};
 
 enum class DivisionId : uint8_t {
     None,

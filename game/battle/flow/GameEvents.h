@@ -6,10 +6,10 @@
 #include "engine/base/Event.h"
 #include "game/battle/flow/BattleManager.h"
 
-namespace Olvex::Framework {
+namespace Olvex::Framework::Weapons {
 class Bullet;
 struct WeaponShootEventArgs;
-} // namespace Olvex::Framework
+} // namespace Olvex::Framework::Weapons
 
 namespace Olvex::Game {
 
@@ -103,18 +103,18 @@ public:
 
     // ---- Shots ----
 
-    static inline Engine::Event<const Framework::WeaponShootEventArgs&> playerShot;
+    static inline Engine::Event<const Framework::Weapons::WeaponShootEventArgs&> playerShot;
     static inline Engine::Event<> playerBulletHitTarget; // a unit of the other side
     static inline Engine::Event<GrenadeBullet&> grenadeSpawned;
     static inline Engine::Event<GrenadeBullet&> grenadeGrounded;
-    static inline Engine::Event<Framework::Bullet&> rpgSpawned;
+    static inline Engine::Event<Framework::Weapons::Bullet&> rpgSpawned;
     static inline Engine::Event<> barrelExploded;
 
-    static void RaisePlayerShot(const Framework::WeaponShootEventArgs& shot) { playerShot(shot); }
+    static void RaisePlayerShot(const Framework::Weapons::WeaponShootEventArgs& shot) { playerShot(shot); }
     static void RaisePlayerBulletHitTarget() { InBattle(playerBulletHitTarget); }
     static void RaiseGrenadeSpawned(GrenadeBullet& grenade) { InBattle(grenadeSpawned, grenade); }
     static void RaiseGrenadeGrounded(GrenadeBullet& grenade) { InBattle(grenadeGrounded, grenade); }
-    static void RaiseRPGSpawned(Framework::Bullet& rocket) { InBattle(rpgSpawned, rocket); }
+    static void RaiseRPGSpawned(Framework::Weapons::Bullet& rocket) { InBattle(rpgSpawned, rocket); }
     static void RaiseBarrelExploded() { InBattle(barrelExploded); }
 
     // ---- Accolades and boxes ----

@@ -12,21 +12,22 @@ namespace Olvex::Game {
 
 class WarcardDeckData;
 
+struct CardPack {
+    int count = 0;
+    WarcardType primaryType = WarcardType::Bronze;
+    WarcardType secondType = WarcardType::Bronze; // the other cards are of this tier or the third, evenly
+    WarcardType thirdType = WarcardType::Bronze;
+    int primaryCount = 0; // cards that are sure to be of the primary tier
+    Price price;
+    Icon icon;
+
+    std::string uiName() const;
+};
+
 class Warcards : public Entity {
 public:
     using Cards = std::vector<Engine::Ref<WarcardEntity>>;
-
-    struct CardPack {
-        int count = 0;
-        WarcardType primaryType = WarcardType::Bronze;
-        WarcardType secondType = WarcardType::Bronze; // the other cards are of this tier or the third, evenly
-        WarcardType thirdType = WarcardType::Bronze;
-        int primaryCount = 0; // cards that are sure to be of the primary tier
-        Price price;
-        Icon icon;
-
-        std::string uiName() const;
-    };
+    using CardPack = Game::CardPack;
 
     static constexpr int ExecuteInterval = 8; // seconds between two cards of the player
     static constexpr int UnlockAtRank = 6;

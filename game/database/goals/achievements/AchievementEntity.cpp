@@ -7,9 +7,6 @@
 
 namespace Olvex::Game {
 
-using Framework::Managers::EntityUpgrade;
-using Framework::Managers::Price;
-
 EntityUpgrade& AchievementEntity::upgrade() const {
     if (!upgrade_) upgrade_ = GetUpgrade("Upgrade");
     return *upgrade_;

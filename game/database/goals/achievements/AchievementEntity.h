@@ -4,28 +4,27 @@
 #include <string>
 #include <vector>
 
-#include "framework/managers/Entity.h"
-#include "framework/managers/Price.h"
+#include "game/database/Economy.h"
 #include "game/state/player/InventoryStates.h"
 
 namespace Olvex::Game {
 
 struct AchievementEntityLevel {
     int count = 0; // the target
-    Framework::Managers::Price reward;
+    Price reward;
 };
 
 // The count is the progress since the last claim; its upgrade, on a child object "Upgrade", counts the levels that were
 // claimed and has as many as there are. The achievements' screen claims: it pays, upgrades and sets the count to 0.
-class AchievementEntity : public Framework::Managers::Entity {
+class AchievementEntity : public Entity {
 public:
     std::string achievementId; // at the store's games service
     std::vector<AchievementEntityLevel> levels;
 
-    Framework::Managers::EntityUpgrade& upgrade() const;
-    bool canUpgrade() const;                   // a reward waits
-    int conditionCount() const;                // the target; after the last level still that one's
-    Framework::Managers::Price reward() const; // nothing after the last level
+    EntityUpgrade& upgrade() const;
+    bool canUpgrade() const;    // a reward waits
+    int conditionCount() const; // the target; after the last level still that one's
+    Price reward() const;       // nothing after the last level
 
     std::string descFormatKey() const;                // among the items' texts: with {0} for a colour
     virtual std::string GetDescName(int count) const; // and this, of the target, for {1}
@@ -39,7 +38,7 @@ protected:
 private:
     const AchievementEntityLevel* currentLevel() const; // none after the last
 
-    mutable Engine::Ref<Framework::Managers::EntityUpgrade> upgrade_;
+    mutable Engine::Ref<EntityUpgrade> upgrade_;
 };
 
 } // namespace Olvex::Game

@@ -7,7 +7,7 @@ namespace Olvex::Game {
 
 void Achievements::Created() {
     Entity::Created();
-    instance_ = this;
+    Claim(*this);
     const std::vector<AchievementEntity*> found = object().FindAllBelow<AchievementEntity>();
     achievements_.assign(found.begin(), found.end());
 }

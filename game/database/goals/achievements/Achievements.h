@@ -4,7 +4,8 @@
 #include <span>
 #include <vector>
 
-#include "framework/managers/Entity.h"
+#include "framework/core/Singleton.h"
+#include "game/database/Economy.h"
 #include "game/state/player/InventoryStates.h"
 
 namespace Olvex::Game {
@@ -12,10 +13,8 @@ namespace Olvex::Game {
 class AchievementEntity;
 
 // They stand below this entity, in the order in which they are shown.
-class Achievements : public Framework::Managers::Entity {
+class Achievements : public Entity, public Framework::Singleton<Achievements> {
 public:
-    static Achievements* instance() { return instance_.get(); }
-
     auto begin() const { return achievements_.begin(); }
     auto end() const { return achievements_.end(); }
 
@@ -25,8 +24,6 @@ public:
     void Created() override;
 
 private:
-    static inline Engine::Ref<Achievements> instance_;
-
     std::vector<Engine::Ref<AchievementEntity>> achievements_;
 };
 

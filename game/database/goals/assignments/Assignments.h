@@ -2,12 +2,14 @@
 #pragma once
 
 #include <array>
+#include <climits>
 #include <span>
 #include <string>
 #include <vector>
 
 #include "engine/time/DateTime.h"
-#include "framework/managers/Entity.h"
+#include "framework/core/Singleton.h"
+#include "game/database/Economy.h"
 
 namespace Olvex::Game {
 
@@ -18,10 +20,8 @@ class WeaponEntity;
 // A new player follows the chain of the starters, one at a time, and the profile's assignment points say how far. After
 // that the regular ones take turns in three slots, each of which allows two claims or skips a day (by UTC), and the
 // points lead to the mega reward. The assignments stand below this entity; the screens grant the two big rewards.
-class Assignments : public Framework::Managers::Entity {
+class Assignments : public Entity, public Framework::Singleton<Assignments> {
 public:
-    static Assignments* instance() { return instance_.get(); }
-
     static constexpr int SlotCount = 3;
     static constexpr float StarterDuration = 4; // days from the player's first start
 
@@ -86,9 +86,7 @@ private:
     void OnMenuMainPage();
     void TurnDay();
     void Put(int slot, AssignmentEntity* assignment);
-    AssignmentEntity* FirstFree(int fromOrder) const;
-
-    static inline Engine::Ref<Assignments> instance_;
+    AssignmentEntity* FirstFree(int fromOrder = INT_MIN) const; // of the regular ones, that no slot holds
 
     List starters_; // both in their order
     List regulars_;

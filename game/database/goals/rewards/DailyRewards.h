@@ -8,7 +8,7 @@
 namespace Olvex::Game {
 
 class WarcardEntity;
-struct WarcardPack;
+struct CardPack;
 
 // The days form a cycle. The next one can be claimed 24 hours after the last; who stays away for more than 48 loses the
 // cycle's last three days and begins anew when they come up.
@@ -53,13 +53,13 @@ public:
     static int timeToNextReward(); // seconds
     static void ClaimTodayReward();
 
-    static void GetWarcardPack(const WarcardPack& pack); // opens it for the player
+    static void GetWarcardPack(const CardPack& pack); // opens it for the player
 
     void Created() override;
     void Started() override;
 
 private:
-    void Grant(const DailyReward& reward) const;
+    void Grant(const DailyReward& reward, int times);
 
     static inline Engine::Ref<DailyRewards> instance_;
     static inline int activeRewardToday_ = 0;

@@ -1,7 +1,8 @@
 // The tickets for ranked battles and for invasions.
 #pragma once
 
-#include "framework/managers/Price.h"
+#include "framework/core/Singleton.h"
+#include "game/database/Economy.h"
 #include "game/database/goals/tickets/Tickets.h"
 
 namespace Olvex::Game {
@@ -34,35 +35,28 @@ private:
 };
 
 // One for each ranked battle.
-class Dogtags : public DogtagCounter {
+class Dogtags : public DogtagCounter, public Framework::Singleton<Dogtags> {
 public:
-    static Dogtags* instance() { return instance_.get(); }
-
     int vipCount = 7;     // the maximum of a VIP
     int defaultCount = 5; // and of all others
     int priceCount = 27;  // gold for all at once
 
     int maxCount() const override;
-    Framework::Managers::Price refillPrice() const { return {priceCount, Framework::Managers::CurrencyType::Gold}; }
+    Price refillPrice() const { return {priceCount, CurrencyType::Gold}; }
 
     void Created() override;
 
 protected:
     int fullDuration() const override { return 10; }
     Saved<int64_t>& nextTime() const override;
-
-private:
-    static inline Engine::Ref<Dogtags> instance_;
 };
 
 // One for each invader that is sent against another squad.
-class InvasionDogtags : public DogtagCounter {
+class InvasionDogtags : public DogtagCounter, public Framework::Singleton<InvasionDogtags> {
 public:
-    static InvasionDogtags* instance() { return instance_.get(); }
-
     static constexpr int Duration = 120; // minutes
 
-    Framework::Managers::Price refillPrice{27, Framework::Managers::CurrencyType::Gold}; // for all at once
+    Price refillPrice{27, CurrencyType::Gold}; // for all at once
 
     int maxCount() const override { return 3; }
 
@@ -71,9 +65,6 @@ public:
 protected:
     int fullDuration() const override { return Duration; }
     Saved<int64_t>& nextTime() const override;
-
-private:
-    static inline Engine::Ref<InvasionDogtags> instance_;
 };
 
 } // namespace Olvex::Game

@@ -1,7 +1,8 @@
 // The slots of the menu's shooting range.
 #pragma once
 
-#include "framework/managers/Price.h"
+#include "framework/core/Singleton.h"
+#include "game/database/Economy.h"
 #include "game/database/goals/tickets/Tickets.h"
 
 namespace Olvex::Game {
@@ -9,13 +10,11 @@ namespace Olvex::Game {
 class RewardGenerator;
 
 // A skirmish has a target for each filled slot, and empties them all.
-class Skirmishes : public Tickets {
+class Skirmishes : public Tickets, public Framework::Singleton<Skirmishes> {
 public:
-    static Skirmishes* instance() { return instance_.get(); }
-
     int unlockRank = 5;
-    int duration = 60;                                                                   // minutes for each slot
-    Framework::Managers::Price refillPrice{35, Framework::Managers::CurrencyType::Gold}; // for all at once
+    int duration = 60;                         // minutes for each slot
+    Price refillPrice{35, CurrencyType::Gold}; // for all at once
 
     int maxCount() const override { return 5; }
     float timeLeftToNextSlot() const;   // seconds; 0 when no refill runs
@@ -33,8 +32,6 @@ protected:
 
 private:
     Engine::Routine Open();
-
-    static inline Engine::Ref<Skirmishes> instance_;
 
     Engine::Ref<RewardGenerator> generator_;
 };

@@ -7,13 +7,14 @@
 #include "engine/objects/Routine.h"
 #include "engine/time/DateTime.h"
 #include "framework/managers/Database.h"
+#include "game/database/Economy.h"
 #include "game/state/StateRecord.h"
 
 namespace Olvex::Game {
 
 // The count is what the player holds. Below the maximum one task of the database runs, which adds the next ticket; the
 // profile remembers when it is due, so that the periods after it can be made up for when the game was closed.
-class Tickets : public Framework::Managers::Entity {
+class Tickets : public Entity {
 public:
     using Task = Framework::Managers::Database::Task;
 

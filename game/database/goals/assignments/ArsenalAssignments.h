@@ -1,0 +1,48 @@
+// The assignments about the player's warcards and weapons.
+#pragma once
+
+#include "game/database/goals/assignments/AssignmentEntity.h"
+
+namespace Olvex::Game {
+
+class WarcardEntity;
+class WeaponEntity;
+
+// Any card that the player plays.
+class ASS_PlayWarcard : public AssignmentEntity {
+protected:
+    void Listen(bool on) override;
+    virtual bool Counts(const WarcardEntity&) const { return true; }
+
+private:
+    void OnWarcardExecuted(WarcardEntity& card, bool player);
+};
+
+// Those of his squad mates.
+class Ass_DeployBuddyCard : public ASS_PlayWarcard {
+protected:
+    bool Counts(const WarcardEntity& card) const override;
+};
+
+class ASS_CraftAGoldWarcard : public AssignmentEntity {
+protected:
+    void Listen(bool on) override;
+
+private:
+    void OnWarcardCrafted(WarcardEntity& card);
+};
+
+// The highest level of a sniper rifle or shotgun. Upgrades count at once only while it is the current starter.
+class ASS_UpgradeSpecialWeapon : public AssignmentEntity {
+public:
+    void Recheck() override;
+
+protected:
+    void Listen(bool on) override;
+
+private:
+    void OnEntityUpgraded(int upgradeId);
+    void Consider(const WeaponEntity& weapon);
+};
+
+} // namespace Olvex::Game

@@ -1,0 +1,82 @@
+#include "game/database/goals/tickets/Dogtags.h"
+
+#include "engine/math/Round.h"
+#include "framework/core/UniversalTime.h"
+#include "framework/managers/Task.h"
+#include "framework/presentation/audio/SoundManager.h"
+#include "game/database/offers/SubscriptionCardEntity.h"
+#include "game/state/player/Profile.h"
+#include "game/state/player/UserInfo.h"
+#include "game/state/saving/GameSaver.h"
+#include "game/state/saving/SaveGame.h"
+
+namespace Olvex::Game {
+
+int DogtagCounter::duration() const {
+    const int full = fullDuration();
+    const SubscriptionCardEntity* card = SubscriptionCardEntity::instance();
+    if (!card || !card->isWorkEnable()) return full;
+    return full - Engine::Round::TowardsZero(static_cast<float>(card->dogtagSpeed) / 100 * static_cast<float>(full));
+}
+
+void DogtagCounter::Use() {
+    SetCount(count()); // a VIP's extra tags last until now
+    if (count() <= 0) return;
+    if (isFull()) nextTime() = Framework::UniversalTime::now().toBinary(); // the period begins now
+    setCount(count() - 1);
+    CreateTask();
+    GameSaver::SetDirty();
+}
+
+void DogtagCounter::AddFree() {
+    if (!isFull()) Add(1);
+}
+
+void DogtagCounter::Load(int count) { SetCount(count); }
+
+float DogtagCounter::TimeLeftToNextTag() {
+    std::shared_ptr<Task> task = GetTask();
+    if (!task && initialized_) task = CreateTask();
+    return task ? task->timeLeftToComplete() : 0;
+}
+
+void DogtagCounter::GoEnd() {
+    constexpr float Rest = 10; // seconds
+    const std::shared_ptr<Task> task = GetTask();
+    if (task && task->reducible()) task->ReduceExact(task->timeLeftToComplete() - Rest);
+}
+
+void DogtagCounter::OnRefilled(Task& task) {
+    Tickets::OnRefilled(task);
+    Framework::SoundManager::Play("GainDogtag");
+}
+
+Engine::Routine DogtagCounter::Open() {
+    co_await WaitForTheMenu();
+    co_await Engine::Seconds(3);
+    if (const int missed = PeriodsMissed(); missed >= 2) SetCount(count() + missed - 1);
+    ResumeRefill();
+    initialized_ = true;
+}
+
+// ---- For ranked battles ----
+
+void Dogtags::Created() {
+    Claim(*this);
+    DogtagCounter::Created();
+}
+
+int Dogtags::maxCount() const { return SaveGame::profile().playerInfo()->vip().enable() ? vipCount : defaultCount; }
+
+Saved<int64_t>& Dogtags::nextTime() const { return SaveGame::profile().nextDogtagTimeL; }
+
+// ---- For invasions ----
+
+void InvasionDogtags::Created() {
+    Claim(*this);
+    DogtagCounter::Created();
+}
+
+Saved<int64_t>& InvasionDogtags::nextTime() const { return SaveGame::profile().nextInvasionDogtagTimeL; }
+
+} // namespace Olvex::Game

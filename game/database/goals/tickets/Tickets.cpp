@@ -1,0 +1,104 @@
+#include "game/database/goals/tickets/Tickets.h"
+
+#include "engine/math/Round.h"
+#include "framework/core/UniversalTime.h"
+#include "framework/managers/Task.h"
+#include "game/database/MainMenu.h"
+#include "game/state/StoredDate.h"
+#include "game/state/saving/GameSaver.h"
+#include "game/state/saving/SaveGame.h"
+
+namespace Olvex::Game {
+
+using Engine::TimeSpan;
+using Framework::UniversalTime;
+using Framework::Managers::Database;
+
+namespace {
+
+constexpr std::string_view RefillTag = "Create";
+
+bool IsMenuReady() {
+    const SaveGame* save = SaveGame::myInstance();
+    return save && save->isDatabaseLoaded() && UniversalTime::isCurrentlySynced() && MainMenu::current;
+}
+
+} // namespace
+
+void Tickets::SetCount(int count) { setCount(std::min(count, maxCount())); }
+
+void Tickets::RefillAll() {
+    CancelTasks();
+    setCount(maxCount());
+    GameSaver::SetDirty();
+}
+
+// ---- The refill ----
+
+std::shared_ptr<Tickets::Task> Tickets::GetTask() const { return database()->GetTaskById(id, RefillTag); }
+
+std::shared_ptr<Tickets::Task> Tickets::CreateTask() {
+    if (isFull() || GetTask()) return nullptr;
+
+    // What has passed of the current period counts, so that the tickets keep their beat.
+    const int64_t period = int64_t{periodMinutes()} * 60;
+    const int64_t passed = period > 0 ? TimeOverdue().ticks() / TimeSpan::TicksPerSecond % period : 0;
+    const std::shared_ptr<Task> task = database()->CreateTask({.name = std::string(taskName()),
+                                                               .itemId = id,
+                                                               .autoComplete = true,
+                                                               .interval = static_cast<float>(period - passed),
+                                                               .repeatCount = 1,
+                                                               .actionValue = 1,
+                                                               .action = Database::TaskAction::AddEntity,
+                                                               .priceMode = Database::TaskPriceMode::BuyAtFinish,
+                                                               .tag = std::string(RefillTag),
+                                                               .repeatPrice = {0, CurrencyType::Gold}});
+    Follow(*task);
+    nextTime() = (UniversalTime::now() + TimeSpan::FromMinutes(periodMinutes())).toBinary();
+    GameSaver::SetDirty();
+    return task;
+}
+
+void Tickets::Follow(Task& task) {
+    task.complete.Remove(this, &Tickets::OnRefilled); // a ticket may have been used before the opening routine ran
+    task.complete.Add(this, &Tickets::OnRefilled);
+}
+
+// The task has added its ticket.
+void Tickets::OnRefilled(Task& task) {
+    task.complete.Remove(this, &Tickets::OnRefilled);
+    SetCount(count());
+    CreateTask();
+    GameSaver::SetDirty();
+}
+
+void Tickets::CancelTasks() {
+    for (const std::shared_ptr<Task>& task : database()->GetTasksById(id)) database()->CancelTask(*task);
+}
+
+TimeSpan Tickets::TimeOverdue() const {
+    const Engine::DateTime due = DateOrNow(nextTime());
+    return std::max(UniversalTime::now() - due, TimeSpan());
+}
+
+// ---- Opening ----
+
+Engine::Routine Tickets::WaitForTheMenu() {
+    while (!IsMenuReady()) co_await Engine::Seconds(1);
+}
+
+int Tickets::PeriodsMissed() const {
+    const int period = periodMinutes();
+    return period > 0 ? Engine::Round::TowardsZero(TimeOverdue().totalMinutes()) / period : 0;
+}
+
+void Tickets::ResumeRefill() {
+    SetCount(count());
+    if (const std::shared_ptr<Task> restored = GetTask()) {
+        Follow(*restored);
+    } else {
+        CreateTask();
+    }
+}
+
+} // namespace Olvex::Game
