@@ -14,10 +14,13 @@ class SoundClip;
 class SoundSource;
 } // namespace Engine
 
+namespace Olvex::Framework::Dynamics {
+class Explosive;
+}
+
 namespace Olvex::Framework {
 
 class Controller;
-class Explosive;
 class IControllerManager;
 class Settings;
 enum class SoundCategory : int32_t;
@@ -63,7 +66,7 @@ public:
     static void Register(Controller& controller);
     static bool UnRegister(Controller& controller); // whether any of them knew it
 
-    virtual void Initialize(Explosive&) {} // called by each explosive when it starts
+    virtual void Initialize(Dynamics::Explosive&) {} // called by each explosive when it starts
 
     void Created() override;
     void Quitting() override { appIsClosing_ = true; }

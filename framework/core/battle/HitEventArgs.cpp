@@ -8,7 +8,7 @@ namespace Olvex::Framework {
 
 HitEventArgs::HitEventArgs() : time(Engine::Time::now()) {}
 
-HitEventArgs::HitEventArgs(Engine::Object* hitter, const Engine::Ref<Weapon>& shooter, HitType hitType,
+HitEventArgs::HitEventArgs(Engine::Object* hitter, const Engine::Ref<Weapons::Weapon>& shooter, HitType hitType,
                            HitSource source, Engine::Collider* causedCollider)
     : source(source),
       hitter(hitter),

@@ -13,9 +13,11 @@ class Collider;
 class Object;
 } // namespace Engine
 
-namespace Olvex::Framework {
-
+namespace Olvex::Framework::Weapons {
 class Weapon;
+}
+
+namespace Olvex::Framework {
 
 // Flags.
 enum class HitType : int32_t { None = 0, Bullet = 1, Raycast = 2, Collision = 4, Explosion = 8, Flame = 16, Hit1 = 32 };
@@ -65,7 +67,7 @@ constexpr HitSource operator&(HitSource a, HitSource b) { return HitSource(int32
 class HitEventArgs {
 public:
     HitEventArgs();
-    HitEventArgs(Engine::Object* hitter, const Engine::Ref<Weapon>& shooter, HitType hitType, HitSource source,
+    HitEventArgs(Engine::Object* hitter, const Engine::Ref<Weapons::Weapon>& shooter, HitType hitType, HitSource source,
                  Engine::Collider* causedCollider);
     virtual ~HitEventArgs() = default;
     HitEventArgs(const HitEventArgs&) = default;
@@ -86,7 +88,7 @@ public:
 
     HitSource source = HitSource::None;
     Engine::Ref<Engine::Object> hitter; // of a bullet: the owner of the weapon
-    Engine::Ref<Weapon> shooter;
+    Engine::Ref<Weapons::Weapon> shooter;
     Engine::Ref<Engine::Collider> causedCollider;   // that struck
     Engine::Ref<Engine::Collider> affectedCollider; // that was struck
     Engine::Ref<Engine::Tracked> userData;

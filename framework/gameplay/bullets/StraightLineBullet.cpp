@@ -1,0 +1,64 @@
+#include "framework/gameplay/bullets/StraightLineBullet.h"
+
+#include "engine/physics/Body.h"
+#include "engine/time/Time.h"
+#include "framework/core/app/Global.h"
+#include "framework/core/values/MathHelper.h"
+
+namespace Olvex::Framework::Weapons {
+
+using namespace Engine;
+
+float StraightLineBullet::damage() const {
+    // Fresh from the pool it is still dead, with the distance of its last flight.
+    if (damageFallOf <= 0 || isDead()) return Bullet::damage();
+    return std::max(Bullet::damage() - damageFallOf * travelledDistance_, minDamage);
+}
+
+float StraightLineBullet::deltaTime() const { return realTime ? Time::realFrameTime() : Time::frameTime(); }
+
+bool StraightLineBullet::movesItself() const { return !physicsBody() || physicsBody()->kinematic(); }
+
+void StraightLineBullet::StartJourney() {
+    Bullet::StartJourney();
+    time_ = 0;
+    travelledDistance_ = length;
+    startY_ = place().position().y;
+    heading_ = MathHelper::HorizontalDirectionNormalized(Vector3::Zero, direction);
+    const bool arcs = gravity != 0 && movesItself();
+    const float elevation = arcs ? std::atan2(direction.y, MathHelper::HorizontalMagnitude(direction)) : 0;
+    verticalSpeed_ = speed * std::sin(elevation);
+    horizontalSpeed_ = speed * std::cos(elevation);
+}
+
+void StraightLineBullet::FrameStep() {
+    if (Global::isGamePaused) return;
+    if (!isDead()) {
+        Fly();
+        DieAtRange();
+    }
+    Bullet::FrameStep(); // also when it is dead: some kinds stay for a while
+}
+
+void StraightLineBullet::Fly() {
+    const float seconds = deltaTime();
+    const float step = horizontalSpeed_ * seconds;
+    travelledDistance_ += step;
+    if (movesItself()) gravity != 0 ? FollowArc(step, seconds) : place().Move(direction * step);
+    place().setForward(direction);
+}
+
+void StraightLineBullet::FollowArc(float step, float seconds) {
+    time_ += seconds;
+    const Vector3 from = place().position();
+    Vector3 to = from + heading_ * step;
+    to.y = startY_ + time_ * (0.5f * gravity * time_ + verticalSpeed_);
+    place().setPosition(to);
+    direction = Vector3::RotateTowards(direction, (to - from).normalized(), rotationFactor * Math::DegreesPerRadian, 0);
+}
+
+void StraightLineBullet::DieAtRange() {
+    if (travelledDistance_ >= range) OnDie(nullptr);
+}
+
+} // namespace Olvex::Framework::Weapons

@@ -1,0 +1,29 @@
+// Shakes the cameras with each shot of the weapon beside it.
+#pragma once
+
+#include "framework/core/StaticBehaviour.h"
+#include "framework/gameplay/cameras/CameraShakeParams.h"
+
+namespace Olvex::Framework::Weapons {
+
+class Weapon;
+struct WeaponShootEventArgs;
+
+class ShakeOnFire : public StaticBehaviour {
+public:
+    CameraShakeParams shake;
+
+    void ValuesEdited() override { shake.Validate(); }
+
+protected:
+    void GetReferences() override;
+    void HookEvents() override;
+    void UnhookEvents() override;
+
+private:
+    void HandleShoot(Weapon& sender, const WeaponShootEventArgs& args);
+
+    Engine::Ref<Weapon> weapon_;
+};
+
+} // namespace Olvex::Framework::Weapons

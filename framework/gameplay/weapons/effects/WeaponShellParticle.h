@@ -1,0 +1,29 @@
+// The spent shells of a weapon.
+#pragma once
+
+#include "engine/objects/Component.h"
+
+namespace Engine {
+class ParticleSystem;
+}
+
+namespace Olvex::Framework::Weapons {
+
+class Weapon;
+struct WeaponShootEventArgs;
+
+// Emits one particle of its object's system for each shot.
+class WeaponShellParticle : public Engine::Component {
+public:
+    Engine::Ref<Weapon> weapon;
+
+    void Created() override;
+    void Destroyed() override;
+
+private:
+    void HandleShoot(Weapon& sender, const WeaponShootEventArgs& args);
+
+    Engine::Ref<Engine::ParticleSystem> particles_;
+};
+
+} // namespace Olvex::Framework::Weapons
