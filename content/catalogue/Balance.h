@@ -7,11 +7,14 @@
 #include <cmath>
 
 #include "engine/math/Round.h"
+#include "framework/core/values/MinMax.h"
 #include "framework/managers/EntityUpgrade.h"
 
 namespace Olvex::Content::Balance {
 
 // ---- Strength ----
+
+constexpr int LastRank = 70;
 
 constexpr double Growth(double x) { return 1 + x / 35; }   // everything is three times as strong at the last rank
 constexpr double Quality(double u) { return 1 + u / 350; } // and what opens later is a little better
@@ -21,6 +24,11 @@ constexpr double Hit = 22;             // of an assault rifle, on the chest
 constexpr double RiflemanHealth = 100; // five such hits
 constexpr double Power = 100;          // of a unit or weapon
 constexpr double AttackPerDamage = 10; // the screens show so many times the damage
+
+// From the level that stands for `x` to the last, for an item that has `value` at rank 0.
+inline Framework::MinMaxInt Range(double value, double x = 0) {
+    return {Engine::Round::HalfAway(value * Growth(x)), Engine::Round::HalfAway(value * Growth(LastRank))};
+}
 
 // ---- Prices and durations ----
 
@@ -33,6 +41,13 @@ inline double StepSeconds(double x) { return 5 + 5 * std::pow(x, 1.3); }
 inline Framework::Managers::EntityUpgrade::UpgradeLevel Step(double x) {
     return {.duration = static_cast<float>(std::round(StepSeconds(x))),
             .price = {InStepsOf(10, StepCash(x)), Framework::Managers::CurrencyType::Cash}};
+}
+
+// So many of them, which lead evenly from `x` to the last rank.
+inline std::vector<Framework::Managers::EntityUpgrade::UpgradeLevel> Steps(int count, double x = 0) {
+    std::vector<Framework::Managers::EntityUpgrade::UpgradeLevel> steps;
+    for (int level = 1; level <= count; ++level) steps.push_back(Step(x + (LastRank - x) * level / count));
+    return steps;
 }
 
 // For cash or for gold.

@@ -85,6 +85,10 @@ void BuildLastingObjects() {
     BuildSave();
 
     Object& database = BuildDatabase();
+    BuildWeapons(database);
+    BuildUnits(database);
+    BuildCommanders(database);
+    BuildWarcards(database);
     BuildEquipment(database);
     BuildOffers(database);
 }

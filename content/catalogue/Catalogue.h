@@ -12,6 +12,10 @@ namespace Olvex::Content {
 void BuildLastingObjects();
 
 // Its parts, each in a file of its own. They put their items below the database's object.
+void BuildWeapons(Engine::Object& database);
+void BuildUnits(Engine::Object& database);
+void BuildCommanders(Engine::Object& database);
+void BuildWarcards(Engine::Object& database);
 void BuildEquipment(Engine::Object& database);
 void BuildOffers(Engine::Object& database);
 

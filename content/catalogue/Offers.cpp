@@ -3,6 +3,7 @@
 #include "content/catalogue/Table.h"
 #include "engine/math/Round.h"
 #include "game/database/GameDatabase.h"
+#include "game/database/offers/BlackMarket.h"
 #include "game/database/offers/DailyGoldEntity.h"
 #include "game/database/offers/MyIAPMarketDefinition.h"
 #include "game/database/offers/PiggyBankEntity.h"
@@ -87,6 +88,12 @@ void AddDailyGold(Object& offers, Store& store, const Table& settings) {
     }
 }
 
+void AddBlackMarket(Object& offers, const Table& settings) {
+    auto& market = AddItem<BlackMarket>(offers, "BlackMarket", DatabaseId(Single::BlackMarket));
+    market.interval = settings.Value<int>("BlackMarketInterval");
+    market.payDuration = settings.Value<int>("BlackMarketDuration");
+}
+
 // ---- Memberships and packs ----
 
 VIPData& AddVIP(Object& offers, const Table& settings) {
@@ -142,6 +149,7 @@ void BuildOffers(Object& database) {
     AddGoldPacks(store);
     AddPiggyBank(offers, store, settings);
     AddDailyGold(offers, store, settings);
+    AddBlackMarket(offers, settings);
 
     database.Need<GameDatabase>().vip = &AddVIP(offers, settings);
     AddSubscriptionCard(offers, settings);

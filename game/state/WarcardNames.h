@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string_view>
 
 namespace Olvex::Game {
 
@@ -12,6 +13,7 @@ enum class WarcardType : int32_t {
     Buddy, // of a squad mate
     Player // stands for the player's own figure
 };
+inline constexpr std::string_view WarcardTypeNames[] = {"Bronze", "Silver", "Gold", "Buddy", "Player"};
 
 // 0 is no card.
 enum class WarcardNames : uint8_t {

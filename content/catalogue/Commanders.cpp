@@ -1,0 +1,70 @@
+#include "content/catalogue/Balance.h"
+#include "content/catalogue/Catalogue.h"
+#include "content/catalogue/Ids.h"
+#include "content/catalogue/Table.h"
+#include "game/database/EntityCurves.h"
+#include "game/database/army/PlayerEntity.h"
+#include "game/database/army/Soldiers.h"
+#include "game/database/offers/ValuePackItems.h"
+#include "game/wire/service/Enumerations.h"
+
+namespace Olvex::Content {
+
+using namespace Game;
+using Engine::Object;
+using Zub::Service::InvadeType;
+
+namespace {
+
+enum class Source { Owned, LootBox, ValuePack, Invasion };
+constexpr std::string_view SourceNames[] = {"Owned", "LootBox", "ValuePack", "Invasion"};
+
+template <class Soldier>
+Soldier& Add(Object& soldiers, const Table::Row& row) {
+    const auto id = row.Get<uint8_t>("Id");
+    Soldier& soldier = AddItem<Soldier>(soldiers, row.Get<std::string>("Name"), DatabaseId(Kind::Soldier, id));
+    soldier.localId = id;
+    soldier.type = row.OneOf<MultipartType>("Type", MultipartTypeNames);
+    soldier.icon = IconOf(Kind::Soldier, id);
+    return soldier;
+}
+
+void AddInvader(Object& soldiers, const Table::Row& row) {
+    auto& invader = Add<InvaderEntity>(soldiers, row);
+    const int type = invader.localId - SoldierEntity::FirstInvaderId;
+    if (type < 0 || type > static_cast<int>(InvadeType::HandGunner))
+        row.Refuse("Id", "no kind of invasion has this id");
+    invader.invadeType = static_cast<InvadeType>(type);
+    invader.onlyUseByAI = true;
+}
+
+void AddSoldier(Object& soldiers, const Table::Row& row) {
+    switch (row.OneOf<Source>("Source", SourceNames)) {
+        case Source::Owned: // any currency keeps him out of the loot boxes
+            Add<SoldierEntity>(soldiers, row).currency = CurrencyType::Cash;
+            break;
+        case Source::LootBox:
+            Add<SoldierEntity>(soldiers, row);
+            break;
+        case Source::ValuePack:
+            Add<ValuePackSoldierEntity>(soldiers, row).currency = CurrencyType::ValuePack;
+            break;
+        case Source::Invasion:
+            AddInvader(soldiers, row);
+            break;
+    }
+}
+
+} // namespace
+
+void BuildCommanders(Object& database) {
+    auto& player = AddItem<PlayerEntity>(database, "Player", DatabaseId(Single::Player));
+    player.object().Add<EntityCurves>();
+    const auto health = Table("Settings").Value<float>("CommanderHealth");
+    player.health = {health, health * static_cast<float>(Balance::Growth(Balance::LastRank))};
+
+    Object& soldiers = AddItem<Soldiers>(database, "Soldiers", DatabaseId(Single::Soldiers)).object();
+    for (const Table::Row& row : Table("Soldiers")) AddSoldier(soldiers, row);
+}
+
+} // namespace Olvex::Content

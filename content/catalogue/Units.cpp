@@ -1,0 +1,140 @@
+// Units.tsv has the units of the players' armies. "Health" is in riflemen, and "Hits" the damage of a shot in hits of
+// an assault rifle. "Spread" is that of the last level and of the first, in degrees; "Ability" the percentage at the
+// first level and at the last (of the transport helicopter, the seconds between two soldiers).
+//
+// ExtraUnits.tsv has those of cards, crates, missions and invasions. One with a "Base" is like that unit, with so many
+// times its health and hits; one without says itself what it is.
+#include "game/database/army/Units.h"
+
+#include <map>
+
+#include "content/catalogue/Balance.h"
+#include "content/catalogue/Catalogue.h"
+#include "content/catalogue/Ids.h"
+#include "content/catalogue/Table.h"
+#include "game/database/EntityCurves.h"
+#include "game/database/army/UnitAbilityEntity.h"
+
+namespace Olvex::Content {
+
+using namespace Game;
+using Engine::Object;
+
+namespace {
+
+constexpr int BaseTierRanks[] = {5, 8, 17, 28, 42}; // a unit that opens from there on begins in tier 2, 3 and so on
+
+enum class Body { Soldier, Machine, Vehicle };
+constexpr std::string_view BodyNames[] = {"Soldier", "Machine", "Vehicle"};
+
+// What a unit hands down to those that are based on it.
+struct Traits {
+    UnitCategory role = UnitCategory::Shooter;
+    Body body = Body::Soldier;
+    double health = 1;
+    double hits = 1;
+    Framework::MinMax spread{0.5f, 1.8f};
+    Framework::MinMaxInt ability{10, 50};
+
+    void ReadKind(const Table::Row& row) {
+        role = row.OneOf<UnitCategory>("Category", std::span(UnitCategoryNames).first(std::size(ArmyCategories)));
+        body = row.OneOf<Body>("Body", BodyNames);
+    }
+    void Multiply(const Table::Row& row) {
+        health *= row.Get<float>("Health");
+        hits *= row.Get<float>("Hits");
+    }
+};
+
+template <class Range>
+Range ReadRange(const Table::Row& row, std::string_view column) {
+    const auto ends = row.List<decltype(Range::min)>(column);
+    if (ends.size() != 2) row.Refuse(column, "a range has two ends");
+    return {ends[0], ends[1]};
+}
+
+class UnitsBuilder {
+public:
+    explicit UnitsBuilder(Object& units) : units_(units) {}
+
+    void AddNormal(const Table::Row& row) {
+        Traits traits{.spread = ReadRange<Framework::MinMax>(row, "Spread"),
+                      .ability = ReadRange<Framework::MinMaxInt>(row, "Ability")};
+        traits.ReadKind(row);
+        traits.Multiply(row);
+        const int rank = row.Get<int>("Rank");
+        const int energy = row.Get<int>("Energy");
+        const auto currency = row.OneOf<CurrencyType>(
+            "Sold", {{"Owned", CurrencyType::None}, {"Cash", CurrencyType::Cash}, {"Gold", CurrencyType::Gold}});
+
+        UnitEntity& unit = Add(row, traits, rank, energy);
+        unit.category = traits.role;
+        unit.maxAlive = std::max(4 - energy, 1);
+        if (currency != CurrencyType::None) unit.buyPrice = Balance::BuyPrice(rank, currency);
+    }
+
+    void AddExtra(const Table::Row& row) {
+        Traits traits;
+        if (const auto base = row.Find<uint8_t>("Base")) {
+            if (!known_.contains(*base)) row.Refuse("Base", "no unit before this one has that id");
+            traits = known_.at(*base);
+        } else {
+            traits.ReadKind(row);
+        }
+        traits.Multiply(row);
+
+        UnitEntity& unit = Add(row, traits, 0, 0);
+        unit.category = UnitCategory::Extra;
+        unit.maxAlive = row.Get<int>("MaxAlive");
+    }
+
+private:
+    UnitEntity& Add(const Table::Row& row, const Traits& traits, int rank, int energy) {
+        const auto id = row.Get<uint8_t>("Id");
+        if (!known_.emplace(id, traits).second) row.Refuse("Id", "the other table of units has it already");
+
+        auto& unit = AddItem<UnitEntity>(units_, row.Get<std::string>("Name"), DatabaseId(Kind::Unit, id));
+        unit.unitId = id;
+        unit.icon = IconOf(Kind::Unit, id);
+        unit.subCategory = traits.role;
+        unit.isMechanical = traits.body != Body::Soldier;
+        unit.isVehicle = traits.body == Body::Vehicle;
+        unit.upgradeModeName = unit.isMechanical ? UpgradeModeName::Upgrade : UpgradeModeName::Train;
+        unit.unlockRank = rank;
+        unit.baseTier = 1 + static_cast<int>(std::ranges::upper_bound(BaseTierRanks, rank) - BaseTierRanks);
+        unit.energyCost = energy;
+        unit.cooldown = energy + 1;
+
+        const double quality = Balance::Quality(rank);
+        unit.attack = Balance::Range(Balance::Hit * traits.hits * quality * Balance::AttackPerDamage);
+        unit.damageFactor = Balance::AttackPerDamage;
+        unit.health = Balance::Range(Balance::RiflemanHealth * traits.health * quality);
+        unit.power = Balance::Range(Balance::Power * quality);
+        unit.spread = traits.spread;
+        AddItem<EntityUpgrade>(unit.object(), "Upgrade", unit.id).levels = unitSteps_;
+
+        auto& ability = AddItem<UnitAbilityEntity>(unit.object(), "Ability", DatabaseId(Kind::Ability, id));
+        ability.icon = IconOf(Kind::Ability, id);
+        ability.percent = traits.ability;
+        AddItem<EntityUpgrade>(ability.object(), "Upgrade", ability.id).levels = abilitySteps_;
+        return unit;
+    }
+
+    Object& units_;
+    std::map<uint8_t, Traits> known_;
+    const std::vector<EntityUpgrade::UpgradeLevel> unitSteps_ = Balance::Steps(Units::UnitTierUpgradeLevels.back());
+    const std::vector<EntityUpgrade::UpgradeLevel> abilitySteps_ =
+        Balance::Steps(Units::AbilityTierUpgradeLevels.back());
+};
+
+} // namespace
+
+void BuildUnits(Object& database) {
+    Object& units = AddItem<Units>(database, "Units", DatabaseId(Single::Units)).object();
+    units.Add<EntityCurves>();
+    UnitsBuilder builder(units);
+    for (const Table::Row& row : Table("Units")) builder.AddNormal(row);
+    for (const Table::Row& row : Table("ExtraUnits")) builder.AddExtra(row);
+}
+
+} // namespace Olvex::Content
