@@ -109,7 +109,41 @@ void SceneReader::Read(const SpriteRenderer& renderer) {
     FinishQuads(renderer, &texture);
 }
 
+Quaternion SceneReader::TurnOf(const Particle& particle, const ParticleSystem& renderer) const {
+    const Quaternion roll = Quaternion::Euler(0, 0, particle.rotation);
+    switch (renderer.facing) {
+        case ParticleSystem::Facing::Camera:
+            return camera_->place().rotation() * roll;
+        case ParticleSystem::Facing::Object:
+            return renderer.place().rotation() * roll;
+        case ParticleSystem::Facing::Tumbling:
+            return Quaternion::Euler(Vector3(1, 0.6f, 0.35f) * particle.rotation);
+        case ParticleSystem::Facing::Flight:
+            break;
+    }
+    const Vector3 way = renderer.inWorld ? particle.velocity : renderer.place().DirectionToWorld(particle.velocity);
+    return Quaternion::LookRotation(way) * roll;
+}
+
+void SceneReader::ReadShapes(const ParticleSystem& renderer) {
+    const Material* material = renderer.material() ? renderer.material().get() : &solid_;
+    DrawList::Item item{.material = material, .order = material->order};
+    // At one distance and shape by shape, so that they are drawn together also when they can be seen through.
+    item.distance = DistanceOf(renderer.place().position());
+    for (const Ref<Mesh>& shape : renderer.shapes) {
+        if (!shape || shape->partCount() == 0) continue;
+        for (const Particle& particle : renderer.particles()) {
+            if (&renderer.shapeOf(particle) != &shape) continue;
+            const float size = renderer.sizeOf(particle);
+            const Vector3 at = renderer.inWorld ? particle.position : renderer.place().PointToWorld(particle.position);
+            const Matrix4 toWorld = Matrix4::Placement(at, TurnOf(particle, renderer), Vector3::One * size);
+            if (size > 0) into_->Add(item, *shape, 0, {&toWorld, 1});
+        }
+    }
+}
+
 void SceneReader::Read(const ParticleSystem& renderer) {
+    if (!renderer.shapes.empty()) return ReadShapes(renderer);
     const Matrix4& toWorld = renderer.place().toWorld();
     const Vector3 right = camera_->place().right() * 0.5f;
     const Vector3 up = camera_->place().up() * 0.5f;

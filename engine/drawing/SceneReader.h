@@ -16,6 +16,7 @@ class ParticleSystem;
 class Renderer;
 class SpriteRenderer;
 class TrailRenderer;
+struct Particle;
 
 class SceneReader {
 public:
@@ -40,6 +41,8 @@ private:
     void Read(const LineRenderer& renderer);
     void Read(const TrailRenderer& renderer);
     void Read(const ParticleSystem& renderer);
+    void ReadShapes(const ParticleSystem& renderer);
+    Quaternion TurnOf(const Particle& particle, const ParticleSystem& renderer) const;
     void AddBand(); // through the knots
     void AddQuad(const Vector3& middle, const Vector3& right, const Vector3& up, const Color& color,
                  const Rect& uv = {0, 0, 1, 1});

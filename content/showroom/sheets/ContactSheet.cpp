@@ -14,6 +14,7 @@ namespace Olvex::Content {
 ContactSheet::ContactSheet(int columns, int rows, float cellHeight) : columns_(columns), rows_(rows) {
     const float height = cellHeight * static_cast<float>(rows);
     Camera& camera = MakeMainCamera();
+    camera_ = &camera;
     camera.orthographic = true;
     camera.orthographicSize = height / 2;
     camera.clearing = Camera::Clearing::Color;

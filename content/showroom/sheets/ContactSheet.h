@@ -6,9 +6,9 @@
 #include "engine/base/Ref.h"
 #include "engine/math/Vector2.h"
 #include "engine/math/Vector3.h"
+#include "engine/picture/Camera.h"
 
 namespace Engine {
-class Camera;
 class Object;
 } // namespace Engine
 
@@ -23,6 +23,8 @@ public:
     float tilt = 8;      // degrees from above
     float foot = 0.16f;  // where their origin lies, as a share of the cell's height
 
+    Engine::Camera& camera() const { return *camera_; }
+
     // The object below which the next cell's model goes.
     Engine::Object& Next(const std::string& caption = "");
 
@@ -31,6 +33,7 @@ private:
     int rows_;
     Engine::Vector2 cell_; // metres
     int count_ = 0;
+    Engine::Ref<Engine::Camera> camera_;
     Engine::Ref<Engine::Object> canvas_;
 };
 

@@ -8,12 +8,14 @@ namespace Olvex::Content {
 Sheets MarkerSheets();
 Sheets ShapeSheets();
 Sheets WeaponSheets();
+Sheets EffectSheets();
 
 // In the order in which they are turned.
 constexpr Sheets (*Families[])() = {
     &ShapeSheets,
     &MarkerSheets,
     &WeaponSheets,
+    &EffectSheets,
 };
 
 } // namespace Olvex::Content

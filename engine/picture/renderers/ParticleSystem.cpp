@@ -21,10 +21,10 @@ Vector3 Between(const Vector3& a, const Vector3& b) {
     return {x, y, Between(a.z, b.z)};
 }
 
-// Evenly spread over the directions up to so many degrees from the z axis.
-Vector3 DirectionWithin(float angle) {
+// Evenly spread over the directions between two angles from the z axis.
+Vector3 DirectionWithin(float innerAngle, float angle) {
     if (angle <= 0) return Vector3::Forward;
-    const float z = Between(std::cos(angle * Math::RadiansPerDegree), 1.0f);
+    const float z = Between(std::cos(angle * Math::RadiansPerDegree), std::cos(innerAngle * Math::RadiansPerDegree));
     const float turn = Between(0.0f, 2 * Math::Pi);
     const float across = std::sqrt(std::max(0.0f, 1 - z * z));
     return {across * std::cos(turn), across * std::sin(turn), z};
@@ -45,6 +45,8 @@ void ParticleSystem::Play() {
     playing_ = true;
     time_ = 0.0f;
     due_ = 0.0f;
+    laidUpTo_->reset();
+    if (emitting) Emit(opening);
 }
 
 void ParticleSystem::Stop() { playing_ = false; }
@@ -52,8 +54,8 @@ void ParticleSystem::Stop() { playing_ = false; }
 void ParticleSystem::Emit(int count) {
     for (int i = 0; i < count && particles_.size() < static_cast<size_t>(std::max(limit, 0)); ++i) {
         Particle particle;
-        particle.position = Between(area * -0.5f, area * 0.5f);
-        particle.velocity = DirectionWithin(angle) * speed.Draw() + Between(driftMin, driftMax);
+        particle.position = origin + Between(area * -0.5f, area * 0.5f);
+        particle.velocity = DirectionWithin(innerAngle, angle) * speed.Draw() + Between(driftMin, driftMax);
         particle.lifeTime = lifeTime.Draw();
         particle.size = size.Draw() * sizeFactor;
         particle.rotation = rotation.Draw();
@@ -76,10 +78,14 @@ void ParticleSystem::Emit(const Particle& particle) {
 }
 
 void ParticleSystem::LateStep() {
-    const float seconds = Time::frameTime();
+    if (!paused) Advance(Time::frameTime());
+}
+
+void ParticleSystem::Advance(float seconds) {
     if (seconds <= 0) return;
     Move(seconds);
     if (!playing()) return;
+    if (perMetre > 0) EmitAlongWay();
     const float length = std::max(duration, 0.01f);
     float until = *time_ + seconds;
     for (; until >= length && playing(); until -= length) {
@@ -93,13 +99,32 @@ void ParticleSystem::LateStep() {
 void ParticleSystem::Move(float seconds) {
     const Vector3 fall(0, -Gravity * gravity * seconds, 0);
     const Vector3 change = inWorld ? fall : place().DirectionToLocal(fall);
+    const float kept = drag > 0 ? std::exp(-drag * seconds) : 1;
     for (Particle& particle : particles_) {
         particle.age += seconds;
-        particle.velocity += change;
+        particle.velocity = particle.velocity * kept + change;
         particle.position += particle.velocity * seconds;
         particle.rotation += particle.spin * seconds;
     }
     std::erase_if(particles_, [](const Particle& particle) { return particle.age >= particle.lifeTime; });
+}
+
+void ParticleSystem::EmitAlongWay() {
+    const Vector3 here = place().position();
+    const float gap = 1 / perMetre;
+    // What has jumped further than all its particles would reach has not come that way.
+    const bool goesOn = *laidUpTo_ && Vector3::Distance(**laidUpTo_, here) <= gap * static_cast<float>(limit);
+    if (!goesOn || !emitting) *laidUpTo_ = here;
+    for (Vector3& last = **laidUpTo_; Vector3::Distance(last, here) >= gap;) {
+        last += (here - last).normalized() * gap;
+        const size_t before = particles_.size();
+        Emit(1);
+        if (particles_.size() == before) {
+            last = here;
+        } else if (inWorld) {
+            particles_.back().position += last - here;
+        }
+    }
 }
 
 void ParticleSystem::EmitRound(float until) {
@@ -122,6 +147,11 @@ float ParticleSystem::sizeOf(const Particle& particle) const {
 
 Color ParticleSystem::colorOf(const Particle& particle) const {
     return particle.color * colorOverLife.at(particle.age / particle.lifeTime);
+}
+
+const Ref<Mesh>& ParticleSystem::shapeOf(const Particle& particle) const {
+    const float stage = Math::Clamp01(particle.age / particle.lifeTime) * static_cast<float>(shapes.size());
+    return shapes[std::min(static_cast<size_t>(stage), shapes.size() - 1)];
 }
 
 std::optional<Box> ParticleSystem::bounds() const {

@@ -1,8 +1,9 @@
-// Small pictures in great number: smoke, sparks, snow.
+// Small pictures or shapes in great number: smoke, sparks, snow.
 #pragma once
 
 #include "engine/math/Curve.h"
 #include "engine/math/Gradient.h"
+#include "engine/picture/Mesh.h"
 #include "engine/picture/renderers/Renderer.h"
 
 namespace Engine {
@@ -37,7 +38,10 @@ public:
     // How many. A round lasts `duration` seconds; then it ends or the next one begins.
     bool playsAtStart = true; // whenever it is switched on
     bool emitting = true;     // else only Emit makes particles
+    bool paused = false;      // frames leave its particles as they are
     float rate = 10;          // a second
+    float perMetre = 0;       // along the way that its object goes, in the world
+    int opening = 0;          // at once when it begins to play, to be seen in that very frame
     std::vector<Burst> bursts;
     float duration = 5;
     bool loops = true;
@@ -45,8 +49,10 @@ public:
 
     // Where and how they begin: somewhere in a box about the object's place, flying along its z axis or up to `angle`
     // degrees away from it.
+    Vector3 origin; // the middle of the box, in the object's own space
     Vector3 area;
     float angle = 0;
+    float innerAngle = 0; // at least so far away: a ring
     Spread lifeTime = 5;
     Spread speed = 5;
     Spread size = 1;
@@ -60,8 +66,15 @@ public:
     Vector3 driftMin;     // metres a second along the object's axes, on top of their own flight: between the two
     Vector3 driftMax;
     float gravity = 0;      // 1: they fall like stones
+    float drag = 0;         // how fast they lose their speed, a second
     Curve sizeOverLife;     // a factor over 0..1; 1 without keys
     Gradient colorOverLife; // another one
+
+    // With shapes, a particle is a mesh instead of a picture: one after the other over its life, in their own colours.
+    // They are scaled by its size, and reach no further than 1 from their origin.
+    enum class Facing : uint8_t { Camera, Flight, Object, Tumbling }; // where their z axis points
+    std::vector<Ref<Mesh>> shapes;
+    Facing facing = Facing::Camera;
 
     void Play(); // from the beginning; particles that are there stay
     void Stop(); // makes no more of them by itself
@@ -71,9 +84,12 @@ public:
     void Emit(int count);                // at once
     void Emit(const Particle& particle); // with a place and a velocity in the world
 
+    void Advance(float seconds); // as a frame of this length does
+
     const std::vector<Particle>& particles() const { return particles_; } // in the world, or in the object's own space
     float sizeOf(const Particle& particle) const;                         // now
     Color colorOf(const Particle& particle) const;
+    const Ref<Mesh>& shapeOf(const Particle& particle) const; // only with shapes
 
     std::optional<Box> bounds() const override;
 
@@ -83,12 +99,14 @@ public:
 private:
     bool flows() const override { return true; }
     void Move(float seconds);
+    void EmitAlongWay();
     void EmitRound(float until); // what is due until this time of the round
 
     std::vector<Particle> particles_;
     Transient<bool> playing_;
-    Transient<float> time_; // into the round
-    Transient<float> due_;  // the part of a particle that is due already
+    Transient<float> time_;                      // into the round
+    Transient<std::optional<Vector3>> laidUpTo_; // where the last one was left on the way
+    Transient<float> due_;                       // the part of a particle that is due already
 };
 
 } // namespace Engine

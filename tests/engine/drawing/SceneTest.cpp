@@ -230,6 +230,31 @@ TEST_F(DrawnScene, LinesSpritesAndParticlesFaceTheCamera) {
     }
 }
 
+TEST_F(DrawnScene, ShapedParticlesFaceTheCameraAndChangeWithAge) {
+    auto& particles = Object::Make().Add<ParticleSystem>();
+    particles.emitting = false;
+    const Ref<Shader> unlit = Assets::Create<Shader>();
+    unlit->lit = false;
+    particles.setMaterial(Assets::Create<Material>(unlit));
+    for (const Color& color : {Color::Red, Color::Green}) {
+        const Ref<Mesh>& shape = particles.shapes.emplace_back(Assets::Create<Mesh>());
+        shape->setVertices(std::vector<Vector3>{{-0.5f, -0.5f, 0}, {0, 0.5f, 0}, {0.5f, -0.5f, 0}});
+        shape->setColors(std::vector(3, ByteColor(color)));
+        shape->setTriangles(std::vector<uint32_t>{0, 1, 2});
+    }
+    particles.Emit({.position = {0, 1, 4}, .velocity = {}, .lifeTime = 100});
+    particles.Emit({.position = {0, -1, 4}, .velocity = {}, .lifeTime = 100, .age = 60});
+
+    for (const float angle : {0.0f, 170.0f}) {
+        camera.place().Set({0, 0, 4}, Quaternion::Euler(0, angle, 0));
+        camera.place().MoveLocally({0, 0, -4});
+        Draw();
+        EXPECT_EQ(At({0, 1, 4}), Color::Red) << angle;
+        EXPECT_EQ(At({0, -1, 4}), Color::Green) << angle;
+        EXPECT_EQ(At({0, 0, 4}), Color::Black) << angle;
+    }
+}
+
 TEST_F(DrawnScene, WhatIsShownMayBeUnloaded) {
     ShowBox({0.5f, 0.5f, 0.5f}, Paint(Color::Red), {1, 0, 4});
     MeshRenderer& box = ShowBox({0.5f, 0.5f, 0.5f}, Paint(Color::Green), {-1, 0, 4});

@@ -63,6 +63,20 @@ TEST_F(EffectsTest, AnExplosionEndsAndBeginsAnewWithItsObject) {
     }
 }
 
+TEST_F(EffectsTest, ParticlesAreLaidEvenlyAlongTheWayButNotAcrossAJump) {
+    auto& trail = Object::Make("trail").Add<ParticleSystem>();
+    trail.rate = 0;
+    trail.speed = 0;
+    trail.perMetre = 2;
+    trail.inWorld = true;
+    for (const float z : {0.0f, 0.2f, 1.7f, 2.1f, 5000.0f}) {
+        trail.place().setPosition({0, 0, z});
+        trail.Advance(0.1f);
+    }
+    ASSERT_EQ(trail.particles().size(), 4u);
+    for (size_t i = 0; i < 4; ++i) EXPECT_NEAR(trail.particles()[i].position.z, 0.5f * (i + 1), 1e-4f);
+}
+
 TEST_F(EffectsTest, ASingleParticleGoesWhereItIsSentInTheWorld) {
     for (const bool inWorld : {false, true}) {
         auto& sparks = Object::Make("sparks").Add<ParticleSystem>();

@@ -1,0 +1,16 @@
+// Turns its object for ever: a rotor, a marker.
+#pragma once
+
+#include "engine/objects/Object.h"
+#include "engine/time/Time.h"
+
+namespace Olvex::Content {
+
+class Spinner : public Engine::Component {
+public:
+    Engine::Vector3 speed; // degrees a second about its own axes
+
+    void FrameStep() override { place().Turn(speed * Engine::Time::frameTime()); }
+};
+
+} // namespace Olvex::Content

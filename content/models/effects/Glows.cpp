@@ -1,0 +1,82 @@
+#include "content/models/effects/Glows.h"
+
+#include "content/models/Model.h"
+#include "engine/storage/Assets.h"
+
+using namespace Engine;
+
+namespace Olvex::Content {
+
+namespace {
+
+Ref<Material> MakeUnlit(const char* name, Shader::Blend blend, const char* program) {
+    const Ref<Shader> shader = Assets::Create<Shader>();
+    shader->blend = blend;
+    shader->lit = false;
+    shader->fogged = false;
+    shader->program = program;
+    const Ref<Material> material = Assets::Create<Material>(shader);
+    material->name = name;
+    return material;
+}
+
+// Nearly one colour, whatever the model's own are.
+Ref<Material> MakeSpectre(const char* name, const Color& color) {
+    const Ref<Material> material = MakeUnlit(name, Shader::Blend::Transparent, R"(
+        uniform vec4 _TintColor;
+        vec4 Shade(vec2 uv, vec4 color) {
+            float lightness = dot(color.rgb, vec3(0.33));
+            float lines = 0.8 + 0.2 * sin(position.y * 70.0);
+            return vec4(_TintColor.rgb * (0.75 + 0.5 * lightness), _TintColor.a * color.a * lines);
+        })");
+    material->setColor("_TintColor", color);
+    return material;
+}
+
+} // namespace
+
+Ref<Material> HaloMaterial() {
+    static const Ref<Material> material = MakeUnlit("Halo", Shader::Blend::Additive, R"(
+        vec4 Shade(vec2 uv, vec4 color) {
+            float near = max(1.0 - 2.0 * distance(uv, vec2(0.5)), 0.0);
+            return vec4(color.rgb, color.a * near * near);
+        })");
+    return material;
+}
+
+Ref<Material> RayMaterial() {
+    static const Ref<Material> material = MakeUnlit("Ray", Shader::Blend::Transparent, R"(
+        vec4 Shade(vec2 uv, vec4 color) {
+            float near = 1.0 - abs(2.0 * uv.y - 1.0);
+            return vec4(mix(color.rgb, vec3(1), smoothstep(0.6, 0.9, near)), color.a * smoothstep(0.0, 0.6, near));
+        })");
+    return material;
+}
+
+Ref<Material> CloakMaterial() {
+    static const Ref<Material> material = MakeSpectre("Cloak", Paint(0xb4f4f0).withAlpha(0.2f));
+    return material;
+}
+
+Ref<Material> GhostMaterial() {
+    static const Ref<Material> material = MakeSpectre("Ghost", Paint(0x5ff0dc).withAlpha(0.5f));
+    return material;
+}
+
+Ref<Texture> RainStreaks() {
+    constexpr int Side = 128, Count = 14, Length = 26;
+    static Ref<Texture> tile;
+    if (tile) return tile;
+    std::vector<Color> pixels(Side * Side, Color::White.withAlpha(0));
+    for (int streak = 0; streak < Count; ++streak) {
+        const auto start = [&](int seed) { return static_cast<int>((Noise(streak * 2 + seed) + 1) * Side); };
+        for (int i = 0; i < Length; ++i) {
+            pixels[(start(0) + i) % Side * Side + (start(1) + i) % Side].a = 0.5f * (Length - i) / Length;
+        }
+    }
+    tile = Assets::Create<Texture>(Side, Side);
+    tile->SetPixels(pixels);
+    return tile;
+}
+
+} // namespace Olvex::Content
