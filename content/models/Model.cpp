@@ -172,6 +172,14 @@ void Model::Face(const Ring& corners, const std::vector<Color>& colors) {
     for (size_t i = 0; i < corners.size(); ++i) colors_.emplace_back(colors.at(i));
 }
 
+void Model::Decal(const std::vector<Vector2>& outline, float z, Paint paint) {
+    Ring corners;
+    for (const Vector2& point : outline) corners.emplace_back(point, z);
+    const Vector3 front = frame_.TransformDirection(Vector3::Forward);
+    if (Vector3::Dot(AreaOf(ToMesh(corners)), front) < 0) std::ranges::reverse(corners);
+    Face(corners, paint);
+}
+
 // ---- Places ----
 
 void Model::At(const Vector3& position, const Vector3& angles, const Parts& parts, const Vector3& scale) {
@@ -192,6 +200,12 @@ void Model::On(int bone, const Parts& parts) {
     bone_ = before;
 }
 
+void Model::Open(const Parts& parts) {
+    const bool before = std::exchange(open_, true);
+    parts();
+    open_ = before;
+}
+
 Ring Model::ToMesh(Ring corners) const {
     for (Vector3& corner : corners) corner = ToMesh(corner);
     return corners;
@@ -200,7 +214,8 @@ Ring Model::ToMesh(Ring corners) const {
 // ---- The mesh ----
 
 void Model::Join(const std::vector<Ring>& rings, Paint paint) {
-    std::vector<Ring> faces = {{rings.front().rbegin(), rings.front().rend()}, rings.back()};
+    std::vector<Ring> faces;
+    if (!open_) faces = {{rings.front().rbegin(), rings.front().rend()}, rings.back()};
     faces.reserve(rings.size() * rings.front().size());
     for (size_t r = 1; r < rings.size(); ++r) {
         for (size_t i = 0, n = rings[r].size(); i < n; ++i) {

@@ -52,11 +52,13 @@ public:
     void Sheet(const Ring& corners, Paint paint); // seen from both sides
     void Face(const Ring& corners, Paint paint);  // seen where it runs clockwise
     void Face(const Ring& corners, const std::vector<Color>& colors);
+    void Decal(const std::vector<Vector2>& outline, float z, Paint paint); // seen from the front, also in a mirror
 
     // Where the shapes of `parts` go.
     void At(const Vector3& position, const Vector3& angles, const Parts& parts, const Vector3& scale = Vector3::One);
     void Mirror(const Parts& parts); // on the right and on the left
     void On(int bone, const Parts& parts);
+    void Open(const Parts& parts); // without their two ends, which something else hides
 
     Vector3 ToMesh(const Vector3& point) const { return frame_.TransformPoint(point); }
     size_t triangleCount() const;
@@ -75,6 +77,7 @@ private:
 
     Engine::Matrix4 frame_ = Engine::Matrix4::Identity;
     int bone_ = 0;
+    bool open_ = false;
     std::vector<Vector3> vertices_;
     std::vector<Vector3> normals_;
     std::vector<Engine::ByteColor> colors_;

@@ -1,0 +1,81 @@
+#include "content/models/figures/Puppet.h"
+
+#include "engine/animation/BodyPoser.h"
+#include "engine/animation/ClipPlayer.h"
+
+using namespace Engine;
+
+namespace Olvex::Content {
+
+namespace {
+
+// A left hand that the clip brings so near to the fore grip takes hold of it.
+constexpr float Gripping = 0.1f;
+constexpr float Reaching = 0.16f;
+
+} // namespace
+
+Puppet& Puppet::Make(Object& figure, const FigureModel& model) {
+    const Skeleton skeleton = model.Make(figure);
+    if (model.leftWeapon) WeaponModel::Of(*model.leftWeapon).Make(skeleton[Bone::LeftProp]);
+    return Make(skeleton, WeaponModel::Of(model.weapon), model.stance);
+}
+
+Puppet& Puppet::Make(Object& figure, const FigureModel& model, const WeaponModel& weapon) {
+    return Make(model.Make(figure), weapon, StanceOf(weapon));
+}
+
+Puppet& Puppet::Make(const Skeleton& skeleton, const WeaponModel& weapon, Stance stance) {
+    auto& puppet = skeleton.figure().Add<Puppet>();
+    puppet.stance_ = stance;
+    puppet.muzzle_ = weapon.muzzle;
+    puppet.weapon_ = &weapon.Make(skeleton[Bone::Hold]);
+    puppet.player_ = &skeleton.figure().Add<ClipPlayer>();
+    puppet.poser_ = &skeleton.AddPoser();
+    if (stance == Stance::Rifle || stance == Stance::Launcher) {
+        Object& foreGrip = puppet.weapon_->MakeChild("ForeGrip");
+        foreGrip.place().setLocalPosition(weapon.foreGrip);
+        puppet.poser_->limb(LimbName::LeftHand).target.object = &foreGrip;
+    }
+    TakePose(skeleton, Motion::Stand, stance);
+    puppet.Play(Motion::Stand, 0);
+    return puppet;
+}
+
+void Puppet::Play(Motion motion, float fade) { player_->CrossFade(Load(motion), fade); }
+
+void Puppet::Freeze(Motion motion, float time) {
+    player_->Stop();
+    const Skeleton skeleton(object());
+    if (motion == Motion::Kick) TakePose(skeleton, Motion::Aim, stance_);
+    TakePose(skeleton, motion, stance_, time);
+}
+
+void Puppet::Fire() { Play(Motion::Kick, 0); }
+
+Vector3 Puppet::muzzle() const { return weapon_->place().PointToWorld(muzzle_); }
+
+BodyPoser& Puppet::poser() const { return *poser_; }
+
+void Puppet::LateStep() {
+    BodyPoser::Limb& arm = poser_->limb(LimbName::LeftHand);
+    if (!arm.target.object) return;
+    const Vector3 gap = place().VectorToLocal(arm.target.object->place().position() - arm.end->place().position());
+    arm.positionWeight = Math::InverseLerp(Reaching, Gripping, gap.length());
+}
+
+const std::string& Puppet::Load(Motion motion) {
+    const Ref<Clip> clip = ClipOf(motion, stance_);
+    if (player_->clip(clip->name)) return clip->name;
+    player_->Add(clip->name, clip);
+    PlayedClip& played = *player_->clip(clip->name);
+    if (motion == Motion::Kick) {
+        played.layer = 1;
+        played.wrapMode = WrapMode::Once;
+    } else if (!clip->loops) {
+        played.wrapMode = WrapMode::ClampForever;
+    }
+    return clip->name;
+}
+
+} // namespace Olvex::Content

@@ -1,0 +1,57 @@
+// Who wears and carries what.
+#pragma once
+
+#include <optional>
+
+#include "content/models/figures/dress/Outfit.h"
+#include "content/models/weapons/WeaponModel.h"
+#include "game/state/SoldierNames.h"
+#include "game/state/UnitNames.h"
+
+namespace Olvex::Content {
+
+struct Role {
+    const char* name;
+    UnitWeapon weapon;
+    Outfit outfit;
+    std::vector<Uniform> furtherSkins = {}; // the enemy wears the first of them, unless the player does
+    std::optional<UnitWeapon> leftWeapon = {};
+    Piece hair = nullptr; // that can be dyed
+};
+
+// An unknown id is an error.
+const Role& RoleOf(Game::UnitNames id);
+const Role& RoleOf(Game::SoldierNames id);
+
+namespace Complexions {
+constexpr Paint Pale = 0xf2c6a4, Fair = 0xe8ae84, Tanned = 0xd3925f, Brown = 0xa96f48, Dark = 0x7c5038;
+}
+
+namespace HairColors {
+constexpr Paint Raven = 0x26222a, Chestnut = 0x4a3022, Ginger = 0xb5561f, Blond = 0xd6a94a, Silver = 0xb9b8b6;
+}
+
+// clang-format off
+namespace Uniforms {
+//                          shirt     trousers  vest      trim
+constexpr Uniform Field    {0x73804f, 0x66733f, 0xb09660, 0x5f402b};
+constexpr Uniform Forest   {0x5f6f45, 0x535f3e, 0x3d4136, 0x5a3d2b};
+constexpr Uniform Moss     {0x7c8553, 0x6b7346, 0x567a3a, 0x5a3d2b};
+constexpr Uniform Desert   {0xc4a772, 0xb0935f, 0x6a5238, 0x6d4a30};
+constexpr Uniform Dune     {0xb59d6e, 0x9c8558, 0xc9b07a, 0x6d4a30};
+constexpr Uniform Urban    {0x646a78, 0x505562, 0x353842, 0x4c3a30};
+constexpr Uniform Navy     {0x42526f, 0x36425a, 0x2b303c, 0x33333b};
+constexpr Uniform Night    {0x3e4049, 0x35363e, 0x5a5f6b, 0x2f2f36};
+constexpr Uniform Winter   {0xd5d8d9, 0xbcc3c9, 0x8793a0, 0x55505a};
+constexpr Uniform Biker    {0xcfc8b8, 0x474b58, 0x7a4b2e, 0x3f3029};
+constexpr Uniform Ranch    {0xc9b28a, 0x56627a, 0xb9703a, 0x70482c};
+constexpr Uniform Furnace  {0xd9822b, 0xc77426, 0x3d3a3c, 0x4a382e};
+constexpr Uniform Foil     {0xb9bec4, 0xa3a9b1, 0x45474e, 0x3a3a40};
+constexpr Uniform Lagoon   {0x4f8583, 0x416a6c, 0x333c44, 0x3c3833};
+constexpr Uniform Ash      {0x504a4c, 0x403c40, 0x8a7558, 0x44342a};
+constexpr Uniform Mud      {0x74604a, 0x564a40, 0x3f3c42, 0x3c2f27};
+constexpr Uniform Plum     {0x5a465e, 0x403a46, 0x75705a, 0x3c2f27};
+} // namespace Uniforms
+// clang-format on
+
+} // namespace Olvex::Content
