@@ -57,7 +57,8 @@ Ref<Material> SideMaterial(bool opponent) {
 
 Ref<Texture> MakeSkin(std::initializer_list<Paint> swatches) {
     if (swatches.size() >= Paint::SwatchCount) throw OutOfRange("a skin has no room for so many swatches");
-    const Ref<Texture> skin = Assets::Create<Texture>(Paint::SwatchCount, 1);
+    const Ref<Texture> skin = Assets::Create<Texture>(Paint::SwatchCount, 1, PixelFormat::Rgba8888, false);
+    skin->smooth = false;
     for (size_t x = 0; x < Paint::SwatchCount; ++x) {
         const bool given = x >= 1 && x <= swatches.size();
         skin->setPixel(static_cast<int>(x), 0, given ? Color(swatches.begin()[x - 1]) : Color::White);

@@ -3,6 +3,7 @@
 
 #include <algorithm>
 #include <string>
+#include <vector>
 
 #include "engine/base/Errors.h"
 
@@ -25,6 +26,13 @@ const Row& NeedRow(const Row (&rows)[Count], Id id, const char* family) {
     const Row* row = FindRow(rows, id);
     if (!row) ThrowUnknown(family, id);
     return *row;
+}
+
+template <class Row, size_t Count>
+auto IdsOf(const Row (&rows)[Count]) {
+    std::vector<decltype(Row::id)> ids;
+    for (const Row& row : rows) ids.push_back(row.id);
+    return ids;
 }
 
 } // namespace Olvex::Content

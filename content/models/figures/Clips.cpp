@@ -12,9 +12,9 @@ namespace Olvex::Content {
 namespace {
 
 constexpr std::string_view MotionNames[] = {
-    "Stand",    "Duck",    "Run",      "Walk", "Vault", "StandReload", "DuckReload", "Aim",
-    "AimKneel", "AimLeft", "AimRight", "Hang", "Hover", "Dead",        "Kick",       "LookAround",
-    "CheckWeapon", "WipeBrow", "Talk", "Show", "Icon",  "BigIcon",     "BindPose"};
+    "Stand",       "Duck",     "Run",      "Walk", "Vault", "StandReload", "DuckReload", "Aim",
+    "AimKneel",    "AimLeft",  "AimRight", "Hang", "Hover", "Dead",        "Kick",       "LookAround",
+    "CheckWeapon", "WipeBrow", "Talk",     "Show", "Icon",  "BigIcon",     "BindPose"};
 constexpr std::string_view StanceNames[] = {"Rifle", "Pistol", "Launcher", "Grenade", "Shield", "Bow", "Revolvers"};
 static_assert(std::size(MotionNames) == MotionCount && std::size(StanceNames) == StanceCount);
 
@@ -50,7 +50,8 @@ Ref<Clip> Bake(const Choreography& choreography, Bone first, Bone last) {
         places.push_back({time, pose.legs.hips});
         const auto rotations = pose.Solve();
         for (size_t i = 0; i < turns.size(); ++i) {
-            turns[i].push_back({time, AnglesNear(rotations[i], turns[i].empty() ? Vector3::Zero : turns[i].back().value)});
+            turns[i].push_back(
+                {time, AnglesNear(rotations[i], turns[i].empty() ? Vector3::Zero : turns[i].back().value)});
         }
     }
 

@@ -17,7 +17,8 @@ namespace {
 // lighter by as much.
 constexpr float Grey = 0.85f;
 
-constexpr Uniform Swatches{Paint::Swatch(1)(Grey), Paint::Swatch(2)(Grey), Paint::Swatch(3)(Grey), Paint::Swatch(4)(Grey)};
+constexpr Uniform Swatches{Paint::Swatch(1)(Grey), Paint::Swatch(2)(Grey), Paint::Swatch(3)(Grey),
+                           Paint::Swatch(4)(Grey)};
 
 Ref<Texture> SkinOf(const Uniform& uniform) {
     constexpr float Lighter = 1 / Grey;
@@ -86,7 +87,8 @@ Skeleton FigureModel::Make(Object& figure) const {
     renderer.setMaterial(bodyMaterial);
     renderer.shadow = Renderer::Shadow::Moving;
     if (hair) {
-        Show(skeleton[Bone::Head].MakeChild("Hair"), hair, Finish::Solid, Renderer::Shadow::Moving).setMaterial(hairMaterial);
+        Show(skeleton[Bone::Head].MakeChild("Hair"), hair, Finish::Solid, Renderer::Shadow::Moving)
+            .setMaterial(hairMaterial);
     }
     GroundSpot::Make(figure, skeleton[Bone::Hips]);
     figure.Add<SideColor>();
@@ -95,7 +97,8 @@ Skeleton FigureModel::Make(Object& figure) const {
 
 Stance StanceOf(const WeaponModel& weapon) {
     // In the order of the ways to hold one.
-    constexpr Stance Stances[] = {Stance::Rifle, Stance::Pistol, Stance::Launcher, Stance::Grenade, Stance::Bow, Stance::Shield};
+    constexpr Stance Stances[] = {Stance::Rifle,   Stance::Pistol, Stance::Launcher,
+                                  Stance::Grenade, Stance::Bow,    Stance::Shield};
     return Stances[static_cast<size_t>(weapon.hold)];
 }
 

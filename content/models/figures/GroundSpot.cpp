@@ -2,6 +2,7 @@
 
 #include "content/models/Materials.h"
 #include "content/models/Model.h"
+#include "engine/math/Ray.h"
 #include "engine/objects/Object.h"
 #include "engine/physics/Physics.h"
 #include "engine/picture/Display.h"

@@ -63,7 +63,9 @@ constexpr struct {
     Kind id;
     const char* family;
     std::span<const Item> items;
-} Kinds[] = {{Kind::Helmet, "helmet", Helmets}, {Kind::Glasses, "glasses", Glasses}, {Kind::Accessory, "accessory", Accessories}};
+} Kinds[] = {{Kind::Helmet, "helmet", Helmets},
+             {Kind::Glasses, "glasses", Glasses},
+             {Kind::Accessory, "accessory", Accessories}};
 
 const auto& RowOf(Kind kind) { return NeedRow(Kinds, kind, "worn things of kind"); }
 

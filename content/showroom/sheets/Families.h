@@ -5,6 +5,7 @@
 
 namespace Olvex::Content {
 
+Sheets FigureSheets();
 Sheets MarkerSheets();
 Sheets ShapeSheets();
 Sheets WeaponSheets();
@@ -14,6 +15,7 @@ Sheets EffectSheets();
 constexpr Sheets (*Families[])() = {
     &ShapeSheets,
     &MarkerSheets,
+    &FigureSheets,
     &WeaponSheets,
     &EffectSheets,
 };

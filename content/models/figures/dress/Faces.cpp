@@ -12,7 +12,11 @@ constexpr Paint Ember = Paint(0xff7a2a).glowing();
 // What is left of all hair under a hat.
 void AddBack(Model& m, Paint paint, float down, float grown) {
     m.Open([&] {
-        m.Stack({{down, .17f + grown, .08f + grown, -.075f}, {.15f, .23f + grown, .1f + grown, -.07f}, {.2f, .234f + grown, .2f + grown, -.022f}, {.245f, .234f + grown, .2f + grown, -.022f}}, paint, .2f);
+        m.Stack({{down, .17f + grown, .08f + grown, -.075f},
+                 {.15f, .23f + grown, .1f + grown, -.07f},
+                 {.2f, .234f + grown, .2f + grown, -.022f},
+                 {.245f, .234f + grown, .2f + grown, -.022f}},
+                paint, .2f);
     });
 }
 
@@ -21,16 +25,24 @@ void AddCrown(Model& m, Paint paint, float top, float topWidth) {
     m.Stack({{.222f, .248f, .256f, -.002f}, {.27f, .244f, .256f}, {top, topWidth, topWidth + .02f}}, paint, .22f);
 }
 
-void AddDome(Model& m, Paint paint) { m.Stack({{.243f, .226f, .234f}, {.283f, .19f, .2f}, {.302f, .1f, .11f}}, paint, .22f); }
+void AddDome(Model& m, Paint paint) {
+    m.Stack({{.243f, .226f, .234f}, {.283f, .19f, .2f}, {.302f, .1f, .11f}}, paint, .22f);
+}
 
 // Round the jaw, up to a height.
 void AddJaw(Model& m, Paint paint, float top, float grown = 0) {
-    m.Stack({{-.004f - grown, .12f + grown, .11f, .062f + grown}, {.055f, .212f + grown, .19f + grown, .032f}, {top, .236f + grown, .18f + grown, .036f}}, paint, .24f);
+    m.Stack({{-.004f - grown, .12f + grown, .11f, .062f + grown},
+             {.055f, .212f + grown, .19f + grown, .032f},
+             {top, .236f + grown, .18f + grown, .036f}},
+            paint, .24f);
 }
 
 void AddChin(Model& m, Paint paint, float bottom, float width) {
     m.Stack({{bottom, width, .07f, .1f}, {.02f, .19f, .16f, .058f}, {.07f, .222f, .19f, .034f}}, paint, .26f);
-    m.Mirror([&] { m.Slab({{.0f, .06f}, {.09f, .06f}, {.085f, .1f}, {.05f, .125f}, {.045f, .205f}, {.02f, .205f}}, .022f, paint, 0, .105f); });
+    m.Mirror([&] {
+        m.Slab({{.0f, .06f}, {.09f, .06f}, {.085f, .1f}, {.05f, .125f}, {.045f, .205f}, {.02f, .205f}}, .022f, paint, 0,
+               .105f);
+    });
 }
 
 void AddLenses(Model& m, Paint paint, float radius, float z) {
@@ -42,21 +54,13 @@ void AddLenses(Model& m, Paint paint, float radius, float z) {
 
 } // namespace
 
-void Nape(Model& m, const Look& look) {
-    AddBack(m, look.hair, .085f, 0);
-}
+void Nape(Model& m, const Look& look) { AddBack(m, look.hair, .085f, 0); }
 
-void Bald(Model& m, const Look& look) {
-    AddDome(m, look.skin);
-}
+void Bald(Model& m, const Look& look) { AddDome(m, look.skin); }
 
-void Buzz(Model& m, const Look& look) {
-    AddCrown(m, look.hair, .305f, .15f);
-}
+void Buzz(Model& m, const Look& look) { AddCrown(m, look.hair, .305f, .15f); }
 
-void FlatTop(Model& m, const Look& look) {
-    AddCrown(m, look.hair, .34f, .235f);
-}
+void FlatTop(Model& m, const Look& look) { AddCrown(m, look.hair, .34f, .235f); }
 
 void Quiff(Model& m, const Look& look) {
     AddCrown(m, look.hair, .31f, .17f);
@@ -73,7 +77,8 @@ void Spikes(Model& m, const Look& look) {
     m.Open([&] {
         for (int i = 0; i < 9; ++i) {
             const Vector3 root(static_cast<float>(i % 3 - 1) * .065f, .27f, static_cast<float>(i / 3 - 1) * .075f);
-            m.Rod(root, root + Vector3(root.x * .6f, .115f + .02f * Noise(i), root.z * .5f + .03f), .058f, 0, look.hair, 4);
+            m.Rod(root, root + Vector3(root.x * .6f, .115f + .02f * Noise(i), root.z * .5f + .03f), .058f, 0, look.hair,
+                  4);
         }
     });
 }
@@ -84,7 +89,19 @@ void Curls(Model& m, const Look& look) {
 }
 
 void Mohawk(Model& m, const Look& look) {
-    m.Slab({{.125f, .235f}, {.16f, .36f}, {.08f, .345f}, {.05f, .41f}, {-.01f, .36f}, {-.07f, .39f}, {-.1f, .32f}, {-.18f, .31f}, {-.15f, .23f}, {-.17f, .15f}, {-.11f, .14f}, {-.1f, .235f}}, .07f, look.hair, .012f);
+    m.Slab({{.125f, .235f},
+            {.16f, .36f},
+            {.08f, .345f},
+            {.05f, .41f},
+            {-.01f, .36f},
+            {-.07f, .39f},
+            {-.1f, .32f},
+            {-.18f, .31f},
+            {-.15f, .23f},
+            {-.17f, .15f},
+            {-.11f, .14f},
+            {-.1f, .235f}},
+           .07f, look.hair, .012f);
 }
 
 void TopKnot(Model& m, const Look& look) {
@@ -99,7 +116,8 @@ void Mane(Model& m, const Look& look) {
 
 void Ponytail(Model& m, const Look& look) {
     AddCrown(m, look.hair, .31f, .16f);
-    m.Slab({{-.1f, .29f}, {-.19f, .32f}, {-.25f, .22f}, {-.21f, .02f}, {-.165f, .2f}, {-.12f, .23f}}, .07f, look.hair, .018f);
+    m.Slab({{-.1f, .29f}, {-.19f, .32f}, {-.25f, .22f}, {-.21f, .02f}, {-.165f, .2f}, {-.12f, .23f}}, .07f, look.hair,
+           .018f);
     m.Decal({{-.075f, .225f}, {.06f, .225f}, {-.07f, .19f}}, .127f, look.hair);
 }
 
@@ -146,7 +164,9 @@ void WarPaint(Model& m, const Look&) {
 
 void EyePatch(Model& m, const Look&) {
     AddPad(m, {-.044f, .162f, .122f}, {.062f, .054f, .014f}, Rubber, .008f);
-    m.At({0, .192f, 0}, {0, 0, 16}, [&] { m.Open([&] { m.Stack({{-.007f, .246f, .246f}, {.007f, .246f, .246f}}, Rubber, .2f); }); });
+    m.At({0, .192f, 0}, {0, 0, 16}, [&] {
+        m.Open([&] { m.Stack({{-.007f, .246f, .246f}, {.007f, .246f, .246f}}, Rubber, .2f); });
+    });
 }
 
 void Cigar(Model& m, const Look&) {
@@ -180,7 +200,9 @@ void ShootingLenses(Model& m, const Look&) {
     const Paint amber = Color(Paint(0xffc21a)).withAlpha(.62f);
     m.Mirror([&] {
         m.Decal({{.008f, .186f}, {.084f, .186f}, {.084f, .132f}, {.03f, .126f}}, .142f, amber);
-        m.At({.084f, 0, .142f}, {0, 45, 0}, [&] { m.Decal({{0, .186f}, {.055f, .186f}, {.04f, .146f}, {0, .132f}}, 0, amber); });
+        m.At({.084f, 0, .142f}, {0, 45, 0}, [&] {
+            m.Decal({{0, .186f}, {.055f, .186f}, {.04f, .146f}, {0, .132f}}, 0, amber);
+        });
     });
 }
 
@@ -198,9 +220,7 @@ void GoggleLens(Model& m, const Look&) {
     m.Decal({{.04f, .19f}, {.07f, .19f}, {.045f, .135f}, {.015f, .135f}}, .155f, Color::White.withAlpha(.35f));
 }
 
-void Scarf(Model& m, const Look&) {
-    AddJaw(m, Side(.9f), .135f, .012f);
-}
+void Scarf(Model& m, const Look&) { AddJaw(m, Side(.9f), .135f, .012f); }
 
 void Rag(Model& m, const Look& look) {
     AddJaw(m, look.uniform.vest(.7f), .137f, .012f);
@@ -214,7 +234,9 @@ void Balaclava(Model& m, const Look&) {
 }
 
 void Skull(Model& m, const Look&) {
-    m.Stack({{.005f, .11f, .1f, .09f}, {.085f, .14f, .11f, .094f}, {.115f, .236f, .15f, .076f}, {.25f, .24f, .15f, .076f}}, Ivory, .2f);
+    m.Stack(
+        {{.005f, .11f, .1f, .09f}, {.085f, .14f, .11f, .094f}, {.115f, .236f, .15f, .076f}, {.25f, .24f, .15f, .076f}},
+        Ivory, .2f);
     m.Decal({{-.016f, .112f}, {.016f, .112f}, {0, .146f}}, .153f, Rubber);
     m.Mirror([&] {
         m.Decal({{.02f, .15f}, {.05f, .136f}, {.082f, .156f}, {.08f, .205f}, {.02f, .18f}}, .153f, Rubber(.6f));
@@ -223,7 +245,8 @@ void Skull(Model& m, const Look&) {
 }
 
 void HockeyMask(Model& m, const Look&) {
-    m.Stack({{0, .12f, .1f, .1f}, {.08f, .225f, .15f, .076f}, {.22f, .236f, .15f, .076f}, {.28f, .16f, .1f, .07f}}, Ivory, .26f);
+    m.Stack({{0, .12f, .1f, .1f}, {.08f, .225f, .15f, .076f}, {.22f, .236f, .15f, .076f}, {.28f, .16f, .1f, .07f}},
+            Ivory, .26f);
     m.Decal({{-.04f, .218f}, {.04f, .218f}, {0, .185f}}, .153f, Side);
     m.Mirror([&] {
         m.Decal({{.02f, .148f}, {.07f, .148f}, {.072f, .184f}, {.02f, .17f}}, .153f, Rubber(.6f));
@@ -232,7 +255,8 @@ void HockeyMask(Model& m, const Look&) {
 }
 
 void WeldingMask(Model& m, const Look&) {
-    m.Stack({{-.02f, .19f, .13f, .1f}, {.06f, .262f, .18f, .07f}, {.25f, .262f, .18f, .07f}, {.315f, .2f, .16f, .03f}}, 0x7d5a44, .24f);
+    m.Stack({{-.02f, .19f, .13f, .1f}, {.06f, .262f, .18f, .07f}, {.25f, .262f, .18f, .07f}, {.315f, .2f, .16f, .03f}},
+            0x7d5a44, .24f);
     AddPad(m, {0, .168f, .168f}, {.18f, .085f, .024f}, Steel(.8f));
     m.Decal(Oblong({0, .168f}, {.135f, .036f}), .182f, Paint(0xffb43a).glowing());
 }

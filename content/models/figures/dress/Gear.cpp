@@ -38,13 +38,17 @@ void AddSash(Model& m, Paint paint, float roll, const Model::Parts& parts) {
 
 // Things side by side, about the origin.
 void InARow(Model& m, int count, float distance, const Model::Parts& parts) {
-    for (int i = 0; i < count; ++i) m.At({(static_cast<float>(i) - static_cast<float>(count - 1) / 2) * distance, 0, 0}, {}, parts);
+    for (int i = 0; i < count; ++i)
+        m.At({(static_cast<float>(i) - static_cast<float>(count - 1) / 2) * distance, 0, 0}, {}, parts);
 }
 
 void AddSack(Model& m, const Vector3& center, const Vector3& size, Paint paint, Paint lid) {
     m.Block(center, size, paint, .04f);
     AddPad(m, center + Vector3(0, size.y * .33f, .012f), {size.x + .008f, size.y * .38f, size.z}, lid, .014f);
-    m.Mirror([&] { m.Block(center + Vector3(size.x * .27f, size.y * .1f, size.z / 2 + .008f), {.028f, size.y * .6f, .02f}, Leather); });
+    m.Mirror([&] {
+        m.Block(center + Vector3(size.x * .27f, size.y * .1f, size.z / 2 + .008f), {.028f, size.y * .6f, .02f},
+                Leather);
+    });
 }
 
 void AddRoll(Model& m, float y, float z, Paint paint) { m.Rod({-.23f, y, z}, {.23f, y, z}, .07f, .07f, paint, 7); }
@@ -53,7 +57,8 @@ void AddRoll(Model& m, float y, float z, Paint paint) { m.Rod({-.23f, y, z}, {.2
 void AddTatters(Model& m, Paint paint, float y, const Vector2& radius, float length, int count) {
     for (int i = 0; i < count; ++i) {
         const auto rim = [&](float step, float out) {
-            const float angle = (static_cast<float>(i) + step) * 360 / static_cast<float>(count) * Engine::Math::RadiansPerDegree;
+            const float angle =
+                (static_cast<float>(i) + step) * 360 / static_cast<float>(count) * Engine::Math::RadiansPerDegree;
             return Vector3(std::sin(angle) * radius.x * out, y, std::cos(angle) * radius.y * out);
         };
         const Vector3 tip = rim(.5f + .3f * Noise(i), 1.22f) + Vector3::Down * length * (1 + .35f * Noise(i + 20));
@@ -61,10 +66,13 @@ void AddTatters(Model& m, Paint paint, float y, const Vector2& radius, float len
     }
 }
 
-void AddMantle(Model& m, Paint paint) { m.Stack({{.3f, .45f, .35f}, {.41f, .44f, .3f}, {.47f, .26f, .22f}}, paint, .32f); }
+void AddMantle(Model& m, Paint paint) {
+    m.Stack({{.3f, .45f, .35f}, {.41f, .44f, .3f}, {.47f, .26f, .22f}}, paint, .32f);
+}
 
 void AddCloak(Model& m, Paint paint, float down) {
-    m.Stack({{down, .5f, .06f, -.25f}, {.1f, .48f, .1f, -.17f}, {.38f, .46f, .2f, -.08f}, {.47f, .3f, .22f, -.03f}}, paint);
+    m.Stack({{down, .5f, .06f, -.25f}, {.1f, .48f, .1f, -.17f}, {.38f, .46f, .2f, -.08f}, {.47f, .3f, .22f, -.03f}},
+            paint);
 }
 
 void AddStar(Model& m, const Vector2& center, float radius, float z, Paint paint) {
@@ -105,7 +113,8 @@ void Plates(Model& m, const Look&) {
 
 void Harness(Model& m, const Look& look) {
     m.Mirror([&] {
-        m.Slab({{-.118f, 0}, {-.138f, .33f}, {-.1f, .452f}, {.1f, .452f}, {.138f, .33f}, {.118f, 0}}, .055f, look.uniform.trim, 0, .105f);
+        m.Slab({{-.118f, 0}, {-.138f, .33f}, {-.1f, .452f}, {.1f, .452f}, {.138f, .33f}, {.118f, 0}}, .055f,
+               look.uniform.trim, 0, .105f);
         AddPouch(m, {.1f, .1f, .14f}, {.1f, .12f}, look.uniform.vest);
     });
     m.Block({0, .29f, .13f}, {.2f, .036f, .016f}, look.uniform.trim(.85f));
@@ -113,9 +122,15 @@ void Harness(Model& m, const Look& look) {
 
 void Jacket(Model& m, const Look& look) {
     const Paint cloth = look.uniform.vest;
-    m.Stack({{-.02f, .34f, .245f, -.008f}, {.14f, .375f, .255f, -.009f}, {.33f, .455f, .27f, -.009f}, {.425f, .42f, .215f, -.009f}}, cloth);
+    m.Stack({{-.02f, .34f, .245f, -.008f},
+             {.14f, .375f, .255f, -.009f},
+             {.33f, .455f, .27f, -.009f},
+             {.425f, .42f, .215f, -.009f}},
+            cloth);
     m.Mirror([&] {
-        m.At({.1f, 0, 0}, {0, 8, 0}, [&] { m.Stack({{-.02f, .11f, .05f, .112f}, {.2f, .125f, .05f, .125f}, {.4f, .1f, .05f, .112f}}, cloth, 0); });
+        m.At({.1f, 0, 0}, {0, 8, 0}, [&] {
+            m.Stack({{-.02f, .11f, .05f, .112f}, {.2f, .125f, .05f, .125f}, {.4f, .1f, .05f, .112f}}, cloth, 0);
+        });
         m.Decal({{.04f, .17f}, {.15f, .35f}, {.12f, .41f}, {.06f, .4f}}, .16f, cloth(1.17f));
     });
     m.Decal(Oblong({0, .2f}, {.1f, .4f}), .13f, look.uniform.shirt(.9f));
@@ -177,7 +192,9 @@ void Dynamite(Model& m, const Look&) {
 
 void Cartridges(Model& m, const Look&) {
     AddSash(m, Leather(.8f), 48, [&] {
-        InARow(m, 7, .048f, [&] { m.Stack({{-.055f, .032f, .032f}, {.03f, .032f, .032f}, {.07f, .004f, .004f}}, Brass, 0); });
+        InARow(m, 7, .048f, [&] {
+            m.Stack({{-.055f, .032f, .032f}, {.03f, .032f, .032f}, {.07f, .004f, .004f}}, Brass, 0);
+        });
     });
 }
 
@@ -209,7 +226,9 @@ void Knife(Model& m, const Look&) {
 
 void Rope(Model& m, const Look&) {
     m.At({0, .225f, 0}, {0, 0, -48}, [&] {
-        for (const float y : {-.04f, .012f}) m.Stack({{y - .012f, .56f, .35f}, {y + .015f, .61f, .4f}, {y + .042f, .56f, .35f}}, Tan(1.12f + y * 2), .34f);
+        for (const float y : {-.04f, .012f})
+            m.Stack({{y - .012f, .56f, .35f}, {y + .015f, .61f, .4f}, {y + .042f, .56f, .35f}}, Tan(1.12f + y * 2),
+                    .34f);
     });
 }
 
@@ -220,8 +239,10 @@ void Keffiyeh(Model& m, const Look&) {
     });
     m.At({0, .4f, .19f}, {-4, 0, 0}, [&] {
         m.Stack({{-.19f, .01f, .02f}, {0, .28f, .05f, -.012f}}, Linen, 0);
-        for (const Vector2& at : {Vector2(-.055f, -.04f), {0, -.04f}, {.055f, -.04f}, {-.027f, -.08f}, {.027f, -.08f}, {0, -.12f}}) {
-            m.Decal({at + Vector2(0, .02f), at + Vector2(.022f, 0), at - Vector2(0, .02f), at - Vector2(.022f, 0)}, .015f, Rubber(1.4f));
+        for (const Vector2& at :
+             {Vector2(-.055f, -.04f), {0, -.04f}, {.055f, -.04f}, {-.027f, -.08f}, {.027f, -.08f}, {0, -.12f}}) {
+            m.Decal({at + Vector2(0, .02f), at + Vector2(.022f, 0), at - Vector2(0, .02f), at - Vector2(.022f, 0)},
+                    .015f, Rubber(1.4f));
         }
     });
 }
@@ -235,7 +256,9 @@ void DesertCloak(Model& m, const Look&) {
 
 void Epaulettes(Model& m, const Look&) {
     m.Mirror([&] {
-        m.At({.225f, .465f, 0}, {0, 0, -12}, [&] { m.Stack({{-.05f, .2f, .19f}, {0, .19f, .17f}, {.022f, .15f, .12f}}, Brass(1.1f), .35f); });
+        m.At({.225f, .465f, 0}, {0, 0, -12}, [&] {
+            m.Stack({{-.05f, .2f, .19f}, {0, .19f, .17f}, {.022f, .15f, .12f}}, Brass(1.1f), .35f);
+        });
     });
     AddSash(m, 0x7a3fb0, 48, [&] {
         m.Rod({0, 0, -.01f}, {0, 0, .03f}, .062f, .056f, Linen, 8);
@@ -245,7 +268,9 @@ void Epaulettes(Model& m, const Look&) {
 
 void FurCollar(Model& m, const Look&) {
     for (int i = 0; i < 6; ++i) {
-        m.At({0, .44f, -.01f}, {0, 45 + 54 * static_cast<float>(i), 0}, [&] { m.Lump({0, 0, .14f}, {.19f, .14f, .14f}, Linen(.88f + .08f * Noise(i)), i); });
+        m.At({0, .44f, -.01f}, {0, 45 + 54 * static_cast<float>(i), 0}, [&] {
+            m.Lump({0, 0, .14f}, {.19f, .14f, .14f}, Linen(.88f + .08f * Noise(i)), i);
+        });
     }
 }
 
@@ -273,7 +298,9 @@ void Rucksack(Model& m, const Look& look) {
     Behind(m, [&] {
         AddSack(m, {0, .22f, .26f}, {.38f, .46f, .24f}, look.uniform.vest, look.uniform.vest(.8f));
         AddRoll(m, .52f, .28f, Tan);
-        m.Mirror([&] { m.At({.2f, .14f, .26f}, {0, 90, 0}, [&] { AddPouch(m, {}, {.15f, .18f}, look.uniform.vest); }); });
+        m.Mirror([&] {
+            m.At({.2f, .14f, .26f}, {0, 90, 0}, [&] { AddPouch(m, {}, {.15f, .18f}, look.uniform.vest); });
+        });
         m.Open([&] { m.Rod({-.2f, .2f, .3f}, {-.26f, 1.1f, .34f}, .012f, .01f, Wood, 4); });
         m.Sheet({{-.26f, 1.09f, .34f}, {-.52f, .99f, .46f}, {-.25f, .89f, .33f}}, Side);
     });
@@ -311,7 +338,10 @@ void AmmoBox(Model& m, const Look&) {
         m.Block({0, .24f, .25f}, {.38f, .42f, .2f}, Olive(.9f), .025f);
         m.Decal(Oblong({0, .34f}, {.32f, .07f}), .352f, Side);
         m.Decal({{-.07f, .12f}, {.07f, .12f}, {0, .25f}}, .352f, Hazard);
-        for (int i = 0; i < 4; ++i) m.Block({-.16f - .025f * static_cast<float>(i), .06f - .04f * static_cast<float>(i), .2f - .035f * static_cast<float>(i)}, {.1f, .034f, .034f}, Brass);
+        for (int i = 0; i < 4; ++i)
+            m.Block({-.16f - .025f * static_cast<float>(i), .06f - .04f * static_cast<float>(i),
+                     .2f - .035f * static_cast<float>(i)},
+                    {.1f, .034f, .034f}, Brass);
     });
 }
 
@@ -332,7 +362,9 @@ void Rockets(Model& m, const Look& look) {
         m.Decal(Oblong({0, .26f}, {.26f, .08f}), .287f, Side);
         for (const float x : {0.f, 1.f}) {
             m.At({x * .11f, .3f, .23f}, {5, 0, -6 - x * 16}, [&] {
-                m.Open([&] { m.Lathe({{.026f, 0}, {.026f, .16f}, {.068f, .27f}, {.068f, .33f}, {0, .52f}}, Olive(1.1f), 6); });
+                m.Open([&] {
+                    m.Lathe({{.026f, 0}, {.026f, .16f}, {.068f, .27f}, {.068f, .33f}, {0, .52f}}, Olive(1.1f), 6);
+                });
             });
         }
     });
@@ -344,7 +376,9 @@ void Radar(Model& m, const Look&) {
         m.Decal(Oblong({0, .3f}, {.24f, .08f}), .317f, Side);
         m.Decal(Oblong({0, .16f}, {.14f, .08f}), .317f, Paint(0x86ff6a).glowing());
         m.Open([&] { m.Rod({.12f, .38f, .23f}, {.24f, .74f, .25f}, .016f, .014f, Gunmetal, 4); });
-        m.At({.24f, .76f, .25f}, {-65, -20, 0}, [&] { m.Lathe({{.03f, -.03f}, {.15f, .04f}, {.02f, .015f}, {.005f, .13f}}, Linen); });
+        m.At({.24f, .76f, .25f}, {-65, -20, 0}, [&] {
+            m.Lathe({{.03f, -.03f}, {.15f, .04f}, {.02f, .015f}, {.005f, .13f}}, Linen);
+        });
     });
 }
 
@@ -363,7 +397,9 @@ void Jets(Model& m, const Look&) {
     m.Mirror([&] {
         m.At({.2f, .05f, -.25f}, {}, [&] {
             m.Lathe({{.1f, -.12f}, {.06f, -.02f}, {.11f, .05f}, {.11f, .36f}, {.03f, .52f}}, Steel(1.35f), 7);
-            m.At({0, .2f, 0}, {0, 100, 0}, [&] { m.Slab({{.08f, .16f}, {.42f, .02f}, {.44f, -.14f}, {.08f, -.08f}}, .03f, Side); });
+            m.At({0, .2f, 0}, {0, 100, 0}, [&] {
+                m.Slab({{.08f, .16f}, {.42f, .02f}, {.44f, -.14f}, {.08f, -.08f}}, .03f, Side);
+            });
         });
     });
 }
@@ -393,13 +429,12 @@ void Ghillie(Model& m, const Look& look) {
     AddMantle(m, look.uniform.vest(.92f));
     AddTatters(m, look.uniform.vest(1.1f), .38f, {.23f, .19f}, .15f, 12);
     m.At({0, 0, -.2f}, {}, [&] {
-        for (const float y : {.2f, 0.f, -.17f}) m.At({0, 0, y * .22f}, {}, [&] { AddTatters(m, look.uniform.vest(1.05f - y), y, {.25f, .065f}, .17f, 8); });
+        for (const float y : {.2f, 0.f, -.17f})
+            m.At({0, 0, y * .22f}, {}, [&] { AddTatters(m, look.uniform.vest(1.05f - y), y, {.25f, .065f}, .17f, 8); });
     });
 }
 
-void Cape(Model& m, const Look&) {
-    AddCloak(m, Side(.8f), -.3f);
-}
+void Cape(Model& m, const Look&) { AddCloak(m, Side(.8f), -.3f); }
 
 void Keg(Model& m, const Look&) {
     m.At({0, .3f, -.33f}, {-6, 0, 0}, [&] {
@@ -414,15 +449,26 @@ void Keg(Model& m, const Look&) {
 
 void Banner(Model& m, const Look&) {
     m.Open([&] { m.Rod({.1f, 0, -.17f}, {.2f, 1.2f, -.28f}, .016f, .012f, Leather, 4); });
-    m.Sheet({{.2f, 1.18f, -.28f}, {.56f, 1.12f, -.4f}, {.44f, 1.04f, -.36f}, {.58f, .96f, -.4f}, {.4f, .92f, -.35f}, {.47f, .84f, -.37f}, {.175f, .86f, -.25f}}, Side(.85f));
+    m.Sheet({{.2f, 1.18f, -.28f},
+             {.56f, 1.12f, -.4f},
+             {.44f, 1.04f, -.36f},
+             {.58f, .96f, -.4f},
+             {.4f, .92f, -.35f},
+             {.47f, .84f, -.37f},
+             {.175f, .86f, -.25f}},
+            Side(.85f));
 }
 
 void BeltPouches(Model& m, const Look& look) {
-    m.Mirror([&] { m.At({.14f, .02f, -.115f}, {0, 150, 0}, [&] { AddPouch(m, {}, {.11f, .13f}, look.uniform.vest); }); });
+    m.Mirror([&] {
+        m.At({.14f, .02f, -.115f}, {0, 150, 0}, [&] { AddPouch(m, {}, {.11f, .13f}, look.uniform.vest); });
+    });
 }
 
 void Holsters(Model& m, const Look& look) {
-    m.Mirror([&] { m.Slab({{-.06f, .04f}, {.07f, .04f}, {.03f, -.2f}, {-.04f, -.22f}}, .05f, look.uniform.trim(1.15f), 0, .225f); });
+    m.Mirror([&] {
+        m.Slab({{-.06f, .04f}, {.07f, .04f}, {.03f, -.2f}, {-.04f, -.22f}}, .05f, look.uniform.trim(1.15f), 0, .225f);
+    });
     AddPad(m, {0, .058f, .145f}, {.12f, .085f, .02f}, Brass(1.1f), .012f);
 }
 
@@ -431,11 +477,11 @@ void CoatTails(Model& m, const Look& look) {
 }
 
 void Apron(Model& m, const Look& look) {
-    m.At({0, .03f, .14f}, {-8, 0, 0}, [&] { m.Stack({{-.2f, .1f, .03f}, {-.12f, .18f, .036f}, {0, .2f, .036f}}, look.uniform.vest(1.1f), 0); });
+    m.At({0, .03f, .14f}, {-8, 0, 0}, [&] {
+        m.Stack({{-.2f, .1f, .03f}, {-.12f, .18f, .036f}, {0, .2f, .036f}}, look.uniform.vest(1.1f), 0);
+    });
 }
 
-void Tatters(Model& m, const Look& look) {
-    AddTatters(m, look.uniform.vest, .04f, {.195f, .15f}, .24f, 10);
-}
+void Tatters(Model& m, const Look& look) { AddTatters(m, look.uniform.vest, .04f, {.195f, .15f}, .24f, 10); }
 
 } // namespace Olvex::Content::Gear

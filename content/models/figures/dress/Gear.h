@@ -11,7 +11,7 @@ void FlakVest(Model& m, const Look& look);
 void Plates(Model& m, const Look& look); // a veteran's
 void Harness(Model& m, const Look& look);
 void Jacket(Model& m, const Look& look); // open, with lapels
-void Tunic(Model& m, const Look& look); // an officer's, with buttons and ribbons
+void Tunic(Model& m, const Look& look);  // an officer's, with buttons and ribbons
 void Poncho(Model& m, const Look& look);
 void Reactor(Model& m, const Look& look);
 void Rags(Model& m, const Look& look);
@@ -48,7 +48,7 @@ void Parachute(Model& m, const Look& look); // packed, with a reserve in front
 void Quiver(Model& m, const Look& look);
 void Ghillie(Model& m, const Look& look);
 void Cape(Model& m, const Look& look);
-void Keg(Model& m, const Look& look); // of powder
+void Keg(Model& m, const Look& look);    // of powder
 void Banner(Model& m, const Look& look); // torn, on a pole
 
 // On the hips

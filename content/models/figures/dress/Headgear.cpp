@@ -11,7 +11,7 @@ constexpr Paint SkyGlass = 0x62c6e8;
 constexpr Paint Leaf = 0x5b7d38;
 
 // Round things sit a little back on the head, and are longer than wide as it is.
-void Fitted(Model& m, const Model::Parts& parts) { m.At({0, 0, -.005f}, {-7, 0, 0}, parts, {1, 1, 1.08f}); }
+void Fitted(Model& m, const Model::Parts& parts) { m.At({0, 0, .022f}, {-7, 0, 0}, parts, {1.02f, 1, 1.1f}); }
 
 void AddShell(Model& m, Paint paint, float down = .1f) {
     Fitted(m, [&] {
@@ -25,7 +25,11 @@ void AddBand(Model& m, Paint paint, float from = .232f, float to = .266f) {
 }
 
 void AddChinStrap(Model& m, Paint paint) {
-    m.Stack({{.008f, .135f, .03f, .05f}, {.06f, .212f, .028f, .04f}, {.11f, .234f, .026f, .035f}, {.215f, .238f, .026f, .035f}}, paint, 0);
+    m.Stack({{.008f, .135f, .03f, .05f},
+             {.06f, .212f, .028f, .04f},
+             {.11f, .234f, .026f, .035f},
+             {.215f, .238f, .026f, .035f}},
+            paint, 0);
 }
 
 void AddEarCups(Model& m, Paint paint, float radius) {
@@ -41,7 +45,11 @@ void AddLeaves(Model& m, Paint paint, int count, float radius, float y) {
     for (int i = 0; i < count; ++i) {
         m.At({0, y, -.02f}, {0, 50 + 260 * static_cast<float>(i) / static_cast<float>(count - 1), 0}, [&] {
             const float tall = .13f + .03f * Noise(i);
-            m.Sheet({{0, 0, radius}, {.04f, tall / 2, radius + .01f}, {0, tall, radius + .04f}, {-.04f, tall / 2, radius + .01f}}, paint(1 + .15f * Noise(i + 9)));
+            m.Sheet({{0, 0, radius},
+                     {.04f, tall / 2, radius + .01f},
+                     {0, tall, radius + .04f},
+                     {-.04f, tall / 2, radius + .01f}},
+                    paint(1 + .15f * Noise(i + 9)));
         });
     }
 }
@@ -95,7 +103,8 @@ void NightHelmet(Model& m, const Look& look) {
     for (const float x : {-.075f, 0.f, .075f}) {
         const Vector3 end(x * 1.3f, .385f, .215f - std::abs(x) * .2f);
         m.Open([&] { m.Rod({x * .6f, .335f, .12f}, end, .026f, .03f, Rubber, 5); });
-        m.Rod(end - Vector3(0, .004f, .008f), end + Vector3(0, .003f, .006f), .03f, .022f, Paint(0x86ff6a).glowing(), 5);
+        m.Rod(end - Vector3(0, .004f, .008f), end + Vector3(0, .003f, .006f), .03f, .022f, Paint(0x86ff6a).glowing(),
+              5);
     }
 }
 
@@ -116,8 +125,12 @@ void PilotHelmet(Model& m, const Look&) {
 void GuardHelmet(Model& m, const Look&) {
     AddShell(m, Steel(1.1f), .04f);
     AddBand(m, Gunmetal, .2f, .235f);
-    m.Mirror([&] { m.Slab({{-.02f, .22f}, {.1f, .22f}, {.085f, .12f}, {.15f, .07f}, {.13f, -.005f}, {-.02f, .04f}}, .026f, Steel, 0, .132f); });
-    m.Slab({{.165f, .22f}, {.17f, .36f}, {.08f, .45f}, {-.1f, .45f}, {-.23f, .33f}, {-.24f, .16f}, {-.15f, .22f}}, .055f, Side, .012f);
+    m.Mirror([&] {
+        m.Slab({{-.02f, .22f}, {.1f, .22f}, {.085f, .12f}, {.15f, .07f}, {.13f, -.005f}, {-.02f, .04f}}, .026f, Steel,
+               0, .132f);
+    });
+    m.Slab({{.165f, .22f}, {.17f, .36f}, {.08f, .45f}, {-.1f, .45f}, {-.23f, .33f}, {-.24f, .16f}, {-.15f, .22f}},
+           .055f, Side, .012f);
 }
 
 void WingedHelmet(Model& m, const Look&) {
@@ -126,7 +139,15 @@ void WingedHelmet(Model& m, const Look&) {
     m.At({0, .285f, .15f}, {-16, 0, 45}, [&] { AddPad(m, {}, {.075f, .075f, .03f}, 0xfff3c4, .03f); });
     m.Mirror([&] {
         m.At({.15f, .24f, .02f}, {0, -22, -16}, [&] {
-            m.Slab({{.06f, -.02f}, {.05f, .1f}, {-.08f, .27f}, {-.07f, .17f}, {-.15f, .19f}, {-.1f, .1f}, {-.17f, .08f}, {-.06f, -.02f}}, .024f, 0xf8f2e2);
+            m.Slab({{.06f, -.02f},
+                    {.05f, .1f},
+                    {-.08f, .27f},
+                    {-.07f, .17f},
+                    {-.15f, .19f},
+                    {-.1f, .1f},
+                    {-.17f, .08f},
+                    {-.06f, -.02f}},
+                   .024f, 0xf8f2e2);
         });
     });
 }
@@ -153,20 +174,26 @@ void Beret(Model& m, const Look& look) {
     m.Open([&] { m.Stack({{.215f, .24f, .248f}, {.275f, .225f, .235f}}, look.hair, .22f); });
     m.At({0, .255f, 0}, {-6, 0, -13}, [&] {
         m.Lathe({{.137f, -.005f}, {.137f, .022f}}, Rubber, 10);
-        m.At({.025f, 0, 0}, {}, [&] { m.Lathe({{.125f, .018f}, {.178f, .048f}, {.14f, .09f}, {.04f, .105f}}, Side, 10); });
+        m.At({.025f, 0, 0}, {}, [&] {
+            m.Lathe({{.125f, .018f}, {.178f, .048f}, {.14f, .09f}, {.04f, .105f}}, Side, 10);
+        });
         AddPad(m, {-.05f, .052f, .148f}, {.04f, .05f, .02f}, Brass, .008f);
     });
 }
 
 void Cap(Model& m, const Look&) {
     m.Stack({{.215f, .25f, .26f}, {.33f, .228f, .24f, .005f}}, Side, .24f);
-    m.At({0, .222f, .11f}, {10, 0, 0}, [&] { m.Hull({{0, .22f, .024f}, {.085f, .2f, .02f}, {.125f, .12f, .016f}}, Side(.66f), 0); });
+    m.At({0, .222f, .11f}, {10, 0, 0}, [&] {
+        m.Hull({{0, .22f, .024f}, {.085f, .2f, .02f}, {.125f, .12f, .016f}}, Side(.66f), 0);
+    });
     AddPad(m, {0, .278f, .13f}, {.05f, .046f, .012f}, Brass, .006f);
 }
 
 void TurnedCap(Model& m, const Look& look) {
     Fitted(m, [&] { m.Lathe({{.146f, .212f}, {.136f, .285f}, {.075f, .33f}}, Side, 10); });
-    m.At({0, .21f, -.13f}, {8, 180, 0}, [&] { m.Hull({{0, .21f, .024f}, {.1f, .19f, .02f}, {.145f, .11f, .016f}}, Side(.66f), 0); });
+    m.At({0, .21f, -.13f}, {8, 180, 0}, [&] {
+        m.Hull({{0, .21f, .024f}, {.1f, .19f, .02f}, {.145f, .11f, .016f}}, Side(.66f), 0);
+    });
     m.Decal(Oblong({0, .246f}, {.07f, .028f}), .125f, look.hair);
 }
 
@@ -188,7 +215,15 @@ void Boonie(Model& m, const Look& look) {
 void Stetson(Model& m, const Look& look) {
     const Paint felt = look.uniform.trim(1.15f);
     m.At({0, .232f, 0}, {-5, 90, 0}, [&] {
-        m.Slab({{-.27f, .075f}, {-.17f, .016f}, {.17f, .016f}, {.27f, .075f}, {.28f, .058f}, {.18f, -.008f}, {-.18f, -.008f}, {-.28f, .058f}}, .46f, felt);
+        m.Slab({{-.27f, .075f},
+                {-.17f, .016f},
+                {.17f, .016f},
+                {.27f, .075f},
+                {.28f, .058f},
+                {.18f, -.008f},
+                {-.18f, -.008f},
+                {-.28f, .058f}},
+               .46f, felt);
     });
     m.Stack({{.24f, .25f, .27f}, {.37f, .2f, .24f}, {.395f, .1f, .17f}}, felt);
     m.Open([&] { m.Stack({{.245f, .26f, .28f}, {.305f, .236f, .266f}}, Side); });
@@ -197,7 +232,9 @@ void Stetson(Model& m, const Look& look) {
 void Headband(Model& m, const Look&) {
     m.Stack({{.205f, .258f, .268f}, {.258f, .254f, .266f}}, Side, .22f);
     m.Mirror([&] {
-        m.At({0, 0, -.125f}, {0, -24, 0}, [&] { m.Slab({{0, .25f}, {-.11f, .21f}, {-.14f, .07f}, {-.06f, .17f}, {0, .21f}}, .02f, Side(.85f)); });
+        m.At({0, 0, -.125f}, {0, -24, 0}, [&] {
+            m.Slab({{0, .25f}, {-.11f, .21f}, {-.14f, .07f}, {-.06f, .17f}, {0, .21f}}, .02f, Side(.85f));
+        });
     });
 }
 
@@ -208,12 +245,20 @@ void Bandana(Model& m, const Look&) {
 
 void Crest(Model& m, const Look& look) {
     m.Stack({{.243f, .226f, .234f}, {.283f, .19f, .2f}, {.302f, .1f, .11f}}, look.skin, .22f);
-    m.Slab({{.12f, .25f}, {.2f, .42f}, {.08f, .37f}, {.06f, .5f}, {-.02f, .39f}, {-.11f, .47f}, {-.11f, .34f}, {-.24f, .35f}, {-.15f, .24f}, {-.11f, .15f}}, .07f, Side);
+    m.Slab({{.12f, .25f},
+            {.2f, .42f},
+            {.08f, .37f},
+            {.06f, .5f},
+            {-.02f, .39f},
+            {-.11f, .47f},
+            {-.11f, .34f},
+            {-.24f, .35f},
+            {-.15f, .24f},
+            {-.11f, .15f}},
+           .07f, Side);
 }
 
-void Hood(Model& m, const Look& look) {
-    AddCowl(m, look.uniform.vest);
-}
+void Hood(Model& m, const Look& look) { AddCowl(m, look.uniform.vest); }
 
 void LeafyHood(Model& m, const Look& look) {
     AddCowl(m, look.uniform.vest);
@@ -223,7 +268,9 @@ void LeafyHood(Model& m, const Look& look) {
 
 void FeatheredHood(Model& m, const Look& look) {
     AddCowl(m, look.uniform.vest);
-    m.At({-.14f, .27f, 0}, {0, 0, 14}, [&] { m.Slab({{.05f, 0}, {0, .13f}, {-.17f, .27f}, {-.1f, .09f}}, .014f, Side); });
+    m.At({-.14f, .27f, 0}, {0, 0, 14}, [&] {
+        m.Slab({{.05f, 0}, {0, .13f}, {-.17f, .27f}, {-.1f, .09f}}, .014f, Side);
+    });
 }
 
 } // namespace Olvex::Content::Headgear

@@ -15,7 +15,7 @@ constexpr Paint Bandage = 0xd8c9a6;
 
 // All heads are alike, and all trunks but the giants' are equally deep, so that whatever is worn fits everybody.
 Vector3 SizeOn(Bone bone, const Look& look) {
-    if (bone == Bone::Head) return Vector3::One * 1.1f;
+    if (bone == Bone::Head) return Vector3::One * 1.16f;
     if (bone != Bone::Chest && bone != Bone::Hips) return {look.build, 1, look.build};
     return {1 + (look.build - 1) * (bone == Bone::Chest ? 0.9f : 0.7f), 1, 1 + std::max(look.build - 1.16f, 0.0f)};
 }
@@ -30,7 +30,8 @@ void AddEye(Model& m, const Look& look) {
 
 void AddHead(Model& m, const Look& look) {
     m.Open([&] { m.Rod({0, -.05f, -.005f}, {0, .08f, -.005f}, .072f, .068f, look.skin(.8f)); });
-    m.Stack({{.018f, .125f, .12f, .045f}, {.062f, .2f, .2f, .016f}, {.11f, .224f, .232f}, {.245f, .224f, .232f}}, look.skin, .2f);
+    m.Stack({{.018f, .125f, .12f, .045f}, {.062f, .2f, .2f, .016f}, {.11f, .224f, .232f}, {.245f, .224f, .232f}},
+            look.skin, .2f);
     m.Stack({{.104f, .046f, .05f, .121f}, {.122f, .042f, .056f, .123f}, {.172f, .02f, .02f, .11f}}, look.skin(.97f), 0);
     m.Decal({{-.032f, .076f}, {-.024f, .086f}, {.024f, .086f}, {.032f, .076f}}, .1175f, look.skin(.5f));
     m.Mirror([&] {
@@ -40,7 +41,8 @@ void AddHead(Model& m, const Look& look) {
 }
 
 void AddChest(Model& m, const Look& look) {
-    m.Stack({{-.06f, .3f, .21f}, {.14f, .35f, .24f}, {.33f, .44f, .255f}, {.42f, .41f, .2f}, {.46f, .2f, .15f}}, look.uniform.shirt);
+    m.Stack({{-.06f, .3f, .21f}, {.14f, .35f, .24f}, {.33f, .44f, .255f}, {.42f, .41f, .2f}, {.46f, .2f, .15f}},
+            look.uniform.shirt);
     m.At({0, .43f, .005f}, {10, 0, 0}, [&] { m.Lathe({{.115f, -.015f}, {.138f, .028f}, {.095f, .072f}}, Side(.92f)); });
 }
 
@@ -70,17 +72,25 @@ void AddShoulderPad(Model& m, const Look& look) {
 void AddUpperArm(Model& m, const Look& look) {
     const bool clothed = look.sleeves == Sleeves::Long || look.sleeves == Sleeves::Rolled;
     const Paint paint = clothed ? look.uniform.shirt : look.sleeves == Sleeves::Bare ? look.skin : Steel;
-    m.Open([&] { m.Stack({{-.33f, .06f, .06f}, {-.28f, .118f, .124f}, {-.16f, .146f, .158f}, {-.06f, .138f, .148f}}, paint); });
+    m.Open([&] {
+        m.Stack({{-.33f, .06f, .06f}, {-.28f, .118f, .124f}, {-.16f, .146f, .158f}, {-.06f, .138f, .148f}}, paint);
+    });
     AddShoulderPad(m, look);
 }
 
 void AddLowerArm(Model& m, const Look& look) {
     const auto forearm = [&](Paint paint) {
-        m.Open([&] { m.Stack({{-.2f, .088f, .09f}, {-.06f, .122f, .126f}, {.01f, .114f, .118f}, {.05f, .03f, .03f}}, paint); });
+        m.Open([&] {
+            m.Stack({{-.2f, .088f, .09f}, {-.06f, .122f, .126f}, {.01f, .114f, .118f}, {.05f, .03f, .03f}}, paint);
+        });
     };
     switch (look.sleeves) {
-        case Sleeves::Long: forearm(look.uniform.shirt(1.06f)); break;
-        case Sleeves::Bare: forearm(look.skin); break;
+        case Sleeves::Long:
+            forearm(look.uniform.shirt(1.06f));
+            break;
+        case Sleeves::Bare:
+            forearm(look.skin);
+            break;
         case Sleeves::Rolled:
             m.Stack({{-.075f, .138f, .142f}, {0, .134f, .138f}, {.045f, .07f, .08f}}, look.uniform.shirt(1.15f));
             m.Open([&] { m.Stack({{-.2f, .086f, .088f}, {-.07f, .114f, .118f}}, look.skin); });
@@ -92,7 +102,9 @@ void AddLowerArm(Model& m, const Look& look) {
     }
     const bool plain = look.rank == Rank::Regular;
     const float wide = plain ? .106f : .136f;
-    m.Stack({{-.25f, .088f, .09f}, {plain ? -.19f : -.11f, wide, wide}}, plain ? Glove : look.rank == Rank::Veteran ? Armour : Bandage);
+    m.Stack({{-.25f, .088f, .09f}, {plain ? -.19f : -.11f, wide, wide}}, plain                        ? Glove
+                                                                         : look.rank == Rank::Veteran ? Armour
+                                                                                                      : Bandage);
 }
 
 void AddHand(Model& m, const Look& look) {
@@ -106,7 +118,9 @@ void AddHand(Model& m, const Look& look) {
 void AddThigh(Model& m, const Look& look) {
     const Uniform& uniform = look.uniform;
     m.Open([&] {
-        m.Stack({{-.45f, .07f, .07f}, {-.38f, .148f, .16f}, {-.15f, .195f, .22f}, {.02f, .175f, .2f}, {.07f, .08f, .1f}}, uniform.trousers);
+        m.Stack(
+            {{-.45f, .07f, .07f}, {-.38f, .148f, .16f}, {-.15f, .195f, .22f}, {.02f, .175f, .2f}, {.07f, .08f, .1f}},
+            uniform.trousers);
     });
     m.At({.096f, -.2f, 0}, {0, 90, 0}, [&] {
         if (look.rank == Rank::Veteran) return AddPad(m, {0, .06f, .012f}, {.18f, .24f, .05f}, Armour, .025f);
@@ -118,18 +132,22 @@ void AddThigh(Model& m, const Look& look) {
 void AddShin(Model& m, const Look& look) {
     const Uniform& uniform = look.uniform;
     m.Open([&] {
-        m.Stack({{-.235f, .12f, .13f}, {-.19f, .16f, .175f, -.005f}, {0, .144f, .154f}, {.05f, .06f, .06f}}, uniform.trousers(.97f));
+        m.Stack({{-.235f, .12f, .13f}, {-.19f, .16f, .175f, -.005f}, {0, .144f, .154f}, {.05f, .06f, .06f}},
+                uniform.trousers(.97f));
     });
     m.Stack({{-.41f, .112f, .13f}, {-.225f, .134f, .148f}}, look.rank == Rank::Invader ? Bandage(.9f) : uniform.trim);
     if (look.rank == Rank::Veteran) {
         AddPad(m, {0, -.18f, .08f}, {.13f, .24f, .05f}, Armour, .025f);
         return AddPad(m, {0, 0, .085f}, {.14f, .15f, .07f}, Brass, .03f);
     }
-    m.At({0, -.01f, 0}, {}, [&] { m.Hull({{.05f, .135f, .17f}, {.105f, .095f, .115f}}, look.rank == Rank::Invader ? Rust : Gunmetal(1.1f)); });
+    m.At({0, -.01f, 0}, {}, [&] {
+        m.Hull({{.05f, .135f, .17f}, {.105f, .095f, .115f}}, look.rank == Rank::Invader ? Rust : Gunmetal(1.1f));
+    });
 }
 
 void AddFoot(Model& m, const Look& look) {
-    m.Slab({{-.08f, -.072f}, {-.072f, .03f}, {.055f, .035f}, {.1f, .005f}, {.17f, -.005f}, {.192f, -.072f}}, .132f, look.uniform.trim, .02f);
+    m.Slab({{-.08f, -.072f}, {-.072f, .03f}, {.055f, .035f}, {.1f, .005f}, {.17f, -.005f}, {.192f, -.072f}}, .132f,
+           look.uniform.trim, .02f);
     m.Block({0, -.084f, .057f}, {.138f, .032f, .284f}, Rubber);
 }
 
@@ -165,7 +183,10 @@ void AddFigure(Model& model, const Outfit& outfit) {
 }
 
 void AddPiece(Model& model, Bone bone, Piece piece, const Look& look) {
-    model.On(static_cast<int>(Skeleton::IndexOf(bone)), [&] { model.At({}, {}, [&] { piece(model, look); }, SizeOn(bone, look)); });
+    model.On(static_cast<int>(Skeleton::IndexOf(bone)), [&] {
+        model.At(
+            {}, {}, [&] { piece(model, look); }, SizeOn(bone, look));
+    });
 }
 
 std::vector<Vector2> Oblong(const Vector2& center, const Vector2& size) {

@@ -67,7 +67,8 @@ Choreography Gait(float seconds, const std::function<KeyPose(const Legs&, float 
     for (int i = 0; i <= 8; ++i) {
         const auto& [legs, lead] = Phases[i % 4];
         const bool onRight = i / 4 == 1;
-        gait.keys.push_back({seconds * static_cast<float>(i) / 8, onRight ? step(Mirrored(legs), -lead) : step(legs, lead)});
+        gait.keys.push_back(
+            {seconds * static_cast<float>(i) / 8, onRight ? step(Mirrored(legs), -lead) : step(legs, lead)});
     }
     return gait;
 }
@@ -207,14 +208,20 @@ Choreography Draw(const Handling& handling) {
 Choreography LookAround(const KeyPose& stand) {
     const KeyPose left = Looking(Twisted(Shifted(stand, {-0.04f, -0.01f, 0}), -14), {-4, -36, 0});
     const KeyPose right = Looking(Twisted(Shifted(stand, {0.04f, -0.01f, 0}), 12), {-8, 44, 0});
-    return {{{0, stand}, {0.7f, left}, {1.5f, Looking(left, {2, -6, 0})}, {2.3f, right}, {3.2f, Looking(right, {4, 6, 0})}, {4, stand}}};
+    return {{{0, stand},
+             {0.7f, left},
+             {1.5f, Looking(left, {2, -6, 0})},
+             {2.3f, right},
+             {3.2f, Looking(right, {4, 6, 0})},
+             {4, stand}}};
 }
 
 Choreography CheckWeapon(const Handling& handling, const KeyPose& stand) {
     const KeyPose raised{Poses::Stand, handling.loading};
     KeyPose turned = Looking(raised, {2, -10, 8});
     turned.trunk.right.angles.z += 44;
-    return {{{0, stand}, {0.7f, raised}, {1.3f, Looking(raised, {2, 8, -6})}, {2, turned}, {2.7f, turned}, {3.5f, stand}}};
+    return {
+        {{0, stand}, {0.7f, raised}, {1.3f, Looking(raised, {2, 8, -6})}, {2, turned}, {2.7f, turned}, {3.5f, stand}}};
 }
 
 Choreography WipeBrow(const Handling& handling, const KeyPose& stand) {

@@ -11,9 +11,10 @@ namespace {
 // All that is blended from pose to pose.
 auto ChannelsOf(KeyPose& pose) {
     auto& [legs, trunk] = pose;
-    return std::array{&legs.hips,         &legs.hipAngles,     &legs.left.at,      &legs.left.angles, &legs.right.at,
-                      &legs.right.angles, &trunk.chestAngles,  &trunk.headAngles,  &trunk.left.at,    &trunk.left.angles,
-                      &trunk.left.elbow,  &trunk.right.angles, &trunk.right.elbow, &trunk.right.at};
+    return std::array{&legs.hips,         &legs.hipAngles,    &legs.left.at,      &legs.left.angles,
+                      &legs.right.at,     &legs.right.angles, &trunk.chestAngles, &trunk.headAngles,
+                      &trunk.left.at,     &trunk.left.angles, &trunk.left.elbow,  &trunk.right.angles,
+                      &trunk.right.elbow, &trunk.right.at};
 }
 
 Vector3 AnkleOf(const KeyPose::Foot& foot) {
