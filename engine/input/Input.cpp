@@ -25,7 +25,7 @@ struct Tap {
 };
 
 struct State {
-    std::deque<Happening> coming;
+    std::vector<Happening> coming;
     std::vector<Touch> touches;
     std::vector<Tap> taps; // the latest, one for each spot
     std::vector<KeyCode> held, down, up;
@@ -172,7 +172,7 @@ void BeginFrame() {
     input.up.clear();
     input.strokes.clear();
     input.mouseMovement = input.scroll = Vector2::Zero;
-    while (!input.coming.empty() && Take(input.coming.front())) input.coming.pop_front();
+    input.coming.erase(input.coming.begin(), std::ranges::find_if_not(input.coming, Take));
 }
 
 void Await(Happening happening) {

@@ -7,12 +7,12 @@
 #include "framework/core/app/Global.h"
 #include "framework/core/battle/Controller.h"
 #include "framework/core/battle/Health.h"
-#include "framework/core/battle/IBehaviorTree.h"
 #include "framework/core/battle/IControllerManager.h"
 #include "framework/core/battle/Spawner.h"
 #include "framework/core/battle/SpawnerFeed.h"
 #include "framework/core/pool/CacheBehavior.h"
 #include "framework/core/pool/CacheGroup.h"
+#include "framework/gameplay/ai/BehaviorTree.h"
 
 using Engine::Object;
 using namespace Olvex::Framework;
@@ -108,13 +108,16 @@ TEST_F(SpawnerTest, WhoDoesNotRegisterIsNeverOnTheRoll) {
 }
 
 TEST_F(SpawnerTest, AReplacedTreeIsReset) {
-    struct Tree : AI::IBehaviorTree {
+    struct Tree : AI::BehaviorTree {
         int resets = 0;
+        std::string_view name() const override { return "Tree"; }
+        std::string_view defaultState() const override { return "Idle"; }
+        States CreateTree() override { return {&MakeNode<AI::BehaviorTreeState>("Idle")}; }
         void Reset() override { ++resets; }
     };
     Soldier& driver = Object::Make().Add<Soldier>();
-    const auto first = std::make_shared<Tree>();
-    const auto second = std::make_shared<Tree>();
+    const auto first = Tree::Make<Tree>();
+    const auto second = Tree::Make<Tree>();
     driver.setBehavior(first);
     EXPECT_EQ(first->resets, 0);
     driver.setBehavior(first);

@@ -1,0 +1,44 @@
+// Named values that a node is given at one of its places in a tree.
+#pragma once
+
+#include <algorithm>
+#include <string>
+#include <string_view>
+#include <variant>
+#include <vector>
+
+#include "engine/base/Ref.h"
+
+namespace Olvex::Framework::AI {
+
+struct BehaviorParameter {
+    using Value = std::variant<bool, int, float, std::string, Engine::Ref<Engine::Tracked>>;
+
+    std::string name;
+    Value value;
+};
+
+class BehaviorParameterCollection {
+public:
+    BehaviorParameterCollection() = default;
+    BehaviorParameterCollection(std::vector<BehaviorParameter> parameters) : all_(std::move(parameters)) {}
+
+    const std::vector<BehaviorParameter>& all() const { return all_; }
+
+    // Of the first with that name, or none.
+    const BehaviorParameter::Value* GetValue(std::string_view name) const {
+        const auto found = std::ranges::find(all_, name, &BehaviorParameter::name);
+        return found == all_.end() ? nullptr : &found->value;
+    }
+    // For a handler that can't do without: an ArgumentError when there is none of that name and type.
+    template <class T>
+    const T& Get(std::string_view name) const {
+        if (const T* value = std::get_if<T>(GetValue(name))) return *value;
+        throw Engine::ArgumentError("No parameter \"" + std::string(name) + "\" of this type");
+    }
+
+private:
+    std::vector<BehaviorParameter> all_;
+};
+
+} // namespace Olvex::Framework::AI
