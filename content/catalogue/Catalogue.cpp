@@ -91,6 +91,7 @@ void BuildLastingObjects() {
     BuildWarcards(database);
     BuildEquipment(database);
     BuildOffers(database);
+    BuildGoals(database);
 }
 
 } // namespace Olvex::Content

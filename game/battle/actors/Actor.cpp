@@ -2,6 +2,7 @@
 
 #include "engine/objects/Object.h"
 #include "framework/core/battle/HitEventArgs.h"
+#include "framework/gameplay/weapons/Weapon.h"
 #include "framework/managers/Inventory.h"
 #include "framework/managers/InventoryItem.h"
 
@@ -15,7 +16,7 @@ Actor* Actor::FindHitter(const Framework::HitEventArgs* hit) {
         if (Actor* actor = hit->hitter->FindAbove<Actor>()) return actor;
         if (Actor* owner = FindHitter(hit->hitter->Find<InventoryItem>())) return owner;
     }
-    return nullptr;
+    return hit->shooter ? FindHitter(hit->shooter->Find<InventoryItem>()) : nullptr;
 }
 
 Actor* Actor::FindHitter(const InventoryItem* item) {
