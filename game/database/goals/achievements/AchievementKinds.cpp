@@ -21,10 +21,12 @@ namespace {
 bool IsSoldier(const UnitEntity* unit) { return unit && !unit->isVehicle && !unit->isMechanical; }
 bool IsVehicle(const UnitEntity* unit) { return unit && unit->isVehicle; }
 
-// None for the upgrade of anything else.
-const UnitEntity* UnitOfUpgrade(int upgradeId) {
+// None for the upgrade of anything else, and for the levels that a unit of a higher tier comes with: it gets those by
+// merely being looked at.
+const UnitEntity* TrainedUnit(int upgradeId) {
     const EntityUpgrade* upgrade = GameDatabase::instance()->GetUpgradeInChildren(upgradeId);
-    return upgrade ? upgrade->object().parent()->Find<UnitEntity>() : nullptr;
+    const UnitEntity* unit = upgrade ? upgrade->object().parent()->Find<UnitEntity>() : nullptr;
+    return unit && upgrade->currentLevel() > Units::GetUnitMaxUpgradeInTier(unit->baseTier - 1) ? unit : nullptr;
 }
 
 } // namespace
@@ -54,7 +56,7 @@ void Ach_TrainSoldierUnits::Started() {
 }
 
 void Ach_TrainSoldierUnits::OnEntityUpgraded(int upgradeId) {
-    if (IsSoldier(UnitOfUpgrade(upgradeId))) Add(1);
+    if (IsSoldier(TrainedUnit(upgradeId))) Add(1);
 }
 
 void Ach_UpgradeAVehicle::Started() {
@@ -62,7 +64,7 @@ void Ach_UpgradeAVehicle::Started() {
 }
 
 void Ach_UpgradeAVehicle::OnEntityUpgraded(int upgradeId) {
-    if (IsVehicle(UnitOfUpgrade(upgradeId))) Add(1);
+    if (IsVehicle(TrainedUnit(upgradeId))) Add(1);
 }
 
 void Ach_WinRankedPvP::Created() {

@@ -71,6 +71,7 @@ TEST_F(AchievementsTest, TravelWithThePlayersRecord) {
 }
 
 TEST_F(AchievementsTest, CountSoldiersAndVehiclesButNoOtherMachines) {
+    ASSERT_GT(UnitOf(Sniper).currentLevel(), 0) << "he comes with levels that nobody has trained";
     Begin();
     for (const UnitNames unit : {Rifleman, Gunner, Drone, Tank}) {
         Deploy(unit);

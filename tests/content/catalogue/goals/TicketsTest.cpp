@@ -13,7 +13,10 @@ constexpr int Minute = 60;
 
 class TicketsTest : public NewPlayer {
 protected:
-    TicketsTest() { EnterMenu(); }
+    TicketsTest() {
+        tags().RefillAll();
+        EnterMenu();
+    }
 
     void EnterMenu() {
         OpenMenu();
