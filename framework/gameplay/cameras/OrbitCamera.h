@@ -1,0 +1,55 @@
+// A camera on a sphere around its target.
+#pragma once
+
+#include <limits>
+
+#include "engine/math/Quaternion.h"
+#include "framework/core/DynamicBehaviour.h"
+#include "framework/core/values/MinMax.h"
+
+namespace Olvex::Framework {
+
+class CameraLimit;
+
+// It has no input of its own. At its start it takes its angles from where it stands, but keeps its radius.
+class OrbitCamera : public DynamicBehaviour {
+public:
+    Engine::Ref<Engine::Object> target;
+    MinMax radiusLimit{1, 10};
+    MinMax aroundLimit{std::numeric_limits<float>::lowest(), std::numeric_limits<float>::max()};
+    MinMax pitchLimit{0, 90};
+    Engine::Vector3 offset; // along the camera's axes
+
+    // Each is held to its limit; angles are not wrapped.
+    float aroundAngle() const { return aroundAngle_; }
+    float pitchAngle() const { return pitchAngle_; }
+    float radius() const { return radius_; }
+    void setAroundAngle(float angle) { aroundAngle_ = aroundLimit.Clamp(angle); }
+    void setPitchAngle(float angle) { pitchAngle_ = pitchLimit.Clamp(angle); }
+    void setRadius(float radius) { radius_ = radiusLimit.Clamp(radius); }
+
+    void LookAt(Engine::Object* newTarget); // from where it stands, without an offset; nothing happens for none
+    void Reset(float aroundAngle, float pitchAngle);
+    void RotateAround(float delta) { setAroundAngle(aroundAngle_ + delta); }
+    void RotatePitch(float delta) { setPitchAngle(pitchAngle_ + delta); }
+    void Rotate(float deltaAround, float deltaPitch) { Reset(aroundAngle_ + deltaAround, pitchAngle_ + deltaPitch); }
+
+    void Calculate(Engine::Vector3& position, Engine::Quaternion& rotation) const; // needs a target
+
+    void Started() override;
+    void LateStep() override { Orbit(); }
+
+protected:
+    void GetReferences() override;
+
+private:
+    void Orbit();
+
+    Engine::Ref<CameraLimit> limit_; // the first one of its object
+    Engine::Vector3 prePosition_;
+    float aroundAngle_ = 0;
+    float pitchAngle_ = 0;
+    float radius_ = 5;
+};
+
+} // namespace Olvex::Framework
