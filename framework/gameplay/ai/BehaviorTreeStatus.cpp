@@ -47,17 +47,9 @@ void BehaviorTreeStatus::CatchException() {
     LeaveIfAbandoned();
 }
 
-void BehaviorTreeStatus::LeaveIfAbandoned() const {
-    if (isAbandoned_) throw Abandoned();
-}
-
-void BehaviorTreeStatus::RegisterForExecution(const BehaviorContainer& link) {
-    if (sequenceCount_ == sequence_.size()) {
-        throw Engine::IndexError(
-            "ExecutionSequence buffer is low. to avoid this error set higher value to "
-            "'BehaviorStatus.MaxSequenceLength'.");
-    }
-    sequence_[sequenceCount_++] = &link;
+void BehaviorTreeStatus::Overflow() {
+    throw Engine::IndexError(
+        "ExecutionSequence buffer is low. to avoid this error set higher value to 'BehaviorStatus.MaxSequenceLength'.");
 }
 
 void BehaviorTreeStatus::LogExecutionSequence() const {

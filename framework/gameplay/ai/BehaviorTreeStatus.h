@@ -63,10 +63,15 @@ public:
         LeaveIfAbandoned();
         return answer;
     }
-    void LeaveIfAbandoned() const;
+    void LeaveIfAbandoned() const {
+        if (isAbandoned_) throw Abandoned();
+    }
 
     // The links that the last pass has executed, in order.
-    void RegisterForExecution(const BehaviorContainer& link); // an IndexError when there are too many
+    void RegisterForExecution(const BehaviorContainer& link) {
+        if (sequenceCount_ == sequence_.size()) Overflow();
+        sequence_[sequenceCount_++] = &link;
+    }
     std::span<const BehaviorContainer* const> executionSequence() const { return {sequence_.data(), sequenceCount_}; }
     size_t sequenceCount() const { return sequenceCount_; }
     void LogExecutionSequence() const;
@@ -77,6 +82,7 @@ private:
 
     struct Abandoned {}; // no std::exception: it passes all nodes
 
+    [[noreturn]] static void Overflow(); // an IndexError
     void LogBelow(const Behavior& node, size_t depth, size_t& position) const;
 
     IBehaviorTree* tree_;

@@ -23,10 +23,7 @@ bool Composite::Remove(Behavior* child) {
     return true;
 }
 
-BehaviorContainer& Composite::operator[](int index) const {
-    if (index < 0 || index >= childCount()) throw Engine::IndexError("\"" + name() + "\" has no such child");
-    return *children_[static_cast<size_t>(index)];
-}
+void Composite::Miss() const { throw Engine::IndexError("\"" + name() + "\" has no such child"); }
 
 bool Composite::IsInSequenceChild(const Behavior& first, const Behavior& later) const {
     const auto from = std::ranges::find(children_, &first, NodeOf);

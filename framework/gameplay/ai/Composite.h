@@ -21,7 +21,10 @@ public:
 
     virtual std::span<BehaviorContainer* const> children() const { return children_; }
     int childCount() const { return static_cast<int>(children_.size()); }
-    BehaviorContainer& operator[](int index) const; // an IndexError when there is none
+    BehaviorContainer& operator[](int index) const {
+        if (index < 0 || index >= childCount()) Miss();
+        return *children_[static_cast<size_t>(index)];
+    }
     bool IsInSequenceChild(const Behavior& first, const Behavior& later) const;
 
     int runningChildIndex() const { return runningChildIndex_; } // -1: none
@@ -36,6 +39,8 @@ protected:
     BehaviorResult ExecuteInOrder(BehaviorTreeStatus& status);
 
 private:
+    [[noreturn]] void Miss() const; // an IndexError
+
     std::forward_list<BehaviorContainer> links_; // also the removed ones: the status may still point at them
     std::vector<BehaviorContainer*> children_;
     // A new selector resumes its first child: a sequence skips its start condition, a random selector its draw.
