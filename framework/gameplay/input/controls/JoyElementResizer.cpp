@@ -72,7 +72,9 @@ void JoyElementResizer::SetEditing(bool editing) {
         detectors_->drag->setIsEnabled(static_cast<bool>(selected_));
     }
     for (const Ref<JoyElement>& element : elements) {
-        if (element) element->setEnabled(!editing);
+        if (!element) continue;
+        element->UpdatePosition(); // one that is switched off does not, and may never have run
+        element->setEnabled(!editing);
     }
 }
 

@@ -1,6 +1,7 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasRect.h"
 #include "engine/developer/DeveloperScreen.h"
+#include "engine/objects/Scene.h"
 #include "engine/picture/Display.h"
 #include "framework/core/app/Global.h"
 #include "framework/gameplay/input/controls/JoyElementResizer.h"
@@ -212,6 +213,27 @@ TEST_F(ResizerTest, ADragMovesAndAPinchResizesDownToTheLeastSize) {
     ExpectAt(plain, {370, 430, 80, 80});
     Pinch(0.1f);
     ExpectAt(plain, {402, 462, 16, 16});
+}
+
+TEST(JoyElementResizer, WorksFromTheStartOfASceneToItsEnd) {
+    static Engine::Ref<JoyButton> button;
+    Engine::Scenes::Register("Editing", [] {
+        button = &MakeButtonOnCanvas({0.1f, 0.2f}, {0.3f, 0.3f});
+        Object::Make().Add<JoyElementResizer>().elements = {button};
+        Object::Make().Add<InputManager>();
+    });
+    for (int visit = 0; visit < 2; ++visit) {
+        Engine::Scenes::Load("Editing");
+        Engine::World::Current().RunFrame(0.02);
+        ExpectAt(*button, {100, 200, 200, 100});
+        Engine::Input::PutFinger(0, {500, 500});
+        Engine::Input::MoveFinger(0, {550, 500});
+        for (int frame = 0; frame < 3; ++frame) Engine::World::Current().RunFrame(0.02);
+        ExpectAt(*button, {150, 200, 200, 100});
+        Engine::Input::LiftFinger(0);
+    }
+    Engine::World::Current().End();
+    EXPECT_TRUE(Engine::Log::recent().empty());
 }
 
 } // namespace
