@@ -83,7 +83,10 @@ void BuildLastingObjects() {
     if (GameDatabase::instance()) return;
     BuildClock();
     BuildSave();
+    BuildCatalogue();
+}
 
+void BuildCatalogue() {
     Object& database = BuildDatabase();
     BuildWeapons(database);
     BuildUnits(database);

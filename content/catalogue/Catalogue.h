@@ -11,6 +11,9 @@ namespace Olvex::Content {
 // are there already. The player's economy is loaded by SaveGame::LoadDatabase, once the clock is synchronised.
 void BuildLastingObjects();
 
+// The database alone. As a template it tells the designer's values to those who run no game.
+void BuildCatalogue();
+
 // Its parts, each in a file of its own. They put their items below the database's object.
 void BuildWeapons(Engine::Object& database);
 void BuildUnits(Engine::Object& database);

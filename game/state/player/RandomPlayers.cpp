@@ -1,6 +1,10 @@
 #include "game/state/player/RandomPlayers.h"
 
 #include "engine/time/Random.h"
+#include "game/database/GameDatabase.h"
+#include "game/database/army/Soldiers.h"
+#include "game/database/equipment/Equipment.h"
+#include "game/database/equipment/Weapons.h"
 #include "game/state/player/UserData.h"
 #include "game/state/player/UserInfo.h"
 #include "game/wire/LeagueId.h"
@@ -12,7 +16,17 @@ using Engine::Random;
 
 uint8_t Byte(int from, int below) { return static_cast<uint8_t>(Random::Range(from, below)); }
 
-uint8_t AnyOf(const RandomPlayers::Catalogue::Parts& items) { return Byte(1, static_cast<int>(items.size())); }
+uint8_t AnyOf(const RandomPlayers::Catalogue::Parts& items) {
+    return items.empty() ? 0 : std::next(items.begin(), Random::Range(0, static_cast<int>(items.size())))->first;
+}
+
+RandomPlayers::Catalogue::Parts PartsOf(const MultipartEntityContainer& container) {
+    RandomPlayers::Catalogue::Parts parts;
+    for (const Engine::Ref<MultipartEntity>& item : container) {
+        if (item->localId != 0) parts[item->localId] = item->parts();
+    }
+    return parts;
+}
 
 std::vector<UnitState> MakeUnits() {
     std::vector<UnitState> units;
@@ -62,6 +76,20 @@ void FillStatistics(Statistics& stats) {
 
 } // namespace
 
+RandomPlayers::Catalogue RandomPlayers::Catalogue::OfTheGame() {
+    if (!GameDatabase::instance()) throw Engine::InvalidOperation("the catalogue is not built yet");
+    return {
+        .soldiers = PartsOf(*Soldiers::instance()),
+        .helmets = PartsOf(*Helmets::instance()),
+        .glasses = PartsOf(*Glasses::instance()),
+        .accessories = PartsOf(*Accessories::instance()),
+        .primaryWeapon = Weapons::DefaultWeaponId(WeaponClassType::Primary),
+        .specialWeapon = Weapons::DefaultWeaponId(WeaponClassType::Special),
+        .explosiveWeapon = Weapons::DefaultWeaponId(WeaponClassType::Explosive),
+        .handGunWeapon = Weapons::DefaultWeaponId(WeaponClassType::Handgun),
+    };
+}
+
 std::shared_ptr<UserData> RandomPlayers::CreateRandomUser(const Catalogue& catalogue, const UserData* localPlayer) {
     auto player = std::make_shared<UserData>();
     player->medals = Random::Range(-10, 30);
@@ -106,10 +134,10 @@ std::shared_ptr<UserInfo> RandomPlayers::CreateRandomInfo(const Catalogue& catal
 
 std::vector<LootState> RandomPlayers::CreateRandomLootState(const Catalogue::Parts& parts) {
     std::vector<LootState> states;
-    for (size_t id = 1; id < parts.size(); ++id) {
+    for (const auto& [id, needed] : parts) {
         LootState& state = states.emplace_back();
-        state.id = static_cast<uint8_t>(id);
-        state.unlockedParts = Byte(1, parts[id]);
+        state.id = id;
+        state.unlockedParts = Byte(1, needed);
     }
     return states;
 }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <map>
 #include <memory>
 #include <vector>
 
@@ -15,7 +16,9 @@ class RandomPlayers {
 public:
     // What the game's catalogue offers them.
     struct Catalogue {
-        using Parts = std::vector<int>; // of how many parts each item consists, by its id; 0 is no item
+        using Parts = std::map<uint8_t, int>; // of how many parts each item consists, by its id; without the empty one
+
+        static Catalogue OfTheGame(); // which must be there
 
         Parts soldiers;
         Parts helmets;

@@ -8,7 +8,7 @@
 using namespace Olvex::Game;
 
 TEST(RandomPlayers, OwnOnlyWhatTheCatalogueHas) {
-    const RandomPlayers::Catalogue catalogue{{0, 4, 1, 0}, {0}, {}, {0, 2}};
+    const RandomPlayers::Catalogue catalogue{.soldiers = {{1, 4}, {2, 1}, {3, 0}}, .accessories = {{1, 2}}};
     UserData local;
     local.selectedUnits = std::vector<uint8_t>{1, 2, 3, 4, 5, 6, 7, 8};
     for (int i = 0; i < 100; ++i) {
