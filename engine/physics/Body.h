@@ -18,7 +18,7 @@ struct BodyPart;
 enum class ForceMode : uint8_t { Force, Acceleration, Impulse, VelocityChange };
 
 // How exactly a fast body is stopped by what it would pass within a step: Discrete when its middle gets there, else as
-// soon as it touches.
+// soon as it touches. Unless it is Discrete, its triggers also enter what they have passed since the last step.
 enum class Detection : uint8_t { Discrete, Continuous, ContinuousDynamic, Speculative };
 
 // What a body can't do, as a set of bits.

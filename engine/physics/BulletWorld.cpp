@@ -19,6 +19,7 @@ namespace {
 constexpr float Friction = 0.77f; // of each of two things that touch: they rest on slopes of 30 degrees
 constexpr float RollingFriction = 0.03f;
 constexpr float TouchDistance = 0.01f; // resting bodies hover a little
+constexpr float ShortRay = 3; // a bullet's way in a frame: the box around it is searched faster than the ray itself
 
 btVector3 Convert(const Vector3& vector) { return {vector.x, vector.y, vector.z}; }
 btQuaternion Convert(const Quaternion& turn) { return {turn.x, turn.y, turn.z, turn.w}; }
@@ -104,7 +105,12 @@ const ColliderPart* CastRay(btBroadphaseInterface& broadphase, const Vector3& fr
         const ColliderPart* nearest = nullptr;
     };
     Walk walk(from, direction, question, hit);
-    broadphase.rayTest(Convert(from), Convert(from + direction * hit.distance), walk);
+    const Vector3 to = from + direction * hit.distance;
+    if (hit.distance < ShortRay) {
+        broadphase.aabbTest(Convert(Vector3::Min(from, to)), Convert(Vector3::Max(from, to)), walk);
+    } else {
+        broadphase.rayTest(Convert(from), Convert(to), walk);
+    }
     if (walk.nearest) hit.normal = walk.nearest->worldPose().rotation * hit.normal;
     return walk.nearest;
 }
@@ -390,6 +396,37 @@ void BulletWorld::FindTouches(Touches& touches) const {
         touches.Add({&a.collider, Convert(deepest->getPositionWorldOnA())},
                     {&b.collider, Convert(deepest->getPositionWorldOnB())}, Convert(deepest->m_normalWorldOnB));
     }
+}
+
+void BulletWorld::FindPassed(const ColliderPart& trigger, const Vector3& way, Touches& touches) const {
+    struct Walk : btBroadphaseAabbCallback {
+        Walk(const ColliderPart& trigger, const Vector3& way, Touches& touches)
+            : trigger(trigger), way(way), touches(touches) {}
+
+        bool process(const btBroadphaseProxy* proxy) override {
+            for (const ColliderPart* part : Members(*proxy)) {
+                if (!MayMeet(trigger, *part)) continue;
+                btCollisionWorld::ClosestConvexResultCallback met(from.getOrigin(), to.getOrigin());
+                btCollisionWorld::objectQuerySingle(static_cast<const btConvexShape*>(trigger.shape.get()), from, to,
+                                                    static_cast<btCollisionObject*>(proxy->m_clientObject),
+                                                    part->shape.get(), Convert(part->worldPose()), met, 0);
+                if (met.hasHit()) touches.AddPassed(trigger.collider, part->collider, way, met.m_closestHitFraction);
+            }
+            return true;
+        }
+
+        const ColliderPart& trigger;
+        const Vector3& way;
+        Touches& touches;
+        const btTransform from = Convert(Pose(trigger.pose.position - way, trigger.pose.rotation));
+        const btTransform to = Convert(trigger.pose);
+    };
+    if (!trigger.shape->isConvex()) return;
+    Walk walk(trigger, way, touches);
+    btVector3 min, max;
+    trigger.shape->getAabb(walk.to, min, max);
+    inner_->broadphase.aabbTest(min - Convert(Vector3::Max(way, Vector3::Zero)),
+                                max - Convert(Vector3::Min(way, Vector3::Zero)), walk);
 }
 
 // ---- Questions ----

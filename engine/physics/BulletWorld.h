@@ -40,6 +40,7 @@ public:
     // Afterwards the bodies have their new poses.
     void Step(float seconds, const std::vector<BodyPart*>& bodies);
     void FindTouches(Touches& touches) const;
+    void FindPassed(const ColliderPart& trigger, const Vector3& way, Touches& touches) const; // by which it has come
 
     // `hit.distance` holds the length before, and the distance after.
     bool CastRay(const Vector3& from, const Vector3& direction, const Question& question, RayHit& hit) const;

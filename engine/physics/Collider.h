@@ -19,7 +19,9 @@ struct ColliderPart;
 // It is there while it runs. It is a part of the body on its object, else of the nearest body above.
 class Collider : public Component, private PlaceWatcher {
 public:
-    // A trigger holds nothing up: it reports what enters, stays and leaves.
+    // A trigger holds nothing up: it reports what enters, stays and leaves. On a body that is not Discrete it misses
+    // nothing on its way: it enters the nearest first, and during each such report the body stands where the two met.
+    // It stays there if the report switches the trigger off.
     bool trigger() const { return trigger_; }
     void setTrigger(bool on);
 

@@ -71,6 +71,7 @@ struct ColliderPart {
     std::shared_ptr<btCollisionShape> shape;
     Pose pose;             // in the world, or from the centre of mass of the body that stands for it
     Pose onBody;           // from the object of that body
+    Vector3 lastPosition;  // of a trigger in the world: at the last physics step, or where it has come in since
     Vector3 middle;        // of its shape
     float innerRadius = 0; // of a ball that fits in there
     Vector3 scale;

@@ -59,11 +59,14 @@ void Simulation::Count() {
     if (count_++ == 0) world_.Renew();
 }
 
+Vector3 Simulation::CenterOf(const Collider& collider) { return collider.place().PointToWorld(collider.shapeCenter()); }
+
 void Simulation::Enter(Collider& collider) {
     Count();
     std::shared_ptr<ColliderPart>& part = *collider.part_;
     if (!part) part = std::make_shared<ColliderPart>(collider);
     part->next = std::exchange(SeatOf(collider.object()).collider, part.get());
+    part->lastPosition = CenterOf(collider);
     Note(collider);
 }
 
@@ -94,6 +97,7 @@ void Simulation::Note(Collider& collider) {
 void Simulation::Reshape(Collider& collider) {
     if (!*collider.part_) return;
     (*collider.part_)->outdated = true;
+    (*collider.part_)->lastPosition = CenterOf(collider);
     Note(collider);
 }
 
@@ -254,7 +258,7 @@ void Simulation::Settle(ColliderPart& part) {
         part.outdated = false;
     }
 
-    const Pose pose(place.PointToWorld(collider.shapeCenter()), place.rotation());
+    const Pose pose(CenterOf(collider), place.rotation());
     if (solidInBody) {
         const Pose onBody = Pose(body->body.place()).Inverse() * pose;
         if (same && onBody.IsNear(part.onBody)) return;
@@ -354,8 +358,10 @@ void Simulation::Step() {
         pending.rotation.reset();
     }
     Now();
+    touches_.Begin();
     for (JointPart* part : joints_) Tie(*part);
     for (BodyPart* part : bodies_) {
+        SweepTriggers(*part);
         Load(*part, seconds);
         if (part->vehicle) part->vehicle->Step(seconds);
     }
@@ -369,9 +375,18 @@ void Simulation::Step() {
             again = true;
         }
     }
-    touches_.Begin();
     world_.FindTouches(touches_);
     touches_.Report();
+}
+
+void Simulation::SweepTriggers(const BodyPart& body) {
+    for (ColliderPart* part : body.colliders) {
+        const Vector3 position = part->worldPose().position;
+        const Vector3 way = position - std::exchange(part->lastPosition, position);
+        if (part->trigger && body.body.detection_ != Detection::Discrete && way != Vector3::Zero) {
+            world_.FindPassed(*part, way, touches_);
+        }
+    }
 }
 
 void Simulation::Load(BodyPart& part, float seconds) {

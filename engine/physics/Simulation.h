@@ -61,6 +61,7 @@ private:
 
     Simulation() = default;
     void Count();
+    static Vector3 CenterOf(const Collider& collider); // in the world
     Seat& SeatOf(const Object& object);
     BodyPart* BodyAbove(const Object& object) const;
     void Join(ColliderPart& part, BodyPart* body);
@@ -75,6 +76,7 @@ private:
     void Tie(JointPart& part);
 
     void Step();
+    void SweepTriggers(const BodyPart& body);
     void Load(BodyPart& part, float seconds);
     void Store(BodyPart& part);
     void PutObject(BodyPart& part);

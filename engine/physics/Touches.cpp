@@ -18,6 +18,13 @@ void Tell(const Collider& collider, const Report& report) {
         TellComponents(body->object(), "contact", Listeners::All, report);
 }
 
+auto TriggerReport(void (Component::*report)(Collider&)) {
+    return [report](Collider& own, const Touches::Side& side, const Vector3&) {
+        Collider& other = *side.collider;
+        Tell(own, [&](Component& to) { (to.*report)(other); });
+    };
+}
+
 std::pair<int, int> IdsOf(const Collider& a, const Collider& b) { return std::minmax({a.id(), b.id()}); }
 
 } // namespace
@@ -25,12 +32,20 @@ std::pair<int, int> IdsOf(const Collider& a, const Collider& b) { return std::mi
 void Touches::Begin() {
     std::swap(now_, before_);
     now_.clear();
+    passages_.clear();
 }
 
 void Touches::Add(const Side& a, const Side& b, const Vector3& outOfB) {
     const bool ordered = a.collider->id() < b.collider->id();
     now_.push_back({IdsOf(*a.collider, *b.collider), ordered ? a : b, ordered ? b : a, ordered ? outOfB : -outOfB,
                     a.collider->trigger() || b.collider->trigger()});
+}
+
+void Touches::AddPassed(Collider& trigger, Collider& other, const Vector3& way, float share) {
+    if (Had(trigger, other)) return; // it set off from there
+    Add({&trigger, {}}, {&other, {}}, {});
+    passages_.push_back(
+        {share, IdsOf(trigger, other), &trigger, trigger.body()->place().position() - way * (1 - share)});
 }
 
 const Touches::Touch* Touches::Find(const List& list, std::pair<int, int> ids) {
@@ -52,12 +67,34 @@ void Touches::Drop(const Collider& collider) {
 }
 
 // Any report may switch a collider off, which drops its touches.
+template <class Tell>
+void Touches::TellBoth(const Touch& touch, const Tell& tell) {
+    tell(*touch.a.collider, touch.b, touch.outOfB);
+    if (touch.a.collider) tell(*touch.b.collider, touch.a, -touch.outOfB);
+}
+
 template <class Chosen, class Tell>
 void Touches::Each(List& list, const Chosen& chosen, const Tell& tell) {
-    for (Touch& touch : list) {
-        if (!touch.a.collider || !chosen(touch)) continue;
-        tell(*touch.a.collider, touch.b, touch.outOfB);
-        if (touch.a.collider) tell(*touch.b.collider, touch.a, -touch.outOfB);
+    for (const Touch& touch : list) {
+        if (touch.a.collider && chosen(touch)) TellBoth(touch, tell);
+    }
+}
+
+void Touches::ReportPassages() {
+    std::ranges::sort(passages_, {}, [](const Passage& passage) { return std::pair(passage.share, passage.ids); });
+    for (const Passage& passage : passages_) {
+        const Touch* touch = Find(now_, passage.ids);
+        const Body* body = touch ? passage.trigger->body() : nullptr;
+        if (!body || !touch->began) continue;
+        now_[static_cast<size_t>(touch - now_.data())].began = false;
+
+        Place& place = body->place();
+        const Vector3 end = place.position();
+        place.setPosition(passage.bodyPosition);
+        const uint32_t version = place.version();
+        TellBoth(*touch, TriggerReport(&Component::TriggerEntered));
+        const bool goesOn = passage.trigger->running() && !body->object().doomed() && place.version() == version;
+        if (goesOn) place.setPosition(end);
     }
 }
 
@@ -71,21 +108,17 @@ void Touches::Report() {
         const Contact contact{&own, other.collider, other.point, normal};
         Tell(own, [&](Component& to) { to.ContactBegan(contact); });
     };
-    const auto trigger = [](void (Component::*report)(Collider&)) {
-        return [report](Collider& own, const Side& side, const Vector3&) {
-            Collider& other = *side.collider;
-            Tell(own, [&](Component& to) { (to.*report)(other); });
-        };
-    };
     Each(
         now_, [](const Touch& touch) { return touch.began && !touch.trigger; }, contact);
+    ReportPassages();
     Each(
-        now_, [](const Touch& touch) { return touch.began && touch.trigger; }, trigger(&Component::TriggerEntered));
+        now_, [](const Touch& touch) { return touch.began && touch.trigger; },
+        TriggerReport(&Component::TriggerEntered));
     Each(
-        now_, [](const Touch& touch) { return touch.trigger; }, trigger(&Component::TriggerStayed));
+        now_, [](const Touch& touch) { return touch.trigger; }, TriggerReport(&Component::TriggerStayed));
     Each(
         before_, [&](const Touch& touch) { return touch.trigger && !Find(now_, touch.ids); },
-        trigger(&Component::TriggerLeft));
+        TriggerReport(&Component::TriggerLeft));
 }
 
 } // namespace Engine

@@ -12,8 +12,8 @@ constexpr size_t KeptOneShots = 100;
 
 struct State {
     std::vector<Ref<SoundSource>> playing; // and some that have ended since
-    std::deque<OneShot> oneShots;
-    double pausedFor = 0; // before the present pause
+    std::vector<OneShot> oneShots;         // up to twice as many as are kept, so that they seldom have to move up
+    double pausedFor = 0;                  // before the present pause
     std::optional<double> pausedAt;
     float volume = 1;
     int outputRate = 48'000;
@@ -22,6 +22,10 @@ struct State {
 State& state() {
     static auto* state = new State; // never destroyed: static objects may still ask
     return *state;
+}
+
+void ForgetEnded() {
+    std::erase_if(state().playing, [](const Ref<SoundSource>& source) { return !source || !source->playing(); });
 }
 
 } // namespace
@@ -48,21 +52,27 @@ int Sound::outputRate() { return state().outputRate; }
 void Sound::setOutputRate(int rate) { state().outputRate = std::clamp(rate, 8'000, 192'000); }
 
 std::vector<Ref<SoundSource>> Sound::playing() {
-    std::erase_if(state().playing, [](const Ref<SoundSource>& source) { return !source || !source->playing(); });
+    ForgetEnded();
     return state().playing;
 }
 
 void Sound::Join(SoundSource& source) {
-    playing();
     std::vector<Ref<SoundSource>>& all = state().playing;
-    if (std::find(all.begin(), all.end(), &source) == all.end()) all.push_back(&source);
+    if (std::find(all.begin(), all.end(), &source) != all.end()) return;
+    ForgetEnded();
+    all.push_back(&source);
 }
 
-const std::deque<OneShot>& Sound::oneShots() { return state().oneShots; }
+std::span<const OneShot> Sound::oneShots() {
+    const std::span<const OneShot> all = state().oneShots;
+    return all.last(std::min(all.size(), KeptOneShots));
+}
 
 void Sound::Note(const OneShot& oneShot) {
-    state().oneShots.push_back(oneShot);
-    if (state().oneShots.size() > KeptOneShots) state().oneShots.pop_front();
+    std::vector<OneShot>& all = state().oneShots;
+    all.reserve(2 * KeptOneShots);
+    if (all.size() == 2 * KeptOneShots) all.erase(all.begin(), all.begin() + KeptOneShots);
+    all.push_back(oneShot);
 }
 
 } // namespace Engine

@@ -1,7 +1,7 @@
 // What all sounds share: their clock, their volume, their pause.
 #pragma once
 
-#include <deque>
+#include <span>
 #include <vector>
 
 #include "engine/base/Ref.h"
@@ -35,7 +35,7 @@ public:
 
     static std::vector<Ref<SoundSource>> playing();
 
-    static const std::deque<OneShot>& oneShots(); // the last 100, oldest first
+    static std::span<const OneShot> oneShots(); // the last 100, oldest first; good until the next one
 
 private:
     friend class SoundSource;

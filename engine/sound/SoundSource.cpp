@@ -144,7 +144,12 @@ void SoundSource::Resume() {
     Sound::Join(*this);
 }
 
-void SoundSource::Stop() { playback_ = Playback(); }
+void SoundSource::Stop() {
+    playback_->main.reset();
+    playback_->once.clear(); // keeps its memory: pooled blasts are switched off all the time
+    playback_->pausedAt.reset();
+    playback_->start = 0;
+}
 
 void SoundSource::Enabled() {
     if (playWhenEnabled && !playback_->main) Play();

@@ -23,13 +23,15 @@ void SkinnedRenderer::Bake(Mesh& into) const {
     if (!mesh()) return into.Clear();
     const Mesh& from = *mesh();
     const Matrix4 fromWorld = Matrix4::Placement(place().position(), place().rotation(), Vector3::One).AffineInverse();
-    std::vector<Matrix4> bones;
+    static std::vector<Matrix4> bones; // these three keep their memory: a trail bakes many times a second
+    static std::vector<Vector3> vertices;
+    static std::vector<Vector3> normals;
     MeasureBones(bones);
     for (Matrix4& bone : bones) bone = fromWorld * bone;
     const Matrix4 whole = fromWorld * place().toWorld(); // for a mesh without a skin
 
-    std::vector<Vector3> vertices = from.vertices();
-    std::vector<Vector3> normals = from.normals();
+    vertices = from.vertices();
+    normals = from.normals();
     const bool skinned = !from.carriers().empty();
     for (size_t i = 0; i < vertices.size(); ++i) {
         const Mesh::Carriers carriers = skinned ? from.carriers()[i] : Mesh::Carriers();

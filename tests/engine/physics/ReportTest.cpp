@@ -176,3 +176,68 @@ TEST(PhysicsReport, LayersAndIgnoredPairsDontMeet) {
 }
 
 } // namespace
+
+namespace {
+
+// Notes where it stands when it enters something.
+class Dart : public Component {
+public:
+    std::string stopsAt;
+
+    void TriggerEntered(Collider& other) override {
+        trace += "enter " + other.object().name + " at " + std::to_string(std::lround(place().position().x)) + "; ";
+        if (other.object().name == stopsAt) Find<Collider>()->setEnabled(false);
+    }
+    void TriggerLeft(Collider& other) override { trace += "leave " + other.object().name + "; "; }
+};
+
+// A trigger of 1 m at the origin. The boxes on its way were made in another order than it meets them.
+Dart& MakeDart(Detection detection) {
+    MakeBox("last", {20, 0, 0});
+    MakeBox("first", {5, 0, 0});
+    MakeBox("beside", {8, 1.5f, 0});
+    MakeBox("second", {10, 0, 0});
+    MakeBox("ghost", {12, 0, 0}).object().setLayer(3);
+    Physics::SetLayersMeet(0, 3, false);
+    Collider& trigger = MakeBox("dart", {0, 0, 0});
+    trigger.setTrigger(true);
+    Body& body = trigger.object().Add<Body>();
+    body.setKinematic(true);
+    body.setDetection(detection);
+    return trigger.object().Add<Dart>();
+}
+
+} // namespace
+
+TEST(PhysicsReport, ASweptTriggerEntersWhatItHasPassedOnceAndNearestFirst) {
+    Dart& dart = MakeDart(Detection::Speculative);
+    dart.place().setPosition({20, 0, 0}); // before any step has seen it
+    Step();
+    EXPECT_EQ(Take(), "enter first at 4; enter second at 9; enter last at 19; ");
+    EXPECT_EQ(dart.place().position().x, 20);
+    Step();
+    EXPECT_EQ(Take(), "leave first; leave second; ");
+    dart.place().setPosition({30, 0, 0});
+    Step();
+    EXPECT_EQ(Take(), "leave last; ");
+}
+
+TEST(PhysicsReport, ASweptTriggerStaysWhereItIsSwitchedOffAndSetsOffAnewWhereItComesBack) {
+    Dart& dart = MakeDart(Detection::Continuous);
+    dart.stopsAt = "second";
+    dart.place().setPosition({30, 0, 0});
+    Step();
+    EXPECT_EQ(Take(), "enter first at 4; enter second at 9; ");
+    EXPECT_NEAR(dart.place().position().x, 9, 0.05);
+
+    dart.place().setPosition({0, 0, 0});
+    dart.Find<Collider>()->setEnabled(true);
+    Step();
+    EXPECT_EQ(Take(), "");
+}
+
+TEST(PhysicsReport, ADiscreteTriggerMeetsOnlyWhatAStepFindsItIn) {
+    MakeDart(Detection::Discrete).place().setPosition({20, 0.1f, 0});
+    Step();
+    EXPECT_EQ(Take(), "enter last at 20; ");
+}
