@@ -45,7 +45,7 @@ void StraightLineBullet::Fly() {
     const float step = horizontalSpeed_ * seconds;
     travelledDistance_ += step;
     if (movesItself()) gravity != 0 ? FollowArc(step, seconds) : place().Move(direction * step);
-    place().setForward(direction);
+    if (place().forward() != direction) place().setForward(direction); // most never turn, and turning is dear
 }
 
 void StraightLineBullet::FollowArc(float step, float seconds) {

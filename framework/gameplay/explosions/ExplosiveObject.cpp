@@ -101,6 +101,9 @@ void ExplosiveObject::HandleCached(EventManager::Sender, const CacheEventArgs&) 
         if (collider) collider->setEnabled(true);
     }
     switchedOff_.clear();
+    for (const Ref<Object>& wreck : explodedObjects) {
+        if (wreck && wreck->IsBelow(object())) wreck->setActive(false); // one elsewhere in the scene stays
+    }
 }
 
 } // namespace Olvex::Framework::Dynamics

@@ -94,7 +94,7 @@ void CharacterTrail::Age(std::vector<MeshLifeTime>& copies) {
         if (copy.lifeTime <= 0) continue;
         copy.lifeTime = std::max(copy.lifeTime - Time::frameTime(), 0.0f);
         if (const Ref<Material> own = copy.renderer->material()) Fade(*own, Math::Clamp01(copy.lifeTime / lifeTime));
-        if (copy.lifeTime == 0) return copy.object->setActive(false); // one a frame
+        if (copy.lifeTime == 0) copy.object->setActive(false);
     }
 }
 
