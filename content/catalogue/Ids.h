@@ -56,7 +56,6 @@ enum class Single {
     StarterAssignments = 20,
     Achievements = 21,
     Leagues = 22,
-    ValuePack = 30,
 };
 
 // It follows from the row's own id, from 0 to 999, never from its place: rows may be moved, added and taken out.

@@ -122,9 +122,9 @@ void AddSubscriptionCard(Object& offers, const Table& settings) {
     card.price = settings.Value<int>("CardPrice");
 }
 
-// The tables of soldiers, helmets and weapons say which of their rows belong to it.
+// The tables of soldiers, helmets and weapons say which of their rows belong to it: they are built first.
 void AddValuePack(Object& offers, const Table& settings) {
-    auto& pack = AddItem<ValuePackEntity>(offers, "ValuePack", DatabaseId(Single::ValuePack));
+    auto& pack = AddItem<ValuePackEntity>(offers, "ValuePack", DatabaseId(Kind::Pack, 1));
     pack.productId = "ValuePack";
     pack.price = settings.Value<int>("ValuePackPrice");
     pack.prePrice = settings.Value<int>("ValuePackFullPrice");
@@ -133,7 +133,11 @@ void AddValuePack(Object& offers, const Table& settings) {
     pack.rewardGold = settings.Value<int>("ValuePackGold");
     pack.unlockingCharacter = offers.root().FindBelow<ValuePackSoldierEntity>();
     pack.unlockingHelmet = offers.root().FindBelow<ValuePackHelmetEntity>();
-    if (const auto* weapon = offers.root().FindBelow<ValuePackWeaponEntity>()) pack.unlockRank = weapon->unlockRank;
+    const auto* weapon = offers.root().FindBelow<ValuePackWeaponEntity>();
+    if (!pack.unlockingCharacter || !pack.unlockingHelmet || !weapon) {
+        settings.at("ValuePackPrice").Refuse("Name", "the value pack needs a soldier, a helmet and a weapon");
+    }
+    pack.unlockRank = weapon->unlockRank;
 }
 
 } // namespace

@@ -15,6 +15,7 @@
 #include "game/database/MainMenu.h"
 #include "game/database/army/Soldiers.h"
 #include "game/database/equipment/Equipment.h"
+#include "game/database/goals/tickets/Dogtags.h"
 #include "game/database/offers/CollectionPackEntity.h"
 #include "game/database/offers/VIPData.h"
 #include "game/state/player/Profile.h"
@@ -91,6 +92,8 @@ bool GameDatabase::BuyVIP(float seconds, const Price& price) {
     VIPState state = profile.playerInfo()->vip();
     const DateTime now = UniversalTime::now();
     const DateTime end = std::max(state.enable() ? state.endTime() : now, now) + Engine::TimeSpan::FromSeconds(seconds);
+    constexpr int WelcomeDogtags = 2;
+    if (!state.enable()) Dogtags::instance()->Add(WelcomeDogtags);
     state.enable = true;
     state.startTime = now.toBinary();
     state.duration = static_cast<float>((end - now).totalSeconds());

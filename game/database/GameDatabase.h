@@ -87,8 +87,8 @@ public:
     // ---- Saving and loading: see LiveState ----
 
     void BeginNewPlayer(int dogtags) override;
-    bool LoadEconomy(const std::string& text) override;
-    void RebuildEconomy(const std::string& unreadableText, const UserData& player) override;
+    bool LoadEconomy(const std::string& text) override { return Load(text); }
+    void RebuildEconomy(const UserData& player) override;
     std::string SaveEconomy() override { return Save(); }
     void ValidateActiveUnits() override;
     void Collect(Profile& profile) const override;
@@ -103,6 +103,7 @@ protected:
     void OnEntityCountChanged(int entityId) override;
     void OnEntityUpgraded(int upgradeId) override;
     void OnTaskCompleted(Task& task) override;
+    void OnLoaded() override;
 
 private:
     Engine::Ref<TimeToGoldConvertor> timeToGoldConvertor_;

@@ -1,31 +1,253 @@
-// The way of what the player has between the catalogue's items and his record.
+// The way of what the player has between the items of the catalogue and his record, which the web service keeps.
+#include "engine/base/Log.h"
+#include "framework/core/UniversalTime.h"
+#include "framework/managers/Task.h"
+#include "game/battle/flow/cards/Warcards.h"
 #include "game/database/GameDatabase.h"
+#include "game/database/UpgradeTaskKind.h"
+#include "game/database/army/AllPower.h"
+#include "game/database/army/Soldiers.h"
+#include "game/database/army/Units.h"
+#include "game/database/equipment/Equipment.h"
+#include "game/database/equipment/Weapons.h"
+#include "game/database/goals/achievements/Achievements.h"
+#include "game/database/goals/assignments/Assignments.h"
+#include "game/database/goals/tickets/Dogtags.h"
+#include "game/database/goals/tickets/Skirmishes.h"
+#include "game/database/offers/DailyGoldEntity.h"
+#include "game/database/offers/PiggyBankEntity.h"
 #include "game/database/offers/SubscriptionCardEntity.h"
+#include "game/database/offers/ValuePackEntity.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
 #include "game/state/player/UserInfo.h"
+#include "game/state/player/WarcardDeckData.h"
 
 namespace Olvex::Game {
 
-void GameDatabase::BeginNewPlayer(int) { ClearAllData(); }
+using Engine::Ref;
 
-bool GameDatabase::LoadEconomy(const std::string& text) { return Load(text); }
+namespace {
 
-void GameDatabase::RebuildEconomy(const std::string&, const UserData& player) { Adopt(player); }
+// Throws when the catalogue has none.
+template <class T>
+T& The() {
+    return *Ref<T>(T::instance());
+}
 
-void GameDatabase::ValidateActiveUnits() {}
+// ---- Into the record ----
+
+void CollectMoney(UserData&, UserInfo& info) {
+    info.cash = The<GameDatabase>().GetCurrencyCount(CurrencyType::Cash);
+    info.golds = The<GameDatabase>().GetCurrencyCount(CurrencyType::Gold);
+}
+
+void CollectRank(UserData& player, UserInfo&) { player.rank = CappedByte(The<GameDatabase>().rank()); }
+
+void CollectFigure(UserData& player, UserInfo&) {
+    const auto idOf = [](const MultipartEntity* item) { return item ? item->localId : uint8_t{0}; };
+    player.selectedCharacter = The<Soldiers>().equippedCharacter().localId;
+    player.selectedHelmet = idOf(The<Helmets>().equippedHelmet());
+    player.selectedGlasses = idOf(The<Glasses>().equippedItem());
+    player.selectedAccessory = idOf(The<Accessories>().equippedItem1());
+    player.selectedAccessory2 = idOf(The<Accessories>().equippedItem2());
+    player.selectedAccessory3 = idOf(The<Accessories>().equippedItem3());
+}
+
+void CollectEquippedWeapons(UserData& player, UserInfo&) {
+    const auto& weapons = The<Weapons>();
+    player.primaryWeapon = weapons.primary().weaponId;
+    player.specialWeapon = weapons.special().weaponId;
+    player.explosiveWeapon = weapons.explosive().weaponId;
+    player.handGunWeapon = weapons.handGun().weaponId;
+}
+
+void CollectParts(UserData&, UserInfo& info) {
+    info.characters = The<Soldiers>().GetStates();
+    info.helmets = The<Helmets>().GetStates();
+    info.accessories = The<Accessories>().GetStates();
+    info.glasses = The<Glasses>().GetStates();
+}
+
+void CollectUnits(UserData&, UserInfo& info) { info.units = The<Units>().GetStateOfBoughtUnits(); }
+void CollectWeapons(UserData&, UserInfo& info) { info.weapons = The<Weapons>().GetStatesOfBoughtWeapons(); }
+
+void CollectPower(UserData& player, UserInfo& info) {
+    player.allPower = AllPower();
+    info.stats.weaponsPower = The<Weapons>().currentPower();
+    info.stats.unitsPower = The<Units>().currentPower();
+}
+
+void CollectFavorites(UserData&, UserInfo& info) {
+    info.stats.favoriteUnit = Ref(The<Units>().GetFavorite())->unitId;
+    info.stats.favoriteWeapon = Ref(The<Weapons>().GetFavorite())->weaponId;
+    info.stats.favoriteWarcard = The<Warcards>().GetFavoriteId();
+}
+
+void CollectWarcards(UserData& player, UserInfo& info) {
+    if (!player.warcardDeck()) player.warcardDeck = std::make_shared<WarcardDeckData>();
+    The<Warcards>().SaveDeck(*player.warcardDeck());
+    info.deckCode = The<Warcards>().GetDeckCode();
+}
+
+void CollectOffers(UserData&, UserInfo& info) {
+    info.piggyBank = The<PiggyBankEntity>().GetState();
+    info.dailyGold = The<DailyGoldEntity>().GetState();
+    info.valuePack = The<ValuePackEntity>().isBought();
+    The<GameDatabase>().SavePackStates(info);
+    info.subsEndTime = The<SubscriptionCardEntity>().endTime().toBinary();
+}
+
+void CollectAssignments(UserData&, UserInfo& info) {
+    info.assignmentReferenceTime = The<Assignments>().slotsReferenceTime();
+    info.assState = The<Assignments>().GetState();
+}
+
+void CollectAchievements(UserData&, UserInfo& info) { info.achievements = The<Achievements>().GetSaveState(); }
+
+void CollectDogtags(UserData&, UserInfo& info) {
+    info.dogtags = CappedByte(The<Dogtags>().count());
+    info.invasionDogtags = CappedByte(The<InvasionDogtags>().count());
+}
+
+void CollectUpgrades(UserData&, UserInfo& info) {
+    std::vector<std::shared_ptr<TaskData>> upgrades;
+    for (const std::shared_ptr<UpgradeTask>& task : The<GameDatabase>().GetAllActiveTasks()) {
+        const auto kind = std::ranges::find(UpgradeTaskKinds, task->name(), &UpgradeTaskKind::name);
+        if (kind == std::end(UpgradeTaskKinds)) continue;
+        TaskData& saved = *upgrades.emplace_back(std::make_shared<TaskData>());
+        saved.name = std::string(kind->shortName);
+        saved.itemId = task->itemId();
+        saved.duration = task->duration();
+        saved.startTime = task->startTime().toBinary();
+    }
+    info.tasks = std::move(upgrades);
+}
+
+struct CollectStep {
+    const char* name; // for the log
+    void (*run)(UserData& player, UserInfo& info);
+};
+constexpr CollectStep CollectSteps[] = {
+    {"saving the money", &CollectMoney},
+    {"saving the rank", &CollectRank},
+    {"saving the figure", &CollectFigure},
+    {"saving the equipped weapons", &CollectEquippedWeapons},
+    {"saving the parts", &CollectParts},
+    {"saving the units", &CollectUnits},
+    {"saving the weapons", &CollectWeapons},
+    {"saving the power", &CollectPower},
+    {"saving the favourites", &CollectFavorites},
+    {"saving the warcards", &CollectWarcards},
+    {"saving the offers", &CollectOffers},
+    {"saving the assignments", &CollectAssignments},
+    {"saving the achievements", &CollectAchievements},
+    {"saving the dogtags", &CollectDogtags},
+    {"saving the running upgrades", &CollectUpgrades},
+};
+
+// ---- Out of the record ----
+
+void AdoptMoney(UserInfo& info) {
+    // That this device had more gold does not mean that any of the bought gold was spent.
+    const int32_t boughtGold = info.transferGold();
+    The<GameDatabase>().SetCurrencyCount(CurrencyType::Cash, info.cash());
+    The<GameDatabase>().SetCurrencyCount(CurrencyType::Gold, info.golds());
+    info.transferGold = boughtGold;
+}
+
+void AdoptArmy(const UserInfo& info) {
+    The<Soldiers>().UpdateStates(info.characters());
+    The<Helmets>().UpdateStates(info.helmets());
+    The<Accessories>().UpdateStates(info.accessories());
+    The<Glasses>().UpdateStates(info.glasses());
+    The<Units>().UpdateStates(info.units());
+    The<Weapons>().UpdateStates(info.weapons());
+}
+
+void AdoptWarcards(const UserData& player) {
+    if (player.warcardDeck()) The<Warcards>().UpdateDeck(*player.warcardDeck());
+    if (player.info->deckCode() != 0) The<Warcards>().UpdateDeck(player.info->deckCode());
+}
+
+void AdoptOffers(const UserInfo& info) {
+    The<PiggyBankEntity>().SetState(info.piggyBank());
+    The<DailyGoldEntity>().SetState(info.dailyGold());
+    The<ValuePackEntity>().setCount(info.valuePack() ? 1 : 0);
+    The<GameDatabase>().LoadPackStates(info);
+    if (auto* card = SubscriptionCardEntity::instance()) card->RestoreEndTime(info.subsEndTime());
+}
+
+void AdoptGoals(const UserInfo& info) {
+    The<Achievements>().LoadState(info.achievements());
+    The<Assignments>().setSlotsReferenceTime(info.assignmentReferenceTime());
+    The<Assignments>().LoadState(info.assState());
+    The<Dogtags>().Load(info.dogtags());
+    The<InvasionDogtags>().Load(info.invasionDogtags());
+}
+
+// It was paid for when it began: one whose start is no date begins anew.
+void ResumeUpgrade(const TaskData& saved) {
+    auto& database = The<GameDatabase>();
+    const auto kind = std::ranges::find(UpgradeTaskKinds, saved.name(), &UpgradeTaskKind::shortName);
+    if (kind == std::end(UpgradeTaskKinds) || database.GetTaskById(saved.itemId(), kind->tag)) return;
+    const Engine::DateTime start =
+        Engine::DateTime::TryFromBinary(saved.startTime()).value_or(Framework::UniversalTime::now());
+    database.CreateSavedTask({.name = std::string(kind->name),
+                              .itemId = saved.itemId(),
+                              .startTime = Framework::IO::DateTime(start),
+                              .interval = saved.duration(),
+                              .repeatCount = 1,
+                              .actionValue = 1,
+                              .action = GameDatabase::TaskAction::UpgradeEntity,
+                              .priceMode = GameDatabase::TaskPriceMode::BuyAtBegin,
+                              .tag = std::string(kind->tag),
+                              .repeatPrice = {0, CurrencyType::None},
+                              .reducible = true});
+}
+
+} // namespace
 
 void GameDatabase::Collect(Profile& profile) const {
-    profile.playerInfo()->cash = GetCurrencyCount(CurrencyType::Cash);
-    profile.playerInfo()->golds = GetCurrencyCount(CurrencyType::Gold);
-    profile.player()->rank = static_cast<uint8_t>(std::min(rank(), 255));
+    for (const CollectStep& step : CollectSteps) {
+        Engine::Log::Contain(step.name, instance(), [&] { step.run(*profile.player(), *profile.playerInfo()); });
+    }
 }
 
 void GameDatabase::Adopt(const UserData& received) {
+    UserInfo& info = *received.info;
     RemoveAllTasks();
-    SetCurrencyCount(CurrencyType::Cash, received.info->cash());
-    SetCurrencyCount(CurrencyType::Gold, received.info->golds());
+    AdoptMoney(info);
+    AdoptArmy(info);
+    AdoptWarcards(received);
+    AdoptOffers(info);
+    AdoptGoals(info);
+    for (const std::shared_ptr<Game::TaskData>& task : info.tasks()) {
+        if (task) ResumeUpgrade(*task);
+    }
+    The<Skirmishes>().Clear();
 }
+
+// ---- The economy's own text ----
+
+void GameDatabase::BeginNewPlayer(int dogtags) {
+    ClearAllData();
+    OnLoaded();
+    The<Dogtags>().Add(dogtags);
+}
+
+void GameDatabase::RebuildEconomy(const UserData& player) {
+    ClearAllData();
+    OnLoaded();
+    Adopt(player);
+}
+
+// Whether upgrades are shorter is stored nowhere.
+void GameDatabase::OnLoaded() {
+    if (auto* card = SubscriptionCardEntity::instance()) card->Check();
+}
+
+void GameDatabase::ValidateActiveUnits() { The<Units>().ValidateActiveUnits(); }
 
 bool GameDatabase::isSubscriptionCardWorking() const { return SubscriptionCardEntity::isWorkEnable(); }
 

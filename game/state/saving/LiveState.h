@@ -20,8 +20,8 @@ public:
     virtual void BeginNewPlayer(int dogtags) = 0; // replaces everything by what a new player has
     // From the text that SaveEconomy made. False, or an exception, when it can't be read.
     virtual bool LoadEconomy(const std::string& text) = 0;
-    // After that: from the player's record with its inventory, and from whatever can still be made out of the text.
-    virtual void RebuildEconomy(const std::string& unreadableText, const UserData& player) = 0;
+    // After that: from the player's record with its inventory, which was written in the same save.
+    virtual void RebuildEconomy(const UserData& player) = 0;
     virtual std::string SaveEconomy() = 0;
 
     virtual void ValidateActiveUnits() = 0; // takes out of the active army what the loaded economy does not have

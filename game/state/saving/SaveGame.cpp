@@ -93,7 +93,7 @@ void SaveGame::LoadEconomy(LiveState& game) const {
     };
     if (Contain("reading the economy", nullptr, read)) return;
     KeepUnreadable(economy);
-    game.RebuildEconomy(economy, *profile().player());
+    game.RebuildEconomy(*profile().player());
 }
 
 // In an entry of its own, because the next save replaces it.

@@ -5,6 +5,7 @@
 #include "engine/base/Log.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "framework/core/UniversalTime.h"
 #include "framework/text/Localization.h"
@@ -34,6 +35,7 @@ NewPlayer::NewPlayer() {
         if (entry.kind == LogKind::Exception && !expectsExceptions) ADD_FAILURE() << entry.message << entry.stack;
     });
     GameSettings::instance().serverAddress = "http://service/";
+    GameSettings::instance().serverKey = "key";
     Http::Replace([this](const Http::Question& question) {
         return question.address.find("/Time/") == std::string::npos ? Serve(question) : TellTime();
     });
@@ -73,6 +75,13 @@ void NewPlayer::Close() {
 void NewPlayer::Restart(double secondsClosed) {
     Close();
     device.Advance(secondsClosed);
+    Open();
+}
+
+void NewPlayer::RestartOnAnEmptyDevice() {
+    Close();
+    Files::setPersistentFolder(Files::persistentFolder() + "/Next device");
+    Preferences::Reload();
     Open();
 }
 

@@ -52,6 +52,7 @@ protected:
     void Open();                            // as after the start-up
     void Close();                           // saves first
     void Restart(double secondsClosed = 0); // the menu is closed then
+    void RestartOnAnEmptyDevice();
     void OpenMenu();
     void CloseMenu();
 

@@ -7,28 +7,23 @@
 
 #include "engine/outside/Http.h"
 #include "framework/io/Encoding.h"
-#include "game/net/Caller.h"
 #include "game/net/GameSettings.h"
-#include "game/state/player/UserData.h"
 #include "game/wire/DBinaryReader.h"
 #include "game/wire/Encoder.h"
+#include "tests/game/net/KnownCaller.h"
 
-class WebService : public testing::Test, protected ZubClient::Caller {
+class WebService : public testing::Test, protected KnownCaller {
 protected:
     WebService() {
         auto& settings = Olvex::Game::GameSettings::instance();
         settings.serverAddress = "http://service/";
         settings.serverKey = "key";
-        ZubClient::Caller::Use(this);
         Engine::Http::Replace([this](const Engine::Http::Question& question) {
             questions.push_back(question);
             return answer;
         });
     }
-    ~WebService() override {
-        Engine::Http::Replace({});
-        ZubClient::Caller::Use(nullptr);
-    }
+    ~WebService() override { Engine::Http::Replace({}); }
 
     template <class Record>
     void Answer(const Record& record) {
@@ -44,18 +39,6 @@ protected:
         return ServerEncoding::Encoder::Decode<Record>(Open().data);
     }
 
-    std::string userId() const override { return ownId; }
-    std::shared_ptr<Olvex::Game::UserData> player() const override { return ownRecord; }
-    std::string squadId() const override { return ownSquad; }
-    Zub::Service::LeagueId leagueId() const override { return Zub::Service::LeagueId{7}; }
-    int32_t power() const override { return 900; }
-    Zub::Service::MarketType market() const override { return Zub::Service::MarketType{2}; }
-    std::string marketId() const override { return "store account"; }
-    int32_t version() const override { return 31; }
-
-    std::string ownId = "me";
-    std::string ownSquad = "my squad";
-    std::shared_ptr<Olvex::Game::UserData> ownRecord = Olvex::Game::UserData::CreateUserData();
     Engine::Http::Answer answer;
     std::vector<Engine::Http::Question> questions;
 

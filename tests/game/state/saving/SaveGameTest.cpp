@@ -52,7 +52,7 @@ public:
         database->AddEntity(Dogtags, dogtags);
     }
     bool LoadEconomy(const std::string& text) override { return database->Load(text); }
-    void RebuildEconomy(const std::string&, const UserData& player) override {
+    void RebuildEconomy(const UserData& player) override {
         if (fails) throw Engine::InvalidOperation("no catalogue");
         Adopt(player);
     }

@@ -1,0 +1,241 @@
+// What the player has goes into his record, and comes out of it again.
+#include "engine/base/Log.h"
+#include "engine/objects/World.h"
+#include "framework/io/SaveUtil.h"
+#include "framework/managers/EntityUpgrade.h"
+#include "framework/managers/Task.h"
+#include "game/battle/flow/cards/Warcards.h"
+#include "game/database/army/AllPower.h"
+#include "game/database/army/Soldiers.h"
+#include "game/database/army/UnitAbilityEntity.h"
+#include "game/database/army/Units.h"
+#include "game/database/equipment/Equipment.h"
+#include "game/database/equipment/Weapons.h"
+#include "game/database/goals/achievements/AchievementEntity.h"
+#include "game/database/goals/achievements/Achievements.h"
+#include "game/database/goals/assignments/Assignments.h"
+#include "game/database/goals/tickets/Dogtags.h"
+#include "game/database/goals/tickets/Skirmishes.h"
+#include "game/database/offers/DailyGoldEntity.h"
+#include "game/database/offers/PiggyBankEntity.h"
+#include "game/database/offers/SubscriptionCardEntity.h"
+#include "game/database/offers/ValuePackEntity.h"
+#include "tests/content/catalogue/NewPlayer.h"
+
+using namespace Olvex::Game;
+using Engine::NumberText::Format;
+using Olvex::Framework::IO::SaveUtil;
+
+namespace {
+
+class PlayerRecordTest : public NewPlayer {
+protected:
+    static UnitEntity& rifleman() { return *Units::instance()->GetUnit(UnitNames::DefenderRifleSoldier); }
+    static WeaponEntity& rifle() { return *Weapons::instance()->GetWeapon(2); }
+
+    // With something of everything, and an upgrade of each kind under way.
+    void BecomeAVeteran() {
+        SetRank(60);
+        SetMoney(1'000'000, 40);
+        profile().assignmentPoints = 12;
+        BuyArmy();
+        Dress();
+        TakeOffers();
+
+        const Warcards::Cards& cards = Warcards::instance()->GetCards(WarcardType::Silver);
+        cards[0]->Add(3);
+        Warcards::instance()->SetDeckSlot(1, cards[0]->cardNumber());
+        AchievementEntity& achievement = **Achievements::instance()->begin();
+        achievement.setCount(2);
+        database().SetUpgradeLevel(achievement.upgrade().id, 1);
+        Assignments::instance()->GetActive(0);
+        Assignments::instance()->AddClaimedSlot(1);
+        Dogtags::instance()->SetCount(2);
+        InvasionDogtags::instance()->SetCount(1);
+    }
+
+    static void BuyArmy() {
+        database().Buy(rifleman().id);
+        rifleman().setCount(4);
+        database().SetUpgradeLevel(rifleman().upgrade().id, 17);
+        database().SetUpgradeLevel(rifleman().ability()->upgrade().id, 3);
+        rifle().Add(1);
+        rifle().Equip();
+        database().SetUpgradeLevel(rifle().upgrade().id, 21);
+        database().ValidateActiveUnits();
+
+        rifleman().CreateUpgradeTask();
+        rifleman().ability()->CreateUpgradeTask();
+        rifle().CreateUpgradeTask();
+    }
+
+    static void Dress() {
+        for (MultipartEntity* item : {Soldiers::instance()->GetItem(2), Helmets::instance()->GetItem(4),
+                                      Glasses::instance()->GetItem(1), Accessories::instance()->GetItem(3)}) {
+            item->setCount(item->parts() + 1);
+            item->Equip();
+        }
+    }
+
+    void TakeOffers() {
+        OpenMenu();
+        ValuePackEntity::instance()->OnBought();
+        CloseMenu();
+        SubscriptionCardEntity::instance()->Bought();
+        PiggyBankEntity::instance()->Bought(true);
+        PiggyBankEntity::instance()->AddGold(77);
+        DailyGoldEntity::instance()->Bought();
+        PassDays(1);
+        DailyGoldEntity::instance()->Claim();
+    }
+
+    // As the running game sees it, line by line.
+    static std::string Holdings() {
+        std::string all = Format("{0} cash, {1} gold ({2} bought), power {3}, {4} points\n", cash(), gold(),
+                                 info().transferGold(), AllPower(), profile().assignmentPoints());
+        for (const auto& unit : *Units::instance()) {
+            all +=
+                Format("unit {0}: {1} {2} {3}\n", unit->unitId, unit->isBought(), unit->tier(), unit->currentLevel());
+        }
+        all += Format("ability {0}\n", rifleman().ability()->upgrade().currentLevel());
+        for (const auto& gun : *Weapons::instance()) {
+            all += Format("weapon {0}: {1} {2} {3}\n", gun->weaponId, gun->isBought(), gun->isEquipped(),
+                          gun->currentLevel());
+        }
+        for (const MultipartEntity* item : database().object().FindAllBelow<MultipartEntity>()) {
+            all += Format("{0}: {1} {2} {3}\n", item->id, item->count(), item->isLocked(), item->isEquipped());
+        }
+        for (const auto& card : Warcards::instance()->allCards()) {
+            all += Format("card {0}: {1} {2}\n", card->id, card->count(), Warcards::instance()->IsInDeck(*card));
+        }
+        for (const auto& each : *Achievements::instance()) {
+            all += Format("achievement {0}: {1} {2}\n", each->id, each->count(), each->upgrade().currentLevel());
+        }
+        for (const UpgradeTaskKind& kind : UpgradeTaskKinds) {
+            for (const auto& task : database().GetTasksByTag(kind.tag)) {
+                all += Format("{0} {1} until {2}\n", task->name(), task->itemId(), task->completeTime().ticks());
+            }
+        }
+        Assignments& assignments = *Assignments::instance();
+        all += Format("assignment {0}, {1} left\n", assignments.GetActiveAssignmentId(0),
+                      assignments.GetNumberOfAvailableInSlot(1));
+        all += Format("dogtags {0} {1}\n", Dogtags::instance()->count(), InvasionDogtags::instance()->count());
+        all +=
+            Format("piggy bank {0} {1}\n", PiggyBankEntity::instance()->level(), PiggyBankEntity::instance()->golds());
+        all += Format("daily gold {0} {1}\n", DailyGoldEntity::instance()->isActive(),
+                      DailyGoldEntity::instance()->claimedDay());
+        return all + Format("card until {0}\n", SubscriptionCardEntity::instance()->endTime().ticks());
+    }
+
+    // What the web service would keep and send back.
+    static std::shared_ptr<UserData> Uploaded() {
+        Save();
+        const auto copy = UserData::CreateUserData();
+        copy->info = UserInfo::CreateUserInfo();
+        SaveUtil::LoadFromBinaryContent(SaveUtil::SaveToBinaryContent(player()), *copy);
+        SaveUtil::LoadFromBinaryContent(SaveUtil::SaveToBinaryContent(info()), *copy->info);
+        copy->serverVersion = player().serverVersion() + 1;
+        return copy;
+    }
+    static void Adopt(const std::shared_ptr<UserData>& record) { SaveGame::myInstance()->LoadPlayerData(record); }
+};
+
+} // namespace
+
+TEST_F(PlayerRecordTest, ShowsOthersWhatThePlayerHasReached) {
+    BecomeAVeteran();
+    rifleman().setUseCount(3);
+    rifle().setUseCount(3);
+    const auto record = Uploaded();
+    EXPECT_EQ(record->rank(), 60);
+    EXPECT_EQ(record->handGunWeapon(), 91);
+    EXPECT_EQ(record->allPower(), AllPower());
+    const Statistics& stats = record->info->stats;
+    EXPECT_EQ(stats.unitsPower(), Units::instance()->currentPower());
+    EXPECT_EQ(stats.weaponsPower(), Weapons::instance()->currentPower());
+    EXPECT_EQ(stats.favoriteUnit(), 9);
+    EXPECT_EQ(stats.favoriteWeapon(), 2);
+}
+
+TEST_F(PlayerRecordTest, BringsEverythingToAnEmptyDevice) {
+    BecomeAVeteran();
+    const auto record = Uploaded();
+    const std::string holdings = Holdings();
+    RestartOnAnEmptyDevice();
+    ASSERT_EQ(cash(), 0u);
+    Adopt(record);
+    EXPECT_EQ(Holdings(), holdings);
+    Restart();
+    EXPECT_EQ(Holdings(), holdings);
+
+    const uint32_t before = cash();
+    rifle().GetUpgradeTask()->FinishNow();
+    EXPECT_EQ(rifle().currentLevel(), 22);
+    EXPECT_EQ(cash(), before) << "it was paid for on the first device";
+}
+
+TEST_F(PlayerRecordTest, ReplacesAnEconomyThatCantBeRead) {
+    BecomeAVeteran();
+    const std::string holdings = Holdings();
+    Save();
+    database().object().Destroy(); // so that the next save leaves the damage as it is
+    Engine::World::Current().RunFrame(0);
+    profile().database = profile().database().substr(0, 200);
+    expectsExceptions = true;
+    Restart();
+    EXPECT_EQ(Holdings(), holdings);
+}
+
+TEST_F(PlayerRecordTest, TakesThePlaceOfWhatWentOnHere) {
+    database().AddCurrency(CurrencyType::Gold, 50, GameDatabase::CurrencyChangeType::Purchase);
+    const auto record = Uploaded();
+    SetMoney(10'000, 900);
+    Weapons::instance()->primary().CreateUpgradeTask();
+    Skirmishes::instance()->RefillAll();
+
+    Adopt(record);
+    EXPECT_EQ(cash(), 0u);
+    EXPECT_EQ(gold(), 50u);
+    EXPECT_EQ(info().transferGold(), 50);
+    EXPECT_EQ(WeaponEntity::GetUpgradeTasksCount(), 0);
+    EXPECT_EQ(Skirmishes::instance()->count(), 0);
+}
+
+TEST_F(PlayerRecordTest, CarriesEachUpgradeOnceAndNoOtherTask) {
+    SetMoney(10'000);
+    Weapons::instance()->primary().CreateUpgradeTask();
+    Dogtags::instance()->Use();
+    const auto record = Uploaded();
+    auto& tasks = record->info->tasks.Edit();
+    ASSERT_EQ(tasks.size(), 1u);
+    EXPECT_EQ(tasks[0]->name(), "UW");
+
+    tasks[0]->startTime = INT64_MAX;
+    tasks.insert(tasks.end(), {std::shared_ptr(tasks[0]), nullptr, std::make_shared<TaskData>()});
+    Pass(3);
+    Adopt(record);
+    EXPECT_EQ(WeaponEntity::GetUpgradeTasksCount(), 1);
+    EXPECT_EQ(WeaponEntity::GetActiveUpgradeTask()->startTime(), device.utc) << "its start was no date";
+    EXPECT_TRUE(database().GetTasksByName("").empty());
+}
+
+TEST_F(PlayerRecordTest, StoresMoreThanAByteHoldsAsItsMost) {
+    Helmets::instance()->GetItem(1)->setCount(256);
+    profile().assignmentPoints = 300;
+    const auto record = Uploaded();
+    RestartOnAnEmptyDevice();
+    Adopt(record);
+    EXPECT_EQ(Helmets::instance()->GetItem(1)->count(), 255);
+    EXPECT_EQ(profile().assignmentPoints(), 255);
+}
+
+TEST_F(PlayerRecordTest, IsFilledAsFarAsPossibleWhenAStepFails) {
+    Helmets::instance()->object().Destroy();
+    Engine::World::Current().RunFrame(0);
+    Dogtags::instance()->SetCount(1);
+    expectsExceptions = true;
+    EXPECT_EQ(Uploaded()->info->dogtags(), 1);
+    EXPECT_TRUE(std::ranges::any_of(Engine::Log::recent(), [](const Engine::LogEntry& entry) {
+        return (entry.message + entry.stack).find("saving the parts") != std::string::npos;
+    }));
+}
