@@ -17,6 +17,8 @@ struct Kind {
     const char* name;
     ProjectileType type;
     Bullet& (*add)(Object&);
+
+    friend void PrintTo(const Kind& kind, std::ostream* out) { *out << kind.name; }
 };
 
 const Kind Kinds[] = {
@@ -57,7 +59,7 @@ Weapon& MakeWeaponOf(const std::function<void(T&)>& configure, ProjectileType ty
 
 } // namespace
 
-INSTANTIATE_TEST_SUITE_P(, EveryBullet, testing::ValuesIn(Kinds), [](const auto& each) { return each.param.name; });
+INSTANTIATE_TEST_SUITE_P(, EveryBullet, testing::ValuesIn(Kinds), testing::PrintToStringParamName());
 
 TEST_P(EveryBullet, HitsASoldierOrAThinWallOnceAndBurstsThereAtAnyFrameRateAndSpeed) {
     weapon.selectedProjectile().explosionParams = blast.Find<ExplosionParams>();
