@@ -21,17 +21,10 @@ static_assert(std::size(MotionNames) == MotionCount && std::size(StanceNames) ==
 constexpr float StepsASecond = 15;
 constexpr int FewestSteps = 16; // short clips are quick ones
 
-// Clips blend plain numbers. Of all the angles that say the same rotation, those nearest to the key before make the
-// bone go the short way.
-Vector3 AnglesNear(const Quaternion& rotation, const Vector3& before) {
-    const auto wound = [&](Vector3 angles) {
-        for (int axis = 0; axis < 3; ++axis) angles[axis] += 360 * std::round((before[axis] - angles[axis]) / 360);
-        return angles;
-    };
-    const Vector3 plain = wound(rotation.eulerAngles());
-    const Vector3 over = wound({180 - plain.x, plain.y + 180, plain.z + 180});
-    return (plain - before).squaredLength() <= (over - before).squaredLength() ? plain : over;
-}
+// Where a bone turns fast, or is pitched by nearly a right angle, its angles change by more than can be blended. Then
+// the clip gets more keys.
+constexpr float WidestStep = 45;
+constexpr int MostSteps = 64;
 
 // What never changes needs one key.
 std::vector<ClipKey> Thinned(std::vector<ClipKey> keys) {
@@ -39,26 +32,41 @@ std::vector<ClipKey> Thinned(std::vector<ClipKey> keys) {
     return keys;
 }
 
+struct Solution {
+    std::vector<ClipKey> places; // of the hips
+    std::array<std::vector<ClipKey>, Skeleton::JointCount> turns;
+    float widestStep = 0; // of any joint's angles
+};
+
+Solution Solve(const Choreography& choreography, int steps) {
+    Solution solution;
+    for (const KeyPose& pose : choreography.Sample(steps)) {
+        const float time =
+            choreography.length() * static_cast<float>(solution.places.size()) / static_cast<float>(steps);
+        solution.places.push_back({time, pose.legs.hips});
+        const auto rotations = pose.Solve();
+        for (size_t i = 0; i < rotations.size(); ++i) {
+            std::vector<ClipKey>& keys = solution.turns[i];
+            const Vector3 angles = AnglesNear(rotations[i], keys.empty() ? Vector3::Zero : keys.back().value);
+            if (!keys.empty())
+                solution.widestStep = std::max(solution.widestStep, (angles - keys.back().value).length());
+            keys.push_back({time, angles});
+        }
+    }
+    return solution;
+}
+
 // Of the joints from one to another; the hips bring their place with them.
 Ref<Clip> Bake(const Choreography& choreography, Bone first, Bone last) {
     const float length = choreography.length();
-    const int steps = std::max(FewestSteps, static_cast<int>(std::ceil(length * StepsASecond)));
-    std::vector<ClipKey> places;
-    std::array<std::vector<ClipKey>, Skeleton::JointCount> turns;
-    for (const KeyPose& pose : choreography.Sample(steps)) {
-        const float time = length * static_cast<float>(places.size()) / static_cast<float>(steps);
-        places.push_back({time, pose.legs.hips});
-        const auto rotations = pose.Solve();
-        for (size_t i = 0; i < turns.size(); ++i) {
-            turns[i].push_back(
-                {time, AnglesNear(rotations[i], turns[i].empty() ? Vector3::Zero : turns[i].back().value)});
-        }
-    }
+    int steps = std::max(FewestSteps, static_cast<int>(std::ceil(length * StepsASecond)));
+    Solution solution = Solve(choreography, steps);
+    while (solution.widestStep > WidestStep && steps < MostSteps) solution = Solve(choreography, steps *= 2);
 
     const Ref<Clip> clip = Assets::Create<Clip>(length, choreography.loops);
-    if (first == Bone::Hips) clip->Move(Skeleton::PathOf(Bone::Hips), Thinned(places));
+    if (first == Bone::Hips) clip->Move(Skeleton::PathOf(Bone::Hips), Thinned(solution.places));
     for (size_t i = Skeleton::IndexOf(first); i <= Skeleton::IndexOf(last); ++i) {
-        clip->Turn(Skeleton::PathOf(Skeleton::Joint(i)), Thinned(turns[i]));
+        clip->Turn(Skeleton::PathOf(Skeleton::Joint(i)), Thinned(solution.turns[i]));
     }
     return clip;
 }
@@ -86,7 +94,7 @@ Ref<Clip> MakeRevolverKicks() {
 
 Ref<Clip> MakeClip(Motion motion, Stance stance) {
     if (motion != Motion::Kick) return Bake(ChoreographyOf(motion, stance), Bone::Hips, Bone::RightFoot);
-    if (stance == Stance::Bow) return Bake(ChoreographyOf(motion, stance), Bone::LeftUpperArm, Bone::LeftHand);
+    if (stance == Stance::Bow) return Bake(ChoreographyOf(motion, stance), Bone::LeftUpperArm, Bone::RightHand);
     return stance == Stance::Revolvers ? MakeRevolverKicks() : MakeKick();
 }
 

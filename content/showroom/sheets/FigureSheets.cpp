@@ -14,7 +14,8 @@ using Game::SoldierNames;
 using Game::UnitNames;
 using Kind = WornModel::Kind;
 
-constexpr int Moments = 8; // of a strip
+constexpr int StripLength = 8;
+constexpr float Facing = 192; // the viewer and the sun
 
 Skeleton Stand(Object& stand, const FigureModel& model, bool enemy = false, Motion motion = Motion::Stand) {
     if (enemy) stand.setTag("Opponent");
@@ -40,6 +41,7 @@ void BuildUnits(bool enemy, float heading) {
 
 void BuildSkins() {
     ContactSheet sheet(13, 3, 2.8f);
+    sheet.heading = Facing;
     for (const UnitNames id : FigureModel::UnitIds()) {
         const FigureModel& model = FigureModel::Of(id);
         for (const Ref<Texture>& skin : model.skins) WearSkin(Stand(sheet.Next(model.name), model).figure(), skin);
@@ -48,29 +50,43 @@ void BuildSkins() {
 
 void BuildSoldiers() {
     ContactSheet sheet(10, 2, 3.2f);
+    sheet.heading = Facing;
     for (const SoldierNames id : FigureModel::SoldierIds()) {
         const FigureModel& model = FigureModel::Of(id);
         Stand(sheet.Next(model.name), model, !model.hair);
     }
 }
 
+std::vector<SoldierNames> Commanders() {
+    std::vector<SoldierNames> ids = FigureModel::SoldierIds();
+    std::erase_if(ids, [](SoldierNames id) { return id >= SoldierNames::IVShooterRifle; });
+    return ids;
+}
+
+// From the chest up: the rest is shrunk away.
+Skeleton MakeBust(Object& stand, SoldierNames id) {
+    constexpr float Tiny = 0.01f;
+    const Skeleton bust = FigureModel::Of(id).Make(stand);
+    for (const Bone bone : {Bone::Hips, Bone::LeftLowerArm, Bone::RightLowerArm}) {
+        bust[bone].place().setLocalScale(Vector3::One * Tiny);
+    }
+    bust[Bone::Hips].place().setLocalPosition({});
+    bust[Bone::Chest].place().setLocalScale(Vector3::One / Tiny);
+    return bust;
+}
+
 // Each item on another soldier. Those for the back are seen from behind.
 void BuildWorn() {
     constexpr int ForTheBack[] = {3, 4, 6, 9};
-    std::vector<SoldierNames> soldiers = FigureModel::SoldierIds();
-    std::erase_if(soldiers, [](SoldierNames id) { return !FigureModel::Of(id).hair; });
-    ContactSheet sheet(8, 3, 1.4f);
-    sheet.foot = -0.55f;
+    const std::vector<SoldierNames> soldiers = Commanders();
+    ContactSheet sheet(8, 3, 1.35f);
+    sheet.foot = 0.15f;
     size_t count = 0;
     for (const Kind kind : {Kind::Helmet, Kind::Glasses, Kind::Accessory}) {
         for (const int id : WornModel::Ids(kind)) {
             const WornModel& worn = WornModel::Of(kind, id);
-            sheet.heading = kind == Kind::Accessory && std::ranges::count(ForTheBack, id) ? 35 : 155;
-            const Skeleton bust = FigureModel::Of(soldiers[count++ % soldiers.size()]).Make(sheet.Next(worn.name));
-            for (const Bone limb : {Bone::LeftUpperLeg, Bone::RightUpperLeg, Bone::LeftLowerArm, Bone::RightLowerArm}) {
-                bust[limb].place().setLocalScale(Vector3::One * 0.001f);
-            }
-            worn.PutOn(bust);
+            sheet.heading = kind == Kind::Accessory && std::ranges::count(ForTheBack, id) ? 35 : 205;
+            worn.PutOn(MakeBust(sheet.Next(worn.name), soldiers[count++ % soldiers.size()]));
         }
     }
 }
@@ -80,10 +96,10 @@ void BuildDressed() {
     constexpr int OnTheFace[] = {0, 1, 0, 7}, OnTheChest[] = {2, 0, 5, 8, 10}, OnTheBack[] = {3, 4, 6, 9};
     ContactSheet sheet(6, 2, 2.5f);
     sheet.foot = 0.08f;
+    sheet.heading = Facing;
     int count = 0;
-    for (const SoldierNames id : FigureModel::SoldierIds()) {
+    for (const SoldierNames id : Commanders()) {
         const FigureModel& model = FigureModel::Of(id);
-        if (!model.hair) continue;
         const Skeleton skeleton = Stand(sheet.Next(model.name), model);
         const auto wear = [&](Kind kind, int item) {
             if (item != 0) WornModel::Of(kind, item).PutOn(skeleton);
@@ -96,6 +112,26 @@ void BuildDressed() {
     }
 }
 
+// As the player sees his commander for most of a battle.
+void BuildOverTheShoulder() {
+    constexpr Motion Motions[] = {Motion::Duck, Motion::Stand,    Motion::AimLeft,
+                                  Motion::Aim,  Motion::AimKneel, Motion::AimRight};
+    ContactSheet sheet(2 * std::size(Motions), 2, 3.4f);
+    sheet.heading = 24;
+    sheet.tilt = 14;
+    for (const UnitWeapon weapon : {UnitWeapon::Carbine, UnitWeapon::Revolver, UnitWeapon::Rpg, UnitWeapon::Grenade}) {
+        for (const Motion motion : Motions) {
+            Object& figure = sheet.Next(std::string(NameOf(motion))).MakeChild("Figure");
+            Puppet::Make(figure, FigureModel::Of(SoldierNames::Tolvaren), WeaponModel::Of(weapon))
+                .Freeze(motion, Moments::Throw);
+            const Skeleton skeleton(figure);
+            WornModel::Of(Kind::Helmet, 4).PutOn(skeleton);
+            WornModel::Of(Kind::Accessory, 3).PutOn(skeleton);
+            figure.place().setLocalPosition(Vector3::Left * skeleton[Bone::Hips].place().localPosition().x);
+        }
+    }
+}
+
 // ---- Clips ----
 
 void AddStrip(ContactSheet& sheet, Motion motion, Stance stance) {
@@ -105,16 +141,17 @@ void AddStrip(ContactSheet& sheet, Motion motion, Stance stance) {
                                      UnitNames::RusherDoubleRevolver};
     const FigureModel& model = FigureModel::Of(Bearers[static_cast<size_t>(stance)]);
     const Clip& clip = *ClipOf(motion, stance);
-    for (int moment = 0; moment < Moments; ++moment) {
+    for (int moment = 0; moment < StripLength; ++moment) {
         Object& stand = sheet.Next(moment == 0 ? clip.name : "");
         Puppet& puppet = stance == Stance::Pistol ? Puppet::Make(stand, model, WeaponModel::Of(UnitWeapon::Revolver))
                                                   : Puppet::Make(stand, model);
-        puppet.Freeze(motion, clip.length() * static_cast<float>(moment) / (clip.loops ? Moments : Moments - 1));
+        puppet.Freeze(motion,
+                      clip.length() * static_cast<float>(moment) / (clip.loops ? StripLength : StripLength - 1));
     }
 }
 
 void BuildMotion(Motion motion) {
-    ContactSheet sheet(2 * Moments, 4, motion == Motion::Vault || motion == Motion::Dead ? 3.6f : 3);
+    ContactSheet sheet(2 * StripLength, 4, motion == Motion::Vault || motion == Motion::Dead ? 3.6f : 3);
     sheet.heading = motion == Motion::Dead ? 140 : 125;
     for (size_t stance = 0; stance < StanceCount; ++stance) AddStrip(sheet, motion, static_cast<Stance>(stance));
 }
@@ -122,13 +159,14 @@ void BuildMotion(Motion motion) {
 } // namespace
 
 Sheets FigureSheets() {
-    Sheets sheets = {{"Units", std::bind_front(BuildUnits, false, 160)},
-                     {"EnemyUnits", std::bind_front(BuildUnits, true, 205)},
+    Sheets sheets = {{"Units", std::bind_front(BuildUnits, false, Facing)},
+                     {"EnemyUnits", std::bind_front(BuildUnits, true, 165)},
                      {"UnitsFromBehind", std::bind_front(BuildUnits, false, 25)},
                      {"Skins", BuildSkins},
                      {"Soldiers", BuildSoldiers},
                      {"Worn", BuildWorn},
-                     {"Dressed", BuildDressed}};
+                     {"Dressed", BuildDressed},
+                     {"OverTheShoulder", BuildOverTheShoulder}};
     for (size_t i = 0; i < MotionCount; ++i) {
         const auto motion = static_cast<Motion>(i);
         sheets.push_back({"Clip" + std::string(NameOf(motion)), std::bind_front(BuildMotion, motion)});

@@ -4,7 +4,7 @@
 #include <set>
 
 #include "engine/objects/Object.h"
-#include "engine/picture/renderers/MeshRenderer.h"
+#include "engine/picture/renderers/SkinnedRenderer.h"
 
 namespace Olvex::Content {
 
@@ -12,7 +12,11 @@ struct Outline {
     // The shape is kept as the squares of this size that it covers.
     Outline(const Engine::Object& model, float square) {
         for (const Engine::MeshRenderer* renderer : model.FindAllBelow<Engine::MeshRenderer>()) {
-            const Engine::Mesh& mesh = *renderer->mesh();
+            if (!renderer->enabled()) continue;
+            Engine::Mesh posed;
+            const auto* skinned = dynamic_cast<const Engine::SkinnedRenderer*>(renderer);
+            if (skinned) skinned->Bake(posed);
+            const Engine::Mesh& mesh = skinned ? posed : *renderer->mesh();
             for (size_t part = 0; part < mesh.partCount(); ++part) {
                 const auto corner = [&](size_t i) {
                     return renderer->place().PointToWorld(mesh.vertices()[mesh.triangles(part)[i]]);

@@ -22,7 +22,10 @@ void AddBack(Model& m, Paint paint, float down, float grown) {
 
 void AddCrown(Model& m, Paint paint, float top, float topWidth) {
     AddBack(m, paint, .07f, .012f);
-    m.Stack({{.222f, .248f, .256f, -.002f}, {.27f, .244f, .256f}, {top, topWidth, topWidth + .02f}}, paint, .22f);
+    m.Stack({{.232f, .246f, .25f, -.004f}, {.272f, .244f, .254f}, {top, topWidth, topWidth + .02f}}, paint, .22f);
+    m.Mirror([&] {
+        m.Slab({{.085f, .24f}, {.062f, .19f}, {.052f, .14f}, {.028f, .14f}, {.02f, .24f}}, .014f, paint, 0, .116f);
+    });
 }
 
 void AddDome(Model& m, Paint paint) {
@@ -68,8 +71,11 @@ void Quiff(Model& m, const Look& look) {
 }
 
 void Parting(Model& m, const Look& look) {
-    AddCrown(m, look.hair, .305f, .17f);
-    m.At({-.03f, .285f, .02f}, {4, 0, 14}, [&] { m.Block({}, {.2f, .075f, .255f}, look.hair, .028f); });
+    AddCrown(m, look.hair, .3f, .17f);
+    m.At({0, 0, .02f}, {0, 90, 0}, [&] {
+        m.Slab({{-.05f, .26f}, {-.04f, .325f}, {.06f, .32f}, {.13f, .27f}, {.135f, .205f}, {.06f, .225f}}, .24f,
+               look.hair, .014f);
+    });
 }
 
 void Spikes(Model& m, const Look& look) {
@@ -84,8 +90,13 @@ void Spikes(Model& m, const Look& look) {
 }
 
 void Curls(Model& m, const Look& look) {
-    AddBack(m, look.hair, .07f, .014f);
-    m.Lump({0, .285f, -.015f}, {.3f, .17f, .31f}, look.hair, 4, true);
+    AddCrown(m, look.hair, .31f, .17f);
+    for (int i = 0; i < 7; ++i) {
+        m.At({0, .27f, -.01f}, {0, 360 * static_cast<float>(i) / 7, 0}, [&] {
+            m.Lump({0, .01f * Noise(i), .095f}, Vector3::One * .14f, look.hair(.9f + .1f * Noise(i + 7)), i);
+        });
+    }
+    m.Lump({0, .32f, -.01f}, {.2f, .12f, .2f}, look.hair, 8);
 }
 
 void Mohawk(Model& m, const Look& look) {
@@ -116,9 +127,14 @@ void Mane(Model& m, const Look& look) {
 
 void Ponytail(Model& m, const Look& look) {
     AddCrown(m, look.hair, .31f, .16f);
-    m.Slab({{-.1f, .29f}, {-.19f, .32f}, {-.25f, .22f}, {-.21f, .02f}, {-.165f, .2f}, {-.12f, .23f}}, .07f, look.hair,
-           .018f);
-    m.Decal({{-.075f, .225f}, {.06f, .225f}, {-.07f, .19f}}, .127f, look.hair);
+    m.At({0, 0, -.06f}, {0, 48, 0}, [&] {
+        m.Slab({{-.02f, .29f}, {-.13f, .33f}, {-.23f, .25f}, {-.23f, .1f}, {-.17f, -.02f}, {-.15f, .2f}, {-.07f, .22f}},
+               .085f, look.hair, .02f);
+    });
+    m.At({0, 0, .118f}, {0, 90, 0}, [&] {
+        m.Slab({{-.09f, .26f}, {.085f, .26f}, {.06f, .215f}, {.03f, .235f}, {-.03f, .2f}, {-.085f, .19f}}, .026f,
+               look.hair);
+    });
 }
 
 void Stubble(Model& m, const Look& look) {
@@ -175,12 +191,8 @@ void Cigar(Model& m, const Look&) {
 }
 
 void Cigarette(Model& m, const Look&) {
-    m.Rod({.022f, .078f, .11f}, {.082f, .056f, .21f}, .011f, .011f, Ivory(1.05f), 5);
-    m.Rod({.082f, .056f, .21f}, {.091f, .053f, .225f}, .011f, .009f, Ember, 5);
-    for (int i = 1; i <= 3; ++i) {
-        const auto step = static_cast<float>(i);
-        m.Lump({.09f + .022f * step, .04f + .045f * step, .225f}, Vector3::One * (.014f + .011f * step), 0xdfe2e8, i);
-    }
+    m.Rod({.022f, .078f, .11f}, {.095f, .06f, .205f}, .011f, .011f, Ivory(1.05f), 5);
+    m.Rod({.095f, .06f, .205f}, {.107f, .057f, .22f}, .011f, .009f, Ember, 5);
 }
 
 void Shades(Model& m, const Look&) {

@@ -31,8 +31,8 @@ void AddCuirass(Model& m, Paint paint) {
 // A belt from one shoulder to the other hip; `parts` lie on its front, with x along it.
 void AddSash(Model& m, Paint paint, float roll, const Model::Parts& parts) {
     m.At({0, .225f, 0}, {0, 0, roll}, [&] {
-        m.Stack({{-.034f, .57f, .335f}, {.034f, .57f, .335f}}, paint, .3f);
-        m.At({0, 0, .172f}, {}, parts);
+        m.Stack({{-.034f, .56f, .35f, .01f}, {.034f, .56f, .35f, .01f}}, paint, .3f);
+        m.At({0, 0, .19f}, {}, parts);
     });
 }
 
@@ -105,10 +105,10 @@ void FlakVest(Model& m, const Look& look) {
 
 void Plates(Model& m, const Look&) {
     AddCuirass(m, Armour);
-    m.Hull({{.14f, .36f, .24f, .28f}, {.195f, .27f, .17f, .285f}}, Armour(1.2f));
+    m.Hull({{.14f, .36f, .24f, .28f}, {.176f, .27f, .17f, .285f}}, Armour(1.2f));
     AddPad(m, {0, .09f, .155f}, {.24f, .11f, .04f}, Armour(1.1f), .018f);
     AddShoulderStraps(m, Brass);
-    AddStar(m, {0, .28f}, .075f, .197f, Brass(1.15f));
+    AddStar(m, {0, .28f}, .075f, .178f, Brass(1.15f));
 }
 
 void Harness(Model& m, const Look& look) {
@@ -148,12 +148,16 @@ void Tunic(Model& m, const Look& look) {
 
 void Poncho(Model& m, const Look& look) {
     const Paint wool = look.uniform.vest;
-    m.Stack({{.2f, .42f, .35f}, {.4f, .44f, .29f}, {.47f, .24f, .2f}}, wool, .3f);
-    m.Open([&] { m.Stack({{.24f, .43f, .346f}, {.28f, .434f, .334f}}, Linen, .3f); });
+    m.Stack({{.22f, .44f, .35f}, {.4f, .48f, .3f}, {.475f, .26f, .21f}}, wool, .3f);
     for (const float turn : {0.f, 180.f}) {
-        m.At({}, {0, turn, 0}, [&] {
-            m.Sheet({{-.15f, .21f, .176f}, {.15f, .21f, .176f}, {0, 0, .19f}}, wool(.92f));
-            m.Decal({{0, .19f}, {.045f, .14f}, {0, .08f}, {-.045f, .14f}}, .188f, Side);
+        m.At({0, .36f, 0}, {0, turn, 0}, [&] {
+            m.At({0, 0, .165f}, {-7, 0, 0}, [&] {
+                m.Sheet({{-.2f, .02f, 0}, {.2f, .02f, 0}, {.2f, -.14f, 0}, {0, -.38f, 0}, {-.2f, -.14f, 0}}, wool);
+                for (const auto& [y, paint] : {std::pair(-.1f, Linen), {-.02f, Side}}) {
+                    m.Decal({{-.2f, y + .04f}, {0, y - .18f}, {.2f, y + .04f}, {.2f, y}, {0, y - .23f}, {-.2f, y}},
+                            .003f, paint);
+                }
+            });
         });
     }
 }
@@ -165,6 +169,10 @@ void Reactor(Model& m, const Look&) {
     m.Rod({0, .27f, .17f}, {0, .27f, .188f}, .052f, .04f, Spark, 8);
     Behind(m, [&] {
         AddPad(m, {0, .25f, .19f}, {.26f, .28f, .1f}, Gunmetal, .03f);
+        m.Mirror([&] {
+            m.Rod({.11f, .3f, .2f}, {.27f, .66f, .22f}, .04f, .055f, Steel(1.1f), 5);
+            m.Rod({.27f, .66f, .22f}, {.3f, .73f, .224f}, .04f, .01f, Spark, 5);
+        });
         InARow(m, 3, .06f, [&] { m.Decal(Oblong({0, .25f}, {.026f, .17f}), .242f, Spark); });
     });
 }
@@ -248,10 +256,11 @@ void Keffiyeh(Model& m, const Look&) {
 }
 
 void DesertCloak(Model& m, const Look&) {
-    constexpr Paint Sand = 0xdcbc82;
-    m.Stack({{.31f, .54f, .39f}, {.42f, .52f, .32f}, {.49f, .27f, .24f}}, Sand, .32f);
-    AddTatters(m, Sand, .32f, {.25f, .195f}, .1f, 12);
-    m.Rod({0, .39f, .16f}, {0, .395f, .2f}, .04f, .032f, 0x2a9d9a);
+    constexpr Paint Clay = 0xc0603a;
+    m.Stack({{.3f, .54f, .4f}, {.44f, .54f, .34f}, {.5f, .29f, .25f}}, Clay, .32f);
+    m.Open([&] { m.Stack({{.315f, .546f, .4f}, {.35f, .546f, .385f}}, Linen, .32f); });
+    AddTatters(m, Clay, .31f, {.25f, .2f}, .1f, 12);
+    m.Rod({0, .4f, .16f}, {0, .405f, .205f}, .042f, .032f, 0x2a9d9a);
 }
 
 void Epaulettes(Model& m, const Look&) {
@@ -405,7 +414,11 @@ void Jets(Model& m, const Look&) {
 }
 
 void Parachute(Model& m, const Look&) {
-    Behind(m, [&] { AddSack(m, {0, .22f, .25f}, {.42f, .48f, .22f}, Linen(.95f), Side); });
+    Behind(m, [&] {
+        AddSack(m, {0, .24f, .26f}, {.44f, .52f, .22f}, Linen(.95f), Side);
+        m.Rod({-.33f, .58f, .25f}, {.33f, .58f, .25f}, .105f, .105f, Linen, 7);
+        m.Mirror([&] { m.Open([&] { m.Rod({.2f, .58f, .25f}, {.27f, .58f, .25f}, .11f, .11f, Side, 7); }); });
+    });
     m.Rod({-.16f, .06f, .19f}, {.16f, .06f, .19f}, .075f, .075f, Linen(.95f), 7);
     m.Block({0, .06f, .2f}, {.05f, .155f, .145f}, Side);
 }

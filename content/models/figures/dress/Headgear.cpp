@@ -8,7 +8,7 @@ using namespace Palette;
 
 constexpr Paint Amber = 0xffc45e;
 constexpr Paint SkyGlass = 0x62c6e8;
-constexpr Paint Leaf = 0x5b7d38;
+constexpr Paint Leaf = 0x7da53f;
 
 // Round things sit a little back on the head, and are longer than wide as it is.
 void Fitted(Model& m, const Model::Parts& parts) { m.At({0, 0, .022f}, {-7, 0, 0}, parts, {1.02f, 1, 1.1f}); }
@@ -41,23 +41,23 @@ void AddMicrophone(Model& m) {
     m.Block({-.056f, .073f, .152f}, {.04f, .024f, .024f}, Rubber);
 }
 
-void AddLeaves(Model& m, Paint paint, int count, float radius, float y) {
+// All round the head but for so many degrees to each side of the face.
+void AddLeaves(Model& m, Paint paint, int count, float radius, float y, float from) {
     for (int i = 0; i < count; ++i) {
-        m.At({0, y, -.02f}, {0, 50 + 260 * static_cast<float>(i) / static_cast<float>(count - 1), 0}, [&] {
-            const float tall = .13f + .03f * Noise(i);
-            m.Sheet({{0, 0, radius},
-                     {.04f, tall / 2, radius + .01f},
-                     {0, tall, radius + .04f},
-                     {-.04f, tall / 2, radius + .01f}},
-                    paint(1 + .15f * Noise(i + 9)));
-        });
+        m.At({0, y, -.01f}, {0, from + (360 - 2 * from) * static_cast<float>(i) / static_cast<float>(count - 1), 0},
+             [&] {
+                 m.At({0, .015f * Noise(i + 5), radius}, {-24 + 22 * Noise(i), 0, 30 * Noise(i + 3)}, [&] {
+                     m.Sheet({{0, .06f, -.01f}, {.042f, 0, .012f}, {0, -.08f, .02f}, {-.042f, 0, .012f}},
+                             paint(1 + .15f * Noise(i + 9)));
+                 });
+             });
     }
 }
 
 void AddCowl(Model& m, Paint paint) {
     m.Stack({{-.01f, .27f, .24f, -.04f}, {.1f, .31f, .27f, -.045f}, {.225f, .3f, .3f, -.025f}}, paint);
     m.Stack({{.22f, .3f, .34f}, {.3f, .25f, .33f, -.01f}, {.375f, .08f, .2f, -.07f}}, paint);
-    m.Stack({{.205f, .308f, .2f, .075f}, {.245f, .296f, .2f, .075f}}, Side, .46f);
+    m.Stack({{.205f, .316f, .366f, -.006f}, {.255f, .296f, .358f, -.008f}}, Side);
 }
 
 } // namespace
@@ -65,8 +65,8 @@ void AddCowl(Model& m, Paint paint) {
 void Helmet(Model& m, const Look&) {
     AddShell(m, Side);
     AddBand(m, Rubber);
-    AddPad(m, {0, .275f, .135f}, {.185f, .072f, .05f}, Rubber);
-    m.Mirror([&] { m.Decal(Oblong({.041f, .275f}, {.062f, .036f}), .162f, Amber); });
+    AddPad(m, {0, .28f, .15f}, {.195f, .076f, .05f}, Rubber);
+    m.Mirror([&] { m.Decal(Oblong({.043f, .28f}, {.066f, .04f}), .177f, Amber); });
 }
 
 void SteelPot(Model& m, const Look& look) {
@@ -76,16 +76,32 @@ void SteelPot(Model& m, const Look& look) {
 
 void LeafyHelmet(Model& m, const Look& look) {
     AddShell(m, look.uniform.vest, .14f);
-    AddBand(m, Side, .222f, .272f);
-    AddLeaves(m, Leaf, 9, .148f, .27f);
+    AddBand(m, Side, .222f, .268f);
+    for (int i = 0; i < 5; ++i) {
+        m.At({0, .325f, -.015f}, {0, 72 * static_cast<float>(i), 0}, [&] {
+            m.Lump({0, 0, .09f}, {.16f, .09f, .14f}, Leaf(.9f + .16f * Noise(i)), i);
+        });
+    }
+    AddLeaves(m, Leaf, 5, .17f, .26f, 80);
     AddChinStrap(m, look.uniform.trim);
 }
 
 void JumpHelmet(Model& m, const Look&) {
     AddShell(m, Side, .07f);
+    Fitted(m, [&] {
+        m.Slab({{.15f, .2f},
+                {.148f, .275f},
+                {.12f, .34f},
+                {.06f, .372f},
+                {-.06f, .372f},
+                {-.12f, .34f},
+                {-.148f, .275f},
+                {-.15f, .2f}},
+               .07f, 0xf2ecdc);
+    });
+    AddEarCups(m, Tan, .055f);
     AddChinStrap(m, Tan);
-    m.Slab({{.142f, .235f}, {.13f, .3f}, {.085f, .362f}, {-.07f, .382f}, {-.16f, .31f}, {-.19f, .2f}}, .06f, 0xf2ecdc);
-    m.Block({0, .022f, .085f}, {.1f, .045f, .07f}, Tan(.85f));
+    m.Block({0, .016f, .085f}, {.1f, .045f, .07f}, Tan(.85f));
 }
 
 void ScoutHelmet(Model& m, const Look& look) {
@@ -99,7 +115,7 @@ void ScoutHelmet(Model& m, const Look& look) {
 void NightHelmet(Model& m, const Look& look) {
     AddShell(m, look.uniform.vest, .13f);
     AddBand(m, Side, .218f, .272f);
-    m.Block({0, .31f, .135f}, {.07f, .09f, .05f}, Gunmetal);
+    m.Block({0, .31f, .15f}, {.08f, .09f, .05f}, Gunmetal);
     for (const float x : {-.075f, 0.f, .075f}) {
         const Vector3 end(x * 1.3f, .385f, .215f - std::abs(x) * .2f);
         m.Open([&] { m.Rod({x * .6f, .335f, .12f}, end, .026f, .03f, Rubber, 5); });
@@ -112,7 +128,7 @@ void RiotHelmet(Model& m, const Look& look) {
     AddShell(m, look.uniform.vest, .06f);
     m.Stack({{.085f, .23f, .16f, .08f}, {.215f, .285f, .2f, .078f}}, SkyGlass, .4f);
     m.Decal({{.0f, .205f}, {.03f, .205f}, {.0f, .1f}, {-.03f, .1f}}, .178f, SkyGlass(1.45f));
-    m.Slab({{.15f, .23f}, {.125f, .33f}, {.06f, .395f}, {-.1f, .39f}, {-.19f, .26f}}, .09f, Side);
+    m.Slab({{.17f, .225f}, {.15f, .335f}, {.07f, .4f}, {-.1f, .39f}, {-.19f, .26f}}, .09f, Side);
 }
 
 void PilotHelmet(Model& m, const Look&) {
@@ -136,7 +152,7 @@ void GuardHelmet(Model& m, const Look&) {
 void WingedHelmet(Model& m, const Look&) {
     AddShell(m, Brass(1.1f), .08f);
     AddBand(m, Side, .218f, .268f);
-    m.At({0, .285f, .15f}, {-16, 0, 45}, [&] { AddPad(m, {}, {.075f, .075f, .03f}, 0xfff3c4, .03f); });
+    m.At({0, .29f, .165f}, {-16, 0, 45}, [&] { AddPad(m, {}, {.075f, .075f, .03f}, 0xfff3c4, .03f); });
     m.Mirror([&] {
         m.At({.15f, .24f, .02f}, {0, -22, -16}, [&] {
             m.Slab({{.06f, -.02f},
@@ -214,19 +230,16 @@ void Boonie(Model& m, const Look& look) {
 
 void Stetson(Model& m, const Look& look) {
     const Paint felt = look.uniform.trim(1.15f);
-    m.At({0, .232f, 0}, {-5, 90, 0}, [&] {
-        m.Slab({{-.27f, .075f},
-                {-.17f, .016f},
-                {.17f, .016f},
-                {.27f, .075f},
-                {.28f, .058f},
-                {.18f, -.008f},
-                {-.18f, -.008f},
-                {-.28f, .058f}},
-               .46f, felt);
+    m.Mirror([&] {
+        m.At({0, .228f, 0}, {0, 0, 90}, [&] {
+            m.Slab({{-.25f, 0}, {-.2f, -.15f}, {.21f, -.15f}, {.27f, 0}}, .02f, felt);
+            m.At({0, -.145f, 0}, {0, 0, 34}, [&] {
+                m.Slab({{-.2f, 0}, {-.1f, -.12f}, {.1f, -.12f}, {.21f, 0}}, .02f, felt);
+            });
+        });
     });
-    m.Stack({{.24f, .25f, .27f}, {.37f, .2f, .24f}, {.395f, .1f, .17f}}, felt);
-    m.Open([&] { m.Stack({{.245f, .26f, .28f}, {.305f, .236f, .266f}}, Side); });
+    m.Stack({{.23f, .25f, .27f}, {.37f, .2f, .24f}, {.395f, .1f, .17f}}, felt);
+    m.Open([&] { m.Stack({{.238f, .26f, .28f}, {.305f, .236f, .266f}}, Side); });
 }
 
 void Headband(Model& m, const Look&) {
@@ -262,14 +275,14 @@ void Hood(Model& m, const Look& look) { AddCowl(m, look.uniform.vest); }
 
 void LeafyHood(Model& m, const Look& look) {
     AddCowl(m, look.uniform.vest);
-    AddLeaves(m, look.uniform.vest, 7, .11f, .29f);
-    AddLeaves(m, look.uniform.vest, 6, .165f, .12f);
+    AddLeaves(m, look.uniform.vest, 8, .14f, .31f, 24);
+    AddLeaves(m, look.uniform.vest, 7, .17f, .16f, 80);
 }
 
 void FeatheredHood(Model& m, const Look& look) {
     AddCowl(m, look.uniform.vest);
     m.At({-.14f, .27f, 0}, {0, 0, 14}, [&] {
-        m.Slab({{.05f, 0}, {0, .13f}, {-.17f, .27f}, {-.1f, .09f}}, .014f, Side);
+        m.Slab({{.05f, 0}, {-.01f, .11f}, {-.2f, .19f}, {-.1f, .04f}}, .02f, Side);
     });
 }
 

@@ -47,7 +47,7 @@ void AddChest(Model& m, const Look& look) {
 }
 
 void AddHips(Model& m, const Look& look) {
-    m.Stack({{-.14f, .24f, .17f}, {-.05f, .37f, .255f}, {.04f, .345f, .25f}}, look.uniform.trousers(.96f));
+    m.Stack({{-.14f, .24f, .17f}, {-.05f, .37f, .255f}, {.04f, .345f, .25f}}, look.uniform.trousers(1.06f));
     m.Stack({{.03f, .365f, .27f}, {.095f, .35f, .258f}}, look.uniform.trim);
     AddPad(m, {0, .062f, .137f}, {.078f, .058f, .016f}, look.rank == Rank::Invader ? Steel : Brass, .006f);
 }
@@ -65,7 +65,7 @@ void AddShoulderPad(Model& m, const Look& look) {
     m.Stack({{-.105f, .166f, .176f}, {.015f, .168f, .178f}, {.072f, .09f, .11f}}, Side);
     if (look.rank != Rank::Invader) return;
     m.Open([&] {
-        for (const float z : {-.04f, .04f}) m.Rod({.04f, .02f, z}, {.13f, .14f, z * 1.8f}, .03f, 0, Steel(1.2f), 4);
+        for (const float z : {-.04f, .04f}) m.Rod({.04f, .02f, z}, {.16f, .17f, z * 2}, .036f, 0, Steel(1.2f), 4);
     });
 }
 
@@ -119,7 +119,7 @@ void AddThigh(Model& m, const Look& look) {
     const Uniform& uniform = look.uniform;
     m.Open([&] {
         m.Stack(
-            {{-.45f, .07f, .07f}, {-.38f, .148f, .16f}, {-.15f, .195f, .22f}, {.02f, .175f, .2f}, {.07f, .08f, .1f}},
+            {{-.45f, .07f, .07f}, {-.38f, .158f, .17f}, {-.15f, .205f, .228f}, {.02f, .175f, .2f}, {.07f, .08f, .1f}},
             uniform.trousers);
     });
     m.At({.096f, -.2f, 0}, {0, 90, 0}, [&] {
@@ -132,23 +132,21 @@ void AddThigh(Model& m, const Look& look) {
 void AddShin(Model& m, const Look& look) {
     const Uniform& uniform = look.uniform;
     m.Open([&] {
-        m.Stack({{-.235f, .12f, .13f}, {-.19f, .16f, .175f, -.005f}, {0, .144f, .154f}, {.05f, .06f, .06f}},
+        m.Stack({{-.235f, .13f, .14f}, {-.19f, .174f, .188f, -.005f}, {0, .154f, .164f}, {.05f, .06f, .06f}},
                 uniform.trousers(.97f));
     });
-    m.Stack({{-.41f, .112f, .13f}, {-.225f, .134f, .148f}}, look.rank == Rank::Invader ? Bandage(.9f) : uniform.trim);
+    m.Stack({{-.41f, .124f, .14f}, {-.225f, .146f, .16f}}, look.rank == Rank::Invader ? Bandage(.9f) : uniform.trim);
     if (look.rank == Rank::Veteran) {
         AddPad(m, {0, -.18f, .08f}, {.13f, .24f, .05f}, Armour, .025f);
         return AddPad(m, {0, 0, .085f}, {.14f, .15f, .07f}, Brass, .03f);
     }
-    m.At({0, -.01f, 0}, {}, [&] {
-        m.Hull({{.05f, .135f, .17f}, {.105f, .095f, .115f}}, look.rank == Rank::Invader ? Rust : Gunmetal(1.1f));
-    });
+    m.Hull({{.055f, .145f, .175f}, {.112f, .1f, .12f}}, look.rank == Rank::Invader ? Rust : Gunmetal(1.1f));
 }
 
 void AddFoot(Model& m, const Look& look) {
-    m.Slab({{-.08f, -.072f}, {-.072f, .03f}, {.055f, .035f}, {.1f, .005f}, {.17f, -.005f}, {.192f, -.072f}}, .132f,
+    m.Slab({{-.08f, -.072f}, {-.072f, .03f}, {.055f, .035f}, {.1f, .005f}, {.17f, -.005f}, {.192f, -.072f}}, .146f,
            look.uniform.trim, .02f);
-    m.Block({0, -.084f, .057f}, {.138f, .032f, .284f}, Rubber);
+    m.Block({0, -.084f, .057f}, {.152f, .032f, .284f}, Rubber);
 }
 
 void AddPair(Model& model, Bone left, Bone right, Piece piece, const Look& look) {

@@ -49,7 +49,7 @@ const auto& Rows() {
 
         // Explosives
         {ExplosiveGrenadeSoldier, {"Grenadier", Arms::Grenade,
-            {{1.04f, Pale, Ginger, Rolled, Desert}, {Nape, Beard, Beanie}, {Grenades, Satchel}, {BeltPouches}}, {Urban, Forest}}},
+            {{1.04f, Pale, Ginger, Rolled, Desert}, {Nape, Beard, Beanie}, {Harness, Grenades, Satchel}, {BeltPouches}}, {Urban, Forest}}},
         {ExplosiveRpgSoldier, {"RPG soldier", Arms::Rpg,
             {{1, Tanned, Raven, Rolled, {0x9c8558, 0x8a7650, 0x54432f, 0x5a3d2b}}, {Nape, Goatee, Cap}, {Vest, Rockets}}, {Urban, Winter}}},
         {ExplosiveGrenadeLauncher, {"Jet trooper", Arms::GrenadeLauncher,
@@ -95,13 +95,13 @@ const auto& Rows() {
         {ISISExplosiveGrenadeSoldier, {"Invader grenadier", Arms::Grenade,
             {{1, Pale, Raven, Bare, Plum, Invader}, {Crest, Rag}, {Grenades, Satchel}, {Tatters}}}},
         {ISISExplosiveRpgSoldier, {"Invader rocketeer", Arms::Rpg,
-            {{1.02f, Tanned, Chestnut, Rolled, Mud, Invader}, {Nape, Rag, DustGoggles, TurnedCap}, {Rags, Rockets}, {Tatters}}}},
+            {{.9f, Tanned, Chestnut, Rolled, Mud, Invader}, {Nape, Rag, DustGoggles, TurnedCap}, {Rags, Rockets}, {Tatters}}}},
         {ISISRusherShotgun, {"Invader shotgun", Arms::Shotgun,
             {{1.06f, Fair, Raven, Bare, Ash, Invader}, {Nape, Bandana, HockeyMask}, {Scrap}, {Tatters}}}},
         {ISISShooterLMGSoldier, {"Invader gunner", Arms::MachineGun,
             {{1.32f, Pale, Raven, Bare, Mud, Invader}, {Nape, HornedPot, Rag}, {Scrap, Cartridges, AmmoBox}, {Tatters}}}},
         {ISISShooterSniperSoldier, {"Invader sniper", Arms::SniperRifle,
-            {{.88f, Pale, Raven, Long, Ash, Invader}, {Hood, Rag, DustGoggles}, {Harness, Ghillie}, {Tatters}}}},
+            {{.88f, Pale, Raven, Long, Ash, Invader}, {Nape, Rag, DustGoggles, Boonie}, {Harness, Rags}, {CoatTails, Tatters}}}},
         {ISISRusherSuicide, {"Invader bomber", Arms::Charge,
             {{.92f, Pale, Raven, Bare, Plum, Invader}, {Bandana, WeldingMask}, {Dynamite, Keg}, {Tatters}}}},
     };

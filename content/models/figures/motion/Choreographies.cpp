@@ -14,6 +14,8 @@ using Poses::Legs;
 using Poses::Mirrored;
 using Poses::Trunk;
 
+constexpr float ShieldBelowHand = 0.82f;
+
 // ---- Small changes to a pose ----
 
 // Hips and both hands move, the feet stay.
@@ -37,6 +39,19 @@ KeyPose Twisted(KeyPose pose, float degrees) {
     trunk.chestAngles.y += degrees;
     trunk.headAngles.y += degrees;
     pose.legs.hipAngles.y += degrees / 3;
+    return pose;
+}
+
+// It leans to the left, and the head half as far.
+KeyPose Rolled(KeyPose pose, float degrees) {
+    const Quaternion roll = Quaternion::Euler(0, 0, degrees);
+    Trunk& trunk = pose.trunk;
+    for (KeyPose::Hand* hand : {&trunk.left, &trunk.right}) {
+        hand->at = roll * hand->at;
+        hand->angles = AnglesNear(roll * Quaternion::Euler(hand->angles), hand->angles);
+    }
+    trunk.chestAngles = AnglesNear(roll * Quaternion::Euler(trunk.chestAngles), trunk.chestAngles);
+    trunk.headAngles.z += degrees / 2;
     return pose;
 }
 
@@ -97,44 +112,58 @@ KeyPose WalkStep(const Handling& handling, Legs legs, float lead) {
     return {legs, handling.aiming};
 }
 
+// He leans on the wall with his left hand, which stays behind as he goes over.
 Choreography Vault(const Handling& handling) {
-    const KeyPose running = RunStep(handling, Poses::Pass, 0);
-    KeyPose over{Poses::Tuck, handling.running};
-    over.trunk.right.at.y += 0.1f;
-    over.trunk.left.at.y += 0.1f;
-    const KeyPose leap{Poses::Leap, over.trunk};
-    KeyPose drop{Poses::Drop, over.trunk};
-    drop.trunk.chestAngles.x -= 8;
-    return {{{0, running},
-             {0.12f, leap},
-             {0.25f, Gesturing(handling, over, {{-0.42f, -0.06f, 0.22f}, {70, 0, 0}})},
-             {0.52f, Gesturing(handling, drop, {{-0.56f, 0.3f, -0.08f}, {20, -70, 0}})},
-             {0.72f, Shifted(RunStep(handling, Mirrored(Poses::Land), -0.7f), {0, -0.06f, 0})},
-             {0.8f, RunStep(handling, Mirrored(Poses::Pass), 0)}}};
+    const auto over = [&](const Legs& legs, float lean, const Vector3& hand, float pitch) {
+        const KeyPose pose = Rolled({legs, handling.running}, lean);
+        if (!handling.leftIsFull) return WithLeft(pose, {hand, {pitch, 0, 0}, {0.5f, 0.2f, -1}});
+        return WithLeft(pose, {{-0.36f, 0.34f, 0.54f}, {-24, -20, -6}});
+    };
+    return {{{0, RunStep(handling, Poses::Pass, 0)},
+             {0.12f, over(Poses::Leap, 12, {-0.38f, 0.1f, 0.52f}, 30)},
+             {0.26f, over(Poses::Tuck, 36, {-0.42f, -0.3f, 0.22f}, 70)},
+             {0.52f, over(Poses::Drop, 28, {-0.46f, -0.2f, -0.06f}, 95)},
+             {0.68f, over(Poses::Alight, 8, {-0.48f, 0.1f, 0.16f}, 40)},
+             {0.8f, RunStep(handling, Poses::Pass, 0)}}};
 }
 
-// The weapon is tilted; a hand goes to the belt, comes back and slams the magazine home.
-Choreography Reload(const Handling& handling, const KeyPose& rest, const KeyPose& tilted, const Vector3& belt) {
-    KeyPose fetching = WithLeft(tilted, {belt, {60, 40, 0}, {1, 0, -0.6f}});
+// The weapon is tilted; a hand goes round the body to the belt, comes back and slams the magazine home. The two places
+// are the right hand's.
+Choreography Reload(const Handling& handling, const KeyPose& rest, const KeyPose& tilted, const Vector3& belt,
+                    const Vector3& onTheWay) {
     KeyPose feeding = tilted;
-    if (handling.leftIsFull) {
-        fetching = tilted;
-        fetching.trunk.right = {Vector3::Scale(belt, {-1.4f, 1, 1}), {50, 0, 0}, {1, 0, -0.6f}};
-    } else {
+    if (!handling.leftIsFull) {
         feeding.trunk.foreGrip = {-0.03f, -0.12f, tilted.trunk.foreGrip.value_or(Vector3::Zero).z / 2};
         feeding = feeding.LetGo();
     }
+    const auto fetching = [&](const Vector3& at, float pitch) {
+        KeyPose pose = feeding;
+        KeyPose::Hand& hand = handling.leftIsFull ? pose.trunk.right : pose.trunk.left;
+        hand = {Vector3::Scale(at, {handling.leftIsFull ? 1.0f : -1.0f, 1, 1}), {pitch, 0, 0}, {1, -0.3f, -0.6f}};
+        return pose;
+    };
     KeyPose slammed = feeding;
-    slammed.trunk.left.at.y += 0.07f;
     slammed.trunk.right.at.y += 0.03f;
-    return {{{0, rest}, {0.28f, feeding}, {0.62f, fetching}, {0.98f, feeding}, {1.1f, slammed}, {1.5f, rest}}};
+    if (!handling.leftIsFull) slammed.trunk.left.at.y += 0.07f;
+    return {{{0, rest},
+             {0.26f, feeding},
+             {0.44f, fetching(onTheWay, 20)},
+             {0.62f, fetching(belt, 60)},
+             {0.8f, fetching(onTheWay, 10)},
+             {0.98f, feeding},
+             {1.1f, slammed},
+             {1.5f, rest}}};
+}
+
+Choreography StandReload(const Handling& handling, const KeyPose& stand) {
+    return Reload(handling, stand, {Poses::Stand, handling.loading}, {0.28f, 0.05f, 0.08f}, {0.27f, 0.13f, 0.27f});
 }
 
 Choreography DuckReload(const Handling& handling) {
     const KeyPose rest{Poses::Duck, handling.ducked};
     KeyPose tilted = Looking(rest, {14, 0, 0});
-    tilted.trunk.right.angles += {-6, 0, -22};
-    return Reload(handling, rest, tilted, {-0.27f, 0.06f, 0.12f});
+    tilted.trunk.right.angles += {-6, 0, -16};
+    return Reload(handling, rest, tilted, {0.37f, 0.14f, 0.04f}, {0.42f, 0.08f, 0.42f});
 }
 
 Legs AimingLegs(const Handling& handling, const Legs& legs) { return handling.rightLeads ? Mirrored(legs) : legs; }
@@ -147,8 +176,8 @@ KeyPose Leaning(KeyPose pose, float sideways) {
     pose.legs.left.at.x += sideways - behind - (out > 0 ? 0.12f : 0.06f);
     pose.legs.right.at.x += sideways - behind + (out > 0 ? 0.06f : 0.12f);
     pose.legs.hipAngles.z -= 4 * out;
-    pose.trunk.chestAngles.z -= 9 * out;
-    pose.trunk.headAngles.z -= 4 * out;
+    pose.trunk.chestAngles.z -= 15 * out;
+    pose.trunk.headAngles.z -= 8 * out;
     pose.trunk.left.at.x += behind;
     pose.trunk.right.at.x += behind;
     return pose;
@@ -157,7 +186,8 @@ KeyPose Leaning(KeyPose pose, float sideways) {
 Choreography Aim(Stance stance, const Legs& legs, float sideways = 0) {
     const Handling& handling = Poses::HandlingOf(stance);
     const auto with = [&](const Trunk& trunk, float forward = 0) {
-        const KeyPose pose = Shifted({AimingLegs(handling, legs), trunk}, {0, 0, forward});
+        KeyPose pose = Shifted({AimingLegs(handling, legs), trunk}, {0, -std::abs(forward) / 3, forward});
+        if (stance == Stance::Shield) pose.trunk.left.at.y = std::max(trunk.left.at.y, ShieldBelowHand - legs.hips.y);
         return sideways == 0 ? pose : Leaning(pose, sideways);
     };
     const KeyPose aiming = with(handling.aiming);
@@ -192,10 +222,12 @@ Choreography Fall(const Handling& handling) {
 
 Choreography Draw(const Handling& handling) {
     const KeyPose aiming{AimingLegs(handling, Poses::Aim), handling.aiming};
+    KeyPose nocking = aiming;
+    nocking.trunk.right = Poses::BowNear;
     return {{{0, WithLeft(aiming, Poses::Loosed)},
-             {Moments::PickArrow + 0.03f, WithLeft(aiming, Poses::AtQuiver)},
-             {0.27f, WithLeft(aiming, {{-0.16f, 0.6f, 0.24f}, {-24, 10, 0}, {1, -0.2f, 0.2f}})},
-             {Moments::PlaceArrow, WithLeft(aiming, Poses::AtString)},
+             {Moments::PickArrow, WithLeft(aiming, Poses::AtQuiver)},
+             {0.26f, WithLeft(nocking, Poses::Fetching)},
+             {Moments::PlaceArrow, WithLeft(nocking, Poses::AtString)},
              {0.75f, WithLeft(aiming, Poses::Drawn)},
              {Moments::LooseArrow, WithLeft(aiming, Poses::Drawn)},
              {1, WithLeft(aiming, Poses::Loosed)},
@@ -256,11 +288,12 @@ KeyPose Cheering(const Handling& handling, const KeyPose& stand, float height) {
 // He sweeps the horizon with his weapon, comes back and shakes his fist.
 Choreography Show(const Handling& handling, const KeyPose& stand) {
     const KeyPose aiming = Shifted({Poses::Stand, handling.aiming}, {0, -0.05f, 0});
+    const float away = handling.rightLeads ? -1 : 1; // from the hand that is in front
     return {{{0, stand},
-             {0.7f, Twisted(aiming, -38)},
-             {1.7f, Twisted(aiming, -44)},
-             {2.6f, Twisted(aiming, 18)},
-             {3.6f, Twisted(aiming, 24)},
+             {0.7f, Twisted(aiming, -38 * away)},
+             {1.7f, Twisted(aiming, -44 * away)},
+             {2.6f, Twisted(aiming, 4 * away)},
+             {3.6f, Twisted(aiming, 10 * away)},
              {4.4f, stand},
              {5, Cheering(handling, stand, 0.8f)},
              {5.35f, Cheering(handling, stand, 0.62f)},
@@ -282,7 +315,7 @@ Choreography ChoreographyOf(Motion motion, Stance stance) {
         case Motion::Run:         return Gait(0.6f, std::bind_front(RunStep, handling));
         case Motion::Walk:        return Gait(1, std::bind_front(WalkStep, handling));
         case Motion::Vault:       return Vault(handling);
-        case Motion::StandReload: return Reload(handling, stand, {Poses::Stand, handling.loading}, {-0.22f, 0.06f, 0.16f});
+        case Motion::StandReload: return StandReload(handling, stand);
         case Motion::DuckReload:  return DuckReload(handling);
         case Motion::Aim:         return Aim(stance, Poses::Aim);
         case Motion::AimKneel:    return Aim(stance, Poses::Kneel);

@@ -117,4 +117,14 @@ std::vector<KeyPose> Choreography::Sample(int steps) const {
     return poses;
 }
 
+Vector3 AnglesNear(const Quaternion& rotation, const Vector3& before) {
+    const auto wound = [&](Vector3 angles) {
+        for (int axis = 0; axis < 3; ++axis) angles[axis] += 360 * std::round((before[axis] - angles[axis]) / 360);
+        return angles;
+    };
+    const Vector3 plain = wound(rotation.eulerAngles());
+    const Vector3 over = wound({180 - plain.x, plain.y + 180, plain.z + 180});
+    return (plain - before).squaredLength() <= (over - before).squaredLength() ? plain : over;
+}
+
 } // namespace Olvex::Content

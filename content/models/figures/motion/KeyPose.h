@@ -57,4 +57,8 @@ struct Choreography {
     std::vector<KeyPose> Sample(int steps) const; // at even distances, with both ends
 };
 
+// Angles are blended as plain numbers. Of all that say the same rotation, those nearest to the ones before make a bone
+// go the short way.
+Engine::Vector3 AnglesNear(const Engine::Quaternion& rotation, const Engine::Vector3& before);
+
 } // namespace Olvex::Content

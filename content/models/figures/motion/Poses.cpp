@@ -8,8 +8,8 @@ namespace {
 
 // Where the left hand lies on a common weapon of each kind. In play the poser takes it to the very place.
 constexpr Vector3 HandGuard{-0.01f, 0.02f, 0.26f};
-constexpr Vector3 UnderFist{-0.06f, -0.035f, 0.01f};
-constexpr Vector3 UnderTube{-0.01f, 0, 0.22f};
+constexpr Vector3 UnderFist{-0.055f, -0.035f, 0.01f};
+constexpr Vector3 UnderTube{-0.01f, 0.01f, 0.21f};
 
 constexpr KeyPose::Hand Hanging{{-0.35f, -0.05f, 0.08f}, {66, 0, 0}, {0.4f, 0, -1}};
 constexpr KeyPose::Hand Pumping{{-0.29f, 0.2f, 0.2f}, {-6, 14, 0}, {0.3f, -0.6f, -1}};
@@ -20,14 +20,14 @@ constexpr Handling Handlings[] = {
     //          chest         head          right hand                                              left hand
     {   // Rifle
         .ready   {{-2, 10, 0},  {2, -6, 0},   {{.13f, .22f, .29f}, {20, -62, 0}},                     {}, HandGuard},
-        .aiming  {{10, 36, 3},  {4, 4, -6},   {{.16f, .45f, .34f}},                                   {}, HandGuard},
+        .aiming  {{9, 44, 5},   {5, 6, -8},   {{.21f, .45f, .36f}},                                   {}, HandGuard},
         .ducked  {{58, 10, 0},  {20, -4, 0},  {{.19f, .02f, .58f}, {-8, -78, 0}},                     {}, HandGuard},
         .running {{20, 10, 0},  {4, 0, 0},    {{.16f, .2f, .38f}, {-10, -60, 0}},                     {}, HandGuard},
         .loading {{4, 14, 0},   {20, -8, 0},  {{.17f, .25f, .32f}, {-22, -48, -24}},                  {}, HandGuard},
     },
     {   // Pistol
         .ready   {{-1, 8, 0},   {2, -6, 0},   {{.07f, .14f, .33f}, {40, -16, 0}},                     {}, UnderFist},
-        .aiming  {{8, 12, 0},   {4, 2, -4},   {{.08f, .51f, .48f}},                                   {}, UnderFist},
+        .aiming  {{8, 16, 0},   {4, 2, -4},   {{.13f, .51f, .5f}},                                    {}, UnderFist},
         .ducked  {{58, 10, 0},  {20, -4, 0},  {{.1f, 0, .56f}, {12, -44, 0}},                         {}, UnderFist},
         .running {{20, 0, 0},   {4, 0, 0},    {{.3f, .24f, .24f}, {-24, -8, 0}, {.3f, -.6f, -1}},     Pumping},
         .loading {{4, 10, 0},   {20, -2, 0},  {{.12f, .32f, .36f}, {-36, -24, -24}},                  {}, UnderFist},
@@ -35,7 +35,7 @@ constexpr Handling Handlings[] = {
     },
     {   // Launcher
         .ready   {{-2, 8, 3},   {2, -6, 0},   {{.29f, .54f, .25f}, {-20, 4, 0}, {.4f, -1, .2f}},      Hanging},
-        .aiming  {{2, 30, 9},   {2, 4, -2},   {{.2f, .52f, .24f}, {}, {.6f, -1, .2f}},                {}, UnderTube},
+        .aiming  {{3, 34, 6},   {2, 4, -2},   {{.25f, .52f, .26f}, {}, {.6f, -1, .2f}},                {}, UnderTube},
         .ducked  {{58, 10, 0},  {20, -4, 0},  {{.14f, -.02f, .6f}, {-4, -84, 0}},                     {}, UnderTube},
         .running {{16, 6, 3},   {4, 0, 0},    {{.3f, .5f, .37f}, {-12, 4, 0}, {.4f, -1, .2f}},        Pumping},
         .loading {{4, 12, 0},   {18, -20, 0}, {{.16f, .14f, .32f}, {-16, -76, 0}},                    {}, UnderTube},
@@ -51,16 +51,16 @@ constexpr Handling Handlings[] = {
     },
     {   // Shield
         .ready   {{0, 14, 0},   {2, -4, 0},   {{.35f, .06f, .2f}, {34, 0, 0}, {.4f, 0, -1}},          {{-.24f, .1f, .33f}, {0, -16, 0}}},
-        .aiming  {{10, 16, 0},  {4, 2, 0},    {{.3f, .5f, .42f}},                                     {{-.1f, .22f, .46f}, {0, -6, 0}}},
+        .aiming  {{10, 16, 0},  {4, 2, 0},    {{.33f, .5f, .44f}},                                     {{-.1f, .22f, .46f}, {0, -6, 0}}},
         .ducked  {{58, 10, 0},  {20, -4, 0},  {{.36f, .06f, .36f}, {10, 0, 0}},                       {{-.06f, .46f, .72f}, {-8, 0, 0}}},
         .running {{18, 12, 0},  {4, 0, 0},    {{.35f, .22f, .18f}, {-16, 0, 0}, {.3f, -.6f, -1}},     {{-.16f, .26f, .56f}, {-6, -10, 0}}},
         .loading {{4, 14, 0},   {18, 20, 0},  {{.3f, .3f, .26f}, {-50, 0, -10}},                      {{-.24f, .1f, .35f}, {0, -16, 0}}},
         .rightSwing = .12f, .leftIsFull = true,
     },
     {   // Bow
-        .ready   {{-1, 4, 0},   {2, -6, 0},   {{.38f, .1f, .26f}, {24, 6, 0}, {.4f, 0, -1}},          Hanging},
-        .aiming  {{2, -58, 0},  {2, -8, 0},   {{.08f, .52f, .7f}, {0, 0, 8}},                         {{.02f, .44f, .34f}, {0, 10, 0}, {1, -.5f, 0}}},
-        .ducked  {{58, 10, 0},  {20, -4, 0},  {{.18f, .02f, .66f}, {0, 0, 80}},                       OnKnee},
+        .ready   {{-1, 4, 0},   {2, -6, 0},   {{.4f, .1f, .34f}, {20, -14, -8}, {.4f, 0, -1}},          Hanging},
+        .aiming  {{2, -42, 0},  {2, -8, 0},   {{0, .5f, .69f}, {0, 0, 8}},                            {{-.12f, .4f, .28f}, {0, 30, 0}, {1, -.5f, 0}}},
+        .ducked  {{58, 10, 0},  {20, -4, 0},  {{.18f, .06f, .66f}, {0, 0, 92}},                       OnKnee},
         .running {{20, 0, 0},   {4, 0, 0},    {{.4f, .16f, .26f}, {40, 4, 0}, {.3f, -.6f, -1}},       Pumping},
         .loading {{4, 4, 0},    {18, 10, 0},  {{.12f, .26f, .46f}, {10, -10, 30}},                    {}, Vector3(-.02f, 0, -.16f)},
         .leftSwing = .2f, .rightSwing = .08f, .rightLeads = true,

@@ -13,8 +13,8 @@ using Trunk = KeyPose::Trunk;
 //                             hips                 their angles  left foot                                 right foot
 inline constexpr Legs Stand   {{0, .9f, 0},         {0, 8, 0},    {{-.19f, 0, .07f}, {0, -14, 0}},          {{.2f, 0, -.06f}, {0, 24, 0}}};
 inline constexpr Legs Upright {{0, .915f, 0},       {},           {{-.13f, 0, 0}, {0, -6, 0}},              {{.13f, 0, 0}, {0, 6, 0}}};
-inline constexpr Legs Aim     {{0, .84f, -.04f},    {4, 34, 0},   {{-.17f, 0, .25f}, {0, 10, 0}},           {{.22f, 0, -.28f}, {0, 58, 0}}};
-inline constexpr Legs Kneel   {{0, .52f, -.08f},    {4, 26, 0},   {{-.17f, 0, .31f}, {0, 6, 0}},            {{.13f, 0, -.42f}, {68, 14, 0}}};
+inline constexpr Legs Aim     {{-.05f, .84f, -.06f}, {4, 34, 0},  {{-.21f, 0, .23f}, {0, 10, 0}},           {{.18f, 0, -.29f}, {0, 58, 0}}};
+inline constexpr Legs Kneel   {{-.05f, .52f, -.1f}, {4, 26, 0},   {{-.21f, 0, .29f}, {0, 6, 0}},            {{.08f, 0, -.44f}, {68, 14, 0}}};
 inline constexpr Legs Duck    {{0, .34f, -.2f},     {26, 10, 0},  {{-.23f, 0, .02f}, {0, -22, 0}},          {{.21f, 0, -.2f}, {30, 32, 0}}};
 
 // One step of the run, onto the left foot: in the air, landing, passing over it and pushing off.
@@ -23,10 +23,11 @@ inline constexpr Legs Land    {{0, .86f, 0},        {11, 7, 0},   {{-.1f, 0, .28
 inline constexpr Legs Pass    {{-.015f, .81f, 0},   {12, 0, -3},  {{-.1f, 0, -.02f}},                       {{.12f, .22f, -.1f}, {56, 0, 0}}};
 inline constexpr Legs Push    {{-.01f, .86f, 0},    {11, -7, 0},  {{-.11f, 0, -.32f}, {32, 0, 0}},          {{.11f, .24f, .24f}, {14, 0, 0}}};
 
-// The vault: on the way up, over the wall, and on the way down.
-inline constexpr Legs Leap    {{0, 1.27f, -.06f},   {16, 0, 0},   {{-.08f, .6f, -.3f}, {60, 0, 0}},         {{.16f, .9f, .08f}, {10, 0, 0}}};
-inline constexpr Legs Tuck    {{0, 1.6f, 0},        {6, 0, 8},    {{-.04f, 1.21f, .02f}, {24, 0, 0}},       {{.22f, 1.2f, .2f}, {4, 10, 0}}};
-inline constexpr Legs Drop    {{0, 1.58f, .04f},    {-8, 0, 4},   {{-.08f, 1.2f, .3f}, {0, 0, 0}},          {{.18f, 1.19f, .42f}, {-16, 6, 0}}};
+// The vault, with the legs swung to the right: on the way up, over the wall, beyond it, and coming down.
+inline constexpr Legs Leap    {{0, 1.2f, -.08f},    {16, 0, 14},  {{.06f, .42f, -.26f}, {50, 0, 14}},        {{.3f, .76f, -.02f}, {16, 10, 20}}};
+inline constexpr Legs Tuck    {{.04f, 1.48f, 0},    {0, 0, 56},   {{.44f, 1.2f, .16f}, {14, 0, 60}},        {{.62f, 1.36f, .3f}, {0, 10, 64}}};
+inline constexpr Legs Drop    {{.04f, 1.45f, .04f}, {-18, 0, 36}, {{.22f, 1.2f, .5f}, {-20, 0, 30}},        {{.44f, 1.24f, .62f}, {-36, 10, 30}}};
+inline constexpr Legs Alight  {{0, 1.08f, .02f},    {4, 0, 10},   {{-.04f, .2f, .26f}, {6, 0, 6}},           {{.22f, .42f, .06f}, {34, 0, 8}}};
 
 inline constexpr Legs Hang    {{0, .96f, 0},        {-6, 0, 0},   {{-.09f, .1f, .12f}, {30, -6, 0}},        {{.1f, .03f, -.04f}, {42, 8, 0}}};
 inline constexpr Legs Hover   {{0, .92f, -.04f},    {14, 24, 0},  {{-.14f, .2f, -.1f}, {48, 6, 0}},         {{.1f, .06f, -.3f}, {62, 30, 0}}};
@@ -48,11 +49,13 @@ inline constexpr Trunk Wind   {{-10, 62, 6},  {-6, 8, 0},    {{.3f, .66f, -.5f},
 inline constexpr Trunk Toss   {{12, -4, 8},   {-4, 0, 0},    {{.24f, .88f, .34f}, {-30, 0, 0}, {1, -.4f, 0}},        {{-.36f, .2f, .16f}, {20, 0, 0}}};
 inline constexpr Trunk Follow {{26, -22, 0},  {4, 0, 0},     {{.02f, .26f, .62f}, {30, -20, 0}},                     {{-.38f, .14f, -.12f}, {50, 0, 0}}};
 
-// The archer's left hand, in the trunk that aims.
-inline constexpr KeyPose::Hand AtQuiver {{-.26f, .66f, -.1f}, {-50, 0, 0}, {1, 0, .6f}};
-inline constexpr KeyPose::Hand AtString {{.06f, .52f, .36f}, {}, {1, -.3f, 0}};
-inline constexpr KeyPose::Hand Drawn    {{-.05f, .53f, .1f}, {0, 12, 0}, {1, 0, -.2f}};
-inline constexpr KeyPose::Hand Loosed   {{-.2f, .55f, .02f}, {-10, 30, 0}, {1, 0, -.2f}};
+// The archer's hands, in the trunk that aims: the bow comes near for the arrow, and the left one fetches, draws and looses.
+inline constexpr KeyPose::Hand BowNear  {{0, .45f, .48f}, {0, 0, 16}};
+inline constexpr KeyPose::Hand AtQuiver {{-.3f, .66f, -.08f}, {-50, 0, 0}, {1, 0, .6f}};
+inline constexpr KeyPose::Hand Fetching {{-.24f, .6f, .22f}, {-24, 10, 0}, {1, -.2f, .2f}};
+inline constexpr KeyPose::Hand AtString {{-.03f, .52f, .29f}, {0, 20, 0}, {1, -.3f, 0}};
+inline constexpr KeyPose::Hand Drawn    {{-.05f, .55f, .17f}, {0, 20, 0}, {1, 0, -.2f}};
+inline constexpr KeyPose::Hand Loosed   {{-.24f, .56f, .1f}, {-10, 30, 0}, {1, 0, -.2f}};
 // clang-format on
 
 // How a kind of weapon is handled.
