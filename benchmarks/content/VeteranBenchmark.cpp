@@ -1,0 +1,113 @@
+// A player at the last rank who owns everything: what each save takes to collect him, and each frame while he waits.
+#include <benchmark/benchmark.h>
+
+#include <filesystem>
+
+#include "content/catalogue/Catalogue.h"
+#include "engine/objects/Scene.h"
+#include "engine/objects/World.h"
+#include "engine/outside/Http.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Preferences.h"
+#include "engine/time/ManualClock.h"
+#include "framework/core/UniversalTime.h"
+#include "framework/managers/EntityUpgrade.h"
+#include "game/battle/flow/cards/Warcards.h"
+#include "game/database/GameDatabase.h"
+#include "game/database/MainMenu.h"
+#include "game/database/army/Units.h"
+#include "game/database/equipment/Weapons.h"
+#include "game/state/player/Profile.h"
+#include "game/state/player/UserData.h"
+#include "game/state/saving/SaveGame.h"
+#include "tests/Allocations.h"
+
+using namespace Engine;
+using namespace Olvex::Game;
+using Olvex::Framework::UniversalTime;
+
+namespace {
+
+// Without a menu no task runs.
+class BlankMenu : public Component, public MainMenu {
+public:
+    Page topPage() const override { return Page::Start; }
+    bool isDialogOpen() const override { return false; }
+    void ShowTransaction(CurrencyType, int, const std::optional<std::string>&) override {}
+    void ShowCardpack(const std::string&, std::span<const Ref<WarcardEntity>>) override {}
+    void ShowInfo(const std::string&, const std::string&) override {}
+    void ShowLoading(const std::string&) override {}
+    void CloseLoading() override {}
+};
+
+class Veteran {
+public:
+    Veteran() {
+        std::filesystem::remove_all(Folder);
+        Files::CreateFolder(Folder);
+        Files::setPersistentFolder(Folder);
+        Preferences::Reload();
+        Http::Replace([this](const Http::Question&) {
+            return Http::Answer{200, "", {{"date", device_.utc.ToText(DateTime::HttpPattern)}}};
+        });
+        Scenes::Register("Lasting objects", &Olvex::Content::BuildLastingObjects);
+        Scenes::Load("Lasting objects");
+        UniversalTime::instance()->servers = {{"", UniversalTime::ServerType::Header, "time"}};
+        UniversalTime::instance()->syncInterval = INT32_MAX; // asking for the time is not what is measured
+        Play(1);
+        SaveGame::myInstance()->LoadDatabase();
+        MainMenu::current = &Object::Make("Menu").Add<BlankMenu>();
+        BuyEverything();
+        Play(10); // until all has opened, and is saved
+    }
+    ~Veteran() { World::Current().End(); }
+
+    void RunFrame() {
+        device_.Advance(1.0 / FramesASecond);
+        World::Current().RunFrame(1.0 / FramesASecond);
+    }
+
+private:
+    static constexpr const char* Folder = "/tmp/veteran-benchmark";
+    static constexpr int FramesASecond = 60;
+
+    void Play(int seconds) {
+        for (int i = 0; i < seconds * FramesASecond; ++i) RunFrame();
+    }
+
+    static void BuyEverything() {
+        GameDatabase& database = *GameDatabase::instance();
+        SaveGame::profile().player()->xp = static_cast<int64_t>(database.MaxXpOfRank(GameDatabase::MaxRank));
+        for (const Ref<UnitEntity>& unit : *Units::instance()) {
+            database.Buy(unit->id);
+            unit->setCount(Units::MaxTier);
+        }
+        for (const Ref<WeaponEntity>& weapon : *Weapons::instance()) weapon->Add(1);
+        for (const Ref<WarcardEntity>& card : Warcards::instance()->allCards()) card->Add(5);
+        for (const EntityUpgrade* upgrade : database.object().FindAllBelow<EntityUpgrade>()) {
+            database.SetUpgradeLevel(upgrade->id, upgrade->levelCount() - 1);
+        }
+        database.ValidateActiveUnits();
+        Units::instance()->GetFavorite()->CreateUpgradeTask();
+        Weapons::instance()->primary().CreateUpgradeTask();
+    }
+
+    ManualClock device_;
+};
+
+void Collect(benchmark::State& state) {
+    const Veteran veteran;
+    for (auto _ : state) GameDatabase::instance()->Collect(SaveGame::profile());
+}
+BENCHMARK(Collect)->Unit(benchmark::kMicrosecond);
+
+// Five minutes, in which nothing becomes due.
+void IdleFrame(benchmark::State& state) {
+    Veteran veteran;
+    const size_t before = allocations();
+    for (auto _ : state) veteran.RunFrame();
+    state.counters["allocations"] = static_cast<double>(allocations() - before);
+}
+BENCHMARK(IdleFrame)->Unit(benchmark::kMicrosecond)->Iterations(18'000);
+
+} // namespace
