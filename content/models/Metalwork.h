@@ -19,7 +19,7 @@ void AddAxle(Model& model, const Vector3& center, float width, float radius, Pai
 // A flat disc that looks forwards: a bore or a lens.
 void AddDisc(Model& model, const Vector3& center, float radius, Paint paint, int sides = 6);
 
-// Paints an outline (forward and up) on both flanks of something that is `width` wide. Not inside `Mirror`.
+// Paints an outline (forward and up) on both flanks of something that is `width` wide.
 void AddMark(Model& model, const std::vector<Vector2>& outline, float width, Paint paint);
 // An oblong outline whose top leans forwards by `lean`.
 std::vector<Vector2> Patch(const Vector2& center, const Vector2& size, float lean = 0);

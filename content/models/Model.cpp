@@ -215,7 +215,8 @@ Ring Model::ToMesh(Ring corners) const {
 
 void Model::Join(const std::vector<Ring>& rings, Paint paint) {
     std::vector<Ring> faces;
-    if (!open_) faces = {{rings.front().rbegin(), rings.front().rend()}, rings.back()};
+    const bool hoop = rings.size() > 2 && rings.front() == rings.back();
+    if (!open_ && !hoop) faces = {{rings.front().rbegin(), rings.front().rend()}, rings.back()};
     faces.reserve(rings.size() * rings.front().size());
     for (size_t r = 1; r < rings.size(); ++r) {
         for (size_t i = 0, n = rings[r].size(); i < n; ++i) {

@@ -70,7 +70,7 @@ public:
                                             size_t boneCount = 0);
 
 private:
-    void Join(const std::vector<Ring>& rings, Paint paint); // and closes both ends
+    void Join(const std::vector<Ring>& rings, Paint paint); // and closes both ends, unless they meet
     void Solid(std::vector<Ring> faces, Paint paint);       // all run the same way round, whichever
     Ring ToMesh(Ring corners) const;
     bool Add(const Ring& corners, Paint paint); // all but the colours; false: it has no area

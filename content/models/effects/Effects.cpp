@@ -380,11 +380,7 @@ float Effects::Duration(Effect id) {
     return longest;
 }
 
-std::vector<Effect> Effects::Ids() {
-    std::vector<Effect> ids;
-    for (const Recipe& recipe : Recipes) ids.push_back(recipe.id);
-    return ids;
-}
+std::vector<Effect> Effects::Ids() { return IdsOf(Recipes); }
 
 std::string_view Effects::NameOf(Effect id) { return NeedRow(Recipes, id, "effect").name; }
 

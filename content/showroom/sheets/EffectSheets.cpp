@@ -1,15 +1,13 @@
-#include "content/models/Daylight.h"
-#include "content/models/Materials.h"
-#include "content/models/Model.h"
+#include "content/models/Paint.h"
 #include "content/models/effects/Effects.h"
 #include "content/models/effects/Glows.h"
 #include "content/models/effects/Lines.h"
 #include "content/models/effects/Markers.h"
 #include "content/models/weapons/WeaponModel.h"
-#include "content/scenes/SceneParts.h"
 #include "content/showroom/sheets/ContactSheet.h"
 #include "content/showroom/sheets/Families.h"
-#include "engine/picture/Camera.h"
+#include "content/showroom/sheets/OpenField.h"
+#include "engine/picture/renderers/MeshRenderer.h"
 #include "engine/picture/renderers/ParticleSystem.h"
 
 using namespace Engine;
@@ -94,15 +92,7 @@ void Play(Effect effect, const Vector3& position, const Vector3& angles, float s
     });
 }
 
-void BuildField() {
-    Camera& camera = MakeMainCamera();
-    camera.fieldOfView = 42;
-    camera.place().setPosition({0, 3.6f, -9});
-    camera.place().LookAt({0, 1.4f, 8});
-    MakeDaylight({.fogEnd = 0});
-    const auto addGround = [](Model& m) { m.Block({0, -1, 0}, {900, 2, 900}, 0xd2b080); };
-    Show(Object::Make("Ground"), Model::Shared("Showroom/EffectGround", addGround), Finish::Ground);
-}
+void BuildField() { MakeOpenField({0, 3.6f, -9}, {0, 1.4f, 8}, 42); }
 
 void BuildLinesAndMarkers() {
     BuildField();

@@ -10,14 +10,11 @@ Sheets MarkerSheets();
 Sheets ShapeSheets();
 Sheets WeaponSheets();
 Sheets EffectSheets();
+Sheets MachineSheets();
 
 // In the order in which they are turned.
 constexpr Sheets (*Families[])() = {
-    &ShapeSheets,
-    &MarkerSheets,
-    &FigureSheets,
-    &WeaponSheets,
-    &EffectSheets,
+    &ShapeSheets, &MarkerSheets, &FigureSheets, &WeaponSheets, &EffectSheets, &MachineSheets,
 };
 
 } // namespace Olvex::Content
