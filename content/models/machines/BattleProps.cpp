@@ -147,17 +147,10 @@ void RigDecoy(Rig& rig) {
         m.Rod({.34f, 1.08f, .26f}, {.36f, 1, .38f}, .04f, .09f, Straw, 5);
         m.Rod({.09f, .76f, 0}, {.15f, .55f, 0}, .1f, .03f, Straw, 5);
     });
-    AddPlate(m, {0, 1, .36f},
-             {{-.55f, -.1f},
-              {-.55f, .05f},
-              {.6f, .05f},
-              {.6f, .01f},
-              {.16f, -.01f},
-              {.14f, -.15f},
-              {.05f, -.15f},
-              {.02f, -.02f},
-              {-.3f, -.03f}},
-             .04f, Pine);
+    // clang-format off
+    AddPlate(m, {0, 1, .36f}, {{-.55f, -.1f}, {-.55f, .05f}, {.6f, .05f}, {.6f, .01f}, {.16f, -.01f}, {.14f, -.15f},
+                {.05f, -.15f}, {.02f, -.02f}, {-.3f, -.03f}}, .04f, Pine);
+    // clang-format on
 }
 
 void RigLootBox(Rig& rig) {
@@ -207,22 +200,11 @@ void RigRoundTarget(Rig& rig) {
 
 void RigFigureTarget(Rig& rig) {
     AddTargetStand(rig, [&] {
-        AddPlate(rig.model, {0, .45f, 0},
-                 {{-.26f, 0},
-                  {-.36f, .68f},
-                  {-.28f, .8f},
-                  {-.1f, .85f},
-                  {-.16f, .98f},
-                  {-.16f, 1.12f},
-                  {-.08f, 1.2f},
-                  {.08f, 1.2f},
-                  {.16f, 1.12f},
-                  {.16f, .98f},
-                  {.1f, .85f},
-                  {.28f, .8f},
-                  {.36f, .68f},
-                  {.26f, 0}},
-                 .05f, Olive);
+        // clang-format off
+        AddPlate(rig.model, {0, .45f, 0}, {{-.26f, 0}, {-.36f, .68f}, {-.28f, .8f}, {-.1f, .85f}, {-.16f, .98f},
+                    {-.16f, 1.12f}, {-.08f, 1.2f}, {.08f, 1.2f}, {.16f, 1.12f}, {.16f, .98f}, {.1f, .85f}, {.28f, .8f},
+                    {.36f, .68f}, {.26f, 0}}, .05f, Olive);
+        // clang-format on
         AddRings(rig.model, {0, .92f, .025f}, .24f, 4);
         AddRings(rig.model, {0, 1.5f, .025f}, .09f, 2);
     });

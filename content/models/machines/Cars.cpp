@@ -12,17 +12,10 @@ namespace {
 // ---- The pickup ----
 
 void AddPickupCab(Model& m) {
-    m.Slab({{-.55f, .48f},
-            {-.55f, 1.25f},
-            {1.05f, 1.25f},
-            {2.15f, 1.16f},
-            {2.28f, 1},
-            {2.28f, .55f},
-            {1.98f, .5f},
-            {1.78f, .95f},
-            {1.1f, .95f},
-            {.88f, .48f}},
-           1.86f, Enamel, .06f);
+    // clang-format off
+    m.Slab({{-.55f, .48f}, {-.55f, 1.25f}, {1.05f, 1.25f}, {2.15f, 1.16f}, {2.28f, 1}, {2.28f, .55f}, {1.98f, .5f},
+            {1.78f, .95f}, {1.1f, .95f}, {.88f, .48f}}, 1.86f, Enamel, .06f);
+    // clang-format on
     m.Stack({{1.24f, 1.72f, 1.62f, .27f}, {1.8f, 1.46f, 1.14f, .08f}}, Glass, .04f);
     m.Stack({{1.78f, 1.54f, 1.24f, .08f}, {1.88f, 1.42f, 1.08f, .06f}}, Enamel, .06f);
     m.At({0, 1.215f, 1.6f}, {4.7f, 0, 0}, [&] { m.Block({}, {.72f, .04f, 1.08f}, Side); });
@@ -51,15 +44,10 @@ void AddPickupBed(Model& m) {
     m.Block({0, 1.04f, -2.31f}, {1.1f, .24f, .02f}, Side);
     m.Block({0, .58f, -2.34f}, {1.8f, .14f, .16f}, Steel(.7f));
     m.Mirror([&] {
-        m.Slab({{-2.3f, .6f},
-                {-2.3f, 1.28f},
-                {-.6f, 1.28f},
-                {-.6f, .48f},
-                {-.85f, .48f},
-                {-1.06f, .95f},
-                {-1.74f, .95f},
-                {-1.94f, .55f}},
-               .14f, Enamel, .03f, .86f);
+        // clang-format off
+        m.Slab({{-2.3f, .6f}, {-2.3f, 1.28f}, {-.6f, 1.28f}, {-.6f, .48f}, {-.85f, .48f}, {-1.06f, .95f},
+                {-1.74f, .95f}, {-1.94f, .55f}}, .14f, Enamel, .03f, .86f);
+        // clang-format on
         m.Block({.78f, 1.04f, -2.31f}, {.14f, .24f, .03f}, Blinker);
         for (const float z : {-1.4f, 1.44f}) AddFender(m, {.95f, .46f, z}, .52f, .18f, Gunmetal);
     });

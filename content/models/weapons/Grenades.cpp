@@ -13,15 +13,11 @@ namespace {
 // The head, its lever and its ring, on a body of this height and radius.
 void AddFuse(Model& m, float top, float radius) {
     m.Block({0, top + .016f, 0}, {.032f, .042f, .036f}, Steel);
-    m.Slab({{-.02f, top + .046f},
-            {.026f, top + .046f},
-            {radius + .016f, top - .03f},
-            {radius + .016f, top - .11f},
-            {radius + .006f, top - .11f},
-            {radius + .004f, top - .034f},
-            {.02f, top + .034f},
-            {-.02f, top + .034f}},
-           .022f, Steel(1.15f));
+    // clang-format off
+    m.Slab({{-.02f, top + .046f}, {.026f, top + .046f}, {radius + .016f, top - .03f}, {radius + .016f, top - .11f},
+            {radius + .006f, top - .11f}, {radius + .004f, top - .034f}, {.02f, top + .034f}, {-.02f, top + .034f}},
+            .022f, Steel(1.15f));
+    // clang-format on
     m.At({.012f, top + .012f, -.042f}, {0, 0, 90}, [&] {
         m.Lathe({{.019f, 0}, {.027f, 0}, {.023f, .008f}, {.019f, 0}}, Brass, 6);
     });

@@ -11,12 +11,12 @@ using Game::WeaponNames;
 namespace {
 
 enum Receiver { Stamped, Railed, Boxy, Carved, Shell, Motor };
-enum Stock { NoStock, Full, Sliding, Wire, Thumbhole, Bullpup, Precision };
+enum Stock { NoStock, Full, Sliding, Wire, Pierced, Bullpup, Padded };
 enum Guard { Plain, Vented, Pump, Jacket, Wedge, Fat };
 enum Feed { NoFeed, Straight, Curved, Stick, Short, Drum, Belt, Pan, Cylinder, Cell, Tubular };
 enum Sight { Bead, Iron, Handle, Dot, Holo, Scope, Telescope, Ladder };
 enum Muzzle { Bare, Brake, Cone, Silencer, Hammer, Twin, Prongs, Cluster, Bore, Triple };
-enum Extra { Nothing, Bipod, Post, Bayonet, Torch, Underslung, Saddle, Coils, Lever };
+enum Extra { Nothing, Bipod, Post, Bayonet, Torch, Launcher, Saddle, Coils, Lever };
 
 struct Gun {
     WeaponNames id;
@@ -39,61 +39,61 @@ using enum WeaponNames;
 // clang-format off
 constexpr Gun Guns[] = {
     // Assault rifles
-    {Ak47,         Stamped, Full,      Plain,  Curved,   Iron,      Bare,     Nothing,    .20f, .18f, .20f, 1,     Timber},
-    {G3,           Stamped, Full,      Vented, Short,    Iron,      Cone,     Bayonet,    .21f, .27f, .12f, 1,     Army},
-    {M4,           Railed,  Sliding,   Vented, Straight, Dot,       Brake,    Nothing,    .19f, .22f, .14f, 1,     Desert},
-    {M16,          Railed,  Full,      Jacket, Straight, Handle,    Brake,    Nothing,    .19f, .26f, .19f, 1,     Black},
-    {Scarh,        Railed,  Precision, Vented, Short,    Holo,      Hammer,   Post,       .22f, .22f, .15f, 1.1f,  Dune},
-    {Scv,          Shell,   Bullpup,   Plain,  Curved,   Scope,     Brake,    Post,       .16f, .16f, .20f, 1.1f,  Forest},
-    {DragonFly,    Shell,   Wire,      Wedge,  Curved,   Holo,      Prongs,   Nothing,    .20f, .22f, .16f, 1,     Lagoon},
-    {SAR17,        Railed,  Thumbhole, Vented, Straight, Dot,       Silencer, Underslung, .20f, .22f, .20f, 1.05f, Urban},
-    {A4,           Shell,   Bullpup,   Wedge,  Straight, Handle,    Hammer,   Torch,      .18f, .24f, .12f, 1.2f,  Arctic},
-    {ScionSR,      Shell,   Precision, Wedge,  Drum,     Scope,     Cone,     Bayonet,    .22f, .24f, .14f, 1.1f,  Royal},
+    {Ak47,         Stamped, Full,    Plain,  Curved,   Iron,      Bare,     Nothing,  .20f, .18f, .20f, 1,     Timber},
+    {G3,           Stamped, Full,    Vented, Short,    Iron,      Cone,     Bayonet,  .21f, .27f, .12f, 1,     Army},
+    {M4,           Railed,  Sliding, Vented, Straight, Dot,       Brake,    Nothing,  .19f, .22f, .14f, 1,     Desert},
+    {M16,          Railed,  Full,    Jacket, Straight, Handle,    Brake,    Nothing,  .19f, .26f, .19f, 1,     Black},
+    {Scarh,        Railed,  Padded,  Vented, Short,    Holo,      Hammer,   Post,     .22f, .22f, .15f, 1.1f,  Dune},
+    {Scv,          Shell,   Bullpup, Plain,  Curved,   Scope,     Brake,    Post,     .16f, .16f, .20f, 1.1f,  Forest},
+    {DragonFly,    Shell,   Wire,    Wedge,  Curved,   Holo,      Prongs,   Nothing,  .20f, .22f, .16f, 1,     Lagoon},
+    {SAR17,        Railed,  Pierced, Vented, Straight, Dot,       Silencer, Launcher, .20f, .22f, .20f, 1.05f, Urban},
+    {A4,           Shell,   Bullpup, Wedge,  Straight, Handle,    Hammer,   Torch,    .18f, .24f, .12f, 1.2f,  Arctic},
+    {ScionSR,      Shell,   Padded,  Wedge,  Drum,     Scope,     Cone,     Bayonet,  .22f, .24f, .14f, 1.1f,  Royal},
     // Submachine guns
-    {MP5,          Stamped, Sliding,   Plain,  Curved,   Iron,      Bare,     Nothing,    .17f, .13f, .07f, .92f,  Black},
-    {AK74,         Stamped, Wire,      Plain,  Curved,   Bead,      Cone,     Nothing,    .18f, .12f, .11f, .96f,  Plum},
-    {MP7,          Railed,  NoStock,   Vented, Stick,    Dot,       Brake,    Post,       .12f, .13f, .08f, 1,     Desert},
-    {UZI,          Boxy,    Wire,      Plain,  Stick,    Iron,      Bare,     Nothing,    .13f, .09f, .08f, 1,     Wasp},
-    {G36C,         Railed,  Thumbhole, Vented, Straight, Handle,    Cone,     Nothing,    .18f, .14f, .07f, 1,     Army},
-    {SN6,          Boxy,    Sliding,   Jacket, Stick,    Holo,      Silencer, Torch,      .14f, .10f, .19f, 1,     Night},
-    {RSPN101,      Shell,   Bullpup,   Wedge,  Cell,     Dot,       Brake,    Nothing,    .14f, .14f, .07f, 1.1f,  Rescue},
-    {SM3,          Boxy,    Full,      Jacket, Drum,     Bead,      Hammer,   Post,       .19f, .14f, .10f, .95f,  Parade},
+    {MP5,          Stamped, Sliding, Plain,  Curved,   Iron,      Bare,     Nothing,  .17f, .13f, .07f, .92f,  Black},
+    {AK74,         Stamped, Wire,    Plain,  Curved,   Bead,      Cone,     Nothing,  .18f, .12f, .11f, .96f,  Plum},
+    {MP7,          Railed,  NoStock, Vented, Stick,    Dot,       Brake,    Post,     .12f, .13f, .08f, 1,     Desert},
+    {UZI,          Boxy,    Wire,    Plain,  Stick,    Iron,      Bare,     Nothing,  .13f, .09f, .08f, 1,     Wasp},
+    {G36C,         Railed,  Pierced, Vented, Straight, Handle,    Cone,     Nothing,  .18f, .14f, .07f, 1,     Army},
+    {SN6,          Boxy,    Sliding, Jacket, Stick,    Holo,      Silencer, Torch,    .14f, .10f, .19f, 1,     Night},
+    {RSPN101,      Shell,   Bullpup, Wedge,  Cell,     Dot,       Brake,    Nothing,  .14f, .14f, .07f, 1.1f,  Rescue},
+    {SM3,          Boxy,    Full,    Jacket, Drum,     Bead,      Hammer,   Post,     .19f, .14f, .10f, .95f,  Parade},
     // Machine guns
-    {MG42,         Stamped, Full,      Jacket, Belt,     Iron,      Cone,     Bipod,      .24f, .38f, .12f, 1.2f,  Walnut},
-    {RPK,          Stamped, Full,      Plain,  Drum,     Iron,      Bare,     Bipod,      .22f, .20f, .36f, 1.15f, Birch},
-    {M240,         Boxy,    Full,      Vented, Belt,     Handle,    Brake,    Bipod,      .26f, .20f, .30f, 1.3f,  Black},
-    {Ultramax,     Railed,  Wire,      Vented, Drum,     Dot,       Hammer,   Post,       .24f, .26f, .22f, 1.3f,  Desert},
-    {MK60,         Shell,   Sliding,   Wedge,  Belt,     Holo,      Twin,     Bipod,      .24f, .28f, .24f, 1.4f,  Urban},
-    {G3A3,         Stamped, Precision, Fat,    Pan,      Bead,      Cone,     Bipod,      .22f, .36f, .20f, 1.2f,  Forest},
+    {MG42,         Stamped, Full,    Jacket, Belt,     Iron,      Cone,     Bipod,    .24f, .38f, .12f, 1.2f,  Walnut},
+    {RPK,          Stamped, Full,    Plain,  Drum,     Iron,      Bare,     Bipod,    .22f, .20f, .36f, 1.15f, Birch},
+    {M240,         Boxy,    Full,    Vented, Belt,     Handle,    Brake,    Bipod,    .26f, .20f, .30f, 1.3f,  Black},
+    {Ultramax,     Railed,  Wire,    Vented, Drum,     Dot,       Hammer,   Post,     .24f, .26f, .22f, 1.3f,  Desert},
+    {MK60,         Shell,   Sliding, Wedge,  Belt,     Holo,      Twin,     Bipod,    .24f, .28f, .24f, 1.4f,  Urban},
+    {G3A3,         Stamped, Padded,  Fat,    Pan,      Bead,      Cone,     Bipod,    .22f, .36f, .20f, 1.2f,  Forest},
     // Miniguns
-    {Heavy,        Motor,   NoStock,   Fat,    Drum,     Handle,    Cluster,  Nothing,    .24f, .12f, .50f, 1.9f,  Wasp},
-    {Xotbr16,      Shell,   NoStock,   Wedge,  Belt,     Bead,      Cluster,  Post,       .24f, .30f, .38f, 2,     Arctic},
+    {Heavy,        Motor,   NoStock, Fat,    Drum,     Handle,    Cluster,  Nothing,  .24f, .12f, .50f, 1.9f,  Wasp},
+    {Xotbr16,      Shell,   NoStock, Wedge,  Belt,     Bead,      Cluster,  Post,     .24f, .30f, .38f, 2,     Arctic},
     // Sniper rifles
-    {Springfield,  Carved,  Full,      Plain,  NoFeed,   Scope,     Bare,     Nothing,    .20f, .42f, .20f, .88f,  Timber},
-    {Dragonov,     Stamped, Thumbhole, Vented, Short,    Scope,     Cone,     Nothing,    .22f, .25f, .42f, .88f,  Birch},
-    {M24,          Carved,  Full,      Plain,  NoFeed,   Telescope, Brake,    Bipod,      .20f, .28f, .44f, .92f,  Army},
-    {Kusanagi,     Railed,  Wire,      Jacket, Short,    Scope,     Silencer, Nothing,    .20f, .26f, .46f, .9f,   Night},
-    {Fantom,       Carved,  Thumbhole, Plain,  Short,    Telescope, Hammer,   Bipod,      .20f, .24f, .50f, .98f,  Arctic},
-    {Synergy,      Shell,   Precision, Wedge,  Cell,     Scope,     Prongs,   Coils,      .20f, .26f, .46f, .95f,  Lagoon},
-    {MK2,          Boxy,    Precision, Vented, Straight, Telescope, Hammer,   Bipod,      .24f, .38f, .40f, 1.15f, Dune},
-    {Winch20,      Carved,  Full,      Plain,  Tubular,  Telescope, Bare,     Lever,      .17f, .20f, .42f, .86f,  Parade},
+    {Springfield,  Carved,  Full,    Plain,  NoFeed,   Scope,     Bare,     Nothing,  .20f, .42f, .20f, .88f,  Timber},
+    {Dragonov,     Stamped, Pierced, Vented, Short,    Scope,     Cone,     Nothing,  .22f, .25f, .42f, .88f,  Birch},
+    {M24,          Carved,  Full,    Plain,  NoFeed,   Telescope, Brake,    Bipod,    .20f, .28f, .44f, .92f,  Army},
+    {Kusanagi,     Railed,  Wire,    Jacket, Short,    Scope,     Silencer, Nothing,  .20f, .26f, .46f, .9f,   Night},
+    {Fantom,       Carved,  Pierced, Plain,  Short,    Telescope, Hammer,   Bipod,    .20f, .24f, .50f, .98f,  Arctic},
+    {Synergy,      Shell,   Padded,  Wedge,  Cell,     Scope,     Prongs,   Coils,    .20f, .26f, .46f, .95f,  Lagoon},
+    {MK2,          Boxy,    Padded,  Vented, Straight, Telescope, Hammer,   Bipod,    .24f, .38f, .40f, 1.15f, Dune},
+    {Winch20,      Carved,  Full,    Plain,  Tubular,  Telescope, Bare,     Lever,    .17f, .20f, .42f, .86f,  Parade},
     // Shotguns
-    {M1014,        Railed,  Sliding,   Plain,  Tubular,  Iron,      Bare,     Saddle,     .18f, .22f, .18f, 1.12f, Black},
-    {W97,          Carved,  Full,      Pump,   Tubular,  Bead,      Bare,     Bayonet,    .17f, .20f, .20f, 1.1f,  Timber},
-    {Remington870, Stamped, Full,      Pump,   Tubular,  Bead,      Hammer,   Saddle,     .18f, .19f, .22f, 1.12f, Forest},
-    {SuperNova,    Stamped, NoStock,   Pump,   Tubular,  Dot,       Cone,     Nothing,    .18f, .18f, .14f, 1.2f,  Rescue},
-    {Marshall,     Boxy,    Full,      Vented, Drum,     Handle,    Hammer,   Nothing,    .20f, .20f, .12f, 1.3f,  Desert},
-    {Replica,      Carved,  Full,      Plain,  NoFeed,   Bead,      Twin,     Nothing,    .14f, .16f, .32f, 1.15f, Walnut},
-    {AShot,        Stamped, Wire,      Jacket, Cylinder, Dot,       Brake,    Post,       .22f, .16f, .10f, 1.2f,  Urban},
-    {EL10,         Shell,   Bullpup,   Pump,   Cell,     Holo,      Twin,     Torch,      .16f, .20f, .12f, 1.3f,  Night},
-    {ARX,          Shell,   Thumbhole, Wedge,  Curved,   Bead,      Triple,   Saddle,     .20f, .18f, .18f, 1.3f,  Royal},
+    {M1014,        Railed,  Sliding, Plain,  Tubular,  Iron,      Bare,     Saddle,   .18f, .22f, .18f, 1.12f, Black},
+    {W97,          Carved,  Full,    Pump,   Tubular,  Bead,      Bare,     Bayonet,  .17f, .20f, .20f, 1.1f,  Timber},
+    {Remington870, Stamped, Full,    Pump,   Tubular,  Bead,      Hammer,   Saddle,   .18f, .19f, .22f, 1.12f, Forest},
+    {SuperNova,    Stamped, NoStock, Pump,   Tubular,  Dot,       Cone,     Nothing,  .18f, .18f, .14f, 1.2f,  Rescue},
+    {Marshall,     Boxy,    Full,    Vented, Drum,     Handle,    Hammer,   Nothing,  .20f, .20f, .12f, 1.3f,  Desert},
+    {Replica,      Carved,  Full,    Plain,  NoFeed,   Bead,      Twin,     Nothing,  .14f, .16f, .32f, 1.15f, Walnut},
+    {AShot,        Stamped, Wire,    Jacket, Cylinder, Dot,       Brake,    Post,     .22f, .16f, .10f, 1.2f,  Urban},
+    {EL10,         Shell,   Bullpup, Pump,   Cell,     Holo,      Twin,     Torch,    .16f, .20f, .12f, 1.3f,  Night},
+    {ARX,          Shell,   Pierced, Wedge,  Curved,   Bead,      Triple,   Saddle,   .20f, .18f, .18f, 1.3f,  Royal},
     // Grenade launchers
-    {CornerShot,   Stamped, Wire,      Fat,    NoFeed,   Iron,      Bore,     Post,       .14f, .14f, .14f, 1.2f,  Desert},
-    {M79,          Carved,  Full,      Plain,  NoFeed,   Ladder,    Bore,     Nothing,    .14f, .17f, .22f, 1.25f, Timber},
-    {M320,         Railed,  Sliding,   Fat,    Cylinder, Dot,       Bore,     Post,       .24f, .08f, .18f, 1.4f,  Army},
-    {ITAG,         Boxy,    Bullpup,   Vented, Drum,     Ladder,    Bore,     Nothing,    .20f, .16f, .16f, 1.45f, Urban},
-    {TitanTriple,  Boxy,    Full,      Fat,    NoFeed,   Holo,      Triple,   Post,       .16f, .12f, .28f, 1.8f,  Wasp},
-    {DpPulse,      Shell,   Thumbhole, Wedge,  Cell,     Dot,       Bore,     Coils,      .18f, .14f, .26f, 1.5f,  Arctic},
+    {CornerShot,   Stamped, Wire,    Fat,    NoFeed,   Iron,      Bore,     Post,     .14f, .14f, .14f, 1.2f,  Desert},
+    {M79,          Carved,  Full,    Plain,  NoFeed,   Ladder,    Bore,     Nothing,  .14f, .17f, .22f, 1.25f, Timber},
+    {M320,         Railed,  Sliding, Fat,    Cylinder, Dot,       Bore,     Post,     .24f, .08f, .18f, 1.4f,  Army},
+    {ITAG,         Boxy,    Bullpup, Vented, Drum,     Ladder,    Bore,     Nothing,  .20f, .16f, .16f, 1.45f, Urban},
+    {TitanTriple,  Boxy,    Full,    Fat,    NoFeed,   Holo,      Triple,   Post,     .16f, .12f, .28f, 1.8f,  Wasp},
+    {DpPulse,      Shell,   Pierced, Wedge,  Cell,     Dot,       Bore,     Coils,    .18f, .14f, .26f, 1.5f,  Arctic},
 };
 // clang-format on
 
@@ -150,7 +150,7 @@ void Assembly::Build() {
 }
 
 void Assembly::AddReceiver() {
-    if (gun_.receiver != Carved || gun_.stock == Thumbhole) AddPistolGrip(m_, furniture_(.82f), metal_);
+    if (gun_.receiver != Carved || gun_.stock == Pierced) AddPistolGrip(m_, furniture_(.82f), metal_);
     switch (gun_.receiver) {
         case Stamped:
             m_.Slab({{Rear, .04f}, {Rear, top_ - .03f}, {-.04f, top_}, {body_, top_}, {body_, .03f}}, width_, metal_,
@@ -216,16 +216,11 @@ void Assembly::AddStock() {
             m_.Slab({{Rear, .075f}, {-.3f, .005f}, {-.3f, -.02f}, {Rear, .05f}}, .024f, metal_(1.2f));
             m_.Block({0, .05f, -.305f}, {width, .16f, .03f}, furniture_);
             break;
-        case Thumbhole:
-            m_.Slab({{Rear, .12f},
-                     {-.31f, .125f},
-                     {-.31f, -.05f},
-                     {-.03f, -.075f},
-                     {-.04f, -.04f},
-                     {-.23f, -.01f},
-                     {-.23f, .055f},
-                     {Rear, .06f}},
-                    width, furniture_);
+        case Pierced:
+            // clang-format off
+            m_.Slab({{Rear, .12f}, {-.31f, .125f}, {-.31f, -.05f}, {-.03f, -.075f}, {-.04f, -.04f}, {-.23f, -.01f},
+                     {-.23f, .055f}, {Rear, .06f}}, width, furniture_);
+            // clang-format on
             pad(-.318f, -.054f, .128f);
             break;
         case Bullpup:
@@ -233,7 +228,7 @@ void Assembly::AddStock() {
                     width_, furniture_(.92f), .012f);
             pad(-.308f, -.04f, top_);
             break;
-        case Precision:
+        case Padded:
             m_.Slab({{Rear, .11f}, {-.31f, .11f}, {-.31f, -.05f}, {-.19f, -.05f}, {-.17f, .045f}, {Rear, .05f}}, width,
                     furniture_);
             m_.Block({0, .13f, -.215f}, {width + .008f, .04f, .12f}, metal_);
@@ -301,13 +296,10 @@ void Assembly::AddFeed() {
             box(.06f, .006f);
             break;
         case Curved:
-            m.Slab({{z, .04f},
-                    {z + .07f, .04f},
-                    {z + .09f, -.06f},
-                    {z + .15f, -.14f},
-                    {z + .09f, -.19f},
-                    {z + .02f, -.09f}},
-                   .038f, paint);
+            // clang-format off
+            m.Slab({{z, .04f}, {z + .07f, .04f}, {z + .09f, -.06f}, {z + .15f, -.14f}, {z + .09f, -.19f},
+                    {z + .02f, -.09f}}, .038f, paint);
+            // clang-format on
             break;
         case Stick:
             m.Slab({{-.045f, -.05f}, {0, -.05f}, {-.025f, -.2f}, {-.07f, -.19f}}, .032f, paint);
@@ -356,15 +348,10 @@ void Assembly::AddSight() {
             break;
         case Handle: {
             const float high = top_ + .065f, low = high - .022f, end = body_ + .01f;
-            m_.Slab({{-.06f, top_},
-                     {-.05f, high},
-                     {end - .04f, high},
-                     {end, top_},
-                     {end - .03f, top_},
-                     {end - .055f, low},
-                     {-.02f, low},
-                     {-.02f, top_}},
-                    .026f, metal_(1.1f));
+            // clang-format off
+            m_.Slab({{-.06f, top_}, {-.05f, high}, {end - .04f, high}, {end, top_}, {end - .03f, top_},
+                     {end - .055f, low}, {-.02f, low}, {-.02f, top_}}, .026f, metal_(1.1f));
+            // clang-format on
             break;
         }
         case Dot:
@@ -373,13 +360,10 @@ void Assembly::AddSight() {
             AddDisc(m_, {0, top_ + .052f, .115f}, .02f, Amber);
             break;
         case Holo:
-            m_.Slab({{.01f, top_},
-                     {.01f, top_ + .036f},
-                     {.06f, top_ + .036f},
-                     {.075f, top_ + .08f},
-                     {.12f, top_ + .08f},
-                     {.12f, top_}},
-                    .048f, Rubber);
+            // clang-format off
+            m_.Slab({{.01f, top_}, {.01f, top_ + .036f}, {.06f, top_ + .036f}, {.075f, top_ + .08f},
+                     {.12f, top_ + .08f}, {.12f, top_}}, .048f, Rubber);
+            // clang-format on
             AddDisc(m_, {0, top_ + .052f, .12f}, .024f, Lens, 4);
             break;
         case Scope:
@@ -494,7 +478,7 @@ void Assembly::AddExtra() {
             AddTube(m_, {0, under - .035f, front_ - .08f}, .11f, .024f, Rubber);
             AddDisc(m_, {0, under - .035f, front_ + .03f}, .019f, 0xfff2c4);
             break;
-        case Underslung:
+        case Launcher:
             AddTube(m_, {0, .012f, body_ + .03f}, gun_.guardLength + .02f, .036f, Olive);
             AddDisc(m_, {0, .012f, front_ + .05f}, .026f, Hollow);
             break;
@@ -508,14 +492,10 @@ void Assembly::AddExtra() {
             for (const float z : {.06f, .13f}) AddTube(m_, {0, Axis, front_ + z}, .026f, width_ * .4f + .034f, accent_);
             break;
         case Lever:
-            m_.Slab({{.03f, -.01f},
-                     {-.02f, -.1f},
-                     {-.11f, -.09f},
-                     {-.1f, -.02f},
-                     {-.085f, -.07f},
-                     {-.03f, -.078f},
-                     {.005f, -.01f}},
-                    .014f, metal_);
+            // clang-format off
+            m_.Slab({{.03f, -.01f}, {-.02f, -.1f}, {-.11f, -.09f}, {-.1f, -.02f}, {-.085f, -.07f}, {-.03f, -.078f},
+                     {.005f, -.01f}}, .014f, metal_);
+            // clang-format on
             break;
     }
 }

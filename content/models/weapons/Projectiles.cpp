@@ -90,6 +90,10 @@ void AddShotgunCasing(Model& m) {
     AddTube(m, {0, 0, -.04f}, .02f, .02f, Brass, 5);
 }
 
+void AddScrap(Model& m) {
+    m.Slab({{-.2f, -.12f}, {-.08f, .16f}, {0, .06f}, {.22f, .12f}, {.12f, -.14f}}, .05f, Gunmetal(1.2f));
+}
+
 void AddMagazine(Model& m) { m.Slab(Patch({}, {.075f, .17f}, -.02f), .038f, Slate); }
 
 constexpr struct {
@@ -110,6 +114,7 @@ constexpr struct {
     {Projectile::Arrow, "Arrow", AddArrow},
     {Projectile::Casing, "Casing", AddCasing},
     {Projectile::ShotgunCasing, "ShotgunCasing", AddShotgunCasing},
+    {Projectile::Scrap, "Scrap", AddScrap},
     {Projectile::Magazine, "Magazine", AddMagazine},
 };
 

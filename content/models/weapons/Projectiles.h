@@ -19,6 +19,7 @@ enum class Projectile {
     Arrow,
     Casing,
     ShotgunCasing,
+    Scrap, // of what has burst
     Magazine,
 };
 

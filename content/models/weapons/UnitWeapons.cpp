@@ -33,14 +33,10 @@ void DraftBow(WeaponDraft& draft) {
     for (const float up : {-1.0f, 1.0f}) {
         m.At({}, {},
              [&] {
-                 m.Slab({{-.012f, .17f},
-                         {-.05f, .36f},
-                         {-.185f, .56f},
-                         {-.15f, .68f},
-                         {-.145f, .57f},
-                         {-.01f, .38f},
-                         {.04f, .17f}},
-                        .05f, Birch.furniture);
+                 // clang-format off
+                 m.Slab({{-.012f, .17f}, {-.05f, .36f}, {-.185f, .56f}, {-.15f, .68f}, {-.145f, .57f}, {-.01f, .38f},
+                         {.04f, .17f}}, .05f, Birch.furniture);
+                 // clang-format on
                  m.Block({0, .2f, .008f}, {.06f, .045f, .07f}, Lime);
                  AddAxle(m, {0, BowTip.y, BowTip.z}, .06f, .034f, Gunmetal, 6);
              },
