@@ -49,6 +49,7 @@ void AddHair(FigureModel& made, const Role& role) {
     made.hair = model.Build();
     made.hairMaterial = Assets::Create<Material>(*MaterialOf(Finish::Solid));
     made.hairMaterial->setColor("_BlendColor", role.outfit.look.hair);
+    made.hairMaterial->setColor("_SpecColor", Paint(0x585460)); // or black hair would have no form
 }
 
 FigureModel Complete(const Role& role) {

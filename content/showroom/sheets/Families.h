@@ -6,6 +6,7 @@
 namespace Olvex::Content {
 
 Sheets FigureSheets();
+Sheets ClipSheets();
 Sheets MarkerSheets();
 Sheets ShapeSheets();
 Sheets WeaponSheets();
@@ -14,7 +15,8 @@ Sheets MachineSheets();
 
 // In the order in which they are turned.
 constexpr Sheets (*Families[])() = {
-    &ShapeSheets, &MarkerSheets, &FigureSheets, &WeaponSheets, &EffectSheets, &MachineSheets,
+    &ShapeSheets, &MarkerSheets, &FigureSheets,
+    &ClipSheets, &WeaponSheets, &EffectSheets, &MachineSheets,
 };
 
 } // namespace Olvex::Content

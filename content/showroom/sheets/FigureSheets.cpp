@@ -1,8 +1,13 @@
+#include "content/models/Daylight.h"
 #include "content/models/Materials.h"
+#include "content/models/Model.h"
 #include "content/models/figures/Puppet.h"
 #include "content/models/figures/WornModel.h"
+#include "content/scenes/SceneParts.h"
 #include "content/showroom/sheets/ContactSheet.h"
 #include "content/showroom/sheets/Families.h"
+#include "engine/picture/Camera.h"
+#include "engine/picture/Display.h"
 
 using namespace Engine;
 
@@ -14,29 +19,30 @@ using Game::SoldierNames;
 using Game::UnitNames;
 using Kind = WornModel::Kind;
 
-constexpr int StripLength = 8;
 constexpr float Facing = 192; // the viewer and the sun
 
-Skeleton Stand(Object& stand, const FigureModel& model, bool enemy = false, Motion motion = Motion::Stand) {
-    if (enemy) stand.setTag("Opponent");
-    Puppet::Make(stand, model).Freeze(motion);
-    return Skeleton(stand);
+void WearSkin(Puppet& figure, const Ref<Texture>& skin) {
+    figure.object().Child("Body")->Need<MeshRenderer>().OwnMaterial().setTexture(skin);
 }
 
-void WearSkin(Object& figure, const Ref<Texture>& skin) {
-    figure.Child("Body")->Need<MeshRenderer>().OwnMaterial().setTexture(skin);
+// In the skin that the enemy mostly wears.
+Puppet& StandAsEnemy(Object& stand, const FigureModel& model) {
+    stand.setTag("Opponent");
+    Puppet& figure = Puppet::Make(stand, model);
+    if (!model.skins.empty()) WearSkin(figure, model.skins[1]);
+    return figure;
 }
 
-// The enemy's are in the skin that he mostly wears.
+Puppet& Stand(ContactSheet& sheet, const FigureModel& model, bool enemy = false) {
+    Object& stand = sheet.Next(model.name);
+    return enemy ? StandAsEnemy(stand, model) : Puppet::Make(stand, model);
+}
+
 void BuildUnits(bool enemy, float heading) {
     ContactSheet sheet(10, 3, 2.45f);
     sheet.heading = heading;
     sheet.foot = 0.1f;
-    for (const UnitNames id : FigureModel::UnitIds()) {
-        const FigureModel& model = FigureModel::Of(id);
-        Object& figure = Stand(sheet.Next(model.name), model, enemy).figure();
-        if (enemy && !model.skins.empty()) WearSkin(figure, model.skins[1]);
-    }
+    for (const UnitNames id : FigureModel::UnitIds()) Stand(sheet, FigureModel::Of(id), enemy);
 }
 
 void BuildSkins() {
@@ -44,16 +50,15 @@ void BuildSkins() {
     sheet.heading = Facing;
     for (const UnitNames id : FigureModel::UnitIds()) {
         const FigureModel& model = FigureModel::Of(id);
-        for (const Ref<Texture>& skin : model.skins) WearSkin(Stand(sheet.Next(model.name), model).figure(), skin);
+        for (const Ref<Texture>& skin : model.skins) WearSkin(Stand(sheet, model), skin);
     }
 }
 
 void BuildSoldiers() {
-    ContactSheet sheet(10, 2, 3.2f);
+    ContactSheet sheet(7, 3, 2.7f);
     sheet.heading = Facing;
     for (const SoldierNames id : FigureModel::SoldierIds()) {
-        const FigureModel& model = FigureModel::Of(id);
-        Stand(sheet.Next(model.name), model, !model.hair);
+        Stand(sheet, FigureModel::Of(id), id >= SoldierNames::IVShooterRifle);
     }
 }
 
@@ -99,8 +104,7 @@ void BuildDressed() {
     sheet.heading = Facing;
     int count = 0;
     for (const SoldierNames id : Commanders()) {
-        const FigureModel& model = FigureModel::Of(id);
-        const Skeleton skeleton = Stand(sheet.Next(model.name), model);
+        const Skeleton skeleton(Stand(sheet, FigureModel::Of(id)).object());
         const auto wear = [&](Kind kind, int item) {
             if (item != 0) WornModel::Of(kind, item).PutOn(skeleton);
         };
@@ -112,66 +116,55 @@ void BuildDressed() {
     }
 }
 
-// As the player sees his commander for most of a battle.
-void BuildOverTheShoulder() {
-    constexpr Motion Motions[] = {Motion::Duck, Motion::Stand,    Motion::AimLeft,
-                                  Motion::Aim,  Motion::AimKneel, Motion::AimRight};
-    ContactSheet sheet(2 * std::size(Motions), 2, 3.4f);
-    sheet.heading = 24;
-    sheet.tilt = 14;
-    for (const UnitWeapon weapon : {UnitWeapon::Carbine, UnitWeapon::Revolver, UnitWeapon::Rpg, UnitWeapon::Grenade}) {
-        for (const Motion motion : Motions) {
-            Object& figure = sheet.Next(std::string(NameOf(motion))).MakeChild("Figure");
-            Puppet::Make(figure, FigureModel::Of(SoldierNames::Tolvaren), WeaponModel::Of(weapon))
-                .Freeze(motion, Moments::Throw);
-            const Skeleton skeleton(figure);
-            WornModel::Of(Kind::Helmet, 4).PutOn(skeleton);
-            WornModel::Of(Kind::Accessory, 3).PutOn(skeleton);
-            figure.place().setLocalPosition(Vector3::Left * skeleton[Bone::Hips].place().localPosition().x);
+// In the soldier's own colour, and dyed.
+void BuildHair() {
+    const std::vector<SoldierNames> soldiers = Commanders();
+    const std::optional<Paint> dyes[] = {std::nullopt, 0x000000, 0xd4b239, 0xb92eb6};
+    ContactSheet sheet(static_cast<int>(soldiers.size()), std::size(dyes), 1.25f);
+    sheet.heading = 200;
+    for (const std::optional<Paint>& dye : dyes) {
+        for (const SoldierNames id : soldiers) {
+            Object& hair = *MakeBust(sheet.Next(), id)[Bone::Head].Child("Hair");
+            if (dye) hair.Need<MeshRenderer>().OwnMaterial().setColor("_BlendColor", *dye);
         }
+        sheet.heading += 14;
     }
 }
 
-// ---- Clips ----
+// The enemy's units in motion, as far away as in a battle and through the lens of one who aims.
+void BuildFromAfar(Quality::Shadows shadows) {
+    Display::quality().shadows = shadows;
+    Camera& camera = MakeMainCamera();
+    camera.fieldOfView = 34;
+    camera.place().setPosition({0, 7, -24});
+    camera.place().LookAt({0, 0.5f, 1});
+    MakeDaylight({}, {{0, 2, 0}, {26, 4, 20}});
+    const auto ground = [](Model& model) { model.Block({0, -0.5f, 0}, {200, 1, 200}, 0xd9b47e); };
+    Show(Object::Make("Ground"), Model::Shared("Kit/Sand", ground), Finish::Ground);
 
-void AddStrip(ContactSheet& sheet, Motion motion, Stance stance) {
-    constexpr UnitNames Bearers[] = {UnitNames::DefenderRifleSoldier, UnitNames::RusherShotgun,
-                                     UnitNames::ExplosiveRpgSoldier,  UnitNames::ExplosiveGrenadeSoldier,
-                                     UnitNames::RusherShield,         UnitNames::DefenderArcher,
-                                     UnitNames::RusherDoubleRevolver};
-    const FigureModel& model = FigureModel::Of(Bearers[static_cast<size_t>(stance)]);
-    const Clip& clip = *ClipOf(motion, stance);
-    for (int moment = 0; moment < StripLength; ++moment) {
-        Object& stand = sheet.Next(moment == 0 ? clip.name : "");
-        Puppet& puppet = stance == Stance::Pistol ? Puppet::Make(stand, model, WeaponModel::Of(UnitWeapon::Revolver))
-                                                  : Puppet::Make(stand, model);
-        puppet.Freeze(motion,
-                      clip.length() * static_cast<float>(moment) / (clip.loops ? StripLength : StripLength - 1));
+    constexpr Motion Motions[] = {Motion::Run, Motion::Aim, Motion::Walk};
+    int count = 0;
+    for (const UnitNames id : FigureModel::UnitIds()) {
+        const Vector2 cell(static_cast<float>(count % 10), static_cast<float>(count / 10));
+        Object& figure = Object::Make("Figure");
+        figure.place().Set({cell.x * 2 - 9, 0, 9 - cell.y * 7}, Quaternion::Euler(0, 180, 0));
+        StandAsEnemy(figure, FigureModel::Of(id)).Play(Motions[count++ % std::size(Motions)], 0);
     }
-}
-
-void BuildMotion(Motion motion) {
-    ContactSheet sheet(2 * StripLength, 4, motion == Motion::Vault || motion == Motion::Dead ? 3.6f : 3);
-    sheet.heading = motion == Motion::Dead ? 140 : 125;
-    for (size_t stance = 0; stance < StanceCount; ++stance) AddStrip(sheet, motion, static_cast<Stance>(stance));
 }
 
 } // namespace
 
 Sheets FigureSheets() {
-    Sheets sheets = {{"Units", std::bind_front(BuildUnits, false, Facing)},
-                     {"EnemyUnits", std::bind_front(BuildUnits, true, 165)},
-                     {"UnitsFromBehind", std::bind_front(BuildUnits, false, 25)},
-                     {"Skins", BuildSkins},
-                     {"Soldiers", BuildSoldiers},
-                     {"Worn", BuildWorn},
-                     {"Dressed", BuildDressed},
-                     {"OverTheShoulder", BuildOverTheShoulder}};
-    for (size_t i = 0; i < MotionCount; ++i) {
-        const auto motion = static_cast<Motion>(i);
-        sheets.push_back({"Clip" + std::string(NameOf(motion)), std::bind_front(BuildMotion, motion)});
-    }
-    return sheets;
+    return {{"Units", std::bind_front(BuildUnits, false, Facing)},
+            {"EnemyUnits", std::bind_front(BuildUnits, true, 165)},
+            {"UnitsFromBehind", std::bind_front(BuildUnits, false, 25)},
+            {"UnitsFromAfar", std::bind_front(BuildFromAfar, Quality::Shadows::All)},
+            {"UnitsAtLowQuality", std::bind_front(BuildFromAfar, Quality::Shadows::None)},
+            {"Skins", BuildSkins},
+            {"Soldiers", BuildSoldiers},
+            {"Hair", BuildHair},
+            {"Worn", BuildWorn},
+            {"Dressed", BuildDressed}};
 }
 
 } // namespace Olvex::Content

@@ -91,12 +91,8 @@ void Spikes(Model& m, const Look& look) {
 
 void Curls(Model& m, const Look& look) {
     AddCrown(m, look.hair, .31f, .17f);
-    for (int i = 0; i < 7; ++i) {
-        m.At({0, .27f, -.01f}, {0, 360 * static_cast<float>(i) / 7, 0}, [&] {
-            m.Lump({0, .01f * Noise(i), .095f}, Vector3::One * .14f, look.hair(.9f + .1f * Noise(i + 7)), i);
-        });
-    }
-    m.Lump({0, .32f, -.01f}, {.2f, .12f, .2f}, look.hair, 8);
+    Around(m, 7, 0, [&](int i) { m.Lump({0, .275f, .095f}, Vector3::One * .14f, look.hair(.9f + .1f * Noise(i)), i); });
+    m.Lump({0, .32f, 0}, {.2f, .12f, .2f}, look.hair, 8);
 }
 
 void Mohawk(Model& m, const Look& look) {
@@ -267,8 +263,8 @@ void HockeyMask(Model& m, const Look&) {
 }
 
 void WeldingMask(Model& m, const Look&) {
-    m.Stack({{-.02f, .19f, .13f, .1f}, {.06f, .262f, .18f, .07f}, {.25f, .262f, .18f, .07f}, {.315f, .2f, .16f, .03f}},
-            0x7d5a44, .24f);
+    m.Stack({{-.02f, .19f, .13f, .1f}, {.06f, .262f, .18f, .07f}, {.225f, .262f, .18f, .07f}}, Rust, .24f);
+    m.Stack({{.225f, .272f, .19f, .07f}, {.325f, .2f, .17f, .035f}}, Side, .24f);
     AddPad(m, {0, .168f, .168f}, {.18f, .085f, .024f}, Steel(.8f));
     m.Decal(Oblong({0, .168f}, {.135f, .036f}), .182f, Paint(0xffb43a).glowing());
 }

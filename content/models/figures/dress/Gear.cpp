@@ -6,8 +6,6 @@ namespace {
 
 using namespace Palette;
 
-constexpr Paint Armour = 0x4a505c;
-constexpr Paint Rust = 0x96532f;
 constexpr Paint Linen = 0xe9e0c8;
 constexpr Paint Charge = 0xc9622c;
 constexpr Paint Spark = Paint(0x7df3ff).glowing();
@@ -276,16 +274,7 @@ void Epaulettes(Model& m, const Look&) {
 }
 
 void FurCollar(Model& m, const Look&) {
-    for (int i = 0; i < 6; ++i) {
-        m.At({0, .44f, -.01f}, {0, 45 + 54 * static_cast<float>(i), 0}, [&] {
-            m.Lump({0, 0, .14f}, {.19f, .14f, .14f}, Linen(.88f + .08f * Noise(i)), i);
-        });
-    }
-}
-
-void Tags(Model& m, const Look&) {
-    m.Mirror([&] { m.Decal({{.07f, .41f}, {.08f, .41f}, {.005f, .29f}, {0, .295f}}, .132f, Steel(1.3f)); });
-    AddPad(m, {0, .27f, .134f}, {.04f, .056f, .012f}, Steel(1.4f), .004f);
+    Around(m, 6, 20, [&](int i) { m.Lump({0, .44f, .14f}, {.19f, .14f, .14f}, Linen(.88f + .08f * Noise(i)), i); });
 }
 
 void Pack(Model& m, const Look& look) {
@@ -347,10 +336,9 @@ void AmmoBox(Model& m, const Look&) {
         m.Block({0, .24f, .25f}, {.38f, .42f, .2f}, Olive(.9f), .025f);
         m.Decal(Oblong({0, .34f}, {.32f, .07f}), .352f, Side);
         m.Decal({{-.07f, .12f}, {.07f, .12f}, {0, .25f}}, .352f, Hazard);
-        for (int i = 0; i < 4; ++i)
-            m.Block({-.16f - .025f * static_cast<float>(i), .06f - .04f * static_cast<float>(i),
-                     .2f - .035f * static_cast<float>(i)},
-                    {.1f, .034f, .034f}, Brass);
+        for (const float link : {0.f, 1.f, 2.f, 3.f}) {
+            m.Block(Vector3(-.16f, .06f, .2f) - Vector3(.025f, .04f, .035f) * link, {.1f, .034f, .034f}, Brass);
+        }
     });
 }
 

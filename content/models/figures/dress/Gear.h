@@ -30,7 +30,6 @@ void Keffiyeh(Model& m, const Look& look);
 void DesertCloak(Model& m, const Look& look);
 void Epaulettes(Model& m, const Look& look); // with a sash and an order
 void FurCollar(Model& m, const Look& look);
-void Tags(Model& m, const Look& look);
 
 // On the back
 void Pack(Model& m, const Look& look);

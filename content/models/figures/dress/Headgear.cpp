@@ -41,17 +41,13 @@ void AddMicrophone(Model& m) {
     m.Block({-.056f, .073f, .152f}, {.04f, .024f, .024f}, Rubber);
 }
 
-// All round the head but for so many degrees to each side of the face.
-void AddLeaves(Model& m, Paint paint, int count, float radius, float y, float from) {
-    for (int i = 0; i < count; ++i) {
-        m.At({0, y, -.01f}, {0, from + (360 - 2 * from) * static_cast<float>(i) / static_cast<float>(count - 1), 0},
-             [&] {
-                 m.At({0, .015f * Noise(i + 5), radius}, {-24 + 22 * Noise(i), 0, 30 * Noise(i + 3)}, [&] {
-                     m.Sheet({{0, .06f, -.01f}, {.042f, 0, .012f}, {0, -.08f, .02f}, {-.042f, 0, .012f}},
-                             paint(1 + .15f * Noise(i + 9)));
-                 });
-             });
-    }
+void AddLeaves(Model& m, Paint paint, int count, float radius, float y, float gap) {
+    Around(m, count, gap, [&](int i) {
+        m.At({0, y + .015f * Noise(i + 5), radius}, {-24 + 22 * Noise(i), 0, 30 * Noise(i + 3)}, [&] {
+            m.Sheet({{0, .06f, -.01f}, {.042f, 0, .012f}, {0, -.08f, .02f}, {-.042f, 0, .012f}},
+                    paint(1 + .15f * Noise(i + 9)));
+        });
+    });
 }
 
 void AddCowl(Model& m, Paint paint) {
@@ -77,12 +73,8 @@ void SteelPot(Model& m, const Look& look) {
 void LeafyHelmet(Model& m, const Look& look) {
     AddShell(m, look.uniform.vest, .14f);
     AddBand(m, Side, .222f, .268f);
-    for (int i = 0; i < 5; ++i) {
-        m.At({0, .325f, -.015f}, {0, 72 * static_cast<float>(i), 0}, [&] {
-            m.Lump({0, 0, .09f}, {.16f, .09f, .14f}, Leaf(.9f + .16f * Noise(i)), i);
-        });
-    }
-    AddLeaves(m, Leaf, 5, .17f, .26f, 80);
+    Around(m, 5, 0, [&](int i) { m.Lump({0, .325f, .095f}, {.16f, .09f, .14f}, Leaf(.9f + .16f * Noise(i)), i); });
+    AddLeaves(m, Leaf, 5, .175f, .26f, 60);
     AddChinStrap(m, look.uniform.trim);
 }
 
@@ -271,12 +263,10 @@ void Crest(Model& m, const Look& look) {
            .07f, Side);
 }
 
-void Hood(Model& m, const Look& look) { AddCowl(m, look.uniform.vest); }
-
 void LeafyHood(Model& m, const Look& look) {
     AddCowl(m, look.uniform.vest);
-    AddLeaves(m, look.uniform.vest, 8, .14f, .31f, 24);
-    AddLeaves(m, look.uniform.vest, 7, .17f, .16f, 80);
+    AddLeaves(m, look.uniform.vest, 8, .14f, .31f, 0);
+    AddLeaves(m, look.uniform.vest, 7, .18f, .14f, 66);
 }
 
 void FeatheredHood(Model& m, const Look& look) {

@@ -31,7 +31,6 @@ void Bandana(Model& m, const Look& look);
 void Crest(Model& m, const Look& look); // of dyed hair
 
 // Hoods
-void Hood(Model& m, const Look& look);
 void LeafyHood(Model& m, const Look& look);
 void FeatheredHood(Model& m, const Look& look);
 

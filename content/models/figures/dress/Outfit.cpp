@@ -9,8 +9,6 @@ using Rank = Look::Rank;
 using Sleeves = Look::Sleeves;
 
 constexpr Paint Glove = 0x3a3a42;
-constexpr Paint Armour = 0x4a505c;
-constexpr Paint Rust = 0x96532f;
 constexpr Paint Bandage = 0xd8c9a6;
 
 // All heads are alike, and all trunks but the giants' are equally deep, so that whatever is worn fits everybody.
@@ -185,6 +183,11 @@ void AddPiece(Model& model, Bone bone, Piece piece, const Look& look) {
         model.At(
             {}, {}, [&] { piece(model, look); }, SizeOn(bone, look));
     });
+}
+
+void Around(Model& model, int count, float gap, const std::function<void(int)>& thing) {
+    const float step = (360 - 2 * gap) / static_cast<float>(count);
+    for (int i = 0; i < count; ++i) model.At({}, {0, gap + step * (static_cast<float>(i) + .5f), 0}, [&] { thing(i); });
 }
 
 std::vector<Vector2> Oblong(const Vector2& center, const Vector2& size) {

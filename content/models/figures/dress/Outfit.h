@@ -50,6 +50,16 @@ void AddFigure(Model& model, const Outfit& outfit);
 // A piece alone, as large as it is on this bone of a figure with that look.
 void AddPiece(Model& model, Bone bone, Piece piece, const Look& look);
 
+// ---- What pieces are made with ----
+
+namespace Palette {
+constexpr Paint Armour = 0x4a505c; // of veterans
+constexpr Paint Rust = 0x96532f;   // of invaders
+} // namespace Palette
+
+// Each of so many things in a turn of its own about the y axis; `gap` degrees to each side of the front stay free.
+void Around(Model& model, int count, float gap, const std::function<void(int index)>& thing);
+
 // A rectangle, for a decal.
 std::vector<Vector2> Oblong(const Vector2& center, const Vector2& size);
 

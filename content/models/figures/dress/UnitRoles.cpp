@@ -33,9 +33,9 @@ const auto& Rows() {
     static const Row rows[] = {
         // Shooters
         {ShooterLMGSoldier, {"Machine gunner", Arms::MachineGun,
-            {{1.3f, Brown, Raven, Bare, Forest}, {Buzz, Beard, Headband}, {FlakVest, Cartridges, AmmoBox}}, {Urban, Desert}}},
+            {{1.3f, Brown, Raven, Bare, Forest}, {Buzz, Beard, Headband}, {FlakVest, Cartridges, AmmoBox}}, {Mud, Urban}}},
         {ShooterSniperSoldier, {"Sniper", Arms::SniperRifle,
-            {{.9f, Fair, Chestnut, Long, Moss}, {LeafyHood, Scarf}, {Harness, Ghillie}}, {Dune, Winter}}},
+            {{.9f, Fair, Chestnut, Long, Moss}, {LeafyHood, Scarf}, {Harness, Ghillie}}, {Ash, Dune, Winter}}},
         {ShooterCyborg, {"Cyborg", Arms::BeamRifle,
             {{1.1f, Pale, Raven, Metal, Night}, {SteelSkull}, {Reactor}, {Apron}}}},
 
@@ -43,25 +43,25 @@ const auto& Rows() {
         {DefenderRifleSoldier, {"Guard", Arms::Rifle,
             {{1, Fair, Chestnut, Rolled, Field}, {Nape, Helmet}, {Vest, Pack}, {BeltPouches}}, {Urban, Desert, Winter}}},
         {DefenderShotgunSoldier, {"Bodyguard", Arms::DrumShotgun,
-            {{1.2f, Tanned, Raven, Long, Navy}, {Nape, Handlebar, SteelPot}, {FlakVest, Shells}, {Apron, BeltPouches}}, {Mud, Winter}}},
+            {{1.2f, Tanned, Raven, Long, Navy}, {Nape, Handlebar, SteelPot}, {FlakVest, Shells}, {Apron, BeltPouches}}, {Lagoon, Winter}}},
         {DefenderArcher, {"Archer", Arms::Bow,
-            {{.92f, Tanned, Chestnut, Bare, {0x6b7346, 0x5a4c3a, 0x8a6238, 0x4f3626}}, {FeatheredHood, WarPaint}, {Quiver}, {CoatTails}}, {Night}}},
+            {{.92f, Tanned, Chestnut, Bare, {0x6b7346, 0x5a4c3a, 0x8a6238, 0x4f3626}}, {FeatheredHood, WarPaint}, {Quiver}, {CoatTails}}, {Plum}}},
 
         // Explosives
         {ExplosiveGrenadeSoldier, {"Grenadier", Arms::Grenade,
-            {{1.04f, Pale, Ginger, Rolled, Desert}, {Nape, Beard, Beanie}, {Harness, Grenades, Satchel}, {BeltPouches}}, {Urban, Forest}}},
+            {{1.04f, Pale, Ginger, Rolled, Desert}, {Nape, Beard, Beanie}, {Harness, Grenades, Satchel}, {BeltPouches}}, {Forest, Urban}}},
         {ExplosiveRpgSoldier, {"RPG soldier", Arms::Rpg,
-            {{1, Tanned, Raven, Rolled, {0x9c8558, 0x8a7650, 0x54432f, 0x5a3d2b}}, {Nape, Goatee, Cap}, {Vest, Rockets}}, {Urban, Winter}}},
+            {{1, Tanned, Raven, Rolled, {0x9c8558, 0x8a7650, 0x54432f, 0x5a3d2b}}, {Nape, Goatee, Cap}, {Vest, Rockets}}, {Ash, Winter}}},
         {ExplosiveGrenadeLauncher, {"Jet trooper", Arms::GrenadeLauncher,
             {{1, Fair, Chestnut, Long, Foil}, {PilotHelmet}, {FlakVest, Jets}}, {Night}}},
         {ExplosiveRocketSoldier, {"Rocket soldier", Arms::GuidedLauncher,
-            {{1.12f, Dark, Raven, Long, Lagoon}, {Nape, ScoutHelmet}, {FlakVest, Radar}, {BeltPouches}}, {Urban}}},
+            {{1.12f, Dark, Raven, Long, Lagoon}, {Nape, ScoutHelmet}, {FlakVest, Radar}, {BeltPouches}}, {Navy}}},
 
         // Rushers
         {RusherShotgun, {"Shotgun rusher", Arms::Shotgun,
             {{.98f, Pale, Blond, Bare, Biker}, {Nape, Stubble, Shades, Bandana}, {Jacket, Shells}}, {Night, Field}}},
         {RusherParatrooper, {"Paratrooper", Arms::Carbine,
-            {{1, Fair, Raven, Rolled, Moss}, {Nape, Moustache, Beret}, {Harness, Parachute}}, {Urban, Dune}}},
+            {{1, Fair, Raven, Rolled, Moss}, {Nape, Moustache, Beret}, {Harness, Parachute}}, {Dune, Urban}}},
         {RusherShield, {"Shield trooper", Arms::Smg,
             {{1.14f, Tanned, Raven, Long, Navy}, {RiotHelmet}, {FlakVest}, {Apron, BeltPouches}}, {Night, Winter}, Arms::Shield}},
         {RusherDoubleRevolver, {"Gunslinger", Arms::Revolver,

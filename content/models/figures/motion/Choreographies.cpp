@@ -263,8 +263,8 @@ Choreography WipeBrow(const Handling& handling, const KeyPose& stand) {
     const KeyPose shaken = Gesturing(handling, Looking(stand, {-10, -8, 0}), {{-0.46f, 0.24f, 0.2f}, {20, -20, 0}});
     return {{{0, stand},
              {0.45f, wiping(-0.16f, 0.54f, 0.38f, 0)},
-             {0.9f, wiping(0.05f, 0.77f, 0.25f, -8)},
-             {1.6f, wiping(-0.17f, 0.77f, 0.2f, 14)},
+             {0.9f, wiping(0.05f, 0.84f, 0.26f, -8)},
+             {1.6f, wiping(-0.18f, 0.84f, 0.21f, 14)},
              {2.1f, shaken},
              {3, stand}}};
 }
@@ -301,6 +301,14 @@ Choreography Show(const Handling& handling, const KeyPose& stand) {
              {7, stand}}};
 }
 
+// Chest out and chin up, with the weapon raised.
+KeyPose Heroic(const Handling& handling) {
+    KeyPose pose{Poses::Stand, handling.loading};
+    pose.trunk.chestAngles.x = -3;
+    pose.trunk.headAngles = {-3, 2, 0};
+    return pose;
+}
+
 Choreography Still(const KeyPose& pose) { return {{{0, pose}, {1, pose}}, true}; }
 
 } // namespace
@@ -331,7 +339,7 @@ Choreography ChoreographyOf(Motion motion, Stance stance) {
         case Motion::Talk:        return Talk(handling, stand);
         case Motion::Show:        return Show(handling, stand);
         case Motion::Icon:        return Still(Looking(stand, {0, 6, 0}));
-        case Motion::BigIcon:     return Still(Looking({AimingLegs(handling, Poses::Aim), handling.loading}, {-22, 14, 0}));
+        case Motion::BigIcon:     return Still(Heroic(handling));
         case Motion::BindPose:    return Still({Poses::Upright, Poses::Spread});
     }
     // clang-format on

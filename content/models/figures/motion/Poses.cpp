@@ -19,7 +19,7 @@ constexpr KeyPose::Hand OnKnee{{-0.25f, 0.12f, 0.5f}, {24, 20, 0}};
 constexpr Handling Handlings[] = {
     //          chest         head          right hand                                              left hand
     {   // Rifle
-        .ready   {{-2, 10, 0},  {2, -6, 0},   {{.13f, .22f, .29f}, {20, -62, 0}},                     {}, HandGuard},
+        .ready   {{-2, 10, 0},  {2, -6, 0},   {{.11f, .23f, .29f}, {22, -68, 0}},                     {}, HandGuard},
         .aiming  {{9, 44, 5},   {5, 6, -8},   {{.21f, .45f, .36f}},                                   {}, HandGuard},
         .ducked  {{58, 10, 0},  {20, -4, 0},  {{.19f, .02f, .58f}, {-8, -78, 0}},                     {}, HandGuard},
         .running {{20, 10, 0},  {4, 0, 0},    {{.16f, .2f, .38f}, {-10, -60, 0}},                     {}, HandGuard},
