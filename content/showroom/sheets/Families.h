@@ -15,8 +15,7 @@ Sheets MachineSheets();
 
 // In the order in which they are turned.
 constexpr Sheets (*Families[])() = {
-    &ShapeSheets, &MarkerSheets, &FigureSheets,
-    &ClipSheets, &WeaponSheets, &EffectSheets, &MachineSheets,
+    &ShapeSheets, &MarkerSheets, &FigureSheets, &ClipSheets, &WeaponSheets, &EffectSheets, &MachineSheets,
 };
 
 } // namespace Olvex::Content

@@ -254,7 +254,7 @@ void Keffiyeh(Model& m, const Look&) {
 }
 
 void DesertCloak(Model& m, const Look&) {
-    constexpr Paint Clay = 0xc0603a;
+    constexpr Paint Clay = 0xa8935a;
     m.Stack({{.3f, .54f, .4f}, {.44f, .54f, .34f}, {.5f, .29f, .25f}}, Clay, .32f);
     m.Open([&] { m.Stack({{.315f, .546f, .4f}, {.35f, .546f, .385f}}, Linen, .32f); });
     AddTatters(m, Clay, .31f, {.25f, .2f}, .1f, 12);
