@@ -1,5 +1,7 @@
 #include "game/database/equipment/MultipartEntity.h"
 
+#include <tuple>
+
 #include "engine/objects/Object.h"
 #include "game/database/equipment/MultipartEntityContainer.h"
 
@@ -20,12 +22,11 @@ LootState MultipartEntity::GetState() const {
 }
 
 int MultipartEntityComparer::Compare(const MultipartEntity& x, const MultipartEntity& y) {
-    if (x.localId == 0) return -1;
-    if (y.localId == 0) return 1;
-    if (x.isValuePack()) return 1;
-    if (y.isValuePack()) return -1;
-    if ((x.isLocked() || y.isLocked()) && (x.count() == 0) != (y.count() == 0)) return x.count() == 0 ? 1 : -1;
-    return static_cast<int>(x.type) - static_cast<int>(y.type);
+    const auto placeOf = [](const MultipartEntity& item) {
+        const bool isUntouched = item.isLocked() && item.count() == 0;
+        return std::tuple(item.localId != 0, item.isValuePack(), isUntouched, item.type);
+    };
+    return placeOf(x) < placeOf(y) ? -1 : placeOf(y) < placeOf(x) ? 1 : 0;
 }
 
 } // namespace Olvex::Game

@@ -46,15 +46,15 @@ private:
     mutable Engine::Ref<MultipartEntityContainer> container_;
 };
 
-// The order of the lists: the empty item first and value packs last; between them what the player has parts of, and
-// the cheaper ones before the others.
+// The order of the lists: the empty item first and value packs last; between them first what the player owns or has
+// parts of, and the cheaper ones before the others.
 struct MultipartEntityComparer {
     static int Compare(const MultipartEntity& x, const MultipartEntity& y); // below 0: x comes first
 
-    // Sorts pointers or Refs. Of two that both claim the first place, neither is before the other.
+    // Sorts pointers or Refs.
     template <class Item>
     bool operator()(const Item& x, const Item& y) const {
-        return Compare(*x, *y) < 0 && Compare(*y, *x) > 0;
+        return Compare(*x, *y) < 0;
     }
 };
 

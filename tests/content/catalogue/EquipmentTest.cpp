@@ -19,6 +19,16 @@ protected:
         for (const auto& item : container) item->setCount(item->parts());
     }
 
+    // Equal ones come out against the order of their table.
+    static std::vector<int> Listed(const MultipartEntityContainer& container) {
+        MultipartEntityContainer::Items list(container.begin(), container.end());
+        std::ranges::reverse(list);
+        std::ranges::stable_sort(list, MultipartEntityComparer());
+        std::vector<int> ids;
+        for (const auto& item : list) ids.push_back(item->localId);
+        return ids;
+    }
+
     // The part of all draws that each item has.
     template <class Source>
     static std::map<const MultipartEntity*, double> Shares(const Source& source) {
@@ -123,10 +133,10 @@ TEST_F(EquipmentTest, BeginnersAreHelpedToTwoSoldiersOneAfterTheOther) {
 TEST_F(EquipmentTest, IsListedWithWhatThePlayerHasBegunInFront) {
     helmet(9).setCount(1);
     helmet(4).setCount(6);
-    std::vector<Engine::Ref<MultipartEntity>> list(Helmets::instance()->begin(), Helmets::instance()->end());
-    std::ranges::reverse(list);
-    std::ranges::stable_sort(list, MultipartEntityComparer());
-    std::vector<int> ids;
-    for (const auto& item : list) ids.push_back(item->localId);
-    EXPECT_EQ(ids, (std::vector{0, 4, 9, 3, 2, 1, 5, 7, 6, 8, 10}));
+    EXPECT_EQ(Listed(*Helmets::instance()), (std::vector{0, 4, 9, 3, 2, 1, 5, 7, 6, 8, 10}));
+
+    Soldiers::instance()->GetItem(2)->setCount(4); // complete
+    Soldiers::instance()->GetItem(5)->setCount(1);
+    EXPECT_EQ(Listed(*Soldiers::instance()), (std::vector{1, 2, 5, 11, 4, 3, 6, 12, 7, 8, 9}))
+        << "the first soldier is owned without any part";
 }
