@@ -85,7 +85,7 @@ void CollectFavorites(UserData&, UserInfo& info) {
 }
 
 void CollectWarcards(UserData& player, UserInfo& info) {
-    if (!player.warcardDeck()) player.warcardDeck = std::make_shared<WarcardDeckData>();
+    if (!player.warcardDeck()) player.warcardDeck = WarcardDeckData::CreateWarcardDeckData();
     The<Warcards>().SaveDeck(*player.warcardDeck());
     info.deckCode = The<Warcards>().GetDeckCode();
 }
@@ -93,7 +93,7 @@ void CollectWarcards(UserData& player, UserInfo& info) {
 void CollectOffers(UserData&, UserInfo& info) {
     info.piggyBank = The<PiggyBankEntity>().GetState();
     info.dailyGold = The<DailyGoldEntity>().GetState();
-    info.valuePack = The<ValuePackEntity>().isBought();
+    info.valuePack = The<ValuePackEntity>().GetState();
     The<GameDatabase>().SavePackStates(info);
     info.subsEndTime = The<SubscriptionCardEntity>().endTime().toBinary();
 }
@@ -173,7 +173,7 @@ void AdoptWarcards(const UserData& player) {
 void AdoptOffers(const UserInfo& info) {
     The<PiggyBankEntity>().SetState(info.piggyBank());
     The<DailyGoldEntity>().SetState(info.dailyGold());
-    The<ValuePackEntity>().setCount(info.valuePack() ? 1 : 0);
+    The<ValuePackEntity>().SetState(info.valuePack());
     The<GameDatabase>().LoadPackStates(info);
     if (auto* card = SubscriptionCardEntity::instance()) card->RestoreEndTime(info.subsEndTime());
 }

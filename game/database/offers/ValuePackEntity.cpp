@@ -27,6 +27,10 @@ void ValuePackEntity::OnBought() {
     refresh();
 }
 
+void ValuePackEntity::SetState(bool isPaid) {
+    if (isPaid != GetState()) setCount(isPaid ? HandedOver : NotBought);
+}
+
 void ValuePackEntity::HandOver() {
     GameDatabase::instance()->BuyVIP(static_cast<float>(Engine::TimeSpan::FromDays(rewardVipDays).totalSeconds()));
     database()->AddCurrency(CurrencyType::Gold, rewardGold, GameDatabase::CurrencyChangeType::Purchase);

@@ -29,6 +29,10 @@ public:
     void OnBought() override;
     bool needApplyBought() const { return count() == Waiting; }
 
+    // The player's record says only whether it was paid for, at whatever rank.
+    bool GetState() const { return count() != NotBought; }
+    void SetState(bool isPaid); // what waits at this device goes on waiting: no other can have handed it over
+
     void Created() override;
 
 private:

@@ -1,6 +1,7 @@
 // The warcards that a player owns, as others see them.
 #pragma once
 
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -11,6 +12,7 @@ namespace Olvex::Game {
 class WarcardDeckData : public SavedRecord<WarcardDeckData> {
 public:
     WarcardDeckData() { SetDirty(); } // a player's first deck is still to be saved
+    static std::shared_ptr<WarcardDeckData> CreateWarcardDeckData() { return std::make_shared<WarcardDeckData>(); }
 
     Saved<std::vector<uint8_t>> warcards;       // their ids
     Saved<std::vector<uint8_t>> cardsCount;     // how many of each; may be shorter

@@ -201,6 +201,26 @@ TEST_F(PlayerRecordTest, TakesThePlaceOfWhatWentOnHere) {
     EXPECT_EQ(Skirmishes::instance()->count(), 0);
 }
 
+TEST_F(PlayerRecordTest, LosesNothingOfAValuePackThatCameEarly) {
+    const auto pack = [] { return ValuePackEntity::instance(); };
+    const auto unpaid = Uploaded();
+    pack()->OnBought(); // below its rank, and without a menu
+    Adopt(Uploaded());
+    EXPECT_TRUE(pack()->needApplyBought()) << "its gold is still due";
+
+    const auto paid = Uploaded();
+    RestartOnAnEmptyDevice();
+    Adopt(paid);
+    SetRank(pack()->unlockRank);
+    EXPECT_TRUE(pack()->isBought());
+    EXPECT_FALSE(pack()->needApplyBought()) << "or each device would pay it";
+
+    unpaid->serverVersion = paid->serverVersion() + 1;
+    Adopt(unpaid);
+    SetRank(pack()->unlockRank);
+    EXPECT_FALSE(pack()->isBought());
+}
+
 TEST_F(PlayerRecordTest, CarriesEachUpgradeOnceAndNoOtherTask) {
     SetMoney(10'000);
     Weapons::instance()->primary().CreateUpgradeTask();
