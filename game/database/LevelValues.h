@@ -5,6 +5,7 @@
 
 #include "engine/math/Round.h"
 #include "framework/core/values/MinMax.h"
+#include "framework/managers/EntityUpgrade.h"
 
 namespace Olvex::Game {
 
@@ -18,5 +19,24 @@ inline int ValueAt(const Framework::MinMaxInt& range, float share) {
     const Framework::MinMax ends{static_cast<float>(range.min), static_cast<float>(range.max)};
     return Engine::Round::Down(ends.min + ends.delta() * std::clamp(share, 0.0f, 1.0f));
 }
+
+// The values at the player's level and at the next one, worked out anew only when his level has changed.
+template <class UpgradeInfo>
+class UpgradeInfoCache {
+public:
+    template <class InfoAt>
+    const UpgradeInfo& Get(const Framework::Managers::EntityUpgrade& upgrade, const InfoAt& infoAt) {
+        const int level = upgrade.currentLevel();
+        if (level != level_) {
+            info_ = {infoAt(level), infoAt(std::min(level + 1, upgrade.levelCount()))};
+            level_ = level;
+        }
+        return info_;
+    }
+
+private:
+    UpgradeInfo info_;
+    int level_ = -1;
+};
 
 } // namespace Olvex::Game

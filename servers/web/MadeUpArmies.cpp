@@ -100,10 +100,7 @@ public:
         player_.selectedHelmet = Wear<Helmets>(info_.helmets).localId;
         if (Below(2) == 0) player_.selectedGlasses = Wear<Glasses>(info_.glasses).localId;
         const MultipartEntity& accessory = Wear<Accessories>(info_.accessories);
-        Saved<uint8_t>& place = accessory.wearingSlot == 1   ? player_.selectedAccessory2
-                                : accessory.wearingSlot == 2 ? player_.selectedAccessory3
-                                                             : player_.selectedAccessory;
-        place = accessory.localId;
+        AccessoryEntity::PlaceOf(player_, accessory.wearingSlot) = accessory.localId;
     }
 
     // He may play one of each kind that he owns; the first ones are in his deck.

@@ -29,7 +29,7 @@ int OpponentRank() {
 
 void PlayerEntity::Created() {
     Entity::Created();
-    instance_ = this;
+    Claim(*this);
     curves_ = Find<EntityCurves>();
 }
 

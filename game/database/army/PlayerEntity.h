@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "framework/core/Singleton.h"
 #include "framework/core/values/MinMax.h"
 #include "game/database/Economy.h"
 #include "game/database/equipment/PlayerAnimationType.h"
@@ -16,7 +17,7 @@ namespace Olvex::Game {
 
 class EntityCurves;
 
-class PlayerEntity : public Entity {
+class PlayerEntity : public Entity, public Framework::Singleton<PlayerEntity> {
 public:
     struct AnimationData {
         std::string name; // follows from the type
@@ -26,8 +27,6 @@ public:
 
     Framework::MinMax health{100, 300}; // along the curve on its object, from rank 0 to the last
     std::vector<AnimationData> animations;
-
-    static PlayerEntity* instance() { return instance_.get(); }
 
     float minHealth() const { return health.min; }
     float maxHealth() const { return health.max; }
@@ -45,8 +44,6 @@ public:
     void ValuesEdited() override;
 
 private:
-    static inline Engine::Ref<PlayerEntity> instance_;
-
     Engine::Ref<EntityCurves> curves_;
 };
 

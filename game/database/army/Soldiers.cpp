@@ -8,7 +8,7 @@ namespace Olvex::Game {
 
 void Soldiers::Created() {
     MultipartEntityContainer::Created();
-    instance_ = this;
+    Claim(*this);
 }
 
 MultipartEntity& Soldiers::equippedCharacter() const {

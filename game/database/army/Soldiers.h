@@ -1,6 +1,7 @@
 // The figures that a commander can be, with the invaders.
 #pragma once
 
+#include "framework/core/Singleton.h"
 #include "game/database/army/SoldierEntity.h"
 #include "game/database/equipment/MultipartEntityContainer.h"
 
@@ -8,10 +9,8 @@ namespace Olvex::Game {
 
 enum class SoldierNames : uint8_t;
 
-class Soldiers : public MultipartEntityContainer {
+class Soldiers : public MultipartEntityContainer, public Framework::Singleton<Soldiers> {
 public:
-    static Soldiers* instance() { return instance_.get(); }
-
     MultipartEntity& equippedCharacter() const; // where the player's record names no soldier, it gets the first one
 
     // None when there is none.
@@ -22,9 +21,6 @@ public:
     int GetParts(MultipartType partsType) const override;
 
     void Created() override;
-
-private:
-    static inline Engine::Ref<Soldiers> instance_;
 };
 
 } // namespace Olvex::Game

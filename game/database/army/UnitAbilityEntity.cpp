@@ -4,7 +4,6 @@
 #include "framework/managers/EntityUpgrade.h"
 #include "framework/text/Localization.h"
 #include "game/database/EntityCurves.h"
-#include "game/database/LevelValues.h"
 #include "game/database/army/Units.h"
 #include "game/state/saving/GameSaver.h"
 
@@ -40,12 +39,7 @@ UnitAbilityEntity::AbilityInfo UnitAbilityEntity::GetInfo(int level, int atTier)
 }
 
 const UnitAbilityEntity::AbilityUpgradeInfo& UnitAbilityEntity::GetUpgradeInfo() const {
-    const int level = upgrade().currentLevel();
-    if (level != cachedLevel_) {
-        cachedInfo_ = {GetInfo(level, tier()), GetInfo(std::min(level + 1, upgrade().levelCount()), tier())};
-        cachedLevel_ = level;
-    }
-    return cachedInfo_;
+    return cachedInfo_.Get(upgrade(), [this](int level) { return GetInfo(level, tier()); });
 }
 
 // ---- Levels and tiers ----

@@ -3,6 +3,7 @@
 
 #include "framework/core/values/MinMax.h"
 #include "game/database/Icon.h"
+#include "game/database/LevelValues.h"
 #include "game/database/UpgradeTaskKind.h"
 
 namespace Olvex::Game {
@@ -71,8 +72,7 @@ private:
     mutable Engine::Ref<EntityUpgrade> upgrade_;
     mutable Engine::Ref<UnitEntity> unit_;
 
-    mutable AbilityUpgradeInfo cachedInfo_;
-    mutable int cachedLevel_ = -1;
+    mutable UpgradeInfoCache<AbilityUpgradeInfo> cachedInfo_;
 };
 
 } // namespace Olvex::Game

@@ -9,7 +9,6 @@
 #include "game/database/EntityCurves.h"
 #include "game/database/EqualSettings.h"
 #include "game/database/GameDatabase.h"
-#include "game/database/LevelValues.h"
 #include "game/database/army/UnitAbilityEntity.h"
 #include "game/database/army/Units.h"
 #include "game/state/player/Profile.h"
@@ -82,12 +81,7 @@ int UnitEntity::BattleBallance(int level) const {
 }
 
 const UnitEntity::UnitUpgradeInfo& UnitEntity::GetUpgradeInfo() const {
-    const int level = upgrade().currentLevel();
-    if (level != cachedLevel_) {
-        cachedInfo_ = {InfoAt(level), InfoAt(std::min(level + 1, upgrade().levelCount()))};
-        cachedLevel_ = level;
-    }
-    return cachedInfo_;
+    return cachedInfo_.Get(upgrade(), [this](int level) { return InfoAt(level); });
 }
 
 UnitEntity::UnitInfo UnitEntity::InfoAt(int level) const {

@@ -4,6 +4,7 @@
 #include "framework/core/values/MinMax.h"
 #include "game/database/IUIEntity.h"
 #include "game/database/Icon.h"
+#include "game/database/LevelValues.h"
 #include "game/database/UpgradeTaskKind.h"
 #include "game/database/army/UnitCategory.h"
 
@@ -147,8 +148,7 @@ private:
     mutable Engine::Ref<EntityUpgrade> upgrade_;
     mutable Engine::Ref<UnitAbilityEntity> ability_;
 
-    mutable UnitUpgradeInfo cachedInfo_;
-    mutable int cachedLevel_ = -1;
+    mutable UpgradeInfoCache<UnitUpgradeInfo> cachedInfo_;
 };
 
 // Sorts pointers or Refs to units, the lowest tier first.

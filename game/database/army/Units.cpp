@@ -33,7 +33,7 @@ int Sum(const Units::List& units, const Number& numberOf) {
 
 void Units::Created() {
     Entity::Created();
-    instance_ = this;
+    Claim(*this);
     for (UnitEntity* unit : object().FindAllBelow<UnitEntity>()) {
         (unit->category == UnitCategory::Extra ? extraUnits_ : normalUnits_).push_back(unit);
     }

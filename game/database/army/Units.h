@@ -5,6 +5,7 @@
 #include <span>
 #include <vector>
 
+#include "framework/core/Singleton.h"
 #include "game/database/army/UnitEntity.h"
 #include "game/state/UnitNames.h"
 
@@ -14,7 +15,7 @@ class EntityCurves;
 class UserData;
 
 // Units of the category Extra are found by their ids, and take no part in all else.
-class Units : public Entity {
+class Units : public Entity, public Framework::Singleton<Units> {
 public:
     using List = std::vector<Engine::Ref<UnitEntity>>;
 
@@ -22,7 +23,6 @@ public:
     static constexpr int MaxActiveMechanical = 4;
     static constexpr int CovertSlotUnlockRank = 18;
 
-    static Units* instance() { return instance_.get(); }
     EntityCurves& curves() const; // on its own object
 
     // ---- Tiers, from 1 ----
@@ -99,8 +99,6 @@ private:
     UnitEntity* FindReserve(UnitCategory category, bool allowMechanical) const;
     void ValidateSlots(UnitCategory category);
     void ReplaceMachines(UnitCategory category);
-
-    static inline Engine::Ref<Units> instance_;
 
     List normalUnits_;
     List extraUnits_;

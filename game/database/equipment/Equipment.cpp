@@ -66,10 +66,12 @@ bool AccessoryEntity::isEquipped() const {
 }
 
 void AccessoryEntity::Equip() {
-    const auto places = AccessoryPlaces();
-    if (localId != 0)
-        return Wear(*places[wearingSlot == 1 || wearingSlot == 2 ? static_cast<size_t>(wearingSlot) : 0], localId);
-    for (Saved<uint8_t>* place : places) Wear(*place, 0);
+    if (localId != 0) return Wear(PlaceOf(player(), wearingSlot), localId);
+    for (Saved<uint8_t>* place : AccessoryPlaces()) Wear(*place, 0);
+}
+
+Saved<uint8_t>& AccessoryEntity::PlaceOf(UserData& wearer, int slot) {
+    return slot == 1 ? wearer.selectedAccessory2 : slot == 2 ? wearer.selectedAccessory3 : wearer.selectedAccessory;
 }
 
 void Accessories::Created() {

@@ -6,6 +6,8 @@
 
 namespace Olvex::Game {
 
+class UserData;
+
 class HelmetEntity : public MultipartEntity {
 public:
     MultipartGroup group() const override { return MultipartGroup::Helmet; }
@@ -51,6 +53,8 @@ public:
     std::string menuPath() const override { return "Accessories/Menu/" + object().name; }
     bool isEquipped() const override;
     void Equip() override;
+
+    static Saved<uint8_t>& PlaceOf(UserData& wearer, int slot); // the field that names what he wears there
 };
 
 class Accessories : public MultipartEntityContainer, public Framework::Singleton<Accessories> {

@@ -6,7 +6,6 @@
 #include "game/database/EntityCurves.h"
 #include "game/database/EqualSettings.h"
 #include "game/database/GameDatabase.h"
-#include "game/database/LevelValues.h"
 #include "game/database/equipment/Weapons.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
@@ -61,12 +60,7 @@ int WeaponEntity::BattleBallance(int level) const {
 }
 
 const WeaponEntity::WeaponUpgradeInfo& WeaponEntity::GetUpgradeInfo() const {
-    const int level = upgrade().currentLevel();
-    if (level != cachedLevel_) {
-        cachedInfo_ = {InfoAt(level), InfoAt(std::min(level + 1, upgrade().levelCount()))};
-        cachedLevel_ = level;
-    }
-    return cachedInfo_;
+    return cachedInfo_.Get(upgrade(), [this](int level) { return InfoAt(level); });
 }
 
 WeaponEntity::WeaponInfo WeaponEntity::InfoAt(int level) const {

@@ -5,6 +5,7 @@
 #include "game/database/IGameEntity.h"
 #include "game/database/IUIEntity.h"
 #include "game/database/Icon.h"
+#include "game/database/LevelValues.h"
 #include "game/database/UpgradeTaskKind.h"
 #include "game/database/equipment/WeaponType.h"
 
@@ -148,8 +149,7 @@ private:
     mutable Engine::Ref<WeaponClass> class_;
     mutable Engine::Ref<EntityUpgrade> upgrade_;
 
-    mutable WeaponUpgradeInfo cachedInfo_;
-    mutable int cachedLevel_ = -1;
+    mutable UpgradeInfoCache<WeaponUpgradeInfo> cachedInfo_;
 };
 
 } // namespace Olvex::Game

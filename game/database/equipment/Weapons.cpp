@@ -29,7 +29,7 @@ T* FindFirst(const std::vector<Ref<T>>& list, const Condition& condition) {
 
 void Weapons::Created() {
     WeaponContainer::Created();
-    instance_ = this;
+    Claim(*this);
     for (WeaponClass* each : object().FindAllBelow<WeaponClass>()) classes_.push_back(each);
 }
 
@@ -65,7 +65,7 @@ std::vector<WeaponEntity*> Weapons::GetUnlockedByRank() const {
 
 WeaponEntity* Weapons::GetMostImportantWeapon() {
     if (const auto* upgrade = WeaponUpgrades.FirstIfDue()) return upgrade->object().FindAbove<WeaponEntity>();
-    for (WeaponEntity* weapon : instance_->GetUnlockedByRank()) {
+    for (WeaponEntity* weapon : Ref(instance())->GetUnlockedByRank()) {
         if (weapon->actionCount() > 0) return weapon;
     }
     return nullptr;

@@ -1,6 +1,7 @@
 // All weapons of the catalogue, and the four that the player has equipped.
 #pragma once
 
+#include "framework/core/Singleton.h"
 #include "game/database/equipment/WeaponClass.h"
 #include "game/state/StateRecord.h"
 
@@ -8,7 +9,7 @@ namespace Olvex::Game {
 
 class UserData;
 
-class Weapons : public WeaponContainer {
+class Weapons : public WeaponContainer, public Framework::Singleton<Weapons> {
 public:
     struct WeaponFactor {
         std::string name; // follows from the type
@@ -16,8 +17,6 @@ public:
         float attackDamageFactor = 0;
     };
     std::vector<WeaponFactor> factors;
-
-    static Weapons* instance() { return instance_.get(); }
 
     // ---- Finding ----
 
@@ -57,8 +56,6 @@ public:
 
 private:
     WeaponEntity& Equipped(WeaponClassType classType) const;
-
-    static inline Engine::Ref<Weapons> instance_;
 
     std::vector<Engine::Ref<WeaponClass>> classes_;
 };

@@ -73,7 +73,7 @@ bool BlackMarket::WeaponEntityRankComparer::operator()(const WeaponEntity* a, co
 }
 
 void BlackMarket::Created() {
-    instance_ = this;
+    Claim(*this);
     Entity::Created();
 }
 

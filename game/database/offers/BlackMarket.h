@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "engine/objects/Routine.h"
+#include "framework/core/Singleton.h"
 #include "game/database/Economy.h"
 #include "game/state/player/ProfileStates.h"
 
@@ -14,7 +15,7 @@ class WeaponEntity;
 
 // The offers, their period and the rate of exchange are kept in the profile. Whether new ones are due is asked once,
 // when the game starts.
-class BlackMarket : public Entity {
+class BlackMarket : public Entity, public Framework::Singleton<BlackMarket> {
 public:
     // The nearest to being unlocked comes first.
     struct UnitEntityRankComparer {
@@ -26,8 +27,6 @@ public:
 
     int interval = 48;   // hours between two restocks, at most
     int payDuration = 3; // hours in which the offers can be bought
-
-    static BlackMarket* instance() { return instance_.get(); }
 
     float timeLeftToFinish() const; // seconds
     bool hasSuggestion() const;     // worth pointing the player to
@@ -45,8 +44,6 @@ private:
     Engine::Routine Open();
     void RestockIfDue();
     std::optional<double> HoursSinceStart() const;
-
-    static inline Engine::Ref<BlackMarket> instance_;
 };
 
 } // namespace Olvex::Game

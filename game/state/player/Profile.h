@@ -12,6 +12,10 @@
 #include "game/state/player/DailyMissionData.h"
 #include "game/state/player/ProfileStates.h"
 
+namespace Engine {
+struct Vector3;
+}
+
 namespace Olvex::Game {
 
 class UserData;
@@ -34,6 +38,7 @@ public:
     bool isValidUserId() const { return !userId().empty() && userId() != "User1"; } // the service has given it
     Engine::DateTime gameStartDate() const;
     void AddXp(int64_t xp);
+    void AddXp(int64_t xp, const Engine::Vector3&) { AddXp(xp); } // where it was earned makes no difference
 
     // ---- The copy in the cloud ----
 

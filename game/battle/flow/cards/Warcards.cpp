@@ -5,6 +5,7 @@
 #include "engine/base/Log.h"
 #include "engine/objects/Object.h"
 #include "engine/time/Random.h"
+#include "framework/core/Utility.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/offers/ValuePackEntity.h"
 #include "game/state/player/Profile.h"
@@ -48,7 +49,7 @@ size_t IndexOfSlot(int slot) {
 
 void Warcards::Created() {
     Entity::Created();
-    instance_ = this;
+    Claim(*this);
     for (WarcardEntity* card : object().FindAllBelow<WarcardEntity>()) allCards_.push_back(card);
     SortCards(); // a record may be adopted before the start
 }
@@ -154,21 +155,13 @@ WarcardEntity* Warcards::Draw(const Cards& cards, float ceiling, bool reverseAbu
 WarcardEntity* Warcards::DrawByWeight(const Cards& cards, bool reverseAbundance,
                                       std::span<const uint8_t> ignores) const {
     if (cards.empty()) return nullptr;
-    const auto weightOf = [&](const WarcardEntity& card) {
-        if (IsIgnored(card, ignores)) return 0.0f;
-        const auto abundance = static_cast<float>(card.abundance);
-        return reverseAbundance ? maxAbundance_ + AbundanceStep - abundance : abundance;
-    };
-    float total = 0;
-    for (const Ref<WarcardEntity>& card : cards) total += weightOf(*card);
-
-    const float drawn = Engine::Random::value() * total;
-    float sum = 0;
+    std::vector<float> weights;
     for (const Ref<WarcardEntity>& card : cards) {
-        sum += weightOf(*card);
-        if (sum > drawn) return card.get();
+        const auto abundance = static_cast<float>(card->abundance);
+        const float weight = reverseAbundance ? maxAbundance_ + AbundanceStep - abundance : abundance;
+        weights.push_back(IsIgnored(*card, ignores) ? 0 : weight);
     }
-    return cards.back().get();
+    return cards[static_cast<size_t>(Framework::Utility::RandomByChance(weights))].get();
 }
 
 Warcards::Cards Warcards::OpenPack(const CardPack& pack) {

@@ -6,6 +6,7 @@
 #include <span>
 #include <vector>
 
+#include "framework/core/Singleton.h"
 #include "game/battle/flow/cards/BuddyCards.h"
 
 namespace Olvex::Game {
@@ -24,7 +25,7 @@ struct CardPack {
     std::string uiName() const;
 };
 
-class Warcards : public Entity {
+class Warcards : public Entity, public Framework::Singleton<Warcards> {
 public:
     using Cards = std::vector<Engine::Ref<WarcardEntity>>;
     using CardPack = Game::CardPack;
@@ -35,8 +36,6 @@ public:
 
     CardPack goldPack, silverPack, bronzePack;
     Icon bigBronze, bigSilver, bigGolden, smallBronze, smallSilver, smallGolden; // of the tiers
-
-    static Warcards* instance() { return instance_.get(); }
 
     // ---- The cards, in the order of the tree ----
 
@@ -117,8 +116,6 @@ private:
 
     Deck LoadDeck() const;
     void StoreDeck(const Deck& deck);
-
-    static inline Engine::Ref<Warcards> instance_;
 
     Cards allCards_;
     std::array<Cards, 4> tiers_; // by type, up to the buddies
