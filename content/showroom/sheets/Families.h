@@ -11,11 +11,13 @@ Sheets MarkerSheets();
 Sheets ShapeSheets();
 Sheets WeaponSheets();
 Sheets EffectSheets();
+Sheets ScenerySheets();
 Sheets MachineSheets();
 
 // In the order in which they are turned.
 constexpr Sheets (*Families[])() = {
-    &ShapeSheets, &MarkerSheets, &FigureSheets, &ClipSheets, &WeaponSheets, &EffectSheets, &MachineSheets,
+    &ShapeSheets,  &MarkerSheets, &FigureSheets,  &ClipSheets,
+    &WeaponSheets, &EffectSheets, &MachineSheets, &ScenerySheets,
 };
 
 } // namespace Olvex::Content
