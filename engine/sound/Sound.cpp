@@ -17,6 +17,7 @@ struct State {
     std::optional<double> pausedAt;
     float volume = 1;
     int outputRate = 48'000;
+    bool audible = false;
 };
 
 State& state() {
@@ -50,6 +51,9 @@ void Sound::setVolume(float volume) { state().volume = std::clamp(volume, 0.0f, 
 
 int Sound::outputRate() { return state().outputRate; }
 void Sound::setOutputRate(int rate) { state().outputRate = std::clamp(rate, 8'000, 192'000); }
+
+bool Sound::audible() { return state().audible; }
+void Sound::setAudible(bool audible) { state().audible = audible; }
 
 std::vector<Ref<SoundSource>> Sound::playing() {
     ForgetEnded();

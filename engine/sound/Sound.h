@@ -33,6 +33,9 @@ public:
     static int outputRate(); // samples a second for which a sound device is opened
     static void setOutputRate(int rate);
 
+    static bool audible(); // a sound device is open
+    static void setAudible(bool audible);
+
     static std::vector<Ref<SoundSource>> playing();
 
     static std::span<const OneShot> oneShots(); // the last 100, oldest first; good until the next one

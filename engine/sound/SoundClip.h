@@ -1,7 +1,9 @@
-// A recorded sound.
+// A sound, recorded or made when it is first heard.
 #pragma once
 
 #include <cstdint>
+#include <functional>
+#include <future>
 #include <memory>
 #include <span>
 #include <vector>
@@ -25,20 +27,29 @@ public:
     SoundClip() = default;
     explicit SoundClip(double seconds) { setLength(seconds); }
     explicit SoundClip(Samples samples) { setSamples(std::move(samples)); }
+    // Its samples are made when they are first asked for, perhaps on another thread. So long as only the game's clock
+    // plays it, they never are.
+    SoundClip(double seconds, std::function<Samples()> make);
 
     double length() const { return length_; } // seconds
     void setLength(double seconds);           // of silence
 
-    const std::shared_ptr<const Samples>& samples() const { return samples_; } // none in a silent clip
+    // None in a silent clip, and in one whose making has failed, which is logged.
+    const std::shared_ptr<const Samples>& samples() const;
     void setSamples(Samples samples);
+    bool made() const; // asking for its samples takes no time
 
     // Assets from files.
-    static constexpr std::string_view fileEndings[] = {".wav"};
+    static constexpr std::string_view fileEndings[] = {".wav", ".flac", ".ogg"};
     void Read(std::span<const uint8_t> bytes);
 
 private:
+    friend class ClipMaking;
+    using Making = std::shared_future<std::shared_ptr<const Samples>>; // done by the first who waits for it
+
     double length_ = 0;
-    std::shared_ptr<const Samples> samples_;
+    mutable std::shared_ptr<const Samples> samples_;
+    mutable Making making_; // until the samples have been taken from it
 };
 
 } // namespace Engine

@@ -35,10 +35,12 @@ SoundDevice::SoundDevice() : mixer_(std::make_unique<SoundMixer>(Sound::outputRa
         return;
     }
     SDL_PauseAudioDevice(device_, 0);
+    Sound::setAudible(true);
 }
 
 SoundDevice::~SoundDevice() {
     if (!device_) return;
+    Sound::setAudible(false);
     SDL_CloseAudioDevice(device_);
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }

@@ -40,7 +40,7 @@ void SoundMixer::Listen() {
         const Loudness heard = HeardFrom(ears, *source);
         for (const Voice& voice : source->voices()) {
             const float volume = Math::Clamp01(source->volume) * voice.volume * Sound::volume();
-            if (!voice.clip->samples()) continue;
+            if ((volume <= 0 && !voice.clip->made()) || !voice.clip->samples()) continue;
             moment.voices.push_back({voice.number, voice.clip->samples(), voice.since, voice.from, voice.end,
                                      source->pitch(), voice.loop, source->priority, heard.left * volume,
                                      heard.right * volume});

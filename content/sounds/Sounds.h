@@ -1,0 +1,52 @@
+// All that is heard. A clip has its length at once, is shared, and is mixed only when somebody really hears it.
+// An unknown name or id throws ArgumentError. Names are "Family/Name"; those with a * are loops:
+//
+//     Shot/     Rifle Smg MachineGun Minigun Sniper Shotgun Pistol Revolver Launcher Rocket Throw Bow Beam Bash
+//               Autocannon Cannon Mortar Salvo
+//     Fire/     MinigunStart Minigun* MinigunStop FlameStart Flame* FlameStop Beam* Burning*
+//     Reload/   Rifle RifleEmpty Belt Bolt Shells Pistol Revolver Launcher Rocket Pin Arrow Tank Cell Pump Empty Switch
+//     Flight/   Whistle Rocket* Bullet Jet Dash Parachute Rope
+//     Hit/      Ground Stone Wood Metal Body Shield Ricochet Bounce Casing Splinter Debris
+//     Blast/    Small Large Huge Far Flash Smoke Fire Shock
+//     Weather/  Rain* Wind* Thunder
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "content/models/weapons/WeaponModel.h"
+#include "engine/sound/ClipMaking.h"
+#include "engine/sound/SoundClip.h"
+
+namespace Olvex::Content::Sounds {
+
+using Clip = Engine::Ref<Engine::SoundClip>;
+using Clips = std::vector<Clip>;
+
+Clip Of(std::string_view name);
+Clips TakesOf(std::string_view name); // to draw from: what is heard again and again has several
+
+std::vector<std::string> Names(); // family by family
+bool IsLoop(std::string_view name);
+
+// ---- Weapons: siblings differ in pitch ----
+
+struct OfWeapon {
+    Clips shots;            // none if it only roars
+    Clip start, loop, stop; // of miniguns and the flame thrower; a spin-up lasts as long as its start
+    Clip reload, completeReload, empty;
+
+    // A sound source, unless the weapon's object has one, and the WeaponLoopSound or WeaponSound that plays these.
+    void AddTo(Engine::Object& weapon) const;
+};
+
+OfWeapon Of(Game::WeaponNames id);
+OfWeapon Of(UnitWeapon id);
+
+// ---- Behind a loading screen ----
+
+// Mixes all that would hold up a frame when it is first heard. Keep the result, and wait `Until` it is done.
+Engine::ClipMaking MakeAhead();
+
+} // namespace Olvex::Content::Sounds
