@@ -134,7 +134,7 @@ PiggyBankState PiggyBankEntity::GetState() const {
 }
 
 void PiggyBankEntity::SetState(const PiggyBankState& state) {
-    setGolds(state.golds());
+    setGolds(std::max(state.golds(), 0));
     setCount(state.level() - 1);
     // The day of the bank that was full here must not end one that is still being filled.
     if (golds() < capcacity()) SetAttribute(FullSinceKey, 0);

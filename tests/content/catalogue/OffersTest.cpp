@@ -155,6 +155,10 @@ TEST_F(OffersTest, APiggyBankFromAnotherDeviceHasADayOfItsOwn) {
     state.golds = 500;
     piggy().SetState(state);
     EXPECT_EQ(piggy().TimeLeftToReset(), 86'400);
+
+    state.golds = INT32_MIN;
+    piggy().SetState(state);
+    EXPECT_EQ(piggy().Bought(true), 0) << "breaking it takes no gold away";
 }
 
 TEST_F(OffersTest, EachPiggyBankThatIsBrokenMakesWayForABiggerOne) {
