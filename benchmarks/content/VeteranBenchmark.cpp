@@ -3,6 +3,7 @@
 
 #include <filesystem>
 
+#include "app/career/UnseenMenu.h"
 #include "content/catalogue/Catalogue.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
@@ -14,7 +15,6 @@
 #include "framework/managers/EntityUpgrade.h"
 #include "game/battle/flow/cards/Warcards.h"
 #include "game/database/GameDatabase.h"
-#include "game/database/MainMenu.h"
 #include "game/database/army/Units.h"
 #include "game/database/equipment/Weapons.h"
 #include "game/state/player/Profile.h"
@@ -27,18 +27,6 @@ using namespace Olvex::Game;
 using Olvex::Framework::UniversalTime;
 
 namespace {
-
-// Without a menu no task runs.
-class BlankMenu : public Component, public MainMenu {
-public:
-    Page topPage() const override { return Page::Start; }
-    bool isDialogOpen() const override { return false; }
-    void ShowTransaction(CurrencyType, int, const std::optional<std::string>&) override {}
-    void ShowCardpack(const std::string&, std::span<const Ref<WarcardEntity>>) override {}
-    void ShowInfo(const std::string&, const std::string&) override {}
-    void ShowLoading(const std::string&) override {}
-    void CloseLoading() override {}
-};
 
 class Veteran {
 public:
@@ -56,7 +44,7 @@ public:
         UniversalTime::instance()->syncInterval = INT32_MAX; // asking for the time is not what is measured
         Play(1);
         SaveGame::myInstance()->LoadDatabase();
-        MainMenu::current = &Object::Make("Menu").Add<BlankMenu>();
+        Object::Make("Menu").Add<Olvex::App::UnseenMenu>();
         BuyEverything();
         Play(10); // until all has opened, and is saved
     }

@@ -3,7 +3,6 @@
 #include <random>
 
 #include "content/catalogue/Catalogue.h"
-#include "content/catalogue/Table.h"
 #include "engine/math/Math.h"
 #include "engine/objects/Scene.h"
 #include "framework/managers/EntityUpgrade.h"
@@ -50,7 +49,7 @@ int HighestTierAt(int rank) {
 // Fills the records of one player.
 class Outfitter {
 public:
-    Outfitter(const GameDatabase& catalogue, int rank, const MadeUpArmies::Pace& pace, uint32_t seed, UserData& player)
+    Outfitter(const GameDatabase& catalogue, int rank, const Content::Pace& pace, uint32_t seed, UserData& player)
         : catalogue_(catalogue), rank_(rank), pace_(pace), chance_(seed), player_(player), info_(*player.info) {}
 
     void GiveRank() {
@@ -188,7 +187,7 @@ private:
 
     const GameDatabase& catalogue_;
     const int rank_;
-    const MadeUpArmies::Pace pace_;
+    const Content::Pace pace_;
     std::mt19937 chance_;
     UserData& player_;
     UserInfo& info_;
@@ -196,27 +195,7 @@ private:
 
 } // namespace
 
-MadeUpArmies::MadeUpArmies() : catalogue_(&Engine::Templates::Make(&Content::BuildCatalogue).Need<GameDatabase>()) {
-    const Content::Table table("Pace");
-    for (const Content::Table::Row& row : table) {
-        const Pace pace{row.Get<float>("Rank"), row.Get<float>("Battles"), row.Get<float>("MainWeapon"),
-                        row.Get<float>("UnitLevel")};
-        if (!paces_.empty() && pace.rank < paces_.back().rank) row.Refuse("Rank", "ranks must ascend");
-        paces_.push_back(pace);
-    }
-}
-
-// Evenly between the rows.
-MadeUpArmies::Pace MadeUpArmies::PaceAt(int rank) const {
-    const auto at = static_cast<float>(rank);
-    const auto to = std::ranges::lower_bound(paces_, at, {}, &Pace::rank);
-    if (to == paces_.end()) return paces_.at(paces_.size() - 1);
-    if (to == paces_.begin()) return *to;
-    const Pace& from = *std::prev(to);
-    const float share = Engine::Math::InverseLerp(from.rank, to->rank, at);
-    const auto between = [&](float Pace::*value) { return Engine::Math::Lerp(from.*value, (*to).*value, share); };
-    return {at, between(&Pace::battles), between(&Pace::mainWeapon), between(&Pace::unitLevel)};
-}
+MadeUpArmies::MadeUpArmies() : catalogue_(&Engine::Templates::Make(&Content::BuildCatalogue).Need<GameDatabase>()) {}
 
 std::shared_ptr<UserData> MadeUpArmies::Make(const std::string& name, int rank, uint32_t seed) const {
     const auto player = std::make_shared<UserData>();
@@ -224,7 +203,7 @@ std::shared_ptr<UserData> MadeUpArmies::Make(const std::string& name, int rank, 
     player->Validate();
     player->info = UserInfo::CreateUserInfo();
 
-    Outfitter outfitter(*catalogue_, rank, PaceAt(rank), seed, *player);
+    Outfitter outfitter(*catalogue_, rank, pace_.At(rank), seed, *player);
     outfitter.GiveRank();
     outfitter.GiveUnits();
     outfitter.GiveWeapons();

@@ -4,8 +4,8 @@
 #include <cstdint>
 #include <memory>
 #include <string>
-#include <vector>
 
+#include "content/catalogue/Pace.h"
 #include "engine/base/Ref.h"
 
 namespace Olvex::Game {
@@ -19,24 +19,14 @@ namespace Olvex::Servers {
 // only.
 class MadeUpArmies {
 public:
-    // How far a regular player is at a rank.
-    struct Pace {
-        float rank = 0;
-        float battles = 0;
-        float mainWeapon = 0; // the rank that its level stands for
-        float unitLevel = 0;
-    };
-
     MadeUpArmies();
 
     // A record with its inventory, and without id or league. The seed chooses among what the rank has opened.
     std::shared_ptr<Game::UserData> Make(const std::string& name, int rank, uint32_t seed) const;
 
 private:
-    Pace PaceAt(int rank) const;
-
     Engine::Ref<Game::GameDatabase> catalogue_;
-    std::vector<Pace> paces_; // by rising rank
+    Content::PaceTable pace_;
 };
 
 } // namespace Olvex::Servers

@@ -20,10 +20,10 @@
 #include "game/database/offers/PiggyBankEntity.h"
 #include "game/database/offers/SubscriptionCardEntity.h"
 #include "game/database/offers/ValuePackEntity.h"
+#include "tests/content/catalogue/Holdings.h"
 #include "tests/content/catalogue/NewPlayer.h"
 
 using namespace Olvex::Game;
-using Engine::NumberText::Format;
 using Olvex::Framework::IO::SaveUtil;
 
 namespace {
@@ -87,44 +87,6 @@ protected:
         DailyGoldEntity::instance()->Bought();
         PassDays(1);
         DailyGoldEntity::instance()->Claim();
-    }
-
-    // As the running game sees it, line by line.
-    static std::string Holdings() {
-        std::string all = Format("{0} cash, {1} gold ({2} bought), power {3}, {4} points\n", cash(), gold(),
-                                 info().transferGold(), AllPower(), profile().assignmentPoints());
-        for (const auto& unit : *Units::instance()) {
-            all +=
-                Format("unit {0}: {1} {2} {3}\n", unit->unitId, unit->isBought(), unit->tier(), unit->currentLevel());
-        }
-        all += Format("ability {0}\n", rifleman().ability()->upgrade().currentLevel());
-        for (const auto& gun : *Weapons::instance()) {
-            all += Format("weapon {0}: {1} {2} {3}\n", gun->weaponId, gun->isBought(), gun->isEquipped(),
-                          gun->currentLevel());
-        }
-        for (const MultipartEntity* item : database().object().FindAllBelow<MultipartEntity>()) {
-            all += Format("{0}: {1} {2} {3}\n", item->id, item->count(), item->isLocked(), item->isEquipped());
-        }
-        for (const auto& card : Warcards::instance()->allCards()) {
-            all += Format("card {0}: {1} {2}\n", card->id, card->count(), Warcards::instance()->IsInDeck(*card));
-        }
-        for (const auto& each : *Achievements::instance()) {
-            all += Format("achievement {0}: {1} {2}\n", each->id, each->count(), each->upgrade().currentLevel());
-        }
-        for (const UpgradeTaskKind& kind : UpgradeTaskKinds) {
-            for (const auto& task : database().GetTasksByTag(kind.tag)) {
-                all += Format("{0} {1} until {2}\n", task->name(), task->itemId(), task->completeTime().ticks());
-            }
-        }
-        Assignments& assignments = *Assignments::instance();
-        all += Format("assignment {0}, {1} left\n", assignments.GetActiveAssignmentId(0),
-                      assignments.GetNumberOfAvailableInSlot(1));
-        all += Format("dogtags {0} {1}\n", Dogtags::instance()->count(), InvasionDogtags::instance()->count());
-        all +=
-            Format("piggy bank {0} {1}\n", PiggyBankEntity::instance()->level(), PiggyBankEntity::instance()->golds());
-        all += Format("daily gold {0} {1}\n", DailyGoldEntity::instance()->isActive(),
-                      DailyGoldEntity::instance()->claimedDay());
-        return all + Format("card until {0}\n", SubscriptionCardEntity::instance()->endTime().ticks());
     }
 
     // What the web service would keep and send back.

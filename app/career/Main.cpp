@@ -1,0 +1,99 @@
+// Plays the careers of a few regular players, and prints their medians beside content/catalogue/tables/Pace.tsv. It is
+// for whoever changes a table of the catalogue, and fails when a figure is more than a quarter off.
+#include <cstdio>
+#include <cstdlib>
+#include <filesystem>
+
+#include "app/career/Career.h"
+#include "content/Content.h"
+#include "engine/base/Errors.h"
+#include "engine/storage/Files.h"
+#include "engine/text/NumberText.h"
+#include "servers/Servers.h"
+
+using namespace Olvex;
+using App::PaceFigure;
+using App::PaceFigures;
+using Content::Pace;
+using Engine::NumberText::Format;
+
+namespace {
+
+constexpr int Players = 5;
+
+// Nobody's own save is touched.
+class ScratchFolder {
+public:
+    ScratchFolder() {
+        if (!mkdtemp(path_.data())) throw Engine::InputOutputError("no folder for the saves can be made");
+        Engine::Files::setPersistentFolder(path_);
+    }
+    ~ScratchFolder() { std::filesystem::remove_all(path_); }
+
+private:
+    std::string path_ = std::filesystem::temp_directory_path() / "olvex-career-XXXXXX";
+};
+
+// For each milestone, how each of the players reached it.
+std::vector<std::vector<Pace>> PlayCareers(std::span<const Pace> milestones) {
+    std::vector<std::vector<Pace>> reached(milestones.size());
+    for (uint64_t seed = 1; seed <= Players; ++seed) {
+        const ScratchFolder folder;
+        Servers::Use();
+        const App::Career career(static_cast<int>(milestones.back().rank), seed);
+        for (size_t i = 0; i < milestones.size(); ++i) {
+            reached[i].push_back(career.At(static_cast<int>(milestones[i].rank)));
+        }
+    }
+    return reached;
+}
+
+Pace MedianOf(std::vector<Pace> paces) {
+    Pace median = paces.front();
+    for (const PaceFigure& figure : PaceFigures) {
+        std::ranges::sort(paces, {}, figure.value);
+        median.*figure.value = paces[paces.size() / 2].*figure.value;
+    }
+    return median;
+}
+
+// How many of its figures miss.
+int PrintRow(const Pace& measured, const Pace& planned) {
+    int misses = 0;
+    std::printf("%4.0f %8.0f %8.0f", planned.rank, planned.xp, planned.cash);
+    for (const PaceFigure& figure : PaceFigures) {
+        const bool isMet = figure.IsMet(measured, planned);
+        const std::string both = Format("{0:F0} ({1:F0})", measured.*figure.value, planned.*figure.value);
+        std::printf(" %14s%c", planned.*figure.value == 0 ? "" : both.c_str(), isMet ? ' ' : '!');
+        misses += !isMet;
+    }
+    std::printf("\n");
+    return misses;
+}
+
+int Run() {
+    Content::Register();
+    const Content::PaceTable plan;
+    const auto reached = PlayCareers(plan.milestones());
+
+    std::printf("Medians of %d careers (and what is planned). XP and cash are handed out for each battle.\n\n",
+                Players);
+    std::printf("rank       XP     cash");
+    for (const PaceFigure& figure : PaceFigures) std::printf(" %14s ", figure.name);
+    std::printf("\n");
+    int misses = 0;
+    for (size_t i = 0; i < reached.size(); ++i) misses += PrintRow(MedianOf(reached[i]), plan.milestones()[i]);
+    std::printf("\nFigures that are more than a quarter off (!): %d\n", misses);
+    return misses == 0 ? 0 : 1;
+}
+
+} // namespace
+
+int main() {
+    try {
+        return Run();
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "olvex-career: %s\n", error.what());
+        return 1;
+    }
+}

@@ -1,0 +1,63 @@
+#include "app/career/Phone.h"
+
+#include "app/career/UnseenMenu.h"
+#include "content/catalogue/Catalogue.h"
+#include "engine/objects/Object.h"
+#include "engine/objects/Scene.h"
+#include "engine/objects/World.h"
+#include "engine/storage/Preferences.h"
+#include "framework/core/UniversalTime.h"
+#include "game/database/LogicChecker.h"
+#include "game/state/saving/GameSaver.h"
+#include "game/state/saving/SaveGame.h"
+
+namespace Olvex::App {
+
+using namespace Engine;
+using namespace Game;
+using Framework::UniversalTime;
+
+namespace {
+
+constexpr const char* SceneName = "Economy alone";
+
+// Of game time. It outlasts all that the economy waits for in game time; more would only keep the physics busy.
+constexpr double LongestFrame = 4;
+
+} // namespace
+
+Phone::Phone(const DateTime& time) : clock_(time) { Scenes::Register(SceneName, &Content::BuildLastingObjects); }
+
+Phone::~Phone() { World::Current().End(); }
+
+void Phone::OpenGame() {
+    Preferences::Reload();
+    Scenes::Load(SceneName);
+    isGameOpen_ = true;
+    UniversalTime::instance()->Sync();
+    Pass(0);
+    SaveGame::myInstance()->LoadDatabase();
+    if (!SaveGame::myInstance()->isDatabaseLoaded()) throw InvalidOperation("the player could not be loaded");
+
+    World::Current().Find<GameSaver>()->setEnabled(false); // it would save in every one of these long frames
+    LogicChecker::Disable(1);
+    Object::Make("Menu").Add<UnseenMenu>();
+    for (int frame = 0; frame < 3; ++frame) Pass(LongestFrame); // until the tickets have caught up
+}
+
+void Phone::CloseGame() {
+    if (!SaveGame::myInstance()->Save(false)) throw InvalidOperation("the player could not be saved");
+    World::Current().End();
+    Preferences::Flush();
+    isGameOpen_ = false;
+}
+
+// In one frame, and as many more as the clock needs to ask for the time again.
+void Phone::Pass(double seconds) {
+    clock_.Advance(seconds);
+    if (!isGameOpen_) return;
+    World::Current().RunFrame(seconds, std::min(seconds, LongestFrame));
+    for (int frame = 0; frame < 5 && UniversalTime::instance()->isSyncing(); ++frame) World::Current().RunFrame(0);
+}
+
+} // namespace Olvex::App

@@ -1,0 +1,121 @@
+#include "app/career/Rewards.h"
+
+#include <ranges>
+
+#include "engine/time/Random.h"
+#include "framework/core/UniversalTime.h"
+#include "game/battle/flow/cards/Warcards.h"
+#include "game/database/GameDatabase.h"
+#include "game/database/equipment/Equipment.h"
+#include "game/database/equipment/WeaponEntity.h"
+#include "game/database/goals/assignments/AssignmentEntity.h"
+#include "game/database/goals/assignments/Assignments.h"
+#include "game/database/goals/missions/MissionGenerator.h"
+#include "game/database/goals/rewards/DailyRewards.h"
+#include "game/database/goals/tickets/Dogtags.h"
+#include "game/state/RewardType.h"
+#include "game/state/player/Profile.h"
+#include "game/state/player/UserData.h"
+#include "game/state/player/UserInfo.h"
+#include "game/state/saving/SaveGame.h"
+
+namespace Olvex::App::Rewards {
+
+using namespace Game;
+using Engine::Random;
+
+namespace {
+
+constexpr float Hour = 3600; // seconds
+
+void Earn(CurrencyType currency, int count) {
+    GameDatabase::instance()->AddCurrency(currency, count, GameDatabase::CurrencyChangeType::Application);
+}
+
+// The slots take turns.
+AssignmentEntity* NextAssignment(Assignments& all) {
+    if (all.isStarter()) return all.ActiveStarter();
+    const auto turnsLeft = [&](int slot) { return all.GetNumberOfAvailableInSlot(slot); };
+    return all.GetActive(std::ranges::max(std::views::iota(0, Assignments::SlotCount), {}, turnsLeft));
+}
+
+void TakeStarterReward(Assignments& all) {
+    constexpr int BandPercent = 15;
+    all.starterRewardWeapon->Add(1);
+    all.starterRewardHelmet->setCount(all.starterRewardHelmet->parts());
+    Earn(CurrencyType::Cash, all.starterRewardMoney);
+    Warcards::instance()->OpenPack(Warcards::instance()->goldPack);
+    SaveGame::profile().AddHealthPower(24 * static_cast<float>(all.starterRewardPowerHealth), BandPercent);
+    SaveGame::profile().playerInfo()->starterClaimed = true;
+}
+
+void TakeMegaReward() {
+    Earn(CurrencyType::Cash, Random::Range(70'000, 120'000));
+    Earn(CurrencyType::Gold, Random::Range(101, 151));
+    GameDatabase::instance()->BuyVIP(24 * Hour);
+    Warcards::instance()->OpenPack(Warcards::instance()->goldPack);
+    SaveGame::profile().assignmentPoints = 0;
+}
+
+} // namespace
+
+void TakeRankRewards() {
+    Saved<uint16_t>& rewarded = SaveGame::profile().player()->lastRankReward;
+    while (rewarded() < GameDatabase::instance()->rank()) {
+        ++rewarded.Edit();
+        Earn(CurrencyType::Gold, GameDatabase::GetRewardRankGolds(rewarded()));
+        Dogtags::instance()->RefillAll();
+    }
+}
+
+void TakeDailyReward() {
+    DailyRewards::CheckDailyRewards();
+    DailyRewards::ClaimTodayReward();
+}
+
+void CompleteAnAssignment() {
+    Assignments& all = *Assignments::instance();
+    all.ActivateAssignments();
+    if (AssignmentEntity* assignment = NextAssignment(all)) {
+        assignment->setCount(assignment->conditionCount());
+        assignment->Claim();
+    }
+    if (all.isStarter() && all.isStarterCompleted()) TakeStarterReward(all);
+    if (all.claimProgress() >= 1) TakeMegaReward();
+}
+
+DailyMissionData& MissionsOfToday() {
+    DailyMissionData& day = SaveGame::profile().dailyMissions;
+    const bool isOver = (Framework::UniversalTime::now() - day.startTime()).totalDays() > 1;
+    if (isOver || day.needRegenerate()) MissionGenerator::RegenerateMissions(day);
+    return day;
+}
+
+void FinishMission(DailyMissionData::Mission& mission) {
+    mission.state = DailyMissionState::Finished;
+    Earn(CurrencyType::Cash, mission.cashReward());
+    Earn(CurrencyType::Gold, mission.goldReward());
+    SaveGame::profile().AddXp(mission.xpReward());
+}
+
+void TakeSoloReward(DailyMissionData& day) {
+    day.rewardGetted = true;
+    switch (day.soloRewardType()) {
+        case RewardType::Cash:
+            return Earn(CurrencyType::Cash, day.soloReward());
+        case RewardType::Gold:
+            return Earn(CurrencyType::Gold, day.soloReward());
+        case RewardType::XP:
+            return SaveGame::profile().AddXp(day.soloReward());
+        case RewardType::Warcard:
+            Warcards::instance()->OpenPack({.count = 3, .primaryCount = 3}); // bronze ones
+            return;
+        case RewardType::VIP:
+            GameDatabase::instance()->BuyVIP(static_cast<float>(day.soloReward()) * Hour);
+            return;
+        default:
+            return;
+    }
+}
+
+} // namespace Olvex::App::Rewards

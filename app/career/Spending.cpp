@@ -1,0 +1,167 @@
+#include "app/career/Spending.h"
+
+#include "engine/math/Math.h"
+#include "framework/managers/EntityUpgrade.h"
+#include "game/database/GameDatabase.h"
+#include "game/database/army/UnitAbilityEntity.h"
+#include "game/database/army/Units.h"
+#include "game/database/equipment/Weapons.h"
+
+namespace Olvex::App::Spending {
+
+using namespace Game;
+
+namespace {
+
+constexpr float LastRank = GameDatabase::MaxRank;
+
+// Weapons are worked on one at a time, and so are units with their abilities. Nothing is bought meanwhile.
+enum class Workshop { Weapons, Units };
+
+struct Wish {
+    float standsFor; // the rank of what he has now
+    Workshop workshop;
+    Price price;
+    std::function<void()> fulfil;
+};
+using Wishes = std::vector<Wish>;
+
+GameDatabase& Economy() { return *GameDatabase::instance(); }
+
+bool IsBusy(Workshop workshop) {
+    return (workshop == Workshop::Weapons ? WeaponUpgrades.Count() : UnitUpgrades.Count() + AbilityUpgrades.Count()) >
+           0;
+}
+
+void TakeFinishedUpgrades() {
+    for (const UpgradeTaskKind& kind : UpgradeTaskKinds) {
+        if (kind.FirstIfDue()) kind.First()->FinishNow();
+    }
+}
+
+template <class Item>
+bool IsAtEndOfTier(const Item& item) {
+    return item.upgrade().currentLevel() >= item.maxAvailableUpgrades();
+}
+
+void Promote(UnitEntity& unit) {
+    if (IsAtEndOfTier(unit) && unit.requiredTierToUpgrade() > unit.tier() && unit.canTierUp()) unit.TierUp();
+    UnitAbilityEntity& ability = *unit.ability();
+    if (IsAtEndOfTier(ability) && unit.tier() >= ability.requiredTierToUpgrade() && ability.canTierUp()) {
+        ability.TierUp();
+    }
+}
+
+template <class Item>
+bool IsForSale(const Item& item) {
+    return !item.isBought() && !item.isLocked() && item.buyPrice.currency == CurrencyType::Cash;
+}
+
+bool IsForSale(const UnitEntity& unit, UnitCategory category) {
+    const bool hasRoom = Units::instance()->GetEqiuppedMechanicalCount() < Units::MaxActiveMechanical;
+    return unit.category == category && IsForSale(unit) && (hasRoom || !unit.isMechanical);
+}
+
+template <class Item>
+bool IsCheaperThanUpgrading(const Item& fresh, const Item& old) {
+    int64_t cash = 0;
+    const EntityUpgrade& upgrade = old.upgrade();
+    for (int level = old.currentLevel(); level < upgrade.levelCount(); ++level) {
+        if (old.GetInfo(level).power >= fresh.currentPower()) break;
+        cash += upgrade.levels[static_cast<size_t>(level)].price.count;
+    }
+    return fresh.buyPrice.count < cash;
+}
+
+void WishForEmptySlots(Wishes& wishes) {
+    for (const UnitCategory category : ArmyCategories) {
+        if (Units::instance()->GetEquipCount(category) == Units::MaxActiveUnits / std::ssize(ArmyCategories)) continue;
+        for (const Engine::Ref<UnitEntity>& unit : *Units::instance()) {
+            if (IsForSale(*unit, category))
+                wishes.push_back({-LastRank, Workshop::Units, unit->buyPrice, [=] { Buy(*unit); }});
+        }
+    }
+}
+
+void WishFor(UnitEntity& unit, Wishes& wishes) {
+    const float standsFor = unit.upgrade().progress() * LastRank;
+    for (const Engine::Ref<UnitEntity>& fresh : *Units::instance()) {
+        if (!IsForSale(*fresh, unit.category) || !IsCheaperThanUpgrading(*fresh, unit)) continue;
+        wishes.push_back({standsFor, Workshop::Units, fresh->buyPrice, [&unit, fresh] {
+                              unit.Unequip();
+                              Buy(*fresh);
+                          }});
+    }
+    if (!IsAtEndOfTier(unit)) {
+        wishes.push_back({standsFor, Workshop::Units, unit.upgrade().price(), [&] { unit.CreateUpgradeTask(); }});
+    }
+}
+
+void WishFor(UnitAbilityEntity& ability, Wishes& wishes) {
+    if (ability.isLocked() || IsAtEndOfTier(ability)) return;
+    const EntityUpgrade& upgrade = ability.upgrade();
+    wishes.push_back(
+        {upgrade.progress() * LastRank, Workshop::Units, upgrade.price(), [&] { ability.CreateUpgradeTask(); }});
+}
+
+void WishFor(WeaponEntity& weapon, Wishes& wishes) {
+    if (!weapon.isBought()) return;
+    const float standsFor = StandsFor(weapon);
+    for (const Engine::Ref<WeaponEntity>& fresh : weapon.weaponClass()) {
+        if (!IsForSale(*fresh) || !IsCheaperThanUpgrading(*fresh, weapon)) continue;
+        wishes.push_back({standsFor, Workshop::Weapons, fresh->buyPrice, [=] { Buy(*fresh); }});
+    }
+    if (weapon.upgrade().canLevelUp()) {
+        wishes.push_back({standsFor, Workshop::Weapons, weapon.upgrade().price(), [&] { weapon.CreateUpgradeTask(); }});
+    }
+}
+
+// The first of equal ones: a replacement before the upgrade that it would waste.
+std::optional<Wish> GreatestWish() {
+    Wishes wishes;
+    WishForEmptySlots(wishes);
+    for (const Engine::Ref<WeaponClass>& each : Weapons::instance()->classes()) {
+        WishFor(*Weapons::instance()->GetEquippedWeapon(each->type), wishes);
+    }
+    for (UnitEntity* unit : Units::instance()->GetActiveUnits()) {
+        WishFor(*unit, wishes);
+        WishFor(*unit->ability(), wishes);
+    }
+    std::erase_if(wishes, [](const Wish& wish) { return IsBusy(wish.workshop); });
+    if (wishes.empty()) return std::nullopt;
+    return std::ranges::min(wishes, {}, &Wish::standsFor);
+}
+
+} // namespace
+
+void Spend() {
+    TakeFinishedUpgrades();
+    for (UnitEntity* unit : Units::instance()->GetActiveUnits()) Promote(*unit);
+    for (auto wish = GreatestWish(); wish && Economy().CanBuy(wish->price); wish = GreatestWish()) wish->fulfil();
+}
+
+std::optional<float> SecondsToNextUpgrade() {
+    std::optional<float> soonest;
+    for (const UpgradeTaskKind& kind : UpgradeTaskKinds) {
+        const auto task = kind.First();
+        if (task && (!soonest || task->timeLeftToComplete() < *soonest)) soonest = task->timeLeftToComplete();
+    }
+    return soonest;
+}
+
+void Buy(UnitEntity& unit) {
+    if (!Economy().Buy(unit, unit.buyPrice)) throw Engine::InvalidOperation("the unit can't be paid for");
+    unit.Equip();
+}
+
+void Buy(WeaponEntity& weapon) {
+    if (!Economy().Buy(weapon.buyPrice, 1)) throw Engine::InvalidOperation("the weapon can't be paid for");
+    weapon.Add(1);
+    weapon.Equip();
+}
+
+float StandsFor(const WeaponEntity& weapon) {
+    return Engine::Math::Lerp(static_cast<float>(weapon.unlockRank), LastRank, weapon.upgrade().progress());
+}
+
+} // namespace Olvex::App::Spending

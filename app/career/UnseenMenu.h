@@ -1,0 +1,22 @@
+// A main menu that shows nothing: without any, no task of the economy would run.
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "game/database/MainMenu.h"
+
+namespace Olvex::App {
+
+class UnseenMenu : public Engine::Component, public Game::MainMenu {
+public:
+    Page topPage() const override { return Page::Start; }
+    bool isDialogOpen() const override { return false; }
+    void ShowTransaction(Framework::Managers::CurrencyType, int, const std::optional<std::string>&) override {}
+    void ShowCardpack(const std::string&, std::span<const Engine::Ref<Game::WarcardEntity>>) override {}
+    void ShowInfo(const std::string&, const std::string&) override {}
+    void ShowLoading(const std::string&) override {}
+    void CloseLoading() override {}
+
+    void Created() override { current = this; }
+};
+
+} // namespace Olvex::App

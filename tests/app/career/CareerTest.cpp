@@ -1,0 +1,136 @@
+#include "app/career/Career.h"
+
+#include <gtest/gtest.h>
+
+#include "app/career/Spending.h"
+#include "content/Content.h"
+#include "engine/base/Log.h"
+#include "engine/objects/World.h"
+#include "engine/storage/Files.h"
+#include "framework/io/SaveUtil.h"
+#include "game/net/AccountCalls.h"
+#include "servers/Servers.h"
+#include "tests/content/catalogue/Holdings.h"
+#include "tests/game/net/KnownCaller.h"
+
+using namespace Olvex;
+using namespace Olvex::Game;
+using App::Career;
+using Framework::IO::SaveUtil;
+
+namespace {
+
+// With the local web service. An exception that a step or routine lets out fails the test.
+class CareerTest : public testing::Test {
+protected:
+    CareerTest() {
+        Engine::Log::setEcho(false);
+        Engine::Log::Listen([this](const Engine::LogEntry& entry) {
+            if (entry.kind == Engine::LogKind::Exception && !expectsExceptions) ADD_FAILURE() << entry.message;
+        });
+        Content::Register();
+        Servers::Use();
+    }
+    ~CareerTest() override { Engine::Log::Listen(nullptr); }
+
+    bool expectsExceptions = false;
+};
+
+// A regular player who has just reached the rank, with upgrades under way.
+class RegularPlayer : public CareerTest, public testing::WithParamInterface<int> {
+protected:
+    RegularPlayer() {
+        GameDatabase::instance()->AddCurrency(CurrencyType::Cash, 100'000,
+                                              GameDatabase::CurrencyChangeType::Application);
+        App::Spending::Spend();
+    }
+
+    template <class Call>
+    auto Ask(Call call) {
+        for (int frame = 0; frame < 10 && !call.done(); ++frame) phone.Pass(0);
+        EXPECT_TRUE(call.success());
+        return call.result();
+    }
+
+    void UseAccount(const std::string& userId) {
+        SaveGame::profile().userId = userId;
+        SaveGame::profile().player()->userId = userId;
+        caller.ownId = userId;
+        caller.ownRecord = SaveGame::profile().player();
+    }
+
+    void Upload() {
+        SaveGame::myInstance()->SaveToServer();
+        for (int frame = 0; frame < 10 && SaveGame::myInstance()->savingBusy(); ++frame) phone.Pass(0);
+        ASSERT_TRUE(SaveGame::cloudSaveSuccess());
+    }
+
+    std::shared_ptr<UserData> Download() {
+        const auto answer = Ask(ZubClient::GetPlayerData());
+        const auto record = UserData::CreateUserData();
+        record->info = UserInfo::CreateUserInfo();
+        SaveUtil::LoadFromBinaryContent(answer.data, *record);
+        SaveUtil::LoadFromBinaryContent(answer.info, *record->info);
+        return record;
+    }
+
+    static void DamageEconomy() {
+        ASSERT_TRUE(SaveGame::myInstance()->Save(false));
+        GameDatabase::instance()->object().Destroy(); // so that the next save leaves the damage as it is
+        Engine::World::Current().RunFrame(0);
+        SaveGame::profile().database.Edit().resize(200);
+    }
+
+    KnownCaller caller;
+    Career career{GetParam(), 1};
+    App::Phone& phone = career.phone();
+};
+
+} // namespace
+
+// One player; olvex-career prints the medians of several.
+TEST_F(CareerTest, KeepsThePaceUpToTheLastRank) {
+    const Career career(GameDatabase::MaxRank, 7);
+    const Content::PaceTable plan;
+    for (const Content::Pace& planned : plan.milestones()) {
+        const Content::Pace& measured = career.At(static_cast<int>(planned.rank));
+        for (const App::PaceFigure& figure : App::PaceFigures) {
+            EXPECT_TRUE(figure.IsMet(measured, planned)) << figure.name << " at rank " << planned.rank << ": "
+                                                         << measured.*figure.value << " for " << planned.*figure.value;
+        }
+    }
+}
+
+TEST_P(RegularPlayer, OwnsTheSameOnAnEmptyDeviceAndAfterDamageToHisEconomy) {
+    ASSERT_EQ(GameDatabase::instance()->rank(), GetParam());
+    ASSERT_TRUE(App::Spending::SecondsToNextUpgrade());
+    const std::string userId = Ask(ZubClient::RequestNewId());
+    UseAccount(userId);
+    Upload();
+    const std::string holdings = Holdings();
+
+    phone.CloseGame();
+    Engine::Files::setPersistentFolder(Engine::Files::persistentFolder() + "/Empty device");
+    phone.OpenGame();
+    ASSERT_EQ(SaveGame::profile().player()->xp(), 0);
+    UseAccount(userId);
+    SaveGame::myInstance()->LoadPlayerData(Download());
+    EXPECT_EQ(Holdings(), holdings) << "adopted";
+
+    DamageEconomy();
+    phone.CloseGame();
+    expectsExceptions = true;
+    phone.OpenGame();
+    EXPECT_EQ(Holdings(), holdings) << "rebuilt";
+
+    // What was under way ends here.
+    const int power = AllPower();
+    phone.Pass(3600);
+    for (const UpgradeTaskKind& kind : UpgradeTaskKinds) {
+        if (kind.FirstIfDue()) kind.First()->FinishNow();
+    }
+    EXPECT_FALSE(App::Spending::SecondsToNextUpgrade());
+    EXPECT_GT(AllPower(), power);
+}
+
+INSTANTIATE_TEST_SUITE_P(AtRank, RegularPlayer, testing::Values(5, 30, 70), testing::PrintToStringParamName());
