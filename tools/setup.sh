@@ -8,10 +8,16 @@ fail() {
   exit 1
 }
 
-# Installs what tools/packages.txt lists and this machine lacks.
+# Installs what tools/packages.txt and package.json list and this machine lacks.
 install_packages() {
+  install_debian_packages $(sed 's/#.*//' "$root/tools/packages.txt")
+  install_node_packages
+}
+
+# install_debian_packages NAME...
+install_debian_packages() {
   local wanted missing log as_root=()
-  wanted=$(sed 's/#.*//' "$root/tools/packages.txt" | xargs -n1 | sort)
+  wanted=$(printf '%s\n' "$@" | sort)
   missing=$(comm -23 <(echo "$wanted") \
     <(dpkg-query -W -f='${db:Status-Status} ${Package}\n' $wanted 2>/dev/null | sed -n 's/^installed //p' | sort -u) | xargs)
   [ -n "$missing" ] || return 0
@@ -30,6 +36,20 @@ install_packages() {
     fail "could not install the packages. As root, run: apt-get update && apt-get install $missing"
   }
   rm "$log"
+}
+
+# The fonts and icons of package.json, exactly as its lock file pins them. None of their code runs.
+install_node_packages() {
+  local installed=$root/node_modules/.installed-lock.json log
+  ! cmp -s "$root/package-lock.json" "$installed" || return 0
+
+  command -v npm >/dev/null || install_debian_packages npm
+  echo "Installing fonts and icons" >&2
+  log=$(cd "$root" && npm ci --ignore-scripts --no-audit --no-fund 2>&1) || {
+    tail -n 30 <<<"$log" >&2
+    fail "could not install the fonts and icons of package.json. In $root, run: npm ci --ignore-scripts"
+  }
+  cp "$root/package-lock.json" "$installed"
 }
 
 # build PRESET [TARGET...]: leaves the result in build/PRESET. Shows its progress on a terminal, elsewhere only errors.

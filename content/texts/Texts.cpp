@@ -1,7 +1,7 @@
 #include "content/texts/Texts.h"
 
+#include "content/texts/Fonts.h"
 #include "engine/base/Errors.h"
-#include "engine/canvas/text/Font.h"
 #include "engine/storage/Assets.h"
 #include "engine/storage/TextTable.h"
 #include "framework/text/Dictionary.h"
@@ -53,7 +53,7 @@ void BuildLanguages(Localization& languages) {
         for (const std::string_view table : Tables) {
             data.dictionaries.push_back(AssetOf(Framework::LanguageNames[i], table));
         }
-        data.fonts = {{.font = Engine::Font::Default()}};
+        data.fonts = FontsOf(data.language);
         data.rightToLeft = data.language == Language::Persian; // and Arabic, once it has texts
     }
 }

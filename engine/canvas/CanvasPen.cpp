@@ -79,14 +79,18 @@ void CanvasPen::Draw(const Graphic& graphic) {
     for (const ShadowEffect* effect : graphic.rect().parts().effects) {
         if (!effect->running()) continue;
         effectColor_ = &effect->color();
-        for (const Vector2& offset : effect->offsets()) {
-            effectOffset_ = offset;
+        for (const Vector2& direction : effect->directions()) {
+            effectOffset_ = Vector2::Scale(direction, effect->distance());
             graphic.Draw(*this);
         }
     }
     effectColor_ = nullptr;
     effectOffset_ = Vector2::Zero;
     graphic.Draw(*this);
+}
+
+bool CanvasPen::Shows(const Rect& place) const {
+    return !now_.clip || now_.clip->Overlaps(Clip(place, now_.toCanvas, std::nullopt));
 }
 
 void CanvasPen::AddQuad(const Ref<Texture>& texture, const Rect& place, const Rect& uv, const Color& color) {

@@ -30,6 +30,8 @@ public:
     // What can be seen in the picture through a rectangle: level, also when that is turned, and within the outer clip.
     static Rect Clip(const Rect& rect, const Matrix4& toPicture, const std::optional<Rect>& outer);
 
+    bool Shows(const Rect& place) const; // some of it lies within the masks
+
     float pixels() const { return pixels_; }         // of the screen to a unit
     Vector2 ToPixelGrid(const Vector2& point) const; // the nearest place where the pixels of a text stay sharp
 

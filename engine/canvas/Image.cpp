@@ -47,15 +47,19 @@ void Image::setFillAmount(float amount) {
 }
 
 LayoutWish Image::wish(Axis axis) const {
-    const Vector2 size = sprite_ ? sprite_->area.size() : Vector2::Zero;
+    const Vector2 size = sprite_ ? sprite_->sizeOnCanvas() : Vector2::Zero;
     return {0, size[static_cast<int>(axis)]};
 }
 
 // ---- Drawing ----
 
 void Image::Draw(CanvasPen& pen) const {
-    const Ref<Texture> texture = sprite_ ? sprite_->texture : nullptr;
     Rect place = rect().rect();
+    if (sprite_ && sprite_->unpainted()) {
+        if (pen.Shows(place)) sprite_->Paint();
+        if (sprite_->unpainted()) return;
+    }
+    const Ref<Texture> texture = sprite_ ? sprite_->texture : nullptr;
     Rect uv(0, 0, 1, 1);
     if (texture && texture->width() > 0 && texture->height() > 0) {
         const Vector2 pixel(1.0f / static_cast<float>(texture->width()), 1.0f / static_cast<float>(texture->height()));
@@ -73,15 +77,17 @@ void Image::Draw(CanvasPen& pen) const {
     }
 }
 
-// One pixel of the border is one unit, unless the rectangle is too small for the whole border.
+// The border has its own size, unless the rectangle is too small for all of it.
 void Image::DrawSliced(CanvasPen& pen, const Rect& place, const Rect& uv) const {
     const Sprite::Border& border = sprite_->border;
     struct Cuts {
         float place[4];
         float uv[4];
     };
-    const auto cut = [](float start, float length, float uvStart, float uvLength, float pixels, float low, float high) {
-        const float scale = low + high > length ? length / (low + high) : 1;
+    const float unit = 1 / sprite_->density;
+    const auto cut = [=](float start, float length, float uvStart, float uvLength, float pixels, float low,
+                         float high) {
+        const float scale = (low + high) * unit > length ? length / (low + high) : unit;
         const float step = uvLength / pixels;
         return Cuts{{start, start + low * scale, start + length - high * scale, start + length},
                     {uvStart, uvStart + low * step, uvStart + uvLength - high * step, uvStart + uvLength}};
@@ -100,7 +106,7 @@ void Image::DrawSliced(CanvasPen& pen, const Rect& place, const Rect& uv) const 
 }
 
 void Image::DrawTiled(CanvasPen& pen, const Rect& place, const Rect& uv) const {
-    const Vector2 tile = Vector2::Max(sprite_->area.size(), {SmallestTile, SmallestTile});
+    const Vector2 tile = Vector2::Max(sprite_->sizeOnCanvas(), {SmallestTile, SmallestTile});
     for (float y = 0; y < place.height; y += tile.y) {
         for (float x = 0; x < place.width; x += tile.x) {
             const Vector2 size = Vector2::Min(tile, place.size() - Vector2(x, y));

@@ -34,7 +34,7 @@ public:
     float fillAmount() const { return fillAmount_; } // of the whole; a straight one may go on beyond it
     void setFillAmount(float amount);
 
-    LayoutWish wish(Axis axis) const override; // the picture's size in pixels
+    LayoutWish wish(Axis axis) const override; // the picture's own size
     void Draw(CanvasPen& pen) const override;
 
 private:

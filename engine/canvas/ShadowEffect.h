@@ -1,7 +1,7 @@
 // Draws the graphics of an object once more behind them, in one colour.
 #pragma once
 
-#include <vector>
+#include <span>
 
 #include "engine/canvas/CanvasComponent.h"
 #include "engine/math/Color.h"
@@ -16,16 +16,17 @@ public:
     const Vector2& distance() const { return distance_; }
     void setDistance(const Vector2& distance);
 
-    virtual std::vector<Vector2> offsets() const { return {distance_}; } // one for each time that it is drawn
+    virtual std::span<const Vector2> directions() const; // times the distance: one for each time that it is drawn
 
 private:
     Color color_{0, 0, 0, 0.5f};
     Vector2 distance_{1, -1};
 };
 
+// In eight directions, so that also thin strokes and sharp corners have it all around.
 class OutlineEffect : public ShadowEffect {
 public:
-    std::vector<Vector2> offsets() const override;
+    std::span<const Vector2> directions() const override;
 };
 
 } // namespace Engine

@@ -13,6 +13,11 @@ bool LiesOverEverything(const Canvas& canvas) {
     return canvas.mode == Canvas::Mode::Overlay || (canvas.mode == Canvas::Mode::Camera && !canvas.camera);
 }
 
+bool IsSeenThrough(const Canvas& canvas, const Camera& camera) {
+    return !LiesOverEverything(canvas) && (canvas.mode == Canvas::Mode::World || canvas.camera == &camera) &&
+           camera.layers.Has(canvas.object().layer());
+}
+
 Rect BoundsOf(const CanvasPicture& picture, const CanvasPicture::Part& part) {
     constexpr float everywhere = 1e9f;
     Vector2 min(everywhere, everywhere);
@@ -28,12 +33,21 @@ Rect BoundsOf(const CanvasPicture& picture, const CanvasPicture::Part& part) {
 
 } // namespace
 
+void CanvasReader::PrepareThrough(const Camera& camera) {
+    for (Canvas* canvas : Canvas::all()) {
+        if (IsSeenThrough(*canvas, camera)) canvas->picture();
+    }
+}
+
+void CanvasReader::PrepareOverlays() {
+    for (Canvas* canvas : Canvas::all()) {
+        if (LiesOverEverything(*canvas)) canvas->picture();
+    }
+}
+
 void CanvasReader::ReadThrough(const Camera& camera, DrawList& into) {
     for (Canvas* canvas : Canvas::all()) {
-        if (LiesOverEverything(*canvas) || (canvas->mode == Canvas::Mode::Camera && canvas->camera != &camera) ||
-            !camera.layers.Has(canvas->object().layer())) {
-            continue;
-        }
+        if (!IsSeenThrough(*canvas, camera)) continue;
         const Vector3 away = canvas->place().position() - camera.place().position();
         Read(*canvas, Vector3::Dot(away, camera.place().forward()), into);
     }

@@ -15,6 +15,10 @@ class Canvas;
 
 class CanvasReader {
 public:
+    // They make the pictures that are then read, with all that has to be painted for them.
+    static void PrepareThrough(const Camera& camera);
+    static void PrepareOverlays();
+
     void ReadThrough(const Camera& camera, DrawList& into); // those that stand in the scene, or before this camera
     void ReadOverlays(DrawList& into);                      // those that lie over everything, and the developer screen
 

@@ -104,22 +104,49 @@ GlPainter::~GlPainter() { Painter::Use(nullptr); }
 void GlPainter::Draw(const Camera& camera, std::span<const Renderer* const> seen,
                      std::span<const Material* const> effects) {
     if (!camera.target && !drawsScreen) return;
-    View view;
-    view.toScreen = camera.projection() * camera.view();
-    LightScene(camera, view);
-    glEnable(GL_DEPTH_TEST);
-    shadowed_ = DrawShadows(camera, view);
+    // Painting may take a photograph, so it comes before anything is set up.
+    SceneReader::Prepare(seen);
+    CanvasReader::PrepareThrough(camera);
 
+    const Environment* environment = Environment::Current();
+    View view = ViewOf(camera, Light::all(), environment);
+    const Quality::Shadows wanted = Display::quality().shadows;
+    const auto sun = wanted != Quality::Shadows::None && ShowsScene(camera) ? ShadowViewOf(environment) : std::nullopt;
+    if (sun) DrawingStage::Current().FindShadowCasters(Frustum(*sun), camera.layers, stillCasters_, movingCasters_);
+    if (wanted != Quality::Shadows::All) movingCasters_.clear();
+    shadowed_ = sun && DrawShadows(camera, *sun, view);
+
+    list_.Clear();
+    scene_.Read(camera, seen, environment, list_);
+    canvases_.ReadThrough(camera, list_);
+    DrawFor(camera, view, effects);
+}
+
+// The player's choice of quality does not count here. The scene's still shadows come back by their mark.
+void GlPainter::DrawApart(const Camera& camera, std::span<const Renderer* const> things,
+                          std::span<const Light* const> lights, const Environment* environment) {
+    SceneReader::Prepare(things);
+    View view = ViewOf(camera, lights, environment);
+    view.pixelLightCount = view.lightCount;
+    stillCasters_.assign(things.begin(), things.end());
+    std::erase_if(stillCasters_, [](const Renderer* each) { return each->shadow == Renderer::Shadow::None; });
+    movingCasters_.clear();
+    const std::optional<Matrix4> sun = ShadowViewOf(environment);
+    shadowed_ = sun && DrawShadows(camera, *sun, view);
+
+    list_.Clear();
+    scene_.Read(camera, things, environment, list_);
+    DrawFor(camera, view, {});
+}
+
+void GlPainter::DrawFor(const Camera& camera, const View& view, std::span<const Material* const> effects) {
     const GlSurface& surface = camera.target ? textures_.DrawnSurfaceOf(*camera.target) : BeginScreen();
     const Rect area = camera.pixels();
     surface.Begin();
     glViewport(Round::HalfAway(area.x), Round::HalfAway(area.y), Round::HalfAway(area.width),
                Round::HalfAway(area.height));
+    glEnable(GL_DEPTH_TEST);
     Clear(camera);
-
-    list_.Clear();
-    scene_.Read(camera, seen, list_);
-    canvases_.ReadThrough(camera, list_);
     const Vector3 towards = -camera.place().forward();
     glVertexAttrib3f(1, towards.x, towards.y, towards.z); // how quads are lit
     DrawAll(view);
@@ -158,10 +185,13 @@ void GlPainter::Clear(const Camera& camera) {
 }
 
 // Suns come first, then what shines nearest to the camera.
-void GlPainter::LightScene(const Camera& camera, View& view) {
+GlPainter::View GlPainter::ViewOf(const Camera& camera, std::span<const Light* const> lights,
+                                  const Environment* environment) {
+    View view;
+    view.toScreen = camera.projection() * camera.view();
     const Vector3 eye = camera.place().position();
     view.eye = Vector4(eye);
-    if (const Environment* environment = Environment::Current()) {
+    if (environment) {
         view.ambient = Bright(environment->ambient, 1);
         view.groundLight = Bright(environment->groundLight.value_or(environment->ambient), 1);
         view.fogColor = Bright(environment->fogColor, 1);
@@ -169,7 +199,7 @@ void GlPainter::LightScene(const Camera& camera, View& view) {
         if (depth > 0) view.fog = {environment->fogStart, 1 / depth, 0, 0};
     }
 
-    lights_.assign(Light::all().begin(), Light::all().end());
+    lights_.assign(lights.begin(), lights.end());
     const auto distance = [&](const Light* light) {
         if (light->kind == Light::Kind::Sun) return -1.0f;
         const float distance = Vector3::Distance(light->place().position(), eye);
@@ -188,18 +218,19 @@ void GlPainter::LightScene(const Camera& camera, View& view) {
         view.lights[i] = {Vector4(light.place().position(), range), Vector4(light.place().forward(), edge),
                           Bright(light.color, light.intensity)};
     }
+    return view;
 }
 
-bool GlPainter::DrawShadows(const Camera& camera, View& view) {
-    const Environment* environment = Environment::Current();
-    const Quality::Shadows wanted = Display::quality().shadows;
-    if (wanted == Quality::Shadows::None || !ShowsScene(camera)) return false;
-    if (!environment || environment->shadowArea.size() == Vector3::Zero) return false;
-    if (lights_.empty() || lights_.front()->kind != Light::Kind::Sun) return false;
+std::optional<Matrix4> GlPainter::ShadowViewOf(const Environment* environment) const {
+    if (!environment || environment->shadowArea.size() == Vector3::Zero) return {};
+    if (lights_.empty() || lights_.front()->kind != Light::Kind::Sun) return {};
+    return SunView(*lights_.front(), environment->shadowArea);
+}
 
+bool GlPainter::DrawShadows(const Camera& camera, const Matrix4& sunView, View& view) {
     View sun;
-    sun.toScreen = SunView(*lights_.front(), environment->shadowArea);
-    DrawingStage::Current().FindShadowCasters(Frustum(sun.toScreen), camera.layers, stillCasters_, movingCasters_);
+    sun.toScreen = sunView;
+    glEnable(GL_DEPTH_TEST);
     const auto draw = [&](std::span<const Renderer* const> casters) {
         list_.Clear();
         scene_.ReadShadows(camera, casters, list_);
@@ -215,7 +246,7 @@ bool GlPainter::DrawShadows(const Camera& camera, View& view) {
         shadows_->BeginStill();
         draw(stillCasters_);
     }
-    const bool withMoving = wanted == Quality::Shadows::All && !movingCasters_.empty();
+    const bool withMoving = !movingCasters_.empty();
     if (withMoving) {
         shadows_->BeginMoving();
         draw(movingCasters_);
@@ -246,6 +277,7 @@ void GlPainter::DrawThrough(const Material& effect, const GlSurface& surface, co
 
 void GlPainter::Finish() {
     if (drawsScreen) {
+        CanvasReader::PrepareOverlays();
         const GlSurface& surface = BeginScreen();
         surface.Begin();
         glViewport(0, 0, surface.width(), surface.height());

@@ -45,6 +45,8 @@ public:
 
     void Draw(const Camera& camera, std::span<const Renderer* const> seen,
               std::span<const Material* const> effects) override;
+    void DrawApart(const Camera& camera, std::span<const Renderer* const> things, std::span<const Light* const> lights,
+                   const Environment* environment) override;
     void Finish() override;
     void Read(const RenderTarget& target, std::span<ByteColor> pixels) const override;
     bool Supports(const Shader& shader) const override;
@@ -57,8 +59,10 @@ private:
     const GlSurface& screen() const { return finished_ ? *finished_ : *screen_; }
     const GlSurface& BeginScreen();
     static void Clear(const Camera& camera);
-    void LightScene(const Camera& camera, View& view);
-    bool DrawShadows(const Camera& camera, View& view); // false: there are none
+    View ViewOf(const Camera& camera, std::span<const Light* const> lights, const Environment* environment);
+    std::optional<Matrix4> ShadowViewOf(const Environment* environment) const;  // none: the sun casts no shadows
+    bool DrawShadows(const Camera& camera, const Matrix4& sunView, View& view); // of the casters; false without any
+    void DrawFor(const Camera& camera, const View& view, std::span<const Material* const> effects); // the list
     void DrawThrough(const Material& effect, const GlSurface& surface, const Rect& area);
 
     void DrawAll(const View& view); // that is on the list

@@ -240,7 +240,12 @@ uniform vec4 _TintColor;
 uniform vec4 _BlendColor;
 
 vec4 Shade(vec2 uv, vec4 color) {
-    vec4 surface = texture(_MainTex, uv) * color * _TintColor;
+#ifdef CANVAS
+    const float sharper = -0.6; // an icon between two sizes of its texture leans towards the larger one
+#else
+    const float sharper = 0.0;
+#endif
+    vec4 surface = texture(_MainTex, uv, sharper) * color * _TintColor;
     surface.rgb *= mix(vec3(1), _BlendColor.rgb, _BlendColor.a);
     return surface;
 }

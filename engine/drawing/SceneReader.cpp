@@ -16,10 +16,17 @@ SceneReader::SceneReader() {
     plainShader_.lit = false;
 }
 
-void SceneReader::Read(const Camera& camera, std::span<const Renderer* const> seen, DrawList& into) {
+void SceneReader::Prepare(std::span<const Renderer* const> seen) {
+    for (const Renderer* renderer : seen) {
+        if (const auto* flat = dynamic_cast<const SpriteRenderer*>(renderer)) flat->sprite()->Paint();
+    }
+}
+
+void SceneReader::Read(const Camera& camera, std::span<const Renderer* const> seen, const Environment* environment,
+                       DrawList& into) {
     camera_ = &camera;
     into_ = &into;
-    if (camera.clearing == Camera::Clearing::Sky) ReadSky(camera);
+    if (camera.clearing == Camera::Clearing::Sky && environment && environment->sky) ReadSky(camera, *environment->sky);
     for (const Renderer* renderer : seen) Read(*renderer);
 }
 
@@ -36,16 +43,14 @@ float SceneReader::DistanceOf(const Vector3& point) const {
 }
 
 // A quad across the whole view: where a pixel lies on it tells the direction in which the sky is seen.
-void SceneReader::ReadSky(const Camera& camera) {
-    const Environment* environment = Environment::Current();
-    if (!environment || !environment->sky) return;
+void SceneReader::ReadSky(const Camera& camera, const Material& sky) {
     const Rect pixels = camera.pixels();
     const float distance = (camera.near + camera.far) * 0.5f;
     quads_.clear();
     for (const Vector2& corner : {pixels.min(), {pixels.x, pixels.yMax()}, pixels.max(), {pixels.xMax(), pixels.y}}) {
         quads_.push_back({camera.FromScreen(Vector3(corner, distance)), Vector2::Zero, ByteColor(Color::White)});
     }
-    into_->Add({.kind = DrawList::Kind::Sky, .material = environment->sky.get()}, quads_, Matrix4::Identity);
+    into_->Add({.kind = DrawList::Kind::Sky, .material = &sky}, quads_, Matrix4::Identity);
     quads_.clear();
 }
 
@@ -97,6 +102,7 @@ void SceneReader::FinishQuads(const Renderer& renderer, const Texture* texture) 
 
 void SceneReader::Read(const SpriteRenderer& renderer) {
     const Sprite& sprite = *renderer.sprite();
+    if (sprite.unpainted()) return;
     const Texture& texture = *sprite.texture;
     if (texture.width() < 1 || texture.height() < 1) return;
     const Vector2 half = sprite.size() * 0.5f;

@@ -10,6 +10,7 @@
 namespace Engine {
 
 class Camera;
+class Environment;
 class LineRenderer;
 class MeshRenderer;
 class ParticleSystem;
@@ -22,7 +23,9 @@ class SceneReader {
 public:
     SceneReader();
 
-    void Read(const Camera& camera, std::span<const Renderer* const> seen, DrawList& into);
+    static void Prepare(std::span<const Renderer* const> seen); // paints their sprites
+    void Read(const Camera& camera, std::span<const Renderer* const> seen, const Environment* environment,
+              DrawList& into);
     void ReadShadows(const Camera& camera, std::span<const Renderer* const> casters, DrawList& into);
 
 private:
@@ -34,7 +37,7 @@ private:
         float along; // 0..1
     };
 
-    void ReadSky(const Camera& camera);
+    void ReadSky(const Camera& camera, const Material& sky);
     void Read(const Renderer& renderer);
     void Read(const MeshRenderer& renderer, DrawList::Kind kind = DrawList::Kind::Surface);
     void Read(const SpriteRenderer& renderer);

@@ -79,6 +79,12 @@ void Scenes::Unload(const std::string& name) {
     }
 }
 
+std::unique_ptr<Scene> Scenes::BuildApart(const std::function<void()>& builder, const std::string& name) {
+    auto scene = std::make_unique<Scene>(name, Scene::Kind::Template);
+    Build(*scene, builder);
+    return scene;
+}
+
 Scene& Scenes::active() {
     State& all = state();
     if (!all.active) {
@@ -194,8 +200,7 @@ void Scenes::End() {
 // ---- Templates ----
 
 std::unique_ptr<Scene> Templates::Build(const std::string& name, const std::function<void()>& builder) {
-    auto scene = std::make_unique<Scene>(name, Scene::Kind::Template);
-    Scenes::Build(*scene, builder);
+    std::unique_ptr<Scene> scene = Scenes::BuildApart(builder, name);
     if (scene->roots().size() != 1) {
         throw InvalidOperation("the template \"" + name + "\" needs one object without a parent");
     }

@@ -69,6 +69,9 @@ public:
     static std::shared_ptr<SceneLoad> LoadSlowly(const std::string& name, SceneLoadMode mode = SceneLoadMode::Replace);
     static void Unload(const std::string& name);
 
+    // Objects that never run, as those of a template, and go with the result.
+    static std::unique_ptr<Scene> BuildApart(const std::function<void()>& builder, const std::string& name = "");
+
     // Where new objects go: the scene that last replaced the others, unless another one is made active.
     static Scene& active();
     static bool SetActive(const std::string& name); // false when it is not loaded

@@ -8,6 +8,8 @@
 namespace Engine {
 
 class Camera;
+class Environment;
+class Light;
 class Material;
 class Renderer;
 class Shader;
@@ -20,6 +22,9 @@ public:
     // Into the camera's target or the screen. The picture then goes through each of the effects, in order.
     virtual void Draw(const Camera& camera, std::span<const Renderer* const> seen,
                       std::span<const Material* const> effects) = 0;
+    // Into the camera's target: these things alone, in these lights and with their own shadows. None of them runs.
+    virtual void DrawApart(const Camera&, std::span<const Renderer* const>, std::span<const Light* const>,
+                           const Environment*) {}
     virtual void Finish() = 0; // all cameras of the frame have drawn
 
     virtual void Read(const RenderTarget& target, std::span<ByteColor> pixels) const = 0; // rows from the bottom

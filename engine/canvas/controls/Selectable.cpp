@@ -49,14 +49,23 @@ void Selectable::Released(const Pointer&) {
 
 const Color& Selectable::stateColor() const {
     if (!usable()) return colors_.disabled;
-    if (state_->pressed && state_->over) return colors_.pressed;
+    if (heldDown()) return colors_.pressed;
     if (Selection::current() == &object() && colors_.selected.a > 0) return colors_.selected;
     return state_->over ? colors_.highlighted : colors_.normal;
 }
 
 void Selectable::ShowState(bool atOnce) {
+    if (!running() || object().doomed()) return;
+    ShowColor(atOnce);
+    if (ControlLook* look = Find<ControlLook>()) {
+        using enum ControlLook::State;
+        look->Show(!usable() ? Disabled : heldDown() ? Pressed : Resting);
+    }
+}
+
+void Selectable::ShowColor(bool atOnce) {
     Graphic* graphic = colored ? colored.get() : Find<Graphic>();
-    if (!running() || object().doomed() || !graphic) return;
+    if (!graphic) return;
     State& state = *state_;
     const Color color = stateColor() * colors_.multiplier;
     if (!atOnce && state.shown == color) return;

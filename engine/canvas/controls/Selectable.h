@@ -24,6 +24,17 @@ struct ControlColors {
     bool operator==(const ControlColors&) const = default;
 };
 
+// A component beside a control that shows its state by more than a colour.
+class ControlLook {
+public:
+    enum class State : uint8_t { Resting, Pressed, Disabled };
+
+    virtual void Show(State state) = 0; // whenever it may have changed
+
+protected:
+    ~ControlLook() = default;
+};
+
 class Selectable : public CanvasComponent, public PressTarget, public SelectionTarget {
 public:
     bool interactable() const { return interactable_; } // its own flag
@@ -53,7 +64,9 @@ private:
         RoutineId fading;
     };
 
+    bool heldDown() const { return state_->pressed && state_->over; }
     const Color& stateColor() const;
+    void ShowColor(bool atOnce);
     Routine Fade(Ref<Graphic> graphic, Color to);
 
     bool interactable_ = true;

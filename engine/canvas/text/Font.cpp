@@ -37,13 +37,6 @@ bool IsInvisible(char32_t code) {
            (code >= 0x202A && code < 0x202F) || (code >= 0x2060 && code < 0x2070) || code == 0xFEFF;
 }
 
-Ref<Font> ReadDefault(const char* file) {
-    const Ref<Font> font = Assets::Create<Font>();
-    font->name = file;
-    Log::Contain("default font", font.get(), [&] { font->Read(Files::ReadBytes(file)); });
-    return font;
-}
-
 } // namespace
 
 struct Font::Face {
@@ -60,11 +53,21 @@ struct Font::Page {
 Font::Font() = default;
 Font::~Font() = default;
 
+Ref<Font> Font::FromFile(const std::string& path) {
+    static std::map<std::string, Ref<Font>> known;
+    Ref<Font>& font = known[path];
+    if (font) return font;
+    font = Assets::Create<Font>();
+    font->name = path;
+    Log::Contain("font", font.get(), [&] { font->Read(Files::ReadBytes(path)); });
+    return font;
+}
+
 Ref<Font> Font::Default() {
     static Ref<Font> font;
     if (!font) {
-        font = ReadDefault(DefaultFile);
-        font->bold = ReadDefault(DefaultBoldFile);
+        font = FromFile(DefaultFile);
+        font->bold = FromFile(DefaultBoldFile);
     }
     return font;
 }
@@ -83,7 +86,32 @@ void Font::Read(std::span<const uint8_t> file) {
     face_ = std::move(read);
 }
 
-bool Font::Has(char32_t character) const { return face_ && FT_Get_Char_Index(face_->face, character) != 0; }
+void Font::SetFallBacks(std::vector<std::string> paths) {
+    fallBacks_ = std::move(paths);
+    pages_.clear();
+}
+
+void Font::SetLine(float ascent, float descent) {
+    ascent_ = ascent;
+    descent_ = descent;
+    lineHeight_ = ascent + descent;
+}
+
+const Font::Face* Font::FaceWith(char32_t character) const {
+    const auto has = [=](const Face* face) { return face && FT_Get_Char_Index(face->face, character) != 0; };
+    if (has(face_.get())) return face_.get();
+    for (const std::string& path : fallBacks_) {
+        if (const Face* other = FromFile(path)->face_.get(); has(other)) return other;
+    }
+    return nullptr;
+}
+
+const Font::Face& Font::FaceFor(char32_t character) const {
+    const Face* found = FaceWith(character);
+    return found ? *found : *face_;
+}
+
+bool Font::Has(char32_t character) const { return FaceWith(character); }
 
 float Font::Advance(char32_t character, FontStyle style) const {
     if (IsBold(style)) return bold ? bold->Advance(character) : Advance(character) + (face_ ? Thickening : 0);
@@ -98,9 +126,10 @@ float Font::Advance(char32_t character, FontStyle style) const {
     if (advance >= 0) return advance;
     if (IsInvisible(character)) return advance = 0;
     if (character == '\t') return advance = SpacesToTab * Advance(' ');
-    const FT_Error error = FT_Load_Char(face_->face, character, FT_LOAD_NO_SCALE);
-    const FT_Pos units = error ? 0 : face_->face->glyph->metrics.horiAdvance;
-    return advance = static_cast<float>(units) / static_cast<float>(face_->face->units_per_EM);
+    FT_Face face = FaceFor(character).face;
+    const FT_Error error = FT_Load_Char(face, character, FT_LOAD_NO_SCALE);
+    const FT_Pos units = error ? 0 : face->glyph->metrics.horiAdvance;
+    return advance = static_cast<float>(units) / static_cast<float>(face->units_per_EM);
 }
 
 float Font::WidthOf(std::string_view text, float size, FontStyle style) const {
@@ -119,9 +148,10 @@ Font::Glyph Font::Draw(char32_t character, float size, FontStyle style) const {
         return bold->Draw(character, size, IsItalic(style) ? FontStyle::Italic : FontStyle::Normal);
     Glyph drawn;
     if (!face_ || IsInvisible(character) || character == '\t') return drawn;
-    FT_Face face = face_->face;
+    FT_Face face = FaceFor(character).face;
     const auto pixels = static_cast<FT_F26Dot6>(size * 64);
-    if (FT_Set_Char_Size(face, pixels, pixels, 72, 72) || FT_Load_Char(face, character, FT_LOAD_NO_HINTING)) {
+    if (FT_Set_Char_Size(face, pixels, pixels, 72, 72) ||
+        FT_Load_Char(face, character, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP)) {
         return drawn;
     }
     FT_GlyphSlot slot = face->glyph;

@@ -4,6 +4,7 @@
 #include <cstdint>
 #include <memory>
 #include <span>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -29,16 +30,22 @@ public:
 
     static constexpr std::string_view fileEndings[] = {".ttf", ".otf"};
     void Read(std::span<const uint8_t> file);
-    static Ref<Font> Default(); // where none is named
+    static Ref<Font> FromFile(const std::string& path); // shared; one that can't be read is logged, and empty
+    static Ref<Font> Default();                         // where none is named
 
     Ref<Font> bold; // the bold cut; without one, bold text is this one's, thickened
+
+    // The files of the fonts that have the characters which this one lacks, in order. Each is read when a character is
+    // first looked for in it.
+    void SetFallBacks(std::vector<std::string> paths);
+    void SetLine(float ascent, float descent); // instead of the file's; lines then follow one another without a gap
 
     bool empty() const { return !face_; }      // not read: it has no glyphs, and texts no size
     float ascent() const { return ascent_; }   // of a line, above its base
     float descent() const { return descent_; } // and below
     float lineHeight() const { return lineHeight_; }
     float Advance(char32_t character, FontStyle style = FontStyle::Normal) const; // to the next character
-    bool Has(char32_t character) const;
+    bool Has(char32_t character) const;                                           // itself, or one of its fall-backs
 
     // The longest line of a plain text.
     float WidthOf(std::string_view text, float size, FontStyle style = FontStyle::Normal) const;
@@ -57,7 +64,11 @@ private:
     struct Face;
     struct Page; // the advances of 256 characters that follow one another
 
+    const Face* FaceWith(char32_t character) const; // none when no font has it
+    const Face& FaceFor(char32_t character) const;  // its own then, with its sign for what is missing
+
     std::unique_ptr<Face> face_;
+    std::vector<std::string> fallBacks_;
     float ascent_ = 0;
     float descent_ = 0;
     float lineHeight_ = 0;

@@ -59,9 +59,20 @@ void Texture::SetPixels(std::span<const ByteColor> colors) {
         throw ArgumentError(std::to_string(colors.size()) + " colours for a texture of " +
                             std::to_string(pixels_.size()) + " pixels");
     }
-    std::copy(colors.begin(), colors.end(), pixels_.begin());
-    if (!HasAlpha(format_)) {
-        for (ByteColor& pixel : pixels_) pixel.a = 255;
+    if (!colors.empty()) SetPixels(0, 0, width_, colors);
+}
+
+void Texture::SetPixels(int x, int y, int width, std::span<const ByteColor> colors) {
+    const int height = width > 0 ? static_cast<int>(colors.size()) / width : 0;
+    if (height < 1 || x < 0 || y < 0 || x + width > width_ || y + height > height_) {
+        throw ArgumentError("the pixels don't lie within the texture '" + name + "'");
+    }
+    const auto length = static_cast<size_t>(width);
+    for (int row = 0; row < height; ++row) {
+        const std::span<ByteColor> to = std::span(pixels_).subspan(IndexOf(x, y + row), length);
+        std::ranges::copy(colors.subspan(static_cast<size_t>(row) * length, length), to.begin());
+        if (HasAlpha(format_)) continue;
+        for (ByteColor& pixel : to) pixel.a = 255;
     }
     ++version_;
 }

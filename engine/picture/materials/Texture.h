@@ -36,6 +36,7 @@ public:
     void setPixel(int x, int y, const Color& color);
     void SetPixels(std::span<const Color> colors); // as many as it has
     void SetPixels(std::span<const ByteColor> colors);
+    void SetPixels(int x, int y, int width, std::span<const ByteColor> colors); // of a part, from its bottom left
     void Capture(const RenderTarget& target); // what was drawn into a target of the same size
 
     // Pictures in the form of PNG or JPEG files.

@@ -290,9 +290,9 @@ TEST_F(CanvasTest, MasksAndEffectsChangeWhatIsDrawn) {
     label.setColor(Color::White.withAlpha(0.5f));
     label.object().Add<OutlineEffect>().setColor(Color::Black);
     canvas.picture();
-    ASSERT_EQ(picture.vertices.size(), 8u + 5 * 4);
+    ASSERT_EQ(picture.vertices.size(), 8u + 9 * 4);
     EXPECT_EQ(picture.vertices[8].color, ByteColor(0, 0, 0, 128));
-    EXPECT_EQ(picture.vertices[24].color, ByteColor(255, 255, 255, 128));
+    EXPECT_EQ(picture.vertices[40].color, ByteColor(255, 255, 255, 128));
 }
 
 } // namespace

@@ -59,6 +59,21 @@ TEST(Font, ShowsPersianInItsDisplayForms) {
     }
 }
 
+TEST(Font, TakesMissingLettersFromFallBacksThatAreReadOnlyThen) {
+    const std::string chinese = "/usr/share/fonts/truetype/wqy/wqy-microhei.ttc";
+    const Ref<Font> font = Font::Default();
+    EXPECT_FALSE(font->Has(U'战'));
+    const float sign = font->Advance(U'战');
+    font->SetFallBacks({"/nowhere.ttf", chinese});
+    font->WidthOf("Latin", 20);
+    EXPECT_TRUE(Log::recent().empty()) << "the missing file has not been looked at";
+
+    EXPECT_TRUE(font->Has(U'战'));
+    EXPECT_NE(font->Advance(U'战'), sign);
+    EXPECT_EQ(font->Draw(U'战', 20, {}).coverage, Font::FromFile(chinese)->Draw(U'战', 20, {}).coverage);
+    EXPECT_EQ(Log::recent().size(), 1u);
+}
+
 TEST(Font, BrokenFileLeavesItEmpty) {
     Log::setEcho(false);
     Assets::setFolder(".");

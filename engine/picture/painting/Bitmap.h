@@ -1,0 +1,28 @@
+// Pixels that belong to no texture yet.
+#pragma once
+
+#include <vector>
+
+#include "engine/math/ByteColor.h"
+
+namespace Engine {
+
+struct Bitmap {
+    int width = 0;
+    int height = 0;
+    std::vector<ByteColor> pixels; // row by row from the bottom left; the colours are not multiplied by their alpha
+
+    Bitmap() = default;
+    Bitmap(int width, int height) : width(width), height(height), pixels(static_cast<size_t>(width * height)) {}
+
+    bool empty() const { return pixels.empty(); }
+    ByteColor& at(int x, int y) { return pixels[static_cast<size_t>(y * width + x)]; }
+    const ByteColor& at(int x, int y) const { return pixels[static_cast<size_t>(y * width + x)]; }
+
+    // For pixels that came multiplied by their alpha, as all do that were drawn on nothing.
+    void DivideByAlpha();
+    // What can't be seen takes the colour of the nearest pixel that can. Smoothing mixes it into the edge.
+    void SpreadColors();
+};
+
+} // namespace Engine

@@ -1,0 +1,74 @@
+#include "engine/picture/painting/PictureAtlas.h"
+
+#include "engine/storage/Assets.h"
+
+namespace Engine::PictureAtlas {
+
+namespace {
+
+constexpr int PageSize = 1024;
+
+// Pictures begin on this grid and have so wide a rim: drawn at a quarter of their size, they are still sharp and take
+// nothing from their neighbours.
+constexpr int Grid = 4;
+
+// Pictures of about one height stand side by side.
+struct Shelf {
+    Ref<Texture> page;
+    int y = 0;
+    int height = 0;
+    int used = 0; // of its width
+};
+
+struct Page {
+    Ref<Texture> texture;
+    int used = 0; // of its height
+};
+
+std::vector<Shelf> shelves;
+std::vector<Page> pages;
+
+Ref<Texture> MakeTexture(int width, int height) {
+    const Ref<Texture> texture = Assets::Create<Texture>(width, height);
+    texture->name = "Painted pictures";
+    texture->repeats = false;
+    return texture;
+}
+
+Shelf& ShelfFor(int width, int height) {
+    for (Shelf& shelf : shelves) {
+        if (height <= shelf.height && height * 4 >= shelf.height * 3 && shelf.used + width <= PageSize) return shelf;
+    }
+    auto page = std::ranges::find_if(pages, [&](const Page& each) { return each.used + height <= PageSize; });
+    if (page == pages.end()) page = pages.insert(page, {MakeTexture(PageSize, PageSize)});
+    return shelves.emplace_back(Shelf{page->texture, std::exchange(page->used, page->used + height), height});
+}
+
+// The picture's edge goes on in the rim, as that of a texture does which doesn't repeat.
+Bitmap WithRim(const Bitmap& picture) {
+    const auto widened = [](int length) { return (length + 3 * Grid - 1) / Grid * Grid; };
+    Bitmap whole(widened(picture.width), widened(picture.height));
+    for (int y = 0; y < whole.height; ++y) {
+        const int row = std::clamp(y - Grid, 0, picture.height - 1);
+        for (int x = 0; x < whole.width; ++x)
+            whole.at(x, y) = picture.at(std::clamp(x - Grid, 0, picture.width - 1), row);
+    }
+    return whole;
+}
+
+} // namespace
+
+Entry Add(Bitmap picture) {
+    picture.SpreadColors();
+    const Bitmap whole = WithRim(picture);
+    Shelf own;
+    const bool shares = whole.width <= PageSize && whole.height <= PageSize;
+    if (!shares) own.page = MakeTexture(whole.width, whole.height);
+    Shelf& shelf = shares ? ShelfFor(whole.width, whole.height) : own;
+    const int x = std::exchange(shelf.used, shelf.used + whole.width);
+    shelf.page->SetPixels(x, shelf.y, whole.width, whole.pixels);
+    return {shelf.page, Rect(static_cast<float>(x + Grid), static_cast<float>(shelf.y + Grid),
+                             static_cast<float>(picture.width), static_cast<float>(picture.height))};
+}
+
+} // namespace Engine::PictureAtlas

@@ -1,0 +1,18 @@
+// A few large textures that painted pictures share, so that a canvas draws many of them in one go.
+#pragma once
+
+#include "engine/math/Rect.h"
+#include "engine/picture/materials/Texture.h"
+#include "engine/picture/painting/Bitmap.h"
+
+namespace Engine::PictureAtlas {
+
+struct Entry {
+    Ref<Texture> page;
+    Rect area; // in its pixels
+};
+
+// It stays as long as the program runs. One that is larger than a page gets a texture of its own.
+Entry Add(Bitmap picture);
+
+} // namespace Engine::PictureAtlas
