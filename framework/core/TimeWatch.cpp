@@ -4,6 +4,11 @@
 
 namespace Olvex::Framework {
 
+namespace {
+// Five physics steps of 0.02 s add up to a hair less than 0.1 s. That must not cost a sixth.
+constexpr float AllButRounding = 1 - 2 * std::numeric_limits<float>::epsilon();
+} // namespace
+
 double TimeWatch::now() const { return useRealTime_ ? Engine::Time::exactRealNow() : Engine::Time::exactNow(); }
 
 void TimeWatch::Begin(float length, bool useRealTime) {
@@ -24,7 +29,7 @@ void TimeWatch::End() {
     useRealTime_ = false;
 }
 
-bool TimeWatch::isOver() const { return !isEnabled_ || passed() >= duration_; }
+bool TimeWatch::isOver() const { return !isEnabled_ || passed() >= duration_ * AllButRounding; }
 
 float TimeWatch::elapsedTime() const { return isEnabled_ ? passed() : 0; }
 

@@ -26,7 +26,7 @@ void RaycastBullet::FrameStep() {
     if (const auto found = Physics::CastLine(from, to + (to - from).normalized() * Overlap, layerMask)) {
         return Hit(*found, Vector3::Distance(from, to) - found->distance);
     }
-    DieAtRange();
+    if (isAtRange()) OnDie(nullptr);
     Bullet::FrameStep();
 }
 

@@ -23,6 +23,7 @@ void StraightLineBullet::StartJourney() {
     Bullet::StartJourney();
     time_ = 0;
     travelledDistance_ = length;
+    lastWayWatch_.End();
     startY_ = place().position().y;
     heading_ = MathHelper::HorizontalDirectionNormalized(Vector3::Zero, direction);
     const bool arcs = gravity != 0 && movesItself();
@@ -33,11 +34,17 @@ void StraightLineBullet::StartJourney() {
 
 void StraightLineBullet::FrameStep() {
     if (Global::isGamePaused) return;
-    if (!isDead()) {
-        Fly();
-        DieAtRange();
-    }
+    if (!isDead()) FlyToRange();
     Bullet::FrameStep(); // also when it is dead: some kinds stay for a while
+}
+
+// Only the next physics step tells a collider what it has passed, so the bullet waits for that at its range.
+void StraightLineBullet::FlyToRange() {
+    if (!lastWayWatch_.isEnabled()) {
+        Fly();
+        if (isAtRange()) lastWayWatch_.Begin(collider() && movesItself() ? Time::physicsStep() : 0);
+    }
+    if (lastWayWatch_.isEnabledAndOver()) OnDie(nullptr);
 }
 
 void StraightLineBullet::Fly() {
@@ -55,10 +62,6 @@ void StraightLineBullet::FollowArc(float step, float seconds) {
     to.y = startY_ + time_ * (0.5f * gravity * time_ + verticalSpeed_);
     place().setPosition(to);
     direction = Vector3::RotateTowards(direction, (to - from).normalized(), rotationFactor * Math::DegreesPerRadian, 0);
-}
-
-void StraightLineBullet::DieAtRange() {
-    if (travelledDistance_ >= range) OnDie(nullptr);
 }
 
 } // namespace Olvex::Framework::Weapons

@@ -7,8 +7,8 @@
 namespace Olvex::Framework::Weapons {
 
 // Flies along its direction, or in an arc under its own gravity, and dies at its range. To meet things on the way it
-// needs a trigger on a kinematic body that is not Discrete. With a body that is not kinematic it leaves the moving to
-// that.
+// needs a trigger on a kinematic body that is not Discrete; that also meets what lies between when the bullet is put
+// elsewhere, unless it is switched off meanwhile. With a body that is not kinematic it leaves the moving to that.
 class StraightLineBullet : public Bullet {
 public:
     float damageFallOf = 0;       // lost with each metre
@@ -29,19 +29,19 @@ public:
 protected:
     virtual float deltaTime() const; // of this frame, on the bullet's clock
 
-    // The two halves of a frame's flight, for who has something to do between them.
-    void Fly();
-    void DieAtRange();
-
+    void Fly(); // one frame's way, whatever its range
+    bool isAtRange() const { return travelledDistance_ >= range; }
     float travelledDistance() const { return travelledDistance_; } // in an arc: over the ground
     void setTravelledDistance(float distance) { travelledDistance_ = distance; }
 
 private:
     bool movesItself() const;
+    void FlyToRange();
     void FollowArc(float step, float seconds);
 
     float travelledDistance_ = 0;
     float horizontalSpeed_ = 0; // without an arc: all of the speed
+    TimeWatch lastWayWatch_;    // from its range until physics has seen the last of its way
 
     // The arc.
     Engine::Vector3 heading_; // over the ground

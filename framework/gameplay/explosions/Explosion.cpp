@@ -69,6 +69,7 @@ Object& Explosion::SetOff(Object& templateObject, const Vector3& position, const
 
 void Explosion::Config(Object* newHitter, Weapons::Weapon* newShooter, HitSource newSource, std::string_view tag,
                        ExplosionParams* params) {
+    if (!ownSide_) ownSide_ = {source, object().tag()};
     hitter = newHitter;
     shooter = newShooter;
     source = newSource;
@@ -81,6 +82,9 @@ void Explosion::HandleCached(EventManager::Sender, const CacheEventArgs&) {
     hitter = nullptr;
     shooter = nullptr;
     userData = nullptr;
+    if (!ownSide_) return;
+    source = ownSide_->source;
+    object().setTag(ownSide_->tag);
 }
 
 ExplosionParams& Explosion::params() const {
@@ -104,7 +108,8 @@ void Explosion::ApplyExplosion() {
 void Explosion::Affect(Collider& collider, const Vector3& center) {
     const ExplosionParams& numbers = params();
     const Object& other = collider.object();
-    if (!IsAffectedByExplosion(other.tag(), other.layer())) return;
+    // A hit may send its target back to a pool, where nothing must reach it.
+    if (!other.activeInTree() || !IsAffectedByExplosion(other.tag(), other.layer())) return;
     const Box bounds = collider.bounds();
     const Vector3 point = bounds.Nearest(center);
     const float distance = Vector3::Distance(center, point);
@@ -123,7 +128,8 @@ void Explosion::Affect(Collider& collider, const Vector3& center) {
         hit.pain = GetPainDegree(strength);
         struck->RaiseHit(this, hit);
     }
-    if (auto* body = other.Find<Body>(); body && numbers.force > 0 && IsUsedForForce(other.tag())) {
+    Body* body = other.Find<Body>();
+    if (body && body->running() && numbers.force > 0 && IsUsedForForce(other.tag())) {
         const Vector3 outwards = inwards != Vector3::Zero ? -inwards : (bounds.center - center).normalized();
         body->AddForceAt(outwards * (strength * numbers.force), point, numbers.forceMode);
     }

@@ -1,6 +1,7 @@
 // A blast.
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -63,6 +64,11 @@ protected:
     void UnhookEvents() override;
 
 private:
+    struct Side {
+        HitSource source;
+        std::string tag;
+    };
+
     ExplosionParams& params() const; // NullReference when there are none
     void Affect(Engine::Collider& collider, const Engine::Vector3& center);
     bool IsShielded(const Engine::Collider& collider, const Engine::Vector3& center,
@@ -71,6 +77,7 @@ private:
 
     Engine::Ref<ExplosionParams> defaultParams_;
     Engine::Ref<ExplosionParams> givenParams_;
+    std::optional<Side> ownSide_; // from before it was first told a cause
 };
 
 } // namespace Olvex::Framework::Dynamics

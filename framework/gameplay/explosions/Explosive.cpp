@@ -23,12 +23,16 @@ void Explosive::Started() {
 
 void Explosive::HookEvents() {
     DynamicBehaviour::HookEvents();
-    if (events()) events()->die.Add(this, &Explosive::HandleDie);
+    if (!events()) return;
+    events()->die.Add(this, &Explosive::HandleDie);
+    events()->cached.Add(this, &Explosive::HandleCached);
 }
 
 void Explosive::UnhookEvents() {
     DynamicBehaviour::UnhookEvents();
-    if (events()) events()->die.Remove(this, &Explosive::HandleDie);
+    if (!events()) return;
+    events()->die.Remove(this, &Explosive::HandleDie);
+    events()->cached.Remove(this, &Explosive::HandleCached);
 }
 
 void Explosive::HandleDie(EventManager::Sender) {
@@ -37,6 +41,12 @@ void Explosive::HandleDie(EventManager::Sender) {
     }
     if (destroyDelay >= 0) destroyWatch_.Begin(destroyDelay);
     setEnabled(destroyDelay >= 0);
+}
+
+// Somebody else may have cleared it away before its time.
+void Explosive::HandleCached(EventManager::Sender, const CacheEventArgs&) {
+    destroyWatch_.End();
+    setEnabled(false);
 }
 
 void Explosive::SpawnExplosionPrefab(const Place& position) {

@@ -30,6 +30,7 @@ protected:
     void UnhookEvents() override;
 
     virtual void HandleDie(EventManager::Sender sender);
+    virtual void HandleCached(EventManager::Sender sender, const CacheEventArgs& args);
 
 private:
     TimeWatch destroyWatch_;

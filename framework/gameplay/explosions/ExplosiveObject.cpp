@@ -28,13 +28,11 @@ void ExplosiveObject::GetReferences() {
 void ExplosiveObject::HookEvents() {
     Explosive::HookEvents();
     if (health) health->healthChange.Add(this, &ExplosiveObject::HandleHealthChange);
-    if (events()) events()->cached.Add(this, &ExplosiveObject::HandleCached);
 }
 
 void ExplosiveObject::UnhookEvents() {
     Explosive::UnhookEvents();
     if (health) health->healthChange.Remove(this, &ExplosiveObject::HandleHealthChange);
-    if (events()) events()->cached.Remove(this, &ExplosiveObject::HandleCached);
 }
 
 void ExplosiveObject::Destroyed() {
@@ -94,7 +92,8 @@ void ExplosiveObject::HandleDie(EventManager::Sender sender) {
     Utility::Activate(explodedObjects, true);
 }
 
-void ExplosiveObject::HandleCached(EventManager::Sender, const CacheEventArgs&) {
+void ExplosiveObject::HandleCached(EventManager::Sender sender, const CacheEventArgs& args) {
+    Explosive::HandleCached(sender, args);
     PutOut();
     mayIgnite_ = true;
     for (const Ref<Collider>& collider : switchedOff_) {

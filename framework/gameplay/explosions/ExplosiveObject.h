@@ -30,10 +30,10 @@ protected:
     void HookEvents() override;
     void UnhookEvents() override;
     void HandleDie(EventManager::Sender sender) override;
+    void HandleCached(EventManager::Sender sender, const CacheEventArgs& args) override;
 
 private:
     void HandleHealthChange(Health& sender, const HealthChangeEventArgs& args);
-    void HandleCached(EventManager::Sender sender, const CacheEventArgs& args);
     void Ignite();
     void PutOut();
 

@@ -2,6 +2,7 @@
 
 #include "engine/objects/Object.h"
 #include "engine/physics/Collider.h"
+#include "engine/time/Time.h"
 #include "framework/core/app/Global.h"
 #include "framework/core/battle/Health.h"
 #include "framework/core/battle/HealthCollider.h"
@@ -108,7 +109,8 @@ bool DamageTrigger::OnEnter(Collider& other) {
 }
 
 void DamageTrigger::OnStay(Collider& other) {
-    if (const int index = IndexOf(other); index >= 0) at(index).ignoreWatch.Begin(2 * interval);
+    const float patience = 2 * std::max(interval, Engine::Time::physicsStep()); // the next report takes a step
+    if (const int index = IndexOf(other); index >= 0) at(index).ignoreWatch.Begin(patience);
 }
 
 void DamageTrigger::OnExit(Collider& other) {

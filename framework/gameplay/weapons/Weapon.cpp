@@ -13,9 +13,6 @@ namespace Olvex::Framework::Weapons {
 
 namespace {
 
-// Five physics steps of 0.02 s add up to a hair less than 0.1 s. That must not cost a sixth.
-constexpr float RoundingSeconds = 1e-5f;
-
 void FillAtFirst(WeaponProjectile& slot) {
     slot.maxAmmo = std::max(slot.maxAmmo, 0);
     slot.defaultAmmo = std::min(slot.defaultAmmo, slot.maxAmmo);
@@ -60,7 +57,7 @@ void Weapon::PhysicsStep() {
 }
 
 void Weapon::InternalUpdate() {
-    if (busyWatch_.isEnabled() && busyWatch_.timeLeft() < RoundingSeconds) EndBusy();
+    if (busyWatch_.isEnabledAndOver()) EndBusy();
     if (state_ != WeaponState::Ready) return;
 
     if (requestReload_ && hasSpare()) {
@@ -96,8 +93,7 @@ void Weapon::EndBusy() {
 }
 
 void Weapon::FireStep() {
-    const WeaponProjectile& slot = selectedProjectile();
-    if (slot.clipAmmo() == 0) {
+    if (selectedProjectile().clipAmmo() == 0) {
         const bool reloads = autoReload && RequestReload();
         if (reloads || !autoReload) StopFire();
         if (!reloads) OnEmpty();
@@ -106,6 +102,7 @@ void Weapon::FireStep() {
     if (isShootDelayed()) return;
 
     OnShoot();
+    const WeaponProjectile& slot = selectedProjectile(); // only now: who hears of the shot may add a slot
     if (slot.clipAmmo() > 0) {
         BeginBusy(WeaponState::Refill, slot.fireInterval);
     } else {

@@ -190,7 +190,7 @@ private:
     Engine::Ref<WeaponSoundBase> sound_;
     Engine::Ref<Engine::Collider> collider_;
     std::vector<Engine::Ref<Engine::Collider>> ignoreColliders_;
-    Engine::Transient<Bullets> lastShot_; // kept for its memory
+    Engine::Transient<Bullets> lastShot_; // used again, so that a shot allocates nothing
 };
 
 } // namespace Olvex::Framework::Weapons

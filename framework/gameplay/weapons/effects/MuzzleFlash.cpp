@@ -25,6 +25,7 @@ void MuzzleFlash::UnhookEvents() {
 void MuzzleFlash::Enabled() {
     if (!continues) {
         lifeTimeWatch_.Begin(lifeTime, ignoreTimeScale);
+        const Engine::Random::ForShow chance;
         place().setLocalScale(Engine::Vector3::One * Engine::Random::Range(minScale, maxScale));
     }
     MuzzleEffect::Enabled();

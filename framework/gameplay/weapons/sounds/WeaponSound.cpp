@@ -1,5 +1,6 @@
 #include "framework/gameplay/weapons/sounds/WeaponSound.h"
 
+#include "engine/time/Random.h"
 #include "framework/core/Utility.h"
 #include "framework/gameplay/weapons/Weapon.h"
 
@@ -26,6 +27,7 @@ const WeaponSound::SoundData* WeaponSound::GetSoundData(int index) const {
 
 void WeaponSound::PlayFireSound() {
     const SoundData* data = GetSoundData(weapon->selectedProjectileIndex());
+    const Engine::Random::ForShow chance;
     if (data && !data->fires.empty()) PlaySound(Utility::Random(data->fires));
 }
 

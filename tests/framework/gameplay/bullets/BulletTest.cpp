@@ -42,7 +42,10 @@ protected:
                                     bullet.explosionPos = &object;
                                 }));
 
-    void SetUp() override { blast.Need<ExplosionParams>().affectedLayer = LayerMask::None; }
+    void SetUp() override { // its blasts hit nothing
+        blast.Need<ExplosionParams>().affectedLayer = LayerMask::None;
+        weapon.selectedProjectile().explosionParams = blast.Find<ExplosionParams>();
+    }
 };
 
 // A chest on a kinematic body.
@@ -62,7 +65,6 @@ Weapon& MakeWeaponOf(const std::function<void(T&)>& configure, ProjectileType ty
 INSTANTIATE_TEST_SUITE_P(, EveryBullet, testing::ValuesIn(Kinds), testing::PrintToStringParamName());
 
 TEST_P(EveryBullet, HitsASoldierOrAThinWallOnceAndBurstsThereAtAnyFrameRateAndSpeed) {
-    weapon.selectedProjectile().explosionParams = blast.Find<ExplosionParams>();
     weapon.target = Vector3(0, 0, 40);
     Target& behind = MakeWall(22);
     for (const auto make : {&MakeSoldier, &MakeWall}) {
@@ -90,7 +92,6 @@ TEST_P(EveryBullet, HitsASoldierOrAThinWallOnceAndBurstsThereAtAnyFrameRateAndSp
 }
 
 TEST_P(EveryBullet, TellsWhoseItIsAndHitsWithoutAHitterWhenItsWeaponIsGone) {
-    weapon.selectedProjectile().explosionParams = blast.Find<ExplosionParams>();
     weapon.selectedProjectile().hitType = HitType::Hit1;
     weapon.selectedProjectile().pain = PainDegree::Large;
     weapon.owner = &Object::Make("holder");
@@ -204,6 +205,28 @@ TEST(StraightLineBullet, EndsAtItsRangeLessItsLengthAndWaitsInAPause) {
     EXPECT_NEAR(bullet.place().position().z, 48.05, 0.06);
 }
 
+TEST(StraightLineBullet, WithATriggerHitsWhatItPassesInTheLastStepOfItsRangeAndNothingBeyond) {
+    Weapon& weapon =
+        MakeWeapon(ProjectileType::StraightLine, Pooled([](Object& object) { AddRocket<AutoTargetBullet>(object); }));
+    weapon.selectedProjectile().range = 20;
+    weapon.selectedProjectile().initialSpeed = 100;
+    const Target& beyond = MakeWall(22);
+    Target& wall = MakeWall(19.9f);
+    for (const double frameRate : {15, 30, 60, 144}) {
+        for (int shot = 0; shot < 6; ++shot) { // frames and physics steps fall differently for each
+            Shoot(weapon);
+            Play(0.41, frameRate);
+            EXPECT_EQ(std::exchange(wall.hits, {}).size(), 1u) << frameRate << " fps, shot " << shot;
+        }
+    }
+
+    wall.object().setActive(false);
+    const Bullet& bullet = Shoot(weapon);
+    Play(0.25, 60);
+    EXPECT_TRUE(bullet.isDead());
+    EXPECT_TRUE(beyond.hits.empty());
+}
+
 TEST(StraightLineBullet, FliesAnArcUnderItsGravity) {
     Weapon& weapon = MakeWeaponOf<RaycastBullet>([](RaycastBullet& bullet) {
         bullet.gravity = -9.81f;
@@ -260,6 +283,40 @@ TEST(AutoTargetBullet, TurnsTheFasterTheNearerItsTargetIsOnTheAxesThatItMay) {
         weapon.target = Vector3(-4, 0, 0);
     };
     EXPECT_LT(directionAfterAStep({4, 0, 0}, guide).x, 0);
+}
+
+// As an arrow does: it stays in what it has hit, and goes when its life time is over once more.
+TEST(AutoTargetBullet, OfADerivedKindMayOutlastItsDeath) {
+    class Arrow : public AutoTargetBullet {
+    public:
+        void DestroySelf() override {
+            if (!stuck_) AutoTargetBullet::DestroySelf();
+        }
+
+    protected:
+        void OnDie(Collider* struck) override {
+            stuck_ = !stuck_;
+            AutoTargetBullet::OnDie(struck);
+            if (!stuck_) return DestroySelf();
+            RescheduleLifeTime(2);
+            collider()->setEnabled(false);
+        }
+
+    private:
+        bool stuck_ = false;
+    };
+    Weapon& weapon = MakeWeapon(ProjectileType::StraightLine, Pooled([](Object& object) { AddRocket<Arrow>(object); }));
+    weapon.selectedProjectile().range = 10;
+    const Target& wall = MakeWall(9.5f);
+    const Bullet& hit = Shoot(weapon);
+    weapon.place().setForward(Vector3::Back);
+    const Bullet& missed = Shoot(weapon);
+    Play(2.2, 15);
+    EXPECT_EQ(wall.hits.size(), 1u);
+    EXPECT_NEAR(hit.place().position().z, 9.35, 0.05);
+    for (const Bullet* arrow : {&hit, &missed}) EXPECT_TRUE(arrow->isDead() && arrow->running());
+    Play(0.4, 15);
+    EXPECT_TRUE(Active<Bullet>().empty());
 }
 
 TEST(BulletDirection, TurnsAThrownBulletAlongItsWay) {

@@ -125,7 +125,7 @@ TEST(Explosion, KeepsWhatItIsToldBeforeItIsCreatedAndForgetsItInItsPool) {
     Object& pooled = Blast();
     Target& target = MakeTargetAt(0.5f);
     for (Object* blast : {&unpooled, &pooled, &pooled}) {
-        CacheManager::DestroyCache(&SetOff(*blast, {.hitter = &hitter, .tag = {}, .params = &params}));
+        CacheManager::DestroyCache(&SetOff(*blast, {&hitter, nullptr, HitSource::Player, "Player", &params}));
         EXPECT_EQ(target.hits.back().damage(), 7);
         EXPECT_EQ(target.hits.back().hitter, &hitter);
     }
@@ -133,6 +133,34 @@ TEST(Explosion, KeepsWhatItIsToldBeforeItIsCreatedAndForgetsItInItsPool) {
     EXPECT_EQ(target.hits.size(), 4u);
     EXPECT_EQ(target.hits.back().damage(), 100);
     EXPECT_EQ(target.hits.back().hitter, unconfigured);
+    EXPECT_EQ(target.hits.back().source, HitSource::None);
+    EXPECT_EQ(target.hits.back().tag, "Untagged");
+}
+
+TEST(Explosion, LeavesAloneWhatItsHitHasSentBackToAPool) {
+    class Crate : public Component {
+    public:
+        int hits = 0;
+
+        void Created() override { Find<EventManager>()->hit.Add(this, &Crate::HandleHit); }
+        void HandleHit(EventManager::Sender, HitEventArgs&) {
+            ++hits;
+            CacheManager::DestroyCache(&object());
+        }
+    };
+    Object& crates = Pooled([](Object& object) {
+        object.Add<Crate>();
+        object.Add<Body>();
+        object.Add<BoxCollider>();
+        object.Add<SphereCollider>();
+    });
+    const Object& crate = *CacheManager::Spawn(&crates, {0, 0, 1}, {});
+    Object& blast = Blast();
+    ExplosionParams& params = Object::Make().Add<ExplosionParams>();
+    params.force = 100;
+    SetOff(blast, {.tag = {}, .params = &params});
+    EXPECT_EQ(crate.Find<Crate>()->hits, 1);
+    EXPECT_EQ(crate.Find<Body>()->velocity(), Vector3::Zero) << "it would begin its next life in flight";
 }
 
 TEST(Explosion, WithoutNumbersHitsNothing) {
@@ -191,6 +219,16 @@ TEST(ExplosiveObject, ThatIsKilledOutrightDoesNotBurnAfterwards) {
     barrel.Need<EventManager>().RaiseDie(nullptr);
     EXPECT_EQ(Active<Explosion>().size(), 1u);
     EXPECT_TRUE(Active<Fire>().empty());
+}
+
+TEST(ExplosiveObject, ThatIsClearedAwayEarlyIsNotRemovedInItsNextLife) {
+    Object& barrels = Barrel();
+    Object& barrel = *CacheManager::Spawn(&barrels, {}, {});
+    barrel.Need<Health>().Kill();
+    CacheManager::DestroyCache(&barrel);
+    ASSERT_EQ(CacheManager::Spawn(&barrels, {}, {}), &barrel);
+    Play(2);
+    EXPECT_TRUE(barrel.active());
 }
 
 TEST(ExplosionSpread, ThrowsUpAFewPiecesAndSeldomMany) {

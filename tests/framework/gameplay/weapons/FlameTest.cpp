@@ -69,6 +69,21 @@ TEST_F(Flame, HurtsWhoStandsInItOnceEveryIntervalButNotBehindCover) {
     EXPECT_EQ(covered.hits.size(), 1u);
 }
 
+TEST_F(Flame, HurtsOnceForEachRoundThatItBurns) {
+    slot.clipSize = slot.maxAmmo;
+    for (const float interval : {0.0f, 0.06f, 0.1f, 0.2f, 0.3f}) {
+        Target& target = MakeTarget({0, 0, 5});
+        slot.fireInterval = interval;
+        slot.setClipAmmo(slot.clipSize);
+        weapon.StartFire();
+        Play(3);
+        weapon.StopFire();
+        EXPECT_EQ(std::ssize(target.hits), slot.clipSize - slot.clipAmmo()) << interval;
+        target.object().Destroy();
+        Play(1);
+    }
+}
+
 TEST_F(Flame, IsOnExactlyWhileItsSlotFires) {
     EXPECT_FALSE(Burns());
     for (const auto stop : {&Weapon::StopFire, &Weapon::ForceStopFire}) {

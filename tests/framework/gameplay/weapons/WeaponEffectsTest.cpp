@@ -2,6 +2,10 @@
 
 #include "engine/picture/Light.h"
 #include "engine/picture/renderers/ParticleSystem.h"
+#include "engine/sound/SoundClip.h"
+#include "engine/sound/SoundSource.h"
+#include "engine/storage/Assets.h"
+#include "engine/time/Random.h"
 #include "framework/core/app/Global.h"
 #include "framework/core/sequences/Fading.h"
 #include "framework/gameplay/cameras/CameraShake.h"
@@ -11,6 +15,7 @@
 #include "framework/gameplay/weapons/effects/WeaponKick.h"
 #include "framework/gameplay/weapons/effects/WeaponShellParticle.h"
 #include "framework/gameplay/weapons/effects/WeaponSpreadShake.h"
+#include "framework/gameplay/weapons/sounds/WeaponSound.h"
 #include "tests/framework/gameplay/Armoury.h"
 
 using namespace Armoury;
@@ -56,6 +61,20 @@ float Widening(Weapon& weapon, float base) {
 }
 
 } // namespace
+
+TEST(WeaponEffects, LeaveWhatASeedPlaysAlone) {
+    Weapon& weapon = MakeGun();
+    Attach<MuzzleFlash>(weapon);
+    weapon.object().Add<SoundSource>();
+    weapon.object().Add<WeaponSound>([](WeaponSound& sound) {
+        sound.sounds.assign(2, {{}, {}, {Assets::Create<SoundClip>(0.1), Assets::Create<SoundClip>(0.1)}});
+    });
+    Random::Seed(1);
+    const float next = Random::value();
+    Random::Seed(1);
+    ShootOnce(weapon);
+    EXPECT_EQ(Random::value(), next);
+}
 
 TEST(MuzzleEffects, AreSeenEachForItsOwnTime) {
     Weapon& weapon = MakeGun();
