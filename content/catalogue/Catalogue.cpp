@@ -94,6 +94,7 @@ void BuildCatalogue() {
     BuildWarcards(database);
     BuildEquipment(database);
     BuildOffers(database);
+    BuildLeagues(database);
     BuildGoals(database);
 }
 

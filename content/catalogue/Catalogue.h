@@ -21,6 +21,7 @@ void BuildCommanders(Engine::Object& database);
 void BuildWarcards(Engine::Object& database);
 void BuildEquipment(Engine::Object& database);
 void BuildOffers(Engine::Object& database);
+void BuildLeagues(Engine::Object& database);
 void BuildGoals(Engine::Object& database); // names units, weapons, helmets and cards
 
 } // namespace Olvex::Content

@@ -17,6 +17,10 @@ Caller& Caller::current() {
 
 void Caller::Use(Caller* caller) { used = caller; }
 
+void Caller::Withdraw(const Caller& caller) {
+    if (used == &caller) used = nullptr;
+}
+
 std::string OwnId() { return Caller::current().userId(); }
 
 } // namespace ZubClient

@@ -17,12 +17,13 @@ namespace ZubClient {
 
 class Caller {
 public:
-    static Caller& current();        // throws InvalidOperation when there is none
-    static void Use(Caller* caller); // it has to stay until another one, or none, takes its place
+    static Caller& current();                   // throws InvalidOperation when there is none
+    static void Use(Caller* caller);            // it has to stay until another one, or none, takes its place
+    static void Withdraw(const Caller& caller); // unless another one has taken its place already
 
     // ---- The player ----
 
-    virtual std::string userId() const = 0; // empty until the service has given one
+    virtual std::string userId() const = 0; // means nothing until the service has given one
     virtual std::shared_ptr<Olvex::Game::UserData> player() const = 0;
     virtual std::string squadId() const = 0;
     virtual Zub::Service::LeagueId leagueId() const = 0;

@@ -1,10 +1,44 @@
 #include "game/state/player/ServerRewards.h"
 
 #include "framework/io/RecordTable.h"
+#include "game/state/player/Profile.h"
+#include "game/state/player/UserInfo.h"
+#include "game/state/saving/GameSaver.h"
+#include "game/state/saving/SaveGame.h"
+#include "game/wire/service/RewardRecords.h"
 
 namespace Olvex::Game {
 
 using namespace Framework::IO;
+using namespace Zub::Service;
+
+namespace {
+
+// The valid record in this place, to be filled.
+template <class Reward>
+Reward& Open(Saved<std::shared_ptr<Reward>>& place) {
+    if (!place()) place = std::make_shared<Reward>();
+    place()->isValid = true;
+    return *place();
+}
+
+template <class Reward>
+void Clear(Saved<std::shared_ptr<Reward>>& place) {
+    place = nullptr;
+    GameSaver::SetDirty();
+}
+
+void SetDieHard(Saved<std::shared_ptr<DieHardFinish>>& record, int place, int winstreak, int golds) {
+    if (place > DieHardFinish::LastRewardedPlace) return;
+    DieHardFinish& finish = Open(record);
+    finish.place = place;
+    finish.winstreak = winstreak;
+    finish.golds = golds;
+}
+
+UserInfo& OwnInfo() { return *Game::SaveGame::profile().playerInfo(); }
+
+} // namespace
 
 const RecordTable& LeagueFinish::recordTable() {
     static const RecordTableOf<LeagueFinish> table({
@@ -73,6 +107,59 @@ const RecordTable& ServerRewards::recordTable() {
         {"DieHard", &ServerRewards::dieHard},
     });
     return table;
+}
+
+void ServerRewards::SetLeagueReward(LeagueId leagueId, int cash, int place) {
+    LeagueFinish& finish = Open(league);
+    finish.league = leagueId;
+    finish.cash = cash;
+    finish.place = place;
+}
+
+void ServerRewards::SetDivisionReward(const std::string& squadId, DivisionId newDivision, DivisionId preDivision,
+                                      int squadPlace, int squadReward, int playerReward, int playerSquadPoints,
+                                      const std::string& squadName, int squadIcon) {
+    DivisionFinish& finish = Open(division);
+    finish.squadId = squadId;
+    finish.newDivision = newDivision;
+    finish.preDivision = preDivision;
+    finish.squadPlace = squadPlace;
+    finish.squadGoldReward = squadReward;
+    finish.playerGoldReward = playerReward;
+    finish.playerSquadPoints = playerSquadPoints;
+    finish.squadName = squadName;
+    finish.squadIcon = squadIcon;
+}
+
+void ServerRewards::SetInviteReward(int count) { Open(invite).count = count; }
+
+void ServerRewards::SetInvasionReward(const InvasionRewardData& reward) {
+    InvasionFinish& finish = Open(invasion);
+    finish.invasionId = reward.invasionId;
+    finish.invadeType = reward.invadeType;
+    finish.senderSquadId = reward.senderSquadId;
+    finish.senderSquadName = reward.senderSquadName;
+    finish.senderSquadIcon = reward.senderSquadIcon;
+    finish.place = reward.place;
+    finish.reward = reward.userReward;
+}
+
+void ServerRewards::SetDieHardReward(const DieHardRewardData& reward) {
+    SetDieHard(dieHard, reward.place, reward.winstreak, reward.userReward);
+    SetDieHard(OwnInfo().absDieHard, reward.absPlace, reward.absWinstreak, reward.absUserReward);
+}
+
+void ServerRewards::ClearLeagueReward() { Clear(league); }
+
+void ServerRewards::ClearDivisionReward() { Clear(division); }
+
+void ServerRewards::ClearInviteReward() { Clear(invite); }
+
+void ServerRewards::ClearInvasionReward() { Clear(invasion); }
+
+void ServerRewards::ClearDieHardReward(bool abs) {
+    (abs ? OwnInfo().absDieHard : dieHard) = nullptr;
+    GameSaver::SaveNow(true);
 }
 
 void ServerRewards::Validate() {

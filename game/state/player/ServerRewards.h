@@ -10,6 +10,8 @@ namespace Zub::Service {
 enum class DivisionId : uint8_t;
 enum class InvadeType : uint8_t;
 enum class LeagueId : uint8_t;
+struct DieHardRewardData;
+struct InvasionRewardData;
 } // namespace Zub::Service
 
 namespace Olvex::Game {
@@ -69,6 +71,7 @@ public:
 class DieHardFinish : public SavedRecord<DieHardFinish> {
 public:
     static constexpr int MaxGolds = 1000;
+    static constexpr int LastRewardedPlace = 9;
 
     Saved<int32_t> golds;
     Saved<int32_t> place; // from 0
@@ -87,6 +90,25 @@ public:
     Saved<std::shared_ptr<InviteFriends>> invite;
     Saved<std::shared_ptr<InvasionFinish>> invasion;
     Saved<std::shared_ptr<DieHardFinish>> dieHard;
+
+    // ---- What the service reports; it takes the place of one of its kind that still waits ----
+
+    void SetLeagueReward(Zub::Service::LeagueId leagueId, int cash, int place);
+    void SetDivisionReward(const std::string& squadId, Zub::Service::DivisionId newDivision,
+                           Zub::Service::DivisionId preDivision, int squadPlace, int squadReward, int playerReward,
+                           int playerSquadPoints, const std::string& squadName, int squadIcon);
+    void SetInviteReward(int count);
+    void SetInvasionReward(const Zub::Service::InvasionRewardData& reward);
+    // Of its two rankings, those in which the place is rewarded. That of all times goes to the player's `absDieHard`.
+    void SetDieHardReward(const Zub::Service::DieHardRewardData& reward);
+
+    // ---- The player has taken it ----
+
+    void ClearLeagueReward();
+    void ClearDivisionReward();
+    void ClearInviteReward();
+    void ClearInvasionReward();
+    void ClearDieHardReward(bool abs); // of all times, or the other; saves and uploads at once
 
     void Validate(); // drops what counts as none
 

@@ -60,6 +60,8 @@ struct ModifySquadInput {
     CoLeaderAuthority coAuthority = CoLeaderAuthority::None;
     uint8_t changeCounter = 0; // as last loaded
 
+    bool operator==(const ModifySquadInput&) const = default;
+
     static const ServerEncoding::WireTable& wireTable();
 };
 

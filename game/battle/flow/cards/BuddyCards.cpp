@@ -1,5 +1,7 @@
 #include "game/battle/flow/cards/BuddyCards.h"
 
+#include "game/database/leagues/LeagueManager.h"
+#include "game/database/leagues/SquadLeagueLoader.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
 #include "game/state/saving/SaveGame.h"
@@ -20,7 +22,11 @@ void BuddyCardEntity::setUserId(const std::string& userId) {
     if (database()) SetAttribute(UserIdKey, userId);
 }
 
-std::string BuddyCardEntity::uiName() const { return ""; }
+std::string BuddyCardEntity::uiName() const {
+    const SquadLeagueLoader* squad = LeagueManager::squad();
+    const std::shared_ptr<UserData> owner = squad && squad->isLoaded() ? squad->GetUser(userId()) : nullptr;
+    return owner ? owner->playerName() : "";
+}
 
 std::string BuddyCardEntity::GetDescription() const {
     const std::string owner = uiName();

@@ -9,6 +9,8 @@
 #include "game/database/army/Units.h"
 #include "game/database/equipment/Equipment.h"
 #include "game/database/equipment/Weapons.h"
+#include "game/database/leagues/LeagueManager.h"
+#include "game/database/leagues/PlayerLeagueLoader.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserInfo.h"
 #include "game/state/saving/SaveGame.h"
@@ -115,6 +117,14 @@ std::string Ach_PromotedToLeague::GetDescName(int count) const {
     const bool isLeague = count >= 0 && count < std::ssize(LeagueIdNames);
     return isLeague ? Framework::Localization::GetText(LeagueIdNames[count]) : "";
 }
+
+void Ach_PromotedToLeague::Started() {
+    if (PlayerLeagueLoader* league = LeagueManager::player()) {
+        league->leagueLoaded.Add(this, &Ach_PromotedToLeague::OnLeagueLoaded);
+    }
+}
+
+void Ach_PromotedToLeague::OnLeagueLoaded() { KeepBest(static_cast<int>(LeagueManager::player()->leagueId())); }
 
 void Ach_UnlockUnits::Created() {
     AchievementEntity::Created();

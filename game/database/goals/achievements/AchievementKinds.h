@@ -89,6 +89,11 @@ private:
 class Ach_PromotedToLeague : public AchievementEntity {
 public:
     std::string GetDescName(int count) const override; // that league's name
+
+    void Started() override;
+
+private:
+    void OnLeagueLoaded();
 };
 
 class Ach_UnlockUnits : public AchievementEntity {

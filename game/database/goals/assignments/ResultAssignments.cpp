@@ -6,6 +6,8 @@
 #include "game/battle/flow/GameBoard.h"
 #include "game/battle/flow/GameEvents.h"
 #include "game/database/GameDatabase.h"
+#include "game/database/leagues/LeagueManager.h"
+#include "game/database/leagues/SquadLeagueLoader.h"
 #include "game/state/BootcampState.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
@@ -74,8 +76,8 @@ void ASS_GainWeeklyMedals::OnBattleResult() {
 }
 
 void ASS_JoinOrCrearteSquad::OnBattleResult() {
-    if (IsActiveStarter() && !SaveGame::profile().player()->squadId().empty())
-        Add(std::max(Board().results.squadPoints, 0));
+    const SquadLeagueLoader* squad = LeagueManager::squad();
+    if (IsActiveStarter() && squad && squad->isLoaded()) Add(std::max(Board().results.squadPoints, 0));
 }
 
 void ASS_ReachPlayerRankLevel::Recheck() { setCount(GameDatabase::instance()->rank()); }

@@ -1,0 +1,41 @@
+#include "game/database/leagues/LeagueManager.h"
+
+#include "engine/objects/Object.h"
+#include "game/database/leagues/AllTimeLeagueLoader.h"
+#include "game/database/leagues/OnlineStates.h"
+#include "game/database/leagues/PlayerLeagueLoader.h"
+#include "game/database/leagues/SquadLeagueLoader.h"
+
+namespace Olvex::Game {
+
+PlayerLeagueLoader* LeagueManager::player() { return instance_ ? instance_->playerLeague_.get() : nullptr; }
+
+SquadLeagueLoader* LeagueManager::squad() { return instance_ ? instance_->squad_.get() : nullptr; }
+
+AllTimeLeagueLoader* LeagueManager::allTime() { return instance_ ? instance_->allTimeLeague_.get() : nullptr; }
+
+League* LeagueManager::GetLeague(LeagueId id) {
+    const auto number = static_cast<size_t>(id);
+    if (!instance_ || number < 1 || number > instance_->leagues_.size()) return nullptr;
+    return instance_->leagues_[number - 1].get();
+}
+
+void LeagueManager::Created() {
+    Entity::Created();
+    instance_ = this;
+    for (League* league : object().FindAllBelow<League>()) leagues_.emplace_back(league);
+    std::ranges::sort(leagues_, Framework::Managers::DbItemIdComparer());
+    playerLeague_ = &object().Need<PlayerLeagueLoader>();
+    squad_ = &object().Need<SquadLeagueLoader>();
+    allTimeLeague_ = &object().Need<AllTimeLeagueLoader>();
+    OnlineStates::playersState.Add(this, &LeagueManager::OnPlayersState);
+}
+
+void LeagueManager::OnPlayersState(const std::vector<std::string>& users, const std::vector<bool>& states) {
+    LeagueLoaderBase* const loaders[] = {playerLeague_.get(), squad_.get(), allTimeLeague_.get()};
+    for (LeagueLoaderBase* loader : loaders) {
+        if (loader && loader->isLoaded()) loader->UpdateOnlineState(users, states);
+    }
+}
+
+} // namespace Olvex::Game

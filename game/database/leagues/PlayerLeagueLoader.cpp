@@ -1,0 +1,133 @@
+#include "game/database/leagues/PlayerLeagueLoader.h"
+
+#include "engine/base/Log.h"
+#include "framework/core/UniversalTime.h"
+#include "game/database/leagues/LeagueManager.h"
+#include "game/net/LeagueCalls.h"
+#include "game/state/player/Profile.h"
+#include "game/state/player/UserData.h"
+#include "game/state/saving/SaveGame.h"
+
+namespace Olvex::Game {
+
+using namespace Zub::Service;
+using Engine::DateTime;
+using Framework::UniversalTime;
+
+namespace {
+
+// The service keeps the medals in the player's uploaded record right, also over the end of a season. What the data
+// does not tell stays as it is.
+void TakeMedals(UserData& player, std::span<const uint8_t> data) {
+    UserData uploaded;
+    uploaded.medals = player.medals();
+    uploaded.allTimeMedals = player.allTimeMedals();
+    if (!ListedPlayers::Read(data, uploaded)) return;
+    player.medals = uploaded.medals();
+    player.allTimeMedals = uploaded.allTimeMedals();
+}
+
+} // namespace
+
+// ---- The season ----
+
+League* PlayerLeagueLoader::league() const { return LeagueManager::GetLeague(leagueId_); }
+
+bool PlayerLeagueLoader::isLeagueEnable() const { return isEnabled_ && endTime_ > UniversalTime::now(); }
+
+DateTime PlayerLeagueLoader::endTime() const { return hasSeasons() ? endTime_ : DateTime::Min; }
+
+float PlayerLeagueLoader::timeToEnd() const {
+    return hasSeasons() ? static_cast<float>((endTime_ - UniversalTime::now()).totalSeconds()) : 0;
+}
+
+// Where a part of the group moves up, the player is measured against its leader.
+int PlayerLeagueLoader::requiredMedalsToNextLeague() const {
+    const League* current = league();
+    if (!current) return 0;
+    const bool isFixed = current->advancement() == LeagueAdvancement::Fixed;
+    if (!isFixed && users_.empty()) return 0;
+    const int64_t goal = isFixed ? current->advanceValue() : users_.front()->medals();
+    return static_cast<int>(std::clamp<int64_t>(goal - SaveGame::profile().player()->medals(), 0, INT32_MAX));
+}
+
+// ---- Loading ----
+
+PlayerLeagueLoader::Call PlayerLeagueLoader::GetLoader() { return std::make_unique<ZubClient::LoadPlayerLeague>(); }
+
+bool PlayerLeagueLoader::LoadData(const LeagueData& data) {
+    leagueId_ = data.id;
+    endTime_ = DateTime::FromBinary(data.endTime);
+    isEnabled_ = data.isEnable;
+    if (leagueId_ == LeagueId::None) return false;
+
+    UserData::Destroy(users_);
+    users_.clear();
+    for (const LeagueUserData& row : data.users) users_.push_back(RecordOf(row));
+    return true;
+}
+
+// Whose row it is, the service says. The id within the data is the member's own claim.
+std::shared_ptr<UserData> PlayerLeagueLoader::RecordOf(const LeagueUserData& row) const {
+    const Profile& profile = SaveGame::profile();
+    if (row.userId == profile.userId()) {
+        TakeMedals(*profile.player(), row.data);
+        return profile.player();
+    }
+    auto record = ListedPlayers::MakeRecord(row.userId, row.data);
+    record->medals = row.medals;
+    record->allTimeMedals = row.allTimeMedals;
+    record->currentLeague = leagueId_;
+    record->setOnline(row.isOnline);
+    return record;
+}
+
+void PlayerLeagueLoader::Process() {
+    sections_.clear();
+    if (users_.empty()) return LeagueLoader::Process();
+
+    const std::shared_ptr<UserData>& player = SaveGame::profile().player();
+    if (std::ranges::find(users_, player) == users_.end()) {
+        Engine::Log::Error("Invalid league data: can not find player data in list of users", this);
+        users_.clear();
+        return;
+    }
+    DivideIntoSections();
+    ListedPlayers::CheckDuplicateNames(users_);
+    std::ranges::stable_sort(users_, UDMedalComparer());
+    GivePlaces();
+    player->currentLeague = leagueId_;
+    position_ = 1 - static_cast<float>(player->playerLeagueOrder) / static_cast<float>(users_.size());
+    LeagueLoader::Process();
+}
+
+void PlayerLeagueLoader::DivideIntoSections() {
+    Rows<User> rows;
+    for (const auto& user : users_) rows.push_back(std::make_shared<User>(user->medals(), user->allPower(), user));
+    if (isLeagueEnable()) {
+        sections_ = LeagueDesc::CalcLeagueAdvancement(rows, leagueId_);
+    } else {
+        Rank(rows, LeagueDesc::UserMedalComparer());
+        sections_ = {{{leagueId_, static_cast<int>(rows.size())}, rows}};
+    }
+}
+
+// Among equal medals the rules go by power and the list by experience. Where something depends on the place, the rules
+// hold.
+void PlayerLeagueLoader::GivePlaces() {
+    int place = 0;
+    if (sections_.size() > 1) {
+        for (const Section& section : sections_) {
+            for (const auto& user : section.users) user->data->playerLeagueOrder = ++place;
+        }
+    } else {
+        for (const auto& user : users_) user->playerLeagueOrder = ++place;
+    }
+}
+
+void PlayerLeagueLoader::UpdateOnlineState(const std::vector<std::string>& users, const std::vector<bool>& states) {
+    ListedPlayers::UpdateOnlineState(users_, users, states);
+    LeagueLoader::UpdateOnlineState(users, states);
+}
+
+} // namespace Olvex::Game

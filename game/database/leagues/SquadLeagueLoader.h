@@ -1,0 +1,189 @@
+// The player's squad: its record, its members, and the division in which it competes.
+#pragma once
+
+#include "engine/time/DateTime.h"
+#include "game/database/leagues/LeagueLoader.h"
+#include "game/wire/DivisionDesc.h"
+#include "game/wire/service/SquadInputs.h"
+
+namespace Olvex::Game {
+
+// An answer without the player's squad ends his membership. One with it takes from him the buddy cards of those who
+// have left.
+class SquadLeagueLoader : public LeagueLoader<Zub::Service::DivisionData> {
+    using Authority = Zub::Service::CoLeaderAuthority;
+
+public:
+    // Ranks of the player.
+    static constexpr int JoinUnlockRank = 5;
+    static constexpr int CreateUnlockRank = 8;
+    static constexpr int FrinedBattleUnlockRank = 7;
+
+    struct Squad {
+        int points = 0;
+        int medals = 0;
+        int totalMedals = 0;
+        Zub::Service::DivisionSquadData data;
+        int order = 0;                       // the place, from 1
+        Engine::Ref<Engine::Component> item; // that shows it in a list
+    };
+
+    struct SquadUser {
+        int points = 0;
+        int power = 0;
+        std::shared_ptr<UserData> data;     // of the player his own record, not a copy
+        Zub::Service::WarcardData warcards; // that he lends the squad
+        Zub::Service::SquadDegree degree = Zub::Service::SquadDegree::Private;
+        bool isOnline = false;
+        Engine::DateTime lastOnTime;
+        int damage = 0;               // done to the invader
+        bool invasionDisable = false; // may not fight him
+        Engine::DateTime hostagedEndTime;
+        int order = 0;                       // the place, from 1
+        Engine::Ref<Engine::Component> item; // that shows it in a list
+
+        bool isHostaged() const { return timeLeftToFree() > 0; }
+        float timeLeftToFree() const; // seconds
+    };
+
+    using SquadGroup = Zub::Service::DivisionDesc::SquadGroup<Squad>;
+    using SquadRewardGroup = Zub::Service::DivisionDesc::SquadRewardGroup<SquadUser>;
+
+    LeagueType type() const override { return LeagueType::Squad; }
+    bool notFound() const { return notFound_; } // the last answer did not hold the player's squad
+
+    // ---- The division ----
+
+    Zub::Service::DivisionId divisionId() const { return data_.id; }
+    bool isDivisionEnable() const { return timeToEnd() > 0; }
+    Engine::DateTime endTime() const; // of the season; the earliest date once it has passed
+    float timeToEnd() const;          // seconds, 0 at least
+
+    const Zub::Service::Rows<Squad>& squads() const { return squads_; } // the best first
+    const std::vector<SquadGroup>& advancements() const { return advancements_; }
+    int playerSquadOrder() const { return playerSquadOrder_; }   // 0 when it is not listed
+    int playerSquadReward() const { return playerSquadReward_; } // if the season ended now
+    float position() const { return position_; }                 // its place by the number of squads
+
+    // ---- The squad ----
+
+    const std::string& squadId() const { return squad().squadId; }
+    const std::string& leaderUserId() const { return squad().leaderUserId; }
+    Zub::Service::DivisionId division() const { return squad().division; }
+    int64_t xp() const { return squad().xp; }
+    int rank() const { return Zub::Service::DivisionDesc::GetRank(xp()); }
+    int power() const { return squad().power; }
+    int medals() const { return squad().medals; }
+    int bestMedals() const { return squad().bestMedals; }
+    int totalMedals() const { return squad().totalMedals; }
+    int points() const { return squad().points; }
+    int bestPoints() const { return squad().bestPoints; }
+    int wins() const { return squad().wins; }
+    int battleWins() const { return squad().battleWins; }
+    int battleLosses() const { return squad().battleLosses; }
+    int globalPosition() const { return squad().globalPosition; }
+    double longitude() const { return squad().longitude; }
+    double latitude() const { return squad().latitude; }
+    const std::string& bestUser() const { return squad().bestUser; }
+    int bestUserPoints() const { return squad().bestUserPoints; }
+    const Zub::Service::InvasionData& invasion() const { return squad().invasion; }
+
+    // ---- Its settings: changes stay on this device until they are saved ----
+
+    const std::string& name() const { return squad().name; }
+    void setName(const std::string& name) { data_.playerSquad.name = name; }
+    int icon() const { return squad().icon; }
+    void setIcon(int icon) { data_.playerSquad.icon = icon; }
+    const std::string& message() const { return squad().message; }
+    void setMessage(const std::string& message) { data_.playerSquad.message = message; }
+    bool memberNeedAccepted() const { return squad().memberNeedAccepted; }
+    void setMemberNeedAccepted(bool need) { data_.playerSquad.memberNeedAccepted = need; }
+    int minAllTimeMedals() const { return squad().minAllTimeMedals; }
+    void setMinAllTimeMedals(int medals) { data_.playerSquad.minAllTimeMedals = medals; }
+    uint8_t changeCounter() const { return squad().changeCounter; }
+    void setChangeCounter(uint8_t counter) { data_.playerSquad.changeCounter = counter; }
+    uint8_t maxChangeNameCounter() const { return squad().maxChangeNameCounter; }
+
+    bool coLeaderCanKickMembers() const { return IsAllowed(Authority::KickMembers); }
+    void setCoLeaderCanKickMembers(bool can) { Allow(Authority::KickMembers, can); }
+    bool coLeaderCanRaiseMembers() const { return IsAllowed(Authority::RaiseMembers); }
+    void setCoLeaderCanRaiseMembers(bool can) { Allow(Authority::RaiseMembers, can); }
+    bool coLeaderCanDeleteDiscussMessage() const { return IsAllowed(Authority::DeleteDiscussMessage); }
+    void setCoLeaderCanDeleteDiscussMessage(bool can) { Allow(Authority::DeleteDiscussMessage, can); }
+    bool coLeaderCanAcceptNewMembers() const { return IsAllowed(Authority::AcceptNewMembers); }
+    void setCoLeaderCanAcceptNewMembers(bool can) { Allow(Authority::AcceptNewMembers, can); }
+
+    bool isSettingsChanged() const { return currentSettings() != squadSetting_; }
+    void SaveSquadSettings(); // sends the leader's changes, then reloads; after a failure they still count as changes
+    void SaveSettings() { squadSetting_ = currentSettings(); } // they count as saved; nothing is sent
+
+    // ---- Its members ----
+
+    const Zub::Service::Rows<SquadUser>& users() const { return users_; } // the best first
+    const std::shared_ptr<SquadUser>& player() const { return player_; }  // or none
+    const std::vector<SquadRewardGroup>& rewards() const { return rewards_; }
+    const std::vector<Zub::Service::SquadUserData>& requestedUsers() const { return data_.requestedJoinUsers; }
+    int members() const { return static_cast<int>(users_.size()); }
+    int onlines() const;
+
+    // For who is no member: none, a private, 0 and no cards.
+    std::shared_ptr<UserData> GetUser(const std::string& userId) const;
+    Zub::Service::SquadDegree GetUserDegree(const std::string& userId) const;
+    int GetUserDamage(const std::string& userId) const;
+    Zub::Service::WarcardData GetWarcards(const std::string& userId) const;
+    bool IsBuddycardInUse(const std::string& userId) const; // a member holds that player's card
+
+    void UpdateMyWarcards(); // asks again what the player lends
+    bool isUpdatingWarcards() const { return isUpdatingWarcards_; }
+    void LoadUserInfoes(); // gives the members' records their `info`, once for each load
+    bool isUserInfoLoaded() const { return isUserInfoLoaded_; }
+
+    void UpdateOnlineState(const std::vector<std::string>& users, const std::vector<bool>& states) override;
+    std::vector<std::string> GetOnlineUsers() const override;
+
+protected:
+    float expireDuration() const override { return 20; }
+    Call GetLoader() override;
+    bool LoadData(const Zub::Service::DivisionData& data) override;
+    void Process() override;
+
+private:
+    const Zub::Service::SquadData& squad() const { return data_.playerSquad; }
+    const SquadUser* FindUser(const std::string& userId) const;
+    bool IsAllowed(Authority right) const { return Has(squad().coAuthority, right); }
+    void Allow(Authority right, bool allowed);
+    Zub::Service::ModifySquadInput currentSettings() const;
+
+    void LoadSquads();
+    void LoadMembers();
+    void RankSquads();
+    void ValidateBuddyCards() const;
+    void NoteOwnDegree() const;
+
+    Engine::Routine SendSettings();
+    Engine::Routine AskForWarcards();
+    Engine::Routine AskForInfoes();
+
+    std::string askedSquadId_; // by the last load
+    bool notFound_ = false;
+    Zub::Service::DivisionData data_; // the last answer that was accepted
+    Engine::DateTime endTime_;
+    Zub::Service::ModifySquadInput squadSetting_; // as last loaded or saved
+
+    Zub::Service::Rows<Squad> squads_;
+    std::vector<SquadGroup> advancements_;
+    int playerSquadOrder_ = 0;
+    int playerSquadReward_ = 0;
+    float position_ = 0;
+
+    Zub::Service::Rows<SquadUser> users_;
+    std::shared_ptr<SquadUser> player_;
+    std::vector<SquadRewardGroup> rewards_;
+
+    bool isSaving_ = false;
+    bool isUpdatingWarcards_ = false;
+    bool isLoadingInfoes_ = false;
+    bool isUserInfoLoaded_ = false;
+};
+
+} // namespace Olvex::Game
