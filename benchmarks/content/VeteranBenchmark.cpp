@@ -13,6 +13,7 @@
 #include "engine/time/ManualClock.h"
 #include "framework/core/UniversalTime.h"
 #include "framework/managers/EntityUpgrade.h"
+#include "game/app/remote/RemoteTable.h"
 #include "game/battle/flow/cards/Warcards.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/army/Units.h"
@@ -42,6 +43,7 @@ public:
         Scenes::Load("Lasting objects");
         UniversalTime::instance()->servers = {{"", UniversalTime::ServerType::Header, "time"}};
         UniversalTime::instance()->syncInterval = INT32_MAX; // asking for the time is not what is measured
+        for (auto* table : World::Current().FindAll<Olvex::ServerControl::RemoteTable>()) table->setEnabled(false);
         Play(1);
         SaveGame::myInstance()->LoadDatabase();
         Object::Make("Menu").Add<Olvex::App::UnseenMenu>();

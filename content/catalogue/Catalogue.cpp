@@ -1,5 +1,6 @@
 #include "content/catalogue/Catalogue.h"
 
+#include "content/catalogue/App.h"
 #include "content/catalogue/Ids.h"
 #include "content/catalogue/Table.h"
 #include "framework/core/UniversalTime.h"
@@ -81,6 +82,7 @@ Object& BuildDatabase() {
 
 void BuildLastingObjects() {
     if (GameDatabase::instance()) return;
+    BuildApp();
     BuildClock();
     BuildSave();
     BuildCatalogue();

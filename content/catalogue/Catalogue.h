@@ -7,8 +7,9 @@ class Object;
 
 namespace Olvex::Content {
 
-// For the builder of the first scene: clock, save, and the database with the whole catalogue. Does nothing when they
-// are there already. The player's economy is loaded by SaveGame::LoadDatabase, once the clock is synchronised.
+// For the builder of the first scene: the app (see App.h), clock, save, and the database with the whole catalogue. Does
+// nothing when they are there already. The player's economy is loaded by SaveGame::LoadDatabase, once the clock is
+// synchronised.
 void BuildLastingObjects();
 
 // The database alone. As a template it tells the designer's values to those who run no game.

@@ -168,7 +168,6 @@ CREATE TABLE IF NOT EXISTS rewards ( -- that wait for the player, oldest first
 ) STRICT;
 
 CREATE TABLE IF NOT EXISTS texts (id TEXT PRIMARY KEY, text TEXT NOT NULL) STRICT; -- of GetInfo
-INSERT OR IGNORE INTO texts VALUES ('1', '<Root><Apps Lenght="0"/></Root>'), ('2', '<Root></Root>');
 
 CREATE TABLE IF NOT EXISTS mails ( -- codes for cloud saves; nothing leaves this machine, the player looks here
     email TEXT PRIMARY KEY,

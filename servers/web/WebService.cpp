@@ -2,12 +2,15 @@
 
 #include <random>
 
+#include "content/catalogue/App.h"
 #include "engine/storage/Assets.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/TextTable.h"
 #include "engine/text/NumberText.h"
 #include "engine/time/DeviceClock.h"
 #include "framework/io/Encoding.h"
+#include "game/app/remote/AppVersionManager.h"
+#include "game/app/remote/PriceManager.h"
 #include "game/wire/DBinaryReader.h"
 #include "servers/web/Accounts.h"
 #include "servers/web/Battles.h"
@@ -57,6 +60,13 @@ Engine::Http::Answer TellTime() {
             .headers = {{"Date", now.ToText(DateTime::HttpPattern)}}};
 }
 
+// Anew at each start: they would otherwise hold the game to the prices of an older catalogue.
+void Publish(Database& database) {
+    database.Run("INSERT OR REPLACE INTO texts VALUES (?, ?), (?, ?)",
+                 {std::to_string(ServerControl::MyAppVersionManager::InfoId), Content::MakeVersionTable(),
+                  std::to_string(ServerControl::MyPriceManager::InfoId), Content::MakePriceTable()});
+}
+
 bool IsCurrent(const std::string& file) {
     try {
         return Database(file).AskOne("PRAGMA user_version")["user_version"].As<int>() == SchemaVersion;
@@ -79,6 +89,7 @@ struct WebService::Parts {
         database.Together([this] {
             MadeUpPlayers::Settle(database);
             seasons.Begin();
+            Publish(database);
         });
         accounts.Offer(methods);
         battles.Offer(methods);

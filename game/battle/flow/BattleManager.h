@@ -15,6 +15,7 @@ public:
     static inline uint16_t playerId = 1;      // of this device's commander among the actors
     static inline bool equalSettings = false; // both sides fight at the lower of their levels
 
+    static bool isDailyMission() { return gameMode == GameMode::SoloDaily || gameMode == GameMode::CoopDaily; }
     static bool isServer() { return playerId == 1; } // this device hosts the battle
 };
 

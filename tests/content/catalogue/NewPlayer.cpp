@@ -9,11 +9,13 @@
 #include "engine/storage/Preferences.h"
 #include "framework/core/UniversalTime.h"
 #include "framework/text/Localization.h"
+#include "game/app/remote/RemoteTable.h"
 #include "game/net/GameSettings.h"
 
 using namespace Engine;
 using namespace Olvex::Game;
 using Olvex::Framework::UniversalTime;
+using Olvex::ServerControl::RemoteTable;
 
 void NotingMenu::ShowTransaction(CurrencyType currency, int count, const std::optional<std::string>& caption) {
     shown_ += std::to_string(count) + (currency == CurrencyType::Cash ? " cash" : " gold");
@@ -59,6 +61,7 @@ Http::Answer NewPlayer::TellTime() const {
 
 void NewPlayer::Open() {
     Scenes::Load("Lasting objects");
+    for (RemoteTable* table : World::Current().FindAll<RemoteTable>()) table->setEnabled(false);
     UniversalTime::instance()->Sync();
     Pass(0);
     SaveGame::myInstance()->LoadDatabase();

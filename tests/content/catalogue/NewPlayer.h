@@ -41,7 +41,8 @@ private:
 };
 
 // The clock is synchronised and the economy loaded; there is no main menu yet, so no task runs. Texts are English. An
-// exception that a step or routine lets out fails the test.
+// exception that a step or routine lets out fails the test. The tables of versions and prices are switched off, so that
+// they ask nothing.
 class NewPlayer : public testing::Test {
 protected:
     NewPlayer();

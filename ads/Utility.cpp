@@ -1,0 +1,105 @@
+#include "ads/Utility.h"
+
+#include <filesystem>
+
+#include "engine/base/Errors.h"
+#include "engine/base/Log.h"
+#include "engine/picture/materials/Texture.h"
+#include "engine/storage/Assets.h"
+#include "engine/storage/Files.h"
+#include "engine/text/Text.h"
+
+namespace Olvex::Advertisement {
+
+namespace Files = Engine::Files;
+using Engine::Texture;
+
+namespace {
+
+constexpr std::string_view Separators = "/\\";
+constexpr const char* PublicStorages[] = {"/storage/sdcard0", "/mnt/sdcard"};
+constexpr int SmallestPicture = 3; // pixels of a side
+
+std::vector<std::string> PartsOf(std::string_view path) {
+    return Engine::SplitNonEmpty(Engine::ReplaceAll(path, "\\", "/"), "/");
+}
+
+// The system ends a path at a zero, which would hide what stands before it from this check.
+void RefuseWayUp(std::string_view path) {
+    if (path.find('\0') != std::string_view::npos || std::ranges::count(PartsOf(path), "..") > 0) {
+        throw Engine::ArgumentError("a path of an advertisement leaves its folder: " + std::string(path));
+    }
+}
+
+std::string_view WithoutOuterSeparators(std::string_view path) {
+    const size_t first = path.find_first_not_of(Separators);
+    if (first == std::string_view::npos) return {};
+    return path.substr(first, path.find_last_not_of(Separators) + 1 - first);
+}
+
+std::string MediaFile(std::string_view fileName, std::string_view suffix, std::string_view extension) {
+    RefuseWayUp(fileName);
+    const std::string_view name = fileName.substr(fileName.find_last_of(Separators) + 1);
+    return Utility::GetFilePath(std::string(name.substr(0, name.rfind('.'))).append(suffix).append(extension));
+}
+
+} // namespace
+
+// ---- Paths ----
+
+// The user may have named the data folder from anywhere, also with "..".
+std::string Utility::rooPath() {
+    return (std::filesystem::weakly_canonical(std::filesystem::absolute(Files::persistentFolder())) / "Ad").string();
+}
+
+std::string Utility::GetFilePath(std::string_view fileName) {
+    RefuseWayUp(fileName);
+    return rooPath().append("/").append(fileName);
+}
+
+std::string Utility::GetImageFile(std::string_view fileName, std::string_view suffix) {
+    return MediaFile(fileName, suffix, ".jpg");
+}
+
+std::string Utility::GetMovieFile(std::string_view fileName, std::string_view suffix) {
+    return MediaFile(fileName, suffix, ".mp4");
+}
+
+std::string Utility::GetRootPath(std::string_view folder, std::string_view fileName) {
+    RefuseWayUp(folder);
+    RefuseWayUp(fileName);
+    const auto storage = std::ranges::find_if(PublicStorages, Files::FolderExists);
+    if (folder.empty() || storage == std::end(PublicStorages)) return GetFilePath(fileName);
+    return (std::filesystem::path(*storage) / WithoutOuterSeparators(folder) / WithoutOuterSeparators(fileName))
+        .string();
+}
+
+void Utility::CreateDirectory(std::string_view path) {
+    RefuseWayUp(path);
+    std::vector<std::string> folders = PartsOf(path);
+    if (!folders.empty() && folders.back().find('.') != std::string::npos) folders.pop_back();
+    Files::CreateFolder("/" + Engine::Join(folders, "/"));
+}
+
+// ---- Pictures ----
+
+bool Utility::SaveTextureToFile(const Texture& picture, const std::string& filePath) {
+    return Engine::Log::Contain("saving a picture", nullptr, [&] {
+        RefuseWayUp(filePath);
+        Files::CreateFolder(std::filesystem::absolute(filePath).parent_path().string());
+        Files::Replace(filePath, picture.EncodeJpeg());
+    });
+}
+
+Engine::Ref<Texture> Utility::LoadTexture(const std::string& filePath) {
+    RefuseWayUp(filePath);
+    if (!Files::Exists(filePath)) return {};
+    const std::vector<uint8_t> file = Files::ReadBytes(filePath);
+    const Engine::Ref<Texture> picture = Engine::Assets::Create<Texture>();
+    if (picture->Decode(file) && std::min(picture->width(), picture->height()) >= SmallestPicture) return picture;
+    Engine::Assets::Unload(picture);
+    Files::Delete(filePath);
+    return {};
+}
+
+} // namespace Olvex::Advertisement

@@ -1,0 +1,42 @@
+// Where the pictures, films and lists of advertisements are kept.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/base/Ref.h"
+
+namespace Engine {
+class Texture;
+}
+
+namespace Olvex::Advertisement {
+
+// The names come from remote lists: one with a part ".." is refused with an ArgumentError.
+class Utility {
+public:
+    // ---- Paths ----
+
+    static std::string rooPath(); // the folder of all these files
+    static std::string GetFilePath(std::string_view fileName);
+
+    // Of the name only what stands between its folder and its extension counts.
+    static std::string GetImageFile(std::string_view fileName, std::string_view suffix);
+    static std::string GetNoteImageFile(std::string_view fileName) { return GetImageFile(fileName, "_Note"); }
+    static std::string GetMovieFile(std::string_view fileName, std::string_view suffix);
+
+    // In a folder of the phone's public storage; without a folder, or such a storage, among the others.
+    static std::string GetRootPath(std::string_view folder, std::string_view fileName);
+
+    // From the root of the file system on. A last part with a dot is a file, and not made.
+    static void CreateDirectory(std::string_view path);
+
+    // ---- Pictures ----
+
+    // As a JPEG. After a failure, which is logged, the old one is still there.
+    static bool SaveTextureToFile(const Engine::Texture& picture, const std::string& filePath);
+    // A new one, or none. A file that holds no picture worth showing is deleted.
+    static Engine::Ref<Engine::Texture> LoadTexture(const std::string& filePath);
+};
+
+} // namespace Olvex::Advertisement

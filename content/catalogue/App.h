@@ -1,0 +1,16 @@
+// What the game says of itself, and what the web service says of it. Both follow from the same tables.
+#pragma once
+
+#include <string>
+
+namespace Olvex::Content {
+
+// A part of the lasting objects: the app's names, the player's options, and who calls the web service. This build is
+// the version with the highest code in Versions.tsv.
+void BuildApp();
+
+// The texts for a web service to hand out.
+std::string MakeVersionTable();
+std::string MakePriceTable(); // with the catalogue's own prices, and no discount; main thread only
+
+} // namespace Olvex::Content

@@ -1,0 +1,19 @@
+// Ends the game behind a fade.
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "framework/core/TimeWatch.h"
+
+namespace Olvex::Game {
+
+class ApplicationQuiter : public Engine::Component {
+public:
+    void Quit(); // for a button; a second press changes nothing
+
+    void FrameStep() override;
+
+private:
+    Framework::TimeWatch quit_;
+};
+
+} // namespace Olvex::Game
