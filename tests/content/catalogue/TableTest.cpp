@@ -92,7 +92,7 @@ TEST(Balance, PricesAreRound) {
     for (const auto& [x, cash] : {std::pair{5, 980}, {10, 1'700}, {18, 3'590}, {55, 23'980}, {70, 37'700}}) {
         EXPECT_EQ(Balance::Step(x).price, (Price{cash, CurrencyType::Cash})) << x;
     }
-    EXPECT_EQ(Balance::Step(10).duration, 105);
+    EXPECT_EQ(Balance::Step(10).duration, 76);
     EXPECT_EQ(Balance::BuyPrice(3, CurrencyType::Cash), (Price{1'600, CurrencyType::Cash}));
     EXPECT_EQ(Balance::BuyPrice(19, CurrencyType::Gold), (Price{190, CurrencyType::Gold}));
 }

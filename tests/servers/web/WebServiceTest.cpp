@@ -100,7 +100,7 @@ protected:
 
 TEST_F(WebServiceTest, AFirstStartGetsThrough) {
     EXPECT_TRUE(Result(ConnectServer()));
-    EXPECT_NE(Result(GetInfo(1)).find("<Apps Lenght=\"1\">"), std::string::npos);
+    EXPECT_NE(Result(GetInfo(1)).find("<MinVersion"), std::string::npos);
     NewPlayer();
     EXPECT_EQ(id.find_first_not_of("0123456789"), std::string::npos);
     EXPECT_TRUE(Result(ActivateDevice()));
