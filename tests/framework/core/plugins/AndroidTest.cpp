@@ -2,58 +2,13 @@
 
 #include "engine/base/Log.h"
 #include "engine/outside/Device.h"
-#include "engine/outside/Java.h"
 #include "engine/time/DateTime.h"
 #include "framework/core/plugins/AndroidPlayerBridge.h"
 #include "framework/core/plugins/AndroidUtil.h"
 #include "framework/core/plugins/SimpleNotifier.h"
+#include "tests/framework/core/plugins/Phone.h"
 
-using Engine::JavaObject;
-using Engine::JavaValue;
 using namespace Olvex::Plugins;
-
-namespace {
-
-std::string ToText(const JavaValue& value) {
-    if (const auto* text = std::get_if<std::string>(&value)) return *text;
-    if (const auto* number = std::get_if<int64_t>(&value)) return std::to_string(*number);
-    if (const auto* number = std::get_if<int32_t>(&value)) return std::to_string(*number);
-    if (const auto* list = std::get_if<std::vector<int64_t>>(&value)) return std::to_string(list->size()) + " numbers";
-    return "none";
-}
-
-// Writes down what it is asked, and answers from a list.
-class Phone : public Engine::Java {
-public:
-    Phone() { Use(this); }
-    ~Phone() override { Use(nullptr); }
-
-    std::map<std::string, JavaValue> answers; // by method and first argument
-    std::string calls;
-
-    std::shared_ptr<JavaObject> Class(const std::string& name) override { return MakeObject(name); }
-    std::shared_ptr<JavaObject> Create(const std::string& name) override { return MakeObject("new " + name); }
-    std::shared_ptr<JavaObject> Activity() override { return MakeObject("activity"); }
-    std::shared_ptr<JavaObject> MakeObject(const std::string& name) { return std::make_shared<Thing>(*this, name); }
-
-private:
-    class Thing : public JavaObject {
-    public:
-        Thing(Phone& phone, const std::string& name) : phone_(phone) { phone.calls += "[" + name + "] "; }
-        JavaValue Call(const std::string& method, const std::vector<JavaValue>& arguments) override {
-            std::string call = method;
-            for (const JavaValue& argument : arguments) call += " " + ToText(argument);
-            phone_.calls += call + "; ";
-            return phone_.answers[call];
-        }
-        JavaValue Field(const std::string&) override { return {}; }
-
-    private:
-        Phone& phone_;
-    };
-};
-
-} // namespace
 
 TEST(Android, AsksOurJavaClass) {
     Phone phone;

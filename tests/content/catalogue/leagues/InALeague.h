@@ -1,0 +1,73 @@
+// The player "me", a web service that answers what the test says, and a relay that notes what it is asked.
+#pragma once
+
+#include "engine/text/Text.h"
+#include "framework/io/Encoding.h"
+#include "framework/io/SaveUtil.h"
+#include "game/database/leagues/AllTimeLeagueLoader.h"
+#include "game/database/leagues/LeagueManager.h"
+#include "game/database/leagues/OnlineStates.h"
+#include "game/database/leagues/PlayerLeagueLoader.h"
+#include "game/database/leagues/SquadLeagueLoader.h"
+#include "game/wire/Encoder.h"
+#include "tests/content/catalogue/goals/InBattle.h"
+
+class NotingRelay : public Engine::Component, public Olvex::Game::OnlineStates {
+public:
+    bool connected = true;
+    std::string asked; // "a b; c; "
+
+    bool isConnected() const override { return connected; }
+    void GetPlayerState(const std::vector<std::string>& userIds) override {
+        asked += Engine::Join(userIds, " ") + "; ";
+    }
+    void Created() override { current = this; }
+};
+
+class InALeague : public InBattle {
+protected:
+    using Bytes = std::vector<uint8_t>;
+    using UserData = Olvex::Game::UserData;
+    static inline const Bytes Unreadable = {7, 7, 7};
+
+    InALeague() {
+        profile().userId = "me";
+        player().userId = "me";
+        relay = &Engine::Object::Make("Relay").Add<NotingRelay>();
+    }
+
+    static Olvex::Game::PlayerLeagueLoader& league() { return *Olvex::Game::LeagueManager::player(); }
+    static Olvex::Game::AllTimeLeagueLoader& allTime() { return *Olvex::Game::LeagueManager::allTime(); }
+    static Olvex::Game::SquadLeagueLoader& squad() { return *Olvex::Game::LeagueManager::squad(); }
+
+    template <class Record>
+    void Answer(const Record& record) {
+        answer = {200, Olvex::Framework::IO::ToBase64(ServerEncoding::Encoder::Encode(record))};
+    }
+    template <class Record>
+    void Load(Olvex::Game::LeagueLoaderBase& loader, const Record& record) {
+        Answer(record);
+        loader.Reload();
+        Pass(0);
+    }
+
+    // What a player has uploaded.
+    static Bytes Uploaded(const std::function<void(UserData&)>& fill) {
+        const auto record = UserData::CreateUserData();
+        fill(*record);
+        return Olvex::Framework::IO::SaveUtil::SaveToBinaryContent(record);
+    }
+    int64_t InHours(double hours) const { return (device.utc + Engine::TimeSpan::FromHours(hours)).toBinary(); }
+
+    Engine::Http::Answer Serve(const Engine::Http::Question& question) override {
+        questions.push_back(question);
+        Engine::Http::Answer given = answer;
+        given.ready = [this] { return !holdsBack; };
+        return given;
+    }
+
+    Engine::Http::Answer answer = {503};
+    bool holdsBack = false;
+    std::vector<Engine::Http::Question> questions;
+    Engine::Ref<NotingRelay> relay;
+};
