@@ -7,6 +7,7 @@
 #include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
 #include "engine/picture/Camera.h"
+#include "engine/time/Random.h"
 
 namespace Rehearsal {
 
@@ -37,6 +38,15 @@ inline Engine::Camera& MakeMainCamera(const Engine::Vector3& position = {}) {
     Engine::Object& object = MakeAt(position);
     object.setTag(Engine::Camera::MainTag);
     return object.Add<Engine::Camera>();
+}
+
+// Whether it changes what a seed plays.
+inline bool DrawsByChance(const std::function<void()>& play) {
+    bool drawn = false;
+    Engine::Random::Use([&drawn] { return drawn = true; });
+    play();
+    Engine::Random::Use(nullptr);
+    return drawn;
 }
 
 // Since it was last asked.

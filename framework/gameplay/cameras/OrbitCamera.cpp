@@ -20,7 +20,7 @@ void OrbitCamera::Started() {
     const float presetRadius = radius_;
     LookAt(target.get());
     setRadius(presetRadius);
-    Orbit();
+    LateStep();
 }
 
 void OrbitCamera::LookAt(Engine::Object* newTarget) {
@@ -44,7 +44,7 @@ void OrbitCamera::Calculate(Vector3& position, Quaternion& rotation) const {
     position = target->place().position() + rotation * (offset + Vector3::Back * radius_);
 }
 
-void OrbitCamera::Orbit() {
+void OrbitCamera::LateStep() {
     if (!target) return;
     Vector3 position;
     Quaternion rotation;

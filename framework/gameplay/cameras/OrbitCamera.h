@@ -37,14 +37,12 @@ public:
     void Calculate(Engine::Vector3& position, Engine::Quaternion& rotation) const; // needs a target
 
     void Started() override;
-    void LateStep() override { Orbit(); }
+    void LateStep() override;
 
 protected:
     void GetReferences() override;
 
 private:
-    void Orbit();
-
     Engine::Ref<CameraLimit> limit_; // the first one of its object
     Engine::Vector3 prePosition_;
     float aroundAngle_ = 0;

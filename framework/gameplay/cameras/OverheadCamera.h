@@ -62,7 +62,7 @@ protected:
 
     virtual Engine::Vector2 HandleMousePosition();
 
-    virtual float BeginView() = 0;      // at the start; answers the zoom to begin with
+    virtual float BeginView() = 0;      // takes the settings at once; answers the zoom to begin with
     virtual float FollowSettings() = 0; // once a frame; answers the damping of the zoom
     virtual View currentView() const = 0;
 

@@ -49,6 +49,7 @@ public:
     void setSelectedMode(const TPSMode* mode) { ChangeMode(mode, false); }
     void ChangeMode(const TPSMode* mode, bool resetAim);
     void ChangeMode(const TPSMode* mode, float duration, bool resetAim);
+    void ChangeMode(const TPSMode* mode, float duration) = delete;
 
     float pitch() const { return pitch_.value(); }
     float yaw() const { return yaw_.value(); }

@@ -68,6 +68,7 @@ void ScreenQualityCamera::UnhookEvents() { Settings::qualityChanged().Remove(thi
 
 void ScreenQualityCamera::Destroyed() {
     ReleaseTarget();
+    RestoreScreen();
     DynamicBehaviour::Destroyed();
 }
 
@@ -129,8 +130,7 @@ void ScreenQualityCamera::Rebuild(float quality) {
     ReleaseTarget();
     lastSceneCamera_ = sceneCamera;
     if (lastSceneCamera_) lastSceneCamera_->target = nullptr;
-    // The quality is a share of the whole screen, not of what an earlier rebuild has left of it.
-    if (std::exchange(screenLowered_, false)) Display::SetSize(defaultScreenWidth_, defaultScreenHeight_);
+    RestoreScreen();
 
     if (quality >= BestQuality && ignoreBestQuality) {
         width_ = Display::width();
@@ -166,5 +166,10 @@ void ScreenQualityCamera::DrawIntoTarget() {
 
 // The camera that drew into it is left without a target.
 void ScreenQualityCamera::ReleaseTarget() { Engine::Assets::Unload(target_); }
+
+// The quality is a share of the whole screen, not of what an earlier rebuild or scene has left of it.
+void ScreenQualityCamera::RestoreScreen() {
+    if (std::exchange(screenLowered_, false)) Display::SetSize(defaultScreenWidth_, defaultScreenHeight_);
+}
 
 } // namespace Olvex::Framework::Modules

@@ -54,6 +54,7 @@ private:
     void ChooseSize(float quality);
     void DrawIntoTarget();
     void ReleaseTarget();
+    void RestoreScreen();
 
     Engine::Ref<Engine::Camera> myCamera_;
     Engine::Ref<Engine::Camera> lastSceneCamera_;

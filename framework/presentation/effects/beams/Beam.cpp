@@ -30,7 +30,9 @@ float Beam::CalcScale(float t) const {
     return 1;
 }
 
+// A picture may be drawn before its next step, and must not show the line of its last life.
 void Beam::Enabled() {
+    if (auto* line = Find<Engine::LineRenderer>()) line->setCount(0);
     intervalWatch_.End();
     first_ = true;
 }
@@ -59,6 +61,7 @@ void Beam::ValidateParameters() {
 
 void Beam::FrameStep() {
     if (Global::isGamePaused || !line_) return;
+    const Engine::Random::ForShow chance;
     Blink();
     if (!line_->enabled()) return;
     ValidateParameters();
@@ -83,7 +86,6 @@ void Beam::CountVertices() {
     staleFrom_ = values_.empty() ? 0 : values_.size() - 1;
     const float spacing = 1 / static_cast<float>(resolution);
     values_.resize(std::max<size_t>(2, Engine::Round::Up<size_t>(length / spacing)));
-    line_->setCount(values_.size());
 }
 
 void Beam::BeginInterval() {
@@ -121,6 +123,7 @@ void Beam::PlacePoints(std::vector<Vector3>& points) const {
 }
 
 void Beam::Draw() {
+    line_->setCount(values_.size());
     const float glide = intervalWatch_.length() > ShortestGlide ? intervalWatch_.percent() : 1;
     for (size_t i = 0; i < values_.size(); ++i) line_->setPoint(i, Vector3::Lerp(prePoints_[i], newPoints_[i], glide));
     if (lockStart) line_->setPoint(0, startPosition_);

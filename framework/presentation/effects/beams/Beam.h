@@ -54,7 +54,8 @@ public:
 
 protected:
     virtual void ValidateParameters();
-    // Sets the values from an index to the last one. Those before it stay as they are.
+    // Sets the values from an index to the last one. Those before it stay as they are. What it draws by chance is
+    // for show.
     virtual void UpdatePoints(std::span<float> values, size_t startIndex) = 0;
 
 private:

@@ -51,6 +51,13 @@ void SwingRope::SetY(int index, float y) {
     position.Reset({position.current().x, y, position.current().z});
 }
 
+// It may come from a pool: its sections must not fly in from where it hung last.
+void SwingRope::Enabled() {
+    if (auto* line = Find<Engine::LineRenderer>()) line->setCount(0);
+    sections_.clear();
+    builtLength_ = 0;
+}
+
 void SwingRope::Started() {
     line_ = Find<Engine::LineRenderer>();
     if (line_) line_->inWorld = true;

@@ -16,7 +16,7 @@ class LineRenderer;
 namespace Olvex::Framework::Dynamics {
 
 // Each section follows the one above it, as on a spring. It is drawn by the line renderer of its object, and its length
-// may change in every frame.
+// may change in every frame. Whenever it is switched on, it begins by hanging straight down.
 class SwingRope : public Engine::Component {
 public:
     // Sways one section, and with it all below.
@@ -51,6 +51,7 @@ public:
     Engine::Vector3 GetPosition(float fraction) const; // from 0, the anchor, to 1, the lower end
     void SetY(int index, float y);                     // of a section, counted from the lower end
 
+    void Enabled() override;
     void Started() override;
     void FrameStep() override;
 

@@ -39,10 +39,14 @@ void RainLight::Disabled() {
     if (audio_) audio_->Stop();
 }
 
-void RainLight::Reschedule() { intervalWatch_.Begin(Engine::Random::Range(0.6f * interval, interval)); }
+void RainLight::Reschedule() {
+    const Engine::Random::ForShow chance;
+    intervalWatch_.Begin(Engine::Random::Range(0.6f * interval, interval));
+}
 
 void RainLight::FrameStep() {
     if (Global::isGamePaused) return;
+    const Engine::Random::ForShow chance;
     if (soundWatch_.isEnabledAndOver()) Thunder();
     if (intervalWatch_.isEnabledAndOver()) {
         Strike();

@@ -138,6 +138,34 @@ TEST_F(TPSCameraTest, LimitsHoldFromItsSecondFrameOn) {
     EXPECT_NEAR(position().z, -1, 0.001);
 }
 
+// Turns its own view and leaves its target alone, as for somebody who aims out of a cover.
+class CoverCamera : public TPSCamera {
+public:
+    float aim = 0;
+    int modeChanges = 0;
+
+protected:
+    void OnSelectedModeChanged() override { ++modeChanges; }
+    float GetDeltaX() override { return 10; }
+    void RotateTarget(float delta) override { aim = std::min(aim + delta, selectedMode()->maxYaw); }
+    float GetTargetRotation() override { return aim; }
+    Vector3 ConvertToTargetSpace(const Vector3& direction) const override { return direction * 2; }
+    float Offset() override { return 3; }
+    float FieldOfView() override { return TPSCamera::FieldOfView() - 20; }
+};
+
+TEST_F(CameraRig, ADerivedCameraSteersInItsOwnWay) {
+    auto& camera = rig.Add<CoverCamera>([](CoverCamera& made) { made.setEnabled(false); });
+    camera.modes.push_back({.smooth = false, .maxYaw = 90, .target = &hero});
+    camera.setSelectedMode(&camera.modes[1]);
+    camera.setEnabled(true);
+    Pass(1);
+    EXPECT_EQ(camera.modeChanges, 1);
+    EXPECT_TRUE(Near(position(), {-3, 2, 0}));
+    EXPECT_EQ(lens.fieldOfView, 40);
+    EXPECT_EQ(hero.place().forward(), Vector3::Forward);
+}
+
 // ---- Around and behind ----
 
 TEST_F(CameraRig, AnOrbitBeginsWhereTheCameraStandsButWithItsOwnRadius) {
@@ -291,6 +319,9 @@ TEST_F(IsometricCameraTest, MotionsTakeTheShortWayAndEndExactly) {
 TEST_F(CameraRig, AnIsoCameraFollowsAllItsSettingsAtOnePace) {
     auto& camera = rig.Add<IsoCamera>();
     camera.target = &hero;
+    camera.FastUpdate(); // before its first frame
+    EXPECT_EQ(lens.fieldOfView, 60);
+    EXPECT_TRUE(Near(position(), {0, 5.657f, -5.657f}));
     hero.place().setPosition({50, 0, 0});
     Frame();
     EXPECT_TRUE(Near(position(), {50, 5.657f, -5.657f}));

@@ -108,6 +108,24 @@ TEST_F(BeamTest, AWaveTravels) {
     EXPECT_NEAR(points[9].x, 0.85 + 1, 0.001);
 }
 
+TEST_F(BeamTest, NothingIsSeenOfItsLastLife) {
+    MakeLevelBeam();
+    for (const float height : {100.0f, 20.0f}) {
+        object.setActive(false);
+        object.place().setPosition({0, height, 0});
+        object.setActive(true);
+        EXPECT_TRUE(points.empty()) << "a picture may be drawn before its first step";
+        Frame(0.01);
+        ASSERT_EQ(points.size(), 11u);
+        EXPECT_EQ(points[5], Vector3(1, height, 5));
+    }
+}
+
+TEST_F(BeamTest, LeavesTheGamesChanceAlone) {
+    object.Add<RandomizeBeam>().offTime = 0.1f;
+    EXPECT_FALSE(DrawsByChance([] { Pass(1); }));
+}
+
 TEST_F(BeamTest, Blinks) {
     WaveBeam& beam = MakeLevelBeam();
     beam.offTime = 0.25f;

@@ -67,6 +67,16 @@ TEST_F(SwingRopeTest, IsAsLongAsItShouldBeHoweverItGotThere) {
     EXPECT_EQ(Logged(), Lines());
 }
 
+TEST_F(SwingRopeTest, HangsStraightWhereverItIsSwitchedOnAgain) {
+    Pass(0.125);
+    line.object().setActive(false);
+    anchor.place().setPosition({40, 10, 0});
+    line.object().setActive(true);
+    EXPECT_TRUE(line.points().empty()) << "a picture may be drawn before its first step";
+    Frame(1.0 / 64);
+    EXPECT_EQ(line.points(), (std::vector<Vector3>{{40, 7, 0}, {40, 8, 0}, {40, 9, 0}, {40, 10, 0}}));
+}
+
 TEST_F(SwingRopeTest, AWaveSwaysItsSectionAndThoseBelow) {
     rope.waves.emplace_back().SetDefault();
     rope.waves[0].nodeIndex = 2;

@@ -120,6 +120,17 @@ TEST_F(RainTest, ThunderFollowsTheFlash) {
     EXPECT_EQ(Logged(), Lines());
 }
 
+TEST_F(RainTest, AStormLeavesTheGamesChanceAlone) {
+    lightning->interval = 4;
+    lightning->curves.push_back(lightning->curves[0]);
+    lightning->sounds.push_back(lightning->sounds[0]);
+    EXPECT_FALSE(DrawsByChance([this] {
+        rain->StartRain();
+        Pass(7);
+    }));
+    EXPECT_FALSE(Sound::oneShots().empty());
+}
+
 TEST_F(RainTest, AStormLeavesNothingBehind) {
     lightning->interval = 0.5f; // flashes overlap
     rain->StartRain();

@@ -93,6 +93,9 @@ TEST_F(ScreenQualityCameraTest, WithoutRenderTargetsTheScreenShrinksOnceAndComes
     EXPECT_EQ(SizeAt(0.8f), Vector2(1536, 864));
     SizeAt(1);
     EXPECT_EQ(Display::width(), 1920);
+    SizeAt(0.5f);
+    Open([] {});
+    EXPECT_EQ(Display::width(), 1920) << "or the next scene would halve the half";
 }
 
 TEST_F(ScreenQualityCameraTest, ItsPictureIsRenewedWhenLostAndGoesWithIt) {

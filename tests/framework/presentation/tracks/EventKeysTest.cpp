@@ -5,7 +5,6 @@
 #include "engine/time/ManualClock.h"
 #include "engine/time/Time.h"
 #include "framework/gameplay/cameras/CameraShake.h"
-#include "framework/presentation/tracks/EventOrientedTrack.h"
 #include "framework/presentation/tracks/keys/AudioKeys.h"
 #include "framework/presentation/tracks/keys/ObjectKeys.h"
 #include "framework/presentation/tracks/keys/ParticleKeys.h"
@@ -52,11 +51,8 @@ TEST(EventKeys, OneThatLacksWhatItNeedsWarnsOrKeepsQuiet) {
     Object& object = Object::Make();
     auto& sparks = object.Add<ParticleSystem>();
     auto& speaker = object.Add<SoundSource>();
-    auto& track = object.Add<EventTrack>();
-    const auto warning = [&](const auto& key) {
-        track.Seek(0);
-        track.At(0, key);
-        track.key(track.keyCount() - 1).FireEvent();
+    const auto warning = [](auto key) {
+        key.FireEvent();
         const Lines lines = Logged();
         return lines.empty() ? "" : lines[0];
     };

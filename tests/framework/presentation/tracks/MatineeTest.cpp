@@ -218,6 +218,25 @@ TEST_F(EventTrackTest, AKeyMaySeek) {
     EXPECT_EQ(Play({1.5f, 0.5f}), "ab|a|");
 }
 
+class PromptingTrack : public EventOrientedTrack {
+public:
+    TrackType trackType() const override { return TrackType::Animator; }
+
+protected:
+    void InitializeEvent(EventOrientedKey&) override { heard += "!"; }
+};
+
+TEST(EventOrientedTrack, PreparesEachKeyJustBeforeItBeginsAlsoInABuilder) {
+    Templates::Make([] {
+        auto& track = Object::Make().Add<PromptingTrack>();
+        track.At(1, Cue("a"));
+        track.At(2, Cue("b", 5));
+        track.At(4, Cue("c"));
+        track.Evaluate(3);
+    });
+    EXPECT_EQ(Heard(), "!a!b(~");
+}
+
 TEST(EventTrack, ABuilderMeasuresItsSequenceAndEachCopyHasKeysOfItsOwn) {
     Object& original = Templates::Make([] {
         Object& scene = Object::Make();
