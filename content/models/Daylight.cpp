@@ -46,13 +46,13 @@ Ref<Material> SkyOf(const Daylight& light) {
 } // namespace
 
 Environment& MakeDaylight(const Daylight& light, const Box& shadowArea) {
-    auto& sun = Object::Make("Sun").Add<Light>();
+    auto& environment = Object::Make("Surroundings").Add<Environment>();
+    auto& sun = environment.object().MakeChild("Sun").Add<Light>();
     sun.kind = Light::Kind::Sun;
     sun.color = light.sun;
     sun.intensity = light.sunIntensity;
     sun.place().setEulerAngles({light.sunHeight, light.sunHeading, 0});
 
-    auto& environment = Object::Make("Surroundings").Add<Environment>();
     environment.sky = SkyOf(light);
     environment.ambient = light.fromAbove;
     environment.groundLight = light.fromBelow;

@@ -30,7 +30,7 @@ struct Daylight {
     Paint zenith = 0x3f8fd8; // at 32, and darker from there
 };
 
-// Makes the sun and the surroundings. Shadows fall within the area.
+// Makes the surroundings, with the sun as their child. Shadows fall within the area.
 Engine::Environment& MakeDaylight(const Daylight& light, const Engine::Box& shadowArea = {});
 
 } // namespace Olvex::Content

@@ -4,8 +4,7 @@
 #include "content/models/Rows.h"
 #include "content/models/Spinner.h"
 #include "content/models/scenery/Map.h"
-#include "engine/objects/World.h"
-#include "engine/picture/Light.h"
+#include "engine/picture/Environment.h"
 
 using namespace Engine;
 using Olvex::Game::BattleScene;
@@ -26,7 +25,10 @@ struct Row {
 };
 
 constexpr Row Rows[] = {
-    {BattleScene::Village, &VillageMap},
+    {BattleScene::Village, &VillageMap},     {BattleScene::Port, &PortMap},
+    {BattleScene::Road, &RoadMap},           {BattleScene::BrokenCity, &BrokenCityMap},
+    {BattleScene::SnowField, &SnowFieldMap}, {BattleScene::Factory, &FactoryMap},
+
 };
 
 constexpr Box ShadowArea = Box::FromCorners({-22, 0, -40}, {22, 12, 40});
@@ -72,20 +74,16 @@ Ref<Mesh> GroundOf(BattleScene map) {
 } // namespace
 
 Object& Build(BattleScene map) {
-    MakeDaylight(DaylightOf(map), ShadowArea);
     Object& scenery = Object::Make("Scenery");
+    MakeDaylight(DaylightOf(map), ShadowArea).object().setParent(&scenery);
     Show(scenery.MakeChild("Ground"), GroundOf(map), Finish::Ground);
     AddHorizon(scenery, MapOf(map).horizon, NameOf(map));
     for (const PlacedProp& each : SurroundingsOf(map)) Add(scenery, map, each);
     return scenery;
 }
 
-void TurnSun(BattleScene map, bool playerAtFarEnd) {
-    const Daylight& daylight = DaylightOf(map);
-    const Vector3 angles(daylight.sunHeight, daylight.sunHeading + (playerAtFarEnd ? 180 : 0), 0);
-    for (Light* light : World::Current().FindAll<Light>()) {
-        if (light->kind == Light::Kind::Sun) light->place().setEulerAngles(angles);
-    }
+void TurnSun(Object& scenery, bool playerAtFarEnd) {
+    scenery.FindBelow<Environment>()->place().setEulerAngles({0, playerAtFarEnd ? 180.0f : 0, 0});
 }
 
 Object& Add(Object& parent, BattleScene map, const PlacedProp& placed) {

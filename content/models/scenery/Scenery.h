@@ -35,13 +35,13 @@ inline constexpr std::string_view Crate = "Crate";                 // 1, 1, 1
 
 namespace Scenery {
 
-// Light, sky, ground and horizon, and an object "Scenery" with all that the map's list places. The ground is level at
+// An object "Scenery" with light, sky, ground and horizon, and all that the map's list places. The ground is level at
 // height 0. Nothing solid stands within x ±12 and z ±19, on the ways in from both ends up to z ±32, or in the four
 // alleys, which are 4 wide at z ±12 and reach to x ±19. A camera must see 300 m far.
 Engine::Object& Build(Game::BattleScene map);
 
 // The sun stands behind the player's shoulder, so that the enemy is lit. As built, he is at the end where z is below 0.
-void TurnSun(Game::BattleScene map, bool playerAtFarEnd);
+void TurnSun(Engine::Object& scenery, bool playerAtFarEnd);
 
 // A child, named as the prop.
 Engine::Object& Add(Engine::Object& parent, Game::BattleScene map, const PlacedProp& prop);

@@ -26,9 +26,10 @@ constexpr View Views[] = {
     {"/Right", 0, 5.5f, 62}, {"/BackLeft", 180, 5.5f, -35}, {"/BackRight", 180, -4.5f, 35},
 };
 
-void BuildField(BattleScene map) {
+Object& BuildField(BattleScene map) {
     Object& scenery = Scenery::Build(map);
     for (const PlacedProp& cover : Scenery::CoversForShow()) Scenery::Add(scenery, map, cover);
+    return scenery;
 }
 
 Camera& MakeBattleCamera() {
@@ -46,8 +47,7 @@ void Post(const FigureModel& model, const char* tag, const Vector3& position, fl
 }
 
 void BuildView(BattleScene map, const View& view) {
-    BuildField(map);
-    Scenery::TurnSun(map, view.end != 0);
+    Scenery::TurnSun(BuildField(map), view.end != 0);
     const Quaternion end = Quaternion::Euler(0, view.end, 0);
     const Vector3 commander = end * Vector3(view.coverX, 0, -11);
     Post(FigureModel::Of(Game::SoldierNames::Tolvaren), "Player", commander, view.end + view.yaw);

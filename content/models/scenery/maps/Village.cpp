@@ -230,10 +230,10 @@ void AddArcade(Model& m, const Vector3& size, Paint paint) {
 void AddInn(Model& m) {
     AddPortal(m, {9, 10.6f, 7}, {5, 7.8f}, Cream);
     AddBox(m, {0, 10.6f, 0}, {9.4f, 0.3f, 7.4f}, Linen);
-    AddBox(m, {0, 0, 1}, {6, 9, 1}, Rose);
+    AddBox(m, {0, 0, 1}, {6, 9, 1}, Ochre);
     m.Decal(Arch(2.6f, 4), 1.52f, Teal);
     m.Mirror([&] {
-        m.At({8.6f, 0, -0.4f}, {}, [&] { AddArcade(m, {8.2f, 7, 6}, Rose); });
+        m.At({8.6f, 0, -0.4f}, {}, [&] { AddArcade(m, {8.2f, 7, 6}, Ochre); });
         m.At({10.4f, 7, 0}, {}, [&] { AddWindTower(m, 2.2f, 5, Cream); });
     });
 }
