@@ -1,5 +1,6 @@
 #include "content/Content.h"
 
+#include "content/pictures/Pictures.h"
 #include "content/scenes/Scenes.h"
 #include "content/showroom/Kit.h"
 #include "content/skirmish/SoldierStates.h"
@@ -24,6 +25,7 @@ void Register() {
 
     Engine::Assets::Register<Engine::AnimatorController>("Skirmish/Soldier", &BuildSoldierStates);
     RegisterTexts();
+    Pictures::Register();
 }
 
 } // namespace Olvex::Content

@@ -13,11 +13,14 @@ Sheets WeaponSheets();
 Sheets EffectSheets();
 Sheets ScenerySheets();
 Sheets MachineSheets();
+Sheets PictureSheets();
+Sheets WidgetSheets();
+Sheets PageSheets();
 
 // In the order in which they are turned.
 constexpr Sheets (*Families[])() = {
-    &ShapeSheets,  &MarkerSheets, &FigureSheets,  &ClipSheets,
-    &WeaponSheets, &EffectSheets, &MachineSheets, &ScenerySheets,
+    &ShapeSheets,   &MarkerSheets,  &FigureSheets,  &ClipSheets,   &WeaponSheets, &EffectSheets,
+    &MachineSheets, &ScenerySheets, &PictureSheets, &WidgetSheets, &PageSheets,
 };
 
 } // namespace Olvex::Content

@@ -97,7 +97,7 @@ void InputField::ShowCaret() {
         caret->catchesTouches = false;
     }
     caret->object().setActive(*editing_);
-    caret->setColor(label->color());
+    caret->setColor(caretColor.value_or(label->color()));
     const Rect area = label->rect().rect();
     const Vector2 place = label->block().CaretPlace(typed_.caret);
     const auto size = static_cast<float>(label->shownSize());

@@ -17,7 +17,8 @@ public:
     void setText(std::string_view text); // what doesn't fit is left out
     int limit = 0;                       // characters; 0: any number
     bool onlyDigits = false;
-    Ref<Label> label; // shows the text
+    Ref<Label> label;                // shows the text
+    std::optional<Color> caretColor; // none: that of the label
 
     Event<const std::string&> changed; // by the player or with setText
     Event<> editingBegan;

@@ -1,0 +1,115 @@
+// Warcards and their packs. A card is two pictures of one size: its face lies on the frame of its tier, and leaves the
+// rim and the gem free.
+#include "content/pictures/Album.h"
+#include "content/pictures/Icons.h"
+#include "content/pictures/Photographs.h"
+#include "content/pictures/Shapes.h"
+#include "game/state/WarcardNames.h"
+
+using namespace Engine;
+
+namespace Olvex::Content::Pictures {
+
+namespace {
+
+constexpr Vector2 CardSize{120, 160};
+constexpr Rect Frame{4, 3, 112, 147};
+constexpr Rect Face{10, 9, 100, 135};
+constexpr float FaceCut = 11;
+constexpr Vector2 GemMiddle{60, 143};
+constexpr float GemRadius = 14.5f;
+constexpr float Line = 4;
+
+constexpr Paint BuddyColor = 0x7440c2;
+
+Corners Gem(float radius) { return Placed(StarCorners(2, 1), GemMiddle, radius); }
+
+void PaintField(Painting& painting, const Color& color) {
+    painting.Fill(
+        CutPlate(Face, FaceCut),
+        Brush::Downwards(Face.y, Face.yMax(), {{0, Hue::Darker(color, 0.5f)}, {0.8f, Hue::Lighter(color, 0.08f)}}));
+}
+
+void PaintFrame(Painting& painting, const Color& metal) {
+    const Path plate = CutPlate(Frame, 14);
+    painting.Fill(CutPlate({Frame.position() + Vector2(0, 6), Frame.size()}, 14), Hue::Ink.withAlpha(0.35f));
+    painting.Stroke(plate, Hue::Ink, Line);
+    painting.Fill(plate,
+                  Brush::Downwards(Frame.y, Frame.yMax(),
+                                   {{0, Hue::Lighter(metal, 0.45f)}, {0.45f, metal}, {1, Hue::Darker(metal, 0.25f)}}));
+    painting.Stroke(CutPlate(Face, FaceCut), Hue::Darker(metal, 0.7f), 2);
+    PaintField(painting, Hue::Darker(metal, 0.55f));
+    PaintGem(painting, Gem(GemRadius), metal, GemMiddle, Line);
+}
+
+void PaintFace(Painting& painting, const Color& color, const PaintJob& motif) {
+    PaintField(painting, color);
+    painting.Clip(CutPlate(Face, FaceCut));
+    PaintRays(painting, Face.center(), 100, Hue::White.withAlpha(0.42f));
+    motif(painting);
+    painting.Erase(Path::Polygon(Gem(GemRadius + 1.5f)));
+}
+
+void EnterFace(const IconRow& icon) {
+    EnterPainted("Icons/" + std::string(icon.name), CardSize, [&icon](Painting& painting) {
+        PaintFace(painting, icon.color, [&icon](Painting& face) { PaintIcon(face, icon, {60, 71}, 80, Hue::White); });
+    });
+}
+
+// Until the portrait of the one whom it stands for is there, it shows one of the soldiers.
+void EnterBuddy(int id) {
+    Enter("Icons/Warcard/" + std::to_string(id), CardSize, [id] {
+        const Bitmap portrait = PhotographBuddy(id - 1, Face.size());
+        if (portrait.empty()) return portrait;
+        return Painted(CardSize, [&](Painting& painting) {
+            PaintFace(painting, BuddyColor, [&](Painting& face) { face.Lay(portrait, Face); });
+        });
+    });
+}
+
+// A fan of three cards that show their backs; the foremost has a star for each tier.
+void PaintPack(Painting& painting, int tier) {
+    constexpr Paint fields[] = {0x8a4420, 0x35527f, 0xb3202c};
+    const Color metal = Hue::Metals[tier];
+    for (const float degrees : {-17.0f, 17.0f, 0.0f}) {
+        const Painting::Scope scope(painting);
+        painting.Move({painting.size().x / 2, 200});
+        painting.Turn(degrees);
+        painting.Move({-CardSize.x / 2, -190});
+        const float shade = degrees == 0 ? 0 : 0.25f;
+        PaintFrame(painting, Hue::Darker(metal, shade));
+        const Bitmap face = Painted(CardSize, [&](Painting& card) {
+            PaintFace(card, Hue::Darker(fields[tier], shade), [&](Painting& motif) {
+                if (degrees != 0) return;
+                PaintIcon(motif, IconRowOf("Page/Warcards"), {60, 60}, 74, metal);
+                for (int i = 0; i <= tier; ++i) {
+                    PaintStar(motif, {60 + static_cast<float>(2 * i - tier) * 13, 112}, 12, metal, 3);
+                }
+            });
+        });
+        painting.Lay(face, {Vector2::Zero, CardSize});
+    }
+}
+
+} // namespace
+
+void EnterCards() {
+    for (int id = 1; id <= static_cast<int>(Game::WarcardNames::BuddyCard10); ++id) EnterBuddy(id);
+    for (const IconRow& icon : IconRows()) {
+        if (icon.isOfCard()) EnterFace(icon);
+    }
+    constexpr const char* frames[] = {"Bronze", "Silver", "Golden"};
+    for (int tier = 0; tier < 3; ++tier) {
+        for (const auto& [size, scale] : {std::pair("Big", 1.5f), std::pair("Small", 0.6f)}) {
+            EnterPainted("Icons/" + (size + std::string(frames[tier])), CardSize * scale,
+                         [tier, by = scale](Painting& painting) {
+                             painting.Scale({by, by});
+                             PaintFrame(painting, Hue::Metals[tier]);
+                         });
+        }
+        EnterPainted("Icons/" + std::string(Game::WarcardTypeNames[tier]) + "Pack", {224, 188},
+                     [tier](Painting& painting) { PaintPack(painting, tier); });
+    }
+}
+
+} // namespace Olvex::Content::Pictures

@@ -1,0 +1,197 @@
+#include "content/pictures/Photographs.h"
+
+#include "content/models/Daylight.h"
+#include "content/models/figures/Puppet.h"
+#include "content/models/figures/WornModel.h"
+#include "content/models/machines/Machines.h"
+#include "content/models/scenery/Scenery.h"
+#include "content/pictures/Album.h"
+#include "engine/math/Round.h"
+#include "engine/picture/Camera.h"
+#include "engine/picture/painting/Studio.h"
+#include "engine/picture/renderers/SkinnedRenderer.h"
+#include "engine/storage/Assets.h"
+
+using namespace Engine;
+
+namespace Olvex::Content::Pictures {
+
+namespace {
+
+constexpr Vector2 UnitSize{160, 112};
+constexpr Vector2 WeaponSize{192, 96};
+constexpr Vector2 PortraitSize{112, 112};
+constexpr Vector2 MapSize{320, 180};
+
+// Brighter than any day, because the screens are dark.
+constexpr Daylight StudioLight{.sunHeight = 34,
+                               .sunHeading = 32,
+                               .sun = 0xfff0d8,
+                               .sunIntensity = 0.72f,
+                               .fromAbove = 0xb4bfd9,
+                               .fromBelow = 0x8c8490,
+                               .fogEnd = 0};
+
+// Puts a model on the stand, and says which part of the plane across the view is to be seen, in metres.
+using Sitting = std::function<Rect(Object& stand)>;
+
+Bitmap Take(const Vector2& size, const std::function<void(Camera&)>& builder) {
+    return Studio::Photograph(Round::HalfAway(size.x * Density), Round::HalfAway(size.y * Density), builder);
+}
+
+Bitmap Photograph(const Vector2& size, const Sitting& sitting) {
+    return Take(size, [&](Camera& camera) {
+        MakeDaylight(StudioLight);
+        const Rect wanted = sitting(Object::Make("Stand"));
+        camera.orthographic = true;
+        camera.orthographicSize = Math::Max(wanted.height, wanted.width / camera.aspect()) / 2;
+        camera.far = 100;
+        camera.place().setPosition(Vector3(wanted.center(), -50));
+    });
+}
+
+// At a heading of 180 it faces the camera, at 90 it looks to the right; the tilt is from above.
+void Turn(Object& stand, float heading, float tilt) {
+    stand.place().setRotation(Quaternion::Euler(-tilt, 0, 0) * Quaternion::Euler(0, heading, 0));
+}
+
+// All of a model as the camera sees it, with a margin as a share of its size.
+Rect Around(const Object& model, float margin) {
+    Vector2 min(Math::Infinity, Math::Infinity);
+    Vector2 max = -min;
+    Mesh posed;
+    for (const MeshRenderer* part : model.FindAllBelow<MeshRenderer>()) {
+        const auto* skinned = dynamic_cast<const SkinnedRenderer*>(part);
+        if (skinned) skinned->Bake(posed);
+        for (const Vector3& vertex : (skinned ? posed : *part->mesh()).vertices()) {
+            const Vector2 seen = part->place().PointToWorld(vertex).xy();
+            min = Vector2::Min(min, seen);
+            max = Vector2::Max(max, seen);
+        }
+    }
+    const Vector2 spare = (max - min) * margin;
+    return Rect::FromCorners(min - spare, max + spare);
+}
+
+// From so many metres above the ground up to the top of the tallest hat.
+Rect UpFrom(float height) { return {0, height, 0, 2.02f - height}; }
+
+// ---- Sittings ----
+
+Rect SitFigure(Object& stand, const FigureModel& model, Motion pose, float from) {
+    Turn(stand, 160, 4);
+    Puppet::Make(stand, model).Freeze(pose);
+    return UpFrom(from);
+}
+
+Rect SitMachine(Object& stand, Game::UnitNames id) {
+    Turn(stand, 128, 16);
+    return Around(Machines::Add(stand, id), 0.04f);
+}
+
+Rect SitWeapon(Object& stand, Game::WeaponNames id) {
+    const WeaponModel& weapon = WeaponModel::Of(id);
+    Turn(stand, 110, 8);
+    return Around(weapon.Make(stand), weapon.hold == WeaponModel::Hold::Pistol ? 0.12f : 0.04f);
+}
+
+// All of one dull colour, so that only what it wears catches the eye.
+Ref<Material> DummyMaterial() {
+    static const Ref<Material> material = [] {
+        const Ref<Shader> shader = Assets::Create<Shader>();
+        shader->program = "vec4 Shade(vec2 uv, vec4 color) { return vec4(0.36, 0.44, 0.58, 1); }";
+        return Assets::Create<Material>(shader);
+    }();
+    return material;
+}
+
+Rect SitWorn(Object& stand, WornModel::Kind kind, int id) {
+    const Skeleton dummy = FigureModel::Of(FigureModel::SoldierIds().front()).Make(stand);
+    TakePose(dummy, Motion::BindPose, Stance::Rifle);
+    for (MeshRenderer* part : stand.FindAllBelow<MeshRenderer>()) {
+        part->setMaterials(std::vector(part->materials().size(), DummyMaterial()));
+    }
+    const WornModel& model = WornModel::Of(kind, id);
+    const Object& item = model.PutOn(dummy);
+    const bool isBehind = model.bone != Bone::Head && model.mesh->bounds().center.z < -0.1f;
+    Turn(stand, isBehind ? 40 : 150, 8);
+    const Rect seen = Around(item, 0.12f);
+    const Vector2 size = Vector2::Max(seen.size(), {0.44f, 0.44f});
+    const Vector2 head = dummy[Bone::HeadPoint].place().position().xy();
+    const Vector2 middle = model.bone == Bone::Head ? Vector2::Lerp(seen.center(), head, 0.4f) : seen.center();
+    return {middle - size / 2, size};
+}
+
+// What reaches beyond the left and the right edge fades there, for these stand free on their cards.
+Bitmap Faded(Bitmap picture) {
+    constexpr int width = 16; // pixels
+    for (int y = 0; y < picture.height; ++y) {
+        for (int x = 0; x < width; ++x) {
+            for (ByteColor* pixel : {&picture.at(x, y), &picture.at(picture.width - 1 - x, y)}) {
+                pixel->a = static_cast<uint8_t>(pixel->a * x / width);
+            }
+        }
+    }
+    return picture;
+}
+
+Bitmap PhotographMap(Game::BattleScene map) {
+    return Take(MapSize, [map](Camera& camera) {
+        Object& scenery = Scenery::Build(map);
+        for (const PlacedProp& cover : Scenery::CoversForShow()) Scenery::Add(scenery, map, cover);
+        camera.clearing = Camera::Clearing::Sky;
+        camera.fieldOfView = 38;
+        camera.far = 300;
+        camera.place().setPosition({-5, 4.2f, -9});
+        camera.place().LookAt({5, 3.4f, 24});
+    });
+}
+
+template <class Id>
+std::string NameOf(std::string_view family, Id id) {
+    return "Icons/" + std::string(family) + "/" + std::to_string(static_cast<int>(id));
+}
+
+void EnterSitting(const std::string& name, const Vector2& size, Sitting sitting) {
+    Enter(name, size, [size, sitting = std::move(sitting)] { return Photograph(size, sitting); });
+}
+
+} // namespace
+
+Bitmap PhotographBuddy(int index, const Vector2& size) {
+    return Photograph(size, [=](Object& stand) {
+        const Game::SoldierNames id = FigureModel::SoldierIds().at(static_cast<size_t>(index));
+        return SitFigure(stand, FigureModel::Of(id), Motion::BigIcon, 0.98f);
+    });
+}
+
+void EnterPhotographs() {
+    for (const Game::UnitNames id : FigureModel::UnitIds()) {
+        const auto sitting = [id](Object& stand) {
+            return SitFigure(stand, FigureModel::Of(id), Motion::BigIcon, 1.1f);
+        };
+        Enter(NameOf("Unit", id), UnitSize, [sitting] { return Faded(Photograph(UnitSize, sitting)); });
+    }
+    for (const Game::UnitNames id : Machines::Ids()) {
+        EnterSitting(NameOf("Unit", id), UnitSize, [id](Object& stand) { return SitMachine(stand, id); });
+    }
+    for (const Game::WeaponNames id : WeaponModel::Ids()) {
+        EnterSitting(NameOf("Weapon", id), WeaponSize, [id](Object& stand) { return SitWeapon(stand, id); });
+    }
+    for (const Game::SoldierNames id : FigureModel::SoldierIds()) {
+        EnterSitting(NameOf("Soldier", id), PortraitSize,
+                     [id](Object& stand) { return SitFigure(stand, FigureModel::Of(id), Motion::Icon, 1.3f); });
+    }
+    for (const Game::BattleScene map : Scenery::Maps()) {
+        Enter(NameOf("Map", map), MapSize, [map] { return PhotographMap(map); });
+    }
+    using enum WornModel::Kind;
+    for (const auto& [worn, family] : {std::pair(Helmet, "Helmet"), {Glasses, "Glasses"}, {Accessory, "Accessory"}}) {
+        for (const int id : WornModel::Ids(worn)) {
+            EnterSitting(NameOf(family, id), PortraitSize,
+                         [kind = worn, id](Object& stand) { return SitWorn(stand, kind, id); });
+        }
+    }
+}
+
+} // namespace Olvex::Content::Pictures
