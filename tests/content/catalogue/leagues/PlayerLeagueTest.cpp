@@ -1,4 +1,5 @@
 #include "engine/base/Log.h"
+#include "engine/picture/materials/Sprite.h"
 #include "game/database/goals/achievements/AchievementKinds.h"
 #include "game/database/goals/achievements/Achievements.h"
 #include "game/net/LeagueCalls.h"
@@ -76,11 +77,12 @@ protected:
 
 } // namespace
 
-TEST_F(LeaguesTest, EveryLeagueIsFoundByItsIdWithItsRules) {
+TEST_F(LeaguesTest, EveryLeagueIsFoundByItsIdWithItsRulesAndIcon) {
     for (int number = 1; number <= 19; ++number) {
         const auto id = static_cast<LeagueId>(number);
         ASSERT_EQ(LeagueManager::GetLeague(id)->name, id);
         EXPECT_EQ(LeagueManager::GetLeague(id)->battleCashReward(), LeagueDesc::GetDesc(id)->battleCashReward);
+        EXPECT_TRUE(LeagueManager::GetLeague(id)->icon.Load()) << number;
     }
     EXPECT_FALSE(LeagueManager::GetLeague(LeagueId::Bronze3)->canDemote());
     EXPECT_TRUE(LeagueManager::GetLeague(LeagueId::Bronze2)->canDemote());
