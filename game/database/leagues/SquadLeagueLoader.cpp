@@ -136,10 +136,11 @@ void SquadLeagueLoader::RankSquads() {
     }
 }
 
+// A card that lies in the deck is no longer counted, so the count does not tell whether the player holds one.
 void SquadLeagueLoader::ValidateBuddyCards() const {
     Warcards& warcards = *Warcards::instance();
     for (const Engine::Ref<BuddyCardEntity>& card : warcards.buddyCards()) {
-        if (card->count() == 0 || FindUser(card->userId())) continue;
+        if (FindUser(card->userId())) continue;
         card->setCount(0);
         warcards.RemoveFromDeck(*card);
     }

@@ -130,7 +130,9 @@ TEST_F(SquadLeagueTest, BuddyCardsComeAndGoWithTheirOwners) {
     BuddyCardEntity& card = *cards.buddyCards().front();
     card.setUserId("mate");
     card.setCount(1);
-    cards.SetDeckBuddycard(card.cardNumber());
+    BuddyCardEntity& inDeck = *cards.buddyCards().back(); // the deck has taken its count
+    inDeck.setUserId("mate");
+    cards.SetDeckBuddycard(inDeck.cardNumber());
     EXPECT_EQ(card.uiName(), "");
 
     members()[1].data =
@@ -138,6 +140,7 @@ TEST_F(SquadLeagueTest, BuddyCardsComeAndGoWithTheirOwners) {
     LoadSquad();
     EXPECT_EQ(card.uiName(), "Mina");
     EXPECT_EQ(card.count(), 1);
+    EXPECT_TRUE(cards.IsInDeck(inDeck));
     EXPECT_TRUE(cards.playerCard()->isInUse);
 
     members().resize(1);
