@@ -1,0 +1,31 @@
+// Named layouts for one element of a canvas.
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/objects/Component.h"
+#include "framework/ui/RectTransformData.h"
+
+namespace Olvex::Framework {
+
+class MultiTransform : public Engine::Component {
+public:
+    struct TransformData {
+        std::string name;
+        RectTransformData data;
+    };
+    std::vector<TransformData> transforms;
+
+    TransformData* Find(std::string_view slotName); // the first of that name, or none
+
+    // A name that no slot has is logged, and changes nothing.
+    void SaveTo(std::string_view slotName);
+    void Restore(std::string_view slotName);
+
+private:
+    TransformData* FindOrWarn(std::string_view slotName, const char* purpose);
+};
+
+} // namespace Olvex::Framework

@@ -1,0 +1,40 @@
+#include "framework/ui/pages/BasePage.h"
+
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/objects/Object.h"
+#include "engine/time/Time.h"
+#include "framework/ui/pages/MenuManager.h"
+
+namespace Olvex::Framework {
+
+void BasePage::GetReferences() {
+    DynamicBehaviour::GetReferences();
+    group_ = &object().Need<Engine::CanvasGroup>();
+    rect_ = &group_->rect();
+    if (!menu) menu = object().FindAbove<MenuManager>();
+}
+
+void BasePage::Back() {
+    if (menu) menu->Back(this);
+}
+
+void BasePage::Show(bool wasInStack) {
+    isVisible_ = true;
+    object().setActive(true);
+    group().setInteractable(true);
+    place().setLocalPosition(Engine::Vector3::Zero);
+    rect().setAnchorMin(Engine::Vector2::Zero);
+    rect().setAnchorMax(Engine::Vector2::One);
+    rect().setPivot({0.5f, 0.5f});
+    lastShowTime_ = Engine::Time::realNow();
+    onShow(*this, wasInStack);
+}
+
+void BasePage::Hide(bool pushToStack, bool byDialog) {
+    group().setInteractable(false);
+    isVisible_ = false;
+    if (!pushToStack) object().setActive(false);
+    onHide(*this, pushToStack, byDialog);
+}
+
+} // namespace Olvex::Framework
