@@ -1,0 +1,48 @@
+#include "game/widgets/FadePage.h"
+
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/objects/Object.h"
+#include "framework/core/sequences/Fading.h"
+#include "framework/ui/motion/InOutTransform.h"
+
+namespace Olvex::Game {
+
+namespace {
+
+constexpr float FadeEndsEarlier = 0.1f; // seconds before the delay does
+
+} // namespace
+
+template <class Page>
+void Faded<Page>::GetReferences() {
+    Page::GetReferences();
+    fading_ = &this->object().template Need<Framework::Fading>();
+    fading_->startValue = 0; // its own creation may be yet to come
+    fading_->FullyTransparent();
+    this->group().setAlpha(0);
+}
+
+template <class Page>
+void Faded<Page>::OnIn() {
+    Page::OnIn();
+    fading_->FadeToOne(this->inDelay - FadeEndsEarlier, true);
+    if (animation) animation->In();
+    this->group().setInteractable(true);
+}
+
+template <class Page>
+void Faded<Page>::OnOut() {
+    Page::OnOut();
+    if (animation) animation->Out();
+    fading_->FadeToZero(this->outDelay - FadeEndsEarlier, false);
+}
+
+template class Faded<Framework::InOutPage>;
+template class Faded<Framework::InOutDialog>;
+
+void FadePage::Show(bool wasInStack) {
+    MenuBackground::Set(background);
+    Faded::Show(wasInStack);
+}
+
+} // namespace Olvex::Game

@@ -1,0 +1,57 @@
+#include "game/widgets/ItemIndicator.h"
+
+#include "engine/canvas/CanvasRect.h"
+#include "engine/objects/Object.h"
+#include "engine/objects/Routine.h"
+#include "framework/ui/RectTransformData.h"
+
+namespace Olvex::Game {
+
+namespace {
+
+constexpr float ShownFor = 1.2f; // seconds
+
+} // namespace
+
+void ItemIndicator::Show(Engine::CanvasRect* item) {
+    if (!isShowing_ && item && indicator) Start(Highlight(item));
+}
+
+// It takes the row's place among the row's siblings, behind the list, and brings that place to the front a frame later.
+Engine::Routine ItemIndicator::Highlight(Engine::Ref<Engine::CanvasRect> item) {
+    isShowing_ = true;
+    indicator->object().setActive(true);
+    object().MoveFirst();
+    co_await Engine::EndOfFrame();
+    if (item && indicator) {
+        LayOver(*item);
+        co_await Engine::EndOfFrame();
+    }
+    if (item && indicator) {
+        object().MoveLast();
+        indicator->object().setParent(&object());
+        co_await Engine::Seconds(ShownFor);
+    }
+    Finish();
+}
+
+void ItemIndicator::LayOver(const Engine::CanvasRect& item) {
+    indicator->object().setParent(item.object().parent());
+    Framework::RectTransformData layout;
+    layout.CopyFrom(item);
+    layout.ApplyTo(*indicator);
+}
+
+void ItemIndicator::Finish() {
+    isShowing_ = false;
+    if (!indicator) return;
+    indicator->object().setActive(false);
+    indicator->object().setParent(&object());
+}
+
+// Switching its page off has stopped the routine halfway.
+void ItemIndicator::Enabled() {
+    if (isShowing_) Finish();
+}
+
+} // namespace Olvex::Game
