@@ -1,5 +1,6 @@
 #include "content/sounds/Sounds.h"
 
+#include "content/sounds/music/Piece.h"
 #include "content/sounds/rows/Rows.h"
 #include "engine/base/Errors.h"
 #include "engine/storage/Assets.h"
@@ -10,25 +11,37 @@ namespace Olvex::Content::Sounds {
 
 namespace {
 
-constexpr double LongestMixedAtOnce = 1.3; // seconds
+constexpr double LongestMixedAtOnce = 1.5; // seconds; a second takes some 5 ms to mix
+
+struct Take {
+    double seconds;
+    std::function<Samples(float pitch)> mix;
+};
 
 // A sound of the kit, whatever it is made from.
 struct Entry {
     std::string name;
-    double seconds;
-    int takes;
     bool loop;
-    std::function<Samples(int take, float pitch)> mix;
+    std::vector<Take> takes;
 };
+
+void AddTakes(std::vector<Entry>& entries, Mixing::Recipe row) {
+    const auto recipe = std::make_shared<const Mixing::Recipe>(std::move(row));
+    if (entries.empty() || entries.back().name != recipe->name) {
+        entries.push_back({recipe->name, recipe->treatment.loop, {}});
+    }
+    for (int take = 0; take < recipe->treatment.takes; ++take) {
+        entries.back().takes.push_back({recipe->seconds, std::bind_front(&Mixing::Recipe::Mix, recipe, take)});
+    }
+}
 
 std::vector<Entry> ListEntries() {
     std::vector<Entry> entries;
-    for (const auto list : {&WeaponRecipes, &FieldRecipes}) {
-        for (Mixing::Recipe& recipe : list()) {
-            Entry& entry =
-                entries.emplace_back(Entry{recipe.name, recipe.seconds, recipe.treatment.takes, recipe.treatment.loop});
-            entry.mix = std::bind_front(&Mixing::Recipe::Mix, std::make_shared<Mixing::Recipe>(std::move(recipe)));
-        }
+    for (const auto list : {&WeaponRecipes, &FieldRecipes, &UnitRecipes, &SignalRecipes, &VoiceRecipes}) {
+        for (Mixing::Recipe& recipe : list()) AddTakes(entries, std::move(recipe));
+    }
+    for (Music::Piece& piece : Music::Pieces()) {
+        entries.push_back({piece.name, true, {{piece.seconds(), [piece](float) { return piece.Mix(); }}}});
     }
     return entries;
 }
@@ -45,7 +58,7 @@ const Entry& EntryOf(std::string_view name) {
 }
 
 // "Shot/Rifle", "Shot/Rifle 2" for its second take, "Shot/Rifle 2 -150" for that 1.5 semitones lower.
-std::string ClipName(const Entry& entry, int take, int cents) {
+std::string ClipName(const Entry& entry, size_t take, long cents) {
     std::string name = entry.name;
     if (take > 0) name += " " + std::to_string(take + 1);
     if (cents != 0) name += (cents > 0 ? " +" : " ") + std::to_string(cents);
@@ -57,13 +70,13 @@ std::string ClipName(const Entry& entry, int take, int cents) {
 Clips Transposed(std::string_view name, float semitones) {
     static std::map<std::string, Clip> shared;
     const Entry& entry = EntryOf(name);
-    const double length = static_cast<double>(Mixing::FramesOf(entry.seconds)) / Mixing::Rate;
     Clips takes;
-    for (int take = 0; take < entry.takes; ++take) {
-        const std::string clipName = ClipName(entry, take, static_cast<int>(std::lround(100 * semitones)));
+    for (const Take& take : entry.takes) {
+        const std::string clipName = ClipName(entry, takes.size(), std::lround(100 * semitones));
         Clip& clip = shared[clipName];
         if (!clip) {
-            clip = Assets::Create<SoundClip>(length, std::bind_front(entry.mix, take, Mixing::Semitones(semitones)));
+            const double length = static_cast<double>(Mixing::FramesOf(take.seconds)) / Mixing::Rate;
+            clip = Assets::Create<SoundClip>(length, std::bind_front(take.mix, Mixing::Semitones(semitones)));
             clip->name = clipName;
         }
         takes.push_back(clip);
@@ -85,8 +98,11 @@ bool IsLoop(std::string_view name) { return EntryOf(name).loop; }
 ClipMaking MakeAhead() {
     Clips slow;
     for (const Entry& entry : entries()) {
-        if (entry.seconds > LongestMixedAtOnce) std::ranges::copy(TakesOf(entry.name), std::back_inserter(slow));
+        for (const Clip& clip : TakesOf(entry.name)) {
+            if (clip->length() > LongestMixedAtOnce) slow.push_back(clip);
+        }
     }
+    std::ranges::reverse(slow); // the music first, which is wanted soonest
     return ClipMaking(slow);
 }
 

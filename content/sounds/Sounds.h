@@ -9,6 +9,15 @@
 //     Hit/      Ground Stone Wood Metal Body Shield Ricochet Bounce Casing Splinter Debris
 //     Blast/    Small Large Huge Far Flash Smoke Fire Shock
 //     Weather/  Rain* Wind* Thunder
+//     Step/     Walk Jump Land Fall
+//     Engine/   Car* Truck* Tank* Wheely*, each also with "Start" behind it; Rotor* HeavyRotor* Drone* Failing* Death
+//     Machine/  Beep Descent* Landing Waking Collapse Servo Stamp Hatch
+//     Hud/      Tick Alarm TimeUp NewWave WaveDone Check Card Crate Heal Win Lose
+//     Menu/     Click Back Page Window Error Failed Count Countdown Search Found Pay Equip Upgrade Reward Incomplete
+//               Completed Promoted RankUp BuyVIP GainDogtag BreakDogtag BoxUp BoxOpen CardFlip
+//     Music/    Menu* Battle* BattleEnd* Loading*
+//     Unit1/ to Unit8/ and Invader1/ to Invader4/, the voices:
+//               Reload StartFire ThrowGrenade IncomingGrenade Name Laugh TakingFire WatchIt Pain Die Talk
 #pragma once
 
 #include <string>
@@ -18,6 +27,7 @@
 #include "content/models/weapons/WeaponModel.h"
 #include "engine/sound/ClipMaking.h"
 #include "engine/sound/SoundClip.h"
+#include "game/state/UnitNames.h"
 
 namespace Olvex::Content::Sounds {
 
@@ -44,7 +54,27 @@ struct OfWeapon {
 OfWeapon Of(Game::WeaponNames id);
 OfWeapon Of(UnitWeapon id);
 
-// ---- Behind a loading screen ----
+// ---- Machines ----
+
+struct OfVehicle {
+    Clip start, loop, death, deathLoop; // what flies has no start
+    float movingPitch = 1;              // of the loop; 1 is at rest
+};
+
+OfVehicle OfEngine(Game::UnitNames id); // of all machines but turrets and the robot
+
+// By index: 0 it comes down (a loop), 1 it lands; the robot's 2 it wakes, 3 dies, 4 lifts a leg, 5 to 8 stamps,
+// 9 opens its launcher.
+Clips OfDroppedMachine();
+
+// ---- For scenes ----
+
+// A SoundManager that plays the menus' signals by the last part of their names: "Click", which is also index 0.
+void AddSoundManager(Engine::Object& object);
+
+// An AudioController that follows the user's volume. It is silent until one of its triggers "Menu", "Battle",
+// "BattleEnd" and "Loading" is set.
+void AddMusic(Engine::Object& object);
 
 // Mixes all that would hold up a frame when it is first heard. Keep the result, and wait `Until` it is done.
 Engine::ClipMaking MakeAhead();

@@ -11,9 +11,10 @@ namespace Engine {
 namespace {
 
 constexpr size_t MostVoices = 32;
-constexpr float NearDistance = 10; // metres up to which a sound keeps its whole volume
-constexpr double MostDrift = 0.1;  // seconds between the game's clock and the mixed sound
-constexpr double MostDelay = 0.25; // seconds by which a sound begins late rather than without its beginning
+constexpr float NearDistance = 10;   // metres up to which a sound keeps its whole volume
+constexpr double MostDrift = 0.1;    // seconds between the game's clock and the mixed sound
+constexpr double MostDelay = 0.25;   // seconds by which a sound begins late rather than without its beginning
+constexpr float RecoveryTime = 0.4f; // seconds in which what was turned down grows by 9 dB
 
 struct Loudness {
     float left, right;
@@ -65,8 +66,19 @@ void SoundMixer::Mix(std::span<float> stereo) {
     if (moment_.paused) return;
     for (Playing& voice : playing_) Mix(voice, stereo);
     std::erase_if(playing_, [](const Playing& voice) { return !voice.heardOf && (voice.over || voice.fades); });
-    for (float& value : stereo) value = Math::Clamp(value, -1.0f, 1.0f);
+    Limit(stereo);
     time_ += static_cast<double>(stereo.size() / 2) / rate_;
+}
+
+// Shots and blasts together are more than the loudspeakers take. Cutting their peaks off would crackle: all of it is
+// turned down at once instead, and comes back slowly.
+void SoundMixer::Limit(std::span<float> stereo) {
+    const float kept = std::exp(-1 / (RecoveryTime * static_cast<float>(rate_)));
+    for (size_t i = 0; i + 1 < stereo.size(); i += 2) {
+        excess_ = std::max({1.0f, excess_ * kept, std::abs(stereo[i]), std::abs(stereo[i + 1])});
+        stereo[i] /= excess_;
+        stereo[i + 1] /= excess_;
+    }
 }
 
 void SoundMixer::Adopt() {

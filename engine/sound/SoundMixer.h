@@ -50,6 +50,7 @@ private:
     void Begin(const Heard& heard);
     bool EndsSoon(const Playing& voice) const;
     void Mix(Playing& voice, std::span<float> stereo) const;
+    void Limit(std::span<float> stereo);
     size_t FrameAt(double time, size_t frames) const;
 
     const int rate_;
@@ -62,6 +63,7 @@ private:
     Moment moment_;
     std::vector<Playing> playing_;
     double time_ = -1e9;
+    float excess_ = 1; // by which all of it is too loud
 };
 
 } // namespace Engine

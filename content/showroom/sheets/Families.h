@@ -13,6 +13,7 @@ Sheets WeaponSheets();
 Sheets EffectSheets();
 Sheets ScenerySheets();
 Sheets MachineSheets();
+Sheets SoundSheets();
 Sheets PictureSheets();
 Sheets WidgetSheets();
 Sheets PageSheets();
@@ -20,7 +21,7 @@ Sheets PageSheets();
 // In the order in which they are turned.
 constexpr Sheets (*Families[])() = {
     &ShapeSheets,   &MarkerSheets,  &FigureSheets,  &ClipSheets,   &WeaponSheets, &EffectSheets,
-    &MachineSheets, &ScenerySheets, &PictureSheets, &WidgetSheets, &PageSheets,
+    &MachineSheets, &ScenerySheets, &PictureSheets, &WidgetSheets, &PageSheets,   &SoundSheets,
 };
 
 } // namespace Olvex::Content

@@ -19,6 +19,10 @@ constexpr Overtone MetalOvertones[] = {
     {1, 1, 9}, {1.59f, .7f, .4f}, {2.14f, .6f, .2f}, {2.76f, .7f, .12f}, {4.07f, .4f, .06f}, {5.4f, .3f, .03f},
 };
 constexpr Overtone ChimeOvertones[] = {{1, 1, 9}, {2, .35f, .15f}, {3, .12f, .07f}, {4, .16f, .03f}};
+constexpr Overtone PluckOvertones[] = {
+    {1, 1, 9},       {2, .7f, .6f},   {3, .45f, .35f}, {4, .22f, .22f},  {5, .08f, .16f},  {6, .14f, .12f},
+    {7, .16f, .09f}, {8, .12f, .07f}, {9, .08f, .05f}, {11, .06f, .03f}, {13, .05f, .02f},
+};
 
 // From -1 to 1, and always the same for a seed and an index: sounds leave the game's chance alone.
 float Scatter(uint32_t seed, size_t index) {
@@ -114,6 +118,8 @@ private:
                 return Ring(MetalOvertones);
             case Chime:
                 return Ring(ChimeOvertones);
+            case Pluck:
+                return Ring(PluckOvertones);
             case Recording:
                 return Replay();
         }
@@ -151,9 +157,10 @@ private:
         const std::shared_ptr<const Wave> recording = RecordingOf(layer_.recording);
         const Wave& values = *recording;
         const auto fade = static_cast<float>(FramesOf(0.01));
+        const size_t first = FramesOf(layer_.skipped);
         size_t heard = 0;
         Run(layer_.pitch * (playing_.pitch * Rate), layer_.vibrato, [&](size_t i, double position, float) {
-            const auto at = static_cast<size_t>(position);
+            const size_t at = first + static_cast<size_t>(position);
             if (at + 1 >= values.size()) return;
             const float left = std::min(static_cast<float>(values.size() - at) / fade, 1.0f);
             wave_[i] = left * (values[at] + (values[at + 1] - values[at]) * Phase(position));

@@ -19,7 +19,7 @@ struct Playing {
 };
 
 struct Layer {
-    enum class Source { Noise, Crackle, Sine, Saw, Square, Metal, Chime, Recording };
+    enum class Source { Noise, Crackle, Sine, Saw, Square, Metal, Chime, Pluck, Recording };
 
     struct Sway {
         Glide rate;
@@ -29,6 +29,7 @@ struct Layer {
     Source source = Source::Noise;
     Glide pitch;
     std::string_view recording;
+    float skipped = 0; // of the recording
 
     Filter low, high, band;
     float drive = 0;
@@ -52,6 +53,7 @@ struct Layer {
 
     // ---- Shape ----
     Layer At(float time) const { return With(&Layer::at, time); }
+    Layer Skip(float time) const { return With(&Layer::skipped, time); }
     Layer Swell(float time) const { return With(&Layer::attack, time); }
     Layer Hold(float time) const { return With(&Layer::hold, time); }
     Layer Decay(float time) const { return With(&Layer::decay, time); } // until it is 60 dB down
@@ -81,6 +83,7 @@ inline Layer Saw(Glide pitch) { return {Layer::Source::Saw, pitch}; }
 inline Layer Square(Glide pitch) { return {Layer::Source::Square, pitch}; }
 inline Layer Metal(float pitch) { return {Layer::Source::Metal, pitch}; } // struck, with overtones of no key
 inline Layer Chime(float pitch) { return {Layer::Source::Chime, pitch}; } // struck, with overtones in tune
+inline Layer Pluck(float pitch) { return {Layer::Source::Pluck, pitch}; } // a string
 inline Layer Recording(std::string_view name, Glide speed = 1) { return {Layer::Source::Recording, speed, name}; }
 
 } // namespace Olvex::Content::Mixing

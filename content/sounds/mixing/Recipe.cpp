@@ -32,6 +32,12 @@ Layers Layers::Gain(float factor) const {
     return louder;
 }
 
+Layers Layers::Shaped(float swell, float hold, float decay) const {
+    Layers shaped = *this;
+    for (Layer& layer : shaped.all) layer = layer.Swell(swell).Hold(hold).Decay(decay);
+    return shaped;
+}
+
 Wave Layers::Play(const Playing& playing) const {
     Wave sum(playing.room);
     Playing each = playing;
@@ -51,6 +57,7 @@ Engine::Samples Recipe::Mix(int take, float pitch) const {
     const uint32_t seed = SeedOf(name) + 1'000 * static_cast<uint32_t>(take);
     Wave wave = layers.Play({pitch * detuning, seed, FramesOf(seconds), treatment.loop});
     Overdrive(wave, treatment.drive);
+    Filter{treatment.top}.Apply(wave, Filter::Pass::Low, treatment.loop);
     Add(wave, treatment.room.Answer(wave, treatment.loop), 0, 1, treatment.loop);
     return Finish({std::move(wave)}, treatment.peak, treatment.loop);
 }

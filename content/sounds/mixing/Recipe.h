@@ -19,6 +19,7 @@ struct Layers {
     void Add(const Layers& more);
     Layers At(float time) const;     // all that much later
     Layers Gain(float factor) const; // all that much louder
+    Layers Shaped(float swell, float hold, float decay) const;
 
     Wave Play(const Playing& playing) const; // together; it fills the room
 };
@@ -30,6 +31,7 @@ struct Treatment {
     Room room;
     int takes = 1; // of what is heard again and again: each has its own noise and a slightly different pitch
     bool loop = false;
+    float top = 0; // what the drive adds above this pitch is taken off again
 };
 
 struct Recipe {

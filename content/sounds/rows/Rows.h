@@ -1,4 +1,4 @@
-// The recipes of the kit, by what they are for. Each file has whole families.
+// The recipes of the kit, by what they are for. Rows of one name are the takes of one sound.
 #pragma once
 
 #include <vector>
@@ -12,6 +12,9 @@ using Recipes = std::vector<Mixing::Recipe>;
 
 Recipes WeaponRecipes();
 Recipes FieldRecipes();
+Recipes UnitRecipes();
+Recipes SignalRecipes();
+Recipes VoiceRecipes();
 
 inline Recipes Joined(std::initializer_list<Recipes> families) {
     Recipes all;
@@ -24,6 +27,8 @@ Clips Transposed(std::string_view name, float semitones);
 
 // Two parts of metal meet; the lower, the heavier they are.
 Mixing::Layers Clack(float pitch);
+// Something hollow is struck.
+Mixing::Layer Knock(float pitch);
 // Air that something moves through.
 Mixing::Layer Whoosh(float from, float to, float seconds);
 

@@ -14,23 +14,26 @@ Layers Clack(float pitch) {
     };
 }
 
+Layer Knock(float pitch) { return Sine({1.6f * pitch, pitch, .03}).Decay(.11).Gain(.6); }
+
 Layer Whoosh(float from, float to, float seconds) {
     return Noise().Low(4 * std::max(from, to)).Band({from, to, seconds}, 2).Swell(.35f * seconds).Decay(seconds);
 }
 
 namespace {
 
-constexpr Treatment Gun(float peak, float echo = .16) { return {peak, 2.6, {.13, .8, echo}, 3}; }
-constexpr Treatment Handling{.peak = -12, .drive = 1.2, .room = {.06, .3}};
+constexpr Treatment Gun(float peak, float echo = .16) { return {peak, 3, {.13, .8, echo}, 3}; }
+constexpr Treatment Handling{.peak = -11, .drive = 2, .room = {.06, .3}};
 
-// The crack of the bullet, the blast of the muzzle, which darkens in `body` seconds, the thump that is felt, the skin
-// of a drum for its voice, and the roll over the field.
+// The crack of the bullet, the blast of the muzzle, which darkens in `body` seconds, its bark, the thump that is felt,
+// the skin of a drum for its voice, and the roll over the field.
 Layers Report(float body, float thump, float skin) {
     return {
         Noise().High(2000).Low(9000).Decay(.03).Gain(.7),
         Noise().Low({6000, 550, body}).High(140).Hold(.1f * body).Decay(2.6f * body),
-        Sine({thump, 52, .8f * body}).Hold(.15f * body).Decay(2 * body).Gain(.7),
-        Recording("drum_snare_hard", skin).Decay(3 * body).Gain(.55),
+        Noise().Band({5 * thump, 2.6f * thump, body}, 1.6).Hold(.2f * body).Decay(2.4f * body).Gain(.85),
+        Sine({thump, 52, .8f * body}).Hold(.15f * body).Decay(2 * body).Gain(.42),
+        Recording("drum_snare_hard", skin).Decay(3 * body).Gain(.42),
         Noise().Low({1800, 350, 5 * body}).High(110).Swell(.02).Decay(7 * body).Flutter(30, .5).Gain(.1),
     };
 }
@@ -46,7 +49,6 @@ Layer Slide(float from, float to, float seconds) {
         .Gain(.3);
 }
 
-Layer Knock(float pitch) { return Sine({1.6f * pitch, pitch, .03}).Decay(.11).Gain(.6); }
 Layer Rustle(float seconds) { return Whoosh(900, 1800, seconds).Flutter(40, .7).Gain(.14); }
 
 Layers MagazineOut() { return {Clack(2100).Gain(.55), Slide(2400, 1300, .14).At(.03), Rustle(.4).At(.25)}; }
@@ -59,13 +61,8 @@ Layers Cartridge() { return {Slide(1500, 2100, .05), Layers{Clack(1600), Knock(2
 
 // A minigun's motor and the rattle of its barrels.
 Layers Barrels(Glide speed) {
-    return {Saw(speed * 420).Low(2200).Gain(.45), Square(speed * 105).Low(700).Gain(.4),
+    return {Saw(speed * 420).Low(2200).High(150).Gain(.55), Square(speed * 105).Low(700).High(90).Gain(.3),
             Noise().Band(2300, 1.5).Pulse(speed * 33).Gain(.8)};
-}
-
-Layers Shaped(Layers layers, float swell, float hold, float decay) {
-    for (Layer& layer : layers.all) layer = layer.Swell(swell).Hold(hold).Decay(decay);
-    return layers;
 }
 
 Layers Jet() {
@@ -91,20 +88,20 @@ Recipes Shots() {
         {"Shot/Pistol",     .55, Gun(-5),       {Report(.07, 280, 1.2), Clack(2500).At(.05).Gain(.1)}},
         {"Shot/Revolver",   .9,  Gun(-3, .24),  {Report(.14, 220, .85), Metal(1150).Decay(.3).Gain(.06)}},
         {"Shot/Autocannon", .9,  Gun(-3),       {Report(.16, 120, .6), Clack(620).At(.09).Gain(.2)}},
-        {"Shot/Cannon",     2,   Gun(-3, .25),  {Report(.36, 105, .38), Recording("bd_boom").Gain(.5), Clack(420).At(.55).Gain(.07)}},
+        {"Shot/Cannon",     2,   Gun(-3, .25),  {Report(.36, 105, .38), Recording("bd_boom").Decay(1.6).Gain(.3), Clack(420).At(.55).Gain(.07)}},
         {"Shot/Launcher",   .6,  {-5, 1.6, {.1, .6, .1}, 3},
             {Sine({330, 110, .07}).Decay(.25), Noise().Band({700, 330, .08}, 6).Decay(.25).Gain(.9),
              Noise().Low({5000, 700, .04}).Decay(.09).Gain(.6), Clack(1300).Gain(.25)}},
         {"Shot/Mortar",     1,   {-4, 2, {.14, .9, .2}, 2},
             {Sine({210, 70, .1}).Decay(.4), Noise().Band({420, 210, .1}, 6).Decay(.4),
              Noise().Low({4000, 400, .1}).Decay(.25).Gain(.7), Metal(390).Decay(.6).Gain(.15)}},
-        {"Shot/Rocket",     1.3, {-4, 2, {.12, .8, .1}, 2}, {Ignition(), Recording("perc_swoosh", .7).At(.04).Gain(.4)}},
-        {"Shot/Salvo",      1.8, {-4, 2, {.12, .8, .1}},
+        {"Shot/Rocket",     1.3, {-6, 2, {.12, .8, .1}, 2}, {Ignition(), Recording("perc_swoosh", .7).At(.04).Gain(.4)}},
+        {"Shot/Salvo",      1.8, {-6, 2, {.12, .8, .1}},
             {Ignition(), Ignition().At(.19).Gain(.9), Ignition().At(.4).Gain(.9)}},
         {"Shot/Throw",      .45, {.peak = -11, .takes = 3},
             {Metal(2700).Decay(.2).Gain(.2), Whoosh(450, 1300, .3).At(.02), Recording("perc_swoosh", 1.3).Gain(.4)}},
         {"Shot/Bow",        .5,  {-7, 1.5, {.06, .4}, 3},
-            {Saw({190, 130, .04}).Low({3500, 300, .2}, 2).Decay(.4).Vibrato(28, .03), Knock(150),
+            {Saw({190, 130, .04}).Low({3500, 300, .2}, 2).Decay(.4).High(220).Vibrato(28, .03), Knock(150).Gain(.35),
              Noise().Band(2400, 1).Decay(.03).Gain(.7), Whoosh(3200, 1400, .25).Gain(.4)}},
         {"Shot/Beam",       .7,  {-7, 1.8, {.16, .7, .1}, 3},
             {Saw({2400, 170, .2}).Low({7000, 900, .3}, 2).Decay(.5), Square({1230, 110, .22}).Low(2500).Decay(.45).Gain(.5),
@@ -121,14 +118,14 @@ Recipes Roars() {
     for (Layer& layer : burst.all) layer = layer.Repeat(16, .06);
     // clang-format off
     return {
-        {"Fire/MinigunStart", .6,  {-11, 1.2}, {Clack(900), Shaped(Barrels({.2, 1, .55}), .12, 1, 1)}},
+        {"Fire/MinigunStart", .6,  {-11, 1.2}, {Clack(900), Barrels({.2, 1, .55}).Shaped(.12, 1, 1)}},
         {"Fire/Minigun",      .96, {.peak = -5, .drive = 2.2, .room = {.12, .6}, .loop = true}, {burst, Barrels(1).Gain(.12)}},
         {"Fire/MinigunStop",  1.1, {-11, 1.2, {.1, .6}},
-            {Shaped(Barrels({1, .15, 1}), .004, .15, 1.7), Noise().Low({1800, 300, .3}).Decay(.6).Gain(.8)}},
-        {"Fire/FlameStart",   .25, {-7, 1.5},
+            {Barrels({1, .15, 1}).Shaped(.004, .15, 1.7), Noise().Low({1800, 300, .3}).Decay(.6).Gain(.8)}},
+        {"Fire/FlameStart",   .25, {-10, 1.5},
             {Clack(1700).Gain(.4), Noise().Low({200, 2200, .15}).Swell(.08).Hold(.2).Decay(.3), Sine({60, 110, .15}).Swell(.06).Decay(.4).Gain(.5)}},
         {"Fire/Flame",        2,   {.peak = -7, .drive = 1.5, .loop = true}, Jet()},
-        {"Fire/FlameStop",    .6,  {-8, 1.5}, {Shaped(Jet(), .004, .03, .6), Noise().Low({1500, 150, .2}).Decay(.4)}},
+        {"Fire/FlameStop",    .6,  {-8, 1.5}, {Jet().Shaped(.004, .03, .6), Noise().Low({1500, 150, .2}).Decay(.4)}},
         {"Fire/Beam",         1,   {.peak = -14, .drive = 1.2, .loop = true},
             {Saw(110).Low(1400, 2), Saw(112).Low(1400, 2), Sine(880).Vibrato(9, .02).Gain(.25), Crackle(200).Band(3500).Gain(.5)}},
         {"Fire/Burning",      4,   {.peak = -12, .drive = 1.5, .loop = true},

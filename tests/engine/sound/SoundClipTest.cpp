@@ -3,6 +3,9 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/Log.h"
+#include "engine/sound/ClipMaking.h"
+#include "engine/sound/Sound.h"
+#include "engine/sound/SoundFile.h"
 #include "engine/storage/Assets.h"
 #include "engine/storage/Files.h"
 
@@ -77,6 +80,44 @@ TEST(SoundClip, ABrokenFileIsLoggedAndLeavesAnEmptyClip) {
     SoundClip strange;
     EXPECT_THROW(strange.Read(Wave(1, 16, 0, {})), FormatError);
     EXPECT_THROW(strange.Read(Wave(85, 16, 1, {})), FormatError);
+}
+
+TEST(SoundClip, WhatIsWrittenIsReadBack) {
+    const Samples written{{0, 1, -1, 32767, -32768, 1234}, 2, 22'050};
+    SoundFile::Write("two.wav", written);
+    const Samples read = SoundFile::Read(Files::ReadBytes("two.wav"));
+    EXPECT_EQ(std::tie(read.values, read.channels, read.rate),
+              std::tie(written.values, written.channels, written.rate));
+    EXPECT_THROW(SoundFile::Write("no folder/two.wav", written), InputOutputError);
+}
+
+TEST(SoundClip, OneThatCantBeMadeIsLoggedOnceAndKeepsItsLength) {
+    SoundClip clip(2, []() -> Samples { throw FileNotFound("no drum"); });
+    EXPECT_FALSE(clip.samples());
+    EXPECT_FALSE(clip.samples());
+    EXPECT_EQ(Log::recent().size(), 1u);
+    EXPECT_EQ(clip.length(), 2);
+}
+
+TEST(ClipMaking, WorksBesideTheGameAndOnlyWhileSomebodyListens) {
+    std::promise<void> go;
+    std::atomic<int> made = 0;
+    const auto make = [&, gate = go.get_future().share()] {
+        gate.wait();
+        ++made;
+        return Samples{{1, 2}};
+    };
+    const std::vector clips{Assets::Create<SoundClip>(1.0, make), Assets::Create<SoundClip>(1.0, make)};
+    EXPECT_TRUE(ClipMaking(clips).done());
+
+    Sound::setAudible(true);
+    const ClipMaking making(clips);
+    EXPECT_FALSE(making.done());
+    Assets::Unload(clips[0]);
+    go.set_value();
+    EXPECT_TRUE(clips[1]->samples()); // whichever of the two threads comes first
+    while (!making.done()) std::this_thread::yield();
+    EXPECT_EQ(made, 2);
 }
 
 } // namespace

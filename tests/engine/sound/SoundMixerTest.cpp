@@ -63,6 +63,35 @@ TEST_F(SoundMixerTest, AClipMayGoBeforeItsTimeHasCome) {
     EXPECT_FALSE(source.playing());
 }
 
+TEST_F(SoundMixerTest, WhatIsTooLoudIsTurnedDownWithItsShapeAndComesBack) {
+    MakeSource(0.5f, 10).Play();
+    MakeSource(0.75f, 0.1).Play();
+    MakeSource(0.75f, 0.05).Play();
+    const std::vector<float> heard = Hear(0.5);
+    EXPECT_EQ(*std::ranges::max_element(heard), 1);
+    EXPECT_NEAR(heard[2 * 50], 1.25 / 2, 0.01); // a clipped one would still stand at 1
+    EXPECT_EQ(heard.back(), 0.5f);
+}
+
+TEST_F(SoundMixerTest, AClipIsMadeOnlyWhenItIsHeard) {
+    int made = 0;
+    SoundSource& source = MakeSource(0, 1);
+    source.setClip(Assets::Create<SoundClip>(1.0, [&] {
+        ++made;
+        return Samples{std::vector<int16_t>(Rate, 0x4000), 1, Rate};
+    }));
+    source.volume = 0;
+    source.Play();
+    Hear(0.1);
+    EXPECT_TRUE(source.playing());
+    EXPECT_EQ(made, 0);
+
+    source.volume = 1;
+    Hear(0.1);
+    EXPECT_EQ(Hear(0.1).back(), 0.5f);
+    EXPECT_EQ(made, 1);
+}
+
 TEST_F(SoundMixerTest, VolumesMultiplyAndSpreadOutWhenTheyChange) {
     SoundSource& source = MakeSource(0.5f, 10);
     source.volume = 0.5f;

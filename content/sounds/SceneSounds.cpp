@@ -1,0 +1,67 @@
+// The players of signals and music.
+#include "content/sounds/Sounds.h"
+#include "engine/sound/SoundSource.h"
+#include "framework/presentation/audio/AudioController.h"
+#include "framework/presentation/audio/DynamicSoundVolume.h"
+#include "framework/presentation/audio/SoundManager.h"
+
+using namespace Engine;
+using namespace Olvex::Framework;
+
+namespace Olvex::Content::Sounds {
+
+namespace {
+
+// Seconds in which what plays goes, and this piece comes.
+constexpr struct {
+    const char* name;
+    float fadeOut, fadeIn;
+} Cues[] = {
+    {"Menu", 0.8f, 0.5f},
+    {"Battle", 0.3f, 0.05f},
+    {"BattleEnd", 0.5f, 4}, // it grows out of the fanfare
+    {"Loading", 0.6f, 0.3f},
+};
+
+AudioState StateOf(const std::string& name, const Clip& clip) {
+    AudioState state;
+    state.name = name;
+    state.clip = clip;
+    state.loop = static_cast<bool>(clip);
+    state.category = SoundCategory::None; // the music's volume comes through the controller, and only once
+    for (const auto& cue : Cues) {
+        if (cue.name == name) continue;
+        state.transitions.push_back({.destination = cue.name,
+                                     .trigger = cue.name,
+                                     .fadeIn = cue.fadeIn,
+                                     .fadeOut = cue.fadeOut,
+                                     .waitForBreakPoint = false});
+    }
+    return state;
+}
+
+} // namespace
+
+void AddSoundManager(Object& object) {
+    constexpr std::string_view Family = "Menu/";
+    if (!object.Find<SoundSource>()) object.Add<SoundSource>();
+    object.Add<SoundManager>([&](SoundManager& manager) {
+        for (const std::string& name : Names()) {
+            if (name.starts_with(Family)) manager.clips.push_back({name.substr(Family.size()), Of(name)});
+        }
+    });
+}
+
+void AddMusic(Object& object) {
+    object.Add<AudioController>([](AudioController& music) {
+        music.defaultState = "Silence";
+        music.states.push_back(StateOf(music.defaultState, nullptr));
+        for (const auto& cue : Cues) {
+            music.triggers.push_back(cue.name);
+            music.states.push_back(StateOf(cue.name, Of(std::string("Music/") + cue.name)));
+        }
+    });
+    object.Add<DynamicSoundVolume>([](DynamicSoundVolume& volume) { volume.category = SoundCategory::Music; });
+}
+
+} // namespace Olvex::Content::Sounds
