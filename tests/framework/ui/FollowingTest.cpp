@@ -111,6 +111,18 @@ TEST_F(Element, TakesTextFontAndSideFromTheLanguageAndTheScreen) {
     EXPECT_EQ(look(), std::tuple("own", 40, Alignment::MiddleLeft));
 }
 
+TEST_F(Element, BreaksAPersianTextToItsWidth) {
+    auto& label = element.Add<Label>();
+    auto& text = element.Add<IndependentLocalizedText>();
+    text.locals = {{Language::Persian, "بله بله بله بله بله بله بله بله بله بله بله بله", {}}};
+    text.wordWrap = true;
+    Show();
+    EXPECT_EQ(label.text().find('\n'), std::string::npos) << "in English the label wraps by itself";
+    Persian();
+    text.UpdateText();
+    EXPECT_NE(label.text().find('\n'), std::string::npos);
+}
+
 TEST_F(Element, HasItsFirstLookInLanguagesThatAreNotListed) {
     auto& label = element.Add<Label>();
     label.setAlignment(Alignment::LowerCenter);

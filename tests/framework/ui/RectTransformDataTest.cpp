@@ -7,6 +7,7 @@
 #include "framework/io/BinaryLoadStream.h"
 #include "framework/io/BinarySaveStream.h"
 #include "framework/io/RecordTable.h"
+#include "framework/ui/RotationScaleData.h"
 
 using namespace Olvex::Framework;
 using Engine::CanvasRect;
@@ -42,6 +43,22 @@ TEST(RectTransformData, TakesNoScaleForTheNormalOne) {
     layout.localScale = {};
     layout.ApplyTo(rect);
     EXPECT_EQ(rect.place().localScale(), Vector3::One);
+}
+
+TEST(RotationScaleData, IsSavedWithWFirstAndLoadsNoScaleAsTheNormalOne) {
+    RotationScaleData turn{{0.1f, 0.2f, 0.3f, 0.9f}, {}};
+    IO::BinarySaveStream saved;
+    RotationScaleData::recordTable().Save(&turn, saved);
+    ASSERT_EQ(saved.bytes().size(), 28);
+    float first = 0;
+    std::memcpy(&first, saved.bytes().data(), sizeof first);
+    EXPECT_EQ(first, 0.9f);
+
+    IO::BinaryLoadStream stream(saved.bytes());
+    RotationScaleData loaded;
+    RotationScaleData::recordTable().Load(&loaded, stream);
+    EXPECT_EQ(loaded.rotation.z, 0.3f);
+    EXPECT_EQ(loaded.localScale, Vector3::One);
 }
 
 } // namespace
