@@ -1,4 +1,4 @@
-// What the database needs of the main menu.
+// What the database and the battle need of the main menu.
 #pragma once
 
 #include <optional>
@@ -17,8 +17,10 @@ class WarcardEntity;
 class MainMenu {
 public:
     enum class Page { Start, Store, Other };
+    enum class StartUpPage { Main, Results, DailyMissions, FriendBattle, Invasion };
 
-    static inline Engine::Ref<MainMenu> current; // none outside the menu's scene
+    static inline Engine::Ref<MainMenu> current;               // none outside the menu's scene
+    static inline StartUpPage startUpPage = StartUpPage::Main; // with which the next one opens
 
     virtual Page topPage() const = 0;
     virtual bool isDialogOpen() const = 0;

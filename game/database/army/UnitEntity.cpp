@@ -5,7 +5,7 @@
 #include "framework/managers/EntityUpgrade.h"
 #include "framework/text/Localization.h"
 #include "game/battle/actors/ActorManager.h"
-#include "game/battle/actors/UnitActor.h"
+#include "game/battle/actors/units/UnitActor.h"
 #include "game/database/EntityCurves.h"
 #include "game/database/EqualSettings.h"
 #include "game/database/GameDatabase.h"

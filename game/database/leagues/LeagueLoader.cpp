@@ -3,7 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/time/Time.h"
 #include "framework/core/BusyFlag.h"
-#include "game/database/leagues/OnlineStates.h"
+#include "game/net/Relay.h"
 #include "game/net/ServiceCall.h"
 #include "game/state/player/UserData.h"
 #include "game/wire/service/LeagueRecords.h"
@@ -52,7 +52,7 @@ void LeagueLoaderBase::Process() {
     lastLoadTime_ = Engine::Time::exactNow();
     ++version_;
     const std::vector<std::string> online = GetOnlineUsers();
-    const Engine::Ref<OnlineStates>& relay = OnlineStates::current;
+    const Engine::Ref<Relay>& relay = Relay::current;
     if (relay && relay->isConnected() && !online.empty()) relay->GetPlayerState(online);
 }
 

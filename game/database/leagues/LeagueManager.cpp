@@ -2,9 +2,9 @@
 
 #include "engine/objects/Object.h"
 #include "game/database/leagues/AllTimeLeagueLoader.h"
-#include "game/database/leagues/OnlineStates.h"
 #include "game/database/leagues/PlayerLeagueLoader.h"
 #include "game/database/leagues/SquadLeagueLoader.h"
+#include "game/net/Relay.h"
 
 namespace Olvex::Game {
 
@@ -28,7 +28,7 @@ void LeagueManager::Created() {
     playerLeague_ = &object().Need<PlayerLeagueLoader>();
     squad_ = &object().Need<SquadLeagueLoader>();
     allTimeLeague_ = &object().Need<AllTimeLeagueLoader>();
-    OnlineStates::playersState.Add(this, &LeagueManager::OnPlayersState);
+    Relay::playersState.Add(this, &LeagueManager::OnPlayersState);
 }
 
 void LeagueManager::OnPlayersState(const std::vector<std::string>& users, const std::vector<bool>& states) {

@@ -2,6 +2,9 @@
 // are to be applied: `if (message.isFiring.isChanged) ...`.
 #pragma once
 
+#include <cstdint>
+#include <variant>
+
 #include "engine/math/Vector3.h"
 #include "game/wire/Changing.h"
 #include "game/wire/relay/MessageType.h"
@@ -84,5 +87,7 @@ struct ShooterRobotInputMSG : InputMSG {
 
     static const WireTable& wireTable();
 };
+
+using AnyInputMSG = std::variant<WalkerInputMSG, FlyerInputMSG, VehicleInputMSG, GunnerInputMSG, ShooterRobotInputMSG>;
 
 } // namespace Zub::MPServer

@@ -2,7 +2,7 @@
 
 #include "framework/managers/EntityUpgrade.h"
 #include "framework/text/Localization.h"
-#include "game/battle/actors/UnitActor.h"
+#include "game/battle/actors/units/UnitActor.h"
 #include "game/battle/flow/GameBoard.h"
 #include "game/battle/flow/GameEvents.h"
 #include "game/database/GameDatabase.h"

@@ -1,8 +1,8 @@
 #include "game/database/goals/assignments/CombatAssignments.h"
 
 #include "framework/core/battle/Health.h"
-#include "game/battle/actors/GameWeapon.h"
-#include "game/battle/actors/UnitActor.h"
+#include "game/battle/actors/units/UnitActor.h"
+#include "game/battle/actors/weapons/GameWeapon.h"
 #include "game/battle/flow/GameEvents.h"
 #include "game/battle/flow/ScoreStreakInfo.h"
 #include "game/database/equipment/WeaponClass.h"

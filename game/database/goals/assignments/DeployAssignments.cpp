@@ -2,7 +2,7 @@
 
 #include "framework/core/values/ArrayUtil.h"
 #include "game/battle/actors/ActorManager.h"
-#include "game/battle/actors/UnitActor.h"
+#include "game/battle/actors/units/UnitActor.h"
 #include "game/battle/flow/GameEvents.h"
 #include "game/database/army/Units.h"
 

@@ -1,7 +1,7 @@
 #include "engine/objects/Object.h"
 #include "framework/core/battle/Health.h"
 #include "game/battle/actors/ActorManager.h"
-#include "game/battle/actors/UnitActor.h"
+#include "game/battle/actors/units/UnitActor.h"
 #include "tests/content/catalogue/army/Army.h"
 
 using namespace Olvex::Game;
@@ -43,6 +43,8 @@ public:
 
     UnitNames unitId() const override { return kind; }
     UnitFightMode fightMode() const override { return UnitFightMode::Soldier; }
+    bool isAboutFiring() const override { return false; }
+    void StopBattle() override {}
 };
 
 } // namespace

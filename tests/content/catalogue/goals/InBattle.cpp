@@ -3,7 +3,7 @@
 #include "framework/core/app/Global.h"
 #include "framework/core/battle/Health.h"
 #include "game/battle/actors/ActorManager.h"
-#include "game/battle/actors/GameWeapon.h"
+#include "game/battle/actors/weapons/GameWeapon.h"
 #include "game/battle/flow/BattleTimer.h"
 #include "game/database/equipment/Weapons.h"
 #include "game/state/BootcampState.h"
@@ -20,6 +20,8 @@ public:
 
     UnitNames unitId() const override { return kind; }
     UnitFightMode fightMode() const override { return UnitFightMode::Soldier; }
+    bool isAboutFiring() const override { return false; }
+    void StopBattle() override {}
 };
 
 class PlainActor : public Actor {

@@ -4,7 +4,7 @@
 #include <optional>
 
 #include "framework/core/battle/HitEventArgs.h"
-#include "game/battle/actors/UnitActor.h"
+#include "game/battle/actors/units/UnitActor.h"
 #include "game/battle/flow/GameBoard.h"
 #include "game/battle/flow/GameEvents.h"
 #include "game/database/equipment/WeaponType.h"

@@ -6,23 +6,11 @@
 #include "framework/io/SaveUtil.h"
 #include "game/database/leagues/AllTimeLeagueLoader.h"
 #include "game/database/leagues/LeagueManager.h"
-#include "game/database/leagues/OnlineStates.h"
 #include "game/database/leagues/PlayerLeagueLoader.h"
 #include "game/database/leagues/SquadLeagueLoader.h"
 #include "game/wire/Encoder.h"
 #include "tests/content/catalogue/goals/InBattle.h"
-
-class NotingRelay : public Engine::Component, public Olvex::Game::OnlineStates {
-public:
-    bool connected = true;
-    std::string asked; // "a b; c; "
-
-    bool isConnected() const override { return connected; }
-    void GetPlayerState(const std::vector<std::string>& userIds) override {
-        asked += Engine::Join(userIds, " ") + "; ";
-    }
-    void Created() override { current = this; }
-};
+#include "tests/game/net/NotingRelay.h"
 
 class InALeague : public InBattle {
 protected:

@@ -172,13 +172,13 @@ TEST_F(LeaguesTest, TheRelayIsAskedAboutThoseOnlineAndBelieved) {
     Load(league(), Three());
     EXPECT_EQ(relay->asked, "me a; ");
 
-    OnlineStates::playersState({"stranger", "a", "a", "c", "b"}, {true, false, true, true});
+    Relay::playersState({"stranger", "a", "a", "c", "b"}, {true, false, true, true});
     EXPECT_EQ(league().GetOnlineUsers(), std::vector<std::string>{"me"});
     EXPECT_EQ(allTime().GetOnlineUsers(), std::vector<std::string>{"c"});
     EXPECT_EQ(screen.heard, "loaded loaded online ");
 
     league().Unload();
-    OnlineStates::playersState({"b"}, {true});
+    Relay::playersState({"b"}, {true});
     EXPECT_EQ(league().GetOnlineUsers().size(), 1u);
 }
 

@@ -87,7 +87,7 @@ TEST_F(SquadLeagueTest, KnowsItsMembers) {
     EXPECT_EQ(squad().player()->lastOnTime, device.utc);
 
     EXPECT_EQ(relay->asked, "mate; ");
-    OnlineStates::playersState({"mate", "broken", "me"}, {false, true});
+    Relay::playersState({"mate", "broken", "me"}, {false, true});
     EXPECT_EQ(squad().GetOnlineUsers(), std::vector<std::string>{"broken"});
     EXPECT_FALSE(squad().GetUser("mate")->isOnline());
 }

@@ -5,7 +5,7 @@
 #include "framework/core/app/Global.h"
 #include "framework/core/battle/Health.h"
 #include "game/battle/actors/ActorManager.h"
-#include "game/battle/actors/UnitActor.h"
+#include "game/battle/actors/units/UnitActor.h"
 
 using namespace Olvex::Framework;
 using namespace Olvex::Game;
@@ -17,6 +17,8 @@ class Rifleman : public UnitActor {
 public:
     UnitNames unitId() const override { return UnitNames::DefenderRifleSoldier; }
     UnitFightMode fightMode() const override { return UnitFightMode::Soldier; }
+    bool isAboutFiring() const override { return false; }
+    void StopBattle() override {}
 };
 
 Rifleman& MakeRifleman(const char* tag) {

@@ -1,4 +1,4 @@
-#include "game/battle/actors/GameWeapon.h"
+#include "game/battle/actors/weapons/GameWeapon.h"
 
 #include "framework/core/battle/HitEventArgs.h"
 #include "game/database/equipment/WeaponEntity.h"

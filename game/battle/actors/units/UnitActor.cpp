@@ -1,4 +1,4 @@
-#include "game/battle/actors/UnitActor.h"
+#include "game/battle/actors/units/UnitActor.h"
 
 #include "engine/objects/Object.h"
 #include "framework/core/battle/Health.h"

@@ -1,0 +1,46 @@
+// What a battle needs of the player's display and controls.
+#pragma once
+
+#include <cstdint>
+
+#include "engine/base/Ref.h"
+#include "engine/math/Vector3.h"
+
+namespace Olvex::Game {
+
+class Actor;
+enum class BonusType : uint8_t;
+
+// The display is this: a component that sets itself as the current one when it is created. A battle also runs without
+// one: then nobody is picked, and what is shown is seen by nobody.
+class Hud {
+public:
+    static inline Engine::Ref<Hud> current; // or none
+    static Hud& Get();                      // the current one, or one that does nothing
+
+    // ---- The player's aim ----
+    virtual Actor* selectedEnemy() const { return nullptr; }
+    bool hasTarget() const { return selectedEnemy() != nullptr; }
+    virtual Engine::Vector3 target() const { return {}; } // the aim point on that enemy, with its lead
+    virtual float lockPercent() const { return 0; }       // 0 to 1, while a slow weapon locks on; else 1
+
+    // ---- The intro's captions ----
+    virtual void ShowOpponent() {}
+    virtual void ShowVS() {}
+    virtual void ShowPlayer() {}
+    virtual void HideOpponents() {}
+    virtual void ShowFight() {}
+    virtual void FlashOutFight() {}
+    virtual void HideFight() {}
+
+    // ---- During the battle, and after ----
+    virtual void HighlightReloading() {} // why the commander does not aim
+    virtual void HighlightNoTarget() {}
+    virtual void ShowBonus(BonusType, int /*value*/, bool /*player*/) {}
+    virtual void ShowWinLose() {}
+
+protected:
+    ~Hud() = default;
+};
+
+} // namespace Olvex::Game

@@ -1,0 +1,36 @@
+// The figure that leads a side.
+#pragma once
+
+#include "game/battle/actors/Actor.h"
+
+namespace Olvex::Game {
+
+class Cover;
+class PlayerInventory;
+class UserData;
+class WalkerLocomotion;
+
+// It is added to a soldier that has been created already, and sends him to his start cover.
+class HumanControllerBase : public Actor {
+public:
+    virtual const UserData& data() const = 0; // the record that it fights for
+    virtual Cover* startCover() const = 0;
+
+    // Of the same object.
+    WalkerLocomotion& walker() const;
+    PlayerInventory* inventory() const; // or none
+
+    float distanceToPlayer() const override;
+    Engine::Vector3 velocity() const override;
+
+    void Started() override;
+    void FrameStep() override;
+
+protected:
+    void GetReferences() override;
+    void HookEvents() override;
+
+    void JoinSide(bool player); // the tags and layers of the figure and of all that it carries
+};
+
+} // namespace Olvex::Game

@@ -1,0 +1,86 @@
+// A place from which a figure or a machine fights.
+#pragma once
+
+#include <cstdint>
+#include <limits>
+
+#include "engine/math/Plane.h"
+#include "engine/math/Quaternion.h"
+#include "framework/core/battle/Controller.h"
+#include "framework/core/values/IDistance.h"
+#include "game/battle/actors/covers/Posture.h"
+
+namespace Olvex::Game {
+
+class CoverLink;
+
+// Flags: how far towards the enemy a cover lies.
+enum class CoverPosition : int32_t { Back = 1, Middle = 2, Front = 4 };
+enum class DeadType : int32_t { Back, FarBack, Front, Left, Right };
+enum class AIType : int32_t { Default, Sniper, Helicopter };
+
+constexpr CoverPosition operator|(CoverPosition a, CoverPosition b) { return CoverPosition(int32_t(a) | int32_t(b)); }
+
+// A visible cover lies in the open, a covered one behind an obstacle. Its forward points away from the enemy. It has
+// one occupant at most.
+class Cover : public Engine::Component, public Framework::IDistance {
+public:
+    static constexpr float AnyHeight = std::numeric_limits<float>::max();
+
+    uint16_t coverId = 0; // in messages; 0 stands for no cover
+    CoverDirection direction = CoverDirection::Right;
+    Posture posture = Posture::Crouched;
+    Engine::Ref<Engine::Object> target; // to aim at; none: its child "Target"
+    bool playerSide = true;
+    CoverPosition position = CoverPosition::Back;
+    DeadType dead = DeadType::Back; // how its occupant falls
+    AIType ai = AIType::Default;    // whom it serves
+    bool playerCover = false;       // a commander may take it
+    bool centerCover = false;       // its occupant leans out on either side
+    bool forceDirection = false;    // the camera stays on the side of the lean
+    float offset = 0;               // metres by which a unit stands aside
+    bool registrable = true;        // with the CoverHost
+    Engine::Ref<Cover> mirror;      // its twin on the other side
+
+    Engine::Ref<Framework::Controller> actor; // its occupant, or who is on his way to it
+
+    bool isVisible() const { return direction == CoverDirection::Center; }
+    bool isHelicopter() const { return ai == AIType::Helicopter; }
+    bool CheckPosition(CoverPosition any) const { return (int32_t(any) & int32_t(position)) != 0; }
+    CoverLink* link() const; // of the same object
+
+    // ---- Measures ----
+    Engine::Vector3 center() const; // of its occupant
+    Engine::Vector3 top() const;
+    const Engine::Plane& sidePlane() const { return sidePlane_; }   // positive to its own right
+    const Engine::Plane& frontPlane() const { return frontPlane_; } // positive from 1 m behind its occupant
+    const Engine::Plane& backPlane() const { return backPlane_; }   // positive from 1 m before him
+    // Where its occupant faces, and the headings of his two hands; angles from -180 to 180.
+    const Engine::Vector3& actorDirection() const { return actorDirection_; }
+    const Engine::Quaternion& actorRotation() const { return actorRotation_; }
+    float actorAngle() const { return actorAngle_; }
+    float leftAngle() const { return leftAngle_; }
+    float rightAngle() const { return rightAngle_; }
+
+    // ---- A free neighbour below a height, by the links. Failing that, any visible cover of the side, or none. ----
+    Cover* GetRandomNearCovered(float maxY = AnyHeight) const;
+    Cover* GetRandomNearCovered(Posture wanted, float maxY = AnyHeight) const;
+    Cover* GetRandomNearCovered(CoverPosition depth, AIType user, float maxY = AnyHeight) const;
+    Cover* GetRandomNearVisible(float maxY = AnyHeight) const;
+    Cover* GetRandomNearVisible(CoverPosition depth, AIType user, float maxY = AnyHeight) const;
+
+    void Created() override;
+    void Destroyed() override;
+
+private:
+    Engine::Plane sidePlane_;
+    Engine::Plane frontPlane_;
+    Engine::Plane backPlane_;
+    Engine::Vector3 actorDirection_;
+    Engine::Quaternion actorRotation_;
+    float actorAngle_ = 0;
+    float leftAngle_ = 0;
+    float rightAngle_ = 0;
+};
+
+} // namespace Olvex::Game

@@ -1,0 +1,40 @@
+// A weapon in the hands of a commander or a unit.
+#pragma once
+
+#include "framework/gameplay/weapons/Weapon.h"
+#include "game/database/equipment/PlayerAnimationType.h"
+#include "game/database/equipment/WeaponEntity.h"
+
+namespace Olvex::Game {
+
+class WeaponAnimatorManager;
+
+// It takes its values from the catalogue, and gives its bullets and blasts the side of its holder.
+class GameWeapon : public Framework::Weapons::Weapon {
+public:
+    PlayerAnimationType animationType = PlayerAnimationType::Rifle;
+    Engine::Ref<Engine::Sprite> scope;       // with one, the zooming player shoots from the camera
+    Engine::Ref<Engine::Object> laserSight;  // may be none
+    Engine::Ref<Engine::Object> curve;       // the arc of a throw; may be none
+    bool fireByAnimation = false;            // an event of the holder's clip pulls the trigger
+    float aimOffsetFactor = 0;               // how far its holder aims above a distant target
+    Framework::MinMax aimOffsetRange{8, 30}; // metres over which that grows
+    float overrideFireSpeed = 0;             // of the holder's clip
+
+    Engine::Ref<WeaponEntity> entity; // what it is in the catalogue; a unit's weapon is not there
+    static WeaponEntity* EntityOf(const Framework::HitEventArgs& hit); // of the weapon that fired it, or none
+
+    virtual void Apply(const WeaponEntity::WeaponInfo& info, bool isPlayerWeapon); // to its first slot
+    const WeaponEntity::WeaponInfo& info() const { return info_; }
+    bool isPlayerWeapon() const { return isPlayerWeapon_; }
+
+    WeaponAnimatorManager* animatorManager() const; // or none
+    void SetVisible(bool visible);
+    void EnableLaser(bool enable);
+
+private:
+    WeaponEntity::WeaponInfo info_;
+    bool isPlayerWeapon_ = false;
+};
+
+} // namespace Olvex::Game

@@ -1,0 +1,18 @@
+// The weapons of a figure on foot.
+#pragma once
+
+#include "framework/managers/Inventory.h"
+
+namespace Olvex::Game {
+
+class GameWeapon;
+
+// All of them lie in its first group.
+class WalkerInventory : public Framework::Managers::Inventory {
+public:
+    GameWeapon* equippedWeapon() const; // or none
+    void DropEquipped();                // at the figure's death: it tumbles away
+    void WPVisible();                   // for a clip's event: shows the weapon in hand
+};
+
+} // namespace Olvex::Game

@@ -1,0 +1,44 @@
+// What league tables and battles need of the relay's client.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "engine/base/Event.h"
+#include "engine/base/Ref.h"
+#include "game/wire/relay/InputMessages.h"
+
+namespace Olvex::Game {
+
+// The client is this: a component that sets itself as the current one when it is created. A battle of two players
+// needs one. What is sent reaches the other device or nobody: there is no answer.
+class Relay {
+public:
+    static inline Engine::Ref<Relay> current; // or none
+
+    virtual bool isConnected() const = 0;
+
+    // ---- Who is online ----
+    virtual void GetPlayerState(const std::vector<std::string>& userIds) = 0; // asks for it
+    // The relay's answer: user ids, and for each whether that player is online.
+    static inline Engine::Event<const std::vector<std::string>&, const std::vector<bool>&> playersState;
+
+    // ---- The course of a battle ----
+    virtual void BattleSceneLoaded() = 0;
+    static inline Engine::Event<> startBattle;    // both devices have said so
+    virtual bool opponentLeaveBattle() const = 0; // or has lost his connection
+    virtual void LeaveBattle() = 0;
+    virtual void SendFinalHit() = 0; // the host names who dealt it
+
+    // ---- What happens in it ----
+    virtual void SendInput(const Zub::MPServer::AnyInputMSG& message) = 0;
+    virtual void SpawnUnit(uint8_t unitId, int count) = 0; // the guest asks for them
+    virtual void UnitSpawned(uint8_t unitId, uint16_t controllerId, uint16_t spawnerId, const Engine::Vector3& position,
+                             const Engine::Quaternion& rotation) = 0;
+
+protected:
+    ~Relay() = default;
+};
+
+} // namespace Olvex::Game

@@ -1,0 +1,41 @@
+// A relay client that notes what it is given.
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "engine/text/Text.h"
+#include "game/net/Relay.h"
+
+class NotingRelay : public Engine::Component, public Olvex::Game::Relay {
+public:
+    bool connected = true;
+    bool peerLeft = false;
+    std::string asked; // for online states: "a b; c; "
+    std::string told;  // of a battle: "BattleSceneLoaded; SpawnUnit 9 1; "
+    std::vector<Zub::MPServer::AnyInputMSG> inputs;
+
+    bool isConnected() const override { return connected; }
+    void GetPlayerState(const std::vector<std::string>& userIds) override {
+        asked += Engine::Join(userIds, " ") + "; ";
+    }
+
+    void BattleSceneLoaded() override { Note("BattleSceneLoaded"); }
+    bool opponentLeaveBattle() const override { return peerLeft; }
+    void LeaveBattle() override { Note("LeaveBattle"); }
+    void SendFinalHit() override { Note("SendFinalHit"); }
+
+    void SendInput(const Zub::MPServer::AnyInputMSG& message) override { inputs.push_back(message); }
+    void SpawnUnit(uint8_t unitId, int count) override { Note("SpawnUnit", {unitId, count}); }
+    void UnitSpawned(uint8_t unitId, uint16_t controllerId, uint16_t spawnerId, const Engine::Vector3&,
+                     const Engine::Quaternion&) override {
+        Note("UnitSpawned", {unitId, controllerId, spawnerId});
+    }
+
+    void Created() override { current = this; }
+
+private:
+    void Note(const char* what, std::initializer_list<int> values = {}) {
+        told += what;
+        for (const int value : values) told += " " + std::to_string(value);
+        told += "; ";
+    }
+};
