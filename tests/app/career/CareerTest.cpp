@@ -11,7 +11,6 @@
 #include "game/net/AccountCalls.h"
 #include "servers/Servers.h"
 #include "tests/content/catalogue/Holdings.h"
-#include "tests/game/net/KnownCaller.h"
 
 using namespace Olvex;
 using namespace Olvex::Game;
@@ -55,8 +54,6 @@ protected:
     void UseAccount(const std::string& userId) {
         SaveGame::profile().userId = userId;
         SaveGame::profile().player()->userId = userId;
-        caller.ownId = userId;
-        caller.ownRecord = SaveGame::profile().player();
     }
 
     void Upload() {
@@ -81,7 +78,6 @@ protected:
         SaveGame::profile().database.Edit().resize(200);
     }
 
-    KnownCaller caller;
     Career career{GetParam(), 1};
     App::Phone& phone = career.phone();
 };
