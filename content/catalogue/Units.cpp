@@ -35,6 +35,7 @@ struct Traits {
     double hits = 1;
     Framework::MinMax spread{0.5f, 1.8f};
     Framework::MinMaxInt ability{10, 50};
+    Icon abilityIcon = {};
 
     void ReadKind(const Table::Row& row) {
         role = row.OneOf<UnitCategory>("Category", std::span(UnitCategoryNames).first(std::size(ArmyCategories)));
@@ -59,7 +60,8 @@ public:
 
     void AddNormal(const Table::Row& row) {
         Traits traits{.spread = ReadRange<Framework::MinMax>(row, "Spread"),
-                      .ability = ReadRange<Framework::MinMaxInt>(row, "Ability")};
+                      .ability = ReadRange<Framework::MinMaxInt>(row, "Ability"),
+                      .abilityIcon = IconOf(Kind::Ability, row.Get<uint8_t>("Id"))};
         traits.ReadKind(row);
         traits.Multiply(row);
         const int rank = row.Get<int>("Rank");
@@ -80,6 +82,7 @@ public:
             traits = known_.at(*base);
         } else {
             traits.ReadKind(row);
+            traits.abilityIcon = IconOf(Kind::Unit, row.Get<uint8_t>("Id")); // its ability has no picture of its own
         }
         traits.Multiply(row);
 
@@ -114,7 +117,7 @@ private:
         AddItem<EntityUpgrade>(unit.object(), "Upgrade", unit.id).levels = unitSteps_;
 
         auto& ability = AddItem<UnitAbilityEntity>(unit.object(), "Ability", DatabaseId(Kind::Ability, id));
-        ability.icon = IconOf(Kind::Ability, id);
+        ability.icon = traits.abilityIcon;
         ability.percent = traits.ability;
         AddItem<EntityUpgrade>(ability.object(), "Upgrade", ability.id).levels = abilitySteps_;
         return unit;
