@@ -7,6 +7,7 @@
 
 #include "engine/base/Event.h"
 #include "engine/base/Ref.h"
+#include "engine/math/Quaternion.h"
 #include "game/wire/relay/InputMessages.h"
 
 namespace Olvex::Game {
