@@ -2,8 +2,10 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 
 #include "engine/objects/Component.h"
+#include "game/state/player/DailyMissionData.h"
 
 namespace Olvex::Game {
 
@@ -17,6 +19,7 @@ public:
     static inline uint16_t opponentId = 2;    // of the other one: the opponent, the invader or the friend
     static inline bool switchSide = false;    // the player fights from the other end of the map
     static inline bool equalSettings = false; // both sides fight at the lower of their levels
+    static inline std::shared_ptr<DailyMissionData::Mission> dailyMission; // or none
 
     static bool isServer() { return playerId == 1; } // this device hosts the battle
     static bool isMultiplayer() { return gameMode == GameMode::FriendBattle || gameMode == GameMode::CoopDaily; }
