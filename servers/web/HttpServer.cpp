@@ -23,20 +23,63 @@ namespace {
 
 constexpr unsigned MostVisits = 256;
 constexpr size_t LongestContent = 4 << 20;
+constexpr size_t LongestBoundary = 70; // of a form, by the standard
 constexpr size_t FormBuffer = 16 << 10;
 constexpr MHD_UNSIGNED_LONG_LONG LongestNap = 1'000; // milliseconds
 
 using Clock = std::chrono::steady_clock;
 
-// Takes in a piece of a form. Only its first part counts: the file.
+const char* Header(MHD_Connection* connection, const char* name) { // or none
+    return MHD_lookup_connection_value(connection, MHD_HEADER_KIND, name);
+}
+
+// The status with which a question is refused by its head alone, or 0.
+int RefusalOf(MHD_Connection* connection, std::string_view method) {
+    if (method != MHD_HTTP_METHOD_GET && method != MHD_HTTP_METHOD_POST) return MHD_HTTP_METHOD_NOT_ALLOWED;
+    if (Header(connection, MHD_HTTP_HEADER_TRANSFER_ENCODING)) return MHD_HTTP_LENGTH_REQUIRED; // chunks have no bound
+    const char* length = Header(connection, MHD_HTTP_HEADER_CONTENT_LENGTH);
+    if (!length) return method == MHD_HTTP_METHOD_GET ? 0 : MHD_HTTP_LENGTH_REQUIRED;
+    const auto size = Engine::NumberText::TryParse<uint64_t>(length);
+    if (!size) return MHD_HTTP_BAD_REQUEST;
+    return *size > LongestContent ? MHD_HTTP_CONTENT_TOO_LARGE : 0;
+}
+
+// Ends a form behind its first part; false when it has none. The library must not see more: it loses memory for good
+// with each further part that is a form itself.
+bool KeepFirstPart(std::string& content, std::string_view type) {
+    constexpr std::string_view Key = "boundary=";
+    if (!type.starts_with(MHD_HTTP_POST_ENCODING_MULTIPART_FORMDATA) || type.find(Key) == type.npos) return false;
+    std::string_view boundary = type.substr(type.find(Key) + Key.size());
+    if (boundary.starts_with('"') && boundary.ends_with('"')) boundary = boundary.substr(1, boundary.size() - 2);
+    if (boundary.size() > LongestBoundary) return false;
+
+    const std::string mark = "--" + std::string(boundary);
+    const size_t begin = content.find(mark);
+    const size_t end = begin == content.npos ? begin : content.find(mark, begin + mark.size());
+    if (end == content.npos) return false;
+    content.replace(end + mark.size(), content.npos, "--");
+    return true;
+}
+
 MHD_Result TakePiece(void* form, MHD_ValueKind, const char* name, const char*, const char*, const char*,
-                     const char* bytes, uint64_t offset, size_t count) {
+                     const char* bytes, uint64_t, size_t count) {
     std::optional<Form::File>& file = static_cast<Form*>(form)->file;
     if (!name) return MHD_NO;
     if (!file) file = Form::File{name};
-    if (file->name == name && file->content.size() == offset)
-        file->content.insert(file->content.end(), bytes, bytes + count);
+    file->content.insert(file->content.end(), bytes, bytes + count);
     return MHD_YES;
+}
+
+// Its first part is the file, and nothing else counts. None when it makes no sense.
+std::optional<Form> ReadForm(MHD_Connection* connection, std::string content) {
+    const char* type = Header(connection, MHD_HTTP_HEADER_CONTENT_TYPE);
+    if (!type || !KeepFirstPart(content, type)) return std::nullopt;
+    Form form;
+    MHD_PostProcessor* reader = MHD_create_post_processor(connection, FormBuffer, &TakePiece, &form);
+    if (!reader) return std::nullopt;
+    const bool isRead = MHD_post_process(reader, content.data(), content.size()) == MHD_YES;
+    const bool isWhole = MHD_destroy_post_processor(reader) == MHD_YES;
+    return isRead && isWhole && form.file ? std::optional(std::move(form)) : std::nullopt;
 }
 
 MHD_Result Say(MHD_Connection* connection, Answer answer) {
@@ -57,38 +100,7 @@ MHD_Result Say(MHD_Connection* connection, Answer answer) {
 struct HttpServer::Visit {
     Clock::time_point end;
     bool begun = false; // its head has come
-    Question question;
-    std::unique_ptr<MHD_PostProcessor, decltype(&MHD_destroy_post_processor)> form{nullptr,
-                                                                                   &MHD_destroy_post_processor};
-    bool garbled = false;
-
-    // The status with which the head is refused, or 0.
-    int Begin(MHD_Connection* connection, std::string_view method, const char* path) {
-        const auto header = [&](const char* name) {
-            return MHD_lookup_connection_value(connection, MHD_HEADER_KIND, name);
-        };
-        begun = true;
-        question.address = path;
-        if (method == MHD_HTTP_METHOD_GET) return 0;
-        if (method != MHD_HTTP_METHOD_POST) return MHD_HTTP_METHOD_NOT_ALLOWED;
-        // Content that comes in chunks has no bound.
-        const char* length = header(MHD_HTTP_HEADER_CONTENT_LENGTH);
-        if (!length || header(MHD_HTTP_HEADER_TRANSFER_ENCODING)) return MHD_HTTP_LENGTH_REQUIRED;
-        const auto size = Engine::NumberText::TryParse<uint64_t>(length);
-        if (!size || *size > LongestContent) return size ? MHD_HTTP_CONTENT_TOO_LARGE : MHD_HTTP_BAD_REQUEST;
-        form.reset(MHD_create_post_processor(connection, FormBuffer, &TakePiece, &question.form.emplace()));
-        garbled = !form;
-        return 0;
-    }
-
-    void Hear(const char* content, size_t count) {
-        garbled = garbled || !form || MHD_post_process(form.get(), content, count) != MHD_YES;
-    }
-
-    bool Finish() { // false: it makes no sense
-        if (form && MHD_destroy_post_processor(form.release()) != MHD_YES) return false;
-        return !garbled && (!question.form || question.form->file);
-    }
+    std::string content;
 };
 
 // What the library calls, on the server's thread.
@@ -107,17 +119,21 @@ struct HttpServer::Calls {
                            const char* content, size_t* count, void**) {
         auto& server = *static_cast<HttpServer*>(self);
         Visit& visit = *server.visits_.at(connection);
-        if (!visit.begun) {
-            const int refusal = visit.Begin(connection, method, path);
+        if (!std::exchange(visit.begun, true)) {
+            const int refusal = RefusalOf(connection, method);
             return refusal ? Say(connection, {refusal}) : MHD_YES;
         }
-        if (*count > 0) {
-            visit.Hear(content, std::exchange(*count, 0));
-            return MHD_YES;
-        }
-        if (!visit.Finish()) return Say(connection, {MHD_HTTP_BAD_REQUEST});
         try {
-            return Say(connection, server.answerer_(visit.question));
+            if (*count > 0) {
+                visit.content.append(content, std::exchange(*count, 0));
+                return MHD_YES;
+            }
+            Question question{.address = path};
+            if (std::string_view(method) == MHD_HTTP_METHOD_POST) {
+                question.form = ReadForm(connection, std::move(visit.content));
+                if (!question.form) return Say(connection, {MHD_HTTP_BAD_REQUEST});
+            }
+            return Say(connection, server.answerer_(question));
         } catch (const std::exception& error) {
             std::cerr << "web server: " << error.what() << std::endl;
             return Say(connection, {MHD_HTTP_INTERNAL_SERVER_ERROR});
@@ -154,7 +170,9 @@ std::string HttpServer::address() const { return "http://" + host_ + ":" + std::
 void HttpServer::Run() {
     pollfd places[] = {{stop_, POLLIN}, {MHD_get_daemon_info(daemon_, MHD_DAEMON_INFO_EPOLL_FD)->epoll_fd, POLLIN}};
     while (!places[0].revents) {
+        const bool wasFull = visits_.size() >= MostVisits;
         MHD_run(daemon_);
+        if (wasFull && visits_.size() < MostVisits) continue; // the library listens again only in its next run
         DismissSlowGuests();
         MHD_UNSIGNED_LONG_LONG nap = LongestNap;
         MHD_get_timeout(daemon_, &nap);

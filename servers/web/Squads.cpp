@@ -130,8 +130,8 @@ CreateSquadOutput Squads::CreateNewSquad(const NewSquadInput& request) {
 bool Squads::ModifySquad(const ModifySquadInput& request) {
     const Database::Row player = players_.Require(request.leaderUserId);
     if (!IsIn(player, request.squadId) || DegreeOf(player) != Leader) return false;
-    if (Engine::CountCharacters(request.name) < ShortestName || Engine::CountCharacters(request.name) > LongestName)
-        return false;
+    const size_t length = Engine::CountCharacters(request.name);
+    if (length < ShortestName || length > LongestName) return false;
     return database_.Run(
                "UPDATE OR IGNORE squads SET name = ?, icon = ?, min_medals = ?, asks_first = ?, message = ?,"
                " authority = ?, change_counter = (change_counter + 1) % 256 WHERE id = ? AND change_counter = ?",

@@ -78,6 +78,9 @@ TEST(HttpServer, AnswersWhateverIsSaidToIt) {
         {"POST / HTTP/1.1\r\nContent-Length: -1\r\n\r\n", 400},
         {"POST / HTTP/1.1\r\nContent-Length: 4194305\r\n\r\n", 413},
         {"POST / HTTP/1.1\r\nContent-Length: 2\r\n\r\nhi", 400},
+        {"POST / HTTP/1.1\r\nContent-Type: application/x-www-form-urlencoded\r\nContent-Length: 3\r\n\r\na=b", 400},
+        {"GET / HTTP/1.1\r\nTransfer-Encoding: chunked\r\n\r\n", 411},
+        {"GET / HTTP/1.1\r\nContent-Length: 4194305\r\n\r\n", 413},
         {Post("--XY\r\n"), 400},
         {Post(FormHead + "cut off"), 400},
         {Post("--XY\r\n\r\nno name\r\n--XY--"), 400},
@@ -93,6 +96,28 @@ TEST(HttpServer, TakesALargeFileAsItWasSent) {
     const Guest guest(server);
     guest.Say(Post(FormHead + bytes + "\r\n--XY--\r\n"));
     EXPECT_TRUE(guest.Hear().ends_with("\r\n\r\n" + bytes));
+}
+
+// The sanitizer would also find the memory that the library loses with forms in a form.
+TEST(HttpServer, ReadsOnlyTheFirstPartOfAForm) {
+    const HttpServer server(&Echo);
+    const std::string nested = "--XY\r\nContent-Type: multipart/mixed; boundary=IN\r\n\r\n--IN--\r\n";
+    const Guest guest(server);
+    guest.Say(Post(FormHead + "first\r\n" + nested + nested + "--XY\r\n\r\nno name\r\n--XY--\r\n"));
+    EXPECT_TRUE(guest.Hear().ends_with("\r\n\r\nfirst"));
+}
+
+TEST(HttpServer, AGuestTooManyComesInAsSoonAsAnotherLeaves) {
+    const HttpServer server(&Echo);
+    std::list<Guest> guests;
+    for (int i = 0; i < 256; ++i) guests.emplace_back(server);
+    const Guest late(server);
+    late.Say(Hello);
+    std::this_thread::sleep_for(100ms); // until the server has taken the others and stopped listening
+    const auto before = Clock::now();
+    guests.pop_front();
+    EXPECT_TRUE(late.Hear().ends_with("/hello"));
+    EXPECT_LT(Clock::now() - before, 800ms);
 }
 
 TEST(HttpServer, AnswersAndStopsAtOnceWhileGuestsWait) {
