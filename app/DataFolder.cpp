@@ -37,9 +37,11 @@ DataFolder::DataFolder() : lock_(Files::persistentFolder()) {
         throw InvalidOperation("another game is using '" + Files::persistentFolder() +
                                "': close it, or give this one a folder of its own with --data");
     }
+    setUp_.emplace(Files::persistentFolder());
     Preferences::Reload();
     CheckSaveSecret();
     Files::DeleteLeftovers(Preferences::file());
+    Files::DeleteLeftovers(SettingsManager::ownFile());
 }
 
 } // namespace Olvex::App

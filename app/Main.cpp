@@ -46,7 +46,7 @@ void Run(const App::CommandLine& line) {
         Engine::Files::setPersistentFolder(line.dataFolder);
         Engine::Files::setDocumentsFolder(line.dataFolder + "/Documents");
     }
-    const App::DataFolder folder;
+    App::DataFolder folder;
     Engine::Display::SetSize(line.width, line.height);
     std::signal(SIGINT, &App::MainLoop::Stop);
     std::signal(SIGTERM, &App::MainLoop::Stop);
@@ -58,6 +58,7 @@ void Run(const App::CommandLine& line) {
     } else {
         servers.emplace();
     }
+    folder.EndSetUp();
     line.picture.empty() ? Play(line) : App::TakePicture(line);
 }
 

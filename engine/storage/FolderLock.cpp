@@ -17,4 +17,14 @@ FolderLock::FolderLock(const std::string& folder)
 
 FolderLock::~FolderLock() { ::close(folder_); }
 
+// Where not even this file can be made, nothing else can, and whoever tries is told the reason.
+SetUpLock::SetUpLock(const std::string& folder)
+    : file_(::open((folder + "/SetUp.lock").c_str(), O_RDONLY | O_CREAT | O_CLOEXEC, 0666)) {
+    if (file_ >= 0) ::flock(file_, LOCK_EX);
+}
+
+SetUpLock::~SetUpLock() {
+    if (file_ >= 0) ::close(file_);
+}
+
 } // namespace Engine

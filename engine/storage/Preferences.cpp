@@ -103,8 +103,8 @@ void KeepAside(const std::string& file, const std::exception& reason) {
     for (int number = 1; aside.empty() || Files::Exists(aside); ++number) {
         aside = file + "_Damaged" + std::to_string(number);
     }
+    Files::Move(file, aside);
     Log::Error("the preferences can't be read (" + std::string(reason.what()) + "); they are kept as '" + aside + "'");
-    Log::Contain("keeping the preferences", nullptr, [&] { Files::Move(file, aside); });
 }
 
 Store Load() {

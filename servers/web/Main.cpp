@@ -3,9 +3,11 @@
 
 #include <chrono>
 #include <iostream>
+#include <optional>
 #include <thread>
 
 #include "engine/storage/Files.h"
+#include "engine/storage/FolderLock.h"
 #include "game/net/GameSettings.h"
 #include "servers/Program.h"
 #include "servers/web/HttpServer.h"
@@ -25,6 +27,7 @@ std::string NameOfThisMachine() {
 
 void Serve(const Program::Options& options) {
     const std::string folder = Engine::Files::persistentFolder();
+    std::optional<Engine::SetUpLock> setUp(folder); // a game may be starting there
     auto& settings = Olvex::Game::GameSettings::instance();
     if (settings.serverKey().empty()) settings.KeepServerKey(WebService::MakeKey());
     WebService service(folder + "/WebService.db", {settings.requestMarker(), settings.serverKey()});
@@ -33,9 +36,11 @@ void Serve(const Program::Options& options) {
     const std::string name = options.everywhere ? NameOfThisMachine() : HttpServer::Loopback;
     const std::string address = "http://" + name + ":" + std::to_string(server.port()) + "/";
     if (settings.serverAddress() != address) settings.KeepServerAddress(address);
+    setUp.reset();
 
-    std::cout << "Web service on port " << server.port() << ". A game uses it once it has a copy of " << folder
-              << "/OlvexSettings.tsv in its own data folder." << std::endl;
+    std::cout << "Web service on port " << server.port() << ". A new game uses it when a copy of " << folder
+              << "/OlvexSettings.tsv lies in its empty data folder (--data).\n"
+              << "Never copy that over a game's own: only that one opens its save." << std::endl;
     while (!Program::isStopped()) std::this_thread::sleep_for(std::chrono::milliseconds(50));
 }
 

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <filesystem>
+#include <future>
 
 #include "engine/base/Log.h"
 #include "engine/storage/Assets.h"
@@ -45,6 +46,15 @@ TEST(DataFolder, BelongsToOneGameAtATime) {
     EXPECT_EQ(Refusal(), "");
 }
 
+TEST(DataFolder, AServiceThatStartsInItWaitsUntilTheGameHasSetItUp) {
+    using namespace std::chrono_literals;
+    DataFolder folder;
+    const auto service = std::async(std::launch::async, [] { const SetUpLock turn(Files::persistentFolder()); });
+    EXPECT_EQ(service.wait_for(50ms), std::future_status::timeout);
+    folder.EndSetUp();
+    EXPECT_EQ(service.wait_for(10s), std::future_status::ready);
+}
+
 TEST(DataFolder, ASaveIsLeftAloneUntilItsSecretIsBack) {
     SecurePlayerPrefs::SetString(SaveGame::UsualKey, "<SaveData />", "right");
     const std::string save = Files::ReadText(Preferences::file());
@@ -82,9 +92,10 @@ TEST(DataFolder, PreferencesThatCantBeReadEndTheStartAndStay) {
 
 TEST(DataFolder, WhatAKilledGameWasWritingIsClearedAway) {
     Files::Write(Preferences::file() + "_Tmp3", "prefer");
+    Files::Write(SettingsManager::ownFile() + "_Tmp0", "GS_");
     Files::Write(Preferences::file() + "_Damaged1", "prefer");
     EXPECT_EQ(Refusal(), "");
-    EXPECT_EQ(Files::List(Files::persistentFolder()), std::vector{Preferences::file() + "_Damaged1"});
+    EXPECT_EQ(Files::List(Files::persistentFolder(), "*_*"), std::vector{Preferences::file() + "_Damaged1"});
 }
 
 } // namespace

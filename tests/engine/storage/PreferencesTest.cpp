@@ -6,6 +6,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/base/Errors.h"
 #include "engine/base/Log.h"
 #include "engine/storage/Files.h"
 
@@ -103,6 +104,14 @@ TEST(Preferences, DamagedFilesAreKeptAside) {
         EXPECT_EQ(Files::ReadText(File() + "_Damaged" + std::to_string(++kept)), damage);
         EXPECT_EQ(Engine::Log::recent().size(), 1u) << damage;
     }
+}
+
+TEST(Preferences, ADamagedFileThatCantBeKeptAsideIsNotWrittenOver) {
+    Files::Write(File(), "text");
+    Files::CreateFolder(File() + "_Damaged1"); // is in the way
+    EXPECT_THROW(Preferences::SetInt("boxes", 3), Engine::InputOutputError);
+    EXPECT_THROW(Preferences::Flush(), Engine::InputOutputError);
+    EXPECT_EQ(Files::ReadText(File()), "text");
 }
 
 TEST(Preferences, OnlyTheOwnerCanReadThem) {
