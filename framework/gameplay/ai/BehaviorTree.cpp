@@ -60,6 +60,7 @@ void BehaviorTree::OnStateChanged(std::string_view previousState, std::string_vi
 // ---- Updating ----
 
 void BehaviorTree::Update() {
+    if (isWorking_) return;
     if (status_.exception_) status_.exception_ = nullptr;
     if (nextState_ || static_cast<float>(Time::exactNow() - lastPassTime_) >= updateTimeInterval) {
         Work(&BehaviorTree::Pass);
@@ -68,11 +69,12 @@ void BehaviorTree::Update() {
     }
 }
 
-void BehaviorTree::ForceUpdate() { Work(&BehaviorTree::Pass); }
+void BehaviorTree::ForceUpdate() {
+    if (!isWorking_) Work(&BehaviorTree::Pass);
+}
 
 // Around all of an update that calls handlers.
 void BehaviorTree::Work(void (BehaviorTree::*work)()) {
-    if (isWorking_) return;
     const std::shared_ptr<BehaviorTree> alive = shared_from_this();
     isWorking_ = true;
     try {

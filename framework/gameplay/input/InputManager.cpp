@@ -74,6 +74,14 @@ void InputManager::FrameStep() {
     ResetGesturesAfterGap();
 }
 
+// Left as they are, the slots would hold a button down, and go on moving whatever reads them.
+void InputManager::Disabled() {
+    for (TouchState& slot : *touchStates_) {
+        if (!slot.isOver()) slot.phase = Engine::TouchPhase::Canceled;
+        slot.deltaPosition = Engine::Vector2::Zero;
+    }
+}
+
 void InputManager::Destroyed() {
     DynamicBehaviour::Destroyed();
     if (instance_ != this) return;

@@ -19,7 +19,7 @@ struct Move;
 
 // In each frame it copies fingers and mouse buttons into its slots, steps the gesture detectors and looks for moves of
 // the keys. Gameplay code asks it, not the engine, for touches: only here is the left button finger 0 and the right
-// one finger 1. A scene has one; a second destroys its own object.
+// one finger 1. A scene has one; a second destroys its own object. Switching it off switches off all touch control.
 //
 //     tap_ = InputManager::Add<TapGestureDetector>();     // when started
 //     tap_->tap.Add(this, &TargetPicker::HandleTap);
@@ -54,6 +54,7 @@ public:
 
     void Created() override;
     void FrameStep() override;
+    void Disabled() override;
     void Destroyed() override;
 
 private:

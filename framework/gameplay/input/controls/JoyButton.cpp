@@ -9,6 +9,11 @@ namespace Olvex::Framework::IO {
 
 using Engine::TouchPhase;
 
+void JoyButton::Enabled() {
+    JoyElement::Enabled();
+    if (releaseFrame_ != Engine::Time::frame()) isReleased_ = false;
+}
+
 void JoyButton::Started() { NeedInputManager(*this, "JoyButton"); }
 
 void JoyButton::FrameStep() {

@@ -30,6 +30,7 @@ public:
     TouchState* touch() const { return touch_->get(); } // that holds it, or none
     Engine::Vector2 touchPosition() const { return touch() ? touch()->position : Engine::Vector2::Zero; }
 
+    void Enabled() override;
     void Started() override;
     void FrameStep() override;
     void Disabled() override;

@@ -104,6 +104,7 @@ TEST_F(GuardTest, AnUnknownStateIsRefusedAndCancelsTheChange) {
 
 TEST_F(GuardTest, AHandlerThatThrowsFailsItsNodeAndIsLogged) {
     puppet.during["alarm?"] = [] { throw Engine::Error("deaf"); };
+    puppet.during["walk"] = [&] { tree->Update(); }; // is ignored, and does not swallow the error
     EXPECT_EQ(Update(), "alarm? walk");
     EXPECT_NE(logged().find("deaf"), std::string::npos);
 

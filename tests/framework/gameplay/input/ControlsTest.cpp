@@ -137,11 +137,28 @@ TEST_P(JoyTest, AControlThatIsSwitchedOffLetsGo) {
 
     ear.then = nullptr;
     fire.object().setActive(true);
+    EXPECT_FALSE(fire.isReleased()) << "not a second time";
     Down({50, 50});
     fire.object().Destroy();
     Frame();
     EXPECT_EQ(Heard(), "pressed");
     EXPECT_FALSE(anyLocked());
+}
+
+TEST_P(JoyTest, AManagerThatIsSwitchedOffHoldsNothingDown) {
+    Down({50, 50});
+    InputManager::instance()->setEnabled(false);
+    Frame();
+    EXPECT_EQ(Heard(), "pressed; released");
+    Up();
+    Tap({50, 50});
+    EXPECT_EQ(Heard(), "");
+
+    InputManager::instance()->setEnabled(true);
+    Wait(0.1);
+    Tap({50, 50});
+    Frame(); // the manager now steps after the button
+    EXPECT_EQ(Heard(), "pressed; released");
 }
 
 TEST(JoyElement, FollowsItsRectangleAndMissesTheManager) {
