@@ -7,7 +7,7 @@
 namespace Engine::Preferences {
 
 // Read when they are first asked for. A file with a wrong content is kept aside, and there are no entries; one that the
-// device refuses to read stays where it is, and the call throws InputOutputError.
+// device refuses to read or move stays where it is, and the call throws InputOutputError.
 std::string file();
 
 bool Has(std::string_view key);

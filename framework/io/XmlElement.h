@@ -43,9 +43,8 @@ public:
     explicit XmlElement(std::string name); // an empty name throws ArgumentError
 
     const std::string& name() const { return name_; }
-    XmlElement* parent() const {
-        return dynamic_cast<XmlElement*>(holder_);
-    } // none at the top, or before it is appended
+    // None at the top, or before it is appended.
+    XmlElement* parent() const { return dynamic_cast<XmlElement*>(holder_); }
 
     // The text may hold anything: markup in it is escaped, or stands in CDATA sections.
     const std::string& value() const { return value_; }

@@ -13,7 +13,8 @@
 namespace Olvex::Plugins {
 
 // Texts by name. Content brings them as the asset "OlvexSettings"; the installation's own file OlvexSettings.tsv in the
-// program's folder goes before it. That file can be copied to every installation that shares a service.
+// program's folder goes before it. That file can be copied to every new installation that shares a service; one that
+// has a save already needs its own to open it.
 class SettingsManager : public Engine::Asset {
 public:
     Framework::ObjectDictionary data;
