@@ -2,6 +2,7 @@
 
 #include "engine/objects/Scene.h"
 #include "engine/time/DeviceClock.h"
+#include "game/battle/actors/GameActorManager.h"
 #include "game/database/GameDatabase.h"
 
 namespace Olvex::Game {
@@ -89,7 +90,9 @@ void GlobalSettings::SaveSettings() {
 
 void GlobalSettings::Created() {
     Global::Created();
-    if (instance() == this) LoadSettingsFromPlayerPrefs();
+    if (instance() != this) return;
+    LoadSettingsFromPlayerPrefs();
+    Register(std::make_shared<GameActorManager>());
 }
 
 void GlobalSettings::PauseChanged(bool paused) {

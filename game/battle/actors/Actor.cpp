@@ -2,6 +2,7 @@
 
 #include "engine/objects/Object.h"
 #include "framework/core/battle/Health.h"
+#include "framework/core/values/MathHelper.h"
 #include "framework/gameplay/weapons/Weapon.h"
 #include "framework/managers/Inventory.h"
 #include "framework/managers/InventoryItem.h"
@@ -16,7 +17,12 @@ Engine::Vector3 Actor::ActorTarget::position() const {
     return actor ? actor->place().position() : Engine::Vector3{};
 }
 
-float Actor::distanceToPlayer() const { return std::numeric_limits<float>::max(); }
+float Actor::distanceToPlayer() const { return HorizontalDistanceTo(nullptr); }
+
+float Actor::HorizontalDistanceTo(const Actor* other) const {
+    if (!other) return std::numeric_limits<float>::max();
+    return Framework::MathHelper::HorizontalDistance(place().position(), other->place().position());
+}
 
 bool Actor::isDead() const { return health() && health()->isDead(); }
 

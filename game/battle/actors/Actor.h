@@ -60,6 +60,9 @@ public:
 
     void Created() override;
 
+protected:
+    float HorizontalDistanceTo(const Actor* other) const; // the largest float to none
+
 private:
     static inline uint16_t idGenerator_ = 0;
 };

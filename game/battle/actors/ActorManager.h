@@ -24,12 +24,12 @@ public:
     ~ActorManager() override;
 
     // ---- The two commanders ----
-    static uint16_t mainPlayerId();
-    static void setMainPlayerId(uint16_t id);
-    static Actor* mainPlayer(); // or none
-    static uint16_t mainEnemyId();
-    static void setMainEnemyId(uint16_t id);
-    static Actor* mainEnemy(); // or none
+    static uint16_t mainPlayerId() { return mainPlayer_.id; }
+    static void setMainPlayerId(uint16_t id) { mainPlayer_ = {id}; }
+    static Actor* mainPlayer() { return mainPlayer_.FindIn(Players()); } // or none
+    static uint16_t mainEnemyId() { return mainEnemy_.id; }
+    static void setMainEnemyId(uint16_t id) { mainEnemy_ = {id}; }
+    static Actor* mainEnemy() { return mainEnemy_.FindIn(Enemies()); } // or none
 
     // ---- All, also the dead ----
     static const Actors& ActorsOf(ActorType type);
@@ -39,7 +39,23 @@ public:
     static const Actors& EnemyFriends() { return ActorsOf(ActorType::EnemyFriend); }
     static const Actors& Others() { return ActorsOf(ActorType::None); }
     static const Actors& Friends(bool fightForPlayer) { return fightForPlayer ? PlayerFriends() : EnemyFriends(); }
-    static Actor* GetActor(uint16_t id); // or none
+
+    // Or none. Commanders come before units.
+    static Actor* GetActor(uint16_t id);
+    static Actor* GetActor(uint16_t id, const Actors& actors);
+
+    // Those of a class, in the list's order.
+    template <class T>
+    static std::vector<T*> GetActor(const Actors& actors, bool alivesOnly);
+    template <class T>
+    static std::vector<T*> GetPlayerFriends(bool alivesOnly) { return GetActor<T>(PlayerFriends(), alivesOnly); }
+    template <class T>
+    static std::vector<T*> GetEnemyFriends(bool alivesOnly) { return GetActor<T>(EnemyFriends(), alivesOnly); }
+    template <class T>
+    static std::vector<T*> GetOthers(bool alivesOnly) { return GetActor<T>(Others(), alivesOnly); }
+
+    // Reorders the list itself, the nearest first, and leaves each actor's distance in it.
+    static void Sort(ActorType type, const Engine::Vector3& relativeTo, bool horizontal);
 
     // ---- The living. Views of the lists themselves: nobody may join or leave while one is walked. ----
     static auto Alive(const Actors& actors) { return actors | std::views::filter(&IsAlive); }
@@ -59,11 +75,24 @@ public:
     static int FriendAliveCount(bool fightForPlayer) { return GetAliveCount(Friends(fightForPlayer)); }
 
     // Or none.
-    static Actor* GetRandomAlivePlayer();
-    static Actor* GetRandomAliveEnemy();
-    static Actor* GetRandomAliveFriend(bool fightForPlayer);
+    static Actor* GetRandomAlive(const Actors& actors);
+    static Actor* GetRandomAlivePlayer() { return GetRandomAlive(Players()); }
+    static Actor* GetRandomAliveEnemy() { return GetRandomAlive(Enemies()); }
+    static Actor* GetRandomAliveFriend(bool fightForPlayer) { return GetRandomAlive(Friends(fightForPlayer)); }
     static Actor* GetRandomAlivePlayerFriend() { return GetRandomAliveFriend(true); }
     static Actor* GetRandomAliveEnemyFriend() { return GetRandomAliveFriend(false); }
+
+    // ---- Clearing the field ----
+    static void KillAll(Actors actors, bool silent); // by a hit from nobody
+    static void KillAllEnemies(bool silent);         // commanders and units
+    static void KillAllEnemyFriends(bool silent) { KillAll(EnemyFriends(), silent); }
+    static void KillAllFriends(bool silent) { KillAll(PlayerFriends(), silent); }
+
+    // Leaves so many of the dead; a single one stays in any case, and so does the player's commander.
+    using GoesFirst = bool (*)(const Actor& a, const Actor& b);
+    static void CleanScene(int maxDeadBody, GoesFirst goesFirst);
+    static void CleanSceneRelativeToDeadTime(int maxDeadBody); // the longest dead go
+    static void CleanSceneRelativeToPlayer(int maxDeadBody);   // the farthest go
 
     static void Clear(); // between battles
 
@@ -71,10 +100,30 @@ public:
     bool UnRegister(Framework::Controller& controller) override; // always false
 
 private:
+    // A commander, who is looked for until he is there.
+    struct Main {
+        uint16_t id;
+        Engine::Ref<Actor> actor;
+
+        Actor* FindIn(const Actors& actors);
+    };
+
     static inline ActorManager* instance_ = nullptr;
+    static inline Main mainPlayer_{};
+    static inline Main mainEnemy_{};
 
     std::array<Actors, 5> actors_; // by ActorType
 };
+
+template <class T>
+std::vector<T*> ActorManager::GetActor(const Actors& actors, bool alivesOnly) {
+    std::vector<T*> found;
+    for (const Engine::Ref<Actor>& actor : actors) {
+        T* wanted = dynamic_cast<T*>(actor.get());
+        if (wanted && (!alivesOnly || IsAlive(actor))) found.push_back(wanted);
+    }
+    return found;
+}
 
 using AliveActors = decltype(ActorManager::PlayersAlive());
 

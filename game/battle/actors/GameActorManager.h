@@ -5,6 +5,7 @@
 
 namespace Olvex::Game {
 
+class HumanControllerBase;
 class OpponentController;
 class PlayerController;
 
@@ -15,8 +16,7 @@ public:
     static OpponentController* opponent();
     static Actor* coopFriend();
 
-private:
-    static inline Engine::Ref<Actor> coopFriend_;
+    static HumanControllerBase* CommanderOf(bool player); // the one of the first two
 };
 
 } // namespace Olvex::Game

@@ -17,20 +17,24 @@ public:
     virtual Cover* startCover() const = 0;
 
     // Of the same object.
-    WalkerLocomotion& walker() const;
-    PlayerInventory* inventory() const; // or none
+    WalkerLocomotion& walker() const { return *walker_; }
+    PlayerInventory* inventory() const { return inventory_.get(); } // or none
 
     float distanceToPlayer() const override;
     Engine::Vector3 velocity() const override;
 
     void Started() override;
-    void FrameStep() override;
 
 protected:
     void GetReferences() override;
-    void HookEvents() override;
 
     void JoinSide(bool player); // the tags and layers of the figure and of all that it carries
+
+private:
+    void AssignTargets();
+
+    Engine::Ref<WalkerLocomotion> walker_;
+    Engine::Ref<PlayerInventory> inventory_;
 };
 
 } // namespace Olvex::Game

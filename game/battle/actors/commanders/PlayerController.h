@@ -5,6 +5,8 @@
 
 namespace Olvex::Game {
 
+class OpponentController;
+
 // It decides nothing: the player's controls set the input of its walker.
 class PlayerController : public HumanControllerBase {
 public:
@@ -13,6 +15,17 @@ public:
     ActorType actorType() const override { return ActorType::Player; }
     const UserData& data() const override;
     Cover* startCover() const override;
+
+    void Started() override;
+
+protected:
+    void HookEvents() override;
+    void HandleDie(Framework::EventManager::Sender sender) override;
+    void HandleHit(Framework::EventManager::Sender sender, Framework::HitEventArgs& hit) override;
+
+private:
+    void OnOpponentKilled(OpponentController&);
+    void OnPlayerKilled(PlayerController&);
 };
 
 } // namespace Olvex::Game

@@ -1,8 +1,10 @@
 // A unit that a side has sent into the battle.
 #pragma once
 
+#include <optional>
 #include <span>
 
+#include "framework/core/TimeWatch.h"
 #include "game/battle/actors/ActorManager.h"
 #include "game/database/army/UnitAbilityEntity.h"
 #include "game/database/army/UnitEntity.h"
@@ -10,6 +12,9 @@
 
 namespace Engine {
 struct Plane;
+}
+namespace Olvex::Framework::Dynamics {
+class ExplosionParams;
 }
 namespace Olvex::Framework::Weapons {
 class Weapon;
@@ -54,26 +59,81 @@ public:
     // ---- Its target ----
     Actor* targetActor() const { return target_.get(); } // or none
     void setTargetActor(Actor* target);                  // the one before is told that it is let go
-    WalkerUnit* targetWalker() const;                    // of the target, or none
-    WalkerLocomotion* targetWalkerLocomotion() const;
-    const ActorTarget* PickBestTarget() const; // the point on it to fire at
-    Engine::Vector3 GetTargetCover(const Engine::Vector3& currentTarget) const;
-    virtual bool HasTarget(); // for trees: the other side has somebody alive
-    Actor* SelectNearestTarget(AliveActors actors, std::span<Actor* const> ignore = {}) const; // or none
+    WalkerUnit* targetWalker() const { return targetWalker_.get(); } // of the target, or none
+    WalkerLocomotion* targetWalkerLocomotion() const { return targetLocomotion_.get(); }
+    const ActorTarget* PickBestTarget() const; // the point on it to fire at, or none
+    Engine::Vector3 GetTargetCover(const Engine::Vector3& currentTarget) const; // where he will show himself
+    bool isBehindOfTarget() const; // it has come within half a metre of its target's line
+    virtual bool HasTarget();      // for trees: the other side has somebody alive
+
+    // ---- Whom to pick: the nearest over the ground, or none. Each that counts is left with its distance. ----
+    using Ignored = std::span<Actor* const>;
+    Actor* SelectNearestTarget(AliveActors actors, Ignored ignore = {}) const;
+    static Actor* SelectNearestTarget(const Engine::Place& from, AliveActors actors, Ignored ignore = {});
+    // Of the units with one of these modes.
+    static Actor* SelectNearestTarget(const Engine::Place& from, UnitFightMode mode, AliveActors actors);
+    Actor* SelectNearestGroundTarget(AliveActors actors, UnitFightMode mode, Ignored ignore = {}) const;
+    static Actor* SelectNearestGroundTarget(const Engine::Place& from, AliveActors actors, UnitFightMode mode,
+                                            Ignored ignore = {});
+    // The nearest to the plane, of those that are more than so far before it.
+    static Actor* SelectNearestTarget(const Engine::Plane& plane, float minDistance, AliveActors actors);
+    Cover* SelectHeliCover() const; // a free one if there is one
 
     // ---- Fighting ----
     virtual bool isAboutFiring() const = 0;
     virtual void StopBattle() = 0;
     virtual void SpawnSubUnit(uint8_t /*type*/, uint16_t /*id*/) {} // a unit that it carries
+    // They give what it fires its damage and its side. Nothing happens to none.
     void ConfigWeapon(Framework::Weapons::Weapon* weapon, int projectileIndex);
+    void ConfigWeaponProjectile(Framework::Weapons::Weapon& weapon, int projectileIndex);
+    void ConfigExplosion(Framework::Dynamics::ExplosionParams* blast, float damageFactor);
     const Framework::HitEventArgs* lastHit() const; // or none
 
+    // ---- What others look for in a few kinds ----
+    virtual bool isSniper() const { return false; }
+    virtual std::optional<float> timeToFireRocket() const { return {}; } // seconds; only a soldier with an RPG has it
+    virtual bool isAirborne() const { return false; }                    // a soldier on a rope or under a parachute
+
+    // ---- Health that warcards give or take, for soldiers or for machines ----
+    static void ModifyNextUnitHealths(bool player, bool soldiers, int percent);
+    static void SetSuper(bool player, bool soldiers, int percent, int duration);
+    static float ApplyHealth(UnitFightMode mode, ActorType side, float health);
+
+    Engine::Component* healthHud() const { return healthHud_.get(); } // the bar over it, or none
+    void setHealthHud(Engine::Component* bar);
+
+    float distanceToPlayer() const override; // to the other side's commander
+
+    void FrameStep() override;
+    void Destroyed() override;
+
+protected:
+    void HookEvents() override;
+    void Initialize() override;
+    void Reboot() override;
+    void HandleDie(Framework::EventManager::Sender sender) override;
+    void HandleCached(Framework::EventManager::Sender sender, const Framework::CacheEventArgs& args) override;
+    virtual void OnHealthHudChanged() {}
+
 private:
+    UnitState StateForThisLife() const;
+    void ValidateLayersAfter(int frames);
+
+    static inline Framework::TimeWatch validationWatch_; // units that are cached within it are validated in turn
+    static inline int validationDelay_ = 0;              // frames
+
     mutable Engine::Ref<UnitEntity> entity_;
     UnitEntity::UnitInfo info_;
     UnitAbilityEntity::AbilityInfo abilityInfo_;
     Engine::Vector3 fightDirection_;
+
     Engine::Ref<Actor> target_;
+    Engine::Ref<WalkerUnit> targetWalker_;
+    Engine::Ref<WalkerLocomotion> targetLocomotion_;
+
+    Engine::Ref<Engine::Component> healthHud_;
+    bool isLayerValidated_ = false; // or about to be
+    Framework::TimeWatch checkValidationWatch_;
 };
 
 } // namespace Olvex::Game

@@ -14,12 +14,11 @@ public:
     Engine::Ref<Engine::Object> weaponPrefab; // may be none
 
     // Of the same object.
-    WalkerLocomotion& walker() const;
-    WalkerInventory* inventory() const;    // or none
-    HumanSoundManager* humanSound() const; // or none
+    WalkerLocomotion& walker() const { return *walker_; }
+    WalkerInventory* inventory() const { return inventory_.get(); }     // or none
+    HumanSoundManager* humanSound() const { return humanSound_.get(); } // or none
 
     virtual bool coverFight() const = 0; // it fights from cover: who aims at it goes for its head
-    bool isBehindOfTarget() const;       // it has come within half a metre of its target's line
     virtual bool IsAim();                // for trees
 
     virtual void ForceChangeCover();
@@ -28,6 +27,24 @@ public:
 
     Engine::Vector3 velocity() const override;
     void StopBattle() override;
+
+    void FrameStep() override;
+
+protected:
+    void GetReferences() override;
+    void Initialize() override;
+    void Reboot() override;
+    void HandleCached(Framework::EventManager::Sender sender, const Framework::CacheEventArgs& args) override;
+
+private:
+    void CacheWeapon();
+    void TakeWeapon();
+
+    Engine::Ref<WalkerLocomotion> walker_;
+    Engine::Ref<WalkerInventory> inventory_;
+    Engine::Ref<HumanSoundManager> humanSound_;
+    bool isWeaponCached_ = false;
+    std::optional<float> savedCoverOffsetFactor_; // the template's
 };
 
 } // namespace Olvex::Game

@@ -35,7 +35,6 @@ public:
 
 InBattle::InBattle() {
     profile().bootcamp = BootcampState::None;
-    Global::Register(std::make_shared<ActorManager>());
     Object::Make("Board").Add<GameBoard>();
 }
 

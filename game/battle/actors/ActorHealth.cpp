@@ -1,0 +1,87 @@
+#include "game/battle/actors/ActorHealth.h"
+
+#include "engine/math/Math.h"
+#include "engine/time/Random.h"
+#include "game/app/GlobalSettings.h"
+#include "game/battle/actors/Sides.h"
+#include "game/battle/actors/units/UnitActor.h"
+#include "game/battle/flow/GameEvents.h"
+#include "game/battle/flow/cards/TimedCards.h"
+#include "game/state/player/Profile.h"
+#include "game/state/saving/SaveGame.h"
+
+namespace Olvex::Game {
+
+using namespace Framework;
+using Engine::Vector3;
+
+namespace {
+
+constexpr float HeadsUpFactor = 1.5f;
+constexpr float MostOfACommander = 0.25f; // that one hit takes
+constexpr float MostOfABarrel = 0.15f;
+
+} // namespace
+
+// The opponent's card counts on every part of the body.
+float FighterHealth::WithHeadsUp(float amount, const HitEventArgs& hit) {
+    const bool players = hit.bone == HitBone::Head && HeadsUp::isEnableForPlayer() && IsOfPlayerSide(hit.source);
+    const bool opponents = HeadsUp::isEnableForOpponent() && IsOfOpponentSide(hit.source);
+    return players || opponents ? amount * HeadsUpFactor : amount;
+}
+
+// The limit spares health, but takes nothing from the experience.
+void FighterHealth::TakeDamage(const Vector3& point, float amount, float limit, HitEventArgs& hit) {
+    const int xp = Engine::Math::FloorToInt(std::min(currentHealth(), amount));
+    Health::OnDamage(point, std::min(amount, limit), hit);
+    const bool players = object().tag() == OpponentTag;
+    if (players) SaveGame::profile().AddXp(xp, point);
+    GameEvents::RaiseXP(xp, players);
+}
+
+int FighterHealth::SelectBloodyParticle() const {
+    const int count = static_cast<int>(hitParticles.size());
+    if (count < 2 || !GlobalSettings::blood()) return 0;
+    const Engine::Random::ForShow forShow;
+    return Engine::Random::Range(1, count);
+}
+
+// ---- Units ----
+
+void UnitHealth::GetReferences() {
+    FighterHealth::GetReferences();
+    unit_ = Find<UnitActor>();
+}
+
+void UnitHealth::HandleHit(EventManager::Sender sender, HitEventArgs& hit) {
+    FighterHealth::HandleHit(sender, hit);
+    if (!unit_ || !hit.IntersectWith(HitType::Bullet)) return;
+    GameEvents::RaiseUnitBulletHit(*unit_);
+    if (!unit_->playerSide()) GameEvents::RaisePlayerBulletHitTarget();
+}
+
+void UnitHealth::OnDamage(const Vector3& point, float amount, HitEventArgs& hit) {
+    amount = WithHeadsUp(amount, hit);
+    TakeDamage(point, amount, amount, hit);
+}
+
+int UnitHealth::SelectHitParticleToSpawn(const HitEventArgs& hit) const {
+    return violenceSupport ? SelectBloodyParticle() : FighterHealth::SelectHitParticleToSpawn(hit);
+}
+
+// ---- Commanders ----
+
+void HumanHealth::OnDamage(const Vector3& point, float amount, HitEventArgs& hit) {
+    const bool absorbed = spongeChance > 0 && Engine::Random::value() < spongeChance;
+    TakeDamage(point, absorbed ? 0 : WithHeadsUp(amount, hit), MostOfACommander * maxHealth, hit);
+}
+
+int HumanHealth::SelectHitParticleToSpawn(const HitEventArgs&) const { return isDead() ? 0 : SelectBloodyParticle(); }
+
+// ---- Barrels ----
+
+void ExplosiveHealth::OnDamage(const Vector3& point, float amount, HitEventArgs& hit) {
+    Health::OnDamage(point, std::min(amount, MostOfABarrel * initialHealth), hit);
+}
+
+} // namespace Olvex::Game

@@ -1,0 +1,48 @@
+// The health of units, commanders and barrels, with the game's rules of damage.
+#pragma once
+
+#include "framework/core/battle/Health.h"
+
+namespace Olvex::Game {
+
+class UnitActor;
+
+// What a side loses in health is the other side's experience.
+class FighterHealth : public Framework::Health {
+protected:
+    static float WithHeadsUp(float amount, const Framework::HitEventArgs& hit);
+    void TakeDamage(const Engine::Vector3& point, float amount, float limit, Framework::HitEventArgs& hit);
+    int SelectBloodyParticle() const; // the first of the hit particles is the one without blood
+};
+
+class UnitHealth : public FighterHealth {
+public:
+    bool violenceSupport = true; // it bleeds, if the player wants to see that
+
+protected:
+    void GetReferences() override;
+    void HandleHit(Framework::EventManager::Sender sender, Framework::HitEventArgs& hit) override;
+    void OnDamage(const Engine::Vector3& point, float amount, Framework::HitEventArgs& hit) override;
+    int SelectHitParticleToSpawn(const Framework::HitEventArgs& hit) const override;
+
+private:
+    Engine::Ref<UnitActor> unit_;
+};
+
+// A commander's. No hit takes more than a quarter of it.
+class HumanHealth : public FighterHealth {
+public:
+    float spongeChance = 0; // that a hit does nothing
+
+protected:
+    void OnDamage(const Engine::Vector3& point, float amount, Framework::HitEventArgs& hit) override;
+    int SelectHitParticleToSpawn(const Framework::HitEventArgs& hit) const override;
+};
+
+// A barrel's. It takes seven hits at least.
+class ExplosiveHealth : public Framework::Health {
+protected:
+    void OnDamage(const Engine::Vector3& point, float amount, Framework::HitEventArgs& hit) override;
+};
+
+} // namespace Olvex::Game

@@ -1,0 +1,24 @@
+#include "game/battle/actors/GameActorManager.h"
+
+#include "game/battle/actors/commanders/PlayerController.h"
+#include "game/battle/ai/commanders/OpponentController.h"
+
+namespace Olvex::Game {
+
+PlayerController* GameActorManager::player() { return dynamic_cast<PlayerController*>(mainPlayer()); }
+
+OpponentController* GameActorManager::opponent() { return dynamic_cast<OpponentController*>(mainEnemy()); }
+
+HumanControllerBase* GameActorManager::CommanderOf(bool player) {
+    return dynamic_cast<HumanControllerBase*>(player ? mainPlayer() : mainEnemy());
+}
+
+// Decoys and buddies stand in the same list, but come later.
+Actor* GameActorManager::coopFriend() {
+    for (const Engine::Ref<Actor>& actor : Players()) {
+        if (actor->controllerId != mainPlayerId()) return actor.get();
+    }
+    return nullptr;
+}
+
+} // namespace Olvex::Game

@@ -1,0 +1,127 @@
+#include "game/battle/actors/units/WalkerUnit.h"
+
+#include "framework/core/pool/CacheBehavior.h"
+#include "framework/core/pool/CacheGroup.h"
+#include "framework/core/pool/CacheManager.h"
+#include "framework/core/values/MathHelper.h"
+#include "framework/gameplay/ai/BehaviorTree.h"
+#include "framework/managers/InventoryItem.h"
+#include "game/battle/actors/covers/Cover.h"
+#include "game/battle/actors/inputs/WalkerInput.h"
+#include "game/battle/actors/walking/WalkerLocomotion.h"
+#include "game/battle/actors/weapons/FireAnimation.h"
+#include "game/battle/actors/weapons/GameWeapon.h"
+#include "game/battle/actors/weapons/WalkerInventory.h"
+#include "game/battle/flow/spawning/UnitCache.h"
+#include "game/presentation/sounds/HumanSoundManager.h"
+
+namespace Olvex::Game {
+
+using namespace Framework;
+using Engine::Object;
+using Engine::Vector3;
+
+namespace {
+
+constexpr float FarthestCover = 15; // metres
+constexpr int MostPooledWeapons = 3;
+constexpr Vector3 OutOfSight{-1000, -1000, -1000};
+
+} // namespace
+
+bool WalkerUnit::IsAim() { return walker().input().isAim(); }
+
+Vector3 WalkerUnit::velocity() const { return walker().desiredVelocity(); }
+
+void WalkerUnit::StopBattle() {
+    if (GameWeapon* weapon = inventory_ ? inventory_->equippedWeapon() : nullptr) weapon->StopFire();
+}
+
+// ---- Covers ----
+
+void WalkerUnit::ForceChangeCover() {
+    if (!behavior()) return;
+    walker().input().ResetParams();
+    const AI::BehaviorTreeState* state = behavior()->currentState();
+    if (!state || state->name() != "ChangeCover") {
+        behavior()->ChangeState("ChangeCover");
+    } else if (const Cover* cover = walker().currentCover()) {
+        walker().setCurrentCover(cover->isVisible() ? cover->GetRandomNearVisible() : cover->GetRandomNearCovered());
+    }
+}
+
+void WalkerUnit::ValidateChangeCoverDistance() {
+    WalkerInput& input = walker().input();
+    input.setChangeCover(ValidateChangeCoverDistance(input.changeCover()));
+}
+
+Cover* WalkerUnit::ValidateChangeCoverDistance(Cover* cover) const {
+    if (!cover) return nullptr;
+    const float away = MathHelper::HorizontalDistance(place().position(), cover->place().position());
+    return away <= FarthestCover ? cover : nullptr;
+}
+
+// ---- A life ----
+
+void WalkerUnit::GetReferences() {
+    UnitActor::GetReferences();
+    walker_ = Find<WalkerLocomotion>();
+    inventory_ = Find<WalkerInventory>();
+    humanSound_ = Find<HumanSoundManager>();
+    FireAnimation::AddTo(object());
+}
+
+void WalkerUnit::Initialize() {
+    UnitActor::Initialize();
+    CacheWeapon();
+}
+
+void WalkerUnit::Reboot() {
+    if (!savedCoverOffsetFactor_) savedCoverOffsetFactor_ = walker().coverOffsetFactor;
+    // By how smart it was in its last life.
+    walker().coverOffsetFactor = *savedCoverOffsetFactor_ * std::clamp(1 - info().smartFactor, 0.0f, 1.0f);
+    UnitActor::Reboot();
+    if (inventory_) TakeWeapon();
+}
+
+void WalkerUnit::TakeWeapon() {
+    if (Object* taken = CacheManager::Spawn(weaponPrefab.get(), OutOfSight, {}, object().tag())) {
+        inventory_->groups.at(0).autoEquip = true;
+        inventory_->Pickup(taken->Find<Managers::InventoryItem>());
+    }
+    GameWeapon* weapon = inventory_->equippedWeapon();
+    if (!weapon) return;
+    ConfigWeapon(weapon, 0);
+    weapon->selectedProjectile().setClipAmmo(weapon->selectedProjectile().clipSize);
+}
+
+void WalkerUnit::CacheWeapon() {
+    if (isWeaponCached_ || !weaponPrefab || object().tag() == "Untagged") return;
+    isWeaponCached_ = true;
+    CacheGroup* pools = UnitCache::GetGroup(actorType());
+    if (pools && weaponPrefab->Find<CacheBehavior>() && !CacheManager::GetCacheObject(*weaponPrefab, object().tag())) {
+        pools->Add(*weaponPrefab, std::min(entity()->maxAlive, MostPooledWeapons));
+    }
+}
+
+void WalkerUnit::FrameStep() {
+    UnitActor::FrameStep();
+    WalkerInput& input = walker().input();
+    if (const Actor* target = targetActor()) {
+        const Cover* cover = walker().currentCover();
+        if (!cover || !cover->isVisible()) return;
+        const float heading = MathHelper::HorizontalAngle(target->place().position() - place().position());
+        input.setAimH(-MathHelper::ClampAngle180(cover->actorAngle() - heading));
+    } else if (isLocalPlayer()) {
+        input.setTarget(place().position() + place().forward() * 10 + Vector3::Up * 1.5f);
+    }
+}
+
+void WalkerUnit::HandleCached(EventManager::Sender sender, const CacheEventArgs& args) {
+    UnitActor::HandleCached(sender, args);
+    walker().setCurrentCover(nullptr);
+    walker().input().ResetParams();
+    CacheWeapon();
+}
+
+} // namespace Olvex::Game
