@@ -3,6 +3,8 @@
 
 #include <cstdint>
 #include <limits>
+#include <optional>
+#include <vector>
 
 #include "engine/math/Plane.h"
 #include "engine/math/Quaternion.h"
@@ -21,12 +23,20 @@ enum class AIType : int32_t { Default, Sniper, Helicopter };
 
 constexpr CoverPosition operator|(CoverPosition a, CoverPosition b) { return CoverPosition(int32_t(a) | int32_t(b)); }
 
+inline constexpr float AnyHeight = std::numeric_limits<float>::max();
+
+// What a cover that is looked for must be, besides free.
+struct CoverFilter {
+    CoverPosition position = CoverPosition::Back; // one of these
+    AIType ai = AIType::Default;
+    std::optional<Posture> posture; // none: any
+    float maxY = AnyHeight;         // the ground under it lies below
+};
+
 // A visible cover lies in the open, a covered one behind an obstacle. Its forward points away from the enemy. It has
 // one occupant at most.
 class Cover : public Engine::Component, public Framework::IDistance {
 public:
-    static constexpr float AnyHeight = std::numeric_limits<float>::max();
-
     uint16_t coverId = 0; // in messages; 0 stands for no cover
     CoverDirection direction = CoverDirection::Right;
     Posture posture = Posture::Crouched;
@@ -43,10 +53,12 @@ public:
     Engine::Ref<Cover> mirror;      // its twin on the other side
 
     Engine::Ref<Framework::Controller> actor; // its occupant, or who is on his way to it
+    void Leave(const Framework::Controller& occupant); // two may have been sent here: only its `actor` frees it
 
     bool isVisible() const { return direction == CoverDirection::Center; }
     bool isHelicopter() const { return ai == AIType::Helicopter; }
     bool CheckPosition(CoverPosition any) const { return (int32_t(any) & int32_t(position)) != 0; }
+    bool Suits(const CoverFilter& filter) const;
     CoverLink* link() const; // of the same object
 
     // ---- Measures ----
@@ -68,11 +80,14 @@ public:
     Cover* GetRandomNearCovered(CoverPosition depth, AIType user, float maxY = AnyHeight) const;
     Cover* GetRandomNearVisible(float maxY = AnyHeight) const;
     Cover* GetRandomNearVisible(CoverPosition depth, AIType user, float maxY = AnyHeight) const;
+    Cover* GetRandomNear(bool visible, const CoverFilter& filter) const; // of exactly that position
 
     void Created() override;
     void Destroyed() override;
 
 private:
+    Cover* SearchNear(bool visible, const CoverFilter& filter, std::vector<const Cover*>& visited) const;
+
     Engine::Plane sidePlane_;
     Engine::Plane frontPlane_;
     Engine::Plane backPlane_;

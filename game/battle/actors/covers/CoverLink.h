@@ -1,0 +1,39 @@
+// The neighbours of a cover, by direction.
+#pragma once
+
+#include <array>
+
+#include "game/battle/actors/covers/Cover.h"
+
+namespace Olvex::Game {
+
+// Stands beside its cover. Whoever lays out a map fills it.
+class CoverLink : public Engine::Component {
+public:
+    static constexpr int Sectors = 8;
+    static constexpr float Radius = 10; // metres within which neighbours are looked for
+
+    // Either may be none.
+    struct LinkAngle {
+        Engine::Ref<Cover> covered;
+        Engine::Ref<Cover> visible;
+
+        Cover* GetCover(bool isVisible) const { return (isVisible ? visible : covered).get(); }
+    };
+
+    std::array<LinkAngle, Sectors> links; // 0 lies towards the enemy, 2 to the right
+
+    // For whoever fills it; a battle doesn't read them.
+    bool onlySameAI = false;
+    float maxDeltaY = 1.5f; // metres by which a neighbour may lie higher or lower
+    bool lock = false;      // it was filled by hand
+
+    static int GetIndex(float heading); // of the sector; 0 degrees is the middle of the first
+    const LinkAngle& GetLink(int index) const { return links.at(static_cast<size_t>(index)); }
+    const LinkAngle& GetLink(float heading) const { return GetLink(GetIndex(heading)); }
+
+    void ClearLinks() { links = {}; }
+    void SwitchSide(); // each neighbour gives way to its mirror
+};
+
+} // namespace Olvex::Game
