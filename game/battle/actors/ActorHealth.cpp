@@ -1,6 +1,6 @@
 #include "game/battle/actors/ActorHealth.h"
 
-#include "engine/math/Math.h"
+#include "engine/math/Round.h"
 #include "engine/time/Random.h"
 #include "game/app/GlobalSettings.h"
 #include "game/battle/actors/Sides.h"
@@ -32,7 +32,7 @@ float FighterHealth::WithHeadsUp(float amount, const HitEventArgs& hit) {
 
 // The limit spares health, but takes nothing from the experience.
 void FighterHealth::TakeDamage(const Vector3& point, float amount, float limit, HitEventArgs& hit) {
-    const int xp = Engine::Math::FloorToInt(std::min(currentHealth(), amount));
+    const int xp = Engine::Round::Down<int>(std::min(currentHealth(), amount));
     Health::OnDamage(point, std::min(amount, limit), hit);
     const bool players = object().tag() == OpponentTag;
     if (players) SaveGame::profile().AddXp(xp, point);

@@ -48,11 +48,17 @@ public:
     template <class T>
     static std::vector<T*> GetActor(const Actors& actors, bool alivesOnly);
     template <class T>
-    static std::vector<T*> GetPlayerFriends(bool alivesOnly) { return GetActor<T>(PlayerFriends(), alivesOnly); }
+    static std::vector<T*> GetPlayerFriends(bool alivesOnly) {
+        return GetActor<T>(PlayerFriends(), alivesOnly);
+    }
     template <class T>
-    static std::vector<T*> GetEnemyFriends(bool alivesOnly) { return GetActor<T>(EnemyFriends(), alivesOnly); }
+    static std::vector<T*> GetEnemyFriends(bool alivesOnly) {
+        return GetActor<T>(EnemyFriends(), alivesOnly);
+    }
     template <class T>
-    static std::vector<T*> GetOthers(bool alivesOnly) { return GetActor<T>(Others(), alivesOnly); }
+    static std::vector<T*> GetOthers(bool alivesOnly) {
+        return GetActor<T>(Others(), alivesOnly);
+    }
 
     // Reorders the list itself, the nearest first, and leaves each actor's distance in it.
     static void Sort(ActorType type, const Engine::Vector3& relativeTo, bool horizontal);

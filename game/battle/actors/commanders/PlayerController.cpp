@@ -38,11 +38,12 @@ Cover* PlayerController::startCover() const {
 
 void PlayerController::Started() {
     HumanControllerBase::Started();
-    if (auto* tree = dynamic_cast<AI::BehaviorTree*>(walker().behavior().get())) tree->updateTimeInterval = ReactionTime;
+    if (auto* tree = dynamic_cast<AI::BehaviorTree*>(walker().behavior().get()))
+        tree->updateTimeInterval = ReactionTime;
     JoinSide(true);
     const float full = FullHealth();
     health()->Reset(full, full);
-    smartFactor = std::clamp(static_cast<float>(GameDatabase::myInstance()->rank()) / SmartestRank, 0.0f, 1.0f);
+    smartFactor = std::clamp(static_cast<float>(GameDatabase::instance()->rank()) / SmartestRank, 0.0f, 1.0f);
 }
 
 void PlayerController::HookEvents() {

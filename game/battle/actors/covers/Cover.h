@@ -52,7 +52,7 @@ public:
     bool registrable = true;        // with the CoverHost
     Engine::Ref<Cover> mirror;      // its twin on the other side
 
-    Engine::Ref<Framework::Controller> actor; // its occupant, or who is on his way to it
+    Engine::Ref<Framework::Controller> actor;          // its occupant, or who is on his way to it
     void Leave(const Framework::Controller& occupant); // two may have been sent here: only its `actor` frees it
 
     bool isVisible() const { return direction == CoverDirection::Center; }

@@ -1,5 +1,8 @@
 #include "game/battle/actors/covers/CoverHost.h"
 
+#include <array>
+#include <ranges>
+
 #include "engine/objects/Object.h"
 #include "framework/core/Utility.h"
 #include "framework/core/values/MathHelper.h"
@@ -96,11 +99,13 @@ Cover* GetRandomCovered(bool playerSide, const Cover* ignore, const CoverFilter&
     return Any(SuitableOrFurther(GetCovereds(playerSide), ignore, filter));
 }
 
-Cover* GetNearestVisibleToTarget(bool playerSide, const Cover* ignore, const Vector3& target, const CoverFilter& filter) {
+Cover* GetNearestVisibleToTarget(bool playerSide, const Cover* ignore, const Vector3& target,
+                                 const CoverFilter& filter) {
     return Nearest(SuitableOrFurther(GetVisibles(playerSide), ignore, filter), target);
 }
 
-Cover* GetNearestCoveredToTarget(bool playerSide, const Cover* ignore, const Vector3& target, const CoverFilter& filter) {
+Cover* GetNearestCoveredToTarget(bool playerSide, const Cover* ignore, const Vector3& target,
+                                 const CoverFilter& filter) {
     return Nearest(SuitableOrFurther(GetCovereds(playerSide), ignore, filter), target);
 }
 

@@ -1,13 +1,14 @@
 #include "game/battle/actors/covers/CoverLink.h"
 
-#include "engine/math/Math.h"
+#include "engine/math/Round.h"
 #include "framework/core/values/MathHelper.h"
 
 namespace Olvex::Game {
 
 int CoverLink::GetIndex(float heading) {
     constexpr int Width = 360 / Sectors;
-    return Engine::Math::RoundToInt(Framework::MathHelper::ClampAngle360(heading + Width * 0.5f)) / Width % Sectors;
+    return Engine::Round::HalfToEven<int>(Framework::MathHelper::ClampAngle360(heading + Width * 0.5f)) / Width %
+           Sectors;
 }
 
 void CoverLink::SwitchSide() {

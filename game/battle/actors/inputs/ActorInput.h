@@ -4,24 +4,117 @@
 #include <optional>
 
 #include "engine/objects/Component.h"
+#include "framework/core/TimeWatch.h"
 #include "game/wire/relay/InputMessages.h"
 
 namespace Olvex::Game {
 
 class Actor;
+class Cover;
 
 // The player's controls, a unit's tree or the other device set it; whatever moves and fires reads only this. In a
-// battle of two devices its changes can be sent to its twin over there.
+// battle of two devices its changes go to its twin over there: the host sends for all that it is not told to leave
+// alone.
 class ActorInput : public Engine::Component {
 public:
-    Actor* actor() const; // that it drives, or none
+    using Message = Zub::MPServer::AnyInputMSG;
 
-    void SendToServer();
-    void DoNotSendToServer(); // for good: the other device drives it
+    static constexpr float SendInterval = 0.05f; // seconds of real time
+
+    Actor* actor() const; // that it drives, or none
+    void FindActor();     // the first on its object that is registered under an id, else the first
 
     virtual void ResetParams() = 0;
-    virtual void ReadFrom(const Zub::MPServer::AnyInputMSG& message) = 0; // through the setters
-    virtual std::optional<Zub::MPServer::AnyInputMSG> GetMessage() = 0;   // what has changed since the last one
+
+    // ---- The other device ----
+    void SendToServer();
+    void DoNotSendToServer();              // for good: the other device drives it
+    void ReadFrom(const Message& message); // through the setters; not when it sends itself, nor another kind's message
+    // What has changed since the last one, or none. Forced, it has all values.
+    std::optional<Message> GetMessage(bool force = false);
+
+    void Enabled() override;
+    void Started() override { FindActor(); }
+    void PhysicsStep() override;
+
+protected:
+    // A value that travels once after each change, as it is by then.
+    template <class T>
+    struct PropertyChange {
+        T value{};
+        bool isChanged = false;
+    };
+    // A request that travels even when it has been used meanwhile.
+    struct Trigger {
+        bool isActive = false;
+        bool isChanged = false;
+    };
+    // For a value of this device that should show as late as it does on the other.
+    template <class T>
+    struct DelayedPropertyChange : PropertyChange<T> {
+        T preValue{};
+        Framework::TimeWatch delay;
+
+        const T& delayedValue() const { return delay.isOver() ? this->value : preValue; }
+    };
+
+    // Each answers whether the value is another.
+    template <class T>
+    bool Change(PropertyChange<T>& property, const std::type_identity_t<T>& value);
+    template <class T>
+    bool Change(DelayedPropertyChange<T>& property, const std::type_identity_t<T>& value);
+    void Change(Trigger& trigger, bool active);
+
+    // Puts what has changed into the fields of a message.
+    struct Writer {
+        bool force;
+
+        template <class T, class Field>
+        void operator()(PropertyChange<T>& property, Field& field) const {
+            if (std::exchange(property.isChanged, false) || force) field = ForWire(property.value);
+        }
+        void operator()(Trigger& trigger, ServerEncoding::Changing<bool>& field) const;
+
+    private:
+        static uint16_t ForWire(const Engine::Ref<Cover>& cover);
+        template <class T>
+        static auto ForWire(const T& value) {
+            if constexpr (std::is_enum_v<T>) {
+                return static_cast<uint8_t>(value);
+            } else {
+                return value;
+            }
+        }
+    };
+
+    virtual void Apply(const Message& message) = 0;
+    virtual Message Write(Writer write) = 0;
+
+private:
+    bool isSending() const { return sendToServer_ && !doNotSendToServer_; }
+    bool isDelayed() const;
+
+    Engine::Ref<Actor> actor_;
+    bool sendToServer_ = false;
+    bool doNotSendToServer_ = false;
+    Framework::TimeWatch sendWatch_;
+    bool isChanged_ = false; // there is a reason to send
 };
+
+template <class T>
+bool ActorInput::Change(PropertyChange<T>& property, const std::type_identity_t<T>& value) {
+    if (property.value == value) return false;
+    property = {value, true};
+    return isChanged_ = true;
+}
+
+template <class T>
+bool ActorInput::Change(DelayedPropertyChange<T>& property, const std::type_identity_t<T>& value) {
+    const T before = property.value;
+    if (!Change(static_cast<PropertyChange<T>&>(property), value)) return false;
+    property.preValue = before;
+    if (isDelayed()) property.delay.Begin(0.1f);
+    return true;
+}
 
 } // namespace Olvex::Game

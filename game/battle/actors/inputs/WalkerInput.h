@@ -2,14 +2,19 @@
 #pragma once
 
 #include "engine/base/Event.h"
-#include "engine/math/Vector3.h"
+#include "framework/core/values/Smoothing.h"
 #include "game/battle/actors/covers/Posture.h"
 #include "game/battle/actors/inputs/ActorInput.h"
 #include "game/database/equipment/WeaponType.h"
 
+namespace Olvex::Framework {
+class Health;
+}
+
 namespace Olvex::Game {
 
-class Cover;
+class GameWeapon;
+class WalkerInventory;
 
 // A dead figure takes no orders but for its weapon, its pause and its posture.
 class WalkerInput : public ActorInput {
@@ -23,41 +28,74 @@ public:
     // ---- Moving ----
     Cover* changeCover() const; // where it is to go, or none
     void setChangeCover(Cover* cover);
-    bool runMode() const; // else it walks
+    bool runMode() const { return runMode_.value; } // else it walks
     void setRunMode(bool run);
-    bool isPaused() const; // it holds still
+    bool isPaused() const { return isPaused_.value; } // it holds still
     void setIsPaused(bool paused);
-    Posture forcePosture() const; // Unknown: that of its cover
+    Posture forcePosture() const { return forcePosture_.value; } // Unknown: that of its cover
     void setForcePosture(Posture posture);
 
     // ---- Aiming ----
-    bool isAim() const;
+    bool isAim() const { return isAim_.value; }
     void setIsAim(bool aim); // a commander needs ammunition for it
-    Engine::Vector3 target() const;
+    Engine::Vector3 target() const { return target_.value; }
     void setTarget(const Engine::Vector3& point);
-    Engine::Vector3 aimDirection() const;
+    Engine::Vector3 aimDirection() const { return aimDirection_.value; }
     void setAimDirection(const Engine::Vector3& direction);
-    float aimH() const; // degrees to the right of where its cover faces
+    float aimH() const { return aimH_.value; } // degrees to the right of where its cover faces
     void setAimH(float degrees);
-    float aimV() const;
+    float aimV() const { return aimV_.value; }
     void setAimV(float degrees);
-    int zoomLevel() const; // from 2 on through the scope; it is never sent
+    int zoomLevel() const { return zoomLevel_; } // from 2 on through the scope; it is never sent
     void setZoomLevel(int level);
 
     // ---- The weapon ----
-    bool isFiring() const;
+    bool isFiring() const { return isFiring_.value; }
     void setIsFiring(bool firing);
-    float fireElapsedTime() const; // seconds since it began to fire; 0 again after 10
-    bool reload() const;           // asked for and not yet begun
+    float fireElapsedTime() const;                   // seconds since it began to fire; 0 again after 10
+    bool reload() const { return reload_.isActive; } // asked for and not yet begun
     void setReload(bool reload);
-    bool weaponLaser() const;
+    bool weaponLaser() const { return weaponLaser_.value; }
     void setWeaponLaser(bool on);
-    WeaponClassType selectedWeapon() const;
+    WeaponClassType selectedWeapon() const { return selectedWeapon_.value; }
     void setSelectedWeapon(WeaponClassType type);
 
     void ResetParams() override; // raises no event
-    void ReadFrom(const Zub::MPServer::AnyInputMSG& message) override;
-    std::optional<Zub::MPServer::AnyInputMSG> GetMessage() override;
+
+    void Created() override;
+    void FrameStep() override;
+
+protected:
+    void Apply(const Message& message) override;
+    Message Write(Writer write) override;
+
+private:
+    bool isDead() const;
+    void OnDie(Engine::Tracked*) { ResetParams(); }
+    float LiftFor(const GameWeapon& weapon) const;
+
+    Engine::Ref<Framework::Health> health_;
+    Engine::Ref<WalkerInventory> inventory_;
+    bool needsAmmoToAim_ = false;
+
+    PropertyChange<Engine::Ref<Cover>> changeCover_;
+    PropertyChange<bool> runMode_;
+    PropertyChange<bool> isPaused_;
+    PropertyChange<Posture> forcePosture_;
+
+    PropertyChange<bool> isAim_;
+    PropertyChange<Engine::Vector3> target_;
+    PropertyChange<Engine::Vector3> aimDirection_;
+    PropertyChange<float> aimH_;
+    PropertyChange<float> aimV_;
+    int zoomLevel_ = 0;
+    Framework::LerpSmoothing lift_; // metres
+
+    PropertyChange<bool> isFiring_;
+    Framework::TimeWatch firingWatch_;
+    Trigger reload_;
+    PropertyChange<bool> weaponLaser_;
+    PropertyChange<WeaponClassType> selectedWeapon_;
 };
 
 } // namespace Olvex::Game

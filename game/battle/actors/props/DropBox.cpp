@@ -1,6 +1,6 @@
 #include "game/battle/actors/props/DropBox.h"
 
-#include "engine/math/Math.h"
+#include "engine/math/Round.h"
 #include "framework/core/battle/Health.h"
 #include "framework/core/pool/CacheManager.h"
 #include "game/battle/actors/ActorManager.h"
@@ -49,7 +49,7 @@ void DropBox::HandleDie(EventManager::Sender sender) {
 }
 
 void AmmoDropBox::Apply(Actor& actor) {
-    AmmoBox::AddAmmo(&actor, Engine::Math::RoundToInt(percent * 100));
+    AmmoBox::AddAmmo(&actor, Engine::Round::HalfToEven<int>(percent * 100));
     ShowBonus(BonusType::Ammo, actor);
 }
 

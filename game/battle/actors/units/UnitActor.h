@@ -57,11 +57,11 @@ public:
     static bool isLocalPlayer(); // this device decides for the units
 
     // ---- Its target ----
-    Actor* targetActor() const { return target_.get(); } // or none
-    void setTargetActor(Actor* target);                  // the one before is told that it is let go
+    Actor* targetActor() const { return target_.get(); }             // or none
+    void setTargetActor(Actor* target);                              // the one before is told that it is let go
     WalkerUnit* targetWalker() const { return targetWalker_.get(); } // of the target, or none
     WalkerLocomotion* targetWalkerLocomotion() const { return targetLocomotion_.get(); }
-    const ActorTarget* PickBestTarget() const; // the point on it to fire at, or none
+    const ActorTarget* PickBestTarget() const;                                  // the point on it to fire at, or none
     Engine::Vector3 GetTargetCover(const Engine::Vector3& currentTarget) const; // where he will show himself
     bool isBehindOfTarget() const; // it has come within half a metre of its target's line
     virtual bool HasTarget();      // for trees: the other side has somebody alive

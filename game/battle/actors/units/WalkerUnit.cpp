@@ -1,5 +1,6 @@
 #include "game/battle/actors/units/WalkerUnit.h"
 
+#include "engine/objects/Object.h"
 #include "framework/core/pool/CacheBehavior.h"
 #include "framework/core/pool/CacheGroup.h"
 #include "framework/core/pool/CacheManager.h"

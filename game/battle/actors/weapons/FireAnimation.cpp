@@ -41,37 +41,37 @@ void FireAnimation::ListenTo(GameWeapon* weapon) {
 
 void FireAnimation::OnEquipped(Framework::Managers::InventoryGroup&) {
     ListenTo(walker_->inventory()->equippedWeapon());
-    if (weapon_) animator().singleShot().setValue(firesSingleShots());
+    if (weapon_) animator().singleShot->setValue(firesSingleShots());
     walker_->CancelReload();
 }
 
 void FireAnimation::OnFireStarted(Weapon&) {
     if (weapon_->animationType == PlayerAnimationType::Grenade) {
-        animator().singleShot().setValue(false);
-        animator().isFiring().setValue(false);
+        animator().singleShot->setValue(false);
+        animator().isFiring->setValue(false);
         return;
     }
-    animator().singleShot().setValue(firesSingleShots());
+    animator().singleShot->setValue(firesSingleShots());
     if (animator().disableFireShake) return;
     if (weapon_->isShootDelayed()) {
         checkForDelay_ = true;
     } else {
-        animator().isFiring().setValue(true);
+        animator().isFiring->setValue(true);
     }
 }
 
 void FireAnimation::FrameStep() {
     if (!checkForDelay_ || !weapon_ || weapon_->isShootDelayed() || !weapon_->isFiring()) return;
     checkForDelay_ = false;
-    animator().isFiring().setValue(true);
+    animator().isFiring->setValue(true);
 }
 
 void FireAnimation::OnFireStoped(Weapon&) {
-    animator().isFiring().setValue(false);
+    animator().isFiring->setValue(false);
     checkForDelay_ = false;
 }
 
-void FireAnimation::OnShoot(Weapon&, const WeaponShootEventArgs&) { animator().shot().Set(); }
+void FireAnimation::OnShoot(Weapon&, const WeaponShootEventArgs&) { animator().shot->Set(); }
 
 bool FireAnimation::firesSingleShots() const { return weapon_->selectedProjectile().fireInterval > 0.25f; }
 

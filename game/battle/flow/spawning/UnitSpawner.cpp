@@ -2,7 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/objects/Object.h"
-#include "engine/objects/Templates.h"
+#include "engine/objects/Scene.h"
 #include "framework/core/Utility.h"
 #include "framework/core/values/MathHelper.h"
 #include "game/battle/actors/Actor.h"
@@ -40,7 +40,8 @@ SpawnData UnitSpawnerFeed::GetNext() {
     const UnitInfo unit = spawnQueue_.front();
     spawnQueue_.pop_front();
 
-    SpawnData next = unit.location ? SpawnData{{}, unit.location->position, unit.location->rotation} : GetNextLocation();
+    SpawnData next =
+        unit.location ? SpawnData{{}, unit.location->position, unit.location->rotation} : GetNextLocation();
     next.userData = unit;
     next.controllerId = unit.controllerId;
     if (const UnitEntity* entity = Units::instance()->GetUnit(unit.unitId)) {

@@ -1,0 +1,74 @@
+#include "game/battle/actors/inputs/ActorInput.h"
+
+#include "engine/objects/Object.h"
+#include "game/battle/actors/commanders/PlayerController.h"
+#include "game/battle/actors/covers/Cover.h"
+#include "game/battle/flow/BattleManager.h"
+#include "game/net/Relay.h"
+
+namespace Olvex::Game {
+
+Actor* ActorInput::actor() const { return actor_.get(); }
+
+void ActorInput::FindActor() {
+    const std::vector<Actor*> all = object().FindAll<Actor>();
+    const auto known =
+        std::ranges::find_if(all, [](const Actor* each) { return each->controllerId != 0 && each->isRegistered(); });
+    actor_ = known != all.end() ? *known : Find<Actor>();
+}
+
+// ---- Changes ----
+
+void ActorInput::Change(Trigger& trigger, bool active) {
+    if (active && !trigger.isActive) trigger.isChanged = isChanged_ = true;
+    trigger.isActive = active;
+}
+
+bool ActorInput::isDelayed() const {
+    if (!BattleManager::isMultiplayer()) return false;
+    return Find<PlayerController>() || (BattleManager::isServer() && !Find<HumanControllerBase>());
+}
+
+void ActorInput::Writer::operator()(Trigger& trigger, ServerEncoding::Changing<bool>& field) const {
+    if (std::exchange(trigger.isChanged, false)) field = true;
+}
+
+uint16_t ActorInput::Writer::ForWire(const Engine::Ref<Cover>& cover) { return cover ? cover->coverId : 0; }
+
+// ---- The other device ----
+
+void ActorInput::SendToServer() {
+    sendToServer_ = true;
+    sendWatch_.Begin(SendInterval, true);
+}
+
+void ActorInput::DoNotSendToServer() { doNotSendToServer_ = true; }
+
+void ActorInput::ReadFrom(const Message& message) {
+    if (!isSending()) Apply(message);
+}
+
+std::optional<ActorInput::Message> ActorInput::GetMessage(bool force) {
+    if (!std::exchange(isChanged_, false) && !force) return {};
+    return Write({force});
+}
+
+// What the reset changes is no reason to send: it travels with the next message.
+void ActorInput::Enabled() {
+    ResetParams();
+    if (!sendToServer_ && BattleManager::isMultiplayer() && BattleManager::isServer()) SendToServer();
+    isChanged_ = false;
+}
+
+void ActorInput::PhysicsStep() {
+    if (!isSending() || !BattleManager::battleEnable || !sendWatch_.isOver()) return;
+    sendWatch_.Begin(SendInterval, true);
+    std::optional<Message> message = GetMessage();
+    if (!message) return;
+    if (!actor_ || actor_->controllerId == 0) FindActor();
+    if (!actor_ || !Relay::current) return;
+    std::visit([this](Zub::MPServer::InputMSG& kind) { kind.controllerId = actor_->controllerId; }, *message);
+    Relay::current->SendInput(*message);
+}
+
+} // namespace Olvex::Game

@@ -1,0 +1,114 @@
+// The orders of units that don't walk from cover to cover.
+#pragma once
+
+#include "engine/base/Event.h"
+#include "game/battle/actors/inputs/ActorInput.h"
+
+namespace Olvex::Game {
+
+// What all of them have.
+class FiringInput : public ActorInput {
+public:
+    bool isFiring() const { return isFiring_.value; }
+    void setIsFiring(bool firing) { Change(isFiring_, firing); }
+    Engine::Vector3 target() const { return target_.value; }
+    virtual void setTarget(const Engine::Vector3& point) { Change(target_, point); }
+
+    void ResetParams() override;
+
+protected:
+    PropertyChange<bool> isFiring_;
+    PropertyChange<Engine::Vector3> target_;
+};
+
+// Of a helicopter or a drone.
+class FlyerInput : public FiringInput {
+public:
+    static constexpr float UsualHeight = 8;
+
+    Engine::Event<const Engine::Vector3&> destinationChanged;
+
+    float flyHeight() const { return flyHeight_.value; }
+    void setFlyHeight(float height) { Change(flyHeight_, height); }
+    Engine::Vector3 destination() const { return destination_.value; }
+    void setDestination(const Engine::Vector3& point); // at the flying height, whatever the point's
+
+    // The point that it faces, even when it flies elsewhere. Without one it faces its destination.
+    Engine::Vector3 heading() const { return heading_.value; }
+    void setHeading(const Engine::Vector3& point); // another one ends `noHeading`
+    bool noHeading() const { return noHeading_.value; }
+    void setNoHeading(bool none) { Change(noHeading_, none); }
+
+    void setTarget(const Engine::Vector3& point) override; // another one ends `noTarget`
+    bool noTarget() const { return noTarget_.value; }
+    void setNoTarget(bool none) { Change(noTarget_, none); }
+
+    void ResetParams() override; // all but the heading
+
+protected:
+    void Apply(const Message& message) override;
+    Message Write(Writer write) override;
+
+private:
+    PropertyChange<float> flyHeight_{UsualHeight, true};
+    PropertyChange<Engine::Vector3> destination_;
+    PropertyChange<Engine::Vector3> heading_;
+    PropertyChange<bool> noHeading_;
+    PropertyChange<bool> noTarget_;
+};
+
+// Of a soldier who sits at a gun.
+class GunnerInput : public FiringInput {
+public:
+    float aimWeight() const { return aimWeight_.value; } // 0 to 1: how far he turns to the target
+    void setAimWeight(float weight) { Change(aimWeight_, weight); }
+
+    void ResetParams() override;
+
+protected:
+    void Apply(const Message& message) override;
+    Message Write(Writer write) override;
+
+private:
+    PropertyChange<float> aimWeight_;
+};
+
+// Of a machine on the ground.
+class GroundInput : public FiringInput {
+public:
+    Engine::Event<> destinationChanged;
+
+    Engine::Vector3 destination() const { return destination_.value; }
+    void setDestination(const Engine::Vector3& point);
+    Cover* changeCover() const; // or none
+    void setChangeCover(Cover* cover);
+
+    void ResetParams() override;
+
+protected:
+    PropertyChange<Engine::Vector3> destination_;
+    PropertyChange<Engine::Ref<Cover>> changeCover_;
+};
+
+class VehicleInput : public GroundInput {
+protected:
+    void Apply(const Message& message) override;
+    Message Write(Writer write) override;
+};
+
+class ShooterRobotInput : public GroundInput {
+public:
+    bool fireRocket() const { return fireRocket_.isActive; } // asked for and not yet fired
+    void setFireRocket(bool fire) { Change(fireRocket_, fire); }
+
+    void ResetParams() override;
+
+protected:
+    void Apply(const Message& message) override;
+    Message Write(Writer write) override;
+
+private:
+    Trigger fireRocket_;
+};
+
+} // namespace Olvex::Game

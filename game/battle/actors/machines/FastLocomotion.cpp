@@ -1,0 +1,61 @@
+#include "game/battle/actors/machines/FastLocomotion.h"
+
+#include "engine/navigation/Navigation.h"
+#include "engine/navigation/NavigationAgent.h"
+#include "engine/navigation/NavigationPath.h"
+#include "engine/objects/Object.h"
+#include "engine/objects/Routine.h"
+#include "engine/time/Time.h"
+#include "framework/core/app/Global.h"
+#include "framework/core/app/SoundCategory.h"
+#include "framework/presentation/effects/CharacterTrail.h"
+
+namespace Olvex::Game {
+
+using namespace Engine;
+using Framework::Global;
+
+void FastLocomotion::GoTo(const Vector3& target) { Start(FindWay(target)); }
+
+Routine FastLocomotion::FindWay(Vector3 target) {
+    co_await Seconds(delay);
+    NavigationPath path;
+    bool found = Navigation::FindPath(place().position(), target, path);
+    for (int look = 0; !found && look < 5; ++look) {
+        co_await Seconds(0.1);
+        if (const NavigationAgent* agent = Find<NavigationAgent>()) path = agent->path();
+        found = path.status == PathStatus::Complete;
+    }
+    if (found) Dash(path);
+}
+
+void FastLocomotion::Dash(const NavigationPath& path) {
+    corners_ = path.corners;
+    next_ = 0;
+    setEnabled(true);
+    ShowTrail(true);
+    if (Global::instance()) Global::instance()->PlayOneShot(source.get(), clip, Framework::SoundCategory::FX);
+}
+
+void FastLocomotion::FrameStep() {
+    Vector3 position = place().position();
+    for (float left = speed * Time::frameTime(); left > 0 && next_ < corners_.size();) {
+        const float away = (corners_[next_] - position).length();
+        position = Vector3::MoveTowards(position, corners_[next_], left);
+        if (away <= left) ++next_;
+        left -= away;
+    }
+    place().setPosition(position);
+    if (next_ >= corners_.size()) setEnabled(false);
+}
+
+void FastLocomotion::EndDash() {
+    corners_.clear();
+    ShowTrail(false);
+}
+
+void FastLocomotion::ShowTrail(bool show) const {
+    if (auto* trail = Find<Framework::Effects::CharacterTrail>()) trail->setIsActive(show);
+}
+
+} // namespace Olvex::Game

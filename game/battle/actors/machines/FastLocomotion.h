@@ -1,0 +1,41 @@
+// A dash: to another place in a moment, with a trail of ghosts.
+#pragma once
+
+#include <vector>
+
+#include "engine/math/Vector3.h"
+#include "engine/objects/Component.h"
+
+namespace Engine {
+class SoundClip;
+class SoundSource;
+struct NavigationPath;
+} // namespace Engine
+
+namespace Olvex::Game {
+
+// It is switched on only while it dashes.
+class FastLocomotion : public Engine::Component {
+public:
+    float speed = 30; // metres a second
+    float delay = 0;  // seconds before it sets off
+    Engine::Ref<Engine::SoundSource> source;
+    Engine::Ref<Engine::SoundClip> clip; // of setting off
+
+    // Where there is no way on foot it takes that of its agent, if that has one within half a second.
+    void GoTo(const Engine::Vector3& target);
+
+    void FrameStep() override;
+    void Disabled() override { EndDash(); }
+
+private:
+    Engine::Routine FindWay(Engine::Vector3 target);
+    void Dash(const Engine::NavigationPath& path);
+    void EndDash();
+    void ShowTrail(bool show) const;
+
+    std::vector<Engine::Vector3> corners_;
+    size_t next_ = 0;
+};
+
+} // namespace Olvex::Game

@@ -1,0 +1,13 @@
+// What moves a unit that doesn't walk.
+#pragma once
+
+#include "engine/objects/Component.h"
+
+namespace Olvex::Game {
+
+class ObjectLocomotion : public Engine::Component {
+public:
+    virtual bool isMoving() const = 0;
+};
+
+} // namespace Olvex::Game

@@ -1,0 +1,48 @@
+// Drives a vehicle on wheels, and what shows them.
+#pragma once
+
+#include <vector>
+
+#include "engine/objects/Component.h"
+
+namespace Engine {
+class Wheel;
+}
+
+namespace Olvex::Game {
+
+class VehicleLocomotion;
+
+// It hands the controls of its locomotion to the wheels; the physics do the rest.
+class VehicleController : public Engine::Component {
+public:
+    struct AxleInfo {
+        Engine::Ref<Engine::Wheel> leftWheel;
+        Engine::Ref<Engine::Wheel> rightWheel;
+        bool motor = false; // it also brakes
+        bool steering = false;
+    };
+
+    std::vector<AxleInfo> axleInfos;
+    float maxMotorTorque = 400; // newton metres on each wheel
+    float breakTorque = 100;
+    float maxSteeringAngle = 30;              // degrees
+    Engine::Ref<Engine::Object> centerOfMass; // a child; may be none
+
+    void Started() override;
+    void PhysicsStep() override;
+
+private:
+    Engine::Ref<VehicleLocomotion> locomotion_;
+};
+
+// The mesh of a wheel, which follows it.
+class VehicleWheelVisual : public Engine::Component {
+public:
+    Engine::Ref<Engine::Wheel> wheel;
+    float rotationSmoothing = 150; // degrees a second, at most
+
+    void PhysicsStep() override;
+};
+
+} // namespace Olvex::Game
