@@ -5,8 +5,13 @@
 #include "game/database/equipment/PlayerAnimationType.h"
 #include "game/database/equipment/WeaponEntity.h"
 
+namespace Engine {
+class Renderer;
+}
+
 namespace Olvex::Game {
 
+class WalkerInput;
 class WeaponAnimatorManager;
 
 // It takes its values from the catalogue, and gives its bullets and blasts the side of its holder.
@@ -28,11 +33,24 @@ public:
     const WeaponEntity::WeaponInfo& info() const { return info_; }
     bool isPlayerWeapon() const { return isPlayerWeapon_; }
 
-    WeaponAnimatorManager* animatorManager() const; // or none
-    void SetVisible(bool visible);
+    WeaponAnimatorManager* animatorManager() const { return animatorManager_.get(); } // or none
+    void SetVisible(bool visible); // all that is drawn of it and below it
     void EnableLaser(bool enable);
 
+    Engine::Vector3 spawnPosition() const override;
+    Engine::Vector3 spawnDirection() const override;
+    void PrepareBullet(Framework::Weapons::Bullet* bullet) override;
+
+    void FrameStep() override;
+
+protected:
+    void GetReferences() override;
+
 private:
+    const WalkerInput* scopeInput() const; // of the player, while he looks through this weapon's scope; else none
+
+    Engine::Ref<WeaponAnimatorManager> animatorManager_;
+    std::vector<Engine::Ref<Engine::Renderer>> renderers_; // found when it is first shown or hidden
     WeaponEntity::WeaponInfo info_;
     bool isPlayerWeapon_ = false;
 };

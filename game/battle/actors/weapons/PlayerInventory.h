@@ -1,12 +1,24 @@
 // The four weapons of a commander.
 #pragma once
 
+#include "framework/core/battle/HitEventArgs.h"
 #include "game/battle/actors/weapons/WalkerInventory.h"
+#include "game/database/equipment/PlayerAnimationType.h"
 #include "game/database/equipment/WeaponType.h"
+
+namespace Olvex::Framework::Weapons {
+class Weapon;
+struct WeaponShootEventArgs;
+} // namespace Olvex::Framework::Weapons
 
 namespace Olvex::Game {
 
-// At its start it loads them from the record that he fights for.
+class UserData;
+class UserInfo;
+class WalkerAnimatorManager;
+class WeaponEntity;
+
+// At its start it loads them from the record that he fights for. The figure's clips follow the weapon in his hand.
 class PlayerInventory : public WalkerInventory {
 public:
     Engine::Ref<Engine::Object> leftProp; // where the left hand holds things
@@ -14,6 +26,40 @@ public:
     // Or none.
     GameWeapon* GetWeapon(WeaponClassType type) const;
     Framework::Managers::InventoryItem* GetWeaponItem(WeaponClassType type) const;
+
+    void OnlyPrimaryWeapon() { onlyPrimaryWeapon_ = true; } // before its start
+    void LoadWeapons(const UserData& userData, Framework::HitSource source);
+    // At the level that it has in the record. For an unknown id, the default weapon of the class.
+    void LoadWeapon(uint8_t weaponId, WeaponClassType classType, Framework::HitSource source, const UserInfo* userInfo);
+    void LoadWeapon(const WeaponEntity& weapon, Framework::HitSource source, const UserInfo* userInfo);
+
+    void Created() override;
+    void Started() override;
+
+protected:
+    void GetReferences() override;
+    virtual void ConfigWeapon(GameWeapon&) {} // each, once it has its values
+
+private:
+    void Arm(GameWeapon& weapon, WeaponEntity& entity, Framework::HitSource source, const UserInfo* userInfo);
+    void HandleShoot(Framework::Weapons::Weapon& sender, const Framework::Weapons::WeaponShootEventArgs& shot);
+    void HandleEquippedItemChanged(Framework::Managers::InventoryGroup& group);
+
+    Engine::Ref<WalkerAnimatorManager> animatorManager_;
+    bool onlyPrimaryWeapon_ = false;
+};
+
+// What is not in his hand hangs on his body: the disarm slots are in the order of the weapon classes.
+class PlayerInventoryBackPack : public PlayerInventory {
+protected:
+    Engine::Object* GetDisarmSlot(const std::vector<Engine::Ref<Engine::Object>>& slots, int selectedSlot,
+                                  const Framework::Managers::InventoryItem& item) override;
+};
+
+// The weapon of the squad's invasion never runs out; the others have one clip.
+class InvaderInventory : public PlayerInventory {
+protected:
+    void ConfigWeapon(GameWeapon& weapon) override;
 };
 
 } // namespace Olvex::Game

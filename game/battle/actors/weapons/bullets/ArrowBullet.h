@@ -1,0 +1,28 @@
+// An arrow.
+#pragma once
+
+#include "framework/gameplay/bullets/AutoTargetBullet.h"
+
+namespace Olvex::Game {
+
+// It homes, and stays for two seconds where its flight has ended: in what it has hit, it moves with that.
+class ArrowBullet : public Framework::Weapons::AutoTargetBullet {
+public:
+    void StartJourney() override;
+    void DestroySelf() override;
+
+    void FrameStep() override;
+
+protected:
+    void OnDie(Engine::Collider* struck) override;
+
+private:
+    void StickIn(Engine::Collider* struck);
+
+    bool isAttached_ = false;
+    Engine::Ref<Engine::Object> attachedObject_;
+    Engine::Vector3 attachedPosition_; // both in that object's space
+    Engine::Vector3 attachedForward_;
+};
+
+} // namespace Olvex::Game
