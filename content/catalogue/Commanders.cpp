@@ -1,3 +1,4 @@
+#include "content/battle/soldiers/WalkerStates.h"
 #include "content/catalogue/Balance.h"
 #include "content/catalogue/Catalogue.h"
 #include "content/catalogue/Ids.h"
@@ -15,6 +16,11 @@ using Engine::Object;
 using Zub::Service::InvadeType;
 
 namespace {
+
+constexpr std::pair<PlayerAnimationType, Stance> Stances[] = {{PlayerAnimationType::Rifle, Stance::Rifle},
+                                                              {PlayerAnimationType::Pistol, Stance::Pistol},
+                                                              {PlayerAnimationType::Launcher, Stance::Launcher},
+                                                              {PlayerAnimationType::Grenade, Stance::Grenade}};
 
 enum class Source { Owned, LootBox, ValuePack, Invasion };
 constexpr std::string_view SourceNames[] = {"Owned", "LootBox", "ValuePack", "Invasion"};
@@ -62,6 +68,9 @@ void BuildCommanders(Object& database) {
     player.object().Add<EntityCurves>();
     const auto health = Table("Settings").Value<float>("CommanderHealth");
     player.health = {health, health * static_cast<float>(Balance::Growth(Balance::LastRank))};
+    for (const auto& [type, stance] : Stances) {
+        player.animations.push_back({std::string(NameOf(type)), type, WalkerStatesOf(stance)});
+    }
 
     Object& soldiers = AddItem<Soldiers>(database, "Soldiers", DatabaseId(Single::Soldiers)).object();
     for (const Table::Row& row : Table("Soldiers")) AddSoldier(soldiers, row);

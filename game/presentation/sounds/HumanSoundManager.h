@@ -5,6 +5,20 @@
 
 namespace Olvex::Game {
 
-class HumanSoundManager : public Framework::DynamicBehaviour {};
+enum class HumanSoundType : int32_t {
+    Reload,
+    StartFire,
+    ThrowGrenade,
+    IncomingGrenade,
+    Name,
+    Laugh,
+    TakingFire,
+    WatchIt
+};
+
+class HumanSoundManager : public Framework::DynamicBehaviour {
+public:
+    void Play(HumanSoundType type);
+};
 
 } // namespace Olvex::Game

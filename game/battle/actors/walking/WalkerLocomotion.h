@@ -53,6 +53,7 @@ public:
     WalkerAnimatorManager& animatorManager() const { return *animatorManager_; }
 
     bool isLocalPlayer() const; // this device decides for it
+    bool isDead() const;
 
     // ---- The body ----
     const BodyState& bodyState() const { return bodyState_; } // of the last frame in which a state has reported
@@ -133,7 +134,6 @@ private:
     using Parameters = Framework::AI::BehaviorParameterCollection;
 
     // WalkerLocomotion.cpp
-    bool isDead() const;
     void ResetLife();
     void HandlePause(bool paused);
     void AccumulateBodyState();
@@ -148,7 +148,7 @@ private:
     void StepToCover();
     void RecoverWhenStuck();
     void PushForward();
-    bool HasArrived();
+    bool IsKeptOut();
     void FollowPath();
     void ApproachLink();
     void SlideOrStop();
@@ -164,7 +164,7 @@ private:
     GameWeapon* weapon() const; // in hand, or none
     GameWeapon* weaponToFire() const;
     void SetFireSpeed();
-    bool isHiddenByScope();
+    bool IsHiddenByScope();
 
     // WalkerBTree.cpp: what the tree's nodes call.
     Result StayIdle();

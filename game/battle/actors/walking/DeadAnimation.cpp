@@ -1,0 +1,78 @@
+#include "game/battle/actors/walking/DeadAnimation.h"
+
+#include "engine/time/Random.h"
+
+namespace Olvex::Game {
+
+using Framework::HitBone;
+
+namespace {
+
+enum Wound : size_t { LowerBody, Chest, Head, LeftArm, RightArm, Anywhere, WoundCount };
+
+Wound WoundOf(HitBone bone) {
+    switch (bone) {
+        case HitBone::Chest:
+            return Chest;
+        case HitBone::Neck:
+        case HitBone::Head:
+            return Head;
+        case HitBone::LeftShoulder:
+        case HitBone::LeftUpperArm:
+        case HitBone::LeftLowerArm:
+        case HitBone::LeftHand:
+            return LeftArm;
+        case HitBone::RightShoulder:
+        case HitBone::RightUpperArm:
+        case HitBone::RightLowerArm:
+        case HitBone::RightHand:
+            return RightArm;
+        default:
+            return bone <= HitBone::Spine ? LowerBody : Anywhere;
+    }
+}
+
+struct Variations {
+    int first = 0; // 0: there are none
+    int last = first;
+};
+using ByWound = Variations[WoundCount];
+
+// clang-format off
+//                                 lower body  chest     head      left arm  right arm  anywhere
+constexpr ByWound BackCrouched  = {{6, 7},     {1},      {2, 3},   {4},      {5},       {1, 3}};
+constexpr ByWound BackUpright   = {{17, 18},   {8, 10},  {11, 14}, {15},     {16},      {8, 14}};
+constexpr ByWound FrontCrouched = {{5},        {1},      {1},      {2, 3},   {4},       {1, 5}};
+constexpr ByWound FrontUpright  = {{15, 17},   {6, 7},   {8, 13},  {6, 7},   {14},      {8, 13}};
+constexpr ByWound LeftStanding  = {{},         {},       {2},      {3},      {},        {}};
+constexpr ByWound RightCrouched = {{2},        {1},      {},       {},       {},        {}};
+constexpr ByWound RightUpright  = {{},         {5},      {2, 3},   {},       {},        {}};
+// clang-format on
+constexpr Variations FarBack{1, 2}, FrontRunning{16, 18}, LeftLow{1};
+
+Variations VariationsOf(DeadType type, const BodyState& body, Wound wound) {
+    const bool crouched = body.posture == Posture::Crouched;
+    switch (type) {
+        case DeadType::FarBack:
+            return FarBack;
+        case DeadType::Front:
+            return crouched ? FrontCrouched[wound] : body.isRun ? FrontRunning : FrontUpright[wound];
+        case DeadType::Left:
+            return body.posture == Posture::Standing ? LeftStanding[wound] : LeftLow;
+        case DeadType::Right:
+            return crouched ? RightCrouched[wound] : RightUpright[wound];
+        case DeadType::Back:
+            break;
+    }
+    return crouched ? BackCrouched[wound] : BackUpright[wound];
+}
+
+} // namespace
+
+DeadAnimation DeadAnimation::Choose(DeadType room, const BodyState& body, HitBone wound) {
+    const auto [first, last] = VariationsOf(room, body, WoundOf(wound));
+    if (first == 0) return Choose(DeadType::Back, body, wound);
+    return {room, Engine::Random::Range(first, last + 1)};
+}
+
+} // namespace Olvex::Game

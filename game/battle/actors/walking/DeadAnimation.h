@@ -1,0 +1,18 @@
+// How a figure without a ragdoll falls.
+#pragma once
+
+#include "framework/core/battle/HitEventArgs.h"
+#include "game/battle/actors/covers/Cover.h"
+#include "game/battle/actors/walking/BodyState.h"
+
+namespace Olvex::Game {
+
+struct DeadAnimation {
+    DeadType type = DeadType::Back;
+    int variation = 0; // the number of a clip within its type
+
+    // A cover says which way there is room. Where no fall to that side suits the wound, he falls back.
+    static DeadAnimation Choose(DeadType room, const BodyState& body, Framework::HitBone wound);
+};
+
+} // namespace Olvex::Game

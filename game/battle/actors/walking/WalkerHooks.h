@@ -1,0 +1,75 @@
+// What the states of a figure's animator tell its locomotion.
+#pragma once
+
+#include "engine/animation/StateHook.h"
+#include "game/battle/actors/walking/BodyState.h"
+#include "game/battle/actors/walking/LeanOffset.h"
+
+namespace Olvex::Game {
+
+class WalkerLocomotion;
+
+class RefBehaviour : public Engine::StateHook {
+public:
+    // Looked for at any call: a figure that changes its controller gets new hooks, in a state that it has entered.
+    WalkerLocomotion& CheckActor();
+
+private:
+    Engine::Ref<WalkerLocomotion> walker_;
+};
+
+class BodyStateBehaviour : public RefBehaviour {
+public:
+    BodyState state;
+
+    void Entered() override;
+    void Frame(float time) override;
+};
+
+class ActorBeginReload : public RefBehaviour {
+public:
+    void Entered() override;
+};
+
+class ActorChangeDirection : public RefBehaviour {
+public:
+    void Entered() override;
+};
+
+class ActorStartRun : public ActorChangeDirection {};
+
+class ActorSpeedFactor : public RefBehaviour {
+public:
+    float factor = 1;
+
+    void Entered() override;
+};
+
+// A vault ends once: near the end of its state, or when that is cut short.
+class ActorVault : public RefBehaviour {
+public:
+    float percent = 0.9f;
+
+    void Entered() override;
+    void Frame(float time) override;
+    void Left() override { Finish(); }
+
+private:
+    void Finish();
+
+    bool finished_ = false;
+};
+
+// For a figure with a LeanOffset.
+class ActorLeanOffset : public Engine::StateHook {
+public:
+    LeanType type = LeanType::Hi_Right;
+    bool enter = true; // else the present lean ends
+
+    void Entered() override;
+};
+
+// Marks the state in which a figure of the menus begins to wait for its next idle action.
+class MenuStandToIdle : public Engine::StateHook {};
+
+} // namespace Olvex::Game
