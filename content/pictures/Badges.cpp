@@ -142,7 +142,7 @@ void PaintLeague(Painting& painting, int index) {
 
 // ---- Divisions and places ----
 
-// As strokes with cut corners, on a grid of 4 by 8: one of the fonts would not take the metal.
+// As strokes with cut corners, on a grid of 4 by 8.
 void PaintDigit(Painting& painting, int digit, const Color& metal) {
     constexpr const char* strokes[] = {
         "M0.4 1.6L2.4 0L2.4 8.7",
@@ -164,22 +164,23 @@ void PaintDigit(Painting& painting, int digit, const Color& metal) {
     painting.Stroke(path, Brush::Downwards(0, 8, {{0, Hue::White}, {1, Hue::Lighter(metal, 0.3f)}}), 1.7f);
 }
 
-void PaintNumbered(Painting& painting, int number, const Livery& livery) {
-    PaintCrest(painting, Shape::Hexagon, livery);
-    PaintDigit(painting, number, livery.rim);
-}
-
 // From the eighth up to the first.
 void PaintDivision(Painting& painting, int index) {
     constexpr Livery liveries[] = {{Iron, 0x55603f},        {Hue::Bronze, 0x6b3a20}, {Hue::Bronze, 0x1d6b55},
                                    {Hue::Silver, 0x35527f}, {Hue::Silver, 0x12605e}, {Hue::Gold, 0x2f4668},
                                    {Hue::Gold, 0xb3202c},   {Diamond, 0x4b2c8f}};
-    PaintNumbered(painting, 8 - index, liveries[index]);
+    PaintCrest(painting, Shape::Hexagon, liveries[index]);
+    PaintDigit(painting, 8 - index, liveries[index].rim);
+}
+
+void PaintBlankPlace(Painting& painting, int index) {
+    const Color metal = Hue::Metals[2 - index];
+    PaintCrest(painting, Shape::Hexagon, {metal, Hue::Darker(metal, 0.45f)});
 }
 
 void PaintPlace(Painting& painting, int index) {
-    const Paint metal = Hue::Metals[2 - index];
-    PaintNumbered(painting, index + 1, {metal, Hue::Darker(metal, 0.45f)});
+    PaintBlankPlace(painting, index);
+    PaintDigit(painting, index + 1, Hue::Metals[2 - index]);
 }
 
 // ---- Others ----
@@ -192,13 +193,13 @@ void PaintEmblem(Painting& painting, int index) {
     const int round = index / figures;
     PaintCrest(painting, static_cast<Shape>((round + figure) % shapes),
                {Hue::Metals[index * 3 / EmblemCount], fields[(round * 3 + figure * 2) % shapes]});
-    PaintIcon(painting, IconRowOf("Figure/" + std::to_string(figure)), Heart, 1.02f, Hue::White);
+    PaintIcon(painting, IconRowOf("Figure/" + std::to_string(figure)), Heart, 1.1f, Hue::White);
 }
 
 void PaintVip(Painting& painting) {
     PaintWings(painting, 3, Hue::Gold);
     PaintCrest(painting, Shape::Burst, {Hue::Gold, Hue::Offer});
-    PaintIcon(painting, IconRowOf("VIP"), Heart, 1.05f, Hue::Gold);
+    PaintIcon(painting, IconRowOf("VIP"), Heart, 0.98f, Hue::Gold);
 }
 
 constexpr Vector2 PlainRoom{2.3f, 2.3f}; // about the origin
@@ -231,6 +232,7 @@ void EnterBadges() {
         {"LeagueIcons/", leagues, WingedRoom, 196, &PaintLeague},
         {"Icons/Division/", divisions, PlainRoom, 120, &PaintDivision},
         {"Icons/Place/", 3, PlainRoom, 120, &PaintPlace},
+        {"Icons/BlankPlace/", 3, PlainRoom, 64, &PaintBlankPlace},
         {"Squads/menu-squad-", EmblemCount, PlainRoom, 96, &PaintEmblem},
     };
     for (const auto& family : families) {

@@ -75,7 +75,7 @@ void PaintPack(Painting& painting, int tier) {
         const Painting::Scope scope(painting);
         painting.Move({painting.size().x / 2, 200});
         painting.Turn(degrees);
-        painting.Move({-CardSize.x / 2, -190});
+        painting.Move({-CardSize.x / 2, degrees == 0 ? -196.0f : -180.0f});
         const float shade = degrees == 0 ? 0 : 0.25f;
         PaintFrame(painting, Hue::Darker(metal, shade));
         const Bitmap face = Painted(CardSize, [&](Painting& card) {
@@ -107,7 +107,7 @@ void EnterCards() {
                              PaintFrame(painting, Hue::Metals[tier]);
                          });
         }
-        EnterPainted("Icons/" + std::string(Game::WarcardTypeNames[tier]) + "Pack", {224, 188},
+        EnterPainted("Icons/" + std::string(Game::WarcardTypeNames[tier]) + "Pack", {224, 200},
                      [tier](Painting& painting) { PaintPack(painting, tier); });
     }
 }

@@ -34,11 +34,12 @@ constexpr Engine::Color Silver = Paint(0xc9d6e6);
 constexpr Engine::Color Gold = Paint(0xffcb3d);
 constexpr Engine::Color Metals[] = {Bronze, Silver, Gold};
 
-// Of the categories of units.
+// Of cards: the categories of units, and all else.
 constexpr Engine::Color Shooter = Paint(0xd58615);
 constexpr Engine::Color Defender = Paint(0x51b7b5);
 constexpr Engine::Color Rusher = Paint(0x2b5cc1);
 constexpr Engine::Color Explosive = Paint(0xe2794c);
+constexpr Engine::Color Neutral = Paint(0x93add6);
 
 // All shades are mixed with white or ink.
 constexpr Engine::Color Lighter(const Engine::Color& color, float by) { return Engine::Color::Lerp(color, White, by); }

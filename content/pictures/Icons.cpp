@@ -12,6 +12,7 @@ namespace {
 
 constexpr float Square = 512;
 constexpr float LineWidth = 44; // half of it lies under the icon
+constexpr float LargestWithFullLine = 80; // units; that of a larger icon grows no further
 
 constexpr IconRow Rows[] = {
 #include <IconRows.inc>
@@ -32,7 +33,7 @@ void PaintIcon(Painting& painting, const IconRow& icon, const Vector2& middle, f
     painting.Move(middle - Vector2::One * (size / 2));
     painting.Scale(Vector2::One * (size / Square));
     const Path outline = Path::Parse(icon.outline);
-    painting.Stroke(outline, Hue::Ink, LineWidth);
+    painting.Stroke(outline, Hue::Ink, LineWidth * Math::Min(LargestWithFullLine / size, 1));
     painting.Fill(outline,
                   Brush::Downwards(0, Square, {{0, Hue::Lighter(color, 0.35f)}, {1, Hue::Darker(color, 0.14f)}}));
 }

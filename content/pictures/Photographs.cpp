@@ -1,13 +1,16 @@
 #include "content/pictures/Photographs.h"
 
 #include "content/models/Daylight.h"
+#include "content/models/SideColor.h"
 #include "content/models/figures/Puppet.h"
 #include "content/models/figures/WornModel.h"
 #include "content/models/machines/Machines.h"
 #include "content/models/scenery/Scenery.h"
 #include "content/pictures/Album.h"
+#include "content/pictures/Icons.h"
 #include "engine/math/Round.h"
 #include "engine/picture/Camera.h"
+#include "engine/picture/Light.h"
 #include "engine/picture/painting/Studio.h"
 #include "engine/picture/renderers/SkinnedRenderer.h"
 #include "engine/storage/Assets.h"
@@ -73,15 +76,37 @@ Rect Around(const Object& model, float margin) {
     return Rect::FromCorners(min - spare, max + spare);
 }
 
-// From so many metres above the ground up to the top of the tallest hat.
-Rect UpFrom(float height) { return {0, height, 0, 2.02f - height}; }
+// So many metres down from the top of his head or hat; an aerial may be cut off.
+Rect FromTheTop(const Object& figure, float height) {
+    const float top = Math::Min(Around(figure, 0).yMax(), 2.02f) + 0.04f;
+    return {0, top - height, 0, height};
+}
 
 // ---- Sittings ----
 
-Rect SitFigure(Object& stand, const FigureModel& model, Motion pose, float from) {
+// Those who only ever fight against the player wear the enemy's colour.
+void TakeSide(Object& figure, bool isInvader) {
+    if (isInvader) figure.setTag("Opponent");
+    figure.Need<SideColor>().Refresh();
+}
+
+Rect SitArmed(Object& stand, const FigureModel& model, float height) {
     Turn(stand, 160, 4);
-    Puppet::Make(stand, model).Freeze(pose);
-    return UpFrom(from);
+    Puppet::Make(stand, model).Freeze(Motion::BigIcon);
+    return FromTheTop(stand, height);
+}
+
+Rect SitUnit(Object& stand, Game::UnitNames id) {
+    const Rect seen = SitArmed(stand, FigureModel::Of(id), 0.8f);
+    TakeSide(stand, id >= Game::UnitNames::ISISDefenderRifleSoldier);
+    return seen;
+}
+
+Rect SitSoldier(Object& stand, Game::SoldierNames id) {
+    Turn(stand, 160, 4);
+    TakePose(FigureModel::Of(id).Make(stand), Motion::Icon, Stance::Rifle);
+    TakeSide(stand, id >= Game::SoldierNames::IVShooterRifle);
+    return FromTheTop(stand, 0.64f);
 }
 
 Rect SitMachine(Object& stand, Game::UnitNames id) {
@@ -92,6 +117,9 @@ Rect SitMachine(Object& stand, Game::UnitNames id) {
 Rect SitWeapon(Object& stand, Game::WeaponNames id) {
     const WeaponModel& weapon = WeaponModel::Of(id);
     Turn(stand, 110, 8);
+    auto& fill = Object::Make("Fill light").Add<Light>(); // most of a gun is nearly black
+    fill.kind = Light::Kind::Sun;
+    fill.intensity = 0.22f;
     return Around(weapon.Make(stand), weapon.hold == WeaponModel::Hold::Pistol ? 0.12f : 0.04f);
 }
 
@@ -99,7 +127,7 @@ Rect SitWeapon(Object& stand, Game::WeaponNames id) {
 Ref<Material> DummyMaterial() {
     static const Ref<Material> material = [] {
         const Ref<Shader> shader = Assets::Create<Shader>();
-        shader->program = "vec4 Shade(vec2 uv, vec4 color) { return vec4(0.36, 0.44, 0.58, 1); }";
+        shader->program = "vec4 Shade(vec2 uv, vec4 color) { return vec4(0.24, 0.31, 0.45, 1); }";
         return Assets::Create<Material>(shader);
     }();
     return material;
@@ -116,20 +144,20 @@ Rect SitWorn(Object& stand, WornModel::Kind kind, int id) {
     const bool isBehind = model.bone != Bone::Head && model.mesh->bounds().center.z < -0.1f;
     Turn(stand, isBehind ? 40 : 150, 8);
     const Rect seen = Around(item, 0.12f);
-    const Vector2 size = Vector2::Max(seen.size(), {0.44f, 0.44f});
+    const Vector2 size = Vector2::Max(seen.size(), Vector2::One * (kind == WornModel::Kind::Helmet ? 0.54f : 0.42f));
     const Vector2 head = dummy[Bone::HeadPoint].place().position().xy();
     const Vector2 middle = model.bone == Bone::Head ? Vector2::Lerp(seen.center(), head, 0.4f) : seen.center();
     return {middle - size / 2, size};
 }
 
-// What reaches beyond the left and the right edge fades there, for these stand free on their cards.
-Bitmap Faded(Bitmap picture) {
+// What reaches beyond an edge fades there, for these pictures stand free on their cards.
+Bitmap Faded(Bitmap picture, bool alsoAboveAndBelow) {
     constexpr int width = 16; // pixels
     for (int y = 0; y < picture.height; ++y) {
-        for (int x = 0; x < width; ++x) {
-            for (ByteColor* pixel : {&picture.at(x, y), &picture.at(picture.width - 1 - x, y)}) {
-                pixel->a = static_cast<uint8_t>(pixel->a * x / width);
-            }
+        const int upright = alsoAboveAndBelow ? std::min(y, picture.height - 1 - y) : width;
+        for (int x = 0; x < picture.width; ++x) {
+            uint8_t& alpha = picture.at(x, y).a;
+            alpha = static_cast<uint8_t>(alpha * std::min({x, picture.width - 1 - x, upright, width}) / width);
         }
     }
     return picture;
@@ -156,21 +184,28 @@ void EnterSitting(const std::string& name, const Vector2& size, Sitting sitting)
     Enter(name, size, [size, sitting = std::move(sitting)] { return Photograph(size, sitting); });
 }
 
+void EnterWorn(WornModel::Kind kind, std::string_view family) {
+    EnterPainted(NameOf(family, 0), PortraitSize, [](Painting& painting) {
+        const IconRow& nothing = IconRowOf("Sign/Nothing");
+        PaintIcon(painting, nothing, painting.area().center(), 60, nothing.color);
+    });
+    for (const int id : WornModel::Ids(kind)) {
+        const auto sitting = [=](Object& stand) { return SitWorn(stand, kind, id); };
+        Enter(NameOf(family, id), PortraitSize, [=] { return Faded(Photograph(PortraitSize, sitting), true); });
+    }
+}
+
 } // namespace
 
 Bitmap PhotographBuddy(int index, const Vector2& size) {
-    return Photograph(size, [=](Object& stand) {
-        const Game::SoldierNames id = FigureModel::SoldierIds().at(static_cast<size_t>(index));
-        return SitFigure(stand, FigureModel::Of(id), Motion::BigIcon, 0.98f);
-    });
+    const Game::SoldierNames id = FigureModel::SoldierIds().at(static_cast<size_t>(index));
+    return Photograph(size, [id](Object& stand) { return SitArmed(stand, FigureModel::Of(id), 0.95f); });
 }
 
 void EnterPhotographs() {
     for (const Game::UnitNames id : FigureModel::UnitIds()) {
-        const auto sitting = [id](Object& stand) {
-            return SitFigure(stand, FigureModel::Of(id), Motion::BigIcon, 1.1f);
-        };
-        Enter(NameOf("Unit", id), UnitSize, [sitting] { return Faded(Photograph(UnitSize, sitting)); });
+        const auto sitting = [id](Object& stand) { return SitUnit(stand, id); };
+        Enter(NameOf("Unit", id), UnitSize, [=] { return Faded(Photograph(UnitSize, sitting), false); });
     }
     for (const Game::UnitNames id : Machines::Ids()) {
         EnterSitting(NameOf("Unit", id), UnitSize, [id](Object& stand) { return SitMachine(stand, id); });
@@ -179,18 +214,13 @@ void EnterPhotographs() {
         EnterSitting(NameOf("Weapon", id), WeaponSize, [id](Object& stand) { return SitWeapon(stand, id); });
     }
     for (const Game::SoldierNames id : FigureModel::SoldierIds()) {
-        EnterSitting(NameOf("Soldier", id), PortraitSize,
-                     [id](Object& stand) { return SitFigure(stand, FigureModel::Of(id), Motion::Icon, 1.3f); });
+        EnterSitting(NameOf("Soldier", id), PortraitSize, [id](Object& stand) { return SitSoldier(stand, id); });
     }
+    EnterWorn(WornModel::Kind::Helmet, "Helmet");
+    EnterWorn(WornModel::Kind::Glasses, "Glasses");
+    EnterWorn(WornModel::Kind::Accessory, "Accessory");
     for (const Game::BattleScene map : Scenery::Maps()) {
         Enter(NameOf("Map", map), MapSize, [map] { return PhotographMap(map); });
-    }
-    using enum WornModel::Kind;
-    for (const auto& [worn, family] : {std::pair(Helmet, "Helmet"), {Glasses, "Glasses"}, {Accessory, "Accessory"}}) {
-        for (const int id : WornModel::Ids(worn)) {
-            EnterSitting(NameOf(family, id), PortraitSize,
-                         [kind = worn, id](Object& stand) { return SitWorn(stand, kind, id); });
-        }
     }
 }
 

@@ -18,6 +18,8 @@ struct Style {
 };
 constexpr Style Styles[] = {{"Body", 22}, {"Small", 20}, {"Value", 22}, {"Button", 26}, {"Title", 34}, {"Hero", 56}};
 
+constexpr float LineHeight = 1.26f; // of all faces; Vazirmatn's own 1.56 would shrink fitted labels
+
 // Of package.json, and of tools/packages.txt.
 std::string Installed(const std::string& file) { return Assets::folder() + "/../node_modules/" + file; }
 std::string OfTheSystem(const std::string& file) { return "/usr/share/fonts/truetype/" + file; }
@@ -27,23 +29,23 @@ std::string Vazirmatn(const std::string& weight) {
 }
 
 // The first of the files, with the others and those of the remaining scripts as its fall-backs.
-Ref<Font> MakeFace(std::vector<std::string> files) {
+Ref<Font> MakeFace(std::vector<std::string> files, float ascent) {
     const Ref<Font> font = Font::FromFile(files.front());
     files.erase(files.begin());
-    for (const char* file :
-         {"dejavu/DejaVuSans-Bold.ttf", "wqy/wqy-microhei.ttc", "lohit-devanagari/Lohit-Devanagari.ttf"}) {
-        files.push_back(OfTheSystem(file));
-    }
+    files.push_back(OfTheSystem("wqy/wqy-microhei.ttc"));
+    files.push_back(OfTheSystem("lohit-devanagari/Lohit-Devanagari.ttf"));
     font->SetFallBacks(std::move(files));
-    font->SetLine(0.92f, 0.34f); // Vazirmatn's own line of 1.56 would shrink fitted labels
+    font->SetLine(ascent, LineHeight - ascent);
     return font;
 }
 
 Ref<Font> FaceOf(TextStyle style, Language language) {
-    static const Ref<Font> text = MakeFace({Vazirmatn("SemiBold")});
-    static const Ref<Font> persianDisplay = MakeFace({Vazirmatn("Black")});
-    static const Ref<Font> display =
-        MakeFace({Installed("@expo-google-fonts/russo-one/400Regular/RussoOne_400Regular.ttf"), Vazirmatn("Black")});
+    static const std::string russo = Installed("@expo-google-fonts/russo-one/400Regular/RussoOne_400Regular.ttf");
+    static const std::string greek = OfTheSystem("dejavu/DejaVuSans.ttf"); // and Cyrillic
+    static const std::string boldGreek = OfTheSystem("dejavu/DejaVuSans-Bold.ttf");
+    static const Ref<Font> text = MakeFace({Vazirmatn("SemiBold"), greek}, 0.92f);
+    static const Ref<Font> persianDisplay = MakeFace({Vazirmatn("Black"), boldGreek}, 0.92f);
+    static const Ref<Font> display = MakeFace({russo, Vazirmatn("Black"), boldGreek}, 0.98f);
     if (style == TextStyle::Body) return text;
     return language == Language::Persian ? persianDisplay : display;
 }

@@ -11,7 +11,7 @@ namespace Olvex::Content::Widgets {
 struct ItemLook {
     Picture photograph;
     std::string title;
-    Engine::Color color = Hue::Lighter(Hue::Line, 0.25f);
+    Engine::Color color = Hue::Neutral;
     Picture kind; // the icon in its corner, or none
     int stars = 0;
 };

@@ -14,6 +14,7 @@ namespace {
 constexpr float FadeTime = 0.2f;
 constexpr float GrowTime = 0.3f;
 constexpr float RunTime = 0.4f;
+constexpr float LongestStep = 0.05f; // the frame that paints a page's pictures must not swallow its entrance
 constexpr float SlideLength = 40;
 constexpr float TurnSpeed = 12; // degrees a second
 
@@ -39,7 +40,7 @@ void Entrance::Enabled() { Start(Play()); }
 
 Routine Entrance::Play() {
     const float length = kind_ >= Kind::Grow ? GrowTime : FadeTime;
-    for (float time = -delay_; time < length; time += Time::realFrameTime()) {
+    for (float time = -delay_; time < length; time += Math::Min(Time::realFrameTime(), LongestStep)) {
         Show(Math::Clamp01(time / length));
         co_await NextFrame();
     }

@@ -39,6 +39,11 @@ Label& AddBadge(Object& parent, const Spot& spot, const Color& color, std::strin
 
 // ---- Number ----
 
+std::string Number::TextOf(int64_t value) {
+    using namespace Framework;
+    return Localization::selectedLanguage() == Language::Persian ? Format::Convert(value) : Format::ConvertPrice(value);
+}
+
 Number& Number::Add(Label& label, int64_t value) {
     auto& number = label.object().Add<Number>();
     number.Show(value);
@@ -58,7 +63,7 @@ void Number::FrameStep() {
     Follow();
 }
 
-void Number::Follow() { object().Need<Label>().setText(Framework::Format::ConvertPrice(std::llround(run_.shown()))); }
+void Number::Follow() { object().Need<Label>().setText(TextOf(std::llround(run_.shown()))); }
 
 void PriceTag::setTooDear(bool on) { amount->object().Need<Label>().setColor(on ? Hue::TooDear : color); }
 
@@ -130,6 +135,14 @@ Object& AddStars(Object& parent, const Spot& spot, int lit, int count, Side side
         AddToLine(line, Pictures::Icon("Star"), 24).setColor(i < lit ? Color::White : Hue::Ink.withAlpha(0.7f));
     }
     return line;
+}
+
+Object& AddPlace(Object& parent, const Spot& spot, int place) {
+    Object& box = AddBox(parent, "Place", spot);
+    const bool hasMedal = place >= 1 && place <= 3;
+    if (hasMedal) AddPicture(box, {}, Pictures::Icon("BlankPlace/" + std::to_string(place)));
+    Number::Add(AddLabel(box, {}, "", {.style = TextStyle::Button, .outlined = hasMedal}), place);
+    return box;
 }
 
 Label& AddCountBadge(Object& parent, std::string_view count) {

@@ -11,6 +11,7 @@ namespace Olvex::Content::Widgets {
 class Number : public FollowsLanguage {
 public:
     static Number& Add(Engine::Label& label, int64_t value);
+    static std::string TextOf(int64_t value); // 24,860
 
     int64_t value() const { return static_cast<int64_t>(run_.target()); }
     void Show(int64_t value); // at once
@@ -66,6 +67,7 @@ PriceTag& AddPrice(Engine::Object& parent, const Spot& spot, const Picture& curr
                    const TextLook& look = {.style = TextStyle::Value});
 Bar& AddBar(Engine::Object& parent, const Spot& spot, float value, const BarLook& look = {});
 Engine::Object& AddStars(Engine::Object& parent, const Spot& spot, int lit, int count, Side side = Side::Middle);
+Engine::Object& AddPlace(Engine::Object& parent, const Spot& spot, int place); // in a ranking; the first three in metal
 
 // The label's parent is the badge: switch that off to hide it.
 Engine::Label& AddCountBadge(Engine::Object& parent, std::string_view count); // red, on the parent's upper corner

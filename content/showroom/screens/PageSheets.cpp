@@ -31,8 +31,8 @@ void AddHead(Object& canvas, std::string_view title) {
     AddLabel(bar, {Between(94, 780)}, title, {.style = TextStyle::Title, .side = Side::Start, .outlined = true});
     AddPrice(bar, {End(630, 140)}, Icon("Value/Power"), 4270, {.style = TextStyle::Value, .color = Hue::Power});
     AddPurse(bar, "Dogtags", End(456, 160), Icon("Value/Dogtag"), Convert("5/7"));
-    AddPurse(bar, "Cash", End(244, 198), Icon("Currency/Cash"), ConvertPrice(24'860));
-    AddPurse(bar, "Gold", End(76, 154), Icon("Currency/Gold"), ConvertPrice(385));
+    AddPurse(bar, "Cash", End(244, 198), Icon("Currency/Cash"), Number::TextOf(24'860));
+    AddPurse(bar, "Gold", End(76, 154), Icon("Currency/Gold"), Number::TextOf(385));
     AddIconButton(bar, "Settings", {End(0, 60), Middle(SmallButton)}, Tone::Quiet, Icon("Page/Settings"));
 }
 
@@ -52,7 +52,6 @@ void AddTier(Object& list, float top, int tier, int locked,
                                      UnitLook(category, Pictures::Of(id), ItemText(std::string("Unit_") + name), tier));
         card.setLocked(i >= 4 - locked);
         card.setChosen(id == UnitNames::ShooterLMGSoldier);
-        if (id == UnitNames::ExplosiveRpgSoldier) AddCountBadge(card.object(), "!");
     }
 }
 
@@ -71,7 +70,7 @@ void AddStat(Object& panel, int index, const char* icon, std::string_view title,
 
 void AddDetails(Object& panel) {
     Object& kind = AddWell(panel, {Inside(), Top(16, 66)});
-    AddPortrait(kind, {Start(8, 50), Middle(50)}, Icon("Category/Shooter"), Hue::Shooter);
+    AddPortrait(kind, {Start(8, 50), Middle(50)}, Icon("Category/Shooter"), Hue::Shooter).rect().setAnchoredSize({-12, -12});
     AddLabel(kind, {Between(70, 60)}, Texts::Shooter(), {.style = TextStyle::Button, .side = Side::Start});
     AddIconButton(kind, "Info", {End(8, 44), Middle(44)}, Tone::Quiet, Icon("Sign/Info"));
 
@@ -145,9 +144,7 @@ void AddRival(Object& body, int index) {
     constexpr const char* names[] = {"Arash", "Rostam", "Sohrab", "Kaveh", "Bahram", "Dariush", "Farhad"};
     constexpr Color colors[] = {Hue::Plain, Hue::Shooter, Hue::Defender, Hue::Explosive};
     Object& row = AddRow(body, names[index], {{}, Top(70 + 76 * static_cast<float>(index), RowHeight)}, index == 3);
-    const Spot place{Start(14, 52), Middle(52)};
-    if (index < 3) AddPicture(row, place, Icon("Place/" + std::to_string(index + 1)));
-    if (index >= 3) AddLabel(row, place, Convert(index + 1), {.style = TextStyle::Button});
+    AddPlace(row, {Start(14, 52), Middle(52)}, index + 1);
     AddPortrait(row, {Start(80, 48), Middle(48)}, Pictures::Of(FigureModel::SoldierIds()[static_cast<size_t>(index)]),
                 colors[index % 4]);
     AddPicture(row, {Start(140, 48), Middle(48)}, Pictures::Rank(38 - 5 * index));

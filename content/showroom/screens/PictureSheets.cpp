@@ -32,7 +32,7 @@ public:
     void Show(const std::string& beginning, bool onCards = false) {
         for (const std::string& name : Pictures::Names(beginning)) {
             Object& cell = Next(name.substr(name.find_last_of("/-") + 1));
-            if (onCards) AddPlate(cell, Inset(1), Plates::Card(Hue::Lighter(Hue::Line, 0.25f)));
+            if (onCards) AddPlate(cell, Inset(1), Plates::Card(Hue::Neutral));
             AddPicture(cell, Inset(onCards ? 1 : 0), Pictures::Named(name));
         }
     }

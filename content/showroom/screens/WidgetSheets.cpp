@@ -125,7 +125,7 @@ void BuildWidgets() {
 
 // In the order of the languages. Devanagari is drawn letter by letter, without its ligatures.
 constexpr std::string_view SampleLines[] = {
-    "Take cover, soldier! (Rank 18)",    "پناه بگیر سرباز! ﴿الله﴾ ۱۸",
+    "Take cover, soldier! (Rank 18)",    "پناه بگیر، سرباز! (درجه ۱۸)",
     "À couvert, ça éclate, sœur Noël !", "Größte Gefahr: Späher übers Feld!",
     "兵士よ、物陰に隠れろ！ランク",      "Καλύψου, στρατιώτη! Βαθμός",
     "В укрытие, боец! Ещё залп!",        "Al riparo! Più in là c'è la città",

@@ -31,7 +31,8 @@ void ExpectAllLetters(std::string_view text, Language language) {
 
 TEST(Fonts, HaveAllLettersOfTheTexts) {
     for (const char* name : {"texts/General", "texts/Items", "texts/Hints"}) {
-        std::string english, persian;
+        std::string english;
+        std::string persian = "\uFD3E\uFD3F\uFDF2"; // the shaper also makes these, of what players type
         for (const TextTable::Row& row : Assets::Load<TextTable>(name)->rows) {
             english += row.texts.at(0);
             persian += Persian::Convert(row.texts.at(1));
