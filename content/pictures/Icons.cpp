@@ -11,7 +11,7 @@ namespace Olvex::Content::Pictures {
 namespace {
 
 constexpr float Square = 512;
-constexpr float LineWidth = 44; // half of it lies under the icon
+constexpr float LineWidth = 44;           // half of it lies under the icon
 constexpr float LargestWithFullLine = 80; // units; that of a larger icon grows no further
 
 constexpr IconRow Rows[] = {

@@ -3,8 +3,8 @@
 //
 //     Object& panel = AddPanel(page.body, "Details", {End(0, 360)});
 //     AddLabel(panel, {Inside(), Top(PanelPadding, 44)}, Texts::Units(), {.style = TextStyle::Title});
-//     Button& train = AddButton(panel, "Train", {Inside(), Bottom(PanelPadding, LargeButton)}, Tone::Go,
-//     Texts::Train()); train.clicked.Wire(&details, &Details::Train);
+//     const Spot foot{Inside(), Bottom(PanelPadding, LargeButton)};
+//     AddButton(panel, "Train", foot, Tone::Go, Texts::Train()).clicked.Wire(&details, &Details::Train);
 //
 // Only controls, and the shade behind a dialog, catch touches.
 #pragma once

@@ -70,7 +70,9 @@ void AddStat(Object& panel, int index, const char* icon, std::string_view title,
 
 void AddDetails(Object& panel) {
     Object& kind = AddWell(panel, {Inside(), Top(16, 66)});
-    AddPortrait(kind, {Start(8, 50), Middle(50)}, Icon("Category/Shooter"), Hue::Shooter).rect().setAnchoredSize({-12, -12});
+    AddPortrait(kind, {Start(8, 50), Middle(50)}, Icon("Category/Shooter"), Hue::Shooter)
+        .rect()
+        .setAnchoredSize({-12, -12});
     AddLabel(kind, {Between(70, 60)}, Texts::Shooter(), {.style = TextStyle::Button, .side = Side::Start});
     AddIconButton(kind, "Info", {End(8, 44), Middle(44)}, Tone::Quiet, Icon("Sign/Info"));
 

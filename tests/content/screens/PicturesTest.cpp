@@ -120,10 +120,11 @@ TEST_P(AllOfAFamily, ShowSomethingAndDifferFromEachOther) {
     EXPECT_TRUE(Log::recent().empty());
 }
 
-constexpr Family Families[] = {{"Icons/Rank/", true},       {"Icons/League/", true}, {"Icons/Division/", true},
+constexpr Family Families[] = {{"Icons/Rank/", true},       {"Icons/League/", true},  {"Icons/Division/", true},
                                {"Squads/", true},           {"Icons/Warcard/", true}, {"Icons/Ability/", false},
-                               {"Icons/Weapon/", true},     {"Icons/Unit/", false},  {"Icons/Soldier/", false},
-                               {"Icons/Accessory/", false}, {"Icons/Helmet/", false}, {"Icons/Map/", false}};
+                               {"Icons/Weapon/", true},     {"Icons/Unit/", false},   {"Icons/Soldier/", false},
+                               {"Icons/Accessory/", false}, {"Icons/Helmet/", false}, {"Icons/Map/", false},
+                               {"Icons/Glasses/", false}};
 
 INSTANTIATE_TEST_SUITE_P(Pictures, AllOfAFamily, testing::ValuesIn(Families), [](const auto& each) {
     std::string name = each.param.name;

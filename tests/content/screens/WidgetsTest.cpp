@@ -73,7 +73,8 @@ TEST_F(Widget, AButtonSinksAtOnceAndIsGreyWhileItsGroupCannotBeUsed) {
 }
 
 TEST_F(Widget, SmallControlsCatchAFingerAndOrnamentsNone) {
-    Counter& taps = CounterOf(AddIconButton(canvas, "Info", {Middle(30), Middle(30)}, Tone::Quiet, Pictures::Icon("Sign/Info")));
+    Counter& taps =
+        CounterOf(AddIconButton(canvas, "Info", {Middle(30), Middle(30)}, Tone::Quiet, Pictures::Icon("Sign/Info")));
     Object& panel = AddPanel(canvas, "Over it", {});
     AddValue(panel, {}, Pictures::Icon("Value/Time"), "3");
     AddBar(panel, {}, 1);
@@ -208,7 +209,8 @@ TEST_F(Widget, OnTheSheetsNoLetterIsMissingAndNoTextLeavesItsBox) {
             for (const Label* label : labels) {
                 SCOPED_TRACE(sheet.name + ": " + label->text());
                 for (const auto& character : label->block().characters()) {
-                    EXPECT_TRUE(label->font()->Has(character.code) || character.advance == 0) << std::hex << +character.code;
+                    EXPECT_TRUE(label->font()->Has(character.code) || character.advance == 0)
+                        << std::hex << +character.code;
                 }
                 EXPECT_LE(label->block().lines().front().width, label->rect().width() + 0.01f);
             }
