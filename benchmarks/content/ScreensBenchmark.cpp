@@ -41,7 +41,7 @@ void PicturesOfAPage(benchmark::State& state, const char* sheet) {
         for (Canvas* canvas : Canvas::all()) canvas->picture();
     }
     painter.drawsScreen = true;
-    World::Current().RunFrame(0.02);
+    for (int frame = 0; frame < 2; ++frame) World::Current().RunFrame(0.02); // the first counts the photographs too
     state.counters["drawCalls"] = static_cast<double>(painter.effort().drawCalls);
     World::Current().End();
 }

@@ -83,7 +83,8 @@ void CanvasReader::Add(const CanvasPicture& picture, const CanvasPicture::Part& 
     into.Add(item, std::span(picture.vertices).subspan(part.begin, part.end - part.begin), toWorld);
 }
 
-// Each part moves back to the last one like it, unless it would pass one that it overlaps.
+// Each part moves back to the first one like it that it reaches without passing one that it overlaps: as far back as
+// it can, so that what lies on it finds its like too.
 void CanvasReader::Sort(const CanvasPicture& picture, Sorted& into) {
     into.order.clear();
     into.bounds.clear();
@@ -95,7 +96,6 @@ void CanvasReader::Sort(const CanvasPicture& picture, Sorted& into) {
             const CanvasPicture::Part& other = picture.parts[into.order[i]];
             if (other.texture == part.texture && other.material == part.material && other.clip == part.clip) {
                 place = i + 1;
-                break;
             }
             if (into.bounds[into.order[i]].Overlaps(bounds)) break;
         }

@@ -193,6 +193,7 @@ TEST_F(Widget, AHundredOfThemTakeFewDrawCalls) {
         AddPrice(row, {Start(120, 160)}, Pictures::Icon("Value/Medals"), 1000 * i);
         AddButton(row, "Join", {End(8, 160), Inside(4)}, Tone::Plain, "Join");
     }
+    Finger::RunFrame(); // which also takes the photographs
     Finger::RunFrame();
     EXPECT_LT(device.painter().effort().drawCalls, 20u);
 }
