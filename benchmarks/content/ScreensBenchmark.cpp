@@ -1,5 +1,6 @@
 // Pictures are painted once, so each page is measured once: run the program again for another sample.
 #include <benchmark/benchmark.h>
+#include <malloc.h>
 
 #include "content/Content.h"
 #include "content/pictures/Pictures.h"
@@ -19,6 +20,8 @@ namespace {
 // With its programs compiled, as they are after the first screen.
 GlPainter& WarmPainter() {
     static const OffScreen* device = [] {
+        mallopt(M_MMAP_THRESHOLD, 32 << 20); // as the program does
+        mallopt(M_TRIM_THRESHOLD, 256 << 20);
         Display::SetSize(1280, 720);
         const auto* made = new OffScreen;
         made->painter().smoothsScreen = false;

@@ -125,6 +125,7 @@ void GlPainter::Draw(const Camera& camera, std::span<const Renderer* const> seen
 // The player's choice of quality does not count here. The scene's still shadows come back by their mark.
 void GlPainter::DrawApart(const Camera& camera, std::span<const Renderer* const> things,
                           std::span<const Light* const> lights, const Environment* environment) {
+    textures_.ForgetUnloaded(); // a page takes dozens of photographs in one frame, each on megabytes of its own
     SceneReader::Prepare(things);
     View view = ViewOf(camera, lights, environment);
     view.pixelLightCount = view.lightCount;
