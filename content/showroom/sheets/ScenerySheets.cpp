@@ -1,6 +1,6 @@
 #include "content/models/figures/Puppet.h"
 #include "content/models/scenery/Scenery.h"
-#include "content/scenes/SceneParts.h"
+#include "content/showroom/MockBattle.h"
 #include "content/showroom/sheets/ContactSheet.h"
 #include "content/showroom/sheets/Families.h"
 #include "engine/picture/renderers/MeshRenderer.h"
@@ -26,19 +26,6 @@ constexpr View Views[] = {
     {"/Right", 0, 5.5f, 62}, {"/BackLeft", 180, 5.5f, -35}, {"/BackRight", 180, -4.5f, 35},
 };
 
-Object& BuildField(BattleScene map) {
-    Object& scenery = Scenery::Build(map);
-    for (const PlacedProp& cover : Scenery::CoversForShow()) Scenery::Add(scenery, map, cover);
-    return scenery;
-}
-
-Camera& MakeBattleCamera() {
-    Camera& camera = MakeMainCamera();
-    camera.fieldOfView = 45;
-    camera.far = 300;
-    return camera;
-}
-
 void Post(const FigureModel& model, const char* tag, const Vector3& position, float heading) {
     Object& figure = Object::Make(model.name);
     figure.setTag(tag);
@@ -47,7 +34,7 @@ void Post(const FigureModel& model, const char* tag, const Vector3& position, fl
 }
 
 void BuildView(BattleScene map, const View& view) {
-    Scenery::TurnSun(BuildField(map), view.end != 0);
+    Scenery::TurnSun(MockBattle::BuildField(map), view.end != 0);
     const Quaternion end = Quaternion::Euler(0, view.end, 0);
     const Vector3 commander = end * Vector3(view.coverX, 0, -11);
     Post(FigureModel::Of(Game::SoldierNames::Tolvaren), "Player", commander, view.end + view.yaw);
@@ -55,12 +42,12 @@ void BuildView(BattleScene map, const View& view) {
     Post(FigureModel::Of(UnitNames::ShooterLMGSoldier), "Opponent", end * Vector3(-0.5f, 0, 11), view.end + 180);
 
     const Quaternion look = Quaternion::Euler(1, view.end + view.yaw, 0);
-    MakeBattleCamera().place().Set(commander + look * Vector3(0.9f, 2.1f, -3.8f), look);
+    MockBattle::MakeCamera().place().Set(commander + look * Vector3(0.9f, 2.1f, -3.8f), look);
 }
 
 void BuildOverview(BattleScene map) {
-    BuildField(map);
-    Place& eye = MakeBattleCamera().place();
+    MockBattle::BuildField(map);
+    Place& eye = MockBattle::MakeCamera().place();
     eye.setPosition({-20, 38, -48});
     eye.LookAt({0, 0, -2});
 }
@@ -83,7 +70,7 @@ void BuildProps(BattleScene map) {
 } // namespace
 
 Sheets ScenerySheets() {
-    Sheets sheets;
+    Sheets sheets = {{"Battle", [] { MockBattle::Build(BattleScene::Village); }}};
     for (const BattleScene map : Scenery::Maps()) {
         const std::string name(Game::BattleSceneNames[static_cast<size_t>(map)]);
         for (const View& view : Views) sheets.push_back({name + view.name, [=] { BuildView(map, view); }});
