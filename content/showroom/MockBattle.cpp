@@ -210,7 +210,8 @@ public:
     void FrameStep() override {
         age_ += Time::frameTime();
         const float sway = std::sin(age_ * 0.7f);
-        place().Set(middle_ + Vector3(sway * 0.8f, std::sin(age_ * 1.3f) * 0.25f, 0), Quaternion::Euler(10, heading_, sway * 7));
+        place().Set(middle_ + Vector3(sway * 0.8f, std::sin(age_ * 1.3f) * 0.25f, 0),
+                    Quaternion::Euler(10, heading_, sway * 7));
     }
 
 private:

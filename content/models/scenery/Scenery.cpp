@@ -28,7 +28,6 @@ constexpr Row Rows[] = {
     {BattleScene::Village, &VillageMap},     {BattleScene::Port, &PortMap},
     {BattleScene::Road, &RoadMap},           {BattleScene::BrokenCity, &BrokenCityMap},
     {BattleScene::SnowField, &SnowFieldMap}, {BattleScene::Factory, &FactoryMap},
-
 };
 
 constexpr Box ShadowArea = Box::FromCorners({-22, 0, -40}, {22, 12, 40});
@@ -60,12 +59,17 @@ std::vector<PlacedProp> InBothHalves(const std::vector<PlacedProp>& half) {
     return both;
 }
 
+std::vector<PlacedProp> SurroundingsOf(BattleScene map) {
+    std::vector<PlacedProp> all = InBothHalves(MapOf(map).pairs);
+    std::ranges::copy(MapOf(map).singles, std::back_inserter(all));
+    return all;
+}
+
 Ref<Mesh> GroundOf(BattleScene map) {
     return Model::Shared("Ground/" + NameOf(map), [&](Model& model) {
         std::vector<Box> feet;
-        for (const PlacedProp& each : SurroundingsOf(map)) {
-            const Box box = BoxOf(map, each.name);
-            if (box != Box() && each.position.y == 0) feet.push_back(box.Transformed(each.placement()));
+        for (const PlacedProp& each : SolidsOf(map)) {
+            if (each.position.y == 0) feet.push_back(FootprintOf(map, each));
         }
         Groundwork(model, MapOf(map).ground, std::move(feet)).Lay();
     });
@@ -109,10 +113,12 @@ Box BoxOf(BattleScene map, std::string_view prop) {
     return {{0, size.y / 2, 0}, size};
 }
 
-std::vector<PlacedProp> SurroundingsOf(BattleScene map) {
-    std::vector<PlacedProp> all = InBothHalves(MapOf(map).pairs);
-    std::ranges::copy(MapOf(map).singles, std::back_inserter(all));
-    return all;
+Box FootprintOf(BattleScene map, const PlacedProp& prop) { return BoxOf(map, prop.name).Transformed(prop.placement()); }
+
+std::vector<PlacedProp> SolidsOf(BattleScene map) {
+    std::vector<PlacedProp> solids = SurroundingsOf(map);
+    std::erase_if(solids, [&](const PlacedProp& each) { return PropOf(map, each.name).size == Vector3::Zero; });
+    return solids;
 }
 
 std::vector<PlacedProp> CoversForShow() {

@@ -46,11 +46,14 @@ void TurnSun(Engine::Object& scenery, bool playerAtFarEnd);
 // A child, named as the prop.
 Engine::Object& Add(Engine::Object& parent, Game::BattleScene map, const PlacedProp& prop);
 
-// What is solid of a prop, in its own space. Without a size where nothing is, or nothing can get there.
+// What is solid of a prop, in its own space: its collider. Without a size where nothing is, or nothing can get there.
+// Only the ramp doesn't fill its box: it is the wedge below the diagonal.
 Engine::Box BoxOf(Game::BattleScene map, std::string_view prop);
+// The same where the prop stands, along the map's axes: larger than the prop when that stands askew.
+Engine::Box FootprintOf(Game::BattleScene map, const PlacedProp& prop);
 
-std::vector<PlacedProp> SurroundingsOf(Game::BattleScene map); // what Build places
-std::vector<PlacedProp> CoversForShow();                       // of both sides: for pictures of a map without a battle
+std::vector<PlacedProp> SolidsOf(Game::BattleScene map); // those that Build places and whose box has a size
+std::vector<PlacedProp> CoversForShow();                 // of both sides: for pictures of a map without a battle
 
 std::vector<Game::BattleScene> Maps();
 std::vector<std::string_view> PropsOf(Game::BattleScene map);

@@ -18,16 +18,10 @@ class MapScenery : public testing::TestWithParam<BattleScene> {
 protected:
     ~MapScenery() override { World::Current().End(); }
 
-    static Box BoxOf(const PlacedProp& prop) { return Scenery::BoxOf(GetParam(), prop.name).Transformed(prop.placement()); }
+    static Box BoxOf(const PlacedProp& prop) { return Scenery::FootprintOf(GetParam(), prop); }
 
     static const Mesh& MeshOf(std::string_view prop) {
         return *Scenery::Add(Object::Make(), GetParam(), {prop}).Find<MeshRenderer>()->mesh();
-    }
-
-    static std::vector<PlacedProp> Solids() {
-        std::vector<PlacedProp> solids = Scenery::SurroundingsOf(GetParam());
-        std::erase_if(solids, [](const PlacedProp& each) { return BoxOf(each).size() == Vector3::Zero; });
-        return solids;
     }
 
     static std::string Tell(const PlacedProp& prop) {
@@ -68,7 +62,7 @@ TEST_P(MapScenery, LeavesTheFieldAndAllWaysIntoItFree) {
         {"the alleys", Box::FromCorners({-19, 0, -13.99f}, {19, 3, -10.01f})},
         {"the flyers' way", Box::FromCorners({-9, 7, -32}, {9, 11, -19})},
     };
-    for (const PlacedProp& prop : Solids()) {
+    for (const PlacedProp& prop : Scenery::SolidsOf(GetParam())) {
         for (const float heading : {0.0f, 180.0f}) {
             const Box box = BoxOf(prop).Transformed(PlacedProp{.name = "", .heading = heading}.placement());
             for (const auto& [name, way] : ways) EXPECT_FALSE(box.Intersects(way)) << Tell(prop) << " is in " << name;
@@ -80,7 +74,8 @@ TEST_P(MapScenery, LeavesTheFieldAndAllWaysIntoItFree) {
 TEST_P(MapScenery, LeavesAWideGapRoundEveryCover) {
     for (const PlacedProp& cover : Scenery::CoversForShow()) {
         const Box room(BoxOf(cover).center, BoxOf(cover).size() + Vector3(4.18f, 0, 4.18f));
-        for (const PlacedProp& prop : Solids()) EXPECT_FALSE(BoxOf(prop).Intersects(room)) << Tell(prop) << " crowds " << Tell(cover);
+        for (const PlacedProp& prop : Scenery::SolidsOf(GetParam()))
+            EXPECT_FALSE(BoxOf(prop).Intersects(room)) << Tell(prop) << " crowds " << Tell(cover);
     }
 }
 
