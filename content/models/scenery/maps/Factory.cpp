@@ -345,7 +345,7 @@ Map FactoryMap() {
             {
                 {"LongHall", {19.2f, 0, 0}, -90},
                 {"PaleHall", {-19.2f, 0, 20.2f}, 90},
-                {"PaleTank", {18, 0, 17.6f}, -120},
+                {"PaleTank", {18, 0, 18.4f}, -120},
                 {"GreenTank", {18.6f, 0, 25.6f}, -130, 1.15f},
                 {"PaleTank", {-19, 0, 30}, 120},
                 {"PaleHall", {29, 0, 12}, -90},
