@@ -156,7 +156,7 @@ void BodyLayer::Connect() {
     }
     Move(idle_, 0.1f);
     for (AnimatorState* moving : {&run_, &walk_}) {
-        Hide(*moving, 0.3f, [](AnimatorTransition& way) { way.Unless("Run"); });
+        Hide(*moving, 0.4f, [](AnimatorTransition& way) { way.Unless("Run"); }); // as long as he brakes
         Move(*moving, 0.2f);
     }
     Move(vault_, 0.1f);

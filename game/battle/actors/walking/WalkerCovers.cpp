@@ -181,6 +181,10 @@ void WalkerLocomotion::StepToCover() {
     agent_->setDestination(destination());
 
     ++gotoCoverSection_;
+    const CoverDirection lean = leanOfAim(); // also for who is there at once: else he would aim into his wall
+    setCoverDir(lean != Center ? lean : currentCover()->direction);
+
+    ++gotoCoverSection_;
     const bool isKeptOut = IsKeptOut();
     if (isKeptOut || distanceToCover() <= coverStopDistance * (input_->runMode() ? 1 : 0.5f)) {
         isGoingToCover_ = false;
@@ -226,9 +230,6 @@ void WalkerLocomotion::FollowPath() {
         if (ignoreLinkWatch_.isOver() && !isVaulting_) ApproachLink();
     }
     if (way != Vector3::Zero) angle_.target = HorizontalAngle(way); // standing, it has no heading
-
-    const CoverDirection lean = leanOfAim();
-    setCoverDir(lean != Center ? lean : currentCover()->direction);
 }
 
 void WalkerLocomotion::SlideOrStop() {
