@@ -41,7 +41,7 @@ void FireAnimation::ListenTo(GameWeapon* weapon) {
 
 void FireAnimation::OnEquipped(Framework::Managers::InventoryGroup&) {
     ListenTo(walker_->inventory()->equippedWeapon());
-    if (weapon_) animator().singleShot->setValue(firesSingleShots());
+    if (weapon_) animator().singleShot->setValue(weapon_->firesSingleShots());
     walker_->CancelReload();
 }
 
@@ -51,7 +51,7 @@ void FireAnimation::OnFireStarted(Weapon&) {
         animator().isFiring->setValue(false);
         return;
     }
-    animator().singleShot->setValue(firesSingleShots());
+    animator().singleShot->setValue(weapon_->firesSingleShots());
     if (animator().disableFireShake) return;
     if (weapon_->isShootDelayed()) {
         checkForDelay_ = true;
@@ -72,8 +72,6 @@ void FireAnimation::OnFireStoped(Weapon&) {
 }
 
 void FireAnimation::OnShoot(Weapon&, const WeaponShootEventArgs&) { animator().shot->Set(); }
-
-bool FireAnimation::firesSingleShots() const { return weapon_->selectedProjectile().fireInterval > 0.25f; }
 
 WalkerAnimatorManager& FireAnimation::animator() const { return walker_->animatorManager(); }
 

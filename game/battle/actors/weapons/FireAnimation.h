@@ -33,7 +33,6 @@ private:
     void OnFireStarted(Framework::Weapons::Weapon&);
     void OnFireStoped(Framework::Weapons::Weapon&);
     void OnShoot(Framework::Weapons::Weapon&, const Framework::Weapons::WeaponShootEventArgs&);
-    bool firesSingleShots() const;
     WalkerAnimatorManager& animator() const;
 
     Engine::Ref<WalkerLocomotion> walker_;

@@ -33,7 +33,8 @@ public:
     const WeaponEntity::WeaponInfo& info() const { return info_; }
     bool isPlayerWeapon() const { return isPlayerWeapon_; }
 
-    WeaponAnimatorManager* animatorManager() const { return animatorManager_.get(); } // or none
+    WeaponAnimatorManager* animatorManager() const { return animatorManager_.get(); }   // or none
+    bool firesSingleShots() const { return selectedProjectile().fireInterval > 0.25f; } // to the eye
     void SetVisible(bool visible); // all that is drawn of it and below it
     void EnableLaser(bool enable);
 

@@ -3,7 +3,7 @@
 
 #include "framework/core/battle/HitEventArgs.h"
 #include "game/battle/actors/weapons/WalkerInventory.h"
-#include "game/database/equipment/PlayerAnimationType.h"
+#include "game/database/army/PlayerEntity.h"
 #include "game/database/equipment/WeaponType.h"
 
 namespace Olvex::Framework::Weapons {
@@ -26,6 +26,7 @@ public:
     // Or none.
     GameWeapon* GetWeapon(WeaponClassType type) const;
     Framework::Managers::InventoryItem* GetWeaponItem(WeaponClassType type) const;
+    static const PlayerEntity::AnimationData* FindAnimationData(PlayerAnimationType type);
 
     void OnlyPrimaryWeapon() { onlyPrimaryWeapon_ = true; } // before its start
     void LoadWeapons(const UserData& userData, Framework::HitSource source);
@@ -41,6 +42,7 @@ protected:
     virtual void ConfigWeapon(GameWeapon&) {} // each, once it has its values
 
 private:
+    void LoadOwnWeapons();
     void Arm(GameWeapon& weapon, WeaponEntity& entity, Framework::HitSource source, const UserInfo* userInfo);
     void HandleShoot(Framework::Weapons::Weapon& sender, const Framework::Weapons::WeaponShootEventArgs& shot);
     void HandleEquippedItemChanged(Framework::Managers::InventoryGroup& group);

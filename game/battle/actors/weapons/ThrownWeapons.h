@@ -17,7 +17,7 @@ protected:
     void OnShoot() override;
     void OnReloadCompleted() override;
 
-    void GoOffInPlace(); // unless the game is paused
+    void GoOffInPlace(); // unless the program is ending
 };
 
 // A charge, which bursts at once where it is set off or dropped.

@@ -13,6 +13,9 @@ public:
     GameWeapon* equippedWeapon() const; // or none
     void DropEquipped();                // at the figure's death: it tumbles away
     void WPVisible();                   // for a clip's event: shows the weapon in hand
+
+protected:
+    static GameWeapon* WeaponOf(const Framework::Managers::InventoryItem* item); // none of none
 };
 
 } // namespace Olvex::Game

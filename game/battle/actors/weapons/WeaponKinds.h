@@ -47,7 +47,7 @@ public:
     void PrepareBullet(Framework::Weapons::Bullet* bullet) override;
 };
 
-// What it spreads goes upwards, and well to the left or the right.
+// What it spreads is always pitched the same way, and goes well to the left or the right.
 class CerberusWeapon : public GameWeapon {
 protected:
     Engine::Vector2 GetSpread(const Engine::Vector2& spread) override;

@@ -1,0 +1,34 @@
+// The marker over the point at which a rocket is aimed.
+#pragma once
+
+#include "engine/math/Vector3.h"
+#include "engine/objects/Component.h"
+
+namespace Olvex::Game {
+
+// It hovers 10 m up.
+class RocketDirectionalTarget : public Engine::Component {
+public:
+    // Notes of the designer's on the indicator.
+    float rotation = 10;
+    float size = 7;
+
+    Engine::Ref<Engine::Object> indicator; // what is seen
+
+    const Engine::Vector3& target() const { return target_; }
+    void setTarget(const Engine::Vector3& point); // each frame: an active marker goes a part of the way
+
+    void Activate();   // it appears over the target
+    void Deactivate(); // it blinks out
+
+    void Created() override;
+
+private:
+    Engine::Vector3 overTarget() const { return {target_.x, 10, target_.z}; }
+    Engine::Routine Blink();
+
+    Engine::Vector3 target_;
+    bool isActive_ = false;
+};
+
+} // namespace Olvex::Game
