@@ -1,10 +1,39 @@
 // Lets a soldier go limp when he dies.
 #pragma once
 
-#include "engine/objects/Component.h"
+#include "framework/core/EventManager.h"
+#include "framework/core/StaticBehaviour.h"
+#include "framework/core/TimeWatch.h"
+
+namespace Olvex::Framework {
+class AnimatorRagdoller;
+}
 
 namespace Olvex::Game {
 
-class RagdollKiller : public Engine::Component {};
+// One who stays hanging over a wall is pushed off it, and after a while the body is held still. Back in his pool, all
+// that moves him is on again. Its object needs an AnimatorRagdoller.
+class RagdollKiller : public Framework::StaticBehaviour {
+public:
+    float delay = 0; // seconds after his death; 0 stands for 0.05
+
+    void Enabled() override;
+    void FrameStep() override;
+
+protected:
+    void GetReferences() override;
+    void HookEvents() override;
+
+private:
+    void HandleDie(Framework::EventManager::Sender sender);
+    void HandleCached(Framework::EventManager::Sender sender, const Framework::CacheEventArgs& args);
+    void SwitchMovers(bool on);
+    Engine::Routine GoLimp();
+    void PushIfHanging();
+
+    Engine::Ref<Framework::AnimatorRagdoller> ragdoller_;
+    Framework::TimeWatch disableWatch_; // until he is held still
+    Framework::TimeWatch checkFallWatch_;
+};
 
 } // namespace Olvex::Game

@@ -1,0 +1,17 @@
+#include "game/battle/actors/looks/MenuUnitInventory.h"
+
+#include "engine/objects/Scene.h"
+#include "framework/gameplay/weapons/WeaponItem.h"
+#include "game/database/equipment/WeaponEntity.h"
+#include "game/database/equipment/Weapons.h"
+#include "game/state/player/UserData.h"
+
+namespace Olvex::Game {
+
+void MenuUnitInventory::Load(const UserData& record) {
+    const WeaponEntity* weapon = Weapons::instance()->GetWeapon(record.primaryWeapon());
+    const Engine::Object* model = weapon ? Engine::Templates::Find(weapon->gamePath()) : nullptr;
+    if (model) Pickup(model->Copy().Find<Framework::Weapons::WeaponItem>());
+}
+
+} // namespace Olvex::Game
