@@ -1,0 +1,21 @@
+// What units need to know of a map.
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "engine/objects/Ref.h"
+
+namespace Olvex::Game {
+
+class SceneAISettings : public Engine::Component {
+public:
+    static SceneAISettings* instance() { return instance_.get(); } // of the loaded battle, or none
+
+    float sceneWitdh = 30; // metres from the middle of the field to either side of it
+
+    void Created() override { instance_ = this; }
+
+private:
+    static inline Engine::Ref<SceneAISettings> instance_;
+};
+
+} // namespace Olvex::Game

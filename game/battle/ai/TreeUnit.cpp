@@ -1,0 +1,69 @@
+#include "game/battle/ai/TreeUnit.h"
+
+#include "engine/time/Random.h"
+#include "framework/core/battle/IBehaviorTree.h"
+#include "game/battle/actors/units/MachineUnits.h"
+#include "game/battle/actors/units/WalkerUnit.h"
+#include "game/battle/ai/Foes.h"
+#include "game/battle/flow/BattleManager.h"
+
+namespace Olvex::Game {
+
+// ---- A life ----
+
+template <class Unit>
+void TreeUnit<Unit>::Enabled() {
+    Unit::Enabled();
+    if (Unit::isLocalPlayer()) this->setBehavior(TakeTree());
+}
+
+template <class Unit>
+void TreeUnit<Unit>::FrameStep() {
+    Unit::FrameStep();
+    if (!isFighting() || !Unit::isLocalPlayer()) return;
+    if (this->behavior()) this->behavior()->Update();
+    Steer();
+}
+
+template <class Unit>
+void TreeUnit<Unit>::HandleCached(Framework::EventManager::Sender sender, const Framework::CacheEventArgs& args) {
+    Unit::HandleCached(sender, args);
+    this->setBehavior(nullptr);
+}
+
+template <class Unit>
+void TreeUnit<Unit>::Destroyed() {
+    Unit::Destroyed();
+    this->setBehavior(nullptr);
+}
+
+// ---- For handlers ----
+
+template <class Unit>
+bool TreeUnit<Unit>::isFighting() const {
+    return !this->isDead() && BattleManager::battleEnable;
+}
+
+template <class Unit>
+bool TreeUnit<Unit>::isTargetAlive() const {
+    return Foes::IsAlive(this->targetActor());
+}
+
+template <class Unit>
+Actor* TreeUnit<Unit>::NearestFoe() const {
+    Actor* unit = this->SelectNearestTarget(Foes::Units(this->playerSide()));
+    return unit ? unit : this->SelectNearestTarget(Foes::Commanders(this->playerSide()));
+}
+
+template <class Unit>
+bool TreeUnit<Unit>::DrawAbility() const {
+    const UnitAbilityEntity::AbilityInfo& ability = this->abilityInfo();
+    return !ability.isLocked && Engine::Random::value() < static_cast<float>(ability.percent) / 100;
+}
+
+template class TreeUnit<UnitActor>;
+template class TreeUnit<WalkerUnit>;
+template class TreeUnit<FlyerUnit>;
+template class TreeUnit<VehicleUnit>;
+
+} // namespace Olvex::Game

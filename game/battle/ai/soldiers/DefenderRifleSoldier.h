@@ -1,0 +1,34 @@
+// The rifleman.
+#pragma once
+
+#include "framework/core/values/MinMax.h"
+#include "game/battle/ai/soldiers/FootSoldier.h"
+
+namespace Olvex::Game {
+
+// He takes a place in the open and fires bursts at whoever is nearest. His ability is to find one behind a wall.
+class DefenderRifleSoldier : public FootSoldier {
+public:
+    Framework::MinMax fireTime{3, 5};     // seconds of a burst
+    Framework::MinMax fireInterval{1, 2}; // seconds between two
+    float changeCoverFactor = 0.3f;       // the chance that he moves on after a reload
+
+    UnitNames unitId() const override { return UnitNames::DefenderRifleSoldier; }
+    bool coverFight() const override { return false; }
+
+    // ---- For his tree ----
+
+    virtual Result SelectCover(); // fails when there is none
+    virtual Result Fire(bool begin);
+    virtual Result WaitFireInterval(bool begin);
+    virtual bool NeedReload() const;
+    virtual bool NeedChangeCover() const;
+
+protected:
+    Tree TakeTree() override;
+
+private:
+    Cover* FindFirstCover(bool covered) const;
+};
+
+} // namespace Olvex::Game
