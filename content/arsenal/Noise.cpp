@@ -1,0 +1,41 @@
+#include "content/arsenal/Noise.h"
+
+#include "content/sounds/Sounds.h"
+#include "framework/presentation/audio/RandomSound.h"
+#include "framework/presentation/audio/SoundVolume.h"
+
+using namespace Engine;
+using namespace Olvex::Framework;
+
+namespace Olvex::Content::Arsenal {
+
+namespace {
+
+SoundSource& AddSourceAt(Object& object, float volume) {
+    SoundSource& source = AddSource(object);
+    source.volume = volume;
+    object.Add<SoundVolume>().volumeFactor = volume;
+    return source;
+}
+
+} // namespace
+
+SoundSource& AddSource(Object& object) {
+    auto& source = object.Add<SoundSource>();
+    source.spatialBlend = 0.7f; // the far end of a field is still heard
+    return source;
+}
+
+void AddNoise(Object& object, std::string_view sound, float volume) {
+    AddSourceAt(object, volume);
+    object.Add<RandomSound>().sounds = Sounds::TakesOf(sound);
+}
+
+void AddHum(Object& object, std::string_view sound, float volume) {
+    SoundSource& source = AddSourceAt(object, volume);
+    source.setClip(Sounds::Of(sound));
+    source.setLoop(true);
+    source.playWhenEnabled = true;
+}
+
+} // namespace Olvex::Content::Arsenal

@@ -1,0 +1,131 @@
+#include "content/arsenal/Weather.h"
+
+#include "content/arsenal/Noise.h"
+#include "content/models/Paint.h"
+#include "content/models/effects/Effects.h"
+#include "content/models/effects/Glows.h"
+#include "content/sounds/Sounds.h"
+#include "engine/picture/Camera.h"
+#include "engine/picture/Light.h"
+#include "engine/picture/materials/Material.h"
+#include "engine/picture/renderers/ParticleSystem.h"
+#include "framework/core/sequences/Fading.h"
+#include "framework/presentation/effects/rain/RainLight.h"
+#include "framework/presentation/effects/rain/RainScreen.h"
+#include "framework/presentation/effects/rain/SpecularController.h"
+
+using namespace Engine;
+using namespace Olvex::Framework;
+using namespace Olvex::Framework::Effects;
+
+namespace Olvex::Content::Arsenal {
+
+namespace {
+
+// Follows the rain's fade with the light, and the main camera with the drops and the bolt.
+class Overcast : public Component {
+public:
+    Ref<Fading> dryness;
+    Ref<Light> sun;
+    Ref<Environment> surroundings;
+    Ref<Material> sky; // outlives the scene
+    Ref<Object> view;  // on the ground below the camera, with its heading
+    Ref<RainScreen> streaks;
+
+    void Created() override {
+        fair_ = {sun->intensity, surroundings->fogColor, surroundings->fogEnd, surroundings->sky->color("_Tint")};
+    }
+
+    void LateStep() override {
+        if (const Camera* camera = Camera::Main()) {
+            const Vector3 eye = camera->place().position();
+            view->place().Set({eye.x, 0, eye.z}, Quaternion::Euler(0, camera->place().eulerAngles().y, 0));
+        }
+        // Only at a change: in between the lightning has the sun.
+        const float share = 1 - dryness->alpha();
+        if (std::exchange(share_, share) != share) Dull(share);
+    }
+
+    void Destroyed() override { sky->setColor("_Tint", fair_.skyTint); }
+
+private:
+    struct Look {
+        float sunIntensity = 0;
+        Color fog;
+        float fogEnd = 0;
+        Color skyTint;
+    };
+
+    void Dull(float share) {
+        const Look wet{fair_.sunIntensity * 0.2f, Paint(0x78828f), fair_.fogEnd * 0.3f, Paint(0x9a8c86)};
+        sun->intensity = Math::Lerp(fair_.sunIntensity, wet.sunIntensity, share);
+        surroundings->fogColor = Color::Lerp(fair_.fog, wet.fog, share);
+        surroundings->fogEnd = Math::Lerp(fair_.fogEnd, wet.fogEnd, share);
+        sky->setColor("_Tint", Color::Lerp(fair_.skyTint, wet.skyTint, share));
+        streaks->setEnabled(share > 0.5f);
+    }
+
+    Look fair_;
+    float share_ = 0;
+};
+
+ParticleSystem& AddAhead(Object& view, Effect effect, float distance) {
+    Object& object = Content::Effects::Add(view, effect);
+    object.place().setLocalPosition({0, 0, distance});
+    return object.Need<ParticleSystem>();
+}
+
+RainLight& AddLightning(Object& rain, Object& view, const Ref<Material>& sky) {
+    Object& object = rain.MakeChild("Lightning");
+    object.Add<SoundSource>();
+    auto& lightning = object.Add<RainLight>();
+    lightning.lightColor = Paint(0xd8e4ff);
+    lightning.panoramicSky = sky;
+    lightning.curves = {{{0, 0}, {0.03f, 1}, {0.1f, 0.2f}, {0.16f, 0.8f}, {0.45f, 0}}, {{0, 0}, {0.04f, 1}, {0.3f, 0}}};
+    lightning.sounds = Sounds::TakesOf("Weather/Thunder");
+    lightning.lightingParticle = &AddAhead(view, Effect::Lightning, 110);
+    lightning.extraIntensity = 1;
+    lightning.interval = 9;
+    return lightning;
+}
+
+RainScreen& AddStreaks(Object& rain) {
+    auto& streaks = rain.Add<RainScreen>();
+    streaks.setEnabled(false);
+    streaks.rainTexture = RainStreaks();
+    streaks.direction = {-0.3f, -1};
+    streaks.speed = 900;
+    streaks.partSize = 0.35f;
+    return streaks;
+}
+
+} // namespace
+
+RainController& MakeRain(Environment& surroundings) {
+    Light& sun = *Ref(surroundings.object().FindBelow<Light>());
+    Object& object = Object::Make("Rain");
+    Object& view = object.MakeChild("View");
+    auto& patter = object.Add<SoundSource>();
+    patter.setClip(Sounds::Of("Weather/Rain"));
+    patter.setLoop(true);
+
+    auto& rain = object.Add<RainController>();
+    rain.sceneLight = &sun;
+    rain.rainLight = &AddLightning(object, view, surroundings.sky);
+    rain.particle = &AddAhead(view, Effect::Rain, 13);
+    rain.maxEmission = rain.particle->rate;
+    rain.specular = &object.Add<SpecularController>();
+    rain.specular->defaultColor = Color::Black;
+    rain.rainSpecular = Paint(0x8a96a8);
+
+    auto& overcast = object.Add<Overcast>();
+    overcast.dryness = &object.Add<Fading>();
+    overcast.sun = &sun;
+    overcast.surroundings = &surroundings;
+    overcast.sky = surroundings.sky;
+    overcast.view = &view;
+    overcast.streaks = &AddStreaks(object);
+    return rain;
+}
+
+} // namespace Olvex::Content::Arsenal
