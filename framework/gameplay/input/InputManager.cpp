@@ -191,8 +191,12 @@ void InputManager::RemoveAllMoves() {
 
 std::shared_ptr<InputButton> InputManager::CreateButton(std::string name, std::vector<Engine::KeyCode> keys) {
     auto button = std::make_shared<InputButton>(std::move(name), std::move(keys));
-    if (instance_) instance_->buttons_->push_back(button);
+    Add(button);
     return button;
+}
+
+void InputManager::Add(std::shared_ptr<InputButton> button) {
+    if (instance_ && button) instance_->buttons_->push_back(std::move(button));
 }
 
 void InputManager::StepMoves() {

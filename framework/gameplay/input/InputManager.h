@@ -45,6 +45,8 @@ public:
     static bool Remove(const std::shared_ptr<Move>& move);
     static void RemoveAllMoves();
     static std::shared_ptr<InputButton> CreateButton(std::string name, std::vector<Engine::KeyCode> keys);
+    // One that was made before. A scene that can be loaded again keeps its buttons, or the bits would run out.
+    static void Add(std::shared_ptr<InputButton> button);
 
     TouchQuery GetFreeTouches(Engine::TouchPhase phase, const std::optional<Engine::Rect>& boundaryFrame = {},
                               std::span<const Engine::Rect> excludes = {}) override;

@@ -155,6 +155,16 @@ TEST_F(MovesTest, QuickPressesCountAsOneUnlessTheyGiveADirection) {
     EXPECT_EQ(Type("ab", 0.06), "in turn");
 }
 
+TEST_F(MovesTest, AButtonServesTheNextManagerToo) {
+    manager.object().Destroy();
+    Frame();
+    Engine::Object::Make().Add<InputManager>();
+    InputManager::Add(a);
+    Watch("a", {*a});
+    Watch("b", {*b});
+    EXPECT_EQ(Type("ab"), "a");
+}
+
 TEST_F(MovesTest, ThereAreThirtyTwoButtons) {
     int bits = *a | *b;
     for (int i = 2; i < 32; ++i) bits |= InputButton("more", {});
