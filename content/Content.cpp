@@ -3,6 +3,7 @@
 #include "content/pictures/Pictures.h"
 #include "content/scenes/Scenes.h"
 #include "content/showroom/Kit.h"
+#include "content/showroom/range/Range.h"
 #include "content/skirmish/SoldierStates.h"
 #include "content/skirmish/Templates.h"
 #include "content/texts/Texts.h"
@@ -16,6 +17,7 @@ void Register() {
     Engine::Scenes::Register("Start", &BuildStart);
     Engine::Scenes::Register("Gallery", &BuildGallery);
     Engine::Scenes::Register("Kit", &Kit::Build);
+    Engine::Scenes::Register("Range", &Range::Build);
     Engine::Scenes::Register("Roster", &BuildRoster);
     Engine::Scenes::Register("Skirmish", &BuildSkirmish);
 

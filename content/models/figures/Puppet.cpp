@@ -25,21 +25,35 @@ Puppet& Puppet::Make(Object& figure, const FigureModel& model, const WeaponModel
     return Make(model.Make(figure), weapon, StanceOf(weapon));
 }
 
+Puppet& Puppet::MakeUnarmed(Object& figure, const FigureModel& model) { return Make(model.Make(figure)); }
+
 Puppet& Puppet::Make(const Skeleton& skeleton, const WeaponModel& weapon, Stance stance) {
-    auto& puppet = skeleton.figure().Add<Puppet>();
-    puppet.stance_ = stance;
-    puppet.muzzle_ = weapon.muzzle;
-    puppet.weapon_ = &weapon.Make(skeleton[Bone::Hold]);
-    puppet.player_ = &skeleton.figure().Add<ClipPlayer>();
-    puppet.poser_ = &skeleton.AddPoser();
-    if (stance == Stance::Rifle || stance == Stance::Launcher) {
-        Object& foreGrip = puppet.weapon_->MakeChild("ForeGrip");
-        foreGrip.place().setLocalPosition(weapon.foreGrip);
-        puppet.poser_->limb(LimbName::LeftHand).target.object = &foreGrip;
-    }
+    Puppet& puppet = Make(skeleton);
+    puppet.Wield(weapon, weapon.Make(skeleton[Bone::Hold]), stance);
     TakePose(skeleton, Motion::Stand, stance);
     puppet.Play(Motion::Stand, 0);
     return puppet;
+}
+
+Puppet& Puppet::Make(const Skeleton& skeleton) {
+    auto& puppet = skeleton.figure().Add<Puppet>();
+    puppet.player_ = &skeleton.figure().Add<ClipPlayer>();
+    puppet.poser_ = &skeleton.AddPoser();
+    return puppet;
+}
+
+void Puppet::Wield(const WeaponModel& weapon, Object& held, Stance stance) {
+    stance_ = stance;
+    muzzle_ = weapon.muzzle;
+    weapon_ = &held;
+
+    BodyPoser::Limb& arm = poser_->limb(LimbName::LeftHand);
+    arm.target.object = nullptr;
+    arm.positionWeight = 0;
+    if (stance != Stance::Rifle && stance != Stance::Launcher) return;
+    arm.target.object = held.Child("ForeGrip");
+    if (!arm.target.object) arm.target.object = &held.MakeChild("ForeGrip");
+    arm.target.object->place().setLocalPosition(weapon.foreGrip);
 }
 
 void Puppet::Play(Motion motion, float fade) { player_->CrossFade(Load(motion), fade); }

@@ -15,6 +15,10 @@ public:
     // Makes an object into the figure, standing, with his own weapons or with another one.
     static Puppet& Make(Engine::Object& figure, const FigureModel& model);
     static Puppet& Make(Engine::Object& figure, const FigureModel& model, const WeaponModel& weapon);
+    static Puppet& MakeUnarmed(Engine::Object& figure, const FigureModel& model);
+
+    // From the next motion on he holds this weapon, whose object the caller has put into his hand.
+    void Wield(const WeaponModel& weapon, Engine::Object& held) { Wield(weapon, held, StanceOf(weapon)); }
 
     // A motion that doesn't loop rests at its end. One that is playing goes on.
     void Play(Motion motion, float fade = 0.2f);
@@ -31,6 +35,8 @@ public:
 
 private:
     static Puppet& Make(const Skeleton& skeleton, const WeaponModel& weapon, Stance stance);
+    static Puppet& Make(const Skeleton& skeleton);
+    void Wield(const WeaponModel& weapon, Engine::Object& held, Stance stance);
     const std::string& Load(Motion motion); // into the player, under this name
 
     Stance stance_ = Stance::Rifle;

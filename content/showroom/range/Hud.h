@@ -1,0 +1,77 @@
+// What the range shows on the screen, and its buttons.
+#pragma once
+
+#include "content/showroom/range/Cameras.h"
+#include "engine/canvas/controls/Button.h"
+#include "framework/core/sequences/Fading.h"
+#include "framework/presentation/effects/rain/RainController.h"
+#include "framework/presentation/modules/ScreenShot.h"
+
+namespace Olvex::Content::Range {
+
+class Hud : public Engine::Component {
+public:
+    static Hud& Make(Shooter& shooter, Cameras& cameras, Framework::Effects::RainController& rain);
+
+    Engine::Ref<Engine::Component> layoutEditor; // that its button switches
+
+    void Say(const std::string& text); // for some seconds, in place of the line of help; also by name
+
+    // In pixels from the bottom left.
+    Engine::Rect weaponCard() const { return AreaOf(*card_); }
+    void AddButtonAreas(std::vector<Engine::Rect>& areas) const; // and the card's
+
+    void Created() override;
+    void LateStep() override;
+    const Engine::NameTable* names() const override;
+
+private:
+    using Handler = void (Hud::*)();
+
+    void AddScore(Engine::Object& page);
+    void AddToolbar(Engine::Object& page);
+    void AddWeaponCard(Engine::Object& page);
+    void AddCrosshair(Engine::Object& page);
+    void AddLine(Engine::Object& canvas);
+    Engine::Image& AddButton(Engine::Object& page, const char* name, const char* text, Handler handler);
+    Engine::Rect AreaOf(const Engine::Graphic& graphic) const;
+
+    template <View view>
+    void Choose() {
+        cameras_->Choose(view);
+    }
+    void ToggleLayout();
+    void ToggleRain();
+    void NextQuality();
+    void TakePhoto() { cameras_->Find<Framework::Modules::ScreenShot>()->TakeShot(); }
+    void PreviousGun() { shooter_->ChangeGun(-1); }
+    void NextGun() { shooter_->ChangeGun(1); }
+    void DropGun();
+    void HandleDrew(Gun& gun);
+    void HandlePhoto(Framework::Modules::ScreenShot& shot);
+    void HandleDamage(const Engine::Vector3&, float, Framework::HitEventArgs&) { hurt_->FadeToZero(0.5f, 0.3f, false); }
+
+    void ShowScore();
+    void ShowWeapon(const Gun& gun);
+    void ShowCrosshair();
+    void ShowSwitches();
+
+    Engine::Ref<Shooter> shooter_;
+    Engine::Ref<Cameras> cameras_;
+    Engine::Ref<Framework::Effects::RainController> rain_;
+
+    Engine::Ref<Engine::Object> page_;                // all that a cut-scene hides
+    Engine::Ref<Engine::Object> bars_;                // and what it shows instead
+    std::vector<Engine::Ref<Engine::Image>> buttons_; // those of the views first
+    Engine::Ref<Engine::Image> layoutButton_, rainButton_, qualityButton_;
+    Engine::Ref<Engine::Image> card_, reload_, health_, streakBar_, crosshair_;
+    Engine::Ref<Engine::Label> gunName_, ammo_, score_, streak_, line_;
+    Engine::Ref<Framework::Fading> hurt_;
+    Framework::TimeWatch lineWatch_;
+
+    // As the texts have them: these are written only when they change.
+    std::array<int, 2> shownScore_{-1};
+    std::array<int, 4> shownWeapon_{};
+};
+
+} // namespace Olvex::Content::Range
