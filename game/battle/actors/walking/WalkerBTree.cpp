@@ -211,8 +211,11 @@ BehaviorResult WalkerLocomotion::CheckCoverDir() {
 
 // ---- Reloading ----
 
-bool WalkerLocomotion::ReloadCancelRequest() const {
-    return changeCoverRequest() || (input_->isAim() && HasClipAmmo(1));
+bool WalkerLocomotion::ReloadCancelRequest() {
+    if (changeCoverRequest()) return true;
+    if (!input_->isAim() || !HasClipAmmo(1)) return false;
+    input_->setReload(false); // one that has not begun would bring him back here for as long as he wants to aim
+    return true;
 }
 
 BehaviorResult WalkerLocomotion::WaitForInCover() const { return Until(bodyState_.isInCover); }

@@ -112,6 +112,7 @@ void WalkerLocomotion::Pause() {
 
 void WalkerLocomotion::Resume() {
     input_->setIsPaused(false);
+    if (isGoingToCover_) return ResumeAgent(); // the tree has not seen the pause, and would never start the agent again
     forceChangeCoverRequest_ = HorizontalDistance(place().position(), destination()) > ResumeDistance;
     if (forceChangeCoverRequest_ && !input_->changeCover()) input_->setChangeCover(currentCover());
 }

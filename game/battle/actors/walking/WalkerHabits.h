@@ -46,7 +46,7 @@ private:
     Framework::LerpSmoothing acceleration_;
 };
 
-// Keeps it on the ground where no agent does.
+// Keeps it on the ground where no agent does. Its layer must meet the ground's, which in a battle it does not.
 class WalkerGravity : public Engine::Component {
 public:
     float gravity = 10; // not read: it falls as everything does

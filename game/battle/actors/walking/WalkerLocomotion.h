@@ -187,7 +187,7 @@ private:
     bool IsFiring() const;
     Result Fire(bool begin);
     Result CheckCoverDir();
-    bool ReloadCancelRequest() const;
+    bool ReloadCancelRequest();
     Result WaitForInCover() const;
     Result Reloading(bool begin);
 
