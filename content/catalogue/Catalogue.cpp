@@ -5,6 +5,7 @@
 #include "content/catalogue/Table.h"
 #include "framework/core/UniversalTime.h"
 #include "framework/managers/levels/LinearCurve.h"
+#include "game/battle/flow/GameBoard.h"
 #include "game/database/Costs.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/LogicChecker.h"
@@ -86,6 +87,7 @@ void BuildLastingObjects() {
     BuildClock();
     BuildSave();
     BuildCatalogue();
+    Object::Make("Board").Add<GameBoard>();
 }
 
 void BuildCatalogue() {

@@ -32,6 +32,11 @@ class GameDatabase : public Framework::Managers::Database, public LiveState, pub
 public:
     static constexpr int MaxRank = 70;
 
+    // Medals for a ranked battle.
+    static constexpr int RookieWinMedalReward = 10;
+    static constexpr int LeagueWinMedalReward = 10;
+    static constexpr int LeagueLoseMedalReward = 8;
+
     int lootBoxBattleCount = 4;  // ranked battles for each loot box
     int battleDuration = 3;      // minutes
     int inviteFrinedReward = 15; // gold

@@ -29,6 +29,7 @@ public:
     virtual void BattleSceneLoaded() = 0;
     static inline Engine::Event<> startBattle;    // both devices have said so
     virtual bool opponentLeaveBattle() const = 0; // or has lost his connection
+    static bool isPeerThere() { return current && current->isConnected() && !current->opponentLeaveBattle(); }
     virtual void LeaveBattle() = 0;
     virtual void SendFinalHit() = 0; // the host names who dealt it
 

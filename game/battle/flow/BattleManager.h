@@ -3,14 +3,23 @@
 
 #include <cstdint>
 #include <memory>
+#include <span>
 
 #include "engine/objects/Component.h"
+#include "framework/core/values/Lerp.h"
 #include "game/state/player/DailyMissionData.h"
 
 namespace Olvex::Game {
 
+class CoopFriendController;
+class Cover;
+class OpponentController;
+class PlayerController;
+class UserData;
+
 enum class GameMode : int32_t { RankedBattle, FriendBattle, SoloDaily, CoopDaily, Invasion };
 
+// Each map has one. It brings in the commanders, plays the intro, starts the battle, and leaves the scene after its end.
 class BattleManager : public Engine::Component {
 public:
     // ---- The kind of battle: chosen before its scene is loaded, and standing until the next one is chosen ----
@@ -21,6 +30,10 @@ public:
     static inline bool equalSettings = false; // both sides fight at the lower of their levels
     static inline std::shared_ptr<DailyMissionData::Mission> dailyMission; // or none
 
+    static void SetGameMode(GameMode mode, uint16_t playerId, uint16_t opponentId, bool switchSide, bool equalSettings);
+    static void SetGameMode(std::shared_ptr<DailyMissionData::Mission> mission, bool coop);
+    static void SetDailyMission(std::shared_ptr<DailyMissionData::Mission> mission) { dailyMission = std::move(mission); }
+
     static bool isServer() { return playerId == 1; } // this device hosts the battle
     static bool isMultiplayer() { return gameMode == GameMode::FriendBattle || gameMode == GameMode::CoopDaily; }
     static bool isDailyMission() { return gameMode == GameMode::SoloDaily || gameMode == GameMode::CoopDaily; }
@@ -28,7 +41,75 @@ public:
     static bool isDailyMissionOrInvasion() { return isDailyMission() || isInvasion(); }
 
     // ---- The running battle ----
-    static inline bool battleEnable = false; // from the end of the intro to the end of the battle
+    static BattleManager* instance() { return instance_.get(); } // of the loaded map, or none
+    static inline bool battleEnable = false;                     // from the end of the intro to the end of the battle
+    static inline float savedFxVolume = 0; // the user's, before the end faded it; the next scene puts it back
+
+    // What it shows and hides. All may be none.
+    Engine::Ref<Engine::Object> input;     // the player's controls
+    Engine::Ref<Engine::Object> battleHud; // the intro's captions
+    Engine::Ref<Engine::Object> pauseMenu;
+    Engine::Ref<Engine::Object> waitForOpponent; // while the other device has not begun
+
+    Engine::Ref<Engine::Object> throwBlocker; // a template; it keeps grenades off a dead commander
+    bool gunLight = false;                    // muzzle flashes light the scene
+
+    bool startAnim() const { return startAnim_; } // it has an intro
+    bool hasOpponent() const { return !isDailyMission(); }
+
+    // ---- Ends besides a commander's death ----
+    void Forfeit();
+    void BreakBattle(); // a mode has decided: nobody can die any more
+    void IgnoreBattle();
+    void LoadMenu(); // every end goes through here; only the first counts
+
+    void SpawnThrowBlocker(const Engine::Vector3& position) const;
+
+    // ---- Preparations ----
+    static void CacheUnits(std::span<const uint8_t> unitIds, bool player); // so that deploying makes no objects
+    static void CacheRequiredUnits();
+    static void ApplyInvasionToOpponent(); // his record becomes the invader's
+
+    void Created() override;
+    void Started() override;
+    void FrameStep() override;
+    void Destroyed() override;
+
+private:
+    // BattleManager.cpp
+    Engine::Routine Direct();
+    Engine::Routine PlayIntro();
+    Engine::Routine WaitForPeer();
+    Engine::Routine CallToFight();
+    Engine::Routine ReportBattleStarted();
+    void OnStartBattle() { serverStartBattle_ = true; }
+    void PrepareMode();
+    void PutMedalsAtStake();
+
+    // BattleSetup.cpp
+    void SpawnCommanders() const;
+
+    // BattleEnd.cpp
+    void OnPlayerKilled(PlayerController& commander);
+    void OnOpponentKilled(OpponentController& commander);
+    void OnCoopFriendKilled(CoopFriendController& commander);
+    void EndWithDeath(const Engine::Component& commander);
+    void WatchPeer();
+    void FadeSound();
+    Engine::Routine End();
+    Engine::Routine ReportBattleFinished(bool won);
+    Engine::Routine LeaveInAnyCase();
+    void Leave();
+
+    static inline Engine::Ref<BattleManager> instance_;
+
+    bool startAnim_ = true;
+    bool serverStartBattle_ = false; // both devices are ready
+    bool battleIgnored_ = false;     // the other device no longer matters
+    bool battleEnded_ = false;
+    bool menuLoaded_ = false;
+    Framework::Lerp soundFade_; // a share of the user's volumes
+    float savedVoiceVolume_ = 0;
 };
 
 } // namespace Olvex::Game

@@ -1,18 +1,40 @@
 #include "game/battle/flow/BattleTimer.h"
 
+#include "engine/canvas/text/Label.h"
 #include "engine/math/Round.h"
+#include "engine/sound/SoundSource.h"
+#include "engine/time/Random.h"
+#include "framework/core/Utility.h"
+#include "framework/core/app/Global.h"
+#include "framework/core/app/Settings.h"
 #include "framework/core/UniversalTime.h"
+#include "framework/core/battle/Health.h"
+#include "framework/text/Format.h"
+#include "game/battle/actors/ActorManager.h"
+#include "game/battle/flow/GameEvents.h"
 #include "game/database/GameDatabase.h"
+#include "game/state/BootcampState.h"
+#include "game/state/player/Profile.h"
+#include "game/state/saving/SaveGame.h"
 
 namespace Olvex::Game {
 
-using Framework::UniversalTime;
+using namespace Framework;
 
-void BattleTimer::Created() {
-    instance_ = this;
-    duration_ = GameDatabase::instance()->battleDuration * 60;
-    ResetTime();
+namespace {
+
+constexpr int AlarmBelow = 10;     // seconds
+constexpr float AlarmInterval = 2; // the same
+
+bool HasOvertime() { return !BattleManager::isDailyMissionOrInvasion(); }
+
+void Hit(Actor& victim, Actor& by, HitSource source, float damage) {
+    HitEventArgs hit(&by.object(), nullptr, HitType::None, source, nullptr);
+    hit.setDamage(damage);
+    victim.events()->RaiseHit(&by, hit);
 }
+
+} // namespace
 
 int BattleTimer::timePassed() const {
     return Engine::Round::TowardsZero((UniversalTime::now() - startTime_).totalSeconds());
@@ -21,5 +43,90 @@ int BattleTimer::timePassed() const {
 int BattleTimer::timeLeft() const { return std::max(duration_ - timePassed(), 0); }
 
 void BattleTimer::ResetTime() { startTime_ = UniversalTime::now(); }
+
+void BattleTimer::Created() {
+    instance_ = this;
+    duration_ = GameDatabase::instance()->battleDuration * 60;
+    if (const auto& mission = BattleManager::dailyMission; mission && BattleManager::isDailyMission()) {
+        duration_ = mission->duration();
+        showTimePassed_ = mission->battleType() == DailyMissionBattleType::SurviveWaves ||
+                          mission->battleType() == DailyMissionBattleType::SurviveWavesAndBoss;
+    }
+    ResetTime();
+
+    if (!text) text = Find<Engine::Label>();
+    if (text) text->setColor(Engine::Color::White);
+    if (overTime) overTime->setActive(false);
+    Utility::Activate(damageIndicators, false);
+    if (SaveGame::profile().bootcamp() < BootcampState::Completed) return object().setActive(false);
+
+    GameEvents::battleStarted.Add(this, &BattleTimer::OnBattleStarted);
+    GameEvents::battleEnded.Add(this, &BattleTimer::Halt);
+    GameEvents::playerKilled.Add(this, &BattleTimer::OnPlayerKilled);
+    GameEvents::opponentKilled.Add(this, &BattleTimer::OnOpponentKilled);
+}
+
+void BattleTimer::OnBattleStarted() {
+    isRunning_ = true;
+    ResetTime();
+}
+
+void BattleTimer::FrameStep() {
+    if (!isRunning_) return;
+    if (showTimePassed_) return Show(timePassed());
+    const int left = timeLeft();
+    if (left == 0 && HasOvertime()) {
+        if (!isOvertime_) BeginOvertime();
+        if (damageWatch_.isOver()) DrainCommanders();
+    }
+    if (left < AlarmBelow) SoundAlarm();
+    Show(left);
+}
+
+// ---- Overtime ----
+
+void BattleTimer::BeginOvertime() {
+    isOvertime_ = true;
+    if (overTime) overTime->setActive(true);
+    Utility::Activate(damageIndicators, true);
+    Play(endSound, 1);
+
+    const Actor* player = ActorManager::mainPlayer();
+    const Actor* opponent = ActorManager::mainEnemy();
+    if (!player || !opponent) return;
+    const float weaker = std::min(player->health()->currentHealth(), opponent->health()->currentHealth());
+    const float ticks = std::max(extraTime, 1.0f);
+    // With what the rounding of each tick may leave over.
+    damage_ = weaker / ticks + weaker * std::numeric_limits<float>::epsilon();
+}
+
+// Where both would die of the same tick, chance says who does.
+void BattleTimer::DrainCommanders() {
+    damageWatch_.Begin(1);
+    Actor* player = ActorManager::mainPlayer();
+    Actor* opponent = ActorManager::mainEnemy();
+    if (!player || !opponent) return;
+    const bool playerFirst = Engine::Random::value() < 0.5f;
+    if (playerFirst) Hit(*player, *opponent, HitSource::Enemy, damage_);
+    Hit(*opponent, *player, HitSource::Player, damage_);
+    if (!playerFirst) Hit(*player, *opponent, HitSource::Enemy, damage_);
+}
+
+// ---- What is seen and heard ----
+
+void BattleTimer::SoundAlarm() {
+    if (!alarmWatch_.isOver()) return;
+    alarmWatch_.Begin(AlarmInterval);
+    if (text) text->setColor(Engine::Color::Red);
+    Play(alarmSound, 0.2f);
+}
+
+void BattleTimer::Play(const Engine::Ref<Engine::SoundClip>& clip, float volume) const {
+    Global::instance()->PlayOneShot(Find<Engine::SoundSource>(), clip, SoundCategory::FX, volume);
+}
+
+void BattleTimer::Show(int seconds) {
+    if (text && std::exchange(shown_, seconds) != seconds) text->setText(Format::TimeUnderHour(seconds));
+}
 
 } // namespace Olvex::Game

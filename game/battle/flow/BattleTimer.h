@@ -1,29 +1,68 @@
 // The clock of a battle.
 #pragma once
 
+#include <vector>
+
 #include "engine/objects/Component.h"
 #include "engine/time/DateTime.h"
+#include "framework/core/TimeWatch.h"
+
+namespace Engine {
+class Label;
+class SoundClip;
+} // namespace Engine
 
 namespace Olvex::Game {
 
-// It runs on the server's clock: neither slow motion nor a pause holds it up.
+class OpponentController;
+class PlayerController;
+
+// It runs on the server's clock: neither slow motion nor a pause holds it up. When the time of two commanders is up,
+// both lose health until one of them is dead. The boot camp has no clock: there it switches its object off.
 class BattleTimer : public Engine::Component {
 public:
     static BattleTimer* instance() { return instance_.get(); } // of the loaded battle, or none
 
+    float extraTime = 60; // seconds of overtime that the weaker commander has
+
+    // What is shown and heard. All may be none.
+    Engine::Ref<Engine::Label> text; // none: that of its own object
+    Engine::Ref<Engine::Object> overTime;
+    std::vector<Engine::Ref<Engine::Object>> damageIndicators;
+    Engine::Ref<Engine::SoundClip> endSound; // both on the source of its object
+    Engine::Ref<Engine::SoundClip> alarmSound;
+
     // In whole seconds.
     int timePassed() const;
     int timeLeft() const; // 0 in overtime
-
     void ResetTime();
 
     void Created() override;
+    void FrameStep() override;
 
 private:
+    void OnBattleStarted();
+    void Halt() { isRunning_ = false; }
+    void OnPlayerKilled(PlayerController&) { Halt(); }
+    void OnOpponentKilled(OpponentController&) { Halt(); }
+    void BeginOvertime();
+    void DrainCommanders();
+    void SoundAlarm();
+    void Play(const Engine::Ref<Engine::SoundClip>& clip, float volume) const;
+    void Show(int seconds);
+
     static inline Engine::Ref<BattleTimer> instance_;
 
     int duration_ = 0; // seconds
     Engine::DateTime startTime_;
+    bool showTimePassed_ = false;
+    bool isRunning_ = false;
+    int shown_ = -1;
+    Framework::TimeWatch alarmWatch_;
+
+    bool isOvertime_ = false;
+    float damage_ = 0; // a second
+    Framework::TimeWatch damageWatch_;
 };
 
 } // namespace Olvex::Game

@@ -1,12 +1,155 @@
 #include "game/battle/flow/GameBoard.h"
 
 #include "engine/objects/Object.h"
+#include "engine/objects/Routine.h"
+#include "game/battle/actors/GameActorManager.h"
+#include "game/battle/actors/commanders/PlayerController.h"
+#include "game/battle/actors/units/UnitActor.h"
+#include "game/battle/ai/commanders/OpponentController.h"
+#include "game/battle/flow/BattleTimer.h"
+#include "game/battle/flow/DailyMissionManager.h"
+#include "game/battle/flow/GameEvents.h"
+#include "game/battle/flow/cards/Warcards.h"
+#include "game/database/GameDatabase.h"
+#include "game/database/goals/assignments/AssignmentEntity.h"
+#include "game/database/goals/assignments/Assignments.h"
+#include "game/database/leagues/LeagueManager.h"
+#include "game/database/leagues/PlayerLeagueLoader.h"
+#include "game/net/FriendCalls.h"
+#include "game/state/BootcampState.h"
+#include "game/state/saving/PrefsData.h"
+#include "game/state/saving/ServiceState.h"
+#include "game/state/player/Profile.h"
+#include "game/state/player/UserData.h"
+#include "game/state/player/UserInfo.h"
+#include "game/state/saving/GameSaver.h"
+#include "game/state/saving/SaveGame.h"
 
 namespace Olvex::Game {
+
+using Framework::Managers::CurrencyChangeType;
+
+void GameBoard::AddWarcad(WarcardEntity& card) { factors_.warcards.push_back(&card); }
 
 void GameBoard::Created() {
     instance_ = this;
     object().SurviveSceneChanges();
+}
+
+void GameBoard::Started() {
+    GameEvents::prepareBattle.Add(this, &GameBoard::OnPrepareBattle);
+    GameEvents::battleStarted.Add(this, &GameBoard::BeginRecord);
+    GameEvents::unitKilled.Add(this, &GameBoard::OnUnitKilled);
+    GameEvents::unitBulletHit.Add(this, &GameBoard::OnUnitBulletHit);
+    GameEvents::playerHit.Add(this, &GameBoard::OnPlayerHit);
+    GameEvents::opponentHit.Add(this, &GameBoard::OnOpponentHit);
+    GameEvents::battleEnded.Add(this, &GameBoard::OnBattleEnded);
+    if (PlayerLeagueLoader* league = LeagueManager::player()) league->leagueLoaded.Add(this, &GameBoard::OnLeagueLoaded);
+}
+
+// ---- While it runs ----
+
+// The record begins here too: who gives up during the intro must not be paid for the battle before.
+void GameBoard::OnPrepareBattle() {
+    battleStatus = BattleStatus::Normal;
+    BeginRecord();
+}
+
+void GameBoard::BeginRecord() {
+    factors_ = {};
+    preState = {SaveGame::profile().player()->xp(), GameDatabase::instance()->rank(), LeagueManager::player()->leagueId()};
+    for (int slot = 0; slot < Assignments::SlotCount; ++slot) {
+        const AssignmentEntity* active = Assignments::instance()->GetActive(slot);
+        preState.assignmentStates.push_back(active ? active->GetState() : AssignmentState{});
+    }
+}
+
+void GameBoard::OnUnitKilled(UnitActor& unit) {
+    (unit.playerSide() ? factors_.enemyAccolads : factors_.playerAccolads).CountDeath(unit);
+}
+
+void GameBoard::OnUnitBulletHit(UnitActor& unit) {
+    factors_.playerAccolads.CountBulletHit(unit);
+    factors_.enemyAccolads.CountBulletHit(unit);
+}
+
+void GameBoard::OnPlayerHit(PlayerController& commander) { factors_.enemyAccolads.CountHit(commander); }
+
+void GameBoard::OnOpponentHit(OpponentController& commander) { factors_.playerAccolads.CountHit(commander); }
+
+// ---- When it ends ----
+
+void GameBoard::OnBattleEnded() {
+    DecideVictory();
+    const GameMode mode = BattleManager::gameMode;
+    const bool isDecided = factors_.isLocalPlayerWon != factors_.isOpponentWon;
+    if (mode == GameMode::FriendBattle && BattleManager::isServer() && isDecided && opponent_) {
+        Start(SendBattleResult(factors_.isOpponentWon, opponent_->userId()));
+    }
+    const BattleTimer* timer = BattleTimer::instance();
+    factors_.timeLeft = mode == GameMode::RankedBattle && factors_.isLocalPlayerWon && timer ? timer->timeLeft() : 0;
+    factors_.medals = MedalsEarned();
+    NoteAssignments();
+
+    BuildResult();
+    PrefsData::lastBattleXP = results.gaindedXP;
+    PrefsData::lastBattleCash = results.gaindedCash;
+}
+
+void GameBoard::DecideVictory() {
+    factors_.isLocalPlayerWon = factors_.isOpponentWon = false;
+    if (battleStatus != BattleStatus::Normal || !ServiceState::isConnectionFine) {
+        factors_.isOpponentWon = battleStatus == BattleStatus::Forfeit;
+    } else if (BattleManager::isDailyMission()) {
+        factors_.isLocalPlayerWon = DailyMissionManager::isPlayerWon;
+    } else if (const Actor* enemy = GameActorManager::opponent(); enemy && GameActorManager::player()) {
+        factors_.isLocalPlayerWon = enemy->isDead();
+        factors_.isOpponentWon = !enemy->isDead();
+    }
+}
+
+int32_t GameBoard::MedalsEarned() const {
+    if (BattleManager::gameMode != GameMode::RankedBattle) return 0;
+    if (!factors_.isLocalPlayerWon) return factors_.isOpponentWon ? battleLoseMedalReward : 0;
+    return SaveGame::profile().bootcamp() >= BootcampState::Completed ? battleWinMedalReward : 0;
+}
+
+void GameBoard::NoteAssignments() {
+    currentState.assignmentStates = preState.assignmentStates;
+    for (AssignmentState& state : currentState.assignmentStates) {
+        const AssignmentEntity* assignment = Assignments::instance()->GetAssignment(state.assignmentId);
+        if (assignment) state = assignment->GetState();
+    }
+}
+
+void GameBoard::BuildResult() {
+    Profile& profile = SaveGame::profile();
+    GameDatabase& database = *GameDatabase::instance();
+    const PlayerLeagueLoader& standings = *LeagueManager::player();
+    const League* league = standings.isLoaded() ? standings.league() : nullptr;
+    results = GameBoardResults::Build(profile, factors_, preState, currentState,
+                                      {BattleManager::gameMode, battleStatus, league, database.rank()});
+
+    const bool isVip = profile.playerInfo()->vip().enable();
+    const int32_t cash = isVip ? results.totalCashRewardVIP() : results.totalCashReward();
+    const int32_t gold = isVip ? results.battleGoldRewardsVIP() : results.battleGoldRewards();
+    database.AddCurrency(CurrencyType::Cash, cash, CurrencyChangeType::Application);
+    database.AddCurrency(CurrencyType::Gold, gold, CurrencyChangeType::Application);
+    for (const Engine::Ref<WarcardEntity>& card : results.warcards) card->Add(1);
+
+    GameSaver::SetDirty();
+    GameEvents::RaiseBattleResult();
+}
+
+Engine::Routine GameBoard::SendBattleResult(bool isOpponentWon, std::string friendId) {
+    ZubClient::RegisterFriendsBattle call(friendId, isOpponentWon);
+    co_await Engine::Until(call);
+}
+
+void GameBoard::OnLeagueLoaded() {
+    currentState.league = LeagueManager::player()->leagueId();
+    Saved<uint8_t>& best = SaveGame::profile().playerInfo()->stats.bestLeagueId;
+    best = std::max(best(), static_cast<uint8_t>(currentState.league));
 }
 
 } // namespace Olvex::Game

@@ -1,49 +1,74 @@
 // The record of a battle, which outlives its scene.
 #pragma once
 
-#include <cstdint>
 #include <memory>
 
 #include "engine/objects/Component.h"
+#include "game/battle/flow/results/GameBoardResults.h"
 
 namespace Olvex::Game {
 
+class OpponentController;
+class PlayerController;
 class UserData;
 
-enum class BattleStatus : int32_t {
-    Normal,
-    Forfeit, // the player gave up
-    Rejected // the other device left
-};
-
-// What a finished battle brought the player.
-struct GameBoardResults {
-    bool isLocalPlayerWon = false;
-    int32_t accoladScore = 0; // cash
-    int32_t scoreboxCashRewards = 0;
-    int32_t squadPoints = 0;
-    int32_t medals = 0; // below 0 after a loss
-
-    int32_t battleCashRewards() const { return accoladScore + scoreboxCashRewards; }
-};
-
+// It counts while a battle runs. When that ends it decides who has won, and pays the player.
 class GameBoard : public Engine::Component {
 public:
     static GameBoard* instance() { return instance_.get(); } // the latest one, or none
 
-    // Of the coming or running battle, or none.
-    static const std::shared_ptr<UserData>& opponent() { return opponent_; }
-    static void setOpponent(std::shared_ptr<UserData> opponent) { opponent_ = std::move(opponent); }
+    // ---- The opponent of the coming or running battle ----
+    static const std::shared_ptr<UserData>& opponent() { return opponent_; } // or none
+    static void setOpponent(std::shared_ptr<UserData> opponent);             // of a ranked battle: also the medals
+    static void ValidateOpponent(); // makes sure that there is one, and that he is armed
+    static void SetYourOpponentName(); // that of the boot camp's
 
-    // Of the last battle.
+    static inline int32_t battleWinMedalReward = 0;
+    static inline int32_t battleLoseMedalReward = 0; // below 0
+
+    // ---- The running battle ----
     BattleStatus battleStatus = BattleStatus::Normal;
+    void Forfeit() { battleStatus = BattleStatus::Forfeit; }
+    void RejectBattle() { battleStatus = BattleStatus::Rejected; }
+
+    const BattleFactors& factors() const { return factors_; }
+    void AddCashcore(int32_t cash) { factors_.scoreboxCashRewards += cash; }
+    void AddGoldScore(int32_t gold) { factors_.scoreboxGoldRewards += gold; }
+    void AddWarcad(WarcardEntity& card);
+    static int GetAccoladScoreFactor(AccoladParameter accolade) { return AccoladsState::GetScoreFactor(accolade); }
+
+    // ---- The last one ----
+    GameBoardState preState;
+    GameBoardState currentState; // its league follows when that has been loaded again
     GameBoardResults results;
 
+    // ---- For developers: a battle that was never fought, and is paid all the same ----
+    void SimulateABattle(bool isPlayerWon);
+    static void SimulateBattle(BattleFactors& factors, bool isPlayerWon, Zub::Service::LeagueId league);
+
     void Created() override;
+    void Started() override;
 
 private:
+    void OnPrepareBattle();
+    void BeginRecord();
+    void OnUnitKilled(UnitActor& unit);
+    void OnUnitBulletHit(UnitActor& unit);
+    void OnPlayerHit(PlayerController& commander);
+    void OnOpponentHit(OpponentController& commander);
+    void OnBattleEnded();
+    void OnLeagueLoaded();
+
+    void DecideVictory();
+    void NoteAssignments();
+    int32_t MedalsEarned() const;
+    void BuildResult();
+    Engine::Routine SendBattleResult(bool isOpponentWon, std::string friendId);
+
     static inline Engine::Ref<GameBoard> instance_;
     static inline std::shared_ptr<UserData> opponent_;
+
+    BattleFactors factors_;
 };
 
 } // namespace Olvex::Game

@@ -65,6 +65,13 @@ bool UserData::isPlayer() const {
     return profile && profile->userId() == userId();
 }
 
+void UserData::TakeOffAll() {
+    for (Saved<uint8_t>* worn :
+         {&selectedHelmet, &selectedGlasses, &selectedAccessory, &selectedAccessory2, &selectedAccessory3}) {
+        *worn = 0;
+    }
+}
+
 void UserData::Validate() {
     version = 1;
     if (selectedUnits().size() < UnitSlots) {

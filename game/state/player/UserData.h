@@ -60,6 +60,7 @@ public:
     Saved<uint8_t> selectedAccessory2;
     Saved<uint8_t> selectedAccessory3;
     Saved<uint8_t> hairColor;
+    void TakeOffAll(); // helmet, glasses and accessories
 
     Saved<uint8_t> primaryWeapon;
     Saved<uint8_t> specialWeapon;

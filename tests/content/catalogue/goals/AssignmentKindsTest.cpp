@@ -63,8 +63,8 @@ protected:
         GameEvents::RaiseScoreStreak(crate);
     }
 
-    static constexpr GameBoardResults Won{.isLocalPlayerWon = true};
-    static constexpr GameBoardResults Lost{};
+    static inline const GameBoardResults Won{.isLocalPlayerWon = true};
+    static inline const GameBoardResults Lost{};
 
 private:
     int lastId_ = 900'000;

@@ -35,7 +35,10 @@ public:
 
 InBattle::InBattle() {
     profile().bootcamp = BootcampState::None;
-    Object::Make("Board").Add<GameBoard>();
+    // A board that never starts keeps the results that a test gives it.
+    if (GameBoard::instance()) GameBoard::instance()->object().Destroy();
+    Pass(0);
+    Object::Make("Board").Add<GameBoard>().setEnabled(false);
 }
 
 void InBattle::Begin(GameMode mode) {

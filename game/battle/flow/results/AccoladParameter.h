@@ -19,7 +19,7 @@ enum class AccoladParameter : int32_t {
     ArmyKill,
     TankDestroyed,
     ArmyPlayerHit,
-    AllAccolads
+    AllAccolads = 200 // stands for any
 };
 
 } // namespace Olvex::Game

@@ -1,0 +1,34 @@
+// How the opponent of a ranked battle deploys his units.
+#pragma once
+
+#include "framework/core/TimeWatch.h"
+#include "game/battle/flow/spawning/AutoUnitSpawner.h"
+
+namespace Olvex::Game {
+
+enum class UnitCategory : int32_t;
+
+// Stands beside his controller. He answers what the player has on the field; else chance chooses, the sooner the smarter
+// he is.
+class OpponentUnitSpawner : public AutoUnitSpawner {
+public:
+    void FrameStep() override;
+
+protected:
+    bool fightForPlayer() const override { return false; }
+    float GetAutoSelectDelay() override;
+    int maxGroupSize() const override;
+    void OnCandidated(const Candidates&) override { mayChoose_ = true; }
+    void OnCandidateSelected(int) override { mayChoose_ = false; }
+    void SpawnReady() override { Spawn(); }
+
+private:
+    float smartFactor() const;
+    void AnswerPlayersUnits();
+    void Choose(UnitCategory category); // the first that he can afford, if he has not chosen yet
+
+    bool mayChoose_ = false;
+    Framework::TimeWatch checkWatch_;
+};
+
+} // namespace Olvex::Game
