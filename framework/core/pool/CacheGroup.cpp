@@ -26,6 +26,12 @@ void CacheGroup::Add(Engine::Object& templateObject, int cacheSize) {
     if (*initialized_) cache.Initialize(*this);
 }
 
+bool CacheGroup::Holds(const Engine::Object& templateObject) {
+    bool held = false;
+    ForEachCache([&](const CacheObject& cache) { held |= cache.templateObject.get() == &templateObject; });
+    return held;
+}
+
 CacheObject* CacheGroup::GetCacheObject(int cacheId) {
     CacheObject* found = nullptr;
     ForEachCache([&](CacheObject& cache) {

@@ -20,6 +20,7 @@ public:
 
     // One more pool; filled at once when the others are. The caller has made sure that there is none yet.
     void Add(Engine::Object& templateObject, int cacheSize);
+    bool Holds(const Engine::Object& templateObject);
     CacheObject* GetCacheObject(int cacheId); // none when the group has no such pool
 
     void Created() override;

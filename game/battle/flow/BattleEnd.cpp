@@ -1,4 +1,5 @@
 // How the director ends a battle and leaves its scene.
+#include "engine/objects/Object.h"
 #include "engine/objects/Routine.h"
 #include "engine/objects/Scene.h"
 #include "engine/time/Time.h"
@@ -126,7 +127,8 @@ Routine BattleManager::End() {
 
     const bool won = board->results.isLocalPlayerWon;
     AdvanceBootcamp(won);
-    const bool counts = gameMode == GameMode::RankedBattle && SaveGame::profile().bootcamp() >= BootcampState::Completed;
+    const bool counts =
+        gameMode == GameMode::RankedBattle && SaveGame::profile().bootcamp() >= BootcampState::Completed;
     if (counts) co_await ReportBattleFinished(won);
     Leave();
 }

@@ -20,9 +20,9 @@
 #include "game/net/LeagueCalls.h"
 #include "game/net/Relay.h"
 #include "game/state/BootcampState.h"
-#include "game/state/saving/PrefsData.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
+#include "game/state/saving/PrefsData.h"
 #include "game/state/saving/SaveGame.h"
 
 namespace Olvex::Game {
@@ -47,8 +47,10 @@ void Show(const Ref<Object>& object, bool shown) {
 class CameraLoan {
 public:
     explicit CameraLoan(BattlePreviewCamera* intro)
-        : intro_(intro), player_(&Engine::Camera::main()->object().Need<TPSPlayerCamera>()),
-          action_(player_->Find<ActionCamera>()), hadAction_(action_ && action_->enabled()) {
+        : intro_(intro),
+          player_(&Engine::Camera::Main()->object().Need<TPSPlayerCamera>()),
+          action_(player_->Find<ActionCamera>()),
+          hadAction_(action_ && action_->enabled()) {
         Switch(true);
     }
 

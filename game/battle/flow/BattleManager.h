@@ -19,7 +19,8 @@ class UserData;
 
 enum class GameMode : int32_t { RankedBattle, FriendBattle, SoloDaily, CoopDaily, Invasion };
 
-// Each map has one. It brings in the commanders, plays the intro, starts the battle, and leaves the scene after its end.
+// Each map has one. It brings in the commanders, plays the intro, starts the battle, and leaves the scene after its
+// end.
 class BattleManager : public Engine::Component {
 public:
     // ---- The kind of battle: chosen before its scene is loaded, and standing until the next one is chosen ----
@@ -32,7 +33,9 @@ public:
 
     static void SetGameMode(GameMode mode, uint16_t playerId, uint16_t opponentId, bool switchSide, bool equalSettings);
     static void SetGameMode(std::shared_ptr<DailyMissionData::Mission> mission, bool coop);
-    static void SetDailyMission(std::shared_ptr<DailyMissionData::Mission> mission) { dailyMission = std::move(mission); }
+    static void SetDailyMission(std::shared_ptr<DailyMissionData::Mission> mission) {
+        dailyMission = std::move(mission);
+    }
 
     static bool isServer() { return playerId == 1; } // this device hosts the battle
     static bool isMultiplayer() { return gameMode == GameMode::FriendBattle || gameMode == GameMode::CoopDaily; }

@@ -22,8 +22,8 @@
 #include "game/database/army/Soldiers.h"
 #include "game/database/army/UnitAbilityEntity.h"
 #include "game/database/army/Units.h"
-#include "game/database/equipment/Weapons.h"
 #include "game/database/equipment/WeaponClass.h"
+#include "game/database/equipment/Weapons.h"
 #include "game/database/leagues/LeagueManager.h"
 #include "game/database/leagues/SquadLeagueLoader.h"
 #include "game/state/BootcampState.h"
@@ -151,7 +151,8 @@ void BattleManager::SpawnCommanders() const {
     const UserData& record = *GameBoard::opponent();
     HumanControllerBase* other = nullptr;
     if (gameMode == GameMode::CoopDaily) {
-        other = &SpawnCommander<CoopFriendController>(record, *(isServer() ? start.playerFriend : start.player), opponentId);
+        other = &SpawnCommander<CoopFriendController>(record, *(isServer() ? start.playerFriend : start.player),
+                                                      opponentId);
     } else if (isInvasion()) {
         other = &SpawnCommander<InvaderController>(record, *start.opponentInvader, opponentId);
     } else {

@@ -17,17 +17,15 @@
 #include "game/database/leagues/PlayerLeagueLoader.h"
 #include "game/net/FriendCalls.h"
 #include "game/state/BootcampState.h"
-#include "game/state/saving/PrefsData.h"
-#include "game/state/saving/ServiceState.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
 #include "game/state/player/UserInfo.h"
 #include "game/state/saving/GameSaver.h"
+#include "game/state/saving/PrefsData.h"
 #include "game/state/saving/SaveGame.h"
+#include "game/state/saving/ServiceState.h"
 
 namespace Olvex::Game {
-
-using Framework::Managers::CurrencyChangeType;
 
 void GameBoard::AddWarcad(WarcardEntity& card) { factors_.warcards.push_back(&card); }
 
@@ -44,7 +42,8 @@ void GameBoard::Started() {
     GameEvents::playerHit.Add(this, &GameBoard::OnPlayerHit);
     GameEvents::opponentHit.Add(this, &GameBoard::OnOpponentHit);
     GameEvents::battleEnded.Add(this, &GameBoard::OnBattleEnded);
-    if (PlayerLeagueLoader* league = LeagueManager::player()) league->leagueLoaded.Add(this, &GameBoard::OnLeagueLoaded);
+    if (PlayerLeagueLoader* league = LeagueManager::player())
+        league->leagueLoaded.Add(this, &GameBoard::OnLeagueLoaded);
 }
 
 // ---- While it runs ----
@@ -57,7 +56,8 @@ void GameBoard::OnPrepareBattle() {
 
 void GameBoard::BeginRecord() {
     factors_ = {};
-    preState = {SaveGame::profile().player()->xp(), GameDatabase::instance()->rank(), LeagueManager::player()->leagueId()};
+    preState = {SaveGame::profile().player()->xp(), GameDatabase::instance()->rank(),
+                LeagueManager::player()->leagueId()};
     for (int slot = 0; slot < Assignments::SlotCount; ++slot) {
         const AssignmentEntity* active = Assignments::instance()->GetActive(slot);
         preState.assignmentStates.push_back(active ? active->GetState() : AssignmentState{});
@@ -133,8 +133,8 @@ void GameBoard::BuildResult() {
     const bool isVip = profile.playerInfo()->vip().enable();
     const int32_t cash = isVip ? results.totalCashRewardVIP() : results.totalCashReward();
     const int32_t gold = isVip ? results.battleGoldRewardsVIP() : results.battleGoldRewards();
-    database.AddCurrency(CurrencyType::Cash, cash, CurrencyChangeType::Application);
-    database.AddCurrency(CurrencyType::Gold, gold, CurrencyChangeType::Application);
+    database.AddCurrency(CurrencyType::Cash, cash, GameDatabase::CurrencyChangeType::Application);
+    database.AddCurrency(CurrencyType::Gold, gold, GameDatabase::CurrencyChangeType::Application);
     for (const Engine::Ref<WarcardEntity>& card : results.warcards) card->Add(1);
 
     GameSaver::SetDirty();

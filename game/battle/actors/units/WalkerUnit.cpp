@@ -100,7 +100,7 @@ void WalkerUnit::CacheWeapon() {
     if (isWeaponCached_ || !weaponPrefab || object().tag() == "Untagged") return;
     isWeaponCached_ = true;
     CacheGroup* pools = UnitCache::GetGroup(actorType());
-    if (pools && weaponPrefab->Find<CacheBehavior>() && !CacheManager::GetCacheObject(*weaponPrefab, object().tag())) {
+    if (pools && weaponPrefab->Find<CacheBehavior>() && !pools->Holds(*weaponPrefab)) {
         pools->Add(*weaponPrefab, std::min(entity()->maxAlive, MostPooledWeapons));
     }
 }

@@ -12,10 +12,10 @@
 #include "game/database/leagues/SquadLeagueLoader.h"
 #include "game/database/offers/VIPData.h"
 #include "game/state/BootcampState.h"
-#include "game/state/saving/PrefsData.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
 #include "game/state/player/UserInfo.h"
+#include "game/state/saving/PrefsData.h"
 
 namespace Olvex::Game {
 
@@ -34,7 +34,7 @@ void Raise(Saved<T>& value, std::type_identity_t<T> by = 1) {
 }
 
 int32_t Boosted(int32_t amount, int boost, int rank) {
-    const float curve = std::clamp(Database().scoreCurve.Evaluate(GameDatabase::GetRankFactor(rank)), 0.0f, 1.0f);
+    const float curve = std::clamp(Database().scoreCurve.at(GameDatabase::GetRankFactor(rank)), 0.0f, 1.0f);
     return Round::HalfToEven((static_cast<float>(boost) * curve + 1) * static_cast<float>(amount));
 }
 

@@ -140,7 +140,7 @@ void AutoUnitSpawner::Spawn() {
     if (!isReadyToSpawn()) {
         return Engine::Log::Warning("You must call spawn when selected unit candidate ready to spawn", this);
     }
-    if (!group_->running()) group_ = Start(SpawnGroup());
+    if (Engine::RoutineEnd{group_.number()}.done()) group_ = Start(SpawnGroup());
 }
 
 Routine AutoUnitSpawner::SpawnGroup() {
@@ -152,7 +152,7 @@ Routine AutoUnitSpawner::SpawnGroup() {
     state_ = State::Spawned;
 }
 
-std::optional<float> AutoUnitSpawner::SpawnOne() const {
+std::optional<float> AutoUnitSpawner::SpawnOne() {
     UnitEntity& unit = *selected_.entity;
     if (!BattleManager::isServer()) {
         if (Relay::current) Relay::current->SpawnUnit(unit.unitId, 1);

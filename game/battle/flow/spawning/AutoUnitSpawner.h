@@ -60,7 +60,7 @@ private:
     Engine::Routine AwaitChoice();
     Engine::Routine ChooseByChance();
     Engine::Routine SpawnGroup();
-    std::optional<float> SpawnOne() const; // the interval of the spawner that takes it
+    std::optional<float> SpawnOne(); // the interval of the spawner that takes it
     std::vector<int> CheckedSelectables();
 
     std::optional<UnitCandidator> candidator_; // from the start of the battle
@@ -71,7 +71,7 @@ private:
     std::optional<Candidates> forcedNextCandidates_;
     int selectedIndex_ = -1;
     UnitCandidate selected_;
-    Engine::Transient<Engine::RoutineId> group_; // that is coming
+    Engine::RoutineId group_; // that is coming
 };
 
 } // namespace Olvex::Game

@@ -8,8 +8,8 @@ namespace Olvex::Game {
 
 enum class UnitCategory : int32_t;
 
-// Stands beside his controller. He answers what the player has on the field; else chance chooses, the sooner the smarter
-// he is.
+// Stands beside his controller. He answers what the player has on the field; else chance chooses, the sooner the
+// smarter he is.
 class OpponentUnitSpawner : public AutoUnitSpawner {
 public:
     void FrameStep() override;

@@ -47,7 +47,8 @@ void UnitCandidate::CheckSelectibility(int availableEnergy) {
     isSelectable = availableEnergy >= count * entity->energyCost;
 }
 
-UnitCandidator::UnitCandidator(bool fightForPlayer, int maxCount) : fightForPlayer_(fightForPlayer), maxCount_(maxCount) {
+UnitCandidator::UnitCandidator(bool fightForPlayer, int maxCount)
+    : fightForPlayer_(fightForPlayer), maxCount_(maxCount) {
     for (UnitEntity* unit : ArmyOf(fightForPlayer)) availableUnits_.push_back(unit);
 }
 
@@ -64,7 +65,8 @@ UnitCandidator::Candidates UnitCandidator::GetCandidates(int count) {
     Candidates drawn;
     while (std::ssize(drawn) < count) {
         const auto chosen = pool.begin() + Random::Range(0, static_cast<int>(pool.size()));
-        const int group = Random::Range(1, 4 / std::max(chosen->entity->energyCost, 1)); // only the cheapest come in threes
+        const int group =
+            Random::Range(1, 4 / std::max(chosen->entity->energyCost, 1)); // only the cheapest come in threes
         drawn.push_back({chosen->entity, std::min({maxCount_, chosen->count, group})});
         pool.erase(chosen);
     }
@@ -74,8 +76,8 @@ UnitCandidator::Candidates UnitCandidator::GetCandidates(int count) {
 // The more kinds the player has bought, the more of each may come; for both sides.
 int UnitCandidator::GetAvailableToSpawn(const UnitEntity& unit, bool fightForPlayer, int maxMechanical) {
     const int bought = Units::instance()->numberOfUnlockedUnits();
-    int most = std::min({unit.maxAlive - unit.GetAlivesCount(fightForPlayer), std::max(bought - 1, 1),
-                         std::max((bought + 2) / 3, 2)});
+    int most = std::min(
+        {unit.maxAlive - unit.GetAlivesCount(fightForPlayer), std::max(bought - 1, 1), std::max((bought + 2) / 3, 2)});
     if (unit.isVehicle) most = std::min(most, MostVehicles - UnitEntity::GetAlivesVehicleCount(fightForPlayer));
     if (unit.isMechanical) most = std::min(most, maxMechanical - UnitEntity::GetAlivesMechanicalCount(fightForPlayer));
     return std::max(most, 0);

@@ -1,0 +1,33 @@
+// Takes the camera to what the boot camp points out, and back.
+#pragma once
+
+#include "engine/math/Quaternion.h"
+#include "engine/objects/Component.h"
+#include "framework/core/TimeWatch.h"
+
+namespace Olvex::Game {
+
+// It works on real time: the game stands still meanwhile. Each move takes a second to reach its pace.
+class ChangeSideCamera : public Engine::Component {
+public:
+    float positionDamping = 2; // the share of the way in a second
+    float rotationSpeed = 100; // degrees a second
+
+    void SavePosition();
+    void GoTo(const Engine::Vector3& position, const Engine::Quaternion& rotation);
+    void GoToSaved() { GoTo(saved_.position, saved_.rotation); }
+
+    void LateStep() override;
+
+private:
+    struct Pose {
+        Engine::Vector3 position;
+        Engine::Quaternion rotation;
+    };
+
+    Pose saved_;
+    Pose destination_;
+    Framework::TimeWatch startWatch_;
+};
+
+} // namespace Olvex::Game

@@ -1,0 +1,135 @@
+#include "game/battle/actors/cameras/KillZoomCamera.h"
+
+#include "engine/objects/Object.h"
+#include "engine/picture/Camera.h"
+#include "framework/core/sequences/SlowMotionController.h"
+#include "framework/core/values/MathHelper.h"
+#include "framework/gameplay/cameras/CameraShake.h"
+#include "framework/gameplay/cameras/OrbitCamera.h"
+#include "game/battle/actors/cameras/PlayerCameraTarget.h"
+#include "game/battle/actors/cameras/TPSPlayerCamera.h"
+#include "game/battle/actors/commanders/PlayerController.h"
+#include "game/battle/actors/walking/WalkerLocomotion.h"
+#include "game/battle/ai/commanders/OpponentController.h"
+#include "game/battle/flow/GameEvents.h"
+
+namespace Olvex::Game {
+
+using namespace Framework;
+using Engine::Object;
+
+namespace {
+
+// Its value in this frame, the last one too; then none.
+template <class Motion>
+std::optional<float> Step(Motion& motion) {
+    if (!motion.isEnabled()) return {};
+    if (motion.isOver()) motion.End();
+    return motion.value();
+}
+
+} // namespace
+
+void KillZoomCamera::GetReferences() {
+    DynamicBehaviour::GetReferences();
+    camera_ = &object().Need<Engine::Camera>();
+    orbit_ = &object().Need<OrbitCamera>();
+    orbit_->pitchLimit = {-99999, 99999};
+    fov_.smoothStep = pitch_.smoothStep = around_.smoothStep = true;
+}
+
+void KillZoomCamera::StartMotion(Object& target, float radius, float deltaAroundAngle) {
+    if (!orbit_) GetReferences();
+    isMotionEnable = true;
+    setEnabled(true);
+    AllowShake(false);
+
+    target_ = &target;
+    if (!movingTarget_) movingTarget_ = &Object::Make("CameraTarget");
+    movingTarget_->place().setPosition(place().position() + place().forward() * radius);
+    orbit_->LookAt(movingTarget_.get());
+    orbit_->setEnabled(true);
+
+    const float heading =
+        MathHelper::ClampAngle360(MathHelper::HorizontalAngle(target.place().position() - place().position()));
+    targetPosition_.Begin(movingTarget_->place().position(), target.place().position(), zoomDuration, true);
+    fov_.Begin(camera_->fieldOfView, zoomFov, 0.5f, true);
+    pitch_.Begin(orbit_->pitchAngle(), zoomPitch, zoomDuration, true);
+    around_.Begin(orbit_->aroundAngle(), heading + deltaAroundAngle, zoomDuration, true);
+    slowWatch_.End();
+
+    SlowMotionController::RaiseSlowAll(
+        this, {.freez = zoomDuration, .duration = slowDuration + zoomDuration, .timeScale = timeScale, .pitch = 1});
+}
+
+void KillZoomCamera::EndMotion() {
+    AllowShake(true);
+    isMotionEnable = false;
+}
+
+// A shake switches itself on when it is asked for: only its flag keeps it out.
+void KillZoomCamera::AllowShake(bool allow) const {
+    CameraShake* shake = Find<CameraShake>();
+    if (!shake) return;
+    shake->disable = !allow;
+    if (!allow) shake->ForceStop();
+}
+
+void KillZoomCamera::FrameStep() {
+    if (!target_) return;
+    FollowTarget();
+    if (slowWatch_.isEnabledAndOver()) {
+        slowWatch_.End();
+        EndMotion();
+    }
+    if (const auto fov = Step(fov_)) camera_->fieldOfView = *fov;
+    if (const auto pitch = Step(pitch_)) orbit_->setPitchAngle(*pitch);
+    if (const auto around = Step(around_)) orbit_->setAroundAngle(*around);
+}
+
+void KillZoomCamera::FollowTarget() {
+    targetPosition_.to = target_->place().position();
+    movingTarget_->place().setPosition(targetPosition_.value());
+    if (targetPosition_.isEnabledAndOver()) {
+        targetPosition_.End();
+        slowWatch_.Begin(slowDuration, true);
+        pitch_.Begin(orbit_->pitchAngle(), finalPitch, slowDuration, true);
+    } else if (!targetPosition_.isEnabled()) {
+        orbit_->setRadius(orbit_->radius() + radiusSpeed * Engine::Time::frameTime());
+        orbit_->RotateAround(aroundSpeed * Engine::Time::frameTime());
+    }
+}
+
+void KillZoomCamera::Destroyed() {
+    isMotionEnable = false;
+    DynamicBehaviour::Destroyed();
+}
+
+// ---- A commander's death ----
+
+void DeadCamera::HookEvents() {
+    KillZoomCamera::HookEvents();
+    GameEvents::playerKilled.Add(this, &DeadCamera::OnPlayerKilled);
+    GameEvents::opponentKilled.Add(this, &DeadCamera::OnOpponentKilled);
+}
+
+// Both are shown from the front.
+void DeadCamera::OnPlayerKilled(PlayerController& commander) { SwingTo(commander, 180); }
+
+void DeadCamera::OnOpponentKilled(OpponentController& commander) { SwingTo(commander, 0); }
+
+void DeadCamera::SwingTo(const HumanControllerBase& commander, float aroundAngle) {
+    if (TPSPlayerCamera* playerCamera = Find<TPSPlayerCamera>()) playerCamera->setEnabled(false);
+    const float side = commander.walker().bodyState().direction == CoverDirection::Left ? -1 : 1;
+    zoomDuration = 1;
+    zoomPitch = 20;
+    zoomFov = 35;
+    slowDuration = 3;
+    timeScale = 0.3f;
+    finalPitch = 35;
+    radiusSpeed = 0.2f;
+    aroundSpeed = 2 * side;
+    StartMotion(*commander.object().Need<PlayerCameraTarget>().dead, 3, aroundAngle + 30 * side);
+}
+
+} // namespace Olvex::Game

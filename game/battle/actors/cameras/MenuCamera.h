@@ -1,0 +1,38 @@
+// The camera that shows a model in the menus.
+#pragma once
+
+#include <memory>
+
+#include "engine/base/Transient.h"
+#include "framework/core/TimeWatch.h"
+#include "framework/core/app/ScreenSizeChange.h"
+#include "framework/core/values/Smoothing.h"
+#include "framework/gameplay/cameras/OrbitCamera.h"
+#include "framework/gameplay/input/gestures/DragGestureDetector.h"
+
+namespace Olvex::Game {
+
+// A drag turns it round the model. Left alone it circles by itself, and sinks to its lowest pitch.
+class MenuCamera : public Framework::OrbitCamera {
+public:
+    float autoRotateDelay = 3; // seconds after a drag
+    float resetDuration = 10;  // seconds; the longer, the faster it sinks
+    float autoSpeed = 0.1f;    // degrees a second
+    Engine::Rect rect;         // where it can be dragged, in shares of the screen
+
+    void Started() override;
+    void FrameStep() override;
+    void Destroyed() override;
+
+private:
+    void OnDrag(Framework::IO::GestureDetector&, const Framework::IO::DragGestureEventArgs& drag);
+    void Circle();
+
+    Engine::Transient<std::shared_ptr<Framework::IO::DragGestureDetector>> drag_;
+    Framework::ScreenSizeChange screenSizeChange_;
+    Framework::TimeWatch autoRotateWatch_;
+    Framework::Smoothing autoRotateSpeed_;
+    Framework::Smoothing laggingAngle_; // behind its own, round the model
+};
+
+} // namespace Olvex::Game

@@ -1,0 +1,16 @@
+// The points on a commander that the battle's cameras follow.
+#pragma once
+
+#include "engine/objects/Component.h"
+
+namespace Olvex::Game {
+
+class PlayerCameraTarget : public Engine::Component {
+public:
+    Engine::Ref<Engine::Object> character; // while he runs
+    Engine::Ref<Engine::Object> hi;        // in a high cover
+    Engine::Ref<Engine::Object> lo;        // in a low one
+    Engine::Ref<Engine::Object> dead;
+};
+
+} // namespace Olvex::Game
