@@ -1,7 +1,6 @@
 #include "content/battle/BattleCamera.h"
 
 #include "engine/objects/Object.h"
-#include "engine/outside/Java.h"
 #include "framework/core/values/CRSpline3D.h"
 #include "framework/gameplay/cameras/CameraLimitPlane.h"
 #include "framework/gameplay/cameras/CameraShake.h"
@@ -85,7 +84,6 @@ Camera& BuildBattleCamera() {
     auto& camera = object.Add<Camera>();
     camera.near = 0.5f;
     camera.far = 300;
-    object.Add<JavaListener>();
 
     AddShoulderView(object);
     AddLimits(object);
