@@ -1,5 +1,8 @@
 #include "content/Content.h"
 
+#include "content/battle/Audio.h"
+#include "content/battle/soldiers/Soldiers.h"
+#include "content/battle/units/Units.h"
 #include "content/pictures/Pictures.h"
 #include "content/scenes/Scenes.h"
 #include "content/showroom/Kit.h"
@@ -26,6 +29,9 @@ void Register() {
     Engine::Templates::Register("Skirmish/Bullet", &BuildBullet);
 
     Engine::Assets::Register<Engine::AnimatorController>("Skirmish/Soldier", &BuildSoldierStates);
+    RegisterAudio();
+    RegisterSoldiers();
+    RegisterUnits();
     RegisterTexts();
     Pictures::Register();
 }

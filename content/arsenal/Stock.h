@@ -27,6 +27,7 @@ enum class Stock {
     HitWood,
     HitMetal,
     HitBody,
+    HitBlood, // a body too, for those who want to see that
     // They differ in what is seen, heard and felt; all blasts reach equally far.
     SmallBlast,
     LargeBlast,

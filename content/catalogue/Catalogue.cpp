@@ -10,6 +10,7 @@
 #include "game/database/GameDatabase.h"
 #include "game/database/LogicChecker.h"
 #include "game/net/GameSettings.h"
+#include "game/presentation/sounds/MusicManager.h"
 #include "game/state/saving/GameSaver.h"
 #include "game/state/saving/SaveGame.h"
 
@@ -88,6 +89,7 @@ void BuildLastingObjects() {
     BuildSave();
     BuildCatalogue();
     Object::Make("Board").Add<GameBoard>();
+    Object::Make("Music").Add<MusicManager>();
 }
 
 void BuildCatalogue() {

@@ -7,8 +7,8 @@ class Object;
 
 namespace Olvex::Content {
 
-// For the builder of the first scene: the app (see App.h), clock, save, and the database with the whole catalogue. Does
-// nothing when they are there already. The player's economy is loaded by SaveGame::LoadDatabase, once the clock is
+// For the builder of the first scene: the app (see App.h), clock, save, music, and the database with the catalogue.
+// Does nothing when they are there already. The player's economy is loaded by SaveGame::LoadDatabase, once the clock is
 // synchronised.
 void BuildLastingObjects();
 

@@ -1,5 +1,6 @@
 #include "content/battle/soldiers/Walker.h"
 
+#include "content/arsenal/Stock.h"
 #include "content/battle/soldiers/WalkerStates.h"
 #include "engine/animation/Animator.h"
 #include "engine/navigation/NavigationAgent.h"
@@ -141,6 +142,11 @@ std::vector<Game::Actor::ActorTarget> WalkerParts::AimPoints() const {
     return {{&skeleton[Bone::ChestPoint], HitBone::Chest},
             {&skeleton[Bone::HeadPoint], HitBone::Head},
             {&skeleton[Bone::Neck], HitBone::Neck}};
+}
+
+void WalkerParts::ShowHits() const {
+    health.hitParticles = {&Arsenal::TemplateOf(Arsenal::Stock::HitBody),
+                           &Arsenal::TemplateOf(Arsenal::Stock::HitBlood)};
 }
 
 void WalkerParts::AddRagdoll() const {

@@ -28,6 +28,7 @@ struct WalkerParts {
 
     std::vector<Game::Actor::ActorTarget> AimPoints() const; // chest, head and neck
     void AddRagdoll() const; // a body and a joint for each hit zone, and the AnimatorRagdoller
+    void ShowHits() const;   // by the arsenal's pooled effects
 
 private:
     static Skeleton MakeBody(Engine::Object& figure, const FigureModel& model);

@@ -69,6 +69,13 @@ constexpr struct {
 
 const auto& RowOf(Kind kind) { return NeedRow(Kinds, kind, "worn things of kind"); }
 
+const Item& ItemOf(Kind kind, int id) {
+    const auto& row = RowOf(kind);
+    const auto item = std::ranges::find(row.items, id, &Item::id);
+    if (item == row.items.end()) ThrowUnknown(row.family, id);
+    return *item;
+}
+
 WornModel Complete(Kind kind, const Item& item) {
     const Look look{.build = 1.08f, .uniform = {item.cloth, item.cloth, item.cloth, Palette::Leather}};
     const auto build = [&](Piece piece) {
@@ -84,11 +91,12 @@ WornModel Complete(Kind kind, const Item& item) {
 const WornModel& WornModel::Of(Kind kind, int id) {
     static std::map<std::pair<Kind, int>, WornModel> made;
     if (const auto found = made.find({kind, id}); found != made.end()) return found->second;
-    const auto& row = RowOf(kind);
-    const auto item = std::ranges::find(row.items, id, &Item::id);
-    if (item == row.items.end()) ThrowUnknown(row.family, id);
-    return made[{kind, id}] = Complete(kind, *item);
+    return made[{kind, id}] = Complete(kind, ItemOf(kind, id));
 }
+
+std::string WornModel::NameOf(Kind kind, int id) { return ItemOf(kind, id).name; }
+
+Bone WornModel::BoneOf(Kind kind, int id) { return ItemOf(kind, id).bone; }
 
 std::vector<int> WornModel::Ids(Kind kind) {
     std::vector<int> ids;

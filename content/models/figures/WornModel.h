@@ -15,6 +15,9 @@ struct WornModel {
     // By the item's id within its kind. An unknown id is an error, and so is 0, which stands for wearing nothing.
     static const WornModel& Of(Kind kind, int id);
     static std::vector<int> Ids(Kind kind);
+    // These two don't make the model.
+    static std::string NameOf(Kind kind, int id);
+    static Bone BoneOf(Kind kind, int id);
 
     // Makes an object show the item, in the colour of the side that wears it. It belongs at the origin of its bone.
     void Make(Engine::Object& object) const;

@@ -1,0 +1,78 @@
+#include "content/battle/soldiers/Soldiers.h"
+
+#include "content/Templates.h"
+#include "content/battle/Audio.h"
+#include "content/battle/soldiers/Walker.h"
+#include "content/battle/soldiers/Wardrobe.h"
+#include "content/models/figures/Puppet.h"
+#include "content/models/figures/dress/Cast.h"
+#include "game/battle/actors/ActorHealth.h"
+#include "game/battle/actors/cameras/PlayerCameraTarget.h"
+#include "game/battle/actors/commanders/HumanTargets.h"
+#include "game/battle/actors/weapons/PlayerInventory.h"
+#include "game/battle/ai/commanders/OpponentSensor.h"
+#include "game/database/army/SoldierEntity.h"
+#include "game/presentation/sounds/HumanSoundManager.h"
+
+using namespace Engine;
+
+namespace Olvex::Content {
+
+using Game::SoldierNames;
+
+namespace {
+
+// Invaders are dressed for good: they wear nothing of a record.
+bool IsInvader(SoldierNames id) { return static_cast<int>(id) >= Game::SoldierEntity::FirstInvaderId; }
+
+void AddTargets(const Skeleton& skeleton) {
+    auto& aim = skeleton.figure().Add<Game::HumanTargets>();
+    aim.head = &skeleton[Bone::HeadPoint];
+    aim.chest = &skeleton[Bone::ChestPoint];
+    aim.neck = &skeleton[Bone::Neck];
+    aim.leftFoot = &skeleton[Bone::LeftFoot];
+    aim.rightFoot = &skeleton[Bone::RightFoot];
+
+    auto& view = skeleton.figure().Add<Game::PlayerCameraTarget>();
+    view.character = &skeleton[Bone::Character];
+    view.hi = &skeleton[Bone::Hi];
+    view.lo = &skeleton[Bone::Lo];
+    view.dead = &skeleton[Bone::Hips];
+}
+
+void BuildForBattle(Object& figure, SoldierNames id) {
+    const FigureModel& model = FigureModel::Of(id);
+    const bool invader = IsInvader(id);
+    const WalkerParts walker = invader
+                                   ? WalkerParts::Make<Game::HumanHealth, Game::InvaderInventory>(figure, model)
+                                   : WalkerParts::Make<Game::HumanHealth, Game::PlayerInventoryBackPack>(figure, model);
+    figure.Need<Game::PlayerInventory>().leftProp = &walker.skeleton[Bone::LeftProp];
+    AddBodySounds(figure, static_cast<int>(id), invader);
+    walker.ShowHits();
+    AddTargets(walker.skeleton);
+    figure.Add<Game::OpponentSensor>();
+    if (invader) {
+        figure.Add<Game::InvaderSoundManager>();
+        return;
+    }
+    figure.Add<Game::HumanSoundManager>();
+    AddWardrobe(walker.skeleton, true);
+}
+
+void BuildForMenus(Object& figure, SoldierNames id) {
+    Puppet::Make(figure, FigureModel::Of(id));
+    if (!IsInvader(id)) AddWardrobe(Skeleton(figure), false);
+}
+
+} // namespace
+
+void RegisterSoldiers() {
+    for (const SoldierNames id : FigureModel::SoldierIds()) {
+        const std::string name = RoleOf(id).name;
+        RegisterTemplate("Soldiers/Game/" + name, [id](Object& figure) { BuildForBattle(figure, id); });
+        RegisterTemplate("Soldiers/Menu/" + name, [id](Object& figure) { BuildForMenus(figure, id); });
+    }
+    RegisterWornItems();
+}
+
+} // namespace Olvex::Content

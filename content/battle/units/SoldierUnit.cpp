@@ -1,0 +1,41 @@
+#include "content/battle/units/SoldierUnit.h"
+
+#include "content/battle/Audio.h"
+#include "content/battle/weapons/UnitWeapons.h"
+#include "framework/core/pool/CacheBehavior.h"
+#include "game/battle/actors/looks/RagdollKiller.h"
+#include "game/presentation/bodies/DestroyBody.h"
+#include "game/presentation/materials/UnitMaterial.h"
+#include "game/presentation/sounds/HumanSoundManager.h"
+
+using namespace Engine;
+
+namespace Olvex::Content {
+
+using Game::UnitNames;
+
+void SoldierUnit::AddBody(const WalkerParts& walker, UnitNames id) {
+    Object& figure = walker.skeleton.figure();
+    const bool invader = id >= UnitNames::ISISDefenderRifleSoldier;
+    AddBodySounds(figure, static_cast<int>(id), invader);
+    figure.Add<Game::HumanSoundManager>().isis = invader;
+
+    auto& skin = figure.Add<Game::UnitMaterial>();
+    skin.unit = static_cast<uint8_t>(id);
+    skin.textures = FigureModel::Of(id).skins;
+
+    figure.Add<Framework::CacheBehavior>();
+    walker.AddRagdoll();
+    walker.ShowHits();
+    figure.Add<Game::RagdollKiller>();
+    auto& remains = figure.Add<Game::DestroyBody>();
+    remains.delay = 3;
+    remains.moveToGround = true;
+}
+
+void SoldierUnit::Arm(Game::WalkerUnit& controller, const WalkerParts& walker, UnitNames id) {
+    controller.weaponPrefab = &UnitWeapons::TemplateOf(FigureModel::Of(id).weapon);
+    controller.targets = walker.AimPoints();
+}
+
+} // namespace Olvex::Content

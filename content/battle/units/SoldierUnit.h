@@ -1,0 +1,32 @@
+// The builder of all units on foot.
+#pragma once
+
+#include "content/battle/soldiers/Walker.h"
+#include "game/battle/actors/ActorHealth.h"
+#include "game/battle/actors/units/WalkerUnit.h"
+
+namespace Olvex::Content {
+
+// Makes the root of a template into a soldier that can be pooled, with the figure and the weapon of his kind. He dies
+// as a ragdoll, and sinks into the ground.
+//
+//     auto& soldier = SoldierUnit::Make<DefenderRifleSoldier>(root, UnitNames::DefenderRifleSoldier);
+//     soldier.fireTime = {2, 4};
+class SoldierUnit {
+public:
+    template <class Controller, class Locomotion = Game::WalkerLocomotion>
+    static Controller& Make(Engine::Object& figure, Game::UnitNames id) {
+        const auto walker =
+            WalkerParts::Make<Game::UnitHealth, Game::WalkerInventory, Locomotion>(figure, FigureModel::Of(id));
+        AddBody(walker, id);
+        auto& controller = figure.Add<Controller>();
+        Arm(controller, walker, id);
+        return controller;
+    }
+
+private:
+    static void AddBody(const WalkerParts& walker, Game::UnitNames id);
+    static void Arm(Game::WalkerUnit& controller, const WalkerParts& walker, Game::UnitNames id);
+};
+
+} // namespace Olvex::Content

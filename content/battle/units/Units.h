@@ -1,0 +1,8 @@
+// The units that a side can send into a battle.
+#pragma once
+
+namespace Olvex::Content {
+
+void RegisterUnits(); // "Units/Game/…", named as the catalogue's rows
+
+} // namespace Olvex::Content
