@@ -3,6 +3,7 @@
 #include "content/battle/Audio.h"
 #include "content/battle/soldiers/Soldiers.h"
 #include "content/battle/units/Units.h"
+#include "content/battle/weapons/CommanderWeapons.h"
 #include "content/pictures/Pictures.h"
 #include "content/scenes/Scenes.h"
 #include "content/showroom/Kit.h"
@@ -32,6 +33,7 @@ void Register() {
     RegisterAudio();
     RegisterSoldiers();
     RegisterUnits();
+    RegisterCommanderWeapons();
     RegisterTexts();
     Pictures::Register();
 }

@@ -1,8 +1,9 @@
 // WeaponTypes.tsv has what a type can do at rank 0: the damage of a shot in hits of an assault rifle, the reserve of
 // ammunition, the seconds of reloading, and the spread in degrees (of what is thrown, in metres).
 //
-// In Weapons.tsv, "Punch" is the percentage by which a weapon hits harder and fires slower than its type. Where the
-// last three columns have a value, it stands in for the type's.
+// In Weapons.tsv, "Punch" is the percentage by which a weapon hits harder and fires slower than its type. Where
+// "Accuracy" and "Spread" have a value, it stands in for the type's. The weapon's template reads the last two columns:
+// "Action", where it works otherwise than its siblings, and a grenade's "Fuse" in seconds, at the first level.
 #include "game/database/equipment/Weapons.h"
 
 #include "content/catalogue/Balance.h"

@@ -5,7 +5,7 @@
 
 namespace Olvex::Content {
 
-// An object "Pools" with the arsenal's stock, the battle's own bullets and the units' weapons. Each map has one.
+// An object "Pools" with the arsenal's stock and the battle's rounds. Each map has one. Units pool their own weapons.
 Framework::CacheGroup& MakeBattlePools();
 
 } // namespace Olvex::Content

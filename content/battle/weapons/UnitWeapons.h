@@ -1,12 +1,13 @@
-// The weapons that soldier units carry. The guns of machines are built into them: see Gun.h.
+// The weapons that soldier units carry. The guns of machines are built into them: see Guns.h.
 #pragma once
 
 #include "content/models/weapons/WeaponModel.h"
 
 namespace Olvex::Content::UnitWeapons {
 
-// A pooled template, for a unit's `weaponPrefab`. It has its pace, clip and spread; its damage is the unit's to set.
-// It is made when it is first asked for; an unknown id is an error.
+// A template for a unit's `weaponPrefab`, with its pace and clip; damage, spread and pool are the unit's to give. It is
+// made when it is first asked for. An unknown id is an error, and so is the shield, which fires nothing.
 Engine::Object& TemplateOf(UnitWeapon id);
+std::vector<UnitWeapon> Ids();
 
 } // namespace Olvex::Content::UnitWeapons

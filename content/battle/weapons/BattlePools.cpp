@@ -1,0 +1,14 @@
+#include "content/battle/weapons/BattlePools.h"
+
+#include "content/arsenal/Stock.h"
+#include "content/battle/weapons/Rounds.h"
+
+namespace Olvex::Content {
+
+Framework::CacheGroup& MakeBattlePools() {
+    Framework::CacheGroup& pools = Arsenal::MakePools();
+    Rounds::AddPools(pools);
+    return pools;
+}
+
+} // namespace Olvex::Content

@@ -1,0 +1,151 @@
+#include "content/battle/weapons/UnitWeapons.h"
+
+#include "content/arsenal/Stock.h"
+#include "content/battle/weapons/Guns.h"
+#include "content/models/Rows.h"
+#include "content/sounds/Sounds.h"
+#include "engine/objects/Scene.h"
+#include "game/battle/actors/weapons/WeaponKinds.h"
+
+namespace Olvex::Content::UnitWeapons {
+
+using namespace Engine;
+
+using Game::GameWeapon;
+
+namespace {
+
+constexpr float LyingTime = 4; // seconds from its holder's death
+constexpr int Clips = 5;       // that it comes with
+
+template <class Kind = GameWeapon, Effect shells = Effect::Shells>
+GameWeapon& MakeFirearm(Object& object, const WeaponModel& model) {
+    auto& weapon = Guns::Make<Kind>(object, model);
+    Guns::AddBullets(weapon);
+    Guns::AddFirearmParts(weapon, model, shells);
+    return weapon;
+}
+
+constexpr auto MakeShotgun = MakeFirearm<Game::ShotgunGameWeapon, Effect::ShotgunShells>;
+
+template <Round round>
+GameWeapon& MakeSniperRifle(Object& object, const WeaponModel& model) {
+    auto& weapon = Guns::Make(object, model);
+    Guns::AddRay(weapon, round).automatic = 1;
+    Guns::AddFirearmParts(weapon, model);
+    Guns::AddLaser(weapon);
+    return weapon;
+}
+
+// Nobody reloads it, and nobody lets go of its trigger.
+GameWeapon& MakeRevolver(Object& object, const WeaponModel& model) {
+    GameWeapon& weapon = MakeFirearm(object, model);
+    weapon.autoReload = true;
+    weapon.projectiles.front().automatic = 1;
+    return weapon;
+}
+
+GameWeapon& MakeGrenade(Object& object, const WeaponModel& model) {
+    auto& weapon = Guns::Make<Game::GrenadeWeapon>(object, model);
+    Guns::AddGrenades(weapon, Rounds::GrenadeOf(Game::WeaponNames::Grenade));
+    Guns::AddThrow(weapon);
+    weapon.fuseTime = {1, 2.5f};
+    return weapon;
+}
+
+GameWeapon& MakeCharge(Object& object, const WeaponModel& model) {
+    auto& weapon = Guns::Make<Game::ExplosionWeapon>(object, model);
+    Guns::AddGrenades(weapon, Rounds::TemplateOf(Round::Charge));
+    return weapon;
+}
+
+GameWeapon& MakeGrenadeLauncher(Object& object, const WeaponModel& model) {
+    auto& weapon = Guns::Make(object, model);
+    Guns::AddGrenades(weapon, Rounds::TemplateOf(Round::LauncherGrenade));
+    Guns::AddLauncherParts(weapon, model);
+    weapon.aimOffsetFactor = Guns::LobAim;
+    return weapon;
+}
+
+template <class Kind, Round round>
+GameWeapon& MakeRocketLauncher(Object& object, const WeaponModel& model) {
+    auto& weapon = Guns::Make<Kind>(object, model);
+    Guns::AddRockets(weapon, round);
+    Guns::AddLauncherParts(weapon, model);
+    return weapon;
+}
+
+GameWeapon& MakeBow(Object& object, const WeaponModel& model) {
+    auto& weapon = Guns::Make(object, model);
+    Guns::AddArrows(weapon);
+    weapon.fireByAnimation = true;
+    return weapon;
+}
+
+GameWeapon& MakeFlameThrower(Object& object, const WeaponModel& model) {
+    auto& weapon = Guns::Make(object, model);
+    Guns::AddFlames(weapon);
+    return weapon;
+}
+
+struct Row {
+    UnitWeapon id;
+    const char* name;
+    float interval; // seconds
+    int clip;
+    float reloadTime;
+    float accuracy;
+    GameWeapon& (*make)(Object&, const WeaponModel&);
+};
+
+using enum UnitWeapon;
+
+// clang-format off
+constexpr Row Rows[] = {
+    {Rifle,           "Rifle",           0.2f,  20,  2,    0.5f,  MakeFirearm},
+    {Carbine,         "Carbine",         0.16f, 25,  2,    0.5f,  MakeFirearm},
+    {Smg,             "Smg",             0.12f, 30,  1.8f, 0.35f, MakeFirearm},
+    {MachineGun,      "MachineGun",      0.14f, 45,  3.5f, 0.4f,  MakeFirearm},
+    {Minigun,         "Minigun",         0.08f, 90,  4.5f, 0.25f, MakeFirearm<Game::DelayedGameWeapon>},
+    {SniperRifle,     "SniperRifle",     1.5f,  4,   3,    0.9f,  MakeSniperRifle<Round::SniperLine>},
+    {BeamRifle,       "BeamRifle",       1.5f,  4,   3,    0.9f,  MakeSniperRifle<Round::ElectricBeam>},
+    {Shotgun,         "Shotgun",         1,     5,   3,    0,     MakeShotgun},
+    {DrumShotgun,     "DrumShotgun",     0.6f,  10,  3,    0,     MakeShotgun},
+    {Revolver,        "Revolver",        0.3f,  6,   1.2f, 0.5f,  MakeRevolver},
+    {Grenade,         "Grenade",         1,     1,   1.5f, 0.5f,  MakeGrenade},
+    {Charge,          "Charge",          1,     1,   1.5f, 1,     MakeCharge},
+    {GrenadeLauncher, "GrenadeLauncher", 1.2f,  2,   3,    0.5f,  MakeGrenadeLauncher},
+    {Rpg,             "Rpg",             2,     1,   3,    0.7f,  MakeRocketLauncher<Game::RpgWeapon, Round::Rocket>},
+    {GuidedLauncher,  "GuidedLauncher",  2,     1,   3.5f, 1,
+                                         MakeRocketLauncher<Game::JavelinWeapon, Round::GuidedMissile>},
+    {Bow,             "Bow",             0.5f,  12,  1.5f, 0.8f,  MakeBow},
+    {FlameThrower,    "FlameThrower",    0.2f,  40,  3,    1,     MakeFlameThrower},
+};
+// clang-format on
+
+void Build(const Row& row) {
+    Object& object = Object::Make(row.name);
+    for (Guns::Slot& slot : row.make(object, WeaponModel::Of(row.id)).projectiles) {
+        slot.fireInterval = row.interval;
+        slot.clipSize = row.clip;
+        slot.defaultAmmo = Clips * row.clip;
+        slot.reloadTime = slot.completeReloadTime = row.reloadTime;
+        slot.accuracy = row.accuracy;
+    }
+    Sounds::Of(row.id).AddTo(object);
+    Arsenal::MakePoolable(object, LyingTime);
+}
+
+} // namespace
+
+Object& TemplateOf(UnitWeapon id) {
+    static Ref<Object> made[std::size(Rows)];
+    const Row& row = NeedRow(Rows, id, "unit weapon");
+    Ref<Object>& one = made[&row - Rows];
+    if (!one) one = &Templates::Make([&] { Build(row); });
+    return *one;
+}
+
+std::vector<UnitWeapon> Ids() { return IdsOf(Rows); }
+
+} // namespace Olvex::Content::UnitWeapons
