@@ -23,6 +23,14 @@ using enum WeaponClassType;
 
 namespace {
 
+// Without a figure to lead.
+struct Partner : HumanControllerBase {
+    ActorType actorType() const override { return ActorType::Player; }
+    const UserData& data() const override { return *GameBoard::opponent(); }
+    Cover* startCover() const override { return nullptr; }
+    void Created() override {}
+};
+
 class PlayerInventoryTest : public FiringLine {
 protected:
     PlayerInventoryTest() {
@@ -131,6 +139,23 @@ TEST_F(PlayerInventoryTest, WithEqualSettingsBothRiflesAreAsWeakAsTheWeaker) {
     BattleManager::equalSettings = true;
     EXPECT_EQ(Armed(player()).equippedWeapon()->info().damage, weaker);
     EXPECT_EQ(Armed(*GameBoard::opponent(), HitSource::Enemy).equippedWeapon()->info().damage, weaker);
+}
+
+TEST_F(PlayerInventoryTest, ACommanderOfTheOtherDeviceHasHisOwnWeaponsAndRoundsThatAreNotCountedHere) {
+    const auto partner = WithRifleAt(7);
+    partner->primaryWeapon = static_cast<uint8_t>(WeaponNames::Ak47);
+    GameBoard::setOpponent(partner);
+    BattleManager::gameMode = GameMode::CoopDaily;
+    auto& inventory = MakeHolder();
+    inventory.OnlyPrimaryWeapon();
+    inventory.object().Add<Partner>([](Partner& added) { added.setEnabled(false); });
+    inventory.setEnabled(true);
+    Rehearsal::Frames(2, 0.02);
+
+    const GameWeapon& rifle = *inventory.equippedWeapon();
+    EXPECT_EQ(rifle.source, HitSource::PlayerFriend);
+    EXPECT_EQ(rifle.info().level, 7);
+    EXPECT_TRUE(rifle.selectedProjectile().infinitAmmo);
 }
 
 TEST_F(PlayerInventoryTest, InTheFirstBattleOfTheCampOnlyThePlayerNeverRunsDry) {

@@ -3,13 +3,13 @@
 #include "engine/picture/renderers/LineRenderer.h"
 #include "framework/core/pool/CacheBehavior.h"
 #include "framework/core/pool/CacheManager.h"
-#include "framework/gameplay/explosions/Explosion.h"
+#include "framework/gameplay/explosions/ExplosionParams.h"
 #include "game/battle/actors/LayerValidator.h"
 #include "game/battle/actors/weapons/ThrownWeapons.h"
 #include "game/battle/actors/weapons/WeaponKinds.h"
 #include "game/battle/actors/weapons/bullets/Beams.h"
 #include "game/battle/actors/weapons/bullets/GrenadeBullet.h"
-#include "game/battle/flow/GameEvents.h"
+#include "game/battle/actors/weapons/bullets/Rockets.h"
 #include "tests/content/battle/weapons/FiringLine.h"
 
 using namespace Engine;
@@ -134,6 +134,15 @@ TEST_F(WeaponTemplatesTest, TheRocketsThatClimbFindTargetsNearAndFar) {
             foe.object().Destroy();
         }
     }
+}
+
+TEST_F(WeaponTemplatesTest, FasterRocketsTurnFasterAndALauncherRefusesWhatCannotSteer) {
+    auto& launcher = static_cast<RpgWeapon&>(Hold(WeaponNames::RPG));
+    launcher.initialSpeedFactor = 0.5f;
+    launcher.ShootBulletsInstantly(1);
+    EXPECT_FLOAT_EQ(Active<RpgBullet>().at(0)->rotationSpeed.max, 1.05f);
+    launcher.selectedProjectile().bulletPrefab = Hold(WeaponNames::Javelin).selectedProjectile().bulletPrefab;
+    EXPECT_THROW(launcher.ShootBulletsInstantly(1), InvalidCast);
 }
 
 TEST_F(WeaponTemplatesTest, AShotgunThrowsEightPelletsForARound) {
