@@ -13,7 +13,6 @@
 #include "engine/objects/Scene.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
-#include "engine/picture/renderers/ParticleSystem.h"
 #include "framework/core/EventManager.h"
 #include "framework/core/app/SoundCategory.h"
 #include "framework/core/pool/CacheBehavior.h"
@@ -92,11 +91,6 @@ void BuildStoneHit(Object& object) {
     object.Need<CacheLifeTime>().lifeTime = 3;
 }
 
-void BuildBloodyHit(Object& object) {
-    BuildHit(object, Effect::HitBody, "Hit/Body");
-    object.FindAllBelow<ParticleSystem>().back()->color = {0.7f, 0.08f, 0.06f}; // the puffs, not the flash
-}
-
 void BuildDebris(Object& object) {
     object.setLayer(Layer::Weapons);
     object.place().setLocalScale(Vector3::One * 0.45f);
@@ -143,7 +137,7 @@ constexpr Row Rows[] = {
     {Stock::HitWood,         "HitWood",         16, [](Object& it) { BuildHit(it, Effect::HitWood, "Hit/Wood"); }},
     {Stock::HitMetal,        "HitMetal",        16, [](Object& it) { BuildHit(it, Effect::HitMetal, "Hit/Metal"); }},
     {Stock::HitBody,         "HitBody",          8, [](Object& it) { BuildHit(it, Effect::HitBody, "Hit/Body"); }},
-    {Stock::HitBlood,        "HitBlood",         8, BuildBloodyHit},
+    {Stock::HitBlood,        "HitBlood",         8, [](Object& it) { BuildHit(it, Effect::HitBlood, "Hit/Body"); }},
     {Stock::SmallBlast,      "SmallBlast",       6, [](Object& it) { ShapeBlast(it.Add<Dynamics::Explosion>()); }},
     {Stock::LargeBlast,      "LargeBlast",       6,
                              [](Object& it) { ShapeBlast(it.Add<Dynamics::Explosion>(), BlastSize::Large); }},

@@ -166,6 +166,7 @@ constexpr Look Looks[] = {
     {Bit::Soot,      "Soot",      AddSoot,                     8, Finish::Solid,   Facing::Tumbling},
     {Bit::Steam,     "Steam",     AddPuff<0xffffff, 0xc4c4d4>, 7, Finish::Veil,    Facing::Camera},
     {Bit::Sand,      "Sand",      AddPuff<0xfae8c4, 0xb8966e>, 7, Finish::Veil,    Facing::Camera},
+    {Bit::Blood,     "Blood",     AddPuff<0xd0261c, 0x7c120e>, 7, Finish::Veil,    Facing::Camera},
     {Bit::Star,      "Star",      AddStar,                     1, Finish::Glowing, Facing::Camera},
     {Bit::Spike,     "Spike",     AddSpike,                    1, Finish::Glowing, Facing::Object},
     {Bit::Spark,     "Spark",     AddSpark,                    3, Finish::Glowing, Facing::Flight},

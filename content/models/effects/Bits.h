@@ -12,6 +12,7 @@ enum class Bit {
     Soot,
     Steam,
     Sand,
+    Blood,
     // What faces the camera, or lies along its flight.
     Star,
     Spike,

@@ -256,6 +256,14 @@ Layers HitBody() {
     };
 }
 
+Layers HitBlood() {
+    return {
+        {.bit = Bit::Star, .count = 1, .life = .1f, .size = .5f, .offset = {0, 0, .12f}},
+        {.bit = Bit::Blood, .count = 7, .life = {.18f, .3f}, .size = {.1f, .2f}, .growth = Billows, .speed = {1.5f, 4},
+         .angle = 60, .drag = 8},
+    };
+}
+
 Layers BeamSparks() {
     return {
         {.bit = Bit::Arc, .count = 4, .rate = 50, .life = {.12f, .3f}, .size = {.2f, .4f}, .speed = {2, 6}, .angle = 80,
@@ -291,6 +299,7 @@ constexpr Recipe Recipes[] = {
     {Effect::HitWood,       "HitWood",       Forward, HitWood},
     {Effect::HitMetal,      "HitMetal",      Forward, HitMetal},
     {Effect::HitBody,       "HitBody",       Forward, HitBody},
+    {Effect::HitBlood,      "HitBlood",      Forward, HitBlood},
     {Effect::BeamSparks,    "BeamSparks",    Forward, BeamSparks},
 };
 // clang-format on

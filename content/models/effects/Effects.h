@@ -44,6 +44,7 @@ enum class Effect {
     HitWood,
     HitMetal,
     HitBody,
+    HitBlood,
     BeamSparks, // for as long as it is on
 };
 
