@@ -156,6 +156,7 @@ Sheets EffectSheets() {
                         {HitWood, 1, Middle},
                         {HitMetal, .7f, Middle},
                         {HitBody, 1, Middle},
+                        {HitBlood, 1, Middle},
                         {BeamSparks, .7f, Middle}}),
         {"LinesAndMarkers", &BuildLinesAndMarkers},
         {"Inferno", &BuildInferno},

@@ -1,6 +1,7 @@
 #include "content/arsenal/Layers.h"
 #include "content/battle/weapons/BattlePools.h"
 #include "content/models/figures/FigureModel.h"
+#include "engine/navigation/NavigationSurface.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/picture/renderers/MeshRenderer.h"
 #include "engine/storage/Assets.h"
@@ -197,6 +198,7 @@ TEST_F(Looks, AMenuInventoryHoldsThePrimaryWeaponOnce) {
         added.equipSlots = {&figure.MakeChild("Hand")};
         added.groups.emplace_back().autoEquip = true;
     });
+    Save(); // writes the weapons that he has chosen into his record
     UserData unknown;
     unknown.primaryWeapon = 250;
     inventory.Load(unknown);
@@ -209,9 +211,12 @@ TEST_F(Looks, AMenuInventoryHoldsThePrimaryWeaponOnce) {
 
 TEST_F(Looks, ARiflemanFallsSinksAndStandsAgainAsTheSameObject) {
     Olvex::Content::Layer::Arrange();
-    Object& floor = Rehearsal::MakeAt({0, -0.5f, 0});
+    Object& ground = Object::Make("Ground");
+    Object& floor = ground.MakeChild("Floor");
     floor.setLayer(Layer::Ground);
-    floor.Add<BoxCollider>().setSize({50, 1, 50});
+    floor.place().setLocalPosition({0, -0.5f, 0});
+    floor.Add<BoxCollider>().setSize({20, 1, 20});
+    ground.Add<NavigationSurface>();
     Object& original = Templates::at(Units::instance()->GetUnit(UnitNames::DefenderRifleSoldier)->gamePath());
     Olvex::Content::MakeBattlePools().Add(original, 1);
 
