@@ -1,6 +1,7 @@
 #include "content/Content.h"
 
 #include "content/battle/Audio.h"
+#include "content/battle/maps/Maps.h"
 #include "content/battle/soldiers/Soldiers.h"
 #include "content/battle/units/Units.h"
 #include "content/battle/weapons/CommanderWeapons.h"
@@ -34,6 +35,7 @@ void Register() {
     RegisterSoldiers();
     RegisterUnits();
     RegisterCommanderWeapons();
+    RegisterMaps();
     RegisterTexts();
     Pictures::Register();
 }

@@ -1,5 +1,6 @@
 #include "content/showroom/range/Grounds.h"
 
+#include "content/arsenal/Surface.h"
 #include "content/models/Materials.h"
 #include "content/models/Palette.h"
 #include "content/models/machines/Machines.h"

@@ -1,5 +1,6 @@
 #include "content/showroom/range/Targets.h"
 
+#include "content/arsenal/Surface.h"
 #include "content/models/Materials.h"
 #include "content/models/Model.h"
 #include "content/models/Palette.h"
@@ -207,13 +208,6 @@ void MakeTargets() {
     MakeMovingTarget({-9, 0, 19}, 2, 5);
     MakeDecoy({-4.6f, 0, 8});
     MakeWall({-9, 0, 8});
-}
-
-void AddSurface(Object& object, Stock hit) {
-    object.Add<EventManager>();
-    auto& health = object.Add<Health>();
-    health.invincible = true;
-    health.hitParticles = {&Arsenal::TemplateOf(hit)};
 }
 
 } // namespace Olvex::Content::Range

@@ -81,7 +81,4 @@ private:
 void MakeTargets();
 Target& MakeFigureTarget(const Engine::Vector3& position);
 
-// What can't be hurt: shots that land on the object's collider show this effect.
-void AddSurface(Engine::Object& object, Arsenal::Stock hit);
-
 } // namespace Olvex::Content::Range

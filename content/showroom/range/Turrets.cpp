@@ -1,5 +1,6 @@
 #include "content/showroom/range/Turrets.h"
 
+#include "content/arsenal/Surface.h"
 #include "content/arsenal/WeaponParts.h"
 #include "content/models/Materials.h"
 #include "content/models/Model.h"

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "engine/objects/Component.h"
-#include "engine/objects/Ref.h"
 
 namespace Olvex::Game {
 

@@ -1,0 +1,141 @@
+#include "content/battle/maps/Maps.h"
+
+#include "content/arsenal/Layers.h"
+#include "content/battle/Audio.h"
+#include "content/battle/BattleCamera.h"
+#include "content/battle/maps/Spawners.h"
+#include "content/battle/maps/Terrain.h"
+#include "content/battle/weapons/BattlePools.h"
+#include "content/sounds/Sounds.h"
+#include "engine/objects/Scene.h"
+#include "engine/physics/SphereCollider.h"
+#include "engine/sound/SoundSource.h"
+#include "framework/core/sequences/SlowMotionController.h"
+#include "framework/presentation/Scheduler.h"
+#include "game/battle/actors/Sides.h"
+#include "game/battle/ai/SceneAISettings.h"
+#include "game/battle/flow/BattleManager.h"
+#include "game/battle/flow/BattleTimer.h"
+#include "game/battle/flow/spawning/PlayerStart.h"
+#include "game/battle/flow/spawning/SceneSideSwitcher.h"
+#include "game/battle/flow/spawning/SceneSpawners.h"
+#include "game/battle/flow/spawning/SceneUnitState.h"
+#include "game/battle/flow/spawning/UnitCache.h"
+#include "game/database/goals/PlayerStateTracker.h"
+#include "game/presentation/materials/UnitMaterial.h"
+
+namespace Olvex::Content {
+
+using namespace Engine;
+using namespace Game;
+
+namespace {
+
+constexpr float HalfWidth = 12; // of the field; any wider, and helicopters fly through the houses
+
+// Stands on the scenery.
+class SunTurner : public Component {
+public:
+    void OnSwitched() { Scenery::TurnSun(object(), playerAtFarEnd_ = !playerAtFarEnd_); }
+
+private:
+    bool playerAtFarEnd_ = false;
+};
+
+// ---- The field ----
+
+Object& AddHalf(Object& field, const Layout& layout, bool playerSide) {
+    Object& half = field.MakeChild(playerSide ? "Near half" : "Far half");
+    half.place().setLocalRotation(Quaternion::Euler(0, playerSide ? 0 : 180, 0));
+    for (const FieldPoint& point : layout.barrels) AddFuelBarrel(half, point.At());
+    return half;
+}
+
+void SetStarts(PlayerStart& starts, const Layout& layout, const PlayersCovers& covers) {
+    starts.player = covers.at(layout.start);
+    starts.playerFriend = covers.at(layout.friendsStart);
+    for (const CoverSpot& spot : layout.covers) {
+        if (spot.user == CoverUser::Invader) starts.playerInvader = covers.at(spot.id);
+    }
+    starts.opponent = starts.player->mirror;
+    starts.opponentFriend = starts.playerFriend->mirror;
+    starts.opponentInvader = starts.playerInvader->mirror;
+}
+
+void LayOut(const Layout& layout, Object& managers) {
+    Object& field = BuildField(layout.id);
+    Object& players = AddHalf(field, layout, true);
+    Object& opponents = AddHalf(field, layout, false);
+    const PlayersCovers covers = BuildCovers(layout, players, opponents);
+
+    SetStarts(managers.Add<PlayerStart>(), layout, covers);
+    auto& spawners = managers.Add<SceneSpawners>();
+    spawners.player = &AddSpawners(players, covers, true);
+    spawners.opponent = &AddSpawners(opponents, covers, false);
+    managers.Add<SceneAISettings>().sceneWitdh = HalfWidth;
+
+    auto& sun = Scenery::Build(layout.id).Add<SunTurner>();
+    managers.Add<SceneSideSwitcher>().switched.Add(&sun, &SunTurner::OnSwitched);
+}
+
+// ---- The managers ----
+
+void AddUnitCache(Object& object) {
+    const auto addGroup = [&](const char* tag) {
+        Object& group = object.MakeChild(tag);
+        group.setTag(tag);
+        return &group.Add<Framework::CacheGroup>();
+    };
+    auto& cache = object.Add<UnitCache>();
+    cache.player = addGroup(PlayerTag);
+    cache.opponent = addGroup(OpponentTag);
+}
+
+void AddTimer(Object& object) {
+    object.Add<SoundSource>();
+    auto& timer = object.Add<BattleTimer>();
+    timer.endSound = Sounds::Of("Hud/TimeUp");
+    timer.alarmSound = Sounds::Of("Hud/Alarm");
+}
+
+void BuildThrowBlocker() { Object::Make("ThrowBlocker").Add<SphereCollider>().setRadius(1.5f); }
+
+void AddDirector(Object& object) {
+    object.Add<BattleManager>().throwBlocker = &Templates::at("ThrowBlocker");
+    AddPreviewCamera(object);
+}
+
+template <BattleScene Map>
+void RegisterMap() {
+    Scenes::Register(std::string(BattleSceneNames[static_cast<size_t>(Map)]), [] { BuildMap(Map); });
+}
+
+} // namespace
+
+void RegisterMaps() {
+    Templates::Register("ThrowBlocker", &BuildThrowBlocker);
+    RegisterMap<BattleScene::Village>();
+}
+
+void BuildMap(BattleScene map) {
+    const Layout& layout = LayoutOf(map);
+    Layer::Arrange();
+    MakeBattlePools();
+    BuildBattleCamera();
+
+    // Not at the root of the scene, so that those of which there is only one go with it.
+    Object& battle = Object::Make("Battle");
+    Object& managers = battle.MakeChild("Managers");
+    LayOut(layout, managers);
+    managers.Add<SceneUnitState>();
+    managers.Add<Framework::Modules::Scheduler>();
+    managers.Add<Framework::SlowMotionController>();
+    managers.Add<UnitMaterialManager>();
+    managers.Add<PlayerStateTracker>();
+    AddFootSteps(managers);
+    AddUnitCache(battle.MakeChild("UnitCache"));
+    AddTimer(battle.MakeChild("BattleTimer")); // the boot camp switches its object off
+    AddDirector(battle.MakeChild("BattleManager"));
+}
+
+} // namespace Olvex::Content

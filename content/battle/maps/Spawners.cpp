@@ -1,0 +1,114 @@
+#include "content/battle/maps/Spawners.h"
+
+#include <ranges>
+
+#include "engine/objects/Object.h"
+#include "game/battle/actors/Sides.h"
+#include "game/battle/flow/spawning/ScoreBoxSpawner.h"
+#include "game/battle/flow/spawning/UnitSpawner.h"
+
+namespace Olvex::Content {
+
+using namespace Engine;
+using namespace Game;
+
+namespace {
+
+using enum UnitNames;
+
+constexpr UnitNames Vehicles[] = {ShooterPredator, DefenderAutoTirbar, DefenderToyota, ExplosiveKatyusha,
+                                  ExplosiveTank,   RusherWheely,       MrBigRocket};
+constexpr UnitNames Flyers[] = {ShooterHelicopter, DefenderDrone, DefenderHelicopter, ExplosiveGrenadeLauncher,
+                                HeavyDrone};
+constexpr UnitNames Snipers[] = {ShooterSniperSoldier, VeteranSniper, ISISShooterSniperSoldier};
+constexpr UnitNames Gunners[] = {HelicopterGunner};
+// All others, also those that come down from the sky where they please; and the snipers, whose terrace may be taken.
+// clang-format off
+constexpr UnitNames Walkers[] = {
+    ShooterLMGSoldier, ShooterSniperSoldier, ShooterCyborg, ShooterRobot,
+    DefenderRifleSoldier, DefenderShotgunSoldier, DefenderArcher,
+    ExplosiveGrenadeSoldier, ExplosiveRpgSoldier, ExplosiveRocketSoldier,
+    RusherShotgun, RusherParatrooper, RusherShield, RusherDoubleRevolver, RusherFlamer, RusherDog,
+    GreateGrenader, Turret, RaTaTaTa, VeteranParatrooper, VeteranSniper, VeteranSWAT, VeteranFlamable, HeavyTurret,
+    RocketTurret, HelicopterRopeSoldier,
+    ISISDefenderRifleSoldier, ISISExplosiveGrenadeSoldier, ISISExplosiveRpgSoldier, ISISRusherShotgun,
+    ISISShooterLMGSoldier, ISISShooterSniperSoldier, ISISRusherSuicide};
+// clang-format on
+
+constexpr Vector3 Alleys[] = {{-17, 0, -12}, {17, 0, -12}};
+constexpr Vector3 Sky[] = {{-6, 8, -30}, {6, 8, -30}};
+constexpr Vector3 LeftWay[] = {{-3.5f, 0, -30}, {-3.5f, 0, -19}};
+constexpr Vector3 RightWay[] = {{9, 0, -30}, {9, 0, -19}};
+constexpr Vector3 GunnersPost{0, 0, -16}; // he never walks, and must be in sight
+constexpr float BehindTerrace = 7.6f;     // metres from its cover to beyond the foot of its ramp
+
+// Numbers its spawners in the order in which they are added: both devices of a battle know them by that.
+class SpawnerRow {
+public:
+    SpawnerRow(Object& root, bool playerSide)
+        : root_(root), tag_(playerSide ? PlayerTag : OpponentTag), lastId_(playerSide ? 0 : Layout::MirrorIds) {}
+
+    template <class Kind>
+    Kind& Add(const std::string& name, const Vector3& position) {
+        Object& object = root_.MakeChild(name);
+        object.setTag(tag_);
+        object.place().setLocalPosition(position);
+        auto& spawner = object.Add<Kind>();
+        spawner.spawnerId = ++lastId_;
+        spawner.spawnCount = 0;
+        spawner.maxAlive = 99;
+        spawner.interval = 0.6f;
+        return spawner;
+    }
+
+    template <class Kind = UnitSpawner>
+    Kind& Add(const std::string& name, std::span<const UnitNames> units, std::span<const Vector3> places) {
+        Kind& spawner = Add<Kind>(name, places.front());
+        auto& feed = spawner.object().template Add<UnitSpawnerFeed>();
+        for (const UnitNames unit : units) feed.supportedUnits.push_back(static_cast<uint8_t>(unit));
+        feed.locations = Mark(name, places);
+        feed.cycleLocations = true;
+        spawner.feed = &feed;
+        return spawner;
+    }
+
+    // Objects that look at the enemy.
+    std::vector<Ref<Object>> Mark(const std::string& name, std::span<const Vector3> places) {
+        std::vector<Ref<Object>> marks;
+        for (const Vector3& place : places) {
+            marks.push_back(&root_.MakeChild(name + " " + std::to_string(marks.size() + 1)));
+            marks.back()->place().setLocalPosition(place);
+        }
+        return marks;
+    }
+
+private:
+    Object& root_;
+    const char* tag_;
+    uint16_t lastId_;
+};
+
+} // namespace
+
+Object& AddSpawners(Object& half, const PlayersCovers& covers, bool playerSide) {
+    Object& root = half.MakeChild("Spawners");
+    SpawnerRow row(root, playerSide);
+    row.Add("Foot", Walkers, Alleys);
+    row.Add("Air", Flyers, Sky);
+    row.Add("Gunner", Gunners, std::array{GunnersPost});
+    row.Add<ScoreBoxSpawner>("Crates", Sky[0]);
+
+    auto& road = row.Add<VehicleSpawner>("Vehicles", Vehicles, std::array{LeftWay[0]});
+    road.path1 = row.Mark("Left way", LeftWay);
+    road.path2 = row.Mark("Right way", RightWay);
+
+    for (const Ref<Cover>& cover : covers | std::views::values) {
+        if (cover->ai != AIType::Sniper) continue;
+        const Vector3 post = cover->place().position();
+        row.Add("Terrace", Snipers, std::array{Vector3(post.x, 0, post.z - BehindTerrace)}).covers = {
+            playerSide ? cover : cover->mirror};
+    }
+    return root;
+}
+
+} // namespace Olvex::Content
