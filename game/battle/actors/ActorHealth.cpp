@@ -54,9 +54,11 @@ void UnitHealth::GetReferences() {
 }
 
 void UnitHealth::HandleHit(EventManager::Sender sender, HitEventArgs& hit) {
+    // Listeners read the last hit, and that of a corpse is still the one that killed it.
+    const bool wasAlive = !isDead();
     FighterHealth::HandleHit(sender, hit);
     if (!unit_ || !hit.IntersectWith(HitType::Bullet)) return;
-    GameEvents::RaiseUnitBulletHit(*unit_);
+    if (wasAlive) GameEvents::RaiseUnitBulletHit(*unit_);
     if (!unit_->playerSide()) GameEvents::RaisePlayerBulletHitTarget();
 }
 

@@ -135,10 +135,10 @@ Routine BattleManager::End() {
 
 Routine BattleManager::ReportBattleFinished(bool won) {
     for (int tried = 0; tried < ReportTries; ++tried) {
+        if (tried > 0) co_await Engine::Seconds(1);
         ZubClient::BattleFinished call(won ? 1 : -1);
         co_await Engine::Until(call);
         if (call.success()) break;
-        co_await Engine::Seconds(1);
     }
 }
 

@@ -156,6 +156,7 @@ Routine BattleManager::Direct() {
 
 void BattleManager::PrepareMode() {
     using Page = MainMenu::StartUpPage;
+    if (gameMode != GameMode::SoloDaily && !GameBoard::opponent()) GameBoard::ValidateOpponent();
     if (isInvasion()) {
         ApplyInvasionToOpponent();
         MainMenu::startUpPage = Page::Invasion;

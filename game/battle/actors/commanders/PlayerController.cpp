@@ -38,8 +38,9 @@ Cover* PlayerController::startCover() const {
 
 void PlayerController::Started() {
     HumanControllerBase::Started();
-    if (auto* tree = dynamic_cast<AI::BehaviorTree*>(walker().behavior().get()))
+    if (auto* tree = dynamic_cast<AI::BehaviorTree*>(walker().behavior().get())) {
         tree->updateTimeInterval = ReactionTime;
+    }
     JoinSide(true);
     const float full = FullHealth();
     health()->Reset(full, full);

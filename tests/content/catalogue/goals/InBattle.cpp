@@ -70,7 +70,6 @@ UnitActor& InBattle::Spawn(UnitNames unit, const char* tag) {
     object.Add<Health>();
     auto& actor = object.Add<PlainUnit>([&](PlainUnit& added) { added.kind = unit; });
     Pass(0); // it joins its side
-    GameEvents::RaiseUnitSpawned(actor);
     return actor;
 }
 
@@ -94,5 +93,4 @@ void InBattle::Kill(UnitActor& unit, const std::optional<Shot>& shot) {
         unit.events()->RaiseHit(nullptr, hit);
     }
     unit.health()->Kill();
-    GameEvents::RaiseUnitKilled(unit);
 }
