@@ -42,8 +42,9 @@ void GameBoard::Started() {
     GameEvents::playerHit.Add(this, &GameBoard::OnPlayerHit);
     GameEvents::opponentHit.Add(this, &GameBoard::OnOpponentHit);
     GameEvents::battleEnded.Add(this, &GameBoard::OnBattleEnded);
-    if (PlayerLeagueLoader* league = LeagueManager::player())
+    if (PlayerLeagueLoader* league = LeagueManager::player()) {
         league->leagueLoaded.Add(this, &GameBoard::OnLeagueLoaded);
+    }
 }
 
 // ---- While it runs ----

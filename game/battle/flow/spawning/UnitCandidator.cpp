@@ -65,8 +65,8 @@ UnitCandidator::Candidates UnitCandidator::GetCandidates(int count) {
     Candidates drawn;
     while (std::ssize(drawn) < count) {
         const auto chosen = pool.begin() + Random::Range(0, static_cast<int>(pool.size()));
-        const int group =
-            Random::Range(1, 4 / std::max(chosen->entity->energyCost, 1)); // only the cheapest come in threes
+        // Only the cheapest come in groups.
+        const int group = Random::Range(1, 4 / std::max(chosen->entity->energyCost, 1));
         drawn.push_back({chosen->entity, std::min({maxCount_, chosen->count, group})});
         pool.erase(chosen);
     }
