@@ -24,7 +24,7 @@ constexpr Box FieldFloor = Box::FromCorners({-19, -1, -32}, {19, 0, 32});
 constexpr Box OuterFloor = Box::FromCorners({-100, -1, -100}, {100, -0.02f, 100});
 
 constexpr float BarrelHealth = 100;
-constexpr float BarrelDamage = 150;
+constexpr float BarrelDamage = 300; // the end of a rifleman of any rank
 constexpr float BarrelBurnTime = 3; // seconds, from half its health
 
 void AddBox(Object& object, const Box& box) {

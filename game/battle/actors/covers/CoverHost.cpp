@@ -64,10 +64,10 @@ void Register(Cover& cover) {
     if (cover.registrable) ListOf(cover.playerSide, cover.isVisible()).push_back(&cover);
 }
 
-// Its side may have changed since.
+// Its side may have changed since. One whose object was never active has gone without a word.
 void Unregister(const Cover& cover) {
     for (Covers& list : lists) {
-        std::erase_if(list, [&](const Engine::Ref<Cover>& each) { return each.get() == &cover; });
+        std::erase_if(list, [&](const Engine::Ref<Cover>& each) { return !each || each.get() == &cover; });
     }
 }
 

@@ -22,6 +22,24 @@ using Engine::Vector3;
 
 // ---- The feed ----
 
+const std::vector<UnitSpawnerFeed::UnitData> UnitSpawnerFeed::shooters = {
+    {"LMG", 1},    {"Sniper", 2}, {"Chopper", 3},      {"Predator", 4},
+    {"Cyborg", 5}, {"Robot", 6},  {"Invader LMG", 55}, {"Invader Sniper", 56}};
+const std::vector<UnitSpawnerFeed::UnitData> UnitSpawnerFeed::defenders = {
+    {"Rifle", 9},   {"Drone", 10},   {"Auto Tirbar", 11},  {"Helicopter", 12},
+    {"Archer", 15}, {"Shotgun", 14}, {"Invader Rifle", 51}};
+const std::vector<UnitSpawnerFeed::UnitData> UnitSpawnerFeed::explosives = {
+    {"Grenade Soldier", 17},         {"Rpg", 18},        {"Katyusha", 19},
+    {"Grenade Launcher", 20},        {"Tank", 21},       {"Rocket Man", 22},
+    {"Invader Grenade Soldier", 52}, {"Invader Rpg", 53}};
+const std::vector<UnitSpawnerFeed::UnitData> UnitSpawnerFeed::rushers = {
+    {"Shotgun", 25}, {"Paratrooper", 26}, {"Shield", 27},          {"DoubleRevolver", 28},
+    {"Flamer", 29},  {"Wheely", 30},      {"Invader Shotgun", 54}, {"Invader Suicide", 57}};
+const std::vector<UnitSpawnerFeed::UnitData> UnitSpawnerFeed::extra = {
+    {"Greate Grenader", 33}, {"Turret", 34},       {"RaTaTaTa", 35},         {"Veteran Paratrooper", 36},
+    {"Veteran Sniper", 37},  {"Veteran SWAT", 38}, {"Veteran Flamable", 39}, {"Heavy Drone", 40},
+    {"Heavy Turret", 41},    {"Mr BigRocket", 42}, {"Rocket Turret", 43}};
+
 bool UnitSpawnerFeed::IsSupport(uint8_t unitId) const {
     return std::ranges::find(supportedUnits, unitId) != supportedUnits.end();
 }

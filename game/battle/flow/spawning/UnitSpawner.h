@@ -3,6 +3,7 @@
 
 #include <deque>
 #include <optional>
+#include <string_view>
 
 #include "framework/core/battle/Spawner.h"
 #include "framework/core/battle/SpawnerFeed.h"
@@ -27,6 +28,13 @@ public:
         uint16_t controllerId = 0;
         std::optional<Location> location; // none: one of the feed's
     };
+
+    // The kinds by category, with short labels, for whoever edits a feed. A battle doesn't read them.
+    struct UnitData {
+        std::string_view name;
+        uint8_t id;
+    };
+    static const std::vector<UnitData> shooters, defenders, explosives, rushers, extra;
 
     std::vector<uint8_t> supportedUnits; // of UnitNames
 

@@ -1,0 +1,177 @@
+#include <set>
+
+#include "engine/math/Ray.h"
+#include "engine/navigation/Navigation.h"
+#include "engine/navigation/NavigationPath.h"
+#include "engine/physics/Physics.h"
+#include "engine/picture/Environment.h"
+#include "framework/core/battle/Health.h"
+#include "game/battle/actors/Layers.h"
+#include "game/battle/actors/covers/CoverLink.h"
+#include "game/battle/actors/props/Props.h"
+#include "game/battle/flow/spawning/PlayerStart.h"
+#include "game/battle/flow/spawning/SceneSpawners.h"
+#include "game/battle/flow/spawning/UnitSpawner.h"
+#include "game/database/army/Units.h"
+#include "tests/content/battle/maps/OnAMap.h"
+
+using namespace Engine;
+using namespace Olvex::Game;
+using namespace Olvex::Framework;
+
+namespace {
+
+bool IsBlocked(const Vector3& from, const Vector3& to) {
+    return Physics::CastRay(Ray(from, (to - from).normalized()), Vector3::Distance(from, to),
+                            Layers::GroundAndCollision)
+        .has_value();
+}
+
+bool CanWalk(const Vector3& from, const Vector3& to) {
+    NavigationPath path;
+    return Navigation::FindPath(from, to, path) && Vector3::Distance(path.corners.front(), from) < 0.2f &&
+           Vector3::Distance(path.corners.back(), to) < 0.2f;
+}
+
+// ---- What holds for each map, from both ends ----
+
+class EachMap : public OnAMap, public testing::WithParamInterface<std::tuple<BattleScene, bool>> {
+protected:
+    EachMap() { Load(std::get<0>(GetParam()), std::get<1>(GetParam())); }
+
+    static const Cover& start() { return *PlayerStart::instance()->player; }
+};
+
+INSTANTIATE_TEST_SUITE_P(Maps, EachMap, testing::Combine(testing::Values(BattleScene::Village), testing::Bool()));
+
+TEST_P(EachMap, EveryCoverCanBeReachedOnFoot) {
+    for (const Cover* cover : AllCovers()) {
+        EXPECT_TRUE(CanWalk(start().place().position(), cover->place().position())) << cover->coverId;
+    }
+}
+
+TEST_P(EachMap, EveryKindOfUnitHasASpawnerFromWhichTheFieldCanBeReached) {
+    for (const bool player : {true, false}) {
+        for (uint8_t id = 1; id < 100; ++id) {
+            if (!Units::instance()->GetUnit(id)) continue;
+            const UnitSpawner* spawner = SceneSpawners::instance()->GetSpawner(id, player);
+            ASSERT_TRUE(spawner) << int(id);
+            EXPECT_EQ(spawner->object().tag(), player ? "Player" : "Opponent");
+            for (const Ref<Object>& location : spawner->spawnerFeed()->locations) {
+                const Place& place = location->place();
+                EXPECT_GT(Vector3::Dot(place.forward(), start().actorDirection()) * (player ? 1 : -1), 0.99f);
+                const bool flies = place.position().y > 2;
+                EXPECT_TRUE(flies || CanWalk(place.position(), start().place().position())) << location->name;
+            }
+        }
+    }
+}
+
+TEST_P(EachMap, AWallHidesItsOccupantUntilHeRisesOrLeansOut) {
+    for (const Cover* cover : AllCovers()) {
+        SCOPED_TRACE(cover->coverId);
+        const auto isHidden = [&](float height, float toHisRight) {
+            const Vector3 eye = cover->place().position() + cover->actorRotation() * Vector3(toHisRight, height, 0);
+            return IsBlocked(eye, eye + cover->actorDirection() * 1.4f);
+        };
+        const bool isHigh = !cover->isVisible() && cover->posture == Posture::Standing;
+        EXPECT_EQ(isHidden(1.08f, 0), !cover->isVisible());
+        EXPECT_EQ(isHidden(1.2f, 0), isHigh);
+        if (isHigh) {
+            const auto lean = static_cast<float>(cover->direction);
+            EXPECT_FALSE(isHidden(1.2f, 0.7f * lean));
+            EXPECT_LT((cover->actorRotation() * Vector3::Right).x * lean * cover->place().position().x, 0);
+        }
+    }
+}
+
+TEST_P(EachMap, LinksStayOnTheirSideAndLieWhereTheOccupantSeesTheirSector) {
+    for (const Cover* cover : AllCovers()) {
+        SCOPED_TRACE(cover->coverId);
+        int count = 0;
+        for (int sector = 0; sector < CoverLink::Sectors; ++sector) {
+            for (const bool open : {true, false}) {
+                const Cover* other = cover->link()->GetLink(sector).GetCover(open);
+                if (!other) continue;
+                ++count;
+                const Vector3 way = other->place().position() - cover->place().position();
+                const Vector3 meant =
+                    cover->actorRotation() * Quaternion::Euler(0, 45.0f * sector, 0) * Vector3::Forward;
+                EXPECT_LT(Vector3::Angle({way.x, 0, way.z}, meant), 23.1f) << other->coverId;
+                EXPECT_LE(way.length(), CoverLink::Radius + 0.001f);
+                EXPECT_EQ(other->isVisible(), open);
+                EXPECT_EQ(other->playerSide, cover->playerSide);
+                EXPECT_TRUE(other->registrable && !other->isHelicopter()) << other->coverId;
+            }
+        }
+        EXPECT_GT(count, 0);
+    }
+}
+
+TEST_P(EachMap, ACommanderComesToAllHisCoversByTheirLinks) {
+    std::set<const Cover*> reached{&start()};
+    for (std::vector<const Cover*> open{&start()}; !open.empty();) {
+        const Cover* cover = open.back();
+        open.pop_back();
+        for (const CoverLink::LinkAngle& link : cover->link()->links) {
+            const Cover* next = link.covered.get();
+            if (next && next->playerCover && reached.insert(next).second) open.push_back(next);
+        }
+    }
+    for (const Cover* cover : AllCovers()) {
+        EXPECT_EQ(reached.contains(cover), cover->playerCover && cover->playerSide) << cover->coverId;
+    }
+}
+
+TEST_P(EachMap, TheCommandersSeeEachOtherAndTheSunStandsBehindThePlayer) {
+    EXPECT_FALSE(IsBlocked(start().place().position() + Vector3::Up * 1.3f,
+                           PlayerStart::instance()->opponent->place().position() + Vector3::Up * 1.3f));
+    const Environment* light = Utility::FindObjectsOfTypeAll<Environment>().at(0);
+    EXPECT_GT(Vector3::Dot(light->place().forward(), start().actorDirection()), 0.99f);
+}
+
+// ---- Village ----
+
+class Village : public OnAMap {
+protected:
+    Village() { Load(BattleScene::Village); }
+
+    // The covered and the open neighbour in each sector: "7/16 …", with 0 for none.
+    static std::string LinksOf(int id) {
+        const auto idOf = [](const Ref<Cover>& cover) { return std::to_string(cover ? cover->coverId : 0); };
+        std::string all;
+        for (const auto& link : CoverWith(id).link()->links) all += idOf(link.covered) + "/" + idOf(link.visible) + " ";
+        return all;
+    }
+};
+
+TEST_F(Village, EachSectorHoldsTheNearestCovers) {
+    EXPECT_EQ(LinksOf(3), "0/16 8/0 4/14 12/0 0/0 0/0 2/13 7/0 ");
+    EXPECT_EQ(LinksOf(103), "0/116 108/0 104/114 112/0 0/0 0/0 102/113 107/0 ");
+}
+
+TEST_F(Village, ABarrelCatchesFireAndItsBlastReachesBehindTheWall) {
+    const Cover& cover = CoverWith(6);
+    Object& man = Object::Make("man");
+    man.setLayer(Layer::PlayerBody);
+    man.place().setPosition(cover.center());
+    man.Add<BoxCollider>().setSize(Vector3::One * 0.5f);
+    man.Add<EventManager>();
+    const Health& health = man.Add<Health>();
+
+    const Ref barrel = Utility::FindObjectsOfTypeAll<ExplosiveActor>().at(0);
+    ASSERT_LT(Vector3::Distance(barrel->place().position(), cover.place().position()), 2);
+    for (int i = 0; i < 4; ++i) {
+        HitEventArgs hit(nullptr, nullptr, HitType::Raycast, HitSource::Enemy, nullptr);
+        hit.setDamage(1'000);
+        barrel->events()->RaiseHit(nullptr, hit);
+    }
+    Play(1);
+    ASSERT_TRUE(barrel);
+    EXPECT_EQ(health.currentHealth(), health.initialHealth);
+    Play(3);
+    EXPECT_FALSE(barrel);
+    EXPECT_LT(health.currentHealth(), health.initialHealth);
+}
+
+} // namespace
