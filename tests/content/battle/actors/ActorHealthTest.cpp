@@ -1,0 +1,73 @@
+#include "game/battle/flow/cards/TimedCards.h"
+#include "game/database/army/PlayerEntity.h"
+#include "tests/content/battle/flow/Directed.h"
+
+using namespace Duelling;
+using Olvex::Framework::Health;
+
+namespace {
+
+class ActorHealthTest : public Directed {
+protected:
+    // The health that it takes, and the experience that the player gains.
+    using Toll = std::pair<float, int>;
+    static Toll TollOf(Actor& victim, const Blow& blow, float health = 100) {
+        victim.health()->Reset(health, 100);
+        const int64_t xp = player().xp();
+        Strike(victim, blow);
+        return {health - victim.health()->currentHealth(), static_cast<int>(player().xp() - xp)};
+    }
+};
+
+} // namespace
+
+TEST_F(ActorHealthTest, WhatTheOtherSidesUnitsLoseIsExperience) {
+    Actor& his = AddUnit(Gunner, false);
+    EXPECT_EQ(TollOf(his, {12.75f}), Toll(12.75f, 12));
+    EXPECT_EQ(TollOf(his, {80}, 50), Toll(50, 50));
+    EXPECT_EQ(TollOf(AddUnit(Gunner, true), {10, HitSource::Enemy}), Toll(10, 0));
+}
+
+TEST_F(ActorHealthTest, HeadsUpCountsOnThePlayersHeadshotsAndOnAllOfTheOpponents) {
+    using enum HitSource;
+    struct Case {
+        bool playersCard;
+        HitSource source;
+        HitBone bone;
+        float lost;
+    };
+    const Case cases[] = {
+        {true, Player, HitBone::Head, 15},       {true, PlayerFriend, HitBone::Head, 15},
+        {true, Player, HitBone::Neck, 10},       {true, Enemy, HitBone::Head, 10},
+        {false, Player, HitBone::Head, 10},      {false, EnemyFriend, HitBone::LeftFoot, 15},
+        {false, Environment, HitBone::Head, 10},
+    };
+    Actor& unit = AddUnit(Gunner, false);
+    for (const Case& c : cases) {
+        HeadsUp::Cast(c.playersCard, 1);
+        EXPECT_EQ(TollOf(unit, {10, c.source, HitType::Bullet, c.bone}).first, c.lost) << &c - cases;
+        Pass(2);
+    }
+}
+
+TEST_F(ActorHealthTest, ACommanderLosesAQuarterAtMostAndASpongeNothing) {
+    OpenForHandlers();
+    EXPECT_EQ(TollOf(*opponent, {60}, 90), Toll(25, 60));
+    opponent->Find<HumanHealth>()->spongeChance = 1;
+    EXPECT_EQ(TollOf(*opponent, {60}), Toll(0, 0));
+}
+
+TEST_F(ActorHealthTest, ThePlayersCommanderHasHisRankAndHisPowerBand) {
+    SetRank(30);
+    profile().AddHealthPower(1, 20);
+    OpenForHandlers();
+    EXPECT_FLOAT_EQ(hero->health()->currentHealth(), PlayerEntity::instance()->playerHealth() * 1.2f);
+    EXPECT_FLOAT_EQ(hero->smartFactor, 0.5f);
+
+    const float chest = hero->GetTargetPosition(HitBone::Chest).y;
+    const float neck = hero->GetTargetPosition(HitBone::Neck).y;
+    EXPECT_TRUE(chest < neck && neck < hero->GetTargetPosition(HitBone::Head).y) << neck;
+
+    opponent->health()->Kill();
+    EXPECT_EQ(TollOf(*hero, {10, HitSource::EnemyFriend}).first, 0) << "he has won";
+}

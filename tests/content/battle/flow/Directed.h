@@ -1,0 +1,71 @@
+// The small field with all that a map has around its fighters: director, clock, cameras, spawners and the board.
+#pragma once
+
+#include "engine/canvas/text/Label.h"
+#include "framework/core/battle/Health.h"
+#include "game/battle/actors/ActorHealth.h"
+#include "game/battle/actors/units/WalkerUnit.h"
+#include "game/battle/actors/walking/WalkerLocomotion.h"
+#include "game/state/BootcampState.h"
+#include "tests/content/battle/ai/Duel.h"
+
+namespace Duelling {
+
+using Olvex::Framework::HitSource;
+using Olvex::Framework::HitType;
+
+class NotingHud : public Engine::Component, public Hud {
+public:
+    std::string shown; // "Opponent VS Player "
+
+    void ShowOpponent() override { shown += "Opponent "; }
+    void ShowVS() override { shown += "VS "; }
+    void ShowPlayer() override { shown += "Player "; }
+    void HideOpponents() override { shown += "NoOpponents "; }
+    void ShowFight() override { shown += "Fight "; }
+    void FlashOutFight() override { shown += "Flash "; }
+    void HideFight() override { shown += "NoFight "; }
+    void ShowWinLose() override { shown += "Banner "; }
+    void ShowBonus(BonusType bonus, int, bool player) override;
+};
+
+// The player has left the boot camp behind, and the web service says yes to everything.
+class Directed : public Duel {
+protected:
+    struct Blow {
+        float damage = 1;
+        HitSource source = HitSource::Player;
+        HitType type = HitType::Bullet;
+        HitBone bone = HitBone::Chest;
+        Ref<Actor> by = {};
+    };
+
+    Directed();
+
+    // ---- The battle ----
+
+    void Direct(); // the director's first frame: the commanders are there
+    void Fight();  // until the battle has begun; the opponent will do nothing, and deploys nothing
+    static BattleManager& director() { return *BattleManager::instance(); }
+    static GameBoard& board() { return *GameBoard::instance(); }
+    static bool IsSceneLeft();
+
+    // In real time, which also passes on the server's clock.
+    void Run(double seconds);
+    double SecondsUntil(const std::function<bool()>& done, double most = 120); // fails when it never is
+
+    // ---- Fighters ----
+
+    Dummy& AddUnit(UnitNames kind, bool player, const Vector3& position = {},
+                   UnitFightMode mode = UnitFightMode::Soldier); // with a unit's health
+    WalkerUnit& DeployRifleman(bool player);                     // a real one, at his side's spawner
+    static void Strike(Actor& victim, const Blow& blow);
+
+    // ---- The outside ----
+
+    std::string Calls() const; // "BattleStarted BattleFinished:1 "
+
+    Ref<NotingHud> hud;
+};
+
+} // namespace Duelling
