@@ -1,4 +1,5 @@
 #include "content/Content.h"
+#include "content/practice/Practice.h"
 
 #include "content/battle/Audio.h"
 #include "content/battle/maps/Maps.h"
@@ -26,6 +27,7 @@ void Register() {
     Engine::Scenes::Register("Roster", &BuildRoster);
     Engine::Scenes::Register("Skirmish", &BuildSkirmish);
 
+    Practice::Register();
     Engine::Templates::Register("Skirmish/Blue soldier", &BuildBlueSoldier);
     Engine::Templates::Register("Skirmish/Red soldier", &BuildRedSoldier);
     Engine::Templates::Register("Skirmish/Bullet", &BuildBullet);

@@ -3,6 +3,7 @@
 #include <array>
 #include <string>
 
+#include "content/catalogue/MadeUpArmies.h"
 #include "framework/io/SaveUtil.h"
 #include "game/database/GameDatabase.h"
 #include "game/state/player/UserData.h"
@@ -10,7 +11,6 @@
 #include "game/wire/LeagueId.h"
 #include "game/wire/service/Enumerations.h"
 #include "servers/web/Database.h"
-#include "servers/web/MadeUpArmies.h"
 
 namespace Olvex::Servers {
 
@@ -41,7 +41,7 @@ int RankAt(int place) {
     return MiddleRank + (place - Half) * (Game::GameDatabase::MaxRank - MiddleRank) / (Half - 1);
 }
 
-std::shared_ptr<Game::UserData> MakePlayer(const MadeUpArmies& armies, int place) {
+std::shared_ptr<Game::UserData> MakePlayer(const Content::MadeUpArmies& armies, int place) {
     const auto index = static_cast<size_t>(place);
     const std::string name =
         std::string(FirstNames[index % FirstNames.size()]) + " " + Surnames[index / FirstNames.size()];
@@ -62,7 +62,7 @@ void MadeUpPlayers::Settle(Database& database) {
         database.Run("INSERT INTO squads (id, made_up, name, icon) VALUES (?, 1, ?, ?)",
                      {squadId(squad), std::string(Squads[squad]), squad});
     }
-    const MadeUpArmies armies;
+    const Content::MadeUpArmies armies;
     for (int place = 0; place < Count; ++place) {
         const std::shared_ptr<Game::UserData> player = MakePlayer(armies, place);
         const std::string& id = player->userId();

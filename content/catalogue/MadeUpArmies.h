@@ -13,7 +13,7 @@ class GameDatabase;
 class UserData;
 } // namespace Olvex::Game
 
-namespace Olvex::Servers {
+namespace Olvex::Content {
 
 // It reads a catalogue of its own that never runs, so it needs no game, and leaves a running one alone. Main thread
 // only.
@@ -26,7 +26,7 @@ public:
 
 private:
     Engine::Ref<Game::GameDatabase> catalogue_;
-    Content::PaceTable pace_;
+    PaceTable pace_;
 };
 
-} // namespace Olvex::Servers
+} // namespace Olvex::Content

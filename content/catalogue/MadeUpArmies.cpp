@@ -1,4 +1,4 @@
-#include "servers/web/MadeUpArmies.h"
+#include "content/catalogue/MadeUpArmies.h"
 
 #include <random>
 
@@ -20,7 +20,7 @@
 #include "game/state/player/UserInfo.h"
 #include "game/state/player/WarcardDeckData.h"
 
-namespace Olvex::Servers {
+namespace Olvex::Content {
 
 using namespace Game;
 using Engine::Round::HalfAway;
@@ -49,7 +49,7 @@ int HighestTierAt(int rank) {
 // Fills the records of one player.
 class Outfitter {
 public:
-    Outfitter(const GameDatabase& catalogue, int rank, const Content::Pace& pace, uint32_t seed, UserData& player)
+    Outfitter(const GameDatabase& catalogue, int rank, const Pace& pace, uint32_t seed, UserData& player)
         : catalogue_(catalogue), rank_(rank), pace_(pace), chance_(seed), player_(player), info_(*player.info) {}
 
     void GiveRank() {
@@ -187,7 +187,7 @@ private:
 
     const GameDatabase& catalogue_;
     const int rank_;
-    const Content::Pace pace_;
+    const Pace pace_;
     std::mt19937 chance_;
     UserData& player_;
     UserInfo& info_;
@@ -195,7 +195,7 @@ private:
 
 } // namespace
 
-MadeUpArmies::MadeUpArmies() : catalogue_(&Engine::Templates::Make(&Content::BuildCatalogue).Need<GameDatabase>()) {}
+MadeUpArmies::MadeUpArmies() : catalogue_(&Engine::Templates::Make(&BuildCatalogue).Need<GameDatabase>()) {}
 
 std::shared_ptr<UserData> MadeUpArmies::Make(const std::string& name, int rank, uint32_t seed) const {
     const auto player = std::make_shared<UserData>();
@@ -216,4 +216,4 @@ std::shared_ptr<UserData> MadeUpArmies::Make(const std::string& name, int rank, 
     return player;
 }
 
-} // namespace Olvex::Servers
+} // namespace Olvex::Content

@@ -1,0 +1,46 @@
+// Ranked battles in Village, one after the other, for a player who is made up for them.
+#pragma once
+
+#include <cstdint>
+#include <functional>
+
+#include "content/catalogue/MadeUpArmies.h"
+#include "engine/objects/Component.h"
+
+namespace Olvex::Content {
+
+// It lasts through all scenes. Both sides have the weapons of their rank, riflemen, and no cards. It overwrites the
+// player's record: the program gives it a save of its own.
+class Practice : public Engine::Component {
+public:
+    static constexpr const char* SceneName = "Practice";
+
+    static void Register(); // its scenes
+    static Practice* instance() { return instance_.get(); }
+
+    static inline int rank = 12; // of both sides
+
+    // For who runs it. Both may be none.
+    static inline std::function<void(Game::UserData& player, Game::UserData& opponent)> prepare; // before each battle
+    static inline std::function<void(const std::string& result)> report; // when one is paid and saved
+
+    void CloseBattle(); // once its scene has been left
+
+    void Created() override;
+    void Started() override;
+
+private:
+    Engine::Routine Begin();
+    Engine::Routine SignIn();
+    Engine::Routine Upload();
+    Engine::Routine SaveAndGoOn();
+    void AdoptMadeUpPlayer() const;
+    void OpenBattle() const;
+    std::shared_ptr<Game::UserData> MakeUp(const std::string& name) const;
+
+    static inline Engine::Ref<Practice> instance_;
+
+    MadeUpArmies armies_;
+};
+
+} // namespace Olvex::Content

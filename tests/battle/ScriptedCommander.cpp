@@ -1,0 +1,187 @@
+#include "tests/battle/ScriptedCommander.h"
+
+#include "content/practice/PracticeHud.h"
+#include "engine/input/Input.h"
+#include "engine/objects/Object.h"
+#include "engine/objects/World.h"
+#include "engine/picture/Camera.h"
+#include "engine/picture/Display.h"
+#include "engine/time/Time.h"
+#include "framework/core/battle/Health.h"
+#include "framework/core/values/MathHelper.h"
+#include "game/battle/actors/GameActorManager.h"
+#include "game/battle/actors/Sides.h"
+#include "game/battle/actors/commanders/PlayerController.h"
+#include "game/battle/actors/inputs/WalkerInput.h"
+#include "game/battle/actors/walking/WalkerLocomotion.h"
+#include "game/battle/actors/weapons/GameWeapon.h"
+#include "game/battle/actors/weapons/PlayerInventory.h"
+#include "game/battle/actors/weapons/bullets/GrenadeBullet.h"
+#include "game/battle/flow/BattleManager.h"
+
+using namespace Olvex::Framework;
+using namespace Olvex::Game;
+using Engine::Input;
+using Engine::Vector2;
+using Engine::Vector3;
+using Olvex::Content::PracticeHud;
+
+namespace {
+
+constexpr int StrokeFrames = 6;
+constexpr float PainfulShare = 0.08f; // of his health, lost in one rise
+constexpr float GrenadeFear = 3.5f;   // metres
+
+double Now() { return Engine::Time::exactRealNow(); }
+
+PracticeHud& Controls() { return dynamic_cast<PracticeHud&>(*Hud::current); }
+
+Vector2 OnScreen(float across, float up) {
+    return {across * Engine::Display::area().width, up * Engine::Display::area().height};
+}
+
+float Distance(const Engine::Component& a, const Engine::Component& b) {
+    return MathHelper::HorizontalDistance(a.place().position(), b.place().position());
+}
+
+// Above a low wall.
+bool IsExposed(const Actor& figure) { return figure.GetTargetPosition(HitBone::Chest).y > 1.15f; }
+
+} // namespace
+
+float ScriptedCommander::Between(float least, float most) {
+    return std::lerp(least, most, static_cast<float>(chance_() % 1000) / 1000);
+}
+
+// ---- His finger ----
+
+void ScriptedCommander::Stroke(const Vector2& from, const Vector2& way) {
+    for (int frame = 0; frame <= StrokeFrames; ++frame) finger_.push_back(from + way * (float(frame) / StrokeFrames));
+    finger_.push_back(std::nullopt);
+}
+
+void ScriptedCommander::Swipe(Way way) {
+    constexpr Vector2 Ways[] = {{0, 1}, {0, -1}, {-1, 0}, {1, 0}};
+    Stroke(OnScreen(0.75f, 0.45f), Ways[static_cast<int>(way)] * 120);
+}
+
+void ScriptedCommander::Drag(const Vector2& pixels) { Stroke(OnScreen(0.22f, 0.65f), pixels); }
+
+bool ScriptedCommander::MoveFinger() {
+    if (finger_.empty()) return false;
+    const std::optional<Vector2> place = finger_.front();
+    finger_.pop_front();
+    if (!place) {
+        Input::LiftFinger(0);
+    } else if (isDown_) {
+        Input::MoveFinger(0, *place);
+    } else {
+        Input::PutFinger(0, *place);
+    }
+    isDown_ = place.has_value();
+    return true;
+}
+
+// ---- His mind ----
+
+void ScriptedCommander::Play() {
+    if (MoveFinger() || !BattleManager::battleEnable || Now() < nextLook_) return;
+    nextLook_ = Now() + Between(0.25f, 0.45f);
+    if (nextMove_ < Now() - 30 || nextMove_ == 0) nextMove_ = Now() + Between(10, 20);
+    if (Commander* me = GameActorManager::player()) Decide(*me);
+}
+
+void ScriptedCommander::Decide(Commander& me) {
+    if (Between(0, 1) < 0.3f) Controls().Deploy();
+    if (me.walker().isGoingToCover() || Flee(me)) return;
+    if (me.walker().input().isAim()) {
+        Fight(me);
+    } else {
+        Hide(me);
+    }
+}
+
+// From a grenade, and now and then for no reason.
+bool ScriptedCommander::Flee(Commander& me) {
+    const bool isThreatened =
+        std::ranges::any_of(Engine::World::Current().FindAll<GrenadeBullet>(), [&](auto* grenade) {
+            return IsOfOpponentSide(grenade->source) && !grenade->isDead() && Distance(*grenade, me) < GrenadeFear;
+        });
+    if (!isThreatened && (Now() < nextMove_ || me.walker().input().isAim())) return false;
+    nextMove_ = Now() + Between(12, 24);
+    Swipe(Between(0, 1) < 0.5f ? Way::Left : Way::Right);
+    return true;
+}
+
+void ScriptedCommander::Duck(float seconds) {
+    Swipe(Way::Down);
+    hideUntil_ = Now() + seconds;
+}
+
+void ScriptedCommander::Fight(Commander& me) {
+    const Health& health = *me.health();
+    if (healthWhenRisen_ - health.currentHealth() > PainfulShare * health.maxHealth) return Duck(Between(1, 2));
+    const Actor* enemy = Controls().selectedEnemy();
+    const WeaponType type = me.inventory()->equippedWeapon()->entity->type;
+    const bool lobs = type == WeaponType::Grenade || type == WeaponType::GrenadeLauncher;
+    if (Now() > aimUntil_ || !enemy) return Duck(Between(0.3f, 0.8f));
+    if (lobs || IsExposed(*enemy)) return;
+    Actor* other = ChooseEnemy(me);
+    if (other && IsExposed(*other)) return Controls().Pick(*other);
+    Duck(Between(0.3f, 0.8f));
+}
+
+void ScriptedCommander::Hide(Commander& me) {
+    const GameWeapon& weapon = *me.inventory()->equippedWeapon();
+    if (Now() < hideUntil_ || weapon.state() == Olvex::Framework::Weapons::WeaponState::Reloading) return;
+    const auto& slot = weapon.selectedProjectile();
+    if (slot.normalizedClipAmmo() < 0.3f && slot.ammo() > 0) return Controls().Reload();
+
+    Actor* enemy = ChooseEnemy(me);
+    if (!enemy) return;
+    Controls().Pick(*enemy);
+    if (!std::exchange(isPrepared_, true)) {
+        Controls().SelectWeapon(ChooseWeapon(me, *enemy));
+        return LookAt(*enemy);
+    }
+    const bool lobs = weapon.entity->type == WeaponType::Grenade || weapon.entity->type == WeaponType::GrenadeLauncher;
+    if (!lobs && !IsExposed(*enemy) && Now() < hideUntil_ + 4) return; // he lies in wait
+    isPrepared_ = false;
+    healthWhenRisen_ = me.health()->currentHealth();
+    aimUntil_ = Now() + Between(3, 6);
+    Swipe(Way::Up);
+}
+
+void ScriptedCommander::LookAt(const Actor& enemy) {
+    const Engine::Place& view = Engine::Camera::Main()->place();
+    const float turn =
+        Engine::Math::DeltaAngle(MathHelper::HorizontalAngle(view.forward()),
+                                 MathHelper::HorizontalAngle(enemy.place().position() - view.position()));
+    if (std::abs(turn) > 10) Drag({std::clamp(turn * 8, -240.0f, 240.0f), 0});
+}
+
+// Who shows himself, the near ones first; he is tempted by the commander.
+Actor* ScriptedCommander::ChooseEnemy(const Commander& me) {
+    Actor* best = nullptr;
+    float least = 0;
+    for (AliveActors enemies : {ActorManager::EnemyFriendsAlive(), ActorManager::EnemiesAlive()}) {
+        for (const Engine::Ref<Actor>& enemy : enemies) {
+            const float reluctance = Distance(*enemy, me) + (IsExposed(*enemy) ? 0.0f : 100.0f) -
+                                     (enemy->actorType() == ActorType::Enemy ? Between(0, 20) : 0);
+            if (best && reluctance >= least) continue;
+            best = enemy.get();
+            least = reluctance;
+        }
+    }
+    return best;
+}
+
+WeaponClassType ScriptedCommander::ChooseWeapon(const Commander& me, const Actor& enemy) {
+    using enum WeaponClassType;
+    const auto has = [&](WeaponClassType type) { return me.inventory()->GetWeapon(type)->hasAmmo(); };
+    const bool hasShotgun = me.inventory()->GetWeapon(Special)->entity->type == WeaponType::Shotgun;
+    const float mood = Between(0, 1);
+    if (mood < 0.15f && has(Explosive)) return Explosive;
+    if (mood < 0.35f && has(Special) && (!hasShotgun || Distance(enemy, me) < 16)) return Special;
+    return (mood > 0.92f && has(Handgun)) || !has(Primary) ? Handgun : Primary;
+}
