@@ -1,7 +1,7 @@
 #include <set>
 
-#include "engine/math/Ray.h"
 #include "engine/navigation/Navigation.h"
+#include "engine/navigation/NavigationAgent.h"
 #include "engine/navigation/NavigationPath.h"
 #include "engine/physics/Physics.h"
 #include "engine/picture/Environment.h"
@@ -22,9 +22,7 @@ using namespace Olvex::Framework;
 namespace {
 
 bool IsBlocked(const Vector3& from, const Vector3& to) {
-    return Physics::CastRay(Ray(from, (to - from).normalized()), Vector3::Distance(from, to),
-                            Layers::GroundAndCollision)
-        .has_value();
+    return Physics::CastLine(from, to, Layers::GroundAndCollision).has_value();
 }
 
 bool CanWalk(const Vector3& from, const Vector3& to) {
@@ -128,6 +126,41 @@ TEST_P(EachMap, TheCommandersSeeEachOtherAndTheSunStandsBehindThePlayer) {
                            PlayerStart::instance()->opponent->place().position() + Vector3::Up * 1.3f));
     const Environment* light = Utility::FindObjectsOfTypeAll<Environment>().at(0);
     EXPECT_GT(Vector3::Dot(light->place().forward(), start().actorDirection()), 0.99f);
+}
+
+TEST_P(EachMap, NoGapBetweenTwoWallsIsSoNarrowThatWalkersJam) {
+    std::vector<Box> walls;
+    for (const BoxCollider* solid : Utility::FindObjectsOfTypeAll<BoxCollider>()) {
+        if (solid->object().name.ends_with("Cover")) walls.push_back(solid->bounds());
+    }
+    ASSERT_GT(walls.size(), 10u);
+    for (size_t i = 0; i < walls.size(); ++i) {
+        for (size_t k = 0; k < i; ++k) {
+            const Vector3 apart = walls[i].center - walls[k].center;
+            const Vector3 reach = (walls[i].size() + walls[k].size()) / 2;
+            const float gap =
+                std::hypot(std::max(std::abs(apart.x) - reach.x, 0.0f), std::max(std::abs(apart.z) - reach.z, 0.0f));
+            EXPECT_GE(gap, 2.1f) << walls[i].center.x << " " << walls[i].center.z;
+        }
+    }
+}
+
+TEST_P(EachMap, TheWayOfTheIntroIsFree) {
+    const auto onEllipse = [](int step) {
+        return Vector3::Scale(Quaternion::Euler(0, 5.0f * step, 0) * Vector3::Forward, {9, 0, 15.5f}) + Vector3::Up * 2;
+    };
+    for (int step = 0; step < 72; ++step) EXPECT_FALSE(IsBlocked(onEllipse(step), onEllipse(step + 1))) << step;
+    const Vector3 overHim = start().place().position() + Vector3::Up * 2;
+    EXPECT_FALSE(IsBlocked(overHim, overHim - start().actorDirection() * 12));
+}
+
+TEST_P(EachMap, TheShortestWayForwardFromTheStartIsOverItsWall) {
+    Object& walker = Object::Make();
+    walker.place().setPosition(start().place().position());
+    auto& agent = walker.Add<NavigationAgent>([](NavigationAgent& added) { added.crossesLinks = false; });
+    agent.setDestination(start().place().position() + start().actorDirection() * 5);
+    Play(2);
+    EXPECT_TRUE(agent.link());
 }
 
 // ---- Village ----
