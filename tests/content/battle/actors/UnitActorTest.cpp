@@ -128,6 +128,8 @@ TEST_F(UnitActorTest, ASoldierComesFromThePoolAsNewWithAWeaponOfHisSide) {
         EXPECT_EQ(std::pair(slot.clipAmmo(), slot.instantHitDamage), std::pair(slot.clipSize, soldier.info().damage));
         EXPECT_EQ(std::pair(weapon.source, slot.layerMask), std::pair(HitSource::EnemyFriend, Layers::EnemyWeapon));
         EXPECT_EQ(soldier.health()->currentHealth(), soldier.info().health);
+        const HitEventArgs shot(nullptr, &weapon, HitType::Bullet, weapon.source, nullptr);
+        EXPECT_EQ(Actor::FindHitter(&shot), &soldier);
         Run(0.125);
         EXPECT_EQ(soldier.object().layer(), Layer::Opponent);
         EXPECT_EQ(ActorManager::EnemyFriends().size(), 1u);
@@ -238,6 +240,34 @@ TEST_F(UnitActorTest, ItAimsAtTheHeadOfASoldierInCover) {
     EXPECT_EQ(ActorHelper::GetNeckButChest(soldier, 0.59f)->bone, HitBone::Neck);
     EXPECT_EQ(ActorHelper::GetNeckButChest(soldier, 0.61f)->bone, HitBone::Chest);
     EXPECT_EQ(ActorHelper::GetNeckButChest(*opponent, 0)->bone, HitBone::Chest);
+}
+
+TEST_F(UnitActorTest, ASmartOneAimsWhereItsTargetWillShowHimself) {
+    FightWithRiflemen();
+    SetLevel(info(), Sniper, 60);
+    Dummy& hunter = AddUnit(Sniper, true);
+    hunter.setTargetActor(opponent.get());
+    const Vector3 aim{7, 1.5f, 7};
+    const Vector3 overCover = far.start->place().position() + Vector3::Up * aim.y;
+    const float smart = hunter.info().smartFactor;
+    ASSERT_TRUE(smart > 0.15f && smart < 0.85f) << smart;
+    EXPECT_NEAR(ShareOf(400, [&] { return hunter.GetTargetCover(aim) == overCover; }), smart, 0.1);
+
+    opponent->walker().input().setIsAim(true);
+    EXPECT_NEAR(ShareOf(400, [&] { return hunter.GetTargetCover(aim).y < 1.11f; }), 1 - smart, 0.1);
+}
+
+TEST_F(UnitActorTest, ASoldierRefusesAFarCoverAndCanBeDrivenFromHisOwn) {
+    FightWithRiflemen();
+    WalkerUnit& soldier = DeployRifleman(false);
+    EXPECT_EQ(soldier.ValidateChangeCoverDistance(far.ahead.get()), far.ahead.get());
+    EXPECT_EQ(soldier.ValidateChangeCoverDistance(far.openMiddle.get()), nullptr);
+
+    SecondsUntil([&] { return WeaponOf(soldier).isFiring(); });
+    soldier.ForceChangeCover();
+    EXPECT_FALSE(soldier.walker().input().isFiring());
+    Run(0.25);
+    EXPECT_EQ(StateOf(soldier), "ChangeCover");
 }
 
 TEST_F(UnitActorTest, AHelicopterSharesACoverOnlyWhenNoneIsFree) {

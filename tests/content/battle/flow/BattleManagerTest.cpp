@@ -82,6 +82,13 @@ TEST_F(BattleManagerTest, TheFirstBattleOfTheBootCampBeginsAtOnceAndCostsNothing
     EXPECT_EQ(PrefsData::looseReward(), 0);
 }
 
+TEST_F(BattleManagerTest, AFriendBattleIsFoughtFromTheEndThatTheRelayNames) {
+    BattleManager::SetGameMode(GameMode::FriendBattle, 2, 1, true, false);
+    Fight();
+    EXPECT_LT(std::max(DistanceOf(*hero, far.start), DistanceOf(*opponent, near.start)), 0.5f);
+    EXPECT_EQ(std::pair(hero->controllerId, opponent->controllerId), (std::pair<uint16_t, uint16_t>(2, 1)));
+}
+
 TEST_F(BattleManagerTest, TheStartIsReportedUntilTheServiceHasIt) {
     answer = {503};
     GameBoard::battleLoseMedalReward = -2;
