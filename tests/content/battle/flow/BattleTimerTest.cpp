@@ -1,5 +1,8 @@
 #include "game/battle/flow/BattleTimer.h"
 
+#include "engine/sound/Sound.h"
+#include "engine/sound/SoundClip.h"
+#include "engine/storage/Assets.h"
 #include "engine/time/Time.h"
 #include "tests/content/battle/flow/Directed.h"
 
@@ -41,6 +44,15 @@ TEST_F(BattleTimerTest, ItRunsFromTheIntrosEndThroughPausesUntilADeath) {
     Run(3);
     EXPECT_EQ(shown(), "00:09");
     EXPECT_EQ(board().results.timeXpReward, 90);
+}
+
+TEST_F(BattleTimerTest, ItsAlarmRepeatsAndItsEndSoundsOnce) {
+    Fight();
+    timer().alarmSound = Engine::Assets::Create<Engine::SoundClip>(0.1);
+    timer().endSound = Engine::Assets::Create<Engine::SoundClip>(0.1);
+    Run(64);
+    EXPECT_EQ(std::ranges::count(Engine::Sound::oneShots(), timer().alarmSound, &Engine::OneShot::clip), 7);
+    EXPECT_EQ(std::ranges::count(Engine::Sound::oneShots(), timer().endSound, &Engine::OneShot::clip), 1);
 }
 
 class OvertimeTest : public BattleTimerTest, public testing::WithParamInterface<float> {};
