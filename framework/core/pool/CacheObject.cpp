@@ -21,15 +21,13 @@ void CacheObject::Initialize(CacheGroup& group) {
     cacheSize = std::max(cacheSize, 1);
     idle_->Reserve(static_cast<size_t>(cacheSize));
     objects_->reserve(static_cast<size_t>(cacheSize));
-    for (int i = 0; i < cacheSize; ++i) {
-        Object& copy = MakeCopy();
-        copy.setTag(group.object().tag());
-        idle_->Push(&copy);
-    }
+    for (int i = 0; i < cacheSize; ++i) idle_->Push(&MakeCopy(group.object().tag()));
 }
 
-Object& CacheObject::MakeCopy() {
+// It has its tag when it hears that it is in the pool: a unit asks for its side's weapons then.
+Object& CacheObject::MakeCopy(const std::string& tag) {
     Object& copy = templateObject->CopyAsleep();
+    copy.setTag(tag);
     if ((*group_)->makeAsChild) copy.setParent(&(*group_)->object());
     SetCacheIdAndGroup(copy);
     if (auto* events = copy.Find<EventManager>()) events->RaiseCached(nullptr, {cacheId()});
@@ -52,7 +50,7 @@ Object& CacheObject::Next() {
     if (!growable) {
         if (Object* reused = GetFirstInactive()) return *reused;
     }
-    return MakeCopy();
+    return MakeCopy(templateObject->tag());
 }
 
 Object* CacheObject::TakeIdle() {

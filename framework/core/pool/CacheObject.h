@@ -37,7 +37,7 @@ public:
     void Destroy();
 
 private:
-    Engine::Object& MakeCopy();
+    Engine::Object& MakeCopy(const std::string& tag);
     void SetCacheIdAndGroup(Engine::Object& object) const;
     Engine::Object* TakeIdle();
     Engine::Object* GetFirstInactive();
