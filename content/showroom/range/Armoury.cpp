@@ -227,7 +227,9 @@ private:
     void HandleDropped(Managers::InventoryItem&) { lyingWatch_.Begin(8); }
 
     void Hover() const {
-        gun->object().Need<Body>().setKinematic(true);
+        Body& body = gun->object().Need<Body>();
+        body.setKinematic(true);
+        body.setDetection(Detection::Discrete); // or its jump back here would touch whoever stands between
         const float phase = Time::now() * 2 + place().position().x;
         const Quaternion turn = Quaternion::Euler(-12, 90 + 25 * std::sin(phase / 2), 0);
         const Vector3 middle = place().position() + Vector3::Up * (0.8f + 0.05f * std::sin(phase));

@@ -104,7 +104,8 @@ void Shooter::FrameStep() {
     Walk();
     Gun& held = *gun();
     Aim(held);
-    pullsTrigger&& held.state() != WeaponState::Reloading ? held.StartFire() : held.StopFire();
+    const bool fires = pullsTrigger && held.state() != WeaponState::Reloading;
+    fires ? held.StartFire() : held.StopFire();
     Pose(held);
 }
 
