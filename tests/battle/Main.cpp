@@ -90,9 +90,10 @@ bool Play(uint32_t seed, const Options& options) {
     std::ostringstream line;
     line << "seed " << seed << ", rank " << rank << (isFarEnd ? ", far end, " : ", near end, ")
          << std::lround(referee.battleSeconds()) << " s" << (referee.sawOvertime() ? " with overtime" : "") << ", sum "
-         << std::hex << referee.checksum() << ". " << result.value_or("FAULT: it never ended") << "\n";
-    for (const std::string& fault : referee.faults())
-        line << "  FAULT in seed " << std::dec << seed << ": " << fault << "\n";
+         << std::hex << referee.checksum() << std::dec << ". " << result.value_or("FAULT: it never ended");
+    if (referee.hitsToKill()) line << ". A rifleman takes " << *referee.hitsToKill() << " hits";
+    line << "\n";
+    for (const std::string& fault : referee.faults()) line << "  FAULT in seed " << seed << ": " << fault << "\n";
     std::cout << line.str() << std::flush;
     return result && referee.faults().empty();
 }

@@ -48,10 +48,21 @@ void Referee::Note(const std::string& fault) {
 
 void Referee::Sum(float value) { checksum_ = (checksum_ ^ std::bit_cast<uint32_t>(value)) * 0x100000001b3; }
 
+void Referee::CountHits() {
+    for (const Ref<Actor>& unit : ActorManager::EnemyFriends()) {
+        const auto* hit = unit->isDead() ? unit->health()->lastHit() : nullptr;
+        const WeaponEntity* weapon = hit ? GameWeapon::EntityOf(*hit) : nullptr;
+        if (!weapon || weapon->type != WeaponType::AssaultRifle || hit->damage() <= 0) continue;
+        hitsToKill_ = static_cast<int>(std::ceil(unit->health()->maxHealth / hit->damage()));
+    }
+}
+
 void Referee::Watch() {
     if (!BattleManager::battleEnable) return signs_.clear();
     battleSeconds_ += Time::frameTime();
     sawOvertime_ |= BattleTimer::instance()->timeLeft() == 0;
+
+    CountHits();
 
     const SceneUnitState& energy = *SceneUnitState::instnace();
     if (energy.playerUnits() + energy.opponentUnits() + energy.playerUnitsAlive() + energy.opponentUnitsAlive() != 12) {
