@@ -20,6 +20,7 @@ void VehicleLocomotion::SetPath(std::vector<Vector3> points) {
     if (path_.empty()) return;
     brake = false;
     destination_ = path_.front();
+    SetCarving(false);
 }
 
 void VehicleLocomotion::SetPath(const std::vector<Ref<Object>>& points) {
@@ -28,7 +29,10 @@ void VehicleLocomotion::SetPath(const std::vector<Ref<Object>>& points) {
     if (!positions.empty()) SetPath(std::move(positions));
 }
 
-void VehicleLocomotion::AdPathPoint(const Vector3& point) { path_.push_back(point); }
+void VehicleLocomotion::AdPathPoint(const Vector3& point) {
+    path_.push_back(point);
+    SetCarving(false);
+}
 
 void VehicleLocomotion::OnDestinationChanged() {
     if (!object().activeInTree()) return;
@@ -77,7 +81,8 @@ void VehicleLocomotion::FrameStep() {
     destination_ = path_[next_];
     const Vector3 way = destination_ - place().position();
     const float aside = Vector3::Dot(way, place().right());
-    setSteeringAngle(2 * aside);
+    const bool isRightBehind = aside == 0 && Vector3::Dot(way, place().forward()) < -stopDistance;
+    setSteeringAngle(isRightBehind ? 1 : 2 * aside); // either side will do, but straight on it would never come back
     setTorque(GetTorque(aside));
     brake = false;
 

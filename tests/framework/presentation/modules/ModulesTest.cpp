@@ -5,9 +5,12 @@
 #include "engine/storage/Files.h"
 #include "engine/time/ManualClock.h"
 #include "engine/time/Time.h"
+#include "framework/core/app/Global.h"
 #include "framework/presentation/modules/Area.h"
 #include "framework/presentation/modules/DelayRender.h"
+#include "framework/presentation/modules/Rotator.h"
 #include "framework/presentation/modules/ScreenShot.h"
+#include "framework/presentation/modules/UVShift.h"
 #include "tests/framework/Rehearsal.h"
 
 using namespace Engine;
@@ -119,6 +122,37 @@ TEST_F(ScreenShotTest, OneThatCannotBeWrittenIsLoggedOnce) {
     EXPECT_EQ(album.shots, 0);
     EXPECT_EQ(taker.lastShotFileName(), "");
     EXPECT_FALSE(camera.target);
+}
+
+TEST(Rotator, TurnsAboutItsOwnOrTheWorldsAxesOnEitherClock) {
+    const auto add = [](Rotator::Space space, bool realTime) -> const Place& {
+        auto& rotator = MakeAt({}, {0, 0, 90}).Add<Rotator>();
+        rotator.eulerAngles = {0, 45, 0};
+        rotator.speed = 2;
+        rotator.space = space;
+        rotator.realTime = realTime;
+        return rotator.place();
+    };
+    const Place& own = add(Rotator::Space::Self, true);
+    const Place& world = add(Rotator::Space::World, true);
+    const Place& stopped = add(Rotator::Space::World, false);
+    Time::setScale(0);
+    Pass(1);
+    EXPECT_TRUE(Near(own.forward(), Vector3::Up));
+    EXPECT_TRUE(Near(world.forward(), Vector3::Right));
+    EXPECT_TRUE(Near(stopped.forward(), Vector3::Forward));
+}
+
+TEST(UVShift, ScrollsOnlyItsOwnRendererAndNotInAPause) {
+    const Ref<Material> shared = Assets::Create<Material>();
+    LineRenderer& line = Object::Make().Add<LineRenderer>();
+    line.setMaterial(shared);
+    line.object().Add<UVShift>().speed = {0.5f, 0};
+    Pass(3);
+    Olvex::Framework::Global::isGamePaused = true;
+    Pass(1);
+    EXPECT_EQ(line.material()->textureOffset(), Vector2(1.5f, 0));
+    EXPECT_EQ(shared->textureOffset(), Vector2::Zero);
 }
 
 TEST(DelayRender, HidesItsObjectEachTimeForSecondsOfRealTime) {
