@@ -156,7 +156,7 @@ void Hud::AddCrosshair(Object& page) {
 }
 
 void Hud::AddLine(Object& canvas) {
-    Image& back = AddPanel(canvas, "Line", Ink.withAlpha(0.55f));
+    Image& back = AddPanel(canvas, "Line", Glass);
     Put(back, Top, {0, -84}, {830, 32});
     line_ = &AddText(back.object(), Help, 16);
 }
