@@ -39,7 +39,7 @@ protected:
     }
 };
 
-using Music = InBattle;
+using BattleMusic = InBattle;
 
 // The triggers that are set.
 std::string Cued() {
@@ -162,7 +162,7 @@ TEST_F(Voices, AWheelyBeepsFasterNearItsTargetAndStaysSo) {
     }
 }
 
-TEST_F(Music, EachKindOfBattleHasItsCues) {
+TEST_F(BattleMusic, EachKindOfBattleHasItsCues) {
     using enum DailyMissionBattleType;
     const struct {
         BootcampState camp;
