@@ -5,6 +5,15 @@
 
 namespace Olvex::Framework {
 
+RectTransformData RectTransformData::InLine(Engine::Axis axis, float start, float length,
+                                            const Engine::Padding& padding) {
+    const Engine::Vector2 middle{0.5f, 0.5f};
+    const Engine::Vector2 low{static_cast<float>(padding.left), static_cast<float>(padding.bottom)};
+    const Engine::Vector2 high{static_cast<float>(-padding.right), static_cast<float>(-padding.top)};
+    if (axis == Engine::Axis::Vertical) return {middle, {0, 1}, {1, 1}, {low.x, -start - length}, {high.x, -start}};
+    return {middle, {0, 0}, {0, 1}, {start, low.y}, {start + length, high.y}};
+}
+
 void RectTransformData::CopyFrom(const Engine::CanvasRect& rect) {
     pivot = rect.pivot();
     anchorMin = rect.anchorMin();

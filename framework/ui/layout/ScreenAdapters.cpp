@@ -7,6 +7,7 @@
 #include "engine/canvas/text/Label.h"
 #include "engine/math/Round.h"
 #include "engine/picture/Display.h"
+#include "framework/ui/lists/SequentialLayoutGroup.h"
 #include "framework/ui/localized/Following.h"
 
 namespace Olvex::Framework {
@@ -93,6 +94,7 @@ void DynamicLayoutGroupSpace::Enabled() {
 void DynamicLayoutGroupSpace::Recompute() {
     if (auto* line = Find<Engine::LineGroup>()) line->setSpacing(length());
     if (auto* grid = Find<Engine::GridGroup>()) grid->setSpacing(lengths());
+    if (auto* sequence = Find<SequentialLayoutGroup>()) sequence->spacing = length();
 }
 
 // ---- DynamicPreferredSize ----
