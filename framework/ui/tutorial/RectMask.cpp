@@ -29,7 +29,6 @@ void RectMask::Initialize() {
     for (size_t i = 0; i < pieces_.size(); ++i) {
         auto& image = object().MakeChild(PieceNames[i]).Add<Engine::Image>();
         image.setSprite(maskArea);
-        image.setColor(maskColor);
         pieces_[i] = &image.rect();
     }
     if (rectAreaPrefab) {
@@ -58,6 +57,7 @@ void RectMask::Mask(const Rect& screenRect) {
     Initialize();
     const Rect& hole = maskedRect_ = screenRect;
     const Rect screen = Engine::Display::area();
+    for (const Engine::Ref<CanvasRect>& piece : pieces_) piece->Find<Engine::Image>()->setColor(maskColor);
     if (hole_) Cover(*hole_, hole);
     Cover(*pieces_[0], {0, 0, screen.width, hole.y});
     Cover(*pieces_[1], {0, hole.yMax(), screen.width, screen.height - hole.yMax()});

@@ -15,7 +15,8 @@ public:
     // Read once, when the pieces are made: as it is first switched on or used.
     Engine::Ref<Engine::Object> rectAreaPrefab; // template of what lies in the hole; none: nothing
     Engine::Ref<Engine::Sprite> maskArea;       // of the pieces; none: plain
-    Engine::Color maskColor{0, 0, 0, 0.5f};
+
+    Engine::Color maskColor{0, 0, 0, 0.5f}; // the pieces take it whenever the hole is placed
 
     void Mask(Engine::CanvasRect* element);    // and stays on it when the screen changes its size
     void Mask(const Engine::Rect& screenRect); // in pixels from the bottom left

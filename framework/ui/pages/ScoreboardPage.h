@@ -1,0 +1,40 @@
+// The base of pages that show the scores of a Scoreboard and post one.
+#pragma once
+
+#include <optional>
+
+#include "framework/core/app/Scoreboard.h"
+#include "framework/ui/pages/MenuPage.h"
+
+namespace Olvex::Framework {
+
+class ScoreboardPage : public MenuPage {
+public:
+    Engine::Ref<Scoreboard> scoreboard;
+    Engine::Ref<Engine::Object> loadingIndicator; // active while scores are fetched
+    bool getOnFirstShow = true;
+    bool getAfterPost = true;
+
+    virtual void Get();    // nothing while the scoreboard is busy
+    void Post();           // only locks the page, for a Submit that is to follow
+    virtual void Submit(); // the page is unlocked when the post is done, or when there is nothing to post
+
+    void Show(bool wasInStack) override;
+    void FrameStep() override;
+
+protected:
+    virtual std::string boardId() const = 0;
+    virtual std::optional<std::vector<Scoreboard::Field>> GetPostFields() = 0;
+    virtual void EnablePage(bool enable) = 0;
+    virtual void UpdateList(const std::string& scores) = 0;
+    virtual void ShowError(const std::string& error) = 0;
+
+private:
+    void GetCompleted(Scoreboard& board);
+    void PostCompleted(Scoreboard& board);
+
+    bool wasShown_ = false;
+    bool reload_ = false; // the list waits for a frame in which the page runs
+};
+
+} // namespace Olvex::Framework
