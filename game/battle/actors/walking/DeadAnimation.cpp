@@ -56,7 +56,9 @@ Variations VariationsOf(DeadType type, const BodyState& body, Wound wound) {
         case DeadType::FarBack:
             return FarBack;
         case DeadType::Front:
-            return crouched ? FrontCrouched[wound] : body.isRun ? FrontRunning : FrontUpright[wound];
+            if (crouched) return FrontCrouched[wound];
+            if (body.isRun) return FrontRunning;
+            return FrontUpright[wound];
         case DeadType::Left:
             return body.posture == Posture::Standing ? LeftStanding[wound] : LeftLow;
         case DeadType::Right:
