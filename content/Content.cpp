@@ -6,6 +6,7 @@
 #include "content/battle/soldiers/Soldiers.h"
 #include "content/battle/units/Units.h"
 #include "content/battle/weapons/CommanderWeapons.h"
+#include "content/menus/common/Pieces.h"
 #include "content/pictures/Pictures.h"
 #include "content/scenes/Scenes.h"
 #include "content/showroom/Kit.h"
@@ -38,6 +39,7 @@ void Register() {
     RegisterUnits();
     RegisterCommanderWeapons();
     RegisterMaps();
+    Menus::RegisterPieces();
     RegisterTexts();
     Pictures::Register();
 }

@@ -48,14 +48,18 @@ void AddFootSteps(Object& object) {
     });
 }
 
+std::string VoiceOf(int number, bool invader) {
+    const int voices = invader ? HumanSounds::InvaderVoices : HumanSounds::UnitVoices;
+    return FamilyOf(number % voices + 1, invader);
+}
+
 void AddBodySounds(Object& figure, int number, bool invader) {
     auto& source = figure.Add<SoundSource>();
     source.spatialBlend = 1;
     source.priority = 160; // shots and lines come first
     figure.Add<Game::FootStepSound>().jumps = TakesOf("Step/Jump");
 
-    const int voices = invader ? HumanSounds::InvaderVoices : HumanSounds::UnitVoices;
-    const std::string family = FamilyOf(number % voices + 1, invader);
+    const std::string family = VoiceOf(number, invader);
     auto& cries = figure.Add<Framework::PainSound>();
     cries.small = TakesOf(family + "Pain");
     cries.die = TakesOf(family + "Die");

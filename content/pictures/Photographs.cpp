@@ -26,15 +26,6 @@ constexpr Vector2 WeaponSize{192, 96};
 constexpr Vector2 PortraitSize{112, 112};
 constexpr Vector2 MapSize{320, 180};
 
-// Brighter than any day, because the screens are dark.
-constexpr Daylight StudioLight{.sunHeight = 34,
-                               .sunHeading = 32,
-                               .sun = 0xfff0d8,
-                               .sunIntensity = 0.72f,
-                               .fromAbove = 0xb4bfd9,
-                               .fromBelow = 0x8c8490,
-                               .fogEnd = 0};
-
 // Puts a model on the stand, and says which part of the plane across the view is to be seen, in metres.
 using Sitting = std::function<Rect(Object& stand)>;
 

@@ -2,9 +2,9 @@
 
 #include "content/Templates.h"
 #include "content/battle/Audio.h"
+#include "content/battle/soldiers/MenuSoldier.h"
 #include "content/battle/soldiers/Walker.h"
 #include "content/battle/soldiers/Wardrobe.h"
-#include "content/models/figures/Puppet.h"
 #include "content/models/figures/dress/Cast.h"
 #include "game/battle/actors/ActorHealth.h"
 #include "game/battle/actors/cameras/PlayerCameraTarget.h"
@@ -60,7 +60,7 @@ void BuildForBattle(Object& figure, SoldierNames id) {
 }
 
 void BuildForMenus(Object& figure, SoldierNames id) {
-    Puppet::Make(figure, FigureModel::Of(id));
+    MakeMenuSoldier(figure, id, IsInvader(id));
     if (!IsInvader(id)) AddWardrobe(Skeleton(figure), false);
 }
 

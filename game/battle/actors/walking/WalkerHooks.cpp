@@ -1,6 +1,7 @@
 #include "game/battle/actors/walking/WalkerHooks.h"
 
 #include "game/battle/actors/walking/WalkerLocomotion.h"
+#include "game/presentation/menus/MenuAnimators.h"
 
 namespace Olvex::Game {
 
@@ -36,6 +37,10 @@ void ActorVault::Finish() {
 
 void ActorLeanOffset::Entered() {
     if (auto* lean = Find<LeanOffset>()) enter ? lean->Enter(type) : lean->Exit();
+}
+
+void MenuStandToIdle::Entered() {
+    if (auto* manager = Find<MenuIdleAnimatorManager>()) manager->ReDo();
 }
 
 } // namespace Olvex::Game

@@ -70,6 +70,9 @@ public:
 };
 
 // Marks the state in which a figure of the menus begins to wait for its next idle action.
-class MenuStandToIdle : public Engine::StateHook {};
+class MenuStandToIdle : public Engine::StateHook {
+public:
+    void Entered() override;
+};
 
 } // namespace Olvex::Game

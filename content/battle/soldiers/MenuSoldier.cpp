@@ -1,0 +1,102 @@
+#include "content/battle/soldiers/MenuSoldier.h"
+
+#include "content/battle/Audio.h"
+#include "content/models/figures/Puppet.h"
+#include "content/sounds/Sounds.h"
+#include "engine/animation/Animator.h"
+#include "engine/animation/AnimatorController.h"
+#include "engine/sound/SoundSource.h"
+#include "engine/storage/Assets.h"
+#include "game/battle/actors/walking/WalkerHooks.h"
+#include "game/presentation/menus/MenuAnimators.h"
+#include "game/widgets/icons/PreviewParams.h"
+
+using namespace Engine;
+using Olvex::Framework::Modules::RealtimeIconTarget;
+
+namespace Olvex::Content {
+
+namespace {
+
+constexpr float Blend = 0.2f;      // seconds from one state to the next
+constexpr float FirstWord = 0.3f;  // seconds into the talk
+constexpr int AnyRemark = 7;       // RandomTalkMenu draws one of the clips from here
+constexpr size_t RemarkSlots = 12; // to here
+
+// Each with the value of "DoSomething" above which it is taken.
+constexpr std::pair<Motion, double> IdleActions[] = {
+    {Motion::WipeBrow, 0.75}, {Motion::CheckWeapon, 0.4}, {Motion::LookAround, -0.5}};
+
+void BuildStates(AnimatorController& controller, Stance stance) {
+    controller.AddBoolean("Ignore");
+    controller.AddNumber("DoSomething", -1);
+    controller.AddNumber("IKFix");
+    controller.AddTrigger("Talk");
+    controller.AddInteger("TalkNumber");
+
+    AnimatorLayer& body = controller.AddLayer("Body");
+    AnimatorState& stand = body.Add("Stand", ClipOf(Motion::Stand, stance));
+    stand.Add<Game::MenuStandToIdle>();
+    for (const auto& [motion, above] : IdleActions) {
+        AnimatorState& action = body.Add(std::string(NameOf(motion)), ClipOf(motion, stance));
+        stand.To(action).When("DoSomething", Comparison::Above, above).Unless("Ignore").Over(Blend);
+        action.To(stand).When("Ignore").Over(Blend);
+        action.To(stand).After(1).Over(Blend);
+    }
+
+    const Ref<Clip> remark = Assets::Create<Clip>(*ClipOf(Motion::Talk, stance));
+    remark->Call(FirstWord, &Game::TalkMenuAnimatorManager::Play, AnyRemark);
+    AnimatorState& talk = body.Add("Talk", remark);
+    body.FromAnywhere(talk).When("Talk").Over(Blend);
+    talk.To(stand).After(1).Over(Blend);
+
+    body.Add("Default", ClipOf(Motion::Icon, stance));
+    body.Add("BigIcon", ClipOf(Motion::BigIcon, stance));
+    body.Add("BindPose", ClipOf(Motion::BindPose, stance));
+}
+
+Ref<AnimatorController> StatesOf(Stance stance) {
+    static std::map<Stance, Ref<AnimatorController>> made;
+    Ref<AnimatorController>& controller = made[stance];
+    if (!controller) BuildStates(*(controller = Assets::Create<AnimatorController>()), stance);
+    return controller;
+}
+
+void AddRemarks(Object& figure, const std::string& voice) {
+    figure.Add<SoundSource>();
+    const Sounds::Clips takes = Sounds::TakesOf(voice + "Talk");
+    auto& talker = figure.Add<Game::RandomTalkMenu>();
+    for (size_t i = 0; i < RemarkSlots; ++i) talker.clips.push_back(takes[i % takes.size()]);
+}
+
+// A square around a height, both in metres, seen from the front and a little from the side.
+RealtimeIconTarget& AddFraming(Object& holder, float height, float size) {
+    auto& framing = holder.Add<RealtimeIconTarget>();
+    framing.root = &holder;
+    framing.target = &holder.MakeChild("Middle of the portrait");
+    framing.target->place().setLocalPosition({0, height, 0});
+    framing.rotation = {4, 200, 0};
+    framing.distance = 3;
+    framing.orthographic = true;
+    framing.orthographicSize = size / 2;
+    return framing;
+}
+
+} // namespace
+
+void MakeMenuSoldier(Object& figure, Game::SoldierNames id, bool invader) {
+    // The animator moves him; the puppet only keeps his left hand on the weapon.
+    Puppet& puppet = Puppet::Make(figure, FigureModel::Of(id));
+    puppet.Freeze(Motion::Stand);
+    figure.Add<Animator>().setController(StatesOf(puppet.stance()));
+    figure.Add<Game::MenuIdleAnimatorManager>();
+    AddRemarks(figure, VoiceOf(static_cast<int>(id), invader));
+
+    AddFraming(figure, 1.66f, 0.72f);
+    auto& preview = figure.Add<Game::PreviewParams>();
+    preview.offsetY = 0.95f;
+    preview.bigIcon = &AddFraming(figure.MakeChild("Big portrait"), 1.44f, 1.2f);
+    figure.Add<Game::CustomPreviewOffset>();
+}
+
+} // namespace Olvex::Content

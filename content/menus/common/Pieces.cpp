@@ -1,0 +1,127 @@
+#include "content/menus/common/Pieces.h"
+
+#include "content/Templates.h"
+#include "content/pictures/Pictures.h"
+#include "content/pictures/Plates.h"
+#include "content/widgets/Widgets.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/storage/Assets.h"
+#include "engine/time/Time.h"
+#include "framework/core/sequences/Fading.h"
+#include "framework/ui/colors/ColorBank.h"
+#include "framework/ui/motion/FadingCanvas.h"
+#include "game/widgets/controls/InfoButton.h"
+#include "game/widgets/icons/Colors.h"
+#include "game/widgets/icons/SoldierIconLoader.h"
+#include "game/widgets/items/Stars.h"
+#include "game/widgets/items/WarcardInfo.h"
+
+using namespace Engine;
+using namespace Olvex::Content::Widgets;
+
+namespace Olvex::Content::Menus {
+
+namespace {
+
+class Spinning : public Component {
+public:
+    void FrameStep() override { place().setLocalRotation(Quaternion::Euler(0, 0, -300 * Time::realNow())); }
+};
+
+void BuildSpinner(Object& root) {
+    constexpr Span middle{0.28f, 0.72f};
+    root.Add<CanvasRect>();
+    Image& sign = AddPicture(root, {middle, middle}, Pictures::Icon("Sign/Loading"));
+    sign.setColor(Hue::Muted);
+    sign.object().Add<Spinning>();
+}
+
+void BuildStar(Object& root) {
+    auto& star = root.Add<Image>();
+    star.setSprite(Pictures::Icon("Star"));
+    star.setKeepsAspect(true);
+    star.catchesTouches = false;
+    root.Add<Game::OnOffStar>();
+}
+
+void BuildStarBar(Object& root) {
+    root.Add<CanvasRect>();
+    root.Add<KeepsSides>(); // it grows away from the lit stars, which are on the right in every language
+    Bar& bar = AddBar(root, {Inside(2), {0.25f, 0.75f}}, 0, {.color = Hue::Gold, .from = Side::End});
+    auto& starBar = root.Add<Game::StarBar>();
+    starBar.content = &bar.object();
+    starBar.fill = bar.fill;
+}
+
+void BuildInfoPopup(Object& root) {
+    constexpr float TitleHeight = 36;
+    root.Add<CanvasRect>().setSize({420, 220});
+    AddFading(root);
+    AddPlate(root, {}, Plates::Flat(16), Hue::Night);
+    AddPlate(root, {}, Plates::Panel(Hue::Panel, Hue::Chosen));
+    auto& popup = root.Add<Game::InfoPopup>();
+    popup.title = &AddKey(AddLabel(root, {Inside(), Top(Gap, TitleHeight)}, "", {.style = TextStyle::Value}), "");
+    const Spot below{Inside(), Between(Gap + TitleHeight, Gap)};
+    popup.description = &AddKey(AddLabel(root, below, "", {.wraps = true}), "");
+    popup.description->wordWrap = true;
+}
+
+Game::WarcardInfo& AddCardFace(Object& root, const Vector2& size, const Spot& picture) {
+    root.Add<CanvasRect>().setSize(size);
+    auto& face = root.Add<Game::WarcardInfo>();
+    face.background = &AddPicture(root, picture, Pictures::Of(Game::WarcardType::Silver));
+    face.icon = &AddPicture(root, picture, nullptr);
+    face.icon->object().Add<Game::SoldierIconLoader>();
+    return face;
+}
+
+void BuildLargeCardFace(Object& root) {
+    constexpr float CardHeight = 200, NameHeight = 36;
+    Game::WarcardInfo& face = AddCardFace(root, {260, 340}, {{}, Top(0, CardHeight)});
+    face.name = &AddLabel(root, {{}, Top(CardHeight, NameHeight)}, "", {.style = TextStyle::Value});
+    face.description =
+        &AddLabel(root, {{}, Between(CardHeight + NameHeight, 0)}, "", {.color = Hue::Muted, .wraps = true});
+}
+
+void BuildSpotlight(Object& root) {
+    root.Add<CanvasRect>();
+    AddPlate(root, {}, Plates::Frame(10, 4), Hue::Chosen);
+}
+
+// From id 1: a key without an id has 0, and goes by its name.
+void BuildColorBank(Framework::ColorBank& bank) {
+    for (const auto& [name, colors] : Game::Colors::ByName) {
+        bank.colors.push_back({bank.GetNewColorId(), std::string(name), colors});
+    }
+}
+
+} // namespace
+
+void RegisterPieces() {
+    Assets::Register<Framework::ColorBank>(Framework::ColorBank::AssetName, BuildColorBank);
+    RegisterTemplate("Menus/Spinner", BuildSpinner);
+    RegisterTemplate("Menus/Star", BuildStar);
+    RegisterTemplate("Menus/Star bar", BuildStarBar);
+    RegisterTemplate("Menus/Info popup", BuildInfoPopup);
+    RegisterTemplate("Menus/Card face", [](Object& root) { AddCardFace(root, {96, 128}, {}); });
+    RegisterTemplate("Menus/Large card face", BuildLargeCardFace);
+    RegisterTemplate("Menus/Spotlight", BuildSpotlight);
+}
+
+void AddFading(Object& object) {
+    object.Add<CanvasGroup>();
+    auto& fading = object.Add<Framework::Fading>();
+    fading.startValue = 0;
+    fading.fadeInTime = fading.fadeOutTime = 0.2f;
+    fading.realtime = true;
+    object.Add<Framework::FadingCanvas>();
+}
+
+Framework::LocalizedText& AddKey(Label& label, std::string key) {
+    return label.object().Add<Framework::LocalizedText>([&](Framework::LocalizedText& text) {
+        text.key = std::move(key);
+        text.fontId = -1;
+    });
+}
+
+} // namespace Olvex::Content::Menus

@@ -1,0 +1,110 @@
+#include "game/presentation/menus/MenuAnimators.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/objects/Object.h"
+#include "engine/sound/SoundClip.h"
+#include "engine/sound/SoundSource.h"
+#include "engine/time/Random.h"
+#include "framework/core/app/Global.h"
+#include "framework/core/app/SoundCategory.h"
+#include "game/database/equipment/MultipartEntity.h"
+
+using namespace Engine;
+
+namespace Olvex::Game {
+
+namespace {
+
+// Portraits are also made during a battle, whose seed they must leave alone.
+float Draw(const Framework::MinMax& range) {
+    const Random::ForShow forShow;
+    return range.Random();
+}
+
+} // namespace
+
+// ---- Waiting ----
+
+void MenuIdleAnimatorManager::CreateParameters() {
+    ignore = &CreateBooleanParameter("Ignore");
+    if (isOverrided()) return;
+    ikFix = &CreateFloatParameter("IKFix");
+    doSomething = &CreateFloatParameter("DoSomething");
+    ReDo();
+}
+
+void MenuIdleAnimatorManager::ReDo() {
+    if (isOverrided()) return;
+    doSomething->setValue(-1);
+    doSomethingWatch_.Begin(Draw({5, 10}));
+}
+
+void MenuIdleAnimatorManager::FrameStep() {
+    AnimatorManager::FrameStep();
+    if (!doSomethingWatch_.isEnabledAndOver()) return;
+    doSomethingWatch_.End();
+    doSomething->setValue(Draw({0, 1}));
+    ignore->setValue(false);
+}
+
+void MenuIdleAnimatorManager::Freeze(const char* state) {
+    animator().CrossFade(state);
+    animator().Advance(0.1f);
+    animator().speed = 0;
+}
+
+void FigureMenuIdleAnimatorManager::CreateParameters() {
+    MenuIdleAnimatorManager::CreateParameters();
+    show = &CreateTriggerParameter("Show");
+    Reschedule(0);
+}
+
+void FigureMenuIdleAnimatorManager::Reschedule(float extra) { gestureWatch_.Begin(Draw(interval) + extra); }
+
+void FigureMenuIdleAnimatorManager::FrameStep() {
+    MenuIdleAnimatorManager::FrameStep();
+    if (gestureWatch_.isOver()) Reschedule(animationDuration);
+}
+
+void MenuIdleIkFixer::LateStep() {
+    if (!animator_ || !animator_->ikFix) return;
+    const float weight = animator_->ikFix->value();
+    if (weight == 0) return;
+    for (const auto& [bone, rotation] : bones) {
+        bone->place().setLocalRotation(bone->place().localRotation() * Quaternion::Euler(rotation * weight));
+    }
+}
+
+// ---- Talking ----
+
+void TalkMenuAnimatorManager::GetReferences() {
+    AnimatorManager::GetReferences();
+    audio_ = Find<SoundSource>();
+}
+
+void TalkMenuAnimatorManager::CreateParameters() {
+    talk = &CreateTriggerParameter("Talk");
+    talkNumber = &CreateIntegerParameter("TalkNumber");
+}
+
+void TalkMenuAnimatorManager::Say(const MultipartEntity& entity) {
+    const auto bound = std::ranges::find_if(
+        bindings, [&](const TalkBinding& each) { return std::ranges::count(each.entityIds, entity.id) > 0; });
+    talkNumber->setValue(static_cast<int>(bound - bindings.begin()) + 1);
+    talk->Set();
+}
+
+void TalkMenuAnimatorManager::Play(int index) {
+    Framework::Global* global = Framework::Global::instance();
+    if (!global || index < 0 || index >= std::ssize(clips)) return;
+    global->PlayOneShot(audio_.get(), clips[static_cast<size_t>(index)], Framework::SoundCategory::Voice);
+}
+
+void RandomTalkMenu::Play(int index) {
+    const Random::ForShow forShow;
+    if (index == 7) index = Random::Range(7, 12);
+    if (index == 4 && Random::value() < 0.5f) index = 5;
+    TalkMenuAnimatorManager::Play(index);
+}
+
+} // namespace Olvex::Game

@@ -1,0 +1,65 @@
+#include "game/widgets/items/WarcardInfo.h"
+
+#include "engine/canvas/Image.h"
+#include "engine/canvas/text/Label.h"
+#include "game/battle/flow/cards/Warcards.h"
+#include "game/state/player/Profile.h"
+#include "game/state/saving/SaveGame.h"
+#include "game/widgets/icons/Colors.h"
+#include "game/widgets/icons/IconHost.h"
+#include "game/widgets/icons/SoldierIconLoader.h"
+#include "game/widgets/leagues/Loaded.h"
+
+using namespace Engine;
+
+namespace Olvex::Game {
+
+namespace {
+
+// None for an ordinary card, and for a mate who is not known.
+std::shared_ptr<UserData> OwnerOf(const WarcardEntity* card) {
+    const auto* buddy = dynamic_cast<const BuddyCardEntity*>(card);
+    if (!buddy) return nullptr;
+    if (buddy->userId() == SaveGame::profile().userId()) return SaveGame::profile().player();
+    return LoadedSquad() ? LoadedSquad()->GetUser(buddy->userId()) : nullptr;
+}
+
+const Icon& FrameOf(WarcardType tier, bool large) {
+    const Ref<Warcards> cards = Warcards::instance();
+    if (tier == WarcardType::Bronze) return large ? cards->bigBronze : cards->smallBronze;
+    if (tier == WarcardType::Gold) return large ? cards->bigGolden : cards->smallGolden;
+    return large ? cards->bigSilver : cards->smallSilver;
+}
+
+} // namespace
+
+WarcardEntity* WarcardInfo::entity() const { return entity_.get(); }
+
+void WarcardInfo::SetData(WarcardEntity* card) {
+    entity_ = card;
+    ShowIcon();
+    if (name) name->setText(card ? card->uiName() : "???");
+    if (description) description->setText(card ? card->uiDesc() : "");
+    if (card) ShowBackground();
+}
+
+// The loader is told in any case, or the portrait of the card before would come back.
+void WarcardInfo::ShowIcon() {
+    auto* portrait = icon->Find<SoldierIconLoader>();
+    const bool isBuddy = entity_ && !entity_->isOrdinary();
+    if (portrait) {
+        portrait->SetData(OwnerOf(entity()));
+        portrait->setEnabled(isBuddy);
+    }
+    if (isBuddy) return;
+    icon->setSprite(entity_ ? entity_->GetIcon() : IconHost::instance()->unknown);
+    icon->setEnabled(icon->sprite() != nullptr);
+}
+
+void WarcardInfo::ShowBackground() {
+    const WarcardType tier = entity_->type;
+    background->setColor(tier == WarcardType::Buddy ? Colors::Warcard.normal : Color::White);
+    if (tier != WarcardType::Player) background->setSprite(FrameOf(tier, description != nullptr).Load());
+}
+
+} // namespace Olvex::Game

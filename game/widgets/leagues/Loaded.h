@@ -1,0 +1,18 @@
+// The standings as widgets ask for them: none while they are not loaded.
+#pragma once
+
+#include "game/database/leagues/LeagueManager.h"
+#include "game/database/leagues/PlayerLeagueLoader.h"
+#include "game/database/leagues/SquadLeagueLoader.h"
+
+namespace Olvex::Game {
+
+template <class Loader>
+const Loader* IfLoaded(const Loader* loader) {
+    return loader && loader->isLoaded() ? loader : nullptr;
+}
+
+inline const PlayerLeagueLoader* LoadedLeague() { return IfLoaded(LeagueManager::player()); }
+inline const SquadLeagueLoader* LoadedSquad() { return IfLoaded(LeagueManager::squad()); }
+
+} // namespace Olvex::Game

@@ -1,0 +1,102 @@
+#include "game/widgets/leagues/PlayerLeague.h"
+
+#include "engine/canvas/text/Label.h"
+#include "engine/objects/NameTable.h"
+#include "engine/objects/Object.h"
+#include "engine/text/NumberText.h"
+#include "framework/core/UniversalTime.h"
+#include "framework/core/Utility.h"
+#include "framework/ui/pages/MenuManager.h"
+#include "framework/ui/pages/MenuPage.h"
+#include "game/database/leagues/AllTimeLeagueLoader.h"
+#include "game/text/Texts.h"
+#include "game/widgets/leagues/Loaded.h"
+#include "game/widgets/texts/TextFormat.h"
+#include "game/widgets/texts/TimerText.h"
+
+using namespace Engine;
+using Zub::Service::LeagueDesc;
+
+namespace Olvex::Game {
+
+namespace {
+
+LeagueId OwnLeague() { return LeagueManager::player() ? LeagueManager::player()->leagueId() : LeagueId::None; }
+
+std::string RulesOf(LeagueId id) {
+    using NumberText::Format, TextFormat::Highlight;
+    const LeagueDesc* rules = id >= LeagueId::Bronze3 ? LeagueDesc::GetDesc(id) : nullptr;
+    if (!rules) return Format(Texts::PlayerLeaguesDesc(), Highlight);
+    const int fewest = LeagueDesc::GetMinUserInLeague(id), up = rules->advanceValue, down = rules->demotePercent;
+    if (up < 1) return Format(Texts::PlayerLeaguesDesc4(), Highlight, fewest, down);
+    if (down < 1) return Format(Texts::PlayerLeaguesDesc3(), Highlight, fewest, up);
+    return Format(Texts::PlayerLeaguesDesc2(), Highlight, fewest, up, down);
+}
+
+} // namespace
+
+// ---- LeagueListener ----
+
+void LeagueListener::Started() {
+    if (leagueType != LeagueType::Squad && IfLoaded(loader())) Tell();
+}
+
+void LeagueListener::FrameStep() {
+    if (loader() && loader()->version() != preVersion_) Tell();
+}
+
+const LeagueLoaderBase* LeagueListener::loader() const {
+    if (leagueType == LeagueType::Player) return LeagueManager::player();
+    if (leagueType == LeagueType::AllTime) return LeagueManager::allTime();
+    return LeagueManager::squad();
+}
+
+void LeagueListener::Tell() {
+    preVersion_ = loader()->version();
+    NameTable::Call(object(), "UpdateContent", {}, false);
+}
+
+// ---- Beside a listener ----
+
+const NameTable* LeagueContent::names() const {
+    static const NameTable table =
+        NameTable(Component::names()).Operation("UpdateContent", &LeagueContent::UpdateContent);
+    return &table;
+}
+
+void PlayerLeagueIdDepended::UpdateContent() { object().Need<LeagueIdDepended>().setShownId(OwnLeague()); }
+
+void PlayerLeagueTitle::UpdateContent() { league->setShownId(OwnLeague()); }
+
+void PlayerLeagueTimer::UpdateContent() {
+    const PlayerLeagueLoader* league = LeagueManager::player();
+    const bool ends = league && league->endTime() > Framework::UniversalTime::now();
+    auto& timer = object().Need<TimerText>();
+    timer.format = ends ? Texts::EndsIn() + " {0}" : "{0}";
+    timer.setElapsedTime(ends ? league->timeToEnd() : 0);
+}
+
+void LeagueObject::UpdateContent() {
+    Framework::Utility::Activate(objects, OwnLeague() != LeagueId::None && LeagueManager::player()->isLeagueEnable());
+}
+
+// ---- The others ----
+
+void PlayerLeaguesInfo::Enabled() {
+    constexpr int StepsInATier = 3;
+    if (!LoadedLeague()) return;
+    const int step = (static_cast<int>(OwnLeague()) + StepsInATier - 1) % StepsInATier;
+    int id = static_cast<int>(LeagueId::Bronze3) + step;
+    for (const auto* tier : {&bronze, &silver, &gold, &elite, &master}) {
+        for (const Ref<LeagueIdDepended>& widget : *tier) widget->setShownId(static_cast<LeagueId>(id));
+        id += StepsInATier;
+    }
+}
+
+void PlayerLeagueDesc::Enabled() { object().Need<Label>().setText(RulesOf(OwnLeague())); }
+
+void PlayerLeagueButton::Click() {
+    if (LoadedLeague() && OwnLeague() != LeagueId::None) menu->ShowPage(*page);
+}
+
+} // namespace Olvex::Game

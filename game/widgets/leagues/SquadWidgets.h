@@ -1,0 +1,106 @@
+// Widgets that show the player's squad, once it is loaded. Each works on the label or image of its object.
+#pragma once
+
+#include <optional>
+
+#include "game/database/leagues/SquadLeagueLoader.h"
+
+namespace Engine {
+class Label;
+}
+
+namespace Olvex::Game {
+
+class SoldierIconLoader;
+
+// Beside a SquadIcon.
+class PlayerSquadIcon : public Engine::Component {
+public:
+    void FrameStep() override;
+};
+
+class SquadName : public Engine::Component {
+public:
+    void Enabled() override;
+};
+
+class SquadXpFollower : public Engine::Component {
+public:
+    void FrameStep() override;
+
+private:
+    virtual void Show(int64_t xp) = 0; // at first, and when the squad's experience has changed
+
+    std::optional<int64_t> preXP_;
+};
+
+class SquadRankBar : public SquadXpFollower {
+public:
+    Engine::Ref<Engine::Label> text; // may be none
+
+private:
+    void Show(int64_t xp) override;
+};
+
+class SquadRankText : public SquadXpFollower {
+    void Show(int64_t xp) override;
+};
+
+// "12 / 15": members, and places for them.
+class SquadMemberText : public Engine::Component {
+public:
+    void UpdateText();
+
+    void Enabled() override { UpdateText(); }
+    void FrameStep() override;
+
+private:
+    int preMembers_ = -1;
+};
+
+enum class SquadStatsMode : int32_t {
+    BattlesPlayed = 1,
+    BattleWins,
+    BattleLosses,
+    WinLossRatio,
+    SquadWarWins,
+    SquadPointBest,
+    Power,
+    AllTimeSquadMedals,
+};
+
+class SquadStatsItem : public Engine::Component {
+public:
+    SquadStatsMode mode{};
+    Engine::Ref<Engine::Label> title, value;
+
+    void UpdateText(); // a number that is no mode leaves both alone
+
+    void Enabled() override { UpdateText(); }
+};
+
+// The rank that the player still lacks; empty once he has it.
+class SquadUnlockRankText : public Engine::Component {
+public:
+    bool create = false; // to found a squad, else to join one
+
+    void Enabled() override;
+};
+
+// A row of those who have hurt the invader most.
+class TopDamageMemberItem : public Engine::Component {
+public:
+    using Member = std::shared_ptr<SquadLeagueLoader::SquadUser>;
+
+    Engine::Ref<SoldierIconLoader> icon;
+    Engine::Ref<Engine::Label> position, name, damages;
+    Engine::Ref<Engine::Object> playerBorder; // shown in the player's own row
+
+    void SetData(Member member, int place);
+    const Member& squadUser() const { return squadUser_; }
+
+private:
+    Member squadUser_;
+};
+
+} // namespace Olvex::Game

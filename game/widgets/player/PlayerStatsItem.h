@@ -1,0 +1,59 @@
+// One row of the player's statistics.
+#pragma once
+
+#include "engine/objects/Component.h"
+
+namespace Engine {
+class Label;
+}
+
+namespace Olvex::Game {
+
+enum class StatsMode : int32_t {
+    BattlesPlayed = 1,
+    Wins,
+    Losses,
+    WinLossRatio,
+    Kills,
+    Accuracy,
+    UnitsDeployed,
+    WarcardsPlayed,
+    ScoreStreaksGained,
+    CratesStolen,
+    VehicleDestroyed,
+    AssaultRifleKills,
+    SMGKills,
+    LMGKills,
+    MinigunKills,
+    SniperRifleKills,
+    ShotgunKills,
+    GrenadeKills,
+    RocketLauncherKills,
+    GrenadeLauncherKills,
+    HandgunKills,
+    GlobalXp,
+    TimePlayed,
+    AssignmentsDone,
+    AllTimeMedals,
+    BestLeague,
+    Power,
+    AllTimeSquadPoints,
+    WeaponsPurchased,
+    WeaponsUpgrades,
+    UnitsPurchased,
+    UnitsUpgrades,
+    CustomisationsObtained,
+};
+
+class PlayerStatsItem : public Engine::Component {
+public:
+    StatsMode mode{};
+    Engine::Ref<Engine::Label> title;
+    Engine::Ref<Engine::Label> value;
+
+    void UpdateText(); // a number that is no mode leaves both alone
+
+    void Enabled() override { UpdateText(); }
+};
+
+} // namespace Olvex::Game

@@ -1,0 +1,137 @@
+#include "game/widgets/player/PlayerWidgets.h"
+
+#include "engine/canvas/Image.h"
+#include "engine/canvas/controls/Button.h"
+#include "engine/canvas/text/Label.h"
+#include "engine/math/Round.h"
+#include "engine/objects/NameTable.h"
+#include "engine/objects/Object.h"
+#include "engine/objects/World.h"
+#include "framework/text/Format.h"
+#include "framework/text/Localization.h"
+#include "game/battle/flow/GameEvents.h"
+#include "game/database/GameDatabase.h"
+#include "game/database/army/AllPower.h"
+#include "game/database/army/Units.h"
+#include "game/database/equipment/Weapons.h"
+#include "game/state/player/Profile.h"
+#include "game/state/player/UserData.h"
+#include "game/state/saving/SaveGame.h"
+#include "game/widgets/icons/Icons.h"
+
+using namespace Engine;
+namespace Format = Olvex::Framework::Format;
+
+namespace Olvex::Game {
+
+namespace {
+
+Ref<GameDatabase> TheDatabase() { return GameDatabase::instance(); }
+
+template <class Catalogue>
+int ActionsIn(const Catalogue* catalogue) {
+    int sum = 0;
+    if (catalogue) {
+        for (const auto& item : *catalogue) sum += item->actionCount();
+    }
+    return sum;
+}
+
+} // namespace
+
+void PlayerName::Created() { GameEvents::playerNameChanged.Add(this, &PlayerName::UpdateText); }
+
+void PlayerName::UpdateText() { object().Need<Label>().setText(SaveGame::profile().player()->playerName()); }
+
+void UserIdText::Enabled() {
+    const std::string& userId = SaveGame::profile().userId();
+    object().Need<Label>().setText(userId.empty() ? "" : "player ID: " + userId);
+}
+
+// ---- Money and power ----
+
+void CurrencyText::setCount(uint32_t count) {
+    count_ = count;
+    if (auto* label = Find<Label>()) label->setText(Format::Convert(count));
+}
+
+void CurrencyText::UpdateText() { setCount(TheDatabase()->GetCurrencyCount(currency)); }
+
+void CurrencyText::Started() {
+    TheDatabase()->currencyChanged.Add(this, &CurrencyText::OnCurrencyChanged);
+    Framework::Localization::languageChanged().Add(this, &CurrencyText::UpdateText);
+    UpdateText();
+}
+
+void CurrencyText::OnCurrencyChanged(Database&, CurrencyType changed, int64_t, Database::CurrencyChangeType) {
+    if (changed == currency) UpdateText();
+}
+
+void PowerText::Started() {
+    GameEvents::powerChanged.Add(this, &PowerText::UpdateText);
+    UpdateText();
+}
+
+void PowerText::UpdateText() {
+    if (TheDatabase() && object().activeInTree()) object().Need<Label>().setText(Format::ConvertPrice(Power()));
+}
+
+int PowerText::Power() const {
+    switch (powerType) {
+        case PowerType::Rank:
+            return TheDatabase()->GetRankPower();
+        case PowerType::Weapon:
+            return Weapons::instance() ? Weapons::instance()->currentPower() : 0;
+        case PowerType::Unit:
+            return Units::instance() ? Units::instance()->currentPower() : 0;
+        default:
+            return AllPower();
+    }
+}
+
+// ---- The rank ----
+
+void XpFollower::FrameStep() {
+    const int64_t xp = SaveGame::profile().player()->xp();
+    if (std::exchange(preXP_, xp) != xp) Show(xp);
+}
+
+void PlayerRankBar::Show(int64_t xp) {
+    float progress = 0;
+    const int rank = TheDatabase()->RankOfXp(xp, progress);
+    object().Need<Image>().setFillAmount(progress);
+    if (!text) return;
+    const double begin = TheDatabase()->MaxXpOfRank(rank - 1);
+    const auto since = [&](double value) { return Format::Convert(Round::TowardsZero<int64_t>(value - begin)); };
+    text->setText(since(static_cast<double>(xp)) + "/" + since(TheDatabase()->MaxXpOfRank(rank)));
+}
+
+void PlayerRankIcon::Show(int64_t) { object().Need<RankIcon>().setRank(TheDatabase()->rank()); }
+
+void PlayerRankText::Show(int64_t) { object().Need<Label>().setText(Format::Convert(TheDatabase()->rank())); }
+
+void RankLockButton::Enabled() {
+    const bool locked = TheDatabase()->rank() < rank;
+    button->setInteractable(!locked);
+    lock->setActive(locked);
+}
+
+// ---- What waits to be done ----
+
+void ActionCount::Enabled() {
+    const int sum = Sum();
+    actions->setActive(sum > 0);
+    if (sum > 0) count->setText(Format::Convert(sum));
+}
+
+int UnitsActionCount::Sum() const { return ActionsIn(Units::instance()); }
+
+int WeaponsActionCount::Sum() const { return ActionsIn(Weapons::instance()); }
+
+void ActionCountNotifier::UpdateAll() {
+    for (const auto* each : World::Current().FindAll<ActionCountNotifier>()) {
+        NameTable::Call(each->object(), "UpdateActionCount");
+    }
+}
+
+} // namespace Olvex::Game

@@ -1,0 +1,74 @@
+#include "game/widgets/texts/TextFormat.h"
+
+#include "engine/math/Color.h"
+#include "engine/text/NumberText.h"
+#include "engine/text/Text.h"
+#include "framework/text/Format.h"
+#include "framework/text/Localization.h"
+#include "game/text/Texts.h"
+
+using namespace Engine;
+using namespace Olvex::Framework;
+
+namespace Olvex::Game::TextFormat {
+
+namespace {
+
+constexpr std::string_view CurrencyNames[] = {"Cash", "Gold", "Reputation", "Loyalty", "ValuePack", "None"};
+
+bool IsPersian() { return Localization::selectedLanguage() == Language::Persian; }
+
+// Texts are stored as they are drawn, from left to right.
+std::string Beside(const std::string& word, int number, bool numberOnTheLeft) {
+    return numberOnTheLeft ? Format::Convert(number) + " " + word : word + " " + Format::Convert(number);
+}
+
+std::string Filled(const std::string& format, int number) {
+    return NumberText::Format(format, Format::Convert(number));
+}
+
+} // namespace
+
+std::string GetUnlockAtRank(int unlockRank) {
+    return NumberText::Format(Texts::UnlockAtRankFormat(), Highlight.substr(1), Format::Convert(unlockRank));
+}
+
+std::string GetUnlockAtTier(int unlockTier) { return Filled(Texts::UnlockAtTierFormat(), unlockTier); }
+std::string GetRank(int rank) { return Filled(Texts::RankFormat(), rank); }
+std::string GetTier(int tier) { return Beside(Texts::Tier(), tier, Localization::isRightToLeft()); }
+std::string GetLevel(int level) { return Beside(Texts::Level(), level, IsPersian()); }
+std::string GetShortLevel(int level) { return Filled(Texts::ShortLevelFormat(), level); }
+std::string GetDivision(int id) { return Beside(Texts::Division(), 9 - id, Localization::isRightToLeft()); }
+std::string GetOrder(int order) { return Format::Convert(order); }
+std::string GetPercent(int percent) { return Format::Convert(percent) + "%"; }
+std::string GetDay(int day) { return Beside(Texts::Day(), day, IsPersian()); }
+std::string GetHours(int hours) { return Beside(Texts::Hour(), hours, !IsPersian()); }
+
+std::string GetWarcardType(WarcardType type) {
+    switch (type) {
+        case WarcardType::Bronze:
+            return Texts::Bronze();
+        case WarcardType::Silver:
+            return Texts::Silver();
+        case WarcardType::Gold:
+            return Texts::GoldenWC();
+        case WarcardType::Buddy:
+            return Texts::Buddy();
+        default:
+            return "";
+    }
+}
+
+std::string GetCurrency(CurrencyType currency) {
+    const auto index = static_cast<size_t>(currency);
+    if (index >= std::size(CurrencyNames)) return "";
+    return Localization::GetText(std::string(CurrencyNames[index]) + "_Currency");
+}
+
+std::string ColoredText(const Color& textColor, std::string_view text) {
+    return Format::FormatColored(text, textColor);
+}
+
+std::string WithSlash(float value) { return ReplaceAll(Format::Convert(value, "F2"), ".", "/"); }
+
+} // namespace Olvex::Game::TextFormat

@@ -1,0 +1,370 @@
+#include "engine/canvas/CanvasGroup.h"
+#include "framework/core/sequences/Fading.h"
+#include "framework/text/Format.h"
+#include "framework/ui/colors/ColorBank.h"
+#include "framework/ui/lists/SequentialLayoutGroup.h"
+#include "framework/ui/motion/InOutTransform.h"
+#include "framework/ui/pages/Dialog.h"
+#include "framework/ui/pages/InfoDialog.h"
+#include "framework/ui/pages/MenuManager.h"
+#include "framework/ui/pages/MenuPage.h"
+#include "game/battle/flow/GameEvents.h"
+#include "game/battle/flow/cards/Warcards.h"
+#include "game/text/Texts.h"
+#include "game/widgets/controls/InfoButton.h"
+#include "game/widgets/controls/Motions.h"
+#include "game/widgets/icons/Colors.h"
+#include "game/widgets/icons/Icons.h"
+#include "game/widgets/items/ArmyItems.h"
+#include "game/widgets/items/Stars.h"
+#include "game/widgets/items/WarcardInfo.h"
+#include "game/widgets/leagues/PlayerLeague.h"
+#include "game/widgets/leagues/SquadEmblems.h"
+#include "game/widgets/leagues/SquadWidgets.h"
+#include "game/widgets/player/PlayerStatsItem.h"
+#include "game/widgets/player/PlayerWidgets.h"
+#include "game/widgets/texts/SmallTexts.h"
+#include "game/widgets/texts/TextFormat.h"
+#include "game/widgets/texts/TimerText.h"
+#include "tests/content/screens/WithHosts.h"
+
+using namespace Engine;
+using namespace Olvex::Game;
+using namespace Olvex::Content::Widgets;
+using namespace Zub::Service;
+using Olvex::Framework::Fading, Olvex::Framework::Language, Olvex::Framework::Localization;
+using Rehearsal::Frame, Rehearsal::Frames;
+
+namespace {
+
+class CommonWidgets : public WithHosts {
+protected:
+    void JoinSquad(int members) {
+        player().squadId = "ours";
+        DivisionData division{.id = DivisionId::Division8, .endTime = InHours(3), .isEnabled = true};
+        division.playerSquad = {.squadId = "ours", .name = "Foxes", .leaderUserId = "me"};
+        division.playerSquad.battleWins = 7;
+        division.playerSquad.members = {{.userId = "me"}};
+        while (std::ssize(division.playerSquad.members) < members) {
+            division.playerSquad.members.push_back({.userId = std::to_string(division.playerSquad.members.size())});
+        }
+        Load(squad(), division);
+    }
+};
+
+TEST_F(CommonWidgets, WordsStandInTheOrderOfTheLanguage) {
+    using namespace TextFormat;
+    EXPECT_EQ(GetDivision(8) + "," + GetLevel(3) + "," + GetHours(2), "Division 1,Level 3,2 " + Texts::Hour());
+    EXPECT_EQ(GetUnlockAtRank(6), "Unlocks at <color=#00E1FF>rank 6</color>");
+    EXPECT_EQ(ColoredText({2, -1, 0.5f}, "x"), "<color=#FF0080>x</color>");
+    EXPECT_EQ(GetWarcardType(WarcardType::Player) + GetCurrency(CurrencyType::Gold), "Gold");
+    EXPECT_EQ(LeagueName::GetName(LeagueId::Gold2, false), "Gold II");
+
+    Localization::setSelectedLanguage(Language::Persian);
+    EXPECT_EQ(GetLevel(3), "٣ " + Texts::Level());
+    EXPECT_EQ(GetHours(3), Texts::Hour() + " ٣");
+    for (const Language language : {Language::Persian, Language::English}) {
+        Localization::setSelectedLanguage(language);
+        for (int id = 1; id < static_cast<int>(LeagueId::Champion); ++id) {
+            const std::string word = LeagueName::GetName(LeagueId(id), true), numeral(3 - (id - 1) % 3, 'I');
+            EXPECT_EQ(LeagueName::GetName(LeagueId(id), false),
+                      language == Language::Persian ? numeral + " " + word : word + " " + numeral);
+        }
+        EXPECT_EQ(LeagueName::GetName(LeagueId::Champion, true), Texts::Champion());
+    }
+}
+
+TEST_F(CommonWidgets, ATimerCountsTicksOrFollowsTheServersClock) {
+    auto &ticking = Make<TimerText>(), &real = Make<TimerText>();
+    ticking.justNumber = ticking.emptyOnZero = true;
+    ticking.format = "[{0}]";
+    real.realtime = real.underHour = real.deactiveOnZero = true;
+    real.shortTime = false;
+    ticking.setElapsedTime(3);
+    real.setElapsedTime(130);
+    EXPECT_EQ(TextOf(ticking) + TextOf(real), "[2]02:10");
+    Pass(100);
+    EXPECT_EQ(TextOf(ticking) + TextOf(real), "[1]00:30");
+    Pass(31);
+    EXPECT_EQ(TextOf(ticking), "[]");
+    EXPECT_FALSE(ticking.enabled() || real.object().active());
+}
+
+TEST_F(CommonWidgets, IconsAreHeldToTheirLists) {
+    auto& rank = Make<RankIcon, Image>();
+    rank.setRank(0);
+    EXPECT_EQ(PictureOf(rank), "Icons/Rank/1");
+    rank.high = true;
+    rank.setRank(500);
+    EXPECT_EQ(PictureOf(rank), "Ranks/70");
+    EXPECT_FALSE(IconHost::GetCurrencyIcon(CurrencyType::None) || IconHost::GetCurrencyIcon(CurrencyType(-1)));
+    EXPECT_EQ(IconHost::GetAccoladIcon(200)->name, "Icons/Accolade/AllAccolads");
+    Log::Forget();
+    EXPECT_EQ(IconHost::GetSquadIcon(148)->name, "Squads/menu-squad-1");
+    EXPECT_TRUE(Rehearsal::LoggedOnce("Invalid squad id: '148'"));
+
+    auto& badge = Make<LeagueIcon, Image>();
+    badge.high = true;
+    for (const auto& [id, picture] : {std::pair(19, "LeagueIcons/19"), {20, ""}, {1, "LeagueIcons/1"}, {0, ""}}) {
+        badge.setShownId(LeagueId(id));
+        EXPECT_EQ(PictureOf(badge), picture);
+    }
+}
+
+TEST_F(CommonWidgets, ThePlayersWidgetsKeepUpWithHim) {
+    auto& money = Make<CurrencyText>([](CurrencyText& each) { each.currency = CurrencyType::Gold; });
+    auto& bar = Make<PlayerRankBar, Image>();
+    bar.text = NewLabel();
+    auto& rank = Make<PlayerRankText>();
+    auto& power = Make<PowerText>([](PowerText& each) { each.powerType = PowerType::All; });
+    Frame();
+    EXPECT_EQ(TextOf(rank), std::to_string(database().rank()));
+    EXPECT_TRUE(bar.text->text().starts_with("0/")) << bar.text->text();
+    const std::string weak = TextOf(power);
+
+    database().AddCurrency(CurrencyType::Gold, 77 - int64_t{gold()}, GameDatabase::CurrencyChangeType::Application);
+    player().xp = static_cast<int64_t>(database().MaxXpOfRank(11)) + 25;
+    GameEvents::RaisePowerChanged();
+    Frame();
+    EXPECT_EQ(TextOf(money) + " " + TextOf(rank), "77 12");
+    EXPECT_TRUE(bar.text->text().starts_with("25/")) << bar.text->text();
+    EXPECT_NE(TextOf(power), weak);
+    Localization::setSelectedLanguage(Language::Persian);
+    EXPECT_EQ(TextOf(money), "٧٧");
+}
+
+TEST_F(CommonWidgets, EveryStatisticHasItsTitleAndValue) {
+    info().stats.totalBattles = 5;
+    info().stats.totalLoses = 2;
+    info().stats.accuracy = 45;
+    info().stats.handgunKills = 9;
+    info().stats.bestLeagueId = 11;
+    auto& row = Make<PlayerStatsItem>();
+    row.title = NewLabel();
+    row.value = NewLabel();
+    std::map<StatsMode, std::string> values;
+    std::set<std::string> titles;
+    for (int mode = 1; mode <= 34; ++mode) {
+        row.mode = StatsMode(mode);
+        row.UpdateText();
+        titles.insert(row.title->text());
+        values[row.mode] = row.value->text();
+    }
+    EXPECT_EQ(titles.size(), 33u);
+    using enum StatsMode;
+    for (const auto& [mode, value] : {std::pair(Wins, "3"),
+                                      {WinLossRatio, "1/50"},
+                                      {Accuracy, "0/45"},
+                                      {HandgunKills, "9"},
+                                      {BestLeague, "Gold II"}}) {
+        EXPECT_EQ(values[mode], value);
+    }
+}
+
+TEST_F(CommonWidgets, LeagueWidgetsFollowAReload) {
+    auto& name = Make<LeagueName>();
+    name.object().Add<PlayerLeagueIdDepended>();
+    name.object().Add<LeagueListener>();
+    auto& timer = Make<TimerText>().object().Add<PlayerLeagueTimer>();
+    timer.object().Add<LeagueListener>();
+    EXPECT_EQ(TextOf(timer), Olvex::Framework::Format::TimeShort({}));
+
+    for (const auto& [own, silver] : {std::pair(LeagueId::Rookie1, "Silver I"), {LeagueId::Gold2, "Silver II"}}) {
+        Load(league(), LeagueData{own, true, InHours(5), {{.userId = "me"}}});
+        Frame();
+        EXPECT_EQ(name.shownId(), own);
+        auto& tier = Make<LeagueName>();
+        Make<PlayerLeaguesInfo>([&](PlayerLeaguesInfo& each) { each.silver = {&tier}; });
+        EXPECT_EQ(TextOf(tier), silver);
+        EXPECT_EQ(TextOf(Make<PlayerLeagueDesc>()).find('{'), std::string::npos);
+    }
+    EXPECT_TRUE(TextOf(timer).starts_with("Ends in 4h")) << TextOf(timer);
+}
+
+TEST_F(CommonWidgets, SquadWidgetsWaitForTheSquadWhoseRankLocksEmblems) {
+    auto& members = Make<SquadMemberText>();
+    EXPECT_EQ(TextOf(members) + TextOf(Make<SquadName>()), "? / ?");
+    EXPECT_FALSE(IconHost::IsSquadIconLocked(147));
+    JoinSquad(12);
+    Frame();
+    EXPECT_EQ(TextOf(members) + TextOf(Make<SquadName>()), "12 / 12Foxes");
+    auto& ratio = Make<SquadStatsItem>([&](SquadStatsItem& each) {
+        each.mode = SquadStatsMode::WinLossRatio;
+        each.title = NewLabel();
+        each.value = NewLabel();
+    });
+    EXPECT_EQ(ratio.value->text(), "1/00");
+
+    auto& picker = Make<SquadEmblemSelector>();
+    picker.content = &picker.object();
+    picker.prefab = &Templates::Make([] {
+        auto& item = Object::Make().Add<Image>().object().Add<SquadEmblemItem>();
+        item.icon = &item.object().Add<SquadIcon>();
+        item.selected = &item.object().MakeChild();
+        item.lock = &item.object().MakeChild();
+        item.unlockRank = &item.lock->Add<Label>();
+    });
+    Frame();
+    const auto items = picker.object().FindAllBelow<SquadEmblemItem>();
+    ASSERT_EQ(items.size(), 48u);
+    EXPECT_TRUE(items[0]->selected->active());
+    items[5]->Select();
+    EXPECT_TRUE(items[5]->selected->active() && !items[0]->selected->active());
+    items[0]->SetData(picker, 147);
+    items[0]->Select();
+    EXPECT_EQ(picker.selectedEmblem(), 6);
+    EXPECT_EQ(items[0]->unlockRank->text(), "Rank 12");
+}
+
+TEST_F(CommonWidgets, AnInfoPopupOpensAtItsButtonAndOutlivesAnEarlierClosing) {
+    canvas->Add<Olvex::Framework::MenuManager>();
+    Object& page = AddBox(*canvas, "Page");
+    page.Add<CanvasGroup>();
+    page.Add<Olvex::Framework::MenuPage>();
+    Object& mark = AddPicture(page, {Start(300, 40), Top(160, 40)}, nullptr).object();
+    auto& button = mark.Add<Button>();
+    auto& help = mark.Add<InfoButton>();
+    help.popupPrefab = &Templates::at("Menus/Info popup");
+    help.titleKey = "Power";
+    Frame();
+    button.clicked();
+    Object& popup = help.popup()->object();
+    EXPECT_EQ(TextOf(*help.popup()->title), Texts::Power());
+    EXPECT_TRUE(Rehearsal::Near(popup.Need<CanvasRect>().worldCorners()[1], {320, 540, 0}, 0.1f));
+    EXPECT_EQ(popup.Need<CanvasRect>().width(), 420);
+
+    button.clicked();
+    Localization::setSelectedLanguage(Language::Persian);
+    button.clicked();
+    Frames(20, 0.1);
+    EXPECT_TRUE(popup.active() && popup.Need<CanvasGroup>().alpha() == 1);
+    EXPECT_EQ(popup.Need<CanvasRect>().pivot(), Vector2(1, 1));
+    button.clicked();
+    Frames(10, 0.1);
+    EXPECT_FALSE(popup.active());
+}
+
+TEST_F(CommonWidgets, ANoticeIsShownAndClosedByItsButton) {
+    auto& manager = canvas->Add<Olvex::Framework::MenuManager>();
+    const auto& notices = Olvex::Content::Menus::AddInfoDialog(manager);
+    Olvex::Framework::InfoDialog::Show("Title", "Text", Olvex::Framework::InfoDialog::DialogSize::Medium);
+    Frames(20, 0.1);
+    ASSERT_EQ(manager.topDialog(), notices.mediumDialog.get());
+    EXPECT_EQ(notices.mediumDialog->message->text(), "Text");
+    notices.mediumDialog->object().FindNamed("OK")->Need<Button>().clicked();
+    Frames(5, 0.1);
+    EXPECT_FALSE(manager.topDialog() || notices.mediumDialog->object().active());
+}
+
+TEST_F(CommonWidgets, AButtonRestsAfterAClickButNeverForGood) {
+    auto& button = Make<ButtonClickInterval, Button>().object().Need<Button>();
+    button.clicked();
+    Frames(9, 0.1);
+    EXPECT_FALSE(button.interactable());
+    Frames(2, 0.1);
+    EXPECT_TRUE(button.interactable());
+    button.clicked();
+    button.object().setActive(false);
+    button.object().setActive(true);
+    EXPECT_TRUE(button.interactable());
+}
+
+TEST_F(CommonWidgets, OnePanelLeavesBeforeTheNextComes) {
+    using Olvex::Framework::InOutTransform;
+    const auto panel = [&]() -> InOutTransform& {
+        return Make<Fading, Image>([](Fading& each) { each.startValue = 0; }).object().Add<InOutTransform>();
+    };
+    InOutTransform &leaving = panel(), &coming = panel();
+    auto& schedule = Make<InOutSchedule>();
+    schedule.Schedule(leaving, &coming);
+    Frames(19, 0.1);
+    EXPECT_FALSE(coming.object().active());
+    Frames(25, 0.1);
+    EXPECT_TRUE(coming.object().active() && coming.fading()->alpha() == 0 && leaving.fading()->alpha() == 1);
+}
+
+TEST_F(CommonWidgets, AWaveRunsAlongTheArrowsWithAPause) {
+    Object& row = canvas->MakeChild();
+    for (int i = 0; i < 3; ++i) row.MakeChild().Add<Fading>();
+    row.Add<SwipeArrows>([](SwipeArrows& each) { each.interval = 0.25f; });
+    std::string rising;
+    for (int step = 0; step < 5; ++step) {
+        Frames(2, 1.0 / 16);
+        for (const Object* arrow : row.children()) rising += arrow->Need<Fading>().isFadeOut() ? '>' : '.';
+        rising += ' ';
+        Frames(2, 1.0 / 16);
+    }
+    EXPECT_EQ(rising, ".>. ..> ... >.. .>. ");
+}
+
+TEST_F(CommonWidgets, ACounterCountsCharactersNotBytes) {
+    auto& counter = Make<TextCounter>();
+    counter.text = NewLabel();
+    Frame();
+    EXPECT_EQ(TextOf(counter), "(0/100)");
+    counter.text->setText("سلام");
+    Frame();
+    EXPECT_EQ(TextOf(counter), "(4/100)");
+}
+
+TEST_F(CommonWidgets, StarsShowTheTierAndTheWayToTheNext) {
+    using Row = Olvex::Framework::SequentialLayoutGroup;
+    auto& stars = Make<StarContainerWithBar, Row>();
+    stars.starPrefab = &Templates::at("Menus/Star");
+    stars.barPrefab = &Templates::at("Menus/Star bar");
+    const auto shown = [&](int count, float progress) {
+        stars.SetCount(count, progress);
+        std::string signs;
+        for (const Object* each : stars.object().children()) {
+            const auto* bar = each->Find<StarBar>();
+            signs += bar                              ? std::to_string(int(bar->fill->fillAmount() * 4))
+                     : each->Need<Image>().material() ? "."
+                                                      : "*";
+        }
+        return signs;
+    };
+    EXPECT_EQ(shown(0, 0.25f), "........1");
+    EXPECT_EQ(shown(7, 0.5f), ".2*******");
+    EXPECT_EQ(shown(7, 0.75f), ".3*******");
+    EXPECT_EQ(shown(7, 1), "********");
+
+    auto& unit = Make<EnemyUnitItem>();
+    unit.name = NewLabel();
+    unit.level = NewLabel();
+    unit.stars = &Make<StarContainer, Row>([&](StarContainer& each) { each.starPrefab = stars.starPrefab; });
+    UnitState unknown;
+    unknown.id = 250;
+    unknown.level = 12;
+    for (const uint8_t tier : {5, 3}) {
+        unknown.tier = tier;
+        unit.SetData(unknown);
+        EXPECT_EQ(unit.stars->object().children().size(), tier);
+    }
+    EXPECT_EQ(unit.name->text() + unit.level->text(), "Level 12");
+}
+
+TEST_F(CommonWidgets, TheBankHasThePalette) {
+    using Olvex::Framework::ColorBank;
+    EXPECT_EQ(ColorBank::FindColor(ColorBank::instance().colors, "VIP")->color, Colors::VIP);
+    EXPECT_FALSE(ColorBank::FindColor(ColorBank::instance().colors, 0));
+}
+
+TEST_F(CommonWidgets, ACardFaceKeepsNothingOfTheCardBefore) {
+    auto& face = Templates::at("Menus/Card face").Copy(*canvas).Need<WarcardInfo>();
+    BuddyCardEntity& buddy = *Warcards::instance()->buddyCards().front();
+    buddy.setUserId("me");
+    face.SetData(&buddy);
+    EXPECT_EQ(face.background->color(), Colors::Warcard.normal);
+    Frame();
+
+    WarcardEntity& gold = *Warcards::instance()->GetCards(WarcardType::Gold).front();
+    face.SetData(&gold);
+    Frames(10, 0.01);
+    EXPECT_TRUE(player().GetIcon(0));
+    EXPECT_EQ(PictureOf(*face.icon) + PictureOf(*face.background), gold.icon.asset + "Icons/SmallGolden");
+    EXPECT_EQ(face.background->color(), Color::White);
+    face.SetData(nullptr);
+    EXPECT_EQ(PictureOf(*face.icon), "Icons/Sign/Unknown");
+}
+
+} // namespace
