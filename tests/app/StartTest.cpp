@@ -108,7 +108,7 @@ TEST_F(Start, TrainsOneUnitAtATimeAndUpToItsTier) {
 }
 
 TEST_F(Start, ShowsTheLeagueAndKeepsThePlayerThroughAnotherScene) {
-    EXPECT_EQ(page().leagueName->text(), "Rookie 3");
+    EXPECT_EQ(page().leagueName->text(), "Rookie III");
     TapUnit(Rifleman, "Buy");
     Tap("Body/Column/Kit");
     EXPECT_EQ(Scenes::active().name(), "Kit");
