@@ -1,4 +1,5 @@
 #include "engine/canvas/CanvasGroup.h"
+#include "framework/core/sequences/ComponentAnimation.h"
 #include "framework/core/sequences/Fading.h"
 #include "framework/text/Format.h"
 #include "framework/ui/colors/ColorBank.h"
@@ -281,6 +282,41 @@ TEST_F(CommonWidgets, OnePanelLeavesBeforeTheNextComes) {
     EXPECT_FALSE(coming.object().active());
     Frames(25, 0.1);
     EXPECT_TRUE(coming.object().active() && coming.fading()->alpha() == 0 && leaving.fading()->alpha() == 1);
+}
+
+TEST_F(CommonWidgets, TargetsTakeTurnsAndTheComingTrailsTheGoing) {
+    static std::string aimed;
+    struct Noting : Olvex::Framework::ComponentAnimation {
+        void SetTarget(Object& target) override { aimed += object().name + target.name + " "; }
+        void EvaluateValue(float) override {}
+    };
+    auto& turns = Make<ScheduledSwitch>();
+    turns.inDelay = 0.5f;
+    turns.in = {&Object::Make("+").Add<Noting>()};
+    turns.out = {&Object::Make("-").Add<Noting>()};
+    turns.targets = {&Object::Make("a"), &Object::Make("b")};
+    Rehearsal::Pass(0.25);
+    EXPECT_EQ(std::exchange(aimed, ""), "+a -b -a ");
+    Rehearsal::Pass(2.5);
+    EXPECT_EQ(aimed, "+b -b +a ");
+}
+
+TEST_F(CommonWidgets, BadgesAndLocksLookAtThePlayerWhenTheyAreSwitchedOn) {
+    auto& badge = Make<UnitsActionCount>([&](UnitsActionCount& each) {
+        each.count = NewLabel();
+        each.actions = &each.count->object();
+    });
+    auto& gate = badge.object().Add<RankLockButton>([&](RankLockButton& each) {
+        each.rank = 20;
+        each.button = &canvas->MakeChild().Add<Button>();
+        each.lock = &canvas->MakeChild();
+    });
+    EXPECT_FALSE(badge.actions->active() || gate.button->interactable() || !gate.lock->active());
+    SetRank(20);
+    badge.object().setActive(false);
+    badge.object().setActive(true);
+    EXPECT_TRUE(badge.actions->active() && gate.button->interactable() && !gate.lock->active());
+    EXPECT_GT(std::stoi(badge.count->text()), 1);
 }
 
 TEST_F(CommonWidgets, AWaveRunsAlongTheArrowsWithAPause) {

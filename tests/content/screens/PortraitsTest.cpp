@@ -112,4 +112,17 @@ TEST_F(Portraits, AMenuSoldierIdlesAgainAndAgainTalksAndFreezes) {
     EXPECT_TRUE(isIn("Body.BindPose"));
 }
 
+TEST_F(Portraits, AFixedBoneIsTurnedOnceAndNotFurtherEachFrame) {
+    Object& figure = Templates::at(Soldiers::instance()->GetFirst()->menuPath()).Copy();
+    auto& manager = figure.Need<MenuIdleAnimatorManager>();
+    Object& head = *figure.FindNamed("Head");
+    figure.Add<MenuIdleIkFixer>().bones = {{&head, {0, 40, 0}}};
+    manager.GoToBindPose();
+    Frames(2, 0.01);
+    const Quaternion animated = head.place().localRotation();
+    manager.ikFix->setValue(0.5f);
+    Frames(3, 0.01);
+    EXPECT_NEAR(Quaternion::Angle(animated, head.place().localRotation()), 20, 0.1);
+}
+
 } // namespace
