@@ -194,7 +194,9 @@ void AddRocketSight(GameWeapon& weapon) {
 void AddArc(GameWeapon& weapon) {
     weapon.curve = &MakeAid(weapon, "Curve");
     Effects::AddLine(*weapon.curve, Effects::Line::Arc).setCount(0);
-    weapon.curve->Add<Game::GrenadeCurve>().weapon = &weapon;
+    auto& arc = weapon.curve->Add<Game::GrenadeCurve>();
+    arc.weapon = &weapon;
+    arc.height = 3; // about as high as the grenade flies, and within the view
 
     Object& spot = weapon.curve->MakeChild("Spot");
     Effects::AddLandingMarker(spot);

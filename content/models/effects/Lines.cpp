@@ -41,7 +41,7 @@ constexpr Look Looks[] = {
     {Line::Shot,  RayMaterial,  .04f, .12f, 0xffb030, .3f,  1},
     {Line::Beam,  RayMaterial,  .12f, .2f,  0x2fe6d2, 1,    1},
     {Line::Laser, RayMaterial,  .03f, .06f, 0xff3020, .85f, .5f},
-    {Line::Arc,   RayMaterial,  .04f, .18f, 0xffd24a, .1f,  .9f},
+    {Line::Arc,   RayMaterial,  .07f, .45f, 0xff7a14, .6f,  1},
     {Line::Rope,  RopeMaterial, .06f, .06f, 0xb8935a, 1,    1},
 };
 // clang-format on

@@ -1,5 +1,6 @@
 #include "tests/content/battle/ai/Duel.h"
 
+#include "content/arsenal/Layers.h"
 #include "content/battle/weapons/BattlePools.h"
 #include "engine/navigation/NavigationSurface.h"
 #include "framework/gameplay/ai/BehaviorTree.h"
@@ -63,6 +64,7 @@ void Dummy::Hunt(Actor& prey) {
 }
 
 Duel::Duel() {
+    Olvex::Content::Layer::Arrange();
     Object& ground = Object::Make("ground");
     AddBlock(ground, {0, -0.5f, 0}, {40, 1, 60}, Layer::Ground);
     for (const bool player : {true, false}) {
