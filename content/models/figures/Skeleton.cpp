@@ -45,7 +45,7 @@ constexpr BoneRow Bones[] = {
     {"Back1", Chest, {0.08f, 0.3f, -0.22f}, {70, -90, 0}},
     {"Back2", Chest, {-0.08f, 0.3f, -0.3f}, {70, 90, 0}},
     {"Hip1", Hips, {0.24f, 0.02f, -0.06f}, {80, 0, 0}},
-    {"Hip2", Hips, {-0.23f, 0, 0}},
+    {"Hip2", Hips, {-0.25f, 0.08f, -0.1f}, {-100, 0, 0}}, // upright: a launcher hangs there too
     {"AimTarget", AimTarget, {0, 1.4f, 20}},
     {"Custom", Custom},
     {"Character", Character, {0, 1.4f, 0}},
