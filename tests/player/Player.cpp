@@ -1,0 +1,341 @@
+#include "tests/player/Player.h"
+
+#include <filesystem>
+
+#include <gtest/gtest.h>
+
+#include "engine/base/Log.h"
+#include "engine/canvas/controls/ScrollView.h"
+#include "engine/canvas/controls/Selectable.h"
+#include "engine/drawing/GlPainter.h"
+#include "engine/drawing/OffScreen.h"
+#include "engine/input/Input.h"
+#include "engine/objects/World.h"
+#include "engine/picture/Display.h"
+#include "engine/picture/materials/PictureFile.h"
+#include "engine/storage/Files.h"
+#include "engine/text/Text.h"
+#include "framework/text/Localization.h"
+#include "tests/player/ScreenCheck.h"
+#include "tests/player/Sight.h"
+
+using namespace Engine;
+
+namespace Olvex::Testing {
+
+namespace {
+
+constexpr float LeastOpacity = 0.5f;      // of what he taps
+constexpr double SearchAfter = 1;         // seconds without a control, before he looks for it in lists
+constexpr double RestBeforeLifting = 0.8; // so long a list remembers how fast it was moved
+constexpr float StrokeShare = 0.4f;       // of a list, to either side of its middle
+constexpr int StrokeFrames = 6;
+constexpr int StillFrames = 3; // in a row: the screen is at rest
+
+const char* PictureFolder() { return std::getenv("OLVEX_PICTURES"); }
+
+bool IsNamed(const Object& object, std::string_view path) {
+    if (object.name == path) return true;
+    if (!path.ends_with("/" + object.name)) return false;
+    path.remove_suffix(object.name.size() + 1);
+    for (const Object* above = object.parent(); above; above = above->parent()) {
+        if (IsNamed(*above, path)) return true;
+    }
+    return false;
+}
+
+// Persian that was wrapped has its first words, which stand at the right, in the first line.
+bool Says(const Label& label, std::string_view text) {
+    std::vector<std::string> lines = Split(TextOf(label), "\n");
+    std::ranges::reverse(lines);
+    return label.text() == text || TextOf(label) == text || Join(lines, " ") == text;
+}
+
+std::vector<Selectable*> ControlsCalled(std::string_view name) {
+    std::vector<Selectable*> controls = Shown<Selectable>();
+    std::erase_if(controls, [&](const Selectable* control) {
+        const auto showsIt = [&](const Label* label) {
+            return label->running() && Says(*label, name) && label->object().FindAbove<Selectable>() == control;
+        };
+        return !IsNamed(control->object(), name) &&
+               std::ranges::none_of(control->object().FindAllBelow<Label>(), showsIt);
+    });
+    return controls;
+}
+
+Vector2 MiddleOf(const Component& component) { return AreaOf(component.object()).center(); }
+
+bool IsForemost(const ScrollView& list) {
+    const Graphic* foremost = Canvas::PickFromAll(MiddleOf(list));
+    return list.content && foremost && foremost->object().IsBelow(list.object());
+}
+
+// The list that has to be scrolled to see its middle, or none.
+const ScrollView* ListThatHides(const Selectable& control) {
+    const auto* list = control.object().FindAbove<ScrollView>();
+    return list && !AreaOf(list->object()).Contains(MiddleOf(control)) ? list : nullptr;
+}
+
+// Empty when it can be tapped.
+std::string ObstacleTo(const Selectable& control) {
+    if (!control.usable()) return "can't be used";
+    if (OpacityOf(control.object()) < LeastOpacity) return "is transparent";
+    if (ListThatHides(control)) return "is out of its list's view";
+    if (!Display::area().Contains(MiddleOf(control))) return "is outside the screen";
+    const Graphic* foremost = Canvas::PickFromAll(MiddleOf(control));
+    if (!foremost) return "catches no touches";
+    return foremost->object().FindAbove<Selectable>() == &control ? "" : "is covered by " + PathOf(foremost->object());
+}
+
+// Where they are and how opaque: the same from frame to frame while they rest.
+template <class T>
+std::vector<std::pair<Rect, float>> Poses(const std::vector<T*>& components) {
+    std::vector<std::pair<Rect, float>> poses;
+    for (const T* each : components) poses.emplace_back(AreaOf(each->object()), OpacityOf(each->object()));
+    return poses;
+}
+
+[[noreturn]] void GiveUp(std::string why) {
+    why += "\nControls on the screen:";
+    for (const Selectable* each : Shown<Selectable>()) why += "\n  " + PathOf(each->object()) + " " + ObstacleTo(*each);
+    why += "\nTexts:";
+    for (const Label* each : Shown<Label>()) {
+        if (IsLegible(*each)) why += " \"" + TextOf(*each) + "\"";
+    }
+    throw Stuck(why);
+}
+
+std::string Account(const std::vector<Selectable*>& controls) {
+    std::string account;
+    for (const Selectable* each : controls) {
+        const std::string obstacle = ObstacleTo(*each);
+        account += "\n  " + PathOf(each->object()) + " " + (obstacle.empty() ? "does not come to rest" : obstacle);
+    }
+    return controls.empty() ? " there is none" : account;
+}
+
+} // namespace
+
+Player::Player(Hand hand) : hand(hand) {
+    if (!PictureFolder()) return;
+    offScreen_ = std::make_unique<OffScreen>();
+    offScreen_->painter().drawsScreen = false;
+}
+
+Player::~Player() {
+    ReadLog();
+    for (const std::string& part : expectedErrors_) ADD_FAILURE() << "No error in the log had \"" << part << "\"";
+}
+
+// ---- Controls ----
+
+void Player::Tap(std::string_view control) { TapAt(Reach(control)); }
+
+void Player::Swipe(std::string_view control, const Vector2& way) {
+    const Vector2 middle = Reach(control);
+    Swipe(middle, middle + way);
+}
+
+Vector2 Player::Reach(std::string_view name) {
+    const std::string control(name); // the language may change meanwhile, and take a text with it
+    std::vector<std::pair<Rect, float>> before;
+    bool searched = false;
+    for (double waited = 0; waited < patience; waited += FrameSeconds) {
+        const std::vector<Selectable*> called = ControlsCalled(control);
+        std::vector<Selectable*> free = called;
+        std::erase_if(free, [](const Selectable* each) { return !ObstacleTo(*each).empty(); });
+        const bool rests = std::exchange(before, Poses(called)) == Poses(called);
+        if (rests && free.size() > 1) GiveUp("More than one control is called \"" + control + "\"");
+        if (rests && free.size() == 1) return MiddleOf(*free[0]);
+
+        const auto hidden = std::ranges::find_if(called, [](const Selectable* each) {
+            return each->usable() && ListThatHides(*each) && IsForemost(*ListThatHides(*each));
+        });
+        if (rests && hidden != called.end()) {
+            const ScrollView& list = *ListThatHides(**hidden);
+            Scroll(list, MiddleOf(list) - MiddleOf(**hidden));
+        } else if (called.empty() && waited >= SearchAfter && !searched) {
+            searched = SearchLists(control);
+        }
+        Frame();
+    }
+    GiveUp("Can't tap \"" + control + "\":" + Account(ControlsCalled(control)));
+}
+
+bool Player::Scroll(const ScrollView& list, const Vector2& way) {
+    const Ref<CanvasRect> content = list.content;
+    const Rect view = AreaOf(list.object()), before = AreaOf(content->object());
+    const int axis = before.height > view.height + 1 ? 1 : 0;
+    Vector2 half;
+    half[axis] = std::copysign(view.size()[axis] * StrokeShare, way[axis]);
+    Drag(view.center() - half, view.center() + half);
+    return content && content->running() && (MiddleOf(*content) - before.center()).length() > 1;
+}
+
+// Long lists make their rows only as they come into view. False when there is no list to search.
+bool Player::SearchLists(std::string_view control) {
+    std::vector<Ref<ScrollView>> lists;
+    for (ScrollView* list : Shown<ScrollView>()) {
+        if (IsForemost(*list)) lists.emplace_back(list);
+    }
+    for (const Ref<ScrollView>& list : lists) {
+        for (const Vector2& way : {Vector2(-1, 1), Vector2(1, -1)}) { // to the end, then to the start
+            while (list && list->running() && ControlsCalled(control).empty() && Scroll(*list, way)) {
+            }
+        }
+    }
+    return !lists.empty();
+}
+
+// ---- His hand ----
+
+void Player::TapAt(const Vector2& point) {
+    Down(point);
+    Up();
+}
+
+void Player::Swipe(const Vector2& from, const Vector2& to) { Stroke(from, to, 0); }
+void Player::Drag(const Vector2& from, const Vector2& to) { Stroke(from, to, RestBeforeLifting); }
+
+void Player::Stroke(const Vector2& from, const Vector2& to, double rest) {
+    Down(from);
+    for (int frame = 1; frame <= StrokeFrames; ++frame) {
+        const Vector2 point = Vector2::Lerp(from, to, static_cast<float>(frame) / StrokeFrames);
+        hand == Hand::Finger ? Input::MoveFinger(0, point) : Input::MoveMouse(point);
+        Frame();
+    }
+    Wait(rest);
+    Up();
+}
+
+void Player::Down(const Vector2& point) {
+    if (hand == Hand::Finger) {
+        Input::PutFinger(0, point);
+    } else {
+        Input::MoveMouse(point);
+        Input::Press(KeyCode::MouseLeft);
+    }
+    Frame();
+}
+
+void Player::Up() {
+    hand == Hand::Finger ? Input::LiftFinger(0) : Input::Release(KeyCode::MouseLeft);
+    Frame();
+}
+
+void Player::Type(const std::string& text) {
+    WaitUntil(&Input::typing, "a field takes a text");
+    Input::Type(text);
+    Frame();
+    Press(KeyCode::Return);
+}
+
+void Player::PressBack() { Press(KeyCode::Escape); }
+
+void Player::Press(KeyCode key) {
+    Input::Press(key);
+    Frame();
+    Input::Release(key);
+    Frame();
+}
+
+// ---- Seeing ----
+
+bool Player::Sees(std::string_view nameOrText) const {
+    const auto isNamed = [&](const CanvasRect* rect) {
+        const Object& object = rect->object();
+        return IsNamed(object, nameOrText) && Unmasked(object, AreaOf(object)).Overlaps(Display::area()) &&
+               !IsThin(Unmasked(object, AreaOf(object)));
+    };
+    const auto says = [&](const Label* label) { return Says(*label, nameOrText) && IsLegible(*label); };
+    return std::ranges::any_of(Shown<CanvasRect>(), isNamed) || std::ranges::any_of(Shown<Label>(), says);
+}
+
+std::string Player::Read(std::string_view name) {
+    std::vector<CanvasRect*> named;
+    const auto isAlone = [&] {
+        named = Shown<CanvasRect>();
+        std::erase_if(named, [&](const CanvasRect* each) { return !IsNamed(each->object(), name); });
+        return named.size() == 1;
+    };
+    WaitUntil(isAlone, "just one thing is called \"" + std::string(name) + "\"");
+    std::vector<std::string> texts;
+    for (const Label* label : Shown<Label>()) {
+        if (label->object().IsBelow(named[0]->object()) && IsLegible(*label)) texts.push_back(TextOf(*label));
+    }
+    return Join(texts, "\n");
+}
+
+void Player::Look(const std::string& name) {
+    WaitForRest();
+    for (const Fault& fault : CheckScreen()) ADD_FAILURE() << "Looking at " << name << ": " << fault.ToString();
+    if (offScreen_) Photograph(name);
+}
+
+// What never rests, such as a pulsing hint, is looked at as it is when his patience ends.
+void Player::WaitForRest() {
+    const auto poses = [] { return std::pair(Poses(Shown<Label>()), Poses(Shown<Selectable>())); };
+    int still = 0;
+    for (double waited = 0; waited < patience && still < StillFrames; waited += FrameSeconds) {
+        const auto before = poses();
+        Frame();
+        still = poses() == before ? still + 1 : 0;
+    }
+}
+
+void Player::Photograph(const std::string& name) {
+    GlPainter& painter = offScreen_->painter();
+    painter.drawsScreen = true;
+    World::Current().RunFrame(0); // without time, so that the test goes on as it does unseen
+    painter.drawsScreen = false;
+    const int width = Display::width(), height = Display::height();
+    std::vector<ByteColor> pixels(size_t(width) * size_t(height));
+    painter.ReadScreen(pixels);
+
+    const Framework::Language language = Framework::Localization::selectedLanguage();
+    const std::string suite = Split(testing::UnitTest::GetInstance()->current_test_suite()->name(), "/").back();
+    const std::string folder = std::string(PictureFolder()) + "/" +
+                               std::string(Framework::LanguageNames[static_cast<size_t>(language)]) + "/" +
+                               std::to_string(width) + "x" + std::to_string(height);
+    std::filesystem::create_directories(folder);
+    Files::Write(folder + "/" + suite + "-" + name + ".png", PictureFile::EncodePng(pixels, width, height, false));
+}
+
+// ---- Time ----
+
+void Player::Frame() {
+    clock.Advance(FrameSeconds);
+    World::Current().RunFrame(FrameSeconds);
+    ReadLog();
+}
+
+void Player::Wait(double seconds) {
+    for (long frames = std::lround(seconds / FrameSeconds); frames > 0; --frames) Frame();
+}
+
+void Player::WaitUntil(const std::function<bool()>& holds, std::string_view what) {
+    for (double waited = 0; !holds(); waited += FrameSeconds) {
+        if (waited >= patience) GiveUp("Waited in vain until " + std::string(what));
+        Frame();
+    }
+}
+
+// ---- The log ----
+
+void Player::ExpectError(std::string part) { expectedErrors_.push_back(std::move(part)); }
+
+void Player::ReadLog() {
+    for (const LogEntry& entry : Log::recent()) {
+        if (entry.kind == LogKind::Plain || entry.kind == LogKind::Warning) continue;
+        const auto expected = std::ranges::find_if(
+            expectedErrors_, [&](const std::string& part) { return entry.message.find(part) != std::string::npos; });
+        if (expected == expectedErrors_.end()) {
+            ADD_FAILURE() << "In the log: " << entry.message << "\n" << entry.stack;
+        } else {
+            expectedErrors_.erase(expected);
+        }
+    }
+    Log::Forget();
+}
+
+} // namespace Olvex::Testing

@@ -1,0 +1,204 @@
+#include "tests/player/ScreenCheck.h"
+
+#include "engine/canvas/controls/InputField.h"
+#include "engine/picture/Display.h"
+#include "engine/text/Text.h"
+#include "framework/text/Dictionary.h"
+#include "framework/text/persian/Persian.h"
+#include "framework/ui/localized/LocalizedText.h"
+#include "tests/player/Sight.h"
+
+using namespace Engine;
+using namespace Olvex::Framework;
+
+namespace Olvex::Testing {
+
+namespace {
+
+using enum Fault::Kind;
+
+constexpr float SmallestText = 0.02f; // of the screen's height
+constexpr float CapitalHeight = 0.7f; // of the size
+
+const Font& FontOf(const Label& label) { return label.font() ? *label.font() : *Font::Default(); }
+
+// Round all lines, from so far below their base to so far above it, for size 1.
+Rect LinesOf(const Label& label, float below, float above) {
+    const auto& lines = label.block().lines();
+    const auto size = static_cast<float>(label.shownSize());
+    const TextBlock::Line& widest = *std::ranges::max_element(lines, {}, &TextBlock::Line::width);
+    return Rect::FromCorners({widest.x, lines.back().base - below * size},
+                             {widest.x + widest.width, lines.front().base + above * size});
+}
+
+Rect InkOf(const Label& label) { return AreaOf(label.object(), LinesOf(label, 0, CapitalHeight)); }
+
+// ---- One label ----
+
+bool LeavesBox(const Label& label) {
+    return !Holds(label.rect().rect(), LinesOf(label, FontOf(label).descent(), FontOf(label).ascent()));
+}
+
+bool IsCutByMask(const Label& label) {
+    return !IsInList(label.object()) && !Holds(Unmasked(label.object(), InkOf(label)), InkOf(label));
+}
+
+bool BreaksWord(const Label& label) {
+    TextBlock block = label.block();
+    return label.wraps() && !block.Break(label.rect().width() / static_cast<float>(label.shownSize()));
+}
+
+bool IsTooSmall(const Label& label) {
+    const Rect letter(0, 0, 0, static_cast<float>(label.shownSize()));
+    return AreaOf(label.object(), letter).height < SmallestText * Display::area().height;
+}
+
+// Many keys are plain words, and so the texts of keys too.
+bool ShowsKey(const Label& label) {
+    bool isKey = false;
+    for (const int index : {Localization::GeneralTexts, Localization::ItemTexts, Localization::HintTexts}) {
+        const Dictionary* dictionary = Localization::Instance().GetDictionary(index);
+        if (!dictionary) continue;
+        if (std::ranges::count(dictionary->keys(), label.text(), &TextKey::value) > 0) return false;
+        isKey = isKey || dictionary->HasKey(label.text());
+    }
+    return isKey && label.tags();
+}
+
+bool ShowsPlaceholder(const Label& label) {
+    const auto opens = [](char first, char second) { return first == '{' && second >= '0' && second <= '9'; };
+    return label.tags() && std::ranges::adjacent_find(label.text(), opens) != label.text().end();
+}
+
+bool ShowsTag(const Label& label) {
+    const std::string text = TextOf(label);
+    const auto isShown = [&](const char* tag) { return text.find(tag) != text.npos; };
+    return label.tags() && std::ranges::any_of(std::array{"<b>", "<i>", "<color", "<size", "</"}, isShown);
+}
+
+bool LacksCharacter(const Label& label) {
+    return std::ranges::any_of(label.block().characters(), [&](const TextBlock::Character& character) {
+        return character.code != '\n' && !FontOf(label).Has(character.code);
+    });
+}
+
+// Shaping leaves no letter as it is typed, not even one that stands alone.
+bool IsUnshaped(const Label& label) {
+    return std::ranges::any_of(label.block().characters(), [](const TextBlock::Character& character) {
+        if (character.code < U'آ' || character.code > U'ی' || (character.code >= U'٠' && character.code <= U'٩'))
+            return false;
+        std::string letter;
+        AppendCharacter(letter, character.code);
+        return Persian::Convert(letter) != letter;
+    });
+}
+
+bool BreaksPersian(const Label& label) {
+    return Persian::IsPersian(label.text()) &&
+           std::ssize(label.block().lines()) > std::ranges::count(label.text(), '\n') + 1;
+}
+
+constexpr std::pair<Fault::Kind, bool (*)(const Label&)> LabelChecks[] = {
+    {TextLeavesBox, LeavesBox},    {TextCutByMask, IsCutByMask},
+    {WordBroken, BreaksWord},      {TextTooSmall, IsTooSmall},
+    {KeyShown, ShowsKey},          {PlaceholderShown, ShowsPlaceholder},
+    {TagShown, ShowsTag},          {CharacterMissing, LacksCharacter},
+    {PersianUnshaped, IsUnshaped}, {PersianBrokenByLabel, BreaksPersian},
+};
+
+// ---- The screen, from back to front ----
+
+class Inspection {
+public:
+    std::vector<Fault> Run() {
+        for (const Component* each : Shown<Component>()) {
+            if (const auto* label = dynamic_cast<const Label*>(each)) Check(*label);
+            if (const auto* text = dynamic_cast<const LocalizedText*>(each)) Check(*text);
+            if (const auto* control = dynamic_cast<const Selectable*>(each)) Check(*control);
+            if (const auto* graphic = dynamic_cast<const Graphic*>(each)) NoteShade(*graphic);
+        }
+        return faults_;
+    }
+
+private:
+    struct Patch {
+        const Object* object;
+        Rect area;
+        size_t shadesBehind;
+    };
+
+    void Check(const Label& label) {
+        if (!IsLegible(label)) return;
+        Place(texts_, label.object(), InkOf(label), TextsOverlap);
+        const auto* field = label.object().FindAbove<InputField>();
+        if (field && field->label.get() == &label) return; // it moves behind its mask, and shows what is typed
+        for (const auto& [kind, isWrong] : LabelChecks) {
+            if (isWrong(label)) faults_.push_back({kind, PathOf(label.object()), label.text()});
+        }
+    }
+
+    void Check(const LocalizedText& text) {
+        if (text.key.empty() || !Localization::GetText(text.key, text.dictionaryIndex).empty()) return;
+        faults_.push_back({KeyWithoutText, PathOf(text.object()), text.key});
+    }
+
+    void Check(const Selectable& control) {
+        const Object& object = control.object();
+        const Rect area = AreaOf(object);
+        if (!Holds(Display::area(), IsInList(object) ? Unmasked(object, area) : area) &&
+            !IsThin(Unmasked(object, area))) {
+            faults_.push_back({ControlOffScreen, PathOf(object), ""});
+        }
+        if (control.usable()) Place(controls_, object, area, ControlsOverlap);
+    }
+
+    void NoteShade(const Graphic& graphic) {
+        if (!graphic.catchesTouches || dynamic_cast<const Label*>(&graphic)) return;
+        const Rect area = Unmasked(graphic.object(), AreaOf(graphic.object()));
+        const bool isOfControl = graphic.object().FindAbove<Selectable>() || IsInList(graphic.object());
+        if (!isOfControl || Holds(area, Display::area())) shades_.push_back(area);
+    }
+
+    // A control may stand on another one that it is a part of, as a button does on its row.
+    void Place(std::vector<Patch>& earlier, const Object& object, const Rect& area, Fault::Kind kind) {
+        const Patch patch{&object, Unmasked(object, area), shades_.size()};
+        for (const Patch& other : earlier) {
+            const Rect shared = Shared(patch.area, other.area);
+            if (IsThin(shared) || (kind == ControlsOverlap && object.IsBelow(*other.object))) continue;
+            const auto between = std::span(shades_).subspan(other.shadesBehind);
+            if (std::ranges::any_of(between, [&](const Rect& shade) { return shade.Contains(shared.center()); }))
+                continue;
+            faults_.push_back({kind, PathOf(object), PathOf(*other.object)});
+        }
+        earlier.push_back(patch);
+    }
+
+    std::vector<Fault> faults_;
+    std::vector<Patch> texts_;
+    std::vector<Patch> controls_;
+    std::vector<Rect> shades_;
+};
+
+} // namespace
+
+std::string Fault::ToString() const {
+    constexpr const char* Sayings[] = {"leaves its box",
+                                       "is cut by a mask",
+                                       "is broken inside a word",
+                                       "is too small to be read",
+                                       "has a key without a text",
+                                       "shows a key",
+                                       "shows a placeholder",
+                                       "shows a tag",
+                                       "has a character that the font lacks",
+                                       "has Persian that is not shaped",
+                                       "has Persian whose lines the label breaks",
+                                       "is outside the screen",
+                                       "overlaps the control",
+                                       "overlaps the text"};
+    return path + " " + Sayings[static_cast<size_t>(kind)] + (detail.empty() ? "" : ": " + detail);
+}
+
+std::vector<Fault> CheckScreen() { return Inspection().Run(); }
+
+} // namespace Olvex::Testing

@@ -1,0 +1,106 @@
+#include "tests/player/ScreenCheck.h"
+
+#include "content/scenes/SceneParts.h"
+#include "content/widgets/Widgets.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Mask.h"
+#include "framework/text/persian/Persian.h"
+#include "framework/ui/localized/LocalizedText.h"
+#include "tests/player/Tour.h"
+
+using namespace Engine;
+using namespace Olvex::Content::Widgets;
+using namespace Olvex::Framework;
+using namespace Olvex::Testing;
+
+namespace {
+
+constexpr Spot Wide{Middle(600), Middle(100)};
+constexpr Spot Narrow{Middle(90), Middle(300)};
+
+Label& AddText(Object& parent, std::string_view text, const Spot& spot = Wide) { return AddLabel(parent, spot, text); }
+Button& AddGo(Object& parent, const Spot& spot = Wide) { return AddBareButton(parent, "Go", spot, Tone::Go); }
+
+Object& AddMasked(Object& parent) {
+    Object& box = AddBox(parent, "Window", Narrow);
+    box.Add<Mask>();
+    return box;
+}
+
+class TheScreenCheck : public ScreenTest {
+protected:
+    std::vector<Fault> FaultsOf(void (*build)(Object&)) {
+        Object& screen = AddBox(canvas, "Wrong");
+        build(screen);
+        player.Wait(0.4);
+        const std::vector<Fault> faults = CheckScreen();
+        screen.Destroy();
+        player.Frame();
+        return faults;
+    }
+
+    Object& canvas = Olvex::Content::MakeCanvas("Screen").object();
+};
+
+TEST_F(TheScreenCheck, FindsEachKindOfFaultAndNamesTheOffender) {
+    using enum Fault::Kind;
+    const std::pair<Fault::Kind, void (*)(Object&)> cases[] = {
+        {TextLeavesBox, [](Object& on) { AddText(on, "Far too long for it", Narrow); }},
+        {TextLeavesBox,
+         [](Object& on) {
+             AddText(on, "Low", {Middle(200), Middle(18)});
+         }},
+        {TextCutByMask, [](Object& on) { AddText(AddMasked(on), "Far too long for it"); }},
+        {WordBroken, [](Object& on) { AddText(on, "Quartermasters", Narrow).setWraps(true); }},
+        {TextTooSmall,
+         [](Object& on) {
+             AddText(on, "Tiny", {Middle(200), Middle(16)}).setMinFontSize(4);
+         }},
+        {KeyWithoutText, [](Object& on) { AddText(on, "").object().Add<LocalizedText>().key = "NoSuchKey"; }},
+        {KeyShown, [](Object& on) { AddText(on, "ExitBattleMSG"); }},
+        {PlaceholderShown, [](Object& on) { AddText(on, "Get {0}"); }},
+        {TagShown, [](Object& on) { AddText(on, "<color=red>Sale"); }},
+        {CharacterMissing, [](Object& on) { AddText(on, "\U00013000"); }},
+        {PersianUnshaped, [](Object& on) { AddText(on, "سلام"); }},
+        {PersianBrokenByLabel,
+         [](Object& on) { AddText(on, Persian::Convert("روی دشمن ضربه بزنید"), Narrow).setWraps(true); }},
+        {ControlOffScreen,
+         [](Object& on) {
+             AddGo(on, {End(-20, 200), Middle(60)});
+         }},
+        {ControlsOverlap, [](Object& on) { AddGo(on), AddGo(on, Narrow); }},
+        {TextsOverlap, [](Object& on) { AddText(on, "One thing"), AddText(on, "Another"); }},
+    };
+    for (const auto& [kind, build] : cases) {
+        SCOPED_TRACE((Fault{kind, "Expected: it", ""}.ToString()));
+        const std::vector<Fault> faults = FaultsOf(build);
+        EXPECT_EQ(faults.size(), 1u);
+        for (const Fault& fault : faults) {
+            EXPECT_EQ(fault.kind, kind) << fault.ToString();
+            EXPECT_TRUE(fault.path.starts_with("Screen/Wrong/")) << fault.path;
+        }
+    }
+}
+
+TEST_F(TheScreenCheck, PassesWhatOnlyLooksLikeAFault) {
+    void (*const cases[])(Object&) = {
+        [](Object& on) { AddText(on, "<b>Music</b> <color=#FF0000>1 < 2</color>"); },
+        [](Object& on) { AddText(on, "Music"); }, // a key, and its text
+        [](Object& on) { AddText(on, "<b>{0}").setTags(false); },
+        [](Object& on) { AddText(on, Persian::Convert("درب را باز کن، ۱۲ بار؟")); },
+        [](Object& on) { AddGo(on), AddGo(on).setInteractable(false); },
+        [](Object& on) { AddGo(AddGo(on).object(), Inset(10)); },
+        [](Object& on) { AddText(on, "Get {0}").object().Add<CanvasGroup>().setAlpha(0); },
+        [](Object& on) { AddField(on, "Name", Narrow, "").setText("Far too long for it"); },
+        [](Object& on) {
+            AddButton(on, "Behind", Wide, Tone::Go, "Behind");
+            AddButton(AddDialog(on, "Question", "Sure?", 300).root, "Before", Wide, Tone::Go, "Before");
+        },
+    };
+    for (const auto build : cases) {
+        for (const Fault& fault : FaultsOf(build)) ADD_FAILURE() << fault.ToString();
+    }
+}
+
+} // namespace

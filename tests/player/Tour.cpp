@@ -1,0 +1,34 @@
+#include "tests/player/Tour.h"
+
+#include "content/Content.h"
+#include "engine/objects/World.h"
+#include "engine/picture/Display.h"
+#include "framework/text/Localization.h"
+
+namespace Olvex::Testing {
+
+std::vector<Outing> Outing::All() {
+    using enum Framework::Language;
+    using enum Player::Hand;
+#ifdef __SANITIZE_ADDRESS__
+    return {{Persian, 1024, 768, Finger}};
+#else
+    return {{English, 1280, 720, Finger}, {English, 1600, 720, Finger}, {English, 1024, 768, Mouse},
+            {Persian, 1280, 720, Mouse},  {Persian, 1600, 720, Finger}, {Persian, 1024, 768, Finger}};
+#endif
+}
+
+void PrintTo(const Outing& outing, std::ostream* out) {
+    *out << Framework::LanguageNames[static_cast<size_t>(outing.language)] << "_" << outing.width << "x"
+         << outing.height;
+}
+
+ScreenTest::ScreenTest(const Outing& outing) : player(outing.hand) {
+    Engine::Display::SetSize(outing.width, outing.height);
+    Content::Register();
+    Framework::Localization::setSelectedLanguage(outing.language);
+}
+
+ScreenTest::~ScreenTest() { Engine::World::Current().End(); }
+
+} // namespace Olvex::Testing
