@@ -3,6 +3,7 @@
 #include "content/pictures/Pictures.h"
 #include "content/pictures/Plates.h"
 #include "content/widgets/Reading.h"
+#include "content/widgets/Wrapping.h"
 #include "engine/canvas/ShadowEffect.h"
 #include "engine/canvas/layout/LayoutElement.h"
 
@@ -65,6 +66,7 @@ Label& AddLabel(Object& parent, const Spot& spot, std::string_view text, const T
     }
     box.Add<Lettering>([&](Lettering& lettering) { lettering.style = look.style; });
     if (look.side != Side::Middle) Mirror::Add(box, Mirror::Of::Alignment);
+    if (look.wraps) box.Add<Wrapping>();
     return label;
 }
 

@@ -1,11 +1,9 @@
 #include "content/menus/common/Hosts.h"
 
-#include "content/menus/common/Pieces.h"
+#include "content/menus/Screens.h"
 #include "content/models/Daylight.h"
 #include "content/pictures/Photographs.h"
 #include "content/pictures/Pictures.h"
-#include "content/widgets/Widgets.h"
-#include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/GreyMaterial.h"
 #include "engine/objects/Scene.h"
 #include "engine/picture/Camera.h"
@@ -13,7 +11,6 @@
 #include "framework/presentation/modules/FramePerSecond.h"
 #include "framework/ui/pages/InfoDialog.h"
 #include "framework/ui/pages/MenuManager.h"
-#include "game/widgets/FadePage.h"
 #include "game/widgets/icons/IconHost.h"
 #include "game/widgets/icons/SoldierIconLoader.h"
 
@@ -42,26 +39,13 @@ void LockEmblems(Game::IconHost& host) {
     }
 }
 
-void Answer(Button& button, DialogResult result) { button.object().Add<Framework::DialogButton>().result = result; }
-
 Framework::Dialog& AddNotice(Framework::MenuManager& menu, const std::string& name, DialogWidth width,
                              float textHeight) {
-    Object& root = AddBox(menu.object(), name);
-    root.setActive(false);
-    AddFading(root);
-    auto& dialog = root.Add<Game::FadeDialog>();
-    dialog.menu = &menu;
-    dialog.inDelay = dialog.outDelay = 0.3f;
-    dialog.backResult = DialogResult::OK;
-
-    const DialogParts parts = AddDialog(root, "Notice", "", textHeight + Gap + MediumButton, width);
-    dialog.title = &parts.title;
-    dialog.icon = &AddPicture(*parts.title.object().parent(), {Start(18, 52), Top(8, 52)}, nullptr);
-    dialog.message = &AddLabel(parts.body, {{}, Top(0, textHeight)}, "", {.wraps = true});
-    Button& ok = AddButton(parts.body, "OK", {Middle(220), Bottom(0, MediumButton)}, Tone::Go, "");
-    AddKey(*ok.object().FindBelow<Label>(), "Ok");
-    Answer(ok, DialogResult::OK);
-    Answer(parts.close, DialogResult::OK);
+    auto [dialog, body] = AddMenuDialog(
+        menu, name, {.bodyHeight = textHeight + Gap + MediumButton, .width = width, .leaving = DialogResult::OK});
+    dialog.icon = &AddPicture(*dialog.title->object().parent(), {Start(18, 52), Top(8, 52)}, nullptr);
+    dialog.message = &AddLabel(body, {{}, Top(0, textHeight)}, "", {.wraps = true});
+    AddAnswers(body, {Answers::Ok});
     return dialog;
 }
 

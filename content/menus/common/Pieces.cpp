@@ -63,7 +63,6 @@ void BuildInfoPopup(Object& root) {
     popup.title = &AddKey(AddLabel(root, {Inside(), Top(Gap, TitleHeight)}, "", {.style = TextStyle::Value}), "");
     const Spot below{Inside(), Between(Gap + TitleHeight, Gap)};
     popup.description = &AddKey(AddLabel(root, below, "", {.wraps = true}), "");
-    popup.description->wordWrap = true;
 }
 
 Game::WarcardInfo& AddCardFace(Object& root, const Vector2& size, const Spot& picture) {

@@ -252,7 +252,7 @@ TEST_F(CommonWidgets, ANoticeIsShownAndClosedByItsButton) {
     Frames(20, 0.1);
     ASSERT_EQ(manager.topDialog(), notices.mediumDialog.get());
     EXPECT_EQ(notices.mediumDialog->message->text(), "Text");
-    notices.mediumDialog->object().FindNamed("OK")->Need<Button>().clicked();
+    notices.mediumDialog->object().FindNamed("Ok")->Need<Button>().clicked();
     Frames(5, 0.1);
     EXPECT_FALSE(manager.topDialog() || notices.mediumDialog->object().active());
 }

@@ -1,0 +1,251 @@
+#include "content/menus/Screens.h"
+
+#include "content/menus/common/Pieces.h"
+#include "content/scenes/SceneParts.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Mask.h"
+#include "engine/canvas/controls/ScrollView.h"
+#include "engine/objects/Scene.h"
+#include "framework/ui/localized/LocalizationResolutionCheck.h"
+#include "framework/ui/localized/LocalizedText.h"
+#include "framework/ui/tutorial/RectMask.h"
+#include "framework/ui/tutorial/TutorialPage.h"
+
+using namespace Engine;
+using namespace Olvex::Content::Widgets;
+using namespace Olvex::Framework;
+
+namespace Olvex::Content::Menus {
+
+namespace {
+
+constexpr float InOutDelay = 0.3f; // seconds
+constexpr float BackWidth = 76, TitleWidth = 400;
+constexpr float LoneAnswerWidth = 260;
+constexpr float HintWidth = 720, HintHeight = 120;
+constexpr float SpotlightShade = 0.7f;
+
+class Opener : public Component {
+public:
+    Ref<BasePage> page;
+
+    void Open() {
+        auto* dialog = dynamic_cast<Dialog*>(page.get());
+        if (!dialog) return page->menu->Show(page.get());
+        if (!dialog->isBusy()) dialog->ShowDialog();
+    }
+};
+
+// A page that fades out could still be used, and act on the one that has come back.
+class RestsWhenLeaving : public Component {
+public:
+    void Rest() { object().Need<CanvasGroup>().setInteractable(false); }
+};
+
+// The kit's tab is a toggle, and shows its state by itself.
+class ToggleTab : public TabButton {
+public:
+    void SetState(bool selected) override {
+        TabButton::SetState(selected);
+        object().Need<Toggle>().setInteractable(enabled());
+        object().Need<Toggle>().setOn(isSelected());
+    }
+};
+
+// Its rows are as high on every screen, however wide.
+class RowList : public DynamicScrollView {
+public:
+    float rowHeight = RowHeight;
+
+    void FrameStep() override {
+        itemSizeFactor = rowHeight / Math::Max(scrollView()->content->width(), 1.0f);
+        DynamicScrollView::FrameStep();
+    }
+};
+
+void Closes(Button& button, DialogResult result) { button.object().Add<DialogButton>().result = result; }
+
+Spot HintSpot(Edge edge) {
+    return {Middle(HintWidth), edge == Edge::Top ? Top(Margin, HintHeight) : Bottom(Margin, HintHeight)};
+}
+
+} // namespace
+
+// ---- Texts ----
+
+void Detail::ShowKey(Object& widget, const Key& key) {
+    LocalizedText& text = AddKey(*Ref(widget.FindBelow<Label>(true)), key.name);
+    text.dictionaryIndex = key.dictionary;
+    if (text.running()) text.UpdateText();
+}
+
+Label& AddText(Object& parent, const Spot& spot, const Key& key, const TextLook& look) {
+    return Keyed(AddLabel(parent, spot, "", look), key);
+}
+
+Button& AddTextButton(Object& parent, std::string name, const Spot& spot, Tone tone, const Key& key) {
+    return Keyed(AddButton(parent, std::move(name), spot, tone, ""), key);
+}
+
+Label& AddPlayerText(Object& parent, std::string name, const Spot& spot, const TextLook& look) {
+    Label& label = AddLabel(parent, spot, "", look);
+    label.object().name = std::move(name);
+    label.setTags(false);
+    return label;
+}
+
+// ---- Menus, pages and dialogs ----
+
+Object& Detail::MakeMenuCanvas(const char* name) {
+    Object& canvas = MakeCanvas(name).object();
+    canvas.Add<LocalizationResolutionCheck>();
+    AddBackdrop(canvas);
+    return canvas;
+}
+
+Object& Detail::AddRoot(MenuManager& menu, std::string name, bool fades) {
+    Object& root = AddBox(menu.object(), std::move(name));
+    root.setActive(false);
+    if (fades) {
+        AddFading(root);
+    } else {
+        root.Add<CanvasGroup>();
+    }
+    return root;
+}
+
+void Detail::Join(BasePage& page, MenuManager& menu) {
+    page.menu = &menu;
+    if (auto* delays = dynamic_cast<InOutDelays*>(&page)) delays->inDelay = delays->outDelay = InOutDelay;
+}
+
+Object& Detail::Dress(MenuPage& page) {
+    page.visibleOnTop = true;
+    if (auto* fading = dynamic_cast<Game::FadePage*>(&page)) {
+        fading->out.Wire(&page.object().Add<RestsWhenLeaving>(), &RestsWhenLeaving::Rest);
+    }
+    return AddPage(page.object(), "Page").body;
+}
+
+Object& Detail::Dress(Dialog& dialog, const DialogLook& look) {
+    const DialogParts parts = AddDialog(dialog.object(), "Shade", "", look.bodyHeight, look.width);
+    if (look.title.name.empty()) {
+        dialog.title = &parts.title;
+    } else {
+        Keyed(parts.title, look.title);
+    }
+    dialog.backResult = look.leaving;
+    Closes(parts.close, look.leaving);
+    parts.close.object().setActive(look.leaving != DialogResult::None);
+    return parts.body;
+}
+
+Object& AddHead(MenuPage& page, const Key& title) {
+    Object& bar = AddTopBar(page.object());
+    Button& back = AddArrowButton(bar, "Back", {Start(0, BackWidth), Middle(SmallButton)}, Side::Start);
+    back.clicked.Wire(&page, &BasePage::Back);
+    AddText(bar, {Start(BackWidth + PanelPadding, TitleWidth)}, title,
+            {.style = TextStyle::Title, .side = Side::Start, .outlined = true});
+    return AddBox(bar, "Rest", {Between(BackWidth + PanelPadding + TitleWidth, 0)});
+}
+
+Button& Opens(Button& button, BasePage& page) {
+    auto& opener = button.object().Add<Opener>();
+    opener.page = &page;
+    button.clicked.Wire(&opener, &Opener::Open);
+    return button;
+}
+
+void AddAnswers(Object& body, const std::vector<Answer>& answers) {
+    Dialog& dialog = *Ref(body.FindAbove<Dialog>());
+    const int count = static_cast<int>(answers.size());
+    for (int i = 0; i < count; ++i) {
+        const auto& [result, key, tone] = answers[static_cast<size_t>(i)];
+        const Spot spot{count == 1 ? Middle(LoneAnswerWidth) : Share(i, count), Bottom(0, MediumButton)};
+        Button& button = AddTextButton(body, key, spot, tone, Key{key});
+        Closes(button, result);
+        dialog.buttons.push_back({result, button.object().FindBelow<Label>(true)});
+    }
+}
+
+Dialog& AddQuestion(MenuManager& menu, std::string name, const std::vector<Answer>& answers) {
+    auto [dialog, body] = AddMenuDialog(menu, std::move(name), {.leaving = answers.at(0).result});
+    dialog.message = &AddLabel(body, {{}, Between(0, MediumButton + Gap)}, "", {.wraps = true});
+    dialog.message->object().name = "Message";
+    AddAnswers(body, answers);
+    return dialog;
+}
+
+// ---- Tabs and lists ----
+
+TabPanel& AddTabPanel(Object& parent, const Spot& spot, const std::vector<Key>& titles) {
+    Object& box = AddBox(parent, "Tab panel", spot);
+    box.setActive(false); // until the panel knows its tabs
+    auto& panel = box.Add<TabPanel>();
+    std::vector<TabTitle> names;
+    for (const Key& title : titles) names.push_back({title.name, ""});
+    for (Toggle* toggle : AddTabs(box, {{}, Top(0, SmallButton)}, names)) {
+        const Key& title = titles[panel.tabs.size()];
+        auto& button = Keyed(*toggle, title).object().Add<ToggleTab>();
+        button.tabIndex = static_cast<int>(panel.tabs.size());
+        panel.buttons.emplace_back(&button);
+        panel.tabs.emplace_back(&AddBox(box, title.name + " tab", {{}, Between(SmallButton + Gap, 0)}));
+    }
+    box.setActive(true);
+    return panel;
+}
+
+List AddList(Object& parent, std::string name, const Spot& spot, float rowHeight) {
+    Object& box = AddBox(parent, std::move(name), spot);
+    box.Add<Mask>();
+    CatchTouches(box);
+    auto& rows = AddBox(box, "Rows", {{}, Top(0, 0)}).Need<CanvasRect>();
+    rows.setPivot({0.5f, 1});
+    box.Add<ScrollView>().content = &rows;
+
+    Object& row = AddRow(box, "Row", {});
+    row.setActive(false);
+    auto& view = box.Add<RowList>();
+    const int overhang = static_cast<int>(Plates::Overhang); // the mask must not cut the edge of a row
+    view.padding = {overhang, overhang, overhang, overhang};
+    view.spacing = static_cast<int>(Gap);
+    view.rowHeight = rowHeight;
+    view.itemPrefab = &row;
+    return {view, row};
+}
+
+// ---- Tutorials ----
+
+Object& Detail::MakeTutorialCanvas(const char* name) {
+    Canvas& canvas = MakeCanvas(name);
+    canvas.order = 1;
+    return canvas.object();
+}
+
+void Detail::Dress(Tutorial& tutorial) {
+    tutorial.mask = &AddBox(tutorial.object(), "Spotlight").Add<RectMask>([](RectMask& mask) {
+        mask.rectAreaPrefab = &Templates::at("Menus/Spotlight");
+        mask.maskColor = Hue::Ink;
+    });
+    Object& hint = AddBox(tutorial.object(), "Hint", HintSpot(Edge::Bottom));
+    hint.setActive(false);
+    AddPlate(hint, {}, Plates::Flat(16), Hue::Night); // so that nothing shines through
+    AddPlate(hint, {}, Plates::Panel(Hue::Panel, Hue::Chosen));
+    Entrance::Add(hint, Entrance::Kind::Grow);
+    hint.Add<TutorialInfoPanel>().texts = {&AddLabel(hint, Inset(PanelPadding), "", {.wraps = true})};
+}
+
+void AddStep(Tutorial& tutorial, Object& target, const Key& text, Edge textAt) {
+    Object& box = AddBox(tutorial.object(), "Step", HintSpot(textAt));
+    auto& step = box.Add<TutorialPage>();
+    step.targetButton = target.Find<Button>();
+    step.targetMask = &target.Need<CanvasRect>();
+    step.maskAlpha = SpotlightShade;
+    step.info = tutorial.object().FindBelow<TutorialInfoPanel>(true);
+    step.infoTD.CopyFrom(box.Need<CanvasRect>());
+    step.texts = {{text.name, text.dictionary}};
+    tutorial.pages.emplace_back(&step);
+}
+
+} // namespace Olvex::Content::Menus

@@ -1,0 +1,37 @@
+#include "content/widgets/Wrapping.h"
+
+#include "engine/canvas/text/Label.h"
+#include "engine/objects/Object.h"
+#include "framework/text/Localization.h"
+#include "framework/text/persian/Persian.h"
+
+using namespace Engine;
+using Olvex::Framework::Localization;
+using Olvex::Framework::Persian;
+
+namespace Olvex::Content::Widgets {
+
+void Wrapping::Arrange(Axis) {
+    auto& label = object().Need<Label>();
+    if (label.text() != shown_) written_ = label.text();
+    // An English sentence may have a Persian name in it; what players typed is Persian in any language.
+    const bool isPersian = Persian::IsPersian(written_) && (Localization::isRightToLeft() || !label.tags());
+    shown_ = isPersian ? Wrap(label) : written_;
+    label.setWraps(!isPersian);
+    label.setText(shown_);
+}
+
+// For the largest size at which the lines fit; the label then comes to that size by itself.
+std::string Wrapping::Wrap(const Label& label) const {
+    const Ref<Font> font = label.font() ? label.font() : Font::Default();
+    const Vector2 box = rect().size();
+    const int smallest = label.bestFit() ? label.minFontSize() : label.fontSize();
+    for (int size = label.bestFit() ? label.maxFontSize() : smallest;; --size) {
+        const std::string lines = Persian::WordWrap(written_, box.x, font, size, label.fontStyle());
+        const auto breaks = static_cast<float>(std::ranges::count(lines, '\n'));
+        const float height = font->ascent() + font->descent() + breaks * font->lineHeight() * label.lineSpacing();
+        if (size <= smallest || height * static_cast<float>(size) <= box.y) return lines;
+    }
+}
+
+} // namespace Olvex::Content::Widgets
