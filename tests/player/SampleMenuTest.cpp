@@ -1,0 +1,157 @@
+#include "tests/player/SampleMenu.h"
+
+#include <random>
+#include <set>
+
+#include "content/widgets/Values.h"
+#include "engine/canvas/controls/Slider.h"
+#include "engine/picture/Display.h"
+#include "engine/text/Text.h"
+#include "framework/ui/pages/Dialog.h"
+#include "framework/ui/pages/MenuPage.h"
+#include "framework/ui/tutorial/RectMask.h"
+#include "framework/ui/tutorial/Tutorial.h"
+#include "tests/player/ScreenCheck.h"
+#include "tests/player/Sight.h"
+#include "tests/player/Tour.h"
+
+using namespace Engine;
+using namespace Olvex::Framework;
+using namespace Olvex::Testing;
+using Olvex::Content::TextStyle;
+using Olvex::Content::Widgets::Number;
+
+namespace {
+
+class SampleTour : public Tour {
+protected:
+    SampleMenu& menu = SampleMenu::Load();
+};
+TOUR(SampleTour);
+
+TEST_P(SampleTour, WalksEveryScreen) {
+    player.WaitUntil([&] { return player.Sees("Start page"); }, "the menu opens");
+    player.Look("Start");
+
+    player.Tap("Army");
+    player.Look("Army");
+    player.Tap("Cards");
+    player.Look("Card");
+    player.Tap("Drop");
+    player.Look("Question");
+    player.Tap("Question/Close");
+    player.Tap("Drop");
+    player.Tap(Localization::GetText("Yes"));
+    player.Tap("Ok");
+    EXPECT_EQ(player.Read("Card/Count"), Number::TextOf(2)) << "to close the question is to say no";
+    player.Tap("Back");
+
+    player.Tap("Help");
+    player.Look("Tutorial");
+    player.Tap("LEADERBOARDS");
+    player.Tap("Friends");
+    EXPECT_FALSE(Tutorial::isShowing);
+    player.Look("Friends");
+    player.Tap("Global");
+    player.Look("Ranking");
+    player.Tap("Row 23/Invite");
+    player.Look("Scrolled");
+    EXPECT_FALSE(player.Sees("Row 1"));
+    player.PressBack();
+
+    player.Tap("Settings");
+    player.Tap("Name");
+    player.Type("Desert Fox");
+    player.Swipe("Music", {Localization::isRightToLeft() ? -300.0f : 300.0f, 0});
+    player.Look("Settings");
+    EXPECT_EQ(player.Read("Name"), "Desert Fox");
+    EXPECT_EQ(Shown<Slider>().at(0)->value(), 1);
+}
+
+class TheSampleMenu : public ScreenTest {
+protected:
+    void ReturnToStart() {
+        player.Wait(0.4);
+        for (int steps = 0; steps < 2 && Tutorial::isShowing; ++steps) {
+            player.TapAt(Shown<RectMask>().empty() ? Vector2() : Shown<RectMask>()[0]->maskedRect().center());
+            player.Wait(0.4);
+        }
+        for (int steps = 0; steps < 4 && (menu.pageStackCount() > 1 || menu.topDialog()); ++steps) {
+            player.PressBack();
+            player.Wait(0.4);
+        }
+    }
+
+    SampleMenu& menu = SampleMenu::Load();
+};
+
+TEST_F(TheSampleMenu, FollowsTheLanguageAndTheScreenWhileItIsOpen) {
+    player.Tap("LEADERBOARDS");
+    player.Tap("Row 12/Invite");
+    Localization::setSelectedLanguage(Language::Persian);
+    Display::SetSize(1024, 768);
+    player.Look("Turned");
+    player.Tap("Row 2/Invite"); // it was out of view meanwhile
+    player.Look("TurnedRows");
+
+    const std::string persian = Localization::GetText("TopWinStreaksDesc");
+    player.Tap("Friends");
+    const std::vector<std::string> lines = Split(player.Read("Nobody"), "\n");
+    ASSERT_GT(lines.size(), 1u);
+    EXPECT_TRUE(persian.ends_with(lines.front())) << "the first words stand at the right end, and in the first line";
+
+    Localization::setSelectedLanguage(Language::English);
+    Display::SetSize(1600, 720);
+    player.Look("TurnedBack");
+    EXPECT_EQ(player.Read("Nobody"), Localization::GetText("TopWinStreaksDesc"));
+}
+
+TEST_F(TheSampleMenu, PersianIsWrappedAnewForAnotherTextOrWidthAndShrinksToFit) {
+    using namespace Olvex::Content::Widgets;
+    Localization::setSelectedLanguage(Language::Persian);
+    Label& label = AddLabel(menu.object(), {Middle(300), Middle(400)}, "", {.style = TextStyle::Title, .wraps = true});
+    const auto linesIn = [&](const Vector2& box) {
+        label.rect().setSize(box);
+        player.Frame();
+        for (const Fault& fault : CheckScreen()) ADD_FAILURE() << fault.ToString();
+        return label.block().lines().size();
+    };
+    EXPECT_EQ(linesIn({300, 400}), 1u);
+    label.setText(Localization::GetText("AYSDropWarcardMSG"));
+    const size_t narrow = linesIn({300, 400});
+    EXPECT_LT(linesIn({800, 400}), narrow);
+    EXPECT_EQ(label.shownSize(), label.maxFontSize());
+    EXPECT_LT(linesIn({300, 130}), narrow);
+    EXPECT_LT(label.shownSize(), label.maxFontSize());
+}
+
+TEST_F(TheSampleMenu, AlwaysLeadsBackToItsStartAfterRandomTapsDragsAndBackKeys) {
+    const int rounds = Outing::All().size() > 1 ? 100 : 10; // fewer under the sanitizers
+    std::mt19937 chance(1);
+    const auto anywhere = [&] { return Vector2{float(chance() % 1280), float(chance() % 720)}; };
+    std::set<std::string> seen;
+    player.Tap("Gold");
+    for (int round = 0; round < rounds && !HasFailure(); ++round) {
+        player.hand = round % 2 ? Player::Hand::Mouse : Player::Hand::Finger;
+        for (int action = 0; action < 100; ++action) {
+            const auto kind = chance() % 10;
+            if (kind == 0) {
+                player.PressBack();
+            } else if (kind == 1) {
+                player.Swipe(anywhere(), anywhere());
+            } else if (const auto controls = Shown<Selectable>(); kind > 5 && !controls.empty()) {
+                player.TapAt(AreaOf(controls[chance() % controls.size()]->object()).center()); // usable or not
+            } else {
+                player.TapAt(anywhere());
+            }
+            seen.insert(menu.topDialog() ? menu.topDialog()->object().name : menu.topPage()->object().name);
+        }
+        ReturnToStart();
+        ASSERT_EQ(menu.topPage(), menu.startPage.get()) << "round " << round;
+        player.Tap("Gold");
+        ASSERT_EQ(Shown<BasePage>().size(), 1u) << "round " << round;
+    }
+    EXPECT_GE(seen.size(), rounds > 10 ? 6u : 4u) << "chance must lead to the pages and dialogs";
+}
+
+} // namespace
