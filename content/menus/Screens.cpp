@@ -11,6 +11,7 @@
 #include "framework/ui/localized/LocalizedText.h"
 #include "framework/ui/tutorial/RectMask.h"
 #include "framework/ui/tutorial/TutorialPage.h"
+#include "game/widgets/controls/InfoButton.h"
 
 using namespace Engine;
 using namespace Olvex::Content::Widgets;
@@ -93,6 +94,23 @@ Label& AddPlayerText(Object& parent, std::string name, const Spot& spot, const T
     label.object().name = std::move(name);
     label.setTags(false);
     return label;
+}
+
+void AddHelp(Object& parent, std::string name, const Spot& spot, const Key& title, const Key& text, Side towards) {
+    auto& button = AddBox(parent, std::move(name), spot).Add<Button>();
+    Object& box = button.object();
+    box.Add<Image>().setKeepsAspect(true);
+    CatchTouches(box);
+    auto& help = box.Add<Game::InfoButton>();
+    help.questionIcon = Pictures::Icon("Sign/Info");
+    help.closeIcon = Pictures::Icon("Sign/Close");
+    help.popupPrefab = &Templates::at("Menus/Info popup");
+    help.pivot = towards == Side::Start ? Alignment::UpperRight
+                 : towards == Side::End ? Alignment::UpperLeft
+                                        : Alignment::UpperCenter;
+    help.dictionaryIndex = text.dictionary;
+    help.titleKey = title.name;
+    help.descKey = text.name;
 }
 
 // ---- Menus, pages and dialogs ----

@@ -43,6 +43,10 @@ Engine::Label& AddPlayerText(Engine::Object& parent, std::string name, const Wid
 template <std::derived_from<Engine::Component> Widget>
 Widget& Keyed(Widget& widget, const Key& key);
 
+// Opens a few words of help below itself, towards one side, and closes them again.
+void AddHelp(Engine::Object& parent, std::string name, const Widgets::Spot& spot, const Key& title, const Key& text,
+             Widgets::Side towards);
+
 // ---- Menus, pages and dialogs ----
 
 template <class Menu = Framework::MainMenu>

@@ -1,8 +1,10 @@
 #include "tests/player/SampleMenu.h"
 
 #include "content/menus/Screens.h"
+#include "content/menus/common/Hosts.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
+#include "framework/ui/pages/InfoDialog.h"
 
 using namespace Engine;
 using namespace Olvex::Content;
@@ -52,6 +54,13 @@ Dialog& AddCardDialog(MenuManager& menu) {
     return dialog;
 }
 
+class ArmyPage : public FadePage {
+public:
+    void Upgrade() {
+        InfoDialog::Show(Localization::GetText("Upgrade"), Localization::GetText("PleaseWait"), Icon("Value/Time"));
+    }
+};
+
 void AddUnitCards(Object& panel) {
     using enum UnitNames;
     constexpr std::tuple<const char*, UnitNames, UnitCategory> units[] = {
@@ -71,7 +80,7 @@ void AddUnitCards(Object& panel) {
 }
 
 MenuPage& AddArmy(MenuManager& menu) {
-    auto [page, body] = AddMenuPage(menu, "Army page");
+    auto [page, body] = AddMenuPage<ArmyPage>(menu, "Army page");
     AddPrice(AddHead(page, Key{"Army"}), {End(0, 160)}, Icon("Currency/Cash"), 24'860);
     AddUnitCards(AddPanel(body, "Units", {Between(0, 360 + Gap)}));
 
@@ -79,6 +88,8 @@ MenuPage& AddArmy(MenuManager& menu) {
     AddText(details, {Inside(), Top(PanelPadding, 46)}, Key{"Unit_ShooterLMGSoldier", Localization::ItemTexts},
             Heading);
     AddStars(details, {Inside(), Top(70, 30)}, 2, 5);
+    AddHelp(details, "Explain", {End(PanelPadding, 36), Top(68, 36)}, Key{"Power"}, Key{"TopWinStreaksDesc"},
+            Side::Start);
     for (float top = 120;
          const auto& [key, share] : {std::pair("UnitAttack", 0.6f), {"Health", 0.35f}, {"Power", 0.8f}}) {
         AddText(details, {Inside(), Top(top, 30)}, Key{key}, Caption);
@@ -88,7 +99,8 @@ MenuPage& AddArmy(MenuManager& menu) {
     const Spot cards{Inside(), Bottom(PanelPadding + LargeButton + Gap, SmallButton)};
     Opens(AddTextButton(details, "Cards", cards, Tone::Plain, Key{"DailyWarcards"}), AddCardDialog(menu));
     const Spot foot{Inside(), Bottom(PanelPadding, LargeButton)};
-    Keyed(AddPriceButton(details, "Upgrade", foot, Tone::Go, " ", Icon("Currency/Gold"), 250).button, Key{"Upgrade"});
+    Keyed(AddPriceButton(details, "Upgrade", foot, Tone::Go, " ", Icon("Currency/Gold"), 250).button, Key{"Upgrade"})
+        .clicked.Wire(&page, &ArmyPage::Upgrade);
     return page;
 }
 
@@ -190,6 +202,7 @@ void Build() {
     auto& menu = MakeMenu<SampleMenu>("Menu");
     auto [page, body] = AddMenuPage(menu, "Start page");
     menu.startPage = &page;
+    AddInfoDialog(menu);
     Object& bar = AddTopBar(page.object());
     AddText(bar, {Start(0, 400)}, Key{"GameTitle"}, {.style = TextStyle::Title, .side = Side::Start, .outlined = true});
     Number::Add(AddPurse(bar, "Gold", End(76, 170), Icon("Currency/Gold"), "").amount, 385);

@@ -35,6 +35,13 @@ TEST_P(SampleTour, WalksEveryScreen) {
 
     player.Tap("Army");
     player.Look("Army");
+    player.Tap("Explain");
+    player.Look("Help");
+    player.Tap("Explain");
+    player.Tap("Upgrade");
+    player.WaitUntil([&] { return player.Sees("Small notice"); }, "the notice comes");
+    player.Look("Notice");
+    player.PressBack();
     player.Tap("Cards");
     player.Look("Card");
     player.Tap("Drop");
@@ -76,7 +83,7 @@ protected:
             player.TapAt(Shown<RectMask>().empty() ? Vector2() : Shown<RectMask>()[0]->maskedRect().center());
             player.Wait(0.4);
         }
-        for (int steps = 0; steps < 4 && (menu.pageStackCount() > 1 || menu.topDialog()); ++steps) {
+        for (int steps = 0; steps < 20 && (menu.pageStackCount() > 1 || menu.topDialog()); ++steps) {
             player.PressBack();
             player.Wait(0.4);
         }
@@ -151,7 +158,7 @@ TEST_F(TheSampleMenu, AlwaysLeadsBackToItsStartAfterRandomTapsDragsAndBackKeys) 
         player.Tap("Gold");
         ASSERT_EQ(Shown<BasePage>().size(), 1u) << "round " << round;
     }
-    EXPECT_GE(seen.size(), rounds > 10 ? 6u : 4u) << "chance must lead to the pages and dialogs";
+    EXPECT_GE(seen.size(), rounds > 10 ? 7u : 4u) << "chance must lead to the pages and dialogs";
 }
 
 } // namespace

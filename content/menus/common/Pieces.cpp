@@ -57,12 +57,14 @@ void BuildInfoPopup(Object& root) {
     constexpr float TitleHeight = 36;
     root.Add<CanvasRect>().setSize({420, 220});
     AddFading(root);
-    AddPlate(root, {}, Plates::Flat(16), Hue::Night);
-    AddPlate(root, {}, Plates::Panel(Hue::Panel, Hue::Chosen));
+    // It hangs by a corner in the middle of its button, which has to stay free.
+    Object& panel = AddBox(root, "Panel", {{}, Between(SmallButton / 2, 0)});
+    AddPlate(panel, {}, Plates::Flat(16), Hue::Night).catchesTouches = true;
+    AddPlate(panel, {}, Plates::Panel(Hue::Panel, Hue::Chosen));
     auto& popup = root.Add<Game::InfoPopup>();
-    popup.title = &AddKey(AddLabel(root, {Inside(), Top(Gap, TitleHeight)}, "", {.style = TextStyle::Value}), "");
+    popup.title = &AddKey(AddLabel(panel, {Inside(), Top(Gap, TitleHeight)}, "", {.style = TextStyle::Value}), "");
     const Spot below{Inside(), Between(Gap + TitleHeight, Gap)};
-    popup.description = &AddKey(AddLabel(root, below, "", {.wraps = true}), "");
+    popup.description = &AddKey(AddLabel(panel, below, "", {.wraps = true}), "");
 }
 
 Game::WarcardInfo& AddCardFace(Object& root, const Vector2& size, const Spot& picture) {
