@@ -54,9 +54,13 @@ void DestroyBody::HandleDie(Framework::EventManager::Sender) {
 
 void DestroyBody::Enabled() {
     DynamicBehaviour::Enabled();
-    if (!std::exchange(hasDied_, false)) return;
-    SwitchMovers(true);
-    Rise();
+    if (std::exchange(hasDied_, false)) SwitchMovers(true);
+}
+
+// The colliders come back now and not in the next life, where a ragdoller must have the last word on which are on.
+void DestroyBody::Disabled() {
+    delayWatch_.End();
+    UndoSinking();
 }
 
 void DestroyBody::SwitchMovers(bool on) {
@@ -93,7 +97,7 @@ void DestroyBody::Sink() {
     toGround_->setEnabled(true);
 }
 
-void DestroyBody::Rise() {
+void DestroyBody::UndoSinking() {
     if (const Ref<Body> body = std::exchange(heldBody_, nullptr)) {
         body->setKinematic(bodyWasKinematic_);
         body->setDetection(bodyDetection_);

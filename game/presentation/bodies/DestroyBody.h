@@ -33,7 +33,7 @@ public:
     void Created() override;
     void Enabled() override;
     void FrameStep() override;
-    void Disabled() override { delayWatch_.End(); }
+    void Disabled() override;
 
 protected:
     void HookEvents() override;
@@ -42,12 +42,12 @@ private:
     void HandleDie(Framework::EventManager::Sender sender);
     void SwitchMovers(bool on);
     void Sink();
-    void Rise();
+    void UndoSinking();
 
     bool hasDied_ = false; // and has not come back yet
     Framework::TimeWatch delayWatch_;
 
-    // While it sinks, and until it comes back.
+    // While it sinks.
     Engine::Ref<ToGroundDestroy> toGround_;
     std::vector<Engine::Ref<Engine::Collider>> colliders_; // that were on
     Engine::Ref<Engine::Body> heldBody_;

@@ -2,6 +2,7 @@
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/physics/CharacterBody.h"
 #include "engine/physics/Contact.h"
+#include "engine/physics/MeshCollider.h"
 #include "engine/physics/Physics.h"
 #include "engine/picture/renderers/MeshRenderer.h"
 #include "engine/picture/renderers/ParticleSystem.h"
@@ -94,6 +95,28 @@ TEST(DestroyBody, ABodyLiesSinksAndComesBackWholeInEveryLife) {
         Pass(0.2);
         EXPECT_TRUE(IsInPool(body));
     }
+}
+
+TEST(DestroyBody, TheCollidersOfARagdollDoNotComeBackWithTheLiving) {
+    Object& figure = MakeDummy(MakeDummyController());
+    auto& corpse = figure.MakeChild("Corpse").Add<MeshCollider>();
+    figure.Need<AnimatorRagdoller>().extraMeshColliders = {&corpse};
+    figure.Add<RagdollKiller>();
+    auto& remains = figure.Add<DestroyBody>();
+    remains.moveToGround = true;
+    remains.destroyOnEnd = false;
+    Frame();
+
+    Kill(figure);
+    Pass(1);
+    EXPECT_TRUE(corpse.enabled());
+    Pass(2);
+    ASSERT_FALSE(figure.active());
+
+    figure.Need<EventManager>().RaiseCached(nullptr, {});
+    figure.setActive(true);
+    EXPECT_FALSE(corpse.enabled());
+    EXPECT_TRUE(figure.Child("hips")->Need<BoxCollider>().enabled());
 }
 
 TEST(DestroyBody, OneThatIsKeptIsOnlySwitchedOff) {
