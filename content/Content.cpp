@@ -1,5 +1,4 @@
 #include "content/Content.h"
-#include "content/practice/Practice.h"
 
 #include "content/battle/Audio.h"
 #include "content/battle/maps/Maps.h"
@@ -8,6 +7,7 @@
 #include "content/battle/weapons/CommanderWeapons.h"
 #include "content/menus/common/Pieces.h"
 #include "content/pictures/Pictures.h"
+#include "content/practice/Practice.h"
 #include "content/scenes/Scenes.h"
 #include "content/showroom/Kit.h"
 #include "content/showroom/range/Range.h"

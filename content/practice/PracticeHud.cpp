@@ -114,7 +114,7 @@ void PracticeHud::ChangeWeapon() {
     const BodyState& body = commander_->walker().bodyState();
     GameWeapon* held = weapon();
     if (inventory.GetWeapon(input.selectedWeapon()) == held || !body.isStable() || body.isAim) return;
-    if (held && held->state() != WeaponState::Reloading && held->selectedProjectile().clipAmmo() == 0) {
+    if (held && !held->isReloading() && held->selectedProjectile().clipAmmo() == 0) {
         held->RequestReload(); // so that it comes back loaded
     }
     inventory.Equip(inventory.GetWeaponItem(input.selectedWeapon()));

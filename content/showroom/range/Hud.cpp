@@ -247,7 +247,7 @@ void Hud::ShowScore() {
 
 void Hud::ShowWeapon(const Gun& gun) {
     const Weapons::WeaponProjectile& slot = gun.selectedProjectile();
-    const bool reloads = gun.state() == Weapons::WeaponState::Reloading;
+    const bool reloads = gun.isReloading();
     reload_->setFillAmount(reloads ? gun.busyProgress() : slot.normalizedClipAmmo());
     reload_->setColor(reloads ? Chalk : Amber);
     const std::array now{gun.id(), gun.selectedProjectileIndex(), slot.clipAmmo(), int{reloads}};

@@ -104,7 +104,7 @@ void Shooter::FrameStep() {
     Walk();
     Gun& held = *gun();
     Aim(held);
-    const bool fires = pullsTrigger && held.state() != WeaponState::Reloading;
+    const bool fires = pullsTrigger && !held.isReloading();
     fires ? held.StartFire() : held.StopFire();
     Pose(held);
 }
@@ -233,7 +233,7 @@ Motion Shooter::MotionWith(const Gun& gun) const {
         return throws ? Motion::Aim : speed > 0.3f ? Motion::Run : Motion::Stand;
     }
     if (speed > 0.3f) return speed > FiringSpeed + 0.1f && !pullsTrigger ? Motion::Run : Motion::Walk;
-    return gun.state() == WeaponState::Reloading ? Motion::StandReload : Motion::Aim;
+    return gun.isReloading() ? Motion::StandReload : Motion::Aim;
 }
 
 void Shooter::Pose(const Gun& gun) {

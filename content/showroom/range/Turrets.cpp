@@ -47,7 +47,7 @@ public:
     }
 
     bool SeesIntruder() { return ground->IsInside(intruder->place().position()); }
-    bool IsLoaded() { return weapon->state() != WeaponState::Reloading; }
+    bool IsLoaded() { return !weapon->isReloading(); }
 
     bool IsOnTarget(const AI::BehaviorParameterCollection& parameters) {
         const Vector3 way = weapon->target.value_or(Plate) - muzzle->place().position();

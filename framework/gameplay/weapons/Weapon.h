@@ -77,6 +77,7 @@ public:
     Engine::Event<Weapon&, const WeaponChangeProjectileEventArgs&> projectileChanged; // the old slot is still selected
 
     WeaponState state() const { return state_; }
+    bool isReloading() const { return state_ == WeaponState::Reloading; }
     float busyProgress() const { return busyWatch_.percent(); } // 0 to 1; 0 while it is ready
     void SetBusy(float seconds);                                // from the next step in which it is ready
     WeaponSoundBase* sound() const { return sound_.get(); }     // of the same object, or none

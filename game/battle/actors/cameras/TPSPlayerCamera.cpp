@@ -157,8 +157,7 @@ void TPSPlayerCamera::CarryOut(SwipeDirection swipe) {
 }
 
 void TPSPlayerCamera::AimUp() {
-    if (weapon() && weapon()->state() == Framework::Weapons::WeaponState::Reloading)
-        return Hud::Get().HighlightReloading();
+    if (weapon() && weapon()->isReloading()) return Hud::Get().HighlightReloading();
     if (NeedsTargetToAim() && !IsAimingByHand()) return Hud::Get().HighlightNoTarget();
     player_->walker().AimInput();
     if (Actor* enemy = Hud::Get().selectedEnemy()) enemy->TargetOn(*player_, true);

@@ -88,10 +88,6 @@ constexpr float ShortestFire = 0.2f;
 
 BehaviorResult Until(bool done) { return done ? Success : Running; }
 
-bool IsReloading(const GameWeapon* weapon) {
-    return weapon && weapon->state() == Framework::Weapons::WeaponState::Reloading;
-}
-
 } // namespace
 
 // ---- Changing cover ----
@@ -137,7 +133,7 @@ bool WalkerLocomotion::FarFromCover() {
 
 bool WalkerLocomotion::CheckReload() const {
     const GameWeapon* weapon = this->weapon();
-    if (!weapon || !weapon->hasAmmo() || IsReloading(weapon)) return false;
+    if (!weapon || !weapon->hasAmmo() || weapon->isReloading()) return false;
     return (input_->reload() && !isClipFull()) || (autoReload && !HasClipAmmo(1));
 }
 
@@ -195,7 +191,9 @@ BehaviorResult WalkerLocomotion::AimUp() {
     return Until(bodyState_.isAim);
 }
 
-bool WalkerLocomotion::IsFiring() const { return input_->isFiring() && bodyState_.readyFire && !IsReloading(weapon()); }
+bool WalkerLocomotion::IsFiring() const {
+    return input_->isFiring() && bodyState_.readyFire && !(weapon() && weapon()->isReloading());
+}
 
 BehaviorResult WalkerLocomotion::Fire(bool begin) {
     if (!begin) return Until(!input_->isFiring() && fireWatch_.isOver());

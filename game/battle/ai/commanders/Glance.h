@@ -28,9 +28,7 @@ inline bool IsLauncher(const GameWeapon* weapon) {
     return Is(weapon, WeaponType::GrenadeLauncher) || Is(weapon, WeaponType::RocketLauncher);
 }
 
-inline bool IsReloading(const GameWeapon* weapon) {
-    return weapon && weapon->state() == Framework::Weapons::WeaponState::Reloading;
-}
+inline bool IsReloading(const GameWeapon* weapon) { return weapon && weapon->isReloading(); }
 
 inline bool IsReady(const GameWeapon* weapon) { // and has ammunition
     return weapon && weapon->hasAmmo() && weapon->state() == Framework::Weapons::WeaponState::Ready;

@@ -21,12 +21,12 @@ namespace {
 constexpr double Turn = 0.2; // seconds
 constexpr size_t ClosestCount = 3;
 
-bool IsOf(const UnitEntity& kind, UnitCategory category) {
+bool CountsAs(const UnitEntity& kind, UnitCategory category) {
     return kind.category == category || (kind.category == UnitCategory::Extra && kind.subCategory == category);
 }
 
 bool IsWorthAnExplosive(const UnitEntity& kind) {
-    return IsOf(kind, UnitCategory::Explosive) || kind.isMechanical || kind.isVehicle;
+    return CountsAs(kind, UnitCategory::Explosive) || kind.isMechanical || kind.isVehicle;
 }
 
 template <class Test>
@@ -40,7 +40,7 @@ OpponentSensor::Units Select(AliveActors actors, Test fits) {
 }
 
 OpponentSensor::Units Select(AliveActors actors, UnitCategory category) {
-    return Select(actors, [category](const UnitEntity& kind) { return IsOf(kind, category); });
+    return Select(actors, [category](const UnitEntity& kind) { return CountsAs(kind, category); });
 }
 
 bool HasBurst(const Ref<GrenadeBullet>& grenade) { return !grenade || grenade->isDead() || !grenade->running(); }

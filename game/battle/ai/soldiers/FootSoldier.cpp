@@ -97,8 +97,7 @@ FootSoldier::Result FootSoldier::ContinuePause() {
 FootSoldier::Result FootSoldier::ReloadWeapon(bool begin) {
     const GameWeapon* held = weapon();
     if (!held) return Failure;
-    if (!begin)
-        return held->state() != Framework::Weapons::WeaponState::Reloading && reloadWatch_.isOver() ? Success : Running;
+    if (!begin) return !held->isReloading() && reloadWatch_.isOver() ? Success : Running;
 
     Say(HumanSoundType::Reload);
     reloadWatch_.Begin(held->selectedProjectile().reloadTime);

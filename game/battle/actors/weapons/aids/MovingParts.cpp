@@ -62,7 +62,7 @@ void WeaponReloadSyncRightProp::Created() {
 void WeaponReloadSyncRightProp::HandleReload(Weapon&, const WeaponReloadEventArgs&) { watch_.Begin(duration); }
 
 void WeaponReloadSyncRightProp::LateStep() {
-    if (!watch_.isEnabled() || !weapon_ || weapon_->state() != Framework::Weapons::WeaponState::Reloading) return;
+    if (!watch_.isEnabled() || !weapon_ || !weapon_->isReloading()) return;
     if (watch_.isOver()) return watch_.End();
     if (!inventory_) FindInventory();
     if (!inventory_ || inventory_->equippedWeapon() != weapon_.get()) return;
