@@ -73,13 +73,6 @@ Slot& AddExplosives(GameWeapon& weapon, ProjectileType type, Object& bullet) {
     return slot;
 }
 
-void AddSpin(GameWeapon& weapon, Object& barrels) {
-    auto& rotator = barrels.Add<Framework::Modules::Rotator>();
-    rotator.eulerAngles = {0, 0, 150};
-    rotator.speed = 0;
-    barrels.Add<Game::MinigunRotator>().weapon = &weapon;
-}
-
 Object& MakeAid(GameWeapon& weapon, const char* name) {
     Object& aid = ChildAt(weapon.object(), name, MuzzleOf(weapon).place().localPosition());
     aid.setActive(false);
@@ -143,6 +136,13 @@ Slot& AddGrenades(GameWeapon& weapon, Object& grenade) {
 }
 
 // ---- What is seen ----
+
+void AddSpin(GameWeapon& weapon, Object& barrels) {
+    auto& rotator = barrels.Add<Framework::Modules::Rotator>();
+    rotator.eulerAngles = {0, 0, 150};
+    rotator.speed = 0;
+    barrels.Add<Game::MinigunRotator>().weapon = &weapon;
+}
 
 void AddFirearmParts(GameWeapon& weapon, const WeaponModel& model, Effect shells) {
     Arsenal::AddFlash(weapon, MuzzleOf(weapon), model.barrels ? Flash::Rapid : Flash::Shot);

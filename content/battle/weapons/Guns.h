@@ -51,7 +51,8 @@ Slot& AddGrenades(Game::GameWeapon& weapon, Engine::Object& grenade);
 void AddFirearmParts(Game::GameWeapon& weapon, const WeaponModel& model, Effect shells = Effect::Shells);
 void AddPumpParts(Game::GameWeapon& weapon, const WeaponModel& model); // the shell comes a moment after the flash
 void AddLauncherParts(Game::GameWeapon& weapon, const WeaponModel& model);
-void AddThrow(Game::GameWeapon& weapon); // its holder's clip lets it go
+void AddSpin(Game::GameWeapon& weapon, Engine::Object& barrels); // about their z, while it fires
+void AddThrow(Game::GameWeapon& weapon);                         // its holder's clip lets it go
 
 // Off until the holder switches them on.
 void AddLaser(Game::GameWeapon& weapon);
