@@ -19,7 +19,6 @@
 #include "game/database/leagues/LeagueManager.h"
 #include "game/database/leagues/PlayerLeagueLoader.h"
 #include "game/net/AccountCalls.h"
-#include "game/state/BattleScene.h"
 #include "game/state/BootcampState.h"
 #include "game/state/UnitNames.h"
 #include "game/state/player/Profile.h"
@@ -48,7 +47,7 @@ void BuildOpening() {
 }
 
 void BuildBattle() {
-    BuildMap(BattleScene::Village);
+    BuildMap(Practice::map);
     PracticeHud::Make();
 }
 

@@ -1,4 +1,4 @@
-// Ranked battles in Village, one after the other, for a player who is made up for them.
+// Ranked battles, one after the other, for a player who is made up for them.
 #pragma once
 
 #include <cstdint>
@@ -6,6 +6,7 @@
 
 #include "content/catalogue/MadeUpArmies.h"
 #include "engine/objects/Component.h"
+#include "game/state/BattleScene.h"
 
 namespace Olvex::Content {
 
@@ -19,6 +20,7 @@ public:
     static Practice* instance() { return instance_.get(); }
 
     static inline int rank = 12; // of both sides
+    static inline Game::BattleScene map = Game::BattleScene::Village;
 
     // For who runs it. Both may be none.
     static inline std::function<void(Game::UserData& player, Game::UserData& opponent)> prepare; // before each battle

@@ -6,6 +6,7 @@
 #include <iostream>
 #include <thread>
 
+#include "content/practice/Practice.h"
 #include "engine/drawing/GlPainter.h"
 #include "engine/drawing/OffScreen.h"
 #include "engine/drawing/Window.h"
@@ -73,6 +74,7 @@ bool Play(uint32_t seed, const Options& options) {
     const int rank = options.rank > 0 ? options.rank : 3 + static_cast<int>(seed * 29 % 68);
     std::optional<Window> window;
     std::optional<OffScreen> offScreen;
+    Olvex::Content::Practice::map = static_cast<Olvex::Game::BattleScene>(1 + seed % 6);
     PlayedBattle battle(seed, rank);
     if (options.window) {
         window.emplace("Olvex");

@@ -5,6 +5,7 @@
 #include <cstdint>
 #include <vector>
 
+#include "content/models/scenery/Scenery.h"
 #include "game/battle/actors/covers/Cover.h"
 #include "game/state/BattleScene.h"
 
@@ -52,6 +53,7 @@ struct Layout {
     uint16_t start;                // the cover of the commander
     uint16_t friendsStart;
     std::vector<FieldPoint> barrels;
+    std::vector<PlacedProp> obstacles = {}; // of the map's props, and so low that all can fire over them
 };
 
 const Layout& LayoutOf(Game::BattleScene map); // an error when it has none

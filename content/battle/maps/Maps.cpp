@@ -22,6 +22,7 @@
 #include "game/battle/flow/spawning/SceneUnitState.h"
 #include "game/battle/flow/spawning/UnitCache.h"
 #include "game/database/goals/PlayerStateTracker.h"
+#include "game/presentation/behaviours/SceneFlyBounds.h"
 #include "game/presentation/materials/UnitMaterial.h"
 
 namespace Olvex::Content {
@@ -32,6 +33,7 @@ using namespace Game;
 namespace {
 
 constexpr float HalfWidth = 12; // of the field; any wider, and helicopters fly through the houses
+constexpr float HalfFlightLength = 20;
 
 // Stands on the scenery.
 class SunTurner : public Component {
@@ -48,6 +50,7 @@ Object& AddHalf(Object& field, const Layout& layout, bool playerSide) {
     Object& half = field.MakeChild(playerSide ? "Near half" : "Far half");
     half.place().setLocalRotation(Quaternion::Euler(0, playerSide ? 0 : 180, 0));
     for (const FieldPoint& point : layout.barrels) AddFuelBarrel(half, point.At());
+    for (const PlacedProp& obstacle : layout.obstacles) AddSolid(half, layout.id, obstacle);
     return half;
 }
 
@@ -60,6 +63,13 @@ void SetStarts(PlayerStart& starts, const Layout& layout, const PlayersCovers& c
     starts.opponent = starts.player->mirror;
     starts.opponentFriend = starts.playerFriend->mirror;
     starts.opponentInvader = starts.playerInvader->mirror;
+}
+
+void AddFlyBounds(Object& object) {
+    for (const FieldPoint corner : {FieldPoint{-1, -1}, {-1, 1}, {1, 1}, {1, -1}}) {
+        object.MakeChild("Corner").place().setLocalPosition({corner.x * HalfWidth, 0, corner.z * HalfFlightLength});
+    }
+    object.Add<SceneFlyBounds>();
 }
 
 void LayOut(const Layout& layout, Object& managers) {
@@ -105,16 +115,17 @@ void AddDirector(Object& object) {
     AddPreviewCamera(object);
 }
 
-template <BattleScene Map>
-void RegisterMap() {
-    Scenes::Register(std::string(BattleSceneNames[static_cast<size_t>(Map)]), [] { BuildMap(Map); });
+template <BattleScene... Maps>
+void RegisterScenes() {
+    (Scenes::Register(std::string(BattleSceneNames[static_cast<size_t>(Maps)]), [] { BuildMap(Maps); }), ...);
 }
 
 } // namespace
 
 void RegisterMaps() {
     Templates::Register("ThrowBlocker", &BuildThrowBlocker);
-    RegisterMap<BattleScene::Village>();
+    using enum BattleScene;
+    RegisterScenes<Village, Port, Road, BrokenCity, SnowField, Factory>();
 }
 
 void BuildMap(BattleScene map) {
@@ -133,6 +144,7 @@ void BuildMap(BattleScene map) {
     managers.Add<UnitMaterialManager>();
     managers.Add<PlayerStateTracker>();
     AddFootSteps(managers);
+    AddFlyBounds(battle.MakeChild("FlyBounds"));
     AddUnitCache(battle.MakeChild("UnitCache"));
     AddTimer(battle.MakeChild("BattleTimer")); // the boot camp switches its object off
     AddDirector(battle.MakeChild("BattleManager"));

@@ -7,12 +7,14 @@
 #include "engine/picture/Environment.h"
 #include "framework/core/battle/Health.h"
 #include "game/battle/actors/Layers.h"
+#include "game/battle/actors/covers/CoverHost.h"
 #include "game/battle/actors/covers/CoverLink.h"
 #include "game/battle/actors/props/Props.h"
 #include "game/battle/flow/spawning/PlayerStart.h"
 #include "game/battle/flow/spawning/SceneSpawners.h"
 #include "game/battle/flow/spawning/UnitSpawner.h"
 #include "game/database/army/Units.h"
+#include "game/presentation/behaviours/SceneFlyBounds.h"
 #include "tests/content/battle/maps/OnAMap.h"
 
 using namespace Engine;
@@ -31,6 +33,13 @@ bool CanWalk(const Vector3& from, const Vector3& to) {
            Vector3::Distance(path.corners.back(), to) < 0.2f;
 }
 
+// Over the ground.
+float GapBetween(const Box& a, const Box& b) {
+    const Vector3 apart = a.center - b.center;
+    const Vector3 reach = (a.size() + b.size()) / 2;
+    return std::hypot(std::max(std::abs(apart.x) - reach.x, 0.0f), std::max(std::abs(apart.z) - reach.z, 0.0f));
+}
+
 // ---- What holds for each map, from both ends ----
 
 class EachMap : public OnAMap, public testing::WithParamInterface<std::tuple<BattleScene, bool>> {
@@ -40,7 +49,8 @@ protected:
     static const Cover& start() { return *PlayerStart::instance()->player; }
 };
 
-INSTANTIATE_TEST_SUITE_P(Maps, EachMap, testing::Combine(testing::Values(BattleScene::Village), testing::Bool()));
+INSTANTIATE_TEST_SUITE_P(Maps, EachMap,
+                         testing::Combine(testing::ValuesIn(Olvex::Content::Scenery::Maps()), testing::Bool()));
 
 TEST_P(EachMap, EveryCoverCanBeReachedOnFoot) {
     for (const Cover* cover : AllCovers()) {
@@ -58,6 +68,7 @@ TEST_P(EachMap, EveryKindOfUnitHasASpawnerFromWhichTheFieldCanBeReached) {
             for (const Ref<Object>& location : spawner->spawnerFeed()->locations) {
                 const Place& place = location->place();
                 EXPECT_GT(Vector3::Dot(place.forward(), start().actorDirection()) * (player ? 1 : -1), 0.99f);
+                EXPECT_LT(place.position().z * place.forward().z, 0) << location->name; // in its own half
                 const bool flies = place.position().y > 2;
                 EXPECT_TRUE(flies || CanWalk(place.position(), start().place().position())) << location->name;
             }
@@ -128,21 +139,50 @@ TEST_P(EachMap, TheCommandersSeeEachOtherAndTheSunStandsBehindThePlayer) {
     EXPECT_GT(Vector3::Dot(light->place().forward(), start().actorDirection()), 0.99f);
 }
 
-TEST_P(EachMap, NoGapBetweenTwoWallsIsSoNarrowThatWalkersJam) {
-    std::vector<Box> walls;
+TEST_P(EachMap, LeavesRoomForWalkersBetweenItsObstaclesAndForMachinesOnItsOpenCovers) {
+    std::vector<Box> obstacles;
     for (const BoxCollider* solid : Utility::FindObjectsOfTypeAll<BoxCollider>()) {
-        if (solid->object().name.ends_with("Cover")) walls.push_back(solid->bounds());
+        const Object* parent = solid->object().parent();
+        if (parent && parent->name.ends_with(" half")) obstacles.push_back(solid->bounds());
     }
-    ASSERT_GT(walls.size(), 10u);
-    for (size_t i = 0; i < walls.size(); ++i) {
+    ASSERT_GT(obstacles.size(), 20u);
+    for (size_t i = 0; i < obstacles.size(); ++i) {
+        SCOPED_TRACE(testing::Message() << obstacles[i].center.x << " " << obstacles[i].center.z);
         for (size_t k = 0; k < i; ++k) {
-            const Vector3 apart = walls[i].center - walls[k].center;
-            const Vector3 reach = (walls[i].size() + walls[k].size()) / 2;
-            const float gap =
-                std::hypot(std::max(std::abs(apart.x) - reach.x, 0.0f), std::max(std::abs(apart.z) - reach.z, 0.0f));
-            EXPECT_GE(gap, 2.1f) << walls[i].center.x << " " << walls[i].center.z;
+            const float gap = GapBetween(obstacles[i], obstacles[k]);
+            EXPECT_TRUE(gap < 0.5f || gap >= 2.1f) << gap; // nobody tries the first kind
+        }
+        for (const Cover* cover : AllCovers()) {
+            if (!cover->isVisible()) continue;
+            EXPECT_GE(GapBetween(obstacles[i], {cover->place().position(), {}}), 1.4f) << cover->coverId;
         }
     }
+}
+
+TEST_P(EachMap, HasCoversForEveryKindOfUnit) {
+    using enum CoverPosition;
+    for (const bool player : {true, false}) {
+        const float ahead = start().actorDirection().z * (player ? 1 : -1);
+        for (const CoverPosition position : {Back, Middle, Front}) {
+            EXPECT_GE(CoverHost::GetCovereds(player, {position, AIType::Default, Posture::Crouched, 0.5f}).size(), 2u);
+            const std::vector<Cover*> open = CoverHost::GetVisibles(player, {.position = position, .maxY = 0.5f});
+            EXPECT_GE(open.size(), 2u);
+            for (const Cover* cover : open) EXPECT_EQ(cover->place().position().z * ahead > 0, position == Front);
+        }
+        EXPECT_GE(CoverHost::GetCovereds(player).size() + CoverHost::GetVisibles(player).size(), 24u);
+        EXPECT_EQ(CoverHost::GetCovereds(player, {Back, AIType::Sniper}).size(), 1u);
+        EXPECT_EQ(CoverHost::GetVisibles(player, {Middle, AIType::Helicopter}).size(), 2u);
+    }
+}
+
+TEST_P(EachMap, HasGroundAndAirWhereverUnitsAndCardsAim) {
+    for (const float x : {-11.9f, 0.0f, 11.9f}) {
+        for (const float z : {-16.0f, 0.0f, 16.0f}) {
+            EXPECT_TRUE(IsBlocked({x, 3, z}, {x, -0.01f, z}));
+            EXPECT_EQ(SceneFlyBounds::MakeInside({x, 6, z}), Vector3(x, 6, z));
+        }
+    }
+    EXPECT_LT(SceneFlyBounds::MakeInside({18, 6, 5}).x, 12.1f); // there are the houses
 }
 
 TEST_P(EachMap, TheWayOfTheIntroIsFree) {
