@@ -1,6 +1,7 @@
 #include "content/Content.h"
 
 #include "content/battle/Audio.h"
+#include "content/battle/cards/Cards.h"
 #include "content/battle/maps/Maps.h"
 #include "content/battle/soldiers/Soldiers.h"
 #include "content/battle/units/Units.h"
@@ -38,6 +39,7 @@ void Register() {
     RegisterSoldiers();
     RegisterUnits();
     RegisterCommanderWeapons();
+    Cards::Register();
     RegisterMaps();
     Menus::RegisterPieces();
     RegisterTexts();

@@ -5,7 +5,7 @@
 //               Autocannon Cannon Mortar Salvo
 //     Fire/     MinigunStart Minigun* MinigunStop FlameStart Flame* FlameStop Beam* Burning*
 //     Reload/   Rifle RifleEmpty Belt Bolt Shells Pistol Revolver Launcher Rocket Pin Arrow Tank Cell Pump Empty Switch
-//     Flight/   Whistle Rocket* Bullet Jet Dash Parachute Rope
+//     Flight/   Whistle Bomb Rocket* Bullet Jet Dash Parachute Rope
 //     Hit/      Ground Stone Wood Metal Body Shield Ricochet Bounce Casing Splinter Debris
 //     Blast/    Small Large Huge Far Flash Smoke Fire Shock
 //     Weather/  Rain* Wind* Thunder

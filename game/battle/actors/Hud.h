@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 
 #include "engine/base/Ref.h"
 #include "engine/math/Vector3.h"
@@ -9,6 +10,7 @@
 namespace Olvex::Game {
 
 class Actor;
+class UserData;
 enum class BonusType : uint8_t;
 
 // The display is this: a component that sets itself as the current one when it is created. A battle also runs without
@@ -23,6 +25,10 @@ public:
     bool hasTarget() const { return selectedEnemy() != nullptr; }
     virtual Engine::Vector3 target() const { return {}; } // the aim point on that enemy, with its lead
     virtual float lockPercent() const { return 0; }       // 0 to 1, while a slow weapon locks on; else 1
+
+    // ---- The records of those whom the sides' buddy cards call; none until they are loaded ----
+    virtual std::shared_ptr<UserData> playerBuddy() const { return nullptr; }
+    virtual std::shared_ptr<UserData> opponentBuddy() const { return nullptr; }
 
     // ---- The intro's captions ----
     virtual void ShowOpponent() {}

@@ -20,7 +20,7 @@ void TreeUnit<Unit>::Enabled() {
 template <class Unit>
 void TreeUnit<Unit>::FrameStep() {
     Unit::FrameStep();
-    if (!isFighting() || !Unit::isLocalPlayer()) return;
+    if (!isFighting() || this->isParalyzed() || !Unit::isLocalPlayer()) return;
     if (this->behavior()) this->behavior()->Update();
     Steer();
 }

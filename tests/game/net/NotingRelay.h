@@ -29,11 +29,15 @@ public:
                      const Engine::Quaternion&) override {
         Note("UnitSpawned", {unitId, controllerId, spawnerId});
     }
+    void ExecuteWarcard(uint8_t cardId) override { Note("ExecuteWarcard", {cardId}); }
+    void WarcardExecuted(uint8_t cardId, const std::string& userId) override {
+        Note("WarcardExecuted by " + userId, {cardId});
+    }
 
     void Created() override { current = this; }
 
 private:
-    void Note(const char* what, std::initializer_list<int> values = {}) {
+    void Note(const std::string& what, std::initializer_list<int> values = {}) {
         told += what;
         for (const int value : values) told += " " + std::to_string(value);
         told += "; ";

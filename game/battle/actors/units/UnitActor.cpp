@@ -31,6 +31,7 @@ namespace {
 
 constexpr float TriggerHappyFactor = 0.75f; // of the time between two shots
 constexpr float LayerCheckInterval = 2;     // seconds
+constexpr float ParalysisDelay = 0.2f;      // seconds
 
 // They outlive a battle.
 UnitHealthModifier& ModifierOf(bool player, bool soldiers) {
@@ -149,6 +150,23 @@ float UnitActor::ApplyHealth(UnitFightMode mode, ActorType side, float health) {
     return ModifierOf(side == ActorType::PlayerFriend, soldier).Apply(health);
 }
 
+// ---- Paralysis ----
+
+// It is not switched off for that: being switched on again would begin a new life.
+void UnitActor::Paralyze(float seconds) {
+    disableAttack = true;
+    paralysisWatch_.Begin(ParalysisDelay + seconds);
+}
+
+bool UnitActor::isParalyzed() const {
+    return paralysisWatch_.isEnabledButNotOver() && paralysisWatch_.elapsedTime() >= ParalysisDelay;
+}
+
+void UnitActor::EndParalysis() {
+    if (paralysisWatch_.isEnabled()) disableAttack = false;
+    paralysisWatch_.End();
+}
+
 // ---- A life ----
 
 void UnitActor::HookEvents() {
@@ -197,6 +215,7 @@ UnitState UnitActor::StateForThisLife() const {
 }
 
 void UnitActor::FrameStep() {
+    if (paralysisWatch_.isEnabledAndOver()) EndParalysis();
     if (!checkValidationWatch_.isOver()) return;
     checkValidationWatch_.Begin(LayerCheckInterval);
     if (object().layer() != (playerSide() ? Layer::Player : Layer::Opponent)) {
@@ -214,6 +233,8 @@ void UnitActor::HandleDie(EventManager::Sender sender) {
 void UnitActor::HandleCached(EventManager::Sender sender, const CacheEventArgs& args) {
     Actor::HandleCached(sender, args);
     setTargetActor(nullptr);
+    EndParalysis();
+    if (health()) health()->setKevlar(0);
     if (isLayerValidated_) return;
     if (validationWatch_.isOver()) validationDelay_ = 0;
     validationWatch_.Begin(1);

@@ -99,6 +99,10 @@ public:
     static void SetSuper(bool player, bool soldiers, int percent, int duration);
     static float ApplyHealth(UnitFightMode mode, ActorType side, float health);
 
+    // ---- Paralysis: it has a moment to lower its weapon, stands still for so long, and goes on as it was ----
+    void Paralyze(float seconds);
+    bool isParalyzed() const; // that moment is over
+
     Engine::Component* healthHud() const { return healthHud_.get(); } // the bar over it, or none
     void setHealthHud(Engine::Component* bar);
 
@@ -118,6 +122,7 @@ protected:
 private:
     UnitState StateForThisLife() const;
     void ValidateLayersAfter(int frames);
+    void EndParalysis();
 
     static inline Framework::TimeWatch validationWatch_; // units that are cached within it are validated in turn
     static inline int validationDelay_ = 0;              // frames
@@ -134,6 +139,7 @@ private:
     Engine::Ref<Engine::Component> healthHud_;
     bool isLayerValidated_ = false; // or about to be
     Framework::TimeWatch checkValidationWatch_;
+    Framework::TimeWatch paralysisWatch_;
 };
 
 } // namespace Olvex::Game

@@ -108,6 +108,7 @@ void WalkerUnit::CacheWeapon() {
 void WalkerUnit::FrameStep() {
     UnitActor::FrameStep();
     WalkerInput& input = walker().input();
+    if (isParalyzed()) return input.setIsFiring(false);
     if (const Actor* target = targetActor()) {
         const Cover* cover = walker().currentCover();
         if (!cover || !cover->isVisible()) return;

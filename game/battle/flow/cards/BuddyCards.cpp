@@ -1,7 +1,16 @@
 #include "game/battle/flow/cards/BuddyCards.h"
 
+#include "engine/objects/Scene.h"
+#include "game/battle/actors/GameActorManager.h"
+#include "game/battle/actors/Hud.h"
+#include "game/battle/actors/Sides.h"
+#include "game/battle/ai/commanders/BuddyController.h"
+#include "game/battle/flow/GameBoard.h"
+#include "game/battle/flow/spawning/PlayerStart.h"
+#include "game/database/army/Soldiers.h"
 #include "game/database/leagues/LeagueManager.h"
 #include "game/database/leagues/SquadLeagueLoader.h"
+#include "game/presentation/bodies/DestroyBody.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
 #include "game/state/saving/SaveGame.h"
@@ -12,6 +21,18 @@ namespace Olvex::Game {
 namespace {
 
 constexpr std::string_view UserIdKey = "UID";
+constexpr float BodyLies = 3; // seconds
+
+std::shared_ptr<UserData> OwnRecord(bool player) {
+    return player ? SaveGame::profile().player() : GameBoard::opponent();
+}
+
+// As the side's commander does.
+Engine::Quaternion FacingOf(bool player) {
+    if (const Actor* own = GameActorManager::CommanderOf(player)) return own->place().rotation();
+    const Actor* other = GameActorManager::CommanderOf(!player);
+    return Engine::Quaternion::Euler(0, other ? other->place().eulerAngles().y + 180 : 0, 0);
+}
 
 } // namespace
 
@@ -33,6 +54,31 @@ std::string BuddyCardEntity::GetDescription() const {
     return owner.empty() ? "" : Engine::NumberText::Format(Texts::CardDescBuddy(), "", owner);
 }
 
+Actor* BuddyCardEntity::Spawn(std::shared_ptr<UserData> record, bool player) {
+    const PlayerStart* start = PlayerStart::instance();
+    if (!record || !start) return nullptr;
+    const MultipartEntity* soldier = Soldiers::instance()->GetItem(record->selectedCharacter());
+    if (!soldier) soldier = Soldiers::instance()->GetItem(1);
+    const Cover& cover = *(player ? start->playerInvader : start->opponentInvader);
+
+    Engine::Object& figure =
+        Engine::Templates::at(soldier->gamePath()).Copy(cover.place().position(), FacingOf(player));
+    figure.setTag(TagOfSide(player));
+    auto& buddy = figure.Add<BuddyController>();
+    buddy.SetData(std::move(record));
+    figure.Add<DestroyBody>([](DestroyBody& remains) {
+        remains.delay = BodyLies;
+        remains.moveToGround = true;
+    });
+    return &buddy;
+}
+
+void BuddyCardEntity::DoTheJob(bool player, float) {
+    ShowSign(Spawn(player ? Hud::Get().playerBuddy() : Hud::Get().opponentBuddy(), player));
+}
+
+void PlayerBuddyCardEntity::DoTheJob(bool player, float) { ShowSign(Spawn(OwnRecord(player), player)); }
+
 std::string PlayerBuddyCardEntity::userId() const { return SaveGame::myInstance() ? SaveGame::profile().userId() : ""; }
 
 std::string PlayerBuddyCardEntity::uiName() const {
@@ -40,5 +86,7 @@ std::string PlayerBuddyCardEntity::uiName() const {
 }
 
 Engine::Ref<Engine::Sprite> Buddy::GetIcon() const { return SaveGame::profile().player()->GetIcon(0); }
+
+void Buddy::DoTheJob(bool player, float) { ShowSign(BuddyCardEntity::Spawn(OwnRecord(player), player)); }
 
 } // namespace Olvex::Game

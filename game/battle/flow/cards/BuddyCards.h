@@ -1,9 +1,13 @@
 // The cards that call a commander's figure into the battle.
 #pragma once
 
+#include <memory>
+
 #include "game/battle/flow/cards/WarcardEntity.h"
 
 namespace Olvex::Game {
+
+class UserData;
 
 // Holds the squad mate who donated it.
 class BuddyCardEntity : public WarcardEntity {
@@ -17,6 +21,12 @@ public:
     std::string uiName() const override;
     std::string GetDescription() const override;
 
+    // The figure of the record, dressed and armed as that says, joins the side. Without a record nobody comes.
+    static Actor* Spawn(std::shared_ptr<UserData> record, bool player);
+
+protected:
+    void DoTheJob(bool player, float power) override;
+
 private:
     std::string userId_; // without a database
 };
@@ -29,12 +39,18 @@ public:
     std::string userId() const override;
     void setUserId(const std::string&) override {}
     std::string uiName() const override;
+
+protected:
+    void DoTheJob(bool player, float power) override;
 };
 
 // An ordinary card that calls a double of the side's own commander.
 class Buddy : public WarcardEntity {
 public:
     Engine::Ref<Engine::Sprite> GetIcon() const override; // the player's portrait
+
+protected:
+    void DoTheJob(bool player, float power) override;
 };
 
 } // namespace Olvex::Game

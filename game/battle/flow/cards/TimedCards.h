@@ -2,37 +2,66 @@
 #pragma once
 
 #include "framework/core/TimeWatch.h"
+#include "framework/core/values/MinMax.h"
 #include "game/battle/flow/cards/WarcardEntity.h"
 
 namespace Olvex::Game {
 
-// A card with one timer for each side, which all cards of its class share. They run on game time and outlive a battle.
-template <class Card>
-class TimedSideCard : public WarcardEntity {
+// Played again while it runs, it begins anew. Its timers run on game time and outlive a battle.
+class TimedCard : public WarcardEntity {
 public:
-    static bool IsOn(bool player) { return !Timer(player).isOver(); }
-    static void Cast(bool player, float seconds) { Timer(player).Begin(seconds); } // on that side
+    Framework::MinMaxInt duration; // seconds
+
+    std::string GetDescription() const override;
+
+    void FrameStep() override; // only while a timer runs
 
 protected:
-    static Framework::TimeWatch& Timer(bool player) { return player ? player_ : opponent_; }
+    void DoTheJob(bool player, float power) override;
 
-private:
-    static inline Framework::TimeWatch player_;
-    static inline Framework::TimeWatch opponent_;
+    // In these, `player` is the side under the spell.
+    virtual Framework::TimeWatch& TimerOf(bool player) = 0;
+    virtual void OnBegin(bool /*player*/) {}
+    virtual void OnEnd(bool /*player*/) {}
+    virtual bool isHostile() const { return false; } // it falls on the side that has not played it
 };
 
-// The commander can't change his cover.
+// All cards of a class share one timer for each side, so that the battle can ask without having a card at hand.
+template <class Card>
+class TimedSideCard : public TimedCard {
+public:
+    static bool IsOn(bool player) { return !timers_[player].isOver(); }
+    static void Cast(bool player, float seconds) { timers_[player].Begin(seconds); } // on that side, unannounced
+
+protected:
+    Framework::TimeWatch& TimerOf(bool player) override { return timers_[player]; }
+
+private:
+    static inline Framework::TimeWatch timers_[2];
+};
+
+// The other commander can't change his cover.
 class Freeze : public TimedSideCard<Freeze> {
 public:
     static bool isPlayerFreezed() { return IsOn(true); }
     static bool isOpponentFreezed() { return IsOn(false); }
+
+protected:
+    void OnBegin(bool player) override;
+    void OnEnd(bool player) override;
+    bool isHostile() const override { return true; }
 };
 
-// The commander has only his handgun.
+// The other commander has only his handgun.
 class Disarmed : public TimedSideCard<Disarmed> {
 public:
     static bool isPlayerDisarmed() { return IsOn(true); }
     static bool isOpponentDisarmed() { return IsOn(false); }
+
+protected:
+    void OnBegin(bool player) override;
+    void OnEnd(bool player) override;
+    bool isHostile() const override { return true; }
 };
 
 // The side's head shots hurt more.
@@ -47,6 +76,8 @@ class HeadshotInsurance : public TimedSideCard<HeadshotInsurance> {
 public:
     static bool isEnabledForPlayer() { return IsOn(true); }
     static bool isEnabledForOpponent() { return IsOn(false); }
+
+    std::string GetDescription() const override;
 };
 
 // The soldiers that the side sends meanwhile fire faster.
@@ -56,11 +87,43 @@ public:
     static bool isOpponentEnable() { return IsOn(false); }
 };
 
-// The side gets no score boxes.
+// The other side gets no score boxes for a minute.
 class CrateBlocker : public TimedSideCard<CrateBlocker> {
 public:
+    CrateBlocker() { duration = {60, 60}; }
+
     static bool isPlayerBlocked() { return IsOn(true); }
     static bool isOpponentBlocked() { return IsOn(false); }
+
+protected:
+    bool isHostile() const override { return true; }
+};
+
+// Nothing hurts the commander.
+class SwiftImmortality : public TimedCard {
+protected:
+    Framework::TimeWatch& TimerOf(bool player) override { return timers_[player]; }
+    void OnBegin(bool player) override;
+    void OnEnd(bool player) override;
+
+private:
+    Framework::TimeWatch timers_[2];
+};
+
+// For a minute some of the hits on the commander do nothing.
+class BulletSponge : public WarcardEntity {
+public:
+    static constexpr float Duration = 60;
+
+    Framework::MinMax spongeChance; // 0 to 1
+
+protected:
+    void DoTheJob(bool player, float power) override;
+
+private:
+    Engine::Routine Absorb(Engine::Ref<Actor> commander, float chance);
+
+    Engine::RoutineId routines_[2]; // by side
 };
 
 } // namespace Olvex::Game

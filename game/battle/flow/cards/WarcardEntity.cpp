@@ -2,12 +2,21 @@
 
 #include "engine/base/Log.h"
 #include "engine/objects/Object.h"
+#include "engine/objects/Scene.h"
+#include "engine/time/Random.h"
 #include "framework/text/Localization.h"
 #include "framework/text/persian/Persian.h"
+#include "game/battle/actors/Sides.h"
+#include "game/battle/actors/units/UnitActor.h"
 #include "game/battle/flow/GameBoard.h"
 #include "game/battle/flow/GameEvents.h"
+#include "game/battle/flow/cards/CardSign.h"
 #include "game/battle/flow/cards/Warcards.h"
+#include "game/battle/flow/spawning/SceneSpawners.h"
+#include "game/battle/flow/spawning/UnitSpawner.h"
 #include "game/database/GameDatabase.h"
+#include "game/database/army/Units.h"
+#include "game/net/Relay.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
 #include "game/state/player/UserInfo.h"
@@ -57,6 +66,12 @@ std::string WarcardEntity::uiDesc() const {
     return Localization::isRightToLeft() ? Framework::Persian::WordWrap(text, LettersInALine) : text;
 }
 
+std::string WarcardEntity::Describe(const std::string& first, const std::string& second) const {
+    return Format(WarcardEntity::GetDescription(), first, second);
+}
+
+float WarcardEntity::playerPower() { return GameDatabase::rankFactor(); }
+
 void WarcardEntity::setCount(int count) { Entity::setCount(std::min(count, MaxCount)); }
 
 void WarcardEntity::Add(int added) {
@@ -69,6 +84,8 @@ void WarcardEntity::Unlock() { SetAttribute(UnlockKey, 1); }
 int WarcardEntity::executeCount() const { return GetAttributeAsInt(ExecuteCountKey, 0); }
 void WarcardEntity::setExecuteCount(int count) { SetAttribute(ExecuteCountKey, count); }
 
+// ---- Playing it ----
+
 void WarcardEntity::Execute(bool player) {
     if (player) {
         setExecuteCount(executeCount() + 1);
@@ -79,12 +96,60 @@ void WarcardEntity::Execute(bool player) {
     } else if (const auto& opponent = GameBoard::opponent(); opponent && opponent->warcardDeck()) {
         opponent->warcardDeck()->Remove(cardNumber());
     }
-    DoTheJob(player, player ? GameDatabase::rankFactor() : GameDatabase::opponentRankFactor());
+    DoTheJob(player, player ? playerPower() : GameDatabase::opponentRankFactor());
     GameEvents::RaiseWarcardExecuted(*this, player);
 }
 
 void WarcardEntity::DoTheJob(bool, float) {
     Engine::Log::Warning("The warcard " + TextName() + " has no effect", this);
+}
+
+void WarcardEntity::Play() {
+    Relay* relay = BattleManager::gameMode == GameMode::FriendBattle ? Relay::current.get() : nullptr;
+    if (BattleManager::isServer()) {
+        if (relay) relay->WarcardExecuted(cardNumber(), SaveGame::profile().userId());
+        Execute(true);
+    } else if (relay) {
+        relay->ExecuteWarcard(cardNumber());
+    }
+}
+
+void WarcardEntity::ExecuteForGuest() {
+    if (!BattleManager::isServer()) return;
+    Execute(false);
+    const std::shared_ptr<UserData>& guest = GameBoard::opponent();
+    if (Relay::current && guest) Relay::current->WarcardExecuted(cardNumber(), guest->userId());
+}
+
+void WarcardEntity::ExecuteReported(const std::string& userId) { Execute(userId == SaveGame::profile().userId()); }
+
+// ---- What effects share ----
+
+void WarcardEntity::SpawnExtraUnit(bool player, UnitNames unit, int count) {
+    const SceneSpawners* spawners = SceneSpawners::instance();
+    if (!spawners || !BattleManager::isServer()) return;
+    if (UnitSpawner* spawner = spawners->GetSpawner(static_cast<uint8_t>(unit), player)) {
+        spawner->SpawnUnit(unit, count);
+        return;
+    }
+    const UnitEntity* kind = Units::instance()->GetUnit(unit);
+    Engine::Log::Warning(Format("{0} UnitSpawners does not support unit type: {1}", TagOfSide(player),
+                                kind ? kind->object().name : std::to_string(static_cast<int>(unit))));
+}
+
+std::vector<UnitActor*> WarcardEntity::GetOppositeUnits(bool player, UnitFightMode fightMode) {
+    std::vector<UnitActor*> units = ActorManager::GetActor<UnitActor>(ActorManager::Friends(!player), true);
+    std::erase_if(units, [fightMode](const UnitActor* unit) { return !Intersect(unit->fightMode(), fightMode); });
+    return units;
+}
+
+void WarcardEntity::KeepAtRandom(std::vector<UnitActor*>& units, size_t most) {
+    while (units.size() > most) units.erase(units.begin() + Engine::Random::Range(0, static_cast<int>(units.size())));
+}
+
+void WarcardEntity::ShowSign(Actor* bearer, float seconds) const {
+    const Engine::Object* model = bearer && !sign.empty() ? Engine::Templates::Find(sign) : nullptr;
+    if (model) model->Copy(bearer->place().position(), {}).Need<CardSign>().Follow(*bearer, seconds);
 }
 
 } // namespace Olvex::Game

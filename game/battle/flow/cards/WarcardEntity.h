@@ -3,12 +3,18 @@
 
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "game/database/Economy.h"
 #include "game/database/Icon.h"
 #include "game/state/WarcardNames.h"
 
 namespace Olvex::Game {
+
+class Actor;
+class UnitActor;
+enum class UnitFightMode : int32_t;
+enum class UnitNames : uint8_t;
 
 // Its count is how many the player has. Each effect is a class that overrides DoTheJob.
 class WarcardEntity : public Entity {
@@ -23,6 +29,7 @@ public:
     WarcardType type = WarcardType::Bronze;
     std::string name;  // in its text keys; when empty, that of its object without a tier's "_B", "_S" or "_G"
     int candidate = 0; // for the screens, while a deck or a donation is put together
+    std::string sign;  // the template of the CardSign on those whom it touches; may be empty
 
     uint8_t cardNumber() const { return static_cast<uint8_t>(cardId); } // as records store it
     bool isOrdinary() const { return type != WarcardType::Buddy && type != WarcardType::Player; }
@@ -41,11 +48,27 @@ public:
     int executeCount() const; // by the player
     void setExecuteCount(int count);
 
+    // ---- Between two devices both execute every card, and the host says when ----
+    void Play();                                     // the player has pressed it
+    void ExecuteForGuest();                          // on the host, who was asked for it
+    void ExecuteReported(const std::string& userId); // the other device says that this player has played it
+
     void Created() override;
 
 protected:
     // The power, 0 to 1, follows the rank of the side that plays. A card without an effect warns.
     virtual void DoTheJob(bool player, float power);
+
+    static void SpawnExtraUnit(bool player, UnitNames unit, int count); // on the host; it costs no energy
+    // The living units of the other side that have one of these modes.
+    static std::vector<UnitActor*> GetOppositeUnits(bool player, UnitFightMode fightMode);
+    static void KeepAtRandom(std::vector<UnitActor*>& units, size_t most);
+
+    void ShowSign(Actor* bearer, float seconds = 0) const; // for so long, or for a moment; nothing on none
+
+    // For GetDescription: the card's text with these values, which are worded at the player's own power.
+    std::string Describe(const std::string& first, const std::string& second = "") const;
+    static float playerPower();
 
 private:
     std::string TextName() const;

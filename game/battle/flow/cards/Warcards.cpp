@@ -3,7 +3,6 @@
 #include <bit>
 
 #include "engine/base/Log.h"
-#include "engine/objects/Object.h"
 #include "engine/time/Random.h"
 #include "framework/core/Utility.h"
 #include "game/database/GameDatabase.h"

@@ -6,6 +6,7 @@
 #include <span>
 #include <vector>
 
+#include "engine/objects/Object.h"
 #include "framework/core/Singleton.h"
 #include "game/battle/flow/cards/BuddyCards.h"
 
@@ -47,6 +48,10 @@ public:
 
     WarcardEntity* GetWarcard(uint8_t cardId) const; // none for 0 or an unknown id
     WarcardEntity* GetWarcard(WarcardNames cardId) const { return GetWarcard(static_cast<uint8_t>(cardId)); }
+    template <class Card>
+    Card* Get() const { // the first of a class, or none
+        return object().FindBelow<Card>();
+    }
     int GetWarcardCount(WarcardType tier) const; // how many the player has
     uint8_t GetFavoriteId() const;               // the first of the ordinary ones played most; 0 before any is played
 

@@ -219,7 +219,6 @@ TEST_F(WarcardsTest, TheFavouriteIsTheOrdinaryCardPlayedMost) {
     EXPECT_EQ(cards().GetFavoriteId(), 0);
     card(Plague).Execute(true);
     card(Decoy).Execute(true);
-    EXPECT_EQ(TakeComplaints(), "The warcard Plague has no effect; The warcard Decoy has no effect; ");
     EXPECT_EQ(cards().GetFavoriteId(), Id(Decoy));
 }
 

@@ -1,0 +1,99 @@
+#include "game/battle/flow/cards/DeceptionCards.h"
+
+#include "engine/objects/Scene.h"
+#include "engine/time/Random.h"
+#include "game/battle/actors/Sides.h"
+#include "game/battle/actors/covers/CoverHost.h"
+#include "game/battle/actors/props/Props.h"
+#include "game/battle/flow/GameBoard.h"
+#include "game/battle/flow/GameEvents.h"
+#include "game/battle/flow/cards/Warcards.h"
+#include "game/state/player/UserData.h"
+#include "game/state/player/WarcardDeckData.h"
+
+namespace Olvex::Game {
+
+namespace {
+
+constexpr int MostCopies = 2;
+constexpr size_t MostDecoys = 3;
+constexpr int CoverTries = 10;
+
+uint8_t TakeAny(std::vector<uint8_t>& cardIds) {
+    const auto drawn = cardIds.begin() + Engine::Random::Range(0, static_cast<int>(cardIds.size()));
+    const uint8_t cardId = *drawn;
+    cardIds.erase(drawn);
+    return cardId;
+}
+
+} // namespace
+
+// ---- Copies ----
+
+void Copycat::Created() {
+    WarcardEntity::Created();
+    GameEvents::battleStarted.Add(this, &Copycat::RecordDecks);
+}
+
+void Copycat::RecordDecks() {
+    const std::shared_ptr<UserData>& opponent = GameBoard::opponent();
+    if (!opponent) return;
+    playerDeck_ = Warcards::instance()->GetDeckCopy();
+    opponentDeck_ = opponent->warcardDeck() ? opponent->warcardDeck()->warcards() : std::vector<uint8_t>();
+    std::erase(opponentDeck_, 0);
+    if (opponentDeck_.empty()) opponentDeck_ = playerDeck_;
+}
+
+void Copycat::DoTheJob(bool player, float) {
+    if (!GameBoard::opponent()) return;
+    player ? CopyForPlayer() : CopyForOpponent();
+}
+
+void Copycat::CopyForPlayer() const {
+    Warcards& cards = *Warcards::instance();
+    std::vector<uint8_t> left = opponentDeck_;
+    int copied = 0;
+    for (; copied < MostCopies && !left.empty() && cards.hasEmptyDeckSlot(); ++copied) {
+        cards.SetDeckSlot(cards.GetEmptyDeckSlot(), TakeAny(left));
+    }
+    if (copied > 0) GameEvents::RaiseWarcardDeckChanged();
+}
+
+void Copycat::CopyForOpponent() const {
+    const auto& deck = GameBoard::opponent()->warcardDeck();
+    std::vector<uint8_t> left = playerDeck_;
+    for (int copied = 0; deck && copied < MostCopies && !left.empty(); ++copied) deck->Add(TakeAny(left));
+}
+
+// ---- Decoys ----
+
+// The searches don't know of each other, so two decoys may share a cover.
+void Decoy::DoTheJob(bool player, float power) {
+    std::vector<Cover*> covers;
+    for (const CoverPosition position : {CoverPosition::Back, CoverPosition::Middle, CoverPosition::Front}) {
+        if (covers.size() < MostDecoys) std::ranges::copy(FindFreeCovers(player, position), std::back_inserter(covers));
+    }
+    covers.resize(std::min(covers.size(), MostDecoys));
+    for (const Cover* cover : covers) Spawn(*cover, TagOfSide(player), power);
+}
+
+std::vector<Cover*> Decoy::FindFreeCovers(bool player, CoverPosition position) {
+    std::vector<Cover*> found;
+    CoverFilter filter;
+    filter.position = position;
+    for (int tried = 0; tried < CoverTries && found.size() < MostDecoys; ++tried) {
+        Cover* cover = CoverHost::GetRandomVisible(player, nullptr, filter);
+        if (cover && std::ranges::count(found, cover) == 0) found.push_back(cover);
+    }
+    return found;
+}
+
+void Decoy::Spawn(const Cover& cover, const char* tag, float power) const {
+    Engine::Object& figure = Engine::Templates::at(decoyPrefab).Copy(cover.place().position(), cover.actorRotation());
+    figure.setTag(tag);
+    auto& decoy = figure.Need<DecoyActor>();
+    decoy.AutoDestroy(static_cast<float>(duration.Lerp(power)));
+    ShowSign(&decoy);
+}
+
+} // namespace Olvex::Game

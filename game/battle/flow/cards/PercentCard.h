@@ -1,0 +1,21 @@
+// A warcard whose strength is a whole percentage.
+#pragma once
+
+#include "framework/core/values/MinMax.h"
+#include "game/battle/flow/cards/WarcardEntity.h"
+
+namespace Olvex::Game {
+
+class PercentCard : public WarcardEntity {
+public:
+    Framework::MinMaxInt percent; // from the first rank to the last
+
+    std::string GetDescription() const override { return Describe(PercentText()); }
+
+protected:
+    // At the player's own power, and without a sign.
+    std::string PercentText() const; // "25%"
+    std::string NumberText() const;  // "25"
+};
+
+} // namespace Olvex::Game

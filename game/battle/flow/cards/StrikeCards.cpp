@@ -1,0 +1,223 @@
+#include "game/battle/flow/cards/StrikeCards.h"
+
+#include "engine/objects/Routine.h"
+#include "engine/objects/Scene.h"
+#include "engine/sound/SoundSource.h"
+#include "engine/time/Random.h"
+#include "framework/core/Utility.h"
+#include "framework/core/app/Global.h"
+#include "framework/core/app/SoundCategory.h"
+#include "framework/gameplay/explosions/ExplosionParams.h"
+#include "framework/gameplay/weapons/Mortar.h"
+#include "framework/text/Format.h"
+#include "game/battle/actors/GameActorManager.h"
+#include "game/battle/actors/LayerValidator.h"
+#include "game/battle/actors/Sides.h"
+#include "game/battle/actors/commanders/HumanControllerBase.h"
+#include "game/battle/actors/covers/Cover.h"
+#include "game/battle/actors/units/UnitActor.h"
+#include "game/battle/actors/walking/WalkerLocomotion.h"
+#include "game/battle/actors/weapons/ThrownWeapons.h"
+#include "game/battle/flow/BattleManager.h"
+#include "game/battle/flow/cards/WeaponCards.h"
+
+namespace Olvex::Game {
+
+using namespace Framework;
+using Engine::Quaternion;
+using Engine::Random;
+using Engine::Ref;
+using Engine::Routine;
+using Engine::Seconds;
+using Engine::Vector3;
+
+namespace {
+
+constexpr size_t Shells = 3;
+constexpr float ApproachTime = 2; // seconds
+constexpr MinMax BetweenShells{0.4f, 0.8f};
+
+constexpr int GrenadesOfTheCard = 3;
+constexpr float BetweenGrenades = 0.5f;
+
+constexpr float DeadlyDamage = 999'999;
+constexpr size_t MostParalyzed = 3;
+
+constexpr auto Machines = UnitFightMode::InAir | UnitFightMode::Vehicle | UnitFightMode::Mechanical;
+
+HitSource SourceOf(bool player) { return player ? HitSource::Player : HitSource::Enemy; }
+
+Vector3 AnywhereOnTheField() {
+    const auto x = static_cast<float>(Random::Range(-8, 8));
+    return {x, 0, static_cast<float>(Random::Range(-16, 16))};
+}
+
+Vector3 ThrowingPoint(bool player) {
+    const Actor* commander = GameActorManager::CommanderOf(player);
+    if (!commander) return {0, 10, 0};
+    return commander->place().position() + Vector3::Up * (player ? 2.0f : 3.0f);
+}
+
+// It is ready again at once, and never runs out.
+void MakeTireless(GrenadeWeapon& weapon) {
+    Framework::Weapons::WeaponProjectile& slot = weapon.selectedProjectile();
+    slot.fireInterval = 0.01f;
+    slot.clipSize = 100;
+    slot.setClipAmmo(slot.clipSize);
+    slot.infinitClip = slot.infinitAmmo = true;
+    slot.automatic = 1;
+    slot.reloadTime = slot.completeReloadTime = 0.02f;
+    weapon.autoReload = weapon.autoStopFire = true;
+}
+
+} // namespace
+
+// ---- The airstrike ----
+
+void Airstrike::DoTheJob(bool player, float power) {
+    (player ? playerParams : opponentParams)->damage = damage.Lerp(power);
+    if (Global::instance()) Global::instance()->PlayOneShot(&CheckAudio(), clip, SoundCategory::FX);
+    ShowSign(GameActorManager::CommanderOf(player));
+    Start(Barrage(player, GetMortarPoints(player), GetMortarDirection(player)));
+}
+
+Engine::SoundSource& Airstrike::CheckAudio() {
+    if (!audio_) {
+        audio_ = &object().Add<Engine::SoundSource>();
+        audio_->spatialBlend = 0;
+    }
+    return *audio_;
+}
+
+Airstrike::Targets Airstrike::GetMortarPoints(bool player) {
+    std::vector<UnitActor*> units = GetOppositeUnits(player, UnitFightMode::Soldier | Machines);
+    KeepAtRandom(units, Shells);
+    return {units.begin(), units.end()};
+}
+
+// A cover's forward points away from the enemy: they come over the commander's head.
+Vector3 Airstrike::GetMortarDirection(bool player) {
+    const HumanControllerBase* commander = GameActorManager::CommanderOf(player);
+    if (!commander) commander = GameActorManager::CommanderOf(true);
+    const Cover* cover = commander ? commander->walker().currentCover() : nullptr;
+    const Vector3 rear = cover ? cover->place().forward() : Vector3::Forward;
+    const float height = commander ? commander->place().position().y : 0;
+    return Vector3(5 * rear.x, 20 - height, 5 * rear.z).normalized();
+}
+
+// The card outlives the battle, and what is left of the barrage must not fall on the next scene.
+Routine Airstrike::Barrage(bool player, Targets targets, Vector3 direction) {
+    const Ref<BattleManager> battle = BattleManager::instance();
+    targets.resize(Shells);
+    co_await Seconds(ApproachTime);
+    for (const Ref<Actor>& target : targets) {
+        if (!battle) co_return;
+        FireShell(player, target.get(), direction);
+        co_await Seconds(BetweenShells.Random());
+    }
+    if (!battle || !BattleManager::isServer()) co_return;
+    ActorManager::KillAllEnemyFriends(true);
+    ActorManager::KillAllFriends(true);
+}
+
+void Airstrike::FireShell(bool player, const Actor* target, const Vector3& direction) const {
+    const Vector3 point =
+        target && !target->isDead() && target->running() ? target->place().position() : AnywhereOnTheField();
+    Engine::Object& shell = Engine::Templates::at(mortarPrefab).Copy(point, Quaternion::LookRotation(direction));
+    shell.setTag(TagOfSide(player));
+    auto& mortar = shell.Need<Framework::Weapons::Mortar>();
+    mortar.params = player ? playerParams : opponentParams;
+    mortar.source = SourceOf(player);
+    mortar.Fire();
+}
+
+// ---- Grenades ----
+
+void ClusterGrenade::DoTheJob(bool player, float) { ThrowGrenades(player, GrenadesOfTheCard); }
+
+void ClusterGrenade::ThrowGrenades(bool player, int count) {
+    GrenadeWeapon* weapon = CheckWeapon(player);
+    if (!weapon) return;
+    weapon->selectedProjectile().spawnPoint->place().setPosition(ThrowingPoint(player));
+    weapon->Apply(GrenadeInfoOf(player), player);
+    MakeTireless(*weapon);
+
+    std::vector<Ref<Actor>> targets;
+    std::ranges::copy(player ? ActorManager::EnemiesAlive() : ActorManager::PlayersAlive(),
+                      std::back_inserter(targets));
+    std::ranges::copy(ActorManager::FriendsAlive(!player), std::back_inserter(targets));
+    Start(Throw(weapon, std::move(targets), count));
+}
+
+GrenadeWeapon* ClusterGrenade::CheckWeapon(bool player) {
+    Ref<GrenadeWeapon>& weapon = weapons_[player];
+    const Engine::Object* model = weapon ? nullptr : Engine::Templates::Find(weaponPrefab);
+    if (model) {
+        weapon = &model->Copy().Need<GrenadeWeapon>();
+        weapon->owner = &object();
+        weapon->source = SourceOf(player);
+        weapon->object().setTag(TagOfSide(player));
+    }
+    return weapon.get();
+}
+
+Routine ClusterGrenade::Throw(Ref<GrenadeWeapon> weapon, std::vector<Ref<Actor>> targets, int count) {
+    for (int thrown = 0; thrown < count && !targets.empty(); ++thrown) {
+        const auto drawn = targets.begin() + Random::Range(0, static_cast<int>(targets.size()));
+        const Ref<Actor> target = *drawn;
+        targets.erase(drawn);
+        if (!target || !target->running()) continue;
+
+        weapon->target = target->GetTargetPosition(HitBone::Chest);
+        weapon->StartFire();
+        co_await Seconds(BetweenGrenades);
+        if (!weapon) co_return;
+        weapon->StopFire();
+    }
+}
+
+// ---- Kills ----
+
+void Backstab::Kill(Actor& target, Actor* hitter, HitSource source) {
+    HitEventArgs hit(hitter ? &hitter->object() : nullptr, nullptr, HitType::None, source, nullptr);
+    hit.setDamage(DeadlyDamage);
+    hit.pain = PainDegree::Large;
+    hit.normal = Vector3::Up;
+    hit.point = target.place().position();
+    if (hitter) hit.tag = hitter->object().tag();
+    if (target.events()) target.events()->RaiseHit(hitter, hit);
+}
+
+void Backstab::DoTheJob(bool player, float) {
+    const std::vector<UnitActor*> soldiers = GetOppositeUnits(player, UnitFightMode::Soldier);
+    if (soldiers.empty() || !BattleManager::isServer()) return;
+    UnitActor* nearest = std::ranges::min(soldiers, {}, &UnitActor::distanceToPlayer);
+    ShowSign(nearest);
+    Kill(*nearest, GameActorManager::CommanderOf(player), SourceOf(player));
+}
+
+void Sabotage::DoTheJob(bool player, float) {
+    const std::vector<UnitActor*> machines = GetOppositeUnits(player, Machines);
+    if (machines.empty() || !BattleManager::isServer()) return;
+    UnitActor* victim = Utility::Random(machines);
+    ShowSign(victim);
+    Backstab::Kill(*victim, GameActorManager::CommanderOf(player), SourceOf(player));
+}
+
+// ---- Paralysis ----
+
+std::string ParalyzeThese::GetDescription() const {
+    return Describe(Format::Convert(paralyzeDuration.Lerp(playerPower()), "0.#"));
+}
+
+void ParalyzeThese::DoTheJob(bool player, float power) {
+    std::vector<UnitActor*> victims = GetOppositeUnits(player, UnitFightMode::Soldier);
+    KeepAtRandom(victims, MostParalyzed);
+    const float seconds = paralyzeDuration.Lerp(power);
+    for (UnitActor* victim : victims) {
+        victim->Paralyze(seconds);
+        ShowSign(victim, seconds);
+    }
+}
+
+} // namespace Olvex::Game
