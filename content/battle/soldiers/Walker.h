@@ -1,11 +1,7 @@
 // What commanders and soldier units have in common.
 #pragma once
 
-#include <vector>
-
-#include "content/models/figures/FigureModel.h"
-#include "framework/core/battle/Health.h"
-#include "game/battle/actors/Actor.h"
+#include "content/battle/soldiers/Figure.h"
 #include "game/battle/actors/walking/WalkerLocomotion.h"
 #include "game/battle/actors/weapons/WalkerInventory.h"
 
@@ -17,18 +13,12 @@ namespace Olvex::Content {
 //     const auto walker = WalkerParts::Make<UnitHealth, WalkerInventory>(figure, FigureModel::Of(id));
 //     walker.AddRagdoll();
 //     figure.Add<DefenderRifleSoldier>().targets = walker.AimPoints();
-struct WalkerParts {
+struct WalkerParts : FigureParts {
     template <class Health, class Inventory, class Locomotion = Game::WalkerLocomotion>
     static WalkerParts Make(Engine::Object& figure, const FigureModel& model);
 
-    Skeleton skeleton;
-    Framework::Health& health;        // a shot in the head counts by half more
-    Game::WalkerInventory& inventory; // one group that equips by itself, with a disarm slot for each weapon class
+    Game::WalkerInventory& inventory;
     Game::WalkerLocomotion& locomotion;
-
-    std::vector<Game::Actor::ActorTarget> AimPoints() const; // chest, head and neck
-    void AddRagdoll() const; // a body and a joint for each hit zone, and the AnimatorRagdoller
-    void ShowHits() const;   // by the arsenal's pooled effects
 
 private:
     static Skeleton MakeBody(Engine::Object& figure, const FigureModel& model);
@@ -45,7 +35,7 @@ WalkerParts WalkerParts::Make(Engine::Object& figure, const FigureModel& model) 
     AddAnimatorManager(figure);
     auto& inventory = figure.Add<Inventory>();
     AddInput(skeleton);
-    const WalkerParts parts{skeleton, health, inventory, figure.Add<Locomotion>()};
+    const WalkerParts parts{{skeleton, health}, inventory, figure.Add<Locomotion>()};
     parts.Finish();
     return parts;
 }

@@ -14,8 +14,8 @@ namespace Olvex::Content {
 
 using Game::UnitNames;
 
-void SoldierUnit::AddBody(const WalkerParts& walker, UnitNames id) {
-    Object& figure = walker.skeleton.figure();
+void SoldierUnit::AddBody(const FigureParts& parts, UnitNames id) {
+    Object& figure = parts.skeleton.figure();
     const bool invader = id >= UnitNames::ISISDefenderRifleSoldier;
     AddBodySounds(figure, static_cast<int>(id), invader);
     figure.Add<Game::HumanSoundManager>().isis = invader;
@@ -25,8 +25,8 @@ void SoldierUnit::AddBody(const WalkerParts& walker, UnitNames id) {
     skin.textures = FigureModel::Of(id).skins;
 
     figure.Add<Framework::CacheBehavior>();
-    walker.AddRagdoll();
-    walker.ShowHits();
+    parts.AddRagdoll();
+    parts.ShowHits();
     figure.Add<Game::RagdollKiller>();
     auto& remains = figure.Add<Game::DestroyBody>();
     remains.delay = 3;

@@ -24,8 +24,9 @@ public:
         return controller;
     }
 
+    static void AddBody(const FigureParts& parts, Game::UnitNames id); // his voice, his skin, his pool and his death
+
 private:
-    static void AddBody(const WalkerParts& walker, Game::UnitNames id);
     static void Arm(Game::WalkerUnit& controller, const WalkerParts& walker, Game::UnitNames id);
 };
 

@@ -1,6 +1,7 @@
 #include "content/battle/units/Units.h"
 
 #include "content/Templates.h"
+#include "content/battle/units/Crews.h"
 #include "content/battle/units/SoldierUnit.h"
 #include "game/battle/ai/soldiers/DefenderRifleSoldier.h"
 
@@ -9,6 +10,7 @@ namespace Olvex::Content {
 using Game::UnitNames;
 
 void RegisterUnits() {
+    Crews::Register();
     RegisterTemplate("Units/Game/DefenderRifleSoldier", [](Engine::Object& figure) {
         SoldierUnit::Make<Game::DefenderRifleSoldier>(figure, UnitNames::DefenderRifleSoldier);
     });

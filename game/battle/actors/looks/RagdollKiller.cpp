@@ -21,6 +21,7 @@ using Framework::EventManager;
 
 namespace {
 
+constexpr float LeastDelay = 0.05f;
 constexpr float FallCheckTime = 1.6f;
 constexpr float HangingHeight = 0.75f; // of the neck
 constexpr float PushSpeed = 20;        // of the chest alone, which drags the rest along
@@ -50,9 +51,11 @@ void RagdollKiller::HandleDie(EventManager::Sender) {
     if (object().activeInTree()) Start(GoLimp());
 }
 
+// The delay is read late: who hears of the death after this may still set it.
 Routine RagdollKiller::GoLimp() {
-    const float seconds = delay > 0 ? delay : 0.05f;
-    co_await Seconds(seconds);
+    co_await Seconds(LeastDelay);
+    const float rest = delay - LeastDelay;
+    if (rest > 0) co_await Seconds(rest);
     ragdoller_->setIsRagdolled(true);
 }
 

@@ -1,32 +1,25 @@
 #include "game/battle/actors/units/WalkerUnit.h"
 
 #include "engine/objects/Object.h"
-#include "framework/core/pool/CacheBehavior.h"
-#include "framework/core/pool/CacheGroup.h"
-#include "framework/core/pool/CacheManager.h"
 #include "framework/core/values/MathHelper.h"
 #include "framework/gameplay/ai/BehaviorTree.h"
-#include "framework/managers/InventoryItem.h"
 #include "game/battle/actors/covers/Cover.h"
 #include "game/battle/actors/inputs/WalkerInput.h"
+#include "game/battle/actors/units/IssuedWeapon.h"
 #include "game/battle/actors/walking/WalkerLocomotion.h"
 #include "game/battle/actors/weapons/FireAnimation.h"
 #include "game/battle/actors/weapons/GameWeapon.h"
 #include "game/battle/actors/weapons/WalkerInventory.h"
-#include "game/battle/flow/spawning/UnitCache.h"
 #include "game/presentation/sounds/HumanSoundManager.h"
 
 namespace Olvex::Game {
 
 using namespace Framework;
-using Engine::Object;
 using Engine::Vector3;
 
 namespace {
 
 constexpr float FarthestCover = 15; // metres
-constexpr int MostPooledWeapons = 3;
-constexpr Vector3 OutOfSight{-1000, -1000, -1000};
 
 } // namespace
 
@@ -85,24 +78,10 @@ void WalkerUnit::Reboot() {
     if (inventory_) TakeWeapon();
 }
 
-void WalkerUnit::TakeWeapon() {
-    if (Object* taken = CacheManager::Spawn(weaponPrefab.get(), OutOfSight, {}, object().tag())) {
-        inventory_->groups.at(0).autoEquip = true;
-        inventory_->Pickup(taken->Find<Managers::InventoryItem>());
-    }
-    GameWeapon* weapon = inventory_->equippedWeapon();
-    if (!weapon) return;
-    ConfigWeapon(weapon, 0);
-    weapon->selectedProjectile().setClipAmmo(weapon->selectedProjectile().clipSize);
-}
+void WalkerUnit::TakeWeapon() { IssuedWeapon::Take(*this, *inventory_, weaponPrefab.get()); }
 
 void WalkerUnit::CacheWeapon() {
-    if (isWeaponCached_ || !weaponPrefab || object().tag() == "Untagged") return;
-    isWeaponCached_ = true;
-    CacheGroup* pools = UnitCache::GetGroup(actorType());
-    if (pools && weaponPrefab->Find<CacheBehavior>() && !pools->Holds(*weaponPrefab)) {
-        pools->Add(*weaponPrefab, std::min(entity()->maxAlive, MostPooledWeapons));
-    }
+    if (!isWeaponCached_ && weaponPrefab) isWeaponCached_ = IssuedWeapon::Pool(*this, *weaponPrefab);
 }
 
 void WalkerUnit::FrameStep() {

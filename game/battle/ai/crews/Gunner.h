@@ -1,0 +1,35 @@
+// Who stands at a gun on a helicopter or a pickup.
+#pragma once
+
+#include <memory>
+
+#include "framework/gameplay/ai/Behavior.h"
+
+namespace Olvex::Framework::AI {
+class Action;
+class IBehaviorTree;
+} // namespace Olvex::Framework::AI
+
+namespace Olvex::Game {
+
+// The handlers of the one tree that drives both: he picks a target, and fires bursts at it for as long as it lives.
+class Gunner {
+public:
+    using Result = Framework::AI::BehaviorResult;
+
+    virtual bool HastTarget() const = 0;
+    virtual Result StayIdle() = 0;
+    virtual Result SelectTarget() = 0; // fails when there is none
+    virtual bool TargetExist() const = 0;
+    virtual Result FireTarget(Framework::AI::Action& sender, bool begin) = 0; // not while his carrier moves
+    virtual void EndBurst() = 0;                                              // it is over, or broken off
+    virtual Result WaitFireInterval(Framework::AI::Action& sender, bool begin) = 0;
+    virtual Result StopFire() = 0;
+
+protected:
+    ~Gunner() = default;
+
+    std::shared_ptr<Framework::AI::IBehaviorTree> TakeGunnerTree();
+};
+
+} // namespace Olvex::Game
