@@ -26,14 +26,38 @@ GameWeapon& MakeFirearm(Object& object, const WeaponModel& model) {
     return weapon;
 }
 
-constexpr auto MakeShotgun = MakeFirearm<Game::ShotgunGameWeapon, Effect::ShotgunShells>;
+// For the shots that an ability makes stronger.
+void AddSecondSlot(GameWeapon& weapon) {
+    weapon.projectiles.front().equipTime = 0;
+    Guns::Slot strong = weapon.projectiles.front();
+    strong.name = "Strong";
+    weapon.projectiles.push_back(strong);
+}
 
-template <Round round>
+// A unit's damage is that of a whole shell.
+GameWeapon& MakeShotgun(Object& object, const WeaponModel& model) {
+    GameWeapon& weapon = MakeFirearm<Game::ShotgunGameWeapon, Effect::ShotgunShells>(object, model);
+    weapon.damageFactor = 1 / static_cast<float>(object.Need<Game::ShotgunGameWeapon>().bulletCount);
+    return weapon;
+}
+
+GameWeapon& MakeDrumShotgun(Object& object, const WeaponModel& model) {
+    GameWeapon& weapon = MakeShotgun(object, model);
+    AddSecondSlot(weapon);
+    return weapon;
+}
+
 GameWeapon& MakeSniperRifle(Object& object, const WeaponModel& model) {
     auto& weapon = Guns::Make(object, model);
-    Guns::AddRay(weapon, round).automatic = 1;
+    Guns::AddRay(weapon, Round::SniperLine).automatic = 1;
     Guns::AddFirearmParts(weapon, model);
     Guns::AddLaser(weapon);
+    return weapon;
+}
+
+GameWeapon& MakeBeamRifle(Object& object, const WeaponModel& model) {
+    auto& weapon = Guns::Make(object, model);
+    Guns::AddRay(weapon, Round::ElectricBeam);
     return weapon;
 }
 
@@ -42,6 +66,7 @@ GameWeapon& MakeRevolver(Object& object, const WeaponModel& model) {
     GameWeapon& weapon = MakeFirearm(object, model);
     weapon.autoReload = true;
     weapon.projectiles.front().automatic = 1;
+    AddSecondSlot(weapon);
     return weapon;
 }
 
@@ -72,6 +97,12 @@ GameWeapon& MakeRocketLauncher(Object& object, const WeaponModel& model) {
     auto& weapon = Guns::Make<Kind>(object, model);
     Guns::AddRockets(weapon, round);
     Guns::AddLauncherParts(weapon, model);
+    return weapon;
+}
+
+GameWeapon& MakeRpg(Object& object, const WeaponModel& model) {
+    GameWeapon& weapon = MakeRocketLauncher<Game::RpgWeapon, Round::Rocket>(object, model);
+    Guns::AddLaser(weapon);
     return weapon;
 }
 
@@ -107,15 +138,15 @@ constexpr Row Rows[] = {
     {Smg,             "Smg",             0.12f, 30,  1.8f, 0.35f, MakeFirearm},
     {MachineGun,      "MachineGun",      0.14f, 45,  3.5f, 0.4f,  MakeFirearm},
     {Minigun,         "Minigun",         0.08f, 90,  4.5f, 0.25f, MakeFirearm<Game::DelayedGameWeapon>},
-    {SniperRifle,     "SniperRifle",     1.5f,  4,   3,    0.9f,  MakeSniperRifle<Round::SniperLine>},
-    {BeamRifle,       "BeamRifle",       1.5f,  4,   3,    0.9f,  MakeSniperRifle<Round::ElectricBeam>},
+    {SniperRifle,     "SniperRifle",     1.5f,  4,   3,    0.9f,  MakeSniperRifle},
+    {BeamRifle,       "BeamRifle",       0.13f, 48,  1.5f, 0.6f,  MakeBeamRifle},
     {Shotgun,         "Shotgun",         1,     5,   3,    0,     MakeShotgun},
-    {DrumShotgun,     "DrumShotgun",     0.6f,  10,  3,    0,     MakeShotgun},
+    {DrumShotgun,     "DrumShotgun",     0.6f,  10,  3,    0,     MakeDrumShotgun},
     {Revolver,        "Revolver",        0.3f,  6,   1.2f, 0.5f,  MakeRevolver},
     {Grenade,         "Grenade",         1,     1,   1.5f, 0.5f,  MakeGrenade},
     {Charge,          "Charge",          1,     1,   1.5f, 1,     MakeCharge},
     {GrenadeLauncher, "GrenadeLauncher", 1.2f,  2,   3,    0.5f,  MakeGrenadeLauncher},
-    {Rpg,             "Rpg",             2,     1,   3,    0.7f,  MakeRocketLauncher<Game::RpgWeapon, Round::Rocket>},
+    {Rpg,             "Rpg",             2,     1,   3,    0.7f,  MakeRpg},
     {GuidedLauncher,  "GuidedLauncher",  2,     1,   3.5f, 1,
                                          MakeRocketLauncher<Game::JavelinWeapon, Round::GuidedMissile>},
     {Bow,             "Bow",             0.5f,  12,  1.5f, 0.8f,  MakeBow},

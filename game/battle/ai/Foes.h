@@ -12,6 +12,12 @@ inline AliveActors Commanders(bool player) { // with their buddies and decoys
 }
 inline bool AnybodyAlive(bool player) { return !Units(player).empty() || !Commanders(player).empty(); }
 
+// One of the living, or none.
+inline Actor* RandomUnit(bool player) { return ActorManager::GetRandomAliveFriend(!player); }
+inline Actor* RandomCommander(bool player) {
+    return player ? ActorManager::GetRandomAliveEnemy() : ActorManager::GetRandomAlivePlayer();
+}
+
 // For an actor that has been kept in mind: a unit that has gone back to its pool has its health again.
 inline bool IsAlive(const Actor* actor) { return actor && !actor->isDead() && actor->isRegistered(); }
 

@@ -17,6 +17,11 @@ using Framework::Global;
 
 void FastLocomotion::GoTo(const Vector3& target) { Start(FindWay(target)); }
 
+void FastLocomotion::Stop() {
+    StopRoutines();
+    setEnabled(false);
+}
+
 Routine FastLocomotion::FindWay(Vector3 target) {
     co_await Seconds(delay);
     NavigationPath path;

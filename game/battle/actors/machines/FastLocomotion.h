@@ -24,6 +24,7 @@ public:
 
     // Where there is no way on foot it takes that of its agent, if that has one within half a second.
     void GoTo(const Engine::Vector3& target);
+    void Stop(); // where it is, also before it has set off
 
     void FrameStep() override;
     void Disabled() override { EndDash(); }

@@ -11,13 +11,8 @@ namespace Olvex::Game {
 
 namespace {
 
-// Rounds in the clip.
-constexpr int EnoughForABurst = 8;
-constexpr int EnoughToGoOn = 3;
-
-// Seconds.
-constexpr float LastBurst = 3;
-constexpr float PauseBeforeReload = 0.2f;
+constexpr int EnoughToGoOn = 3;           // rounds in the clip
+constexpr float PauseBeforeReload = 0.2f; // seconds
 
 class DefenderRifleSoldierBTree : public UnitBTree<DefenderRifleSoldier> {
 public:
@@ -105,7 +100,7 @@ bool DefenderRifleSoldier::NeedChangeCover() const {
 // ---- Firing ----
 
 DefenderRifleSoldier::Result DefenderRifleSoldier::Fire(bool begin) {
-    return begin ? BeginBurst(clipAmmo() >= EnoughForABurst ? fireTime.Random() : LastBurst) : ContinueBurst();
+    return begin ? BeginBurst(DrawBurst(fireTime)) : ContinueBurst();
 }
 
 DefenderRifleSoldier::Result DefenderRifleSoldier::WaitFireInterval(bool begin) {

@@ -1,7 +1,7 @@
 // The rifleman.
 #pragma once
 
-#include "framework/core/values/MinMax.h"
+#include "game/battle/ai/Variants.h"
 #include "game/battle/ai/soldiers/FootSoldier.h"
 
 namespace Olvex::Game {
@@ -30,5 +30,7 @@ protected:
 private:
     Cover* FindFirstCover(bool covered) const;
 };
+
+using InvaderRifleSoldier = InvaderOf<DefenderRifleSoldier, UnitNames::ISISDefenderRifleSoldier>;
 
 } // namespace Olvex::Game

@@ -1,17 +1,31 @@
 #include "game/battle/ai/soldiers/FootSoldier.h"
 
+#include "engine/objects/Object.h"
 #include "framework/gameplay/ai/Action.h"
+#include "game/battle/actors/covers/CoverHost.h"
 #include "game/battle/actors/inputs/WalkerInput.h"
 #include "game/battle/actors/walking/WalkerLocomotion.h"
 #include "game/battle/actors/weapons/GameWeapon.h"
 #include "game/battle/actors/weapons/WalkerInventory.h"
+#include "game/battle/ai/AimLead.h"
 #include "game/battle/ai/Foes.h"
+#include "game/battle/flow/spawning/UnitSpawner.h"
 #include "game/presentation/sounds/HumanSoundManager.h"
 
 namespace Olvex::Game {
 
 using namespace Framework;
 using enum AI::BehaviorResult;
+
+namespace {
+
+constexpr int EnoughForABurst = 8; // rounds in the clip
+constexpr float LastBurst = 3;     // seconds
+
+constexpr int PlainSlot = 0, StrongSlot = 1;
+constexpr float StrongShotFactor = 1.5f;
+
+} // namespace
 
 WalkerInput& FootSoldier::input() const { return walker().input(); }
 
@@ -23,18 +37,78 @@ void FootSoldier::Say(HumanSoundType line) {
     if (humanSound()) humanSound()->Play(line);
 }
 
+float FootSoldier::levelFraction() const {
+    return static_cast<float>(info().level) / static_cast<float>(std::max(entity()->upgrade().levelCount(), 1));
+}
+
+float FootSoldier::abilityShare() const {
+    return abilityInfo().isLocked ? 0 : static_cast<float>(abilityInfo().percent) / 100;
+}
+
+FootSoldier::Result FootSoldier::StayIdle() {
+    input().ResetParams();
+    return Success;
+}
+
+// ---- A life ----
+
 void FootSoldier::Reboot() {
     TreeUnit::Reboot();
     lockWatch_ = burstWatch_ = pauseWatch_ = reloadWatch_ = {};
+    ListenTo(weapon());
+    if (weapon()) SetUp(*weapon());
+}
+
+void FootSoldier::HandleCached(EventManager::Sender sender, const CacheEventArgs& args) {
+    TreeUnit::HandleCached(sender, args);
+    ListenTo(nullptr);
+}
+
+void FootSoldier::ListenTo(GameWeapon* weapon) {
+    if (heardWeapon_) heardWeapon_->shoot.Remove(this, &FootSoldier::HandleShoot);
+    heardWeapon_ = weapon;
+    if (weapon) weapon->shoot.Add(this, &FootSoldier::HandleShoot);
+}
+
+// What he has dropped may go off, or be another's, while his body still lies there.
+void FootSoldier::HandleShoot(Weapons::Weapon&, const Weapons::WeaponShootEventArgs&) {
+    if (!isDead()) OnShot(*heardWeapon_);
+}
+
+// ---- Covers ----
+
+FootSoldier::Result FootSoldier::GoTo(Cover* cover) {
+    input().setChangeCover(cover);
+    return cover || walker().currentCover() ? Success : Running;
 }
 
 FootSoldier::Result FootSoldier::WaitReachCover(bool begin) {
     return !begin && walker().bodyState().isInCover ? Success : Running;
 }
 
-FootSoldier::Result FootSoldier::StayIdle() {
-    input().ResetParams();
-    return Success;
+FootSoldier::Result FootSoldier::WaitUntilSettled(bool begin) const {
+    const BodyState& body = walker().bodyState();
+    return !begin && body.isInCover && !body.isRun ? Success : Running;
+}
+
+Cover* FootSoldier::SpawnerCover(std::optional<Posture> posture) const {
+    const auto* origin = dynamic_cast<const UnitSpawner*>(spawner());
+    return origin ? origin->GetRandomFreeCover(posture) : nullptr;
+}
+
+Cover* FootSoldier::CoveredNearby(const CoverFilter& filter) const {
+    return ValidateChangeCoverDistance(
+        CoverHost::GetNearestCoveredToTarget(playerSide(), nullptr, place().position(), filter));
+}
+
+Cover* FootSoldier::CoveredNearbyOrAny(const CoverFilter& filter) const {
+    Cover* nearby = CoveredNearby(filter);
+    return nearby ? nearby : CoverHost::GetRandomCovered(playerSide(), nullptr, filter);
+}
+
+bool FootSoldier::isInSniperCover() const {
+    const Cover* cover = walker().currentCover();
+    return cover && cover->ai == AIType::Sniper;
 }
 
 // ---- Aiming ----
@@ -55,7 +129,7 @@ FootSoldier::Result FootSoldier::LockAtTarget(AI::Action& sender, bool begin) {
     return Success;
 }
 
-FootSoldier::Result FootSoldier::StopLockingTarget() {
+FootSoldier::Result FootSoldier::StopLockingTarget(AI::Action&, bool) {
     input().setIsAim(false);
     return Success;
 }
@@ -64,10 +138,31 @@ void FootSoldier::Steer() {
     if (const ActorTarget* point = PickBestTarget()) input().setTarget(point->position());
 }
 
+Actor* FootSoldier::NearestFoeMachine() const {
+    return SelectNearestTarget(place(), UnitFightMode::Vehicle | UnitFightMode::Mechanical, Foes::Units(playerSide()));
+}
+
+float FootSoldier::BeginAiming(AI::Action& lock, const MinMax& fromLastLevelToFirst) {
+    if (targetActor()) targetActor()->TargetOn(*this, true);
+    return lock.minDuration = fromLastLevelToFirst.Lerp(1 - levelFraction());
+}
+
+void FootSoldier::AimAhead(const ActorTarget& part, const Engine::Vector3& point) {
+    GameWeapon* held = weapon();
+    const bool leads = held && place().position().y < HighGround;
+    const float speed = leads ? held->selectedProjectile().initialSpeed : 0;
+    input().setTarget(leads ? point + AimLead::GetOffset(*this, *targetActor(), part, speed) : point);
+    if (held) held->target = point;
+}
+
 // ---- Firing ----
 
-bool FootSoldier::isAboutFiring() const {
-    return !burstWatch_.isOver() || (!lockWatch_.isOver() && lockWatch_.percent() > 0.8f);
+bool FootSoldier::isAboutFiring() const { return isInBurst() || IsNearlyOver(lockWatch_); }
+
+bool FootSoldier::IsNearlyOver(const TimeWatch& watch, float from) { return !watch.isOver() && watch.percent() > from; }
+
+float FootSoldier::DrawBurst(const MinMax& seconds) const {
+    return clipAmmo() >= EnoughForABurst ? seconds.Random() : LastBurst;
 }
 
 FootSoldier::Result FootSoldier::BeginBurst(float seconds) {
@@ -77,7 +172,7 @@ FootSoldier::Result FootSoldier::BeginBurst(float seconds) {
 }
 
 FootSoldier::Result FootSoldier::ContinueBurst() {
-    if (!burstWatch_.isOver() && clipAmmo() > 0 && isTargetAlive()) return Running;
+    if (!burstWatch_.isOver() && !isClipEmpty() && isTargetAlive()) return Running;
     burstWatch_.End();
     input().setIsFiring(false);
     return Success;
@@ -95,14 +190,34 @@ FootSoldier::Result FootSoldier::ContinuePause() {
 }
 
 FootSoldier::Result FootSoldier::ReloadWeapon(bool begin) {
-    const GameWeapon* held = weapon();
-    if (!held) return Failure;
-    if (!begin) return !held->isReloading() && reloadWatch_.isOver() ? Success : Running;
+    if (begin) return BeginReload(0);
+    if (!weapon()) return Failure;
+    return !weapon()->isReloading() && reloadWatch_.isOver() ? Success : Running;
+}
 
+FootSoldier::Result FootSoldier::BeginReload(float extraSeconds) {
+    if (!weapon()) return Failure;
     Say(HumanSoundType::Reload);
-    reloadWatch_.Begin(held->selectedProjectile().reloadTime);
+    reloadWatch_.Begin(weapon()->selectedProjectile().reloadTime + extraSeconds);
     input().setReload(true);
     return Running;
+}
+
+// ---- Strong shots ----
+
+void FootSoldier::PrepareStrongShots(Weapons::Weapon& weapon) {
+    if (std::ssize(weapon.projectiles) <= StrongSlot) return;
+    ConfigWeaponProjectile(weapon, StrongSlot);
+    weapon.projectiles[StrongSlot].instantHitDamage *= StrongShotFactor;
+    for (Weapons::WeaponProjectile& slot : weapon.projectiles) {
+        slot.layerMask = weapon.selectedProjectile().layerMask; // only that one has been given his side
+        slot.setClipAmmo(slot.clipSize);
+    }
+    weapon.ChangeProjectile(PlainSlot);
+}
+
+void FootSoldier::ChooseNextShot(Weapons::Weapon& weapon) const {
+    weapon.ChangeProjectile(DrawAbility() ? StrongSlot : PlainSlot);
 }
 
 } // namespace Olvex::Game

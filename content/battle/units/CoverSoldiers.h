@@ -1,0 +1,8 @@
+// The soldiers who fight from covers: shooters, defenders and those with explosives, with their veterans and invaders.
+#pragma once
+
+namespace Olvex::Content {
+
+void RegisterCoverSoldiers();
+
+} // namespace Olvex::Content

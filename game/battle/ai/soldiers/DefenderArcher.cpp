@@ -1,0 +1,195 @@
+#include "game/battle/ai/soldiers/DefenderArcher.h"
+
+#include "engine/objects/Object.h"
+#include "engine/time/Random.h"
+#include "game/battle/actors/inputs/WalkerInput.h"
+#include "game/battle/actors/walking/WalkerAnimatorManager.h"
+#include "game/battle/actors/walking/WalkerLocomotion.h"
+#include "game/battle/actors/weapons/GameWeapon.h"
+#include "game/battle/ai/Foes.h"
+#include "game/battle/ai/UnitBTree.h"
+
+namespace Olvex::Game {
+
+using namespace Framework;
+using enum AI::BehaviorResult;
+
+namespace {
+
+constexpr float HeadshotChance = 0.75f; // of the smartest
+constexpr float WarningFrom = 0.7f;     // of his aiming
+
+// Seconds.
+constexpr float LongestDraw = 3;
+constexpr float FollowThrough = 0.5f;
+constexpr float LongestHold = 2; // of an arrow, and of the string
+
+class DefenderArcherBTree : public UnitBTree<DefenderArcher> {
+public:
+    std::string_view name() const override { return "DefenderArcherBTree"; }
+    std::string_view defaultState() const override { return "ChangeCover"; }
+
+protected:
+    States CreateTree() override {
+        // clang-format off
+        return {
+            State("ChangeCover").AtLeast(1).Of({
+                Sequence("ChangeCoverSq").Of({
+                    If("IsAim", &My::IsAim).NeverFails().Then(Do("StopLockingTarget", &My::StopLockingTarget)),
+                    Do("SelectCover", &My::SelectCover),
+                    Do("WaitReachCover", &My::WaitReachCover).AtLeast(2),
+                    GoTo("FireTarget"),
+                }),
+                GoTo("FireTarget"),
+            }),
+            State("FireTarget").AtLeast(1).Of({
+                Sequence("FireTargetSequence").Of({
+                    Do("SelectTarget", &My::SelectTarget),
+                    If("NoTarget", &My::NoTarget).NeverFails().Then(GoTo("Idle")),
+                    Do("LockAtTarget", &My::LockAtTarget).AtLeast(0.2f),
+                    Do("Fire", &My::Fire),
+                    Again("StopLockingTarget"),
+                    If("NeedChangeTarget", &My::NeedChangeTarget).NeverFails().Then(GoTo("ChangeCover")),
+                    GoTo("Idle"),
+                }),
+            }),
+            State("Idle").Of({
+                If("HasTarget", &My::HasTarget).Then(GoTo("FireTarget")),
+                Do("StayIdle", &My::StayIdle),
+            }),
+        };
+        // clang-format on
+    }
+};
+
+} // namespace
+
+DefenderArcher::Tree DefenderArcher::TakeTree() { return TreePool<DefenderArcherBTree>::Create(*this); }
+
+// ---- A life ----
+
+void DefenderArcher::Reboot() {
+    FootSoldier::Reboot();
+    aimWatch_ = drawWatch_ = loosedWatch_ = {};
+    PutArrowAway();
+}
+
+void DefenderArcher::SetUp(GameWeapon& bow) {
+    bow.overrideFireSpeed = 1 + abilityShare(); // else his walker would set the usual speed as the draw begins
+    nock_ = bow.object().FindNamed(placeBoneName);
+    if (nock_) nockAtRest_ = nock_->place().localPosition();
+}
+
+// The next who gets this bow takes its string to be at rest.
+void DefenderArcher::HandleDie(EventManager::Sender sender) {
+    FootSoldier::HandleDie(sender);
+    PutArrowAway();
+    nock_ = nullptr;
+}
+
+void DefenderArcher::HandleCached(EventManager::Sender sender, const CacheEventArgs& args) {
+    FootSoldier::HandleCached(sender, args);
+    PutArrowAway();
+    nock_ = nullptr;
+}
+
+// ---- Covers ----
+
+DefenderArcher::Result DefenderArcher::SelectCover() {
+    if (const Cover* current = walker().currentCover()) return GoTo(current->GetRandomNearCovered(Posture::Crouched));
+    Cover* cover = SpawnerCover(Posture::Crouched);
+    return GoTo(cover ? cover : CoveredNearbyOrAny({.posture = Posture::Crouched}));
+}
+
+bool DefenderArcher::NeedChangeTarget() const {
+    const Cover* cover = walker().currentCover();
+    return cover && (Engine::Random::value() < changeCoverFactor || cover->posture != Posture::Crouched);
+}
+
+// ---- Aiming ----
+
+bool DefenderArcher::NoTarget() const { return !Foes::AnybodyAlive(playerSide()); }
+
+bool DefenderArcher::isAboutFiring() const { return IsNearlyOver(aimWatch_, WarningFrom); }
+
+DefenderArcher::Result DefenderArcher::LockAtTarget(AI::Action& sender, bool begin) {
+    input().setIsAim(true);
+    if (!begin) return aimWatch_.isOver() ? Success : Running;
+    isHeadshot_ = Engine::Random::value() < HeadshotChance * info().smartFactor;
+    aimWatch_.Begin(BeginAiming(sender, lookDuration));
+    return Running;
+}
+
+DefenderArcher::Result DefenderArcher::StopLockingTarget(AI::Action& sender, bool begin) {
+    input().setIsAim(false);
+    if (!begin) return ContinuePause();
+    sender.minDuration = abilityInfo().isLocked ? fireInterval.max : fireInterval.Lerp(1 - abilityInfo().factor);
+    return BeginPause(sender.minDuration);
+}
+
+void DefenderArcher::Steer() {
+    input().setRunMode(true);
+    const HitBone bone = isHeadshot_ ? HitBone::Head : HitBone::Chest;
+    if (const ActorTarget* point = targetActor() ? targetActor()->GetTargetOrAny(bone) : nullptr) {
+        AimAhead(*point, point->position());
+    }
+}
+
+// ---- The shot ----
+
+DefenderArcher::Result DefenderArcher::Fire(bool begin) {
+    if (begin) {
+        walker().animatorManager().fireSpeed->setValue(1 + abilityShare());
+        loosedWatch_.End();
+        drawWatch_.Begin(LongestDraw);
+        Draw(true);
+        return Running;
+    }
+    if (!drawWatch_.isOver() && !loosedWatch_.isEnabledAndOver()) return Running;
+    Draw(false);
+    return Success;
+}
+
+void DefenderArcher::Draw(bool draws) {
+    input().setIsFiring(draws);
+    walker().animatorManager().isFiring->setValue(draws);
+}
+
+void DefenderArcher::OnShot(GameWeapon&) {
+    loosedWatch_.Begin(FollowThrough);
+    PutArrowAway();
+}
+
+// ---- What is seen of it, on either device ----
+
+void DefenderArcher::PickArrow() {
+    LetGoOfString();
+    arrowWatch_.Begin(LongestHold);
+    if (arrowPreview) arrowPreview->setActive(true);
+}
+
+void DefenderArcher::ArrowPlaced() { stringWatch_.Begin(LongestHold); }
+
+void DefenderArcher::FrameStep() {
+    FootSoldier::FrameStep();
+    if (arrowWatch_.isEnabledAndOver()) PutArrowAway();
+}
+
+void DefenderArcher::LateStep() {
+    if (!stringWatch_.isEnabled()) return;
+    if (stringWatch_.isOver()) return LetGoOfString();
+    if (nock_ && placePreview) nock_->place().setPosition(placePreview->place().position());
+}
+
+void DefenderArcher::LetGoOfString() {
+    stringWatch_.End();
+    if (nock_) nock_->place().setLocalPosition(nockAtRest_);
+}
+
+void DefenderArcher::PutArrowAway() {
+    LetGoOfString();
+    arrowWatch_.End();
+    if (arrowPreview) arrowPreview->setActive(false);
+}
+
+} // namespace Olvex::Game

@@ -1,0 +1,69 @@
+// The archer.
+#pragma once
+
+#include <string>
+
+#include "game/battle/ai/soldiers/FootSoldier.h"
+
+namespace Olvex::Game {
+
+// From behind low walls he looses one arrow at a time at whoever is nearest. His ability quickens his draw and
+// shortens his wait.
+class DefenderArcher : public FootSoldier {
+public:
+    float changeCoverFactor = 0.3f;       // the chance that he moves on after an arrow
+    Framework::MinMax lookDuration{2, 4}; // seconds of aiming, from the last level to the first
+    Framework::MinMax fireInterval{1, 3}; // seconds after an arrow, from the best ability to none
+
+    Engine::Ref<Engine::Object> arrowPreview; // the arrow in his hand
+    Engine::Ref<Engine::Object> placePreview; // where he pulls the string to
+    std::string placeBoneName = "L1";         // of the middle of the bow's string
+
+    UnitNames unitId() const override { return UnitNames::DefenderArcher; }
+    bool coverFight() const override { return true; }
+    bool isAboutFiring() const override;
+
+    // ---- For his tree ----
+
+    Result StopLockingTarget(Framework::AI::Action& sender, bool begin) override; // and the wait after an arrow
+    virtual Result SelectCover();
+    Result WaitReachCover(bool begin) override { return WaitUntilSettled(begin); }
+    bool NoTarget() const override; // nobody is left
+    Result LockAtTarget(Framework::AI::Action& sender, bool begin) override;
+    virtual Result Fire(bool begin);
+    virtual bool NeedChangeTarget() const; // to another cover
+
+    // ---- For the clip of his draw ----
+
+    void PickArrow();
+    void ArrowPlaced();
+
+    void FrameStep() override;
+    void LateStep() override;
+
+protected:
+    Tree TakeTree() override;
+    void Steer() override;
+    void Reboot() override;
+    void SetUp(GameWeapon& bow) override;
+    void OnShot(GameWeapon& bow) override;
+    void HandleDie(Framework::EventManager::Sender sender) override;
+    void HandleCached(Framework::EventManager::Sender sender, const Framework::CacheEventArgs& args) override;
+
+private:
+    void Draw(bool draws);
+    void LetGoOfString();
+    void PutArrowAway();
+
+    bool isHeadshot_ = false;
+    Framework::TimeWatch aimWatch_;
+    Framework::TimeWatch drawWatch_;   // after which he gives up the shot
+    Framework::TimeWatch loosedWatch_; // since the arrow left
+
+    Engine::Ref<Engine::Object> nock_;
+    Engine::Vector3 nockAtRest_; // on the bow
+    Framework::TimeWatch arrowWatch_;
+    Framework::TimeWatch stringWatch_;
+};
+
+} // namespace Olvex::Game

@@ -1,0 +1,101 @@
+#include "game/battle/ai/soldiers/ShooterCyborg.h"
+
+#include "engine/objects/Object.h"
+#include "engine/time/Random.h"
+#include "game/battle/actors/covers/CoverHost.h"
+#include "game/battle/actors/machines/FastLocomotion.h"
+#include "game/battle/actors/walking/WalkerHabits.h"
+#include "game/battle/actors/walking/WalkerLocomotion.h"
+#include "game/battle/ai/UnitBTree.h"
+
+namespace Olvex::Game {
+
+namespace {
+
+class ShooterCyborgBTree : public UnitBTree<ShooterCyborg> {
+public:
+    std::string_view name() const override { return "ShooterCyborgBTree"; }
+    std::string_view defaultState() const override { return "ChangeCover"; }
+
+protected:
+    States CreateTree() override {
+        // clang-format off
+        return {
+            State("ChangeCover").AtLeast(1).Of({
+                Sequence("ChangeCoverSq").Of({
+                    If("IsAim", &My::IsAim).NeverFails()
+                        .Then(Do("StopLockingTarget", &My::StopLockingTarget).AtLeast(1)),
+                    Do("SelectCover", &My::SelectCover),
+                    Do("WaitReachCover", &My::WaitReachCover).AtLeast(2),
+                    GoTo("FireTarget"),
+                }),
+                GoTo("FireTarget"),
+            }),
+            State("FireTarget").AtLeast(1).Of({
+                Sequence("FireTargetSequence").Of({
+                    Do("SelectTarget", &My::SelectTarget),
+                    Do("LockAtTarget", &My::LockAtTarget).AtLeast(1),
+                    If("NoTarget", &My::NoTarget).NeverFails().Then(GoTo("Idle")),
+                    Do("Fire", &My::Fire),
+                    GoTo("ChangeCover"),
+                }),
+            }),
+            State("Idle").Of({
+                If("HasTarget", &My::HasTarget).Then(GoTo("FireTarget")),
+                Do("StayIdle", &My::StayIdle),
+            }),
+            // No node leads here: his walker refills an empty clip while he hides.
+            State("Reload").AtLeast(1).Of({
+                Sequence("ReloadSequence").Of({
+                    Again("StopLockingTarget"),
+                    Do("ReloadWeapon", &My::ReloadWeapon),
+                    GoTo("ChangeCover"),
+                }),
+            }),
+        };
+        // clang-format on
+    }
+};
+
+} // namespace
+
+ShooterCyborg::Tree ShooterCyborg::TakeTree() { return TreePool<ShooterCyborgBTree>::Create(*this); }
+
+// ---- A life ----
+
+void ShooterCyborg::GetReferences() {
+    BurstShooter::GetReferences();
+    dash_ = &object().Need<FastLocomotion>();
+}
+
+void ShooterCyborg::Reboot() {
+    BurstShooter::Reboot();
+    object().Need<WalkerAcceleration>().maxAcceleration = maxAcceleration.Lerp(info().smartFactor);
+}
+
+void ShooterCyborg::HandleDie(Framework::EventManager::Sender sender) {
+    BurstShooter::HandleDie(sender);
+    dash_->Stop();
+}
+
+// ---- Covers ----
+
+ShooterCyborg::Result ShooterCyborg::SelectCover() {
+    const bool dashes = DrawAbility();
+    Cover* cover = FindCover();
+    if (dashes && cover) dash_->GoTo(cover->place().position());
+    return GoTo(cover);
+}
+
+// A search of the back row goes on into the others.
+Cover* ShooterCyborg::FindCover() const {
+    const bool side = playerSide();
+    const Cover* current = walker().currentCover();
+    const CoverPosition drawn = Engine::Random::value() < 0.5f ? CoverPosition::Back : CoverPosition::Middle;
+    for (const CoverPosition row : {drawn, CoverPosition::Back}) {
+        if (Cover* cover = CoverHost::GetRandomCovered(side, current, {row})) return cover;
+    }
+    return CoverHost::GetRandomVisible(side, current, {CoverPosition::Back});
+}
+
+} // namespace Olvex::Game

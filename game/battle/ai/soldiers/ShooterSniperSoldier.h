@@ -1,0 +1,55 @@
+// The sniper.
+#pragma once
+
+#include "framework/core/values/Smoothing.h"
+#include "game/battle/ai/Variants.h"
+#include "game/battle/ai/soldiers/ShooterSoldier.h"
+
+namespace Olvex::Game {
+
+// He aims at length, with a laser that gives him away, fires once and hides. His ability is to aim at the head.
+class ShooterSniperSoldier : public ShooterSoldier {
+public:
+    // From the last level to the first.
+    Framework::MinMax fireInterval{4, 6}; // seconds in hiding
+    Framework::MinMax lookDuration{2, 4}; // seconds of aiming
+
+    Framework::MinMax targetSmoothing{0.5f, 4.5f}; // how fast his aim settles, from the first level to the last
+    float changeCoverFactor = 0.3f;                // the chance that he leaves an ordinary cover after a reload
+
+    UnitNames unitId() const override { return UnitNames::ShooterSniperSoldier; }
+    bool coverFight() const override { return true; }
+    bool isAboutFiring() const override { return IsNearlyOver(aimWatch_); }
+    bool isSniper() const override { return true; }
+
+    // ---- For his tree ----
+
+    virtual Result SelectCover();
+    bool NoTarget() const override; // a dead one is replaced before the next shot
+    Result SelectTarget() override;
+    Result LockAtTarget(Framework::AI::Action& sender, bool begin) override;
+    virtual Result Fire(Framework::AI::Action& sender, bool begin);
+    Result StopLockingTarget(Framework::AI::Action& sender, bool begin) override;
+    virtual bool NeedChangeTarget() const; // to another cover
+    virtual Result WaitFireInterval(Framework::AI::Action& sender, bool begin);
+
+protected:
+    Tree TakeTree() override;
+    void Steer() override;
+    void Reboot() override;
+
+private:
+    Cover* FindFirstCover() const;
+    static Cover* FindNeighbour(const Cover& current);
+    Engine::Vector3 mark() const; // on his target
+
+    bool isHeadshot_ = false;
+    bool isLaserOn_ = false; // in this lock
+    Framework::LerpSmoothing3 aim_;
+    Framework::TimeWatch aimWatch_;
+};
+
+using VeteranSniper = VeteranOf<ShooterSniperSoldier, UnitNames::VeteranSniper>;
+using InvaderSniperSoldier = InvaderOf<ShooterSniperSoldier, UnitNames::ISISShooterSniperSoldier>;
+
+} // namespace Olvex::Game
