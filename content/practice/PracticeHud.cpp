@@ -1,5 +1,6 @@
 #include "content/practice/PracticeHud.h"
 
+#include "engine/input/Input.h"
 #include "engine/objects/Object.h"
 #include "engine/objects/World.h"
 #include "engine/picture/Camera.h"
@@ -12,6 +13,8 @@
 #include "game/battle/actors/weapons/PlayerInventory.h"
 #include "game/battle/ai/AimLead.h"
 #include "game/battle/flow/BattleManager.h"
+#include "game/battle/flow/cards/TimedCards.h"
+#include "game/battle/flow/cards/Warcards.h"
 
 namespace Olvex::Content {
 
@@ -48,9 +51,10 @@ PracticeHud& PracticeHud::Make() {
 GameWeapon* PracticeHud::weapon() const { return commander_->inventory()->equippedWeapon(); }
 
 Vector3 PracticeHud::target() const {
-    const Actor::ActorTarget& chest = *enemy_->GetTargetOrAny(HitBone::Chest);
+    const HitBone bone = HeadshotInsurance::isEnabledForPlayer() ? HitBone::Head : HitBone::Chest;
+    const Actor::ActorTarget& point = *enemy_->GetTargetOrAny(bone);
     const float speed = weapon() ? weapon()->selectedProjectile().initialSpeed : 0;
-    return chest.position() + AimLead::GetOffset(*commander_, *enemy_, chest, speed);
+    return point.position() + AimLead::GetOffset(*commander_, *enemy_, point, speed);
 }
 
 // ---- What a script asks for ----
@@ -65,6 +69,14 @@ void PracticeHud::SelectWeapon(WeaponClassType type) { commander_->walker().inpu
 void PracticeHud::Reload() {
     commander_->walker().input().setIsAim(false);
     commander_->walker().input().setReload(true);
+}
+
+void PracticeHud::PlayCard(int slot) {
+    WarcardEntity* card = Warcards::instance()->GetDeckSlot(slot);
+    if (!card || !cardWatch_.isOver() || !BattleManager::battleEnable || BattleManager::isDailyMissionOrInvasion())
+        return;
+    cardWatch_.Begin(Warcards::ExecuteInterval);
+    card->Play();
 }
 
 // ---- Each frame ----
@@ -82,8 +94,15 @@ void PracticeHud::FrameStep() {
     }
     // While he aims the view follows the enemy, so that one stays.
     if (!enemy_ || (!isPinned_ && !commander_->walker().input().isAim())) PickByView();
+    ReadKeys();
     ChangeWeapon();
     WorkTrigger();
+}
+
+void PracticeHud::ReadKeys() {
+    for (int slot = 0; slot < Warcards::VIPCardIndex; ++slot) {
+        if (Engine::Input::WentDown(Engine::KeyCode(int(Engine::KeyCode::F1) + slot))) PlayCard(slot);
+    }
 }
 
 void PracticeHud::PickByView() {
@@ -101,10 +120,16 @@ void PracticeHud::PickByView() {
     }
 }
 
-// He changes it only behind his cover.
+// He changes it only behind his cover, unless he is disarmed.
 void PracticeHud::ChangeWeapon() {
     WalkerInput& input = commander_->walker().input();
     PlayerInventory& inventory = *commander_->inventory();
+    if (Disarmed::isPlayerDisarmed()) {
+        SelectWeapon(WeaponClassType::Handgun);
+        auto* handgun = inventory.GetWeaponItem(WeaponClassType::Handgun);
+        if (handgun && inventory.GetWeapon(WeaponClassType::Handgun) != weapon()) inventory.Equip(handgun);
+        return;
+    }
     for (int tried = 0; tried < WeaponClasses; ++tried) {
         const GameWeapon* selected = inventory.GetWeapon(input.selectedWeapon());
         if (selected && selected->hasAmmo()) break;

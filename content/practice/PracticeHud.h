@@ -26,7 +26,7 @@ protected:
 };
 
 // It shows nothing. It picks the enemy nearest to the middle of the view, fires at him while the commander aims, and
-// takes the next weapon when one is empty.
+// takes the next weapon when one is empty. F1 to F3 play the cards of the deck.
 class PracticeHud : public Engine::Component, public Game::Hud {
 public:
     static PracticeHud& Make(); // with the input manager and the army, for a map that has been built
@@ -40,6 +40,7 @@ public:
     void SelectWeapon(Game::WeaponClassType type);
     void Reload();
     void Deploy() { army_->Deploy(); }
+    void PlayCard(int slot); // unless it is empty, or the last card was played too short a time ago
 
     void Created() override { current = this; }
     void FrameStep() override;
@@ -47,6 +48,7 @@ public:
 private:
     Game::GameWeapon* weapon() const; // in the commander's hands, or none
     void PickByView();
+    void ReadKeys();
     void ChangeWeapon();
     void WorkTrigger();
 
@@ -55,6 +57,7 @@ private:
     Engine::Ref<Game::Actor> enemy_;
     bool isPinned_ = false; // by Pick
     Framework::TimeWatch lock_;
+    Framework::TimeWatch cardWatch_; // until the next may be played
 };
 
 } // namespace Olvex::Content

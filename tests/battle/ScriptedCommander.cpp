@@ -13,11 +13,13 @@
 #include "game/battle/actors/Sides.h"
 #include "game/battle/actors/commanders/PlayerController.h"
 #include "game/battle/actors/inputs/WalkerInput.h"
+#include "game/battle/actors/units/UnitActor.h"
 #include "game/battle/actors/walking/WalkerLocomotion.h"
 #include "game/battle/actors/weapons/GameWeapon.h"
 #include "game/battle/actors/weapons/PlayerInventory.h"
 #include "game/battle/actors/weapons/bullets/GrenadeBullet.h"
 #include "game/battle/flow/BattleManager.h"
+#include "game/battle/flow/cards/Warcards.h"
 
 using namespace Olvex::Framework;
 using namespace Olvex::Game;
@@ -46,6 +48,14 @@ float Distance(const Engine::Component& a, const Engine::Component& b) {
 
 // Above a low wall.
 bool IsExposed(const Actor& figure) { return figure.GetTargetPosition(HitBone::Chest).y > 1.15f; }
+
+int CountUnits(bool player, bool soldiers) {
+    const auto isOfKind = [soldiers](const UnitActor* unit) {
+        return Intersect(unit->fightMode(), UnitFightMode::Soldier) == soldiers;
+    };
+    return static_cast<int>(
+        std::ranges::count_if(ActorManager::GetActor<UnitActor>(ActorManager::Friends(player), true), isOfKind));
+}
 
 } // namespace
 
@@ -93,11 +103,49 @@ void ScriptedCommander::Play() {
 
 void ScriptedCommander::Decide(Commander& me) {
     if (Between(0, 1) < 0.3f) Controls().Deploy();
+    PlayACard(me);
     if (me.walker().isGoingToCover() || Flee(me)) return;
     if (me.walker().input().isAim()) {
         Fight(me);
     } else {
         Hide(me);
+    }
+}
+
+// About as often as the opponent does.
+void ScriptedCommander::PlayACard(const Commander& me) {
+    if (nextCard_ < Now() - 10 || nextCard_ == 0) nextCard_ = Now() + Between(10, 30); // a new battle
+    if (Now() < nextCard_) return;
+    nextCard_ = Now() + 2;
+    for (int slot = 0; slot < Warcards::VIPCardIndex; ++slot) {
+        const WarcardEntity* card = Warcards::instance()->GetDeckSlot(slot);
+        if (!card || !IsWorthPlaying(*card, me)) continue;
+        nextCard_ = Now() + Between(15, 35);
+        return Controls().PlayCard(slot);
+    }
+}
+
+// He keeps what would be wasted now.
+bool ScriptedCommander::IsWorthPlaying(const WarcardEntity& card, const Commander& me) {
+    using enum WarcardNames;
+    switch (card.cardId) {
+        case SmallMedikit:
+        case Medikit:
+        case BigMedikit:
+            return me.health()->currentHealth() < 0.65f * me.health()->maxHealth;
+        case Airstrike:
+            return ActorManager::enemyFriendAliveCount() > ActorManager::playerFriendAliveCount();
+        case Backstab:
+        case ParalyzeThese:
+        case Plague:
+            return CountUnits(false, true) > 0;
+        case Sabotage:
+            return CountUnits(false, false) > 0;
+        case HealingStorm:
+        case RandomKevlar:
+            return CountUnits(true, true) > 0;
+        default:
+            return true;
     }
 }
 

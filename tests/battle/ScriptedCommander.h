@@ -11,10 +11,11 @@
 namespace Olvex::Game {
 class Actor;
 class PlayerController;
+class WarcardEntity;
 } // namespace Olvex::Game
 
-// He has one finger, and asks the controls to pick, reload, change the weapon and deploy. He looks at the battle as
-// often as a person can, and touches nothing in it.
+// He has one finger, and asks the controls to pick, reload, change the weapon, deploy and play cards. He looks at the
+// battle as often as a person can, and touches nothing in it.
 class ScriptedCommander {
 public:
     explicit ScriptedCommander(uint32_t seed) : chance_(seed) {}
@@ -32,6 +33,8 @@ private:
 
     void Stroke(const Engine::Vector2& from, const Engine::Vector2& way);
     void Decide(Commander& me);
+    void PlayACard(const Commander& me);
+    static bool IsWorthPlaying(const Olvex::Game::WarcardEntity& card, const Commander& me);
     bool Flee(Commander& me);
     void Fight(Commander& me);
     void Hide(Commander& me);
@@ -50,6 +53,7 @@ private:
     double hideUntil_ = 0;
     double aimUntil_ = 0;
     double nextMove_ = 0;
+    double nextCard_ = 0;
     float healthWhenRisen_ = 0;
     bool isPrepared_ = false; // he has chosen enemy and weapon for his next rise
 };

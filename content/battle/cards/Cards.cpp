@@ -24,6 +24,8 @@ using Framework::HitBone;
 
 namespace {
 
+constexpr const char* ClusterGrenade = "Cards/ClusterGrenade";
+
 // Its shell is down before the next one is fired, and the last before the field is cleared.
 void BuildMortar(Object& object) {
     auto& mortar = object.Add<Framework::Weapons::Mortar>();
@@ -32,8 +34,8 @@ void BuildMortar(Object& object) {
     mortar.bulletDistance = 16;
 }
 
-void BuildClusterGrenade() {
-    auto& grenade = Object::Make("ClusterGrenade").Add<Game::GrenadeBullet>();
+void BuildClusterGrenade(Object& object) {
+    auto& grenade = object.Add<Game::GrenadeBullet>();
     Arsenal::ShapeGrenade(grenade, MeshOf(Projectile::ClusterGrenade));
     grenade.dieOnCollision = false;
 }
@@ -43,7 +45,7 @@ void BuildGrenadeThrower(Object& object) {
     object.MakeChild("Muzzle");
     auto& weapon = object.Add<Game::GrenadeWeapon>();
     weapon.fuseTime = {0.4f, 0.7f};
-    Guns::AddGrenades(weapon, Templates::Make(BuildClusterGrenade)).curveParams.torque = 2;
+    Guns::AddGrenades(weapon, Templates::at(ClusterGrenade)).curveParams.torque = 2;
     Sounds::OfWeapon launcher;
     launcher.shots = Sounds::TakesOf("Shot/Launcher");
     launcher.AddTo(object);
@@ -86,10 +88,15 @@ void BuildDecoy(Object& figure) {
 
 void Cards::Register() {
     RegisterTemplate(Mortar, BuildMortar);
+    RegisterTemplate(ClusterGrenade, BuildClusterGrenade);
     RegisterTemplate(GrenadeThrower, BuildGrenadeThrower);
     RegisterTemplate(ExplosiveRound, BuildExplosiveRound);
     RegisterTemplate(Decoy, BuildDecoy);
     Signs::Register();
+}
+
+void Cards::AddPools(Framework::CacheGroup& group) {
+    for (const char* name : {Mortar, ClusterGrenade, ExplosiveRound}) group.Add(Templates::at(name), 1);
 }
 
 } // namespace Olvex::Content

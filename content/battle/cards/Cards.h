@@ -1,14 +1,19 @@
 // What warcards bring onto the field.
 #pragma once
 
+namespace Olvex::Framework {
+class CacheGroup;
+}
+
 namespace Olvex::Content::Cards {
 
-// The names of their templates. They are needed seldom, so none is pooled or made before it is played.
+// The names of their templates.
 inline constexpr const char* Mortar = "Cards/Mortar";
 inline constexpr const char* GrenadeThrower = "Cards/GrenadeThrower";
 inline constexpr const char* ExplosiveRound = "Cards/ExplosiveRound";
 inline constexpr const char* Decoy = "Cards/Decoy";
 
-void Register(); // these, and the signs
+void Register();                             // these, and the signs
+void AddPools(Framework::CacheGroup& group); // of those that fly
 
 } // namespace Olvex::Content::Cards

@@ -1,6 +1,7 @@
 #include "content/battle/weapons/BattlePools.h"
 
 #include "content/arsenal/Stock.h"
+#include "content/battle/cards/Cards.h"
 #include "content/battle/weapons/Rounds.h"
 
 namespace Olvex::Content {
@@ -8,6 +9,7 @@ namespace Olvex::Content {
 Framework::CacheGroup& MakeBattlePools() {
     Framework::CacheGroup& pools = Arsenal::MakePools();
     Rounds::AddPools(pools);
+    Cards::AddPools(pools);
     return pools;
 }
 

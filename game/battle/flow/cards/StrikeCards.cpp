@@ -7,6 +7,7 @@
 #include "framework/core/Utility.h"
 #include "framework/core/app/Global.h"
 #include "framework/core/app/SoundCategory.h"
+#include "framework/core/pool/CacheManager.h"
 #include "framework/gameplay/explosions/ExplosionParams.h"
 #include "framework/gameplay/weapons/Mortar.h"
 #include "framework/text/Format.h"
@@ -123,7 +124,8 @@ Routine Airstrike::Barrage(bool player, Targets targets, Vector3 direction) {
 void Airstrike::FireShell(bool player, const Actor* target, const Vector3& direction) const {
     const Vector3 point =
         target && !target->isDead() && target->running() ? target->place().position() : AnywhereOnTheField();
-    Engine::Object& shell = Engine::Templates::at(mortarPrefab).Copy(point, Quaternion::LookRotation(direction));
+    Engine::Object& shell =
+        *CacheManager::Spawn(&Engine::Templates::at(mortarPrefab), point, Quaternion::LookRotation(direction));
     shell.setTag(TagOfSide(player));
     auto& mortar = shell.Need<Framework::Weapons::Mortar>();
     mortar.params = player ? playerParams : opponentParams;

@@ -128,13 +128,15 @@ void WarcardEntity::ExecuteReported(const std::string& userId) { Execute(userId 
 void WarcardEntity::SpawnExtraUnit(bool player, UnitNames unit, int count) {
     const SceneSpawners* spawners = SceneSpawners::instance();
     if (!spawners || !BattleManager::isServer()) return;
-    if (UnitSpawner* spawner = spawners->GetSpawner(static_cast<uint8_t>(unit), player)) {
+    const auto unitId = static_cast<uint8_t>(unit);
+    if (UnitSpawner* spawner = spawners->GetSpawner(unitId, player)) {
+        BattleManager::CacheUnits({&unitId, 1}, player); // no army has it, so it has no pool yet
         spawner->SpawnUnit(unit, count);
         return;
     }
     const UnitEntity* kind = Units::instance()->GetUnit(unit);
     Engine::Log::Warning(Format("{0} UnitSpawners does not support unit type: {1}", TagOfSide(player),
-                                kind ? kind->object().name : std::to_string(static_cast<int>(unit))));
+                                kind ? kind->object().name : std::to_string(unitId)));
 }
 
 std::vector<UnitActor*> WarcardEntity::GetOppositeUnits(bool player, UnitFightMode fightMode) {
