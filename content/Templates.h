@@ -11,4 +11,7 @@ namespace Olvex::Content {
 // When the template is first asked for, the builder gets its root, which is named as what follows the last slash.
 void RegisterTemplate(const std::string& name, std::function<void(Engine::Object&)> build);
 
+// For builders: a new child at a place of its parent.
+Engine::Object& ChildAt(Engine::Object& parent, const char* name, const Engine::Vector3& position);
+
 } // namespace Olvex::Content

@@ -38,6 +38,7 @@ public:
     virtual void SpawnUnit(uint8_t unitId, int count) = 0; // the guest asks for them
     virtual void UnitSpawned(uint8_t unitId, uint16_t controllerId, uint16_t spawnerId, const Engine::Vector3& position,
                              const Engine::Quaternion& rotation) = 0;
+    virtual void CreateSubUnit(uint16_t unitId, uint8_t subunitType, uint16_t subunitId) = 0;
     virtual void ExecuteWarcard(uint8_t cardId) = 0;                             // the guest asks for it
     virtual void WarcardExecuted(uint8_t cardId, const std::string& userId) = 0; // the host says whose it is
 

@@ -1,5 +1,6 @@
 #include "content/battle/units/MachineUnit.h"
 
+#include "content/Templates.h"
 #include "content/arsenal/Noise.h"
 #include "content/arsenal/Stock.h"
 #include "content/battle/units/Remains.h"
@@ -77,12 +78,6 @@ constexpr Hull Hulls[] = {
 // clang-format on
 
 const Hull& HullOf(UnitNames id) { return NeedRow(Hulls, id, "hull of the machine"); }
-
-Object& ChildAt(Object& parent, const char* name, const Vector3& position) {
-    Object& child = parent.MakeChild(name);
-    child.place().setLocalPosition(position);
-    return child;
-}
 
 void AddZone(const MachineUnit& machine, const Zone& zone, const char* name) {
     Object& object = ChildAt(machine.Part(zone.part), name, zone.center);

@@ -2,11 +2,13 @@
 
 #include "content/battle/units/CoverSoldiers.h"
 #include "content/battle/units/Crews.h"
+#include "content/battle/units/Rushers.h"
 
 namespace Olvex::Content {
 
 void RegisterUnits() {
     RegisterCoverSoldiers();
+    RegisterRushers();
     Crews::Register();
 }
 

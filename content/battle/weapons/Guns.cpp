@@ -1,5 +1,6 @@
 #include "content/battle/weapons/Guns.h"
 
+#include "content/Templates.h"
 #include "content/arsenal/Blasts.h"
 #include "content/arsenal/Noise.h"
 #include "content/models/effects/Lines.h"
@@ -30,12 +31,6 @@ namespace {
 
 constexpr float Range = 60;
 constexpr int MostAmmo = 9'999; // it would cut what the catalogue gives
-
-Object& ChildAt(Object& parent, const char* name, const Vector3& position) {
-    Object& child = parent.MakeChild(name);
-    child.place().setLocalPosition(position);
-    return child;
-}
 
 Object& MuzzleOf(const GameWeapon& weapon) { return *Ref<Object>(weapon.object().FindNamed("Muzzle")); }
 

@@ -5,6 +5,7 @@
 #include "content/models/Rows.h"
 #include "content/sounds/Sounds.h"
 #include "engine/objects/Scene.h"
+#include "engine/physics/Collider.h"
 #include "game/battle/actors/weapons/WeaponKinds.h"
 
 namespace Olvex::Content::UnitWeapons {
@@ -81,6 +82,7 @@ GameWeapon& MakeGrenade(Object& object, const WeaponModel& model) {
 GameWeapon& MakeCharge(Object& object, const WeaponModel& model) {
     auto& weapon = Guns::Make<Game::ExplosionWeapon>(object, model);
     Guns::AddGrenades(weapon, Rounds::TemplateOf(Round::Charge));
+    weapon.autoReload = false; // it would show again where it was dropped
     return weapon;
 }
 
@@ -154,9 +156,9 @@ constexpr Row Rows[] = {
 };
 // clang-format on
 
-void Build(const Row& row) {
-    Object& object = Object::Make(row.name);
-    for (Guns::Slot& slot : row.make(object, WeaponModel::Of(row.id)).projectiles) {
+GameWeapon& Shape(Object& object, const Row& row) {
+    GameWeapon& weapon = row.make(object, WeaponModel::Of(row.id));
+    for (Guns::Slot& slot : weapon.projectiles) {
         slot.fireInterval = row.interval;
         slot.clipSize = row.clip;
         slot.defaultAmmo = Clips * row.clip;
@@ -164,6 +166,12 @@ void Build(const Row& row) {
         slot.accuracy = row.accuracy;
     }
     Sounds::Of(row.id).AddTo(object);
+    return weapon;
+}
+
+void Build(const Row& row) {
+    Object& object = Object::Make(row.name);
+    Shape(object, row);
     Arsenal::MakePoolable(object, LyingTime);
 }
 
@@ -175,6 +183,13 @@ Object& TemplateOf(UnitWeapon id) {
     Ref<Object>& one = made[&row - Rows];
     if (!one) one = &Templates::Make([&] { Build(row); });
     return *one;
+}
+
+GameWeapon& BuildInto(Object& hand, UnitWeapon id) {
+    const Row& row = NeedRow(Rows, id, "unit weapon");
+    GameWeapon& weapon = Shape(hand.MakeChild(row.name), row);
+    weapon.object().Need<Collider>().setEnabled(false);
+    return weapon;
 }
 
 std::vector<UnitWeapon> Ids() { return IdsOf(Rows); }

@@ -121,13 +121,6 @@ Actor* ArmedMachine<Unit>::NearestMachineOrFoe() const {
 }
 
 template <class Unit>
-Actor* ArmedMachine<Unit>::RandomCommanderOrUnit() const {
-    const bool player = this->playerSide();
-    Actor* commander = player ? ActorManager::GetRandomAliveEnemy() : ActorManager::GetRandomAlivePlayer();
-    return commander ? commander : ActorManager::GetRandomAliveFriend(!player);
-}
-
-template <class Unit>
 void ArmedMachine<Unit>::AimAtBestPoint() {
     if (const Actor::ActorTarget* point = this->PickBestTarget()) firingInput_->setTarget(point->position());
 }

@@ -54,10 +54,9 @@ protected:
 
     // ---- Targets; each may be none ----
 
-    Result Choose(Actor* target);         // as its target; fails for none
-    Actor* NearestMachineOrFoe() const;   // a vehicle or another machine before all others
-    Actor* RandomCommanderOrUnit() const; // a unit only when no commander lives
-    void AimAtBestPoint();                // for Steer
+    Result Choose(Actor* target);       // as its target; fails for none
+    Actor* NearestMachineOrFoe() const; // a vehicle or another machine before all others
+    void AimAtBestPoint();              // for Steer
 
     FiringInput& firingInput() const { return *firingInput_; }
 

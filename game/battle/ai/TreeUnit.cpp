@@ -56,9 +56,19 @@ Actor* TreeUnit<Unit>::NearestFoe() const {
 }
 
 template <class Unit>
+Actor* TreeUnit<Unit>::RandomCommanderOrUnit() const {
+    Actor* commander = Foes::RandomCommander(this->playerSide());
+    return commander ? commander : Foes::RandomUnit(this->playerSide());
+}
+
+template <class Unit>
+float TreeUnit<Unit>::abilityShare() const {
+    return this->abilityInfo().isLocked ? 0 : static_cast<float>(this->abilityInfo().percent) / 100;
+}
+
+template <class Unit>
 bool TreeUnit<Unit>::DrawAbility() const {
-    const UnitAbilityEntity::AbilityInfo& ability = this->abilityInfo();
-    return !ability.isLocked && Engine::Random::value() < static_cast<float>(ability.percent) / 100;
+    return !this->abilityInfo().isLocked && Engine::Random::value() < abilityShare();
 }
 
 template class TreeUnit<UnitActor>;

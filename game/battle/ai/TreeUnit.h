@@ -28,8 +28,10 @@ protected:
 
     bool isFighting() const; // it lives and the battle runs, on either device
     bool isTargetAlive() const;
-    Actor* NearestFoe() const; // a unit; when the other side has none, a commander; or none
-    bool DrawAbility() const;  // it is unlocked, and its chance has come
+    Actor* NearestFoe() const;            // a unit; when the other side has none, a commander; or none
+    Actor* RandomCommanderOrUnit() const; // a unit only when no commander lives
+    float abilityShare() const;           // its percent as a share of 1; 0 while it is locked
+    bool DrawAbility() const;             // it is unlocked, and its chance has come
 
     void HandleCached(Framework::EventManager::Sender sender, const Framework::CacheEventArgs& args) override;
 };

@@ -29,6 +29,9 @@ public:
                      const Engine::Quaternion&) override {
         Note("UnitSpawned", {unitId, controllerId, spawnerId});
     }
+    void CreateSubUnit(uint16_t unitId, uint8_t subunitType, uint16_t subunitId) override {
+        Note("CreateSubUnit", {unitId, subunitType, subunitId});
+    }
     void ExecuteWarcard(uint8_t cardId) override { Note("ExecuteWarcard", {cardId}); }
     void WarcardExecuted(uint8_t cardId, const std::string& userId) override {
         Note("WarcardExecuted by " + userId, {cardId});

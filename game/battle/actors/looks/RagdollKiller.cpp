@@ -56,7 +56,7 @@ Routine RagdollKiller::GoLimp() {
     co_await Seconds(LeastDelay);
     const float rest = delay - LeastDelay;
     if (rest > 0) co_await Seconds(rest);
-    ragdoller_->setIsRagdolled(true);
+    if (enabled()) ragdoller_->setIsRagdolled(true);
 }
 
 void RagdollKiller::HandleCached(EventManager::Sender, const Framework::CacheEventArgs&) {

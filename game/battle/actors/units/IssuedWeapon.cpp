@@ -31,7 +31,8 @@ bool IssuedWeapon::Pool(const UnitActor& unit, Object& weaponPrefab) {
 }
 
 GameWeapon* IssuedWeapon::Take(UnitActor& unit, WalkerInventory& inventory, Object* weaponPrefab) {
-    if (Object* taken = CacheManager::Spawn(weaponPrefab, OutOfSight, {}, unit.object().tag())) {
+    if (weaponPrefab) {
+        Object* taken = CacheManager::Spawn(weaponPrefab, OutOfSight, {}, unit.object().tag());
         inventory.groups.at(0).autoEquip = true;
         inventory.Pickup(taken->Find<Managers::InventoryItem>());
     }

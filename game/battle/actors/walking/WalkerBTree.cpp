@@ -126,7 +126,9 @@ BehaviorResult WalkerLocomotion::GoToCoverAction(bool begin) {
 // ---- Hiding ----
 
 bool WalkerLocomotion::FarFromCover() {
-    const bool isFar = distanceToCover() > std::max(coverStopDistance, slipCoverStopDistance) + FarMargin;
+    // One who holds still on his way takes his posture there.
+    const float reach = std::max(coverStopDistance, slipCoverStopDistance) + FarMargin;
+    const bool isFar = !input_->isPaused() && distanceToCover() > reach;
     if (!isFar) animatorManager_->run->setValue(false); // who was pushed away and came back would run on the spot
     return isFar;
 }

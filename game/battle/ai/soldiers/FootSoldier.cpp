@@ -41,10 +41,6 @@ float FootSoldier::levelFraction() const {
     return static_cast<float>(info().level) / static_cast<float>(std::max(entity()->upgrade().levelCount(), 1));
 }
 
-float FootSoldier::abilityShare() const {
-    return abilityInfo().isLocked ? 0 : static_cast<float>(abilityInfo().percent) / 100;
-}
-
 FootSoldier::Result FootSoldier::StayIdle() {
     input().ResetParams();
     return Success;
@@ -121,10 +117,12 @@ FootSoldier::Result FootSoldier::SelectTarget() {
 bool FootSoldier::NoTarget() const { return !isTargetAlive() || !Foes::AnybodyAlive(playerSide()); }
 
 FootSoldier::Result FootSoldier::LockAtTarget(AI::Action& sender, bool begin) {
-    if (begin) {
-        Say(HumanSoundType::StartFire);
-        lockWatch_.Begin(sender.minDuration);
-    }
+    if (begin) Say(HumanSoundType::StartFire);
+    return LockSilently(sender, begin);
+}
+
+FootSoldier::Result FootSoldier::LockSilently(AI::Action& sender, bool begin) {
+    if (begin) lockWatch_.Begin(sender.minDuration);
     input().setIsAim(true);
     return Success;
 }
@@ -172,7 +170,10 @@ FootSoldier::Result FootSoldier::BeginBurst(float seconds) {
 }
 
 FootSoldier::Result FootSoldier::ContinueBurst() {
-    if (!burstWatch_.isOver() && !isClipEmpty() && isTargetAlive()) return Running;
+    return isInBurst() && !isClipEmpty() && isTargetAlive() ? Running : EndBurst();
+}
+
+FootSoldier::Result FootSoldier::EndBurst() {
     burstWatch_.End();
     input().setIsFiring(false);
     return Success;

@@ -44,11 +44,13 @@ protected:
 
     Result BeginBurst(float seconds);
     Result ContinueBurst(); // ends early with the clip, or with the target
+    Result EndBurst();
     Result BeginPause(float seconds);
     Result ContinuePause();
     Result BeginReload(float extraSeconds); // ReloadWeapon is its other half
 
-    float DrawBurst(const Framework::MinMax& seconds) const; // what is left in a low clip goes in one
+    Result LockSilently(Framework::AI::Action& sender, bool begin); // a LockAtTarget without his call
+    float DrawBurst(const Framework::MinMax& seconds) const;        // what is left in a low clip goes in one
     virtual bool isClipEmpty() const { return clipAmmo() == 0; }
     bool isInBurst() const { return !burstWatch_.isOver(); }
     const Framework::TimeWatch& pauseWatch() const { return pauseWatch_; }
@@ -84,9 +86,8 @@ protected:
     WalkerInput& input() const;
     GameWeapon* weapon() const; // in hand, or none
     int clipAmmo() const;       // 0 without a weapon
-    void Say(HumanSoundType line);
+    virtual void Say(HumanSoundType line);
     float levelFraction() const; // 0 at the first level, 1 at the last
-    float abilityShare() const;  // its percent as a share of 1; 0 while it is locked
 
     void Steer() override; // keeps his aim on the best point of his target
     void Reboot() override;
