@@ -1,6 +1,7 @@
 #include "content/Content.h"
 
 #include "content/battle/Audio.h"
+#include "content/battle/Crates.h"
 #include "content/battle/cards/Cards.h"
 #include "content/battle/maps/Maps.h"
 #include "content/battle/soldiers/Soldiers.h"
@@ -40,6 +41,7 @@ void Register() {
     RegisterUnits();
     RegisterCommanderWeapons();
     Cards::Register();
+    Crates::Register();
     RegisterMaps();
     Menus::RegisterPieces();
     RegisterTexts();

@@ -15,6 +15,7 @@
 #include "content/sounds/Sounds.h"
 #include "game/battle/actors/LayerValidator.h"
 #include "game/battle/actors/Sides.h"
+#include "game/battle/flow/cards/CrateCards.h"
 #include "game/battle/flow/cards/DeceptionCards.h"
 #include "game/battle/flow/cards/HealthCards.h"
 #include "game/battle/flow/cards/StrikeCards.h"
@@ -53,6 +54,7 @@ MinMax ReadShare(const Row& row) { return Scaled(ReadRange(row, "Percent"), 0.01
 void Tune(WarcardEntity&, const Row&) {}
 void Tune(CrateBlocker&, const Row&) {}
 void Tune(PercentCard& card, const Row& row) { card.percent = ReadRange(row, "Percent"); }
+void Tune(BoobyTrap& card, const Row& row) { card.damagePercent = ReadRange(row, "Percent"); }
 void Tune(TimedCard& card, const Row& row) { card.duration = ReadRange(row, "Seconds"); }
 void Tune(BulletSponge& card, const Row& row) { card.spongeChance = ReadShare(row); }
 void Tune(RandomKevlar& card, const Row& row) { card.kevlarPercent = ReadShare(row); }
@@ -115,12 +117,12 @@ constexpr std::pair<std::string_view, Maker> Kinds[] = {
     {"HeavyTurret",          Make<UnitCards::HeavyTurret>},
     {"MrBigRocket",          Make<UnitCards::MrBigRocket>},
 
-    {"AmmoCrate",            Make<WarcardEntity>},
-    {"HealthCrate",          Make<WarcardEntity>},
-    {"KevlarCrate",          Make<WarcardEntity>},
-    {"BuddyCrate",           Make<WarcardEntity>},
-    {"TurretCrate",          Make<WarcardEntity>},
-    {"BoobyTrap",            Make<WarcardEntity>},
+    {"AmmoCrate",            Make<AmmoCrate>},
+    {"HealthCrate",          Make<HealthCrate>},
+    {"KevlarCrate",          Make<KevlarCrate>},
+    {"BuddyCrate",           Make<BuddyCrate>},
+    {"TurretCrate",          Make<TurretCrate>},
+    {"BoobyTrap",            Make<BoobyTrap>},
 
     {"Freeze",               Make<Freeze>},
     {"Disarmed",             Make<Disarmed>},

@@ -13,6 +13,7 @@
 #include "game/battle/actors/ActorManager.h"
 #include "game/battle/flow/GameBoard.h"
 #include "game/battle/flow/GameEvents.h"
+#include "game/battle/flow/modes/InvasionManager.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/LogicChecker.h"
 #include "game/database/army/Units.h"
@@ -69,11 +70,14 @@ void GiveRiflemen(UserInfo& info) {
 
 std::string Describe(const GameBoard& board) {
     const GameBoardResults& results = board.results;
+    const bool isLost = results.isOpponentWon || BattleManager::isDailyMission();
     const char* outcome = results.isLocalPlayerWon                      ? "Won"
                           : board.battleStatus == BattleStatus::Forfeit ? "Given up"
-                          : results.isOpponentWon                       ? "Lost"
+                          : isLost                                      ? "Lost"
                                                                         : "Undecided";
-    return std::string(outcome) + ": " + std::to_string(board.currentState.xp - board.preState.xp) + " XP, " +
+    const std::string damage =
+        BattleManager::isInvasion() ? std::to_string(std::lround(InvasionManager::deltDamage)) + " damage, " : "";
+    return std::string(outcome) + ": " + damage + std::to_string(board.currentState.xp - board.preState.xp) + " XP, " +
            std::to_string(results.totalCashReward()) + " cash, " + std::to_string(results.medals) + " medals, streak " +
            std::to_string(SaveGame::profile().player()->winstreak());
 }
@@ -107,7 +111,7 @@ Routine Practice::Begin() {
     co_await SignIn();
     AdoptMadeUpPlayer();
     co_await Upload();
-    OpenBattle();
+    co_await OpenBattle();
 }
 
 // Without the service the battles are fought all the same.
@@ -146,13 +150,14 @@ Routine Practice::Upload() {
 
 // ---- Each battle ----
 
-void Practice::OpenBattle() const {
+Routine Practice::OpenBattle() {
     BattleManager::SetGameMode(GameMode::RankedBattle, 1, 2, false, false);
     GameBoard::setOpponent(MakeUp("Sparring partner"));
     UserData& player = *SaveGame::profile().player();
     SelectRiflemen(player);
     SelectRiflemen(*GameBoard::opponent());
     if (prepare) prepare(player, *GameBoard::opponent());
+    if (chooseMode) co_await chooseMode();
     Scenes::Load(BattleSceneName);
 }
 
@@ -173,7 +178,7 @@ Routine Practice::SaveAndGoOn() {
     PrefsData::looseReward = 0;
     PrefsData::Save();
     if (report) report(Describe(*GameBoard::instance()));
-    OpenBattle();
+    co_await OpenBattle();
 }
 
 } // namespace Olvex::Content

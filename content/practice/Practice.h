@@ -6,6 +6,7 @@
 
 #include "content/catalogue/MadeUpArmies.h"
 #include "engine/objects/Component.h"
+#include "engine/objects/Routine.h"
 #include "game/state/BattleScene.h"
 
 namespace Olvex::Content {
@@ -22,7 +23,8 @@ public:
     static inline int rank = 12; // of both sides
     static inline Game::BattleScene map = Game::BattleScene::Village;
 
-    // For who runs it. Both may be none.
+    // For who runs it. Each may be none.
+    static inline std::function<Engine::Routine()> chooseMode; // makes the next battle another than a ranked one
     static inline std::function<void(Game::UserData& player, Game::UserData& opponent)> prepare; // before each battle
     static inline std::function<void(const std::string& result)> report; // when one is paid and saved
 
@@ -37,7 +39,7 @@ private:
     Engine::Routine Upload();
     Engine::Routine SaveAndGoOn();
     void AdoptMadeUpPlayer() const;
-    void OpenBattle() const;
+    Engine::Routine OpenBattle();
     std::shared_ptr<Game::UserData> MakeUp(const std::string& name) const;
 
     static inline Engine::Ref<Practice> instance_;

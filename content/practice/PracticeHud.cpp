@@ -44,7 +44,7 @@ PracticeHud& PracticeHud::Make() {
     Object& object = Object::Make("Controls");
     object.Add<Framework::IO::InputManager>();
     auto& hud = object.Add<PracticeHud>();
-    hud.army_ = &object.Add<PracticeArmy>();
+    if (!BattleManager::isDailyMissionOrInvasion()) hud.army_ = &object.Add<PracticeArmy>();
     return hud;
 }
 

@@ -39,8 +39,10 @@ public:
     void Pick(Game::Actor& enemy); // until he is dead
     void SelectWeapon(Game::WeaponClassType type);
     void Reload();
-    void Deploy() { army_->Deploy(); }
     void PlayCard(int slot); // unless it is empty, or the last card was played too short a time ago
+    void Deploy() {
+        if (army_) army_->Deploy();
+    }
 
     void Created() override { current = this; }
     void FrameStep() override;
@@ -52,7 +54,7 @@ private:
     void ChangeWeapon();
     void WorkTrigger();
 
-    Engine::Ref<PracticeArmy> army_;
+    Engine::Ref<PracticeArmy> army_; // none in missions and invasions
     Engine::Ref<Game::PlayerController> commander_;
     Engine::Ref<Game::Actor> enemy_;
     bool isPinned_ = false; // by Pick

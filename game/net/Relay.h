@@ -10,6 +10,10 @@
 #include "engine/math/Quaternion.h"
 #include "game/wire/relay/InputMessages.h"
 
+namespace Engine {
+class Object;
+}
+
 namespace Olvex::Game {
 
 // The client is this: a component that sets itself as the current one when it is created. A battle of two players
@@ -41,6 +45,14 @@ public:
     virtual void CreateSubUnit(uint16_t unitId, uint8_t subunitType, uint16_t subunitId) = 0;
     virtual void ExecuteWarcard(uint8_t cardId) = 0;                             // the guest asks for it
     virtual void WarcardExecuted(uint8_t cardId, const std::string& userId) = 0; // the host says whose it is
+    virtual void SpawnScoreBox() = 0;                                            // the guest has earned one
+    virtual void ScoreBoxSpawned(uint16_t spawnerId, uint16_t droneId, uint16_t boxId, uint8_t bonusType,
+                                 int32_t bonusValue) = 0;
+
+    // ---- The health of what both devices have ----
+    virtual void ShareHealth(Engine::Object& object) = 0; // keeps it alike from now on
+    // On the guest, of what the host has reported dead: 1 when the host's own side killed it; 0 before the report.
+    virtual uint8_t HitterOf(const Engine::Object& object) const = 0;
 
 protected:
     ~Relay() = default;

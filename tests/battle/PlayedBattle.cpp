@@ -14,7 +14,7 @@ using Olvex::Content::Practice;
 
 namespace {
 
-constexpr double LongestBattle = 300; // seconds, with intro, overtime and end
+constexpr double LongestBattle = 900; // seconds; missions of waves have no limit
 
 } // namespace
 

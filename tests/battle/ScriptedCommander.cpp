@@ -12,6 +12,7 @@
 #include "game/battle/actors/GameActorManager.h"
 #include "game/battle/actors/Sides.h"
 #include "game/battle/actors/commanders/PlayerController.h"
+#include "game/battle/actors/covers/Cover.h"
 #include "game/battle/actors/inputs/WalkerInput.h"
 #include "game/battle/actors/units/UnitActor.h"
 #include "game/battle/actors/walking/WalkerLocomotion.h"
@@ -20,6 +21,7 @@
 #include "game/battle/actors/weapons/bullets/GrenadeBullet.h"
 #include "game/battle/flow/BattleManager.h"
 #include "game/battle/flow/cards/Warcards.h"
+#include "game/battle/flow/crates/ScoreBox.h"
 
 using namespace Olvex::Framework;
 using namespace Olvex::Game;
@@ -55,6 +57,21 @@ int CountUnits(bool player, bool soldiers) {
     };
     return static_cast<int>(
         std::ranges::count_if(ActorManager::GetActor<UnitActor>(ActorManager::Friends(player), true), isOfKind));
+}
+
+bool IsCrate(const Actor& actor) { return actor.actorTypeVariation() == ScoreBox::Variation; }
+
+// The nearest that hangs before him, his own or the opponent's; or none.
+Actor* CrateInSight(const PlayerController& me) {
+    const Cover* cover = me.walker().currentCover();
+    Actor* nearest = nullptr;
+    for (ScoreBox* crate : ActorManager::GetOthers<ScoreBox>(true)) {
+        const Vector3 way = crate->place().position() - me.place().position();
+        const float ahead = cover ? Vector3::Dot(way, cover->actorDirection()) : 0;
+        if (ahead < 4 || ahead > 20) continue;
+        if (!nearest || Distance(*crate, me) < Distance(*nearest, me)) nearest = crate;
+    }
+    return nearest;
 }
 
 } // namespace
@@ -208,8 +225,9 @@ void ScriptedCommander::LookAt(const Actor& enemy) {
     if (std::abs(turn) > 10) Drag({std::clamp(turn * 8, -240.0f, 240.0f), 0});
 }
 
-// Who shows himself, the near ones first; he is tempted by the commander.
+// A crate; else who shows himself, the near ones first; he is tempted by the commander.
 Actor* ScriptedCommander::ChooseEnemy(const Commander& me) {
+    if (Actor* crate = CrateInSight(me)) return crate;
     Actor* best = nullptr;
     float least = 0;
     for (AliveActors enemies : {ActorManager::EnemyFriendsAlive(), ActorManager::EnemiesAlive()}) {
@@ -228,7 +246,7 @@ WeaponClassType ScriptedCommander::ChooseWeapon(const Commander& me, const Actor
     using enum WeaponClassType;
     const auto has = [&](WeaponClassType type) { return me.inventory()->GetWeapon(type)->hasAmmo(); };
     const bool hasShotgun = me.inventory()->GetWeapon(Special)->entity->type == WeaponType::Shotgun;
-    const float mood = Between(0, 1);
+    const float mood = IsCrate(enemy) ? 0.5f : Between(0, 1); // nothing special for a crate
     if (mood < 0.15f && has(Explosive)) return Explosive;
     if (mood < 0.35f && has(Special) && (!hasShotgun || Distance(enemy, me) < 16)) return Special;
     return (mood > 0.92f && has(Handgun)) || !has(Primary) ? Handgun : Primary;

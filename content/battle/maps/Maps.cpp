@@ -3,6 +3,7 @@
 #include "content/arsenal/Layers.h"
 #include "content/battle/Audio.h"
 #include "content/battle/BattleCamera.h"
+#include "content/battle/Crates.h"
 #include "content/battle/maps/Spawners.h"
 #include "content/battle/maps/Terrain.h"
 #include "content/battle/weapons/BattlePools.h"
@@ -16,6 +17,8 @@
 #include "game/battle/ai/SceneAISettings.h"
 #include "game/battle/flow/BattleManager.h"
 #include "game/battle/flow/BattleTimer.h"
+#include "game/battle/flow/modes/DailyMissionManager.h"
+#include "game/battle/flow/modes/InvasionManager.h"
 #include "game/battle/flow/spawning/PlayerStart.h"
 #include "game/battle/flow/spawning/SceneSideSwitcher.h"
 #include "game/battle/flow/spawning/SceneSpawners.h"
@@ -144,10 +147,14 @@ void BuildMap(BattleScene map) {
     managers.Add<UnitMaterialManager>();
     managers.Add<PlayerStateTracker>();
     AddFootSteps(managers);
+    Crates::AddManagers(managers);
     AddFlyBounds(battle.MakeChild("FlyBounds"));
     AddUnitCache(battle.MakeChild("UnitCache"));
     AddTimer(battle.MakeChild("BattleTimer")); // the boot camp switches its object off
     AddDirector(battle.MakeChild("BattleManager"));
+    // Each switches its object off in a battle of another kind.
+    battle.MakeChild("DailyMission").Add<DailyMissionManager>();
+    battle.MakeChild("Invasion").Add<InvasionManager>();
 }
 
 } // namespace Olvex::Content

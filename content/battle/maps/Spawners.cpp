@@ -2,6 +2,7 @@
 
 #include <ranges>
 
+#include "content/battle/Crates.h"
 #include "engine/objects/Object.h"
 #include "game/battle/actors/Sides.h"
 #include "game/battle/flow/spawning/ScoreBoxSpawner.h"
@@ -96,7 +97,7 @@ Object& AddSpawners(Object& half, const PlayersCovers& covers, bool playerSide) 
     row.Add("Foot", Walkers, Alleys);
     row.Add("Air", Flyers, Sky);
     row.Add("Gunner", Gunners, std::array{GunnersPost});
-    row.Add<ScoreBoxSpawner>("Crates", Sky[0]);
+    Crates::AddFeed(row.Add<ScoreBoxSpawner>("Crates", Sky[0]));
 
     auto& road = row.Add<VehicleSpawner>("Vehicles", Vehicles, std::array{LeftWay[0]});
     road.path1 = row.Mark("Left way", LeftWay);

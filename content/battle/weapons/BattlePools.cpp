@@ -1,6 +1,7 @@
 #include "content/battle/weapons/BattlePools.h"
 
 #include "content/arsenal/Stock.h"
+#include "content/battle/Crates.h"
 #include "content/battle/cards/Cards.h"
 #include "content/battle/weapons/Rounds.h"
 
@@ -10,6 +11,7 @@ Framework::CacheGroup& MakeBattlePools() {
     Framework::CacheGroup& pools = Arsenal::MakePools();
     Rounds::AddPools(pools);
     Cards::AddPools(pools);
+    Crates::AddPools(pools);
     return pools;
 }
 

@@ -45,6 +45,12 @@ public:
     virtual void ShowBonus(BonusType, int /*value*/, bool /*player*/) {}
     virtual void ShowWinLose() {}
 
+    // ---- The banner of a mission's waves; the DailyMissionManager has its texts ----
+    virtual void ShowFirstWave() {}
+    virtual void ShowNextWave() {} // it stays for the countdown
+    virtual void PlayTimeStep() {}
+    virtual void ResumeWave() {}
+
 protected:
     ~Hud() = default;
 };

@@ -12,6 +12,8 @@ public:
     std::string asked; // for online states: "a b; c; "
     std::string told;  // of a battle: "BattleSceneLoaded; SpawnUnit 9 1; "
     std::vector<Zub::MPServer::AnyInputMSG> inputs;
+    int sharedHealths = 0;
+    uint8_t hitter = 0; // of whatever is asked about
 
     bool isConnected() const override { return connected; }
     void GetPlayerState(const std::vector<std::string>& userIds) override {
@@ -36,6 +38,13 @@ public:
     void WarcardExecuted(uint8_t cardId, const std::string& userId) override {
         Note("WarcardExecuted by " + userId, {cardId});
     }
+    void SpawnScoreBox() override { Note("SpawnScoreBox"); }
+    void ScoreBoxSpawned(uint16_t spawnerId, uint16_t droneId, uint16_t boxId, uint8_t type, int32_t value) override {
+        Note("ScoreBoxSpawned", {spawnerId, droneId, boxId, type, value});
+    }
+
+    void ShareHealth(Engine::Object&) override { ++sharedHealths; }
+    uint8_t HitterOf(const Engine::Object&) const override { return hitter; }
 
     void Created() override { current = this; }
 

@@ -6,8 +6,8 @@
 #include "game/battle/actors/ActorManager.h"
 #include "game/battle/actors/Hud.h"
 #include "game/battle/actors/Sides.h"
+#include "game/battle/actors/props/Bonus.h"
 #include "game/battle/flow/GameEvents.h"
-#include "game/battle/flow/ScoreStreakInfo.h"
 #include "game/battle/flow/cards/WeaponCards.h"
 
 namespace Olvex::Game {

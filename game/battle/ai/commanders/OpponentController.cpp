@@ -15,7 +15,7 @@
 #include "game/battle/ai/commanders/OpponentSensor.h"
 #include "game/battle/flow/GameBoard.h"
 #include "game/battle/flow/GameEvents.h"
-#include "game/battle/flow/InvasionManager.h"
+#include "game/battle/flow/modes/InvasionManager.h"
 #include "game/battle/flow/spawning/PlayerStart.h"
 #include "game/database/army/PlayerEntity.h"
 #include "game/state/player/Profile.h"

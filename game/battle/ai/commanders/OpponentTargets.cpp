@@ -10,6 +10,7 @@
 #include "game/battle/ai/commanders/OpponentController.h"
 #include "game/battle/ai/commanders/OpponentSensor.h"
 #include "game/battle/flow/cards/TimedCards.h"
+#include "game/battle/flow/crates/ScoreBox.h"
 
 namespace Olvex::Game {
 
@@ -18,9 +19,7 @@ using Engine::Random;
 
 namespace {
 
-constexpr int ScoreBoxVariation = 2;
-
-bool IsScoreBox(const Actor& actor) { return actor.actorTypeVariation() == ScoreBoxVariation; }
+bool IsScoreBox(const Actor& actor) { return actor.actorTypeVariation() == ScoreBox::Variation; }
 
 } // namespace
 

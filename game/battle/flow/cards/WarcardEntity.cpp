@@ -100,10 +100,6 @@ void WarcardEntity::Execute(bool player) {
     GameEvents::RaiseWarcardExecuted(*this, player);
 }
 
-void WarcardEntity::DoTheJob(bool, float) {
-    Engine::Log::Warning("The warcard " + TextName() + " has no effect", this);
-}
-
 void WarcardEntity::Play() {
     Relay* relay = BattleManager::gameMode == GameMode::FriendBattle ? Relay::current.get() : nullptr;
     if (BattleManager::isServer()) {

@@ -56,8 +56,8 @@ public:
     void Created() override;
 
 protected:
-    // The power, 0 to 1, follows the rank of the side that plays. A card without an effect warns.
-    virtual void DoTheJob(bool player, float power);
+    // The power, 0 to 1, follows the rank of the side that plays.
+    virtual void DoTheJob(bool player, float power) = 0;
 
     static void SpawnExtraUnit(bool player, UnitNames unit, int count); // on the host; it costs no energy
     // The living units of the other side that have one of these modes.

@@ -1,11 +1,42 @@
 // Where the drones come from that bring a side its score boxes.
 #pragma once
 
+#include <deque>
+
 #include "framework/core/battle/Spawner.h"
+#include "framework/core/battle/SpawnerFeed.h"
+#include "game/battle/actors/props/Bonus.h"
 
 namespace Olvex::Game {
 
+// The boxes that wait their turn. Their drones set out from its own place.
+class ScoreBoxSpawnerFeed : public Framework::SpawnerFeed {
+public:
+    struct BonusFeed {
+        uint16_t droneId = 0;
+        uint16_t boxId = 0;
+        Bonus bonus;
+    };
+
+    // The templates of the drones; its tag says which it sends.
+    Engine::Ref<Engine::Object> playerPrefab;
+    Engine::Ref<Engine::Object> opponentPrefab;
+
+    void Add(const BonusFeed& box) { queue_.push_back(box); }
+
+    Framework::SpawnData GetNext() override; // its user data is the BonusFeed
+
+private:
+    std::deque<BonusFeed> queue_;
+};
+
 // It carries the tag of its side.
-class ScoreBoxSpawner : public Framework::Spawner {};
+class ScoreBoxSpawner : public Framework::Spawner {
+public:
+    void Spawn(const Bonus& bonus, uint16_t droneId, uint16_t boxId); // in its turn; a host tells the guest
+
+protected:
+    void InitializeSpawnedObject(Engine::Object& spawned, const Framework::SpawnData& data) override;
+};
 
 } // namespace Olvex::Game

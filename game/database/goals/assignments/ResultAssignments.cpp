@@ -2,9 +2,9 @@
 
 #include "game/app/SceneLoader.h"
 #include "game/battle/flow/BattleTimer.h"
-#include "game/battle/flow/DailyMissionManager.h"
 #include "game/battle/flow/GameBoard.h"
 #include "game/battle/flow/GameEvents.h"
+#include "game/battle/flow/modes/DailyMissionManager.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/leagues/LeagueManager.h"
 #include "game/database/leagues/SquadLeagueLoader.h"

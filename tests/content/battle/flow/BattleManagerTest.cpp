@@ -8,13 +8,12 @@
 #include "game/battle/ai/commanders/CoopFriendController.h"
 #include "game/battle/ai/commanders/InvaderController.h"
 #include "game/battle/ai/commanders/OpponentWarcardPlayer.h"
-#include "game/battle/flow/DailyMissionManager.h"
+#include "game/battle/flow/modes/DailyMissionManager.h"
 #include "game/battle/flow/spawning/OpponentUnitSpawner.h"
 #include "game/battle/flow/spawning/SceneSideSwitcher.h"
 #include "game/database/army/Units.h"
 #include "game/database/equipment/Weapons.h"
 #include "game/state/saving/PrefsData.h"
-#include "game/wire/DivisionDesc.h"
 #include "tests/content/battle/flow/Directed.h"
 
 using namespace Duelling;
@@ -25,25 +24,12 @@ namespace {
 
 class BattleManagerTest : public Directed {
 protected:
-    static void BeHost(GameMode mode) { BattleManager::SetGameMode(mode, 1, 2, false, false); }
-    static void BeGuest(GameMode mode) { BattleManager::SetGameMode(mode, 2, 1, false, false); }
     static bool IsEnabled() { return BattleManager::battleEnable; }
     static float DistanceOf(const Actor& actor, const Ref<Cover>& cover) {
         return Vector3::Distance(actor.place().position(), cover->place().position());
     }
     double SecondsUntilBanner() {
         return SecondsUntil([&] { return hud->shown == "Banner "; });
-    }
-
-    void InvadeWith(uint8_t weapon, int squadRank) {
-        player().squadId = "ours";
-        Zub::Service::DivisionData division{.isEnabled = true};
-        division.playerSquad = {.squadId = "ours", .members = {{.userId = "me"}}};
-        division.playerSquad.xp = Zub::Service::DivisionDesc::GetXP(squadRank) - 1;
-        division.playerSquad.invasion = {.invasionId = "raid", .weaponType = weapon, .hp = 1'000};
-        Load(squad(), division);
-        ASSERT_EQ(squad().rank(), squadRank);
-        BeHost(GameMode::Invasion);
     }
 };
 

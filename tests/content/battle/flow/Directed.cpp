@@ -1,6 +1,7 @@
 #include "tests/content/battle/flow/Directed.h"
 
 #include "content/battle/BattleCamera.h"
+#include "content/battle/Crates.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
 #include "engine/sound/SoundSource.h"
@@ -12,9 +13,11 @@
 #include "game/battle/flow/spawning/SceneSideSwitcher.h"
 #include "game/battle/flow/spawning/SceneSpawners.h"
 #include "game/battle/flow/spawning/SceneUnitState.h"
+#include "game/battle/flow/spawning/ScoreBoxSpawner.h"
 #include "game/battle/flow/spawning/UnitCache.h"
 #include "game/battle/flow/spawning/UnitSpawner.h"
 #include "game/wire/DBinaryReader.h"
+#include "game/wire/DivisionDesc.h"
 #include "game/wire/service/BattleRecords.h"
 #include "game/wire/service/FriendRecords.h"
 
@@ -40,6 +43,15 @@ Object& MakeSide(bool player) {
     spawner.maxAlive = SceneUnitState::MaxUnitInScene;
     spawner.interval = 0.5f;
     spawner.spawnerId = player ? 1 : 2;
+
+    Object& sky = side.MakeChild("Crates");
+    sky.setTag(side.tag());
+    sky.place().setLocalPosition({0, 8, 0});
+    auto& crates = sky.Add<ScoreBoxSpawner>();
+    crates.spawnCount = 0;
+    crates.maxAlive = 99;
+    crates.spawnerId = player ? 3 : 4;
+    Olvex::Content::Crates::AddFeed(crates);
     return side;
 }
 
@@ -91,6 +103,17 @@ Directed::Directed() {
 }
 
 // ---- The battle ----
+
+void Directed::InvadeWith(uint8_t weapon, int squadRank) {
+    player().squadId = "ours";
+    Zub::Service::DivisionData division{.isEnabled = true};
+    division.playerSquad = {.squadId = "ours", .members = {{.userId = "me"}}};
+    division.playerSquad.xp = Zub::Service::DivisionDesc::GetXP(squadRank) - 1;
+    division.playerSquad.invasion = {.invasionId = "raid", .weaponType = weapon, .hp = 1'000};
+    Load(squad(), division);
+    ASSERT_EQ(squad().rank(), squadRank);
+    BeHost(GameMode::Invasion);
+}
 
 void Directed::Direct() {
     Scenes::Load("Director", Engine::SceneLoadMode::Beside);

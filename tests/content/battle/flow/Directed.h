@@ -26,6 +26,10 @@ public:
     void FlashOutFight() override { shown += "Flash "; }
     void HideFight() override { shown += "NoFight "; }
     void ShowWinLose() override { shown += "Banner "; }
+    void ShowFirstWave() override { shown += "FirstWave "; }
+    void ShowNextWave() override { shown += "NextWave "; }
+    void PlayTimeStep() override { shown += "Tick "; }
+    void ResumeWave() override { shown += "Resume "; }
     void ShowBonus(BonusType bonus, int, bool player) override;
 };
 
@@ -43,6 +47,10 @@ protected:
     Directed();
 
     // ---- The battle ----
+
+    static void BeHost(GameMode mode) { BattleManager::SetGameMode(mode, 1, 2, false, false); }
+    static void BeGuest(GameMode mode) { BattleManager::SetGameMode(mode, 2, 1, false, false); }
+    void InvadeWith(uint8_t weapon, int squadRank); // the invader has 1,000 health
 
     void Direct(); // the director's first frame: the commanders are there
     void Fight();  // until the battle has begun; the opponent will do nothing, and deploys nothing

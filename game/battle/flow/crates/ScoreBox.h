@@ -1,0 +1,49 @@
+// A crate with a bonus, for the side that shoots it down from under its drone.
+#pragma once
+
+#include "framework/core/battle/Health.h"
+#include "game/battle/actors/Actor.h"
+#include "game/battle/actors/props/Bonus.h"
+
+namespace Olvex::Game {
+
+class ScoreBoxDrone;
+
+// Its tag says whom it is meant for. It opens when it has fallen on the ground or on a wall.
+class ScoreBox : public Actor {
+public:
+    static constexpr int Variation = 2;
+
+    Engine::Ref<Engine::Object> explosion; // a template: it is seen where the crate lands
+
+    bool isPlayer() const;
+    ScoreBoxDrone* drone() const { return drone_.get(); } // that has brought it, or none
+    void setDrone(ScoreBoxDrone* drone);
+
+    ActorType actorType() const override { return ActorType::None; }
+    int actorTypeVariation() const override { return Variation; }
+    float distanceToPlayer() const override;
+    Engine::Vector3 velocity() const override;
+
+    void ContactBegan(const Engine::Contact& contact) override;
+
+protected:
+    void Reboot() override;
+    void HandleDie(Framework::EventManager::Sender sender) override;
+
+private:
+    void setFalling(bool falling);
+    ActorType Getter() const;
+
+    Engine::Ref<ScoreBoxDrone> drone_;
+    Bonus bonus_; // once it falls: the drone may have left before it lands
+    bool isFalling_ = false;
+};
+
+// In a battle of two devices it is the same on both.
+class ScoreBoxHealth : public Framework::Health {
+protected:
+    void GetReferences() override;
+};
+
+} // namespace Olvex::Game

@@ -1,0 +1,52 @@
+// Turns the accolades of both sides into score boxes, and gives out what is in those that have landed.
+#pragma once
+
+#include <cstdint>
+
+#include "engine/objects/Component.h"
+
+namespace Olvex::Game {
+
+struct ScoreStreakInfo;
+enum class AccoladParameter : int32_t;
+
+// There are none in the first battles of the boot camp. Only a computer-led opponent earns his here: another device
+// counts for itself.
+class ScoreBoxManager : public Engine::Component {
+public:
+    static constexpr int32_t Box = 300; // points; it comes with the first one beyond
+
+    static ScoreBoxManager* instance() { return instance_.get(); } // of the loaded battle, or none
+
+    // Towards the next box, 0 to 1.
+    float playerFill() const { return player_.fill(); }
+    float opponentFill() const { return opponent_.fill(); }
+    // Of the whole battle.
+    int32_t playerTotalAccolad() const { return player_.total; }
+    int32_t opponentTotalAccolad() const { return opponent_.total; }
+
+    void Spawn(bool player) const; // a guest can only ask the host for one of his own
+
+    void Started() override;
+
+private:
+    struct Points {
+        int32_t towardsNext = 0;
+        int32_t total = 0;
+
+        float fill() const { return static_cast<float>(towardsNext) / Box; }
+    };
+
+    void OnAccolad(bool player, AccoladParameter accolade);
+    void OnIncomingScoreStreak(bool player);
+    void OnScoreStreak(const ScoreStreakInfo& box);
+    void GiveBonus(const ScoreStreakInfo& box, bool toPlayer);
+    Engine::Routine SlowDown();
+
+    static inline Engine::Ref<ScoreBoxManager> instance_;
+
+    Points player_;
+    Points opponent_;
+};
+
+} // namespace Olvex::Game

@@ -1,0 +1,102 @@
+// The battle of a daily mission: no commander opposes the player, only a stream of units.
+#pragma once
+
+#include <array>
+#include <memory>
+#include <string>
+
+#include "engine/objects/Component.h"
+#include "framework/core/TimeWatch.h"
+#include "game/battle/flow/modes/UnitStream.h"
+#include "game/database/Icon.h"
+#include "game/state/player/DailyMissionData.h"
+
+namespace Olvex::Game {
+
+class UnitActor;
+
+// It sends the enemies, and decides when the mission is won or its time is up; the death of a commander ends the battle
+// without it. On two devices only the host sends, and each decides by what it sees. In other battles it switches its
+// object off.
+class DailyMissionManager : public Engine::Component {
+public:
+    static constexpr int WaveCount = 3;
+
+    // What the HUD shows of it. The moments at which the banner moves are told to the Hud.
+    struct Display {
+        enum class Fill { Red, White }; // counts and the boss's health; time
+        struct Marker {
+            bool isShown = false;
+            bool isPassed = false;
+            bool isBoss = false; // it has his icon in place of its number
+        };
+
+        std::string state;
+        float bar = 1; // 0 to 1
+        Fill fill = Fill::Red;
+        std::array<Marker, WaveCount> waves;
+
+        // The banner between two waves.
+        bool isBannerShown = false;
+        std::string waveNumber, waveLeft, waveRight, waveCenter;
+        std::optional<Icon> bossIcon; // from the announcement of his wave
+    };
+
+    static DailyMissionManager* instance() { return instance_.get(); } // none outside a mission
+    static inline bool isPlayerWon = false;                            // the last one
+
+    const Display& display() const { return display_; }
+    UnitActor* boss() const { return boss_.get(); } // or none
+
+    void End(bool won); // only the first counts
+
+    void Created() override;
+    void FrameStep() override;
+
+private:
+    void OnUnitKilled(UnitActor& unit);
+    void Update();
+    void UpdateElimination();
+    void UpdateSurvival();
+    void Spawn();
+
+    // DailyMissionWaves.cpp
+    void UpdateWaves();
+    void BeginFirstWave();
+    void CloseWave();
+    void AnnounceNextWave();
+    void CountDown();
+    void FightWave();
+    Engine::Routine ReportWaveAfter(float seconds);
+    bool isBossWave() const;
+    void AnnounceBoss();
+    void AwaitBoss();
+    void WatchBoss();
+    bool IsBoss(const UnitActor& unit) const;
+
+    static inline Engine::Ref<DailyMissionManager> instance_;
+
+    std::shared_ptr<DailyMissionData::Mission> mission_;
+    Display display_;
+    UnitStream stream_;
+    Framework::TimeWatch updateWatch_;
+    Framework::TimeWatch spawnWatch_;
+    bool ended_ = false;
+
+    // Of the current wave, where there are waves.
+    int waveUnitCount_ = 0; // to kill
+    int killCount_ = 0;
+    int spawnedCount_ = 0;
+
+    int waveIndex_ = -1;
+    Framework::TimeWatch waveIntervalWatch_; // from a wave's last kill to the countdown
+    Framework::TimeWatch nextWaveWatch_;
+    int nextWaveSeconds_ = 0; // as shown
+
+    Framework::TimeWatch bossWatch_;
+    bool bossSpawned_ = false;
+    Engine::Ref<UnitActor> boss_;
+    std::vector<uint16_t> leftOver_; // the ids of those who were there before his wave
+};
+
+} // namespace Olvex::Game

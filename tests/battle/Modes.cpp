@@ -1,0 +1,121 @@
+#include "tests/battle/Modes.h"
+
+#include "content/practice/Practice.h"
+#include "game/battle/flow/BattleManager.h"
+#include "game/database/goals/missions/MissionGenerator.h"
+#include "game/database/leagues/LeagueManager.h"
+#include "game/database/leagues/SquadLeagueLoader.h"
+#include "game/net/AccountCalls.h"
+#include "game/net/InvasionCalls.h"
+#include "game/net/SquadCalls.h"
+#include "game/state/player/Profile.h"
+#include "game/state/player/UserData.h"
+#include "game/state/saving/SaveGame.h"
+
+namespace Modes {
+
+using namespace Olvex::Game;
+using Engine::Routine;
+using Engine::Until;
+using Olvex::Content::Practice;
+using Zub::Service::InvadeType;
+
+namespace {
+
+constexpr uint32_t SoloMissions = 3, HeroicMissions = 5, Invaders = 8;
+constexpr auto FirstBoss = static_cast<uint32_t>(UnitNames::MinBoss);
+constexpr uint32_t Bosses = static_cast<uint32_t>(UnitNames::MaxBoss) - FirstBoss + 1;
+
+DailyMissionData& NewDay() {
+    DailyMissionData& day = SaveGame::profile().dailyMissions;
+    MissionGenerator::RegenerateMissions(day);
+    return day;
+}
+
+Routine OpenSolo(DailyMissionBattleType type) {
+    for (const auto& mission : NewDay().soloMissions()) {
+        if (mission->battleType() == type) BattleManager::SetGameMode(mission, false);
+    }
+    co_return;
+}
+
+Routine OpenHeroic(size_t number, std::optional<UnitNames> boss) {
+    DailyMissionData& day = NewDay();
+    if (boss) day.heroicBoss = *boss;
+    BattleManager::SetGameMode(day.heroicMissions().at(number), false);
+    co_return;
+}
+
+Routine FoundSquad(std::string name) {
+    ZubClient::CreateNewSquad call(name, 1, 0, false, "");
+    co_await Until(call);
+    SaveGame::profile().player()->squadId = call.result().squadId;
+}
+
+// For two calls the player's device speaks for the raider's.
+Routine BeInvaded(InvadeType invader) {
+    Profile& profile = SaveGame::profile();
+    co_await FoundSquad("Defenders");
+    const std::string userId = profile.userId();
+    const std::string squadId = profile.player()->squadId();
+
+    ZubClient::RequestNewId raider;
+    co_await Until(raider);
+    profile.userId = raider.result();
+    co_await FoundSquad("Raiders");
+    ZubClient::CreateInvasion invasion(invader, squadId);
+    co_await Until(invasion);
+
+    profile.userId = userId;
+    profile.player()->squadId = squadId;
+}
+
+Routine OpenInvasion(InvadeType invader) {
+    if (SaveGame::profile().player()->squadId().empty()) co_await BeInvaded(invader);
+    LeagueManager::squad()->Reload();
+    while (LeagueManager::squad()->isBusy()) co_await Engine::NextFrame();
+    BattleManager::SetGameMode(GameMode::Invasion, 1, 2, false, false);
+}
+
+} // namespace
+
+void Solo(DailyMissionBattleType type) {
+    Practice::chooseMode = [type] { return OpenSolo(type); };
+}
+
+void Heroic(size_t number) {
+    Practice::chooseMode = [number] { return OpenHeroic(number, std::nullopt); };
+}
+
+void Boss(UnitNames boss) {
+    Practice::chooseMode = [boss] { return OpenHeroic(HeroicMissions - 1, boss); };
+}
+
+void Invasion(InvadeType invader) {
+    Practice::chooseMode = [invader] { return OpenInvasion(invader); };
+}
+
+std::string Choose(const std::string& name, uint32_t seed) {
+    constexpr const char* Mix[] = {"ranked", "solo", "ranked", "invasion", "ranked"}; // a count prime to all others
+    if (name == "any") return Choose(Mix[seed % std::size(Mix)], seed);
+    if (name == "ranked") {
+        Practice::chooseMode = nullptr;
+        return name;
+    }
+
+    uint32_t number = 0;
+    if (name == "solo") {
+        Solo(static_cast<DailyMissionBattleType>(number = seed % SoloMissions));
+    } else if (name == "heroic") {
+        Heroic(number = seed % HeroicMissions);
+    } else if (name == "boss") {
+        Boss(static_cast<UnitNames>(number = FirstBoss + seed % Bosses));
+    } else if (name == "invasion") {
+        Invasion(static_cast<InvadeType>(number = seed % Invaders));
+    } else {
+        throw Engine::ArgumentError("no such mode: " + name);
+    }
+    return name + " " + std::to_string(number);
+}
+
+} // namespace Modes
