@@ -28,9 +28,10 @@ void RegisterTemplate(const std::string& name, std::function<void(Object&)> buil
     Templates::Register(name, &BuildByName);
 }
 
-Engine::Object& ChildAt(Engine::Object& parent, const char* name, const Engine::Vector3& position) {
-    Engine::Object& child = parent.MakeChild(name);
+Object& ChildAt(Object& parent, const char* name, const Vector3& position, const Vector3& angles) {
+    Object& child = parent.MakeChild(name);
     child.place().setLocalPosition(position);
+    child.place().setLocalEulerAngles(angles);
     return child;
 }
 

@@ -12,6 +12,7 @@ namespace Olvex::Content {
 void RegisterTemplate(const std::string& name, std::function<void(Engine::Object&)> build);
 
 // For builders: a new child at a place of its parent.
-Engine::Object& ChildAt(Engine::Object& parent, const char* name, const Engine::Vector3& position);
+Engine::Object& ChildAt(Engine::Object& parent, const char* name, const Engine::Vector3& position,
+                        const Engine::Vector3& angles = {});
 
 } // namespace Olvex::Content

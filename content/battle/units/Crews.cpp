@@ -11,6 +11,7 @@
 #include "game/battle/actors/inputs/UnitInputs.h"
 #include "game/battle/actors/looks/RagdollKiller.h"
 #include "game/battle/ai/crews/HelicopterGunner.h"
+#include "game/battle/ai/crews/HelicopterRopeSoldier.h"
 #include "game/battle/ai/crews/ToyotaGunner.h"
 #include "game/presentation/bodies/DestroyBody.h"
 
@@ -61,10 +62,8 @@ void BuildDoorGunner(Object& figure) {
 
 void HoldGrips(Object& figure) {
     for (const auto& [limb, x] : {std::pair(LimbName::LeftHand, -0.1f), {LimbName::RightHand, 0.1f}}) {
-        Object& grip = figure.MakeChild("Grip");
-        grip.place().setLocalPosition({x, 1.28f, 0.32f});
         BodyPoser::Limb& arm = figure.Need<BodyPoser>().limb(limb);
-        arm.target.object = &grip;
+        arm.target.object = &ChildAt(figure, "Grip", {x, 1.28f, 0.32f});
         arm.positionWeight = arm.rotationWeight = 1;
     }
 }
@@ -87,7 +86,12 @@ void BuildPickupGunner() {
 
 } // namespace
 
-void Crews::Register() { RegisterTemplate("Units/Game/HelicopterGunner", &BuildDoorGunner); }
+void RegisterCrews() {
+    RegisterTemplate("Units/Game/HelicopterGunner", &BuildDoorGunner);
+    RegisterTemplate("Units/Game/HelicopterRopeSoldier", [](Object& figure) {
+        SoldierUnit::Make<Game::HelicopterRopeSoldier>(figure, UnitNames::HelicopterRopeSoldier);
+    });
+}
 
 Object& Crews::PickupGunner() {
     static Ref<Object> made;

@@ -3,11 +3,15 @@
 
 #include "engine/objects/Object.h"
 
-namespace Olvex::Content::Crews {
+namespace Olvex::Content {
 
-void Register(); // the transport helicopter's, which are units of their own
+void RegisterCrews(); // the transport helicopter's, which are units of their own
+
+namespace Crews {
 
 // With a ToyotaGunner; made when it is first asked for. His hands are where the pickup's gun is, seen from its "Seat".
 Engine::Object& PickupGunner();
 
-} // namespace Olvex::Content::Crews
+} // namespace Crews
+
+} // namespace Olvex::Content

@@ -2,6 +2,7 @@
 
 #include "content/battle/units/CoverSoldiers.h"
 #include "content/battle/units/Crews.h"
+#include "content/battle/units/Flyers.h"
 #include "content/battle/units/Rushers.h"
 
 namespace Olvex::Content {
@@ -9,7 +10,8 @@ namespace Olvex::Content {
 void RegisterUnits() {
     RegisterCoverSoldiers();
     RegisterRushers();
-    Crews::Register();
+    RegisterCrews();
+    RegisterFlyers();
 }
 
 } // namespace Olvex::Content

@@ -9,7 +9,9 @@ class SceneAISettings : public Engine::Component {
 public:
     static SceneAISettings* instance() { return instance_.get(); } // of the loaded battle, or none
 
-    float sceneWitdh = 30; // metres from the middle of the field to either side of it
+    static constexpr float UsualWidth = 30;
+
+    float sceneWitdh = UsualWidth; // metres from the middle of the field to either side of it
 
     void Created() override { instance_ = this; }
 

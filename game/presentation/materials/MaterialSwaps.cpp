@@ -21,12 +21,13 @@ Routine LightingMaterialManager::SwapInBattle() {
 
 void CloakRenderer::Created() {
     renderer_ = &object().Need<Renderer>();
-    origMaterial_ = renderer_->material();
+    origMaterials_ = renderer_->materials();
 }
 
 void CloakRenderer::Clock(bool cloaked) {
-    if (cloaked) origMaterial_ = renderer_->material();
-    renderer_->setMaterial(cloaked ? cloakMaterial : origMaterial_);
+    if (!cloaked) return renderer_->setMaterials(origMaterials_);
+    origMaterials_ = renderer_->materials();
+    renderer_->setMaterials(std::vector(std::max<size_t>(origMaterials_.size(), 1), cloakMaterial));
 }
 
 } // namespace Olvex::Game

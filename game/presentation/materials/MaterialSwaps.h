@@ -1,6 +1,8 @@
 // Components that give the renderer of their object another material.
 #pragma once
 
+#include <vector>
+
 #include "engine/objects/Component.h"
 
 namespace Engine {
@@ -22,6 +24,7 @@ private:
     Engine::Routine SwapInBattle();
 };
 
+// The cloak goes into all slots.
 class CloakRenderer : public Engine::Component {
 public:
     Engine::Ref<Engine::Material> cloakMaterial;
@@ -32,7 +35,7 @@ public:
 
 private:
     Engine::Ref<Engine::Renderer> renderer_;
-    Engine::Ref<Engine::Material> origMaterial_;
+    std::vector<Engine::Ref<Engine::Material>> origMaterials_;
 };
 
 } // namespace Olvex::Game

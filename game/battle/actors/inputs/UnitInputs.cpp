@@ -26,9 +26,14 @@ void FlyerInput::setTarget(const Vector3& point) {
     if (Change(target_, point)) setNoTarget(false);
 }
 
+std::optional<Vector3> FlyerInput::aim() const {
+    if (noTarget()) return {};
+    return target();
+}
+
 void FlyerInput::ResetParams() {
     FiringInput::ResetParams();
-    setFlyHeight(UsualHeight);
+    setFlyHeight(firstHeight);
     Change(destination_, Vector3::Zero);
     setNoHeading(false);
     setNoTarget(false);

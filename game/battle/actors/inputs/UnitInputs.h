@@ -26,6 +26,7 @@ class FlyerInput : public FiringInput {
 public:
     static constexpr float UsualHeight = 8;
 
+    float firstHeight = UsualHeight; // with which each life begins
     Engine::Event<const Engine::Vector3&> destinationChanged;
 
     float flyHeight() const { return flyHeight_.value; }
@@ -42,6 +43,7 @@ public:
     void setTarget(const Engine::Vector3& point) override; // another one ends `noTarget`
     bool noTarget() const { return noTarget_.value; }
     void setNoTarget(bool none) { Change(noTarget_, none); }
+    std::optional<Engine::Vector3> aim() const; // for its guns: the target, unless it has none
 
     void ResetParams() override; // all but the heading
 

@@ -60,7 +60,7 @@ bool HelicopterGunner::HastTarget() const { return Foes::AnybodyAlive(playerSide
 
 HelicopterGunner::Result HelicopterGunner::SelectTarget() {
     Actor* target = NearestAhead();
-    if (!target) target = playerSide() ? ActorManager::GetRandomAliveEnemy() : ActorManager::GetRandomAlivePlayer();
+    if (!target) target = Foes::RandomCommander(playerSide());
     setTargetActor(target);
     return target ? Success : Failure;
 }
@@ -124,7 +124,7 @@ void HelicopterGunner::StopBattle() {
 
 void HelicopterGunner::FrameStep() {
     TreeUnit::FrameStep();
-    if (isFighting()) {
+    if (isFighting() && !isParalyzed()) {
         FollowInput();
     } else {
         EndBurst();

@@ -1,0 +1,11 @@
+// The medical kit that an attack helicopter drops.
+#pragma once
+
+#include "engine/objects/Object.h"
+
+namespace Olvex::Content::Medkit {
+
+// With a HealthDropBox, under a parachute in its side's colour. Made when it is first asked for; it is not pooled.
+Engine::Object& TemplateOf(bool player);
+
+} // namespace Olvex::Content::Medkit

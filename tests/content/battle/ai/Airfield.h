@@ -1,0 +1,83 @@
+// The small field with what flyers and their crews need, and two commanders who never fire.
+#pragma once
+
+#include "engine/base/Log.h"
+#include "engine/objects/Scene.h"
+#include "framework/core/pool/CacheManager.h"
+#include "framework/presentation/Scheduler.h"
+#include "game/battle/actors/Sides.h"
+#include "game/battle/actors/covers/CoverHost.h"
+#include "game/battle/actors/inputs/UnitInputs.h"
+#include "game/battle/actors/machines/FlyerLocomotion.h"
+#include "game/battle/actors/units/WalkerUnit.h"
+#include "game/battle/ai/SceneAISettings.h"
+#include "game/battle/flow/spawning/UnitCache.h"
+#include "game/database/army/Units.h"
+#include "tests/content/battle/ai/Duel.h"
+
+namespace Duelling {
+
+class Airfield : public Duel {
+protected:
+    Airfield() {
+        Object& managers = Object::Make("managers");
+        managers.Add<Olvex::Framework::Modules::Scheduler>();
+        managers.Add<SceneAISettings>().sceneWitdh = 12;
+        auto& pools = managers.Add<UnitCache>();
+        pools.player = &MakePools(true);
+        pools.opponent = &MakePools(false);
+        OpenForHandlers();
+        for (Actor* commander : Commanders()) commander->health()->Reset(1e6f, 1e6f);
+    }
+
+    // Out of its pool, as from a spawner of its side. Places are given as for the player's.
+    template <class Unit = UnitActor>
+    Unit& Send(UnitNames kind, bool player = true, const Vector3& from = {6, 8, -25}) {
+        BattleManager::CacheUnits(std::array{static_cast<uint8_t>(kind)}, player);
+        const auto turn = Engine::Quaternion::Euler(0, player ? 0 : 180, 0);
+        Object& model = Engine::Templates::at(Units::instance()->GetUnit(kind)->gamePath());
+        Object& object = *Olvex::Framework::CacheManager::Spawn(&model, turn * from, turn, TagOfSide(player));
+        object.setTag(TagOfSide(player));
+        Play(0.1f);
+        return object.Need<Unit>();
+    }
+
+    // A rifleman in the open, who does nothing and takes much.
+    WalkerUnit& SendVictim(bool player, const Vector3& at = {-3, 0, -7}) {
+        auto& victim = Send<WalkerUnit>(Rifleman, player, at);
+        victim.setBehavior(nullptr);
+        victim.walker().input().ResetParams();
+        victim.health()->Reset(1e6f, 1e6f);
+        return victim;
+    }
+
+    // At its highest level, for the units that either side sends from now on.
+    void UnlockAbility(UnitNames kind) {
+        UnitState state;
+        state.id = static_cast<uint8_t>(kind);
+        state.abilityLevel =
+            static_cast<uint8_t>(Units::instance()->GetUnit(kind)->ability()->upgrade().levelCount() - 1);
+        state.abilityTier = 10;
+        info().units = std::vector{state};
+        opponentRecord->info->units = std::vector{state};
+    }
+
+    static bool IsHurt(const Actor& actor) { return actor.health()->currentHealth() < actor.health()->maxHealth; }
+    static bool IsPooled(const Actor& actor) { return !actor.object().active(); }
+    std::array<Actor*, 2> Commanders() const { return {hero.get(), opponent.get()}; }
+
+    ~Airfield() override {
+        for (const Engine::LogEntry& entry : Engine::Log::recent()) {
+            EXPECT_EQ(entry.kind, Engine::LogKind::Plain) << entry.message;
+        }
+    }
+
+private:
+    static Olvex::Framework::CacheGroup& MakePools(bool player) {
+        Object& pools = Object::Make("pools");
+        pools.setTag(TagOfSide(player));
+        return pools.Add<Olvex::Framework::CacheGroup>();
+    }
+};
+
+} // namespace Duelling
