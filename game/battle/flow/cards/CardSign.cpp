@@ -15,7 +15,7 @@ void CardSign::Follow(Actor& bearer, float seconds) {
 void CardSign::LateStep() {
     if (fadeWatch_.isEnabled()) {
         if (fadeWatch_.isOver()) object().Destroy();
-    } else if (shownWatch_.isOver() || !bearer_ || bearer_->isDead() || !bearer_->running()) {
+    } else if (shownWatch_.isOver() || !bearer_ || bearer_->isDead() || !bearer_->object().activeInTree()) {
         Fade();
     } else {
         place().setPosition(bearer_->place().position());

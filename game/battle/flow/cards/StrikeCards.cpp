@@ -123,7 +123,7 @@ Routine Airstrike::Barrage(bool player, Targets targets, Vector3 direction) {
 
 void Airstrike::FireShell(bool player, const Actor* target, const Vector3& direction) const {
     const Vector3 point =
-        target && !target->isDead() && target->running() ? target->place().position() : AnywhereOnTheField();
+        target && !target->isDead() && target->isRegistered() ? target->place().position() : AnywhereOnTheField();
     Engine::Object& shell =
         *CacheManager::Spawn(&Engine::Templates::at(mortarPrefab), point, Quaternion::LookRotation(direction));
     shell.setTag(TagOfSide(player));
@@ -168,7 +168,7 @@ Routine ClusterGrenade::Throw(Ref<GrenadeWeapon> weapon, std::vector<Ref<Actor>>
         const auto drawn = targets.begin() + Random::Range(0, static_cast<int>(targets.size()));
         const Ref<Actor> target = *drawn;
         targets.erase(drawn);
-        if (!target || !target->running()) continue;
+        if (!target || !target->isRegistered()) continue;
 
         weapon->target = target->GetTargetPosition(HitBone::Chest);
         weapon->StartFire();

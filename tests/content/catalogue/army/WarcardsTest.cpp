@@ -222,6 +222,30 @@ TEST_F(WarcardsTest, TheFavouriteIsTheOrdinaryCardPlayedMost) {
     EXPECT_EQ(cards().GetFavoriteId(), Id(Decoy));
 }
 
+TEST_F(WarcardsTest, DescriptionsGiveTheValuesAtThePlayersRank) {
+    const struct {
+        WarcardNames card;
+        int rank;
+        const char* words;
+    } cases[] = {
+        {Medikit, 1, "Restores 25% of"},
+        {Medikit, 70, "Restores 40% of"},
+        {HealingStorm, 70, "Restores 40% of"},
+        {HealthierMyself, 35, "by 50% and"},
+        {Sickness, 70, "have 25% less"},
+        {Supersoldiers, 70, "next 25s have 40% more"},
+        {VehicleUpgrade, 1, "next 25s have 25% more"},
+        {Freeze, 70, "for 15s."},
+        {HeadshotInsurance, 70, "for 15 seconds."},
+        {ParalyzeThese, 33, "for 12.4 seconds."},
+    };
+    for (const auto& c : cases) {
+        SetRank(c.rank);
+        EXPECT_NE(card(c.card).uiDesc().find(c.words), std::string::npos) << card(c.card).uiDesc();
+    }
+    for (const auto& each : cards().allCards()) EXPECT_EQ(each->uiDesc().find('{'), std::string::npos) << each->name;
+}
+
 TEST_F(WarcardsTest, DescriptionsAreBrokenIntoLinesFromRightToLeft) {
     EXPECT_EQ(card(Airstrike).uiDesc().find('\n'), std::string::npos);
     Olvex::Framework::Localization::setSelectedLanguage(Olvex::Framework::Language::Persian);
