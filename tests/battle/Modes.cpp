@@ -41,7 +41,10 @@ Routine OpenSolo(DailyMissionBattleType type) {
 
 Routine OpenHeroic(size_t number, std::optional<UnitNames> boss) {
     DailyMissionData& day = NewDay();
-    if (boss) day.heroicBoss = *boss;
+    if (boss) {
+        day.heroicBoss = *boss;
+        day.heroicMissions().at(number)->unitCount = 1;
+    }
     BattleManager::SetGameMode(day.heroicMissions().at(number), false);
     co_return;
 }

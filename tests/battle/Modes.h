@@ -16,7 +16,7 @@ namespace Modes {
 // Of the missions that the game makes up for the player's day.
 void Solo(Olvex::Game::DailyMissionBattleType type); // any but the boss's
 void Heroic(size_t number);                          // 0 to 4
-void Boss(Olvex::Game::UnitNames boss);              // the last heroic one
+void Boss(Olvex::Game::UnitNames boss);              // the last heroic one, with the shortest waves before him
 
 // Another squad sends him through the local service, against one that has only the player.
 void Invasion(Zub::Service::InvadeType invader);
