@@ -2,14 +2,14 @@
 #include <benchmark/benchmark.h>
 
 #include "content/Content.h"
-#include "content/menus/Screens.h"
+#include "content/menus/common/Chrome.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/controls/ScrollView.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
 #include "engine/picture/Display.h"
 #include "tests/Allocations.h"
-#include "tests/player/SampleMenu.h"
+#include "tests/player/sample/SampleMenu.h"
 
 using namespace Engine;
 using namespace Olvex::Content;
@@ -26,6 +26,7 @@ struct Witness : Graphic {
 
 void BuildLargeMenu() {
     auto& menu = MakeMenu("Menu");
+    AddMenuBackground(menu.object());
     AddBox(menu.object(), "Witness").Add<Witness>();
     for (int pages = 0; pages < 60; ++pages) {
         auto [page, body] = AddMenuPage(menu, "Page");

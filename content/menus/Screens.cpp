@@ -6,6 +6,7 @@
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Mask.h"
 #include "engine/canvas/controls/ScrollView.h"
+#include "engine/canvas/layout/GridGroup.h"
 #include "engine/objects/Scene.h"
 #include "framework/ui/localized/LocalizationResolutionCheck.h"
 #include "framework/ui/localized/LocalizedText.h"
@@ -54,16 +55,53 @@ public:
     }
 };
 
-// Its rows are as high on every screen, however wide.
+// Its rows are as long on every screen, however broad.
 class RowList : public DynamicScrollView {
 public:
-    float rowHeight = RowHeight;
+    float rowLength = RowHeight;
 
     void FrameStep() override {
-        itemSizeFactor = rowHeight / Math::Max(scrollView()->content->width(), 1.0f);
+        const CanvasRect& rows = *scrollView()->content;
+        itemSizeFactor = rowLength / Math::Max(vertical ? rows.width() : rows.height(), 1.0f);
         DynamicScrollView::FrameStep();
+        if (!vertical) FollowReading(rows.object());
+    }
+
+private:
+    // The view is flipped and each row flipped back, so that scroll position 0 is the start in every language.
+    static void FollowReading(Object& rows) {
+        const Vector3 scale(ReadsBackwards(rows) ? -1 : 1, 1, 1);
+        const auto flip = [&](Object& object) {
+            if (object.place().localScale() != scale) object.place().setLocalScale(scale);
+        };
+        flip(*rows.parent());
+        for (Object* row : rows.children()) flip(*row);
     }
 };
+
+// As high as its cells need it.
+class Grid : public TwoWay<GridGroup> {
+public:
+    void Measure(Axis axis) override {
+        GridGroup::Measure(axis);
+        if (axis == Axis::Vertical) rect().setAnchoredSize({0, wish(axis).preferred});
+    }
+};
+
+constexpr int Overhang = static_cast<int>(Plates::Overhang);
+constexpr Padding ListPadding{Overhang, Overhang, Overhang, Overhang}; // the mask must not cut the edge of a plate
+
+// Gives the content, which has no length yet.
+Object& MakeScroll(Object& box, Axis axis) {
+    box.Add<Mask>();
+    CatchTouches(box);
+    auto& content = AddBox(AddBox(box, "View"), "Rows").Need<CanvasRect>();
+    const bool vertical = axis == Axis::Vertical;
+    content.setPivot(vertical ? Vector2(0.5f, 1) : Vector2(0, 0.5f));
+    content.Set(vertical ? Vector2::Up : Vector2::Zero, vertical ? Vector2::One : Vector2::Up, {}, {});
+    box.Add<ScrollView>().content = &content;
+    return content.object();
+}
 
 void Closes(Button& button, DialogResult result) { button.object().Add<DialogButton>().result = result; }
 
@@ -118,7 +156,6 @@ void AddHelp(Object& parent, std::string name, const Spot& spot, const Key& titl
 Object& Detail::MakeMenuCanvas(const char* name) {
     Object& canvas = MakeCanvas(name).object();
     canvas.Add<LocalizationResolutionCheck>();
-    AddBackdrop(canvas);
     return canvas;
 }
 
@@ -214,23 +251,35 @@ TabPanel& AddTabPanel(Object& parent, const Spot& spot, const std::vector<Key>& 
     return panel;
 }
 
-List AddList(Object& parent, std::string name, const Spot& spot, float rowHeight) {
+List AddList(Object& parent, std::string name, const Spot& spot, float rowLength, Axis axis) {
     Object& box = AddBox(parent, std::move(name), spot);
-    box.Add<Mask>();
-    CatchTouches(box);
-    auto& rows = AddBox(box, "Rows", {{}, Top(0, 0)}).Need<CanvasRect>();
-    rows.setPivot({0.5f, 1});
-    box.Add<ScrollView>().content = &rows;
-
-    Object& row = AddRow(box, "Row", {});
-    row.setActive(false);
+    MakeScroll(box, axis);
+    Object& row = AddPattern(box, "Row");
     auto& view = box.Add<RowList>();
-    const int overhang = static_cast<int>(Plates::Overhang); // the mask must not cut the edge of a row
-    view.padding = {overhang, overhang, overhang, overhang};
+    view.vertical = axis == Axis::Vertical;
+    view.padding = ListPadding;
     view.spacing = static_cast<int>(Gap);
-    view.rowHeight = rowHeight;
+    view.rowLength = rowLength;
     view.itemPrefab = &row;
+    if (view.vertical) AddRow(row, "Plate", {});
     return {view, row};
+}
+
+Object& AddGrid(Object& parent, std::string name, const Spot& spot, const Vector2& cellSize) {
+    Object& cells = MakeScroll(AddBox(parent, std::move(name), spot), Axis::Vertical);
+    auto& grid = cells.Add<Grid>();
+    grid.setCellSize(cellSize);
+    grid.setSpacing({Gap, Gap});
+    grid.setPadding(ListPadding);
+    grid.setChildAlignment(Alignment::UpperCenter);
+    Mirror::Add(cells, Mirror::Of::Group);
+    return cells;
+}
+
+Object& AddPattern(Object& parent, std::string name) {
+    Object& drawer = AddBox(parent, "Patterns");
+    drawer.setActive(false);
+    return AddBox(drawer, std::move(name));
 }
 
 // ---- Tutorials ----

@@ -1,5 +1,6 @@
 // What a screen of a menu is written with, beside the plain widgets: one call each. A screen is one function that says
 // what stands where and which operation a button calls; all that the menu's classes expect is seen to here.
+// The widgets that show the game's things are in common/: Displays.h, Standing.h and Chrome.h.
 //
 //     void AddShop(MenuManager& menu) {
 //         auto [shop, body] = AddMenuPage<ShopPage>(menu, "Shop");
@@ -50,7 +51,7 @@ void AddHelp(Engine::Object& parent, std::string name, const Widgets::Spot& spot
 // ---- Menus, pages and dialogs ----
 
 template <class Menu = Framework::MainMenu>
-Menu& MakeMenu(const char* name); // on a canvas of its own, before the backdrop
+Menu& MakeMenu(const char* name); // on a canvas of its own; the scene shows through until it gets a background
 
 template <class Page>
 struct Screen {
@@ -105,7 +106,17 @@ struct List {
     Framework::DynamicScrollView& view;
     Engine::Object& row; // the template: put into it what every row has
 };
-List AddList(Engine::Object& parent, std::string name, const Widgets::Spot& spot, float rowHeight = Widgets::RowHeight);
+// Rows stand below each other on a plate each; along the horizontal axis they are bare cells, and follow each other in
+// the direction of reading. Either way they are as broad as the list.
+List AddList(Engine::Object& parent, std::string name, const Widgets::Spot& spot, float rowLength = Widgets::RowHeight,
+             Engine::Axis axis = Engine::Axis::Vertical);
+
+// For some dozens of cells that are all there at once. It scrolls downwards. Gives their parent.
+Engine::Object& AddGrid(Engine::Object& parent, std::string name, const Widgets::Spot& spot,
+                        const Engine::Vector2& cellSize);
+
+// A box that is never seen, for a widget to make copies of. Unlike those of an inactive one, they are alive at once.
+Engine::Object& AddPattern(Engine::Object& parent, std::string name);
 
 // ---- Tutorials ----
 

@@ -42,6 +42,13 @@ void PaintFrame(Painting& painting, const Color& metal) {
     PaintGem(painting, Gem(GemRadius), metal, GemMiddle, Line);
 }
 
+// Without the field: it lies over a portrait.
+void PaintRim(Painting& painting, const Color& metal) {
+    PaintFrame(painting, metal);
+    painting.Erase(CutPlate(Face, FaceCut));
+    PaintGem(painting, Gem(GemRadius), metal, GemMiddle, Line);
+}
+
 void PaintFace(Painting& painting, const Color& color, const PaintJob& motif) {
     PaintField(painting, color);
     painting.Clip(CutPlate(Face, FaceCut));
@@ -98,6 +105,7 @@ void EnterCards() {
     for (const IconRow& icon : IconRows()) {
         if (icon.isOfCard()) EnterFace(icon);
     }
+    EnterPainted("Icons/BuddyRim", CardSize, [](Painting& painting) { PaintRim(painting, Hue::Silver); });
     constexpr const char* frames[] = {"Bronze", "Silver", "Golden"};
     for (int tier = 0; tier < 3; ++tier) {
         for (const auto& [size, scale] : {std::pair("Big", 1.5f), std::pair("Small", 0.6f)}) {

@@ -97,7 +97,7 @@ Object& AddLine(Object& parent, const Spot& spot, Side side, float gap) {
     line.fillsWidth = false;
     line.setSpacing(gap);
     line.setChildAlignment(AlignmentOf(side));
-    Mirror::Add(box, Mirror::Of::Line);
+    Mirror::Add(box, Mirror::Of::Group);
     return box;
 }
 

@@ -4,6 +4,7 @@
 #include "engine/canvas/controls/Slider.h"
 #include "engine/canvas/text/Label.h"
 #include "engine/objects/Object.h"
+#include "framework/ui/layout/LayoutChildren.h"
 
 using namespace Engine;
 using Olvex::Framework::Localization;
@@ -27,13 +28,6 @@ Alignment Opposite(Alignment alignment) {
 } // namespace
 
 bool ReadsBackwards(const Object& object) { return Localization::isRightToLeft() && !object.FindAbove<KeepsSides>(); }
-
-void FollowsLanguage::Enabled() {
-    Localization::languageChanged().Add(this, &FollowsLanguage::Follow);
-    Follow();
-}
-
-void FollowsLanguage::Disabled() { Localization::languageChanged().Remove(this, &FollowsLanguage::Follow); }
 
 void Mirror::Add(Object& object, Of what) {
     object.Add<Mirror>([=](Mirror& mirror) { mirror.what_ = what; });
@@ -61,17 +55,13 @@ void Mirror::TurnRound() {
             return object().Need<Slider>().setDirection(turned_ ? Slider::Direction::Left : Slider::Direction::Right);
         case Of::Arrow:
             return place().setLocalScale({turned_ ? -1.0f : 1.0f, 1, 1});
-        case Of::Line:
-            return object().Need<Line>().TurnRound();
+        case Of::Group:
+            return object().Need<Turnable>().TurnRound();
     }
 }
 
 void Lettering::Follow() { object().Need<Label>().setFont(FontOf(style, Localization::selectedLanguage()).font); }
 
-void Line::Arrange(Axis axis) {
-    RowGroup::Arrange(axis);
-    if (!backwards_ || axis != Axis::Horizontal) return;
-    for (CanvasRect* child : children()) MoveToOtherSide(*child);
-}
+void Turnable::MirrorChildren(const Object& group) { Framework::ForEachLaidOut(group, true, MoveToOtherSide); }
 
 } // namespace Olvex::Content::Widgets

@@ -4,6 +4,7 @@
 
 #include "content/texts/Fonts.h"
 #include "engine/canvas/layout/LineGroup.h"
+#include "framework/ui/localized/FollowsLanguage.h"
 
 namespace Olvex::Content::Widgets {
 
@@ -12,19 +13,12 @@ class KeepsSides : public Engine::Component {};
 
 bool ReadsBackwards(const Engine::Object& object); // as things are now
 
-class FollowsLanguage : public Engine::Component {
-public:
-    void Enabled() override;
-    void Disabled() override;
-
-private:
-    virtual void Follow() = 0; // when it is switched on, and when the language changes
-};
+using Framework::FollowsLanguage;
 
 // Turns one thing on its object round whenever the direction changes. Add it when that thing has been set up.
 class Mirror : public FollowsLanguage {
 public:
-    enum class Of : uint8_t { Place, Alignment, Fill, Slider, Arrow, Line };
+    enum class Of : uint8_t { Place, Alignment, Fill, Slider, Arrow, Group };
 
     static void Add(Engine::Object& object, Of what);
 
@@ -45,15 +39,33 @@ private:
     void Follow() override;
 };
 
-// A row that can run from right to left.
-class Line : public Engine::RowGroup {
+class Turnable {
 public:
-    void TurnRound() { Write(backwards_, !backwards_); }
+    virtual void TurnRound() = 0;
 
-    void Arrange(Engine::Axis axis) override;
+protected:
+    ~Turnable() = default;
+
+    static void MirrorChildren(const Engine::Object& group);
+};
+
+// A layout group that can run from right to left.
+template <class Group>
+class TwoWay : public Group, public Turnable {
+public:
+    void TurnRound() override { this->Write(backwards_, !backwards_); }
+
+    // A row places its children across only once; other groups do so again when they know the heights.
+    void Arrange(Engine::Axis axis) override {
+        Group::Arrange(axis);
+        const bool hasPlaced = axis == Engine::Axis::Horizontal || !std::derived_from<Group, Engine::RowGroup>;
+        if (backwards_ && hasPlaced) MirrorChildren(this->object());
+    }
 
 private:
     bool backwards_ = false;
 };
+
+using Line = TwoWay<Engine::RowGroup>;
 
 } // namespace Olvex::Content::Widgets

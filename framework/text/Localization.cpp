@@ -9,6 +9,7 @@
 #include "framework/core/sequences/Subtitle.h"
 #include "framework/core/values/ArrayUtil.h"
 #include "framework/text/Dictionary.h"
+#include "framework/text/MissingTexts.h"
 
 namespace Olvex::Framework {
 
@@ -64,7 +65,9 @@ Localization& Localization::Instance() {
 const std::string& Localization::GetText(std::string_view key, int dictionaryIndex) {
     static const std::string noText;
     const Dictionary* dictionary = Instance().GetDictionary(dictionaryIndex);
-    return dictionary ? dictionary->GetValue(key) : noText;
+    const std::string& text = dictionary ? dictionary->GetValue(key) : noText;
+    if (text.empty() && !key.empty() && missingTextListener) missingTextListener(key);
+    return text;
 }
 
 std::optional<AudioClipSubtitle> Localization::GetSubtitle(const Engine::Ref<Engine::SoundClip>& clip,

@@ -16,7 +16,7 @@
 #include "engine/storage/Files.h"
 #include "engine/text/Text.h"
 #include "framework/text/Localization.h"
-#include "tests/player/ScreenCheck.h"
+#include "game/widgets/icons/SoldierIconLoader.h"
 #include "tests/player/Sight.h"
 
 using namespace Engine;
@@ -268,7 +268,9 @@ std::string Player::Read(std::string_view name) {
 
 void Player::Look(const std::string& name) {
     WaitForRest();
-    for (const Fault& fault : CheckScreen()) ADD_FAILURE() << "Looking at " << name << ": " << fault.ToString();
+    std::vector<Fault> faults = CheckScreen();
+    missingKeys_.AddTo(faults);
+    for (const Fault& fault : faults) ADD_FAILURE() << "Looking at " << name << ": " << fault.ToString();
     if (offScreen_) Photograph(name);
 }
 
@@ -279,7 +281,8 @@ void Player::WaitForRest() {
     for (double waited = 0; waited < patience && still < StillFrames; waited += FrameSeconds) {
         const auto before = poses();
         Frame();
-        still = poses() == before ? still + 1 : 0;
+        const bool loads = std::ranges::any_of(Shown<Game::SoldierIconLoader>(), &Game::SoldierIconLoader::isLoading);
+        still = !loads && poses() == before ? still + 1 : 0;
     }
 }
 

@@ -17,6 +17,7 @@
 #include "engine/input/KeyCode.h"
 #include "engine/math/Vector2.h"
 #include "engine/time/ManualClock.h"
+#include "tests/player/ScreenCheck.h"
 
 namespace Engine {
 class OffScreen;
@@ -63,8 +64,9 @@ public:
     bool Sees(std::string_view nameOrText) const;
     std::string Read(std::string_view name); // the texts on and below it, a line for each; he waits for it
 
-    // Waits until the screen is at rest, and fails the test for each fault of ScreenCheck.h. With a folder in
-    // OLVEX_PICTURES he also writes a picture there: <language>/<size>/<suite>-<name>.png.
+    // Waits until the screen is at rest and has its portraits. Fails the test for each fault of ScreenCheck.h, and for
+    // each key without a text since the last look. With a folder in OLVEX_PICTURES he also writes a picture there:
+    // <language>/<size>/<suite>-<name>.png.
     void Look(const std::string& name);
 
     // ---- Time ----
@@ -91,6 +93,7 @@ private:
     void ReadLog();
     void Photograph(const std::string& name);
 
+    MissingKeys missingKeys_;
     std::vector<std::string> expectedErrors_;
     std::unique_ptr<Engine::OffScreen> offScreen_;
 };

@@ -106,6 +106,12 @@ TEST_F(ThePlayer, FailsTheTestForAFaultyScreenAndForAnErrorThatIsNotExpected) {
     EXPECT_NONFATAL_FAILURE(player.Look("Wrong"), "Screen/Text shows a placeholder");
 }
 
+TEST_F(ThePlayer, HearsOfAKeyWithoutATextWhoeverAsksForIt) {
+    AddLabel(canvas, {}, "Unit: " + Olvex::Framework::Localization::GetText("NoSuchKey"));
+    EXPECT_NONFATAL_FAILURE(player.Look("Wrong"), "has a key without a text: NoSuchKey");
+    player.Look("Once is enough");
+}
+
 TEST(APlayer, FailsTheTestWhenAnExpectedErrorNeverComes) {
     EXPECT_NONFATAL_FAILURE(Player().ExpectError("never"), "never");
 }

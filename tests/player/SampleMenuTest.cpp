@@ -1,4 +1,4 @@
-#include "tests/player/SampleMenu.h"
+#include "tests/player/sample/SampleMenu.h"
 
 #include <random>
 #include <set>
@@ -11,6 +11,8 @@
 #include "framework/ui/pages/MenuPage.h"
 #include "framework/ui/tutorial/RectMask.h"
 #include "framework/ui/tutorial/Tutorial.h"
+#include "game/widgets/items/Stars.h"
+#include "game/widgets/leagues/SquadEmblems.h"
 #include "tests/player/ScreenCheck.h"
 #include "tests/player/Sight.h"
 #include "tests/player/Tour.h"
@@ -22,6 +24,8 @@ using Olvex::Content::TextStyle;
 using Olvex::Content::Widgets::Number;
 
 namespace {
+
+float XOf(const Component& widget) { return AreaOf(widget.object()).center().x; }
 
 class SampleTour : public Tour {
 protected:
@@ -55,7 +59,7 @@ TEST_P(SampleTour, WalksEveryScreen) {
 
     player.Tap("Help");
     player.Look("Tutorial");
-    player.Tap("LEADERBOARDS");
+    player.Tap("Medalists");
     player.Tap("Friends");
     EXPECT_FALSE(Tutorial::isShowing);
     player.Look("Friends");
@@ -73,6 +77,44 @@ TEST_P(SampleTour, WalksEveryScreen) {
     player.Look("Settings");
     EXPECT_EQ(player.Read("Name"), "Desert Fox");
     EXPECT_EQ(Shown<Slider>().at(0)->value(), 1);
+    player.Tap("Quality/Next");
+    EXPECT_EQ(player.Read("Quality"), Localization::GetText("Medium"));
+    player.Tap("Connect");
+    player.Look("ServerError");
+    player.Tap("Server error/Ok");
+    player.WaitUntil([&] { return !menu.topDialog(); }, "the dialog has gone");
+}
+
+TEST_P(SampleTour, ShowsTheGamesWidgets) {
+    for (const char* page : {"Statistics", "League", "Enemy", "Results"}) {
+        player.Tap(std::string("Start page/") + page);
+        player.Look(page);
+        player.Tap("Back");
+    }
+
+    player.Tap("Squad");
+    player.Look("Squad");
+    player.Tap("Tabs/Emblem");
+    player.Tap("Squad name");
+    player.Type("Foxes");
+    player.Look("Emblems");
+    const auto emblems = Shown<Olvex::Game::SquadEmblemItem>();
+    EXPECT_EQ(XOf(*emblems[0]) > XOf(*emblems[1]), Localization::isRightToLeft());
+    player.TapAt(AreaOf(emblems[8]->object()).center());
+    EXPECT_EQ(Shown<Olvex::Game::SquadEmblemSelector>().at(0)->selectedEmblem(), 9);
+    player.Tap("TopDamagers");
+    player.Look("Damagers");
+    player.Tap("Find me");
+    player.WaitUntil([&] { return player.Sees("Indicator"); }, "his row is pointed out");
+    player.PressBack();
+
+    player.Tap("WarCards");
+    player.Look("Warcards");
+    const float first = XOf(menu.object().FindNamed("Card 1")->Need<CanvasRect>());
+    EXPECT_EQ(first > Display::area().center().x, Localization::isRightToLeft()) << "where reading begins";
+    player.Tap("Card 9");
+    player.Look("WarcardsScrolled");
+    EXPECT_FALSE(player.Sees("Card 1"));
 }
 
 class TheSampleMenu : public ScreenTest {
@@ -93,7 +135,7 @@ protected:
 };
 
 TEST_F(TheSampleMenu, FollowsTheLanguageAndTheScreenWhileItIsOpen) {
-    player.Tap("LEADERBOARDS");
+    player.Tap("Medalists");
     player.Tap("Row 12/Invite");
     Localization::setSelectedLanguage(Language::Persian);
     Display::SetSize(1024, 768);
@@ -111,6 +153,26 @@ TEST_F(TheSampleMenu, FollowsTheLanguageAndTheScreenWhileItIsOpen) {
     Display::SetSize(1600, 720);
     player.Look("TurnedBack");
     EXPECT_EQ(player.Read("Nobody"), Localization::GetText("TopWinStreaksDesc"));
+}
+
+TEST_F(TheSampleMenu, TheStandingAndTheStarsTurnWithTheLanguageWhileTheyAreShown) {
+    EXPECT_EQ(player.Read("Own rank") + " " + player.Read("Own league"), "18 Gold II");
+    Localization::setSelectedLanguage(Language::Persian);
+    player.Look("StartTurned");
+    EXPECT_EQ(player.Read("Own rank"), "١٨");
+    for (const Label* label : Shown<Label>()) {
+        const bool isLatin = label->text().find_first_of("0123456789aeiou") != std::string::npos;
+        EXPECT_TRUE(!isLatin || label->object().name == "Own name") << PathOf(label->object()) << ": " << label->text();
+    }
+
+    player.Tap("Army");
+    for (const Language language : {Language::Persian, Language::English}) {
+        Localization::setSelectedLanguage(language);
+        player.Look("ArmyTurned");
+        const auto stars = Shown<Olvex::Game::OnOffStar>();
+        const Component &off = *stars.front(), &lit = *stars.back();
+        EXPECT_EQ(XOf(lit) > XOf(off), language == Language::Persian);
+    }
 }
 
 TEST_F(TheSampleMenu, PersianIsWrappedAnewForAnotherTextOrWidthAndShrinksToFit) {
@@ -158,7 +220,7 @@ TEST_F(TheSampleMenu, AlwaysLeadsBackToItsStartAfterRandomTapsDragsAndBackKeys) 
         player.Tap("Gold");
         ASSERT_EQ(Shown<BasePage>().size(), 1u) << "round " << round;
     }
-    EXPECT_GE(seen.size(), rounds > 10 ? 7u : 4u) << "chance must lead to the pages and dialogs";
+    EXPECT_GE(seen.size(), rounds > 10 ? 12u : 5u) << "chance must lead to the pages and dialogs";
 }
 
 } // namespace

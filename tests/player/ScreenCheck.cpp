@@ -4,6 +4,7 @@
 #include "engine/picture/Display.h"
 #include "engine/text/Text.h"
 #include "framework/text/Dictionary.h"
+#include "framework/text/MissingTexts.h"
 #include "framework/text/persian/Persian.h"
 #include "framework/ui/localized/LocalizedText.h"
 #include "tests/player/Sight.h"
@@ -197,6 +198,19 @@ std::string Fault::ToString() const {
                                        "overlaps the control",
                                        "overlaps the text"};
     return path + " " + Sayings[static_cast<size_t>(kind)] + (detail.empty() ? "" : ": " + detail);
+}
+
+MissingKeys::MissingKeys() {
+    missingTextListener = [this](std::string_view key) { keys_.emplace(key); };
+}
+
+MissingKeys::~MissingKeys() { missingTextListener = nullptr; }
+
+void MissingKeys::AddTo(std::vector<Fault>& faults) {
+    for (const std::string& key : std::exchange(keys_, {})) {
+        const auto namesIt = [&](const Fault& each) { return each.kind == KeyWithoutText && each.detail == key; };
+        if (std::ranges::none_of(faults, namesIt)) faults.push_back({KeyWithoutText, "The code of a screen", key});
+    }
 }
 
 std::vector<Fault> CheckScreen() { return Inspection().Run(); }

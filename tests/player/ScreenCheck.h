@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -30,6 +31,19 @@ struct Fault {
     std::string detail; // its text, or the path of what it overlaps
 
     std::string ToString() const;
+};
+
+// While it lives, it notes the keys whose texts were asked for in vain, by whatever code.
+class MissingKeys {
+public:
+    MissingKeys();
+    MissingKeys(const MissingKeys&) = delete;
+    ~MissingKeys();
+
+    void AddTo(std::vector<Fault>& faults); // those that are not among them yet; then it begins anew
+
+private:
+    std::set<std::string> keys_;
 };
 
 // A label without tags is taken to show what a player typed, which may look like a key or a tag. Two things don't

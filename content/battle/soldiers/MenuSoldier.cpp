@@ -1,6 +1,8 @@
 #include "content/battle/soldiers/MenuSoldier.h"
 
 #include "content/battle/Audio.h"
+#include "content/catalogue/Ids.h"
+#include "content/catalogue/Table.h"
 #include "content/models/figures/Puppet.h"
 #include "content/sounds/Sounds.h"
 #include "engine/animation/Animator.h"
@@ -18,10 +20,25 @@ namespace Olvex::Content {
 
 namespace {
 
-constexpr float Blend = 0.2f;      // seconds from one state to the next
-constexpr float FirstWord = 0.3f;  // seconds into the talk
-constexpr int AnyRemark = 7;       // RandomTalkMenu draws one of the clips from here
-constexpr size_t RemarkSlots = 12; // to here
+constexpr float Blend = 0.2f;     // seconds from one state to the next
+constexpr float FirstWord = 0.3f; // seconds into the talk
+
+// The lines of his voice, as RandomTalkMenu numbers its clips: it draws from 4 and 5, and from 7 to 11.
+constexpr const char* Lines[] = {"Name",   "WatchIt", "StartFire", "Reload", "Laugh", "Laugh",
+                                 "Reload", "Talk",    "Talk",      "Talk",   "Talk",  "Talk"};
+
+// What he does and says when he has put on an item of a table; the last is for taking one off.
+struct Remark {
+    const char* about;
+    std::optional<Kind> kind;
+    Motion motion;
+    int line;
+};
+constexpr Remark Remarks[] = {{"Soldiers", Kind::Soldier, Motion::Show, 0},
+                              {"Helmets", Kind::Helmet, Motion::WipeBrow, 4},
+                              {"Glasses", Kind::Glasses, Motion::LookAround, 1},
+                              {"Accessories", Kind::Accessory, Motion::CheckWeapon, 2},
+                              {"Anything", {}, Motion::Talk, 7}};
 
 // Each with the value of "DoSomething" above which it is taken.
 constexpr std::pair<Motion, double> IdleActions[] = {
@@ -31,6 +48,7 @@ void BuildStates(AnimatorController& controller, Stance stance) {
     controller.AddBoolean("Ignore");
     controller.AddNumber("DoSomething", -1);
     controller.AddNumber("IKFix");
+    controller.AddTrigger("Show");
     controller.AddTrigger("Talk");
     controller.AddInteger("TalkNumber");
 
@@ -44,11 +62,18 @@ void BuildStates(AnimatorController& controller, Stance stance) {
         action.To(stand).After(1).Over(Blend);
     }
 
-    const Ref<Clip> remark = Assets::Create<Clip>(*ClipOf(Motion::Talk, stance));
-    remark->Call(FirstWord, &Game::TalkMenuAnimatorManager::Play, AnyRemark);
-    AnimatorState& talk = body.Add("Talk", remark);
-    body.FromAnywhere(talk).When("Talk").Over(Blend);
-    talk.To(stand).After(1).Over(Blend);
+    AnimatorState& show = body.Add("Show", ClipOf(Motion::Show, stance));
+    stand.To(show).When("Show").Unless("Ignore").Over(Blend);
+    show.To(stand).When("Ignore").Over(Blend);
+    show.To(stand).After(1).Over(Blend);
+
+    for (int number = 1; const Remark& remark : Remarks) {
+        const Ref<Clip> clip = Assets::Create<Clip>(*ClipOf(remark.motion, stance));
+        clip->Call(FirstWord, &Game::TalkMenuAnimatorManager::Play, remark.line);
+        AnimatorState& talk = body.Add(std::string("TalkOf") + remark.about, clip);
+        body.FromAnywhere(talk).When("Talk").When("TalkNumber", Comparison::Is, number++).Over(Blend);
+        talk.To(stand).After(1).Over(Blend);
+    }
 
     body.Add("Default", ClipOf(Motion::Icon, stance));
     body.Add("BigIcon", ClipOf(Motion::BigIcon, stance));
@@ -62,11 +87,27 @@ Ref<AnimatorController> StatesOf(Stance stance) {
     return controller;
 }
 
+std::vector<Game::TalkMenuAnimatorManager::TalkBinding> Bindings() {
+    std::vector<Game::TalkMenuAnimatorManager::TalkBinding> bindings;
+    for (const Remark& remark : Remarks) {
+        if (!remark.kind) continue;
+        bindings.push_back({remark.about, {}});
+        for (const Table::Row& row : Table(remark.about)) {
+            if (const int id = row.Get<int>("Id")) bindings.back().entityIds.push_back(DatabaseId(*remark.kind, id));
+        }
+    }
+    return bindings;
+}
+
 void AddRemarks(Object& figure, const std::string& voice) {
+    static const auto bindings = Bindings();
     figure.Add<SoundSource>();
-    const Sounds::Clips takes = Sounds::TakesOf(voice + "Talk");
     auto& talker = figure.Add<Game::RandomTalkMenu>();
-    for (size_t i = 0; i < RemarkSlots; ++i) talker.clips.push_back(takes[i % takes.size()]);
+    talker.bindings = bindings;
+    for (const char* line : Lines) {
+        const Sounds::Clips takes = Sounds::TakesOf(voice + line);
+        talker.clips.push_back(takes[talker.clips.size() % takes.size()]);
+    }
 }
 
 // A square around a height, both in metres, seen from the front and a little from the side.

@@ -1,6 +1,7 @@
 #include "content/menus/common/Pieces.h"
 
 #include "content/Templates.h"
+#include "content/menus/common/Displays.h"
 #include "content/pictures/Pictures.h"
 #include "content/pictures/Plates.h"
 #include "content/widgets/Widgets.h"
@@ -12,7 +13,6 @@
 #include "framework/ui/motion/FadingCanvas.h"
 #include "game/widgets/controls/InfoButton.h"
 #include "game/widgets/icons/Colors.h"
-#include "game/widgets/icons/SoldierIconLoader.h"
 #include "game/widgets/items/Stars.h"
 #include "game/widgets/items/WarcardInfo.h"
 
@@ -29,11 +29,8 @@ public:
 };
 
 void BuildSpinner(Object& root) {
-    constexpr Span middle{0.28f, 0.72f};
     root.Add<CanvasRect>();
-    Image& sign = AddPicture(root, {middle, middle}, Pictures::Icon("Sign/Loading"));
-    sign.setColor(Hue::Muted);
-    sign.object().Add<Spinning>();
+    DressSpinner(root);
 }
 
 void BuildStar(Object& root) {
@@ -46,8 +43,7 @@ void BuildStar(Object& root) {
 
 void BuildStarBar(Object& root) {
     root.Add<CanvasRect>();
-    root.Add<KeepsSides>(); // it grows away from the lit stars, which are on the right in every language
-    Bar& bar = AddBar(root, {Inside(2), {0.25f, 0.75f}}, 0, {.color = Hue::Gold, .from = Side::End});
+    Bar& bar = AddBar(root, {Inside(2), {0.25f, 0.75f}}, 0, {.color = Hue::Gold});
     auto& starBar = root.Add<Game::StarBar>();
     starBar.content = &bar.object();
     starBar.fill = bar.fill;
@@ -67,21 +63,9 @@ void BuildInfoPopup(Object& root) {
     popup.description = &AddKey(AddLabel(panel, below, "", {.wraps = true}), "");
 }
 
-Game::WarcardInfo& AddCardFace(Object& root, const Vector2& size, const Spot& picture) {
+void BuildCardFace(Object& root, const Vector2& size, CardKind kind) {
     root.Add<CanvasRect>().setSize(size);
-    auto& face = root.Add<Game::WarcardInfo>();
-    face.background = &AddPicture(root, picture, Pictures::Of(Game::WarcardType::Silver));
-    face.icon = &AddPicture(root, picture, nullptr);
-    face.icon->object().Add<Game::SoldierIconLoader>();
-    return face;
-}
-
-void BuildLargeCardFace(Object& root) {
-    constexpr float CardHeight = 200, NameHeight = 36;
-    Game::WarcardInfo& face = AddCardFace(root, {260, 340}, {{}, Top(0, CardHeight)});
-    face.name = &AddLabel(root, {{}, Top(CardHeight, NameHeight)}, "", {.style = TextStyle::Value});
-    face.description =
-        &AddLabel(root, {{}, Between(CardHeight + NameHeight, 0)}, "", {.color = Hue::Muted, .wraps = true});
+    DressCardFace(root.Add<Game::WarcardInfo>(), kind);
 }
 
 void BuildSpotlight(Object& root) {
@@ -104,8 +88,8 @@ void RegisterPieces() {
     RegisterTemplate("Menus/Star", BuildStar);
     RegisterTemplate("Menus/Star bar", BuildStarBar);
     RegisterTemplate("Menus/Info popup", BuildInfoPopup);
-    RegisterTemplate("Menus/Card face", [](Object& root) { AddCardFace(root, {96, 128}, {}); });
-    RegisterTemplate("Menus/Large card face", BuildLargeCardFace);
+    RegisterTemplate("Menus/Card face", [](Object& root) { BuildCardFace(root, {96, 128}, CardKind::Small); });
+    RegisterTemplate("Menus/Large card face", [](Object& root) { BuildCardFace(root, {260, 340}, CardKind::Large); });
     RegisterTemplate("Menus/Spotlight", BuildSpotlight);
 }
 
@@ -116,6 +100,13 @@ void AddFading(Object& object) {
     fading.fadeInTime = fading.fadeOutTime = 0.2f;
     fading.realtime = true;
     object.Add<Framework::FadingCanvas>();
+}
+
+void DressSpinner(Object& box) {
+    constexpr Span middle{0.25f, 0.75f};
+    Image& sign = AddPicture(box, {middle, middle}, Pictures::Icon("Sign/Loading"));
+    sign.setColor(Hue::Muted);
+    sign.object().Add<Spinning>();
 }
 
 Framework::LocalizedText& AddKey(Label& label, std::string key) {

@@ -21,6 +21,7 @@ void RegisterPieces();
 
 // What they and the notices are built with.
 void AddFading(Engine::Object& object);                                  // of all on and below it; at first unseen
+void DressSpinner(Engine::Object& box);
 Framework::LocalizedText& AddKey(Engine::Label& label, std::string key); // font and size stay the kit's
 
 } // namespace Olvex::Content::Menus

@@ -8,9 +8,9 @@
 namespace Olvex::Framework {
 
 // How far a value is from another.
-inline float Gap(float from, float to) { return std::abs(to - from); }
+inline float GapBetween(float from, float to) { return std::abs(to - from); }
 template <class Vector>
-float Gap(const Vector& from, const Vector& to) {
+float GapBetween(const Vector& from, const Vector& to) {
     return (to - from).length();
 }
 
@@ -26,7 +26,7 @@ public:
     void Reset(const Value& value) { current_ = target = value; }
 
     // What is left of the way. The last two are for numbers and for angles.
-    float delta() const { return Gap(current_, target); }
+    float delta() const { return GapBetween(current_, target); }
     float signedDelta() const { return target - current_; }
     float deltaAngle() const { return Engine::Math::DeltaAngle(current_, target); }
 
@@ -62,7 +62,7 @@ public:
     // What is left of the way: a number's distance, a vector's difference.
     Value delta() const {
         if constexpr (std::is_same_v<Value, float>) {
-            return Gap(current_, target);
+            return GapBetween(current_, target);
         } else {
             return target - current_;
         }
@@ -107,7 +107,7 @@ public:
     void Reset(const Value& value) { setCurrent(target = value); }
 
     // What is left of the way. The second is for angles.
-    float delta() const { return Gap(current_, target); }
+    float delta() const { return GapBetween(current_, target); }
     float deltaAngle() const { return Engine::Math::DeltaAngle(current_, target); }
 
     const Value& Update(const SmoothingParameters& parameters) {

@@ -87,7 +87,8 @@ struct RealtimeIconMaker::IconParameters {
     }
 
     void Execute() const {
-        if (!handler || mainOrBlackColors.empty()) return;
+        if (!handler) return;
+        if (mainOrBlackColors.empty()) return handler->NoIcon();
         const Ref<Texture> icon = Assets::Create<Texture>(width, height);
         icon->repeats = false;
         icon->SetPixels(mainOrBlackColors);

@@ -43,6 +43,7 @@ public:
     virtual void SetIcon(const Engine::Ref<Engine::Texture>& texture) = 0; // it is the handler's from now on
     virtual void DestroyObject() = 0;                                      // after each CreateObject
     virtual bool accurateTransparency() const = 0; // two photographs, so that glass is half transparent
+    virtual void NoIcon() {} // in place of SetIcon: there was nothing to photograph, or one of the others threw
 
 protected:
     ~RealtimeIconHandler() = default;

@@ -95,17 +95,9 @@ void SoldierIconLoader::Destroyed() {
 
 RealtimeIconTarget* SoldierIconLoader::CreateObject(const Vector3& position) {
     accurateTransparency_ = false;
-    setIsLoading(false); // unless there is something to photograph
-    if (!data_) return nullptr;
-    if (data_->GetIcon(poseIndex())) { // another loader was quicker
-        Reload();
-        return nullptr;
-    }
-    if (!MakeFigure(position)) return nullptr;
-    RealtimeIconTarget* target = Framing();
-    if (target) photographed_ = data_;
-    setIsLoading(target != nullptr);
-    return target;
+    photographed_ = data_;
+    if (!data_ || data_->GetIcon(poseIndex())) return nullptr; // another loader may have been quicker
+    return MakeFigure(position) ? Framing() : nullptr;
 }
 
 bool SoldierIconLoader::MakeFigure(const Vector3& position) {
@@ -165,6 +157,13 @@ void SoldierIconLoader::SetIcon(const Ref<Texture>& texture) {
     }
     setIsLoading(false);
     if (icon() && enabled()) Reload();
+}
+
+// It doesn't ask again for the record that has failed.
+void SoldierIconLoader::NoIcon() {
+    const bool hasFailed = std::exchange(photographed_, nullptr) == data_ && data_ && !data_->GetIcon(poseIndex());
+    setIsLoading(false);
+    if (!hasFailed && enabled()) Reload();
 }
 
 void SoldierIconLoader::DestroyObject() {

@@ -44,6 +44,7 @@ public:
     Framework::Modules::RealtimeIconTarget* CreateObject(const Engine::Vector3& position) override;
     void SetPose() override;
     void SetIcon(const Engine::Ref<Engine::Texture>& texture) override;
+    void NoIcon() override;
     void DestroyObject() override;
     bool accurateTransparency() const override { return accurateTransparency_; }
 

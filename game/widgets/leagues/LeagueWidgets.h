@@ -1,7 +1,7 @@
 // Widgets that show a league or a division by its id. Each works on the label or image of its object.
 #pragma once
 
-#include "engine/objects/Component.h"
+#include "framework/ui/localized/FollowsLanguage.h"
 #include "game/wire/LeagueId.h"
 
 namespace Engine {
@@ -15,7 +15,7 @@ using Zub::Service::DivisionId;
 using Zub::Service::LeagueId;
 
 template <class Id>
-class IdDepended : public Engine::Component {
+class IdDepended : public Framework::FollowsLanguage {
 public:
     Id initialId = Id::None; // taken at its start, unless another has been set
 
@@ -33,6 +33,10 @@ protected:
     virtual void Rebuild() = 0;
 
 private:
+    void Follow() override {
+        if (id_ != Id::None) Rebuild();
+    }
+
     Id id_ = Id::None;
 };
 

@@ -6,6 +6,7 @@
 #include "engine/text/NumberText.h"
 #include "framework/core/UniversalTime.h"
 #include "framework/core/Utility.h"
+#include "framework/text/Localization.h"
 #include "framework/ui/pages/MenuManager.h"
 #include "framework/ui/pages/MenuPage.h"
 #include "game/database/leagues/AllTimeLeagueLoader.h"
@@ -68,6 +69,10 @@ void PlayerLeagueIdDepended::UpdateContent() { object().Need<LeagueIdDepended>()
 
 void PlayerLeagueTitle::UpdateContent() { league->setShownId(OwnLeague()); }
 
+void PlayerLeagueTimer::Created() {
+    Framework::Localization::languageChanged().Add(this, &PlayerLeagueTimer::UpdateContent);
+}
+
 void PlayerLeagueTimer::UpdateContent() {
     const PlayerLeagueLoader* league = LeagueManager::player();
     const bool ends = league && league->endTime() > Framework::UniversalTime::now();
@@ -93,7 +98,7 @@ void PlayerLeaguesInfo::Enabled() {
     }
 }
 
-void PlayerLeagueDesc::Enabled() { object().Need<Label>().setText(RulesOf(OwnLeague())); }
+void PlayerLeagueDesc::Follow() { object().Need<Label>().setText(RulesOf(OwnLeague())); }
 
 void PlayerLeagueButton::Click() {
     if (LoadedLeague() && OwnLeague() != LeagueId::None) menu->ShowPage(*page);

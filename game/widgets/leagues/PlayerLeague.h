@@ -55,6 +55,7 @@ class PlayerLeagueTimer : public LeagueContent {
 public:
     void UpdateContent() override;
 
+    void Created() override;
     void Enabled() override { UpdateContent(); }
 };
 
@@ -76,9 +77,8 @@ public:
 };
 
 // Who moves up and down, in words.
-class PlayerLeagueDesc : public Engine::Component {
-public:
-    void Enabled() override;
+class PlayerLeagueDesc : public Framework::FollowsLanguage {
+    void Follow() override;
 };
 
 // Opens a page, once the player is known to be in a league.

@@ -95,7 +95,7 @@ void SquadStatsItem::UpdateText() {
     value->setText(Rows[index].value(*squad));
 }
 
-void SquadUnlockRankText::Enabled() {
+void SquadUnlockRankText::Follow() {
     const int needed = create ? Squad::CreateUnlockRank : Squad::JoinUnlockRank;
     const Ref<GameDatabase> database = GameDatabase::instance();
     object().Need<Label>().setText(database->rank() < needed ? TextFormat::GetUnlockAtRank(needed) : "");

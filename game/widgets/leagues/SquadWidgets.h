@@ -3,6 +3,7 @@
 
 #include <optional>
 
+#include "framework/ui/localized/FollowsLanguage.h"
 #include "game/database/leagues/SquadLeagueLoader.h"
 
 namespace Engine {
@@ -24,12 +25,13 @@ public:
     void Enabled() override;
 };
 
-class SquadXpFollower : public Engine::Component {
+class SquadXpFollower : public Framework::FollowsLanguage {
 public:
     void FrameStep() override;
 
 private:
     virtual void Show(int64_t xp) = 0; // at first, and when the squad's experience has changed
+    void Follow() override { preXP_.reset(); }
 
     std::optional<int64_t> preXP_;
 };
@@ -47,14 +49,15 @@ class SquadRankText : public SquadXpFollower {
 };
 
 // "12 / 15": members, and places for them.
-class SquadMemberText : public Engine::Component {
+class SquadMemberText : public Framework::FollowsLanguage {
 public:
     void UpdateText();
 
-    void Enabled() override { UpdateText(); }
     void FrameStep() override;
 
 private:
+    void Follow() override { UpdateText(); }
+
     int preMembers_ = -1;
 };
 
@@ -69,22 +72,24 @@ enum class SquadStatsMode : int32_t {
     AllTimeSquadMedals,
 };
 
-class SquadStatsItem : public Engine::Component {
+class SquadStatsItem : public Framework::FollowsLanguage {
 public:
     SquadStatsMode mode{};
     Engine::Ref<Engine::Label> title, value;
 
     void UpdateText(); // a number that is no mode leaves both alone
 
-    void Enabled() override { UpdateText(); }
+private:
+    void Follow() override { UpdateText(); }
 };
 
 // The rank that the player still lacks; empty once he has it.
-class SquadUnlockRankText : public Engine::Component {
+class SquadUnlockRankText : public Framework::FollowsLanguage {
 public:
     bool create = false; // to found a squad, else to join one
 
-    void Enabled() override;
+private:
+    void Follow() override;
 };
 
 // A row of those who have hurt the invader most.

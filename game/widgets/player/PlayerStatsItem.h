@@ -1,7 +1,7 @@
 // One row of the player's statistics.
 #pragma once
 
-#include "engine/objects/Component.h"
+#include "framework/ui/localized/FollowsLanguage.h"
 
 namespace Engine {
 class Label;
@@ -45,7 +45,7 @@ enum class StatsMode : int32_t {
     CustomisationsObtained,
 };
 
-class PlayerStatsItem : public Engine::Component {
+class PlayerStatsItem : public Framework::FollowsLanguage {
 public:
     StatsMode mode{};
     Engine::Ref<Engine::Label> title;
@@ -53,7 +53,8 @@ public:
 
     void UpdateText(); // a number that is no mode leaves both alone
 
-    void Enabled() override { UpdateText(); }
+private:
+    void Follow() override { UpdateText(); }
 };
 
 } // namespace Olvex::Game

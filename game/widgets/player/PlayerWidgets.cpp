@@ -68,11 +68,11 @@ void CurrencyText::OnCurrencyChanged(Database&, CurrencyType changed, int64_t, D
 }
 
 void PowerText::Started() {
-    GameEvents::powerChanged.Add(this, &PowerText::UpdateText);
-    UpdateText();
+    GameEvents::powerChanged.Add(this, &PowerText::Follow);
+    Follow();
 }
 
-void PowerText::UpdateText() {
+void PowerText::Follow() {
     if (TheDatabase() && object().activeInTree()) object().Need<Label>().setText(Format::ConvertPrice(Power()));
 }
 
@@ -98,7 +98,7 @@ void XpFollower::FrameStep() {
 
 void PlayerRankBar::Show(int64_t xp) {
     float progress = 0;
-    const int rank = TheDatabase()->RankOfXp(xp, progress);
+    const int rank = std::max(TheDatabase()->RankOfXp(xp, progress), 1);
     object().Need<Image>().setFillAmount(progress);
     if (!text) return;
     const double begin = TheDatabase()->MaxXpOfRank(rank - 1);
@@ -108,7 +108,9 @@ void PlayerRankBar::Show(int64_t xp) {
 
 void PlayerRankIcon::Show(int64_t) { object().Need<RankIcon>().setRank(TheDatabase()->rank()); }
 
-void PlayerRankText::Show(int64_t) { object().Need<Label>().setText(Format::Convert(TheDatabase()->rank())); }
+void PlayerRankText::Show(int64_t) {
+    object().Need<Label>().setText(Format::Convert(std::max(TheDatabase()->rank(), 1)));
+}
 
 void RankLockButton::Enabled() {
     const bool locked = TheDatabase()->rank() < rank;
@@ -118,7 +120,7 @@ void RankLockButton::Enabled() {
 
 // ---- What waits to be done ----
 
-void ActionCount::Enabled() {
+void ActionCount::Follow() {
     const int sum = Sum();
     actions->setActive(sum > 0);
     if (sum > 0) count->setText(Format::Convert(sum));

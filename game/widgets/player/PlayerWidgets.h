@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "framework/managers/Database.h"
+#include "framework/ui/localized/FollowsLanguage.h"
 #include "game/database/Economy.h"
 
 namespace Engine {
@@ -46,26 +47,27 @@ private:
 
 enum class PowerType : int32_t { Rank, Weapon, Unit, All };
 
-class PowerText : public Engine::Component {
+class PowerText : public Framework::FollowsLanguage {
 public:
     PowerType powerType = PowerType::Rank;
 
-    void Enabled() override { UpdateText(); }
     void Started() override;
 
 private:
-    void UpdateText();
+    void Follow() override;
     int Power() const;
 };
 
 // ---- The rank ----
 
-class XpFollower : public Engine::Component {
+// Before his first experience a player has no rank yet; these show him at the beginning of the first.
+class XpFollower : public Framework::FollowsLanguage {
 public:
     void FrameStep() override;
 
 private:
     virtual void Show(int64_t xp) = 0; // in its first frame, and when the experience has changed
+    void Follow() override { preXP_.reset(); }
 
     std::optional<int64_t> preXP_;
 };
@@ -100,15 +102,14 @@ public:
 // ---- What waits to be done ----
 
 // A badge that counts whenever it is switched on, and hides at 0.
-class ActionCount : public Engine::Component {
+class ActionCount : public Framework::FollowsLanguage {
 public:
     Engine::Ref<Engine::Object> actions;
     Engine::Ref<Engine::Label> count;
 
-    void Enabled() override;
-
 private:
     virtual int Sum() const = 0;
+    void Follow() override;
 };
 
 class UnitsActionCount : public ActionCount {

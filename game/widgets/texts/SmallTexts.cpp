@@ -28,7 +28,7 @@ void TextCounter::FrameStep() {
     object().Need<Label>().setText("(" + Format::Convert(length) + "/" + Format::Convert(maxCharacter) + ")");
 }
 
-void MaxCharTitle::Enabled() {
+void MaxCharTitle::Follow() {
     object().Need<Label>().setText(NumberText::Format(Texts::HeaderMaxChar(), Format::Convert(field->limit)));
 }
 

@@ -3,6 +3,7 @@
 
 #include <optional>
 
+#include "framework/ui/localized/FollowsLanguage.h"
 #include "framework/ui/localized/LocalizedText.h"
 
 namespace Engine {
@@ -19,7 +20,7 @@ public:
 };
 
 // "(12/100)": how long another label's text is.
-class TextCounter : public Engine::Component {
+class TextCounter : public Framework::FollowsLanguage {
 public:
     Engine::Ref<Engine::Label> text;
     int maxCharacter = 100;
@@ -27,15 +28,18 @@ public:
     void FrameStep() override;
 
 private:
+    void Follow() override { preText_.reset(); }
+
     std::optional<std::string> preText_;
 };
 
 // "(max. 20 characters)".
-class MaxCharTitle : public Engine::Component {
+class MaxCharTitle : public Framework::FollowsLanguage {
 public:
     Engine::Ref<Engine::InputField> field;
 
-    void Enabled() override;
+private:
+    void Follow() override;
 };
 
 } // namespace Olvex::Game

@@ -60,9 +60,12 @@ std::string GetWarcardType(WarcardType type) {
 }
 
 std::string GetCurrency(CurrencyType currency) {
+    return Localization::GetText(std::string(NameOf(currency)) + "_Currency");
+}
+
+std::string_view NameOf(CurrencyType currency) {
     const auto index = static_cast<size_t>(currency);
-    if (index >= std::size(CurrencyNames)) return "";
-    return Localization::GetText(std::string(CurrencyNames[index]) + "_Currency");
+    return index < std::size(CurrencyNames) ? CurrencyNames[index] : "";
 }
 
 std::string ColoredText(const Color& textColor, std::string_view text) {

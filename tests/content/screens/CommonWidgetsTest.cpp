@@ -1,4 +1,7 @@
+#include "content/menus/common/Chrome.h"
+#include "content/menus/common/Standing.h"
 #include "engine/canvas/CanvasGroup.h"
+#include "engine/objects/NameTable.h"
 #include "framework/core/sequences/ComponentAnimation.h"
 #include "framework/core/sequences/Fading.h"
 #include "framework/text/Format.h"
@@ -9,8 +12,10 @@
 #include "framework/ui/pages/InfoDialog.h"
 #include "framework/ui/pages/MenuManager.h"
 #include "framework/ui/pages/MenuPage.h"
+#include "game/battle/flow/BattleManager.h"
 #include "game/battle/flow/GameEvents.h"
 #include "game/battle/flow/cards/Warcards.h"
+#include "game/database/leagues/League.h"
 #include "game/text/Texts.h"
 #include "game/widgets/controls/InfoButton.h"
 #include "game/widgets/controls/Motions.h"
@@ -33,6 +38,7 @@ using namespace Engine;
 using namespace Olvex::Game;
 using namespace Olvex::Content::Widgets;
 using namespace Zub::Service;
+namespace Menus = Olvex::Content::Menus;
 using Olvex::Framework::Fading, Olvex::Framework::Language, Olvex::Framework::Localization;
 using Rehearsal::Frame, Rehearsal::Frames;
 
@@ -119,8 +125,9 @@ TEST_F(CommonWidgets, ThePlayersWidgetsKeepUpWithHim) {
     auto& rank = Make<PlayerRankText>();
     auto& power = Make<PowerText>([](PowerText& each) { each.powerType = PowerType::All; });
     Frame();
-    EXPECT_EQ(TextOf(rank), std::to_string(database().rank()));
-    EXPECT_TRUE(bar.text->text().starts_with("0/")) << bar.text->text();
+    ASSERT_EQ(player().xp(), 0);
+    EXPECT_EQ(TextOf(rank), "1");
+    EXPECT_EQ(bar.text->text(), "0/" + std::to_string(static_cast<int>(database().MaxXpOfRank(1))));
     const std::string weak = TextOf(power);
 
     database().AddCurrency(CurrencyType::Gold, 77 - int64_t{gold()}, GameDatabase::CurrencyChangeType::Application);
@@ -182,6 +189,52 @@ TEST_F(CommonWidgets, LeagueWidgetsFollowAReload) {
     EXPECT_TRUE(TextOf(timer).starts_with("Ends in 4h")) << TextOf(timer);
 }
 
+TEST_F(CommonWidgets, RewardsAreThoseOfTheLeagueOrDivisionAndEmptyWithoutOne) {
+    const League& gold = *LeagueManager::GetLeague(LeagueId::Gold2);
+    LeagueScoreText& score = Menus::AddLeagueRewards(*canvas, {});
+    const auto shown = [&](LeagueId id) {
+        score.setShownId(id);
+        return TextOf(score) + " " + score.squad->text();
+    };
+    using std::to_string;
+    EXPECT_EQ(shown(LeagueId::Gold2), to_string(gold.battleCashReward()) + " " + to_string(gold.squadPointReward()));
+    score.suspend = score.withSign = true;
+    EXPECT_EQ(shown(LeagueId::Gold2),
+              "+" + to_string(gold.firstPlaceCashReward()) + " +" + to_string(gold.squadPointReward()));
+    EXPECT_EQ(shown(LeagueId::None), " ");
+
+    DivisionIcon& icon = Menus::AddDivision(*canvas, {});
+    auto& number = Make<DivisionNumberText>();
+    auto& reward = Make<DivisionRewardText>();
+    for (const auto& [id, place, arrows] :
+         {std::tuple(DivisionId::Division1, "1", 8), {DivisionId::Division8, "8", 1}, {DivisionId::None, "9", 0}}) {
+        for (auto* each : std::initializer_list<DivisionIdDepended*>{&icon, &number, &reward}) each->setShownId(id);
+        EXPECT_EQ(TextOf(number), place);
+        EXPECT_EQ(std::ranges::count_if(icon.arrows, [](const auto& arrow) { return arrow->enabled(); }), arrows);
+        EXPECT_EQ(TextOf(reward).empty(), id == DivisionId::None);
+    }
+}
+
+TEST_F(CommonWidgets, TheWayToTheLeagueOpensWithItAndMedalsAreAtStakeOnlyInARankedBattle) {
+    auto& manager = canvas->Add<Olvex::Framework::MenuManager>();
+    auto& page = Menus::AddMenuPage(manager, "League").page;
+    Button& button = Menus::OpensInALeague(AddBareButton(*canvas, "League", {}, Tone::Go), page);
+    const Object& season = Menus::AddWhileInALeague(*canvas, {});
+    BattleManager::gameMode = GameMode::FriendBattle;
+    Menus::AddMedalStakes(*canvas, {});
+    Frame();
+    button.clicked();
+    EXPECT_FALSE(manager.topPage() || season.active() || canvas->Child("Medal stakes")->active());
+
+    for (const bool runs : {true, false}) {
+        Load(league(), LeagueData{LeagueId::Gold2, runs, InHours(5), {{.userId = "me"}}});
+        Frame();
+        EXPECT_EQ(season.active(), runs);
+    }
+    button.clicked();
+    EXPECT_EQ(manager.topPage(), &page);
+}
+
 TEST_F(CommonWidgets, SquadWidgetsWaitForTheSquadWhoseRankLocksEmblems) {
     auto& members = Make<SquadMemberText>();
     EXPECT_EQ(TextOf(members) + TextOf(Make<SquadName>()), "? / ?");
@@ -196,16 +249,10 @@ TEST_F(CommonWidgets, SquadWidgetsWaitForTheSquadWhoseRankLocksEmblems) {
     });
     EXPECT_EQ(ratio.value->text(), "1/00");
 
-    auto& picker = Make<SquadEmblemSelector>();
-    picker.content = &picker.object();
-    picker.prefab = &Templates::Make([] {
-        auto& item = Object::Make().Add<Image>().object().Add<SquadEmblemItem>();
-        item.icon = &item.object().Add<SquadIcon>();
-        item.selected = &item.object().MakeChild();
-        item.lock = &item.object().MakeChild();
-        item.unlockRank = &item.lock->Add<Label>();
-    });
+    const SquadRankBar& bar = Menus::AddOwnSquadRankBar(*canvas, {});
+    auto& picker = Menus::AddEmblemPicker(*canvas, "Emblems", {});
     Frame();
+    EXPECT_EQ(bar.text->text(), "0/" + std::to_string(DivisionDesc::GetXP(2)));
     const auto items = picker.object().FindAllBelow<SquadEmblemItem>();
     ASSERT_EQ(items.size(), 48u);
     EXPECT_TRUE(items[0]->selected->active());
@@ -282,6 +329,12 @@ TEST_F(CommonWidgets, OnePanelLeavesBeforeTheNextComes) {
     EXPECT_FALSE(coming.object().active());
     Frames(25, 0.1);
     EXPECT_TRUE(coming.object().active() && coming.fading()->alpha() == 0 && leaving.fading()->alpha() == 1);
+
+    schedule.Schedule(coming, &leaving);
+    Frames(5, 0.1);
+    schedule.Cancel();
+    Frames(25, 0.1);
+    EXPECT_TRUE(coming.fading()->alpha() == 0 && leaving.fading()->alpha() == 0);
 }
 
 TEST_F(CommonWidgets, TargetsTakeTurnsAndTheComingTrailsTheGoing) {
@@ -317,6 +370,57 @@ TEST_F(CommonWidgets, BadgesAndLocksLookAtThePlayerWhenTheyAreSwitchedOn) {
     badge.object().setActive(true);
     EXPECT_TRUE(badge.actions->active() && gate.button->interactable() && !gate.lock->active());
     EXPECT_GT(std::stoi(badge.count->text()), 1);
+}
+
+TEST_F(CommonWidgets, AllMarkedBadgesRecountAtOnce) {
+    static int recounts = 0;
+    struct Badge : Component {
+        void Recount() { ++recounts; }
+        const NameTable* names() const override {
+            static const NameTable table = NameTable(Component::names()).Operation("UpdateActionCount", &Badge::Recount);
+            return &table;
+        }
+    };
+    ActionCountNotifier::UpdateAll();
+    Make<Badge>();
+    for (int i = 0; i < 2; ++i) Make<Badge>().object().Add<ActionCountNotifier>();
+    ActionCountNotifier::UpdateAll();
+    EXPECT_EQ(recounts, 2);
+}
+
+TEST_F(CommonWidgets, AHighlightGetsItsHashOnlyWhereTheTextHasNone) {
+    for (const char* key : {"DogTagsFullMsg", "PlayerLeaguesDesc"}) {
+        const std::string& text = Menus::AddHighlightedText(*canvas, {}, {key}).text();
+        EXPECT_NE(text.find("<color=#00E1FF>"), text.npos) << text;
+    }
+}
+
+TEST_F(CommonWidgets, AHandIsAsLargeBesideEveryTarget) {
+    for (const float size : {72.0f, 288.0f}) {
+        Object& pointer = AddBox(AddBox(*canvas, "Target", {Middle(size), Middle(size)}), "Pointer");
+        pointer.Add<UIHandScale>().hand = &AddBox(pointer, "Hand").Need<CanvasRect>();
+        Frames(4, 0.01);
+        EXPECT_NEAR(pointer.place().localScale().y * size, 0.2f * 720, 0.1f);
+    }
+}
+
+TEST_F(CommonWidgets, TheMainBackButtonLeadsBackUnlessTheScreenIsDisabled) {
+    auto& manager = canvas->Add<Olvex::Framework::MenuManager>();
+    Object& cover = Menus::AddDisableScreen(*canvas);
+    for (const char* name : {"First", "Second"}) {
+        manager.ShowPage(Menus::AddMenuPage(manager, name).page);
+        Frames(5, 0.1);
+    }
+    Menus::AddMainBackButton(*canvas, {Middle(76), Middle(56)}, manager);
+    const auto foremost = [&] {
+        Frame();
+        return &Canvas::PickFromAll({640, 360})->object();
+    };
+    foremost()->FindAbove<Button>()->clicked();
+    Frames(5, 0.1);
+    EXPECT_EQ(manager.topPage()->object().name, "First");
+    cover.setActive(true);
+    EXPECT_EQ(foremost(), &cover);
 }
 
 TEST_F(CommonWidgets, AWaveRunsAlongTheArrowsWithAPause) {

@@ -1,6 +1,8 @@
+#include "content/menus/common/Standing.h"
 #include "engine/animation/Animator.h"
 #include "engine/drawing/OffScreen.h"
 #include "game/database/army/Soldiers.h"
+#include "game/database/equipment/Equipment.h"
 #include "game/presentation/menus/MenuAnimators.h"
 #include "tests/content/screens/WithHosts.h"
 
@@ -65,6 +67,35 @@ TEST_F(Portraits, LoadingEndsWithoutASoldierAndWithTheLoader) {
     EXPECT_EQ(Figures(), 0u);
 }
 
+TEST_F(Portraits, AFigureThatThrowsEndsTheSpinnerAndIsNotAskedForAgain) {
+    struct Clumsy : SoldierIconLoader {
+        int tries = 0;
+        void SetPose() override {
+            if (++tries == 1) throw InvalidOperation("he has tripped");
+        }
+    };
+    expectsExceptions = true;
+    auto& loader = Make<Clumsy, Image>();
+    loader.SetData(Stranger());
+    Wait();
+    EXPECT_FALSE(loader.isLoading() || loader.object().Child("Spinner")->active() || loader.icon()->enabled());
+    EXPECT_EQ(loader.tries, 1);
+    EXPECT_EQ(Figures(), 0u);
+    loader.SetData(Stranger());
+    Wait();
+    EXPECT_TRUE(loader.icon()->enabled());
+}
+
+TEST_F(Portraits, ThePlayersOwnIsTakenAnewWhenHeHasChanged) {
+    Olvex::Content::Menus::AddOwnPortrait(*canvas, {});
+    const Image& shown = *canvas->FindBelow<SoldierIconLoader>()->icon();
+    for (int dress = 0; dress < 2; ++dress) {
+        player().DestroyIcons();
+        Wait();
+        EXPECT_TRUE(shown.enabled() && shown.sprite() && shown.sprite() == player().GetIcon(0)) << dress;
+    }
+}
+
 TEST_F(Portraits, ShowTheSoldierAsHeIsDressedOnNothing) {
     const OffScreen device;
     const auto bare = Stranger(), dyed = Stranger(), dressed = Stranger();
@@ -96,11 +127,17 @@ TEST_F(Portraits, AMenuSoldierIdlesAgainAndAgainTalksAndFreezes) {
     EXPECT_TRUE(actions >= 3 && actions <= 9) << actions;
 
     auto& talker = figure.Need<TalkMenuAnimatorManager>();
-    talker.bindings = {{"Others", {1, 2}}, {"His own", {soldier.id}}};
-    talker.Say(soldier);
-    Frames(5, 0.1);
-    EXPECT_TRUE(isIn("Body.Talk"));
-    EXPECT_EQ(talker.talkNumber->value(), 2);
+    const std::pair<const MultipartEntity*, const char*> remarks[] = {
+        {&soldier, "Body.TalkOfSoldiers"},
+        {Helmets::instance()->GetItem(10), "Body.TalkOfHelmets"},
+        {Glasses::instance()->GetItem(1), "Body.TalkOfGlasses"},
+        {Accessories::instance()->GetItem(3), "Body.TalkOfAccessories"},
+        {Helmets::instance()->GetItem(0), "Body.TalkOfAnything"}};
+    for (const auto& [item, state] : remarks) {
+        talker.Say(*item);
+        Frames(5, 0.1);
+        EXPECT_TRUE(isIn(state)) << state;
+    }
     talker.bindings.clear();
     talker.Say(soldier);
     EXPECT_EQ(talker.talkNumber->value(), 1);

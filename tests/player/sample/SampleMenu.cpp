@@ -1,10 +1,14 @@
-#include "tests/player/SampleMenu.h"
+#include "tests/player/sample/SampleMenu.h"
 
-#include "content/menus/Screens.h"
+#include "content/menus/common/Chrome.h"
 #include "content/menus/common/Hosts.h"
+#include "content/menus/common/Standing.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
 #include "framework/ui/pages/InfoDialog.h"
+#include "game/state/player/UserData.h"
+#include "tests/player/sample/SampleCareer.h"
+#include "tests/player/sample/SamplePages.h"
 
 using namespace Engine;
 using namespace Olvex::Content;
@@ -12,14 +16,12 @@ using namespace Olvex::Content::Menus;
 using namespace Olvex::Content::Widgets;
 using namespace Olvex::Framework;
 using namespace Olvex::Game;
-using Pictures::Icon;
 
 namespace Olvex::Testing {
 
 namespace {
 
-constexpr TextLook Caption{.color = Hue::Muted, .side = Side::Start};
-constexpr TextLook Heading{.style = TextStyle::Title, .outlined = true};
+using Pictures::Icon;
 
 // ---- The army: cards, values, and a question over a dialog ----
 
@@ -56,6 +58,12 @@ Dialog& AddCardDialog(MenuManager& menu) {
 
 class ArmyPage : public FadePage {
 public:
+    Ref<StarContainerWithBar> stars;
+
+    void Show(bool wasInStack) override {
+        FadePage::Show(wasInStack);
+        stars->SetCount(3, 0.6f);
+    }
     void Upgrade() {
         InfoDialog::Show(Localization::GetText("Upgrade"), Localization::GetText("PleaseWait"), Icon("Value/Time"));
     }
@@ -86,13 +94,13 @@ MenuPage& AddArmy(MenuManager& menu) {
 
     Object& details = AddPanel(body, "Details", {End(0, 360)});
     AddText(details, {Inside(), Top(PanelPadding, 46)}, Key{"Unit_ShooterLMGSoldier", Localization::ItemTexts},
-            Heading);
-    AddStars(details, {Inside(), Top(70, 30)}, 2, 5);
+            TitleLook);
+    page.stars = &AddTierStars(details, {Inside(), Top(72, 27)}, Side::Start);
     AddHelp(details, "Explain", {End(PanelPadding, 36), Top(68, 36)}, Key{"Power"}, Key{"TopWinStreaksDesc"},
             Side::Start);
     for (float top = 120;
          const auto& [key, share] : {std::pair("UnitAttack", 0.6f), {"Health", 0.35f}, {"Power", 0.8f}}) {
-        AddText(details, {Inside(), Top(top, 30)}, Key{key}, Caption);
+        AddText(details, {Inside(), Top(top, 30)}, Key{key}, CaptionLook);
         AddBar(details, {Inside(), Top(top + 34, ThickBar)}, share).setGain(0.1f);
         top += 76;
     }
@@ -108,9 +116,8 @@ MenuPage& AddArmy(MenuManager& menu) {
 
 class RankingRow : public Component {
 public:
-    Ref<Number> place;
-    Ref<Image> portrait;
-    Ref<Image> rank;
+    Ref<SoldierIconLoader> portrait;
+    Ref<RankIcon> rank;
     Ref<Label> player;
     Ref<Number> medals;
     Ref<Button> invite;
@@ -120,24 +127,24 @@ public:
 
 class RankingPage : public FadePage {
 public:
-    void Fill(Object& object, int, const RowData& data) {
-        constexpr const char* names[] = {"Arash", "Rostam", "Sohrab", "<b>Kaveh", "Bahram", "Dariush", "Farhad"};
-        const int index = *data.As<int>();
+    std::vector<std::shared_ptr<UserData>> players; // far fewer than rows, or all that a test does is photograph
+
+    void Fill(Object& object, int index, const RowData&) {
+        const std::shared_ptr<UserData>& player = players[static_cast<size_t>(index) % players.size()];
         object.name = "Row " + std::to_string(index + 1);
         auto& row = object.Need<RankingRow>();
-        row.place->Show(index + 1);
-        row.portrait->setSprite(Pictures::Of(static_cast<SoldierNames>(1 + index % 8)));
-        row.rank->setSprite(Pictures::Rank(Pictures::RankCount - index * 3 % Pictures::RankCount));
-        row.player->setText(names[index % 7]);
+        AddPlace(object, {Widgets::Start(Gap, 84), Middle(52)}, index + 1);
+        row.portrait->SetData(player);
+        row.rank->setRank(Pictures::RankCount - index * 3 % Pictures::RankCount);
+        row.player->setText(player->playerName());
         row.medals->Show(9 * (SampleMenu::PlayerCount - index));
     }
 };
 
 void DressRow(Object& object) {
     auto& row = object.Add<RankingRow>();
-    row.place = &Number::Add(AddLabel(object, {Start(Gap, 84)}, "", {.style = TextStyle::Button}), 0);
-    row.portrait = &AddPortrait(object, {Start(108, 48), Middle(48)}, nullptr);
-    row.rank = &AddPicture(object, {Start(168, 48), Middle(48)}, nullptr);
+    row.portrait = &AddSoldierPortrait(object, {Start(108, 52), Middle(52)});
+    row.rank = &AddIconOf<RankIcon>(object, {Start(170, 48), Middle(48)});
     row.player = &AddPlayerText(object, "Player", {Between(228, 380)});
     row.medals = AddPrice(AddWell(object, {End(200, 160), Middle(44)}), {}, Icon("Value/Medals"), 0).amount;
     row.invite = &AddTextButton(object, "Invite", {End(Gap, 170), Middle(50)}, Tone::Plain, Key{"Invite"});
@@ -152,10 +159,13 @@ MenuPage& AddRanking(MenuManager& menu) {
     auto [list, row] = AddList(*panel.tabs[0], "Players", {});
     DressRow(row);
     list.initialize.Wire(&page, &RankingPage::Fill);
+    for (int number = 0; number < 11; ++number) page.players.push_back(MakeSamplePlayer(number));
     for (int index = 0; index < SampleMenu::PlayerCount; ++index) list.Add(std::make_shared<int>(index));
 
     Object& friends = AddPanel(*panel.tabs[1], "Nobody", {});
+    AddGlow(friends, {Middle(420), Middle(320, -70)}, Hue::Plain.withAlpha(0.5f));
     AddPicture(friends, {Middle(160), Middle(160, -70)}, Icon("Page/Friends"));
+    AddStars(friends, {Middle(200), Middle(30, 150)}, 2, 5);
     AddText(friends, {Middle(360), Middle(100, 80)}, Key{"TopWinStreaksDesc"}, {.wraps = true});
     return page;
 }
@@ -164,6 +174,11 @@ MenuPage& AddRanking(MenuManager& menu) {
 
 class SettingsPage : public FadePage {
 public:
+    Ref<ServerConnectErrorDialog> failure;
+
+    void Connect() {
+        if (!failure->isBusy()) failure->ShowDialog();
+    }
     void SwitchLanguage() {
         Localization::setSelectedLanguage(Localization::isRightToLeft() ? Language::English : Language::Persian);
     }
@@ -178,12 +193,20 @@ Object& AddSetting(Object& body, int index, const char* key, const char* icon) {
 
 MenuPage& AddSettings(MenuManager& menu) {
     auto [page, body] = AddMenuPage<SettingsPage>(menu, "Settings page");
-    AddHead(page, Key{"Settings"});
+    AddTextOf<GameVersionText>(AddHead(page, Key{"Settings"}), {End(0, 300)}, {.color = Hue::Muted, .side = Side::End});
     AddSwitch(AddSetting(body, 0, "Sound", "Setting/Sound"), "Sound", {End(0, SwitchWidth)}, true);
-    AddSlider(AddSetting(body, 1, "Music", "Setting/Music"), "Music", {}, 0.6f);
+    Object& music = AddSetting(body, 1, "Music", "Setting/Music");
+    auto& volume = AddTextOf<SliderText>(music, {End(0, 64)});
+    volume.slider = &AddSlider(music, "Music", {Between(0, 70)}, 0.6f);
+    volume.multiplier = 100;
+    volume.format = "{0:F0}";
     Keyed(AddField(AddSetting(body, 2, "Name", "Page/Profile"), "Name", {}, ""), Key{"EnterName"}).limit = 15;
-    AddButton(AddSetting(body, 3, "Language", "Page/Chat"), "Language", {}, Tone::Plain, "EN / FA")
+    AddButton(AddSetting(body, 3, "Language", "Setting/Language"), "Language", {}, Tone::Plain, "EN / FA")
         .clicked.Wire(&page, &SettingsPage::SwitchLanguage);
+    AddOptionBox(AddSetting(body, 4, "Quality", "Setting/Quality"), "Quality", {}, {"Low", "Medium", "High"});
+    AddTextButton(AddSetting(body, 5, "CloudSave", "Setting/StoreAccount"), "Connect", {}, Tone::Quiet, Key{"Enable"})
+        .clicked.Wire(&page, &SettingsPage::Connect);
+    page.failure = &AddServerErrorDialog(menu);
     return page;
 }
 
@@ -194,29 +217,74 @@ public:
     bool IsAvailable() override { return true; }
 };
 
-Button& AddTile(Object& tiles, int index, const char* key, const char* icon, MenuPage& page) {
-    return Opens(Keyed(AddTileButton(tiles, key, {Share(index, 3)}, Tone::Plain, Icon(icon), ""), Key{key}), page);
+Button& AddTile(Object& tiles, int index, const char* key, const char* icon, Tone tone = Tone::Quiet) {
+    return Keyed(AddTileButton(tiles, key, {Share(index, 8)}, tone, Icon(icon), ""), Key{key});
+}
+
+// Gives the button for help.
+Button& AddStanding(Object& bar) {
+    AddOwnPortrait(bar, {Start(0, 58), Middle(58)});
+    AddOwnName(bar, {Start(72, 250), Top(6, 32)});
+    AddTextOf<PlayerRankText>(bar, {Start(322, 60), Top(6, 32)}, {TextStyle::Value, Hue::Muted, Side::End})
+        .object()
+        .name = "Own rank";
+    AddOwnRankBar(bar, {Start(72, 310), Top(42, ThickBar)});
+    AddOwnRankIcon(bar, {Start(390, 60), Middle(60)});
+    AddOwnPower(bar, {End(492, 150)});
+    AddOwnPurse(bar, End(258, 220), CurrencyType::Cash);
+    AddOwnPurse(bar, End(76, 170), CurrencyType::Gold);
+    return AddIconButton(bar, "Help", {End(0, 64), Middle(SmallButton)}, Tone::Quiet, Icon("Sign/Info"));
+}
+
+void AddCommander(Object& panel, MenuPage& statistics) {
+    Object& middle = AddBox(panel, "Middle", {Inside(), Middle(432)});
+    AddOwnPortrait(middle, {Start(0, 432)}, IconPose::Big);
+    Object& side = AddBox(middle, "Powers", {Between(432 + Margin, 0)});
+    AddText(side, {{}, Top(0, 46)}, Key{"YourPower"}, TitleLook);
+    for (float top = 62; const auto& [key, type] : {std::pair("RankPower", PowerType::Rank),
+                                                    {"WpsPower", PowerType::Weapon},
+                                                    {"UnitsPower", PowerType::Unit}}) {
+        Object& well = AddWell(side, {{}, Top(std::exchange(top, top + 96), 84)});
+        AddText(well, {Inside(), Top(8, 30)}, Key{key}, {.color = Hue::Muted});
+        AddOwnPower(well, {{}, Bottom(6, 40)}, type);
+    }
+    Opens(AddTextButton(side, "Statistics", {{}, Bottom(0, MediumButton)}, Tone::Plain, Key{"Stats"}), statistics);
+}
+
+void AddLeaguePanel(Object& panel, MenuPage& league) {
+    Object& middle = AddBox(panel, "Middle", {Inside(), Middle(432)});
+    AddRays(middle, {Middle(320), Top(-44, 320)});
+    AddOwnLeagueIcon(middle, {{}, Top(16, 200)});
+    AddOwnLeagueName(middle, {{}, Top(230, 46)});
+    AddOwnLeagueTimer(middle, {{}, Top(284, 36)});
+    OpensInALeague(AddTextButton(middle, "League", {{}, Bottom(0, LargeButton)}, Tone::Go, Key{"League"}), league);
 }
 
 void Build() {
+    constexpr float LeagueWidth = 340, TileHeight = 116;
+    MakeIconHost();
+    MakeIconMaker();
     auto& menu = MakeMenu<SampleMenu>("Menu");
+    AddMenuBackground(menu.object());
+    AddInfoDialog(menu);
     auto [page, body] = AddMenuPage(menu, "Start page");
     menu.startPage = &page;
-    AddInfoDialog(menu);
-    Object& bar = AddTopBar(page.object());
-    AddText(bar, {Start(0, 400)}, Key{"GameTitle"}, {.style = TextStyle::Title, .side = Side::Start, .outlined = true});
-    Number::Add(AddPurse(bar, "Gold", End(76, 170), Icon("Currency/Gold"), "").amount, 385);
-    Button& help = AddIconButton(bar, "Help", {End(0, 60), Middle(SmallButton)}, Tone::Quiet, Icon("Sign/Info"));
+    Button& help = AddStanding(AddTopBar(page.object()));
 
-    Object& crest = AddBox(body, "Crest", {{}, Between(0, 170)});
-    AddGlow(crest, {Middle(640), Middle(480)}, Hue::Plain.withAlpha(0.6f));
-    AddPicture(crest, {Middle(420), Middle(300)}, Pictures::Of(Zub::Service::LeagueId::Gold1, Pictures::Size::Large));
+    constexpr Span above = Between(0, TileHeight + 2 * Gap);
+    AddCommander(AddPanel(body, "Commander", {Between(0, LeagueWidth + Gap), above}), AddStatistics(menu));
+    AddLeaguePanel(AddPanel(AddWhileInALeague(body, {End(0, LeagueWidth), above}), "Panel", {}), AddLeague(menu));
 
-    Object& tiles = AddBox(body, "Tiles", {Middle(780), Bottom(0, 150)});
+    Object& tiles = AddBox(body, "Tiles", {{}, Bottom(0, TileHeight)});
     MenuPage& ranking = AddRanking(menu);
-    AddTile(tiles, 0, "Army", "Page/Units", AddArmy(menu));
-    Button& toRanking = AddTile(tiles, 1, "LEADERBOARDS", "Page/Leaderboards", ranking);
-    AddTile(tiles, 2, "Settings", "Page/Settings", AddSettings(menu));
+    Opens(Counting<UnitsActionCount>(AddTile(tiles, 0, "Army", "Page/Units")), AddArmy(menu));
+    Opens(Counting<WeaponsActionCount>(AddTile(tiles, 1, "Enemy", "Page/Weapons")), AddOpponent(menu));
+    Opens(LockedUntil(AddTile(tiles, 2, "WarCards", "Page/Warcards"), 6), AddWarcards(menu));
+    Opens(AddTile(tiles, 3, "Squad", "Page/Squad"), AddSquad(menu));
+    Button& toRanking = Opens(AddTile(tiles, 4, "Medalists", "Page/Leaderboards"), ranking);
+    LockedUntil(AddTile(tiles, 5, "Invasion", "Page/Invasion"), 30);
+    Opens(AddTile(tiles, 6, "Results", "Page/DailyRewards", Tone::Buy), AddResults(menu));
+    Opens(AddTile(tiles, 7, "Settings", "Page/Settings"), AddSettings(menu));
 
     auto& guide = MakeTutorial<Guide>("Guide");
     AddStep(guide, toRanking.object(), Key{"TopWinStreaksDesc"}, Edge::Top);
@@ -227,6 +295,7 @@ void Build() {
 } // namespace
 
 SampleMenu& SampleMenu::Load() {
+    BeginSampleCareer();
     Scenes::Register("Sample menu", &Build);
     Scenes::Load("Sample menu");
     return *Ref(World::Current().Find<SampleMenu>());

@@ -1,4 +1,4 @@
-// A small menu made with the builders alone: pages, stacked dialogs, tabs, a long list, a tutorial, the kit's widgets.
+// A small menu made with the builders alone: pages, stacked dialogs, tabs, a long list, a tutorial, and every widget.
 #pragma once
 
 #include "framework/ui/pages/MainMenu.h"
@@ -9,7 +9,7 @@ class SampleMenu : public Framework::MainMenu {
 public:
     static constexpr int PlayerCount = 1000;
 
-    static SampleMenu& Load(); // as a scene
+    static SampleMenu& Load(); // as a scene, for a player in mid-career
 
     int quits = 0; // it stays instead
     void QuitGame() override { ++quits; }

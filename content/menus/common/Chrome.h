@@ -1,0 +1,28 @@
+// What stands behind, around and over the pages of a menu, one call each.
+#pragma once
+
+#include "content/menus/Screens.h"
+#include "game/widgets/ItemIndicator.h"
+#include "game/widgets/MenuChrome.h"
+#include "game/widgets/ServerConnectErrorDialog.h"
+
+namespace Olvex::Content::Menus {
+
+// Behind all else on a canvas; each FadePage chooses its own. That of the main page is a scene, and so not made here.
+Game::MenuBackground& AddMenuBackground(Engine::Object& canvas);
+
+// Both are switched off until they are needed.
+Game::FlashScreen& AddFlashScreen(Engine::Object& canvas);
+Engine::Object& AddDisableScreen(Engine::Object& canvas);
+
+// For a bar that stands over all pages. It is hidden while a dialog is open.
+void AddMainBackButton(Engine::Object& parent, const Widgets::Spot& spot, Framework::MenuManager& menu);
+
+Game::ServerConnectErrorDialog& AddServerErrorDialog(Framework::MenuManager& menu);
+
+Game::ItemIndicator& AddItemIndicator(Engine::Object& parent); // beside a list: a cyan frame for one of its rows
+
+// A wave of light that runs in the direction of reading.
+void AddSwipeArrows(Engine::Object& parent, const Widgets::Spot& spot, int count = 3);
+
+} // namespace Olvex::Content::Menus

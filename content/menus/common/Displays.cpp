@@ -1,0 +1,228 @@
+#include "content/menus/common/Displays.h"
+
+#include "content/menus/common/Pieces.h"
+#include "engine/canvas/Mask.h"
+#include "engine/canvas/layout/LayoutElement.h"
+#include "engine/objects/Scene.h"
+#include "framework/ui/lists/SequentialLayoutGroup.h"
+#include "game/widgets/icons/IconHost.h"
+#include "game/widgets/texts/SmallTexts.h"
+
+using namespace Engine;
+using namespace Olvex::Content::Widgets;
+using namespace Olvex::Framework;
+using namespace Olvex::Game;
+
+namespace Olvex::Content::Menus {
+
+namespace {
+
+constexpr TextLook Remark{.style = TextStyle::Small, .color = Hue::Muted, .side = Side::End};
+
+// As high as its parent, or as wide, and three by four.
+class CardShape : public CanvasComponent {
+public:
+    void Enabled() override { LateStep(); }
+    void LateStep() override {
+        const Vector2 room = rect().parent() ? rect().parent()->size() : Vector2::Zero;
+        rect().setSize(Vector2(3, 4) * Math::Min(room.x / 3, room.y / 4));
+    }
+};
+
+// One image shows all kinds of face. A card's own has the card's shape; a portrait is square, so it is made as high as
+// the field, cut at its sides, and the rim laid over it.
+class CardWindow : public CanvasComponent {
+public:
+    static constexpr Spot Field{{10 / 120.0f, 110 / 120.0f}, {9 / 160.0f, 144 / 160.0f}}; // of the card
+
+    Ref<WarcardInfo> face;
+    Ref<Image> rim;
+
+    void LateStep() override {
+        const Ref<Sprite> shown = face->icon->sprite();
+        const auto& loader = face->icon->object().Need<SoldierIconLoader>();
+        const bool isPortrait = loader.enabled() && loader.data();
+        const bool isSign = shown && IconHost::instance() && shown == IconHost::instance()->unknown;
+        object().Need<Mask>().setEnabled(isPortrait);
+        rim->setEnabled(isPortrait);
+        rim->setColor(face->background->color());
+        const Rect area = isPortrait ? Rect(-0.175f, 0, 1.35f, 1) : isSign ? Rect(0.15f, 0, 0.7f, 1) : WholeCard();
+        face->icon->rect().Set(area.min(), area.max(), {}, {});
+    }
+
+private:
+    static Rect WholeCard() { // in shares of the field
+        const float width = Field.across.endShare - Field.across.beginShare;
+        const float height = Field.down.endShare - Field.down.beginShare;
+        return {-Field.across.beginShare / width, (Field.down.endShare - 1) / height, 1 / width, 1 / height};
+    }
+};
+
+// The lit stars come last in their row, and are to stand where reading begins.
+template <class Stars>
+Stars& AddStarsOf(Object& parent, const Spot& spot, Side side) {
+    Object& row = AddBox(AddLine(parent, spot, side), "Stars");
+    row.Add<LayoutElement>();
+    row.Add<TwoWay<SequentialLayoutGroup>>().TurnRound();
+    Mirror::Add(row, Mirror::Of::Group);
+    return row.Add<Stars>([](Stars& stars) { stars.starPrefab = &Templates::at("Menus/Star"); });
+}
+
+// Gives the image for the photograph, which is empty until a screen fills it.
+Image& AddItemPlate(Object& box, float footHeight) {
+    AddPlate(box, {}, Plates::Card(Hue::Neutral));
+    Image& photograph = AddPicture(box, {Inside(4), Between(4, footHeight)}, Pictures::Icon("Transparent"));
+    AddPlate(box, {{}, Bottom(0, footHeight)}, Plates::Foot(12), Hue::Ink.withAlpha(0.9f));
+    AddPlate(box, Inset(1), Plates::Frame(11, 2), Hue::Lighter(Hue::Neutral, 0.3f));
+    return photograph;
+}
+
+} // namespace
+
+// ---- Values ----
+
+Cost AddCost(Object& parent, const Spot& spot, const TextLook& look) {
+    Label& amount = AddValue(parent, spot, Pictures::Icon("Currency/Cash"), "", look);
+    return {amount.object().parent()->FindInChildren<Image>()->object().Add<CurrencyIcon>(), amount};
+}
+
+TimerText& AddTimer(Object& parent, const Spot& spot, const TextLook& look) {
+    return AddValueOf<TimerText>(parent, spot, Pictures::Icon("Value/Time"), look,
+                                 [](TimerText& timer) { timer.realtime = true; });
+}
+
+Gauge AddGauge(Object& parent, const Spot& spot, const Color& color) {
+    Bar& bar = AddBar(parent, spot, 0, {.color = color});
+    return {*bar.fill, AddLabel(bar.object(), {{}, Middle(28)}, "", {.style = TextStyle::Small, .outlined = true})};
+}
+
+ImageFillLinearValue& AddPercentGauge(Object& parent, const Spot& spot, const Color& color) {
+    const Gauge gauge = AddGauge(parent, spot, color);
+    gauge.text.object().Add<ImageFillText>([&](ImageFillText& text) {
+        text.image = &gauge.fill;
+        text.format = "{0}%";
+    });
+    return gauge.fill.object().Add<ImageFillLinearValue>();
+}
+
+Statistic AddStatistic(Object& parent, std::string name, const Spot& spot) {
+    constexpr float ValueWidth = 130;
+    Object& well = AddWell(parent, spot);
+    well.name = std::move(name);
+    return {AddLabel(well, {Between(Gap, Gap + ValueWidth)}, "", CaptionLook),
+            AddLabel(well, {End(Gap, ValueWidth)}, "", {.style = TextStyle::Value, .side = Side::End})};
+}
+
+// ---- Texts and inputs ----
+
+Label& AddHighlightedText(Object& parent, const Spot& spot, const Key& key, const TextLook& look) {
+    const auto& text = AddTextOf<HighlitedLocalizedText>(parent, spot, look, [&](HighlitedLocalizedText& each) {
+        each.key = key.name;
+        each.dictionaryIndex = key.dictionary;
+        each.fontId = -1;
+    });
+    return text.object().Need<Label>();
+}
+
+void AddTextCounter(Object& parent, const Spot& spot, InputField& field) {
+    AddTextOf<TextCounter>(parent, spot, Remark, [&](TextCounter& counter) {
+        counter.text = field.label;
+        counter.maxCharacter = field.limit;
+    });
+}
+
+void AddMaxCharTitle(Object& parent, const Spot& spot, InputField& field) {
+    AddTextOf<MaxCharTitle>(parent, spot, Remark, [&](MaxCharTitle& title) { title.field = &field; });
+}
+
+OptionBox& AddOptionBox(Object& parent, std::string name, const Spot& spot, std::vector<std::string> keys) {
+    Object& box = AddBox(parent, std::move(name), spot);
+    Label& label = AddLabel(AddWell(box, {Inside(SmallButton + 6), Inside(4)}), {Inside(6)}, "", ValueLook);
+    auto& options = box.Add<OptionBox>([&](OptionBox& each) {
+        each.options = std::move(keys);
+        each.optionLabel = &label;
+        each.localized = true;
+    });
+    AddArrowButton(box, "Previous", {Start(0, SmallButton)}, Side::Start).clicked.Wire(&options, &OptionBox::Left);
+    AddArrowButton(box, "Next", {End(0, SmallButton)}, Side::End).clicked.Wire(&options, &OptionBox::Right);
+    return options;
+}
+
+Object& AddSpinner(Object& parent, const Spot& spot) {
+    Object& box = AddBox(parent, "Loading", spot);
+    DressSpinner(box);
+    return box;
+}
+
+// ---- Players, units and cards ----
+
+SoldierIconLoader& AddSoldierPortrait(Object& parent, const Spot& spot, IconPose pose, const Color& color) {
+    return AddPortrait(parent, spot, nullptr, color).object().Add<SoldierIconLoader>([=](SoldierIconLoader& loader) {
+        loader.pose = pose;
+    });
+}
+
+StarContainer& AddStarRow(Object& parent, const Spot& spot, Side side) {
+    return AddStarsOf<StarContainer>(parent, spot, side);
+}
+
+StarContainerWithBar& AddTierStars(Object& parent, const Spot& spot, Side side) {
+    auto& stars = AddStarsOf<StarContainerWithBar>(parent, spot, side);
+    stars.barPrefab = &Templates::at("Menus/Star bar");
+    return stars;
+}
+
+WarcardInfo& AddCardFace(Object& parent, const Spot& spot, CardKind kind) {
+    auto& face = AddBox(parent, "Card face", spot).Add<WarcardInfo>();
+    DressCardFace(face, kind);
+    return face;
+}
+
+void DressCardFace(WarcardInfo& face, CardKind kind) {
+    constexpr float NameHeight = 36, TextHeight = 104;
+    const bool large = kind == CardKind::Large;
+    Object& box = face.object();
+    Object& room = AddBox(box, "Room", {{}, Between(0, large ? NameHeight + TextHeight : 0)});
+    Object& card = AddBox(room, "Card", {Middle(0), Middle(0)});
+    card.Add<CardShape>();
+    face.background = &AddPicture(card, {}, Pictures::Of(WarcardType::Silver));
+    Object& field = AddBox(card, "Field", CardWindow::Field);
+    field.Add<Mask>();
+    face.icon = &AddPicture(field, {}, nullptr);
+    face.icon->object().Add<SoldierIconLoader>();
+    auto& window = field.Add<CardWindow>();
+    window.face = &face;
+    window.rim = &AddPicture(card, {}, Pictures::Icon("BuddyRim"));
+    if (!large) return;
+    face.name = &AddLabel(box, {{}, Bottom(TextHeight, NameHeight)}, "", ValueLook);
+    face.description = &AddLabel(box, {{}, Bottom(0, TextHeight)}, "", {.color = Hue::Muted, .wraps = true});
+}
+
+EnemyUnitItem& DressEnemyUnit(Object& row) {
+    constexpr float Indent = 112, LevelWidth = 120;
+    auto& item = row.Add<EnemyUnitItem>();
+    item.icon = &AddPortrait(row, {Start(10, 90), Inside(10)}, Pictures::Icon("Transparent"), Hue::Danger);
+    item.name = &AddLabel(row, {Between(Indent, Gap), Middle(32, -16)}, "",
+                          {.style = TextStyle::Value, .side = Side::Start});
+    item.level = &AddLabel(row, {Start(Indent, LevelWidth), Middle(30, 17)}, "", CaptionLook);
+    item.stars = &AddStarRow(row, {Between(Indent + LevelWidth, Gap), Middle(24, 17)}, Side::End);
+    return item;
+}
+
+ArmyInfo& AddArmyInfo(Object& parent, const Spot& spot) {
+    auto& info = AddBox(parent, "Unit", spot).Add<ArmyInfo>();
+    info.icon = &AddItemPlate(info.object(), 26);
+    info.stars = &AddStarRow(info.object(), {{}, Bottom(5, 16)});
+    return info;
+}
+
+WeaponInfo& AddWeaponInfo(Object& parent, const Spot& spot) {
+    auto& info = AddBox(parent, "Weapon", spot).Add<WeaponInfo>();
+    info.icon = &AddItemPlate(info.object(), 34);
+    info.name = &AddLabel(info.object(), {Inside(6), Bottom(2, 32)}, "");
+    info.level = &AddLabel(info.object(), {Inside(Gap), Top(6, 28)}, "",
+                           {.style = TextStyle::Small, .side = Side::End, .outlined = true});
+    return info;
+}
+
+} // namespace Olvex::Content::Menus

@@ -1,0 +1,85 @@
+// The widgets that show the player, his league and his squad, and keep up with them: a screen only places them. The
+// plain ones need no more than AddTextOf and AddIconOf: UserIdText, PlayerRankText, SquadRankText, SquadUnlockRankText,
+// PlayerLeagueDesc, RankIcon, LeagueIcon, LeagueName, SquadIcon, DivisionNumberText.
+#pragma once
+
+#include "content/menus/common/Displays.h"
+#include "game/widgets/leagues/PlayerLeague.h"
+#include "game/widgets/leagues/SquadEmblems.h"
+#include "game/widgets/leagues/SquadWidgets.h"
+#include "game/widgets/player/PlayerStatsItem.h"
+#include "game/widgets/player/PlayerWidgets.h"
+
+namespace Olvex::Content::Menus {
+
+inline constexpr Widgets::TextLook NameLook{.style = TextStyle::Value, .side = Widgets::Side::Start};
+inline constexpr Widgets::TextLook TitleLook{.style = TextStyle::Title, .outlined = true};
+
+// ---- The player ----
+
+void AddOwnName(Engine::Object& parent, const Widgets::Spot& spot, const Widgets::TextLook& look = NameLook);
+// It is taken anew when he has changed his dress.
+void AddOwnPortrait(Engine::Object& parent, const Widgets::Spot& spot, Game::IconPose pose = Game::IconPose::Default);
+void AddOwnRankIcon(Engine::Object& parent, const Widgets::Spot& spot, Pictures::Size size = Pictures::Size::Small);
+Game::PlayerRankBar& AddOwnRankBar(Engine::Object& parent, const Widgets::Spot& spot); // with numbers from a ThickBar on
+void AddOwnPower(Engine::Object& parent, const Widgets::Spot& spot, Game::PowerType type = Game::PowerType::All);
+Engine::Button& AddOwnPurse(Engine::Object& parent, const Widgets::Span& across, Game::CurrencyType currency); // "Gold"
+void AddOwnStatistic(Engine::Object& parent, const Widgets::Spot& spot, Game::StatsMode mode);
+
+// ---- On buttons ----
+
+Engine::Button& LockedUntil(Engine::Button& button, int rank);
+
+// A red badge with what waits to be done: UnitsActionCount or WeaponsActionCount.
+template <std::derived_from<Game::ActionCount> Count>
+Engine::Button& Counting(Engine::Button& button) {
+    Engine::Label& label = Widgets::AddCountBadge(button.object(), "");
+    button.object().Add<Count>([&](Count& count) {
+        count.count = &label;
+        count.actions = label.object().parent();
+    });
+    return button;
+}
+
+Engine::Button& OpensInALeague(Engine::Button& button, Framework::MenuPage& page); // else it does nothing
+
+// ---- Leagues ----
+
+// A LeagueIcon, LeagueName or LeagueScoreText shows the player's own from now on.
+template <std::derived_from<Game::LeagueIdDepended> Widget>
+Widget& OfOwnLeague(Widget& widget) {
+    widget.object().template Add<Game::PlayerLeagueIdDepended>();
+    widget.object().template Add<Game::LeagueListener>();
+    return widget;
+}
+
+void AddOwnLeagueIcon(Engine::Object& parent, const Widgets::Spot& spot, Pictures::Size size = Pictures::Size::Large);
+void AddOwnLeagueName(Engine::Object& parent, const Widgets::Spot& spot, const Widgets::TextLook& look = TitleLook);
+void AddOwnLeagueTimer(Engine::Object& parent, const Widgets::Spot& spot);
+// What is put into this box is seen only while the player's season runs.
+Engine::Object& AddWhileInALeague(Engine::Object& parent, const Widgets::Spot& spot);
+
+// The cash and the squad's points for a battle, in two wells side by side; 76 high.
+Game::LeagueScoreText& AddLeagueRewards(Engine::Object& parent, const Widgets::Spot& spot);
+// From bronze to master, each with badge, name and the cash for a battle; 150 high.
+void AddLeagueLadder(Engine::Object& parent, const Widgets::Spot& spot);
+void AddMedalStakes(Engine::Object& parent, const Widgets::Spot& spot); // of a ranked battle; else hidden
+Game::GetMedalToAdvanceLeagueHeader& AddAdvanceTip(Engine::Object& parent, const Widgets::Spot& spot); // one line
+
+Game::DivisionIcon& AddDivision(Engine::Object& parent, const Widgets::Spot& spot); // its name over its arrows; 60 high
+
+// ---- Squads ----
+
+void AddOwnSquadIcon(Engine::Object& parent, const Widgets::Spot& spot);
+void AddOwnSquadName(Engine::Object& parent, const Widgets::Spot& spot, const Widgets::TextLook& look = TitleLook);
+void AddOwnSquadMembers(Engine::Object& parent, const Widgets::Spot& spot);
+Game::SquadRankBar& AddOwnSquadRankBar(Engine::Object& parent, const Widgets::Spot& spot);
+void AddOwnSquadStatistic(Engine::Object& parent, const Widgets::Spot& spot, Game::SquadStatsMode mode);
+
+constexpr Engine::Vector2 EmblemCell{96, 96};
+Game::SquadEmblemItem& DressEmblem(Engine::Object& cell); // of a grid; it becomes a button
+Game::SquadEmblemSelector& AddEmblemPicker(Engine::Object& parent, std::string name, const Widgets::Spot& spot);
+
+Game::TopDamageMemberItem& DressTopDamager(Engine::Object& row); // of a list
+
+} // namespace Olvex::Content::Menus
