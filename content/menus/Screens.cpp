@@ -135,6 +135,7 @@ Label& AddPlayerText(Object& parent, std::string name, const Spot& spot, const T
 }
 
 void AddHelp(Object& parent, std::string name, const Spot& spot, const Key& title, const Key& text, Side towards) {
+    AddPlate(parent, spot, Plates::Badge(Hue::Quiet));
     auto& button = AddBox(parent, std::move(name), spot).Add<Button>();
     Object& box = button.object();
     box.Add<Image>().setKeepsAspect(true);

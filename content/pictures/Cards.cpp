@@ -105,7 +105,6 @@ void EnterCards() {
     for (const IconRow& icon : IconRows()) {
         if (icon.isOfCard()) EnterFace(icon);
     }
-    EnterPainted("Icons/BuddyRim", CardSize, [](Painting& painting) { PaintRim(painting, Hue::Silver); });
     constexpr const char* frames[] = {"Bronze", "Silver", "Golden"};
     for (int tier = 0; tier < 3; ++tier) {
         for (const auto& [size, scale] : {std::pair("Big", 1.5f), std::pair("Small", 0.6f)}) {
@@ -115,6 +114,8 @@ void EnterCards() {
                              PaintFrame(painting, Hue::Metals[tier]);
                          });
         }
+        EnterPainted("Icons/" + std::string(Game::WarcardTypeNames[tier]) + "Rim", CardSize,
+                     [tier](Painting& painting) { PaintRim(painting, Hue::Metals[tier]); });
         EnterPainted("Icons/" + std::string(Game::WarcardTypeNames[tier]) + "Pack", {224, 200},
                      [tier](Painting& painting) { PaintPack(painting, tier); });
     }

@@ -56,6 +56,7 @@ ItemCard& AddItemCard(Object& parent, std::string name, const Spot& spot, const 
     const Spot above{Inside(2), Between(2, FootHeight)};
     AddGlow(box, above, Hue::White.withAlpha(0.35f));
     card.photograph = &AddPicture(box, above, look.photograph);
+    StandOnFoot(*card.photograph);
     AddPlate(box, {{}, Bottom(0, FootHeight)}, Plates::Foot(Cut), Hue::Ink.withAlpha(0.9f));
     card.title = &AddLabel(box, {Inside(6), Bottom(2, FootHeight - 2)}, look.title);
     card.frame_ = &AddPlate(box, Inset(1), Plates::Frame(Cut - 1, 2));
@@ -74,6 +75,13 @@ ItemCard& AddItemCard(Object& parent, std::string name, const Spot& spot, const 
     return card;
 }
 
+void StandOnFoot(Image& photograph) {
+    CanvasRect& rect = photograph.rect();
+    const Vector2 min = rect.offsetMin(), max = rect.offsetMax();
+    rect.setPivot({0.5f, 0});
+    rect.Set(rect.anchorMin(), rect.anchorMax(), min, max);
+}
+
 Object& AddWarcard(Object& parent, const Spot& spot, const Picture& face, Game::WarcardType tier) {
     Object& card = AddBox(parent, "Warcard", spot);
     AddPicture(card, {}, Pictures::Of(tier));
@@ -83,8 +91,10 @@ Object& AddWarcard(Object& parent, const Spot& spot, const Picture& face, Game::
 
 Image& AddPortrait(Object& parent, const Spot& spot, const Picture& photograph, const Color& color) {
     Object& box = AddBox(parent, "Portrait", spot);
-    AddPlate(box, {}, Plates::Badge(Hue::Darker(color, 0.2f)));
+    AddPlate(box, {}, Plates::Badge(Hue::Darker(color, 0.4f)));
+    AddGlow(box, Inset(2), Hue::Lighter(color, 0.5f).withAlpha(0.8f));
     Image& image = AddPicture(box, Inset(2), photograph);
+    StandOnFoot(image);
     AddPlate(box, Inset(1), Plates::Frame(6, 2), Hue::Lighter(color, 0.35f));
     return image;
 }

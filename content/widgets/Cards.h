@@ -44,6 +44,9 @@ private:
 ItemLook UnitLook(Game::UnitCategory category, const Picture& photograph, std::string title, int stars = 0);
 ItemCard& AddItemCard(Engine::Object& parent, std::string name, const Spot& spot, const ItemLook& look);
 
+// People are photographed from the chest up, so a photograph keeps to the foot of its place.
+void StandOnFoot(Engine::Image& photograph);
+
 // Of three by four, as large as fits.
 Engine::Object& AddWarcard(Engine::Object& parent, const Spot& spot, const Picture& face, Game::WarcardType tier);
 

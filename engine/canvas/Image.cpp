@@ -12,10 +12,11 @@ constexpr float SmallestTile = 1;
 Vector2 PointIn(const Rect& rect, const Vector2& part) { return rect.min() + Vector2::Scale(rect.size(), part); }
 
 // The largest rectangle of this shape within another one, in its middle.
-Rect FitInto(const Rect& room, const Vector2& shape) {
+// It keeps to the side where the pivot is.
+Rect FitInto(const Rect& room, const Vector2& shape, const Vector2& pivot) {
     if (shape.x <= 0 || shape.y <= 0) return room;
     const Vector2 size = shape * Math::Min(room.width / shape.x, room.height / shape.y);
-    return {room.center() - size / 2, size};
+    return {room.min() + Vector2::Scale(room.size() - size, pivot), size};
 }
 
 } // namespace
@@ -64,7 +65,7 @@ void Image::Draw(CanvasPen& pen) const {
     if (texture && texture->width() > 0 && texture->height() > 0) {
         const Vector2 pixel(1.0f / static_cast<float>(texture->width()), 1.0f / static_cast<float>(texture->height()));
         uv = Rect(Vector2::Scale(sprite_->area.min(), pixel), Vector2::Scale(sprite_->area.size(), pixel));
-        if (keepsAspect_) place = FitInto(place, sprite_->area.size());
+        if (keepsAspect_) place = FitInto(place, sprite_->area.size(), rect().pivot());
     }
     if (kind_ == Kind::Filled) {
         DrawFilled(pen, place, uv);

@@ -3,22 +3,24 @@
 #include <random>
 #include <set>
 
-#include "content/widgets/Values.h"
+#include "content/menus/common/Standing.h"
 #include "engine/canvas/controls/Slider.h"
+#include "engine/objects/Scene.h"
 #include "engine/picture/Display.h"
 #include "engine/text/Text.h"
+#include "framework/core/Utility.h"
 #include "framework/ui/pages/Dialog.h"
 #include "framework/ui/pages/MenuPage.h"
 #include "framework/ui/tutorial/RectMask.h"
 #include "framework/ui/tutorial/Tutorial.h"
-#include "game/widgets/items/Stars.h"
-#include "game/widgets/leagues/SquadEmblems.h"
+#include "game/battle/flow/cards/Warcards.h"
 #include "tests/player/ScreenCheck.h"
 #include "tests/player/Sight.h"
 #include "tests/player/Tour.h"
 
 using namespace Engine;
 using namespace Olvex::Framework;
+using namespace Olvex::Game;
 using namespace Olvex::Testing;
 using Olvex::Content::TextStyle;
 using Olvex::Content::Widgets::Number;
@@ -98,10 +100,10 @@ TEST_P(SampleTour, ShowsTheGamesWidgets) {
     player.Tap("Squad name");
     player.Type("Foxes");
     player.Look("Emblems");
-    const auto emblems = Shown<Olvex::Game::SquadEmblemItem>();
+    const auto emblems = Shown<SquadEmblemItem>();
     EXPECT_EQ(XOf(*emblems[0]) > XOf(*emblems[1]), Localization::isRightToLeft());
     player.TapAt(AreaOf(emblems[8]->object()).center());
-    EXPECT_EQ(Shown<Olvex::Game::SquadEmblemSelector>().at(0)->selectedEmblem(), 9);
+    EXPECT_EQ(Shown<SquadEmblemSelector>().at(0)->selectedEmblem(), 9);
     player.Tap("TopDamagers");
     player.Look("Damagers");
     player.Tap("Find me");
@@ -162,17 +164,38 @@ TEST_F(TheSampleMenu, TheStandingAndTheStarsTurnWithTheLanguageWhileTheyAreShown
     EXPECT_EQ(player.Read("Own rank"), "١٨");
     for (const Label* label : Shown<Label>()) {
         const bool isLatin = label->text().find_first_of("0123456789aeiou") != std::string::npos;
-        EXPECT_TRUE(!isLatin || label->object().name == "Own name") << PathOf(label->object()) << ": " << label->text();
+        const bool staysSo = label->Find<PlayerName>() || label->Find<PowerText>();
+        EXPECT_TRUE(!isLatin || staysSo) << PathOf(label->object()) << ": " << label->text();
     }
 
     player.Tap("Army");
     for (const Language language : {Language::Persian, Language::English}) {
         Localization::setSelectedLanguage(language);
         player.Look("ArmyTurned");
-        const auto stars = Shown<Olvex::Game::OnOffStar>();
+        const auto stars = Shown<OnOffStar>();
         const Component &off = *stars.front(), &lit = *stars.back();
         EXPECT_EQ(XOf(lit) > XOf(off), language == Language::Persian);
     }
+}
+
+TEST_F(TheSampleMenu, EveryWarcardAndEveryStatisticFitsItsWidget) {
+    using namespace Olvex::Content;
+    Object& shelf = Widgets::AddBox(menu.object(), "Shelf", {Widgets::Middle(416), Widgets::Middle(56)});
+    auto& face = Templates::at("Menus/Large card face").Copy(menu.object()).Need<WarcardInfo>();
+    face.object().Need<CanvasRect>().setAnchoredPosition({400, 0});
+    player.Tap("Gold");
+    menu.startPage->object().setActive(false);
+    for (const Language language : {Language::English, Language::Persian}) {
+        Localization::setSelectedLanguage(language);
+        for (int i = 0; const auto& card : Warcards::instance()->GetCards(WarcardType::Player)) {
+            Utility::DestroyChildren(shelf);
+            Menus::AddOwnStatistic(shelf, {}, static_cast<StatsMode>(1 + i++ % 33));
+            face.SetData(card.get());
+            player.Frame();
+            for (const Fault& fault : CheckScreen()) ADD_FAILURE() << fault.ToString();
+        }
+    }
+    player.Look("LastCard");
 }
 
 TEST_F(TheSampleMenu, PersianIsWrappedAnewForAnotherTextOrWidthAndShrinksToFit) {

@@ -21,10 +21,11 @@ Object& AddSparkle(Object& parent) {
     sparkle.Add<KeepsSides>();
     for (int i = 1; i <= 14; ++i) {
         const auto along = [&](float stride) {
-            const float share = std::fmod(static_cast<float>(i) * stride, 1.0f), half = static_cast<float>(5 + i % 4 * 3);
+            const float share = std::fmod(static_cast<float>(i) * stride, 1.0f);
+            const auto half = static_cast<float>(50 + i % 4 * 30);
             return Span{share, share, -half, half};
         };
-        AddGlow(sparkle, {along(0.7549f), along(0.5698f)}, Hue::Muted.withAlpha(0.3f));
+        AddGlow(sparkle, {along(0.7549f), along(0.5698f)}, Hue::Plain.withAlpha(0.14f));
     }
     return sparkle;
 }

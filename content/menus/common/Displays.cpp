@@ -5,7 +5,7 @@
 #include "engine/canvas/layout/LayoutElement.h"
 #include "engine/objects/Scene.h"
 #include "framework/ui/lists/SequentialLayoutGroup.h"
-#include "game/widgets/icons/IconHost.h"
+#include "game/battle/flow/cards/WarcardEntity.h"
 #include "game/widgets/texts/SmallTexts.h"
 
 using namespace Engine;
@@ -30,7 +30,7 @@ public:
 };
 
 // One image shows all kinds of face. A card's own has the card's shape; a portrait is square, so it is made as high as
-// the field, cut at its sides, and the rim laid over it.
+// the field, cut at its sides, and the rim laid over it. The question mark is square too, and stays within.
 class CardWindow : public CanvasComponent {
 public:
     static constexpr Spot Field{{10 / 120.0f, 110 / 120.0f}, {9 / 160.0f, 144 / 160.0f}}; // of the card
@@ -40,22 +40,31 @@ public:
 
     void LateStep() override {
         const Ref<Sprite> shown = face->icon->sprite();
-        const auto& loader = face->icon->object().Need<SoldierIconLoader>();
-        const bool isPortrait = loader.enabled() && loader.data();
-        const bool isSign = shown && IconHost::instance() && shown == IconHost::instance()->unknown;
+        const bool isSquare = shown && shown->size().x == shown->size().y;
+        const bool isPortrait = isSquare && face->entity();
         object().Need<Mask>().setEnabled(isPortrait);
         rim->setEnabled(isPortrait);
-        rim->setColor(face->background->color());
-        const Rect area = isPortrait ? Rect(-0.175f, 0, 1.35f, 1) : isSign ? Rect(0.15f, 0, 0.7f, 1) : WholeCard();
+        if (isPortrait) MatchRim(face->entity()->type);
+        const Rect area = isPortrait ? Rect(-0.175f, 0, 1.35f, 1) : isSquare ? Rect(0.1f, 0, 0.8f, 1) : WholeCard();
         face->icon->rect().Set(area.min(), area.max(), {}, {});
     }
 
 private:
+    void MatchRim(WarcardType tier) {
+        rim->setColor(face->background->color());
+        if (std::exchange(tier_, tier) == tier) return;
+        const bool ownMetal = tier == WarcardType::Bronze || tier == WarcardType::Gold;
+        const auto metal = static_cast<size_t>(ownMetal ? tier : WarcardType::Silver);
+        rim->setSprite(Pictures::Icon(std::string(WarcardTypeNames[metal]) + "Rim"));
+    }
+
     static Rect WholeCard() { // in shares of the field
         const float width = Field.across.endShare - Field.across.beginShare;
         const float height = Field.down.endShare - Field.down.beginShare;
         return {-Field.across.beginShare / width, (Field.down.endShare - 1) / height, 1 / width, 1 / height};
     }
+
+    WarcardType tier_ = WarcardType::Silver;
 };
 
 // The lit stars come last in their row, and are to stand where reading begins.
@@ -72,6 +81,7 @@ Stars& AddStarsOf(Object& parent, const Spot& spot, Side side) {
 Image& AddItemPlate(Object& box, float footHeight) {
     AddPlate(box, {}, Plates::Card(Hue::Neutral));
     Image& photograph = AddPicture(box, {Inside(4), Between(4, footHeight)}, Pictures::Icon("Transparent"));
+    StandOnFoot(photograph);
     AddPlate(box, {{}, Bottom(0, footHeight)}, Plates::Foot(12), Hue::Ink.withAlpha(0.9f));
     AddPlate(box, Inset(1), Plates::Frame(11, 2), Hue::Lighter(Hue::Neutral, 0.3f));
     return photograph;
@@ -93,7 +103,8 @@ TimerText& AddTimer(Object& parent, const Spot& spot, const TextLook& look) {
 
 Gauge AddGauge(Object& parent, const Spot& spot, const Color& color) {
     Bar& bar = AddBar(parent, spot, 0, {.color = color});
-    return {*bar.fill, AddLabel(bar.object(), {{}, Middle(28)}, "", {.style = TextStyle::Small, .outlined = true})};
+    Label& text = AddLabel(bar.object(), {{}, Middle(28)}, "", {.style = TextStyle::Small, .outlined = true});
+    return {*bar.fill, text};
 }
 
 ImageFillLinearValue& AddPercentGauge(Object& parent, const Spot& spot, const Color& color) {
@@ -105,12 +116,14 @@ ImageFillLinearValue& AddPercentGauge(Object& parent, const Spot& spot, const Co
     return gauge.fill.object().Add<ImageFillLinearValue>();
 }
 
-Statistic AddStatistic(Object& parent, std::string name, const Spot& spot) {
+Statistic AddStatistic(Object& parent, const Spot& spot, const Picture& icon) {
     constexpr float ValueWidth = 130;
     Object& well = AddWell(parent, spot);
-    well.name = std::move(name);
-    return {AddLabel(well, {Between(Gap, Gap + ValueWidth)}, "", CaptionLook),
-            AddLabel(well, {End(Gap, ValueWidth)}, "", {.style = TextStyle::Value, .side = Side::End})};
+    well.name = "Statistic";
+    AddPicture(well, {Start(10, 36), Middle(36)}, icon);
+    return {
+        AddLabel(well, {Between(56, Gap + ValueWidth)}, "", {.color = Hue::Muted, .side = Side::Start, .wraps = true}),
+        AddLabel(well, {End(Gap, ValueWidth)}, "", {.style = TextStyle::Value, .side = Side::End})};
 }
 
 // ---- Texts and inputs ----
@@ -157,9 +170,8 @@ Object& AddSpinner(Object& parent, const Spot& spot) {
 // ---- Players, units and cards ----
 
 SoldierIconLoader& AddSoldierPortrait(Object& parent, const Spot& spot, IconPose pose, const Color& color) {
-    return AddPortrait(parent, spot, nullptr, color).object().Add<SoldierIconLoader>([=](SoldierIconLoader& loader) {
-        loader.pose = pose;
-    });
+    Object& image = AddPortrait(parent, spot, nullptr, color).object();
+    return image.Add<SoldierIconLoader>([=](SoldierIconLoader& loader) { loader.pose = pose; });
 }
 
 StarContainer& AddStarRow(Object& parent, const Spot& spot, Side side) {
@@ -179,7 +191,7 @@ WarcardInfo& AddCardFace(Object& parent, const Spot& spot, CardKind kind) {
 }
 
 void DressCardFace(WarcardInfo& face, CardKind kind) {
-    constexpr float NameHeight = 36, TextHeight = 104;
+    constexpr float NameHeight = 36, TextHeight = 130;
     const bool large = kind == CardKind::Large;
     Object& box = face.object();
     Object& room = AddBox(box, "Room", {{}, Between(0, large ? NameHeight + TextHeight : 0)});
@@ -192,7 +204,7 @@ void DressCardFace(WarcardInfo& face, CardKind kind) {
     face.icon->object().Add<SoldierIconLoader>();
     auto& window = field.Add<CardWindow>();
     window.face = &face;
-    window.rim = &AddPicture(card, {}, Pictures::Icon("BuddyRim"));
+    window.rim = &AddPicture(card, {}, Pictures::Icon("SilverRim"));
     if (!large) return;
     face.name = &AddLabel(box, {{}, Bottom(TextHeight, NameHeight)}, "", ValueLook);
     face.description = &AddLabel(box, {{}, Bottom(0, TextHeight)}, "", {.color = Hue::Muted, .wraps = true});
@@ -201,9 +213,9 @@ void DressCardFace(WarcardInfo& face, CardKind kind) {
 EnemyUnitItem& DressEnemyUnit(Object& row) {
     constexpr float Indent = 112, LevelWidth = 120;
     auto& item = row.Add<EnemyUnitItem>();
-    item.icon = &AddPortrait(row, {Start(10, 90), Inside(10)}, Pictures::Icon("Transparent"), Hue::Danger);
-    item.name = &AddLabel(row, {Between(Indent, Gap), Middle(32, -16)}, "",
-                          {.style = TextStyle::Value, .side = Side::Start});
+    item.icon = &AddPortrait(row, {Start(10, 90), Inside(10)}, Pictures::Icon("Transparent"), Hue::Neutral);
+    item.name =
+        &AddLabel(row, {Between(Indent, Gap), Middle(32, -16)}, "", {.style = TextStyle::Value, .side = Side::Start});
     item.level = &AddLabel(row, {Start(Indent, LevelWidth), Middle(30, 17)}, "", CaptionLook);
     item.stars = &AddStarRow(row, {Between(Indent + LevelWidth, Gap), Middle(24, 17)}, Side::End);
     return item;

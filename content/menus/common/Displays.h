@@ -65,12 +65,12 @@ Gauge AddGauge(Engine::Object& parent, const Widgets::Spot& spot, const Engine::
 Framework::ImageFillLinearValue& AddPercentGauge(Engine::Object& parent, const Widgets::Spot& spot,
                                                  const Engine::Color& color = Hue::Chosen);
 
-// A title at the start and a value at the end, in a well.
+// Icon and title at the start and a value at the end, in a well of 400 by 56 or more.
 struct Statistic {
     Engine::Label& title;
     Engine::Label& value;
 };
-Statistic AddStatistic(Engine::Object& parent, std::string name, const Widgets::Spot& spot);
+Statistic AddStatistic(Engine::Object& parent, const Widgets::Spot& spot, const Widgets::Picture& icon);
 
 // ---- Texts and inputs ----
 
@@ -90,6 +90,8 @@ Engine::Object& AddSpinner(Engine::Object& parent, const Widgets::Spot& spot); /
 
 // ---- Players, units and cards ----
 
+constexpr int BigPortrait = 640; // pixels to ask for, where one stands higher than 200 units
+
 // In a square frame. The scene needs its icon host and icon maker.
 Game::SoldierIconLoader& AddSoldierPortrait(Engine::Object& parent, const Widgets::Spot& spot,
                                             Game::IconPose pose = Game::IconPose::Default,
@@ -103,12 +105,12 @@ Game::StarContainerWithBar& AddTierStars(Engine::Object& parent, const Widgets::
 
 enum class CardKind : uint8_t {
     Small, // three by four, as large as fits
-    Large  // with name and description below that; for a spot of 260 by 340 or more
+    Large  // with name and description below that; for a spot of 276 by 370 or more
 };
 Game::WarcardInfo& AddCardFace(Engine::Object& parent, const Widgets::Spot& spot, CardKind kind = CardKind::Small);
 void DressCardFace(Game::WarcardInfo& face, CardKind kind); // one of a derived class, on a box
 
-Game::EnemyUnitItem& DressEnemyUnit(Engine::Object& row); // of a list; 84 high
+Game::EnemyUnitItem& DressEnemyUnit(Engine::Object& row);                           // of a list; 84 high
 Game::ArmyInfo& AddArmyInfo(Engine::Object& parent, const Widgets::Spot& spot);     // about 130 square
 Game::WeaponInfo& AddWeaponInfo(Engine::Object& parent, const Widgets::Spot& spot); // about 220 by 130
 

@@ -89,7 +89,7 @@ void RegisterPieces() {
     RegisterTemplate("Menus/Star bar", BuildStarBar);
     RegisterTemplate("Menus/Info popup", BuildInfoPopup);
     RegisterTemplate("Menus/Card face", [](Object& root) { BuildCardFace(root, {96, 128}, CardKind::Small); });
-    RegisterTemplate("Menus/Large card face", [](Object& root) { BuildCardFace(root, {260, 340}, CardKind::Large); });
+    RegisterTemplate("Menus/Large card face", [](Object& root) { BuildCardFace(root, {276, 370}, CardKind::Large); });
     RegisterTemplate("Menus/Spotlight", BuildSpotlight);
 }
 

@@ -20,7 +20,7 @@ namespace Olvex::Content::Menus {
 void RegisterPieces();
 
 // What they and the notices are built with.
-void AddFading(Engine::Object& object);                                  // of all on and below it; at first unseen
+void AddFading(Engine::Object& object); // of all on and below it; at first unseen
 void DressSpinner(Engine::Object& box);
 Framework::LocalizedText& AddKey(Engine::Label& label, std::string key); // font and size stay the kit's
 

@@ -16,6 +16,21 @@ namespace {
 
 constexpr int DivisionCount = 8;
 
+// Of the statistics, in the order of their modes.
+// clang-format off
+const std::vector<const char*> PlayerIcons = {
+    "Page/Skirmish", "Achievement/WinRankedPvP", "Accolade/RevengeKill", "Value/WinStreak", "Value/Kills",
+    "Value/Accuracy", "Page/Units", "Page/Warcards", "Value/MultiKill", "Value/Crate", "Accolade/VehicleDestroyed",
+    "WeaponType/AssaultRifle", "WeaponType/SMG", "WeaponType/LMG", "WeaponType/Minigun", "WeaponType/SniperRifle",
+    "WeaponType/Shotgun", "WeaponType/Grenade", "WeaponType/RocketLauncher", "WeaponType/GrenadeLauncher",
+    "WeaponType/Handgun", "Value/XP", "Value/Time", "Page/Assignments", "Value/Medals", "Achievement/PromotedToLeague",
+    "Value/Power", "Value/SquadPoints", "Achievement/UnlockWeapons", "Achievement/UpgradeWeapons",
+    "Achievement/UnlockUnits", "Achievement/TrainSoldierUnits", "Page/Equipment"};
+const std::vector<const char*> SquadIcons = {
+    "Page/Skirmish", "Achievement/WinRankedPvP", "Accolade/RevengeKill", "Value/WinStreak", "Page/Squad",
+    "Value/SquadPoints", "Value/Power", "Value/Medals"};
+// clang-format on
+
 // Beside a loader. The record is another one after a save has been adopted, and loses its portraits with a new dress.
 class OwnPortrait : public Component {
 public:
@@ -23,7 +38,7 @@ public:
         auto& loader = object().Need<SoldierIconLoader>();
         const std::shared_ptr<UserData>& player = SaveGame::profile().player();
         const bool isStale = loader.icon()->enabled() && !loader.icon()->sprite();
-        if (loader.data() != player || isStale) loader.SetData(player);
+        if (loader.data() != player || isStale) loader.SetData(player, loader.pose == IconPose::Big ? BigPortrait : 0);
     }
 };
 
@@ -37,8 +52,8 @@ RankBar& AddRankBar(Object& parent, const Spot& spot, const Color& color) {
 }
 
 template <class Item, class Mode>
-void AddStatisticOf(Object& parent, const Spot& spot, Mode mode) {
-    const Statistic row = AddStatistic(parent, "Statistic", spot);
+void AddStatisticOf(Object& parent, const Spot& spot, Mode mode, const std::vector<const char*>& icons) {
+    const Statistic row = AddStatistic(parent, spot, Pictures::Icon(icons.at(static_cast<size_t>(mode) - 1)));
     row.title.object().parent()->Add<Item>([&](Item& item) {
         item.mode = mode;
         item.title = &row.title;
@@ -92,7 +107,7 @@ Button& AddOwnPurse(Object& parent, const Span& across, CurrencyType currency) {
 }
 
 void AddOwnStatistic(Object& parent, const Spot& spot, StatsMode mode) {
-    AddStatisticOf<PlayerStatsItem>(parent, spot, mode);
+    AddStatisticOf<PlayerStatsItem>(parent, spot, mode, PlayerIcons);
 }
 
 // ---- On buttons ----
@@ -218,7 +233,7 @@ SquadRankBar& AddOwnSquadRankBar(Object& parent, const Spot& spot) {
 }
 
 void AddOwnSquadStatistic(Object& parent, const Spot& spot, SquadStatsMode mode) {
-    AddStatisticOf<SquadStatsItem>(parent, spot, mode);
+    AddStatisticOf<SquadStatsItem>(parent, spot, mode, SquadIcons);
 }
 
 SquadEmblemItem& DressEmblem(Object& cell) {

@@ -21,7 +21,8 @@ void AddOwnName(Engine::Object& parent, const Widgets::Spot& spot, const Widgets
 // It is taken anew when he has changed his dress.
 void AddOwnPortrait(Engine::Object& parent, const Widgets::Spot& spot, Game::IconPose pose = Game::IconPose::Default);
 void AddOwnRankIcon(Engine::Object& parent, const Widgets::Spot& spot, Pictures::Size size = Pictures::Size::Small);
-Game::PlayerRankBar& AddOwnRankBar(Engine::Object& parent, const Widgets::Spot& spot); // with numbers from a ThickBar on
+Game::PlayerRankBar& AddOwnRankBar(Engine::Object& parent,
+                                   const Widgets::Spot& spot); // with numbers from a ThickBar on
 void AddOwnPower(Engine::Object& parent, const Widgets::Spot& spot, Game::PowerType type = Game::PowerType::All);
 Engine::Button& AddOwnPurse(Engine::Object& parent, const Widgets::Span& across, Game::CurrencyType currency); // "Gold"
 void AddOwnStatistic(Engine::Object& parent, const Widgets::Spot& spot, Game::StatsMode mode);

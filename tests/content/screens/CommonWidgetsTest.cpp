@@ -377,7 +377,8 @@ TEST_F(CommonWidgets, AllMarkedBadgesRecountAtOnce) {
     struct Badge : Component {
         void Recount() { ++recounts; }
         const NameTable* names() const override {
-            static const NameTable table = NameTable(Component::names()).Operation("UpdateActionCount", &Badge::Recount);
+            static const NameTable table =
+                NameTable(Component::names()).Operation("UpdateActionCount", &Badge::Recount);
             return &table;
         }
     };

@@ -9,7 +9,9 @@
 #include "framework/io/Encoding.h"
 #include "framework/io/SaveUtil.h"
 #include "game/app/remote/RemoteTable.h"
+#include "game/battle/flow/GameBoard.h"
 #include "game/database/GameDatabase.h"
+#include "game/database/equipment/Weapons.h"
 #include "game/net/GameSettings.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
@@ -77,6 +79,9 @@ void Rise() {
     player.selectedHelmet = 4;
     player.xp = static_cast<int64_t>(std::lerp(database.MaxXpOfRank(Rank - 1), database.MaxXpOfRank(Rank), 0.6));
     player.allTimeMedals = 2140;
+    Weapons::instance()->primary(); // equips the first
+    GameBoard::battleWinMedalReward = 24;
+    GameBoard::battleLoseMedalReward = -9;
     Statistics& stats = profile.playerInfo()->stats;
     stats.totalBattles = 157;
     stats.totalLoses = 61;

@@ -228,7 +228,7 @@ Button& AddStanding(Object& bar) {
     AddTextOf<PlayerRankText>(bar, {Start(322, 60), Top(6, 32)}, {TextStyle::Value, Hue::Muted, Side::End})
         .object()
         .name = "Own rank";
-    AddOwnRankBar(bar, {Start(72, 310), Top(42, ThickBar)});
+    AddOwnRankBar(bar, {Start(72, 310), Top(44, 16)});
     AddOwnRankIcon(bar, {Start(390, 60), Middle(60)});
     AddOwnPower(bar, {End(492, 150)});
     AddOwnPurse(bar, End(258, 220), CurrencyType::Cash);
@@ -241,9 +241,9 @@ void AddCommander(Object& panel, MenuPage& statistics) {
     AddOwnPortrait(middle, {Start(0, 432)}, IconPose::Big);
     Object& side = AddBox(middle, "Powers", {Between(432 + Margin, 0)});
     AddText(side, {{}, Top(0, 46)}, Key{"YourPower"}, TitleLook);
-    for (float top = 62; const auto& [key, type] : {std::pair("RankPower", PowerType::Rank),
-                                                    {"WpsPower", PowerType::Weapon},
-                                                    {"UnitsPower", PowerType::Unit}}) {
+    for (float top = 62;
+         const auto& [key, type] :
+         {std::pair("RankPower", PowerType::Rank), {"WpsPower", PowerType::Weapon}, {"UnitsPower", PowerType::Unit}}) {
         Object& well = AddWell(side, {{}, Top(std::exchange(top, top + 96), 84)});
         AddText(well, {Inside(), Top(8, 30)}, Key{key}, {.color = Hue::Muted});
         AddOwnPower(well, {{}, Bottom(6, 40)}, type);

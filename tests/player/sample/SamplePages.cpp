@@ -103,7 +103,7 @@ public:
 
 private:
     void Fill() override {
-        if (!portrait->data()) portrait->SetData(MakeSamplePlayer(4));
+        if (!portrait->data()) portrait->SetData(MakeSamplePlayer(4), BigPortrait);
         for (size_t i = 0; const Ref<ArmyInfo>& slot : army) {
             slot->icon->setSprite(Units::instance()->normalUnits()[5 * ++i]->icon.Load());
             slot->stars->SetCount(static_cast<int>(2 * i));
@@ -134,9 +134,9 @@ private:
     void Fill() override {
         experience->Reset(0);
         experience->setValue(640);
-        accuracy->Reset(0);
+        accuracy->Reset(0.5f);
         accuracy->setValue(0.72f);
-        delivery->Fill(5);
+        delivery->Fill(1.5f);
         offerEnds->setElapsedTime(18'760);
         currency->setCurrency(CurrencyType::Gold);
         price->setText(Format::Convert(90));
@@ -152,7 +152,7 @@ void AddSquadInfo(Object& tab) {
     AddOwnSquadName(middle, {{}, Top(210, 46)});
     AddOwnSquadMembers(AddWell(middle, {Share(0, 2), Top(266, 48)}), {});
     AddValueOf<SquadRankText>(AddWell(middle, {Share(1, 2), Top(266, 48)}), {}, Icon("Value/Level"));
-    AddOwnSquadRankBar(middle, {{}, Top(332, ThickBar)});
+    AddOwnSquadRankBar(middle, {{}, Top(330, 28)});
     Object& well = AddWell(middle, {{}, Bottom(8, 116)});
     AddDivision(well, {Between(0, 130), Middle(64)}).initialId = DivisionId::Division4;
     AddPicture(well, {End(35, 60), Top(8, 60)}, Pictures::Of(DivisionId::Division4));
@@ -214,7 +214,7 @@ void AddGains(Object& panel, ResultsPage& page) {
     constexpr TextLook atEnd{.style = TextStyle::Value, .side = Side::End};
     page.experience = &AddValueOf<LinearText>(line(0, "XP"), {}, Icon("Value/XP"), atEnd);
     page.experience->speed = 1600;
-    page.accuracy = &AddPercentGauge(line(1, "Accuracy"), {{}, Middle(ThickBar)});
+    page.accuracy = &AddPercentGauge(line(1, "Accuracy"), {{}, Middle(28)});
     Object& waiting = line(2, "NextLootBox");
     AddSpinner(waiting, {Start(-16, 64), Middle(64)});
     page.delivery = &AddGauge(waiting, {Between(48, 0), Middle(ThinBar)}, Hue::Go).fill.object().Add<ImageFillTimer>();
@@ -225,13 +225,17 @@ void AddGains(Object& panel, ResultsPage& page) {
 } // namespace
 
 MenuPage& AddStatistics(MenuManager& menu) {
-    constexpr int Rows = 11;
     auto [page, body] = AddMenuPage(menu, "Statistics page");
     AddTextOf<UserIdText>(AddHead(page, Key{"YOURSTATS"}), {End(0, 400)}, {.color = Hue::Muted, .side = Side::End});
-    Object& panel = AddPanel(body, "Statistics", {});
+    Object& own = AddBox(AddPanel(body, "Own", {Start(0, 340)}), "Middle", {Inside(), Middle(400)});
+    AddRays(own, {Middle(340), Top(-40, 340)}, Hue::Line);
+    AddOwnRankIcon(own, {{}, Top(10, 240)}, Pictures::Size::Large);
+    AddOwnName(own, {{}, Top(270, 48)}, TitleLook);
+    AddOwnRankBar(own, {{}, Top(330, 28)});
+    AddOwnPower(own, {{}, Bottom(-12, 40)});
+    Object& grid = AddGrid(AddPanel(body, "Figures", {Between(340 + Gap, 0)}), "Grid", Inset(8), {416, 56});
     for (int i = 0; i < static_cast<int>(StatsMode::CustomisationsObtained); ++i) {
-        const Spot spot{Share(i / Rows, 3, PanelPadding), Share(i % Rows, Rows, PanelPadding, 6)};
-        AddOwnStatistic(panel, spot, static_cast<StatsMode>(i + 1));
+        AddOwnStatistic(grid, {}, static_cast<StatsMode>(i + 1));
     }
     return page;
 }
@@ -266,7 +270,7 @@ MenuPage& AddSquad(MenuManager& menu) {
 }
 
 MenuPage& AddWarcards(MenuManager& menu) {
-    constexpr float DeckHeight = 190;
+    constexpr float DeckHeight = 176;
     auto [page, body] = AddMenuPage<WarcardsPage>(menu, "Warcards page");
     AddSwipeArrows(AddHead(page, Key{"WarCards"}), {End(0, 108), Middle(40)});
 
@@ -310,8 +314,8 @@ MenuPage& AddResults(MenuManager& menu) {
 
     Object& gains = AddBox(body, "Gains", {Between(0, OfferWidth + Margin), Middle(590)});
     Object& rewards = AddBox(gains, "Rewards", {Middle(640), Top(20, 170)});
-    for (int i = 0; const auto& [icon, amount] :
-                    {std::pair("Currency/Cash", 900), {"Currency/Gold", 15}, {"Value/Medals", 24}}) {
+    for (int i = 0;
+         const auto& [icon, amount] : {std::pair("Currency/Cash", 900), {"Currency/Gold", 15}, {"Value/Medals", 24}}) {
         AddReward(rewards, {Share(i, 3, 0, 110)}, Icon(icon), Format::Convert(amount), i);
         ++i;
     }
