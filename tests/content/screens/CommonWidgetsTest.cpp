@@ -207,11 +207,11 @@ TEST_F(CommonWidgets, RewardsAreThoseOfTheLeagueOrDivisionAndEmptyWithoutOne) {
     auto& number = Make<DivisionNumberText>();
     auto& reward = Make<DivisionRewardText>();
     for (const auto& [id, place, arrows] :
-         {std::tuple(DivisionId::Division1, "1", 8), {DivisionId::Division8, "8", 1}, {DivisionId::None, "9", 0}}) {
+         {std::tuple(DivisionId::Division1, "1", 8), {DivisionId::Division8, "8", 1}, {DivisionId(9), "0", 8}}) {
         for (auto* each : std::initializer_list<DivisionIdDepended*>{&icon, &number, &reward}) each->setShownId(id);
         EXPECT_EQ(TextOf(number), place);
         EXPECT_EQ(std::ranges::count_if(icon.arrows, [](const auto& arrow) { return arrow->enabled(); }), arrows);
-        EXPECT_EQ(TextOf(reward).empty(), id == DivisionId::None);
+        EXPECT_EQ(TextOf(reward).empty(), id > DivisionId::Division1);
     }
 }
 
