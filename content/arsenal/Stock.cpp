@@ -143,6 +143,7 @@ constexpr Row Rows[] = {
                              [](Object& it) { ShapeBlast(it.Add<Dynamics::Explosion>(), BlastSize::Large); }},
     {Stock::Debris,          "Debris",          16, BuildDebris},
     {Stock::Fire,            "Fire",             4, BuildFire},
+    {Stock::Dust,            "Dust",             2, [](Object& it) { BuildEffect(it, Effect::Dust); }},
     {Stock::Mortar,          "Mortar",           3, [](Object& it) { ShapeMortar(it.Add<Mortar>()); }},
     {Stock::MortarShell,     "MortarShell",      3, BuildMortarShell},
     {Stock::MortarRing,      "MortarRing",       3, ShapeMortarRing},

@@ -33,6 +33,7 @@ enum class Stock {
     LargeBlast,
     Debris, // one piece with a body, for an ExplosionSpread
     Fire,   // burns until it is handed back
+    Dust,   // of something heavy that lands
     Mortar,
     MortarShell,
     MortarRing,

@@ -118,6 +118,7 @@ Wreck& AddDeath(const MachineUnit& machine) {
     auto& wreck = machine.root.Add<Wreck>();
     wreck.explosion = &Remains::BlastOf(machine.id);
     wreck.explosionPosition = &machine.Part("Hull");
+    Remains::LeaveWreck(wreck, machine.id);
     return wreck;
 }
 
@@ -149,6 +150,21 @@ void AddShots(GameWeapon& gun, const char* shot) {
     Sounds::OfWeapon{.shots = Sounds::TakesOf(std::string("Shot/") + shot)}.AddTo(gun.object());
 }
 
+// Turns a muzzle to the point on its gun's axis that is as far off as the target.
+class Convergence : public Component {
+public:
+    Ref<GameWeapon> weapon;
+    Ref<Object> gun;
+
+    void LateStep() override {
+        constexpr float Nearest = 2; // metres
+        if (!weapon->target) return;
+        const Place& axis = gun->place();
+        const float distance = std::max(Vector3::Distance(axis.position(), *weapon->target), Nearest);
+        place().setForward(axis.position() + axis.forward() * distance - place().position());
+    }
+};
+
 WeaponDirector& AddDirector(Object& part, GameWeapon& gun, float smoothing) {
     auto& director = part.Add<WeaponDirector>();
     director.weapon = &gun;
@@ -174,7 +190,6 @@ MachineUnit::MachineUnit(Object& root, UnitNames id)
     AddZone(*this, hull.main, "Hull");
     if (hull.other.part) AddZone(*this, hull.other, "OtherHull");
     AddDamageSmoke(*this);
-    Remains::LeaveWreck(root, id);
 }
 
 Object& MachineUnit::Part(const char* name) const { return *Ref<Object>(model.FindNamed(name)); }
@@ -258,10 +273,21 @@ GameWeapon& MachineUnit::AddLauncher(const std::vector<Object*>& from, Round roc
     slot.fireInterval = interval;
     slot.reloadTime = slot.completeReloadTime = reloadTime;
     slot.accuracy = 0.5f;
-    Arsenal::AddFlash(gun, *from.front(), rocket == Round::TankShell ? Arsenal::Flash::Cannon : Arsenal::Flash::Launch);
+    Arsenal::AddFlash(gun, *slot.spawnPoint,
+                      rocket == Round::TankShell ? Arsenal::Flash::Cannon : Arsenal::Flash::Launch);
     AddFurtherMuzzles(gun, from);
     AddShots(gun, shot);
     return gun;
+}
+
+void MachineUnit::Converge(GameWeapon& gun) const {
+    std::vector<Ref<Object>> points{gun.projectiles.front().spawnPoint};
+    if (const auto* further = gun.Find<Game::WeaponSPCircle>()) points = further->spawnPositions;
+    for (const Ref<Object>& point : points) {
+        auto& convergence = point->Add<Convergence>();
+        convergence.weapon = &gun;
+        convergence.gun = &Part("Gun");
+    }
 }
 
 MachineUnit::Directors MachineUnit::TurnTo(GameWeapon& gun, Framework::MinMax pitch, float smoothing) const {

@@ -58,6 +58,8 @@ public:
 
     // The model's "Turret" and "Gun" follow the gun's target; without a turret the gun turns both ways.
     Directors TurnTo(Game::GameWeapon& gun, Framework::MinMax pitch = {-60, 25}, float smoothing = 4) const;
+    // For muzzles far beside the axis of the "Gun", which would never point at a near target, and fire past any.
+    void Converge(Game::GameWeapon& gun) const;
 
     // ---- Its wits ----
 

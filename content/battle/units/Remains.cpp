@@ -8,17 +8,16 @@
 #include "engine/physics/Physics.h"
 #include "engine/picture/renderers/ParticleSystem.h"
 #include "engine/time/Time.h"
-#include "framework/core/EventManager.h"
 #include "framework/core/TimeWatch.h"
 #include "framework/core/pool/CacheLifeTime.h"
 #include "game/battle/actors/Layers.h"
 #include "game/presentation/bodies/Leftovers.h"
+#include "game/presentation/bodies/Wrecks.h"
 
 using namespace Engine;
 
 namespace Olvex::Content::Remains {
 
-using Framework::EventManager;
 using Game::UnitNames;
 
 namespace {
@@ -45,41 +44,17 @@ private:
     Framework::TimeWatch burning_;
 };
 
-// It follows its dead machine, which is no longer where it ended by the time that its pool says so.
 class WreckLayer : public Component {
 public:
     Ref<Object> wreck; // a template
 
-    void Created() override {
-        auto& events = object().Need<EventManager>();
-        events.die.Add(this, &WreckLayer::HandleDie);
-        events.cached.Add(this, &WreckLayer::HandleCached);
-        setEnabled(false);
-    }
-
-    void LateStep() override {
-        position_ = place().position();
-        heading_ = place().eulerAngles().y;
-    }
-
-private:
-    void HandleDie(EventManager::Sender) {
-        setEnabled(true);
-        LateStep();
-    }
-
-    void HandleCached(EventManager::Sender, const Framework::CacheEventArgs&) {
+    void Lay() {
         constexpr float Above = 1, Below = 3;
-        if (!enabled()) return;
-        setEnabled(false);
-        const Ray down(position_ + Vector3::Up * Above, Vector3::Down);
+        const Ray down(place().position() + Vector3::Up * Above, Vector3::Down);
         if (const auto floor = Physics::CastRay(down, Above + Below, Game::Layers::Ground)) {
-            wreck->Copy(floor->point, Quaternion::Euler(0, heading_, 0));
+            wreck->Copy(floor->point, Quaternion::Euler(0, place().eulerAngles().y, 0));
         }
     }
-
-    Vector3 position_;
-    float heading_ = 0;
 };
 
 void BuildBlast(Object& object, UnitNames id) {
@@ -121,8 +96,10 @@ Object& BlastOf(UnitNames id) { return TemplateOf<BuildBlast>("MachineBlast", id
 
 Object& TrailOf(UnitNames id) { return TemplateOf<BuildTrail>("MachineTrail", id); }
 
-void LeaveWreck(Object& machine, UnitNames id) {
-    machine.Add<WreckLayer>().wreck = &TemplateOf<BuildWreck>("MachineWreck", id);
+void LeaveWreck(Game::Wreck& end, UnitNames id) {
+    auto& layer = end.object().Add<WreckLayer>();
+    layer.wreck = &TemplateOf<BuildWreck>("MachineWreck", id);
+    end.exploded.Wire(&layer, &WreckLayer::Lay);
 }
 
 } // namespace Olvex::Content::Remains

@@ -4,6 +4,10 @@
 #include "engine/objects/Object.h"
 #include "game/state/UnitNames.h"
 
+namespace Olvex::Game {
+class Wreck;
+}
+
 namespace Olvex::Content::Remains {
 
 float SizeOf(Game::UnitNames id); // of its fire and smoke; about 1 for a car
@@ -12,7 +16,7 @@ float SizeOf(Game::UnitNames id); // of its fire and smoke; about 1 for a car
 Engine::Object& BlastOf(Game::UnitNames id);
 Engine::Object& TrailOf(Game::UnitNames id); // of a flyer that falls
 
-// When the machine has died and goes, its wreck lies on the ground below it, burns for a while, and sinks.
-void LeaveWreck(Engine::Object& machine, Game::UnitNames id);
+// When the machine bursts, its wreck lies on the ground below it, burns for a while, and sinks.
+void LeaveWreck(Game::Wreck& end, Game::UnitNames id);
 
 } // namespace Olvex::Content::Remains

@@ -3,6 +3,7 @@
 #include "content/battle/units/CoverSoldiers.h"
 #include "content/battle/units/Crews.h"
 #include "content/battle/units/Flyers.h"
+#include "content/battle/units/GroundMachines.h"
 #include "content/battle/units/Rushers.h"
 
 namespace Olvex::Content {
@@ -12,6 +13,7 @@ void RegisterUnits() {
     RegisterRushers();
     RegisterCrews();
     RegisterFlyers();
+    RegisterGroundMachines();
 }
 
 } // namespace Olvex::Content

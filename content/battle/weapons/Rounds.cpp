@@ -3,8 +3,10 @@
 #include "content/arsenal/Bullets.h"
 #include "content/models/Materials.h"
 #include "content/models/Rows.h"
+#include "content/models/SideColor.h"
 #include "content/models/effects/Lines.h"
 #include "content/models/effects/Markers.h"
+#include "content/models/machines/Machines.h"
 #include "content/models/weapons/WeaponModel.h"
 #include "engine/objects/Scene.h"
 #include "engine/physics/Body.h"
@@ -77,6 +79,27 @@ void BuildTwoStageRocket(Object& object) {
     rocket.rotationDistance = {4, 24};
 }
 
+// It leaves its launcher at an angle, and must come down on its target.
+Game::KatyushaBullet& ShapeArtilleryRocket(Object& object, Stock blast) {
+    auto& rocket = object.Add<Game::KatyushaBullet>();
+    Arsenal::ShapeRocket(rocket, Projectile::ArtilleryRocket, blast);
+    rocket.rotationSpeed = {0.3f, 1.5f};
+    return rocket;
+}
+
+void BuildArtilleryRocket(Object& object) { ShapeArtilleryRocket(object, Stock::SmallBlast); }
+
+// The very one that lay on the carrier.
+void BuildBigRocket(Object& object) {
+    constexpr Vector3 Tail{0, 0, -3.2f}; // from the carrier's muzzle
+    ShapeArtilleryRocket(object, Stock::LargeBlast).trailPosition->place().setLocalPosition(Tail);
+    Object& model = object.MakeChild("Carried");
+    model.place().setLocalPosition(Tail);
+    Show(model, Machines::MeshOf(Game::UnitNames::MrBigRocket, "Rocket"), Finish::Solid, Renderer::Shadow::Moving);
+    model.Add<SideColor>();
+    object.Child("Model")->setActive(false);
+}
+
 void BuildArrow(Object& object) {
     ShapePlain(object);
     const Ref<Mesh> model = MeshOf(Projectile::Arrow);
@@ -141,8 +164,8 @@ constexpr Row Rows[] = {
     {Round::Rocket,          "RpgRocket",       2, BuildRocket<Game::RpgBullet, Projectile::Rocket>},
     {Round::TwoStageRocket,  "TwoStageRocket",  1, BuildTwoStageRocket},
     {Round::GuidedMissile,   "GuidedMissile",   1, BuildRocket<Game::JavelinBullet, Projectile::Missile>},
-    {Round::ArtilleryRocket, "ArtilleryRocket", 4, BuildRocket<Game::KatyushaBullet, Projectile::ArtilleryRocket,
-                                                               Stock::SmallBlast>},
+    {Round::ArtilleryRocket, "ArtilleryRocket", 4, BuildArtilleryRocket},
+    {Round::BigRocket,       "BigRocket",       1, BuildBigRocket},
     {Round::TankShell,       "TankShell",       1, BuildRocket<Game::TankBullet, Projectile::TankShell>},
     {Round::Arrow,           "Arrow",           3, BuildArrow},
     {Round::LauncherGrenade, "FusedGrenade",    3, BuildLauncherGrenade},

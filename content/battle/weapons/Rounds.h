@@ -16,6 +16,7 @@ enum class Round {
     TwoStageRocket,
     GuidedMissile,
     ArtilleryRocket,
+    BigRocket, // the missile carrier's
     TankShell,
     // For Guns::AddArrows.
     Arrow,

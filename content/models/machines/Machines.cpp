@@ -63,6 +63,12 @@ std::vector<Object*> PartsOf(const Object& model, const std::string& name) {
     return parts;
 }
 
+Ref<Mesh> MeshOf(UnitNames id, const std::string& part) {
+    const std::vector<Rigged::Part>& parts = RiggedOf(id).parts;
+    const auto found = std::ranges::find(parts, part, &Rigged::Part::name);
+    return found != parts.end() ? found->mesh : nullptr;
+}
+
 Box BoundsOf(UnitNames id) { return RiggedOf(id).bounds; }
 float WheelRadiusOf(UnitNames id) { return RiggedOf(id).wheelRadius; }
 

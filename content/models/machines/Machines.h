@@ -6,6 +6,7 @@
 
 #include "engine/math/Box.h"
 #include "engine/objects/Object.h"
+#include "engine/picture/Mesh.h"
 #include "game/state/UnitNames.h"
 
 namespace Olvex::Content::Machines {
@@ -32,6 +33,7 @@ Engine::Object& AddWreck(Engine::Object& parent, Game::UnitNames id);
 // All parts of one name, in order.
 std::vector<Engine::Object*> PartsOf(const Engine::Object& model, const std::string& name);
 
+Engine::Ref<Engine::Mesh> MeshOf(Game::UnitNames id, const std::string& part); // of one that can be switched off
 Engine::Box BoundsOf(Game::UnitNames id); // at rest, without rotors and what can be switched off
 float WheelRadiusOf(Game::UnitNames id);
 

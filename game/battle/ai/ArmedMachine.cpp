@@ -25,6 +25,7 @@ void ArmedMachine<Unit>::GetReferences() {
 template <class Unit>
 void ArmedMachine<Unit>::FrameStep() {
     TreeUnit<Unit>::FrameStep();
+    if (this->isParalyzed()) firingInput_->setIsFiring(false);
     if (this->isFighting()) Operate();
 }
 

@@ -34,8 +34,9 @@ void Wreck::HookEvents() {
     own.cached.Add(this, &Wreck::HandleCached);
 }
 
-void Wreck::SpawnExplosion() const {
+void Wreck::SpawnExplosion() {
     if (explosion) CacheManager::Spawn(explosion.get(), PositionOf(explosionPosition), explosion->place().rotation());
+    exploded();
 }
 
 Vector3 Wreck::PositionOf(const Ref<Object>& point) const { return (point ? point->place() : place()).position(); }

@@ -17,6 +17,7 @@ class Wreck : public Framework::DynamicBehaviour {
 public:
     Engine::Ref<Engine::Object> explosion;         // a template, or none
     Engine::Ref<Engine::Object> explosionPosition; // none: its own place
+    Engine::Event<> exploded;                      // also without a template
 
     void Created() override;
 
@@ -25,7 +26,7 @@ protected:
     virtual void HandleDie(Framework::EventManager::Sender sender) = 0;
     virtual void HandleCached(Framework::EventManager::Sender sender, const Framework::CacheEventArgs& args) = 0;
 
-    void SpawnExplosion() const;
+    void SpawnExplosion();
     Engine::Vector3 PositionOf(const Engine::Ref<Engine::Object>& point) const; // without one, its own
 };
 

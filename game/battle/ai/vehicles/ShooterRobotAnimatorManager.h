@@ -1,0 +1,57 @@
+// The parameters of the robot's animator, and what its clips call.
+#pragma once
+
+#include "framework/core/battle/AnimatorManager.h"
+
+namespace Olvex::Game {
+
+class MinigunRotator;
+class ShooterRobot;
+class SoundList;
+
+// It stands on the model, below the robot and beside its sound list. The animator's second layer is the gun's recoil.
+class ShooterRobotAnimatorManager : public Framework::AnimatorManager {
+public:
+    using Trigger = Engine::Ref<Framework::TriggerParameter>;
+    using Boolean = Engine::Ref<Framework::BooleanParameter>;
+
+    Engine::Ref<Engine::Object> shake; // switched on by each stamp of the opponent's robot
+    Engine::Ref<MinigunRotator> gunRotator;
+
+    // ---- Its parameters, once it has been created ----
+
+    Trigger exit;  // it has landed
+    Trigger enter; // it unfolds
+    Boolean walk;
+    Engine::Ref<Framework::FloatParameter> angle; // 0 to 360 degrees to the left, from where it faces to its way
+    Boolean fire;
+    Trigger rocket;
+    Trigger dead;
+    Trigger reset;
+
+    void Rewind(); // for its next life
+
+    // ---- For its clips ----
+
+    void RStart();
+    void RWalk(); // a step that follows another one stamps
+    void RGround();
+    void RShake();
+    void RocketStart();
+    void FireRocket();
+    void RDead();
+
+    void FrameStep() override;
+
+protected:
+    void GetReferences() override;
+    void CreateParameters() override;
+
+private:
+    Engine::Ref<SoundList> soundList_;
+    Engine::Ref<ShooterRobot> robot_;
+    Framework::TimeWatch walkWatch_;   // two clips that fade into each other make one step
+    Framework::TimeWatch groundWatch_; // since the last step
+};
+
+} // namespace Olvex::Game
