@@ -156,6 +156,7 @@ void BuildRocketTurret(Object& root) {
     rack.place().setLocalPosition({0, 0.42f, 0.15f});
     GameWeapon& launcher = turret.AddLauncher({&rack}, Round::Rocket, std::size(Rails), 1.6f, 2, "Rocket");
     turret.Converge(launcher);
+    rack.FindNamed("Flash")->setParent(&rack); // the muzzle has gone on to the next rocket by the time it is seen
 
     auto& controller = FinishTurret<Game::RocketTurretController>(turret, launcher);
     controller.fireTime = {0.5f, 1}; // one rocket
