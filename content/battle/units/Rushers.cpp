@@ -15,6 +15,7 @@
 #include "engine/objects/Scene.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/time/Time.h"
 #include "framework/gameplay/explosions/Explosive.h"
 #include "framework/io/SaveUtil.h"
 #include "framework/ui/Hierarchy.h"
@@ -74,6 +75,20 @@ void Equip(Game::RusherFlamer& flamer) {
 
 // ---- The shield trooper ----
 
+// It would stay standing on its edge.
+class Topple : public Component {
+public:
+    void Enabled() override { isPushed_ = false; }
+    void PhysicsStep() override {
+        constexpr float Spin = 3;
+        auto& body = object().Need<Body>();
+        if (!body.kinematic() && !std::exchange(isPushed_, true)) body.setAngularVelocity(place().right() * Spin);
+    }
+
+private:
+    bool isPushed_ = false;
+};
+
 Object& AddShield(Object& hand) {
     const WeaponModel& model = WeaponModel::Of(UnitWeapon::Shield);
     Object& shield = hand.MakeChild("Shield");
@@ -90,6 +105,7 @@ Object& AddShield(Object& hand) {
 
     shield.Add<Framework::Health>().hitParticles = {&Arsenal::TemplateOf(Stock::HitMetal)};
     shield.Add<Game::DummyActor>();
+    shield.Add<Topple>();
     auto& remains = shield.Add<Game::DestroyBody>();
     remains.delay = 3; // as long as his body lies
     remains.moveToGround = true;
@@ -113,11 +129,28 @@ public:
     void Disabled() override { object().setActive(false); } // or it would play when its parent comes back
 };
 
+constexpr float FoldingTime = 1.5f; // seconds
+
+// Painted cloth can't fade: once its parachute is let go, it loses its air.
+class Canopy : public Component {
+public:
+    void FrameStep() override {
+        if (object().parent()->parent()) return;
+        folded_ = std::min(folded_ + Time::frameTime() / FoldingTime, 0.98f);
+        const float width = 1 - folded_ * folded_;
+        place().setLocalScale({width, 1 - folded_ / 2, width});
+    }
+
+private:
+    float folded_ = 0;
+};
+
 void BuildParachute() {
     Object& object = Object::Make("Parachute");
     auto& parachute = object.Add<Game::Parachute>();
     parachute.child = &BattleProps::Add(object, BattleProp::Parachute);
-    parachute.rotateSpeed = -50; // it folds up behind him
+    parachute.child->Add<Canopy>();
+    parachute.rotateSpeed = -75 / FoldingTime; // backwards; it is gone when it has tilted so far
     Arsenal::AddNoise(object, "Flight/Parachute");
 }
 
@@ -126,7 +159,7 @@ void Equip(Game::RusherParatrooper& trooper) {
     trooper.parachutePrefab = &Templates::at("Parachute");
     trooper.parachutePosition = &ChildAt(figure, "Harness", {0, 1.42f, -0.02f});
 
-    Object& dust = Effects::Add(figure, Effect::Dust, 0.45f);
+    Object& dust = Effects::Add(figure, Effect::Dust, 0.6f);
     dust.setActive(false);
     Arsenal::AddNoise(dust, "Step/Land");
     trooper.landed.Add(&dust.Add<Puff>(), &Puff::Play);
@@ -158,9 +191,13 @@ void AddLoad(Object& load) {
 
 void BuildWheely(Object& root) {
     const MachineUnit wheely(root, UnitNames::RusherWheely);
-    wheely.Drive(4.5f, 300);
+    wheely.Drive(4, 520).breakFactor = 14;
+    // It hugs the corners of walls, and slows down for them: a wider turn than that, and it would circle for good.
     auto& driver = root.Need<Game::VehicleLocomotion>();
-    driver.rotateDistance = driver.stopDistance = 1;
+    driver.rotateDistance = 0.45f;
+    driver.maxPlaneDistance = 0.6f;
+    driver.minTorque = 0.3f;
+    driver.stopDistance = 1.4f; // just near enough to go off
     for (Object* load : Machines::PartsOf(wheely.model, "Load")) AddLoad(*load);
     Effects::Add(root, Effect::WheelDust, 0.6f).place().setLocalPosition({0, 0.1f, -0.6f});
 

@@ -86,6 +86,7 @@ void GrenadeWeaponItem::Equip() {
 
 void GrenadeWeaponItem::Drop() {
     if (weapon()) {
+        object().setActive(true); // switched on only afterwards, one that has gone off would show again
         weapon()->throwCurveProjectiles = false;
         object().Need<DroppableWeapon>().Dropped();
     }

@@ -2,14 +2,13 @@
 #include "engine/base/Log.h"
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/objects/Scene.h"
-#include "engine/physics/Body.h"
+#include "engine/picture/renderers/Renderer.h"
 #include "framework/core/Utility.h"
 #include "framework/core/battle/AnimatorRagdoller.h"
 #include "framework/core/pool/CacheBehavior.h"
 #include "framework/core/pool/CacheGroup.h"
 #include "framework/core/pool/CacheManager.h"
 #include "framework/core/values/MathHelper.h"
-#include "framework/gameplay/explosions/ExplosionParams.h"
 #include "game/battle/actors/Sides.h"
 #include "game/battle/actors/covers/CoverHost.h"
 #include "game/battle/actors/covers/CoverLink.h"
@@ -297,7 +296,8 @@ TEST_F(RushersTest, FlamerPlansAnewWhenHisTargetMovesMoreThanAMetre) {
     EXPECT_EQ(flamer.walker().currentCover(), front[true].best.get());
     MoveOpponent(start + Vector3::Left * 3);
     EXPECT_TRUE(Within(0.7f, [&] { return flamer.walker().currentCover() == front[true].second.get(); }));
-    EXPECT_FALSE(Within(20, [&] { return Fires(flamer); }) && flamer.walker().bodyState().isRun);
+    ASSERT_TRUE(Within(20, [&] { return Fires(flamer); }));
+    EXPECT_LT(Gap(flamer, *front[true].second), 0.6f) << "he doesn't fire on his way";
 }
 
 TEST_F(RushersTest, FlamerGoesBackToTheCommanderWhenHisUnitDiesOrPassesHim) {
@@ -369,10 +369,9 @@ TEST_F(RushersTest, ShieldFallsWithItsHealthOrWithHimAndIsBackInHisNextLife) {
         EXPECT_FLOAT_EQ(shield.Need<Health>().currentHealth(), trooper.health()->maxHealth / 2);
         EXPECT_NE(animator.controller(), trooper.shooterController);
 
-        const float height = shield.place().position().y;
         (shieldFirst ? shield.Need<Health>() : *trooper.health()).Kill();
         EXPECT_TRUE(shield.Need<Health>().isDead());
-        EXPECT_TRUE(Within(2, [&] { return shield.place().position().y < height - 0.2f; }));
+        EXPECT_TRUE(Within(2, [&] { return shield.place().position().y < 0.3f; }));
         EXPECT_EQ(animator.controller() == trooper.shooterController, shieldFirst);
         if (shieldFirst) {
             Hit(trooper);
@@ -462,6 +461,8 @@ TEST_F(RushersTest, ParatrooperFightsWhereHeLandsAndMovesOnlyForHalfAMetre) {
     EXPECT_EQ(trooper.GetNextCover(), nullptr);
     AddCover(opponent->place().position() - Vector3::Forward * 1.4f);
     EXPECT_EQ(trooper.GetNextCover(), nullptr) << "too near to the target";
+    const Cover* better = AddCover(here + forward * 0.6f);
+    EXPECT_EQ(trooper.GetNextCover(), better);
 }
 
 TEST_F(RushersTest, ASeasonedParatrooperMakesForWhereHisTargetWillStop) {
@@ -481,13 +482,14 @@ TEST_F(RushersTest, ASeasonedParatrooperMakesForWhereHisTargetWillStop) {
 TEST_F(RushersTest, ParatrooperShotInTheAirFallsAndLeavesNothingBehind) {
     auto& trooper = Send<RusherParatrooper>();
     Play(7);
+    const Ref<Parachute> parachute = trooper.object().FindBelow<Parachute>();
     const Ref<GameWeapon> weapon = trooper.inventory()->equippedWeapon();
     trooper.health()->Kill();
     EXPECT_FALSE(trooper.isAirborne());
     EXPECT_EQ(near.openMiddle->actor, nullptr);
     EXPECT_TRUE(Within(2, [&] { return trooper.GetTargetPosition(HitBone::Chest).y < 1; }));
     Play(4);
-    EXPECT_TRUE(Utility::FindObjectsOfTypeAll<Parachute>().size() <= 1u); // the template's
+    EXPECT_FALSE(parachute);
     EXPECT_TRUE(*weapon->Find<CacheBehavior>()->isCached);
 
     ASSERT_EQ(&Send<RusherParatrooper>(), &trooper);
@@ -577,6 +579,7 @@ TEST_F(RushersTest, BomberFollowsACommanderWhoHasMovedOnAndDiesAMomentAfterHisCh
         ASSERT_TRUE(Within(10, [&] { return HorizontalDistance(bomber.place().position(), was) < 1.5f; }));
         ASSERT_TRUE(Within(10, [&] { return Gap(bomber, *opponent) < 4; }));
     }
+    const Ref<GameWeapon> charge = bomber.inventory()->equippedWeapon();
     ASSERT_TRUE(Within(6, [&] { return !bomber.inventory()->equippedWeapon(); }));
     EXPECT_LT(Gap(bomber, *opponent), 1.5f);
     bomber.health()->setKevlar(1'000);
@@ -584,6 +587,8 @@ TEST_F(RushersTest, BomberFollowsACommanderWhoHasMovedOnAndDiesAMomentAfterHisCh
     EXPECT_TRUE(Within(0.1f, [&] { return bomber.isDead(); }));
     EXPECT_NEAR(1e6f - opponent->health()->currentHealth(), bomber.info().damage, 0.2f * bomber.info().damage);
     EXPECT_EQ(bomber.lastHit()->source, HitSource::Enemy);
+    Play(2);
+    EXPECT_FALSE(charge->object().FindBelow<Engine::Renderer>()->enabled()) << "nothing is left of it";
 }
 
 TEST_F(RushersTest, WheelyBurstsAtItsTargetOrThreeSecondsAfterItHasComeNear) {
