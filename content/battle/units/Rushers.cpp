@@ -162,7 +162,7 @@ void Equip(Game::RusherParatrooper& trooper) {
     Object& dust = Effects::Add(figure, Effect::Dust, 0.6f);
     dust.setActive(false);
     Arsenal::AddNoise(dust, "Step/Land");
-    trooper.landed.Add(&dust.Add<Puff>(), &Puff::Play);
+    trooper.landed.Wire(&dust.Add<Puff>(), &Puff::Play);
 }
 
 // ---- The wheely ----
@@ -191,11 +191,12 @@ void AddLoad(Object& load) {
 
 void BuildWheely(Object& root) {
     const MachineUnit wheely(root, UnitNames::RusherWheely);
-    wheely.Drive(4, 520).breakFactor = 14;
+    wheely.Drive(4.5f, 520).breakFactor = 14;
     // It hugs the corners of walls, and slows down for them: a wider turn than that, and it would circle for good.
     auto& driver = root.Need<Game::VehicleLocomotion>();
+    driver.lookAhead = 1;
     driver.rotateDistance = 0.45f;
-    driver.maxPlaneDistance = 0.6f;
+    driver.maxPlaneDistance = 0.7f;
     driver.minTorque = 0.3f;
     driver.stopDistance = 1.4f; // just near enough to go off
     for (Object* load : Machines::PartsOf(wheely.model, "Load")) AddLoad(*load);

@@ -80,7 +80,7 @@ void VehicleLocomotion::FrameStep() {
     if (!isMoving()) return Halt();
     destination_ = path_[next_];
     const Vector3 way = destination_ - place().position();
-    const float aside = Vector3::Dot(way, place().right());
+    const float aside = Vector3::Dot(way, place().right()) * (way.length() > lookAhead ? lookAhead / way.length() : 1);
     const bool isRightBehind = aside == 0 && Vector3::Dot(way, place().forward()) < -stopDistance;
     setSteeringAngle(isRightBehind ? 1 : 2 * aside); // either side will do, but straight on it would never come back
     setTorque(GetTorque(aside));

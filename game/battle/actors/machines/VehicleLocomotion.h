@@ -3,6 +3,7 @@
 
 #include <vector>
 
+#include "engine/math/Math.h"
 #include "engine/math/Vector3.h"
 #include "game/battle/actors/machines/ObjectLocomotion.h"
 
@@ -18,6 +19,8 @@ public:
     float maxPlaneDistance = 10; // metres to the side that count as far
     float rotateDistance = 2;    // within which a point on the way is passed
     float stopDistance = 1;      // within which the last one is reached
+    // It steers for a point as if that were no farther than this. One that turns fast swerves about far ones.
+    float lookAhead = Engine::Math::Infinity;
 
     VehicleInput& input() const { return *input_; } // of the same object
 

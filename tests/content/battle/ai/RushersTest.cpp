@@ -442,6 +442,7 @@ TEST_F(RushersTest, ParatrooperGlidesIntoTheMiddleRowInArmourAndWalksOnFromThere
     EXPECT_FALSE(Within(9.1f, [&] { return !trooper.isAirborne() || Fires(trooper); }));
     ASSERT_TRUE(Within(0.3f, [&] { return !trooper.isAirborne(); }));
     EXPECT_EQ(parachute->object().parent(), nullptr);
+    EXPECT_TRUE(trooper.object().Child("Dust")->activeInTree());
     EXPECT_TRUE(Reaches(trooper, *front[true].best, 6));
     EXPECT_FALSE(parachute);
     EXPECT_TRUE(Within(30, [&] { return StateOf(trooper) == "Reload"; }));
@@ -606,6 +607,16 @@ TEST_F(RushersTest, WheelyBurstsAtItsTargetOrThreeSecondsAfterItHasComeNear) {
         wheely.DestroySelf();
         MoveOpponent({0, 0, 11});
     }
+}
+
+TEST_F(RushersTest, WheelyDrivesALongStretchAtFullSpeedWithoutSwerving) {
+    MoveOpponent({-12, 0, 25});
+    auto& wheely = Send<RusherWheely>({-15, 0, -14});
+    Play(2);
+    const TankController& engine = *wheely.Find<TankController>();
+    const Vector3 heading = wheely.place().forward();
+    EXPECT_FALSE(Within(2, [&] { return Vector3::Angle(wheely.place().forward(), heading) > 1; }));
+    EXPECT_GT(engine.speed(), 0.95f * engine.maxSpeed);
 }
 
 TEST_F(RushersTest, WheelyShowsOneOfItsLoadsInEachLifeAsItWasBuilt) {
