@@ -71,14 +71,14 @@ void BuildDrone(Object& root, bool player) {
     root.Add<FlyerInput>();
 
     auto& flyer = root.Add<FlyerLocomotion>();
-    flyer.speed = {3, 7};
+    flyer.speed = {4, 9}; // slower, and the opponent steals every crate on its way in
     flyer.acceleration = 2;
     flyer.maxSpin = 14;
     flyer.stopDistance = 1;
 
     auto& drone = root.Add<ScoreBoxDrone>();
     drone.offset = 9; // any nearer or higher, and the crate hangs above the picture
-    drone.flyHeight = 5.5f;
+    drone.flyHeight = 5;
     drone.boxSlot = model.FindNamed("Slot");
     drone.boxPrefab = &Templates::at(CratePath(player));
 }

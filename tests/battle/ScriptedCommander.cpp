@@ -68,7 +68,7 @@ Actor* CrateInSight(const PlayerController& me) {
     for (ScoreBox* crate : ActorManager::GetOthers<ScoreBox>(true)) {
         const Vector3 way = crate->place().position() - me.place().position();
         const float ahead = cover ? Vector3::Dot(way, cover->actorDirection()) : 0;
-        if (ahead < 4 || ahead > 20) continue;
+        if (ahead < 4 || ahead > 16) continue;
         if (!nearest || Distance(*crate, me) < Distance(*nearest, me)) nearest = crate;
     }
     return nearest;
