@@ -58,6 +58,19 @@ TEST(ModeBattle, NobodySurvivesByHidingAlone) {
     EXPECT_TRUE(!Results().isLocalPlayerWon && mission->state() != DailyMissionState::Played);
 }
 
+TEST(ModeBattle, ABossComesFromAPoolAndHisDeathWins) {
+    Modes::Boss(UnitNames::RaTaTaTa);
+    PlayedBattle battle(4, 8);
+    ASSERT_TRUE(battle.WaitForStart());
+    Life().invincible = true;
+    ASSERT_TRUE(battle.WaitUntil([] { return DailyMissionManager::instance()->boss(); }, 200));
+    EXPECT_EQ(DailyMissionManager::instance()->boss()->unitId(), UnitNames::RaTaTaTa);
+
+    EXPECT_TRUE(battle.Finish());
+    EXPECT_TRUE(Results().isLocalPlayerWon);
+    EXPECT_EQ(battle.referee.faults(), Faults{});
+}
+
 TEST(ModeBattle, AnInvasionCountsWhatTheInvaderHasLost) {
     Modes::Invasion(Zub::Service::InvadeType::ShooterRifle);
     PlayedBattle battle(3, 20);

@@ -55,6 +55,17 @@ UnitIds ArmyOf(const UserData& record) {
     return units;
 }
 
+UnitIds EnemiesOfMission() {
+    const auto& mission = BattleManager::dailyMission;
+    if (!mission) return {};
+    UnitIds units = mission->units();
+    const DailyMissionBattleType type = mission->battleType();
+    if (type == DailyMissionBattleType::SurviveDuration) Add(units, {UnitNames::ExplosiveGrenadeSoldier});
+    if (type == DailyMissionBattleType::SurviveWavesAndBoss)
+        Add(units, {SaveGame::profile().dailyMissions.heroicBoss()});
+    return units;
+}
+
 void CacheWithCrews(UnitIds units, bool player) {
     if (std::ranges::count(units, static_cast<uint8_t>(UnitNames::DefenderHelicopter)) > 0) {
         Add(units, {UnitNames::HelicopterGunner, UnitNames::HelicopterRopeSoldier});
@@ -125,11 +136,11 @@ void BattleManager::CacheUnits(std::span<const uint8_t> unitIds, bool player) {
 
 void BattleManager::CacheRequiredUnits() {
     using enum UnitNames;
-    if (isDailyMission()) {
-        if (dailyMission) CacheWithCrews(dailyMission->units(), false);
-    } else if (isInvasion()) {
+    if (isDailyMissionOrInvasion()) {
+        UnitIds enemies = isInvasion() ? GameBoard::opponent()->selectedUnits() : EnemiesOfMission();
+        Add(enemies, {Turret}); // a stray shot can win them the player's score box
         CacheWithCrews({static_cast<uint8_t>(Turret)}, true);
-        CacheWithCrews(GameBoard::opponent()->selectedUnits(), false);
+        CacheWithCrews(enemies, false);
     } else {
         CacheWithCrews(ArmyOf(*SaveGame::profile().player()), true);
         UnitIds enemies = ArmyOf(*GameBoard::opponent());
