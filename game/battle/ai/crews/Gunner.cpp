@@ -41,6 +41,11 @@ protected:
 
 } // namespace
 
+Gunner::Result Gunner::WaitFireInterval(Framework::AI::Action& sender, bool begin) const {
+    if (begin) sender.minDuration = DrawPause();
+    return begin ? Result::Running : Result::Success;
+}
+
 std::shared_ptr<Framework::AI::IBehaviorTree> Gunner::TakeGunnerTree() {
     return TreePool<HelicopterGunnerBTree>::Create(*this);
 }

@@ -23,12 +23,13 @@ public:
     virtual bool TargetExist() const = 0;
     virtual Result FireTarget(Framework::AI::Action& sender, bool begin) = 0; // not while his carrier moves
     virtual void EndBurst() = 0;                                              // it is over, or broken off
-    virtual Result WaitFireInterval(Framework::AI::Action& sender, bool begin) = 0;
+    Result WaitFireInterval(Framework::AI::Action& sender, bool begin) const;
     virtual Result StopFire() = 0;
 
 protected:
     ~Gunner() = default;
 
+    virtual float DrawPause() const = 0; // seconds
     std::shared_ptr<Framework::AI::IBehaviorTree> TakeGunnerTree();
 };
 

@@ -106,11 +106,6 @@ void HelicopterGunner::EndBurst() {
     input().setIsFiring(false);
 }
 
-HelicopterGunner::Result HelicopterGunner::WaitFireInterval(AI::Action& sender, bool begin) {
-    if (begin) sender.minDuration = fireInterval.Random();
-    return begin ? Running : Success;
-}
-
 HelicopterGunner::Result HelicopterGunner::StopFire() {
     input().setIsFiring(false);
     return Success;

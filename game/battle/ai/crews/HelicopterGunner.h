@@ -60,12 +60,12 @@ public:
     bool TargetExist() const override { return isTargetAlive(); }
     Result FireTarget(Framework::AI::Action& sender, bool begin) override;
     void EndBurst() override;
-    Result WaitFireInterval(Framework::AI::Action& sender, bool begin) override;
     Result StopFire() override;
 
     void FrameStep() override;
 
 protected:
+    float DrawPause() const override { return fireInterval.Random(); }
     Tree TakeTree() override { return TakeGunnerTree(); }
     void Steer() override;
 

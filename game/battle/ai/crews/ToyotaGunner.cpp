@@ -85,11 +85,6 @@ void ToyotaGunner::EndBurst() {
     if (gun_) gun_->StopFire();
 }
 
-ToyotaGunner::Result ToyotaGunner::WaitFireInterval(AI::Action& sender, bool begin) {
-    if (begin) sender.minDuration = fireInterval.Random();
-    return begin ? Running : Success;
-}
-
 ToyotaGunner::Result ToyotaGunner::StayIdle() {
     EndBurst();
     return Success;

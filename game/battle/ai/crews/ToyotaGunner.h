@@ -35,7 +35,6 @@ public:
     bool TargetExist() const override;
     Result FireTarget(Framework::AI::Action& sender, bool begin) override;
     void EndBurst() override;
-    Result WaitFireInterval(Framework::AI::Action& sender, bool begin) override;
     Result StopFire() override { return Result::Success; }
 
     void Started() override;
@@ -43,6 +42,7 @@ public:
     void Destroyed() override;
 
 protected:
+    float DrawPause() const override { return fireInterval.Random(); }
     bool registerable() const override { return false; }
     void HandleDie(Framework::EventManager::Sender sender) override;
 

@@ -240,6 +240,27 @@ TEST_F(CrewsTest, WhoIsOnTheRopeOfAFallingHelicopterStillComesDown) {
     EXPECT_NEAR(soldier.place().position().y, 0, 0.2f);
 }
 
+TEST_F(CrewsTest, OnTheGuestsDeviceTheCrewComesAndFiresOnlyAsTheHostSays) {
+    UnlockAbility(Lifter);
+    BattleManager::playerId = 2;
+    DefenderHelicopter& helicopter = SendLifter();
+    Play(5);
+    EXPECT_EQ(ActorManager::playerFriendAliveCount(), 1);
+
+    for (const uint8_t type : {1, 2, 3}) helicopter.SpawnSubUnit(type, static_cast<uint16_t>(500 + type));
+    Play(2.2f);
+    EXPECT_EQ(ActorManager::playerFriendAliveCount(), 3);
+    EXPECT_NEAR(Ref(ActorManager::GetActor(502))->place().position().y, 0, 0.2f);
+    HelicopterGunner& gunner = *Ref(helicopter.gunner());
+    EXPECT_EQ(gunner.controllerId, 501);
+    EXPECT_FALSE(gunner.weapon()->isFiring());
+    gunner.input().setTarget({5, 1, 5});
+    gunner.input().setIsFiring(true);
+    Play(0.1f);
+    EXPECT_TRUE(gunner.weapon()->isFiring());
+    EXPECT_EQ(gunner.weapon()->target, Vector3(5, 1, 5));
+}
+
 // ---- The pickup's gunner ----
 
 class Pickup : public VehicleUnit {
