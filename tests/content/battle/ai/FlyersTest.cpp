@@ -206,6 +206,7 @@ TEST_F(FlyersTest, AfterThreeBurstsTheHelicopterStrafesAndComesBackRoundTheEdge)
     for (const bool player : {true, false}) {
         SCOPED_TRACE(player);
         Actor& prey = *Commanders()[player];
+        prey.object().Need<WalkerInput>().setIsAim(true); // he rises
         auto& helicopter = Send<ShooterHelicopter>(Gunship, player);
         const auto& slot = helicopter.weapons.at(1)->selectedProjectile();
         const auto calm = slot;
@@ -219,18 +220,16 @@ TEST_F(FlyersTest, AfterThreeBurstsTheHelicopterStrafesAndComesBackRoundTheEdge)
             return IsOnARun(helicopter);
         }));
         EXPECT_EQ(bursts, 3);
+        EXPECT_TRUE(IsHurt(prey));
         EXPECT_FLOAT_EQ(slot.fireInterval, calm.fireInterval / 2);
         EXPECT_FLOAT_EQ(slot.spread.y, calm.spread.y * 3.5f);
 
-        prey.health()->Reset(1);
-        prey.object().Need<WalkerInput>().setIsAim(true); // he rises
         ASSERT_TRUE(Within(15, [&] { return helicopter.isFiring(); }));
         ASSERT_TRUE(Within(5, [&] { return StateOf(helicopter) == "GetAround"; }));
         EXPECT_FALSE(helicopter.isFiring());
         EXPECT_GT(depth(), 5);
         ASSERT_TRUE(Within(10, [&] { return std::abs(helicopter.place().position().x) > 9; }));
         ASSERT_TRUE(Within(25, [&] { return StateOf(helicopter) == "Attack"; }));
-        EXPECT_TRUE(IsHurt(prey));
         EXPECT_TRUE(grenades >= 3 && grenades <= 5) << grenades;
         EXPECT_NEAR(depth(), 11 - helicopter.attackDistance, 3);
         EXPECT_EQ(std::pair(slot.fireInterval, slot.spread), std::pair(calm.fireInterval, calm.spread));
