@@ -49,7 +49,7 @@ public:
     Ref<Object> wreck; // a template
 
     void Lay() {
-        constexpr float Above = 1, Below = 3;
+        constexpr float Above = 1, Below = 6; // a helicopter bursts high up when its nose or tail strikes first
         const Ray down(place().position() + Vector3::Up * Above, Vector3::Down);
         if (const auto floor = Physics::CastRay(down, Above + Below, Game::Layers::Ground)) {
             wreck->Copy(floor->point, Quaternion::Euler(0, place().eulerAngles().y, 0));

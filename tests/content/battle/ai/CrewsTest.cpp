@@ -1,6 +1,3 @@
-#include "content/battle/units/Crews.h"
-
-#include "content/battle/units/MachineUnit.h"
 #include "engine/animation/Animator.h"
 #include "engine/navigation/NavigationAgent.h"
 #include "framework/core/battle/AnimatorRagdoller.h"
@@ -13,6 +10,7 @@
 #include "game/battle/ai/crews/HelicopterRopeSoldier.h"
 #include "game/battle/ai/crews/ToyotaGunner.h"
 #include "game/battle/ai/flyers/DefenderHelicopter.h"
+#include "game/battle/ai/vehicles/DefenderToyota.h"
 #include "tests/content/battle/ai/Airfield.h"
 
 using namespace Duelling;
@@ -263,34 +261,11 @@ TEST_F(CrewsTest, OnTheGuestsDeviceTheCrewComesAndFiresOnlyAsTheHostSays) {
 
 // ---- The pickup's gunner ----
 
-class Pickup : public VehicleUnit {
-public:
-    UnitNames unitId() const override { return UnitNames::DefenderToyota; }
-    UnitFightMode fightMode() const override { return UnitFightMode::Vehicle; }
-    bool isAboutFiring() const override { return false; }
-    void StopBattle() override {}
-};
-
 class PickupGunnerTest : public Airfield {
 protected:
-    PickupGunnerTest() {
-        Object& root = Engine::Templates::Make([] {
-                           const Olvex::Content::MachineUnit car(Object::Make("pickup"), UnitNames::DefenderToyota);
-                           car.Drive(5, 60);
-                           car.AddMachineGun(car.muzzles, 0.1f, "MachineGun");
-                           car.Add<Pickup>();
-                       }).Copy({-8, 0, -16}, {});
-        Play(0.1f);
-        pickup = &root.Need<Pickup>();
-        gun = root.FindBelow<GameWeapon>();
-        pickup->ConfigWeapon(gun.get(), 0);
-        gunner = &Olvex::Content::Crews::PickupGunner().Copy(*root.FindNamed("Seat")).Need<ToyotaGunner>();
-        gunner->Board(*pickup, *gun);
-    }
-
-    Ref<Pickup> pickup;
-    Ref<GameWeapon> gun;
-    Ref<ToyotaGunner> gunner;
+    Ref<DefenderToyota> pickup = &Send<DefenderToyota>(UnitNames::DefenderToyota, true, {-8, 0, -16});
+    Ref<Olvex::Framework::Weapons::Weapon> gun = pickup->weapon;
+    Ref<ToyotaGunner> gunner = pickup->gunner();
 };
 
 TEST_F(PickupGunnerTest, HeKeepsToHisTargetUnlessHisChanceTurnsHimToWhatFlies) {
@@ -315,6 +290,8 @@ TEST_F(PickupGunnerTest, HeKeepsToHisTargetUnlessHisChanceTurnsHimToWhatFlies) {
 
 TEST_F(PickupGunnerTest, HeFiresOnlyFromAStandingPickupAndTheGunFallsSilentWithHim) {
     pickup->vehicle().SetPath(std::vector{Vector3(-8, 0, -2)});
+    pickup->gunnerInterval = 60;
+    gunner->EndBurst();
     ASSERT_TRUE(Within(15, [&] { return gun->isFiring(); }));
     EXPECT_FALSE(pickup->vehicle().isMoving());
     EXPECT_TRUE(Within(1.1f, [&] { return !gun->isFiring(); }));
