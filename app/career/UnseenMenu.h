@@ -15,6 +15,8 @@ public:
     void ShowInfo(const std::string&, const std::string&) override {}
     void ShowLoading(const std::string&) override {}
     void CloseLoading() override {}
+    void FastQuit() override {}
+    void ShowPlayerAlreadyConnected() override {}
 
     void Created() override { current = this; }
 };

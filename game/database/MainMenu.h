@@ -33,6 +33,10 @@ public:
     virtual void ShowLoading(const std::string& title) = 0;
     virtual void CloseLoading() = 0;
 
+    // The game ends without saving: at once, or when the player has been told that another device has his account.
+    virtual void FastQuit() = 0;
+    virtual void ShowPlayerAlreadyConnected() = 0;
+
 protected:
     ~MainMenu() = default;
 };

@@ -33,6 +33,8 @@ public:
     void ShowInfo(const std::string& title, const std::string& text) override;
     void ShowLoading(const std::string& title) override { shown_ += "loading " + title + "; "; }
     void CloseLoading() override { shown_ += "loaded; "; }
+    void FastQuit() override { shown_ += "quit; "; }
+    void ShowPlayerAlreadyConnected() override { shown_ += "connected elsewhere; "; }
 
     void Created() override { current = this; }
 

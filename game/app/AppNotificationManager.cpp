@@ -1,0 +1,107 @@
+#include "game/app/AppNotificationManager.h"
+
+#include "engine/outside/Notifications.h"
+#include "engine/time/DeviceClock.h"
+#include "framework/core/UniversalTime.h"
+#include "game/battle/flow/GameEvents.h"
+#include "game/database/goals/tickets/Dogtags.h"
+#include "game/database/leagues/LeagueManager.h"
+#include "game/database/leagues/SquadLeagueLoader.h"
+#include "game/net/InvasionCalls.h"
+#include "game/text/Texts.h"
+
+namespace Olvex::Game {
+
+using Engine::DateTime;
+using Engine::TimeSpan;
+namespace Notifications = Engine::Notifications;
+using Notifications::Status;
+
+namespace {
+
+constexpr const char* ChannelId = "Reminders_Id";
+constexpr double ShortestWait = 10; // minutes; of tags that are full sooner nobody needs to be told
+constexpr double ShortestNotice = 3; // minutes before an invasion
+
+bool IsThere(int id) {
+    const Status status = Notifications::status(id);
+    return status == Status::Scheduled || status == Status::Delivered;
+}
+
+void Cancel(int id) {
+    if (IsThere(id)) Notifications::Cancel(id);
+}
+
+void Schedule(const Notifications::Notification& note, int id) {
+    const Status status = Notifications::status(id);
+    if (status == Status::Unavailable) return;
+    if (status == Status::Scheduled) return Notifications::Update(id, note, ChannelId);
+    Cancel(id);
+    Notifications::Send(note, ChannelId, id);
+}
+
+DateTime In(TimeSpan span) { return Engine::DeviceClock::localNow() + span; }
+
+void UpdateDogtags(DogtagCounter& tags, const std::string& title, const std::string& text, int id) {
+    const double next = tags.TimeLeftToNextTag();
+    const int later = std::max(tags.maxCount() - tags.count() - 1, 0);
+    const TimeSpan wait = TimeSpan::FromSeconds(next + later * tags.duration() * 60);
+    if (next <= 0 || wait.totalMinutes() <= ShortestWait) return Cancel(id);
+    Schedule({title, text, "dogtag", In(wait)}, id);
+}
+
+void RemindAfter(int days, int id) {
+    Schedule({Texts::NOTETITLE_BackToGame(), Texts::NOTETXT_BackToGame(), "commander", In(TimeSpan::FromDays(days))},
+             id);
+}
+
+} // namespace
+
+void AppNotificationManager::Created() {
+    if (Claim(*this)) GameEvents::mainMenuLoaded.Add(this, &AppNotificationManager::UpdateNotes);
+}
+
+void AppNotificationManager::Started() {
+    Notifications::Register({ChannelId, "Reminders", "Reminde player when game is not running"});
+}
+
+void AppNotificationManager::UpdateNotifications() {
+    if (instance()) instance()->UpdateNotes();
+}
+
+void AppNotificationManager::UpdateNotes() {
+    UpdateDogtags(*Dogtags::instance(), Texts::NOTETITLE_DogtagsFilled(), Texts::NOTETXT_DogtagsFilled(),
+                  DogtagsFilled_ID);
+    RemindAfter(1, RemindBackToGame1_ID);
+    RemindAfter(2, RemindBackToGame2_ID);
+
+    const SquadLeagueLoader& squad = *LeagueManager::squad();
+    if (!squad.isLoaded()) return;
+    if (squad.invasion().invasionId.empty()) {
+        Cancel(InvasionDogtagsFilled_ID);
+    } else {
+        UpdateDogtags(*InvasionDogtags::instance(), Texts::NOTETITLE_IVDogtagsFilled(),
+                      Texts::NOTETXT_IVDogtagsFilled(), InvasionDogtagsFilled_ID);
+    }
+    if (!isUpdatingInvasions_ && !squad.squadId().empty()) Start(UpdateInvasion(squad.squadId()));
+}
+
+Engine::Routine AppNotificationManager::UpdateInvasion(std::string squadId) {
+    isUpdatingInvasions_ = true;
+    ZubClient::GetAllInvasions planned(squadId);
+    co_await Engine::Until(planned);
+    isUpdatingInvasions_ = false;
+    if (!planned.success()) co_return;
+
+    int id = InvasionStarted_ID;
+    for (const auto& invasion : planned.result().invasions) {
+        const std::optional<DateTime> start = DateTime::TryFromBinary(invasion.startTime);
+        if (!start || (*start - Framework::UniversalTime::now()).totalMinutes() <= ShortestNotice) continue;
+        Schedule({Texts::NOTETITLE_InvasionStarted(), Texts::NOTETXT_InvasionStarted(), "commander", start->toLocal()},
+                 id++);
+    }
+    // The player may have wiped the first ones away, so a gap among them is not the end.
+    for (constexpr int Usual = 3; id < InvasionStarted_ID + Usual || IsThere(id); ++id) Cancel(id);
+}
+
+} // namespace Olvex::Game

@@ -1,0 +1,31 @@
+// What the phone reminds the player of while the game is closed.
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "engine/objects/Routine.h"
+#include "framework/core/Singleton.h"
+
+namespace Olvex::Game {
+
+// All notifications are worked out anew whenever the main menu is loaded.
+class AppNotificationManager : public Engine::Component, public Framework::Singleton<AppNotificationManager> {
+public:
+    static constexpr int DogtagsFilled_ID = 18881;
+    static constexpr int RemindBackToGame1_ID = 18882; // after a day
+    static constexpr int RemindBackToGame2_ID = 18883; // after two
+    static constexpr int InvasionDogtagsFilled_ID = 18884;
+    static constexpr int InvasionStarted_ID = 19991; // of the next one; those after it count on
+
+    static void UpdateNotifications();
+
+    void Created() override;
+    void Started() override;
+
+private:
+    void UpdateNotes();
+    Engine::Routine UpdateInvasion(std::string squadId);
+
+    bool isUpdatingInvasions_ = false;
+};
+
+} // namespace Olvex::Game

@@ -1,0 +1,17 @@
+// Reports the game's errors to its web service.
+#pragma once
+
+#include "framework/core/app/Logger.h"
+
+namespace Olvex::Game {
+
+class MyLogger : public Framework::Logger {
+public:
+    // A message with one of these in it counts as sent.
+    std::vector<std::string> ignoreConditions{"can not show a page", "SocketException: The socket is not connected"};
+
+protected:
+    Engine::Routine SendToServer(Framework::LoggerPostData post) override;
+};
+
+} // namespace Olvex::Game

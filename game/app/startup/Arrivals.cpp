@@ -1,0 +1,121 @@
+#include "game/app/startup/Arrivals.h"
+
+#include "engine/storage/Preferences.h"
+#include "framework/core/UniversalTime.h"
+#include "framework/io/SaveUtil.h"
+#include "game/net/AccountCalls.h"
+#include "game/net/LeagueCalls.h"
+#include "game/state/player/Profile.h"
+#include "game/state/player/ServerRewards.h"
+#include "game/state/player/UserData.h"
+#include "game/state/player/UserInfo.h"
+#include "game/state/saving/PrefsData.h"
+#include "game/state/saving/SaveGame.h"
+
+namespace Olvex::Game {
+
+using namespace Zub::Service;
+
+namespace {
+
+constexpr std::string_view UserIdKey = "CACHEDID";
+
+template <class Record>
+std::shared_ptr<Record> Read(std::span<const uint8_t> content) {
+    const auto record = std::make_shared<Record>();
+    Framework::IO::SaveUtil::LoadFromBinaryContent(content, *record);
+    record->Validate();
+    return record;
+}
+
+void TakeStandings(const PlayerLoadData& answer, UserData& player, UserInfo& info) {
+    if (answer.resetLeague) {
+        info.stats.leagueLoses = 0;
+        info.stats.leagueBattles = 0;
+    }
+    player.medals = answer.medals;
+    player.squadPoints = answer.squadPoints;
+    player.squadId = answer.squadId;
+    player.allTimeMedals = answer.totalMedals;
+    player.currentLeague = answer.leagueId;
+    if (answer.resetWinstreak) {
+        player.winstreak = 0;
+        player.absWinstreak = 0;
+        info.winstreakBug = 0;
+    }
+}
+
+} // namespace
+
+// ---- The player ----
+
+void Arrivals::MergePlayer(const PlayerLoadData& answer) {
+    Profile& profile = SaveGame::profile();
+    const auto received = Read<UserData>(answer.data);
+    received->info = Read<UserInfo>(answer.info);
+    received->userId = profile.userId();
+
+    profile.streakFailes = answer.streakFailes;
+    profile.maxChangeNameCounter = answer.maxChangeNameCounter;
+    profile.player()->xp = std::max(profile.player()->xp(), received->xp());
+    SaveGame::myInstance()->LoadPlayerData(received);
+    profile.maxWinStreakBug = answer.maxWinStreakBug;
+
+    UserData& player = *profile.player();
+    TakeStandings(answer, player, *profile.playerInfo());
+    if (!answer.name.empty() && answer.name != player.playerName()) {
+        player.playerName = answer.name;
+        profile.lastChangeNameL = Framework::UniversalTime::now().toBinary();
+    }
+    CheckUserId(player.userId());
+}
+
+void Arrivals::CheckUserId(const std::string& userId) {
+    const std::string cached = Engine::Preferences::GetString(UserIdKey);
+    if (cached == userId) return;
+    if (!cached.empty()) PrefsData::Reset();
+    Engine::Preferences::SetString(UserIdKey, userId);
+}
+
+void Arrivals::ChargeLeftBattle() {
+    Profile& profile = SaveGame::profile();
+    if (!profile.WinStreakLost(false)) return;
+    UserData& player = *profile.player();
+    const int64_t cost = std::abs(int64_t{PrefsData::looseReward()});
+    for (Saved<int32_t>* medals : {&player.medals, &player.allTimeMedals}) {
+        *medals = static_cast<int32_t>(std::max<int64_t>((*medals)() - cost, 0));
+    }
+    Statistics& stats = profile.playerInfo()->stats;
+    for (auto* count : {&stats.totalBattles, &stats.leagueBattles, &stats.leagueLoses, &stats.totalLoses}) {
+        *count = (*count)() + 1;
+    }
+    PrefsData::Save();
+}
+
+// ---- Rewards ----
+
+bool Arrivals::MarkPending(const RewardData& rewards, RewardsTakedData& claim) {
+    claim.league = !rewards.league.taked && rewards.league.league != LeagueId::None;
+    claim.division = !rewards.division.taked && rewards.division.newDivision != DivisionId::None;
+    claim.invite = !rewards.invite.taked && rewards.invite.count > 0;
+    claim.invasion = !rewards.invasion.taked;
+    claim.dieHard = !rewards.dieHard.taked;
+    return claim.league || claim.division || claim.invite || claim.invasion || claim.dieHard;
+}
+
+void Arrivals::StoreClaimed(const RewardData& rewards, const RewardsTakedData& claim) {
+    ServerRewards& waiting = *SaveGame::profile().playerInfo()->rewards();
+    const auto& [league, division, invite, invasion, dieHard] = rewards;
+    if (claim.league) waiting.SetLeagueReward(league.league, league.reward, league.place);
+    if (claim.division) {
+        waiting.SetDivisionReward(division.squadId, division.newDivision, division.preDivision, division.squadPlace,
+                                  division.squadReward, division.userReward, division.userPoints, division.squadName,
+                                  division.squadIcon);
+    }
+    if (claim.invite) waiting.SetInviteReward(invite.count);
+    if (claim.invasion) waiting.SetInvasionReward(invasion);
+    if (claim.dieHard) waiting.SetDieHardReward(dieHard);
+    SaveGame::myInstance()->Save(false); // the service will not name them again
+}
+
+} // namespace Olvex::Game

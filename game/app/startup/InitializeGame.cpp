@@ -1,0 +1,485 @@
+#include "game/app/startup/InitializeGame.h"
+
+#include "ads/AppSetting.h"
+#include "ads/MarketUtility.h"
+#include "engine/base/Log.h"
+#include "engine/canvas/text/Label.h"
+#include "engine/objects/Scene.h"
+#include "engine/objects/World.h"
+#include "engine/text/NumberText.h"
+#include "framework/core/UniversalTime.h"
+#include "framework/presentation/audio/SoundManager.h"
+#include "framework/text/Localization.h"
+#include "framework/ui/FadeScreen.h"
+#include "game/app/GlobalSettings.h"
+#include "game/app/SceneLoader.h"
+#include "game/app/remote/AppVersionManager.h"
+#include "game/app/startup/Arrivals.h"
+#include "game/app/startup/Lessons.h"
+#include "game/battle/flow/GameBoard.h"
+#include "game/database/GameDatabase.h"
+#include "game/database/LogicChecker.h"
+#include "game/database/army/Units.h"
+#include "game/database/leagues/LeagueManager.h"
+#include "game/database/leagues/PlayerLeagueLoader.h"
+#include "game/database/leagues/SquadLeagueLoader.h"
+#include "game/menus/account/BanDialog.h"
+#include "game/menus/account/RestoreSaveDialog.h"
+#include "game/net/AccountCalls.h"
+#include "game/net/GameSettings.h"
+#include "game/net/LeagueCalls.h"
+#include "game/net/SavePlayerData.h"
+#include "game/state/BootcampState.h"
+#include "game/state/player/Profile.h"
+#include "game/state/player/UserData.h"
+#include "game/state/player/UserInfo.h"
+#include "game/state/saving/GameSaver.h"
+#include "game/state/saving/PrefsData.h"
+#include "game/state/saving/SaveGame.h"
+#include "game/text/Texts.h"
+
+namespace Olvex::Game {
+
+using Advertisement::AppSetting;
+using Engine::Routine;
+using Engine::Seconds;
+using Engine::Until;
+using Framework::FadeScreen;
+using Framework::SoundManager;
+using Framework::UniversalTime;
+using ServerControl::AppVersionManager;
+using Zub::Service::PlayerState;
+
+namespace {
+
+constexpr float PollInterval = 0.5f; // seconds
+constexpr int ClockAttempts = 10;
+constexpr int OtherAddressInfo = 3;
+
+UserData& Player() { return *SaveGame::profile().player(); }
+
+bool IsWebAddress(std::string_view text) { return text.starts_with("http://") || text.starts_with("https://"); }
+
+void OpenStorePage() {
+    using Advertisement::MarketUtility;
+    const std::string& app = Engine::Device::app().identifier;
+    try {
+        MarketUtility::OpenPage(app, AppSetting::market());
+    } catch (const std::exception&) {
+        Engine::Device::Open(MarketUtility::GetAndroidURL(app, AppSetting::market()));
+    }
+}
+
+void BeginAccount(const std::string& userId) {
+    Profile& profile = SaveGame::profile();
+    profile.userId = userId;
+    Player().userId = userId;
+    Player().info = profile.playerInfo();
+    Player().gameStartDate = UniversalTime::now().toBinary();
+    Lessons::ResetTutorials();
+    profile.bootcamp = BootcampState::Camp1;
+    GameSaver::SaveNow(false);
+}
+
+void RestartBootCamp() {
+    Profile& profile = SaveGame::profile();
+    GlobalSettings::setSmartCover(true);
+    profile.playerInfo()->smartCover = true;
+    GlobalSettings::myInstance()->SaveSettings();
+    profile.bootcamp = BootcampState::Camp1;
+    Lessons::ResetTutorials();
+    SaveGame::myInstance()->Save(false);
+    SceneLoader::setBattleScene(BattleScene::Village);
+}
+
+Routine Reload(Engine::Ref<LeagueLoaderBase> table) {
+    table->Reload();
+    do {
+        co_await Seconds(PollInterval);
+    } while (table->isBusy());
+}
+
+} // namespace
+
+// ---- From step to step ----
+
+struct InitializeGame::Step {
+    const char* name;
+    Routine (InitializeGame::*run)();
+};
+
+const InitializeGame::Step& InitializeGame::StepOf(InitStates state) {
+    using My = InitializeGame;
+    static constexpr Step Steps[] = {
+        {"ConfirmPrivacy", &My::ConfirmPrivacy},
+        {"CheckVersion", &My::CheckVersion},
+        {"CheckTime", &My::CheckTime},
+        {"LoadGooglePlay", &My::LoadGooglePlay},
+        {"ConnectServer", &My::ConnectServer},
+        {"RestoreSaveGame", &My::RestoreSaveGame},
+        {"RequestId", &My::RequestId},
+        {"LoadPlayerData", &My::LoadPlayerData},
+        {"LoadPlayerLeague", &My::LoadPlayerLeague},
+        {"LoadPlayerSquad", &My::LoadPlayerSquad},
+        {"LoadAdditionalInfo", &My::LoadAdditionalInfo},
+        {"ActivateDevice", &My::ActivateDevice},
+        {"LoadMenu", &My::LoadMenu},
+    };
+    return Steps[static_cast<size_t>(state) - 1];
+}
+
+void InitializeGame::Started() {
+    MenuManager::Started();
+    info->setText(Texts::LoadingPW());
+    GlobalSettings::ApplyQuality();
+    GlobalSettings::instance()->settings().ApplyQualitySettings();
+    if (FadeScreen* screen = FadeScreen::instance()) screen->FadeToZero(true);
+    delay_.Begin(minDuration);
+    state_ = InitStates::ConfirmPrivacy;
+}
+
+void InitializeGame::FrameStep() {
+    if (state_ == InitStates::None) return;
+    current_ = std::exchange(state_, InitStates::None);
+    if (log) Engine::Log::Plain(std::string("Try State: ") + StepOf(current_).name);
+    Start(Run(current_));
+}
+
+Routine InitializeGame::Run(InitStates state) {
+    try {
+        Routine step = (this->*StepOf(state).run)();
+        co_await step;
+    } catch (const std::exception& error) {
+        Engine::Log::Exception(error, StepOf(state).name, this);
+        ReportFailure();
+    }
+}
+
+Routine InitializeGame::Announce(std::string text) {
+    co_await Engine::EndOfFrame();
+    info->setText(text);
+}
+
+void InitializeGame::Quit() {
+    if (auto* scenes = Framework::SceneLoadManager::instance()) return scenes->Quit();
+    Engine::World::Current().Quit();
+}
+
+// ---- Before the service is asked ----
+
+Routine InitializeGame::ConfirmPrivacy() {
+    if (!SaveGame::myInstance() || SaveGame::profile().acceptPrivacy()) {
+        state_ = InitStates::CheckVersion;
+        co_return;
+    }
+    co_await Announce(Texts::SPLASH_SCREEN_PRIVACY_POLICY());
+    privacyDialog->ShowDialog({this, &InitializeGame::OnPrivacyAnswered});
+}
+
+void InitializeGame::OnPrivacyAnswered(DialogResult result) {
+    if (result == DialogResult::OK) SaveGame::profile().acceptPrivacy = true;
+    state_ = result == DialogResult::OK ? InitStates::CheckVersion : InitStates::ConfirmPrivacy;
+}
+
+Routine InitializeGame::CheckVersion() {
+    co_await Announce(Texts::LoadingPW());
+    if (!AppVersionManager::isServerLoaded()) AppVersionManager::LoadServer();
+    co_await Seconds(1);
+    while (AppVersionManager::isServerLoading()) co_await Seconds(PollInterval);
+
+    if (!AppVersionManager::isServerLoaded()) {
+        ReportFailure();
+    } else if (AppVersionManager::HasNewVersion()) {
+        SoundManager::Play("Window");
+        OfferUpgrade(AppVersionManager::ForceUpgradeToThisVersion());
+    } else {
+        state_ = InitStates::CheckTime;
+    }
+}
+
+Routine InitializeGame::CheckTime() {
+    info->setText(Texts::LoadingPW());
+    for (int attempt = 0; attempt < ClockAttempts && !UniversalTime::isCurrentlySynced(); ++attempt) {
+        UniversalTime::instance()->Sync();
+        co_await Seconds(1);
+    }
+    co_await Seconds(1);
+    co_await Engine::EndOfFrame();
+
+    SaveGame::myInstance()->LoadDatabase();
+    if (!UniversalTime::isCurrentlySynced() || !SaveGame::myInstance()->isDatabaseLoaded()) co_return ReportFailure();
+    state_ = InitStates::LoadGooglePlay;
+}
+
+Routine InitializeGame::LoadGooglePlay() {
+    state_ = InitStates::ConnectServer; // this build signs in to no store
+    co_return;
+}
+
+// ---- Connection and account ----
+
+Routine InitializeGame::ConnectServer() {
+    co_await Announce(Texts::ConnectingToServer());
+    ZubClient::ConnectServer usual;
+    co_await Until(usual);
+    if (usual.result()) {
+        state_ = InitStates::RestoreSaveGame;
+        co_return;
+    }
+    if (GlobalSettings::isServerUpdating()) co_return ReportUpdating();
+
+    ZubClient::GetInfo address(GameSettings::instance().supportServerAddress(), OtherAddressInfo);
+    co_await Until(address);
+    if (!IsWebAddress(address.result())) co_return ReportFailure();
+
+    ZubClient::ConnectServer other(address.result());
+    co_await Until(other);
+    if (!other.result()) co_return ReportFailure();
+    GameSettings::instance().KeepServerAddress(address.result());
+    state_ = InitStates::RestoreSaveGame;
+}
+
+Routine InitializeGame::RestoreSaveGame() {
+    if (SaveGame::profile().isValidUserId()) {
+        state_ = InitStates::ActivateDevice;
+        co_return;
+    }
+    co_await Announce("");
+    SoundManager::Play("Window");
+    restoreSave->HideDelay();
+    restoreSave->ShowDialog({this, &InitializeGame::OnRestoreAnswered});
+}
+
+void InitializeGame::OnRestoreAnswered(DialogResult result) {
+    if (result == DialogResult::OK) {
+        Player().userId = SaveGame::profile().userId();
+        SaveGame::profile().bootcamp = BootcampState::Completed;
+        Lessons::PassTutorials();
+        Lessons::PassInGameTutorials();
+    }
+    const bool restores = result == DialogResult::OK || result == DialogResult::Retry;
+    state_ = restores ? InitStates::RestoreSaveGame : InitStates::RequestId;
+}
+
+Routine InitializeGame::RequestId() {
+    if (!SaveGame::profile().isValidUserId()) {
+        co_await Announce(Texts::LoadGameData());
+        ZubClient::RequestNewId id;
+        co_await Until(id);
+        if (!id.result().empty()) {
+            BeginAccount(id.result());
+            ZubClient::SavePlayerData upload(Player(), SaveGame::profile().googleId());
+            co_await Until(upload);
+        }
+    }
+    if (SaveGame::profile().isValidUserId()) {
+        state_ = InitStates::ActivateDevice;
+    } else if (GlobalSettings::isServerUpdating()) {
+        info->setText("");
+        SoundManager::Play("Error");
+        ReportUpdating();
+    } else {
+        ReportFailure();
+    }
+}
+
+Routine InitializeGame::ActivateDevice() {
+    PrefsData::firstTime = false;
+    co_await Announce(Texts::LoadPlayerData());
+    ZubClient::ActivateDevice activation;
+    co_await Until(activation);
+    if (!activation.success()) co_return ReportFailure();
+    if (activation.result()) {
+        state_ = InitStates::LoadPlayerData;
+        co_return;
+    }
+    info->setText("");
+    SoundManager::Play("Error");
+    AskToRepeat(Texts::Error(), Texts::PlayerAlreadyConnectedMSG());
+}
+
+// ---- The player ----
+
+Routine InitializeGame::LoadPlayerData() {
+    PrefsData::firstTime = false;
+    co_await Announce(Texts::LoadPlayerData());
+    SaveGame::profile().Validate();
+    ZubClient::GetPlayerData account;
+    co_await Until(account);
+    if (!account.success()) co_return ReportFailure();
+    if (account.result().state != PlayerState::Normal) co_return Refuse(account.result());
+
+    Arrivals::MergePlayer(account.result());
+    // A date that was never set becomes the present when it is read.
+    SaveGame::profile().checkFirstDailyGenTime();
+    SaveGame::profile().lastRandomWarcard();
+    co_await SettleLeftBattle();
+}
+
+Routine InitializeGame::SettleLeftBattle() {
+    ZubClient::IsBattleStarted unfinished;
+    co_await Until(unfinished);
+    if (unfinished.result()) {
+        Arrivals::ChargeLeftBattle();
+        Player().serverVersion = Player().serverVersion() + 1;
+        ZubClient::SavePlayerData upload(Player(), SaveGame::profile().googleId());
+        co_await Until(upload);
+        if (upload.success()) {
+            PrefsData::looseReward = 0; // paid, even if the service misses the end of the battle
+            PrefsData::Save();
+        }
+        ZubClient::BattleFinished closing(0);
+        co_await Until(closing);
+        if (!upload.success()) co_return ReportFailure();
+    }
+    state_ = InitStates::LoadPlayerLeague;
+}
+
+void InitializeGame::Refuse(const Zub::Service::PlayerLoadData& account) {
+    info->setText("");
+    switch (account.state) {
+        case PlayerState::BadNameBanned:
+        case PlayerState::CheatSoftBanned:
+        case PlayerState::BadWordBanned: {
+            const Engine::DateTime now = UniversalTime::now();
+            const Engine::DateTime end = Engine::DateTime::TryFromBinary(account.stateEndTime).value_or(now);
+            return banDialog->ShowDialog(account.state, std::max(static_cast<float>((end - now).totalSeconds()), 0.0f));
+        }
+        case PlayerState::NotFound:
+            if (GlobalSettings::isServerUpdating()) return ReportUpdating();
+            return Ask(Texts::UserNotFound(), Texts::UserNotFoundMSG(), Texts::Ready(), Texts::Quit(),
+                       {this, &InitializeGame::OnNotFoundAnswered});
+        case PlayerState::NeedUpdate:
+            return OfferUpgrade(true);
+        case PlayerState::MarketIdMismatch: {
+            using Engine::NumberText::Format;
+            const auto market = static_cast<size_t>(AppSetting::market());
+            const std::string& name = Framework::Localization::GetText(Advertisement::MarketTypeNames[market]);
+            return AskToRepeat(Format(Texts::MarketMissmatch(), name), Format(Texts::MarketMissmatchMSG(), name));
+        }
+        default:
+            return ReportFailure();
+    }
+}
+
+void InitializeGame::OnNotFoundAnswered(DialogResult result) {
+    if (result != DialogResult::Yes) return Quit();
+    GameDatabase::instance()->ClearAllData();
+    SaveGame::myInstance()->ResetSaveGame();
+    state_ = InitStates::RequestId;
+}
+
+// ---- His leagues and rewards ----
+
+Routine InitializeGame::LoadPlayerLeague() {
+    const bool wasAsked = std::exchange(firstLeagueLoad_, true);
+    if (!wasAsked || !LeagueManager::player()->isLoaded()) {
+        co_await Announce(Texts::LoadPlayerData());
+        co_await Reload(LeagueManager::player());
+    }
+    if (!LeagueManager::player()->isLoaded()) co_return ReportFailure();
+    state_ = Player().squadId().empty() ? InitStates::LoadAdditionalInfo : InitStates::LoadPlayerSquad;
+}
+
+Routine InitializeGame::LoadPlayerSquad() {
+    const bool wasAsked = std::exchange(firstSquadLoad_, true);
+    if (!wasAsked || !LeagueManager::squad()->isLoaded()) {
+        co_await Announce(Texts::LoadPlayerData());
+        co_await Reload(LeagueManager::squad());
+    }
+    if (!LeagueManager::squad()->isLoaded() && !LeagueManager::squad()->notFound()) co_return ReportFailure();
+    state_ = InitStates::LoadAdditionalInfo;
+}
+
+Routine InitializeGame::LoadAdditionalInfo() {
+    co_await Announce(Texts::LoadAdditionalInfo());
+    ZubClient::GetRewards rewards;
+    co_await Until(rewards);
+    if (!rewards.success()) co_return ReportFailure();
+
+    ZubClient::RewardsTaked claim;
+    if (Arrivals::MarkPending(rewards.result(), claim.request)) {
+        co_await Until(claim);
+        if (!claim.result()) co_return ReportFailure();
+        Arrivals::StoreClaimed(rewards.result(), claim.request);
+    }
+    state_ = InitStates::LoadMenu;
+}
+
+// ---- The next scene ----
+
+Routine InitializeGame::LoadMenu() {
+    constexpr float Loaded = 0.9f;
+    Units::instance()->ValidateErrors();
+    LoadNextScene();
+    LogicChecker::Disable(1);
+
+    info->setText(Texts::GameLoadSuccess());
+    co_await Seconds(std::max(delay_.timeLeft(), 0.0f));
+    while (loadScene_->progress() < Loaded) co_await Seconds(1);
+    if (FadeScreen* screen = FadeScreen::instance()) {
+        screen->FadeToOne(false);
+        co_await Seconds(FadeScreen::outTime());
+    }
+    loadScene_->activationAllowed = true;
+}
+
+void InitializeGame::LoadNextScene() {
+    GameBoard::ValidateOpponent();
+    if (loadScene_) return;
+    const bool inBootCamp = SaveGame::profile().bootcamp() < BootcampState::Completed;
+    if (inBootCamp) {
+        RestartBootCamp();
+    } else {
+        Lessons::PassTutorials();
+        GlobalSettings::setSmartCover(SaveGame::profile().playerInfo()->smartCover());
+    }
+    loadScene_ = Engine::Scenes::LoadSlowly(inBootCamp ? "Village" : "MainMenu");
+    loadScene_->activationAllowed = false;
+}
+
+// ---- Questions ----
+
+void InitializeGame::Ask(const std::string& title, const std::string& message, const std::string& first,
+                         const std::string& second, Framework::Dialog::Response response) {
+    dialog->ShowDialog(title, message, std::move(response), {{first, DialogResult::Yes}, {second, DialogResult::No}});
+}
+
+void InitializeGame::AskToRepeat(const std::string& title, const std::string& message) {
+    Ask(title, message, Texts::TryAgain(), Texts::Quit(), {this, &InitializeGame::OnRepeatAnswered});
+}
+
+void InitializeGame::OnRepeatAnswered(DialogResult result) {
+    if (result != DialogResult::Yes) return Quit();
+    state_ = current_;
+}
+
+void InitializeGame::ReportFailure() {
+    info->setText("");
+    SoundManager::Play("Error");
+    AskToRepeat(Texts::ConnectionError(), Texts::FailedCServer());
+}
+
+void InitializeGame::ReportUpdating() { AskToRepeat(Texts::FailedCServerShort(), Texts::ServerIsUpdatingMSG()); }
+
+void InitializeGame::OfferUpgrade(bool forced) {
+    info->setText("");
+    if (forced) {
+        return Ask(Texts::Upgrade(), Texts::NewVersionForceMSG(), Texts::Yes(), Texts::Quit(),
+                   {this, &InitializeGame::OnForcedUpgradeAnswered});
+    }
+    Ask(Texts::Upgrade(), Texts::NewVersionMSG(), Texts::Yes(), Texts::No(),
+        {this, &InitializeGame::OnUpgradeAnswered});
+}
+
+void InitializeGame::OnUpgradeAnswered(DialogResult result) {
+    if (result == DialogResult::Yes) OpenStorePage();
+    state_ = InitStates::CheckTime;
+}
+
+void InitializeGame::OnForcedUpgradeAnswered(DialogResult result) {
+    if (result == DialogResult::Yes) OpenStorePage();
+    Quit();
+}
+
+} // namespace Olvex::Game

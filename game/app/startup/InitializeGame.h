@@ -1,0 +1,104 @@
+// Takes the game from its launch to the first scene in which one can play.
+#pragma once
+
+#include "engine/objects/Routine.h"
+#include "framework/core/TimeWatch.h"
+#include "framework/ui/pages/Dialog.h"
+#include "framework/ui/pages/MenuManager.h"
+
+namespace Engine {
+class SceneLoad;
+}
+namespace Zub::Service {
+struct PlayerLoadData;
+}
+
+namespace Olvex::Game {
+
+class BanDialog;
+class RestoreSaveDialog;
+
+// One step after the other: each names the next when it is done. One that fails asks the player, who has it repeated or
+// quits.
+class InitializeGame : public Framework::MenuManager {
+public:
+    enum class InitStates : int32_t {
+        None, // a step is under way, or a dialog open
+        ConfirmPrivacy,
+        CheckVersion,
+        CheckTime,
+        LoadGooglePlay,
+        ConnectServer,
+        RestoreSaveGame,
+        RequestId,
+        LoadPlayerData,
+        LoadPlayerLeague,
+        LoadPlayerSquad,
+        LoadAdditionalInfo,
+        ActivateDevice,
+        LoadMenu,
+    };
+
+    float minDuration = 4; // seconds before which the next scene is not shown
+    bool log = true;       // each step as it begins
+    Engine::Ref<Engine::Label> info;
+    Engine::Ref<Framework::Dialog> dialog; // with the answers Yes and No
+    Engine::Ref<Framework::Dialog> privacyDialog;
+    Engine::Ref<RestoreSaveDialog> restoreSave;
+    Engine::Ref<BanDialog> banDialog;
+
+    void Quit();
+
+    void Started() override;
+    void FrameStep() override;
+
+private:
+    using Routine = Engine::Routine;
+    using DialogResult = Framework::DialogResult;
+    struct Step;
+    static const Step& StepOf(InitStates state);
+    Routine Run(InitStates state);
+    Routine Announce(std::string text);
+
+    // ---- The steps, in their usual order ----
+    Routine ConfirmPrivacy();
+    Routine CheckVersion();
+    Routine CheckTime();
+    Routine LoadGooglePlay();
+    Routine ConnectServer();
+    Routine RestoreSaveGame();
+    Routine RequestId();
+    Routine ActivateDevice();
+    Routine LoadPlayerData();
+    Routine LoadPlayerLeague();
+    Routine LoadPlayerSquad();
+    Routine LoadAdditionalInfo();
+    Routine LoadMenu();
+
+    Routine SettleLeftBattle(); // and goes on
+    void Refuse(const Zub::Service::PlayerLoadData& account);
+    void LoadNextScene();
+
+    // ---- Questions ----
+    void Ask(const std::string& title, const std::string& message, const std::string& first, const std::string& second,
+             Framework::Dialog::Response response);
+    void AskToRepeat(const std::string& title, const std::string& message);
+    void ReportFailure();
+    void ReportUpdating();
+    void OfferUpgrade(bool forced);
+    void OnRepeatAnswered(DialogResult result);
+    void OnPrivacyAnswered(DialogResult result);
+    void OnUpgradeAnswered(DialogResult result);
+    void OnForcedUpgradeAnswered(DialogResult result);
+    void OnRestoreAnswered(DialogResult result);
+    void OnNotFoundAnswered(DialogResult result);
+
+    InitStates state_ = InitStates::None;   // to begin in the next frame
+    InitStates current_ = InitStates::None; // that began last
+    bool firstLeagueLoad_ = false;          // it has been asked for: what an earlier start has loaded doesn't count
+    bool firstSquadLoad_ = false;
+    Framework::TimeWatch delay_;
+    std::shared_ptr<Engine::SceneLoad> loadScene_;
+};
+
+} // namespace Olvex::Game

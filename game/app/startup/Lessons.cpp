@@ -1,0 +1,61 @@
+#include "game/app/startup/Lessons.h"
+
+#include "game/database/GameDatabase.h"
+#include "game/database/army/UnitEntity.h"
+#include "game/database/army/Units.h"
+#include "game/database/equipment/WeaponEntity.h"
+#include "game/database/equipment/Weapons.h"
+#include "game/menus/tutorials/MainTutorial.h"
+#include "game/state/player/Profile.h"
+#include "game/state/player/UserData.h"
+#include "game/state/saving/SaveGame.h"
+
+namespace Olvex::Game {
+
+namespace {
+
+constexpr int CampTutorials[] = {1, 2};
+constexpr int LaterTutorials[] = {3, 5, 6, 7};
+
+GameDatabase& Economy() { return *GameDatabase::instance(); }
+UnitEntity& Unit(UnitNames name) { return *Engine::Ref(Units::instance()->GetUnit(name)); }
+WeaponEntity& Grenade() { return *Engine::Ref(Weapons::instance()->GetWeapon(WeaponNames::Grenade)); }
+
+void BuyIfUpgraded(const UnitEntity& unit) {
+    if (unit.currentLevel() > 1) Economy().Buy(unit.id);
+}
+
+void MarkAsSeen(std::span<const int> tutorials) {
+    Profile& profile = SaveGame::profile();
+    for (const int tutorial : tutorials) {
+        if (!profile.IsUnlocked(MainTutorial::GetId(tutorial))) profile.Unlock(MainTutorial::GetId(tutorial));
+    }
+}
+
+} // namespace
+
+void Lessons::ResetTutorials() {
+    SaveGame::profile().player()->xp = 0;
+    Economy().Sell(Unit(UnitNames::DefenderRifleSoldier).id);
+    Economy().Sell(Grenade().id);
+    Economy().RemoveAllTasks();
+    Grenade().setCount(0);
+    for (const int tutorial : CampTutorials) SaveGame::profile().Lock(MainTutorial::GetId(tutorial));
+}
+
+void Lessons::PassTutorials() {
+    Economy().Buy(Unit(UnitNames::DefenderRifleSoldier).id);
+    Economy().Buy(Grenade().id);
+    Grenade().setCount(1);
+    SaveGame::profile().getInvitationCode = true;
+    BuyIfUpgraded(Unit(UnitNames::ExplosiveGrenadeSoldier));
+    BuyIfUpgraded(Unit(UnitNames::RusherShotgun));
+    MarkAsSeen(CampTutorials);
+}
+
+void Lessons::PassInGameTutorials() {
+    SaveGame::profile().restoreBattles = true;
+    MarkAsSeen(LaterTutorials);
+}
+
+} // namespace Olvex::Game

@@ -1,0 +1,35 @@
+// Notices when the web service can't be reached.
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "engine/objects/Routine.h"
+#include "framework/core/TimeWatch.h"
+#include "game/state/saving/ServiceState.h"
+
+namespace Olvex::Game {
+
+class TimerText;
+
+// It asks every ten seconds: in the menu, and in the battles whose result the service has to hear of. Without an answer
+// it covers the screen and counts down; then the battle is forfeited, or the game ends.
+class ConnectionCheck : public Engine::Component {
+public:
+    static ConnectionCheck* instance() { return instance_.get(); } // of the scene, or none
+    static bool isOk() { return ServiceState::isConnectionFine; }  // each new one begins with true
+
+    Engine::Ref<Engine::Object> content; // the cover
+    Engine::Ref<TimerText> timer;
+
+    void Created() override;
+    void FrameStep() override;
+
+private:
+    Engine::Routine Check();
+    Engine::Routine CountDown();
+
+    static inline Engine::Ref<ConnectionCheck> instance_;
+    Framework::TimeWatch interval_;
+    bool isChecking_ = false;
+};
+
+} // namespace Olvex::Game

@@ -1,0 +1,48 @@
+#include "game/app/watches/DeviceIdReporter.h"
+
+#include "game/database/MainMenu.h"
+#include "game/net/AccountCalls.h"
+
+namespace Olvex::Game {
+
+namespace {
+
+constexpr float FirstRenewal = 1; // seconds
+constexpr float RenewalInterval = 30;
+constexpr int ForgivenFailures = 3;
+constexpr int MismatchWeight = 5; // in failures
+
+Engine::Routine Report() {
+    ZubClient::ReportDeviceId report;
+    co_await Engine::Until(report);
+}
+
+} // namespace
+
+void DeviceIdReporter::Enabled() {
+    activate_.Begin(FirstRenewal);
+    if (!std::exchange(isReported_, true)) Start(Report());
+}
+
+void DeviceIdReporter::FrameStep() {
+    if (!activate_.isOver()) return;
+    activate_.Begin(RenewalInterval);
+    if (!isActivating_ && !quit_) Start(Activate());
+}
+
+Engine::Routine DeviceIdReporter::Activate() {
+    isActivating_ = true;
+    ZubClient::ActivateDevice renewal;
+    co_await Engine::Until(renewal);
+    isActivating_ = false;
+
+    if (!renewal.success()) {
+        ++activateFailedCount_;
+    } else {
+        if (renewal.result()) activateFailedCount_ = 0;
+        if (!renewal.result() || renewal.missMatch()) activateFailedCount_ += MismatchWeight;
+    }
+    if (activateFailedCount_ > ForgivenFailures && MainMenu::current) MainMenu::current->ShowPlayerAlreadyConnected();
+}
+
+} // namespace Olvex::Game

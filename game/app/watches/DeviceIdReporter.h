@@ -1,0 +1,28 @@
+// Keeps the account active on this device, and notices when another one has taken it over.
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "engine/objects/Routine.h"
+#include "framework/core/TimeWatch.h"
+
+namespace Olvex::Game {
+
+class DeviceIdReporter : public Engine::Component {
+public:
+    static void Quit() { quit_ = true; } // no more renewals in this run
+
+    void Enabled() override;
+    void FrameStep() override;
+
+private:
+    Engine::Routine Activate();
+
+    static inline bool isReported_ = false; // in this run
+    static inline bool quit_ = false;
+    static inline int activateFailedCount_ = 0;
+
+    Framework::TimeWatch activate_;
+    bool isActivating_ = false;
+};
+
+} // namespace Olvex::Game

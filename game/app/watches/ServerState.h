@@ -1,0 +1,32 @@
+// Notices when the web service is busy with the end of a season.
+#pragma once
+
+#include <vector>
+
+#include "engine/objects/Component.h"
+#include "engine/objects/Routine.h"
+#include "engine/time/DateTime.h"
+#include "framework/core/TimeWatch.h"
+#include "game/state/saving/ServiceState.h"
+
+namespace Olvex::Game {
+
+// It asks once a second around the ends of all leagues and divisions, and for as long as the service is busy.
+class ServerState : public Engine::Component {
+public:
+    static bool isServerBusy() { return ServiceState::isServerBusy; }
+
+    void Started() override { Start(LoadEndTimes()); }
+    void FrameStep() override;
+
+private:
+    Engine::Routine LoadEndTimes();
+    Engine::Routine Ask();
+    bool isNearAnEnd() const;
+
+    std::vector<Engine::DateTime> endTimes_;
+    Framework::TimeWatch checkServerState_;
+    bool isCheckingServer_ = false;
+};
+
+} // namespace Olvex::Game

@@ -1,0 +1,81 @@
+#include "game/menus/account/EmailDialog.h"
+
+#include "engine/canvas/controls/Button.h"
+#include "engine/canvas/controls/InputField.h"
+#include "engine/canvas/text/Label.h"
+#include "engine/objects/Object.h"
+#include "engine/text/NumberText.h"
+#include "framework/core/Utility.h"
+#include "game/net/AccountCalls.h"
+#include "game/text/Texts.h"
+
+namespace Olvex::Game {
+
+using Zub::Service::SaveOnlineErrorType;
+
+void EmailDialog::Show(bool wasInStack) {
+    FadeDialog::Show(wasInStack);
+    EndProgress();
+}
+
+void EmailDialog::SetProgress(bool on) {
+    isInProgress_ = on;
+    for (const auto& button : dialogButtons) button->setInteractable(!on);
+    loading->setActive(on);
+}
+
+// ---- The panel ----
+
+void EmailDialog::TryEnableByEmail() { ShowSteps(true, false); }
+void EmailDialog::CancelEmail() { ShowSteps(false, false); }
+
+void EmailDialog::ShowSteps(bool request, bool verify) {
+    emailOptions->setActive(request || verify);
+    requestOptions->setActive(request);
+    verifyOptions->setActive(verify);
+}
+
+// ---- The address ----
+
+void EmailDialog::RequestVCode() {
+    if (email->text().empty() || !AcceptsAddress(email->text())) return;
+    address_ = email->text();
+    Start(Request());
+}
+
+bool EmailDialog::AcceptsAddress(const std::string& address) {
+    if (Framework::Utility::IsEmailValid(address)) return true;
+    ShowError(Texts::EnterValidEmail());
+    return false;
+}
+
+Engine::Routine EmailDialog::Request() {
+    BeginProgress();
+    ZubClient::RequestVCode sent(address_);
+    co_await Engine::Until(sent);
+    EndProgress();
+    if (!sent.result()) co_return ShowError(sent.success() ? refusalText() : Texts::CloudSaveError());
+    ShowSteps(false, true);
+    codeTitle->setText(Engine::NumberText::Format(Texts::EnterCodeDesc(), address_));
+}
+
+// ---- The code ----
+
+void EmailDialog::CheckVCode() {
+    if (!code->text().empty()) Start(Verify(address_, code->text()));
+}
+
+const std::string& EmailDialog::TextOf(SaveOnlineErrorType error) {
+    switch (error) {
+        case SaveOnlineErrorType::InvalidEmailAddress:
+            return Texts::EnterValidEmail();
+        case SaveOnlineErrorType::InvalidCode:
+            return Texts::InvalidCode();
+        case SaveOnlineErrorType::SaveGameNotFound:
+            return Texts::CloudSaveNotFound();
+        default:
+            return Texts::CloudSaveError();
+    }
+}
+
+} // namespace Olvex::Game

@@ -1,0 +1,60 @@
+// The base of the dialogs in which a player proves that an e-mail address is his.
+#pragma once
+
+#include "engine/objects/Routine.h"
+#include "game/widgets/FadePage.h"
+
+namespace Engine {
+class Button;
+class InputField;
+} // namespace Engine
+namespace Zub::Service {
+enum class SaveOnlineErrorType : uint8_t;
+}
+
+namespace Olvex::Game {
+
+// Its panel has two steps: he enters the address, and then the code that the service has sent there. While the service
+// is asked, the dialog can't be used or left.
+class EmailDialog : public FadeDialog {
+public:
+    Engine::Ref<Engine::Object> loading;
+    Engine::Ref<Engine::Object> emailOptions; // the panel
+    Engine::Ref<Engine::Object> requestOptions;
+    Engine::Ref<Engine::Object> verifyOptions;
+    Engine::Ref<Engine::InputField> email;
+    Engine::Ref<Engine::InputField> code;
+    Engine::Ref<Engine::Label> codeTitle;
+    std::vector<Engine::Ref<Engine::Button>> dialogButtons;
+
+    // ---- For buttons ----
+    void TryEnableByEmail();
+    void CancelEmail();
+    void RequestVCode();
+    void CheckVCode();
+
+    bool isInProgress() const { return isInProgress_; }
+
+    void Show(bool wasInStack) override;
+    bool AllowBack() override { return !isInProgress_ && FadeDialog::AllowBack(); }
+
+protected:
+    void BeginProgress() { SetProgress(true); }
+    void EndProgress() { SetProgress(false); }
+    static const std::string& TextOf(Zub::Service::SaveOnlineErrorType error);
+
+    virtual bool AcceptsAddress(const std::string& address); // says why not
+    virtual const std::string& refusalText() const = 0;      // when the service sends no code
+    virtual Engine::Routine Verify(std::string address, std::string code) = 0;
+    virtual void ShowError(const std::string& text) = 0;
+
+private:
+    void SetProgress(bool on);
+    void ShowSteps(bool request, bool verify);
+    Engine::Routine Request();
+
+    std::string address_;
+    bool isInProgress_ = false;
+};
+
+} // namespace Olvex::Game
