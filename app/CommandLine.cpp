@@ -5,7 +5,22 @@
 
 namespace Olvex::App {
 
-const char* const CommandLine::Help = R"(  --scene NAME    opens this scene instead of the start scene
+namespace {
+
+Framework::Language LanguageNamed(const std::string& name) {
+    using Framework::LanguageNames;
+    const auto found = std::ranges::find(LanguageNames, name);
+    if (found != std::end(LanguageNames)) return static_cast<Framework::Language>(found - std::begin(LanguageNames));
+    std::string all;
+    for (const std::string_view each : LanguageNames) all += (all.empty() ? "" : ", ") + std::string(each);
+    throw Engine::ArgumentError("there is no language " + name + ", only " + all);
+}
+
+} // namespace
+
+const char* const CommandLine::Help =
+    R"(  --language NAME selects the game's language, also for all later starts: English, Persian, ...
+  --scene NAME    opens this scene instead of the start scene
   --sheet NAME    opens the scene Kit at this sheet; NAME/Black shows its models as black shapes
   --markers       shows the drawing aids of all components over the main camera's picture
   --frames N      ends after N frames
@@ -39,6 +54,8 @@ CommandLine CommandLine::Parse(std::span<const char* const> arguments) {
         } else if (option == "--sheet") {
             line.scene = "Kit";
             line.sheet = value();
+        } else if (option == "--language") {
+            line.language = LanguageNamed(value());
         } else if (option == "--markers") {
             line.markers = true;
         } else if (option == "--frames") {

@@ -3,8 +3,11 @@
 
 #include <cstdint>
 #include <limits>
+#include <optional>
 #include <span>
 #include <string>
+
+#include "framework/text/Language.h"
 
 namespace Olvex::App {
 
@@ -15,10 +18,11 @@ struct CommandLine {
     bool fast = false;                                        // without waiting between frames
     int width = 1280;                                         // of the screen, in pixels
     int height = 720;
-    std::string picture;    // the file that it is written into, or empty
-    double pictureTime = 1; // in seconds
-    std::string dataFolder; // empty: the user's own
-    std::string sheet;      // of the scene Kit; empty: its first
+    std::string picture;                         // the file that it is written into, or empty
+    double pictureTime = 1;                      // in seconds
+    std::string dataFolder;                      // empty: the user's own
+    std::string sheet;                           // of the scene Kit; empty: its first
+    std::optional<Framework::Language> language; // to select and remember
     bool markers = false;
     bool help = false;
 

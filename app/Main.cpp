@@ -15,6 +15,7 @@
 #include "engine/picture/Display.h"
 #include "engine/storage/Files.h"
 #include "engine/time/Time.h"
+#include "framework/text/Localization.h"
 #include "servers/Servers.h"
 
 using namespace Olvex;
@@ -41,6 +42,16 @@ void KeepFreedMemory() {
     mallopt(M_TRIM_THRESHOLD, 256 << 20);
 }
 
+void ChooseLanguage(const App::CommandLine& line) {
+    using Framework::Localization;
+    if (line.language) {
+        Localization::setSelectedLanguage(*line.language);
+        Localization::RememberLanguage();
+    } else if (!Localization::isLanguageRemembered()) {
+        std::cout << "The game starts in Persian; --language English chooses another language for good." << std::endl;
+    }
+}
+
 void Run(const App::CommandLine& line) {
     KeepFreedMemory();
     if (!line.dataFolder.empty()) {
@@ -56,6 +67,7 @@ void Run(const App::CommandLine& line) {
     std::signal(SIGINT, &App::MainLoop::Stop);
     std::signal(SIGTERM, &App::MainLoop::Stop);
     Content::Register();
+    ChooseLanguage(line);
     if (!line.sheet.empty()) Content::Kit::Choose(line.sheet);
     std::optional<Servers::Running> servers;
     if (line.fast || !line.picture.empty()) {

@@ -15,6 +15,7 @@
 #include "content/showroom/range/Range.h"
 #include "content/skirmish/SoldierStates.h"
 #include "content/skirmish/Templates.h"
+#include "content/startup/StartUp.h"
 #include "content/texts/Texts.h"
 #include "engine/animation/AnimatorController.h"
 #include "engine/objects/Scene.h"
@@ -23,7 +24,7 @@
 namespace Olvex::Content {
 
 void Register() {
-    Engine::Scenes::Register("Start", &BuildStart);
+    RegisterStartUp();
     Engine::Scenes::Register("Gallery", &BuildGallery);
     Engine::Scenes::Register("Kit", &Kit::Build);
     Engine::Scenes::Register("Range", &Range::Build);

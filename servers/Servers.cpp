@@ -27,13 +27,16 @@ std::unique_ptr<WebService> MakeWebService() {
 
 } // namespace
 
-void Use() {
+Web Use() {
     const std::shared_ptr<WebService> service = MakeWebService();
     GameSettings::instance().serverAddress = OwnAddress;
-    Engine::Http::Replace([service](const Question& question) -> Answer {
+    const auto relay = std::make_shared<RelayStandIn>(0, Engine::RelayServer::Reach::ThisProgram);
+    const Web web = [service, relay](const Question& question) -> Answer {
         if (!question.address.starts_with(OwnAddress)) return {404};
         return service->Answer(question);
-    });
+    };
+    Engine::Http::Replace(web);
+    return web;
 }
 
 Running::Running() {

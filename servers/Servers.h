@@ -4,11 +4,14 @@
 
 #include <memory>
 
+#include "engine/outside/Http.h"
+
 namespace Olvex::Servers {
 
-// From now on they answer all questions to the web within this program, at once and by its own clock. An unknown
-// address gets "404 Not Found".
-void Use();
+// From now on they answer all questions to the web and all clients of the relay within this program, by its own clock;
+// an unknown address gets "404 Not Found". They live until Http::Replace has other answers and the result is gone.
+using Web = std::function<Engine::Http::Answer(const Engine::Http::Question&)>;
+Web Use();
 
 class HttpServer;
 class RelayStandIn;

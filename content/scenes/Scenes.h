@@ -3,7 +3,6 @@
 
 namespace Olvex::Content {
 
-void BuildStart();    // what the program opens with
 void BuildGallery();  // something of everything that can be drawn, to look at
 void BuildRoster();   // a list and a dialog
 void BuildSkirmish(); // a fight in which most of the engine takes part

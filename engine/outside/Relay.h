@@ -58,7 +58,12 @@ private:
 // The server's end, for the players of one machine or of all. A client has a number that is never used again.
 class RelayServer {
 public:
-    enum class Reach : uint8_t { ThisMachine, Everywhere };
+    enum class Reach : uint8_t {
+        ThisProgram, // serves all of its clients, whatever their host, without a socket: a message takes one frame
+        ThisMachine,
+        Everywhere
+    };
+    static void CutInMemory(bool cut); // as when the network fails: connections break, and new ones get no answer
 
     explicit RelayServer(uint16_t port = 0, Reach reach = Reach::ThisMachine); // 0: any port that is free
     ~RelayServer();

@@ -119,6 +119,12 @@ Language Localization::selectedLanguage() {
     return selected ? selected->language : Language::English;
 }
 
+bool Localization::isLanguageRemembered() { return Engine::Preferences::Has(SavedLanguageKey); }
+
+void Localization::RememberLanguage() {
+    Engine::Preferences::SetInt(SavedLanguageKey, static_cast<int>(selectedLanguage()));
+}
+
 void Localization::setSelectedLanguage(Language language) {
     Localization& table = Instance();
     const size_t found = table.Find(language);

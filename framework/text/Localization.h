@@ -45,6 +45,8 @@ public:
     // Persian at first. To select another one loads its texts, refreshes the scene, and is remembered.
     static Language selectedLanguage();
     static void setSelectedLanguage(Language language);
+    static bool isLanguageRemembered();
+    static void RememberLanguage();            // the selected one, also when it is still the first
     static Engine::Event<>& languageChanged(); // all of that is done
 
     static bool isRightToLeft();

@@ -20,7 +20,7 @@ using Notifications::Status;
 namespace {
 
 constexpr const char* ChannelId = "Reminders_Id";
-constexpr double ShortestWait = 10; // minutes; of tags that are full sooner nobody needs to be told
+constexpr double ShortestWait = 10;  // minutes; of tags that are full sooner nobody needs to be told
 constexpr double ShortestNotice = 3; // minutes before an invasion
 
 bool IsThere(int id) {

@@ -71,10 +71,10 @@ void Arrivals::MergePlayer(const PlayerLoadData& answer) {
 }
 
 void Arrivals::CheckUserId(const std::string& userId) {
-    const std::string cached = Engine::Preferences::GetString(UserIdKey);
+    const std::string cached = Engine::Preferences::GetText(UserIdKey);
     if (cached == userId) return;
     if (!cached.empty()) PrefsData::Reset();
-    Engine::Preferences::SetString(UserIdKey, userId);
+    Engine::Preferences::SetText(UserIdKey, userId);
 }
 
 void Arrivals::ChargeLeftBattle() {

@@ -6,6 +6,7 @@
 #include "game/database/equipment/WeaponEntity.h"
 #include "game/database/equipment/Weapons.h"
 #include "game/menus/tutorials/MainTutorial.h"
+#include "game/state/WeaponNames.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
 #include "game/state/saving/SaveGame.h"

@@ -1,0 +1,104 @@
+#include "content/startup/StartUp.h"
+
+#include "content/catalogue/Catalogue.h"
+#include "content/menus/Screens.h"
+#include "content/pictures/Pictures.h"
+#include "content/scenes/SceneParts.h"
+#include "content/sounds/Sounds.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/objects/Scene.h"
+#include "engine/outside/Device.h"
+#include "engine/sound/ClipMaking.h"
+#include "framework/ui/FadeScreen.h"
+#include "game/app/AppNotificationManager.h"
+#include "game/app/MyLogger.h"
+#include "game/app/watches/ConnectionCheck.h"
+#include "game/app/watches/DeviceIdReporter.h"
+#include "game/app/watches/ServerState.h"
+#include "game/net/GameSettings.h"
+#include "game/widgets/texts/TimerText.h"
+
+namespace Olvex::Content {
+
+using namespace Engine;
+using namespace Menus;
+using namespace Widgets;
+using Framework::FadeScreen;
+
+namespace {
+
+// Of canvases: the menus have 0, their tutorials 1.
+constexpr int LostConnectionOrder = 50;
+constexpr int FadeOrder = 100;
+
+// While the first screens are shown, so that no battle waits for a sound.
+class SoundsAhead : public Component {
+public:
+    void Started() override { Start(Make()); }
+
+private:
+    static Routine Make() {
+        const ClipMaking making = Sounds::MakeAhead();
+        co_await Until(making);
+    }
+};
+
+void BuildFade() {
+    Canvas& canvas = MakeCanvas("Fade");
+    canvas.order = FadeOrder;
+    auto& cloth = AddBox(canvas.object(), "Cloth").Add<Image>();
+    cloth.setColor(Hue::Ink);
+    cloth.catchesTouches = false;
+
+    auto& fade = canvas.object().Add<FadeScreen>();
+    fade.uiElement = &cloth;
+    fade.fadeInTime = fade.fadeOutTime = 0.35f;
+    fade.realtime = true;
+}
+
+void BuildServices() {
+    Object& services = Object::Make("Services");
+    Sounds::AddSoundManager(services);
+    services.Add<SoundsAhead>();
+    services.Add<Game::AppNotificationManager>();
+
+    auto& logger = services.Add<Game::MyLogger>();
+    logger.appId = Device::app().identifier;
+    logger.postUrl = Game::GameSettings::instance().serverAddress();
+}
+
+} // namespace
+
+void RegisterStartUp() {
+    Scenes::Register("Start", &BuildSplash);
+    Scenes::Register("InitGame", &BuildInitGame);
+}
+
+void BuildApplication() {
+    BuildLastingObjects();
+    if (FadeScreen::instance()) return;
+    BuildFade();
+    BuildServices();
+}
+
+void BuildConnectionCheck() {
+    Canvas& canvas = MakeCanvas("Connection check");
+    canvas.order = LostConnectionOrder;
+    const DialogParts cover = AddDialog(canvas.object(), "No connection", "", 250);
+    cover.root.setActive(false);
+    cover.close.object().setActive(false);
+    Keyed(cover.title, Key{"ConnectionError"});
+    AddText(cover.body, {{}, Top(0, 100)}, Key{"ConnectingToServer"}, {.wraps = true});
+    AddPicture(cover.body, {Middle(64, -70), Top(130, 64)}, Pictures::Icon("Value/Time"));
+    Label& seconds = AddLabel(cover.body, {Middle(140, 40), Top(122, 80)}, "", {.style = TextStyle::Hero});
+
+    auto& check = canvas.object().Add<Game::ConnectionCheck>();
+    check.content = &cover.root;
+    check.timer = &seconds.object().Add<Game::TimerText>();
+    check.timer->justNumber = true;
+}
+
+void BuildServerState() { Object::Make("Server state").Add<Game::ServerState>(); }
+void BuildDeviceIdReporter() { Object::Make("Device reporter").Add<Game::DeviceIdReporter>(); }
+
+} // namespace Olvex::Content

@@ -1,0 +1,59 @@
+// What carries the messages between the relay's ends: a socket, or memory. For Relay.cpp.
+#pragma once
+
+#include "engine/outside/Relay.h"
+
+namespace Engine {
+
+// One end, with all that it is connected to. At a client's end the server has the number 1.
+class RelayLine {
+public:
+    // None when there is no socket to be had.
+    static std::shared_ptr<RelayLine> OpenSocket(uint16_t port, RelayServer::Reach reach);
+    static std::shared_ptr<RelayLine> OpenSocketTo(const std::string& host, uint16_t port);
+    // A client's end is none unless a server of this program has opened its own.
+    static std::shared_ptr<RelayLine> OpenInMemory();
+    static std::shared_ptr<RelayLine> OpenInMemoryToServer();
+
+    RelayLine(const RelayLine&) = delete;
+    RelayLine& operator=(const RelayLine&) = delete;
+    virtual ~RelayLine() = default;
+
+    virtual uint16_t port() const = 0;
+    void Send(uint32_t client, uint16_t tag, std::span<const uint8_t> bytes, DeliveryMode mode);
+    virtual void Drop(uint32_t client) = 0;
+
+    // Nobody listens any more, and those at the other end are told. One that is left lives on until all that was sent
+    // has arrived.
+    void Close();
+    void Leave();
+
+    std::function<void(uint32_t client)> joined;
+    std::function<void(uint32_t client, const std::string& error)> left;
+    std::function<void(uint32_t client, uint16_t tag, std::span<const uint8_t> bytes, DeliveryMode mode)> received;
+
+protected:
+    static constexpr const char* NoAnswer = "no answer from the relay server";
+    static constexpr const char* Lost = "the connection to the relay server is lost";
+    static constexpr const char* Ended = "the relay server has ended the connection";
+
+    RelayLine() = default;
+    static void Keep(std::shared_ptr<RelayLine> line); // it is polled from now on
+
+    bool abandoned() const { return abandoned_; }
+    void Tell(const std::function<void()>& call) const; // a message that fails doesn't hold up the next
+
+private:
+    static void PollAll();
+    static void FlushAll();
+
+    virtual void Carry(uint32_t client, uint16_t tag, std::span<const uint8_t> bytes, DeliveryMode mode) = 0;
+    virtual void HangUp() = 0;
+    virtual bool isConnected() const = 0;
+    virtual void Poll() = 0; // at the head of each frame
+    virtual void Flush() {}  // before it is drawn
+
+    bool abandoned_ = false;
+};
+
+} // namespace Engine

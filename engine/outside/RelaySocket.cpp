@@ -1,0 +1,195 @@
+// The relay's line over a network.
+#include <enet/enet.h>
+
+#include <atomic>
+#include <system_error>
+#include <thread>
+
+#include "engine/outside/RelayLine.h"
+#include "engine/time/DeviceClock.h"
+
+namespace Engine {
+
+namespace {
+
+constexpr size_t TagSize = 2;
+constexpr size_t MostClients = 256;
+constexpr size_t MostWaiting = 4 * 1024 * 1024; // bytes that one end keeps of unfinished messages
+constexpr int MostAtOnce = 1000;                // a flood of messages doesn't hold up the frame
+constexpr double Patience = 10;                 // seconds until connecting has failed
+constexpr uint32_t Dropped = 1;                 // said by the end that ends the connection; 0: it broke
+
+// A host's address, asked for in the background.
+struct Lookup {
+    ENetAddress address{};
+    std::atomic<bool> done = false;
+    bool found = false;
+};
+
+std::shared_ptr<Lookup> LookUp(const std::string& host, uint16_t port) {
+    auto lookup = std::make_shared<Lookup>();
+    const auto ask = [lookup, host] {
+        lookup->found = enet_address_set_host(&lookup->address, host.c_str()) == 0;
+        lookup->done = true;
+    };
+    lookup->address.port = port;
+    try {
+        std::thread(ask).detach();
+    } catch (const std::system_error&) {
+        lookup->done = true;
+    }
+    return lookup;
+}
+
+// One end's socket with all that it is connected to.
+class SocketLine : public RelayLine {
+public:
+    // A server has an address, a client none.
+    static std::shared_ptr<SocketLine> Open(const ENetAddress* address) {
+        static const int started = enet_initialize();
+        auto line = std::make_shared<SocketLine>();
+        line->host_ = started == 0 ? enet_host_create(address, address ? MostClients : 1, 1, 0, 0) : nullptr;
+        if (!line->host_) return nullptr;
+        line->host_->maximumPacketSize = TagSize + LongestRelayMessage;
+        line->host_->maximumWaitingData = MostWaiting;
+        Keep(line);
+        return line;
+    }
+
+    ~SocketLine() override {
+        if (!host_) return;
+        enet_host_flush(host_);
+        for (ENetPeer& peer : peers()) enet_peer_disconnect_now(&peer, Dropped);
+        enet_host_destroy(host_);
+    }
+
+    uint16_t port() const override { return host_->address.port; }
+
+    void Reach(const std::string& host, uint16_t port) {
+        lookup_ = LookUp(host, port);
+        deadline_ = DeviceClock::running() + Patience;
+    }
+
+    void Carry(uint32_t client, uint16_t tag, std::span<const uint8_t> bytes, DeliveryMode mode) override {
+        ENetPeer* peer = Find(client);
+        if (!peer) return;
+        const bool reliable = mode == DeliveryMode::Reliable;
+        ENetPacket* packet =
+            enet_packet_create(nullptr, TagSize + bytes.size(),
+                               reliable ? ENET_PACKET_FLAG_RELIABLE : ENET_PACKET_FLAG_UNRELIABLE_FRAGMENT);
+        if (!packet) throw std::bad_alloc();
+        packet->data[0] = static_cast<uint8_t>(tag >> 8);
+        packet->data[1] = static_cast<uint8_t>(tag);
+        std::ranges::copy(bytes, packet->data + TagSize);
+        if (enet_peer_send(peer, 0, packet) != 0) enet_packet_destroy(packet);
+    }
+
+    void Drop(uint32_t client) override {
+        if (ENetPeer* peer = Find(client)) enet_peer_disconnect_later(peer, Dropped);
+    }
+
+    void HangUp() override {
+        for (ENetPeer& peer : peers()) {
+            if (peer.state == ENET_PEER_STATE_CONNECTED) {
+                enet_peer_disconnect_later(&peer, Dropped);
+            } else if (peer.state < ENET_PEER_STATE_CONNECTED) {
+                enet_peer_reset(&peer);
+            }
+        }
+    }
+
+private:
+    bool isConnected() const override {
+        return std::ranges::any_of(peers(),
+                                   [](const ENetPeer& peer) { return peer.state != ENET_PEER_STATE_DISCONNECTED; });
+    }
+
+    void Flush() override { enet_host_flush(host_); }
+
+    std::span<ENetPeer> peers() const { return {host_->peers, host_->peerCount}; }
+
+    ENetPeer* Find(uint32_t client) const {
+        for (ENetPeer& peer : peers()) {
+            if (peer.state == ENET_PEER_STATE_CONNECTED && NumberOf(peer) == client) return &peer;
+        }
+        return nullptr;
+    }
+
+    // Held by the peer itself, in the place of a pointer.
+    static uint32_t NumberOf(const ENetPeer& peer) {
+        return static_cast<uint32_t>(reinterpret_cast<uintptr_t>(peer.data));
+    }
+
+    void Poll() override {
+        if (lookup_ && !abandoned()) GoOnConnecting();
+        ENetEvent event;
+        for (int i = 0; i < MostAtOnce && enet_host_service(host_, &event, 0) > 0; ++i) Take(event);
+        enet_host_flush(host_); // what the handlers have sent
+    }
+
+    void GoOnConnecting() {
+        if (DeviceClock::running() > deadline_) {
+            Fail(NoAnswer);
+        } else if (lookup_->done && !asked_) {
+            asked_ = true;
+            if (!lookup_->found) {
+                Fail("the relay server's address can't be found");
+            } else if (!enet_host_connect(host_, &lookup_->address, 1, 0)) {
+                Fail("can't connect to the relay server");
+            }
+        }
+    }
+
+    void Fail(const std::string& error) {
+        lookup_ = nullptr;
+        Tell([&] { left(0, error); });
+    }
+
+    void Take(const ENetEvent& event) {
+        const std::unique_ptr<ENetPacket, decltype(&enet_packet_destroy)> packet(event.packet, &enet_packet_destroy);
+        ENetPeer& peer = *event.peer;
+        if (event.type == ENET_EVENT_TYPE_CONNECT) {
+            lookup_ = nullptr;
+            peer.data = reinterpret_cast<void*>(static_cast<uintptr_t>(++lastNumber_));
+            Tell([&] { joined(lastNumber_); });
+        } else if (event.type == ENET_EVENT_TYPE_DISCONNECT) {
+            const uint32_t client = NumberOf(peer);
+            peer.data = nullptr;
+            if (client == 0 && !lookup_) return; // never joined
+            const char* error = Lost;
+            if (lookup_) error = NoAnswer;
+            if (event.data == Dropped) error = Ended;
+            lookup_ = nullptr;
+            Tell([&] { left(client, error); });
+        } else if (peer.state == ENET_PEER_STATE_CONNECTED && packet->dataLength >= TagSize) {
+            const auto tag = static_cast<uint16_t>(packet->data[0] << 8 | packet->data[1]);
+            const bool reliable = packet->flags & ENET_PACKET_FLAG_RELIABLE;
+            Tell([&] {
+                received(NumberOf(peer), tag, {packet->data + TagSize, packet->dataLength - TagSize},
+                         reliable ? DeliveryMode::Reliable : DeliveryMode::Unreliable);
+            });
+        }
+    }
+
+    ENetHost* host_ = nullptr;
+    std::shared_ptr<Lookup> lookup_; // while connecting
+    double deadline_ = 0;
+    bool asked_ = false;
+    uint32_t lastNumber_ = 0;
+};
+
+} // namespace
+
+std::shared_ptr<RelayLine> RelayLine::OpenSocket(uint16_t port, RelayServer::Reach reach) {
+    ENetAddress address{ENET_HOST_ANY, port};
+    if (reach == RelayServer::Reach::ThisMachine) enet_address_set_host_ip(&address, "127.0.0.1");
+    return SocketLine::Open(&address);
+}
+
+std::shared_ptr<RelayLine> RelayLine::OpenSocketTo(const std::string& host, uint16_t port) {
+    const std::shared_ptr<SocketLine> line = SocketLine::Open(nullptr);
+    if (line) line->Reach(host, port);
+    return line;
+}
+
+} // namespace Engine

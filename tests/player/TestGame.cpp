@@ -1,0 +1,219 @@
+#include "tests/player/TestGame.h"
+
+#include <sys/mman.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include "content/catalogue/MadeUpArmies.h"
+#include "content/startup/StartUp.h"
+#include "engine/objects/Scene.h"
+#include "engine/objects/World.h"
+#include "engine/outside/Relay.h"
+#include "engine/storage/Assets.h"
+#include "engine/storage/Preferences.h"
+#include "engine/storage/TextTable.h"
+#include "engine/time/Random.h"
+#include "framework/core/UniversalTime.h"
+#include "framework/io/Encoding.h"
+#include "framework/ui/FadeScreen.h"
+#include "game/app/SceneLoader.h"
+#include "game/app/startup/Lessons.h"
+#include "game/battle/flow/BattleManager.h"
+#include "game/battle/flow/GameBoard.h"
+#include "game/database/GameDatabase.h"
+#include "game/menus/tutorials/MainTutorial.h"
+#include "game/net/AccountCalls.h"
+#include "game/net/GameSettings.h"
+#include "game/state/BootcampState.h"
+#include "game/state/player/Profile.h"
+#include "game/state/player/UserData.h"
+#include "game/state/saving/SaveGame.h"
+#include "servers/Servers.h"
+
+namespace Olvex::Testing {
+
+using namespace Engine;
+using namespace Game;
+
+namespace {
+
+const DateTime Noon(2030, 5, 6, 12, 0, 0, 0, DateKind::Utc);
+constexpr int LastTutorial = 7;
+
+std::string NameOf(const Http::Question& question) {
+    if (!question.form || !question.form->file) return "Time";
+    const size_t marker = GameSettings::instance().requestMarker().size();
+    ServerEncoding::DBinaryReader reader(std::span<const uint8_t>(question.form->file->content).subspan(marker));
+    reader.ReadString(); // the key
+    const std::string method = reader.ReadString();
+    for (const TextTable::Row& row : Assets::Load<TextTable>("ZbMethods")->rows) {
+        if (row.texts[0] == method) return row.key;
+    }
+    return method;
+}
+
+Http::Answer BrokenLine() { return {.status = 0, .error = "the line is broken"}; }
+
+std::shared_ptr<UserData> MakeUp(const std::string& name, int rank) {
+    return Content::MadeUpArmies().Make(name, rank, static_cast<uint32_t>(Random::Range(0, INT32_MAX)));
+}
+
+void Equip(const Veteran& veteran) {
+    Profile& profile = SaveGame::profile();
+    GameDatabase& economy = *GameDatabase::instance();
+    if (veteran.hasArmy) {
+        const std::shared_ptr<UserData> record = MakeUp(profile.player()->playerName(), veteran.rank);
+        record->serverVersion = profile.player()->serverVersion() + 1;
+        SaveGame::myInstance()->LoadPlayerData(record);
+    }
+    UserData& player = *profile.player();
+    player.userId = profile.userId();
+    player.gameStartDate = Framework::UniversalTime::now().toBinary();
+    player.xp = static_cast<int64_t>(economy.MaxXpOfRank(veteran.rank - 1)) + 1;
+    player.lastRankReward = static_cast<uint16_t>(veteran.rank);
+    economy.SetCurrencyCount(CurrencyType::Cash, veteran.cash);
+    economy.SetCurrencyCount(CurrencyType::Gold, veteran.gold);
+
+    profile.acceptPrivacy = true;
+    profile.bootcamp = BootcampState::None;
+    Lessons::PassTutorials();
+    for (int tutorial = 3; veteran.hasSeenTutorials && tutorial <= LastTutorial; ++tutorial) {
+        profile.Unlock(MainTutorial::GetId(tutorial));
+    }
+}
+
+} // namespace
+
+TestGame::TestGame(Player& player, uint64_t seed) : player_(player) {
+    player.clock.utc = Noon;
+    Random::Seed(seed);
+}
+
+TestGame::~TestGame() { Http::Replace({}); }
+
+GameTest::~GameTest() { World::Current().End(); }
+
+// ---- Starting it ----
+
+// Not before they are needed: a database must not be open when a process forks.
+void TestGame::StartServers() {
+    if (web_) return;
+    web_ = Servers::Use();
+    Http::Replace([this](const Http::Question& question) { return Answer(question); });
+}
+
+void TestGame::Prepare(const Veteran& veteran) {
+    StartServers();
+    Scenes::Register("Preparation", &Content::BuildApplication);
+    Scenes::Load("Preparation");
+    SaveGame& save = *SaveGame::myInstance();
+    player_.WaitUntil([&] { return save.LoadDatabase(), save.isDatabaseLoaded(); }, "the economy is loaded");
+    SignUp();
+    Equip(veteran);
+    save.SaveToServer();
+    player_.WaitUntil([&] { return !save.savingBusy(); }, "the prepared player is uploaded");
+    Framework::FadeScreen::instance()->FullyTransparent();
+}
+
+void TestGame::SignUp() {
+    ZubClient::RequestNewId id;
+    player_.WaitUntil([&] { return id.done(); }, "the service names the player");
+    SaveGame::profile().userId = id.result();
+}
+
+void TestGame::Open() {
+    StartServers();
+    Scenes::Load("Start");
+}
+
+void TestGame::OpenMenu() {
+    constexpr double MenuOpening = 2; // seconds
+    StartServers();
+    Scenes::Load("InitGame");
+    WaitForScene("MainMenu");
+    player_.Wait(MenuOpening);
+}
+
+void TestGame::OpenBattle(BattleScene map) {
+    BattleManager::SetGameMode(GameMode::RankedBattle, 1, 2, false, false);
+    GameBoard::setOpponent(MakeUp("Sparring partner", GameDatabase::instance()->rank()));
+    SceneLoader::setBattleScene(map);
+    Scenes::Load(std::string(BattleSceneNames[static_cast<size_t>(map)]));
+}
+
+void TestGame::WaitForScene(const std::string& name, double seconds) {
+    const double patience = std::exchange(player_.patience, seconds);
+    player_.WaitUntil([&] { return Scenes::active().name() == name; }, "the scene " + name + " is open");
+    player_.patience = patience;
+}
+
+void TestGame::InAnEarlierRun(const std::function<void()>& script) {
+    if (web_) throw std::logic_error("the game has run in this process already");
+    void* shared = mmap(nullptr, sizeof(DateTime), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
+    DateTime& end = *new (shared) DateTime(player_.clock.utc);
+    std::fflush(nullptr);
+
+    const pid_t child = fork();
+    if (child == 0) {
+        try {
+            script();
+        } catch (const std::exception& error) {
+            ADD_FAILURE() << error.what();
+        }
+        end = player_.clock.utc;
+        std::fflush(nullptr);
+        _exit(testing::Test::HasFailure());
+    }
+
+    int status = 0;
+    waitpid(child, &status, 0);
+    player_.clock.Advance((end - player_.clock.utc).totalSeconds());
+    munmap(shared, sizeof(DateTime));
+    if (status != 0) throw Stuck("the earlier run has failed");
+    Preferences::Reload();
+}
+
+// ---- Time ----
+
+void TestGame::Sleep(double seconds) {
+    World::Current().NotifyPause(true);
+    player_.clock.Advance(seconds);
+    World::Current().NotifyPause(false);
+    player_.Frame();
+}
+
+// ---- The line ----
+
+void TestGame::Fail(const std::string& call, int times) {
+    for (int i = 0; i < times; ++i) mishaps_[call].push_back({BrokenLine()});
+}
+
+void TestGame::Delay(const std::string& call, double seconds, int times) {
+    for (int i = 0; i < times; ++i) mishaps_[call].push_back({std::nullopt, seconds});
+}
+
+void TestGame::AnswerOnce(const std::string& call, std::span<const uint8_t> encodedRecord) {
+    mishaps_[call].push_back({Http::Answer{.content = Framework::IO::ToBase64(encodedRecord)}});
+}
+
+void TestGame::CutLine(bool cut) {
+    isCut_ = cut;
+    RelayServer::CutInMemory(cut);
+}
+
+int TestGame::CountOf(const std::string& call) const { return static_cast<int>(std::ranges::count(calls_, call)); }
+
+Http::Answer TestGame::Answer(const Http::Question& question) {
+    std::deque<Mishap>& waiting = mishaps_[calls_.emplace_back(NameOf(question))];
+    if (isCut_) return BrokenLine();
+    if (waiting.empty()) return web_(question);
+
+    const Mishap mishap = waiting.front();
+    waiting.pop_front();
+    Http::Answer answer = mishap.answer ? *mishap.answer : web_(question);
+    const double due = player_.clock.runningSeconds + mishap.delay;
+    answer.ready = [this, due] { return player_.clock.runningSeconds >= due; };
+    return answer;
+}
+
+} // namespace Olvex::Testing

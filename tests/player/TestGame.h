@@ -1,0 +1,98 @@
+// The whole game with both of its servers, for the scripted player.
+//
+//     TEST_F(ShopTest, SellsGold) {
+//         game.Prepare({.rank = 10, .cash = 5'000});
+//         game.OpenMenu();
+//         game.Fail("SavePlayerData");
+//         player.Tap("Store");
+//     }
+//
+// It begins at a fixed noon with a fixed seed: the same script gives the same run, frame for frame.
+#pragma once
+
+#include <map>
+
+#include "engine/outside/Http.h"
+#include "game/state/BattleScene.h"
+#include "tests/player/Tour.h"
+
+namespace Olvex::Game {
+class UserData;
+}
+
+namespace Olvex::Testing {
+
+// A player who has the boot camp behind him, and is known to the service.
+struct Veteran {
+    int rank = 3;
+    uint32_t cash = 0;
+    uint32_t gold = 0;
+    bool hasArmy = false;         // the units, weapons and cards that a regular player has at that rank
+    bool hasSeenTutorials = true; // all of the menu's; else only the boot camp's two
+};
+
+class TestGame {
+public:
+    explicit TestGame(Player& player, uint64_t seed = 1);
+    ~TestGame();
+
+    // ---- Starting it ----
+
+    void Prepare(const Veteran& veteran = {}); // in place of a new player; no scene but an empty one is open then
+    void Open();                               // as the program does, with the splash
+    void OpenMenu();                           // by the start-up of a prepared or earlier player, until the menu rests
+    // Straight into a ranked battle against a made-up player of the same rank. For another mode, call
+    // BattleManager::SetGameMode and GameBoard::setOpponent, and load the map.
+    void OpenBattle(Game::BattleScene map = Game::BattleScene::Village);
+    void WaitForScene(const std::string& name, double seconds = 60);
+
+    // Runs a script in a process of its own, which is killed at its end: only what was saved by then stays. The clock
+    // goes on from there. The game must not have been opened or prepared here before.
+    void InAnEarlierRun(const std::function<void()>& script);
+
+    // ---- Time ----
+
+    void Sleep(double seconds); // the phone does, and wakes; the servers' clock goes with it
+
+    // ---- The line. Calls are named as the rows of ZbMethods; the question for the time is "Time" ----
+
+    void Fail(const std::string& call, int times = 1);                  // before it reaches the service
+    void Delay(const std::string& call, double seconds, int times = 1); // its answer
+    void CutLine(bool cut);                                             // to both servers
+    // The next call gets this record, and doesn't reach the service.
+    void AnswerOnce(const std::string& call, std::span<const uint8_t> encodedRecord);
+
+    const std::vector<std::string>& calls() const { return calls_; } // all so far, also those that failed
+    int CountOf(const std::string& call) const;
+
+private:
+    struct Mishap {
+        std::optional<Engine::Http::Answer> answer; // none: the service's
+        double delay = 0;
+    };
+
+    void StartServers();
+    Engine::Http::Answer Answer(const Engine::Http::Question& question);
+    void SignUp();
+
+    Player& player_;
+    std::function<Engine::Http::Answer(const Engine::Http::Question&)> web_;
+    std::map<std::string, std::deque<Mishap>> mishaps_;
+    std::vector<std::string> calls_;
+    bool isCut_ = false;
+};
+
+class GameTest : public ScreenTest {
+protected:
+    using ScreenTest::ScreenTest;
+    ~GameTest() override; // ends the world while the servers are still there
+
+    TestGame game{player};
+};
+
+class GameTour : public testing::WithParamInterface<Outing>, public GameTest {
+protected:
+    GameTour() : GameTest(GetParam()) {}
+};
+
+} // namespace Olvex::Testing
