@@ -28,6 +28,7 @@
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
 #include "game/state/saving/SaveGame.h"
+#include "game/wire/DBinaryReader.h"
 #include "servers/Servers.h"
 
 namespace Olvex::Testing {

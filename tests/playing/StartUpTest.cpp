@@ -8,6 +8,7 @@
 #include "engine/outside/Notifications.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
+#include "framework/io/SaveUtil.h"
 #include "framework/ui/FadeScreen.h"
 #include "game/app/AppNotificationManager.h"
 #include "game/app/MyLogger.h"
@@ -85,7 +86,7 @@ protected:
 
     void StartWithAccount(PlayerLoadData account) {
         this->game.Prepare();
-        this->game.AnswerOnce("GetPlayerData", Encoder::Encode(account));
+        this->game.AnswerOnce("GetPlayerDataNew", Encoder::Encode(account));
         Scenes::Load("InitGame");
     }
     void WaitFor(const std::string& text) {
@@ -181,7 +182,7 @@ TEST_F(StartUp, LeavesNothingTwiceWhenTheFirstSceneIsLoadedAgain) {
 
 TEST_F(StartUp, RepeatsEachStepThatFails) {
     game.Prepare();
-    const char* calls[] = {"ConnectServer", "ActivateDevice", "GetPlayerData", "LoadPlayerLeague", "GetRewards"};
+    const char* calls[] = {"ConnectServer", "ActivateDevice", "GetPlayerDataNew", "LoadPlayerLeague", "GetRewards"};
     for (const char* call : calls) {
         game.Fail(call);
         game.Delay(call, 3);
@@ -230,8 +231,10 @@ TEST_F(StartUp, SaysThatTheServiceIsBeingUpdatedAtNight) {
 }
 
 TEST_F(StartUp, KeepsTheRecordWhenTheServiceSendsAnUnreadableOne) {
-    StartWithAccount({.medals = 99, .data = {1, 200, 200, 200}});
-    player.ExpectError("");
+    std::vector<uint8_t> cutOff = Framework::IO::SaveUtil::SaveToBinaryContent(*UserData::CreateUserData());
+    cutOff.resize(cutOff.size() / 2);
+    StartWithAccount({.medals = 99, .data = cutOff});
+    player.ExpectError("LoadPlayerData");
     WaitFor(Texts::FailedCServer());
     EXPECT_EQ(Own().player()->medals(), 0);
     player.Tap(Texts::TryAgain());
@@ -299,6 +302,7 @@ TEST_F(StartUp, StoresRewardsOnlyOnceTheServiceKnowsThemAsTaken) {
     Zub::Service::RewardData rewards{.invite = {.count = 2}, .invasion = {.taked = true}, .dieHard = {.taked = true}};
     for (int i = 0; i < 2; ++i) game.AnswerOnce("GetRewards", Encoder::Encode(rewards));
     game.Fail("RewardsTaked");
+    game.AnswerOnce("RewardsTaked", Encoder::Encode(ServerEncoding::BooleanData{true}));
     Scenes::Load("InitGame");
     WaitFor(Texts::TryAgain());
     EXPECT_FALSE(Own().playerInfo()->rewards()->invite());
