@@ -125,18 +125,21 @@ RealtimeIconTarget& AddFraming(Object& holder, float height, float size) {
 
 } // namespace
 
-void MakeMenuSoldier(Object& figure, Game::SoldierNames id, bool invader) {
+void MakeMenuFigure(Object& figure, const FigureModel& model) {
     // The animator moves him; the puppet only keeps his left hand on the weapon.
-    Puppet& puppet = Puppet::Make(figure, FigureModel::Of(id));
+    Puppet& puppet = Puppet::Make(figure, model);
     puppet.Freeze(Motion::Stand);
     figure.Add<Animator>().setController(StatesOf(puppet.stance()));
     figure.Add<Game::MenuIdleAnimatorManager>();
+    figure.Add<Game::PreviewParams>().offsetY = MiddleOfPreview;
+}
+
+void MakeMenuSoldier(Object& figure, Game::SoldierNames id, bool invader) {
+    MakeMenuFigure(figure, FigureModel::Of(id));
     AddRemarks(figure, VoiceOf(static_cast<int>(id), invader));
 
     AddFraming(figure, 1.66f, 0.72f);
-    auto& preview = figure.Add<Game::PreviewParams>();
-    preview.offsetY = 0.95f;
-    preview.bigIcon = &AddFraming(figure.MakeChild("Big portrait"), 1.44f, 1.2f);
+    figure.Need<Game::PreviewParams>().bigIcon = &AddFraming(figure.MakeChild("Big portrait"), 1.44f, 1.2f);
     figure.Add<Game::CustomPreviewOffset>();
 }
 

@@ -20,9 +20,7 @@ void SoldierUnit::AddBody(const FigureParts& parts, UnitNames id) {
     AddBodySounds(figure, static_cast<int>(id), invader);
     figure.Add<Game::HumanSoundManager>().isis = invader;
 
-    auto& skin = figure.Add<Game::UnitMaterial>();
-    skin.unit = static_cast<uint8_t>(id);
-    skin.textures = FigureModel::Of(id).skins;
+    AddSkins(figure, id);
 
     figure.Add<Framework::CacheBehavior>();
     parts.AddRagdoll();
@@ -31,6 +29,12 @@ void SoldierUnit::AddBody(const FigureParts& parts, UnitNames id) {
     auto& remains = figure.Add<Game::DestroyBody>();
     remains.delay = 3;
     remains.moveToGround = true;
+}
+
+void SoldierUnit::AddSkins(Object& figure, UnitNames id) {
+    auto& skin = figure.Add<Game::UnitMaterial>();
+    skin.unit = static_cast<uint8_t>(id);
+    skin.textures = FigureModel::Of(id).skins;
 }
 
 void SoldierUnit::Arm(Game::WalkerUnit& controller, const WalkerParts& walker, UnitNames id) {

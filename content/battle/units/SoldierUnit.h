@@ -26,6 +26,8 @@ public:
 
     static void AddBody(const FigureParts& parts, Game::UnitNames id); // his voice, his skin, his pool and his death
 
+    static void AddSkins(Engine::Object& figure, Game::UnitNames id); // he wears the one that the player has chosen
+
 private:
     static void Arm(Game::WalkerUnit& controller, const WalkerParts& walker, Game::UnitNames id);
 };

@@ -4,6 +4,7 @@
 #include "content/battle/units/Crews.h"
 #include "content/battle/units/Flyers.h"
 #include "content/battle/units/GroundMachines.h"
+#include "content/battle/units/MenuUnits.h"
 #include "content/battle/units/Rushers.h"
 
 namespace Olvex::Content {
@@ -14,6 +15,7 @@ void RegisterUnits() {
     RegisterCrews();
     RegisterFlyers();
     RegisterGroundMachines();
+    RegisterMenuUnits();
 }
 
 } // namespace Olvex::Content

@@ -3,6 +3,6 @@
 
 namespace Olvex::Content {
 
-void RegisterUnits(); // "Units/Game/…", named as the catalogue's rows
+void RegisterUnits(); // "Units/Game/…" and "Units/Menu/…", named as the catalogue's rows
 
 } // namespace Olvex::Content

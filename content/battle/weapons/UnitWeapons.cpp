@@ -141,7 +141,7 @@ constexpr Row Rows[] = {
     {MachineGun,      "MachineGun",      0.14f, 45,  3.5f, 0.4f,  MakeFirearm},
     {Minigun,         "Minigun",         0.08f, 90,  4.5f, 0.25f, MakeFirearm<Game::DelayedGameWeapon>},
     {SniperRifle,     "SniperRifle",     1.5f,  4,   3,    0.9f,  MakeSniperRifle},
-    {BeamRifle,       "BeamRifle",       0.13f, 48,  1.5f, 0.6f,  MakeBeamRifle},
+    {BeamRifle,       "BeamRifle",       0.13f, 48,  0.8f, 0.6f,  MakeBeamRifle},
     {Shotgun,         "Shotgun",         1,     5,   3,    0,     MakeShotgun},
     {DrumShotgun,     "DrumShotgun",     0.6f,  10,  3,    0,     MakeDrumShotgun},
     {Revolver,        "Revolver",        0.3f,  6,   1.2f, 0.5f,  MakeRevolver},

@@ -78,13 +78,15 @@ FootSoldier::Result FootSoldier::GoTo(Cover* cover) {
     return cover || walker().currentCover() ? Success : Running;
 }
 
+// A walker that reloads takes a while to set off, and is still in the cover that it is to leave.
+bool FootSoldier::hasArrived() const { return walker().bodyState().isInCover && !walker().changeCoverRequest(); }
+
 FootSoldier::Result FootSoldier::WaitReachCover(bool begin) {
-    return !begin && walker().bodyState().isInCover ? Success : Running;
+    return !begin && hasArrived() ? Success : Running;
 }
 
 FootSoldier::Result FootSoldier::WaitUntilSettled(bool begin) const {
-    const BodyState& body = walker().bodyState();
-    return !begin && body.isInCover && !body.isRun ? Success : Running;
+    return !begin && hasArrived() && !walker().bodyState().isRun ? Success : Running;
 }
 
 Cover* FootSoldier::SpawnerCover(std::optional<Posture> posture) const {

@@ -94,6 +94,7 @@ protected:
     void HandleCached(Framework::EventManager::Sender sender, const Framework::CacheEventArgs& args) override;
 
 private:
+    bool hasArrived() const;
     void ListenTo(GameWeapon* weapon);
     void HandleShoot(Framework::Weapons::Weapon&, const Framework::Weapons::WeaponShootEventArgs&);
 

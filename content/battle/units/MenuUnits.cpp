@@ -1,0 +1,74 @@
+#include "content/battle/units/MenuUnits.h"
+
+#include "content/Templates.h"
+#include "content/battle/soldiers/MenuSoldier.h"
+#include "content/battle/units/SoldierUnit.h"
+#include "content/battle/units/UnitRows.h"
+#include "content/models/figures/Puppet.h"
+#include "content/models/machines/MachineClips.h"
+#include "content/models/machines/Machines.h"
+#include "engine/animation/ClipPlayer.h"
+#include "game/battle/actors/Sides.h"
+#include "game/widgets/icons/PreviewParams.h"
+
+using namespace Engine;
+
+namespace Olvex::Content {
+
+using Game::UnitNames;
+
+namespace {
+
+// The room of a soldier, in metres. A machine is a model to the scale at which it turns within it: so the turntable,
+// the lights and the camera are the same for all.
+constexpr float RoomRadius = 1.1f;
+constexpr float RoomHeight = 1.9f;
+constexpr float LargestScale = 1.3f;
+
+float ScaleOf(const Box& bounds) {
+    const float radius = std::hypot(bounds.extents.x, bounds.extents.z);
+    return std::min({RoomRadius / radius, RoomHeight / bounds.size().y, LargestScale});
+}
+
+void SeatGunner(Object& seat, UnitNames machine) {
+    if (machine == UnitNames::DefenderToyota) { // his gun is part of the pickup
+        const Skeleton gunner = FigureModel::Of(UnitNames::DefenderRifleSoldier).Make(seat.MakeChild("Gunner"));
+        return TakePose(gunner, Motion::Aim, Stance::Pistol);
+    }
+    Puppet::Make(seat.MakeChild("Gunner"), FigureModel::Of(UnitNames::HelicopterGunner));
+}
+
+void BuildMachine(Object& root, UnitNames id) {
+    Object& model = Machines::Add(root, id);
+    if (Object* seat = model.FindNamed("Seat")) SeatGunner(*seat, id);
+    if (id == UnitNames::ShooterRobot) {
+        auto& player = model.Add<ClipPlayer>();
+        player.Add("Idle", MakeClip(RobotClip::Idle));
+        player.Play("Idle");
+    }
+
+    const Box bounds = Machines::BoundsOf(id);
+    const float scale = ScaleOf(bounds);
+    const bool flies = bounds.min().y < -0.1f; // else it stands on its origin
+    const float lift = flies ? MiddleOfPreview - bounds.center.y * scale : 0;
+    model.place().setLocalScale(Vector3::One * scale);
+    model.place().setLocalPosition({-bounds.center.x * scale, lift, -bounds.center.z * scale});
+    root.Add<Game::PreviewParams>().offsetY = MiddleOfPreview;
+}
+
+void BuildFigure(Object& figure, UnitNames id) {
+    if (id >= UnitNames::ISISDefenderRifleSoldier) figure.setTag(Game::OpponentTag); // nobody has them on his side
+    MakeMenuFigure(figure, FigureModel::Of(id));
+    SoldierUnit::AddSkins(figure, id);
+}
+
+} // namespace
+
+void RegisterMenuUnits() {
+    for (const auto& [id, name] : UnitRows()) {
+        const auto build = Machines::Has(id) ? BuildMachine : BuildFigure;
+        RegisterTemplate("Units/Menu/" + name, [build, unit = id](Object& root) { build(root, unit); });
+    }
+}
+
+} // namespace Olvex::Content
