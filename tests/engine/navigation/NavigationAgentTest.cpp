@@ -151,6 +151,18 @@ TEST(Crowd, PassesANarrowLaneFromBothSides) {
     EXPECT_EQ(allocations(), before);
 }
 
+TEST(Crowd, SqueezesPastOneWhoStandsInTheOnlyWay) {
+    Field lane({2, 1, 30});
+    NavigationAgent& sentry = MakeAgent({0, 0, 0}, 0.6f);
+    NavigationAgent& runner = MakeAgent({0, 0, -6}, 0.6f);
+    Pass(0.1);
+    sentry.Stop();
+    runner.setDestination({0, 0, 6});
+    Pass(9);
+    EXPECT_NEAR(runner.place().position().z, 6, 0.2f);
+    EXPECT_NEAR(sentry.place().position().z, 0, 0.6f);
+}
+
 TEST(Crowd, ThoseWhoStandNearEachOtherStandStill) {
     Field field({30, 0, 30});
     NavigationAgent& first = MakeAgent({0, 0, -5}, 0.6f);

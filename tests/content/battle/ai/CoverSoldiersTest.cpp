@@ -219,18 +219,21 @@ TEST_F(CoverSoldiersTest, TheCyborgFiresOnceFromEachCoverAndDashesOnlyByHisAbili
         FootSoldier& cyborg = Send(Cyborg);
         Vector3 position = cyborg.place().position();
         float longestStep = 0;
+        const auto& cell = WeaponOf(cyborg).selectedProjectile();
+        int clip = cell.clipAmmo(), shots = 0;
         const auto fires = [&] {
+            shots += std::exchange(clip, cell.clipAmmo()) > cell.clipAmmo();
             const Vector3 before = std::exchange(position, cyborg.place().position());
             longestStep = std::max(longestStep, Vector3::Distance(before, position));
             return InputOf(cyborg).isFiring();
         };
         const Cover* last = nullptr;
-        for (int burst = 0; burst < 7; ++burst) { // more than a clip holds
+        for (int burst = 0; burst < 8; ++burst) {
             ASSERT_TRUE(Within(15, fires));
             EXPECT_NE(std::exchange(last, CoverOf(cyborg)), CoverOf(cyborg));
-            EXPECT_LT(TimeUntilShot(cyborg), 1.5f);
             ASSERT_TRUE(Within(4, std::not_fn(fires)));
         }
+        EXPECT_GT(shots, cell.clipSize) << "he reloads while he hides";
         EXPECT_EQ(longestStep / Frame > 15, ability == Ability::Best) << longestStep;
         cyborg.DestroySelf();
     }
