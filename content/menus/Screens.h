@@ -1,6 +1,6 @@
 // What a screen of a menu is written with, beside the plain widgets: one call each. A screen is one function that says
 // what stands where and which operation a button calls; all that the menu's classes expect is seen to here.
-// The widgets that show the game's things are in common/: Displays.h, Standing.h and Chrome.h.
+// The widgets that show the game's things are in common/: Displays.h, Standing.h, Chrome.h and Stirs.h.
 //
 //     void AddShop(MenuManager& menu) {
 //         auto [shop, body] = AddMenuPage<ShopPage>(menu, "Shop");

@@ -4,8 +4,11 @@
 #include "content/pictures/Plates.h"
 #include "content/widgets/Reading.h"
 #include "content/widgets/Wrapping.h"
+#include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/ShadowEffect.h"
+#include "engine/canvas/controls/Selectable.h"
 #include "engine/canvas/layout/LayoutElement.h"
+#include "framework/ui/pages/BasePage.h"
 
 using namespace Engine;
 
@@ -123,6 +126,12 @@ void CatchTouches(Object& control) {
         return isFixed && rect.anchoredSize()[axis] < SmallestTarget ? Middle(SmallestTarget) : Span();
     };
     AddBox(control, "Touch", {spanOf(0), spanOf(1)}).Add<Image>().setColor(Color::Clear);
+}
+
+bool LooksOff(const Object& control) {
+    const auto& selectable = control.Need<Selectable>();
+    const auto* page = control.FindAbove<Framework::BasePage>();
+    return page && !CanvasGroup::IsInteractable(page->object()) ? !selectable.interactable() : !selectable.usable();
 }
 
 } // namespace Olvex::Content::Widgets

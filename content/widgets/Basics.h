@@ -45,5 +45,7 @@ Engine::Label& AddToLine(Engine::Object& line, std::string_view text, const Text
 
 // What makes a control catch touches: over all of it, and at least 56 by 56 units.
 void CatchTouches(Engine::Object& control);
+// It can't be used, and not just because its page is covered or on its way out: a whole page must not turn grey.
+bool LooksOff(const Engine::Object& control);
 
 } // namespace Olvex::Content::Widgets

@@ -22,7 +22,7 @@ public:
 
     void Show(State state) override {
         const bool pressed = state == State::Pressed;
-        const bool off = state == State::Disabled;
+        const bool off = LooksOff(object());
         plate->setSprite(pressed ? Plates::PressedButton(color, cut) : Plates::Button(off ? Hue::Off : color, cut));
         face->setAlpha(off ? 0.6f : 1);
         face->rect().setAnchoredPosition({0, Plates::Lip / 2 - (pressed ? Plates::Sinking : 0)});

@@ -71,6 +71,7 @@ ItemCard& AddItemCard(Object& parent, std::string name, const Spot& spot, const 
 
     card.button = &box.Add<Button>();
     card.button->colored = card.back_;
+    card.button->setColors({.disabled = Color::White}); // grey is for a locked one
     card.Show();
     return card;
 }

@@ -17,7 +17,7 @@ constexpr float KnobHeight = 42;
 // Pale while it can't be used.
 class InputLook : public Component, public ControlLook {
 public:
-    void Show(State state) override { object().Need<CanvasGroup>().setAlpha(state == State::Disabled ? 0.45f : 1); }
+    void Show(State) override { object().Need<CanvasGroup>().setAlpha(LooksOff(object()) ? 0.45f : 1); }
 };
 
 // The knob stands at the end while it is on, with green before it.

@@ -1,8 +1,6 @@
 #include "content/menus/common/Chrome.h"
 
-#include "framework/core/sequences/Fading.h"
 #include "framework/ui/colors/ColorAnimations.h"
-#include "game/widgets/controls/Motions.h"
 
 using namespace Engine;
 using namespace Olvex::Content::Widgets;
@@ -94,19 +92,6 @@ ItemIndicator& AddItemIndicator(Object& parent) {
     Entrance::Add(frame, Entrance::Kind::Fade);
     pointer.indicator = &frame.Need<CanvasRect>();
     return pointer;
-}
-
-// The arrows change their places with the language, and the wave with them.
-void AddSwipeArrows(Object& parent, const Spot& spot, int count) {
-    Object& row = AddBox(parent, "Swipe arrows", spot);
-    for (int i = 0; i < count; ++i) {
-        Image& arrow = AddArrow(row, {Share(i, count, 0, 0)}, Side::End);
-        arrow.object().Add<Fading>([&](Fading& fading) { fading.uiElement = &arrow; });
-    }
-    row.Add<SwipeArrows>([](SwipeArrows& arrows) {
-        arrows.enabledColor = Hue::Chosen;
-        arrows.disabledColor = Hue::Off;
-    });
 }
 
 } // namespace Olvex::Content::Menus

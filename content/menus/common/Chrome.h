@@ -22,7 +22,4 @@ Game::ServerConnectErrorDialog& AddServerErrorDialog(Framework::MenuManager& men
 
 Game::ItemIndicator& AddItemIndicator(Engine::Object& parent); // beside a list: a cyan frame for one of its rows
 
-// A wave of light that runs in the direction of reading.
-void AddSwipeArrows(Engine::Object& parent, const Widgets::Spot& spot, int count = 3);
-
 } // namespace Olvex::Content::Menus

@@ -231,9 +231,9 @@ ArmyInfo& AddArmyInfo(Object& parent, const Spot& spot) {
 WeaponInfo& AddWeaponInfo(Object& parent, const Spot& spot) {
     auto& info = AddBox(parent, "Weapon", spot).Add<WeaponInfo>();
     info.icon = &AddItemPlate(info.object(), 34);
-    info.name = &AddLabel(info.object(), {Inside(6), Bottom(2, 32)}, "");
-    info.level = &AddLabel(info.object(), {Inside(Gap), Top(6, 28)}, "",
-                           {.style = TextStyle::Small, .side = Side::End, .outlined = true});
+    constexpr Span foot = Bottom(2, 32);
+    info.name = &AddLabel(info.object(), {Between(10, 90), foot}, "", {.side = Side::Start});
+    info.level = &AddLabel(info.object(), {End(Gap, 76), foot}, "", Remark);
     return info;
 }
 

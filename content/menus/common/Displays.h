@@ -112,6 +112,6 @@ void DressCardFace(Game::WarcardInfo& face, CardKind kind); // one of a derived 
 
 Game::EnemyUnitItem& DressEnemyUnit(Engine::Object& row);                           // of a list; 84 high
 Game::ArmyInfo& AddArmyInfo(Engine::Object& parent, const Widgets::Spot& spot);     // about 130 square
-Game::WeaponInfo& AddWeaponInfo(Engine::Object& parent, const Widgets::Spot& spot); // about 220 by 130
+Game::WeaponInfo& AddWeaponInfo(Engine::Object& parent, const Widgets::Spot& spot); // about 260 by 130
 
 } // namespace Olvex::Content::Menus

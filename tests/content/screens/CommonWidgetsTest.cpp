@@ -1,5 +1,6 @@
 #include "content/menus/common/Chrome.h"
 #include "content/menus/common/Standing.h"
+#include "content/menus/common/Stirs.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/objects/NameTable.h"
 #include "framework/core/sequences/ComponentAnimation.h"
@@ -352,6 +353,43 @@ TEST_F(CommonWidgets, TargetsTakeTurnsAndTheComingTrailsTheGoing) {
     EXPECT_EQ(std::exchange(aimed, ""), "+a -b -a ");
     Rehearsal::Pass(2.5);
     EXPECT_EQ(aimed, "+b -b +a ");
+}
+
+TEST_F(CommonWidgets, WhatStirsComesBackToWhereItWas) {
+    Object& row = AddBox(*canvas, "Row");
+    const Place& pounded = Menus::AddPounding(row).place();
+    const ScheduledSwitch& turns = Menus::AddTurns(*canvas, {}, 3);
+    const auto shown = [&] {
+        std::string alphas;
+        for (const auto& each : turns.targets) alphas += std::to_string(std::lround(each->Need<CanvasGroup>().alpha()));
+        return alphas;
+    };
+    Frame(0.02);
+    row.Need<PoundSmallController>().pound->Set();
+    Frames(4, 0.02);
+    EXPECT_LT(pounded.localScale().x, 0.98f);
+    for (const char* expected : {"010", "001", "100"}) {
+        Frames(50, 0.02);
+        EXPECT_EQ(shown(), expected);
+        Frames(50, 0.02);
+    }
+    EXPECT_EQ(pounded.localScale(), Vector3::One);
+}
+
+TEST_F(CommonWidgets, AButtonUnderADialogKeepsItsColourUnlessItIsOffItself) {
+    auto& manager = canvas->Add<Olvex::Framework::MenuManager>();
+    auto [page, body] = Menus::AddMenuPage(manager, "Page");
+    Button& button = AddBareButton(body, "Go", {}, Tone::Go);
+    const auto plate = [&] { return dynamic_cast<const Image&>(*button.colored).sprite(); };
+    manager.ShowPage(page);
+    Frames(5, 0.1);
+    const Ref<Sprite> amber = plate();
+    Menus::AddQuestion(manager, "Question", {Menus::Answers::Ok}).ShowDialog();
+    Frames(5, 0.1);
+    ASSERT_FALSE(button.usable());
+    EXPECT_EQ(plate(), amber);
+    button.setInteractable(false);
+    EXPECT_NE(plate(), amber);
 }
 
 TEST_F(CommonWidgets, BadgesAndLocksLookAtThePlayerWhenTheyAreSwitchedOn) {

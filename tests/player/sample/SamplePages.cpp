@@ -2,6 +2,7 @@
 
 #include "content/menus/common/Chrome.h"
 #include "content/menus/common/Standing.h"
+#include "content/menus/common/Stirs.h"
 #include "engine/text/NumberText.h"
 #include "framework/text/Format.h"
 #include "game/battle/flow/cards/Warcards.h"
@@ -66,6 +67,11 @@ public:
     }
 };
 
+class CardCell : public Component {
+public:
+    void Click() { object().Need<PoundSmallController>().pound->Set(); }
+};
+
 class WarcardsPage : public FilledPage {
 public:
     std::vector<Ref<WarcardInfo>> deck;
@@ -99,6 +105,7 @@ public:
         state.level = static_cast<uint8_t>(4 + 3 * index);
         state.tier = static_cast<uint8_t>(1 + index % Units::MaxTier);
         row.Need<EnemyUnitItem>().SetData(state);
+        row.FindBelow<UnitTypeIcon>()->setUnitType(data.As<UnitEntity>()->category);
     }
 
 private:
@@ -155,7 +162,8 @@ void AddSquadInfo(Object& tab) {
     AddOwnSquadRankBar(middle, {{}, Top(330, 28)});
     Object& well = AddWell(middle, {{}, Bottom(8, 116)});
     AddDivision(well, {Between(0, 130), Middle(64)}).initialId = DivisionId::Division4;
-    AddPicture(well, {End(35, 60), Top(8, 60)}, Pictures::Of(DivisionId::Division4));
+    Object& badge = AddPicture(well, {End(35, 60), Top(8, 60)}, Icon("BlankPlace/1")).object();
+    AddTextOf<DivisionNumberText>(badge, {}, TitleLook).initialId = DivisionId::Division4;
     auto& reward = AddValueOf<DivisionRewardText>(well, {End(0, 130), Bottom(8, 36)}, Icon("Currency/Gold"));
     reward.initialId = DivisionId::Division4;
     reward.withSign = true;
@@ -196,9 +204,12 @@ void AddDamagers(Object& tab, SquadPage& page) {
 void AddOffer(Object& panel, ResultsPage& page) {
     AddText(panel, {Inside(), Top(PanelPadding, 46)}, Key{"BecomeAVIP"}, TitleLook);
     AddPicture(panel, {Inside(), Between(70, 230)}, Icon("BigVIP"));
+    AddShine(panel, {Middle(110, -50), Top(80, 110)});
     Keyed(AddWordBadge(panel, {End(Gap, 90), Top(70, 32)}, ""), Key{"Sale"});
     AddHighlightedText(panel, {Inside(), Bottom(156, 66)}, Key{"BVIPGet2DT"});
-    page.offerEnds = &AddTimer(panel, {Inside(), Bottom(110, 36)});
+    const ScheduledSwitch& turns = AddTurns(panel, {Inside(), Bottom(114, 36)});
+    AddText(*turns.targets[0], {}, Key{"OneTimeOffer"}, {.style = TextStyle::Value, .color = Hue::Gold});
+    page.offerEnds = &AddTimer(*turns.targets[1], {});
     Button& buy = AddBareButton(panel, "Buy", {Inside(), Bottom(PanelPadding, LargeButton)}, Tone::Buy);
     const Cost cost = AddCost(FaceOf(buy), {}, TextOn(Tone::Buy));
     page.currency = &cost.currency;
@@ -217,7 +228,9 @@ void AddGains(Object& panel, ResultsPage& page) {
     page.accuracy = &AddPercentGauge(line(1, "Accuracy"), {{}, Middle(28)});
     Object& waiting = line(2, "NextLootBox");
     AddSpinner(waiting, {Start(-16, 64), Middle(64)});
-    page.delivery = &AddGauge(waiting, {Between(48, 0), Middle(ThinBar)}, Hue::Go).fill.object().Add<ImageFillTimer>();
+    Object& fill = AddGauge(waiting, {Between(48, 0), Middle(ThinBar)}, Hue::White).fill.object();
+    fill.Add<ImageFillGradiant>().gradient.colors = {{0, Hue::Go}, {1, Hue::Gain}};
+    page.delivery = &fill.Add<ImageFillTimer>();
     Object& earned = line(3, "Accolads");
     for (int i = 0; i < 7; ++i) page.accolades.emplace_back(&AddIconOf<AccoladIcon>(earned, {Share(i, 7), Inside(4)}));
 }
@@ -275,9 +288,9 @@ MenuPage& AddWarcards(MenuManager& menu) {
     AddSwipeArrows(AddHead(page, Key{"WarCards"}), {End(0, 108), Middle(40)});
 
     auto [list, cell] = AddList(body, "Collection", {{}, Between(0, DeckHeight + Gap)}, 300, Axis::Horizontal);
-    AddCardFace(AddPanel(cell, "Panel", {}), Inset(Gap), CardKind::Large);
+    AddCardFace(AddPanel(AddPounding(cell), "Panel", {}), Inset(Gap), CardKind::Large);
     CatchTouches(cell);
-    cell.Add<Button>();
+    cell.Add<Button>().clicked.Wire(&cell.Add<CardCell>(), &CardCell::Click);
     list.initialize.Wire(&page, &WarcardsPage::FillRow);
     for (const auto tier : {WarcardType::Gold, WarcardType::Silver, WarcardType::Bronze}) {
         for (const auto& card : std::span(Warcards::instance()->GetCards(tier)).first(3)) list.Add(card);
@@ -299,6 +312,7 @@ MenuPage& AddOpponent(MenuManager& menu) {
 
     auto [list, row] = AddList(body, "Enemy units", {Between(Width + Gap, 0)}, 84);
     DressEnemyUnit(row);
+    AddIconOf<UnitTypeIcon>(row, {End(Gap, 30), Top(10, 30)});
     list.initialize.Wire(&page, &OpponentPage::FillRow);
     for (const auto& unit : *Units::instance()) list.Add(unit);
     return page;
