@@ -13,9 +13,11 @@ class WheelyExplosiveStuff : public Engine::Component {
 public:
     Engine::Ref<Engine::Object> root;                    // of its parts
     std::vector<Engine::Ref<Engine::Object>> subObjects; // elsewhere on the wheely, and switched with it
+    std::string data;                                    // the designer's own: the game doesn't read it
     std::string hData;                                   // the Hierarchy of the root as it was built, in XML; or empty
 
     void Show(bool show);
+    void Save() {}  // its builder has done that
     void Restore(); // its parts go back to their places
 };
 
