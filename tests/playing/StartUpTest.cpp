@@ -8,7 +8,6 @@
 #include "engine/outside/Notifications.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
-#include "framework/io/SaveUtil.h"
 #include "framework/ui/FadeScreen.h"
 #include "game/app/AppNotificationManager.h"
 #include "game/app/MyLogger.h"
@@ -231,10 +230,8 @@ TEST_F(StartUp, SaysThatTheServiceIsBeingUpdatedAtNight) {
 }
 
 TEST_F(StartUp, KeepsTheRecordWhenTheServiceSendsAnUnreadableOne) {
-    std::vector<uint8_t> cutOff = Framework::IO::SaveUtil::SaveToBinaryContent(*UserData::CreateUserData());
-    cutOff.resize(cutOff.size() / 2);
-    StartWithAccount({.medals = 99, .data = cutOff});
-    player.ExpectError("LoadPlayerData");
+    StartWithAccount({.medals = 99, .data = {7, 7}});
+    player.ExpectError("not a saved record");
     WaitFor(Texts::FailedCServer());
     EXPECT_EQ(Own().player()->medals(), 0);
     player.Tap(Texts::TryAgain());
