@@ -57,6 +57,7 @@ build() {
   local preset=$1
   shift
   export CCACHE_BASEDIR=${CCACHE_BASEDIR-$root} CCACHE_NOHASHDIR=${CCACHE_NOHASHDIR-1}
+  export CCACHE_DEPEND=${CCACHE_DEPEND-1} CCACHE_PCH_EXTSUM=${CCACHE_PCH_EXTSUM-1}
   export CCACHE_SLOPPINESS=${CCACHE_SLOPPINESS-pch_defines,time_macros,include_file_mtime,include_file_ctime}
   if [ ! "$root/build/$preset/build.ninja" -nt "$root/CMakePresets.json" ]; then
     (cd "$root" && cmake --preset "$preset" >/dev/null)
