@@ -7,6 +7,7 @@
 #include "content/battle/soldiers/Soldiers.h"
 #include "content/battle/units/Units.h"
 #include "content/battle/weapons/CommanderWeapons.h"
+#include "content/hud/BattleHud.h"
 #include "content/menus/common/Pieces.h"
 #include "content/pictures/Pictures.h"
 #include "content/practice/Practice.h"
@@ -44,6 +45,7 @@ void Register() {
     Cards::Register();
     Crates::Register();
     RegisterMaps();
+    RegisterHud();
     Menus::RegisterPieces();
     RegisterTexts();
     Pictures::Register();

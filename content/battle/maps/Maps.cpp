@@ -7,6 +7,7 @@
 #include "content/battle/maps/Spawners.h"
 #include "content/battle/maps/Terrain.h"
 #include "content/battle/weapons/BattlePools.h"
+#include "content/hud/BattleHud.h"
 #include "content/sounds/Sounds.h"
 #include "engine/objects/Scene.h"
 #include "engine/physics/SphereCollider.h"
@@ -120,7 +121,7 @@ void AddDirector(Object& object) {
 
 template <BattleScene... Maps>
 void RegisterScenes() {
-    (Scenes::Register(std::string(BattleSceneNames[static_cast<size_t>(Maps)]), [] { BuildMap(Maps); }), ...);
+    (Scenes::Register(std::string(BattleSceneNames[static_cast<size_t>(Maps)]), [] { BuildHud(BuildMap(Maps)); }), ...);
 }
 
 } // namespace
@@ -131,11 +132,11 @@ void RegisterMaps() {
     RegisterScenes<Village, Port, Road, BrokenCity, SnowField, Factory>();
 }
 
-void BuildMap(BattleScene map) {
+BuiltMap BuildMap(BattleScene map) {
     const Layout& layout = LayoutOf(map);
     Layer::Arrange();
     MakeBattlePools();
-    BuildBattleCamera();
+    Camera& camera = BuildBattleCamera();
 
     // Not at the root of the scene, so that those of which there is only one go with it.
     Object& battle = Object::Make("Battle");
@@ -155,6 +156,7 @@ void BuildMap(BattleScene map) {
     // Each switches its object off in a battle of another kind.
     battle.MakeChild("DailyMission").Add<DailyMissionManager>();
     battle.MakeChild("Invasion").Add<InvasionManager>();
+    return {camera, battle};
 }
 
 } // namespace Olvex::Content

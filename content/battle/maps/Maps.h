@@ -3,12 +3,22 @@
 
 #include "game/state/BattleScene.h"
 
+namespace Engine {
+class Camera;
+class Object;
+} // namespace Engine
+
 namespace Olvex::Content {
 
-void RegisterMaps(); // each as a scene of its name
+struct BuiltMap {
+    Engine::Camera& camera;
+    Engine::Object& managers; // all of them are below it
+};
+
+void RegisterMaps(); // each as a scene of its name, with the HUD
 
 // The whole map, into the scene that is being built: scenery, covers, spawners, pools, camera and the battle's
 // managers. It needs the lasting objects and a prepared battle to run. A map without a layout is an error.
-void BuildMap(Game::BattleScene map);
+BuiltMap BuildMap(Game::BattleScene map);
 
 } // namespace Olvex::Content

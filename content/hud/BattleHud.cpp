@@ -1,0 +1,73 @@
+#include "content/hud/BattleHud.h"
+
+#include "content/arsenal/QualityCamera.h"
+#include "content/battle/maps/Maps.h"
+#include "content/catalogue/Goals.h"
+#include "content/hud/HudParts.h"
+#include "content/menus/common/Hosts.h"
+#include "content/scenes/SceneParts.h"
+#include "content/startup/StartUp.h"
+#include "content/widgets/Reading.h"
+#include "content/widgets/Surfaces.h"
+#include "engine/canvas/Canvas.h"
+#include "framework/gameplay/input/InputManager.h"
+#include "game/battle/flow/BattleManager.h"
+#include "game/hud/BattleDisplay.h"
+
+using namespace Engine;
+using namespace Olvex::Content::Huds;
+using namespace Olvex::Content::Widgets;
+
+namespace Olvex::Content {
+
+namespace {
+
+Object& MakeLayer(Canvas& canvas, int order) {
+    canvas.order = order;
+    canvas.object().Add<KeepsSides>();
+    return canvas.object();
+}
+
+Object& MakeLayerWithinMargins(const char* name, int order) {
+    return AddWithinMargins(MakeLayer(MakeCanvas(name), order), "Inside", Inside(PanelPadding));
+}
+
+// Each is a canvas of its own, so that what changes in every frame doesn't have the rest laid out and drawn anew.
+HudLayers MakeLayers(const BuiltMap& map) {
+    Object& logic = Object::Make("Hud");
+    return {.camera = map.camera,
+            .director = *map.managers.FindBelow<Game::BattleManager>(true),
+            .logic = logic,
+            .input = logic.MakeChild("Input"),
+            .pixels = MakeLayer(Object::Make("Hud pixels").Add<Canvas>(), Order::Pixels),
+            .screen = MakeLayer(MakeCanvas("Hud screen"), Order::Screen),
+            .widgets = MakeLayerWithinMargins("Hud widgets", Order::Widgets),
+            .signs = MakeLayerWithinMargins("Hud signs", Order::Signs)};
+}
+
+} // namespace
+
+void RegisterHud() {}
+
+void BuildHud(const BuiltMap& map) {
+    BuildSceneLoader();
+    BuildConnectionCheck();
+    Menus::MakeIconHost();
+    Menus::MakeIconMaker();
+    Arsenal::MakeQualityCamera(map.camera);
+    Object::Make("Input manager").Add<Framework::IO::InputManager>();
+
+    const HudLayers layers = MakeLayers(map);
+    layers.logic.Add<Game::BattleDisplay>();
+    layers.director.input = &layers.input;
+
+    // ---- How the battle stands ----
+
+    // ---- What the player fights with ----
+
+    // ---- What he steers with ----
+
+    // ---- Before, between and after ----
+}
+
+} // namespace Olvex::Content

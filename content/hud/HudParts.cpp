@@ -1,0 +1,64 @@
+#include "content/hud/HudParts.h"
+
+#include "engine/canvas/CanvasRect.h"
+#include "engine/objects/Routine.h"
+#include "framework/core/sequences/Fading.h"
+#include "framework/ui/motion/InOutTransform.h"
+#include "game/hud/frame/HudInOutItem.h"
+
+using namespace Engine;
+using namespace Olvex::Content::Widgets;
+
+namespace Olvex::Content::Huds {
+
+namespace {
+
+constexpr float Clearance = 100; // beyond the widest margin, with room for what juts out
+
+class Passing : public Component {
+public:
+    float seconds = 0;
+
+    void Enabled() override { Start(Leave()); }
+
+private:
+    Routine Leave() {
+        co_await RealSeconds(seconds);
+        object().setActive(false);
+    }
+};
+
+Vector2 WayOut(const Spot& spot, Edge edge) {
+    switch (edge) {
+        case Edge::Left:
+            return {-spot.across.end - Clearance, 0};
+        case Edge::Right:
+            return {-spot.across.begin + Clearance, 0};
+        case Edge::Top:
+            return {0, spot.down.end + Clearance};
+        case Edge::Bottom:
+            break;
+    }
+    return {0, spot.down.begin - Clearance};
+}
+
+} // namespace
+
+Object& AddSliding(Object& parent, std::string name, const Spot& spot, Edge edge) {
+    Object& box = AddBox(parent, std::move(name), spot);
+    box.Add<Framework::Fading>().smoothStep = true;
+    auto& slide = box.Add<Framework::InOutTransform>();
+    slide.inData.CopyFrom(box.Need<CanvasRect>());
+    slide.outData = slide.inData;
+    slide.outData.offsetMin += WayOut(spot, edge);
+    slide.outData.offsetMax += WayOut(spot, edge);
+    box.Add<Game::HudInOutItem>();
+    return box;
+}
+
+void ShowsFor(Object& object, float realSeconds) {
+    object.setActive(false);
+    object.Add<Passing>().seconds = realSeconds;
+}
+
+} // namespace Olvex::Content::Huds
