@@ -61,7 +61,7 @@ struct Walker {
     Vector3 wish; // the velocity that it would take if it were alone
     Vector3 push;
     float blockedFor = 0;  // seconds
-    bool squeezes = false; // shoving has not helped: it goes through those who stand
+    bool squeezes = false; // shoving has not helped: it goes through who is in its way
     bool arrived = false;
     Vector3 arrival;        // where
     bool keptOut = false;   // it has halted short of its destination, where another stands
@@ -119,7 +119,6 @@ struct Walker {
         const auto turn = [](const Walker& walker) { return std::pair(walker.toDestination(), walker.agent.id()); };
         return BetweenDestinations(other) < SamePlace && isThere && turn(other) < turn(*this);
     }
-    bool SqueezesPast(const Walker& other) const { return squeezes && !stands() && other.stands(); }
     bool findsPlaceFree() const {
         return std::ranges::none_of(others(), [&](const Neighbour& each) { return FindsPlaceTakenBy(*each.walker); });
     }
@@ -357,7 +356,7 @@ void Crowd::PushApart() {
                 const float distance = between.length();
                 if (distance >= reach || walker->SharesPlaceWith(*other)) continue;
                 if (walker->stands() && other->stands()) continue;
-                if (walker->SqueezesPast(*other) || other->SqueezesPast(*walker)) continue;
+                if (walker->squeezes || other->squeezes) continue;
                 // Two in the same place part to their sides.
                 const Vector3 way = distance > Math::ShortestLength          ? between / distance
                                     : walker->agent.id() < other->agent.id() ? Vector3::Right

@@ -151,15 +151,20 @@ TEST(Crowd, PassesANarrowLaneFromBothSides) {
     EXPECT_EQ(allocations(), before);
 }
 
-TEST(Crowd, SqueezesPastOneWhoStandsInTheOnlyWay) {
+TEST(Crowd, SqueezesPastOneWhoHoldsTheOnlyWay) {
     Field lane({2, 1, 30});
     NavigationAgent& sentry = MakeAgent({0, 0, 0}, 0.6f);
     NavigationAgent& runner = MakeAgent({0, 0, -6}, 0.6f);
-    Pass(0.1);
-    sentry.Stop();
+    sentry.setDestination({0, 0, 0}); // shoved away, he presses back
     runner.setDestination({0, 0, 6});
     Pass(9);
     EXPECT_NEAR(runner.place().position().z, 6, 0.2f);
+    EXPECT_NEAR(sentry.place().position().z, 0, 0.3f);
+
+    sentry.Stop();
+    runner.setDestination({0, 0, -6});
+    Pass(9);
+    EXPECT_NEAR(runner.place().position().z, -6, 0.2f);
     EXPECT_NEAR(sentry.place().position().z, 0, 0.6f);
 }
 

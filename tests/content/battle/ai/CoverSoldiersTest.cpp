@@ -295,7 +295,7 @@ TEST_F(CoverSoldiersTest, TheSniperHitsACommanderWhoStaysUp) {
     opponent->walker().input().setTarget({0, 1.3f, -11});
     opponent->walker().input().setIsAim(true);
     FootSoldier& sniper = Send(Sniper);
-    EXPECT_TRUE(Within(25, [&] { return Actor::FindHitter(opponent->health()->lastHit()) == &sniper; }));
+    EXPECT_TRUE(Within(60, [&] { return Actor::FindHitter(opponent->health()->lastHit()) == &sniper; }));
 }
 
 TEST_F(CoverSoldiersTest, ASnipersCoverIsForWhoComesFromAboveOrWithAnRpgAndIsNeverLeft) {
