@@ -1,4 +1,4 @@
-// Battles in Village, without drawing. The game lasts through all of them, as it does on a phone.
+// Battles with real armies on all maps, without drawing. The game lasts through all of them, as it does on a phone.
 #include <benchmark/benchmark.h>
 #include <malloc.h>
 #include <unistd.h>
@@ -6,6 +6,8 @@
 #include <filesystem>
 #include <iostream>
 
+#include "content/models/scenery/Scenery.h"
+#include "content/practice/Practice.h"
 #include "engine/objects/Scene.h"
 #include "engine/storage/Files.h"
 #include "engine/time/Time.h"
@@ -13,16 +15,27 @@
 #include "game/battle/actors/ActorManager.h"
 #include "game/battle/actors/units/UnitActor.h"
 #include "game/battle/flow/BattleManager.h"
+#include "game/battle/flow/GameBoard.h"
+#include "game/battle/flow/cards/BuddyCards.h"
+#include "game/battle/flow/cards/StrikeCards.h"
+#include "game/battle/flow/cards/Warcards.h"
+#include "game/battle/flow/crates/ScoreBoxManager.h"
 #include "game/battle/flow/spawning/SceneSpawners.h"
 #include "game/battle/flow/spawning/UnitSpawner.h"
+#include "game/database/army/Units.h"
+#include "game/state/player/Profile.h"
+#include "game/state/saving/SaveGame.h"
 #include "tests/Allocations.h"
 #include "tests/battle/PlayedBattle.h"
 
 using namespace Olvex::Game;
+using Olvex::Content::Practice;
+namespace Scenery = Olvex::Content::Scenery;
 
 namespace {
 
 PlayedBattle* game = nullptr;
+size_t battleCount = 0;
 
 double Megabytes() { return static_cast<double>(mallinfo2().uordblks) / (1 << 20); }
 
@@ -31,11 +44,27 @@ void GiveUp() {
     game->Finish();
 }
 
+// Up to the intro's first frame, in which the pools are filled and the commanders come. It runs first, and once for
+// each map: only the first time are its meshes made.
+void Loading(benchmark::State& state) {
+    Practice::map = static_cast<BattleScene>(state.range());
+    state.SetLabel(std::string(BattleSceneNames[static_cast<size_t>(Practice::map)]));
+    for (auto _ : state) {
+        Engine::Scenes::Load("Practice battle");
+        game->Frame();
+        game->Frame();
+    }
+}
+BENCHMARK(Loading)->DenseRange(1, static_cast<int>(BattleScene::Max) - 1)->Iterations(1)->Unit(benchmark::kMillisecond);
+
 // Each iteration is one battle, from the loading of its map to the save.
 void Battles(benchmark::State& state) {
     const double start = Engine::Time::exactRealNow();
     const size_t allocatedBefore = allocations();
-    for (auto _ : state) game->Finish();
+    for (auto _ : state) {
+        Practice::map = Scenery::Maps()[++battleCount % Scenery::Maps().size()]; // of the one after
+        game->Finish();
+    }
     const double played = Engine::Time::exactRealNow() - start;
     state.counters["times real time"] = {played, benchmark::Counter::kIsRate};
     state.counters["allocations a second"] = static_cast<double>(allocations() - allocatedBefore) / played;
@@ -45,35 +74,53 @@ BENCHMARK(Battles)->Name("Battles 1 to 20")->Iterations(20)->Unit(benchmark::kMi
 BENCHMARK(Battles)->Name("Battles 21 to 60")->Iterations(40)->Unit(benchmark::kMillisecond);
 BENCHMARK(Battles)->Name("Battles 61 to 100")->Iterations(40)->Unit(benchmark::kMillisecond);
 
-// Up to the intro's first frame, in which the pools are filled and the commanders come.
-void LoadingVillage(benchmark::State& state) {
-    for (auto _ : state) {
-        Engine::Scenes::Load("Practice battle");
-        game->Frame();
-        game->Frame();
+// Whoever is missing comes, and nobody but an airstrike can kill him.
+void KeepFieldFull(bool player) {
+    using enum UnitNames;
+    for (const UnitNames kind :
+         {DefenderHelicopter, DefenderToyota, ShooterRobot, ShooterLMGSoldier, RusherFlamer, ExplosiveRocketSoldier}) {
+        UnitEntity& unit = *Units::instance()->GetUnit(kind);
+        if (unit.GetAlivesCount(player) > 0) continue;
+        SceneSpawners::instance()
+            ->GetSpawner(unit.unitId, player)
+            ->SpawnUnit(unit, player ? ActorType::PlayerFriend : ActorType::EnemyFriend, 1);
     }
 }
-BENCHMARK(LoadingVillage)->Iterations(10)->Unit(benchmark::kMillisecond);
 
-// Nobody can die, so that all go on firing.
-void FrameOfTwelveRiflemen(benchmark::State& state) {
+void SpareEverybody() {
+    using enum ActorType;
+    for (const ActorType type : {Player, Enemy, PlayerFriend, EnemyFriend}) {
+        for (const Engine::Ref<Actor>& figure : ActorManager::Alive(ActorManager::ActorsOf(type)))
+            figure->health()->setMinHealth(1);
+    }
+}
+
+// A minute with twelve units and their crews, the two sides' own on top, two buddies, crates and an airstrike.
+void FrameOfTheFullestBattle(benchmark::State& state) {
+    constexpr int Second = 60; // frames
     game->WaitForStart();
-    const auto rifleman = static_cast<uint8_t>(UnitNames::DefenderRifleSoldier);
-    for (const bool player : {true, false})
-        SceneSpawners::instance()->GetSpawner(rifleman, player)->SpawnUnit(rifleman, 6);
-    game->afterFrame = [] {
-        for (const ActorType type :
-             {ActorType::Player, ActorType::Enemy, ActorType::PlayerFriend, ActorType::EnemyFriend}) {
-            for (const Engine::Ref<Actor>& figure : ActorManager::ActorsOf(type)) figure->health()->invincible = true;
+    BuddyCardEntity::Spawn(SaveGame::profile().player(), true);
+    BuddyCardEntity::Spawn(GameBoard::opponent(), false);
+    game->afterFrame = &SpareEverybody;
+    for (const bool player : {true, false}) KeepFieldFull(player);
+    game->Wait(15);
+
+    int frame = 0;
+    int mostUnits = 0;
+    for (auto _ : state) {
+        for (const bool player : {true, false}) {
+            if (frame % (5 * Second) == 0) KeepFieldFull(player);
+            if (frame % (15 * Second) == 0) ScoreBoxManager::instance()->Spawn(player);
         }
-    };
-    game->Wait(12);
-    for (auto _ : state) game->Frame();
-    state.counters["riflemen"] = ActorManager::playerFriendAliveCount() + ActorManager::enemyFriendAliveCount();
+        if (++frame == 50 * Second) Warcards::instance()->Get<Airstrike>()->Execute(true);
+        game->Frame();
+        mostUnits = std::max(mostUnits, ActorManager::playerFriendAliveCount() + ActorManager::enemyFriendAliveCount());
+    }
+    state.counters["most units"] = mostUnits;
     game->afterFrame = nullptr;
     GiveUp();
 }
-BENCHMARK(FrameOfTwelveRiflemen)->Iterations(1800)->Unit(benchmark::kMillisecond);
+BENCHMARK(FrameOfTheFullestBattle)->Iterations(3600)->Unit(benchmark::kMillisecond);
 
 } // namespace
 
@@ -82,7 +129,7 @@ int main(int count, char** arguments) {
     const auto folder = std::filesystem::temp_directory_path() / ("battle-benchmark-" + std::to_string(getpid()));
     Engine::Files::setPersistentFolder(folder);
     {
-        PlayedBattle battle(1, 30);
+        PlayedBattle battle(1, 50, PlayedBattle::Armies::MadeUp);
         game = &battle;
         battle.WaitForStart();
         benchmark::RunSpecifiedBenchmarks();

@@ -124,6 +124,7 @@ Routine Practice::SignIn() {
 
 std::shared_ptr<UserData> Practice::MakeUp(const std::string& name) const {
     const auto record = armies_.Make(name, rank, static_cast<uint32_t>(Engine::Random::Range(0, INT32_MAX)));
+    if (!onlyRiflemen) return record;
     GiveRiflemen(*record->info);
     record->warcardDeck = WarcardDeckData::CreateWarcardDeckData();
     record->info->deckCode = 0;
@@ -154,8 +155,10 @@ Routine Practice::OpenBattle() {
     BattleManager::SetGameMode(GameMode::RankedBattle, 1, 2, false, false);
     GameBoard::setOpponent(MakeUp("Sparring partner"));
     UserData& player = *SaveGame::profile().player();
-    SelectRiflemen(player);
-    SelectRiflemen(*GameBoard::opponent());
+    if (onlyRiflemen) {
+        SelectRiflemen(player);
+        SelectRiflemen(*GameBoard::opponent());
+    }
     if (prepare) prepare(player, *GameBoard::opponent());
     if (chooseMode) co_await chooseMode();
     Scenes::Load(BattleSceneName);

@@ -11,7 +11,7 @@
 
 namespace Olvex::Content {
 
-// It lasts through all scenes. Both sides have the weapons of their rank, riflemen, and no cards. It overwrites the
+// It lasts through all scenes. Both sides have weapons, units and cards of their rank. It overwrites the
 // player's record: the program gives it a save of its own.
 class Practice : public Engine::Component {
 public:
@@ -22,6 +22,7 @@ public:
 
     static inline int rank = 12; // of both sides
     static inline Game::BattleScene map = Game::BattleScene::Village;
+    static inline bool onlyRiflemen = false; // and no cards
 
     // For who runs it. Each may be none.
     static inline std::function<Engine::Routine()> chooseMode; // makes the next battle another than a ranked one

@@ -1,4 +1,4 @@
-// Whole ranked battles in Village, from the intro to the paid result.
+// Whole ranked battles, from the intro to the paid result.
 #include <gtest/gtest.h>
 #include <unistd.h>
 
@@ -30,6 +30,7 @@
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
 #include "game/state/player/UserInfo.h"
+#include "game/state/player/WarcardDeckData.h"
 #include "game/state/saving/SaveGame.h"
 #include "tests/battle/PlayedBattle.h"
 
@@ -60,6 +61,7 @@ void PacifyOpponent() {
 struct Seed {
     uint32_t seed;
     int rank;
+    BattleScene map;
 };
 
 class SeededBattle : public testing::TestWithParam<Seed> {};
@@ -67,14 +69,66 @@ class SeededBattle : public testing::TestWithParam<Seed> {};
 } // namespace
 
 TEST_P(SeededBattle, EndsByItsOwnRulesWithoutAFault) {
-    PlayedBattle battle(GetParam().seed, GetParam().rank);
+    Olvex::Content::Practice::map = GetParam().map;
+    PlayedBattle battle(GetParam().seed, GetParam().rank, PlayedBattle::Armies::MadeUp);
     EXPECT_TRUE(battle.Finish());
     EXPECT_EQ(battle.referee.faults(), Faults{});
     EXPECT_GT(GameBoard::instance()->results.playerAccolads.score(), 0);
     EXPECT_GT(GameBoard::instance()->results.enemyAccolads.score(), 0);
 }
 
-INSTANTIATE_TEST_SUITE_P(Ranks, SeededBattle, testing::Values(Seed{1, 3}, Seed{2, 18}, Seed{3, 42}, Seed{4, 70}));
+INSTANTIATE_TEST_SUITE_P(Ranks, SeededBattle,
+                         testing::Values(Seed{1, 3, BattleScene::Port}, Seed{4, 70, BattleScene::Factory}));
+
+namespace {
+
+// It comes from the service, where anybody can have written it.
+struct HostileRecord {
+    const char* name;
+    void (*spoil)(UserData&);
+};
+
+void NameUnknownThings(UserData& record) {
+    record.selectedUnits = std::vector<uint8_t>{31, 7, 200, 255, 9, 58, 0, 32};
+    record.covertSlot = 31;
+    record.warcardDeck()->warcards = std::vector<uint8_t>{255, 254, 199};
+    record.info->deckCode = -1;
+}
+
+// With units that no army can have, and one of them twice.
+void FillEverySlot(UserData& record) {
+    record.selectedUnits = std::vector<uint8_t>{44, 45, 57, 34, 12, 12, 42, 6};
+    record.covertSlot = 36;
+}
+
+void RaiseAllLevels(UserData& record) {
+    for (UnitState& unit : record.info->units.Edit()) {
+        for (Olvex::Game::Saved<uint8_t>* each : {&unit.level, &unit.tier, &unit.abilityLevel, &unit.abilityTier})
+            *each = 255;
+    }
+    for (WeaponState& weapon : record.info->weapons.Edit()) weapon.upgradeLevel = 255;
+    record.rank = 255;
+}
+
+const HostileRecord HostileRecords[] = {{"UnknownUnitsAndCards", &NameUnknownThings},
+                                        {"AUnitInEverySlot", &FillEverySlot},
+                                        {"LevelsOf255", &RaiseAllLevels}};
+
+class HostileOpponent : public testing::TestWithParam<HostileRecord> {};
+
+} // namespace
+
+TEST_P(HostileOpponent, GivesABattleThatEnds) {
+    Olvex::Content::Practice::prepare = [](UserData&, UserData& opponent) { GetParam().spoil(opponent); };
+    PlayedBattle battle(3, 30, PlayedBattle::Armies::MadeUp);
+    EXPECT_TRUE(battle.Finish());
+    for (const std::string& fault : battle.referee.faults()) {
+        EXPECT_TRUE(fault.starts_with("logged: Invalid Unit Id")) << fault;
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(All, HostileOpponent, testing::ValuesIn(HostileRecords),
+                         [](const auto& each) { return each.param.name; });
 
 // Each run needs a process of its own.
 TEST(Battle, IsTheSameForTheSameSeed) {
@@ -84,7 +138,7 @@ TEST(Battle, IsTheSameForTheSameSeed) {
         uint64_t sum = 0;
         if (fork() == 0) {
             Engine::Files::setPersistentFolder(Engine::Files::persistentFolder() + folder);
-            PlayedBattle battle(seed, 20);
+            PlayedBattle battle(seed, 70, PlayedBattle::Armies::MadeUp);
             battle.Wait(45);
             sum = battle.referee.checksum();
             _exit(write(line[1], &sum, sizeof sum) < 0);

@@ -1,30 +1,44 @@
 // olvex-battles: the scripted commander plays seeded battles of Practice.
+#include <sys/mman.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include <filesystem>
 #include <iostream>
+#include <random>
 #include <thread>
 
+#include "content/models/scenery/Scenery.h"
 #include "content/practice/Practice.h"
 #include "engine/drawing/GlPainter.h"
 #include "engine/drawing/OffScreen.h"
 #include "engine/drawing/Window.h"
-#include "engine/objects/World.h"
 #include "engine/picture/Display.h"
 #include "engine/picture/materials/PictureFile.h"
 #include "engine/storage/Files.h"
 #include "engine/time/Time.h"
 #include "game/battle/flow/BattleManager.h"
+#include "game/battle/flow/GameBoard.h"
+#include "tests/battle/Modes.h"
 #include "tests/battle/PlayedBattle.h"
+#include "tests/battle/Tally.h"
+#include "tests/battle/Trial.h"
 
 using namespace Engine;
+using namespace Olvex::Game;
+using Olvex::Content::Practice;
 
 namespace {
 
 constexpr const char* Help = R"(olvex-battles FIRST [LAST] [OPTION]...
-Plays the seeds from FIRST to LAST, each in a process of its own, and prints a line for each.
-  --rank N           of both sides; else each seed has its own, from 3 to 70
+Plays the seeds from FIRST to LAST, each in a process of its own, and prints a line for each and the figures of all.
+A seed decides the armies and decks, the end of the map, and what no option says.
+  --rank N           of both sides; else from 3 to 70
+  --map NAME         Village, Port, Road, BrokenCity, SnowField or Factory
+  --mode NAME        ranked, as without it; solo, heroic, boss or invasion; or any
+  --unit ID          both sides have one army, but one has this unit for a sibling: its wins are counted
+  --sitting N        so many battles in a row for each seed, with the streaks that come of them
+  --jobs N           so many seeds at once; else one for each core
   --window           shows the battle
   --pictures FOLDER  writes a picture of it in every second
 )";
@@ -33,30 +47,62 @@ struct Options {
     uint32_t first = 0;
     uint32_t last = 0;
     int rank = 0;
+    BattleScene map = BattleScene::Random;
+    std::string mode = "ranked";
+    uint8_t unit = 0;
+    size_t sitting = 1;
+    size_t jobs = std::thread::hardware_concurrency();
     bool window = false;
     std::string pictures;
 };
 
-Options Parse(std::span<char* const> arguments) {
+BattleScene MapNamed(const std::string& name) {
+    const auto found = std::ranges::find(BattleSceneNames, name);
+    if (found == std::end(BattleSceneNames)) throw ArgumentError("no such map: " + name);
+    return static_cast<BattleScene>(found - BattleSceneNames);
+}
+
+void Set(Options& options, const std::string& name, const std::string& value) {
+    if (name == "--rank") {
+        options.rank = std::stoi(value);
+    } else if (name == "--map") {
+        options.map = MapNamed(value);
+    } else if (name == "--mode") {
+        Modes::Choose(options.mode = value, 0); // refuses an unknown one
+    } else if (name == "--unit") {
+        options.unit = static_cast<uint8_t>(std::stoi(value));
+    } else if (name == "--sitting") {
+        options.sitting = std::stoul(value);
+    } else if (name == "--jobs") {
+        options.jobs = std::stoul(value);
+    } else if (name == "--pictures") {
+        options.pictures = value;
+    } else {
+        throw ArgumentError("no such option: " + name);
+    }
+}
+
+Options Parse(const std::vector<std::string>& words) {
     Options options;
     std::vector<uint32_t> seeds;
-    for (size_t i = 0; i < arguments.size(); ++i) {
-        const std::string word = arguments[i];
-        const bool hasValue = i + 1 < arguments.size();
+    for (size_t i = 0; i < words.size(); ++i) {
+        const std::string& word = words[i];
         if (word == "--window") {
             options.window = true;
-        } else if (word == "--rank" && hasValue) {
-            options.rank = std::stoi(arguments[++i]);
-        } else if (word == "--pictures" && hasValue) {
-            options.pictures = arguments[++i];
+        } else if (word.starts_with("--")) {
+            Set(options, word, words.at(++i));
         } else {
             seeds.push_back(static_cast<uint32_t>(std::stoul(word)));
         }
     }
     options.first = seeds.at(0);
     options.last = seeds.back();
+    if (options.last < options.first || options.jobs == 0 || options.sitting == 0)
+        throw ArgumentError("nothing to play");
     return options;
 }
+
+// ---- One seed ----
 
 // The next frame is drawn when a second is full.
 void Photograph(GlPainter& painter, const std::string& folder) {
@@ -70,12 +116,52 @@ void Photograph(GlPainter& painter, const std::string& folder) {
     painter.drawsScreen = frame % 60 == 59;
 }
 
-bool Play(uint32_t seed, const Options& options) {
+// By chance, since modes and ranks go round with the seed and would keep meeting the same maps.
+BattleScene MapOf(uint32_t seed) {
+    const std::vector<BattleScene> maps = Olvex::Content::Scenery::Maps();
+    return maps[std::mt19937(seed)() % maps.size()];
+}
+
+Outcome::Kind KindOfBattle() {
+    using enum Outcome::Kind;
+    return BattleManager::isInvasion() ? Invasion : BattleManager::isDailyMission() ? Mission : Ranked;
+}
+
+// The next battle that comes, with a line about it.
+Outcome Fight(PlayedBattle& battle, const std::string& title) {
+    const Referee& referee = battle.referee;
+    battle.WaitForStart();
+    Outcome outcome{.kind = KindOfBattle(), .isFarEnd = BattleManager::switchSide};
+    const std::optional<std::string> result = battle.Finish();
+
+    const GameBoard& board = *GameBoard::instance();
+    outcome.isClean = result && referee.faults().empty();
+    outcome.isWon = board.results.isLocalPlayerWon;
+    outcome.sawOvertime = referee.sawOvertime();
+    outcome.seconds = referee.battleSeconds();
+    outcome.xp = static_cast<float>(board.currentState.xp - board.preState.xp);
+    outcome.cash = static_cast<float>(board.results.totalCashReward());
+    outcome.hitsToKill = referee.hitsToKill().value_or(0);
+
+    std::ostringstream lines;
+    lines << title << (outcome.isFarEnd ? ", far end, " : ", near end, ") << std::lround(outcome.seconds) << " s"
+          << (outcome.sawOvertime ? " with overtime" : "") << ", sum " << std::hex << referee.checksum() << ". "
+          << result.value_or("FAULT: it never ended") << "\n";
+    for (const std::string& fault : referee.faults()) lines << "  FAULT in " << title << ": " << fault << "\n";
+    std::cout << lines.str() << std::flush;
+    return outcome;
+}
+
+// One battle for each of the outcomes.
+void Play(uint32_t seed, const Options& options, std::span<Outcome> outcomes) {
     const int rank = options.rank > 0 ? options.rank : 3 + static_cast<int>(seed * 29 % 68);
+    Practice::map = options.map == BattleScene::Random ? MapOf(seed) : options.map;
+    const std::string mode = Modes::Choose(options.mode, seed);
+    const bool countsOpponentsWins = options.unit != 0 && !PutOnTrial(options.unit, seed);
+
     std::optional<Window> window;
     std::optional<OffScreen> offScreen;
-    Olvex::Content::Practice::map = static_cast<Olvex::Game::BattleScene>(1 + seed % 6);
-    PlayedBattle battle(seed, rank);
+    PlayedBattle battle(seed, rank, PlayedBattle::Armies::MadeUp);
     if (options.window) {
         window.emplace("Olvex");
         battle.afterFrame = [&] { window->Show(); };
@@ -85,29 +171,66 @@ bool Play(uint32_t seed, const Options& options) {
         battle.afterFrame = [&] { Photograph(offScreen->painter(), options.pictures); };
     }
 
-    battle.WaitForStart();
-    const bool isFarEnd = Olvex::Game::BattleManager::switchSide;
-    const std::optional<std::string> result = battle.Finish();
-    const Referee& referee = battle.referee;
-    std::ostringstream line;
-    line << "seed " << seed << ", rank " << rank << (isFarEnd ? ", far end, " : ", near end, ")
-         << std::lround(referee.battleSeconds()) << " s" << (referee.sawOvertime() ? " with overtime" : "") << ", sum "
-         << std::hex << referee.checksum() << std::dec << ". " << result.value_or("FAULT: it never ended");
-    if (referee.hitsToKill()) line << ". A rifleman takes " << *referee.hitsToKill() << " hits";
-    line << "\n";
-    for (const std::string& fault : referee.faults()) line << "  FAULT in seed " << seed << ": " << fault << "\n";
-    std::cout << line.str() << std::flush;
-    return result && referee.faults().empty();
+    const std::string title = "seed " + std::to_string(seed) + ", " + mode + ", rank " + std::to_string(rank) + ", " +
+                              std::string(BattleSceneNames[static_cast<size_t>(Practice::map)]);
+    for (Outcome& outcome : outcomes) {
+        outcome = Fight(battle, title);
+        outcome.isWon ^= countsOpponentsWins;
+        battle.referee.TurnPage();
+    }
 }
 
-int PlayInAFolderOfItsOwn(uint32_t seed, const Options& options) {
+void PlayInAFolderOfItsOwn(uint32_t seed, const Options& options, std::span<Outcome> outcomes) {
     std::string folder = std::filesystem::temp_directory_path() / "olvex-battle-XXXXXX";
-    if (!mkdtemp(folder.data())) return 1;
+    if (!mkdtemp(folder.data())) return;
     Files::setPersistentFolder(folder);
     Files::setDocumentsFolder(folder + "/Documents");
-    const bool isClean = Play(seed, options);
+    Play(seed, options, outcomes);
     std::filesystem::remove_all(folder);
-    return isClean ? 0 : 1;
+}
+
+bool AreClean(std::span<const Outcome> outcomes) { return std::ranges::all_of(outcomes, &Outcome::isClean); }
+
+// ---- Many ----
+
+// The processes that are forked later write into them. They last until the program ends.
+std::span<Outcome> MakeSharedOutcomes(size_t count) {
+    void* memory = mmap(nullptr, count * sizeof(Outcome), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
+    if (memory == MAP_FAILED) throw std::bad_alloc();
+    std::uninitialized_value_construct_n(static_cast<Outcome*>(memory), count);
+    return {static_cast<Outcome*>(memory), count};
+}
+
+bool PlayAll(const Options& options) {
+    const size_t seeds = size_t{options.last - options.first} + 1;
+    const std::span<Outcome> outcomes = MakeSharedOutcomes(seeds * options.sitting);
+    const auto outcomesOf = [&](uint32_t index) { return outcomes.subspan(index * options.sitting, options.sitting); };
+
+    std::map<pid_t, uint32_t> running; // to the index of its seed
+    for (uint32_t next = 0; next < seeds || !running.empty();) {
+        if (next < seeds && running.size() < options.jobs) {
+            const pid_t child = fork();
+            if (child == 0) {
+                PlayInAFolderOfItsOwn(options.first + next, options, outcomesOf(next));
+                return true;
+            }
+            running[child] = next++;
+            continue;
+        }
+        int status = 0;
+        const uint32_t index = running.extract(wait(&status)).mapped();
+        if (status == 0) continue;
+        outcomesOf(index).back().isClean = false;
+        std::cout << "  FAULT in seed " << options.first + index << ": it crashed" << std::endl;
+    }
+    PrintTally(std::cout, outcomes, options.rank);
+    return AreClean(outcomes);
+}
+
+bool PlayOne(const Options& options) {
+    std::vector<Outcome> outcomes(options.sitting);
+    PlayInAFolderOfItsOwn(options.first, options, outcomes);
+    return AreClean(outcomes);
 }
 
 } // namespace
@@ -120,22 +243,5 @@ int main(int count, char** arguments) {
         std::cerr << Help;
         return 2;
     }
-    if (options.first == options.last) return PlayInAFolderOfItsOwn(options.first, options);
-
-    std::map<pid_t, uint32_t> running;
-    int failures = 0;
-    for (uint32_t next = options.first; next <= options.last || !running.empty();) {
-        if (next <= options.last && running.size() < std::thread::hardware_concurrency()) {
-            const pid_t child = fork();
-            if (child == 0) return PlayInAFolderOfItsOwn(next, options);
-            running[child] = next++;
-            continue;
-        }
-        int status = 0;
-        const uint32_t seed = running.extract(wait(&status)).mapped();
-        if (WIFSIGNALED(status)) std::cout << "  FAULT in seed " << seed << ": it crashed" << std::endl;
-        failures += status != 0;
-    }
-    std::cout << failures << " with faults" << std::endl;
-    return failures > 0;
+    return (options.first == options.last ? PlayOne(options) : PlayAll(options)) ? 0 : 1;
 }

@@ -18,12 +18,13 @@ constexpr double LongestBattle = 900; // seconds; missions of waves have no limi
 
 } // namespace
 
-PlayedBattle::PlayedBattle(uint32_t seed, int rank) : commander(seed) {
+PlayedBattle::PlayedBattle(uint32_t seed, int rank, Armies armies) : commander(seed) {
     Display::SetSize(1280, 720);
     Olvex::Content::Register();
     Olvex::Servers::Use();
     Random::Seed(seed);
     Practice::rank = rank;
+    Practice::onlyRiflemen = armies == Armies::Riflemen;
     Practice::report = [this](const std::string& result) { result_ = result; };
     Scenes::Load(Practice::SceneName);
 }

@@ -14,7 +14,9 @@ class PlayedBattle {
 public:
     static constexpr double FrameSeconds = 1.0 / 60;
 
-    PlayedBattle(uint32_t seed, int rank); // its save lies in the persistent folder
+    enum class Armies { Riflemen, MadeUp }; // only the latter come with cards
+
+    PlayedBattle(uint32_t seed, int rank, Armies armies = Armies::Riflemen); // its save lies in the persistent folder
     PlayedBattle(const PlayedBattle&) = delete;
     ~PlayedBattle();
 

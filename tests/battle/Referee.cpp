@@ -1,34 +1,88 @@
 #include "tests/battle/Referee.h"
 
 #include <bit>
+#include <iomanip>
 
 #include "engine/base/Log.h"
 #include "engine/objects/Object.h"
 #include "engine/time/Time.h"
 #include "framework/core/battle/Health.h"
 #include "game/battle/actors/ActorManager.h"
+#include "game/battle/actors/commanders/HumanControllerBase.h"
+#include "game/battle/actors/units/UnitActor.h"
 #include "game/battle/actors/weapons/GameWeapon.h"
-#include "game/battle/actors/weapons/WalkerInventory.h"
+#include "game/battle/ai/commanders/BuddyController.h"
+#include "game/battle/ai/crews/HelicopterGunner.h"
 #include "game/battle/flow/BattleManager.h"
 #include "game/battle/flow/BattleTimer.h"
 #include "game/battle/flow/spawning/SceneUnitState.h"
 
 using namespace Engine;
 using namespace Olvex::Game;
+using Olvex::Framework::Weapons::Weapon;
 
 namespace {
 
 constexpr float LongestRest = 30; // seconds
+constexpr uint64_t FramesBetweenInspections = 5;
 constexpr Vector3 MapReach{20, 4, 34};
 
-int ClipOf(const Actor& figure) {
-    const WalkerInventory* inventory = figure.Find<WalkerInventory>();
-    const GameWeapon* weapon = inventory ? inventory->equippedWeapon() : nullptr;
-    return weapon ? weapon->selectedProjectile().clipAmmo() : 0;
+// Commanders, buddies and units; no decoys.
+std::vector<const Actor*> LivingFighters() {
+    using enum ActorType;
+    std::vector<const Actor*> fighters;
+    for (const ActorType type : {Player, Enemy, PlayerFriend, EnemyFriend}) {
+        for (const Ref<Actor>& actor : ActorManager::ActorsOf(type)) {
+            const bool fights =
+                dynamic_cast<UnitActor*>(actor.get()) || dynamic_cast<HumanControllerBase*>(actor.get());
+            if (fights && !actor->isDead()) fighters.push_back(actor.get());
+        }
+    }
+    return fighters;
 }
 
-bool IsOnMap(const Vector3& place) {
-    return std::abs(place.x) < MapReach.x && std::abs(place.z) < MapReach.z && place.y > -0.5f && place.y < MapReach.y;
+// Also one of its crew.
+bool IsFiring(const Actor& fighter) {
+    return std::ranges::any_of(fighter.object().FindAllBelow<Weapon>(), [](const Weapon* weapon) {
+        return weapon->enabled() &&
+               (weapon->state() == Olvex::Framework::Weapons::WeaponState::Refill || weapon->isReloading());
+    });
+}
+
+bool HasEnemy(const Actor& fighter) {
+    const bool isPlayers = fighter.actorType() == ActorType::Player || fighter.actorType() == ActorType::PlayerFriend;
+    const int commanders = isPlayers ? ActorManager::enemyAliveCount() : ActorManager::playerAliveCount();
+    return commanders + ActorManager::FriendAliveCount(!isPlayers) > 0;
+}
+
+// A unit that a card holds; a buddy, who thinks only in ranked battles; a commander whom a test has switched off, or
+// who has spent all that he had.
+bool MayRest(const Actor& fighter) {
+    if (!HasEnemy(fighter)) return true;
+    if (const auto* unit = dynamic_cast<const UnitActor*>(&fighter)) return unit->disableAttack;
+    if (dynamic_cast<const BuddyController*>(&fighter) && BattleManager::isDailyMissionOrInvasion()) return true;
+    return !fighter.enabled() || std::ranges::none_of(fighter.object().FindAllBelow<Weapon>(true), &Weapon::hasAmmo);
+}
+
+bool IsOffTheMap(const Actor& fighter) {
+    const auto* unit = dynamic_cast<const UnitActor*>(&fighter);
+    if (unit && (Intersect(unit->fightMode(), UnitFightMode::InAir) || unit->isAirborne())) return false;
+    if (const auto* gunner = dynamic_cast<const HelicopterGunner*>(unit); gunner && gunner->helicopter) return false;
+    const Vector3 place = fighter.place().position();
+    const bool isDropped = unit && unit->entity()->isMechanical && !unit->entity()->isVehicle; // from the sky
+    return std::abs(place.x) > MapReach.x || std::abs(place.z) > MapReach.z || place.y < -0.5f ||
+           (place.y > MapReach.y && !isDropped);
+}
+
+std::string NameOf(const Actor& fighter) {
+    return fighter.object().tag() + "'s " + fighter.object().name + " " + std::to_string(fighter.controllerId);
+}
+
+std::string PlaceOf(const Actor& fighter) {
+    const Vector3 place = fighter.place().position();
+    std::ostringstream text;
+    text << std::fixed << std::setprecision(1) << ", at " << place.x << " " << place.y << " " << place.z;
+    return text.str();
 }
 
 } // namespace
@@ -42,45 +96,62 @@ Referee::Referee() {
 
 Referee::~Referee() { Log::Listen(nullptr); }
 
-void Referee::Note(const std::string& fault) {
-    if (std::ranges::find(faults_, fault) == faults_.end()) faults_.push_back(fault);
+void Referee::TurnPage() {
+    faults_.clear();
+    battleSeconds_ = 0;
+    hitsToKill_.reset();
+    sawOvertime_ = false;
+}
+
+void Referee::Note(const std::string& fault, const std::string& detail) {
+    if (std::ranges::any_of(faults_, [&](const std::string& known) { return known.starts_with(fault); })) return;
+    faults_.push_back(fault + " (after " + std::to_string(std::lround(battleSeconds_)) + " s" + detail + ")");
 }
 
 void Referee::Sum(float value) { checksum_ = (checksum_ ^ std::bit_cast<uint32_t>(value)) * 0x100000001b3; }
 
 void Referee::CountHits() {
-    for (const Ref<Actor>& unit : ActorManager::EnemyFriends()) {
-        const auto* hit = unit->isDead() ? unit->health()->lastHit() : nullptr;
+    for (const UnitActor* unit : ActorManager::GetEnemyFriends<UnitActor>(false)) {
+        const bool isRifleman = unit->unitId() == UnitNames::DefenderRifleSoldier;
+        const auto* hit = isRifleman && unit->isDead() ? unit->health()->lastHit() : nullptr;
         const WeaponEntity* weapon = hit ? GameWeapon::EntityOf(*hit) : nullptr;
         if (!weapon || weapon->type != WeaponType::AssaultRifle || hit->damage() <= 0) continue;
         hitsToKill_ = static_cast<int>(std::ceil(unit->health()->maxHealth / hit->damage()));
     }
 }
 
+void Referee::CountEnergy() {
+    const SceneUnitState& energy = *SceneUnitState::instnace();
+    const int sum =
+        energy.playerUnits() + energy.opponentUnits() + energy.playerUnitsAlive() + energy.opponentUnitsAlive();
+    if (sum != 12) Note("the energy does not add up");
+}
+
+void Referee::Inspect() {
+    std::map<const void*, Sign> signs;
+    for (const Actor* fighter : LivingFighters()) {
+        const Sign now{fighter->place().position(), Time::now()};
+        for (const float value : {now.place.x, now.place.y, now.place.z, fighter->health()->currentHealth()})
+            Sum(value);
+        if (IsOffTheMap(*fighter)) Note(NameOf(*fighter) + " has left the map", PlaceOf(*fighter));
+
+        const auto last = signs_.find(fighter);
+        const bool rests = last != signs_.end() && Vector3::Distance(now.place, last->second.place) < 1 &&
+                           !IsFiring(*fighter) && !MayRest(*fighter);
+        const Sign& sign = signs[fighter] = rests ? last->second : now;
+        if (now.time - sign.time > LongestRest) Note(NameOf(*fighter) + " neither moves nor fires", PlaceOf(*fighter));
+    }
+    signs_ = std::move(signs);
+}
+
 void Referee::Watch() {
     if (!BattleManager::battleEnable) return signs_.clear();
     battleSeconds_ += Time::frameTime();
-    sawOvertime_ |= BattleTimer::instance()->timeLeft() == 0;
-
+    if (!BattleManager::isDailyMissionOrInvasion()) {
+        sawOvertime_ |= BattleTimer::instance()->timeLeft() == 0;
+        CountEnergy();
+    }
+    if (Time::frame() % FramesBetweenInspections != 0) return;
     CountHits();
-
-    const SceneUnitState& energy = *SceneUnitState::instnace();
-    if (energy.playerUnits() + energy.opponentUnits() + energy.playerUnitsAlive() + energy.opponentUnitsAlive() != 12) {
-        Note("the energy does not add up");
-    }
-
-    using enum ActorType;
-    for (const ActorType type : {Player, Enemy, PlayerFriend, EnemyFriend}) {
-        for (const Ref<Actor>& figure : ActorManager::Alive(ActorManager::ActorsOf(type))) {
-            const Sign now{figure->place().position(), ClipOf(*figure), Time::now()};
-            for (const float value : {now.place.x, now.place.y, now.place.z, figure->health()->currentHealth()})
-                Sum(value);
-
-            const auto name = [&] { return figure->object().name + " " + std::to_string(figure->controllerId); };
-            if (!IsOnMap(now.place)) Note(name() + " has left the map");
-            Sign& last = signs_.try_emplace(figure->controllerId, now).first->second;
-            if (now.clip != last.clip || Vector3::Distance(now.place, last.place) > 1) last = now;
-            if (now.time - last.time > LongestRest) Note(name() + " neither moves nor fires");
-        }
-    }
+    Inspect();
 }

@@ -14,29 +14,31 @@ public:
     Referee(const Referee&) = delete;
     ~Referee();
 
-    void Watch(); // after each frame
+    void Watch();    // after each frame
+    void TurnPage(); // he forgets the battles so far, but for the checksum
 
     const std::vector<std::string>& faults() const { return faults_; } // each kind once
-    uint64_t checksum() const { return checksum_; }                    // of all places and healths in all frames
+    uint64_t checksum() const { return checksum_; }                    // of all places and healths, many times a second
     float battleSeconds() const { return battleSeconds_; }             // from the end of the intro
     // How many hits of the player's assault rifle on the chest a rifleman takes, by the last one that fell to it.
     std::optional<int> hitsToKill() const { return hitsToKill_; }
     bool sawOvertime() const { return sawOvertime_; }
 
 private:
-    // What a figure did last.
+    // Where and when a fighter last did something.
     struct Sign {
         Engine::Vector3 place;
-        int clip = 0;
         float time = 0;
     };
 
-    void Note(const std::string& fault);
+    void Note(const std::string& fault, const std::string& detail = {});
     void CountHits();
+    void CountEnergy();
+    void Inspect();
     void Sum(float value);
 
     std::vector<std::string> faults_;
-    std::map<uint16_t, Sign> signs_; // by the ids of actors
+    std::map<const void*, Sign> signs_; // of those who lived at the last inspection
     uint64_t checksum_ = 0xcbf29ce484222325;
     float battleSeconds_ = 0;
     std::optional<int> hitsToKill_;

@@ -42,23 +42,17 @@ float GapBetween(const Box& a, const Box& b) {
 
 // ---- What holds for each map, from both ends ----
 
-class EachMap : public OnAMap, public testing::WithParamInterface<std::tuple<BattleScene, bool>> {
-protected:
-    EachMap() { Load(std::get<0>(GetParam()), std::get<1>(GetParam())); }
+const Cover& Start() { return *PlayerStart::instance()->player; }
 
-    static const Cover& start() { return *PlayerStart::instance()->player; }
-};
+std::vector<Cover*> AllCovers() { return Utility::FindObjectsOfTypeAll<Cover>(); }
 
-INSTANTIATE_TEST_SUITE_P(Maps, EachMap,
-                         testing::Combine(testing::ValuesIn(Olvex::Content::Scenery::Maps()), testing::Bool()));
-
-TEST_P(EachMap, EveryCoverCanBeReachedOnFoot) {
+void EveryCoverCanBeReachedOnFoot() {
     for (const Cover* cover : AllCovers()) {
-        EXPECT_TRUE(CanWalk(start().place().position(), cover->place().position())) << cover->coverId;
+        EXPECT_TRUE(CanWalk(Start().place().position(), cover->place().position())) << cover->coverId;
     }
 }
 
-TEST_P(EachMap, EveryKindOfUnitHasASpawnerFromWhichTheFieldCanBeReached) {
+void EveryKindOfUnitHasASpawnerFromWhichTheFieldCanBeReached() {
     for (const bool player : {true, false}) {
         for (uint8_t id = 1; id < 100; ++id) {
             if (!Units::instance()->GetUnit(id)) continue;
@@ -67,16 +61,16 @@ TEST_P(EachMap, EveryKindOfUnitHasASpawnerFromWhichTheFieldCanBeReached) {
             EXPECT_EQ(spawner->object().tag(), player ? "Player" : "Opponent");
             for (const Ref<Object>& location : spawner->spawnerFeed()->locations) {
                 const Place& place = location->place();
-                EXPECT_GT(Vector3::Dot(place.forward(), start().actorDirection()) * (player ? 1 : -1), 0.99f);
+                EXPECT_GT(Vector3::Dot(place.forward(), Start().actorDirection()) * (player ? 1 : -1), 0.99f);
                 EXPECT_LT(place.position().z * place.forward().z, 0) << location->name; // in its own half
                 const bool flies = place.position().y > 2;
-                EXPECT_TRUE(flies || CanWalk(place.position(), start().place().position())) << location->name;
+                EXPECT_TRUE(flies || CanWalk(place.position(), Start().place().position())) << location->name;
             }
         }
     }
 }
 
-TEST_P(EachMap, AWallHidesItsOccupantUntilHeRisesOrLeansOut) {
+void AWallHidesItsOccupantUntilHeRisesOrLeansOut() {
     for (const Cover* cover : AllCovers()) {
         SCOPED_TRACE(cover->coverId);
         const auto isHidden = [&](float height, float toHisRight) {
@@ -94,7 +88,7 @@ TEST_P(EachMap, AWallHidesItsOccupantUntilHeRisesOrLeansOut) {
     }
 }
 
-TEST_P(EachMap, LinksStayOnTheirSideAndLieWhereTheOccupantSeesTheirSector) {
+void LinksStayOnTheirSideAndLieWhereTheOccupantSeesTheirSector() {
     for (const Cover* cover : AllCovers()) {
         SCOPED_TRACE(cover->coverId);
         int count = 0;
@@ -117,9 +111,9 @@ TEST_P(EachMap, LinksStayOnTheirSideAndLieWhereTheOccupantSeesTheirSector) {
     }
 }
 
-TEST_P(EachMap, ACommanderComesToAllHisCoversByTheirLinks) {
-    std::set<const Cover*> reached{&start()};
-    for (std::vector<const Cover*> open{&start()}; !open.empty();) {
+void ACommanderComesToAllHisCoversByTheirLinks() {
+    std::set<const Cover*> reached{&Start()};
+    for (std::vector<const Cover*> open{&Start()}; !open.empty();) {
         const Cover* cover = open.back();
         open.pop_back();
         for (const CoverLink::LinkAngle& link : cover->link()->links) {
@@ -132,14 +126,14 @@ TEST_P(EachMap, ACommanderComesToAllHisCoversByTheirLinks) {
     }
 }
 
-TEST_P(EachMap, TheCommandersSeeEachOtherAndTheSunStandsBehindThePlayer) {
-    EXPECT_FALSE(IsBlocked(start().place().position() + Vector3::Up * 1.3f,
+void TheCommandersSeeEachOtherAndTheSunStandsBehindThePlayer() {
+    EXPECT_FALSE(IsBlocked(Start().place().position() + Vector3::Up * 1.3f,
                            PlayerStart::instance()->opponent->place().position() + Vector3::Up * 1.3f));
     const Environment* light = Utility::FindObjectsOfTypeAll<Environment>().at(0);
-    EXPECT_GT(Vector3::Dot(light->place().forward(), start().actorDirection()), 0.99f);
+    EXPECT_GT(Vector3::Dot(light->place().forward(), Start().actorDirection()), 0.99f);
 }
 
-TEST_P(EachMap, LeavesRoomForWalkersBetweenItsObstaclesAndForMachinesOnItsOpenCovers) {
+void LeavesRoomForWalkersBetweenItsObstaclesAndForMachinesOnItsOpenCovers() {
     std::vector<Box> obstacles;
     for (const BoxCollider* solid : Utility::FindObjectsOfTypeAll<BoxCollider>()) {
         const Object* parent = solid->object().parent();
@@ -159,10 +153,10 @@ TEST_P(EachMap, LeavesRoomForWalkersBetweenItsObstaclesAndForMachinesOnItsOpenCo
     }
 }
 
-TEST_P(EachMap, HasCoversForEveryKindOfUnit) {
+void HasCoversForEveryKindOfUnit() {
     using enum CoverPosition;
     for (const bool player : {true, false}) {
-        const float ahead = start().actorDirection().z * (player ? 1 : -1);
+        const float ahead = Start().actorDirection().z * (player ? 1 : -1);
         for (const CoverPosition position : {Back, Middle, Front}) {
             EXPECT_GE(CoverHost::GetCovereds(player, {position, AIType::Default, Posture::Crouched, 0.5f}).size(), 2u);
             const std::vector<Cover*> open = CoverHost::GetVisibles(player, {.position = position, .maxY = 0.5f});
@@ -175,7 +169,7 @@ TEST_P(EachMap, HasCoversForEveryKindOfUnit) {
     }
 }
 
-TEST_P(EachMap, HasGroundAndAirWhereverUnitsAndCardsAim) {
+void HasGroundAndAirWhereverUnitsAndCardsAim() {
     for (const float x : {-11.9f, 0.0f, 11.9f}) {
         for (const float z : {-16.0f, 0.0f, 16.0f}) {
             EXPECT_TRUE(IsBlocked({x, 3, z}, {x, -0.01f, z}));
@@ -185,23 +179,44 @@ TEST_P(EachMap, HasGroundAndAirWhereverUnitsAndCardsAim) {
     EXPECT_LT(SceneFlyBounds::MakeInside({18, 6, 5}).x, 12.1f); // there are the houses
 }
 
-TEST_P(EachMap, TheWayOfTheIntroIsFree) {
+void TheWayOfTheIntroIsFree() {
     const auto onEllipse = [](int step) {
         return Vector3::Scale(Quaternion::Euler(0, 5.0f * step, 0) * Vector3::Forward, {9, 0, 15.5f}) + Vector3::Up * 2;
     };
     for (int step = 0; step < 72; ++step) EXPECT_FALSE(IsBlocked(onEllipse(step), onEllipse(step + 1))) << step;
-    const Vector3 overHim = start().place().position() + Vector3::Up * 2;
-    EXPECT_FALSE(IsBlocked(overHim, overHim - start().actorDirection() * 12));
+    const Vector3 overHim = Start().place().position() + Vector3::Up * 2;
+    EXPECT_FALSE(IsBlocked(overHim, overHim - Start().actorDirection() * 12));
 }
 
-TEST_P(EachMap, TheShortestWayForwardFromTheStartIsOverItsWall) {
+void TheShortestWayForwardFromTheStartIsOverItsWall() {
     Object& walker = Object::Make();
-    walker.place().setPosition(start().place().position());
+    walker.place().setPosition(Start().place().position());
     auto& agent = walker.Add<NavigationAgent>([](NavigationAgent& added) { added.crossesLinks = false; });
-    agent.setDestination(start().place().position() + start().actorDirection() * 5);
-    Play(2);
+    agent.setDestination(Start().place().position() + Start().actorDirection() * 5);
+    Armoury::Play(2, 60);
     EXPECT_TRUE(agent.link());
 }
+
+class EachMap : public OnAMap, public testing::WithParamInterface<std::tuple<BattleScene, bool>> {};
+
+// In one test, since loading the map takes far longer than all of them.
+TEST_P(EachMap, KeepsTheRulesOfABattlefield) {
+    Load(std::get<0>(GetParam()), std::get<1>(GetParam()));
+    EveryCoverCanBeReachedOnFoot();
+    EveryKindOfUnitHasASpawnerFromWhichTheFieldCanBeReached();
+    AWallHidesItsOccupantUntilHeRisesOrLeansOut();
+    LinksStayOnTheirSideAndLieWhereTheOccupantSeesTheirSector();
+    ACommanderComesToAllHisCoversByTheirLinks();
+    TheCommandersSeeEachOtherAndTheSunStandsBehindThePlayer();
+    LeavesRoomForWalkersBetweenItsObstaclesAndForMachinesOnItsOpenCovers();
+    HasCoversForEveryKindOfUnit();
+    HasGroundAndAirWhereverUnitsAndCardsAim();
+    TheWayOfTheIntroIsFree();
+    TheShortestWayForwardFromTheStartIsOverItsWall();
+}
+
+INSTANTIATE_TEST_SUITE_P(Maps, EachMap,
+                         testing::Combine(testing::ValuesIn(Olvex::Content::Scenery::Maps()), testing::Bool()));
 
 // ---- Village ----
 
