@@ -11,10 +11,10 @@
 #include "game/battle/actors/walking/WalkerLocomotion.h"
 #include "game/battle/actors/weapons/GameWeapon.h"
 #include "game/battle/actors/weapons/PlayerInventory.h"
-#include "game/battle/ai/AimLead.h"
 #include "game/battle/flow/BattleManager.h"
 #include "game/battle/flow/cards/TimedCards.h"
 #include "game/battle/flow/cards/Warcards.h"
+#include "game/hud/controls/TargetPicker.h"
 
 namespace Olvex::Content {
 
@@ -54,7 +54,7 @@ Vector3 PracticeHud::target() const {
     const HitBone bone = HeadshotInsurance::isEnabledForPlayer() ? HitBone::Head : HitBone::Chest;
     const Actor::ActorTarget& point = *enemy_->GetTargetOrAny(bone);
     const float speed = weapon() ? weapon()->selectedProjectile().initialSpeed : 0;
-    return point.position() + AimLead::GetOffset(*commander_, *enemy_, point, speed);
+    return point.position() + TargetPicker::GetOffset(*commander_, *enemy_, point, speed);
 }
 
 // ---- What a script asks for ----

@@ -4,13 +4,13 @@
 #include "framework/core/Utility.h"
 #include "framework/core/battle/Health.h"
 #include "game/battle/actors/inputs/WalkerInput.h"
-#include "game/battle/ai/AimLead.h"
 #include "game/battle/ai/Foes.h"
 #include "game/battle/ai/commanders/Glance.h"
 #include "game/battle/ai/commanders/OpponentController.h"
 #include "game/battle/ai/commanders/OpponentSensor.h"
 #include "game/battle/flow/cards/TimedCards.h"
 #include "game/battle/flow/crates/ScoreBox.h"
+#include "game/hud/controls/TargetPicker.h"
 
 namespace Olvex::Game {
 
@@ -139,7 +139,7 @@ const Actor::ActorTarget* OpponentController::SelectActorTarget() const {
 void OpponentController::AimAtTarget() {
     if (!target_ || !aimPoint_ || !weapon()) return;
     const float bulletSpeed = weapon()->selectedProjectile().initialSpeed;
-    input().setTarget(aimPoint_->position() + AimLead::GetOffset(*this, *target_, *aimPoint_, bulletSpeed));
+    input().setTarget(aimPoint_->position() + TargetPicker::GetOffset(*this, *target_, *aimPoint_, bulletSpeed));
 }
 
 } // namespace Olvex::Game

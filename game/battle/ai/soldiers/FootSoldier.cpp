@@ -7,9 +7,9 @@
 #include "game/battle/actors/walking/WalkerLocomotion.h"
 #include "game/battle/actors/weapons/GameWeapon.h"
 #include "game/battle/actors/weapons/WalkerInventory.h"
-#include "game/battle/ai/AimLead.h"
 #include "game/battle/ai/Foes.h"
 #include "game/battle/flow/spawning/UnitSpawner.h"
+#include "game/hud/controls/TargetPicker.h"
 #include "game/presentation/sounds/HumanSoundManager.h"
 
 namespace Olvex::Game {
@@ -81,9 +81,7 @@ FootSoldier::Result FootSoldier::GoTo(Cover* cover) {
 // A walker that reloads takes a while to set off, and is still in the cover that it is to leave.
 bool FootSoldier::hasArrived() const { return walker().bodyState().isInCover && !walker().changeCoverRequest(); }
 
-FootSoldier::Result FootSoldier::WaitReachCover(bool begin) {
-    return !begin && hasArrived() ? Success : Running;
-}
+FootSoldier::Result FootSoldier::WaitReachCover(bool begin) { return !begin && hasArrived() ? Success : Running; }
 
 FootSoldier::Result FootSoldier::WaitUntilSettled(bool begin) const {
     return !begin && hasArrived() && !walker().bodyState().isRun ? Success : Running;
@@ -151,7 +149,7 @@ void FootSoldier::AimAhead(const ActorTarget& part, const Engine::Vector3& point
     GameWeapon* held = weapon();
     const bool leads = held && place().position().y < HighGround;
     const float speed = leads ? held->selectedProjectile().initialSpeed : 0;
-    input().setTarget(leads ? point + AimLead::GetOffset(*this, *targetActor(), part, speed) : point);
+    input().setTarget(leads ? point + TargetPicker::GetOffset(*this, *targetActor(), part, speed) : point);
     if (held) held->target = point;
 }
 

@@ -1,7 +1,7 @@
-#include "game/battle/ai/AimLead.h"
 #include "game/battle/flow/cards/TimedCards.h"
 #include "game/battle/flow/spawning/SceneUnitState.h"
 #include "game/database/army/Units.h"
+#include "game/hud/controls/TargetPicker.h"
 #include "tests/content/battle/ai/Duel.h"
 #include "tests/framework/gameplay/Armoury.h"
 
@@ -216,7 +216,7 @@ TEST_F(CommanderCombatTest, AMovingEnemyIsLedByTheTimeOfFlight) {
          {Case{4, 30, 300, 0.4f}, {4, 80, 100, 2}, {4, 15, 20, 2}, {4, 45, 25, 4}, {12, 30, 300, 0}, {4, 30, 0, 0}}) {
         enemy.speed = {shot.speed, 0, 0};
         enemy.place().setPosition({0, 0, shot.distance});
-        const Vector3 lead = AimLead::GetOffset(shooter, enemy, enemy.targets.front(), shot.bulletSpeed);
+        const Vector3 lead = TargetPicker::GetOffset(shooter, enemy, enemy.targets.front(), shot.bulletSpeed);
         EXPECT_EQ(lead, Vector3(shot.lead, 0, 0)) << shot.distance << " m at " << shot.bulletSpeed;
     }
 }
