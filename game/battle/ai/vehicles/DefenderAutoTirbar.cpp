@@ -57,7 +57,7 @@ DefenderAutoTirbar::Tree DefenderAutoTirbar::TakeTree() { return TreePool<Defend
 
 void DefenderAutoTirbar::Reboot() {
     WithOneGun::Reboot();
-    weapon->selectedProjectile().fireInterval *= abilityShare();
+    weapon->selectedProjectile().fireInterval *= 1 - abilityShare();
     startUpWatch_.Begin(StartUpTime);
 }
 

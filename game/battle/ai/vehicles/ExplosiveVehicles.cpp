@@ -33,8 +33,8 @@ void ExplosiveVehicle::Reboot() {
     ParkedVehicle::Reboot();
     weapon->directBullets = Weapons::Weapon::BulletDirectType::SpawnDirection;
     Weapons::WeaponProjectile& slot = weapon->selectedProjectile();
-    slot.reloadTime *= abilityShare();
-    slot.completeReloadTime *= abilityShare();
+    slot.reloadTime *= 1 - abilityShare();
+    slot.completeReloadTime *= 1 - abilityShare();
 }
 
 ExplosiveVehicle::Result ExplosiveVehicle::SelectTarget() {

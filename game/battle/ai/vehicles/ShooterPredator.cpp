@@ -20,7 +20,7 @@ ShooterPredator::Tree ShooterPredator::TakeTree() { return TreePool<ShooterPreda
 
 void ShooterPredator::Reboot() {
     ParkedVehicle::Reboot();
-    weapon->selectedProjectile().fireInterval *= abilityShare();
+    weapon->selectedProjectile().fireInterval *= 1 - abilityShare();
     aim_.Reset(firingInput().target());
 }
 

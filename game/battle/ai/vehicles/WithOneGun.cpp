@@ -24,12 +24,6 @@ void WithOneGun<Machine>::Reboot() {
     isAlmostOnTarget_ = false;
 }
 
-template <class Machine>
-float WithOneGun<Machine>::abilityShare() const {
-    const UnitAbilityEntity::AbilityInfo& ability = this->abilityInfo();
-    return ability.isLocked ? 1 : 1 - static_cast<float>(ability.percent) / 100;
-}
-
 // ---- Aiming ----
 
 template <class Machine>

@@ -23,8 +23,7 @@ public:
     virtual Result RotateTarget(); // for trees: waits until the gun points there
 
 protected:
-    float deltaAngle() const;   // degrees over the ground by which the gun is off its aim
-    float abilityShare() const; // what its ability leaves of a time; 1 while that is locked
+    float deltaAngle() const; // degrees over the ground by which the gun is off its aim
 
     void PullTriggers() override;
     void ReleaseTriggers() override;
