@@ -8,6 +8,7 @@
 #include "content/battle/units/Units.h"
 #include "content/battle/weapons/CommanderWeapons.h"
 #include "content/hud/BattleHud.h"
+#include "content/menus/MainMenuScene.h"
 #include "content/menus/common/Pieces.h"
 #include "content/pictures/Pictures.h"
 #include "content/practice/Practice.h"
@@ -26,6 +27,7 @@ namespace Olvex::Content {
 
 void Register() {
     RegisterStartUp();
+    Engine::Scenes::Register("MainMenu", &Menus::BuildMainMenu);
     Engine::Scenes::Register("Gallery", &BuildGallery);
     Engine::Scenes::Register("Kit", &Kit::Build);
     Engine::Scenes::Register("Range", &Range::Build);

@@ -225,8 +225,8 @@ void AddAnswers(Object& body, const std::vector<Answer>& answers) {
     }
 }
 
-Dialog& AddQuestion(MenuManager& menu, std::string name, const std::vector<Answer>& answers) {
-    auto [dialog, body] = AddMenuDialog(menu, std::move(name), {.leaving = answers.at(0).result});
+Dialog& AddQuestion(MenuManager& menu, std::string name, const std::vector<Answer>& answers, DialogWidth width) {
+    auto [dialog, body] = AddMenuDialog(menu, std::move(name), {.width = width, .leaving = answers.at(0).result});
     dialog.message = &AddLabel(body, {{}, Between(0, MediumButton + Gap)}, "", {.wraps = true});
     dialog.message->object().name = "Message";
     AddAnswers(body, answers);

@@ -95,7 +95,8 @@ constexpr Answer No{Framework::DialogResult::No, "No", Widgets::Tone::Quiet};
 void AddAnswers(Engine::Object& body, const std::vector<Answer>& answers);
 
 // A dialog for any title and message. To leave it is to give the first answer.
-Framework::Dialog& AddQuestion(Framework::MenuManager& menu, std::string name, const std::vector<Answer>& answers);
+Framework::Dialog& AddQuestion(Framework::MenuManager& menu, std::string name, const std::vector<Answer>& answers,
+                               Widgets::DialogWidth width = Widgets::DialogWidth::Narrow);
 
 // ---- Tabs and lists ----
 

@@ -22,7 +22,7 @@ public:
     static inline Engine::Ref<MainMenu> current;               // none outside the menu's scene
     static inline StartUpPage startUpPage = StartUpPage::Main; // with which the next one opens
 
-    virtual Page topPage() const = 0;
+    virtual Page topPageKind() const = 0;
     virtual bool isDialogOpen() const = 0;
 
     // Money that the player has got. Without a caption the dialog has its own.

@@ -46,7 +46,7 @@ class BareMenu : public Component, public MainMenu {
 public:
     static inline std::string told;
 
-    Page topPage() const override { return Page::Start; }
+    Page topPageKind() const override { return Page::Start; }
     bool isDialogOpen() const override { return false; }
     void ShowTransaction(CurrencyType, int, const std::optional<std::string>&) override {}
     void ShowCardpack(const std::string&, std::span<const Ref<WarcardEntity>>) override {}

@@ -18,7 +18,7 @@ bool ValuePackEntity::isBought() const {
 
 void ValuePackEntity::OnBought() {
     const MainMenu* menu = MainMenu::current.get();
-    if (!menu || menu->isDialogOpen() || menu->topPage() == MainMenu::Page::Other) {
+    if (!menu || menu->isDialogOpen() || menu->topPageKind() == MainMenu::Page::Other) {
         if (!isBought()) setCount(Waiting);
         return;
     }

@@ -25,7 +25,7 @@ public:
     // Since it was last asked: "50 gold; 200 cash: CAPTION; pack TITLE; info TITLE: TEXT; loading TITLE; loaded; "
     std::string TakeShown() { return std::exchange(shown_, ""); }
 
-    Page topPage() const override { return page; }
+    Page topPageKind() const override { return page; }
     bool isDialogOpen() const override { return hasDialog; }
     void ShowTransaction(Olvex::Game::CurrencyType currency, int count,
                          const std::optional<std::string>& caption) override;

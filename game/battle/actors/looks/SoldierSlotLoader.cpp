@@ -24,9 +24,12 @@ const UserData& RecordOfWearer(const Object& object) {
 }
 
 void SoldierSlotLoader::Started() {
-    if (!autoLoad) return;
+    if (autoLoad) Load(RecordOfWearer(object()));
+}
+
+void SoldierSlotLoader::Load(const UserData& wearer) {
     int slot = 0;
-    for (const uint8_t itemId : GetSlots(RecordOfWearer(object()))) LoadSlot(itemId, slot++);
+    for (const uint8_t itemId : GetSlots(wearer)) LoadSlot(itemId, slot++);
 }
 
 int SoldierSlotLoader::GetSlot(uint8_t itemId) const {

@@ -32,6 +32,7 @@ public:
 
     void LoadSlot(uint8_t itemId, int slot); // id 0 is nothing
     void LoadSlot(uint8_t itemId) { LoadSlot(itemId, GetSlot(itemId)); }
+    void Load(const UserData& wearer); // all slots
     int GetSlot(uint8_t itemId) const; // as the catalogue says; 0 for an unknown item
 
     bool isLoaded() const; // a slot holds something, or is known to hold nothing

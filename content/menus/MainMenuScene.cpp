@@ -1,0 +1,24 @@
+#include "content/menus/MainMenuScene.h"
+
+#include "content/menus/shell/Shell.h"
+
+namespace Olvex::Content::Menus {
+
+// A line for each group of screens. It adds its pages to the menu, and the way to them to the main page.
+void BuildMainMenu() {
+    [[maybe_unused]] Home home = MakeShell();
+
+    // ---- Battles ----
+
+    // ---- Units and weapons ----
+
+    // ---- The soldier and his warcards ----
+
+    // ---- The store ----
+
+    // ---- Missions and rewards ----
+
+    // ---- The account ----
+}
+
+} // namespace Olvex::Content::Menus

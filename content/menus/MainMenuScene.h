@@ -1,0 +1,8 @@
+// The scene "MainMenu".
+#pragma once
+
+namespace Olvex::Content::Menus {
+
+void BuildMainMenu();
+
+} // namespace Olvex::Content::Menus

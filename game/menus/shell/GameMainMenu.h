@@ -1,0 +1,106 @@
+// The menu of the scene "MainMenu".
+#pragma once
+
+#include <functional>
+
+#include "framework/ui/pages/DialogResult.h"
+#include "framework/ui/pages/MainMenu.h"
+#include "game/database/MainMenu.h"
+
+namespace Engine {
+class Canvas;
+}
+
+namespace Olvex::Game {
+
+class FindOpponentPage;
+class ItemIndicator;
+class PressTwiceExitGame;
+class ServerConnectErrorDialog;
+class TopBar;
+
+// It holds what many screens share, chooses the page on which the scene opens, and ends the game. It also sees calls to
+// the service through that outlast the screen which asked for them.
+class GameMainMenu : public Framework::MainMenu, public Game::MainMenu {
+public:
+    static GameMainMenu* instance() { return instance_.get(); } // none outside the menu's scene
+
+    static inline bool playerAlreadyConnected = false; // from another device, says the relay
+
+    // ---- Around the pages ----
+
+    Engine::Ref<TopBar> topBar;                // a direct child; it lies between pages and dialogs
+    Engine::Ref<Engine::Object> disableScreen; // swallows touches until the scene has opened
+    Engine::Ref<ItemIndicator> indicator;
+    Engine::Ref<PressTwiceExitGame> exitSign; // may be none
+
+    Engine::Canvas& canvas() const;
+
+    // ---- Pages ----
+
+    Engine::Ref<Framework::MenuPage> findOpponent;
+
+    Engine::Ref<Framework::MenuPage> results;
+
+    Engine::Ref<Framework::MenuPage> store;
+
+    Engine::Ref<Framework::MenuPage> skirmish;
+
+    Engine::Ref<Framework::MenuPage> playWithFriends;
+
+    // ---- Dialogs ----
+
+    Engine::Ref<Framework::Dialog> askSmall; // for any question: Yes or No
+    Engine::Ref<Framework::Dialog> askMedium;
+    Engine::Ref<Framework::Dialog> loadingDialog;
+    Engine::Ref<Framework::Dialog> quitDialog; // none: the player is not asked
+    Engine::Ref<ServerConnectErrorDialog> serverConnectError;
+
+    // ---- Showing ----
+
+    Page topPageKind() const override;
+    bool isDialogOpen() const override { return topDialog(); }
+    bool isAtRestOn(const Framework::MenuPage* page) const; // it is on top, with no dialog over it
+
+    void ShowTransaction(Framework::Managers::CurrencyType currency, int count,
+                         const std::optional<std::string>& caption) override;
+    void ShowCardpack(const std::string& title, std::span<const Engine::Ref<WarcardEntity>> cards) override;
+    void ShowInfo(const std::string& title, const std::string& text) override;
+    void ShowLoading(const std::string& title) override;
+    void CloseLoading() override;
+
+    // ---- Calls that screens leave to it. Nobody hears of a failure ----
+
+    void AcceptMakeFriends(std::string friendId);
+    static void ReportExitBattle(bool error); // the search for an opponent was left; it may cost of the win streak
+
+    // ---- The end of the game ----
+
+    void QuitGame() override; // asks, and saves
+    void FastQuit() override;
+    void ShowPlayerAlreadyConnected() override;
+
+    void Created() override;
+    void Started() override;
+
+protected:
+    void OnStartPage() override;
+    void FinishStartup() override;
+
+private:
+    bool isStacked(const Engine::Ref<Framework::MenuPage>& page) const;
+    Engine::Routine CloseWhenUncovered(Engine::Ref<Framework::Dialog> dialog);
+    void OnQuitAnswered(Framework::DialogResult answer);
+    Engine::Routine SaveAndQuit();
+    Engine::Routine TakeLeaveOfService();
+    Engine::Routine ExitForOtherDevice();
+    Engine::Routine WaitForStartPage();
+
+    static inline Engine::Ref<GameMainMenu> instance_;
+
+    bool isExiting_ = false; // because another device has the account
+    bool isQuitting_ = false;
+    bool fastQuit_ = false;
+};
+
+} // namespace Olvex::Game

@@ -1,0 +1,90 @@
+#include "game/menus/shell/MainPage.h"
+
+#include "engine/canvas/controls/Button.h"
+#include "engine/canvas/text/Label.h"
+#include "engine/objects/Object.h"
+#include "engine/time/Random.h"
+#include "game/app/SceneLoader.h"
+#include "game/app/watches/ServerState.h"
+#include "game/battle/flow/GameEvents.h"
+#include "game/database/goals/tickets/Dogtags.h"
+#include "game/menus/shell/GameMainMenu.h"
+#include "game/menus/shell/MenuObjectPreview.h"
+#include "game/state/BootcampState.h"
+#include "game/state/player/Profile.h"
+#include "game/state/player/UserData.h"
+#include "game/state/saving/SaveGame.h"
+#include "game/text/Texts.h"
+#include "game/widgets/MenuChrome.h"
+#include "game/widgets/icons/SoldierIconLoader.h"
+
+namespace Olvex::Game {
+
+using namespace Engine;
+
+void MainPage::Started() {
+    ReloadIcon();
+    GameEvents::RaiseMainMenuLoaded();
+}
+
+void MainPage::Show(bool wasInStack) {
+    serverWasBusy_ = true; // so that the battle button comes back
+    FadePage::Show(wasInStack);
+    MenuObjectPreview::instance()->SetPath("");
+    MenuObjectPreview::instance()->RemoveHeadOffset();
+    if (wasInStack) GameMainMenu::instance()->topBar->object().setActive(true);
+    if (shownOutfit_) CheckPlayerIcon();
+    if (settings) settings->setInteractable(true);
+    GameEvents::RaiseMenuMainPage();
+    if (!wasInStack) loading->setActive(false);
+}
+
+void MainPage::Hide(bool pushToStack, bool byDialog) {
+    FadePage::Hide(pushToStack, byDialog);
+    if (settings) settings->setInteractable(false);
+}
+
+// ---- The portrait ----
+
+MainPage::Outfit MainPage::OwnOutfit() {
+    const UserData& player = *SaveGame::profile().player();
+    return {player.selectedCharacter(),  player.selectedHelmet(),     player.selectedAccessory(),
+            player.selectedAccessory2(), player.selectedAccessory3(), player.primaryWeapon()};
+}
+
+void MainPage::ReloadIcon() {
+    shownOutfit_ = OwnOutfit();
+    playerIcon->SetData(SaveGame::profile().player());
+}
+
+void MainPage::CheckPlayerIcon() {
+    if (shownOutfit_ != OwnOutfit()) ReloadIcon();
+}
+
+// ---- The battle button ----
+
+void MainPage::StartBattle() {
+    if (ServerState::isServerBusy()) return;
+    battleButton->setInteractable(false);
+    const Profile& profile = SaveGame::profile();
+    if (profile.bootcamp() <= BootcampState::Camp3) return SceneLoader::myInstance()->LoadBattleScene();
+
+    BattleManager::SetGameMode(GameMode::RankedBattle, 1, 2, Random::value() < 0.5f, false);
+    SceneLoader::setBattleScene(profile.preferedBattleScene());
+    if (Dogtags::instance()->count() > 0) {
+        menu->Show(battlePage.get());
+    } else {
+        menu->Show(dogtagsDialog.get());
+    }
+}
+
+void MainPage::FrameStep() {
+    FadePage::FrameStep();
+    const bool isBusy = ServerState::isServerBusy();
+    if (isBusy || serverWasBusy_) battleButton->setInteractable(!isBusy);
+    serverWasBusy_ = isBusy;
+    battleButtonText->setText(isBusy ? Texts::ServerIsUpdatingWaitMSG() : Texts::StartBattel());
+    battleButtonText->setColor(isBusy ? Color(1, 0, 0) : Color::White);
+}
+
+} // namespace Olvex::Game

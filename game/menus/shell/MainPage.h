@@ -1,0 +1,48 @@
+// The start page of the menu.
+#pragma once
+
+#include <array>
+#include <optional>
+
+#include "game/widgets/FadePage.h"
+
+namespace Engine {
+class Button;
+}
+
+namespace Olvex::Game {
+
+class SoldierIconLoader;
+
+// It starts ranked battles, and congratulates the player on each rank that he has gained since he was last here.
+class MainPage : public FadePage {
+public:
+    Engine::Ref<SoldierIconLoader> playerIcon;
+    Engine::Ref<Engine::Object> loading;  // a veil, until the page is first shown
+    Engine::Ref<Engine::Button> settings; // stands over all pages, and works only on this one; may be none
+
+    Engine::Ref<Engine::Button> battleButton;
+    Engine::Ref<Engine::Label> battleButtonText;
+    Engine::Ref<Framework::MenuPage> battlePage; // the search for an opponent
+    Engine::Ref<Framework::Dialog> dogtagsDialog;
+
+    void StartBattle();
+
+    void ReloadIcon();
+    void CheckPlayerIcon(); // reloads it when the soldier has changed
+
+    void Show(bool wasInStack) override;
+    void Hide(bool pushToStack, bool byDialog) override;
+
+    void Started() override;
+    void FrameStep() override;
+
+private:
+    using Outfit = std::array<uint8_t, 6>; // soldier, helmet, three accessories, weapon
+    static Outfit OwnOutfit();
+
+    std::optional<Outfit> shownOutfit_; // none before its first frame
+    bool serverWasBusy_ = false;
+};
+
+} // namespace Olvex::Game
