@@ -127,7 +127,7 @@ void AddDome(CardSign& sign) {
     const auto dome = [](Model& m) {
         m.grain = .45f;
         m.Lathe({{.75f, 0}, {.95f, .55f}, {.95f, 1.15f}, {.72f, 1.7f}, {.38f, 2.02f}, {0, 2.12f}},
-                Paint(0xffc83c).withAlpha(.4f), 10);
+                Paint(0xffc83c).withAlpha(.2f), 10);
     };
     Object& object = MakeLasting(sign);
     object.Add<Spinner>().speed = {0, 50, 0};
@@ -149,7 +149,7 @@ void AddDust(CardSign& sign) { Effects::Add(sign.object(), Effect::Dust, 0.5f); 
 class Flyover : public Component {
 public:
     void Enabled() override {
-        overhead_ = place().position() + Vector3::Up * 8;
+        overhead_ = place().position() + Vector3::Up * 7;
         overhead_.x = 0;
         place().setEulerAngles({0, overhead_.z < 0 ? 0.0f : 180.0f, 0});
         watch_.Begin(0);
@@ -157,7 +157,7 @@ public:
     }
 
     void LateStep() override {
-        constexpr float Speed = 34, Approach = 0.9f, Climb = 6;
+        constexpr float Speed = 34, Approach = 0.9f, Climb = 1.6f;
         const float time = watch_.elapsedTime() - Approach;
         place().setPosition(overhead_ + place().forward() * (Speed * time) + Vector3::Up * (Climb * time * time));
     }
