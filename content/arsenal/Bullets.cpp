@@ -12,6 +12,7 @@
 #include "framework/core/pool/CacheLifeTime.h"
 #include "framework/core/pool/CacheManager.h"
 #include "framework/gameplay/bullets/BulletDirection.h"
+#include "game/net/relay/MPBullet.h"
 
 using namespace Engine;
 using namespace Olvex::Framework;
@@ -93,6 +94,7 @@ void ShapeExplosive(Bullet& bullet, const Ref<Mesh>& model, Stock blast, Stock t
     bullet.trailPosition->place().setLocalPosition({0, 0, model->bounds().min().z});
     bullet.causeParticle = false;
     bullet.lifeTime = 6;
+    object.Add<Game::MPBullet>();
 }
 
 } // namespace

@@ -13,6 +13,7 @@
 #include "framework/gameplay/input/InputManager.h"
 #include "game/battle/flow/BattleManager.h"
 #include "game/hud/BattleDisplay.h"
+#include "game/net/relay/MPBullet.h"
 
 using namespace Engine;
 using namespace Olvex::Content::Huds;
@@ -56,6 +57,7 @@ void BuildHud(const BuiltMap& map) {
     Menus::MakeIconMaker();
     Arsenal::MakeQualityCamera(map.camera);
     Object::Make("Input manager").Add<Framework::IO::InputManager>();
+    Object::Make("Shared bullets").Add<Game::MPBulletManager>();
 
     const HudLayers layers = MakeLayers(map);
     layers.logic.Add<Game::BattleDisplay>();

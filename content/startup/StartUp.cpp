@@ -16,7 +16,9 @@
 #include "game/app/watches/DeviceIdReporter.h"
 #include "game/app/watches/ServerState.h"
 #include "game/net/GameSettings.h"
+#include "game/net/relay/ClientManager.h"
 #include "game/widgets/texts/TimerText.h"
+#include "game/wire/relay/RelayPort.h"
 
 namespace Olvex::Content {
 
@@ -67,6 +69,12 @@ void BuildServices() {
     logger.postUrl = Game::GameSettings::instance().serverAddress();
 }
 
+void BuildRelayClient() {
+    Object& relay = Object::Make("Relay client");
+    relay.Add<RelayClient>().port = Zub::MPServer::UsualPort;
+    relay.Add<Game::ClientManager>();
+}
+
 } // namespace
 
 void RegisterStartUp() {
@@ -79,6 +87,7 @@ void BuildApplication() {
     if (FadeScreen::instance()) return;
     BuildFade();
     BuildServices();
+    BuildRelayClient();
 }
 
 void BuildConnectionCheck() {

@@ -1,4 +1,4 @@
-// What the database and the battle need of the main menu.
+// What the database, the battle and the relay's client need of the main menu.
 #pragma once
 
 #include <optional>
@@ -7,6 +7,10 @@
 
 #include "engine/base/Ref.h"
 #include "framework/managers/Price.h"
+
+namespace Zub::MPServer {
+struct InviteToBattleMSG;
+}
 
 namespace Olvex::Game {
 
@@ -21,6 +25,7 @@ public:
 
     static inline Engine::Ref<MainMenu> current;               // none outside the menu's scene
     static inline StartUpPage startUpPage = StartUpPage::Main; // with which the next one opens
+    static inline bool playerAlreadyConnected = false;         // says the relay: another device has the account
 
     virtual Page topPageKind() const = 0;
     virtual bool isDialogOpen() const = 0;
@@ -32,6 +37,10 @@ public:
     virtual void ShowInfo(const std::string& title, const std::string& text) = 0;
     virtual void ShowLoading(const std::string& title) = 0;
     virtual void CloseLoading() = 0;
+
+    // Invitations to battles. The player is told only of those that he could accept.
+    virtual bool CanAcceptaBattle() const { return false; }
+    virtual void NotifyYouInvited(const Zub::MPServer::InviteToBattleMSG&) {}
 
     // The game ends without saving: at once, or when the player has been told that another device has his account.
     virtual void FastQuit() = 0;

@@ -9,13 +9,14 @@
 
 #include "engine/outside/Relay.h"
 #include "game/wire/relay/LobbyMessages.h"
+#include "game/wire/relay/RelayPort.h"
 #include "servers/relay/ChatRooms.h"
 
 namespace Olvex::Servers {
 
 class RelayStandIn {
 public:
-    static constexpr uint16_t UsualPort = 4296;
+    static constexpr uint16_t UsualPort = Zub::MPServer::UsualPort;
 
     explicit RelayStandIn(uint16_t port = 0, // any that is free
                           Engine::RelayServer::Reach reach = Engine::RelayServer::Reach::ThisMachine);

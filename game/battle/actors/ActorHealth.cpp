@@ -7,6 +7,7 @@
 #include "game/battle/actors/units/UnitActor.h"
 #include "game/battle/flow/GameEvents.h"
 #include "game/battle/flow/cards/TimedCards.h"
+#include "game/net/Relay.h"
 #include "game/state/player/Profile.h"
 #include "game/state/saving/SaveGame.h"
 
@@ -22,6 +23,10 @@ constexpr float MostOfACommander = 0.25f; // that one hit takes
 constexpr float MostOfABarrel = 0.15f;
 
 } // namespace
+
+void FighterHealth::Started() {
+    if (BattleManager::isMultiplayer() && Relay::current) Relay::current->ShareHealth(object());
+}
 
 // The opponent's card counts on every part of the body.
 float FighterHealth::WithHeadsUp(float amount, const HitEventArgs& hit) {

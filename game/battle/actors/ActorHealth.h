@@ -9,6 +9,9 @@ class UnitActor;
 
 // What a side loses in health is the other side's experience.
 class FighterHealth : public Framework::Health {
+public:
+    void Started() override; // in a battle of two devices it is shared from then on
+
 protected:
     static float WithHeadsUp(float amount, const Framework::HitEventArgs& hit);
     void TakeDamage(const Engine::Vector3& point, float amount, float limit, Framework::HitEventArgs& hit);

@@ -1,0 +1,192 @@
+// How the relay's client gets from an invitation into a battle, and out of it.
+#include "engine/objects/Routine.h"
+#include "framework/ui/pages/InfoDialog.h"
+#include "game/app/SceneLoader.h"
+#include "game/app/remote/AppVersionManager.h"
+#include "game/battle/flow/BattleManager.h"
+#include "game/database/MainMenu.h"
+#include "game/net/FriendCalls.h"
+#include "game/net/relay/ClientManager.h"
+#include "game/state/player/Profile.h"
+#include "game/state/player/UserData.h"
+#include "game/state/saving/SaveGame.h"
+#include "game/text/Texts.h"
+
+namespace Olvex::Game {
+
+using namespace Zub::MPServer;
+using ServerControl::AppVersionManager;
+
+namespace {
+
+InviteMSG InvitationOf(const UserData& user) {
+    return {.inviterId = SaveGame::profile().userId(),
+            .invitedId = user.userId(),
+            .inviterName = SaveGame::profile().player()->playerName(),
+            .invitedName = user.playerName()};
+}
+
+void AskToUpgrade(InviteBattleMode mode) {
+    const bool coop = mode == InviteBattleMode::CoopDailyBattle;
+    Framework::InfoDialog::Show(coop ? Texts::CoopInvitation() : Texts::ChallengeInvitation(),
+                                Texts::YouInvitedByHigherVersion() + "\n" + Texts::PleaseUpgradeGame());
+}
+
+bool TakeOut(std::vector<std::string>& ids, const std::string& id) {
+    const auto found = std::ranges::find(ids, id);
+    if (found == ids.end()) return false;
+    ids.erase(found);
+    return true;
+}
+
+} // namespace
+
+// ---- Inviting ----
+
+void ClientManager::InviteToBattle(const UserData& user, bool equalSettings, BattleScene scene,
+                                   InviteBattleMode battleMode) {
+    InviteToBattleMSG invitation{InvitationOf(user), AppVersionManager::currentVersion()};
+    invitation.equalSettings = equalSettings;
+    invitation.sceneId = scene;
+    invitation.battleMode = battleMode;
+    SendMessage(invitation);
+}
+
+void ClientManager::CancelInvitation(const UserData& user) { SendMessage(CancelInvitationMSG{InvitationOf(user)}); }
+
+void ClientManager::Take(const InviteBattleAnswerMSG& answer) {
+    if (checkForBattleAbortion_ && answer.result != InvittationResult::Accepted) return NoteOpponentLeft();
+    answered(answer.invitedId, answer.invitedName, answer.battleMode, answer.result);
+}
+
+// ---- Being invited ----
+
+Engine::Routine ClientManager::ProcessInvite(InviteToBattleMSG invitation) {
+    invitersInCheck_.push_back(invitation.inviterId);
+    ZubClient::IsFriendshipBlocked blocked(invitation.inviterId, invitation.invitedId);
+    co_await Engine::Until(blocked);
+    if (!TakeOut(invitersInCheck_, invitation.inviterId)) co_return; // withdrawn meanwhile
+
+    if (blocked.success() && blocked.result()) {
+        Answer(invitation, InvittationResult::Rejected);
+    } else {
+        Trace("ProcessInviteCoroutine", 3, [&](int& section) { Consider(invitation, section); });
+    }
+}
+
+void ClientManager::Consider(const InviteToBattleMSG& invitation, int& section) {
+    const Engine::Ref<MainMenu> menu = MainMenu::current;
+    if (!menu || invitedMessage_) return Answer(invitation, InvittationResult::IsBusy);
+
+    ++section;
+    const int32_t version = AppVersionManager::currentVersion();
+    if (invitation.version == version) {
+        if (!menu->CanAcceptaBattle()) return Answer(invitation, InvittationResult::IsBusy);
+        invitedMessage_ = invitation;
+        menu->NotifyYouInvited(invitation);
+        return invited(invitation.inviterId, invitation.inviterName, invitation.battleMode, invitation.equalSettings);
+    }
+
+    ++section;
+    Answer(invitation, InvittationResult::VersionMissmatch);
+    if (invitation.version > version) AskToUpgrade(invitation.battleMode);
+}
+
+void ClientManager::AcceptBattle() { AnswerPending(InvittationResult::Accepted); }
+
+void ClientManager::RejectBattle(bool busy) {
+    AnswerPending(busy ? InvittationResult::IsBusy : InvittationResult::Rejected);
+}
+
+void ClientManager::AnswerPending(InvittationResult result) {
+    if (const auto invitation = std::exchange(invitedMessage_, std::nullopt)) Answer(*invitation, result);
+}
+
+void ClientManager::Answer(const InviteMSG& invitation, InvittationResult result) {
+    SendMessage(InviteBattleAnswerMSG{invitation, result});
+}
+
+// Nobody withdraws another one's invitation.
+void ClientManager::Take(const CancelInvitationMSG& cancellation) {
+    TakeOut(invitersInCheck_, cancellation.inviterId);
+    if (invitedMessage_ && invitedMessage_->inviterId != cancellation.inviterId) return;
+    invitedMessage_.reset();
+    inviteCanceled();
+}
+
+// ---- Into the battle ----
+
+void ClientManager::Take(const PrepareForBattleMSG& battle) {
+    // A late acceptance must not change the rules of the battle that the player has begun meanwhile.
+    if (BattleManager::instance()) return Send(MessageType::LeaveBattle);
+
+    const bool coop = battle.battleMode == InviteBattleMode::CoopDailyBattle;
+    checkForBattleAbortion_ = opponentLeaveBattle_ = false;
+    BattleManager::SetGameMode(coop ? GameMode::CoopDaily : GameMode::FriendBattle, battle.playerId, battle.opponentId,
+                               battle.switchSide, battle.equalSettings);
+    SceneLoader::setBattleScene(battle.sceneId);
+    ForgetInputs();
+    prepareBattle(battle.yourOpponent);
+    if (coop && !BattleManager::isServer()) Send(MessageType::RequestDailyMissionData);
+}
+
+void ClientManager::SendDailyMission() {
+    const auto& mission = BattleManager::dailyMission;
+    if (!mission) return;
+    SendMessage(DailyMissionDataMSG{.units = mission->units(),
+                                    .unitLevels = mission->unitLevels(),
+                                    .unitAbLevels = mission->unitAbLevels(),
+                                    .dailyMissionType = static_cast<uint8_t>(mission->battleType()),
+                                    .duration = mission->duration(),
+                                    .cashReward = mission->cashReward(),
+                                    .xpReward = mission->xpReward(),
+                                    .unitCount = mission->unitCount(),
+                                    .heroicReward = mission->heroicReward(),
+                                    .goldReward = mission->goldReward(),
+                                    .battleScene = mission->scene()});
+}
+
+// Only a guest who has yet to begin takes one: the mission says what the battle pays.
+void ClientManager::Take(const DailyMissionDataMSG& data) {
+    const bool isAwaited =
+        BattleManager::gameMode == GameMode::CoopDaily && !BattleManager::isServer() && !BattleManager::instance();
+    const auto type = static_cast<DailyMissionBattleType>(data.dailyMissionType);
+    if (!isAwaited || type > DailyMissionBattleType::SurviveWavesAndBoss) return;
+
+    const auto mission = std::make_shared<DailyMissionData::Mission>();
+    mission->state = DailyMissionState::Open;
+    mission->battleType = type;
+    mission->scene = data.battleScene;
+    mission->units = data.units;
+    mission->unitLevels = data.unitLevels;
+    mission->unitAbLevels = data.unitAbLevels;
+    mission->unitCount = data.unitCount;
+    mission->duration = data.duration;
+    mission->cashReward = data.cashReward;
+    mission->xpReward = data.xpReward;
+    mission->goldReward = data.goldReward;
+    mission->heroicReward = data.heroicReward;
+    BattleManager::SetDailyMission(mission);
+}
+
+void ClientManager::ReadyForBattle() {
+    if (!isConnected()) return;
+    checkForBattleAbortion_ = true;
+    Send(MessageType::ReadyToLoadBattleScene);
+}
+
+void ClientManager::BattleSceneLoaded() { Send(MessageType::BattleSceneLoaded); }
+
+// ---- Out of it ----
+
+void ClientManager::LeaveBattle() {
+    invitedMessage_.reset();
+    Send(MessageType::LeaveBattle);
+}
+
+void ClientManager::EndBattle() {
+    invitedMessage_.reset();
+    Send(MessageType::EndBattle);
+}
+
+} // namespace Olvex::Game

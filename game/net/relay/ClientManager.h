@@ -1,0 +1,172 @@
+// The game's one connection to the relay: who is online, invitations, chats, and battles of two devices.
+#pragma once
+
+#include <functional>
+#include <optional>
+
+#include "engine/base/Transient.h"
+#include "game/net/Relay.h"
+#include "game/net/relay/EarlyMessages.h"
+#include "game/wire/relay/ChatMessages.h"
+#include "game/wire/relay/LobbyMessages.h"
+#include "game/wire/relay/MessageEncoder.h"
+
+namespace Olvex::Game {
+
+class UserData;
+
+// It stands on an object with an Engine::RelayClient, which has the address, and lasts for the whole run. It never
+// connects by itself, and what is sent without a connection is lost.
+class ClientManager : public Engine::Component, public Relay {
+public:
+    using InviteBattleMode = Zub::MPServer::InviteBattleMode;
+    using InvittationResult = Zub::MPServer::InviteBattleAnswerMSG::InvittationResult;
+    using RoomType = Zub::MPServer::RoomType;
+
+    static ClientManager* instance() { return instance_.get(); } // or none
+
+    // What the relay has switched on; nothing until it has said so.
+    static inline bool friendBattleEnable = false;
+    static inline bool coopBattleEnable = false;
+    static inline bool arenaEnable = false;
+    static inline bool groupChatEnable = false;
+    static inline bool userChatEnable = false;
+
+    // ---- The connection ----
+
+    // The handler hears once whether there is a connection; false at once while another attempt is under way. It may
+    // be called after its maker has gone, so it holds Refs.
+    void Connect(std::function<void(bool connected)> handler = {});
+    void Disconnect();
+    bool isConnected() const override;
+    bool isBanned() const { return isBanned_; } // for the rest of the run
+
+    template <Zub::MPServer::IMessage T>
+    static void SendMessage(Engine::RelayClient& client, const T& message);
+    template <Zub::MPServer::IMessage T>
+    void SendMessage(const T& message) {
+        SendMessage(*client_, message);
+    }
+
+    // ---- Other players ----
+
+    void GetPlayerState(const std::vector<std::string>& userIds) override;
+    void GetStoreInfo(const std::string& userId);
+    void RemoveFromLastBattles(const std::string& userId); // takes the player off that one's list
+    void GetReadyOpponent();                               // the player would fight anybody
+    void RemoveReadyOpponent();
+
+    static inline Engine::Event<const std::string&> playerDisconnected;
+    static inline Engine::Event<const std::string&, int> storeState; // whose, and the days left of his subscription
+    static inline Engine::Event<const std::string&> getReadyOpponentResult;
+
+    // ---- Chats ----
+
+    void GetRoomList();
+    void SendTextMessage(const std::string& roomId, RoomType roomType, const std::string& text);
+    void DeleteTextMessage(const std::string& roomId, RoomType roomType, uint32_t messageId);
+    void GetTextMessages(const std::string& roomId, RoomType roomType, uint32_t minMessageId, uint32_t maxMessageId);
+
+    static inline Engine::Event<const std::vector<std::string>&> roomList;
+
+    // ---- Invitations ----
+
+    void InviteToBattle(const UserData& user, bool equalSettings, BattleScene scene, InviteBattleMode battleMode);
+    void CancelInvitation(const UserData& user);
+    // The one that the player is being asked about. Both answers are to it.
+    const std::optional<Zub::MPServer::InviteToBattleMSG>& invitedMessage() const { return invitedMessage_; }
+    void AcceptBattle();
+    void RejectBattle(bool busy);
+
+    // The first two have the other player's id and name.
+    static inline Engine::Event<const std::string&, const std::string&, InviteBattleMode, bool /*equal*/> invited;
+    static inline Engine::Event<const std::string&, const std::string&, InviteBattleMode, InvittationResult> answered;
+    static inline Engine::Event<> inviteCanceled; // also by the loss of the connection
+
+    // ---- The course of a battle ----
+
+    void ReadyForBattle();
+    void BattleSceneLoaded() override;
+    bool opponentLeaveBattle() const override { return opponentLeaveBattle_; }
+    void LeaveBattle() override;
+    void SendFinalHit() override;
+    void EndBattle();
+
+    static inline Engine::Event<const std::string&> prepareBattle; // with whom; mode and scene have been set
+    static inline Engine::Event<> opponentReady;
+    static inline Engine::Event<> loadBattleScene; // both are ready
+
+    // ---- What happens in it ----
+
+    void SendInput(const Zub::MPServer::AnyInputMSG& message) override;
+    void SpawnUnit(uint8_t unitId, int count) override;
+    void UnitSpawned(uint8_t unitId, uint16_t controllerId, uint16_t spawnerId, const Engine::Vector3& position,
+                     const Engine::Quaternion& rotation) override;
+    void CreateSubUnit(uint16_t unitId, uint8_t subunitType, uint16_t subunitId) override;
+    void ExecuteWarcard(uint8_t cardId) override;
+    void WarcardExecuted(uint8_t cardId, const std::string& userId) override;
+    void SpawnScoreBox() override;
+    void ScoreBoxSpawned(uint16_t spawnerId, uint16_t droneId, uint16_t boxId, uint8_t bonusType,
+                         int32_t bonusValue) override;
+    void ShareHealth(Engine::Object& object) override;
+    uint8_t HitterOf(const Engine::Object& object) const override;
+    void HealthChanged(uint16_t controllerId, float health);
+    void UnitKilled(uint16_t controllerId, uint8_t hitter);
+    void BulletDead(const Engine::Vector3& position);
+
+    void Created() override;
+    void FrameStep() override;
+
+private:
+    using MessageType = Zub::MPServer::MessageType;
+    using Bytes = std::span<const uint8_t>;
+
+    // ClientManager.cpp
+    void Send(MessageType type) { SendMessage(Zub::MPServer::EmptyMSG{type}); }
+    void OnConnected();
+    void OnDisconnected();
+    void OnSceneLoaded(const std::string& name);
+    void Receive(uint16_t tag, Bytes body);
+    void Take(const Zub::MPServer::FeatureStateMSG& features);
+    void Take(const Zub::MPServer::StoreStateMSG& message);
+    // A null reference in the steps is reported with the section that they have reached, and thrown on.
+    void Trace(const char* what, int section, const std::function<void(int& section)>& steps) const;
+
+    // ClientInvitations.cpp
+    Engine::Routine ProcessInvite(Zub::MPServer::InviteToBattleMSG invitation);
+    void Consider(const Zub::MPServer::InviteToBattleMSG& invitation, int& section);
+    void Answer(const Zub::MPServer::InviteMSG& invitation, InvittationResult result);
+    void AnswerPending(InvittationResult result);
+    void Take(const Zub::MPServer::InviteBattleAnswerMSG& answer);
+    void Take(const Zub::MPServer::CancelInvitationMSG& cancellation);
+    void Take(const Zub::MPServer::PrepareForBattleMSG& battle);
+    void Take(const Zub::MPServer::DailyMissionDataMSG& data);
+    void SendDailyMission();
+    void NoteOpponentLeft() { opponentLeaveBattle_ |= checkForBattleAbortion_; }
+
+    // ClientBattle.cpp
+    void ReceiveInBattle(MessageType type, Bytes body);
+    void ForgetInputs() { inputs_.Clear(); }
+
+    static inline Engine::Ref<ClientManager> instance_;
+
+    Engine::Ref<Engine::RelayClient> client_;
+    Engine::Transient<std::function<void(bool)>> connectHandler_; // of the attempt that is under way
+    bool isBanned_ = false;
+
+    std::vector<std::string> invitersInCheck_; // the web service is being asked whether they are blocked
+    std::optional<Zub::MPServer::InviteToBattleMSG> invitedMessage_;
+    bool checkForBattleAbortion_ = false; // from the loading of a battle until the menu is back
+    bool opponentLeaveBattle_ = false;
+
+    EarlyInputs inputs_;
+    EarlySubUnits subUnits_;
+};
+
+template <Zub::MPServer::IMessage T>
+void ClientManager::SendMessage(Engine::RelayClient& client, const T& message) {
+    using Zub::MPServer::MessageEncoder;
+    client.Send(static_cast<uint16_t>(message.type), MessageEncoder::Write(message), MessageEncoder::ModeOf(message));
+}
+
+} // namespace Olvex::Game

@@ -1,0 +1,64 @@
+#include "game/net/relay/MPBullet.h"
+
+#include "engine/objects/World.h"
+#include "framework/gameplay/bullets/Bullet.h"
+#include "game/battle/actors/Sides.h"
+#include "game/battle/flow/BattleManager.h"
+#include "game/net/relay/ClientManager.h"
+
+namespace Olvex::Game {
+
+using Framework::Weapons::Bullet;
+
+namespace {
+
+constexpr float GroupSeconds = 2;
+constexpr float NearSquared = 0.5f; // square metres
+
+} // namespace
+
+Bullet* MPBullet::bullet() const { return bullet_.get(); }
+
+void MPBullet::Created() {
+    bullet_ = &object().Need<Bullet>();
+    bullet_->dead.Add(this, &MPBullet::OnDead);
+}
+
+// Its side is asked for only now: a pool serves both.
+void MPBullet::OnDead() {
+    if (!BattleManager::isMultiplayer() || !ClientManager::instance()) return;
+    if (BattleManager::isServer() || IsTaggedPlayer(object()))
+        ClientManager::instance()->BulletDead(place().position());
+}
+
+void MPBulletManager::BulletDead(const Engine::Vector3& position) {
+    if (!instance_) return;
+    const std::vector<MPBullet*> bullets = Engine::World::Current().FindAll<MPBullet>();
+    if (bullets.empty()) return;
+    instance_->groups_.push_back({{bullets.begin(), bullets.end()}, position, {}});
+    instance_->groups_.back().lifeTime.Begin(GroupSeconds);
+}
+
+void MPBulletManager::FrameStep() {
+    std::erase_if(groups_, [](const BulletGroup& group) { return group.Step(); });
+}
+
+bool MPBulletManager::BulletGroup::Step() const {
+    if (lifeTime.isOver()) return true;
+    Bullet* nearest = nullptr;
+    float least = 0;
+    for (const Engine::Ref<MPBullet>& each : bullets) {
+        Bullet* bullet = each ? each->bullet() : nullptr;
+        if (!bullet || bullet->isDead() || bullet->isDestroyed()) continue;
+        const float squared = (bullet->place().position() - expPosition).squaredLength();
+        if (nearest && squared >= least) continue;
+        nearest = bullet;
+        least = squared;
+    }
+    if (!nearest) return true;
+    if (least >= NearSquared) return false;
+    nearest->Kill();
+    return true;
+}
+
+} // namespace Olvex::Game
