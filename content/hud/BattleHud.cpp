@@ -3,6 +3,7 @@
 #include "content/arsenal/QualityCamera.h"
 #include "content/battle/maps/Maps.h"
 #include "content/catalogue/Goals.h"
+#include "content/hud/Controls.h"
 #include "content/hud/HudParts.h"
 #include "content/menus/common/Hosts.h"
 #include "content/scenes/SceneParts.h"
@@ -68,6 +69,8 @@ void BuildHud(const BuiltMap& map) {
     // ---- What the player fights with ----
 
     // ---- What he steers with ----
+    AddControls(layers);
+    AddCoverButton(layers);
 
     // ---- Before, between and after ----
 }

@@ -37,7 +37,7 @@ constexpr Spot TopRow{{}, Top(0, 84)};                     // commanders, clock 
 constexpr Spot OpponentEnergy{End(102, 166), Top(52, 26)}; // in the top row, below his health
 constexpr Spot Crate{Start(0, 220), Top(108, 76)};         // the points towards the next one
 constexpr Spot Accolades{End(0, 270), Top(108, 250)};
-constexpr Spot CoverButton{End(2, 92), Bottom(218, 92)};
+constexpr Spot CoverButton{End(44, 92), Bottom(226, 92)}; // with room for its wheel
 constexpr Spot Units{Start(0, 350), Bottom(0, 174)}; // three cards over the energy
 constexpr Spot Warcards{Middle(324), Bottom(4, 118)};
 constexpr Spot Weapons{End(0, 324), Bottom(4, 190)}; // two by two

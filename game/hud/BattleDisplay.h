@@ -10,6 +10,9 @@ namespace Olvex::Game {
 class BattleDisplay final : public Engine::Component, public Hud {
 public:
     // ---- The player's aim ----
+    Actor* selectedEnemy() const override;
+    Engine::Vector3 target() const override;
+    float lockPercent() const override;
 
     // ---- Buddies ----
 

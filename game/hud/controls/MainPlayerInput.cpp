@@ -50,13 +50,13 @@ void MainPlayerInput::PauseGame() {
 void MainPlayerInput::Created() {
     instance_ = this;
     picker->object().setActive(!IsAimingByHand());
-    shoot->object().setActive(IsAimingByHand());
+    if (shoot) shoot->object().setActive(IsAimingByHand());
 }
 
 void MainPlayerInput::Started() {
     using enum WeaponClassType;
-    shoot->pressed.Add(this, &MainPlayerInput::OnShootPressed);
-    shoot->released.Add(this, &MainPlayerInput::OnShootReleased);
+    if (shoot) shoot->pressed.Add(this, &MainPlayerInput::OnShootPressed);
+    if (shoot) shoot->released.Add(this, &MainPlayerInput::OnShootReleased);
     if (primaryWeapon) primaryWeapon->pressed.Add(this, &MainPlayerInput::OnWeaponPressed<Primary>);
     if (specialWeapon) specialWeapon->pressed.Add(this, &MainPlayerInput::OnWeaponPressed<Special>);
     if (explosiveWeapon) explosiveWeapon->pressed.Add(this, &MainPlayerInput::OnWeaponPressed<Explosive>);
@@ -107,7 +107,7 @@ void MainPlayerInput::EndShot() {
 }
 
 void MainPlayerInput::FireByButton() {
-    if (shoot->isDown() || (input().isAim() && holds(WeaponType::Grenade))) StartShot();
+    if ((shoot && shoot->isDown()) || (input().isAim() && holds(WeaponType::Grenade))) StartShot();
 }
 
 void MainPlayerInput::FireAtTarget() {

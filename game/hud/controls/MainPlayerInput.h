@@ -25,9 +25,11 @@ public:
 
     static MainPlayerInput* instance() { return instance_.get(); } // or none
 
-    Button shoot;                     // shown only in advanced aiming
-    Engine::Ref<TargetPicker> picker; // and this only in standard aiming
-    // Each takes that weapon, or reloads it. They may be none.
+    Engine::Ref<TargetPicker> picker; // it runs only in standard aiming
+
+    // Each may be none.
+    Button shoot; // shown only in advanced aiming
+    // These take their weapon, or reload it.
     Button primaryWeapon;
     Button specialWeapon;
     Button explosiveWeapon;

@@ -37,6 +37,7 @@ namespace {
 
 constexpr float PickRadius = 1;       // metres from the tap's ray
 constexpr float PickRange = 50;       // metres over the ground
+constexpr float TapSlip = 0.005f; // of the screen's width in a frame: no hand keeps quite still
 constexpr float FieldOfFire = 95;     // degrees to either side of where his cover faces
 constexpr float AngleInterval = 0.3f; // seconds
 
@@ -194,6 +195,7 @@ void TargetPicker::FitToScreen() {
 
     if (!*tapDetector_) return;
     TapGestureDetector& tap = **tapDetector_;
+    tap.setMaxDeltaMovement(TapSlip * screen.x);
     const bool smart = GlobalSettings::smartCover();
     tap.boundaryFrame = OfScreen(smart ? Rect{0, 0.1f, 0.92f, 0.9f} : Rect{0.02f, 0.1f, 0.89f, 0.9f});
     if (!smart) tap.excludes = {OfScreen({0.42f, 0, 0.16f, 0.36f})};
@@ -216,9 +218,9 @@ void TargetPicker::ShowMarker() {
     chest->setEnabled(hasTarget() && !head->enabled() && !leg->enabled());
 
     const Engine::Camera* view = Engine::Camera::Main();
-    targetUI->object().setActive(hasTarget() && view);
-    if (!hasTarget() || !view) return;
-    const Vector3 seen = view->ToScreen(selectedTarget_.position());
+    const Vector3 seen = hasTarget() && view ? view->ToScreen(selectedTarget_.position()) : Vector3::Zero;
+    targetUI->object().setActive(seen.z > 0); // nor is there a marker on what is behind him
+    if (seen.z <= 0) return;
     targetUI->setAnchoredPosition(qualityCamera->ToCameraSpace({seen.x, seen.y}) - Display::area().center());
 }
 
