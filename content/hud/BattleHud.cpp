@@ -56,7 +56,7 @@ void BuildHud(const BuiltMap& map) {
     BuildConnectionCheck();
     Menus::MakeIconHost();
     Menus::MakeIconMaker();
-    Arsenal::MakeQualityCamera(map.camera);
+    auto& quality = Arsenal::MakeQualityCamera(map.camera);
     Object::Make("Input manager").Add<Framework::IO::InputManager>();
     Object::Make("Shared bullets").Add<Game::MPBulletManager>();
 
@@ -69,7 +69,7 @@ void BuildHud(const BuiltMap& map) {
     // ---- What the player fights with ----
 
     // ---- What he steers with ----
-    AddControls(layers);
+    AddControls(layers, quality);
     AddCoverButton(layers);
 
     // ---- Before, between and after ----

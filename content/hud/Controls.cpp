@@ -5,7 +5,6 @@
 #include "content/pictures/Plates.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/CanvasRect.h"
-#include "engine/objects/Scene.h"
 #include "engine/storage/Assets.h"
 #include "framework/core/sequences/TransformAnimation.h"
 #include "framework/gameplay/input/controls/JoyButton.h"
@@ -20,6 +19,7 @@
 
 using namespace Engine;
 using namespace Olvex::Content::Widgets;
+using Olvex::Framework::Modules::ScreenQualityCamera;
 
 namespace Olvex::Content::Huds {
 
@@ -103,7 +103,7 @@ Image& AddSymbol(Object& marker, const char* icon) {
     return AddPicture(marker, {{0.76f, 1.06f}, {0.76f, 1.06f}}, Pictures::Icon(icon));
 }
 
-Game::TargetPicker& AddPicker(const HudLayers& layers, Game::MainPlayerInput& controls) {
+Game::TargetPicker& AddPicker(const HudLayers& layers, ScreenQualityCamera& quality, Game::MainPlayerInput& controls) {
     Object& marker = AddBox(layers.pixels, "Target marker", {Middle(0), Middle(0)});
     marker.setActive(false);
     Object& round = AddBox(marker, "Round", {{-0.03f, 1.03f}, {}}); // the marker is a little narrower than high
@@ -121,7 +121,7 @@ Game::TargetPicker& AddPicker(const HudLayers& layers, Game::MainPlayerInput& co
     picker.head = &AddSymbol(marker, "Value/Headshot");
     picker.chest = &AddSymbol(marker, "Value/Armour");
     picker.leg = &AddSymbol(marker, "Value/Leg");
-    picker.qualityCamera = layers.camera.object().scene().Find<Framework::Modules::ScreenQualityCamera>();
+    picker.qualityCamera = &quality;
     return picker;
 }
 
@@ -175,9 +175,9 @@ Framework::IO::JoyButton& AddRoundButton(Object& parent) {
 
 } // namespace
 
-Game::MainPlayerInput& AddControls(const HudLayers& layers) {
+Game::MainPlayerInput& AddControls(const HudLayers& layers, ScreenQualityCamera& quality) {
     auto& controls = layers.logic.Add<Game::MainPlayerInput>();
-    controls.picker = &AddPicker(layers, controls);
+    controls.picker = &AddPicker(layers, quality, controls);
     return controls;
 }
 

@@ -3,6 +3,9 @@
 
 #include "content/hud/HudParts.h"
 
+namespace Olvex::Framework::Modules {
+class ScreenQualityCamera;
+}
 namespace Olvex::Game {
 class CoverSelectPlayerInput;
 class MainPlayerInput;
@@ -11,7 +14,7 @@ class MainPlayerInput;
 namespace Olvex::Content::Huds {
 
 // With the picker and its marker. The buttons are yet to be given to it.
-Game::MainPlayerInput& AddControls(const HudLayers& layers);
+Game::MainPlayerInput& AddControls(const HudLayers& layers, Framework::Modules::ScreenQualityCamera& quality);
 
 Game::CoverSelectPlayerInput& AddCoverButton(const HudLayers& layers); // and its wheel
 

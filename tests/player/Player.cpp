@@ -189,8 +189,11 @@ bool Player::SearchLists(std::string_view control) {
 
 // ---- His hand ----
 
-void Player::TapAt(const Vector2& point) {
+void Player::TapAt(const Vector2& point) { HoldAt(point, 0); }
+
+void Player::HoldAt(const Vector2& point, double seconds) {
     Down(point);
+    Wait(seconds);
     Up();
 }
 
@@ -249,6 +252,16 @@ bool Player::Sees(std::string_view nameOrText) const {
     };
     const auto says = [&](const Label* label) { return Says(*label, nameOrText) && IsLegible(*label); };
     return std::ranges::any_of(Shown<CanvasRect>(), isNamed) || std::ranges::any_of(Shown<Label>(), says);
+}
+
+std::optional<Vector2> Player::Find(std::string_view name) const {
+    for (const Canvas* canvas : Canvas::all()) {
+        for (const CanvasRect* rect : canvas->object().FindAllBelow<CanvasRect>()) {
+            if (!IsNamed(rect->object(), name) || OpacityOf(rect->object()) == 0) continue;
+            if (Display::area().Contains(MiddleOf(*rect))) return MiddleOf(*rect);
+        }
+    }
+    return {};
 }
 
 std::string Player::Read(std::string_view name) {

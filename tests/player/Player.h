@@ -9,6 +9,7 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <stdexcept>
 #include <string>
 #include <string_view>
@@ -54,6 +55,7 @@ public:
     // ---- Anywhere, and at once. Points are in pixels from the bottom left ----
 
     void TapAt(const Engine::Vector2& point);
+    void HoldAt(const Engine::Vector2& point, double seconds);
     void Swipe(const Engine::Vector2& from, const Engine::Vector2& to); // lets go on the move
     void Drag(const Engine::Vector2& from, const Engine::Vector2& to);  // comes to rest first
     void Type(const std::string& text);                                 // and Return
@@ -62,6 +64,7 @@ public:
     // ---- Seeing ----
 
     bool Sees(std::string_view nameOrText) const;
+    std::optional<Engine::Vector2> Find(std::string_view name) const; // its middle, if that is on the screen now
     std::string Read(std::string_view name); // the texts on and below it, a line for each; he waits for it
 
     // Waits until the screen is at rest and has its portraits. Fails the test for each fault of ScreenCheck.h, and for

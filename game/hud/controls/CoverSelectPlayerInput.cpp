@@ -87,7 +87,8 @@ void CoverSelectPlayerInput::Close() {
     isOpen_ = isForced_ = false;
     for (const Ref<ComponentAnimation>& animation : animations_) animation->Reverse(animation->currentTime());
 
-    const auto lit = std::ranges::find_if(coverBlocks, [](const Ref<CoverBlock>& each) { return each->isHighlighted(); });
+    const auto lit =
+        std::ranges::find_if(coverBlocks, [](const Ref<CoverBlock>& each) { return each->isHighlighted(); });
     if (lit != coverBlocks.end() && Neighbours()) SendCommanderTo(Neighbours()->GetLink((*lit)->index).covered.get());
     ClearHighlights();
 }

@@ -24,7 +24,7 @@ class CoverSelectPlayerInput : public Engine::Component {
 public:
     float selectionStartOffset = 0.25f; // the shortest drag that lights a sector, of the screen's width
     Engine::Ref<Framework::IO::JoyButton> openButton;
-    Engine::Ref<Engine::Object> panel; // the wheel: its animations open it, and it turns with the view
+    Engine::Ref<Engine::Object> panel;                // the wheel: its animations open it, and it turns with the view
     std::vector<Engine::Ref<CoverBlock>> coverBlocks; // one for each sector
 
     bool isOpen() const { return isOpen_; }

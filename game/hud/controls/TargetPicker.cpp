@@ -37,7 +37,7 @@ namespace {
 
 constexpr float PickRadius = 1;       // metres from the tap's ray
 constexpr float PickRange = 50;       // metres over the ground
-constexpr float TapSlip = 0.005f; // of the screen's width in a frame: no hand keeps quite still
+constexpr float TapSlip = 0.005f;     // of the screen's width in a frame: no hand keeps quite still
 constexpr float FieldOfFire = 95;     // degrees to either side of where his cover faces
 constexpr float AngleInterval = 0.3f; // seconds
 

@@ -120,12 +120,12 @@ void TPSPlayerCamera::FitGesturesToScreen() {
     const Engine::Rect share =
         GlobalSettings::smartCover() ? Engine::Rect{0, 0.35f, 0.45f, 0.6f} : Engine::Rect{0, 0.2f, 0.48f, 0.75f};
     (*aimDrag_)->boundaryFrame = {0, share.y * screen.height, share.width * screen.width, share.height * screen.height};
+    (*leanDrag_)->excludes = {*(*aimDrag_)->boundaryFrame}; // or a look upwards would end where it became a swipe
     (*leanDrag_)->setAllowedVariance(0.2f * screen.width);
 }
 
 void TPSPlayerCamera::OnSwipe(GestureDetector&, const SwipeGestureEventArgs& swipe) {
-    const std::optional<Engine::Rect>& dragRegion = (*aimDrag_)->boundaryFrame;
-    if (Global::isGamePaused || (dragRegion && dragRegion->Contains(swipe.startPosition))) return;
+    if (Global::isGamePaused) return;
     const bool allowed = (leanEnable && Includes(swipe.direction, SwipeDirection::Vertical)) ||
                          (coverEnable && Includes(swipe.direction, SwipeDirection::Horizontal));
     pendingSwipe_ = allowed ? swipe.direction : SwipeDirection::None;

@@ -1,0 +1,273 @@
+#include "tests/player/Fighter.h"
+
+#include "engine/canvas/Image.h"
+#include "engine/objects/World.h"
+#include "engine/picture/Camera.h"
+#include "engine/picture/Display.h"
+#include "framework/core/values/MathHelper.h"
+#include "game/app/GlobalSettings.h"
+#include "game/battle/actors/GameActorManager.h"
+#include "game/battle/actors/Sides.h"
+#include "game/battle/actors/commanders/PlayerController.h"
+#include "game/battle/actors/inputs/WalkerInput.h"
+#include "game/battle/actors/walking/WalkerLocomotion.h"
+#include "game/battle/actors/weapons/GameWeapon.h"
+#include "game/battle/actors/weapons/PlayerInventory.h"
+#include "game/battle/actors/weapons/bullets/GrenadeBullet.h"
+#include "game/battle/flow/BattleManager.h"
+#include "game/hud/controls/CoverBlock.h"
+#include "game/hud/controls/TargetPicker.h"
+#include "game/state/BootcampState.h"
+#include "game/state/player/Profile.h"
+#include "game/state/saving/SaveGame.h"
+#include "tests/player/Sight.h"
+
+namespace Olvex::Testing {
+
+using namespace Engine;
+using namespace Game;
+using Framework::HitBone;
+namespace MathHelper = Framework::MathHelper;
+
+namespace {
+
+// Seconds.
+constexpr double LongestIntro = 60;
+constexpr double Thinking = 0.2;
+constexpr double Burst = 0.8;
+constexpr double TimeInOneCover = 15;
+constexpr double Reading = 1.2; // of a lesson
+
+constexpr float GrenadeFear = 3.5f; // metres
+constexpr float PixelsADegree = 4;  // of a drag, while he doesn't aim
+constexpr const char* WeaponButtons[] = {"Weapons/Primary", "Weapons/Special", "Weapons/Explosive", "Weapons/Handgun"};
+
+PlayerController& Me() { return *Ref(GameActorManager::player()); }
+GameWeapon& Weapon() { return *Ref(Me().inventory()->equippedWeapon()); }
+bool IsAiming() { return Me().walker().input().isAim(); }
+bool AimsByHand() { return GlobalSettings::aiming() == 1; }
+BootcampState Camp() { return SaveGame::profile().bootcamp(); }
+
+Vector2 OnScreen(float across, float up) { return {across * Display::area().width, up * Display::area().height}; }
+
+float DistanceTo(const Component& thing) {
+    return MathHelper::HorizontalDistance(Me().place().position(), thing.place().position());
+}
+
+bool IsExposed(const Actor& figure) { return figure.GetTargetPosition(HitBone::Chest).y > 1.15f; } // above a low wall
+
+// Who shows himself, the near ones first; he is tempted by the commander.
+Actor* ChooseEnemy() {
+    const auto reluctance = [](const Actor* enemy) {
+        return DistanceTo(*enemy) + (IsExposed(*enemy) ? 0.0f : 100.0f) -
+               (enemy->actorType() == ActorType::Enemy ? 10.0f : 0.0f);
+    };
+    std::vector<Actor*> enemies = ActorManager::GetEnemyFriends<Actor>(true);
+    for (const Ref<Actor>& commander : ActorManager::EnemiesAlive()) enemies.push_back(commander.get());
+    return enemies.empty() ? nullptr : *std::ranges::min_element(enemies, {}, reluctance);
+}
+
+bool IsGrenadeNear() {
+    return std::ranges::any_of(World::Current().FindAll<GrenadeBullet>(), [](const GrenadeBullet* grenade) {
+        return IsOfOpponentSide(grenade->source) && !grenade->isDead() && DistanceTo(*grenade) < GrenadeFear;
+    });
+}
+
+// In degrees to the right and upwards.
+Vector2 TurnTo(const Actor& enemy) {
+    const Place& view = Camera::Main()->place();
+    const Vector3 way = enemy.GetTargetPosition(HitBone::Chest) - view.position();
+    return {Math::DeltaAngle(MathHelper::HorizontalAngle(view.forward()), MathHelper::HorizontalAngle(way)),
+            MathHelper::VerticalAngle(way) - MathHelper::VerticalAngle(view.forward())};
+}
+
+// None where he is out of the view, or among the buttons.
+std::optional<Vector2> WhereToTap(const Actor& enemy) {
+    const Vector3 seen = Camera::Main()->ToScreen(enemy.GetTargetPosition(HitBone::Chest));
+    const Vector2 point(seen.x, seen.y);
+    const bool isFree = Rect::FromCorners(OnScreen(0.1f, 0.3f), OnScreen(0.74f, 0.88f)).Contains(point);
+    return seen.z > 0 && isFree ? std::optional(point) : std::nullopt;
+}
+
+} // namespace
+
+// ---- Whole battles ----
+
+void Fighter::Fight() {
+    FightUntil([] { return false; });
+}
+
+void Fighter::FightUntil(const std::function<bool()>& holds) {
+    WaitForBattle();
+    const double start = player_.clock.runningSeconds;
+    nextMove_ = start + TimeInOneCover;
+    while (BattleManager::battleEnable && !holds()) {
+        if (player_.clock.runningSeconds > start + longestBattle) {
+            throw Stuck("The battle doesn't end. He has followed " + std::to_string(lessons_) + " lessons.");
+        }
+        if (!FollowLesson()) TakeTurn();
+        player_.Wait(Thinking);
+    }
+}
+
+void Fighter::TakeTurn() {
+    // The first battle of all gives him his controls one by one, and last of all his units.
+    if (Camp() == BootcampState::Camp1 && ActorManager::PlayerFriends().empty() && attacks_ == 0) return;
+    Deploy();
+    if (Me().walker().isGoingToCover()) return;
+    if (IsGrenadeNear() || player_.clock.runningSeconds > nextMove_) {
+        return ChangeCover(lastMove_ == Way::Left ? Way::Right : Way::Left);
+    }
+    Actor* enemy = ChooseEnemy();
+    if (enemy && IsExposed(*enemy) && !Weapon().isReloading()) return Attack(*enemy);
+    if (IsAiming()) Duck();
+    if (enemy) ChooseWeapon(*enemy);
+}
+
+void Fighter::Attack(Actor& chosen) {
+    const Ref<Actor> enemy = &chosen;
+    ++attacks_;
+    if (!IsAiming() || !Weapon().hasAmmo()) ChooseWeapon(*enemy);
+    if (AimsByHand()) {
+        if (!IsAiming()) Rise();
+        if (enemy) LookAt(*enemy);
+        if (const std::optional<Vector2> trigger = player_.Find("Fire")) player_.HoldAt(*trigger, Burst);
+        return;
+    }
+    const bool isScoped = Me().walker().input().zoomLevel() > 1;
+    if (!isScoped && enemy && TargetPicker::selectedEnemy() != enemy.get()) Pick(*enemy);
+    if (!TargetPicker::hasTarget()) return IsAiming() ? Duck() : void();
+    if (!IsAiming()) Rise();
+    player_.Wait(Burst);
+    if (Me().walker().input().zoomLevel() > 1) player_.TapAt(OnScreen(0.6f, 0.5f));
+}
+
+// His rifle, and now and then what else has ammunition and the reach. He fills a clip that is nearly empty.
+void Fighter::ChooseWeapon(const Actor& enemy) {
+    using enum WeaponClassType;
+    const auto serves = [&](WeaponClassType type) {
+        const GameWeapon* weapon = Me().inventory()->GetWeapon(type);
+        return weapon && weapon->hasAmmo() && (weapon->entity->type != WeaponType::Shotgun || DistanceTo(enemy) < 16);
+    };
+    const WeaponClassType wishes[] = {attacks_ % 12 == 7 ? Special : Primary, Primary, Handgun, Special, Explosive};
+    const WeaponClassType* wish = std::ranges::find_if(wishes, serves);
+    if (wish == std::end(wishes)) return;
+    const bool isLow = Weapon().selectedProjectile().normalizedClipAmmo() < 0.3f && !Weapon().isReloading();
+    if (*wish == Me().walker().input().selectedWeapon() && !isLow) return;
+    if (IsAiming()) Duck();
+    PressWeapon(*wish);
+}
+
+// ---- One thing at a time ----
+
+void Fighter::WaitForBattle() {
+    const double patience = std::exchange(player_.patience, LongestIntro);
+    const bool isUnderWay = BattleManager::battleEnable;
+    player_.WaitUntil([] { return BattleManager::battleEnable; }, "the battle begins");
+    player_.patience = patience;
+    if (!isUnderWay) player_.Wait(1.2);
+}
+
+void Fighter::LookAt(const Actor& wanted) {
+    constexpr float NearEnough = 0.5f, LongestDrag = 150;
+    const Ref<const Actor> enemy = &wanted;
+    for (int drags = 0; drags < 5 && enemy && TurnTo(*enemy).length() > NearEnough; ++drags) {
+        const float slowness = Me().walker().input().zoomLevel() > 0 ? 2.5f : 1;
+        const Vector2 way = TurnTo(*enemy) * PixelsADegree * slowness;
+        const Vector2 from = OnScreen(0.25f, 0.6f);
+        player_.Swipe(from, from + way * Math::Min(1, LongestDrag / way.length()));
+        player_.Wait(0.1);
+    }
+}
+
+bool Fighter::Pick(const Actor& wanted) {
+    const Ref<const Actor> enemy = &wanted;
+    if (!WhereToTap(*enemy)) {
+        if (IsAiming()) Duck(); // the view follows the last one until then
+        if (enemy) LookAt(*enemy);
+    }
+    const std::optional<Vector2> point = enemy ? WhereToTap(*enemy) : std::nullopt;
+    if (!point) return false;
+    player_.TapAt(*point);
+    player_.Wait(0.06);
+    return TargetPicker::hasTarget() && TargetPicker::selectedEnemy() == enemy.get();
+}
+
+void Fighter::Swipe(const Vector2& direction) {
+    const Vector2 from = OnScreen(0.6f, 0.48f);
+    player_.Swipe(from, from + direction * 110);
+    player_.Wait(0.06);
+}
+
+void Fighter::Rise() { Swipe({0, 1}); }
+void Fighter::Duck() { Swipe({0, -1}); }
+
+// On the wheel he takes the free cover that lies furthest to that side.
+void Fighter::ChangeCover(Way way) {
+    lastMove_ = way;
+    nextMove_ = player_.clock.runningSeconds + TimeInOneCover;
+    const float side = way == Way::Left ? -1.0f : 1.0f;
+    if (GlobalSettings::smartCover()) return Swipe({side, 0});
+
+    if (Me().walker().input().zoomLevel() > 1) Duck();
+    const std::optional<Vector2> button = player_.Find("Cover button");
+    if (!button) return;
+    std::optional<Vector2> best;
+    for (const CoverBlock* block : World::Current().FindAll<CoverBlock>()) {
+        if (!block->hasCover() || !block->emptyCover()) continue;
+        const Vector2 towards = (AreaOf(block->icon->object()).center() - *button).normalized();
+        if (!best || towards.x * side > best->x * side) best = towards;
+    }
+    if (best) player_.Swipe(*button, *button + *best * OnScreen(0.07f, 0).x);
+    player_.Wait(0.06);
+}
+
+void Fighter::PressWeapon(WeaponClassType type) {
+    if (const std::optional<Vector2> button = player_.Find(WeaponButtons[static_cast<int>(type)])) {
+        player_.TapAt(*button);
+        player_.Wait(0.06);
+    }
+}
+
+bool Fighter::Deploy() {
+    const std::optional<Vector2> card = player_.Find("Deploy");
+    if (card) player_.TapAt(*card);
+    return card.has_value();
+}
+
+// ---- The boot camp. He does what the hand does, from where it comes down to where it lifts ----
+
+bool Fighter::FollowLesson() {
+    if (Camp() > BootcampState::Camp3) return false;
+    const auto isReadable = [&] {
+        const std::vector<Label*> labels = Shown<Label>();
+        return std::ranges::any_of(labels, [](const Label* label) {
+            return label->object().parent()->name == "Instruction" && OpacityOf(label->object()) == 1;
+        });
+    };
+    const auto showsHand = [&] { return player_.Find("Hands/Down").has_value(); };
+    if (!isReadable() && !showsHand()) return false;
+    player_.Wait(Reading);
+    if (!isReadable() && !showsHand()) return true;
+    LookAtLesson();
+
+    if (const std::optional<Vector2> from = player_.Find("Hands/Down")) {
+        const std::optional<Vector2> to = player_.Find("Hands/Up");
+        to ? player_.Swipe(*from, *to) : player_.TapAt(*from);
+        player_.Wait(Thinking);
+    }
+    if (isReadable() && player_.Sees("Lesson/Continue")) player_.Tap("Lesson/Continue");
+    player_.Wait(Reading);
+    return true;
+}
+
+void Fighter::LookAtLesson() {
+    ++lessons_;
+    if (!looksAtLessons) return;
+    const std::string camp = "Camp" + std::to_string(static_cast<int>(Camp()) + 1);
+    const double patience = std::exchange(player_.patience, 1); // a battle never rests
+    player_.Look(camp + (lessons_ < 10 ? "-0" : "-") + std::to_string(lessons_));
+    player_.patience = patience;
+}
+
+} // namespace Olvex::Testing
