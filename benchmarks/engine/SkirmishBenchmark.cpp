@@ -1,18 +1,18 @@
 // The benchmark of the whole engine layer: a minute of a fight between forty soldiers, without a screen.
 #include <benchmark/benchmark.h>
 
-#include "content/Content.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
 #include "engine/time/Random.h"
 #include "tests/Allocations.h"
+#include "tests/content/skirmish/Skirmish.h"
 
 using namespace Engine;
 
 namespace {
 
 void Minute(benchmark::State& state) {
-    Olvex::Content::Register();
+    Olvex::Content::RegisterSkirmish();
     Random::Seed(1);
     Scenes::Load("Skirmish");
     const auto run = [](int seconds) {

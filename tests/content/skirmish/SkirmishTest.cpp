@@ -1,9 +1,7 @@
-#include "content/skirmish/Skirmish.h"
+#include "tests/content/skirmish/Skirmish.h"
 
 #include <gtest/gtest.h>
 
-#include "content/Content.h"
-#include "content/skirmish/Soldier.h"
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
@@ -11,6 +9,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/time/Random.h"
 #include "tests/Allocations.h"
+#include "tests/content/skirmish/Soldier.h"
 
 using namespace Engine;
 using namespace Olvex::Content;
@@ -37,13 +36,13 @@ std::vector<float> Fight() {
 }
 
 TEST(Skirmish, TheSameSeedGivesTheSameEnd) {
-    Register();
+    RegisterSkirmish();
     const std::vector<float> end = Fight();
     EXPECT_EQ(Fight(), end);
 }
 
 TEST(Skirmish, SoldiersFightOnTheGroundAndComeBack) {
-    Register();
+    RegisterSkirmish();
     Scenes::Load("Skirmish");
     Pass(30);
     const Skirmish& skirmish = *World::Current().Find<Skirmish>();

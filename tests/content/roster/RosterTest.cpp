@@ -1,4 +1,4 @@
-#include "content/roster/RosterPage.h"
+#include "tests/content/roster/RosterPage.h"
 
 #include <gtest/gtest.h>
 
@@ -17,6 +17,7 @@ class Roster : public testing::Test {
 protected:
     Roster() {
         Olvex::Content::Register();
+        Scenes::Register("Roster", &Olvex::Content::BuildRoster);
         Scenes::Load("Roster");
         page = World::Current().Find<RosterPage>();
         Finger::RunFrame();

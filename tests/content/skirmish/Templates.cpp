@@ -1,8 +1,6 @@
-#include "content/skirmish/Templates.h"
+#include "tests/content/skirmish/Templates.h"
 
 #include "content/scenes/SceneParts.h"
-#include "content/skirmish/Bullet.h"
-#include "content/skirmish/Soldier.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/AnimatorController.h"
 #include "engine/navigation/NavigationAgent.h"
@@ -12,6 +10,8 @@
 #include "engine/picture/renderers/MeshRenderer.h"
 #include "engine/picture/renderers/TrailRenderer.h"
 #include "engine/storage/Assets.h"
+#include "tests/content/skirmish/Bullet.h"
+#include "tests/content/skirmish/Soldier.h"
 
 using namespace Engine;
 

@@ -15,6 +15,8 @@ namespace Olvex::Content {
 
 class RosterRow;
 
+void BuildRoster(); // a scene with the page
+
 class RosterPage : public Engine::Component {
 public:
     Engine::Ref<Engine::CanvasGroup> list; // can't be used while the dialog is open

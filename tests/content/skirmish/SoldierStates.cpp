@@ -1,10 +1,10 @@
-#include "content/skirmish/SoldierStates.h"
+#include "tests/content/skirmish/SoldierStates.h"
 
-#include "content/skirmish/Soldier.h"
 #include "engine/animation/AnimatorController.h"
 #include "engine/animation/Clip.h"
 #include "engine/animation/StateHook.h"
 #include "engine/storage/Assets.h"
+#include "tests/content/skirmish/Soldier.h"
 
 using namespace Engine;
 

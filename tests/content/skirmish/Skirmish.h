@@ -10,6 +10,8 @@ namespace Olvex::Content {
 
 class Soldier;
 
+void RegisterSkirmish(); // the scene "Skirmish", and what takes part in it
+
 // Soldiers who have fallen and bullets that have hit wait in a pool until they are needed again.
 class Skirmish : public Engine::Component {
 public:

@@ -1,6 +1,4 @@
-#include "content/roster/RosterPage.h"
 #include "content/scenes/SceneParts.h"
-#include "content/scenes/Scenes.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Image.h"
@@ -12,6 +10,7 @@
 #include "engine/canvas/text/Label.h"
 #include "engine/objects/Object.h"
 #include "engine/picture/Camera.h"
+#include "tests/content/roster/RosterPage.h"
 
 using namespace Engine;
 

@@ -1,18 +1,20 @@
 // Forty soldiers cross a field with walls and fight. It shows the whole engine at work and is its benchmark.
-#include "content/skirmish/Skirmish.h"
-
+#include "engine/objects/Scene.h"
 #include "content/scenes/SceneParts.h"
-#include "content/scenes/Scenes.h"
-#include "content/skirmish/Soldier.h"
+#include "engine/animation/AnimatorController.h"
 #include "engine/navigation/NavigationLink.h"
 #include "engine/navigation/NavigationSurface.h"
 #include "engine/objects/Object.h"
-#include "engine/objects/Scene.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Environment.h"
 #include "engine/picture/Light.h"
 #include "engine/picture/MeshBuilder.h"
+#include "engine/storage/Assets.h"
+#include "tests/content/skirmish/Skirmish.h"
+#include "tests/content/skirmish/Soldier.h"
+#include "tests/content/skirmish/SoldierStates.h"
+#include "tests/content/skirmish/Templates.h"
 
 using namespace Engine;
 
@@ -89,8 +91,6 @@ void BuildField() {
     field.object.Add<NavigationSurface>();
 }
 
-} // namespace
-
 void BuildSkirmish() {
     BuildSurroundings();
     BuildField();
@@ -105,6 +105,16 @@ void BuildSkirmish() {
         soldier.skirmish = &skirmish;
         skirmish.soldiers.push_back(&soldier);
     }
+}
+
+} // namespace
+
+void RegisterSkirmish() {
+    Scenes::Register("Skirmish", &BuildSkirmish);
+    Templates::Register("Skirmish/Blue soldier", &BuildBlueSoldier);
+    Templates::Register("Skirmish/Red soldier", &BuildRedSoldier);
+    Templates::Register("Skirmish/Bullet", &BuildBullet);
+    Assets::Register<AnimatorController>("Skirmish/Soldier", &BuildSoldierStates);
 }
 
 } // namespace Olvex::Content

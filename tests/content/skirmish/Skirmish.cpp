@@ -1,12 +1,12 @@
-#include "content/skirmish/Skirmish.h"
+#include "tests/content/skirmish/Skirmish.h"
 
-#include "content/skirmish/Soldier.h"
 #include "engine/math/Math.h"
 #include "engine/objects/Object.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/time/Random.h"
 #include "engine/time/Time.h"
+#include "tests/content/skirmish/Soldier.h"
 
 using namespace Engine;
 

@@ -1,4 +1,4 @@
-#include "content/roster/RosterPage.h"
+#include "tests/content/roster/RosterPage.h"
 
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/text/Label.h"

@@ -1,6 +1,5 @@
-#include "content/skirmish/Soldier.h"
+#include "tests/content/skirmish/Soldier.h"
 
-#include "content/skirmish/Skirmish.h"
 #include "engine/animation/Animator.h"
 #include "engine/math/Ray.h"
 #include "engine/navigation/NavigationAgent.h"
@@ -9,6 +8,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/time/Random.h"
 #include "engine/time/Time.h"
+#include "tests/content/skirmish/Skirmish.h"
 
 using namespace Engine;
 

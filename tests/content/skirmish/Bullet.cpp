@@ -1,6 +1,5 @@
-#include "content/skirmish/Bullet.h"
+#include "tests/content/skirmish/Bullet.h"
 
-#include "content/skirmish/Soldier.h"
 #include "engine/math/Math.h"
 #include "engine/math/Ray.h"
 #include "engine/objects/Object.h"
@@ -8,6 +7,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/picture/renderers/TrailRenderer.h"
 #include "engine/time/Time.h"
+#include "tests/content/skirmish/Soldier.h"
 
 using namespace Engine;
 
