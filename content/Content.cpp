@@ -10,6 +10,7 @@
 #include "content/hud/BattleHud.h"
 #include "content/menus/MainMenuScene.h"
 #include "content/menus/common/Pieces.h"
+#include "content/menus/loading/LoadingScenes.h"
 #include "content/pictures/Pictures.h"
 #include "content/practice/Practice.h"
 #include "content/showroom/Kit.h"
@@ -22,6 +23,7 @@ namespace Olvex::Content {
 
 void Register() {
     RegisterStartUp();
+    Menus::RegisterLoadingScenes();
     Engine::Scenes::Register("MainMenu", &Menus::BuildMainMenu);
     Engine::Scenes::Register("Kit", &Kit::Build);
     Engine::Scenes::Register("Range", &Range::Build);

@@ -42,7 +42,10 @@ namespace {
 constexpr const char* BattleSceneName = "Practice battle";
 constexpr auto Rifleman = static_cast<uint8_t>(UnitNames::DefenderRifleSoldier);
 
+void BuildWayBack() { Practice::instance()->CloseBattle(); }
+
 void BuildOpening() {
+    Scenes::Register("BackToMainMenu", &BuildWayBack); // in place of the game's, which leads to the menu
     BuildLastingObjects();
     if (!Practice::instance()) Object::Make("Practice").Add<Practice>();
 }
@@ -51,8 +54,6 @@ void BuildBattle() {
     BuildMap(Practice::map);
     PracticeHud::Make();
 }
-
-void BuildWayBack() { Practice::instance()->CloseBattle(); }
 
 void SelectRiflemen(UserData& record) {
     record.selectedUnits = std::vector<uint8_t>(UserData::UnitSlots);
@@ -87,7 +88,6 @@ std::string Describe(const GameBoard& board) {
 void Practice::Register() {
     Scenes::Register(SceneName, &BuildOpening);
     Scenes::Register(BattleSceneName, &BuildBattle);
-    Scenes::Register("BackToMainMenu", &BuildWayBack);
 }
 
 void Practice::Created() {

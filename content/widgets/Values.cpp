@@ -14,14 +14,6 @@ namespace {
 constexpr float BadgeSize = 28;
 constexpr float RewardPause = 0.08f; // seconds
 
-Image& AddFill(Object& bar, const Color& color, Side from) {
-    Image& fill = AddPlate(bar, {}, Plates::Strip(color));
-    fill.setKind(Image::Kind::Filled);
-    fill.setFillOrigin(from == Side::End ? Image::FillOrigin::Right : Image::FillOrigin::Left);
-    Mirror::Add(fill.object(), Mirror::Of::Fill);
-    return fill;
-}
-
 Object& AddIconAndText(Object& parent, const Spot& spot, const Picture& icon, std::string_view text, TextLook look) {
     Object& line = AddLine(parent, spot, std::exchange(look.side, Side::Middle));
     AddToLine(line, icon, 1.4f * static_cast<float>(FontOf(look.style, {}).maxFontSize));
@@ -111,6 +103,14 @@ PriceTag& AddPrice(Object& parent, const Spot& spot, const Picture& currency, in
     price.amount = &Number::Add(*line.FindInChildren<Label>(), amount);
     price.color = look.color;
     return price;
+}
+
+Image& AddFill(Object& bar, const Color& color, Side from) {
+    Image& fill = AddPlate(bar, {}, Plates::Strip(color));
+    fill.setKind(Image::Kind::Filled);
+    fill.setFillOrigin(from == Side::End ? Image::FillOrigin::Right : Image::FillOrigin::Left);
+    Mirror::Add(fill.object(), Mirror::Of::Fill);
+    return fill;
 }
 
 Bar& AddBar(Object& parent, const Spot& spot, float value, const BarLook& look) {

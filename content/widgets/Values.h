@@ -66,6 +66,7 @@ Engine::Label& AddValue(Engine::Object& parent, const Spot& spot, const Picture&
 PriceTag& AddPrice(Engine::Object& parent, const Spot& spot, const Picture& currency, int64_t amount,
                    const TextLook& look = {.style = TextStyle::Value});
 Bar& AddBar(Engine::Object& parent, const Spot& spot, float value, const BarLook& look = {});
+Engine::Image& AddFill(Engine::Object& bar, const Engine::Color& color, Side from); // one more, over all of it
 Engine::Object& AddStars(Engine::Object& parent, const Spot& spot, int lit, int count, Side side = Side::Middle);
 Engine::Object& AddPlace(Engine::Object& parent, const Spot& spot, int place); // in a ranking; the first three in metal
 

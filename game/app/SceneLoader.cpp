@@ -46,10 +46,12 @@ BattleScene SceneLoader::GetRandomScene() {
     return open.empty() ? BattleScene::Village : Framework::Utility::Random(open);
 }
 
+std::string_view SceneLoader::battleSceneName() { return NameOf(battleScene_); }
+
 void SceneLoader::setBattleScene(BattleScene scene) {
     battleScene_ = scene == BattleScene::Random ? GetRandomScene() : scene;
 }
 
-void SceneLoader::LoadBattleScene() { Loading(std::vector{std::string(NameOf(battleScene_))}); }
+void SceneLoader::LoadBattleScene() { Loading(std::vector{std::string(battleSceneName())}); }
 
 } // namespace Olvex::Game

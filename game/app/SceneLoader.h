@@ -36,6 +36,7 @@ public:
     // ---- That of the next battle ----
 
     static BattleScene battleScene() { return battleScene_; }
+    static std::string_view battleSceneName();
     static void setBattleScene(BattleScene scene); // for Random, one is drawn at once
     void LoadBattleScene();
 

@@ -1,0 +1,212 @@
+#include "game/hud/loading/BackToMenuLoadingScreen.h"
+
+#include "engine/math/Round.h"
+#include "engine/objects/Object.h"
+#include "engine/objects/World.h"
+#include "engine/time/Time.h"
+#include "framework/ui/pages/Dialog.h"
+#include "game/app/GlobalSettings.h"
+#include "game/app/watches/ServerState.h"
+#include "game/battle/actors/ActorManager.h"
+#include "game/battle/flow/BattleManager.h"
+#include "game/battle/flow/GameBoard.h"
+#include "game/battle/flow/GameEvents.h"
+#include "game/battle/flow/modes/InvasionManager.h"
+#include "game/database/leagues/LeagueManager.h"
+#include "game/database/leagues/PlayerLeagueLoader.h"
+#include "game/database/leagues/SquadLeagueLoader.h"
+#include "game/net/InvasionCalls.h"
+#include "game/net/LeagueCalls.h"
+#include "game/net/relay/ClientManager.h"
+#include "game/state/BootcampState.h"
+#include "game/state/player/Profile.h"
+#include "game/state/player/UserData.h"
+#include "game/state/saving/GameSaver.h"
+#include "game/state/saving/PrefsData.h"
+#include "game/state/saving/SaveGame.h"
+#include "game/text/Texts.h"
+
+namespace Olvex::Game {
+
+using Engine::Routine;
+using Engine::Until;
+using Framework::DialogResult;
+using Zub::Service::PlayerState;
+
+namespace {
+
+// Seconds.
+constexpr float FirstPush = 1; // in the boot camp nothing is uploaded, so no answer would move the chain on
+constexpr float RetryPause = 0.2f;
+constexpr float BusyPollInterval = 0.5f;
+
+constexpr int FailuresUntilQuestion = 3;
+constexpr int ReportTries = 3; // count as one failure
+
+} // namespace
+
+void BackToMenuLoadingScreen::Created() {
+    Engine::Time::setScale(1);
+    serverBusy->setActive(false);
+    Loading::Created();
+}
+
+void BackToMenuLoadingScreen::Started() {
+    Loading::Started();
+    dialog->object().setActive(false);
+    autoActiveScene = false;
+    SaveGame::myInstance()->playerDataSaved.Add(this, &BackToMenuLoadingScreen::OnPlayerDataSaved);
+    SaveGame::myInstance()->playerDataSaveFailed.Add(this, &BackToMenuLoadingScreen::Fail);
+    LeagueManager::player()->leagueLoaded.Add(this, &BackToMenuLoadingScreen::OnLeagueLoaded);
+    LeagueManager::player()->leagueLoadFailed.Add(this, &BackToMenuLoadingScreen::OnLeagueLoadFailed);
+    retry_.Begin(FirstPush);
+
+    ClearUpBattle();
+    step_ = Start(SaveWhenServerIsFree());
+}
+
+void BackToMenuLoadingScreen::ClearUpBattle() {
+    ActorManager::setMainPlayerId(0);
+    ActorManager::setMainEnemyId(0);
+    ActorManager::Clear();
+    GameEvents::RaiseBackToMainMenu();
+    if (BattleManager::savedFxVolume > 0) {
+        Framework::Settings& settings = GlobalSettings::instance()->settings();
+        settings.fxVolume = BattleManager::savedFxVolume;
+        settings.voiceVolume = BattleManager::savedFxVolume;
+    }
+    Engine::Time::setScale(1);
+    if (BattleManager::isMultiplayer() && ClientManager::instance()) ClientManager::instance()->EndBattle();
+}
+
+// ---- The chain ----
+
+void BackToMenuLoadingScreen::FrameStep() {
+    Loading::FrameStep();
+    if (mayGoOn() && std::exchange(reloadNextTime_, false)) RunNextStep();
+    if (!mayGoOn() || !retry_.isEnabledAndOver()) return;
+    retry_.End();
+    if (failedCount_ < FailuresUntilQuestion) {
+        RunNextStep();
+    } else {
+        AskToRetry();
+    }
+}
+
+// A step that is merely slow must not be begun again: the service would count an invasion's damage twice.
+bool BackToMenuLoadingScreen::mayGoOn() const {
+    const bool isUnderWay = !Engine::RoutineEnd{step_.number()}.done() || SaveGame::myInstance()->savingBusy() ||
+                            LeagueManager::player()->isBusy();
+    return !isUnderWay && !autoActiveScene && !ServerState::isServerBusy();
+}
+
+void BackToMenuLoadingScreen::RunNextStep() {
+    if (!saveSuccess_) {
+        Save();
+    } else if (BattleManager::gameMode == GameMode::RankedBattle && !isBattleFinished_) {
+        step_ = Start(ReportResult());
+    } else if (BattleManager::isInvasion() && !invasionSubmitted_) {
+        step_ = Start(SubmitInvasion());
+    } else if (!leagueLoaded_) {
+        ReloadLeagues();
+    } else {
+        step_ = Start(ReadStanding());
+    }
+}
+
+void BackToMenuLoadingScreen::Succeed(bool& step) {
+    step = true;
+    failedCount_ = 0;
+    reloadNextTime_ = true;
+}
+
+void BackToMenuLoadingScreen::Fail() {
+    ++failedCount_;
+    retry_.Begin(RetryPause);
+}
+
+void BackToMenuLoadingScreen::AskToRetry() {
+    dialog->ShowDialog(Texts::FailedCServerShort(), Texts::FailedCServer(),
+                       {this, &BackToMenuLoadingScreen::OnRetryAnswered},
+                       {{Texts::Retry(), DialogResult::Yes}, {Texts::Quit(), DialogResult::No}});
+}
+
+void BackToMenuLoadingScreen::OnRetryAnswered(DialogResult answer) {
+    if (answer != DialogResult::Yes) return Engine::World::Current().Quit();
+    failedCount_ = 0;
+    reloadNextTime_ = true;
+}
+
+// ---- Its steps ----
+
+Routine BackToMenuLoadingScreen::SaveWhenServerIsFree() {
+    while (ServerState::isServerBusy()) {
+        serverBusy->setActive(true);
+        co_await Engine::Seconds(BusyPollInterval);
+    }
+    serverBusy->setActive(false);
+    GameSaver::SaveNow(true);
+}
+
+void BackToMenuLoadingScreen::Save() {
+    GameSaver::SaveNow(true);
+    if (SaveGame::profile().bootcamp() <= BootcampState::Camp3) Succeed(saveSuccess_);
+}
+
+Routine BackToMenuLoadingScreen::ReportResult() {
+    for (int tried = 0; tried < ReportTries; ++tried) {
+        ZubClient::BattleFinished call(GameBoard::instance()->results.isLocalPlayerWon ? 1 : -1);
+        co_await Until(call);
+        if (!call.success()) continue;
+        PrefsData::looseReward = 0;
+        PrefsData::Save();
+        co_return Succeed(isBattleFinished_);
+    }
+    Fail();
+}
+
+Routine BackToMenuLoadingScreen::SubmitInvasion() {
+    if (InvasionManager::deltDamage > 0) {
+        const std::string invasionId = LeagueManager::squad()->invasion().invasionId;
+        if (invasionId.empty()) co_return Fail();
+        ZubClient::SubmitInvatsionBattle call(Engine::Round::TowardsZero(InvasionManager::deltDamage), invasionId);
+        co_await Until(call);
+        if (!call.success() || !call.result()) co_return Fail();
+    }
+    invasionSubmitted_ = reloadNextTime_ = true;
+}
+
+void BackToMenuLoadingScreen::ReloadLeagues() {
+    LeagueManager::player()->Reload();
+    if (!SaveGame::profile().player()->squadId().empty()) LeagueManager::squad()->Reload(); // nothing waits for it
+}
+
+void BackToMenuLoadingScreen::OnLeagueLoaded() {
+    leagueLoaded_ = true;
+    failedCount_ = 0;
+    retry_.Begin(RetryPause);
+}
+
+void BackToMenuLoadingScreen::OnLeagueLoadFailed() {
+    leagueLoaded_ = false;
+    Fail();
+}
+
+Routine BackToMenuLoadingScreen::ReadStanding() {
+    ZubClient::GetPlayerLeagueData call;
+    co_await Until(call);
+    if (!call.success()) co_return Fail();
+
+    const Zub::Service::PlayerLeagueData& standing = call.result();
+    if (standing.state == PlayerState::Normal) {
+        UserData& player = *SaveGame::profile().player();
+        player.medals = standing.medals;
+        player.allTimeMedals = standing.totalMedals;
+        player.currentLeague = standing.leagueId;
+    } else if (standing.state != PlayerState::NotFound || !GlobalSettings::isServerUpdating()) {
+        co_return Fail();
+    }
+    autoActiveScene = true;
+}
+
+} // namespace Olvex::Game
