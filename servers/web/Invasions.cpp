@@ -19,7 +19,7 @@ namespace {
 
 constexpr int Hours = 24;
 constexpr int64_t HostageTime = 24 * TimeSpan::TicksPerHour;
-constexpr int HealthPerMember = 6'000; // of the invaded squad: about three fights
+constexpr int HealthPerMember = 5'000; // of the invaded squad: about three fights
 constexpr int RewardPerMember = 10;    // gold; the first gets half of all, the second half of the rest, and so on
 constexpr int Scenes = 4;
 

@@ -845,4 +845,10 @@ TEST(Cards, BetweenTwoDevicesTheHostSaysWhenAndAloneKillsAndSpawns) {
     field.Wait(5);
     EXPECT_FALSE(soldier->isDead());
     EXPECT_TRUE(field.UnitsOf(true).empty());
+
+    // The host's report of the card's unit finds a pool: without one there is a warning.
+    constexpr auto Gunner = uint8_t(UnitNames::RaTaTaTa);
+    UnitSpawner& spawner = *SceneSpawners::instance()->GetSpawner(Gunner, true);
+    spawner.SpawnUnit(Gunner, Actor::GetNewId(), spawner.place().position(), {}, ActorType::PlayerFriend);
+    EXPECT_TRUE(field.WaitUntil([&] { return field.UnitsOf(true).size() == 1; }, 3));
 }

@@ -34,6 +34,15 @@ void RemoveAt(std::vector<T>& list, int index) {
     list.erase(list.begin() + index);
 }
 
+template <class T>
+T TakeAny(std::vector<T>& list) { // by chance; OutOfRange when it is empty
+    if (list.empty()) throw Engine::OutOfRange("nothing to take");
+    const int index = Engine::Random::Range(0, static_cast<int>(list.size()));
+    T taken = std::move(list[static_cast<size_t>(index)]);
+    RemoveAt(list, index);
+    return taken;
+}
+
 // The comparer tells whether its first argument comes first. Equal ones keep their order.
 template <class T, class Comparer>
 void Sort(std::vector<T>& list, const Comparer& comparer) {

@@ -12,6 +12,10 @@ inline constexpr const char* OpponentTag = "Opponent";
 constexpr const char* TagOfSide(bool player) { return player ? PlayerTag : OpponentTag; }
 inline bool IsTaggedPlayer(const Engine::Object& object) { return object.tag() == PlayerTag; }
 
+constexpr Framework::HitSource CommanderSource(bool player) {
+    return player ? Framework::HitSource::Player : Framework::HitSource::Enemy;
+}
+
 // By a commander or a unit. What the environment does is of neither side.
 constexpr bool IsOfPlayerSide(Framework::HitSource source) {
     return source == Framework::HitSource::Player || source == Framework::HitSource::PlayerFriend;

@@ -29,6 +29,8 @@ namespace Olvex::Game {
 
 void GameBoard::AddWarcad(WarcardEntity& card) { factors_.warcards.push_back(&card); }
 
+std::shared_ptr<UserData> GameBoard::RecordOf(bool player) { return player ? SaveGame::profile().player() : opponent_; }
+
 void GameBoard::Created() {
     instance_ = this;
     object().SurviveSceneChanges();

@@ -20,6 +20,7 @@ public:
     // ---- The opponent of the coming or running battle ----
     static const std::shared_ptr<UserData>& opponent() { return opponent_; } // or none
     static void setOpponent(std::shared_ptr<UserData> opponent);             // of a ranked battle: also the medals
+    static std::shared_ptr<UserData> RecordOf(bool player);                  // of that side's commander, or none
     static void ValidateOpponent();    // makes sure that there is one, and that he is armed
     static void SetYourOpponentName(); // that of the boot camp's
 

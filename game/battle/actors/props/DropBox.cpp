@@ -43,7 +43,7 @@ void DropBox::HandleDie(EventManager::Sender sender) {
     if (const HitEventArgs* hit = health()->lastHit()) {
         CacheManager::Spawn(explosion.get(), place().position(), {});
         Actor* owner = isPlayer() ? ActorManager::mainPlayer() : ActorManager::mainEnemy();
-        if (owner && hit->source == (isPlayer() ? HitSource::Player : HitSource::Enemy)) Apply(*owner);
+        if (owner && hit->source == CommanderSource(isPlayer())) Apply(*owner);
     }
     DestroySelf();
 }

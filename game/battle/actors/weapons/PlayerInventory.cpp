@@ -93,7 +93,7 @@ void PlayerInventory::LoadOwnWeapons() {
     const auto* commander = Find<HumanControllerBase>();
     if (!commander || Find<PlayerController>()) return LoadWeapons(*SaveGame::profile().player(), HitSource::Player);
     if (!Find<OpponentController>()) return LoadWeapons(commander->data(), HitSource::PlayerFriend); // in a mission
-    LoadWeapons(commander->data(), commander->actorType() == ActorType::Player ? HitSource::Player : HitSource::Enemy);
+    LoadWeapons(commander->data(), CommanderSource(commander->actorType() == ActorType::Player));
 }
 
 void PlayerInventory::LoadWeapons(const UserData& userData, HitSource source) {

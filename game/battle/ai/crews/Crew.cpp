@@ -2,6 +2,7 @@
 
 #include "engine/objects/Object.h"
 #include "framework/core/battle/Health.h"
+#include "game/battle/actors/Sides.h"
 #include "game/battle/actors/units/UnitActor.h"
 
 namespace Olvex::Game {
@@ -10,7 +11,7 @@ using namespace Framework;
 
 void Crew::DiesWith(UnitActor& carrier, Controller* gunner, float damage) {
     if (!gunner || !gunner->events() || gunner->health()->isDead()) return;
-    const HitSource foe = carrier.playerSide() ? HitSource::Enemy : HitSource::Player;
+    const HitSource foe = CommanderSource(!carrier.playerSide());
     const HitEventArgs* last = carrier.lastHit();
     HitEventArgs hit(&carrier.object(), nullptr, HitType::Explosion, last ? last->source : foe, nullptr);
     hit.setDamage(damage);

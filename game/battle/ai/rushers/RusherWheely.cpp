@@ -6,6 +6,7 @@
 #include "framework/gameplay/explosions/ExplosionParams.h"
 #include "framework/io/SaveUtil.h"
 #include "framework/ui/Hierarchy.h"
+#include "game/battle/actors/Sides.h"
 #include "game/battle/actors/inputs/UnitInputs.h"
 #include "game/battle/actors/machines/TankController.h"
 #include "game/battle/actors/machines/VehicleLocomotion.h"
@@ -115,7 +116,7 @@ RusherWheely::Result RusherWheely::GoForKill() {
     if (!isTargetAlive()) setTargetActor(RandomCommanderOrUnit());
     const bool isThere = targetActor() && Approach(*targetActor());
     if (!isThere && !fuseWatch_.isEnabledAndOver()) return Result::Running;
-    SelfDestruct(*this, playerSide() ? HitSource::Enemy : HitSource::Player, "Bullet");
+    SelfDestruct(*this, CommanderSource(!playerSide()), "Bullet");
     return Result::Success;
 }
 

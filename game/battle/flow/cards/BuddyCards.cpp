@@ -23,10 +23,6 @@ namespace {
 constexpr std::string_view UserIdKey = "UID";
 constexpr float BodyLies = 3; // seconds
 
-std::shared_ptr<UserData> OwnRecord(bool player) {
-    return player ? SaveGame::profile().player() : GameBoard::opponent();
-}
-
 // As the side's commander does.
 Engine::Quaternion FacingOf(bool player) {
     if (const Actor* own = GameActorManager::CommanderOf(player)) return own->place().rotation();
@@ -77,7 +73,7 @@ void BuddyCardEntity::DoTheJob(bool player, float) {
     ShowSign(Spawn(player ? Hud::Get().playerBuddy() : Hud::Get().opponentBuddy(), player));
 }
 
-void PlayerBuddyCardEntity::DoTheJob(bool player, float) { ShowSign(Spawn(OwnRecord(player), player)); }
+void PlayerBuddyCardEntity::DoTheJob(bool player, float) { ShowSign(Spawn(GameBoard::RecordOf(player), player)); }
 
 std::string PlayerBuddyCardEntity::userId() const { return SaveGame::myInstance() ? SaveGame::profile().userId() : ""; }
 
@@ -87,6 +83,6 @@ std::string PlayerBuddyCardEntity::uiName() const {
 
 Engine::Ref<Engine::Sprite> Buddy::GetIcon() const { return SaveGame::profile().player()->GetIcon(0); }
 
-void Buddy::DoTheJob(bool player, float) { ShowSign(BuddyCardEntity::Spawn(OwnRecord(player), player)); }
+void Buddy::DoTheJob(bool player, float) { ShowSign(BuddyCardEntity::Spawn(GameBoard::RecordOf(player), player)); }
 
 } // namespace Olvex::Game

@@ -1,7 +1,7 @@
 #include "game/battle/flow/cards/DeceptionCards.h"
 
 #include "engine/objects/Scene.h"
-#include "engine/time/Random.h"
+#include "framework/core/values/ArrayUtil.h"
 #include "game/battle/actors/Sides.h"
 #include "game/battle/actors/covers/CoverHost.h"
 #include "game/battle/actors/props/Props.h"
@@ -13,18 +13,13 @@
 
 namespace Olvex::Game {
 
+using Framework::ArrayUtil::TakeAny;
+
 namespace {
 
 constexpr int MostCopies = 2;
 constexpr size_t MostDecoys = 3;
 constexpr int CoverTries = 10;
-
-uint8_t TakeAny(std::vector<uint8_t>& cardIds) {
-    const auto drawn = cardIds.begin() + Engine::Random::Range(0, static_cast<int>(cardIds.size()));
-    const uint8_t cardId = *drawn;
-    cardIds.erase(drawn);
-    return cardId;
-}
 
 } // namespace
 

@@ -8,6 +8,8 @@
 #include "framework/core/app/Global.h"
 #include "framework/core/app/SoundCategory.h"
 #include "framework/core/pool/CacheManager.h"
+#include "framework/core/values/ArrayUtil.h"
+#include "framework/core/values/MathHelper.h"
 #include "framework/gameplay/explosions/ExplosionParams.h"
 #include "framework/gameplay/weapons/Mortar.h"
 #include "framework/text/Format.h"
@@ -45,8 +47,6 @@ constexpr float DeadlyDamage = 999'999;
 constexpr size_t MostParalyzed = 3;
 
 constexpr auto Machines = UnitFightMode::InAir | UnitFightMode::Vehicle | UnitFightMode::Mechanical;
-
-HitSource SourceOf(bool player) { return player ? HitSource::Player : HitSource::Enemy; }
 
 Vector3 AnywhereOnTheField() {
     const auto x = static_cast<float>(Random::Range(-8, 8));
@@ -129,7 +129,7 @@ void Airstrike::FireShell(bool player, const Actor* target, const Vector3& direc
     shell.setTag(TagOfSide(player));
     auto& mortar = shell.Need<Framework::Weapons::Mortar>();
     mortar.params = player ? playerParams : opponentParams;
-    mortar.source = SourceOf(player);
+    mortar.source = CommanderSource(player);
     mortar.Fire();
 }
 
@@ -157,7 +157,7 @@ GrenadeWeapon* ClusterGrenade::CheckWeapon(bool player) {
     if (model) {
         weapon = &model->Copy().Need<GrenadeWeapon>();
         weapon->owner = &object();
-        weapon->source = SourceOf(player);
+        weapon->source = CommanderSource(player);
         weapon->object().setTag(TagOfSide(player));
     }
     return weapon.get();
@@ -165,9 +165,7 @@ GrenadeWeapon* ClusterGrenade::CheckWeapon(bool player) {
 
 Routine ClusterGrenade::Throw(Ref<GrenadeWeapon> weapon, std::vector<Ref<Actor>> targets, int count) {
     for (int thrown = 0; thrown < count && !targets.empty(); ++thrown) {
-        const auto drawn = targets.begin() + Random::Range(0, static_cast<int>(targets.size()));
-        const Ref<Actor> target = *drawn;
-        targets.erase(drawn);
+        const Ref<Actor> target = ArrayUtil::TakeAny(targets);
         if (!target || !target->isRegistered()) continue;
 
         weapon->target = target->GetTargetPosition(HitBone::Chest);
@@ -192,10 +190,13 @@ void Backstab::Kill(Actor& target, Actor* hitter, HitSource source) {
 
 void Backstab::DoTheJob(bool player, float) {
     const std::vector<UnitActor*> soldiers = GetOppositeUnits(player, UnitFightMode::Soldier);
-    if (soldiers.empty() || !BattleManager::isServer()) return;
-    UnitActor* nearest = std::ranges::min(soldiers, {}, &UnitActor::distanceToPlayer);
+    Actor* commander = GameActorManager::CommanderOf(player);
+    if (soldiers.empty() || !commander || !BattleManager::isServer()) return;
+    UnitActor* nearest = std::ranges::min(soldiers, {}, [commander](const UnitActor* soldier) {
+        return MathHelper::HorizontalDistance(soldier->place().position(), commander->place().position());
+    });
     ShowSign(nearest);
-    Kill(*nearest, GameActorManager::CommanderOf(player), SourceOf(player));
+    Kill(*nearest, commander, CommanderSource(player));
 }
 
 void Sabotage::DoTheJob(bool player, float) {
@@ -203,7 +204,7 @@ void Sabotage::DoTheJob(bool player, float) {
     if (machines.empty() || !BattleManager::isServer()) return;
     UnitActor* victim = Utility::Random(machines);
     ShowSign(victim);
-    Backstab::Kill(*victim, GameActorManager::CommanderOf(player), SourceOf(player));
+    Backstab::Kill(*victim, GameActorManager::CommanderOf(player), CommanderSource(player));
 }
 
 // ---- Paralysis ----

@@ -3,7 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/objects/Object.h"
 #include "engine/objects/Scene.h"
-#include "engine/time/Random.h"
+#include "framework/core/values/ArrayUtil.h"
 #include "framework/text/Localization.h"
 #include "framework/text/persian/Persian.h"
 #include "game/battle/actors/Sides.h"
@@ -123,10 +123,11 @@ void WarcardEntity::ExecuteReported(const std::string& userId) { Execute(userId 
 
 void WarcardEntity::SpawnExtraUnit(bool player, UnitNames unit, int count) {
     const SceneSpawners* spawners = SceneSpawners::instance();
-    if (!spawners || !BattleManager::isServer()) return;
+    if (!spawners) return;
     const auto unitId = static_cast<uint8_t>(unit);
+    BattleManager::CacheUnits({&unitId, 1}, player); // no army has it; a guest needs the pool for the host's report
+    if (!BattleManager::isServer()) return;
     if (UnitSpawner* spawner = spawners->GetSpawner(unitId, player)) {
-        BattleManager::CacheUnits({&unitId, 1}, player); // no army has it, so it has no pool yet
         spawner->SpawnUnit(unit, count);
         return;
     }
@@ -142,7 +143,7 @@ std::vector<UnitActor*> WarcardEntity::GetOppositeUnits(bool player, UnitFightMo
 }
 
 void WarcardEntity::KeepAtRandom(std::vector<UnitActor*>& units, size_t most) {
-    while (units.size() > most) units.erase(units.begin() + Engine::Random::Range(0, static_cast<int>(units.size())));
+    while (units.size() > most) Framework::ArrayUtil::TakeAny(units);
 }
 
 void WarcardEntity::ShowSign(Actor* bearer, float seconds) const {

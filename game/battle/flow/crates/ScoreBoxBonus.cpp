@@ -9,9 +9,8 @@
 #include "game/battle/actors/weapons/PlayerInventory.h"
 #include "game/battle/flow/GameBoard.h"
 #include "game/battle/flow/GameEvents.h"
-#include "game/state/player/Profile.h"
+#include "game/state/player/DailyMissionData.h"
 #include "game/state/player/UserData.h"
-#include "game/state/saving/SaveGame.h"
 
 namespace Olvex::Game {
 
@@ -72,7 +71,7 @@ const ScoreBoxBonus::BonusInfo* ScoreBoxBonus::Draw() const {
 
 Engine::Ref<Engine::Sprite> ScoreBoxBonus::GetIcon(BonusType type, bool player) {
     if (type == BonusType::Buddy) {
-        const std::shared_ptr<UserData> commander = player ? SaveGame::profile().player() : GameBoard::opponent();
+        const std::shared_ptr<UserData> commander = GameBoard::RecordOf(player);
         return commander ? commander->GetIcon(0) : nullptr;
     }
     const BonusInfo* info = instance_ ? instance_->InfoOf(type) : nullptr;

@@ -50,8 +50,7 @@ void SpringTrap(bool onPlayer) {
     Actor* thief = GameActorManager::CommanderOf(onPlayer);
     Actor* owner = GameActorManager::CommanderOf(!onPlayer);
     if (!thief || !owner) return;
-    HitEventArgs hit(&owner->object(), nullptr, HitType::None, onPlayer ? HitSource::Enemy : HitSource::Player,
-                     nullptr);
+    HitEventArgs hit(&owner->object(), nullptr, HitType::None, CommanderSource(!onPlayer), nullptr);
     hit.setDamage(thief->health()->initialHealth *
                   (onPlayer ? BoobyTrap::damageForPlayer : BoobyTrap::damageForOpponent));
     thief->events()->RaiseHit(owner, hit);
@@ -184,8 +183,7 @@ void ScoreBoxManager::GiveBonus(const ScoreStreakInfo& box, bool toPlayer) {
             SendTurret(toPlayer);
             break;
         case BonusType::Buddy:
-            if (receiver)
-                BuddyCardEntity::Spawn(toPlayer ? SaveGame::profile().player() : GameBoard::opponent(), toPlayer);
+            if (receiver) BuddyCardEntity::Spawn(GameBoard::RecordOf(toPlayer), toPlayer);
             break;
         case BonusType::Max:
             break;

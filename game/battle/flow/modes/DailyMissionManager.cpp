@@ -48,10 +48,11 @@ void DailyMissionManager::FrameStep() {
     Update();
 }
 
-// A machine may be back in its pool before the next update, so the boss's death is taken from here.
+// A machine may be back in its pool before the next update, so the boss's death is taken from here. One who
+// outlives the commander by the flight of a grenade has won.
 void DailyMissionManager::OnUnitKilled(UnitActor& unit) {
     if (unit.playerSide()) return;
-    if (IsBoss(unit)) return End(true);
+    if (IsBoss(unit) && BattleManager::battleEnable) return End(true);
     if (unit.entity()->energyCost <= 0) return;
     ++killCount_;
     Update();

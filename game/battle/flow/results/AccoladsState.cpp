@@ -4,6 +4,7 @@
 #include "framework/core/battle/Health.h"
 #include "framework/core/values/MathHelper.h"
 #include "game/battle/actors/GameActorManager.h"
+#include "game/battle/actors/Sides.h"
 #include "game/battle/actors/commanders/HumanControllerBase.h"
 #include "game/battle/actors/units/UnitActor.h"
 #include "game/battle/actors/walking/WalkerLocomotion.h"
@@ -19,8 +20,6 @@ namespace {
 constexpr int Points[] = {10, 2, 4, 6, 20, 10, 20, 6, 4, 10, 10, 20, 10}; // from Headshot to ArmyPlayerHit
 constexpr float RepeatTime = 0.05f;                                       // seconds
 constexpr float LongDistance = 12;                                        // metres
-
-HitSource CommanderOf(bool player) { return player ? HitSource::Player : HitSource::Enemy; }
 
 HitSource ArmyOf(bool player) { return player ? HitSource::PlayerFriend : HitSource::EnemyFriend; }
 
@@ -91,14 +90,14 @@ bool AccoladsState::IsRevenge(const UnitActor& unit) const {
 
 void AccoladsState::CountBulletHit(const UnitActor& unit) {
     const HitEventArgs* hit = unit.lastHit();
-    if (hit && hit->source == CommanderOf(player_) && IsHeadshot(*hit)) Add(Headshot);
+    if (hit && hit->source == CommanderSource(player_) && IsHeadshot(*hit)) Add(Headshot);
 }
 
 void AccoladsState::CountHit(const HumanControllerBase& commander) {
     const HitEventArgs* hit = commander.health()->lastHit();
     if (!hit) return;
     if (hit->source == ArmyOf(player_)) Add(ArmyPlayerHit);
-    if (hit->source != CommanderOf(player_)) return;
+    if (hit->source != CommanderSource(player_)) return;
     if (IsRunning(commander)) Add(OnTheMove);
     if (hit->IntersectWith(HitType::Bullet)) Add(EnemyPlayerHit);
     if (IsHeadshot(*hit)) Add(Headshot);

@@ -2,6 +2,7 @@
 
 #include "engine/time/Random.h"
 #include "framework/core/Utility.h"
+#include "framework/core/values/ArrayUtil.h"
 #include "game/battle/flow/GameBoard.h"
 #include "game/database/army/Units.h"
 #include "game/state/BootcampState.h"
@@ -64,11 +65,10 @@ UnitCandidator::Candidates UnitCandidator::GetCandidates(int count) {
 
     Candidates drawn;
     while (std::ssize(drawn) < count) {
-        const auto chosen = pool.begin() + Random::Range(0, static_cast<int>(pool.size()));
+        const UnitCandidate chosen = Framework::ArrayUtil::TakeAny(pool);
         // Only the cheapest come in groups.
-        const int group = Random::Range(1, 4 / std::max(chosen->entity->energyCost, 1));
-        drawn.push_back({chosen->entity, std::min({maxCount_, chosen->count, group})});
-        pool.erase(chosen);
+        const int group = Random::Range(1, 4 / std::max(chosen.entity->energyCost, 1));
+        drawn.push_back({chosen.entity, std::min({maxCount_, chosen.count, group})});
     }
     return drawn;
 }

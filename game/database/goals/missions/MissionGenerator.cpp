@@ -177,15 +177,10 @@ std::vector<uint8_t> GetRandomUnits(std::span<const UnitNames> units, int count)
     const int grenadierPlace = Random::Range(0, kinds);
     Framework::ArrayUtil::Remove(candidates, Grenadier);
 
-    const auto take = [&candidates] {
-        const auto drawn = candidates.begin() + Random::Range(0, static_cast<int>(candidates.size()));
-        const UnitNames unit = *drawn;
-        candidates.erase(drawn);
-        return unit;
-    };
     std::vector<uint8_t> chosen;
     for (int place = 0; place < kinds; ++place) {
-        chosen.push_back(static_cast<uint8_t>(place == grenadierPlace ? Grenadier : take()));
+        const UnitNames unit = place == grenadierPlace ? Grenadier : Framework::ArrayUtil::TakeAny(candidates);
+        chosen.push_back(static_cast<uint8_t>(unit));
     }
     return chosen;
 }

@@ -284,6 +284,16 @@ TEST_F(MissionTest, ABossWaitsForASpawnerAndIsNotMistakenForWhoWasThereBefore) {
     ExpectEnd(true);
 }
 
+TEST_F(MissionTest, ABossWhoFallsAfterTheBattleDoesNotTurnItsLoss) {
+    ReachBossWave(UnitNames::HeavyDrone);
+    SecondsUntil([&] { return manager->boss(); });
+    BattleManager::instance()->BreakBattle();
+    manager->boss()->health()->Kill();
+    Run(0.5);
+    EXPECT_FALSE(DailyMissionManager::isPlayerWon);
+    EXPECT_NE(mission->state(), DailyMissionState::Played);
+}
+
 // ---- Invasions ----
 
 class InvasionTest : public ModesTest {
