@@ -269,6 +269,7 @@ TEST_F(ScoreBoxesTest, ACrateOpensOnlyOnTheGroundAlsoWhenItsDroneHasGone) {
 
 TEST_F(ScoreBoxesTest, AGuestsDroneDoesNotSteerAndTheHostSaysWhoGotItsCrate) {
     Open([] { BeGuest(GameMode::FriendBattle); });
+    relay->sharedHealths = 0; // the commanders' have been
     const std::pair<uint8_t, ActorType> reports[] = {
         {0, ActorType::Player}, {1, ActorType::Enemy}, {2, ActorType::Player}};
     for (const auto& [onHost, here] : reports) {
