@@ -10,6 +10,8 @@ class BuddyController : public OpponentController {
 public:
     void SetData(std::shared_ptr<UserData> record); // before his start; from then on he is in the battle
 
+    const std::shared_ptr<UserData>& record() const { return data_; }
+
     OppType oppType() const override { return OppType::Buddy; }
     ActorType actorType() const override;
     const UserData& data() const override { return Required(data_); }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string_view>
 
 namespace Olvex::Game {
 
@@ -21,5 +22,11 @@ enum class AccoladParameter : int32_t {
     ArmyPlayerHit,
     AllAccolads = 200 // stands for any
 };
+
+// Also the key of its text.
+constexpr std::string_view NameOf(AccoladParameter accolade) {
+constexpr std::string_view names[] = {"Headshot", "Runner", "Longshot", "OneHitKill", "VehicleDestroyed", "RevengeKill", "Kill", "EnemyPlayerHit", "OnTheMove", "ExplosiveKill", "ArmyKill", "TankDestroyed", "ArmyPlayerHit"};
+return accolade == AccoladParameter::AllAccolads ? "AllAccolads" : names[static_cast<size_t>(accolade)];
+}
 
 } // namespace Olvex::Game

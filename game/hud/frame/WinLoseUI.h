@@ -1,0 +1,63 @@
+// The banner over the last seconds of a battle: who has won, and who dealt the final hit.
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/math/Color.h"
+#include "engine/objects/Component.h"
+
+namespace Engine {
+class Image;
+class Label;
+class SoundClip;
+class SoundSource;
+} // namespace Engine
+namespace Olvex::Framework {
+class HitEventArgs;
+}
+
+namespace Olvex::Game {
+
+class Actor;
+class UnitEntity;
+class UserData;
+
+class WinLoseUI : public Engine::Component {
+public:
+    using Words = std::vector<Engine::Ref<Engine::Label>>; // each with an outline
+
+    static WinLoseUI* instance() { return instance_.get(); } // of the loaded battle, or none
+
+    static Actor* FindFinalHit();                              // who killed the fallen commander, or none
+    static inline Engine::Ref<Actor> finalActorForceByServer; // on a guest: whom the host has named for that
+
+    Engine::Ref<Engine::Object> panel;
+    Words leftTexts, rightTexts;
+    Engine::Color winColor, loseColor; // of their outlines
+
+    Engine::Ref<Engine::Object> finalHit;
+    Engine::Ref<Engine::Image> finalHitImage; // with a SoldierIconLoader beside it
+    Engine::Ref<Engine::Label> finalHitName;
+
+    Engine::Ref<Engine::SoundSource> sound; // it is given the clip, but not started
+    Engine::Ref<Engine::SoundClip> winSound, lostSound;
+
+    void Show();
+
+    void Created() override;
+
+private:
+    void WriteOutcome(bool won) const;
+    void ShowFinalHit(bool won);
+    bool NameHitter(const Framework::HitEventArgs* hit) const; // false when nobody answers for it
+    bool Name(const Actor& hitter) const;
+    void NameWinner(bool won) const;
+    bool Name(const std::shared_ptr<UserData>& commander) const;
+    bool Name(const UnitEntity* unit) const;
+    Engine::Routine RevealPicture();
+
+    static inline Engine::Ref<WinLoseUI> instance_;
+};
+
+} // namespace Olvex::Game

@@ -1,0 +1,28 @@
+#include "game/hud/health/DamageDirectionHUD.h"
+
+#include "engine/objects/Object.h"
+#include "framework/core/battle/Health.h"
+#include "game/battle/actors/GameActorManager.h"
+#include "game/battle/actors/commanders/PlayerController.h"
+#include "game/battle/actors/inputs/WalkerInput.h"
+#include "game/battle/actors/walking/WalkerLocomotion.h"
+#include "game/battle/flow/GameEvents.h"
+
+namespace Olvex::Game {
+
+void DamageDirectionHUD::HookEvents() { GameEvents::playerHit.Add(this, &DamageDirectionHUD::OnPlayerHit); }
+
+// What is of no type has no direction either: the drain of overtime.
+void DamageDirectionHUD::OnPlayerHit(PlayerController& commander) {
+    const Framework::HitEventArgs* hit = commander.health()->lastHit();
+    if (!hit || hit->hitType() == Framework::HitType::None || !BattleManager::battleEnable) return;
+    OnDamage(commander.place().position(), hit->hitter ? hit->hitter->place().position() : hit->point, hit->hitType());
+}
+
+float DamageDirectionHUD::shakeIntensity() const {
+    constexpr float WhileAiming = 0.2f;
+    const PlayerController* commander = GameActorManager::player();
+    return commander && commander->walker().input().isAim() ? WhileAiming : DamageHud::shakeIntensity();
+}
+
+} // namespace Olvex::Game

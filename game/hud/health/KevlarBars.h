@@ -1,0 +1,51 @@
+// Bars of armour, which are there only while somebody wears some.
+#pragma once
+
+#include "engine/objects/Component.h"
+
+namespace Engine {
+class Image;
+}
+namespace Olvex::Framework {
+class Health;
+}
+
+namespace Olvex::Game {
+
+// Armour has no maximum: full is the most that he has had since he last had none.
+class KevlarBar : public Engine::Component {
+public:
+    Engine::Ref<Engine::Object> panel; // not its own object
+    Engine::Ref<Engine::Image> fill;
+
+    void Created() override { Show(0); }
+    void FrameStep() override;
+
+protected:
+    virtual Framework::Health* health() const = 0; // or none
+
+private:
+    void Show(float kevlar);
+
+    float maxKevlar_ = 0;
+};
+
+class PlayerKevlarBar : public KevlarBar {
+    Framework::Health* health() const override;
+};
+
+class OpponentKevlarBar : public KevlarBar {
+    Framework::Health* health() const override;
+};
+
+class UnitKevlarBar : public KevlarBar {
+public:
+    void SetHealth(Framework::Health& health);
+
+private:
+    Framework::Health* health() const override;
+
+    Engine::Ref<Framework::Health> health_;
+};
+
+} // namespace Olvex::Game
