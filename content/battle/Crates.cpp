@@ -6,6 +6,7 @@
 #include "content/arsenal/Noise.h"
 #include "content/arsenal/Stock.h"
 #include "content/catalogue/Table.h"
+#include "content/hud/FloatingBar.h"
 #include "content/models/effects/Effects.h"
 #include "content/models/machines/BattleProps.h"
 #include "engine/objects/Scene.h"
@@ -61,6 +62,7 @@ void BuildCrate(Object& crate, bool player) {
     auto& box = crate.Add<ScoreBox>();
     box.targets = {{.target = &middle}};
     box.explosion = &Templates::at(BurstPath);
+    Huds::AddFloatingBar(crate, middle, -bounds.size().y / 2 - 0.25f); // above it is the drone
 }
 
 void BuildDrone(Object& root, bool player) {

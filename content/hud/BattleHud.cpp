@@ -5,6 +5,7 @@
 #include "content/catalogue/Goals.h"
 #include "content/hud/Controls.h"
 #include "content/hud/HudParts.h"
+#include "content/hud/frame/Frame.h"
 #include "content/menus/common/Hosts.h"
 #include "content/scenes/SceneParts.h"
 #include "content/startup/StartUp.h"
@@ -13,6 +14,7 @@
 #include "engine/canvas/Canvas.h"
 #include "framework/gameplay/input/InputManager.h"
 #include "game/battle/flow/BattleManager.h"
+#include "game/battle/flow/BattleTimer.h"
 #include "game/hud/BattleDisplay.h"
 #include "game/net/relay/MPBullet.h"
 
@@ -49,7 +51,10 @@ HudLayers MakeLayers(const BuiltMap& map) {
 
 } // namespace
 
-void RegisterHud() {}
+void RegisterHud() {
+    RegisterPoints();
+    RegisterFlashes();
+}
 
 void BuildHud(const BuiltMap& map) {
     BuildSceneLoader();
@@ -61,18 +66,25 @@ void BuildHud(const BuiltMap& map) {
     Object::Make("Shared bullets").Add<Game::MPBulletManager>();
 
     const HudLayers layers = MakeLayers(map);
-    layers.logic.Add<Game::BattleDisplay>();
+    auto& display = layers.logic.Add<Game::BattleDisplay>();
     layers.director.input = &layers.input;
 
     // ---- How the battle stands ----
+    AddDamageFlashes(layers);
+    AddTopRow(layers, *map.managers.FindBelow<Game::BattleTimer>(true), display);
+    AddPoints(layers);
 
     // ---- What the player fights with ----
 
     // ---- What he steers with ----
+    AddSwipeFlashes(layers);
     AddControls(layers, quality);
     AddCoverButton(layers);
 
     // ---- Before, between and after ----
+    AddIntro(layers, display);
+    AddPauseMenu(layers);
+    AddWinLoseBanner(layers);
 }
 
 } // namespace Olvex::Content

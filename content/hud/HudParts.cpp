@@ -44,14 +44,19 @@ Vector2 WayOut(const Spot& spot, Edge edge) {
 
 } // namespace
 
-Object& AddSliding(Object& parent, std::string name, const Spot& spot, Edge edge) {
-    Object& box = AddBox(parent, std::move(name), spot);
+Framework::InOutTransform& AddSlide(Object& box, const Vector2& wayOut) {
     box.Add<Framework::Fading>().smoothStep = true;
     auto& slide = box.Add<Framework::InOutTransform>();
     slide.inData.CopyFrom(box.Need<CanvasRect>());
     slide.outData = slide.inData;
-    slide.outData.offsetMin += WayOut(spot, edge);
-    slide.outData.offsetMax += WayOut(spot, edge);
+    slide.outData.offsetMin += wayOut;
+    slide.outData.offsetMax += wayOut;
+    return slide;
+}
+
+Object& AddSliding(Object& parent, std::string name, const Spot& spot, Edge edge) {
+    Object& box = AddBox(parent, std::move(name), spot);
+    AddSlide(box, WayOut(spot, edge));
     box.Add<Game::HudInOutItem>();
     return box;
 }

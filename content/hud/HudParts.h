@@ -6,6 +6,9 @@
 namespace Engine {
 class Camera;
 }
+namespace Olvex::Framework {
+class InOutTransform;
+}
 namespace Olvex::Game {
 class BattleManager;
 }
@@ -36,14 +39,17 @@ using namespace Widgets;
 constexpr Spot TopRow{{}, Top(0, 84)};                     // commanders, clock and pause button
 constexpr Spot OpponentEnergy{End(102, 166), Top(52, 26)}; // in the top row, below his health
 constexpr Spot Crate{Start(0, 220), Top(108, 76)};         // the points towards the next one
-constexpr Spot Accolades{End(0, 270), Top(108, 250)};
+constexpr Spot Accolades{End(0, 340), Top(108, 270)};
 constexpr Spot CoverButton{End(44, 92), Bottom(226, 92)}; // with room for its wheel
-constexpr Spot Units{Start(0, 350), Bottom(0, 174)}; // three cards over the energy
+constexpr Spot Units{Start(0, 350), Bottom(0, 174)};      // three cards over the energy
 constexpr Spot Warcards{Middle(324), Bottom(4, 118)};
 constexpr Spot Weapons{End(0, 324), Bottom(4, 190)}; // two by two
 } // namespace Places
 
 enum class Edge : uint8_t { Left, Right, Top, Bottom };
+
+// Lets a box slide between where it stands and so far from there; it begins out. Its fading has the times.
+Framework::InOutTransform& AddSlide(Engine::Object& box, const Engine::Vector2& wayOut);
 
 // A box that is on the screen only while the battle runs unpaused; else it waits beyond that edge.
 Engine::Object& AddSliding(Engine::Object& parent, std::string name, const Widgets::Spot& spot, Edge edge);

@@ -2,6 +2,10 @@
 
 #include "game/hud/controls/MainPlayerInput.h"
 #include "game/hud/controls/TargetPicker.h"
+#include "game/hud/frame/BattleHud.h"
+#include "game/hud/frame/WinLoseUI.h"
+#include "game/hud/modes/ModeHuds.h"
+#include "game/hud/score/ScoreStreakHud.h"
 
 namespace Olvex::Game {
 
@@ -21,8 +25,29 @@ float BattleDisplay::lockPercent() const {
 
 // ---- The intro's captions ----
 
+void BattleDisplay::ShowOpponent() { intro->ShowOpponent(); }
+void BattleDisplay::ShowVS() { intro->ShowVS(); }
+void BattleDisplay::ShowPlayer() { intro->ShowPlayer(); }
+void BattleDisplay::HideOpponents() { intro->HideOpponents(); }
+void BattleDisplay::ShowFight() { intro->ShowFight(); }
+void BattleDisplay::FlashOutFight() { intro->FlashOutFight(); }
+void BattleDisplay::HideFight() { intro->HideFight(); }
+
 // ---- During the battle, and after ----
 
+void BattleDisplay::ShowBonus(BonusType type, int value, bool player) {
+    if (const ScoreStreakHud* crates = ScoreStreakHud::instnace()) crates->ShowBonus(type, value, player);
+}
+
+void BattleDisplay::ShowWinLose() {
+    if (WinLoseUI* banner = WinLoseUI::instance()) banner->Show();
+}
+
 // ---- The banner of a mission's waves ----
+
+void BattleDisplay::ShowFirstWave() { mission->ShowFirstWave(); }
+void BattleDisplay::ShowNextWave() { mission->ShowNextWave(); }
+void BattleDisplay::PlayTimeStep() { mission->PlayTimeStep(); }
+void BattleDisplay::ResumeWave() { mission->ResumeWave(); }
 
 } // namespace Olvex::Game

@@ -6,6 +6,9 @@
 
 namespace Olvex::Game {
 
+class BattleHud;
+class DailyMissionHud;
+
 // It hands each question and each cue to the widget that it is meant for. A scene has one.
 class BattleDisplay final : public Engine::Component, public Hud {
 public:
@@ -17,10 +20,25 @@ public:
     // ---- Buddies ----
 
     // ---- The intro's captions ----
+    Engine::Ref<BattleHud> intro;
+    void ShowOpponent() override;
+    void ShowVS() override;
+    void ShowPlayer() override;
+    void HideOpponents() override;
+    void ShowFight() override;
+    void FlashOutFight() override;
+    void HideFight() override;
 
     // ---- During the battle, and after ----
+    void ShowBonus(BonusType type, int value, bool player) override;
+    void ShowWinLose() override;
 
     // ---- The banner of a mission's waves ----
+    Engine::Ref<DailyMissionHud> mission; // none in other battles
+    void ShowFirstWave() override;
+    void ShowNextWave() override;
+    void PlayTimeStep() override;
+    void ResumeWave() override;
 
     void Created() override;
 };

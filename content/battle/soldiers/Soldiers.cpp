@@ -5,6 +5,7 @@
 #include "content/battle/soldiers/MenuSoldier.h"
 #include "content/battle/soldiers/Walker.h"
 #include "content/battle/soldiers/Wardrobe.h"
+#include "content/hud/FloatingBar.h"
 #include "content/models/figures/dress/Cast.h"
 #include "game/battle/actors/ActorHealth.h"
 #include "game/battle/actors/cameras/PlayerCameraTarget.h"
@@ -50,6 +51,7 @@ void BuildForBattle(Object& figure, SoldierNames id) {
     AddBodySounds(figure, static_cast<int>(id), invader);
     walker.ShowHits();
     AddTargets(walker.skeleton);
+    Huds::AddFloatingBar(figure, walker.skeleton[Bone::HeadPoint]); // for when he comes as a buddy
     figure.Add<Game::OpponentSensor>();
     if (invader) {
         figure.Add<Game::InvaderSoundManager>();

@@ -5,6 +5,7 @@
 #include "content/arsenal/Stock.h"
 #include "content/battle/units/Remains.h"
 #include "content/battle/weapons/Guns.h"
+#include "content/hud/FloatingBar.h"
 #include "content/models/Rows.h"
 #include "content/models/machines/Machines.h"
 #include "content/sounds/Sounds.h"
@@ -55,6 +56,7 @@ struct Hull {
 
 using enum UnitNames;
 
+constexpr float BarClearance = 0.7f; // metres over the hull, for rotors and guns
 constexpr Zone Mast{"Body", {0, .55f, 0}, {.7f, 1.1f, .7f}};
 
 // clang-format off
@@ -190,6 +192,7 @@ MachineUnit::MachineUnit(Object& root, UnitNames id)
     AddZone(*this, hull.main, "Hull");
     if (hull.other.part) AddZone(*this, hull.other, "OtherHull");
     AddDamageSmoke(*this);
+    Huds::AddFloatingBar(root, Part("Hull"), hull.main.size.y / 2 + BarClearance);
 }
 
 Object& MachineUnit::Part(const char* name) const { return *Ref<Object>(model.FindNamed(name)); }

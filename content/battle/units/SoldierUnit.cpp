@@ -2,6 +2,7 @@
 
 #include "content/battle/Audio.h"
 #include "content/battle/weapons/UnitWeapons.h"
+#include "content/hud/FloatingBar.h"
 #include "framework/core/pool/CacheBehavior.h"
 #include "game/battle/actors/looks/RagdollKiller.h"
 #include "game/presentation/bodies/DestroyBody.h"
@@ -25,6 +26,7 @@ void SoldierUnit::AddBody(const FigureParts& parts, UnitNames id) {
     figure.Add<Framework::CacheBehavior>();
     parts.AddRagdoll();
     parts.ShowHits();
+    Huds::AddFloatingBar(figure, parts.skeleton[Bone::HeadPoint]);
     figure.Add<Game::RagdollKiller>();
     auto& remains = figure.Add<Game::DestroyBody>();
     remains.delay = 3;

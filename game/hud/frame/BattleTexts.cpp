@@ -33,8 +33,8 @@ void WinStreakText::Enabled() {
     const UserData& player = *SaveGame::profile().player();
     const int32_t streak = player.winstreak(), absolute = player.absWinstreak();
     if (Framework::Localization::isRightToLeft()) {
-        text->setText(
-            NumberText::Format("{1}({2}) :{0}", Texts::WinStreak(), Persian::Convert(streak), Persian::Convert(absolute)));
+        text->setText(NumberText::Format("{1}({2}) :{0}", Texts::WinStreak(), Persian::Convert(streak),
+                                         Persian::Convert(absolute)));
     } else {
         text->setText(NumberText::Format("{0}: {1}({2})", Texts::WinStreak(), streak, absolute));
     }

@@ -29,7 +29,7 @@ public:
 
     static WinLoseUI* instance() { return instance_.get(); } // of the loaded battle, or none
 
-    static Actor* FindFinalHit();                              // who killed the fallen commander, or none
+    static Actor* FindFinalHit();                             // who killed the fallen commander, or none
     static inline Engine::Ref<Actor> finalActorForceByServer; // on a guest: whom the host has named for that
 
     Engine::Ref<Engine::Object> panel;

@@ -89,7 +89,7 @@ void ActorHealthHudSpawner::Enabled() {
     if (Hud::current) Start(Spawn());
 }
 
-// It waits in any case: one who comes from a pool is switched on before he is given his side and his health.
+// It waits in any case: one who comes from a pool counts as started before he has his new health.
 Routine ActorHealthHudSpawner::Spawn() {
     Ref<Actor> actor;
     do {

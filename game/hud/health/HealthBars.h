@@ -55,7 +55,7 @@ private:
     float preHealth_ = 0; // as last shown
 };
 
-Framework::Health* CommanderHealth(bool player);  // or none
+Framework::Health* CommanderHealth(bool player);    // or none
 float HealthShare(const Framework::Health& health); // of its maximum; 0 when that is 0
 
 } // namespace Olvex::Game

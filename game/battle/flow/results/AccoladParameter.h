@@ -25,8 +25,10 @@ enum class AccoladParameter : int32_t {
 
 // Also the key of its text.
 constexpr std::string_view NameOf(AccoladParameter accolade) {
-constexpr std::string_view names[] = {"Headshot", "Runner", "Longshot", "OneHitKill", "VehicleDestroyed", "RevengeKill", "Kill", "EnemyPlayerHit", "OnTheMove", "ExplosiveKill", "ArmyKill", "TankDestroyed", "ArmyPlayerHit"};
-return accolade == AccoladParameter::AllAccolads ? "AllAccolads" : names[static_cast<size_t>(accolade)];
+    constexpr std::string_view names[] = {
+        "Headshot",       "Runner",    "Longshot",      "OneHitKill", "VehicleDestroyed", "RevengeKill",  "Kill",
+        "EnemyPlayerHit", "OnTheMove", "ExplosiveKill", "ArmyKill",   "TankDestroyed",    "ArmyPlayerHit"};
+    return accolade == AccoladParameter::AllAccolads ? "AllAccolads" : names[static_cast<size_t>(accolade)];
 }
 
 } // namespace Olvex::Game

@@ -1,0 +1,65 @@
+#include "content/hud/FloatingBar.h"
+
+#include "content/pictures/Plates.h"
+#include "content/widgets/Basics.h"
+#include "content/widgets/Reading.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/objects/Scene.h"
+#include "game/hud/health/ActorHealthHud.h"
+#include "game/hud/health/KevlarBars.h"
+
+using namespace Engine;
+using namespace Olvex::Content::Widgets;
+
+namespace Olvex::Content::Huds {
+
+namespace {
+
+constexpr Vector2 Size{76, 14};
+constexpr float MetresAUnit = 0.01f;
+
+Image& AddPatch(Object& parent, float inset, const Color& color) {
+    return AddPlate(parent, Inset(inset), Plates::Solid(), color);
+}
+
+Image& AddFill(Object& parent, float inset, const Color& color) {
+    Image& fill = AddPatch(parent, inset, color);
+    fill.setKind(Image::Kind::Filled);
+    return fill;
+}
+
+// The root is no part of the canvas, which therefore needn't be drawn anew when the unit moves.
+void BuildBar() {
+    Object& root = Object::Make("Floating bar");
+    auto& bar = root.Add<Game::ActorHealthHud>();
+    Object& face = root.MakeChild("Background");
+    bar.background = &face;
+    face.Add<CanvasRect>().setSize(Size);
+    face.Add<Canvas>().mode = Canvas::Mode::World;
+    face.Add<KeepsSides>();
+    face.place().setLocalScale(Vector3::One * MetresAUnit);
+
+    // The side's colour is a dark one: it needs a light ground to be read against.
+    bar.border = &AddPatch(face, 0, Hue::White);
+    AddPatch(face, 1, Hue::Ink);
+    AddPatch(face, 2.5f, Hue::Lighter(Hue::Muted, 0.5f));
+    bar.fill = &AddFill(face, 2.5f, Hue::White);
+
+    bar.kevlarBar = &root.Add<Game::UnitKevlarBar>();
+    bar.kevlarBar->panel = &AddBox(face, "Armour", {{}, Top(-9, 9)});
+    AddPatch(*bar.kevlarBar->panel, 0, Hue::Ink);
+    bar.kevlarBar->fill = &AddFill(*bar.kevlarBar->panel, 2, Hue::Chosen);
+}
+
+} // namespace
+
+void AddFloatingBar(Object& root, Object& head, float height) {
+    static Ref<Object> bar;
+    if (!bar) bar = &Templates::Make(&BuildBar);
+    auto& spawner = root.Add<Game::ActorHealthHudSpawner>();
+    spawner.prefab = bar;
+    spawner.head = &head;
+    spawner.offset = Vector3::Up * height;
+}
+
+} // namespace Olvex::Content::Huds

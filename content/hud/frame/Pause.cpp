@@ -1,0 +1,80 @@
+#include "content/hud/frame/Frame.h"
+#include "content/menus/common/Displays.h"
+#include "content/pictures/Pictures.h"
+#include "engine/canvas/Canvas.h"
+#include "game/battle/flow/BattleManager.h"
+#include "game/hud/frame/BattleTexts.h"
+#include "game/hud/frame/GamePauseMenu.h"
+#include "game/hud/frame/PausePage.h"
+
+using namespace Engine;
+using namespace Olvex::Content::Menus;
+using namespace Olvex::Content::Widgets;
+using namespace Olvex::Framework;
+using namespace Olvex::Game;
+
+namespace Olvex::Content::Huds {
+
+namespace {
+
+// On the menu's canvas, so that it is there just as long as the menu works.
+void AddPauseButton(GamePauseMenu& menu) {
+    Object& screen = AddBox(menu.object(), "Battle");
+    screen.Add<KeepsSides>();
+    Object& place = AddSliding(screen, "Pause place", {PausePlace, Top(PanelPadding, ClockHeight)}, Edge::Top);
+    AddIconButton(place, "Pause", {}, Tone::Quiet, Pictures::Icon("Sign/Pause"))
+        .clicked.Wire(&menu, &GamePauseMenu::PauseGame);
+}
+
+void AddCountdown(Object& body, const Spot& spot, PausePage& page) {
+    Object& countdown = AddBox(body, "Countdown", spot);
+    countdown.setActive(!BattleManager::isInvasion());
+    AddText(countdown, {{}, Top(0, 36)}, Key{"ForfeitIn"});
+    page.timer = &AddValueOf<TimerText>(countdown, {{}, Top(40, 80)}, Pictures::Icon("Value/Time"),
+                                        OverWorld(TextStyle::Hero, Side::Middle, Hue::Gold));
+    page.timer->justNumber = page.timer->realtime = true;
+    if (BattleManager::gameMode != GameMode::RankedBattle) return;
+    AddTextOf<WinStreakText>(countdown, {{}, Bottom(0, 32)}, {.color = Hue::Muted}); // what he would lose
+}
+
+// A page that looks like a dialog: the battle stays in sight.
+PausePage& AddPausePage(GamePauseMenu& menu) {
+    constexpr float NoticeHeight = 156, Buttons = 2 * (MediumButton + Gap);
+    auto& page = Menus::Detail::AddBare<PausePage>(menu, "Pause page");
+    const DialogParts window = AddDialog(page.object(), "Shade", "", NoticeHeight + Buttons);
+    Keyed(window.title, Key{"GamePaused"});
+    window.close.clicked.Wire(&page, &BasePage::Back);
+
+    const Spot notice{{}, Top(0, NoticeHeight)};
+    AddCountdown(window.body, notice, page);
+    page.invasionInfo = &AddText(window.body, notice, Key{"Confirm_forfeitInvasion_text"}, {.wraps = true}).object();
+
+    AddTextButton(window.body, "Continue", {{}, Bottom(MediumButton + Gap, MediumButton)}, Tone::Go, Key{"Continue"})
+        .clicked.Wire(&page, &BasePage::Back);
+    Button& forfeit = AddButton(window.body, "Forfeit", {{}, Bottom(0, MediumButton)}, Tone::Danger, "");
+    forfeit.clicked.Wire(&page, &PausePage::Forfeit);
+    page.forfeitText = forfeit.object().FindBelow<Label>(true);
+    return page;
+}
+
+Dialog& AddCancelNotice(GamePauseMenu& menu) {
+    auto [dialog, body] = AddMenuDialog<Dialog>(
+        menu, "Battle cancelled", {.title = Key{"BattleCanceled"}, .bodyHeight = 170, .leaving = DialogResult::OK});
+    AddText(body, {{}, Between(0, MediumButton + Gap)}, Key{"OtherPlayerLeft"}, {.wraps = true});
+    AddAnswers(body, {Answers::Ok});
+    return dialog;
+}
+
+} // namespace
+
+void AddPauseMenu(const HudLayers& layers) {
+    auto& menu = MakeMenu<GamePauseMenu>("Pause menu");
+    menu.object().Need<Canvas>().order = Order::PauseMenu;
+    menu.pauseTime = !BattleManager::isMultiplayer(); // the other device would not wait
+    AddPauseButton(menu);
+    menu.startPage = &AddPausePage(menu);
+    menu.battleCanceled = &AddCancelNotice(menu);
+    layers.director.pauseMenu = &menu.object();
+}
+
+} // namespace Olvex::Content::Huds

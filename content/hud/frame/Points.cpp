@@ -1,0 +1,164 @@
+#include "content/Templates.h"
+#include "content/hud/frame/Frame.h"
+#include "content/menus/common/Displays.h"
+#include "content/menus/common/Pieces.h"
+#include "content/pictures/Pictures.h"
+#include "content/pictures/Plates.h"
+#include "engine/canvas/layout/LayoutElement.h"
+#include "engine/objects/Scene.h"
+#include "engine/picture/Camera.h"
+#include "framework/core/sequences/Fading.h"
+#include "framework/core/sequences/TransformAnimation.h"
+#include "framework/ui/colors/ColorAnimations.h"
+#include "framework/ui/motion/InOutTransform.h"
+#include "framework/ui/motion/RectTransformAnimation.h"
+#include "game/hud/score/AccoladHud.h"
+#include "game/hud/score/ScoreHud.h"
+#include "game/hud/score/ScoreStreakHud.h"
+
+using namespace Engine;
+using namespace Olvex::Content::Menus;
+using namespace Olvex::Content::Widgets;
+using namespace Olvex::Framework;
+using namespace Olvex::Game;
+
+namespace Olvex::Content::Huds {
+
+namespace {
+
+constexpr const char* AccoladePath = "Hud/Accolade";
+constexpr const char* NumberPath = "Hud/Rising number";
+constexpr float RowHeight = 40, RowGap = 6;
+
+// ---- Accolades and rising numbers ----
+
+// The row keeps its place in the column while its panel is hidden, so that the others don't jump.
+void BuildAccolade(Object& row) {
+    row.Add<CanvasRect>();
+    auto& size = row.Add<LayoutElement>();
+    size.setMinHeight(RowHeight);
+    row.Add<KeepsSides>();
+
+    Object& panel = AddShade(row, "Panel", {});
+    auto& view = row.Add<AccoladView>();
+    view.icon = &AddIconOf<AccoladIcon>(panel, {Start(10, 32), Middle(32)});
+    view.name = &AddLabel(panel, {Between(50, 60)}, "", {.style = TextStyle::Small, .side = Side::Start});
+    view.value =
+        &AddLabel(panel, {End(10, 50)}, "", {.style = TextStyle::Small, .color = Hue::Gold, .side = Side::End});
+    view.panel = &AddSlide(panel, {420, 0});
+    view.panel->fading()->fadeInTime = 0.25f;
+    view.panel->fading()->realtime = true;
+    ShowsFor(panel);
+}
+
+void AddRise(XpScoreHud& number, float sideways) {
+    using enum RectTransformAnimation::RectTransformAnimationComponent;
+    Object& rise = AddBox(number.object(), "Rise");
+    for (const auto& [axis, way] : {std::pair(OffsetX, sideways), std::pair(OffsetY, 90.0f)}) {
+        auto& animation = rise.Add<RectTransformAnimation>();
+        animation.component = axis;
+        animation.curve = Curve::Linear(0, 0, 2, way);
+        animation.target = &number.text->rect();
+    }
+    number.upAnimations.emplace_back(&rise);
+}
+
+void BuildRisingNumber(Object& root) {
+    root.Add<CanvasRect>();
+    auto& fadeOut = root.Add<ColorAnimation>();
+    auto& number = root.Add<XpScoreHud>();
+    number.text = &AddLabel(root, {}, "", OverWorld(TextStyle::Button, Side::Middle, Hue::Gold));
+    fadeOut.target = number.text;
+    fadeOut.curve = Curve::Linear(0, 1, 1, 0);
+    for (const float sideways : {0.0f, -50.0f, 50.0f}) AddRise(number, sideways);
+}
+
+void AddAccolades(Object& signs) {
+    Object& column = AddSliding(signs, "Accolades", Places::Accolades, Edge::Right);
+    auto& group = column.Add<ColumnGroup>();
+    group.fillsHeight = false;
+    group.setSpacing(RowGap);
+    column.Add<AccoladHud>().prefab = &Templates::at(AccoladePath);
+}
+
+// ---- The crate ----
+
+void AddRing(Object& place, ScoreStreakHud& hud) {
+    Object& ring = AddBox(place, "Ring", {Start(0, 76)});
+    AddPicture(ring, {}, Plates::Disc()).setColor(Hue::Ink.withAlpha(0.85f));
+    AddPicture(ring, Inset(3), Plates::Ring()).setColor(Hue::Raised);
+    hud.fill = &AddPicture(ring, Inset(3), Plates::Ring());
+    hud.fill->setColor(Hue::Go);
+    hud.fill->setKind(Image::Kind::Filled);
+    hud.fill->setFillMethod(Image::FillMethod::Radial);
+    hud.fill->setFillOrigin(Image::FillOrigin::Top);
+    hud.fill->setFillAmount(0);
+
+    Object& icon = AddPicture(ring, Inset(18), Pictures::Icon("Value/Crate")).object();
+    hud.icon = &icon.Add<TransformAnimation>([](TransformAnimation& beat) {
+        beat.curve = Curve{{0, 1}, {0.2f, 1.6f}, {0.4f, 1}, {0.6f, 1.6f}, {0.8f, 1}};
+        beat.everyTime = false;
+    });
+}
+
+// One below the other, under the ring.
+Object& AddNews(Object& signs, const char* name, int line) {
+    const float top = Places::Crate.down.end + Gap + (RowHeight + RowGap) * static_cast<float>(line);
+    Object& news = AddShade(signs, name, {Start(0, 330), Top(top, RowHeight)});
+    Entrance::Add(news, Entrance::Kind::Grow);
+    ShowsFor(news);
+    return news;
+}
+
+struct Message {
+    Image& icon;
+    Label& text;
+};
+Message AddMessage(Object& news, const char* icon, const Color& color) {
+    return {AddPicture(news, {Start(10, 32), Middle(32)}, Pictures::Icon(icon)),
+            AddLabel(news, {Between(50, 8)}, "", {.style = TextStyle::Value, .color = color, .side = Side::Start})};
+}
+
+void AddCrateNews(Object& signs, ScoreStreakHud& hud) {
+    hud.incomming = &AddNews(signs, "Crate incoming", 0);
+    Keyed(AddMessage(*hud.incomming, "Value/Crate", Hue::White).text, Key{"CrateIncoming"});
+
+    hud.bonus = &AddNews(signs, "Bonus", 1);
+    const Message bonus = AddMessage(*hud.bonus, "Value/Crate", Hue::Gain);
+    hud.bonusIcon = &bonus.icon;
+    hud.bonusText = &bonus.text;
+
+    hud.crateStolen = &AddNews(signs, "Crate stolen", 2);
+    Keyed(AddMessage(*hud.crateStolen, "Sign/Warning", Hue::TooDear).text, Key{"CrateWasStolen"});
+
+    Object& slow = AddShade(signs, "Slow motion", {Middle(240), Top(ClockHeight + 90, RowHeight)});
+    Keyed(AddMessage(slow, "Bonus/SlowMotion", Hue::Chosen).text, Key{"SlowMotion"});
+    AddFading(slow);
+    hud.slowMotion = slow.Find<Fading>();
+}
+
+void AddCrate(const HudLayers& layers) {
+    Object& place = AddSliding(layers.widgets, "Crate", Places::Crate, Edge::Left);
+    auto& hud = place.Add<ScoreStreakHud>();
+    AddRing(place, hud);
+    hud.counter = &AddTextOf<LinearText>(place, {Between(82, 0), Middle(34)},
+                                         OverWorld(TextStyle::Value, Side::Start, Hue::Gold));
+    AddCrateNews(layers.signs, hud);
+}
+
+} // namespace
+
+void RegisterPoints() {
+    RegisterTemplate(AccoladePath, &BuildAccolade);
+    RegisterTemplate(NumberPath, &BuildRisingNumber);
+}
+
+void AddPoints(const HudLayers& layers) {
+    AddCrate(layers);
+    AddAccolades(layers.signs);
+    auto& numbers = AddBox(layers.screen, "Rising numbers").Add<ScoreHud>();
+    numbers.camera = &layers.camera;
+    numbers.xpScorePrefab = &Templates::at(NumberPath);
+}
+
+} // namespace Olvex::Content::Huds
