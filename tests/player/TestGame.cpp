@@ -21,6 +21,7 @@
 #include "game/battle/flow/BattleManager.h"
 #include "game/battle/flow/GameBoard.h"
 #include "game/database/GameDatabase.h"
+#include "game/database/goals/missions/MissionGenerator.h"
 #include "game/menus/tutorials/MainTutorial.h"
 #include "game/net/AccountCalls.h"
 #include "game/net/GameSettings.h"
@@ -57,6 +58,11 @@ Http::Answer BrokenLine() { return {.status = 0, .error = "the line is broken"};
 
 std::shared_ptr<UserData> MakeUp(const std::string& name, int rank) {
     return Content::MadeUpArmies().Make(name, rank, static_cast<uint32_t>(Random::Range(0, INT32_MAX)));
+}
+
+void LoadMap(BattleScene map) {
+    SceneLoader::setBattleScene(map);
+    Scenes::Load(std::string(BattleSceneNames[static_cast<size_t>(map)]));
 }
 
 void Equip(const Veteran& veteran) {
@@ -138,8 +144,24 @@ void TestGame::OpenMenu() {
 void TestGame::OpenBattle(BattleScene map) {
     BattleManager::SetGameMode(GameMode::RankedBattle, 1, 2, false, false);
     GameBoard::setOpponent(MakeUp("Sparring partner", GameDatabase::instance()->rank()));
-    SceneLoader::setBattleScene(map);
-    Scenes::Load(std::string(BattleSceneNames[static_cast<size_t>(map)]));
+    LoadMap(map);
+}
+
+void TestGame::OpenMission(DailyMissionBattleType type) {
+    DailyMissionData& day = SaveGame::profile().dailyMissions;
+    MissionGenerator::RegenerateMissions(day);
+    const bool hasBoss = type == DailyMissionBattleType::SurviveWavesAndBoss;
+    for (const auto& mission : hasBoss ? day.heroicMissions() : day.soloMissions()) {
+        if (mission->battleType() != type) continue;
+        BattleManager::SetGameMode(mission, false);
+        return LoadMap(BattleScene::Village);
+    }
+    throw std::logic_error("the day has no such mission");
+}
+
+void TestGame::OpenInvasion() {
+    BattleManager::SetGameMode(GameMode::Invasion, 1, 2, false, false);
+    LoadMap(BattleScene::Village);
 }
 
 void TestGame::WaitForScene(const std::string& name, double seconds) {

@@ -18,7 +18,8 @@
 
 namespace Olvex::Game {
 class UserData;
-}
+enum class DailyMissionBattleType : int32_t;
+} // namespace Olvex::Game
 
 namespace Olvex::Testing {
 
@@ -41,9 +42,10 @@ public:
     void Prepare(const Veteran& veteran = {}); // in place of a new player; no scene but an empty one is open then
     void Open();                               // as the program does, with the splash
     void OpenMenu();                           // by the start-up of a prepared or earlier player, until the menu rests
-    // Straight into a ranked battle against a made-up player of the same rank. For another mode, call
-    // BattleManager::SetGameMode and GameBoard::setOpponent, and load the map.
+    // Straight into a ranked battle against a made-up player of the same rank.
     void OpenBattle(Game::BattleScene map = Game::BattleScene::Village);
+    void OpenMission(Game::DailyMissionBattleType type); // the first of that type on a new day
+    void OpenInvasion();                                 // by the first invader; the service knows nothing of it
     void WaitForScene(const std::string& name, double seconds = 60);
 
     // Runs a script in a process of its own, which is killed at its end: only what was saved by then stays. The clock

@@ -1,20 +1,546 @@
-#include "game/battle/actors/Hud.h"
-#include "game/battle/flow/BattleManager.h"
+// What the HUD tells of a battle: intro, health, hits, points, pause, missions and the end.
+#include "engine/canvas/Image.h"
+#include "engine/objects/Scene.h"
+#include "engine/outside/Device.h"
+#include "engine/picture/Camera.h"
+#include "engine/sound/SoundSource.h"
+#include "engine/time/Time.h"
+#include "framework/core/app/Global.h"
+#include "framework/core/battle/Health.h"
+#include "framework/core/sequences/Fading.h"
+#include "framework/gameplay/cameras/CameraShake.h"
+#include "framework/text/Localization.h"
+#include "game/app/GlobalSettings.h"
+#include "game/battle/actors/units/UnitActor.h"
+#include "game/battle/flow/GameBoard.h"
+#include "game/battle/flow/GameEvents.h"
+#include "game/battle/flow/ScoreStreakInfo.h"
+#include "game/battle/flow/cards/BuddyCards.h"
+#include "game/battle/flow/modes/DailyMissionManager.h"
+#include "game/battle/flow/spawning/SceneSpawners.h"
+#include "game/battle/flow/spawning/UnitSpawner.h"
+#include "game/hud/frame/BattleHud.h"
+#include "game/hud/frame/WinLoseUI.h"
+#include "game/hud/health/ActorHealthHud.h"
+#include "game/hud/health/DamageHud.h"
+#include "game/hud/health/HealthBars.h"
+#include "game/hud/health/KevlarBars.h"
+#include "game/hud/modes/WaveWidgets.h"
+#include "game/hud/score/AccoladHud.h"
+#include "game/hud/score/ScoreHud.h"
+#include "game/state/player/Profile.h"
+#include "game/state/player/UserData.h"
+#include "game/state/saving/SaveGame.h"
+#include "game/text/Texts.h"
+#include "tests/game/net/NotingRelay.h"
+#include "tests/player/Sight.h"
 #include "tests/player/TestGame.h"
 
 namespace Olvex::Testing {
 namespace {
 
+using namespace Engine;
+using namespace Framework;
 using namespace Game;
+using enum DailyMissionBattleType;
 
-class HudFrameTest : public GameTest {};
+constexpr auto Rifleman = UnitNames::DefenderRifleSoldier;
 
-TEST_F(HudFrameTest, ABattleBeginsUnderIt) {
-    game.Prepare({.hasArmy = true});
+// Those on active objects.
+template <class T>
+std::vector<T*> All() {
+    std::vector<T*> all;
+    for (const Object* root : Scenes::active().roots()) {
+        if (root->active()) std::ranges::copy(root->FindAllBelow<T>(), std::back_inserter(all));
+    }
+    return all;
+}
+
+template <class T>
+T& The() {
+    return *All<T>().at(0);
+}
+
+Actor& Commander(bool player) { return *Ref(player ? ActorManager::mainPlayer() : ActorManager::mainEnemy()); }
+
+void Hit(Actor& victim, Actor* by, HitType type, float damage = 1, const Vector3& point = {}) {
+    HitEventArgs hit(by ? &by->object() : nullptr, nullptr, type, HitSource::Environment, nullptr);
+    hit.setDamage(damage);
+    hit.point = point;
+    victim.events()->RaiseHit(by, hit);
+}
+
+// One hit takes only so much of a commander.
+void Kill(Actor& victim, Actor* by) {
+    victim.health()->invincible = false;
+    victim.health()->setKevlar(0);
+    victim.health()->setCurrentHealth(1);
+    Hit(victim, by, HitType::Bullet, 1000);
+}
+
+template <class Base>
+class Watching : public Base {
+protected:
+    using Base::player;
+
+    Watching() { this->game.Prepare({.rank = 12, .hasArmy = true}); }
+
+    // Nobody does anything of his own accord, and both commanders stay as they are.
+    void WaitForFight() {
+        player.patience = 15;
+        player.WaitUntil([] { return BattleManager::battleEnable; }, "the fight begins");
+        if (Actor* opponent = ActorManager::mainEnemy(); opponent && !BattleManager::isInvasion()) {
+            opponent->setEnabled(false);
+        }
+        Commander(true).health()->invincible = true;
+    }
+
+    void Fight() {
+        this->game.OpenBattle();
+        WaitForFight();
+    }
+
+    UnitActor& Send(UnitNames kind, bool own) {
+        const size_t before = ActorManager::Friends(own).size();
+        SceneSpawners::instance()->GetSpawner(static_cast<uint8_t>(kind), own)->SpawnUnit(kind, 1);
+        player.WaitUntil([&] { return ActorManager::Friends(own).size() > before; }, "the unit is there");
+        player.Wait(0.1);
+        return dynamic_cast<UnitActor&>(*ActorManager::Friends(own).at(before));
+    }
+
+    void WaitToSee(const std::string& what) {
+        player.WaitUntil([&] { return player.Sees(what); }, what + " is shown");
+    }
+
+    void ClearWave() {
+        player.patience = 90;
+        player.WaitUntil([&] { return ActorManager::KillAllEnemyFriends(true), player.Sees("Wave banner/Cleared"); },
+                         "the wave is cleared");
+    }
+};
+
+// ---- How it looks ----
+
+class HudTour : public Watching<GameTour> {};
+TOUR(HudTour);
+
+TEST_P(HudTour, RankedBattle) {
     game.OpenBattle();
-    player.Wait(5);
-    player.WaitUntil([] { return BattleManager::battleEnable; }, "the battle has begun");
-    EXPECT_TRUE(Hud::current);
+    WaitToSee("Player card");
+    player.Look("Intro");
+    WaitToSee("Intro/Fight");
+    player.Look("Fight");
+    WaitForFight();
+    Send(Rifleman, false).health()->Refill(-0.4f);
+    Send(UnitNames::DefenderToyota, false).health()->setKevlar(20);
+    player.Wait(2);
+
+    for (const bool own : {true, false}) {
+        Commander(own).health()->setKevlar(30);
+        Commander(own).health()->Refill(-0.3f);
+    }
+    for (const auto accolade : {AccoladParameter::Headshot, AccoladParameter::ArmyPlayerHit, AccoladParameter::Kill}) {
+        GameEvents::RaiseAccolad(true, accolade);
+    }
+    GameEvents::incomingScoreStreak(true);
+    GameEvents::RaiseScoreStreak({.hitter = ActorType::Player, .bonus = BonusType::Cash, .value = 250});
+    GameEvents::RaiseScoreStreak({.isPlayer = true, .hitter = ActorType::Enemy, .bonus = BonusType::Ammo});
+    Hit(Commander(true), &Commander(false), HitType::Bullet);
+    player.Look("Battle");
+
+    player.Tap("Pause");
+    player.Look("Pause");
+    player.Tap("Continue");
+    Kill(Commander(false), &Commander(true));
+    WaitToSee("Final hit");
+    player.Look("Won");
+}
+
+TEST_P(HudTour, Waves) {
+    game.OpenMission(SurviveWavesAndBoss);
+    WaitToSee("Wave banner/Coming");
+    player.Look("First wave");
+}
+
+TEST_P(HudTour, Invasion) {
+    game.OpenInvasion();
+    WaitForFight();
+    player.Look("Invader incoming");
+    player.Tap("Pause");
+    player.Look("Invasion paused");
+    player.Tap("Continue");
+    WaitToSee("Damage dealt");
+    Hit(Commander(false), &Commander(true), HitType::Bullet, 123);
+    player.Look("Invasion");
+}
+
+class HudTest : public Watching<GameTest> {};
+
+// ---- The intro ----
+
+TEST_F(HudTest, IntroducesBothCommandersAndStaysOutUntilTheFight) {
+    game.OpenBattle();
+    SaveGame::profile().player()->currentLeague = LeagueId::Gold1;
+    GameBoard::opponent()->currentLeague = LeagueId::None;
+    WaitToSee("Opponent card");
+    EXPECT_EQ(player.Read("Opponent card/Name"), "Sparring partner");
+    EXPECT_EQ(The<BattleHud>().opponent.league->shownId(), LeagueId::Gold1);
+    EXPECT_FALSE(player.Sees("Player card"));
+
+    player.PressBack();
+    EXPECT_FALSE(Global::isGamePaused);
+    EXPECT_FALSE(player.Find("Opponent/Health"));
+    WaitForFight();
+    player.Wait(1.1);
+    EXPECT_TRUE(player.Find("Opponent/Health"));
+    EXPECT_EQ(player.Read("Top row/Opponent/Name"), "Sparring partner");
+    EXPECT_FALSE(player.Sees("Intro/Fight") || player.Sees("Opponent card") || player.Sees("VS"));
+    EXPECT_TRUE(All<OppHealthPercent>().empty());
+}
+
+// ---- Health ----
+
+TEST_F(HudTest, BarsFollowHealthAndArmour) {
+    Fight();
+    Health& own = *Commander(true).health();
+    Health& other = *Commander(false).health();
+    own.setCurrentHealth(own.maxHealth / 4);
+    other.setCurrentHealth(other.maxHealth / 4);
+    EXPECT_FLOAT_EQ(The<PlayerHealthBar>().Find<CanvasRect>()->anchorMax().x, 0.25f);
+    EXPECT_FLOAT_EQ(The<OpponentHealthBar>().Find<CanvasRect>()->anchorMin().x, 0.75f);
+
+    const std::pair<float, float> armourAndShare[] = {{0, 0},     {50, 1}, {20, 0.4f}, {80, 1},
+                                                      {40, 0.5f}, {0, 0},  {10, 1}};
+    for (const auto& [armour, share] : armourAndShare) {
+        own.setKevlar(armour);
+        player.Frame();
+        EXPECT_FLOAT_EQ(The<PlayerKevlarBar>().fill->fillAmount(), share) << armour;
+        EXPECT_EQ(The<PlayerKevlarBar>().panel->active(), armour > 0);
+    }
+
+    other.maxHealth = 0;
+    EXPECT_EQ(HealthShare(other), 0);
+}
+
+TEST_F(HudTest, TheOptionsDecideWhoGetsAFloatingBar) {
+    Fight();
+    EXPECT_TRUE(All<ActorHealthHud>().empty()) << "commanders have none";
+    EXPECT_FALSE(Send(Rifleman, true).healthHud());
+    const auto colorOver = [](const UnitActor& unit) {
+        return Ref(unit.healthHud())->Find<ActorHealthHud>()->fill->color();
+    };
+    EXPECT_EQ(colorOver(Send(Rifleman, false)), Color(0.62f, 0, 0, 1));
+
+    GlobalSettings::setMyUnitsHB(true);
+    GlobalSettings::setOpUnitsHB(false);
+    EXPECT_EQ(colorOver(Send(Rifleman, true)), Color(0, 0.62f, 0, 1));
+    EXPECT_FALSE(Send(Rifleman, false).healthHud());
+    for (const bool own : {true, false}) BuddyCardEntity::Spawn(GameBoard::opponent(), own);
+    player.Wait(0.1);
+    EXPECT_EQ(All<ActorHealthHud>().size(), 3u) << "with that of the player's buddy";
+
+    BattleManager::instance()->BreakBattle();
+    player.Wait(0.1);
+    EXPECT_TRUE(All<ActorHealthHud>().empty());
+}
+
+TEST_F(HudTest, AFloatingBarFollowsItsUnitThroughOneLife) {
+    Fight();
+    UnitActor& unit = Send(Rifleman, false);
+    const Ref<ActorHealthHud> bar = unit.healthHud()->Find<ActorHealthHud>();
+    EXPECT_EQ(bar->fill->fillAmount(), 1);
+    unit.health()->setCurrentHealth(unit.health()->maxHealth / 2);
+    player.Wait(1);
+    EXPECT_FLOAT_EQ(bar->fill->fillAmount(), 0.5f);
+    EXPECT_LT(Vector3::Distance(bar->place().position(), unit.GetTargetPosition(HitBone::Head) + Vector3::Up * 0.4f),
+              0.1f);
+    EXPECT_NEAR(bar->place().forward().y, 0, 1e-4);
+    EXPECT_GT(Vector3::Dot(bar->place().forward(), Camera::Main()->place().forward()), 0.9f);
+
+    unit.object().setActive(false);
+    player.Frame();
+    EXPECT_FALSE(bar->background->active());
+    unit.object().setActive(true);
+    player.Wait(0.1);
+    EXPECT_EQ(All<ActorHealthHud>().size(), 1u) << "the new one has taken the old one's place";
+
+    Kill(unit, nullptr);
+    player.Wait(0.1);
+    EXPECT_TRUE(All<ActorHealthHud>().empty());
+}
+
+// ---- Hits ----
+
+class ShakeCounter : public Component {
+public:
+    std::vector<Vector3> directions;
+
+    void Note(CameraShake::Sender, const CameraShakeEventArgs& args) { directions.push_back(args.shake.directions[0]); }
+};
+
+TEST_F(HudTest, AHitShowsItsDirectionAndItsWeight) {
+    Fight();
+    auto& shakes = Object::Make("Shakes").Add<ShakeCounter>();
+    CameraShake::shakeAll().Add(&shakes, &ShakeCounter::Note);
+    Fading& red = *The<UI::DamageHud>().redScreen;
+    const auto arrows = The<UI::DamageHud>().object().FindAllBelow<UI::DamageDirection>(true);
+    const Vector3 commander = Commander(true).place().position();
+    const Place& eye = Camera::Main()->place();
+
+    Hit(Commander(true), nullptr, HitType::None);
+    EXPECT_TRUE(All<UI::DamageDirection>().empty());
+
+    struct Case {
+        Vector2 from;
+        HitType type;
+        float redness;
+        bool shakes = true;
+    };
+    const Case cases[] = {{{0, 1}, HitType::Bullet, 0.3f},
+                          {{1, 0}, HitType::Bullet | HitType::Raycast, 0.5f},
+                          {{-1, 0}, HitType::Collision | HitType::Explosion, 0.6f},
+                          {{0, -1}, HitType::Flame, 0.1f, false},
+                          {{1, 0}, HitType::Collision, 0.45f}};
+    for (size_t turn = 0; const Case& hit : cases) {
+        red.FullyTransparent();
+        shakes.directions.clear();
+        UI::DamageHud::OnDamage(commander, commander + eye.right() * hit.from.x + eye.up() * hit.from.y, hit.type);
+        const Vector3 way(hit.from.x, hit.from.y, 0);
+        EXPECT_LT(Vector3::Distance(arrows.at(turn++ % 3)->place().up(), way), 0.01f) << turn;
+        EXPECT_FLOAT_EQ(red.alpha(), hit.redness);
+        ASSERT_EQ(shakes.directions.size(), hit.shakes);
+        if (hit.shakes) {
+            EXPECT_LT(Vector3::Distance(shakes.directions[0], way * 0.5f), 0.01f);
+        }
+    }
+
+    Hit(Commander(true), &Commander(false), HitType::Bullet);
+    EXPECT_FLOAT_EQ(red.alpha(), 0.75f) << "hits add up";
+    player.Wait(2);
+    EXPECT_EQ(red.alpha(), 0);
+    EXPECT_TRUE(All<UI::DamageDirection>().empty());
+}
+
+// ---- Points ----
+
+TEST_F(HudTest, ShowsNineOfThePlayersAccoladesAtATime) {
+    const auto shown = [] { return std::ranges::count_if(All<AccoladView>(), &AccoladView::isVisible); };
+    Fight();
+    GameEvents::RaiseAccolad(false, AccoladParameter::Kill);
+    EXPECT_EQ(shown(), 0);
+    for (int i = 0; i < 10; ++i) GameEvents::RaiseAccolad(true, AccoladParameter::Kill);
+    EXPECT_EQ(shown(), 9);
+
+    player.Wait(2.5);
+    EXPECT_EQ(player.Read("Hud widgets/Crate"), "200");
+    GameEvents::RaiseAccolad(true, AccoladParameter::Longshot);
+    player.Wait(0.5);
+    EXPECT_EQ(player.Read("Accolades"), "Long Shot\n+4");
+    EXPECT_EQ(All<AccoladView>().size(), 9u);
+
+    BattleManager::instance()->BreakBattle();
+    GameEvents::RaiseAccolad(true, AccoladParameter::Kill);
+    EXPECT_EQ(shown(), 1);
+}
+
+TEST_F(HudTest, TellsWhoGotACrate) {
+    using enum ActorType;
+    const std::pair<ScoreStreakInfo, std::string> cases[] = {
+        {{true, Player, BonusType::Cash, 100}, "+100"},
+        {{false, PlayerFriend, BonusType::Cash, 0}, "Cash"},
+        {{false, Player, BonusType::Health, 20}, "Health"},
+        {{true, Enemy, BonusType::Ammo, 30}, "Your crate was stolen!"},
+        {{false, Enemy, BonusType::Ammo, 30}, ""}};
+    Fight();
+    for (const auto& [crate, news] : cases) {
+        GameEvents::RaiseScoreStreak(crate);
+        player.Wait(0.4);
+        std::string shown;
+        for (const char* sign : {"Hud signs/Bonus", "Crate stolen"})
+            shown += player.Sees(sign) ? player.Read(sign) : "";
+        EXPECT_EQ(shown, news);
+        player.Wait(1.7);
+    }
+}
+
+TEST_F(HudTest, TheSignOfSlowMotionStaysForAsLongAsThat) {
+    Fight();
+    GameEvents::RaiseScoreStreak({.hitter = ActorType::Enemy, .bonus = BonusType::SlowMotion});
+    player.Wait(3);
+    ASSERT_LT(Time::scale(), 0.95f);
+    EXPECT_TRUE(player.Sees("Slow motion"));
+    player.WaitUntil([] { return Time::scale() == 1; }, "time runs on");
+    player.Wait(0.5);
+    EXPECT_FALSE(player.Sees("Slow motion"));
+}
+
+TEST_F(HudTest, NumbersRiseFadeAndAreUsedAgain) {
+    Fight();
+    const Vector3 ahead = Camera::Main()->FromScreen({400, 300, 10});
+    ScoreHud::instance()->SpawnScore(ahead, 50);
+    XpScoreHud& number = The<XpScoreHud>();
+    EXPECT_LT(Vector2::Distance(AreaOf(number.text->object()).center(), {400, 300}), 1);
+    player.Wait(0.9);
+    EXPECT_GT(AreaOf(number.text->object()).center().y, 320);
+    EXPECT_EQ(number.text->color().a, 1);
+    player.Wait(0.6);
+    EXPECT_NEAR(number.text->color().a, 0.5f, 0.1f);
+    player.Wait(0.6);
+    EXPECT_TRUE(All<XpScoreHud>().empty());
+
+    ScoreHud::instance()->SpawnScore(ahead, 7);
+    EXPECT_EQ(&The<XpScoreHud>(), &number);
+    EXPECT_EQ(number.text->text(), "7");
+    EXPECT_EQ(number.text->color().a, 1);
+}
+
+// ---- The pause ----
+
+TEST_F(HudTest, APauseOfFifteenSecondsForfeits) {
+    Fight();
+    player.Tap("Pause");
+    player.Wait(10);
+    player.PressBack();
+    player.PressBack();
+    player.Wait(14.5);
+    EXPECT_TRUE(BattleManager::battleEnable) << "each pause has its own time";
+    EXPECT_EQ(Time::scale(), 0);
+    EXPECT_FALSE(player.Find("Opponent/Health"));
+
+    player.Wait(0.6);
+    EXPECT_EQ(GameBoard::instance()->battleStatus, BattleStatus::Forfeit);
+    EXPECT_FALSE(Global::isGamePaused);
+    WaitToSee(Texts::Lose());
+    EXPECT_FALSE(player.Sees("Final hit"));
+    EXPECT_EQ(WinLoseUI::instance()->finalHitName->text(), "Sparring partner");
+    EXPECT_EQ(Device::requests().vibrations, 0);
+}
+
+TEST_F(HudTest, APauseEndsWithItsBattle) {
+    Fight();
+    player.Tap("Pause");
+    BattleManager::instance()->BreakBattle();
+    EXPECT_FALSE(Global::isGamePaused);
+    game.Sleep(1);
+    player.PressBack();
+    EXPECT_FALSE(Global::isGamePaused);
+    EXPECT_FALSE(player.Sees("Pause page"));
+}
+
+TEST_F(HudTest, AnInvasionWaitsInItsPauseUntilItIsGivenUp) {
+    game.OpenInvasion();
+    WaitForFight();
+    Health& invader = *Commander(false).health();
+    invader.setCurrentHealth(invader.maxHealth * 0.75f);
+    WaitToSee("75.00%");
+
+    player.Tap("Pause");
+    player.Wait(16);
+    EXPECT_TRUE(BattleManager::battleEnable);
+    player.Tap(Texts::Forfeit());
+    WaitToSee("Outcome");
+    EXPECT_EQ(GameBoard::instance()->battleStatus, BattleStatus::Forfeit);
+    EXPECT_FALSE(player.Sees("Words") || player.Sees("Final hit"));
+}
+
+class FriendBattleHudTest : public HudTest {
+protected:
+    // As its guest. The relay's client is a stand-in, which goes with the scene.
+    NotingRelay& Join() {
+        game.OpenBattle();
+        BattleManager::SetGameMode(GameMode::FriendBattle, 2, 1, false, false);
+        auto& relay = Object::Make("Relay").Add<NotingRelay>();
+        Relay::current = &relay;
+        WaitToSee(Texts::WaitingForOpponent());
+        Relay::startBattle();
+        WaitForFight();
+        return relay;
+    }
+};
+
+TEST_F(FriendBattleHudTest, SaysOnceThatTheOtherHasLeft) {
+    NotingRelay& relay = Join();
+    player.Tap("Pause");
+    relay.peerLeft = true;
+    player.Tap("Battle cancelled/Ok");
+    player.Wait(0.5);
+    EXPECT_FALSE(player.Sees("Battle cancelled") || player.Sees("Pause page") || Global::isGamePaused);
+}
+
+TEST_F(FriendBattleHudTest, AGuestNamesTheHitterThatTheHostHasNamed) {
+    Join();
+    Kill(Commander(true), &Commander(true));
+    WinLoseUI::finalActorForceByServer = &Commander(false);
+    EXPECT_EQ(player.Read("Hitter"), "Sparring partner");
+}
+
+// ---- The end ----
+
+TEST_F(HudTest, TheBannerNamesTheUnitThatKilled) {
+    Global::instance()->settings().vibration = true;
+    Fight();
+    UnitActor& unit = Send(Rifleman, false);
+    EXPECT_FALSE(WinLoseUI::FindFinalHit());
+    Kill(Commander(true), &unit);
+    EXPECT_EQ(WinLoseUI::FindFinalHit(), &unit);
+
+    EXPECT_EQ(player.Read("Hitter"), unit.entity()->uiName());
+    EXPECT_EQ(player.Read("Words"), "You\nLose");
+    const WinLoseUI& banner = *WinLoseUI::instance();
+    EXPECT_TRUE(banner.finalHitImage->enabled());
+    EXPECT_EQ(banner.finalHitImage->sprite(), unit.entity()->icon.Load());
+    EXPECT_TRUE(banner.sound->playing() && banner.sound->clip() == banner.lostSound);
+    EXPECT_GT(banner.sound->volume, 0);
+    EXPECT_EQ(Device::requests().vibrations, 1);
+}
+
+TEST_F(HudTest, TheBannerNamesABuddyByHisOwnRecordAndReadsFromTheRightInPersian) {
+    Localization::setSelectedLanguage(Language::Persian);
+    Fight();
+    Actor* buddy = BuddyCardEntity::Spawn(SaveGame::profile().player(), false);
+    player.Wait(0.1);
+    Kill(Commander(true), buddy);
+    EXPECT_EQ(player.Read("Hitter"), SaveGame::profile().player()->playerName());
+    EXPECT_EQ(player.Read("Words"), Texts::Lose() + "\n" + Texts::You());
+}
+
+// ---- Missions ----
+
+TEST_F(HudTest, OnlyMissionsWithoutWavesCallToFight) {
+    game.OpenMission(EliminateUnits);
+    WaitToSee("Intro/Fight");
+    WaitForFight();
+    player.Wait(1);
+    EXPECT_EQ(player.Read("Mission/State"), DailyMissionManager::instance()->display().state);
+    EXPECT_FALSE(player.Sees("Wave 1") || player.Sees("Top row/Opponent"));
+}
+
+TEST_F(HudTest, TheBannerOfWavesStaysForTheCountdown) {
+    game.OpenMission(SurviveWavesAndBoss);
+    bool isCalled = false;
+    player.WaitUntil([&] { return isCalled |= player.Sees("Intro/Fight"), BattleManager::battleEnable; }, "it begins");
+    EXPECT_FALSE(isCalled);
+    WaitForFight();
+    WaitToSee("Wave 1 has begun!");
+
+    ClearWave();
+    player.Look("Wave cleared");
+    EXPECT_EQ(player.Read("Wave banner"), "Wave 1\nCleared!");
+    EXPECT_TRUE(The<DailyMissionWave>().isPassed());
+    EXPECT_EQ(The<DailyMissionWave>().Find<Image>()->sprite(), The<DailyMissionWave>().blue);
+    WaitToSee("Wave 2 in 1");
+    player.Wait(3);
+    EXPECT_FALSE(player.Sees("Wave banner/Coming"));
+    EXPECT_EQ(player.Read("Mission/Wave 2"), "2");
+
+    ClearWave();
+    WaitToSee("Wave banner/Coming");
+    player.Look("Boss announced");
+    WaitToSee(Texts::BossIncoming());
+    player.Wait(3);
+    player.Look("Boss incoming");
+    const DailyMissionWave& last = *All<DailyMissionWave>().at(2);
+    EXPECT_TRUE(last.icon->enabled() && !last.number->object().active());
 }
 
 } // namespace
