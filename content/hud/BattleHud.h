@@ -7,7 +7,8 @@ struct BuiltMap;
 
 void RegisterHud(); // its templates
 
-// Into the scene that is being built, after the map: the director has to start first, or the bars find no commander.
+// Into the scene that is being built, after the map: the director has to start first, for he settles who the opponent
+// is.
 void BuildHud(const BuiltMap& map);
 
 } // namespace Olvex::Content

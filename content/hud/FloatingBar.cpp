@@ -5,6 +5,7 @@
 #include "content/widgets/Reading.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/objects/Scene.h"
+#include "engine/picture/Camera.h"
 #include "game/hud/health/ActorHealthHud.h"
 #include "game/hud/health/KevlarBars.h"
 
@@ -16,7 +17,19 @@ namespace Olvex::Content::Huds {
 namespace {
 
 constexpr Vector2 Size{76, 14};
-constexpr float MetresAUnit = 0.01f;
+constexpr float ScreenHeight = 1100; // in the bar's units
+
+// It is as large on the screen over a near unit as over a far one, and through a scope.
+class KeepsSize : public Component {
+public:
+    void LateStep() override {
+        const Camera* camera = Camera::Main();
+        if (!camera) return;
+        const float depth = Vector3::Dot(place().position() - camera->place().position(), camera->place().forward());
+        const float seen = 2 * std::max(depth, 1.0f) * std::tan(camera->fieldOfView / 2 / Math::DegreesPerRadian);
+        place().setLocalScale(Vector3::One * (seen / ScreenHeight));
+    }
+};
 
 Image& AddPatch(Object& parent, float inset, const Color& color) {
     return AddPlate(parent, Inset(inset), Plates::Solid(), color);
@@ -32,12 +45,13 @@ Image& AddFill(Object& parent, float inset, const Color& color) {
 void BuildBar() {
     Object& root = Object::Make("Floating bar");
     auto& bar = root.Add<Game::ActorHealthHud>();
+    root.Add<KeepsSize>();
+    root.place().setLocalScale(Vector3::One / ScreenHeight); // until its first step
     Object& face = root.MakeChild("Background");
     bar.background = &face;
     face.Add<CanvasRect>().setSize(Size);
     face.Add<Canvas>().mode = Canvas::Mode::World;
     face.Add<KeepsSides>();
-    face.place().setLocalScale(Vector3::One * MetresAUnit);
 
     // The side's colour is a dark one: it needs a light ground to be read against.
     bar.border = &AddPatch(face, 0, Hue::White);

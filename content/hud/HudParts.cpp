@@ -1,5 +1,6 @@
 #include "content/hud/HudParts.h"
 
+#include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/CanvasRect.h"
 #include "engine/objects/Routine.h"
 #include "framework/core/sequences/Fading.h"
@@ -25,6 +26,15 @@ private:
     Routine Leave() {
         co_await RealSeconds(seconds);
         object().setActive(false);
+    }
+};
+
+// What waits off the screen needn't be drawn.
+class UnseenWhileOut : public Component {
+public:
+    void LateStep() override {
+        const bool isOut = object().Need<Framework::Fading>().alpha() == 1;
+        object().Need<CanvasGroup>().setAlpha(isOut ? 0 : 1);
     }
 };
 
@@ -58,6 +68,8 @@ Object& AddSliding(Object& parent, std::string name, const Spot& spot, Edge edge
     Object& box = AddBox(parent, std::move(name), spot);
     AddSlide(box, WayOut(spot, edge));
     box.Add<Game::HudInOutItem>();
+    box.Add<CanvasGroup>().setAlpha(0);
+    box.Add<UnseenWhileOut>();
     return box;
 }
 

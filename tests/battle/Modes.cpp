@@ -3,20 +3,14 @@
 #include "content/practice/Practice.h"
 #include "game/battle/flow/BattleManager.h"
 #include "game/database/goals/missions/MissionGenerator.h"
-#include "game/database/leagues/LeagueManager.h"
-#include "game/database/leagues/SquadLeagueLoader.h"
-#include "game/net/AccountCalls.h"
-#include "game/net/InvasionCalls.h"
-#include "game/net/SquadCalls.h"
 #include "game/state/player/Profile.h"
-#include "game/state/player/UserData.h"
 #include "game/state/saving/SaveGame.h"
+#include "tests/player/Invaded.h"
 
 namespace Modes {
 
 using namespace Olvex::Game;
 using Engine::Routine;
-using Engine::Until;
 using Olvex::Content::Practice;
 using Zub::Service::InvadeType;
 
@@ -49,37 +43,6 @@ Routine OpenHeroic(size_t number, std::optional<UnitNames> boss) {
     co_return;
 }
 
-Routine FoundSquad(std::string name) {
-    ZubClient::CreateNewSquad call(name, 1, 0, false, "");
-    co_await Until(call);
-    SaveGame::profile().player()->squadId = call.result().squadId;
-}
-
-// For two calls the player's device speaks for the raider's.
-Routine BeInvaded(InvadeType invader) {
-    Profile& profile = SaveGame::profile();
-    co_await FoundSquad("Defenders");
-    const std::string userId = profile.userId();
-    const std::string squadId = profile.player()->squadId();
-
-    ZubClient::RequestNewId raider;
-    co_await Until(raider);
-    profile.userId = raider.result();
-    co_await FoundSquad("Raiders");
-    ZubClient::CreateInvasion invasion(invader, squadId);
-    co_await Until(invasion);
-
-    profile.userId = userId;
-    profile.player()->squadId = squadId;
-}
-
-Routine OpenInvasion(InvadeType invader) {
-    if (SaveGame::profile().player()->squadId().empty()) co_await BeInvaded(invader);
-    LeagueManager::squad()->Reload();
-    while (LeagueManager::squad()->isBusy()) co_await Engine::NextFrame();
-    BattleManager::SetGameMode(GameMode::Invasion, 1, 2, false, false);
-}
-
 } // namespace
 
 void Solo(DailyMissionBattleType type) {
@@ -95,7 +58,7 @@ void Boss(UnitNames boss) {
 }
 
 void Invasion(InvadeType invader) {
-    Practice::chooseMode = [invader] { return OpenInvasion(invader); };
+    Practice::chooseMode = [invader] { return Olvex::Testing::ChooseInvasion(invader); };
 }
 
 std::string Choose(const std::string& name, uint32_t seed) {

@@ -25,12 +25,14 @@
 #include "game/menus/tutorials/MainTutorial.h"
 #include "game/net/AccountCalls.h"
 #include "game/net/GameSettings.h"
+#include "game/net/InvasionCalls.h"
 #include "game/state/BootcampState.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/wire/DBinaryReader.h"
 #include "servers/Servers.h"
+#include "tests/player/Invaded.h"
 
 namespace Olvex::Testing {
 
@@ -160,7 +162,9 @@ void TestGame::OpenMission(DailyMissionBattleType type) {
 }
 
 void TestGame::OpenInvasion() {
-    BattleManager::SetGameMode(GameMode::Invasion, 1, 2, false, false);
+    BattleManager::gameMode = GameMode::RankedBattle;
+    SaveGame::myInstance()->Start(ChooseInvasion(Zub::Service::InvadeType::ShooterRifle));
+    player_.WaitUntil(&BattleManager::isInvasion, "the squad is invaded");
     LoadMap(BattleScene::Village);
 }
 

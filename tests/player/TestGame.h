@@ -45,7 +45,7 @@ public:
     // Straight into a ranked battle against a made-up player of the same rank.
     void OpenBattle(Game::BattleScene map = Game::BattleScene::Village);
     void OpenMission(Game::DailyMissionBattleType type); // the first of that type on a new day
-    void OpenInvasion();                                 // by the first invader; the service knows nothing of it
+    void OpenInvasion();                                 // of a squad that he founds for it
     void WaitForScene(const std::string& name, double seconds = 60);
 
     // Runs a script in a process of its own, which is killed at its end: only what was saved by then stays. The clock

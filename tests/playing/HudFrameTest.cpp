@@ -204,6 +204,7 @@ TEST_F(HudTest, BarsFollowHealthAndArmour) {
     Fight();
     Health& own = *Commander(true).health();
     Health& other = *Commander(false).health();
+    EXPECT_EQ(The<OpponentHealthBar>().percent(), 1);
     own.setCurrentHealth(own.maxHealth / 4);
     other.setCurrentHealth(other.maxHealth / 4);
     EXPECT_FLOAT_EQ(The<PlayerHealthBar>().Find<CanvasRect>()->anchorMax().x, 0.25f);
@@ -288,6 +289,8 @@ TEST_F(HudTest, AHitShowsItsDirectionAndItsWeight) {
     const Place& eye = Camera::Main()->place();
 
     Hit(Commander(true), nullptr, HitType::None);
+    EXPECT_EQ(red.alpha(), 0);
+    EXPECT_EQ(The<UI::DamageHud>().blood->alpha(), 0);
     EXPECT_TRUE(All<UI::DamageDirection>().empty());
 
     struct Case {

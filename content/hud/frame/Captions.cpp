@@ -93,7 +93,7 @@ public:
 };
 
 void AddFinalHit(WinLoseUI& banner) {
-    Object& card = AddPanel(*banner.panel, "Final hit", {Middle(460), Middle(120, 130)});
+    Object& card = AddPanel(*banner.panel, "Final hit", {Middle(460), Bottom(48, 120)});
     card.setActive(false);
     Entrance::Add(card, Entrance::Kind::Pop, 0.4f);
     banner.finalHit = &card;
@@ -138,7 +138,7 @@ void AddIntro(const HudLayers& layers, BattleDisplay& display) {
 
 void AddWinLoseBanner(const HudLayers& layers) {
     constexpr int WordSize = 110;
-    constexpr Span WordLine = Middle(170, -60);
+    constexpr Span WordLine = Top(50, 160); // the fallen commander lies in the middle
     auto& banner = layers.logic.Add<WinLoseUI>();
     banner.winColor = Hue::Darker(OwnSide, 0.15f);
     banner.loseColor = Hue::Darker(OtherSide, 0.15f);

@@ -22,6 +22,7 @@ namespace {
 
 constexpr const char* ArrowPath = "Hud/Damage arrow";
 constexpr Color Red = Paint(0xe01010);
+constexpr Color Blood = Hue::Darker(Red, 0.35f);
 constexpr Vector2 ArrowSize{180, 64};
 
 // ---- Pictures ----
@@ -43,7 +44,7 @@ void PaintRedEdges(Painting& painting) {
 }
 
 void PaintBlood(Painting& painting) {
-    constexpr int Drops = 140;
+    constexpr int Drops = 320;
     const Rect area = painting.area();
     for (int i = 0; i < Drops; ++i) {
         const Vector2 way(Noise(3 * i), Noise(3 * i + 1));
@@ -51,7 +52,8 @@ void PaintBlood(Painting& painting) {
         if (out <= 0) continue;
         const Vector2 middle = area.center() + Vector2(way.x * area.width, way.y * area.height) / 2;
         const float radius = 2 + 40 * out * std::abs(Noise(3 * i + 2));
-        painting.Fill(Path::Circle(middle, radius), Hue::Darker(Red, 0.35f).withAlpha(0.75f));
+        painting.Fill(Path::Circle(middle, radius),
+                      Brush::Outwards(middle, radius, {{0.4f, Blood.withAlpha(0.8f)}, {1, Blood.withAlpha(0)}}));
     }
 }
 
@@ -69,6 +71,7 @@ Picture PaintedOnce(const Vector2& size) {
 Fading& AddFade(Object& object, Image& image, float seconds) {
     auto& fading = object.Add<Fading>();
     fading.uiElement = &image;
+    fading.startValue = 0;
     fading.fadeInTime = fading.fadeOutTime = seconds;
     return fading;
 }

@@ -3,6 +3,7 @@
 #include "engine/canvas/CanvasRect.h"
 #include "engine/canvas/text/Label.h"
 #include "engine/objects/Object.h"
+#include "engine/objects/Routine.h"
 #include "engine/text/NumberText.h"
 #include "framework/core/battle/Health.h"
 #include "framework/text/Localization.h"
@@ -28,11 +29,13 @@ void HudHealthBar::setPercent(float share) {
     rect.setAnchorMax({inverse ? 1 : share, 1});
 }
 
-void HumanHealthBar::Started() {
-    Health* health = GetHealth();
-    if (!health) return;
-    UpdateBar(*health, {});
-    health->healthChange.Add(this, &HumanHealthBar::UpdateBar);
+void HumanHealthBar::Started() { Start(Bind()); }
+
+Engine::Routine HumanHealthBar::Bind() {
+    while (!GetHealth()) co_await Engine::NextFrame();
+    Health& health = *GetHealth();
+    UpdateBar(health, {});
+    health.healthChange.Add(this, &HumanHealthBar::UpdateBar);
 }
 
 void HumanHealthBar::UpdateBar(Health& health, const Framework::HealthChangeEventArgs&) {

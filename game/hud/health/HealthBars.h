@@ -24,7 +24,7 @@ private:
     float percent_ = 1;
 };
 
-// The commander has to be there by its first frame; else it stays full.
+// It stays full until its commander has joined the battle, which he does a frame after the director has made him.
 class HumanHealthBar : public HudHealthBar {
 public:
     void Started() override;
@@ -33,6 +33,7 @@ protected:
     virtual Framework::Health* GetHealth() const = 0; // or none
 
 private:
+    Engine::Routine Bind();
     void UpdateBar(Framework::Health& health, const Framework::HealthChangeEventArgs&);
 };
 
