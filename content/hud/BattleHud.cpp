@@ -5,6 +5,9 @@
 #include "content/catalogue/Goals.h"
 #include "content/hud/Controls.h"
 #include "content/hud/HudParts.h"
+#include "content/hud/UnitBar.h"
+#include "content/hud/WarcardBar.h"
+#include "content/hud/WeaponBar.h"
 #include "content/hud/frame/Frame.h"
 #include "content/menus/common/Hosts.h"
 #include "content/scenes/SceneParts.h"
@@ -54,6 +57,8 @@ HudLayers MakeLayers(const BuiltMap& map) {
 void RegisterHud() {
     RegisterPoints();
     RegisterFlashes();
+    RegisterGrenadeMarker();
+    RegisterWarcardButton();
 }
 
 void BuildHud(const BuiltMap& map) {
@@ -75,10 +80,14 @@ void BuildHud(const BuiltMap& map) {
     AddPoints(layers);
 
     // ---- What the player fights with ----
+    AddAimingAids(layers);
+    AddGrenadeMarkers(layers);
+    AddUnitBar(layers);
+    AddWarcardBar(layers);
 
     // ---- What he steers with ----
     AddSwipeFlashes(layers);
-    AddControls(layers, quality);
+    AddWeaponButtons(layers, AddControls(layers, quality));
     AddCoverButton(layers);
 
     // ---- Before, between and after ----

@@ -6,6 +6,8 @@
 #include "game/hud/frame/WinLoseUI.h"
 #include "game/hud/modes/ModeHuds.h"
 #include "game/hud/score/ScoreStreakHud.h"
+#include "game/hud/warcards/WarcardsHud.h"
+#include "game/hud/weapons/WeaponSigns.h"
 
 namespace Olvex::Game {
 
@@ -22,6 +24,9 @@ float BattleDisplay::lockPercent() const {
 }
 
 // ---- Buddies ----
+
+std::shared_ptr<UserData> BattleDisplay::playerBuddy() const { return WarcardsHud::playerBuddy; }
+std::shared_ptr<UserData> BattleDisplay::opponentBuddy() const { return WarcardsHud::opponentBuddy; }
 
 // ---- The intro's captions ----
 
@@ -42,6 +47,9 @@ void BattleDisplay::ShowBonus(BonusType type, int value, bool player) {
 void BattleDisplay::ShowWinLose() {
     if (WinLoseUI* banner = WinLoseUI::instance()) banner->Show();
 }
+
+void BattleDisplay::HighlightReloading() { ReloadingHud::ShowHighlight(); }
+void BattleDisplay::HighlightNoTarget() { NoTargetHud::ShowHighlight(); }
 
 // ---- The banner of a mission's waves ----
 

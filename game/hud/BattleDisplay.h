@@ -18,6 +18,8 @@ public:
     float lockPercent() const override;
 
     // ---- Buddies ----
+    std::shared_ptr<UserData> playerBuddy() const override;
+    std::shared_ptr<UserData> opponentBuddy() const override;
 
     // ---- The intro's captions ----
     Engine::Ref<BattleHud> intro;
@@ -32,6 +34,8 @@ public:
     // ---- During the battle, and after ----
     void ShowBonus(BonusType type, int value, bool player) override;
     void ShowWinLose() override;
+    void HighlightReloading() override;
+    void HighlightNoTarget() override;
 
     // ---- The banner of a mission's waves ----
     Engine::Ref<DailyMissionHud> mission; // none in other battles

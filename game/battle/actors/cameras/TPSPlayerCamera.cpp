@@ -46,7 +46,8 @@ constexpr SmoothingParameters AimPointSmoothing{.smoothTime = 0.1f};
 // Else the view follows the enemy that is picked.
 bool IsAimingByHand() { return GlobalSettings::aiming() == 1; }
 
-bool NeedsTargetToAim() { return GlobalSettings::autoAimDown() && !Hud::Get().hasTarget(); }
+// Who aims by hand never has one.
+bool NeedsTargetToAim() { return GlobalSettings::autoAimDown() && !IsAimingByHand() && !Hud::Get().hasTarget(); }
 
 } // namespace
 
@@ -158,7 +159,7 @@ void TPSPlayerCamera::CarryOut(SwipeDirection swipe) {
 
 void TPSPlayerCamera::AimUp() {
     if (weapon() && weapon()->isReloading()) return Hud::Get().HighlightReloading();
-    if (NeedsTargetToAim() && !IsAimingByHand()) return Hud::Get().HighlightNoTarget();
+    if (NeedsTargetToAim()) return Hud::Get().HighlightNoTarget();
     player_->walker().AimInput();
     if (Actor* enemy = Hud::Get().selectedEnemy()) enemy->TargetOn(*player_, true);
     if (input().isAim() && input().zoomLevel() < ScopeLevel) input().setZoomLevel(ScopeLevel);

@@ -32,13 +32,6 @@ bool IsIgnored(const WarcardEntity& card, std::span<const uint8_t> ignores) {
     return std::ranges::count(ignores, card.cardNumber()) > 0;
 }
 
-bool IsOpen(int slot) {
-    if (slot == Warcards::VIPCardIndex) return SaveGame::profile().playerInfo()->vip().enable();
-    if (slot == Warcards::ValuePackCardIndex)
-        return ValuePackEntity::instance() && ValuePackEntity::instance()->isBought();
-    return slot < Warcards::VIPCardIndex;
-}
-
 size_t IndexOfSlot(int slot) {
     if (slot < 0 || slot >= Warcards::DeckSlots) throw Engine::OutOfRange("the deck has no such slot");
     return static_cast<size_t>(slot);
@@ -207,10 +200,16 @@ void Warcards::SetDeckSlot(int slot, uint8_t cardId) {
     StoreDeck(deck);
 }
 
+bool Warcards::IsSlotOpen(int slot) {
+    if (slot == VIPCardIndex) return SaveGame::profile().playerInfo()->vip().enable();
+    if (slot == ValuePackCardIndex) return ValuePackEntity::instance() && ValuePackEntity::instance()->isBought();
+    return slot < VIPCardIndex;
+}
+
 int Warcards::GetEmptyDeckSlot() const {
     const Deck deck = LoadDeck();
     for (int slot = 0; slot < DeckSlots; ++slot) {
-        if (deck[IndexOfSlot(slot)] == 0 && IsOpen(slot)) return slot;
+        if (deck[IndexOfSlot(slot)] == 0 && IsSlotOpen(slot)) return slot;
     }
     return -1;
 }
@@ -218,7 +217,7 @@ int Warcards::GetEmptyDeckSlot() const {
 int Warcards::deckCount() const {
     const Deck deck = LoadDeck();
     int count = 0;
-    for (int slot = 0; slot < DeckSlots; ++slot) count += deck[IndexOfSlot(slot)] != 0 && IsOpen(slot);
+    for (int slot = 0; slot < DeckSlots; ++slot) count += deck[IndexOfSlot(slot)] != 0 && IsSlotOpen(slot);
     return count;
 }
 

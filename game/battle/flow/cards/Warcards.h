@@ -85,6 +85,7 @@ public:
     void SetDeckBuddycard(uint8_t cardId) { SetDeckSlot(BuddyCardIndex, cardId); }
 
     // Of the open slots; the buddy's is none of them.
+    static bool IsSlotOpen(int slot);
     int GetEmptyDeckSlot() const; // the first, or -1
     bool hasEmptyDeckSlot() const { return GetEmptyDeckSlot() >= 0; }
     int deckCount() const;

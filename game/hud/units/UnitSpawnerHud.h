@@ -1,0 +1,51 @@
+// The bar from which the player deploys his units.
+#pragma once
+
+#include "game/battle/flow/spawning/AutoUnitSpawner.h"
+
+namespace Olvex::Framework {
+class ImageFillLinearValue;
+class ImageFillTimer;
+class LinearText;
+} // namespace Olvex::Framework
+
+namespace Olvex::Game {
+
+class UnitHud;
+
+// It deals each offer as cards, and shows the energy of both sides. In missions and invasions it switches its object
+// off.
+class UnitSpawnerHud : public AutoUnitSpawner {
+public:
+    std::vector<Engine::Ref<UnitHud>> units; // a card for each candidate
+    Engine::Ref<Framework::ImageFillLinearValue> playerBar;
+    Engine::Ref<Framework::ImageFillLinearValue> opponentBar;
+    Engine::Ref<Framework::LinearText> playerEnergyCount;
+    Engine::Ref<Framework::LinearText> opponentEnergyCount;
+    Engine::Ref<Engine::Object> autoDeploy; // while chance is about to choose
+    Engine::Ref<Framework::ImageFillTimer> autoDeployTimer;
+
+    bool selectEnable() const override { return selectEnable_; } // all cards have been dealt
+    void UpdateBars();
+
+    void Started() override;
+
+protected:
+    bool fightForPlayer() const override { return true; }
+    float GetAutoSelectDelay() override { return 10; }
+    void CheckCandidateSelectibility() override;
+
+    void OnCandidated(const Candidates&) override;
+    void OnAutoSelectUnit(int index, float delay) override;
+    void OnCandidateSelected(int index) override;
+    void OnUnitSpawn(UnitEntity&, ActorType, int) override { UpdateBars(); }
+    void OnUnitKilled(UnitActor& unit) override;
+
+private:
+    Engine::Routine Deal();
+    size_t offered() const { return std::min(candidates().size(), units.size()); }
+
+    bool selectEnable_ = false;
+};
+
+} // namespace Olvex::Game

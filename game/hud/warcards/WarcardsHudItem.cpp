@@ -1,0 +1,43 @@
+#include "game/hud/warcards/WarcardsHudItem.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/canvas/CanvasRect.h"
+#include "engine/objects/Object.h"
+#include "engine/objects/Routine.h"
+#include "framework/ui/RectTransformData.h"
+#include "game/battle/flow/GameEvents.h"
+#include "game/battle/flow/cards/WarcardEntity.h"
+#include "game/hud/warcards/WarcardsHud.h"
+
+namespace Olvex::Game {
+
+void WarcardsHudItem::Click() {
+    if (hud && !isClicked_) isClicked_ = hud->Select(*this);
+}
+
+void WarcardsHudItem::ShowExecuteAnimation() { object().Need<Engine::Animator>().Trigger("Execute"); }
+
+void WarcardsHudItem::Execute() {
+    Start(DestroySelf());
+    if (entity() && executeWarcard) entity()->Play();
+}
+
+Engine::Routine WarcardsHudItem::DestroySelf() {
+    co_await Engine::Seconds(2);
+    object().Destroy();
+}
+
+void OpponentWarcardsHud::Created() { GameEvents::warcardExecuted.Add(this, &OpponentWarcardsHud::OnWarcardExecuted); }
+
+void OpponentWarcardsHud::OnWarcardExecuted(WarcardEntity& card, bool player) {
+    if (player) return;
+    auto& item = prefab->Copy(object()).Need<WarcardsHudItem>();
+    Framework::RectTransformData place;
+    place.CopyFrom(*reference);
+    place.ApplyTo(item.object().Need<Engine::CanvasRect>());
+    item.SetData(&card);
+    item.executeWarcard = false;
+    item.ShowExecuteAnimation();
+}
+
+} // namespace Olvex::Game
