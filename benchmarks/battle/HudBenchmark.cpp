@@ -1,0 +1,101 @@
+// What the HUD adds to a frame of the fullest battle, with the pictures of its canvases but without drawing them.
+#include <benchmark/benchmark.h>
+#include <unistd.h>
+
+#include <ctime>
+#include <filesystem>
+
+#include "content/Content.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/objects/Scene.h"
+#include "engine/objects/World.h"
+#include "engine/storage/Files.h"
+#include "framework/core/battle/Health.h"
+#include "game/app/GlobalSettings.h"
+#include "game/battle/actors/ActorManager.h"
+#include "game/battle/flow/BattleTimer.h"
+#include "game/battle/flow/GameEvents.h"
+#include "game/battle/flow/results/AccoladParameter.h"
+#include "game/battle/flow/spawning/SceneSpawners.h"
+#include "game/battle/flow/spawning/UnitSpawner.h"
+#include "tests/player/TestGame.h"
+
+using namespace Engine;
+using namespace Olvex;
+using namespace Olvex::Game;
+
+namespace {
+
+constexpr int FramesATurn = 50;
+
+// Nobody can die, so that all go on firing.
+void Frame(Testing::Player& player) {
+    for (const ActorType type :
+         {ActorType::Player, ActorType::Enemy, ActorType::PlayerFriend, ActorType::EnemyFriend}) {
+        for (const Ref<Actor>& figure : ActorManager::ActorsOf(type)) figure->health()->invincible = true;
+    }
+    player.Frame();
+    for (Canvas* canvas : Canvas::all()) canvas->picture();
+}
+
+void FillField(Testing::Player& player) {
+    using enum UnitNames;
+    GlobalSettings::setMyUnitsHB(true);
+    for (const UnitNames kind : {DefenderRifleSoldier, ShooterLMGSoldier, RusherShotgun, DefenderDrone}) {
+        const auto id = static_cast<uint8_t>(kind);
+        for (const bool own : {true, false}) SceneSpawners::instance()->GetSpawner(id, own)->SpawnUnit(id, 3);
+    }
+    for (int i = 0; i < 20 * FramesATurn; ++i) Frame(player);
+}
+
+void ShowHud(bool on) {
+    for (Object* root : std::vector(Scenes::active().roots())) {
+        if (root->name.starts_with("Hud") || root->name == "Floating bar" || root->name == "Pause menu") {
+            root->setActive(on);
+        }
+    }
+}
+
+// Milliseconds of the processor for a frame. The first ones lay out all that has been switched on, and don't count.
+double Turn(Testing::Player& player, bool withHud) {
+    ShowHud(withHud);
+    BattleTimer::instance()->ResetTime();
+    for (int i = 0; i < 5; ++i) Frame(player);
+    if (withHud) GameEvents::RaiseAccolad(true, AccoladParameter::Runner);
+    const std::clock_t start = std::clock();
+    for (int i = 0; i < FramesATurn; ++i) Frame(player);
+    return 1000.0 * static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC / FramesATurn;
+}
+
+// In turns within one battle, so that both see the same fighting.
+void FrameWithAndWithoutHud(benchmark::State& state) {
+    Testing::Player player;
+    Content::Register();
+    Testing::TestGame game(player);
+    game.Prepare({.rank = 30, .hasArmy = true});
+    game.OpenBattle();
+    player.patience = 20;
+    player.WaitUntil([] { return BattleManager::battleEnable; }, "the fight begins");
+    FillField(player);
+
+    double with = 0, without = 0;
+    for (auto _ : state) {
+        with += Turn(player, true);
+        without += Turn(player, false);
+    }
+    state.counters["units"] = ActorManager::playerFriendAliveCount() + ActorManager::enemyFriendAliveCount();
+    state.counters["ms without"] = {without, benchmark::Counter::kAvgIterations};
+    state.counters["ms more with it"] = {with - without, benchmark::Counter::kAvgIterations};
+    World::Current().End();
+}
+BENCHMARK(FrameWithAndWithoutHud)->Iterations(40)->Unit(benchmark::kMillisecond);
+
+} // namespace
+
+int main(int count, char** arguments) {
+    benchmark::Initialize(&count, arguments);
+    const auto folder = std::filesystem::temp_directory_path() / ("hud-benchmark-" + std::to_string(getpid()));
+    Files::setPersistentFolder(folder);
+    benchmark::RunSpecifiedBenchmarks();
+    std::filesystem::remove_all(folder);
+}
