@@ -8,7 +8,7 @@ namespace Olvex::App {
 
 class UnseenMenu : public Engine::Component, public Game::MainMenu {
 public:
-    Page topPage() const override { return Page::Start; }
+    Page topPageKind() const override { return Page::Start; }
     bool isDialogOpen() const override { return false; }
     void ShowTransaction(Framework::Managers::CurrencyType, int, const std::optional<std::string>&) override {}
     void ShowCardpack(const std::string&, std::span<const Engine::Ref<Game::WarcardEntity>>) override {}
