@@ -123,15 +123,9 @@ void AddSpawning(Object& box, UnitHud& card) {
 }
 
 void AddWayToFirstPlace(Object& box, float distance) {
-    auto& fading = box.Add<Framework::Fading>();
+    Framework::Fading& fading = *AddSlide(box, {-distance, 0}).fading();
     fading.startValue = 0;
     fading.fadeOutTime = 0.4f;
-    fading.smoothStep = true;
-    auto& way = box.Add<Framework::InOutTransform>();
-    way.inData.CopyFrom(box.Need<CanvasRect>());
-    way.outData = way.inData;
-    way.outData.offsetMin.x -= distance;
-    way.outData.offsetMax.x -= distance;
 }
 
 UnitHud& AddCard(Object& bar, int index) {

@@ -134,7 +134,7 @@ void AddTray(Object& slider, WarcardsHud& hud) {
         .clicked.Wire(&hud, &WarcardsHud::Close);
 }
 
-Object& AddSlide(Object& bar, const char* name, Object& slider, bool in) {
+Object& AddTrayMove(Object& bar, const char* name, Object& slider, bool in) {
     Object& slide = AddBox(bar, name);
     AddRise(slide, in ? Below : 0, in ? 0 : Below, SlideTime).SetTarget(slider);
     AddCourse<CanvasAlphaAnimation>(slide, in ? 0 : 1, in ? 1 : 0, SlideTime).SetTarget(slider);
@@ -142,22 +142,16 @@ Object& AddSlide(Object& bar, const char* name, Object& slider, bool in) {
     return slide;
 }
 
-Fading& AddFading(Object& object) {
-    auto& fading = object.Add<Fading>();
-    fading.fadeInTime = fading.fadeOutTime = HandleTime;
-    return fading;
-}
+void Quicken(Fading& fading) { fading.fadeInTime = fading.fadeOutTime = HandleTime; }
 
 Object& AddHandle(Object& bar, WarcardsHud& hud) {
     Button& button =
         AddIconButton(bar, "Open cards", {Middle(104), Bottom(2, SmallButton)}, Tone::Quiet, Icon("Page/Warcards"));
     button.clicked.Wire(&hud, &WarcardsHud::Open);
     Object& handle = button.object();
-    AddFading(handle);
-    auto& way = handle.Add<Framework::InOutTransform>();
-    way.inData.CopyFrom(handle.Need<CanvasRect>());
-    way.outData = way.inData;
-    way.outData.offsetMin.y = way.outData.offsetMax.y = Below; // folded up, so that nothing of it is left to use
+    Framework::InOutTransform& way = AddSlide(handle, {0, Below});
+    Quicken(*way.fading());
+    way.outData.offsetMax.y = way.outData.offsetMin.y; // folded up, so that nothing of it is left to use
     return handle;
 }
 
@@ -169,7 +163,7 @@ void AddReload(Object& bar, WarcardsHud& hud) {
                           .fill->object()
                           .Add<Framework::ImageFillTimer>();
     cover.Add<CanvasGroup>();
-    AddFading(cover);
+    Quicken(cover.Add<Fading>());
     hud.reload = &cover.Add<Framework::FadingCanvas>();
 }
 
@@ -194,8 +188,8 @@ void AddWarcardBar(const HudLayers& layers) {
     Object& slider = AddBox(bar, "Slider", {{}, Between(-Below, Below)});
     slider.Add<CanvasGroup>().setAlpha(0);
     AddTray(slider, hud);
-    hud.contentIn = &AddSlide(bar, "Cards in", slider, true);
-    hud.contentOut = &AddSlide(bar, "Cards out", slider, false);
+    hud.contentIn = &AddTrayMove(bar, "Cards in", slider, true);
+    hud.contentOut = &AddTrayMove(bar, "Cards out", slider, false);
     hud.button = &AddHandle(bar, hud);
     AddReload(bar, hud);
     AddOpponentsCards(layers.signs);
