@@ -18,6 +18,7 @@
 #include "game/battle/flow/results/AccoladParameter.h"
 #include "game/battle/flow/spawning/SceneSpawners.h"
 #include "game/battle/flow/spawning/UnitSpawner.h"
+#include "game/hud/health/DamageHud.h"
 #include "tests/player/TestGame.h"
 
 using namespace Engine;
@@ -61,7 +62,10 @@ double Turn(Testing::Player& player, bool withHud) {
     ShowHud(withHud);
     BattleTimer::instance()->ResetTime();
     for (int i = 0; i < 5; ++i) Frame(player);
-    if (withHud) GameEvents::RaiseAccolad(true, AccoladParameter::Runner);
+    if (withHud) { // so that something moves on every canvas
+        GameEvents::RaiseAccolad(true, AccoladParameter::Runner);
+        UI::DamageHud::OnDamage(Vector3::Zero, Framework::HitType::Bullet);
+    }
     const std::clock_t start = std::clock();
     for (int i = 0; i < FramesATurn; ++i) Frame(player);
     return 1000.0 * static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC / FramesATurn;
@@ -83,6 +87,8 @@ void FrameWithAndWithoutHud(benchmark::State& state) {
         with += Turn(player, true);
         without += Turn(player, false);
     }
+    ShowHud(true);
+    state.counters["canvases"] = static_cast<double>(Canvas::all().size());
     state.counters["units"] = ActorManager::playerFriendAliveCount() + ActorManager::enemyFriendAliveCount();
     state.counters["ms without"] = {without, benchmark::Counter::kAvgIterations};
     state.counters["ms more with it"] = {with - without, benchmark::Counter::kAvgIterations};

@@ -12,6 +12,7 @@
 #include "framework/text/Localization.h"
 #include "game/app/GlobalSettings.h"
 #include "game/battle/actors/units/UnitActor.h"
+#include "game/battle/flow/BattleTimer.h"
 #include "game/battle/flow/GameBoard.h"
 #include "game/battle/flow/GameEvents.h"
 #include "game/battle/flow/ScoreStreakInfo.h"
@@ -112,6 +113,12 @@ protected:
         player.WaitUntil([&] { return player.Sees(what); }, what + " is shown");
     }
 
+    void OpenShortWaves() {
+        this->game.OpenMission(SurviveWavesAndBoss);
+        BattleManager::dailyMission->unitCount = 1;
+        Scenes::Load(std::string(Scenes::active().name()));
+    }
+
     void ClearWave() {
         player.patience = 90;
         player.WaitUntil([&] { return ActorManager::KillAllEnemyFriends(true), player.Sees("Wave banner/Cleared"); },
@@ -151,15 +158,26 @@ TEST_P(HudTour, RankedBattle) {
     player.Tap("Pause");
     player.Look("Pause");
     player.Tap("Continue");
+    player.Wait(2);
+    EXPECT_FALSE(player.Sees("Overtime"));
+    player.clock.Advance(BattleTimer::instance()->timeLeft());
+    WaitToSee("Overtime");
+    for (int i = 0; i < 2; ++i) Hit(Commander(true), &Commander(false), HitType::Collision);
+    player.Look("Overtime");
+
     Kill(Commander(false), &Commander(true));
     WaitToSee("Final hit");
     player.Look("Won");
 }
 
 TEST_P(HudTour, Waves) {
-    game.OpenMission(SurviveWavesAndBoss);
+    OpenShortWaves();
     WaitToSee("Wave banner/Coming");
     player.Look("First wave");
+    ClearWave();
+    player.Look("Wave cleared");
+    WaitToSee("Wave banner/Coming");
+    player.Look("Countdown");
 }
 
 TEST_P(HudTour, Invasion) {
@@ -322,6 +340,15 @@ TEST_F(HudTest, AHitShowsItsDirectionAndItsWeight) {
     player.Wait(2);
     EXPECT_EQ(red.alpha(), 0);
     EXPECT_TRUE(All<UI::DamageDirection>().empty());
+}
+
+TEST_F(HudTest, ASwipeIsAnsweredByAnArrowThatFliesItsWay) {
+    Fight();
+    player.Swipe({800, 250}, {800, 480});
+    player.Wait(0.1);
+    EXPECT_GT(player.Find("Swipes/Up/Picture").value().y, 440);
+    player.Wait(0.5);
+    EXPECT_FALSE(player.Sees("Swipes/Up"));
 }
 
 // ---- Points ----
@@ -519,7 +546,7 @@ TEST_F(HudTest, OnlyMissionsWithoutWavesCallToFight) {
 }
 
 TEST_F(HudTest, TheBannerOfWavesStaysForTheCountdown) {
-    game.OpenMission(SurviveWavesAndBoss);
+    OpenShortWaves();
     bool isCalled = false;
     player.WaitUntil([&] { return isCalled |= player.Sees("Intro/Fight"), BattleManager::battleEnable; }, "it begins");
     EXPECT_FALSE(isCalled);
@@ -527,7 +554,7 @@ TEST_F(HudTest, TheBannerOfWavesStaysForTheCountdown) {
     WaitToSee("Wave 1 has begun!");
 
     ClearWave();
-    player.Look("Wave cleared");
+    player.Wait(0.5);
     EXPECT_EQ(player.Read("Wave banner"), "Wave 1\nCleared!");
     EXPECT_TRUE(The<DailyMissionWave>().isPassed());
     EXPECT_EQ(The<DailyMissionWave>().Find<Image>()->sprite(), The<DailyMissionWave>().blue);

@@ -72,23 +72,24 @@ Ref<AnimatorController> BannerStates() {
 }
 
 Object& AddFace(Object& banner, const char* name) {
-    Object& face = AddRibbon(banner, name, {});
+    Object& face = AddShade(banner, name, {});
     Entrance::Add(face, Entrance::Kind::Grow);
     face.setActive(false);
     return face;
 }
 
 void AddWaveBanner(Object& signs, DailyMissionHud& hud) {
-    Object& banner = AddBox(signs, "Wave banner", {{}, Top(150, 96)});
+    Object& banner = AddBox(signs, "Wave banner", {Middle(540), Top(140, 96)});
     banner.setActive(false);
     auto& faces = banner.Add<BannerFaces>();
 
     faces.cleared = &AddFace(banner, "Cleared");
-    hud.waveLeft = &AddLabel(*faces.cleared, {{0, 0.5f, 0, -Gap}}, "", OverWorld(TextStyle::Hero, Side::End));
-    hud.waveRight = &AddLabel(*faces.cleared, {{0.5f, 1, Gap, 0}}, "", OverWorld(TextStyle::Hero, Side::Start));
+    Object& words = AddLine(*faces.cleared, {}, Side::Middle, PanelPadding);
+    hud.waveLeft = &AddToLine(words, "", OverWorld(TextStyle::Hero));
+    hud.waveRight = &AddToLine(words, "", OverWorld(TextStyle::Hero));
 
     faces.coming = &AddFace(banner, "Coming");
-    hud.waveCenter = &AddLabel(*faces.coming, {{}, Between(12, 0)}, "", OverWorld(TextStyle::Hero));
+    hud.waveCenter = &AddLabel(*faces.coming, {Inside(), Between(Gap, 0)}, "", OverWorld(TextStyle::Hero));
     Object& badge = AddBox(*faces.coming, "Badge", {Middle(72), Top(-58, 68)});
     AddPlate(badge, {}, Plates::Badge(Hue::Danger));
     hud.waveNumber = &AddLabel(badge, {}, "", OverWorld(TextStyle::Title));

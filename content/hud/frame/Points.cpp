@@ -51,7 +51,7 @@ void BuildAccolade(Object& row) {
     ShowsFor(panel);
 }
 
-void AddRise(XpScoreHud& number, float sideways) {
+void AddDrift(XpScoreHud& number, float sideways) {
     using enum RectTransformAnimation::RectTransformAnimationComponent;
     Object& rise = AddBox(number.object(), "Rise");
     for (const auto& [axis, way] : {std::pair(OffsetX, sideways), std::pair(OffsetY, 90.0f)}) {
@@ -70,7 +70,7 @@ void BuildRisingNumber(Object& root) {
     number.text = &AddLabel(root, {}, "", OverWorld(TextStyle::Button, Side::Middle, Hue::Gold));
     fadeOut.target = number.text;
     fadeOut.curve = Curve::Linear(0, 1, 1, 0);
-    for (const float sideways : {0.0f, -50.0f, 50.0f}) AddRise(number, sideways);
+    for (const float sideways : {0.0f, -50.0f, 50.0f}) AddDrift(number, sideways);
 }
 
 void AddAccolades(Object& signs) {
