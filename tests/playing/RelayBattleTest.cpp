@@ -1,0 +1,599 @@
+#include <random>
+
+#include "content/arsenal/Stock.h"
+#include "content/battle/maps/Maps.h"
+#include "content/catalogue/MadeUpArmies.h"
+#include "engine/base/Log.h"
+#include "engine/objects/Scene.h"
+#include "engine/physics/Body.h"
+#include "framework/core/pool/CacheManager.h"
+#include "framework/gameplay/bullets/Bullet.h"
+#include "game/battle/actors/GameActorManager.h"
+#include "game/battle/actors/Sides.h"
+#include "game/battle/actors/commanders/PlayerController.h"
+#include "game/battle/actors/inputs/WalkerInput.h"
+#include "game/battle/actors/units/UnitActor.h"
+#include "game/battle/flow/GameBoard.h"
+#include "game/battle/flow/GameEvents.h"
+#include "game/battle/flow/cards/Warcards.h"
+#include "game/battle/flow/crates/ScoreBox.h"
+#include "game/battle/flow/crates/ScoreBoxManager.h"
+#include "game/battle/flow/spawning/SceneSpawners.h"
+#include "game/battle/flow/spawning/ScoreBoxSpawner.h"
+#include "game/battle/flow/spawning/UnitSpawner.h"
+#include "game/database/army/Units.h"
+#include "game/database/goals/missions/MissionGenerator.h"
+#include "game/net/relay/ClientHealth.h"
+#include "game/state/player/Profile.h"
+#include "game/state/player/UserData.h"
+#include "game/state/saving/SaveGame.h"
+#include "tests/player/TestGame.h"
+#include "tests/playing/Peer.h"
+
+using namespace Engine;
+using namespace Olvex;
+using namespace Olvex::Game;
+using namespace Olvex::Testing;
+using namespace Zub::MPServer;
+using Framework::HitSource;
+using Framework::Weapons::Bullet;
+
+namespace {
+
+constexpr auto Rifleman = static_cast<uint8_t>(UnitNames::DefenderRifleSoldier);
+constexpr auto Helicopter = static_cast<uint8_t>(UnitNames::DefenderHelicopter);
+constexpr auto ShieldBearer = static_cast<uint8_t>(UnitNames::RusherShield);
+constexpr auto Turret = static_cast<uint8_t>(UnitNames::Turret);
+constexpr auto KevlarCard = static_cast<uint8_t>(WarcardNames::KevlarUp);
+constexpr uint16_t HostId = 1, GuestId = 2;
+constexpr uint8_t Gunner = 1; // of a helicopter's sub-units
+
+Actor& Me() { return *ActorManager::mainPlayer(); }
+Actor& Other() { return *ActorManager::mainEnemy(); }
+Actor& ActorOf(uint16_t id) { return *Ref(ActorManager::GetActor(id)); }
+float HealthOf(const Actor& actor) { return actor.health()->currentHealth(); }
+std::string OwnId() { return SaveGame::profile().userId(); }
+
+void Strike(Actor& victim, float damage, HitSource source, Actor* by = nullptr) {
+    Framework::HitEventArgs hit(by ? &by->object() : nullptr, nullptr, Framework::HitType::Bullet, source, nullptr);
+    hit.setDamage(damage);
+    victim.events()->RaiseHit(nullptr, hit);
+}
+
+WalkerInputMSG Aiming(uint16_t actorId, float degrees) {
+    WalkerInputMSG input{{actorId}};
+    input.aimH = degrees;
+    return input;
+}
+
+// A battle against Ann, or beside her. Unless it has a HUD, nobody deploys or shoots who isn't told to.
+class RelayBattle : public GameTest {
+protected:
+    enum Role { Host, Guest };
+
+    RelayBattle() {
+        game.Prepare({.rank = 12, .hasArmy = true});
+        player.patience = 30;
+        Scenes::Register("Field", [] { Content::BuildMap(BattleScene::Village); });
+        Scenes::Register("BackToMainMenu", [] {});
+        Log::Listen([this](const LogEntry& entry) { logged += entry.message + "; "; });
+        ann = &Peer::Join("ann");
+        ClientManager::instance()->Connect();
+        Settle();
+    }
+    ~RelayBattle() override { Log::Listen({}); }
+
+    void Meet(Role role, InviteBattleMode mode = InviteBattleMode::FriendBattle) {
+        ClientManager& client = *ClientManager::instance();
+        InviteMSG invitation{.inviterId = OwnId(), .invitedId = "ann", .battleMode = mode};
+        if (role == Guest) std::swap(invitation.inviterId, invitation.invitedId);
+        const InviteBattleAnswerMSG yes{invitation, ClientManager::InvittationResult::Accepted};
+        role == Host ? client.SendMessage(InviteToBattleMSG{invitation}) : ann->Send(InviteToBattleMSG{invitation});
+        player.Frame(); // the relay has it, and a game without a menu has not yet said that it is busy
+        role == Host ? ann->Send(yes) : client.SendMessage(yes);
+        Settle();
+
+        const std::shared_ptr<UserData> record = Content::MadeUpArmies().Make("Ann", 12, 7);
+        record->userId = "ann";
+        GameBoard::setOpponent(record);
+    }
+    void Fight(const std::string& scene = "Field") {
+        ClientManager::instance()->ReadyForBattle();
+        Scenes::Load(scene);
+        ann->Send(MessageType::BattleSceneLoaded);
+        player.WaitUntil([] { return BattleManager::battleEnable; }, "the battle begins");
+        ann->heard.clear();
+        logged.clear();
+    }
+    void FightAs(Role role) {
+        Meet(role);
+        Fight();
+    }
+
+    void Settle() { player.Wait(0.1); }
+    template <class T>
+    void AnnSays(const T& message) {
+        ann->Send(message);
+        player.Frame();
+        player.Frame();
+    }
+    void WaitForActor(uint16_t id) {
+        player.WaitUntil([id] { return ActorManager::GetActor(id); }, "the actor is there");
+    }
+    static NPCSpawnedMSG Spawning(uint8_t kind, uint16_t id, bool own = false) {
+        const UnitSpawner& spawner = *SceneSpawners::instance()->GetSpawner(kind, own);
+        return {kind, spawner.spawnerId, id, spawner.place().position(), Quaternion::Identity};
+    }
+    Actor& AnnSpawns(uint8_t kind, uint16_t id, bool own = false) {
+        AnnSays(Spawning(kind, id, own));
+        WaitForActor(id);
+        return ActorOf(id);
+    }
+    std::vector<float> ReportsOf(uint16_t id) const {
+        std::vector<float> healths;
+        for (const auto& report : ann->All<HealthChangedMSG>()) {
+            if (report.controllerId == id) healths.push_back(report.health);
+        }
+        return healths;
+    }
+
+    Ref<Peer> ann;
+    std::string logged;
+};
+
+} // namespace
+
+// ---- The host ----
+
+TEST_F(RelayBattle, TheHostSpawnsWhatTheGuestAsksForWithinLimits) {
+    FightAs(Host);
+    const int most = Units::instance()->GetUnit(Rifleman)->maxAlive;
+    for (const auto& [asked, spawned] : {std::pair<uint8_t, int>(0, 1), {2, 2}, {255, most}}) {
+        ann->heard.clear();
+        AnnSays(ClientSpawnNPCMSG{Rifleman, asked});
+        player.Wait(0.6 * (most + 2));
+        EXPECT_EQ(ann->CountOf(MessageType::NPCSpawned), spawned);
+        EXPECT_EQ(ActorManager::enemyFriendAliveCount(), spawned);
+        ActorManager::KillAllEnemyFriends(true);
+    }
+    EXPECT_EQ(ActorManager::playerFriendAliveCount(), 0);
+}
+
+TEST_F(RelayBattle, TheHostReportsAUnitFromItsSpawnToItsDeath) {
+    FightAs(Host);
+    BattleManager::CacheUnits({&ShieldBearer, 1}, false);
+    AnnSays(ClientSpawnNPCMSG{ShieldBearer, 1});
+    player.Wait(2);
+    const auto unit = ann->Last<NPCSpawnedMSG>();
+    EXPECT_EQ(unit.assetId, ShieldBearer);
+    const auto shield = ann->Last<SpawnSubUnitMSG>();
+    EXPECT_EQ(shield.unitId, unit.controllerId);
+    EXPECT_TRUE(ActorManager::GetActor(shield.subunitId));
+    EXPECT_GT(std::ranges::count(ann->All<WalkerInputMSG>(), unit.controllerId, &InputMSG::controllerId), 0);
+
+    Strike(ActorOf(unit.controllerId), 1e6f, HitSource::Player);
+    Settle();
+    EXPECT_EQ(ReportsOf(unit.controllerId).back(), 0);
+    const auto deaths = ann->All<UnitKilledMSG>();
+    const auto death = std::ranges::find(deaths, unit.controllerId, &UnitKilledMSG::controllerId);
+    ASSERT_NE(death, deaths.end());
+    EXPECT_EQ(death->hitter, ClientHealth::ByHost);
+
+    ann->heard.clear();
+    player.WaitUntil([&] { return !ActorManager::GetActor(unit.controllerId); }, "it is back in its pool");
+    Settle();
+    EXPECT_EQ(ReportsOf(unit.controllerId), std::vector<float>());
+}
+
+TEST_F(RelayBattle, TheHostSendsTheGuestsCrateAndSaysWhoShotIt) {
+    FightAs(Host);
+    AnnSays(MessageType::ClientSpawnScoreBox);
+    player.Wait(1);
+    const auto box = ann->Last<ScoreBoxSpawnedMSG>();
+    EXPECT_FALSE(dynamic_cast<ScoreBox&>(ActorOf(box.boxId)).isPlayer());
+
+    Strike(ActorOf(box.boxId), 1e6f, HitSource::Enemy);
+    Settle();
+    EXPECT_EQ(ann->Last<UnitKilledMSG>().controllerId, box.boxId);
+    EXPECT_EQ(ann->Last<UnitKilledMSG>().hitter, ClientHealth::ByOtherSide);
+}
+
+TEST_F(RelayBattle, TheHostPlaysBothSidesCards) {
+    FightAs(Host);
+    AnnSays(ClientExecuteWarcardMSG{KevlarCard});
+    Settle();
+    EXPECT_GT(Other().health()->kevlar(), 0);
+    EXPECT_EQ(Me().health()->kevlar(), 0);
+    EXPECT_EQ(ann->Last<WarcardExecutedMSG>().playerId, "ann");
+
+    Warcards::instance()->GetWarcard(KevlarCard)->Play();
+    Settle();
+    EXPECT_EQ(ann->Last<WarcardExecutedMSG>().playerId, OwnId());
+}
+
+TEST_F(RelayBattle, TheHostNamesTheFinalHit) {
+    FightAs(Host);
+    while (!Me().isDead()) Strike(Me(), 1e6f, HitSource::Enemy, &Other());
+    Settle();
+    EXPECT_EQ(ann->Last<FinalHitMSG>().controllerId, GuestId);
+    EXPECT_EQ(ann->Last<UnitKilledMSG>().controllerId, HostId);
+    // By this the guest knows that the hit is not meant for him.
+    const auto& heard = ann->heard;
+    const auto finalHit = std::ranges::find(heard, MessageType::FinalHit, &Peer::Message::type);
+    ann->heard.erase(finalHit, heard.end());
+    EXPECT_EQ(ReportsOf(HostId).back(), 0);
+}
+
+TEST_F(RelayBattle, APartnersTurretFightsForThePlayers) {
+    DailyMissionData& day = SaveGame::profile().dailyMissions;
+    MissionGenerator::RegenerateMissions(day);
+    BattleManager::SetGameMode(day.coopMissions().front(), true);
+    Meet(Host, InviteBattleMode::CoopDailyBattle);
+    Fight();
+    AnnSays(ClientSpawnNPCMSG{Turret, 1});
+    AnnSays(ClientExecuteWarcardMSG{KevlarCard}); // missions have no cards
+    player.Wait(1);
+    EXPECT_EQ(ActorManager::playerFriendAliveCount(), 1);
+    EXPECT_EQ(ann->CountOf(MessageType::WarcardExecuted), 0);
+}
+
+// ---- The guest ----
+
+TEST_F(RelayBattle, TheGuestShowsTheHostsUnitsOnEitherSide) {
+    FightAs(Guest);
+    const Ref<Actor> own = &AnnSpawns(Rifleman, 300, true);
+    const Ref<Actor> foe = &AnnSpawns(Rifleman, 301);
+    EXPECT_EQ(own->actorType(), ActorType::PlayerFriend);
+    EXPECT_EQ(foe->actorType(), ActorType::EnemyFriend);
+    EXPECT_LT((foe->place().position() - Spawning(Rifleman, 0).position).length(), 1);
+
+    AnnSays(UnitKilledMSG{301, ClientHealth::ByOtherSide});
+    EXPECT_TRUE(foe->isDead());
+    EXPECT_FALSE(own->isDead());
+    Settle();
+    EXPECT_EQ(ann->CountOf(MessageType::UnitKilled) + ann->CountOf(MessageType::NPCSpawned), 0);
+}
+
+TEST_F(RelayBattle, TheGuestAsksForCardsAndCratesAndWaitsForTheHost) {
+    FightAs(Guest);
+    Warcards::instance()->GetWarcard(KevlarCard)->Play();
+    ScoreBoxManager::instance()->Spawn(true);
+    Settle();
+    EXPECT_EQ(ann->Last<ClientExecuteWarcardMSG>().warcardId, KevlarCard);
+    EXPECT_EQ(ann->CountOf(MessageType::ClientSpawnScoreBox), 1);
+    EXPECT_EQ(Me().health()->kevlar(), 0);
+
+    AnnSays(WarcardExecutedMSG{KevlarCard, OwnId()});
+    EXPECT_GT(Me().health()->kevlar(), 0);
+    EXPECT_EQ(Other().health()->kevlar(), 0);
+    AnnSays(WarcardExecutedMSG{KevlarCard, "ann"});
+    EXPECT_GT(Other().health()->kevlar(), 0);
+}
+
+TEST_F(RelayBattle, TheHostsWordSaysWhoGetsACrate) {
+    FightAs(Guest);
+    const uint16_t spawner = SceneSpawners::instance()->GetScoreBoxSpawner(true)->spawnerId;
+    uint16_t box = 400;
+    for (const auto& [hitter, cash] : {std::pair(ClientHealth::ByHost, 0), {ClientHealth::ByOtherSide, 250}}) {
+        box += 2;
+        AnnSays(ScoreBoxSpawnedMSG{spawner, uint16_t(box - 1), box, static_cast<uint8_t>(BonusType::Cash), 250});
+        WaitForActor(box);
+        AnnSays(UnitKilledMSG{box, hitter});
+        player.WaitUntil([&] { return !ActorManager::GetActor(box); }, "the crate has landed");
+        EXPECT_EQ(GameBoard::instance()->factors().scoreboxCashRewards, cash);
+    }
+}
+
+TEST_F(RelayBattle, InputsWaitForTheirActorAndThenFollowFrameByFrame) {
+    FightAs(Guest);
+    for (int i = 1; i <= 3; ++i) ann->Send(Aiming(300, float(i)));
+    for (size_t i = 1; i <= EarlyInputs::MostForAnActor + 5; ++i) ann->Send(Aiming(301, float(i) / 10));
+    player.Wait(1);
+
+    const Ref<WalkerInput> input = AnnSpawns(Rifleman, 300).Find<WalkerInput>();
+    ann->Send(Aiming(300, 4)); // it takes its turn
+    for (int i = 1; i <= 4; ++i, player.Frame()) EXPECT_EQ(input->aimH(), float(i));
+    ann->Send(Aiming(300, 5));
+    AnnSays(Aiming(300, 6));
+    EXPECT_EQ(input->aimH(), 6);
+
+    EXPECT_EQ(AnnSpawns(Rifleman, 301).Find<WalkerInput>()->aimH(), 0.6f); // the oldest have gone
+}
+
+TEST_F(RelayBattle, InputsWaitForOnlySoManyActors) {
+    FightAs(Guest);
+    for (uint16_t i = 0; i <= EarlyInputs::MostActors; ++i) ann->Send(Aiming(uint16_t(300 + i), 7));
+    EXPECT_EQ(AnnSpawns(Rifleman, 300).Find<WalkerInput>()->aimH(), 0);
+    EXPECT_EQ(AnnSpawns(Rifleman, 301).Find<WalkerInput>()->aimH(), 7);
+}
+
+TEST_F(RelayBattle, SubUnitsWaitForFiveSecondsAfterTheLastOne) {
+    FightAs(Guest);
+    AnnSays(SpawnSubUnitMSG{300, Gunner, 310});
+    player.Wait(5.5);
+    AnnSays(SpawnSubUnitMSG{301, Gunner, 311});
+    player.Wait(4);
+    AnnSays(SpawnSubUnitMSG{999, Gunner, 312});
+    player.Wait(3);
+    AnnSpawns(Helicopter, 300);
+    AnnSpawns(Helicopter, 301);
+    player.Wait(0.3);
+    EXPECT_FALSE(ActorManager::GetActor(310));
+    EXPECT_EQ(ActorOf(311).actorType(), ActorType::EnemyFriend);
+}
+
+// All gunners of a helicopter have the same id.
+TEST_F(RelayBattle, ANewGunnerIsNotTakenForTheCorpseOfTheLast) {
+    FightAs(Guest);
+    AnnSpawns(Helicopter, 300);
+    for (int life = 0; life < 2; ++life) {
+        AnnSays(SpawnSubUnitMSG{300, Gunner, 310});
+        player.Wait(0.3);
+        EXPECT_EQ(ActorManager::enemyFriendAliveCount(), 2);
+        AnnSays(UnitKilledMSG{310, ClientHealth::ByHost});
+        EXPECT_EQ(ActorManager::enemyFriendAliveCount(), 1);
+    }
+}
+
+TEST_F(RelayBattle, TheFinalHitKillsTheGuestAtAnyHealth) {
+    FightAs(Guest);
+    AnnSpawns(Rifleman, 300);
+    Me().health()->setKevlar(50);
+    AnnSays(FinalHitMSG{300});
+    ASSERT_TRUE(Me().isDead());
+    EXPECT_EQ(Me().health()->lastHit()->source, HitSource::EnemyFriend);
+    EXPECT_TRUE(Me().health()->lastHit()->shooter);
+    EXPECT_TRUE(GameBoard::instance()->results.isOpponentWon);
+}
+
+TEST_F(RelayBattle, TheGuestSurvivesTheFinalHitThatHeDealt) {
+    FightAs(Guest);
+    ann->Send(HealthChangedMSG{HostId, 0});
+    ann->Send(FinalHitMSG{GuestId});
+    AnnSays(UnitKilledMSG{HostId, ClientHealth::ByOtherSide});
+    EXPECT_FALSE(Me().isDead());
+    EXPECT_TRUE(GameBoard::instance()->results.isLocalPlayerWon);
+}
+
+TEST_F(RelayBattle, AMissionHasNoFinalHit) {
+    Meet(Guest, InviteBattleMode::CoopDailyBattle);
+    AnnSays(DailyMissionDataMSG{.units = {Rifleman}, .unitLevels = {1}, .unitAbLevels = {0}, .duration = 90, .unitCount = 5});
+    Fight();
+    AnnSays(FinalHitMSG{300});
+    EXPECT_FALSE(Me().isDead());
+}
+
+// ---- Both ----
+
+TEST_F(RelayBattle, TheLowerHealthWinsAMomentAfterTheLastNews) {
+    FightAs(Guest);
+    const float full = HealthOf(Me());
+    AnnSays(HealthChangedMSG{GuestId, full - 10});
+    player.Wait(0.1);
+    AnnSays(HealthChangedMSG{GuestId, full - 20});
+    player.Wait(0.16);
+    EXPECT_EQ(HealthOf(Me()), full);
+    player.Wait(0.08);
+    EXPECT_EQ(HealthOf(Me()), full - 20);
+
+    Strike(Me(), 5, HitSource::Enemy);
+    AnnSays(HealthChangedMSG{GuestId, full});
+    player.Wait(1);
+    EXPECT_EQ(HealthOf(Me()), full - 25);
+    EXPECT_EQ(ReportsOf(GuestId), std::vector{full - 25}); // only what happened here
+}
+
+TEST_F(RelayBattle, AUnitFromThePoolHasForgottenItsLastLife) {
+    FightAs(Guest);
+    BattleManager::CacheUnits({&Rifleman, 1}, false);
+    const Ref<Actor> first = &AnnSpawns(Rifleman, 300);
+    AnnSays(HealthChangedMSG{300, 0});
+    player.WaitUntil([] { return !ActorManager::GetActor(300); }, "it is back in its pool");
+
+    uint16_t id = 301;
+    while (&AnnSpawns(Rifleman, id) != first.get()) ASSERT_LT(++id, 310);
+    Strike(*first, 1, HitSource::Player);
+    player.Wait(1);
+    EXPECT_EQ(HealthOf(*first), first->health()->initialHealth - 1);
+    EXPECT_EQ(ReportsOf(id), std::vector{HealthOf(*first)});
+}
+
+TEST_F(RelayBattle, EachDeviceDrivesItsOwnCommander) {
+    FightAs(Host);
+    WalkerInputMSG order{{GuestId}};
+    order.weaponLaser = true;
+    AnnSays(order);
+    order.controllerId = HostId;
+    AnnSays(order);
+    EXPECT_TRUE(Other().Find<WalkerInput>()->weaponLaser());
+    EXPECT_FALSE(Me().Find<WalkerInput>()->weaponLaser());
+
+    Me().Find<WalkerInput>()->setSelectedWeapon(WeaponClassType::Handgun);
+    player.Wait(0.2);
+    const auto sent = ann->All<WalkerInputMSG>();
+    EXPECT_TRUE(std::ranges::any_of(sent, [](const auto& input) { return input.selectedWeapon.isChanged; }));
+    EXPECT_EQ(std::ranges::count(sent, GuestId, &InputMSG::controllerId), 0);
+}
+
+TEST_F(RelayBattle, AGrenadeBurstsWhereItsTwinDid) {
+    Meet(Guest);
+    Fight("Village");
+    const auto hang = [](const Vector3& place, const char* side) {
+        Object& grenade = *Framework::CacheManager::Spawn(&TemplateOf(Content::Arsenal::Stock::Grenade), place, {});
+        grenade.setTag(side);
+        grenade.Need<Body>().setKinematic(true);
+        return Ref(&grenade.Need<Bullet>());
+    };
+    const Vector3 there{0, 20, 0};
+    const Ref<Bullet> near = hang(there + Vector3(0.3f, 0, 0), OpponentTag);
+    const Ref<Bullet> next = hang(there + Vector3(0.6f, 0, 0), OpponentTag);
+    const Ref<Bullet> own = hang(there + Vector3(0, 5, 0), PlayerTag);
+    AnnSays(BulletDeadMSG{0, there});
+    Settle();
+    EXPECT_TRUE(near->isDead());
+    EXPECT_FALSE(next->isDead());
+    EXPECT_EQ(ann->CountOf(MessageType::BulletDead), 0); // a guest reports only his own
+
+    // A report waits for two seconds.
+    const Vector3 early{0, 40, 0}, late{0, 50, 0};
+    AnnSays(BulletDeadMSG{0, early});
+    player.Wait(1);
+    AnnSays(BulletDeadMSG{0, late});
+    player.Wait(1.2);
+    next->place().setPosition(early);
+    own->place().setPosition(late);
+    Settle();
+    EXPECT_FALSE(next->isDead());
+    EXPECT_EQ(ann->Last<BulletDeadMSG>().position, late);
+}
+
+TEST_F(RelayBattle, TheBattleIsCalledOffWhenTheOtherOneGoes) {
+    FightAs(Host);
+    ann->client().Disconnect();
+    Settle();
+    EXPECT_EQ(GameBoard::instance()->battleStatus, BattleStatus::Rejected);
+    game.WaitForScene("BackToMainMenu");
+}
+
+// ---- Hostile messages ----
+
+TEST_F(RelayBattle, AGuestCannotSpeakForTheHost) {
+    FightAs(Host);
+    ann->Send(Spawning(Rifleman, 300));
+    ann->Send(ScoreBoxSpawnedMSG{SceneSpawners::instance()->GetScoreBoxSpawner(false)->spawnerId, 301, 302});
+    ann->Send(WarcardExecutedMSG{KevlarCard, "ann"});
+    ann->Send(UnitKilledMSG{HostId, 1});
+    ann->Send(FinalHitMSG{GuestId});
+    ann->Send(SpawnSubUnitMSG{300, Gunner, 303});
+    player.Wait(1);
+    EXPECT_FALSE(Me().isDead() || ActorManager::GetActor(300) || ActorManager::GetActor(302));
+    EXPECT_EQ(Other().health()->kevlar(), 0);
+    EXPECT_EQ(logged, "invalid request to spawn subunit(i am not a client); ");
+}
+
+TEST_F(RelayBattle, AGuestServesNoRequestsAndSpawnsNothingUnknown) {
+    FightAs(Guest);
+    const uint16_t units = Spawning(Rifleman, 0).spawnerId;
+    const uint16_t crates = SceneSpawners::instance()->GetScoreBoxSpawner(false)->spawnerId;
+    ann->Send(ClientSpawnNPCMSG{Rifleman, 1});
+    ann->Send(MessageType::ClientSpawnScoreBox);
+    ann->Send(ClientExecuteWarcardMSG{KevlarCard});
+    ann->Send(NPCSpawnedMSG{Rifleman, crates, 300});
+    ann->Send(ScoreBoxSpawnedMSG{units, 301, 302});
+    ann->Send(ScoreBoxSpawnedMSG{crates, 301, 302, static_cast<uint8_t>(BonusType::Max)});
+    player.Wait(1);
+    EXPECT_FALSE(ActorManager::GetActor(300) || ActorManager::GetActor(302));
+    EXPECT_EQ(ActorManager::enemyFriendAliveCount(), 0);
+    EXPECT_EQ(logged,
+              "invalid request to spawn npc(i am not server); "
+              "invalid request to spawn Scorebox(i am not server); "
+              "invalid request to execute warcard(i am not server); "
+              "Can not find spawner id: " +
+                  std::to_string(crates) + "; Can not find ScoreBoxSpawner id: " + std::to_string(units) + "; ");
+
+    player.ExpectError("a number in a message is none");
+    AnnSays(HealthChangedMSG{GuestId, std::numeric_limits<float>::quiet_NaN()});
+    player.ExpectError("");
+    ann->Send(MessageType::UnitKilled, std::vector<uint8_t>{0, 1, 0xFF});
+    AnnSays(UnitKilledMSG{GuestId, 1}); // the client listens on
+    EXPECT_TRUE(Me().isDead());
+}
+
+TEST_F(RelayBattle, NothingCountsOutsideARelayBattle) {
+    Meet(Guest);
+    const WarcardEntity& card = *Warcards::instance()->GetWarcard(KevlarCard);
+    AnnSays(WarcardExecutedMSG{KevlarCard, OwnId()}); // before its scene
+    EXPECT_EQ(card.executeCount(), 0);
+
+    BattleManager::SetGameMode(GameMode::RankedBattle, 1, 2, false, false);
+    Fight();
+    ann->Send(HealthChangedMSG{HostId, 0});
+    ann->Send(ClientSpawnNPCMSG{Helicopter, 1});
+    ann->Send(MessageType::ClientSpawnScoreBox);
+    Strike(Other(), 1, HitSource::Player);
+    player.Wait(1);
+    EXPECT_FALSE(Me().isDead());
+    EXPECT_EQ(ActorManager::enemyFriendAliveCount() + static_cast<int>(ActorManager::GetOthers<ScoreBox>(true).size()),
+              0);
+    EXPECT_TRUE(ann->heard.empty());
+
+    Meet(Host); // she accepts an old invitation
+    EXPECT_EQ(BattleManager::gameMode, GameMode::RankedBattle);
+    EXPECT_EQ(ann->CountOf(MessageType::LeaveBattle), 1);
+}
+
+namespace {
+
+// Well-formed messages of all kinds, with values that no game sends. An error in the log fails it.
+class RelayNonsense : public RelayBattle {
+protected:
+    void Endure(Role role) {
+        FightAs(role);
+        Me().health()->setMinHealth(1);
+        Other().health()->setMinHealth(1);
+        for (int round = 0; round < 60; ++round) {
+            SendOneOfEach();
+            player.Wait(0.2);
+        }
+        EXPECT_TRUE(BattleManager::battleEnable);
+        EXPECT_GT(ActorManager::EnemyFriends().size(), 0u);
+    }
+
+private:
+    template <class T>
+    T Any(std::initializer_list<T> values) {
+        return values.begin()[chance_() % values.size()];
+    }
+    uint8_t Byte(unsigned end) { return static_cast<uint8_t>(chance_() % end); }
+    uint16_t UnitId() { return Any<uint16_t>({0, 65535, uint16_t(102 + Byte(8)), uint16_t(102 + Byte(8))}); }
+    float Number() { return Any({0.0f, 1.0f, -20.0f, 1e9f, 3e38f, -3e38f}); }
+    Vector3 Point() { return {Number(), Number(), Number()}; }
+    Framework::Spawner* Some() {
+        const auto all = Framework::Spawner::AllSpawners();
+        return all[chance_() % all.size()];
+    }
+
+    void SendOneOfEach() {
+        const Quaternion turn{Number(), Number(), Number(), Number()};
+        ann->Send(NPCSpawnedMSG{Byte(60), Some()->spawnerId, UnitId(), Point(), turn});
+        ann->Send(ClientSpawnNPCMSG{Byte(200), Byte(3)});
+        ann->Send(SpawnSubUnitMSG{UnitId(), Byte(4), UnitId()});
+        ann->Send(ScoreBoxSpawnedMSG{Some()->spawnerId, UnitId(), UnitId(), Byte(16), Any({INT32_MIN, INT32_MAX, 5})});
+        ann->Send(WarcardExecutedMSG{Byte(100), Any<std::string>({"", OwnId()})});
+        ann->Send(ClientExecuteWarcardMSG{Byte(100)});
+        ann->Send(HealthChangedMSG{UnitId(), Number()});
+        ann->Send(UnitKilledMSG{UnitId(), Byte(255)});
+        ann->Send(BulletDeadMSG{0, Point()});
+
+        const InputMSG actor{Any({UnitId(), UnitId(), HostId, GuestId})};
+        ann->Send(Filled(WalkerInputMSG{actor}, &WalkerInputMSG::aimDirection));
+        ann->Send(Filled(FlyerInputMSG{actor}, &FlyerInputMSG::destination));
+        ann->Send(Filled(VehicleInputMSG{actor}, &VehicleInputMSG::destination));
+        ann->Send(Filled(GunnerInputMSG{actor}, &GunnerInputMSG::target));
+        ann->Send(Filled(ShooterRobotInputMSG{actor}, &ShooterRobotInputMSG::destination));
+    }
+
+    template <class T>
+    T Filled(T input, Changing<Vector3> T::*way) {
+        input.isFiring = true;
+        input.target = Point();
+        input.*way = Point();
+        if constexpr (requires { input.coverId; }) input.coverId = Any<uint16_t>({Byte(30), 65535});
+        if constexpr (requires { input.flyHeight; }) input.flyHeight = Number();
+        if constexpr (requires { input.aimH; }) {
+            input.isAim = true;
+            input.aimH = Number();
+            input.aimV = Number();
+            input.selectedWeapon = Byte(8);
+            input.forcePosture = Byte(8);
+        }
+        return input;
+    }
+
+    std::mt19937 chance_{1};
+};
+
+} // namespace
+
+TEST_F(RelayNonsense, TheHostEnduresIt) { Endure(Host); }
+TEST_F(RelayNonsense, TheGuestEnduresIt) { Endure(Guest); }
