@@ -168,7 +168,9 @@ TEST_F(RelayBattle, TheHostReportsAUnitFromItsSpawnToItsDeath) {
     EXPECT_EQ(unit.assetId, ShieldBearer);
     const auto shield = ann->Last<SpawnSubUnitMSG>();
     EXPECT_EQ(shield.unitId, unit.controllerId);
-    EXPECT_TRUE(ActorManager::GetActor(shield.subunitId));
+    Strike(ActorOf(shield.subunitId), 1, HitSource::Player);
+    Settle();
+    EXPECT_EQ(ReportsOf(shield.subunitId), std::vector{HealthOf(ActorOf(shield.subunitId))});
     EXPECT_GT(std::ranges::count(ann->All<WalkerInputMSG>(), unit.controllerId, &InputMSG::controllerId), 0);
 
     Strike(ActorOf(unit.controllerId), 1e6f, HitSource::Player);
@@ -252,6 +254,9 @@ TEST_F(RelayBattle, TheGuestShowsTheHostsUnitsOnEitherSide) {
     EXPECT_FALSE(own->isDead());
     Settle();
     EXPECT_EQ(ann->CountOf(MessageType::UnitKilled) + ann->CountOf(MessageType::NPCSpawned), 0);
+
+    AnnSpawns(static_cast<uint8_t>(UnitNames::VeteranFlamable), 302); // of no army: it needs a pool all the same
+    EXPECT_EQ(logged, "");
 }
 
 TEST_F(RelayBattle, TheGuestAsksForCardsAndCratesAndWaitsForTheHost) {
@@ -385,7 +390,6 @@ TEST_F(RelayBattle, TheLowerHealthWinsAMomentAfterTheLastNews) {
 
 TEST_F(RelayBattle, AUnitFromThePoolHasForgottenItsLastLife) {
     FightAs(Guest);
-    BattleManager::CacheUnits({&Rifleman, 1}, false);
     const Ref<Actor> first = &AnnSpawns(Rifleman, 300);
     AnnSays(HealthChangedMSG{300, 0});
     player.WaitUntil([] { return !ActorManager::GetActor(300); }, "it is back in its pool");

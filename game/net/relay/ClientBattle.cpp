@@ -74,8 +74,10 @@ void Follow(const NPCSpawnedMSG& unit) {
     auto* spawner = dynamic_cast<UnitSpawner*>(Spawner::GetSpawner(unit.spawnerId));
     if (!spawner) return Warning(Format("Can not find spawner id: {0}", unit.spawnerId));
     if (!Units::instance()->GetUnit(unit.assetId)) return;
-    const ActorType side = IsTaggedPlayer(spawner->object()) ? ActorType::PlayerFriend : ActorType::EnemyFriend;
-    spawner->SpawnUnit(unit.assetId, unit.controllerId, unit.position, unit.rotation.normalized(), side);
+    const bool player = IsTaggedPlayer(spawner->object());
+    BattleManager::CacheUnits({&unit.assetId, 1}, player); // one that a card has called has no pool yet
+    spawner->SpawnUnit(unit.assetId, unit.controllerId, unit.position, unit.rotation.normalized(),
+                       player ? ActorType::PlayerFriend : ActorType::EnemyFriend);
 }
 
 void Follow(const ScoreBoxSpawnedMSG& box) {

@@ -1,4 +1,4 @@
-// Keeps the health of a commander, a unit or a score box alike on the two devices of a battle.
+// Keeps the health of a commander, a unit, a shield or a score box alike on the two devices of a battle.
 #pragma once
 
 #include <cstdint>

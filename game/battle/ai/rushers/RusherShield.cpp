@@ -174,7 +174,10 @@ void RusherShield::NameShield() {
     }
 }
 
-void RusherShield::SpawnSubUnit(uint8_t, uint16_t id) { shield->Need<Actor>().controllerId = id; }
+void RusherShield::SpawnSubUnit(uint8_t, uint16_t id) {
+    shield->Need<Actor>().controllerId = id;
+    if (BattleManager::isMultiplayer() && Relay::current) Relay::current->ShareHealth(*shield);
+}
 
 void RusherShield::DropShield() {
     if (std::exchange(shieldDropped_, true)) return;
