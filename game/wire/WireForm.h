@@ -102,13 +102,14 @@ struct WireForm<Changing<T>> {
         if (!node.HasKey(field.number)) return;
         T value{};
         WireForm<T>::Load(&value, field, node);
-        if (IsFinite(value)) changing = value;
+        if (IsSound(value)) changing = value;
     }
 
 private:
-    static bool IsFinite(float value) { return std::isfinite(value); }
-    static bool IsFinite(const Engine::Vector3& value) {
-        return IsFinite(value.x) && IsFinite(value.y) && IsFinite(value.z);
+    // They are places, directions and angles. Far larger ones overflow when they are reckoned with.
+    static bool IsSound(float value) { return std::abs(value) < 1e6f; }
+    static bool IsSound(const Engine::Vector3& value) {
+        return IsSound(value.x) && IsSound(value.y) && IsSound(value.z);
     }
 };
 

@@ -33,7 +33,7 @@
 // - `{1, Reserved}`: a 32-bit 0 that nobody reads.
 //
 // A member `Changing<float> aimH` is written only when it was set, and reading sets it when its number is there. Floats
-// that are infinite or no numbers don't set it.
+// that are no numbers, or a million and more, don't set it.
 //
 // Values are written in the order of the lines, and so are children, which stand behind the values. Fields of a base
 // class come first: `{1, &InputMSG::controllerId}`.

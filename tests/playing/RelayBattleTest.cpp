@@ -5,6 +5,7 @@
 #include "content/catalogue/MadeUpArmies.h"
 #include "engine/base/Log.h"
 #include "engine/objects/Scene.h"
+#include "engine/objects/World.h"
 #include "engine/physics/Body.h"
 #include "framework/core/pool/CacheManager.h"
 #include "framework/gameplay/bullets/Bullet.h"
@@ -23,6 +24,7 @@
 #include "game/battle/flow/spawning/UnitSpawner.h"
 #include "game/database/army/Units.h"
 #include "game/database/goals/missions/MissionGenerator.h"
+#include "game/hud/frame/WinLoseUI.h"
 #include "game/net/relay/ClientHealth.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
@@ -275,18 +277,23 @@ TEST_F(RelayBattle, TheGuestAsksForCardsAndCratesAndWaitsForTheHost) {
     EXPECT_GT(Other().health()->kevlar(), 0);
 }
 
-TEST_F(RelayBattle, TheHostsWordSaysWhoGetsACrate) {
+TEST_F(RelayBattle, TheHostSaysWhoGetsACrateAndWithinLimitsWhatItIsWorth) {
     FightAs(Guest);
     const uint16_t spawner = SceneSpawners::instance()->GetScoreBoxSpawner(true)->spawnerId;
     uint16_t box = 400;
-    for (const auto& [hitter, cash] : {std::pair(ClientHealth::ByHost, 0), {ClientHealth::ByOtherSide, 250}}) {
+    const auto cashFrom = [&](uint8_t hitter, int32_t worth) {
+        const int32_t before = GameBoard::instance()->factors().scoreboxCashRewards;
         box += 2;
-        AnnSays(ScoreBoxSpawnedMSG{spawner, uint16_t(box - 1), box, static_cast<uint8_t>(BonusType::Cash), 250});
+        AnnSays(ScoreBoxSpawnedMSG{spawner, uint16_t(box - 1), box, static_cast<uint8_t>(BonusType::Cash), worth});
         WaitForActor(box);
         AnnSays(UnitKilledMSG{box, hitter});
         player.WaitUntil([&] { return !ActorManager::GetActor(box); }, "the crate has landed");
-        EXPECT_EQ(GameBoard::instance()->factors().scoreboxCashRewards, cash);
-    }
+        return GameBoard::instance()->factors().scoreboxCashRewards - before;
+    };
+    EXPECT_EQ(cashFrom(ClientHealth::ByHost, 50), 0);
+    EXPECT_EQ(cashFrom(ClientHealth::ByOtherSide, 50), 50);
+    EXPECT_EQ(cashFrom(ClientHealth::ByOtherSide, -9), 0);
+    EXPECT_LT(cashFrom(ClientHealth::ByOtherSide, 1'000'000), 1'000);
 }
 
 TEST_F(RelayBattle, InputsWaitForTheirActorAndThenFollowFrameByFrame) {
@@ -349,6 +356,11 @@ TEST_F(RelayBattle, TheFinalHitKillsTheGuestAtAnyHealth) {
     EXPECT_EQ(Me().health()->lastHit()->source, HitSource::EnemyFriend);
     EXPECT_TRUE(Me().health()->lastHit()->shooter);
     EXPECT_TRUE(GameBoard::instance()->results.isOpponentWon);
+    EXPECT_EQ(WinLoseUI::finalActorForceByServer.get(), &ActorOf(300));
+
+    AnnSays(FinalHitMSG{HostId}); // for a dead commander it changes only the banner
+    EXPECT_EQ(WinLoseUI::finalActorForceByServer.get(), &Other());
+    EXPECT_EQ(Me().health()->lastHit()->source, HitSource::EnemyFriend);
 }
 
 TEST_F(RelayBattle, TheGuestSurvivesTheFinalHitThatHeDealt) {
@@ -362,7 +374,8 @@ TEST_F(RelayBattle, TheGuestSurvivesTheFinalHitThatHeDealt) {
 
 TEST_F(RelayBattle, AMissionHasNoFinalHit) {
     Meet(Guest, InviteBattleMode::CoopDailyBattle);
-    AnnSays(DailyMissionDataMSG{.units = {Rifleman}, .unitLevels = {1}, .unitAbLevels = {0}, .duration = 90, .unitCount = 5});
+    AnnSays(DailyMissionDataMSG{
+        .units = {Rifleman}, .unitLevels = {1}, .unitAbLevels = {0}, .duration = 90, .unitCount = 5});
     Fight();
     AnnSays(FinalHitMSG{300});
     EXPECT_FALSE(Me().isDead());
@@ -538,19 +551,30 @@ protected:
         for (int round = 0; round < 60; ++round) {
             SendOneOfEach();
             player.Wait(0.2);
+            ASSERT_EQ(LostObjects(), "") << round;
         }
         EXPECT_TRUE(BattleManager::battleEnable);
         EXPECT_GT(ActorManager::EnemyFriends().size(), 0u);
     }
 
 private:
+    // Their place is no number, or so far away that physics and navigation overflow.
+    static std::string LostObjects() {
+        std::string names;
+        for (const Framework::StaticBehaviour* each : World::Current().FindAll<Framework::StaticBehaviour>()) {
+            const bool isThere = each->place().position().length() < 1e7f && each->place().forward().length() < 2;
+            if (!isThere) names += each->object().name + " ";
+        }
+        return names;
+    }
+
     template <class T>
     T Any(std::initializer_list<T> values) {
         return values.begin()[chance_() % values.size()];
     }
     uint8_t Byte(unsigned end) { return static_cast<uint8_t>(chance_() % end); }
     uint16_t UnitId() { return Any<uint16_t>({0, 65535, uint16_t(102 + Byte(8)), uint16_t(102 + Byte(8))}); }
-    float Number() { return Any({0.0f, 1.0f, -20.0f, 1e9f, 3e38f, -3e38f}); }
+    float Number() { return Any({0.0f, 1.0f, -20.0f, 9e5f, -3e38f}); }
     Vector3 Point() { return {Number(), Number(), Number()}; }
     Framework::Spawner* Some() {
         const auto all = Framework::Spawner::AllSpawners();
@@ -560,6 +584,7 @@ private:
     void SendOneOfEach() {
         const Quaternion turn{Number(), Number(), Number(), Number()};
         ann->Send(NPCSpawnedMSG{Byte(60), Some()->spawnerId, UnitId(), Point(), turn});
+        ann->Send(NPCSpawnedMSG{Byte(60), Some()->spawnerId, UnitId(), Any<Vector3>({{}, {500, -500, 0}})});
         ann->Send(ClientSpawnNPCMSG{Byte(200), Byte(3)});
         ann->Send(SpawnSubUnitMSG{UnitId(), Byte(4), UnitId()});
         ann->Send(ScoreBoxSpawnedMSG{Some()->spawnerId, UnitId(), UnitId(), Byte(16), Any({INT32_MIN, INT32_MAX, 5})});

@@ -298,7 +298,8 @@ TEST_F(RelayLobby, OnlyANewerInviterMakesTheGameAskForAnUpdate) {
     player.Wait(3);
     Say(*ann, Invitation(InviteBattleMode::FriendBattle, -1));
     Say(*ann, Invitation(InviteBattleMode::CoopDailyBattle, 1));
-    player.WaitUntil([&] { return player.Sees(Texts::CoopInvitation()); }, "the dialog about the newer one comes first");
+    player.WaitUntil([&] { return player.Sees(Texts::CoopInvitation()); },
+                     "the dialog about the newer one comes first");
 }
 
 TEST_F(RelayLobby, OthersLeaveAPendingInvitationAlone) {
@@ -383,11 +384,15 @@ TEST_F(RelayLobby, TheOpponentsLeavingCountsFromReadinessUntilTheMenuOrTheNextBa
     Scenes::Register("MainMenu", [] {});
     const std::function<void()> leavings[] = {[&] { RelaySays(PlayerDisconnectedMSG{"ann"}); },
                                               [&] { RelaySays(EmptyMSG{MessageType::LeaveBattle}); },
-                                              [&] { RelaySays(InviteBattleAnswerMSG{{}, Result::Disconnected}); }};
+                                              [&] {
+                                                  RelaySays(InviteBattleAnswerMSG{{}, Result::Disconnected});
+                                              }};
     const std::pair<std::function<void()>, std::function<void()>> spans[] = {
         {[] { Client().ReadyForBattle(); }, [] { Scenes::Load("MainMenu"); }},
         {[&] { RelaySays(EmptyMSG{MessageType::LoadBattleScene}); },
-         [&] { RelaySays(PrepareForBattleMSG{1, 2, BattleScene::Port}); }}};
+         [&] {
+             RelaySays(PrepareForBattleMSG{1, 2, BattleScene::Port});
+         }}};
     for (const auto& leave : leavings) {
         for (const auto& [begin, end] : spans) {
             leave();

@@ -8,12 +8,14 @@
 #include "game/battle/actors/weapons/WalkerInventory.h"
 #include "game/battle/flow/BattleManager.h"
 #include "game/battle/flow/cards/Warcards.h"
+#include "game/battle/flow/crates/ScoreBoxBonus.h"
 #include "game/battle/flow/crates/ScoreBoxManager.h"
 #include "game/battle/flow/spawning/SceneSpawners.h"
 #include "game/battle/flow/spawning/ScoreBoxSpawner.h"
 #include "game/battle/flow/spawning/UnitSpawner.h"
 #include "game/database/army/UnitEntity.h"
 #include "game/database/army/Units.h"
+#include "game/hud/frame/WinLoseUI.h"
 #include "game/net/relay/ClientHealth.h"
 #include "game/net/relay/ClientManager.h"
 #include "game/net/relay/MPBullet.h"
@@ -61,19 +63,18 @@ void ExecuteForGuest(const ClientExecuteWarcardMSG& wish) {
     if (WarcardEntity* card = CardOf(wish.warcardId)) card->ExecuteForGuest();
 }
 
-Actor* FindFinalHit() {
-    for (const Actor* commander : {ActorManager::mainPlayer(), ActorManager::mainEnemy()}) {
-        if (commander && commander->isDead()) return Actor::FindHitter(commander->health()->lastHit());
-    }
-    return nullptr;
-}
-
 // ---- On the guest ----
+
+// Far larger numbers overflow in physics and navigation.
+bool IsOnTheMap(const NPCSpawnedMSG& unit) {
+    constexpr float Farthest = 1'000; // metres
+    return unit.position.length() < Farthest && Engine::Quaternion::Dot(unit.rotation, unit.rotation) < 2;
+}
 
 void Follow(const NPCSpawnedMSG& unit) {
     auto* spawner = dynamic_cast<UnitSpawner*>(Spawner::GetSpawner(unit.spawnerId));
     if (!spawner) return Warning(Format("Can not find spawner id: {0}", unit.spawnerId));
-    if (!Units::instance()->GetUnit(unit.assetId)) return;
+    if (!Units::instance()->GetUnit(unit.assetId) || !IsOnTheMap(unit)) return;
     const bool player = IsTaggedPlayer(spawner->object());
     BattleManager::CacheUnits({&unit.assetId, 1}, player); // one that a card has called has no pool yet
     spawner->SpawnUnit(unit.assetId, unit.controllerId, unit.position, unit.rotation.normalized(),
@@ -84,7 +85,8 @@ void Follow(const ScoreBoxSpawnedMSG& box) {
     auto* spawner = dynamic_cast<ScoreBoxSpawner*>(Spawner::GetSpawner(box.spawnerId));
     if (!spawner) return Warning(Format("Can not find ScoreBoxSpawner id: {0}", box.spawnerId));
     const Bonus bonus{static_cast<BonusType>(box.bonusType), box.bonusValue};
-    if (bonus.type < BonusType::Max) spawner->Spawn(bonus, box.droneId, box.boxId);
+    if (bonus.type < BonusType::Max)
+        spawner->Spawn(ScoreBoxBonus::instance()->WithinLimits(bonus), box.droneId, box.boxId);
 }
 
 void Follow(const WarcardExecutedMSG& played) {
@@ -109,6 +111,7 @@ void Follow(const FinalHitMSG& last, int& section) {
     if (!IsFriendBattle()) return;
     ++section;
     Actor* actor = FindSharedActor(last.controllerId);
+    WinLoseUI::finalActorForceByServer = actor;
     ++section;
     Actor& commander = *ActorManager::mainPlayer();
     if (commander.isDead() || HasHostFallen()) return;
@@ -247,7 +250,7 @@ void ClientManager::UnitKilled(uint16_t controllerId, uint8_t hitter) {
 void ClientManager::BulletDead(const Engine::Vector3& position) { SendMessage(BulletDeadMSG{.position = position}); }
 
 void ClientManager::SendFinalHit() {
-    if (const Actor* hitter = FindFinalHit()) SendMessage(FinalHitMSG{hitter->controllerId});
+    if (const Actor* hitter = WinLoseUI::FindFinalHit()) SendMessage(FinalHitMSG{hitter->controllerId});
 }
 
 // ---- Shared health ----

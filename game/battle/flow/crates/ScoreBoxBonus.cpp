@@ -59,6 +59,11 @@ Bonus ScoreBoxBonus::Get(bool player) {
     return info ? Bonus{info->type, info->value.Random()} : Fallback;
 }
 
+Bonus ScoreBoxBonus::WithinLimits(Bonus reported) const {
+    const BonusInfo* info = InfoOf(reported.type);
+    return {reported.type, std::max(std::min(reported.value, info ? info->value.max : Fallback.value), 0)};
+}
+
 const ScoreBoxBonus::BonusInfo* ScoreBoxBonus::InfoOf(std::optional<BonusType> type) const {
     const auto found = type ? std::ranges::find(bonus, *type, &BonusInfo::type) : bonus.end();
     return found != bonus.end() ? &*found : nullptr;

@@ -26,6 +26,7 @@ public:
 
     // What the player badly needs in a mission or an invasion; else what was set for the side; else by chance.
     Bonus Get(bool player);
+    Bonus WithinLimits(Bonus reported) const; // by another device: worth no more than a draw, and no less than nothing
 
     // For one box. The start and the end of a battle forget it.
     static void SetNext(bool player, BonusType type) { NextFor(player) = type; }

@@ -192,7 +192,7 @@ TEST(RelayMessages, InputsPassOverWhatIsNoNumber) {
         root.Set(4, int32_t{1}); // of another type
         root.Set(6, std::vector<float>{1, NoNumber, 3});
         root.Set(7, std::vector<float>{1, 2});
-        root.Set(8, Infinity);
+        root.Set(8, -3e38f);
         root.Set(9, 4.0f);
     }));
     EXPECT_TRUE(got.isFiring.isChanged);
