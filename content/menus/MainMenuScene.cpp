@@ -1,14 +1,19 @@
 #include "content/menus/MainMenuScene.h"
 
+#include "content/menus/search/Dogtags.h"
+#include "content/menus/search/Search.h"
 #include "content/menus/shell/Shell.h"
 
 namespace Olvex::Content::Menus {
 
 // A line for each group of screens. It adds its pages to the menu, and the way to them to the main page.
 void BuildMainMenu() {
-    [[maybe_unused]] Home home = MakeShell();
+    Home home = MakeShell();
 
     // ---- Battles ----
+    AddDogtags(home);
+    AddLocationChoice(home);
+    AddOpponentSearch(home);
 
     // ---- Units and weapons ----
 

@@ -1,7 +1,6 @@
 #include "content/menus/shell/Home.h"
 
 #include "content/menus/common/Standing.h"
-#include "framework/text/Format.h"
 #include "game/database/leagues/LeagueManager.h"
 #include "game/database/leagues/PlayerLeagueLoader.h"
 #include "game/state/player/Profile.h"
@@ -39,7 +38,7 @@ constexpr Way Entries[] = {{"Missions", "DailyMissions", "Page/Missions"},
                            {"LootBoxes", "LootBoxes", "Page/LootBoxes"},
                            {"Offer", "ValuePack", "Page/Offer"}};
 constexpr const char* Shortcuts[] = {"Friends", "Inbox", "Leaderboards"};
-constexpr const char* Showings[] = {"Profile", "League", "Dogtags", "Cash", "Gold"};
+constexpr const char* Showings[] = {"Profile", "League", "Cash", "Gold"};
 
 // The numbers of the player's record that change behind the page's back.
 class OwnFigures : public Framework::FollowsLanguage {
@@ -48,8 +47,10 @@ public:
     Ref<Label> medals;
     Ref<Label> streak;
     Ref<Object> streakBar; // seen while there is one
+    Ref<Object> season;    // the time to its end, which a rookie's has not
 
     void FrameStep() override {
+        season->setActive(LeagueManager::player()->timeToEnd() > 0);
         const UserData& player = *SaveGame::profile().player();
         const std::array figures{player.playerLeagueOrder, player.medals(), player.winstreak()};
         if (std::exchange(shown_, figures) == figures) return;
@@ -113,7 +114,8 @@ void AddLeaguePanel(Object& column, OwnFigures& figures) {
     };
     figures.place = addFigure(0, "Place");
     figures.medals = addFigure(1, "Medals");
-    AddOwnLeagueTimer(AddWhileInALeague(panel, {Inside(), Top(226, 34)}), {});
+    figures.season = &AddBox(panel, "Season", {Inside(), Top(226, 34)});
+    AddOwnLeagueTimer(*figures.season, {});
 }
 
 void AddStreakBar(Object& column, OwnFigures& figures) {
@@ -197,7 +199,7 @@ Button& AddShortcut(Home& home, Shortcut shortcut) {
 
 Button& MakeButtonOf(Home& home, Showing showing) {
     const char* name = Showings[static_cast<int>(showing)];
-    if (showing < Showing::Dogtags) return MakeTappable(*home.page.object().FindNamed(name));
+    if (showing < Showing::Cash) return MakeTappable(*home.page.object().FindNamed(name));
     auto& purse = home.bar.FindNamed(name)->Need<Button>();
     SwitchPurse(purse, true);
     return purse;

@@ -46,12 +46,14 @@ Engine::Button& AddExtra(Home& home, std::string name, const Widgets::Picture& i
 enum class Shortcut : uint8_t { Friends, Inbox, Leaderboards };
 Engine::Button& AddShortcut(Home& home, Shortcut shortcut); // named as here
 
+// Of what the ways into battle put there: in the column, and in the top bar.
+inline constexpr Widgets::Span DogtagsSpan = Widgets::End(456, 184);
 inline constexpr float BattleButtonHeight = 118;
 inline constexpr Widgets::Spot LocationSpot{{}, Widgets::Bottom(BattleButtonHeight + Widgets::Gap, 60)};
 
 // ---- What is shown anyway, and becomes a button of that name ----
 
-enum class Showing : uint8_t { Profile, League, Dogtags, Cash, Gold }; // the purses get their plus
+enum class Showing : uint8_t { Profile, League, Cash, Gold }; // the purses get their plus
 Engine::Button& MakeButtonOf(Home& home, Showing showing);
 
 Engine::Button& AddSettingsButton(Home& home); // "Settings", at the end of the top bar

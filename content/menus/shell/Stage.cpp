@@ -1,6 +1,7 @@
 #include "content/menus/shell/Stage.h"
 
 #include "content/menus/common/Chrome.h"
+#include "content/models/effects/Effects.h"
 #include "content/models/machines/Machines.h"
 #include "content/models/scenery/Scenery.h"
 #include "content/pictures/Photographs.h"
@@ -116,7 +117,8 @@ Object& BuildVillage(Object& studio) {
 void BuildPreview() {
     auto& preview = Object::Make("Preview").Add<MenuObjectPreview>();
     preview.cameraTarget = &AddPlaced(preview.object(), "Turntable", TurntablePlace, {0, 180, 0});
-    preview.upgradeParticle = &preview.cameraTarget->MakeChild("Sparks");
+    preview.upgradeParticle = &Effects::Add(*preview.cameraTarget, Effect::CrateBurst, 0.7f);
+    preview.upgradeParticle->place().setLocalPosition({0, 0.6f, 0});
     preview.upgradeParticle->setActive(false);
     preview.previewSize = 55;
     preview.headOffset = {0, 0.6f, 1.2f};

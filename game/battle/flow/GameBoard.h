@@ -23,6 +23,8 @@ public:
     static std::shared_ptr<UserData> RecordOf(bool player);                  // of that side's commander, or none
     static void ValidateOpponent();    // makes sure that there is one, and that he is armed
     static void SetYourOpponentName(); // that of the boot camp's
+    // A copy with a deck of its own: the cards that he plays must not leave the player's.
+    static std::shared_ptr<UserData> TwinOf(const UserData& player);
 
     static inline int32_t battleWinMedalReward = 0;
     static inline int32_t battleLoseMedalReward = 0; // below 0

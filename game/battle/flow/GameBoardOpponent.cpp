@@ -22,13 +22,6 @@ constexpr int32_t RookieLoseMedalReward = 2;
 constexpr uint8_t FirstRifle = 1;
 constexpr uint8_t FirstSniperRifle = 31;
 
-// The cards that he plays must not leave the player's deck.
-std::shared_ptr<UserData> TwinOf(const UserData& player) {
-    auto twin = std::make_shared<UserData>(player.CloneCopy());
-    if (player.warcardDeck()) twin->warcardDeck = std::make_shared<WarcardDeckData>(*player.warcardDeck());
-    return twin;
-}
-
 void Arm(UserData& record) {
     const auto fill = [](Saved<uint8_t>& slot, uint8_t weapon) {
         if (slot() == 0) slot = weapon;
@@ -61,6 +54,12 @@ void GameBoard::setOpponent(std::shared_ptr<UserData> opponent) {
     const bool isRookie = !LeagueManager::player() || LeagueManager::player()->leagueId() <= LeagueId::Rookie1;
     battleWinMedalReward = isRookie ? GameDatabase::RookieWinMedalReward : GameDatabase::LeagueWinMedalReward;
     battleLoseMedalReward = -(isRookie ? RookieLoseMedalReward : GameDatabase::LeagueLoseMedalReward);
+}
+
+std::shared_ptr<UserData> GameBoard::TwinOf(const UserData& player) {
+    auto twin = std::make_shared<UserData>(player.CloneCopy());
+    if (player.warcardDeck()) twin->warcardDeck = std::make_shared<WarcardDeckData>(*player.warcardDeck());
+    return twin;
 }
 
 void GameBoard::ValidateOpponent() {

@@ -3,6 +3,7 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/objects/Object.h"
 #include "engine/objects/World.h"
+#include "engine/text/NumberText.h"
 #include "framework/text/Format.h"
 #include "framework/ui/pages/Dialog.h"
 #include "framework/ui/pages/InfoDialog.h"
@@ -14,10 +15,12 @@
 #include "game/database/goals/assignments/Assignments.h"
 #include "game/database/leagues/LeagueManager.h"
 #include "game/database/leagues/PlayerLeagueLoader.h"
+#include "game/menus/search/FindOpponentPage.h"
 #include "game/net/AccountCalls.h"
 #include "game/net/FriendCalls.h"
 #include "game/net/LeagueCalls.h"
 #include "game/net/SavePlayerData.h"
+#include "game/net/relay/ClientManager.h"
 #include "game/presentation/sounds/MusicManager.h"
 #include "game/state/BootcampState.h"
 #include "game/state/player/Profile.h"
@@ -43,6 +46,9 @@ namespace {
 constexpr float PollInterval = 0.1f;
 constexpr float LeavePatience = 5; // for upload and deactivation together
 constexpr float DeactivateAgainAfter = 0.2f;
+constexpr float FirstInvitationAfter = 5;
+constexpr float CanceledNoticeAfter = 0.2f;
+constexpr float ScreenChangeTime = 0.35f;
 constexpr float NoticeComesWithin = 1.5f;
 
 bool HasLeftBootcamp() { return SaveGame::profile().bootcamp() > BootcampState::Camp3; }
@@ -70,10 +76,18 @@ void GameMainMenu::Created() {
     current = this;
     doubleEscape = false;
     ActorManager::Clear();
+    firstInvitation_.Begin(FirstInvitationAfter);
     topBar->object().setIndex(object().children().size() - 2); // the dialogs' container has just been made the last
 }
 
+void GameMainMenu::HookEvents() {
+    Framework::MainMenu::HookEvents();
+    ClientManager::inviteCanceled.Add(this, &GameMainMenu::OnInviteCanceled);
+}
+
 void GameMainMenu::Started() {
+    ClientManager& relay = *ClientManager::instance();
+    if (!relay.isConnected() && !relay.isBanned()) relay.Connect();
     Framework::MainMenu::Started();
     if (HasLeftBootcamp()) Assignments::instance()->ActivateAssignments();
     topBar->object().setActive(startUpPage != StartUpPage::Results);
@@ -102,7 +116,6 @@ void GameMainMenu::FinishStartup() {
 
 Canvas& GameMainMenu::canvas() const { return object().Need<Canvas>(); }
 
-bool GameMainMenu::isStacked(const Ref<MenuPage>& page) const { return page && IsInStack(*page); }
 bool GameMainMenu::isAtRestOn(const MenuPage* page) const { return !topDialog() && topPage() == page; }
 
 GameMainMenu::Page GameMainMenu::topPageKind() const {
@@ -124,12 +137,70 @@ void GameMainMenu::ShowCardpack(const std::string& title, std::span<const Ref<Wa
 void GameMainMenu::ShowInfo(const std::string& title, const std::string& text) { InfoDialog::Show(title, text); }
 
 void GameMainMenu::ShowLoading(const std::string& title) { loadingDialog->ShowDialog(title, ""); }
-void GameMainMenu::CloseLoading() { Start(CloseWhenUncovered(loadingDialog)); }
+void GameMainMenu::CloseLoading() { Start(CloseWhenUncovered(loadingDialog, DialogResult::OK)); }
 
-// A notice may have come in front of it, and it has no button of its own.
-Routine GameMainMenu::CloseWhenUncovered(Ref<Dialog> dialog) {
-    while (dialog->isBusy() && topDialog() != dialog.get()) co_await NextFrame();
-    if (dialog->isBusy()) dialog->Close(DialogResult::OK);
+// It may still be coming in, or a notice may have come in front of it.
+Routine GameMainMenu::CloseWhenUncovered(Ref<Dialog> dialog, DialogResult result) {
+    const auto isOpen = [&] { return IsInStack(*dialog) || IsPending(*dialog); };
+    while (isOpen()) {
+        if (topDialog() == dialog.get()) dialog->Close(result);
+        if (isOpen()) co_await NextFrame();
+    }
+}
+
+// ---- Invitations ----
+
+// The search comes first: to ask its page whether it may be left is to ask the player.
+bool GameMainMenu::CanAcceptaBattle() const {
+    if (IsStacked(findOpponent.get()) || IsStacked(results.get()) || IsStacked(store.get()) ||
+        IsStacked(skirmish.get()))
+        return false;
+    return firstInvitation_.isOver() && topPage() && topPage()->AllowBack();
+}
+
+void GameMainMenu::NotifyYouInvited(const Zub::MPServer::InviteToBattleMSG& invitation) {
+    if (askSmall->isBusy() || IsStacked(playWithFriends.get())) return;
+    const bool isCoop = invitation.battleMode == Zub::MPServer::InviteBattleMode::CoopDailyBattle;
+    invitationTitle_ = isCoop ? Texts::CoopInvitation() : Texts::ChallengeInvitation();
+    const std::string& format = isCoop ? Texts::YouInvitedToCoop() : Texts::YouInvitedToChallenge();
+    askSmall->ShowDialog(*invitationTitle_, NumberText::Format(format, "#00A7FF", invitation.inviterName),
+                         {this, &GameMainMenu::OnInvitationAnswered},
+                         {{Texts::MoreDetails(), DialogResult::Yes}, {Texts::Reject(), DialogResult::No}});
+}
+
+void GameMainMenu::OnInvitationAnswered(DialogResult answer) {
+    if (!std::exchange(invitationTitle_, std::nullopt)) return; // it was taken back
+    if (answer == DialogResult::Yes) {
+        Start(GoToInvitation());
+    } else {
+        ClientManager::instance()->RejectBattle(false);
+    }
+}
+
+void GameMainMenu::OnInviteCanceled() {
+    if (!invitationTitle_) return;
+    InfoDialog::Show(*std::exchange(invitationTitle_, std::nullopt), Texts::InvitationCanceled(),
+                     InfoDialog::DialogSize::Small, CanceledNoticeAfter);
+    Start(CloseWhenUncovered(askSmall, DialogResult::Abort));
+}
+
+// A page that is still coming back refuses to go, so each step is given its time. One that stays ends the way.
+Routine GameMainMenu::GoToInvitation() {
+    const auto top = [&]() -> const Framework::BasePage* {
+        if (topDialog()) return topDialog();
+        return topPage();
+    };
+    while (!isAtRestOn(startPage.get())) {
+        const Ref<const Framework::BasePage> leaving = top();
+        if (Dialog* dialog = topDialog()) {
+            dialog->Close(DialogResult::Cancel);
+        } else {
+            Back();
+        }
+        if (top() == leaving.get()) break;
+        co_await Seconds(ScreenChangeTime);
+    }
+    Show(playWithFriends.get());
 }
 
 // ---- Calls that screens leave to it ----
@@ -163,6 +234,7 @@ void GameMainMenu::OnQuitAnswered(DialogResult answer) {
 Routine GameMainMenu::SaveAndQuit() {
     if (std::exchange(isQuitting_, true)) co_return;
     DeviceIdReporter::Quit();
+    if (ClientManager::instance()) ClientManager::instance()->Disconnect();
     if (!fastQuit_) {
         ShowLoading(Texts::CloudSave());
         GlobalSettings::myInstance()->SaveSettings();

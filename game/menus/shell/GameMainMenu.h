@@ -1,8 +1,6 @@
 // The menu of the scene "MainMenu".
 #pragma once
 
-#include <functional>
-
 #include "framework/ui/pages/DialogResult.h"
 #include "framework/ui/pages/MainMenu.h"
 #include "game/database/MainMenu.h"
@@ -25,8 +23,6 @@ class GameMainMenu : public Framework::MainMenu, public Game::MainMenu {
 public:
     static GameMainMenu* instance() { return instance_.get(); } // none outside the menu's scene
 
-    static inline bool playerAlreadyConnected = false; // from another device, says the relay
-
     // ---- Around the pages ----
 
     Engine::Ref<TopBar> topBar;                // a direct child; it lies between pages and dialogs
@@ -38,7 +34,7 @@ public:
 
     // ---- Pages ----
 
-    Engine::Ref<Framework::MenuPage> findOpponent;
+    Engine::Ref<FindOpponentPage> findOpponent;
 
     Engine::Ref<Framework::MenuPage> results;
 
@@ -69,6 +65,11 @@ public:
     void ShowLoading(const std::string& title) override;
     void CloseLoading() override;
 
+    // ---- Invitations to a friend's battle ----
+
+    bool CanAcceptaBattle() const override;
+    void NotifyYouInvited(const Zub::MPServer::InviteToBattleMSG& invitation) override;
+
     // ---- Calls that screens leave to it. Nobody hears of a failure ----
 
     void AcceptMakeFriends(std::string friendId);
@@ -84,12 +85,16 @@ public:
     void Started() override;
 
 protected:
+    void HookEvents() override;
     void OnStartPage() override;
     void FinishStartup() override;
 
 private:
-    bool isStacked(const Engine::Ref<Framework::MenuPage>& page) const;
-    Engine::Routine CloseWhenUncovered(Engine::Ref<Framework::Dialog> dialog);
+    bool IsStacked(const Framework::BasePage* page) const { return page && IsInStack(*page); }
+    void OnInvitationAnswered(Framework::DialogResult answer);
+    void OnInviteCanceled();
+    Engine::Routine GoToInvitation();
+    Engine::Routine CloseWhenUncovered(Engine::Ref<Framework::Dialog> dialog, Framework::DialogResult result);
     void OnQuitAnswered(Framework::DialogResult answer);
     Engine::Routine SaveAndQuit();
     Engine::Routine TakeLeaveOfService();
@@ -97,6 +102,9 @@ private:
     Engine::Routine WaitForStartPage();
 
     static inline Engine::Ref<GameMainMenu> instance_;
+
+    Framework::TimeWatch firstInvitation_;       // none is accepted before
+    std::optional<std::string> invitationTitle_; // while the player is being asked about one
 
     bool isExiting_ = false; // because another device has the account
     bool isQuitting_ = false;

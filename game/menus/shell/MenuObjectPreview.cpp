@@ -158,13 +158,15 @@ void MenuObjectPreview::ResetRotation() { cameraTarget->place().setLocalRotation
 
 void MenuObjectPreview::RotateUpgrade() {
     upgradeWatch_.Begin(UpgradeTurnTime);
+    upgradeTurned_ = 0;
     upgradeParticle->setActive(false);
     upgradeParticle->setActive(true);
 }
 
 void MenuObjectPreview::Turn() {
     if (upgradeWatch_.isEnabled()) {
-        Rotate(360 / upgradeWatch_.length() * Time::frameTime());
+        const float turned = upgradeWatch_.isOver() ? 360 : 360 * upgradeWatch_.percent();
+        Rotate(turned - std::exchange(upgradeTurned_, turned));
         if (upgradeWatch_.isOver()) upgradeWatch_.End();
     }
     if (rotationEnable && autoRotateWatch_.isOver()) Rotate(autoSpeed * Time::frameTime());

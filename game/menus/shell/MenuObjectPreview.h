@@ -105,6 +105,7 @@ private:
     Framework::ScreenSizeChange screenSize_;
     Framework::TimeWatch autoRotateWatch_;
     Framework::TimeWatch upgradeWatch_;
+    float upgradeTurned_ = 0; // degrees; so it comes round exactly, however long the frames are
 };
 
 // A swatch of the pickers for colours and skins.

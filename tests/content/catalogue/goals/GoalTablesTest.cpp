@@ -90,7 +90,7 @@ TEST_F(MapsTest, OpenAtTheirRanks) {
     EXPECT_EQ(SceneLoader::GetUnlockedByRank(12), SceneLoader::GetSceneData(BattleScene::Road));
     EXPECT_EQ(SceneLoader::GetUnlockedByRank(12)->unlockRank, 12);
     EXPECT_EQ(SceneLoader::GetUnlockedByRank(13), nullptr);
-    EXPECT_EQ(SceneLoader::GetSceneData(BattleScene::Random), nullptr);
+    EXPECT_EQ(SceneLoader::GetSceneData(BattleScene::Max), nullptr);
 
     for (const auto& [rank, open] : {std::pair(0, 1u), {6, 1u}, {18, 4u}, {70, 6u}}) {
         SetRank(rank);
