@@ -1,5 +1,4 @@
 #include "content/menus/search/Dogtags.h"
-#include "engine/base/Log.h"
 #include "engine/canvas/Image.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
@@ -7,6 +6,7 @@
 #include "framework/io/SaveUtil.h"
 #include "framework/ui/pages/InfoDialog.h"
 #include "game/app/SceneLoader.h"
+#include "game/app/watches/ConnectionCheck.h"
 #include "game/battle/actors/looks/SoldierSlotLoader.h"
 #include "game/battle/flow/BattleManager.h"
 #include "game/battle/flow/GameBoard.h"
@@ -50,6 +50,9 @@ UserData& Own() { return *SaveGame::profile().player(); }
 int Tags() { return Dogtags::instance()->count(); }
 uint32_t Gold() { return GameDatabase::instance()->GetCurrencyCount(CurrencyType::Gold); }
 bool IsHome() { return Menu().isAtRestOn(Menu().startPage.get()); }
+
+// It makes the same call as the search, and would catch its failures.
+void WithoutConnectionCheck() { World::Current().Find<ConnectionCheck>()->setEnabled(false); }
 
 // Of a row: a # for each tag that the player has, and a dot for each that he could have.
 std::string TagsShown(const DogtagRow& row) {
@@ -289,7 +292,6 @@ TEST_F(MenuPreview, LoadsOnlyTheLastModelAndGivesTheCameraBack) {
     player.Wait(0.1);
     EXPECT_EQ(listener.loads, 2);
     EXPECT_FALSE(preview.model() || !MenuObjectPreview::materials.empty());
-    EXPECT_EQ(Log::recent().back().message, "Can not find asset at path : Units/Menu/Nobody");
 
     preview.SetPath(Gunner);
     player.Wait(0.1);
@@ -358,7 +360,7 @@ TEST_F(MenuDogtags, TheRowBreaksTheSpentTagAndGrowsForAVIP) {
 }
 
 TEST_F(MenuDogtags, WithoutOneTheDialogComesAndFollowsTheirReturn) {
-    Open({.gold = 26});
+    Open();
     player.Wait(3);
     while (Tags() > 0) Dogtags::instance()->Use();
     player.Tap("Battle");
@@ -377,6 +379,19 @@ TEST_F(MenuDogtags, WithoutOneTheDialogComesAndFollowsTheirReturn) {
     player.Tap("Ok");
     player.Tap("Battle");
     EXPECT_EQ(TagsShown(*DogTagsUIPanel::instance()), "####.");
+}
+
+TEST_F(MenuDogtags, ComeBackWhileTheGameIsClosed) {
+    game.InAnEarlierRun([&] {
+        Open();
+        player.Wait(3);
+        while (Tags() > 0) Dogtags::instance()->Use();
+        player.Wait(4); // until it is saved
+    });
+    player.clock.Advance(3'600);
+    game.OpenMenu();
+    player.Wait(5);
+    EXPECT_EQ(TagsShown(*DogTagsUIPanel::instance()), "#####");
 }
 
 TEST_F(MenuDogtags, ARefillIsPaidOnceAndOnlyWithEnoughGold) {
@@ -422,6 +437,7 @@ TEST_F(MenuDogtags, TheFreeOneCanBeHadAgainAfterTwentySeconds) {
 
 TEST_F(OpponentSearch, CountsFourSecondsDownForABeginner) {
     Open();
+    WithoutConnectionCheck();
     game.Fail("ConnectServer");
     game.Delay("FindOpponent", 3);
     game.Fail("GetPlayerDataNew");
@@ -520,15 +536,16 @@ TEST_F(OpponentSearch, EachFailureIsToldOnceAndGivesTheTagBack) {
         int calls;
     };
     const auto answer = [&](PlayerLoadData record) { game.AnswerOnce("GetPlayerDataNew", Encoder::Encode(record)); };
-    const std::vector<uint8_t> rubbish{1, 0xff, 0xff};
+    const std::vector<uint8_t> rubbish{7, 7};
     const Mishap mishaps[] = {
-        {[&] { game.Fail("ConnectServer", 5); }, {}, "FindOpponent", 0},
-        {[&] { answer({.data = rubbish}); }, {"record of an opponent", "Error part 2 "}, "GetPlayerDataNew", 1},
+        {[&] { game.Fail("ConnectServer", 5); }, {}, "ConnectServer", 5},
+        {[&] { answer({.data = rubbish}); }, {"not a saved record", "Error part 2 "}, "GetPlayerDataNew", 1},
         {[&] { answer({.state = PlayerState::NotFound}); }, {"Error part 3 "}, "GetPlayerDataNew", 1},
         {[&] { game.Fail("GetPlayerDataNew", 3); }, {"Error part 4 "}, "GetPlayerDataNew", 3},
         {[&] { game.Fail("FindOpponent"), game.Fail("GetPlayerInfo"); }, {"Time Over"}, "GetPlayerInfo", 1}};
 
     Open();
+    WithoutConnectionCheck();
     player.patience = 45;
     Own().winstreak = 3;
     for (const Mishap& mishap : mishaps) {

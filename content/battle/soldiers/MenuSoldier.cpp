@@ -140,7 +140,7 @@ void MakeMenuSoldier(Object& figure, Game::SoldierNames id, bool invader) {
 
     AddFraming(figure, 1.66f, 0.72f);
     figure.Need<Game::PreviewParams>().bigIcon = &AddFraming(figure.MakeChild("Big portrait"), 1.44f, 1.2f);
-    figure.Add<Game::CustomPreviewOffset>();
+    figure.Add<Game::CustomPreviewOffset>().head = {0, -0.05f, 2.1f};
 }
 
 } // namespace Olvex::Content

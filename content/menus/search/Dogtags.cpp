@@ -78,7 +78,7 @@ DogtagBreakAnimation& AddBreak(Object& row, const Picture& icon) {
 // A tag is as wide as the row is high.
 template <class Row>
 void AddTagRow(Object& parent, const Spot& spot, int count, const Picture& icon) {
-    Object& row = AddBox(parent, "Tags", spot);
+    Object& row = AddBox(AddBox(parent, "Tags", spot), "Row");
     row.Add<KeepsSides>();
     for (int i = 1; i <= count; ++i) {
         Object& tag = AddPicture(row, {}, icon).object();

@@ -5,6 +5,7 @@
 #include "content/sounds/Sounds.h"
 #include "engine/time/Time.h"
 #include "framework/core/sequences/Fading.h"
+#include "framework/text/Format.h"
 #include "game/menus/search/FindOpponentPage.h"
 #include "game/menus/search/SelectLocation.h"
 #include "game/state/player/UserData.h"
@@ -89,7 +90,7 @@ public:
 
     void Show(const std::shared_ptr<UserData>& opponent) {
         rank->setRank(opponent->rank());
-        power->setText(Number::TextOf(opponent->allPower()));
+        power->setText(Framework::Format::ConvertPrice(opponent->allPower()));
     }
     void LateStep() override {
         standing->setActive(page->opponentName->object().active());
@@ -131,6 +132,7 @@ void AddCountDown(Object& middle, FindOpponentPage& page) {
     AddText(box, {{}, Top(0, 32)}, Key{"BattleBeginsIn"}, {.color = Hue::Muted});
     constexpr Spot dial{Middle(136), Top(40, 136)};
     AddPicture(box, dial, Plates::Disc()).setColor(Hue::Ink.withAlpha(0.7f));
+    AddPicture(box, dial, Plates::Ring()).setColor(Hue::Raised);
     Image& ring = AddPicture(box, dial, Plates::Ring());
     ring.setColor(Hue::Go);
     ring.setKind(Image::Kind::Filled);

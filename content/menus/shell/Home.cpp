@@ -136,6 +136,17 @@ void AddBattleButton(Object& column, MainPage& page) {
     AddText(FaceOf(button), {Inside(Gap), Bottom(4, 28)}, Key{"RankedBattle"}, TextOn(Tone::Go, TextStyle::Small));
 }
 
+// The village is darker where the buttons stand.
+void AddShade(Object& page) {
+    constexpr Span beyondTheSides{-0.5f, 1.5f};
+    Object& shade = AddBox(page, "Shade");
+    shade.MoveFirst();
+    for (const Spot& spot : {Spot{Start(-520, 1040), beyondTheSides}, Spot{End(-520, 1040), beyondTheSides},
+                             Spot{beyondTheSides, Bottom(-300, 600)}}) {
+        AddGlow(shade, spot, Hue::Ink.withAlpha(0.8f));
+    }
+}
+
 Object& AddVeil(Object& page) {
     Object& veil = AddBox(page, "Veil");
     AddPlate(veil, {}, Plates::Solid(), Hue::Ink.withAlpha(0.7f));
@@ -149,6 +160,7 @@ Home AddHome(GameMainMenu& menu) {
     auto [page, body] = AddMenuPage<MainPage>(menu, "Main page");
     menu.startPage = &page;
     page.background = MenuBackground::BackgroundType::MainMenu;
+    AddShade(page.object());
     AddProfile(page);
 
     Object& column = AddBox(body, "Column", {End(0, ColumnWidth)});

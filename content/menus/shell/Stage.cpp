@@ -117,8 +117,7 @@ Object& BuildVillage(Object& studio) {
 void BuildPreview() {
     auto& preview = Object::Make("Preview").Add<MenuObjectPreview>();
     preview.cameraTarget = &AddPlaced(preview.object(), "Turntable", TurntablePlace, {0, 180, 0});
-    preview.upgradeParticle = &Effects::Add(*preview.cameraTarget, Effect::CrateBurst, 0.7f);
-    preview.upgradeParticle->place().setLocalPosition({0, 0.6f, 0});
+    preview.upgradeParticle = &Effects::Add(*preview.cameraTarget, Effect::Celebration);
     preview.upgradeParticle->setActive(false);
     preview.previewSize = 55;
     preview.headOffset = {0, 0.6f, 1.2f};

@@ -209,6 +209,16 @@ Layers Dust() {
     };
 }
 
+Layers Celebration() {
+    return {
+        {.bit = Bit::Confetti, .count = 36, .life = {.8f, 1.3f}, .size = {.08f, .14f}, .speed = {4, 9}, .angle = 40,
+         .drag = 3.5f, .gravity = .25f, .spin = Tumble},
+        {.bit = Bit::Star, .count = 12, .life = {.4f, .8f}, .size = {.14f, .3f}, .speed = {2, 6}, .angle = 35, .drag = 3},
+        {.bit = Bit::Halo, .count = 1, .life = .5f, .size = 3, .growth = Keeps, .offset = {0, 0, .9f},
+         .color = Paint(0xffd84a)},
+    };
+}
+
 Layers CrateBurst() {
     return {
         {.bit = Bit::Splinter, .count = 12, .life = {.7f, 1}, .size = {.2f, .36f}, .growth = Keeps, .speed = {3, 7},
@@ -293,6 +303,7 @@ constexpr Recipe Recipes[] = {
     {Effect::Smoke,         "Smoke",         Upright, Smoke},
     {Effect::Dust,          "Dust",          Upright, Dust},
     {Effect::CrateBurst,    "CrateBurst",    Upright, CrateBurst},
+    {Effect::Celebration,   "Celebration",   Upright, Celebration},
     {Effect::Rain,          "Rain",          Upright, Rain},
     {Effect::HitGround,     "HitGround",     Forward, HitGround},
     {Effect::HitStone,      "HitStone",      Forward, HitStone},

@@ -36,7 +36,8 @@ enum class Effect {
     Smoke,
     Dust, // of a landing
     CrateBurst,
-    Rain, // one system; falls on 30 by 30 m from 12 m above the object's place
+    Celebration, // round a model of the menus
+    Rain,        // one system; falls on 30 by 30 m from 12 m above the object's place
 
     // Where a shot lands: z points away from the surface.
     HitGround,

@@ -46,7 +46,9 @@ void DogtagCounter::GoEnd() {
     if (task && task->reducible()) task->ReduceExact(task->timeLeftToComplete() - Rest);
 }
 
+// A task brings one tag, however long the phone has slept.
 void DogtagCounter::OnRefilled(Task& task) {
+    if (initialized_ && !std::exchange(isMadeUpFor_, false)) SetCount(count() + PeriodsMissed());
     Tickets::OnRefilled(task);
     Framework::SoundManager::Play("GainDogtag");
 }
@@ -54,7 +56,9 @@ void DogtagCounter::OnRefilled(Task& task) {
 Engine::Routine DogtagCounter::Open() {
     co_await WaitForTheMenu();
     co_await Engine::Seconds(3);
-    if (const int missed = PeriodsMissed(); missed >= 2) SetCount(count() + missed - 1);
+    const int missed = PeriodsMissed();
+    if (missed >= 2) SetCount(count() + missed - 1);
+    isMadeUpFor_ = missed > 0 && GetTask();
     ResumeRefill();
     initialized_ = true;
 }

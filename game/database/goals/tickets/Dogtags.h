@@ -32,6 +32,7 @@ private:
     Engine::Routine Open();
 
     bool initialized_ = false;
+    bool isMadeUpFor_ = false; // the opening has added what the restored task has missed
 };
 
 // One for each ranked battle.
