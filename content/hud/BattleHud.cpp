@@ -3,6 +3,7 @@
 #include "content/arsenal/QualityCamera.h"
 #include "content/battle/maps/Maps.h"
 #include "content/catalogue/Goals.h"
+#include "content/hud/BootCamp.h"
 #include "content/hud/Controls.h"
 #include "content/hud/HudParts.h"
 #include "content/hud/UnitBar.h"
@@ -82,7 +83,7 @@ void BuildHud(const BuiltMap& map) {
     // ---- What the player fights with ----
     AddAimingAids(layers);
     AddGrenadeMarkers(layers);
-    AddUnitBar(layers);
+    const UnitBarParts units = AddUnitBar(layers);
     AddWarcardBar(layers);
 
     // ---- What he steers with ----
@@ -94,6 +95,9 @@ void BuildHud(const BuiltMap& map) {
     AddIntro(layers, display);
     AddPauseMenu(layers);
     AddWinLoseBanner(layers);
+    if (map.id == Game::BattleScene::Village && Game::BattleManager::gameMode == Game::GameMode::RankedBattle) {
+        AddBootCamp(layers, units, quality);
+    }
 }
 
 } // namespace Olvex::Content

@@ -4,6 +4,7 @@
 #include "engine/objects/World.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Display.h"
+#include "engine/text/Text.h"
 #include "framework/core/values/MathHelper.h"
 #include "game/app/GlobalSettings.h"
 #include "game/battle/actors/GameActorManager.h"
@@ -15,6 +16,7 @@
 #include "game/battle/actors/weapons/PlayerInventory.h"
 #include "game/battle/actors/weapons/bullets/GrenadeBullet.h"
 #include "game/battle/flow/BattleManager.h"
+#include "game/hud/bootcamp/SceneTutorialManager.h"
 #include "game/hud/controls/CoverBlock.h"
 #include "game/hud/controls/TargetPicker.h"
 #include "game/state/BootcampState.h"
@@ -36,10 +38,11 @@ constexpr double LongestIntro = 60;
 constexpr double Thinking = 0.2;
 constexpr double Burst = 0.8;
 constexpr double TimeInOneCover = 15;
+constexpr double Repeating = 4; // until he tries a lesson again
 constexpr double Reading = 1.2; // of a lesson
 
 constexpr float GrenadeFear = 3.5f; // metres
-constexpr float PixelsADegree = 4;  // of a drag, while he doesn't aim
+constexpr float PixelsADegree = 8;  // of a drag, while he doesn't aim
 constexpr const char* WeaponButtons[] = {"Weapons/Primary", "Weapons/Special", "Weapons/Explosive", "Weapons/Handgun"};
 
 PlayerController& Me() { return *Ref(GameActorManager::player()); }
@@ -89,6 +92,16 @@ std::optional<Vector2> WhereToTap(const Actor& enemy) {
     return seen.z > 0 && isFree ? std::optional(point) : std::nullopt;
 }
 
+// Empty when there is none.
+std::string LessonShown() {
+    const auto* camp = World::Current().Find<SceneTutorialManager>();
+    if (!camp) return "";
+    for (const Object* hand : camp->object().FindNamed("Hands")->children()) {
+        if (hand->active()) return hand->name;
+    }
+    return camp->info->active() && OpacityOf(*camp->info) == 1 ? "Words" : "";
+}
+
 } // namespace
 
 // ---- Whole battles ----
@@ -103,7 +116,7 @@ void Fighter::FightUntil(const std::function<bool()>& holds) {
     nextMove_ = start + TimeInOneCover;
     while (BattleManager::battleEnable && !holds()) {
         if (player_.clock.runningSeconds > start + longestBattle) {
-            throw Stuck("The battle doesn't end. He has followed " + std::to_string(lessons_) + " lessons.");
+            throw Stuck("The battle doesn't end. His lessons: " + Join(lessons_, ", "));
         }
         if (!FollowLesson()) TakeTurn();
         player_.Wait(Thinking);
@@ -238,35 +251,28 @@ bool Fighter::Deploy() {
 // ---- The boot camp. He does what the hand does, from where it comes down to where it lifts ----
 
 bool Fighter::FollowLesson() {
-    if (Camp() > BootcampState::Camp3) return false;
-    const auto isReadable = [&] {
-        const std::vector<Label*> labels = Shown<Label>();
-        return std::ranges::any_of(labels, [](const Label* label) {
-            return label->object().parent()->name == "Instruction" && OpacityOf(label->object()) == 1;
-        });
-    };
-    const auto showsHand = [&] { return player_.Find("Hands/Down").has_value(); };
-    if (!isReadable() && !showsHand()) return false;
+    if (Camp() > BootcampState::Camp3 || LessonShown().empty()) return false;
     player_.Wait(Reading);
-    if (!isReadable() && !showsHand()) return true;
-    LookAtLesson();
+    const std::string lesson = LessonShown();
+    if (lesson.empty()) return true;
+    NoteLesson(lesson);
 
-    if (const std::optional<Vector2> from = player_.Find("Hands/Down")) {
-        const std::optional<Vector2> to = player_.Find("Hands/Up");
+    if (const std::optional<Vector2> from = player_.Find("Hand/Down")) {
+        const std::optional<Vector2> to = player_.Find("Hand/Up");
         to ? player_.Swipe(*from, *to) : player_.TapAt(*from);
         player_.Wait(Thinking);
     }
-    if (isReadable() && player_.Sees("Lesson/Continue")) player_.Tap("Lesson/Continue");
-    player_.Wait(Reading);
+    if (LessonShown() == lesson && player_.Sees("Lesson/Continue")) player_.Tap("Lesson/Continue");
+    for (double waited = 0; waited < Repeating && LessonShown() == lesson; waited += Thinking) player_.Wait(Thinking);
     return true;
 }
 
-void Fighter::LookAtLesson() {
-    ++lessons_;
+void Fighter::NoteLesson(const std::string& name) {
+    lessons_.push_back(name);
     if (!looksAtLessons) return;
     const std::string camp = "Camp" + std::to_string(static_cast<int>(Camp()) + 1);
-    const double patience = std::exchange(player_.patience, 1); // a battle never rests
-    player_.Look(camp + (lessons_ < 10 ? "-0" : "-") + std::to_string(lessons_));
+    const double patience = std::exchange(player_.patience, 0.2); // a battle never rests
+    player_.Look(camp + (lessons_.size() < 10 ? "-0" : "-") + std::to_string(lessons_.size()));
     player_.patience = patience;
 }
 

@@ -30,6 +30,9 @@ public:
     void Fight(); // to its end, won or lost; in the boot camp he does what the lessons show first
     void FightUntil(const std::function<bool()>& holds); // or it ends
 
+    // All that he has followed, by the name of their hand; "Words" for one without.
+    const std::vector<std::string>& lessons() const { return lessons_; }
+
     // ---- One thing at a time ----
 
     void WaitForBattle();                  // until the intro is over, the HUD is there and the commander in his cover
@@ -47,13 +50,13 @@ private:
     void Attack(Game::Actor& enemy);
     void ChooseWeapon(const Game::Actor& enemy);
     void Swipe(const Engine::Vector2& direction);
-    void LookAtLesson();
+    void NoteLesson(const std::string& name);
 
     Player& player_;
     double nextMove_ = 0; // by the player's clock
     Way lastMove_ = Way::Left;
     int attacks_ = 0;
-    int lessons_ = 0;
+    std::vector<std::string> lessons_;
 };
 
 } // namespace Olvex::Testing

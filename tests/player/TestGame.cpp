@@ -168,6 +168,15 @@ void TestGame::OpenInvasion() {
     LoadMap(BattleScene::Village);
 }
 
+void TestGame::OpenBootCamp(BootcampState camp) {
+    if (!web_) Prepare({.rank = static_cast<int>(camp) + 1});
+    SaveGame::profile().bootcamp = camp;
+    BattleManager::SetGameMode(GameMode::RankedBattle, 1, 2, false, false);
+    GameBoard::ValidateOpponent();
+    SceneLoader::setBattleScene(BattleScene::Village);
+    Scenes::Load("Village");
+}
+
 void TestGame::WaitForScene(const std::string& name, double seconds) {
     const double patience = std::exchange(player_.patience, seconds);
     player_.WaitUntil([&] { return Scenes::active().name() == name; }, "the scene " + name + " is open");

@@ -18,6 +18,7 @@
 
 namespace Olvex::Game {
 class UserData;
+enum class BootcampState : int32_t;
 enum class DailyMissionBattleType : int32_t;
 } // namespace Olvex::Game
 
@@ -46,6 +47,7 @@ public:
     void OpenBattle(Game::BattleScene map = Game::BattleScene::Village);
     void OpenMission(Game::DailyMissionBattleType type); // the first of that type on a new day
     void OpenInvasion();                                 // of a squad that he founds for it
+    void OpenBootCamp(Game::BootcampState camp);         // one of its battles; he is prepared if need be
     void WaitForScene(const std::string& name, double seconds = 60);
 
     // Runs a script in a process of its own, which is killed at its end: only what was saved by then stays. The clock

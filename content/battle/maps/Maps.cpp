@@ -156,7 +156,7 @@ BuiltMap BuildMap(BattleScene map) {
     // Each switches its object off in a battle of another kind.
     battle.MakeChild("DailyMission").Add<DailyMissionManager>();
     battle.MakeChild("Invasion").Add<InvasionManager>();
-    return {camera, battle};
+    return {map, camera, battle};
 }
 
 } // namespace Olvex::Content

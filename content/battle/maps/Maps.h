@@ -11,6 +11,7 @@ class Object;
 namespace Olvex::Content {
 
 struct BuiltMap {
+    Game::BattleScene id;
     Engine::Camera& camera;
     Engine::Object& managers; // all of them are below it
 };

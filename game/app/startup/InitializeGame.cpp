@@ -83,6 +83,7 @@ void BeginAccount(const std::string& userId) {
 
 void RestartBootCamp() {
     Profile& profile = SaveGame::profile();
+    GlobalSettings::setAiming(0); // its lessons wait for a picked enemy
     GlobalSettings::setSmartCover(true);
     profile.playerInfo()->smartCover = true;
     GlobalSettings::myInstance()->SaveSettings();

@@ -142,11 +142,13 @@ void BattleManager::CacheRequiredUnits() {
         CacheWithCrews({static_cast<uint8_t>(Turret)}, true);
         CacheWithCrews(enemies, false);
     } else {
-        CacheWithCrews(ArmyOf(*SaveGame::profile().player()), true);
+        UnitIds own = ArmyOf(*SaveGame::profile().player());
         UnitIds enemies = ArmyOf(*GameBoard::opponent());
         if (SaveGame::profile().bootcamp() <= BootcampState::Camp3) {
             Add(enemies, {ExplosiveRpgSoldier, ExplosiveGrenadeSoldier, ShooterLMGSoldier, DefenderRifleSoldier});
+            Add(own, {ShooterLMGSoldier, DefenderRifleSoldier}); // whatever his record has
         }
+        CacheWithCrews(own, true);
         CacheWithCrews(enemies, false);
     }
 }

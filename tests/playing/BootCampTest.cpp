@@ -1,0 +1,144 @@
+#include "engine/objects/World.h"
+#include "engine/time/Random.h"
+#include "engine/time/Time.h"
+#include "framework/core/battle/Health.h"
+#include "game/app/GlobalSettings.h"
+#include "game/battle/actors/GameActorManager.h"
+#include "game/battle/actors/commanders/PlayerController.h"
+#include "game/battle/actors/inputs/WalkerInput.h"
+#include "game/battle/actors/walking/WalkerLocomotion.h"
+#include "game/battle/ai/commanders/OpponentController.h"
+#include "game/battle/flow/GameBoard.h"
+#include "game/battle/flow/spawning/SceneUnitState.h"
+#include "game/hud/bootcamp/SceneTutorialManager.h"
+#include "game/hud/controls/TargetPicker.h"
+#include "game/state/BootcampState.h"
+#include "tests/player/Fighter.h"
+#include "tests/player/TestGame.h"
+
+using namespace Engine;
+using namespace Olvex;
+using namespace Olvex::Game;
+using namespace Olvex::Testing;
+using enum BootcampState;
+
+namespace {
+
+PlayerController& Commander() { return *Ref(GameActorManager::player()); }
+bool IsTeaching() { return World::Current().Find<SceneTutorialManager>(); }
+bool HasWon() { return GameBoard::instance()->results.isLocalPlayerWon; }
+
+using Lessons = std::vector<std::string>;
+
+// That on energy follows, unless he has won by then.
+const Lessons FirstLessons{"Words",         "To the right", "To the left", "Look around", "Words",
+                           "Pick a target", "Rise",         "Duck",        "Words",       "Deploy a unit"};
+
+// He may have had to try one again.
+testing::AssertionResult HasAll(Lessons followed, const Lessons& wanted) {
+    followed.erase(std::unique(followed.begin(), followed.end()), followed.end());
+    if (!followed.empty() && followed.back() == "Get energy") followed.pop_back();
+    if (followed == wanted) return testing::AssertionSuccess();
+    return testing::AssertionFailure() << testing::PrintToString(followed);
+}
+
+class BootCampTour : public GameTour {
+protected:
+    Lessons Attend(BootcampState camp) {
+        game.OpenBootCamp(camp);
+        Fighter fighter(player);
+        fighter.looksAtLessons = true;
+        fighter.FightUntil([] { return !IsTeaching(); });
+        return fighter.lessons();
+    }
+};
+TOUR(BootCampTour);
+
+TEST_P(BootCampTour, TheFirstBattleTeachesOneControlAfterTheOther) { EXPECT_TRUE(HasAll(Attend(Camp1), FirstLessons)); }
+
+TEST_P(BootCampTour, TheSecondShowsWeaponsAndAutoDeploy) {
+    EXPECT_EQ(Attend(Camp2), (Lessons{"Switch weapon", "Words"}));
+    EXPECT_TRUE(Commander().health()->invincible);
+    EXPECT_EQ(Time::scale(), 1);
+}
+
+TEST_P(BootCampTour, TheThirdCanBeLost) {
+    EXPECT_EQ(Attend(Camp3), (Lessons{"Words"}));
+    EXPECT_FALSE(Commander().health()->invincible);
+    EXPECT_FALSE(player.Sees("Pause"));
+}
+
+class BootCampTest : public GameTest {
+protected:
+    // And no further.
+    void LearnUpTo(const std::string& hand) {
+        fighter.FightUntil([&] { return player.Sees("Hands/" + hand); });
+        ASSERT_TRUE(player.Sees("Hands/" + hand));
+    }
+
+    Fighter fighter{player};
+};
+
+TEST_F(BootCampTest, ALessonWaitsForWhatItTeachesAndAllowsNothingLater) {
+    game.OpenBootCamp(Camp1);
+    LearnUpTo("To the right");
+    const Cover* first = Commander().walker().currentCover();
+    EXPECT_FALSE(player.Sees("Weapons") || player.Sees("Units") || player.Sees("Pause"));
+    fighter.Rise();
+    fighter.Pick(*ActorManager::EnemyFriends().front());
+    player.Swipe({200, 500}, {400, 500});
+    player.PressBack();
+    player.Wait(5);
+    EXPECT_EQ(Time::scale(), 0) << "the rocket waits";
+    EXPECT_EQ(Commander().walker().currentCover(), first);
+    EXPECT_FALSE(Commander().walker().input().isAim() || TargetPicker::hasTarget() || Framework::Global::isGamePaused);
+
+    LearnUpTo("Look around");
+    player.Drag({900, 300}, {910, 330});
+    EXPECT_TRUE(player.Sees("Look around")) << "only the left half counts";
+    for (int drags = 0; drags < 3; ++drags) player.Swipe({100, 450}, {500, 450}); // far past the enemy
+
+    LearnUpTo("Rise");
+    EXPECT_EQ(TargetPicker::selectedEnemy()->actorType(), ActorType::EnemyFriend);
+}
+
+TEST_F(BootCampTest, WhoRunsOutOfEnergyIsToldHowToGetMore) {
+    game.OpenBootCamp(Camp1);
+    LearnUpTo("Deploy a unit");
+    player.Tap("Deploy");
+    player.patience = 30;
+    player.WaitUntil([&] { return SceneUnitState::instnace()->SetEnergy(0, 0), player.Sees("Get energy"); },
+                     "he is told");
+    EXPECT_EQ(Time::scale(), 0);
+    EXPECT_EQ(GameActorManager::opponent()->health()->maxHealth, 200);
+    player.Tap("Continue");
+    player.Wait(0.2);
+    EXPECT_EQ(Time::scale(), 1);
+    EXPECT_FALSE(IsTeaching() || player.Sees("Lesson"));
+}
+
+TEST_F(BootCampTest, AfterItTheVillageHasNoInstructor) {
+    game.Prepare();
+    game.OpenBattle();
+    fighter.WaitForBattle();
+    EXPECT_FALSE(IsTeaching() || Commander().health()->invincible);
+    EXPECT_TRUE(player.Sees("Pause"));
+}
+
+// The enemies come and go by chance.
+class BootCampByChanceTest : public testing::WithParamInterface<int>, public GameTest {};
+INSTANTIATE_TEST_SUITE_P(Seed, BootCampByChanceTest, testing::Range(2, 6));
+
+TEST_P(BootCampByChanceTest, NoLessonWaitsForEverAndTheBattleIsWon) {
+    game.Prepare({.rank = 1});
+    Random::Seed(static_cast<uint64_t>(GetParam()));
+    player.hand = GetParam() % 2 ? Player::Hand::Mouse : Player::Hand::Finger;
+    GlobalSettings::setSmartCover(GetParam() < 5);
+    game.OpenBootCamp(Camp1);
+    Fighter fighter(player);
+    fighter.Fight();
+    EXPECT_TRUE(HasAll(fighter.lessons(), FirstLessons));
+    player.WaitUntil(&HasWon, "he has won");
+}
+
+} // namespace

@@ -1,0 +1,397 @@
+#include "engine/canvas/Image.h"
+#include "engine/objects/World.h"
+#include "engine/picture/Camera.h"
+#include "framework/core/battle/Health.h"
+#include "framework/core/values/MathHelper.h"
+#include "game/app/GlobalSettings.h"
+#include "game/battle/actors/GameActorManager.h"
+#include "game/battle/actors/commanders/PlayerController.h"
+#include "game/battle/actors/covers/CoverLink.h"
+#include "game/battle/actors/inputs/WalkerInput.h"
+#include "game/battle/actors/walking/WalkerLocomotion.h"
+#include "game/battle/actors/weapons/GameWeapon.h"
+#include "game/battle/actors/weapons/PlayerInventory.h"
+#include "game/battle/ai/commanders/OpponentController.h"
+#include "game/battle/flow/GameEvents.h"
+#include "game/battle/flow/cards/TimedCards.h"
+#include "game/battle/flow/spawning/AutoUnitSpawner.h"
+#include "game/hud/controls/HumanTarget.h"
+#include "game/hud/controls/MainPlayerInput.h"
+#include "game/hud/controls/TargetPicker.h"
+#include "game/hud/controls/TargetUILocker.h"
+#include "game/state/WeaponNames.h"
+#include "game/state/player/Profile.h"
+#include "game/state/player/UserData.h"
+#include "game/state/saving/SaveGame.h"
+#include "tests/player/Fighter.h"
+#include "tests/player/TestGame.h"
+
+using namespace Engine;
+using namespace Olvex;
+using namespace Olvex::Game;
+using namespace Olvex::Testing;
+using Framework::Health;
+using Framework::HitBone;
+using enum WeaponClassType;
+
+namespace {
+
+PlayerController& Me() { return *Ref(GameActorManager::player()); }
+WalkerInput& Orders() { return Me().walker().input(); }
+MainPlayerInput& Controls() { return *Ref(MainPlayerInput::instance()); }
+TargetPicker& Picker() { return *Ref(TargetPicker::instance()); }
+bool Holds(WeaponClassType type) { return Me().inventory()->equippedWeapon() == Me().inventory()->GetWeapon(type); }
+int RoundsIn(WeaponClassType type) { return Me().inventory()->GetWeapon(type)->selectedProjectile().clipAmmo(); }
+
+// It has a head, a chest and a leg, far enough apart to be told from each other.
+class Dummy : public Actor {
+public:
+    ActorType side = ActorType::EnemyFriend;
+
+    ActorType actorType() const override { return side; }
+
+    // So far to the right of the view's middle, above it and ahead.
+    static Dummy& Put(const Vector3& inView, ActorType side = ActorType::EnemyFriend) {
+        const Place& view = Camera::Main()->place();
+        Object& object = Object::Make("Dummy");
+        object.place().setPosition(view.position() + view.rotation() * inView);
+        object.Add<Framework::EventManager>();
+        object.Add<Health>();
+        return object.Add<Dummy>([&](Dummy& dummy) {
+            dummy.side = side;
+            for (const auto& [bone, height] :
+                 {std::pair{HitBone::Chest, 0.0f}, {HitBone::Head, 0.6f}, {HitBone::LeftLowerLeg, -0.8f}}) {
+                Object& point = object.MakeChild();
+                point.place().setLocalPosition({0, height, 0});
+                dummy.targets.push_back({&point, bone});
+            }
+        });
+    }
+};
+
+// A battle in which nobody but the player does anything.
+class ControlsTest : public GameTest {
+protected:
+    ControlsTest() {
+        game.Prepare({.rank = 12});
+        UserData& record = *SaveGame::profile().player();
+        record.specialWeapon = static_cast<uint8_t>(WeaponNames::Springfield);
+        record.explosiveWeapon = static_cast<uint8_t>(WeaponNames::RPG);
+    }
+
+    void Begin() {
+        game.OpenBattle();
+        fighter.WaitForBattle();
+        GameActorManager::opponent()->setEnabled(false);
+        for (auto* army : World::Current().FindAll<AutoUnitSpawner>()) army->StopRoutines();
+        Me().health()->invincible = true;
+    }
+
+    // High above all that stands on the field.
+    Dummy& PutDummy(ActorType side = ActorType::EnemyFriend, float distance = 20) {
+        Dummy& dummy = Dummy::Put({0.1f * distance, 0.2f * distance, distance}, side);
+        player.Frame();
+        return dummy;
+    }
+
+    void TapBeside(const Actor& actor, HitBone bone = HitBone::Chest, float metres = 0) {
+        const Camera& view = *Camera::Main();
+        const Vector3 seen = view.ToScreen(actor.GetTargetPosition(bone) + view.place().right() * metres);
+        player.TapAt({seen.x, seen.y});
+        player.Wait(0.1);
+    }
+
+    void Take(WeaponClassType type) {
+        fighter.PressWeapon(type);
+        player.WaitUntil([&] { return Holds(type); }, "he holds the weapon");
+        player.Wait(1);
+    }
+
+    void Rise() {
+        fighter.Rise();
+        player.WaitUntil([] { return Me().walker().bodyState().isAim; }, "he aims");
+    }
+
+    Fighter fighter{player};
+};
+
+// ---- Picking ----
+
+TEST_F(ControlsTest, ATapPicksWhatIsAllowedAndNearEnough) {
+    Begin();
+    using enum ActorType;
+    struct Case {
+        const char* what;
+        ActorType side;
+        bool isPicked;
+        float beside = 0, distance = 20;
+        bool allowsOthers = true;
+    };
+    for (const Case& tap : {Case{"a near miss", EnemyFriend, true, 0.9f},
+                            {"a miss", EnemyFriend, false, 1.1f},
+                            {"far", EnemyFriend, true, 0, 48},
+                            {"too far", EnemyFriend, false, 0, 53},
+                            {"a commander", Enemy, true},
+                            {"a crate", None, true},
+                            {"a friend", PlayerFriend, false},
+                            {"a forbidden commander", Enemy, false, 0, 20, false},
+                            {"a forbidden crate", None, false, 0, 20, false}}) {
+        Picker().opponentEnable = Picker().explosiveEnable = tap.allowsOthers;
+        Dummy& dummy = PutDummy(tap.side, tap.distance);
+        TapBeside(dummy, HitBone::Chest, tap.beside);
+        EXPECT_EQ(TargetPicker::selectedEnemy(), tap.isPicked ? &dummy : nullptr) << tap.what;
+        EXPECT_EQ(player.Sees("Target marker"), tap.isPicked) << tap.what;
+        dummy.object().Destroy();
+        player.Frame();
+    }
+}
+
+TEST_F(ControlsTest, TheMarkerShowsThePartThatWasTappedUntilThePickEnds) {
+    Begin();
+    PutDummy(ActorType::Enemy); // at the same place: the unit comes first
+    Dummy& dummy = PutDummy();
+    for (const auto& [bone, symbol] : {std::pair{HitBone::Chest, Picker().chest},
+                                       {HitBone::LeftLowerLeg, Picker().leg},
+                                       {HitBone::Head, Picker().head}}) {
+        TapBeside(dummy, bone);
+        ASSERT_EQ(TargetPicker::selectedEnemy(), &dummy);
+        for (const Ref<Image>& each : {Picker().head, Picker().chest, Picker().leg})
+            EXPECT_EQ(each->enabled(), each == symbol);
+        const Vector3 seen = Camera::Main()->ToScreen(dummy.GetTargetPosition(bone));
+        EXPECT_LT(Vector2::Distance(*player.Find("Target marker"), {seen.x, seen.y}), 2);
+    }
+    TapBeside(dummy, HitBone::Chest, 3);
+    EXPECT_EQ(TargetPicker::selectedTarget().bone, HitBone::Head) << "a miss changes nothing";
+    Take(Explosive);
+    EXPECT_EQ(TargetPicker::selectedTarget().bone, HitBone::Chest) << "a rocket is not for heads";
+    Take(Primary);
+    HeadshotInsurance::Cast(true, 5);
+    TapBeside(dummy, HitBone::LeftLowerLeg);
+    EXPECT_EQ(TargetPicker::selectedTarget().bone, HitBone::Head);
+
+    const Vector3 before = dummy.place().position(), ahead = Me().walker().currentCover()->actorDirection();
+    for (const auto& [angle, stays] : {std::pair{90.0f, true}, {100.0f, false}}) {
+        dummy.place().setPosition(Me().place().position() + Quaternion::Euler(0, angle, 0) * ahead * 10);
+        player.Wait(0.34);
+        EXPECT_EQ(TargetPicker::hasTarget(), stays) << angle;
+    }
+    dummy.place().setPosition(before);
+    TapBeside(dummy);
+    ASSERT_TRUE(TargetPicker::hasTarget());
+    dummy.health()->Kill();
+    player.Wait(0.04);
+    EXPECT_FALSE(TargetPicker::hasTarget());
+}
+
+TEST_F(ControlsTest, AClickThatSlipsALittleStillPicks) {
+    Begin();
+    const Vector3 seen = Camera::Main()->ToScreen(PutDummy().place().position());
+    player.hand = Player::Hand::Mouse;
+    player.Swipe({seen.x - 12, seen.y}, {seen.x, seen.y});
+    EXPECT_TRUE(TargetPicker::hasTarget());
+}
+
+// ---- Firing ----
+
+TEST_F(ControlsTest, ARifleFiresAtOnceAndARocketAfterItsLock) {
+    Begin();
+    Rise();
+    player.Wait(0.5);
+    EXPECT_FALSE(Orders().isFiring()) << "at nobody";
+    TapBeside(PutDummy());
+    EXPECT_TRUE(Orders().isFiring());
+    EXPECT_EQ(Controls().lockPercent(), 1);
+
+    fighter.PressWeapon(Explosive);
+    player.Wait(0.5);
+    EXPECT_TRUE(Holds(Primary) && Controls().switchingWeapon()) << "not while he aims";
+    fighter.Duck();
+    EXPECT_FALSE(Orders().isFiring());
+    player.WaitUntil([] { return Holds(Explosive); }, "he takes it behind his cover");
+    player.Wait(1);
+
+    Rise();
+    player.Wait(0.5);
+    const auto& frame = *World::Current().Find<TargetUILocker>();
+    EXPECT_NEAR(Controls().lockPercent(), 0.5f, 0.05f);
+    EXPECT_FALSE(Orders().isFiring() || frame.full->enabled());
+    EXPECT_NEAR(frame.tl->offsetMin().x, -72, 10);
+    player.Wait(0.6);
+    EXPECT_TRUE(Orders().isFiring() && frame.full->enabled());
+}
+
+TEST_F(ControlsTest, ASniperWaitsForATapAndDucksAfterHisShot) {
+    Begin();
+    Dummy& dummy = PutDummy();
+    TapBeside(dummy);
+    Take(Special);
+    const int rounds = RoundsIn(Special);
+    Rise();
+    player.Wait(3);
+    EXPECT_EQ(RoundsIn(Special), rounds);
+    EXPECT_EQ(Controls().lockPercent(), 1);
+
+    player.TapAt({900, 500});
+    player.Wait(1);
+    EXPECT_EQ(RoundsIn(Special), rounds - 1);
+    EXPECT_FALSE(Orders().isAim());
+    EXPECT_EQ(Orders().zoomLevel(), 0) << "he has put the scope down";
+    EXPECT_EQ(TargetPicker::selectedEnemy(), &dummy);
+}
+
+TEST_F(ControlsTest, AGrenadeNeedsNoTarget) {
+    SaveGame::profile().player()->explosiveWeapon = static_cast<uint8_t>(WeaponNames::Grenade);
+    Begin();
+    Take(Explosive);
+    const int grenades = Me().inventory()->GetWeapon(Explosive)->selectedProjectile().totalAmmo();
+    Rise();
+    player.Wait(1.5);
+    EXPECT_LT(Me().inventory()->GetWeapon(Explosive)->selectedProjectile().totalAmmo(), grenades);
+}
+
+TEST_F(ControlsTest, ASecondPressReloadsAndADisarmedCommanderKeepsHisHandgun) {
+    Begin();
+    TapBeside(PutDummy());
+    const int full = RoundsIn(Primary);
+    Rise();
+    player.Wait(0.6);
+    fighter.Duck();
+    Take(Handgun);
+
+    fighter.PressWeapon(Primary);
+    fighter.PressWeapon(Primary);
+    player.Wait(5);
+    ASSERT_LT(RoundsIn(Primary), full) << "a double press only takes it";
+    fighter.PressWeapon(Primary);
+    player.WaitUntil([&] { return RoundsIn(Primary) == full; }, "it is reloaded");
+    player.Wait(1);
+
+    GameEvents::RaiseDisarm(false);
+    EXPECT_EQ(Controls().selectedWeapon(), Primary);
+    Disarmed::Cast(true, 5);
+    GameEvents::RaiseDisarm(true);
+    player.Wait(1);
+    fighter.PressWeapon(Special);
+    player.Wait(1);
+    EXPECT_TRUE(Holds(Handgun));
+}
+
+TEST_F(ControlsTest, InAdvancedAimingHeFiresWhileTheButtonIsHeld) {
+    GlobalSettings::setAiming(1);
+    Begin();
+    TapBeside(PutDummy());
+    EXPECT_FALSE(TargetPicker::hasTarget());
+
+    const int full = RoundsIn(Primary);
+    player.HoldAt(*player.Find("Fire"), 1);
+    player.Wait(0.2);
+    const int left = RoundsIn(Primary);
+    EXPECT_LT(left, full);
+    player.Wait(1);
+    EXPECT_EQ(RoundsIn(Primary), left);
+    EXPECT_TRUE(Orders().isAim());
+}
+
+// ---- The cover wheel ----
+
+TEST_F(ControlsTest, TheWheelSendsHimWhereItWasDragged) {
+    GlobalSettings::setSmartCover(false);
+    Begin();
+    const auto drag = [&](const Vector2& way) {
+        const Vector2 button = *player.Find("Cover button");
+        player.Swipe(button, button + way);
+        player.Wait(0.2);
+        player.WaitUntil([] { return !Me().walker().isGoingToCover(); }, "he has arrived");
+        player.Wait(0.5);
+        return Me().walker().currentCover();
+    };
+    Cover* start = Me().walker().currentCover();
+    Cover* left = start->link()->GetLink(6).covered.get();
+    EXPECT_EQ(drag({-25, 0}), start) << "too short";
+    EXPECT_EQ(drag({0, -90}), start) << "no cover lies behind him";
+    left->actor = GameActorManager::opponent();
+    EXPECT_EQ(drag({-90, 0}), start) << "taken";
+    left->actor = nullptr;
+    Freeze::Cast(true, 0.5f);
+    EXPECT_EQ(drag({-90, 0}), start) << "frozen";
+    EXPECT_EQ(drag({-500, 0}), left);
+
+    player.Drag({100, 450}, {580, 450}); // he looks 60 degrees to the right: what lay there is nearly ahead now
+    EXPECT_EQ(drag({45, 78}), start);
+}
+
+TEST_F(ControlsTest, ALookUpwardsIsNotCutShortAsASwipe) {
+    GlobalSettings::setSmartCover(false);
+    Begin();
+    const auto pitch = [] { return Framework::MathHelper::VerticalAngle(Camera::Main()->place().forward()); };
+    const float before = pitch();
+    player.Drag({300, 400}, {300, 520});
+    EXPECT_NEAR(pitch() - before, 15, 1);
+}
+
+// ---- Whole battles ----
+
+class FightTest : public GameTest {
+protected:
+    // Who wins is a matter of luck; he can't lose before he has done it all.
+    void FightOnce() {
+        game.OpenBattle();
+        Fighter fighter(player);
+        fighter.WaitForBattle();
+        Me().health()->invincible = true;
+        const Cover* start = Me().walker().currentCover();
+        bool hasDeployed = false, hasMoved = false, hasHit = false;
+        fighter.FightUntil([&] {
+            hasDeployed |= ActorManager::playerFriendAliveCount() > 0;
+            hasMoved |= Me().walker().currentCover() != start;
+            hasHit |= std::ranges::any_of(ActorManager::EnemyFriends(), [](const Ref<Actor>& unit) {
+                return Actor::FindHitter(unit->health()->lastHit()) == &Me();
+            });
+            return hasDeployed && hasMoved && hasHit;
+        });
+        EXPECT_TRUE(hasDeployed);
+        EXPECT_TRUE(hasMoved);
+        EXPECT_TRUE(hasHit);
+
+        Me().health()->invincible = !BattleManager::battleEnable;
+        fighter.Fight();
+    }
+};
+
+TEST_F(FightTest, ByFinger) {
+    game.Prepare({.rank = 12, .hasArmy = true});
+    FightOnce();
+}
+
+TEST_F(FightTest, ByMouseWithAdvancedAimingAndTheCoverButton) {
+    game.Prepare({.rank = 12, .hasArmy = true});
+    player.hand = Player::Hand::Mouse;
+    GlobalSettings::setAiming(1);
+    GlobalSettings::setSmartCover(false);
+    FightOnce();
+}
+
+// ---- The shooting range ----
+
+class HumanTargetTest : public ScreenTest {};
+
+TEST_F(HumanTargetTest, RisesWithFullHealthAndFoldsWhenItDies) {
+    Object& object = Object::Make("Target");
+    Object& board = object.MakeChild("Board");
+    object.Add<Framework::EventManager>();
+    auto& health = object.Add<Health>();
+    auto& target = object.Add<HumanTarget>([&](HumanTarget& made) { made.rotator = &board; });
+    const auto angleAfter = [&](double seconds) { return player.Wait(seconds), board.place().localEulerAngles().z; };
+
+    EXPECT_NEAR(angleAfter(0.1), 90, 0.1f);
+    for (int round = 0; round < 2; ++round) {
+        target.Open();
+        EXPECT_EQ(health.currentHealth(), health.initialHealth);
+        EXPECT_NEAR(angleAfter(0.1), 60, 1);
+        EXPECT_NEAR(angleAfter(0.3), 0, 0.1f);
+        health.Kill();
+        EXPECT_NEAR(angleAfter(0.4), 90, 0.1f);
+    }
+}
+
+} // namespace
