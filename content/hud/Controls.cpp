@@ -55,17 +55,17 @@ Picture PaintedLater(const char* name, float size, void (*paint)(Painting&)) {
     return picture;
 }
 
-void PaintQuarter(Painting& painting, const Vector2& middle, float from, const Color& color) {
+void PaintQuarter(Painting& painting, const Vector2& middle, float from, const Color& color, float width) {
     Path arc;
     AddArc(arc, middle, 41, from + 14, from + 76);
-    StrokeInInk(painting, arc, color, 3.5f);
+    StrokeInInk(painting, arc, color, width);
 }
 
 Picture Sight() {
     static const Picture picture = PaintedLater("Sight", 104, [](Painting& painting) {
         const Vector2 middle = painting.area().center();
         for (const float heading : {0.0f, 90.0f, 180.0f, 270.0f}) {
-            PaintQuarter(painting, middle, heading, Hue::White);
+            PaintQuarter(painting, middle, heading, Hue::White, 3.5f);
             const Vector2 out = Towards(heading);
             StrokeInInk(painting, Path().MoveTo(middle + out * 31).LineTo(middle + out * 48), Hue::Go, 3.5f);
         }
@@ -75,7 +75,7 @@ Picture Sight() {
 
 Picture SightCorner() { // the upper left one
     static const Picture picture = PaintedLater(
-        "Sight's corner", 52, [](Painting& painting) { PaintQuarter(painting, painting.size(), 270, Hue::Go); });
+        "Sight's corner", 52, [](Painting& painting) { PaintQuarter(painting, painting.size(), 270, Hue::Go, 7); });
     return picture;
 }
 

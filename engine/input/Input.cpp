@@ -120,6 +120,8 @@ bool TakePress(KeyCode key) {
 bool TakeRelease(KeyCode key) {
     State& input = state();
     if (Contains(input.down, key)) return false;
+    // Else a stroke that is quicker than a slow frame would be taken for a click.
+    if (IsMouseButton(key) && Contains(input.held, key) && input.mouseMovement != Vector2::Zero) return false;
     if (std::erase(input.held, key) > 0) input.up.push_back(key);
     return true;
 }

@@ -141,18 +141,24 @@ void Fighter::Attack(Actor& chosen) {
     const Ref<Actor> enemy = &chosen;
     ++attacks_;
     if (!IsAiming() || !Weapon().hasAmmo()) ChooseWeapon(*enemy);
-    if (AimsByHand()) {
-        if (!IsAiming()) Rise();
-        if (enemy) LookAt(*enemy);
-        if (const std::optional<Vector2> trigger = player_.Find("Fire")) player_.HoldAt(*trigger, Burst);
-        return;
-    }
+    if (AimsByHand()) return enemy ? FireByHand(*enemy) : void();
     const bool isScoped = Me().walker().input().zoomLevel() > 1;
     if (!isScoped && enemy && TargetPicker::selectedEnemy() != enemy.get()) Pick(*enemy);
     if (!TargetPicker::hasTarget()) return IsAiming() ? Duck() : void();
     if (!IsAiming()) Rise();
     player_.Wait(Burst);
     if (Me().walker().input().zoomLevel() > 1) player_.TapAt(OnScreen(0.6f, 0.5f));
+}
+
+// With one pointer he can't aim while he fires, so he aims from behind his cover.
+void Fighter::FireByHand(const Actor& enemy) {
+    const Ref<const Actor> aimedAt = &enemy;
+    LookAt(enemy);
+    const std::optional<Vector2> trigger = player_.Find("Fire");
+    if (!trigger || !aimedAt || !IsExposed(*aimedAt)) return;
+    player_.HoldAt(*trigger, 2 * Burst);
+    player_.Wait(0.06);
+    Duck();
 }
 
 // His rifle, and now and then what else has ammunition and the reach. He fills a clip that is nearly empty.

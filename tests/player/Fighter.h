@@ -48,6 +48,7 @@ public:
 private:
     void TakeTurn();
     void Attack(Game::Actor& enemy);
+    void FireByHand(const Game::Actor& enemy);
     void ChooseWeapon(const Game::Actor& enemy);
     void Swipe(const Engine::Vector2& direction);
     void NoteLesson(const std::string& name);

@@ -2,6 +2,7 @@
 #include "engine/time/Random.h"
 #include "engine/time/Time.h"
 #include "framework/core/battle/Health.h"
+#include "framework/core/sequences/Fading.h"
 #include "game/app/GlobalSettings.h"
 #include "game/battle/actors/GameActorManager.h"
 #include "game/battle/actors/commanders/PlayerController.h"
@@ -10,6 +11,7 @@
 #include "game/battle/ai/commanders/OpponentController.h"
 #include "game/battle/flow/GameBoard.h"
 #include "game/battle/flow/spawning/SceneUnitState.h"
+#include "game/hud/bootcamp/LessonAids.h"
 #include "game/hud/bootcamp/SceneTutorialManager.h"
 #include "game/hud/controls/TargetPicker.h"
 #include "game/state/BootcampState.h"
@@ -123,6 +125,21 @@ TEST_F(BootCampTest, AfterItTheVillageHasNoInstructor) {
     fighter.WaitForBattle();
     EXPECT_FALSE(IsTeaching() || Commander().health()->invincible);
     EXPECT_TRUE(player.Sees("Pause"));
+}
+
+TEST_F(BootCampTest, AnInfoPanelFadesBeforeItGoesAndStaysWhenShownAgain) {
+    Object& object = Object::Make("Panel");
+    auto& fading = object.Add<Framework::Fading>([](Framework::Fading& made) { made.fadeInTime = 1; });
+    auto& panel = object.Add<InfoPanel>();
+    panel.Hide();
+    player.Wait(0.5);
+    EXPECT_NEAR(fading.alpha(), 0.5f, 0.05f);
+    panel.Show();
+    player.Wait(2);
+    EXPECT_TRUE(object.active() && fading.alpha() == 1);
+    panel.Hide();
+    player.Wait(1.2);
+    EXPECT_FALSE(object.active());
 }
 
 // The enemies come and go by chance.

@@ -1,4 +1,5 @@
 #include "engine/canvas/Image.h"
+#include "engine/input/Input.h"
 #include "engine/objects/World.h"
 #include "engine/picture/Camera.h"
 #include "framework/core/battle/Health.h"
@@ -183,12 +184,17 @@ TEST_F(ControlsTest, TheMarkerShowsThePartThatWasTappedUntilThePickEnds) {
     EXPECT_FALSE(TargetPicker::hasTarget());
 }
 
-TEST_F(ControlsTest, AClickThatSlipsALittleStillPicks) {
+TEST_F(ControlsTest, AStrokeWithinOneSlowFrameIsASwipeAndNoTap) {
     Begin();
     const Vector3 seen = Camera::Main()->ToScreen(PutDummy().place().position());
-    player.hand = Player::Hand::Mouse;
-    player.Swipe({seen.x - 12, seen.y}, {seen.x, seen.y});
-    EXPECT_TRUE(TargetPicker::hasTarget());
+    const Vector2 end(seen.x, seen.y);
+    Input::MoveMouse(end - Vector2(0, 200));
+    Input::Press(KeyCode::MouseLeft);
+    Input::MoveMouse(end);
+    Input::Release(KeyCode::MouseLeft);
+    player.Wait(0.2);
+    EXPECT_TRUE(Orders().isAim());
+    EXPECT_FALSE(TargetPicker::hasTarget());
 }
 
 // ---- Firing ----

@@ -37,7 +37,6 @@ namespace {
 
 constexpr float PickRadius = 1;       // metres from the tap's ray
 constexpr float PickRange = 50;       // metres over the ground
-constexpr float TapSlip = 0.005f;     // of the screen's width in a frame: no hand keeps quite still
 constexpr float FieldOfFire = 95;     // degrees to either side of where his cover faces
 constexpr float AngleInterval = 0.3f; // seconds
 
@@ -195,7 +194,6 @@ void TargetPicker::FitToScreen() {
 
     if (!*tapDetector_) return;
     TapGestureDetector& tap = **tapDetector_;
-    tap.setMaxDeltaMovement(TapSlip * screen.x);
     const bool smart = GlobalSettings::smartCover();
     tap.boundaryFrame = OfScreen(smart ? Rect{0, 0.1f, 0.92f, 0.9f} : Rect{0.02f, 0.1f, 0.89f, 0.9f});
     if (!smart) tap.excludes = {OfScreen({0.42f, 0, 0.16f, 0.36f})};
