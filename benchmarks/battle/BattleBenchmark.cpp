@@ -81,6 +81,8 @@ void KeepFieldFull(bool player) {
          {DefenderHelicopter, DefenderToyota, ShooterRobot, ShooterLMGSoldier, RusherFlamer, ExplosiveRocketSoldier}) {
         UnitEntity& unit = *Units::instance()->GetUnit(kind);
         if (unit.GetAlivesCount(player) > 0) continue;
+        BattleManager::CacheUnits(std::array{unit.unitId, uint8_t(HelicopterGunner), uint8_t(HelicopterRopeSoldier)},
+                                  player);
         SceneSpawners::instance()
             ->GetSpawner(unit.unitId, player)
             ->SpawnUnit(unit, player ? ActorType::PlayerFriend : ActorType::EnemyFriend, 1);

@@ -54,8 +54,13 @@ void BuildRanks(GameDatabase& database, const Table& settings) {
     database.rankPower = &AddCurve(ranks, "RankPower", {{GameDatabase::MaxRank, settings.Value<float>("RankPower")}});
 
     // The square: rewards must hardly grow up to rank 3, or the boot camp skips a rank.
-    database.scoreCurve = {{.time = 0, .value = 0}, {.time = 1, .value = 1, .inTangent = 2, .outTangent = 2}};
-    database.dailyMissionScoreCurve = database.scoreCurve;
+    database.dailyMissionScoreCurve = {{.time = 0, .value = 0}, {.time = 1, .value = 1, .inTangent = 2}};
+    // Nearly that square, too. But early battles pay well by the time that is left, and late ones by damage alone.
+    database.scoreCurve = {
+        {.time = 0, .value = 0},
+        {.time = GameDatabase::GetRankFactor(10), .value = 0.012f, .inTangent = 0.25f, .outTangent = 0.25f},
+        {.time = GameDatabase::GetRankFactor(30), .value = 0.21f, .inTangent = 1.1f, .outTangent = 1.1f},
+        {.time = 1, .value = 1, .inTangent = 1.4f}};
 }
 
 void BuildCosts(Object& object, const Table& settings) {

@@ -1,5 +1,4 @@
 #include "content/battle/soldiers/WalkerStates.h"
-#include "content/catalogue/Balance.h"
 #include "content/catalogue/Catalogue.h"
 #include "content/catalogue/Ids.h"
 #include "content/catalogue/Table.h"
@@ -65,9 +64,11 @@ void AddSoldier(Object& soldiers, const Table::Row& row) {
 
 void BuildCommanders(Object& database) {
     auto& player = AddItem<PlayerEntity>(database, "Player", DatabaseId(Single::Player));
-    player.object().Add<EntityCurves>();
-    const auto health = Table("Settings").Value<float>("CommanderHealth");
-    player.health = {health, health * static_cast<float>(Balance::Growth(Balance::LastRank))};
+    // Slowly at first: the opponents of low ranks have little more than the least health, and would be no match.
+    player.object().Add<EntityCurves>().defaultCurve = {{.time = 0, .value = 0, .outTangent = 0.12f},
+                                                        {.time = 1, .value = 1, .inTangent = 0.8f}};
+    const Table settings("Settings");
+    player.health = {settings.Value<float>("CommanderHealth"), settings.Value<float>("LastCommanderHealth")};
     for (const auto& [type, stance] : Stances) {
         player.animations.push_back({std::string(NameOf(type)), type, WalkerStatesOf(stance)});
     }

@@ -55,13 +55,17 @@ bool HasEnemy(const Actor& fighter) {
     return commanders + ActorManager::FriendAliveCount(!isPlayers) > 0;
 }
 
-// A unit that a card holds; a buddy, who thinks only in ranked battles; a commander whom a test has switched off, or
-// who has spent all that he had.
+bool CommanderMayRest(const Actor& commander) {
+    if (!commander.enabled()) return true; // a test has switched him off
+    // A buddy thinks only in ranked battles.
+    if (dynamic_cast<const BuddyController*>(&commander) && BattleManager::isDailyMissionOrInvasion()) return true;
+    return std::ranges::none_of(commander.object().FindAllBelow<Weapon>(true), &Weapon::hasAmmo);
+}
+
 bool MayRest(const Actor& fighter) {
     if (!HasEnemy(fighter)) return true;
-    if (const auto* unit = dynamic_cast<const UnitActor*>(&fighter)) return unit->disableAttack;
-    if (dynamic_cast<const BuddyController*>(&fighter) && BattleManager::isDailyMissionOrInvasion()) return true;
-    return !fighter.enabled() || std::ranges::none_of(fighter.object().FindAllBelow<Weapon>(true), &Weapon::hasAmmo);
+    const auto* unit = dynamic_cast<const UnitActor*>(&fighter);
+    return unit ? unit->disableAttack : CommanderMayRest(fighter); // a card holds it
 }
 
 bool IsOffTheMap(const Actor& fighter) {

@@ -33,7 +33,7 @@ using Olvex::Content::PracticeHud;
 namespace {
 
 constexpr int StrokeFrames = 6;
-constexpr float PainfulShare = 0.08f; // of his health, lost in one rise
+constexpr float PainfulShare = 0.12f; // of his health, lost in one rise
 constexpr float GrenadeFear = 3.5f;   // metres
 
 double Now() { return Engine::Time::exactRealNow(); }
@@ -112,6 +112,7 @@ bool ScriptedCommander::MoveFinger() {
 // ---- His mind ----
 
 void ScriptedCommander::Play() {
+    if (!BattleManager::battleEnable) noticeTimes_.clear();
     if (MoveFinger() || !BattleManager::battleEnable || Now() < nextLook_) return;
     nextLook_ = Now() + Between(0.25f, 0.45f);
     if (nextMove_ < Now() - 30 || nextMove_ == 0) nextMove_ = Now() + Between(10, 20);
@@ -119,7 +120,7 @@ void ScriptedCommander::Play() {
 }
 
 void ScriptedCommander::Decide(Commander& me) {
-    if (Between(0, 1) < 0.3f) Controls().Deploy();
+    if (Between(0, 1) < 0.1f) Controls().Deploy();
     PlayACard(me);
     if (me.walker().isGoingToCover() || Flee(me)) return;
     if (me.walker().input().isAim()) {
@@ -180,7 +181,8 @@ bool ScriptedCommander::Flee(Commander& me) {
 
 void ScriptedCommander::Duck(float seconds) {
     Swipe(Way::Down);
-    hideUntil_ = Now() + seconds;
+    const float dawdling = BattleManager::isDailyMissionOrInvasion() ? 0 : Between(0, 3.5f); // over units and cards
+    hideUntil_ = Now() + seconds + dawdling;
 }
 
 void ScriptedCommander::Fight(Commander& me) {
@@ -225,6 +227,14 @@ void ScriptedCommander::LookAt(const Actor& enemy) {
     if (std::abs(turn) > 10) Drag({std::clamp(turn * 8, -240.0f, 240.0f), 0});
 }
 
+// A unit runs in unseen while he is busy with others.
+bool ScriptedCommander::HasNoticed(const Actor& enemy) {
+    if (enemy.actorType() == ActorType::Enemy) return true;
+    const auto [entry, isNew] = noticeTimes_.try_emplace(enemy.controllerId);
+    if (isNew) entry->second = Now() + Between(3, 10);
+    return Now() >= entry->second;
+}
+
 // A crate; else who shows himself, the near ones first; he is tempted by the commander.
 Actor* ScriptedCommander::ChooseEnemy(const Commander& me) {
     if (Actor* crate = CrateInSight(me)) return crate;
@@ -232,7 +242,8 @@ Actor* ScriptedCommander::ChooseEnemy(const Commander& me) {
     float least = 0;
     for (AliveActors enemies : {ActorManager::EnemyFriendsAlive(), ActorManager::EnemiesAlive()}) {
         for (const Engine::Ref<Actor>& enemy : enemies) {
-            const float reluctance = Distance(*enemy, me) + (IsExposed(*enemy) ? 0.0f : 100.0f) -
+            const float reluctance = Distance(*enemy, me) + (IsExposed(*enemy) ? 0.0f : 100.0f) +
+                                     (HasNoticed(*enemy) ? 0.0f : 200.0f) -
                                      (enemy->actorType() == ActorType::Enemy ? Between(0, 20) : 0);
             if (best && reluctance >= least) continue;
             best = enemy.get();
@@ -247,7 +258,7 @@ WeaponClassType ScriptedCommander::ChooseWeapon(const Commander& me, const Actor
     const auto has = [&](WeaponClassType type) { return me.inventory()->GetWeapon(type)->hasAmmo(); };
     const bool hasShotgun = me.inventory()->GetWeapon(Special)->entity->type == WeaponType::Shotgun;
     const float mood = IsCrate(enemy) ? 0.5f : Between(0, 1); // nothing special for a crate
-    if (mood < 0.15f && has(Explosive)) return Explosive;
+    if (mood < (IsExposed(enemy) ? 0.05f : 0.4f) && has(Explosive)) return Explosive;
     if (mood < 0.35f && has(Special) && (!hasShotgun || Distance(enemy, me) < 16)) return Special;
     return (mood > 0.92f && has(Handgun)) || !has(Primary) ? Handgun : Primary;
 }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <deque>
+#include <map>
 #include <optional>
 #include <random>
 
@@ -40,6 +41,7 @@ private:
     void Hide(Commander& me);
     void Duck(float seconds);
     void LookAt(const Olvex::Game::Actor& enemy);
+    bool HasNoticed(const Olvex::Game::Actor& enemy);
     Olvex::Game::Actor* ChooseEnemy(const Commander& me);
     Olvex::Game::WeaponClassType ChooseWeapon(const Commander& me, const Olvex::Game::Actor& enemy);
     float Between(float least, float most); // by his own chance, which leaves the battle's alone
@@ -54,6 +56,8 @@ private:
     double aimUntil_ = 0;
     double nextMove_ = 0;
     double nextCard_ = 0;
+    std::map<uint16_t, double> noticeTimes_; // by the ids of units
+
     float healthWhenRisen_ = 0;
     bool isPrepared_ = false; // he has chosen enemy and weapon for his next rise
 };

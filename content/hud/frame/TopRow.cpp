@@ -47,6 +47,7 @@ public:
     Ref<Object> name;
 
     void Started() override {
+        if (!GameBoard::opponent()) return; // a map without its director
         portrait->SetData(GameBoard::opponent());
         rank->setRank(GameBoard::opponent()->rank());
         name->setActive(true);

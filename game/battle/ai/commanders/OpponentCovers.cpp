@@ -71,6 +71,7 @@ OpponentController::Result OpponentController::SelectCover() {
     if (free.empty()) {
         if (IsSurrounded(*current)) return Failure; // until one of the neighbours leaves
         input().setChangeCover(nullptr);
+        stayWatch_.Begin(stayWatch_.length()); // or he would do nothing but try to leave
         return Success;
     }
 

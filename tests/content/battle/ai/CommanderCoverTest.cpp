@@ -58,9 +58,11 @@ TEST_F(CommanderCoverTest, HisStrategyGivesTheDirection) {
 }
 
 TEST_F(CommanderCoverTest, WithoutAFreeNeighbourHeStays) {
-    OpenForHandlers();
+    OpenForHandlers([](OpponentController& commander) { commander.coverInterval = {3, 3}; });
     for (const Ref<Cover>& cover : {far.left, far.right, far.ahead}) cover->actor = hero.get();
+    ASSERT_TRUE(Within(20, [&] { return opponent->NeedChangeCover(); }));
     EXPECT_EQ(Choices(), Covers{nullptr});
+    EXPECT_FALSE(opponent->NeedChangeCover()) << "he fights on where he is";
     for (CoverLink::LinkAngle& link : far.start->link()->links) link.covered = far.left;
     EXPECT_EQ(Choices(), Covers{}) << "he tries again";
 }

@@ -1,3 +1,4 @@
+#include "game/database/EntityCurves.h"
 #include "game/database/army/PlayerEntity.h"
 #include "game/database/army/Soldiers.h"
 #include "game/state/SoldierNames.h"
@@ -11,6 +12,12 @@ namespace {
 
 class CommandersTest : public Army {
 protected:
+    // Round numbers, whatever the tables are tuned to.
+    CommandersTest() {
+        commander().health = {900, 2'700};
+        commander().object().Need<EntityCurves>().defaultCurve = Engine::Curve::Linear(0, 0, 1, 1);
+    }
+
     static Soldiers& soldiers() { return *Soldiers::instance(); }
     static PlayerEntity& commander() { return *PlayerEntity::instance(); }
 

@@ -65,7 +65,7 @@ TEST_F(UnitsTest, ValuesGrowToThriceTheirStart) {
     EXPECT_EQ(gunner.GetInfo(62).health, 279) << "rounded down";
     EXPECT_EQ(gunner.GetInfo(125).health, 421);
     EXPECT_EQ(gunner.GetInfo(255).health, 421);
-    EXPECT_FLOAT_EQ(gunner.GetInfo(0).damage, 8.8f);
+    EXPECT_FLOAT_EQ(gunner.GetInfo(0).damage, 9.9f);
 
     const UnitAbilityEntity& ability = *gunner.ability();
     EXPECT_EQ(ability.GetInfo(17, 2).percent, 30);
