@@ -1,5 +1,6 @@
 #include "content/menus/MainMenuScene.h"
 
+#include "content/menus/results/ResultScreens.h"
 #include "content/menus/search/Dogtags.h"
 #include "content/menus/search/Search.h"
 #include "content/menus/shell/Shell.h"
@@ -14,6 +15,7 @@ void BuildMainMenu() {
     AddDogtags(home);
     AddLocationChoice(home);
     AddOpponentSearch(home);
+    AddResultScreens(home);
 
     // ---- Units and weapons ----
 

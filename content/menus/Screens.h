@@ -74,6 +74,10 @@ struct DialogLook {
 template <class Dialog = Game::FadeDialog>
 Screen<Dialog> AddMenuDialog(Framework::MenuManager& menu, std::string name, const DialogLook& look);
 
+// A page or a dialog with nothing on it, for one that lays the whole screen out by itself.
+template <class Page>
+Page& AddBareScreen(Framework::MenuManager& menu, std::string name);
+
 // A top bar with the way back and a title. Gives the rest of it.
 Engine::Object& AddHead(Framework::MenuPage& page, const Key& title);
 
@@ -142,15 +146,15 @@ Engine::Object& Dress(Framework::Dialog& dialog, const DialogLook& look);
 Engine::Object& MakeTutorialCanvas(const char* name);
 void Dress(Framework::Tutorial& tutorial);
 
+} // namespace Detail
+
 template <class Page>
-Page& AddBare(Framework::MenuManager& menu, std::string name) {
+Page& AddBareScreen(Framework::MenuManager& menu, std::string name) {
     constexpr bool fades = std::derived_from<Page, Game::FadePage> || std::derived_from<Page, Game::FadeDialog>;
-    Page& page = AddRoot(menu, std::move(name), fades).template Add<Page>();
-    Join(page, menu);
+    Page& page = Detail::AddRoot(menu, std::move(name), fades).template Add<Page>();
+    Detail::Join(page, menu);
     return page;
 }
-
-} // namespace Detail
 
 template <std::derived_from<Engine::Component> Widget>
 Widget& Keyed(Widget& widget, const Key& key) {
@@ -165,13 +169,13 @@ Menu& MakeMenu(const char* name) {
 
 template <class Page>
 Screen<Page> AddMenuPage(Framework::MenuManager& menu, std::string name) {
-    Page& page = Detail::AddBare<Page>(menu, std::move(name));
+    Page& page = AddBareScreen<Page>(menu, std::move(name));
     return {page, Detail::Dress(page)};
 }
 
 template <class Dialog>
 Screen<Dialog> AddMenuDialog(Framework::MenuManager& menu, std::string name, const DialogLook& look) {
-    Dialog& dialog = Detail::AddBare<Dialog>(menu, std::move(name));
+    Dialog& dialog = AddBareScreen<Dialog>(menu, std::move(name));
     return {dialog, Detail::Dress(dialog, look)};
 }
 

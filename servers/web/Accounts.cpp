@@ -9,6 +9,7 @@
 #include "framework/io/SaveUtil.h"
 #include "game/state/player/UserData.h"
 #include "game/state/player/UserInfo.h"
+#include "game/wire/LeagueDesc.h"
 #include "servers/web/Methods.h"
 #include "servers/web/Players.h"
 
@@ -170,9 +171,21 @@ PlayerLoadData Accounts::SavePlayerData(const PlayerSaveData& request) {
         " top_absolute_win_streak = max(top_absolute_win_streak, absolute_win_streak),"
         " medals = iif(league_ended, medals, ?), squad_points = iif(squad_ended, squad_points, ?) WHERE id = ?",
         {request.medals, request.squadPoints, request.userId});
+    PromoteRookie(request.userId);
     const PlayerLoadData answer = Load(request.userId);
     database_.Run("UPDATE players SET league_ended = 0, squad_ended = 0 WHERE id = ?", {request.userId});
     return answer;
+}
+
+// Rookies don't wait for the end of a season. They keep their medals, so a save that is repeated changes nothing.
+void Accounts::PromoteRookie(const std::string& userId) {
+    const Database::Row player = database_.AskOne("SELECT league, medals FROM players WHERE id = ?", {userId});
+    if (!player) return;
+    const LeagueDesc* league = LeagueDesc::GetDesc(player["league"]);
+    while (league->advancement == LeagueAdvancement::Fixed && player["medals"].As<int>() >= league->advanceValue) {
+        league = LeagueDesc::GetDesc(static_cast<LeagueId>(static_cast<int>(league->id) + 1));
+    }
+    database_.Run("UPDATE players SET league = ? WHERE id = ?", {league->id, userId});
 }
 
 PlayerLoadData Accounts::Load(const std::string& userId) {

@@ -228,8 +228,8 @@ void TestGame::Delay(const std::string& call, double seconds, int times) {
     for (int i = 0; i < times; ++i) mishaps_[call].push_back({std::nullopt, seconds});
 }
 
-void TestGame::AnswerOnce(const std::string& call, std::span<const uint8_t> encodedRecord) {
-    mishaps_[call].push_back({Http::Answer{.content = Framework::IO::ToBase64(encodedRecord)}});
+void TestGame::AnswerOnce(const std::string& call, std::span<const uint8_t> encodedRecord, double delay) {
+    mishaps_[call].push_back({Http::Answer{.content = Framework::IO::ToBase64(encodedRecord)}, delay});
 }
 
 void TestGame::CutLine(bool cut) {

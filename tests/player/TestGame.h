@@ -64,7 +64,7 @@ public:
     void Delay(const std::string& call, double seconds, int times = 1); // its answer
     void CutLine(bool cut);                                             // to both servers
     // The next call gets this record, and doesn't reach the service.
-    void AnswerOnce(const std::string& call, std::span<const uint8_t> encodedRecord);
+    void AnswerOnce(const std::string& call, std::span<const uint8_t> encodedRecord, double delay = 0);
 
     const std::vector<std::string>& calls() const { return calls_; } // all so far, also those that failed
     int CountOf(const std::string& call) const;

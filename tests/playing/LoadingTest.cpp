@@ -259,7 +259,7 @@ TEST_F(LoadingScenes, TheDamageOfAnInvasionIsSubmittedOnce) {
     game.AnswerOnce("LoadDivision", Encoder::Encode(division));
     LeagueManager::squad()->Reload();
     game.AnswerOnce("SubmitInvasionBattle", Encoder::Encode(BooleanData{false}));
-    game.AnswerOnce("SubmitInvasionBattle", Encoder::Encode(BooleanData{true}));
+    game.AnswerOnce("SubmitInvasionBattle", Encoder::Encode(BooleanData{true}), 3);
     player.Tap(Texts::Retry());
     game.WaitForScene("MainMenu", 10);
     EXPECT_EQ(Settling(),

@@ -40,7 +40,7 @@ void AddCountdown(Object& body, const Spot& spot, PausePage& page) {
 // A page that looks like a dialog: the battle stays in sight.
 PausePage& AddPausePage(GamePauseMenu& menu) {
     constexpr float NoticeHeight = 156, Buttons = 2 * (MediumButton + Gap);
-    auto& page = Menus::Detail::AddBare<PausePage>(menu, "Pause page");
+    auto& page = Menus::AddBareScreen<PausePage>(menu, "Pause page");
     const DialogParts window = AddDialog(page.object(), "Shade", "", NoticeHeight + Buttons);
     Keyed(window.title, Key{"GamePaused"});
     window.close.clicked.Wire(&page, &BasePage::Back);

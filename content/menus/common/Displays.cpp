@@ -126,6 +126,12 @@ Statistic AddStatistic(Object& parent, const Spot& spot, const Picture& icon) {
         AddLabel(well, {End(Gap, ValueWidth)}, "", {.style = TextStyle::Value, .side = Side::End})};
 }
 
+Label& AddCaptioned(Object& parent, const Span& across, const char* key, const char* icon) {
+    Object& well = AddWell(parent, {across});
+    AddText(well, {Inside(6), Top(4, 30)}, Key{key}, {.color = Hue::Muted});
+    return AddValue(well, {{}, Between(34, 4)}, Pictures::Icon(icon), "");
+}
+
 // ---- Texts and inputs ----
 
 Label& AddHighlightedText(Object& parent, const Spot& spot, const Key& key, const TextLook& look) {

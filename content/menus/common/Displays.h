@@ -72,6 +72,9 @@ struct Statistic {
 };
 Statistic AddStatistic(Engine::Object& parent, const Widgets::Spot& spot, const Widgets::Picture& icon);
 
+// A well with a general text over an icon and a value, which it gives; for a parent 76 high.
+Engine::Label& AddCaptioned(Engine::Object& parent, const Widgets::Span& across, const char* key, const char* icon);
+
 // ---- Texts and inputs ----
 
 // For a text that has "{0}" in place of the colour of its highlights.

@@ -66,12 +66,6 @@ void AddTypedName(Object& parent, std::string name, const Spot& spot, const Text
     AddPlayerText(parent, std::move(name), spot, look).object().Add<Name>();
 }
 
-Label& AddCaptioned(Object& parent, const Span& across, const char* key, const char* icon) {
-    Object& well = AddWell(parent, {across});
-    AddText(well, {Inside(6), Top(4, 30)}, Key{key}, {.color = Hue::Muted});
-    return AddValue(well, {{}, Between(34, 4)}, Pictures::Icon(icon), "");
-}
-
 } // namespace
 
 // ---- The player ----

@@ -15,6 +15,7 @@
 #include "game/database/goals/assignments/Assignments.h"
 #include "game/database/leagues/LeagueManager.h"
 #include "game/database/leagues/PlayerLeagueLoader.h"
+#include "game/menus/results/ResultScreenPage.h"
 #include "game/menus/search/FindOpponentPage.h"
 #include "game/net/AccountCalls.h"
 #include "game/net/FriendCalls.h"

@@ -14,6 +14,7 @@ namespace Olvex::Game {
 class FindOpponentPage;
 class ItemIndicator;
 class PressTwiceExitGame;
+class ResultScreenPage;
 class ServerConnectErrorDialog;
 class TopBar;
 
@@ -36,7 +37,7 @@ public:
 
     Engine::Ref<FindOpponentPage> findOpponent;
 
-    Engine::Ref<Framework::MenuPage> results;
+    Engine::Ref<ResultScreenPage> results;
 
     Engine::Ref<Framework::MenuPage> store;
 

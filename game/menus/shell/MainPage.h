@@ -12,6 +12,7 @@ class Button;
 
 namespace Olvex::Game {
 
+class RankUpDialog;
 class SoldierIconLoader;
 
 // It starts ranked battles, and congratulates the player on each rank that he has gained since he was last here.
@@ -20,6 +21,8 @@ public:
     Engine::Ref<SoldierIconLoader> playerIcon;
     Engine::Ref<Engine::Object> loading;  // a veil, until the page is first shown
     Engine::Ref<Engine::Button> settings; // stands over all pages, and works only on this one; may be none
+
+    Engine::Ref<RankUpDialog> rankUp;
 
     Engine::Ref<Engine::Button> battleButton;
     Engine::Ref<Engine::Label> battleButtonText;

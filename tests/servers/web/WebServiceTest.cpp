@@ -168,17 +168,25 @@ TEST_F(WebServiceTest, OneDevicePlaysAnAccountAtATime) {
     EXPECT_NE(taken.counter, first);
 }
 
+TEST_F(WebServiceTest, ARookieMovesUpAsSoonAsHeHasTheMedals) {
+    using enum LeagueId;
+    NewPlayer();
+    const std::pair<int, LeagueId> steps[] = {
+        {49, Rookie3}, {50, Rookie2}, {50, Rookie2}, {48, Rookie2}, {150, Bronze3}};
+    for (const auto& [medals, league] : steps) EXPECT_EQ(Save({.medals = medals}).leagueId, league) << medals;
+}
+
 TEST_F(WebServiceTest, ASeasonMovesTheBestUpAndRewardsTheFirstOnce) {
     NewPlayer();
     const auto data = Olvex::Game::UserData::CreateUserData();
-    data->medals = 90;
-    Save({.medals = 90, .allTimeMedals = 90, .power = 3'000, .data = SaveUtil::SaveToBinaryContent(data)});
+    data->medals = 900;
+    Save({.medals = 900, .allTimeMedals = 900, .power = 3'000, .data = SaveUtil::SaveToBinaryContent(data)});
     clock.Advance(24 * 3600);
 
     const RewardData rewards = Result(GetRewards());
-    EXPECT_EQ(rewards.league.league, LeagueId::Rookie3);
+    EXPECT_EQ(rewards.league.league, LeagueId::Bronze3);
     EXPECT_EQ(rewards.league.place, 1);
-    EXPECT_EQ(rewards.league.reward, LeagueDesc::GetDesc(LeagueId::Rookie3)->firstPlaceCashReward);
+    EXPECT_EQ(rewards.league.reward, LeagueDesc::GetDesc(LeagueId::Bronze3)->firstPlaceCashReward);
     for (const bool taken : {true, false}) {
         RewardsTaked call;
         call.request.league = true;
@@ -194,8 +202,8 @@ TEST_F(WebServiceTest, ASeasonMovesTheBestUpAndRewardsTheFirstOnce) {
     EXPECT_EQ(row.medals(), 0) << "the game takes its medals from there";
 
     // A game that was running still has the old season's medals.
-    const PlayerLoadData answer = Save({.medals = 91, .allTimeMedals = 91});
-    EXPECT_EQ(answer.leagueId, LeagueId::Rookie2);
+    const PlayerLoadData answer = Save({.medals = 901, .allTimeMedals = 901});
+    EXPECT_EQ(answer.leagueId, LeagueId::Bronze2);
     EXPECT_TRUE(answer.resetLeague);
     EXPECT_EQ(answer.medals, 0);
     EXPECT_EQ(Save({.medals = 5}).medals, 5);

@@ -1,0 +1,89 @@
+#include "game/menus/results/AccoladsTab.h"
+
+#include "engine/canvas/text/Label.h"
+#include "engine/objects/Object.h"
+#include "framework/text/Localization.h"
+#include "framework/ui/values/Fills.h"
+#include "framework/ui/values/NumberTexts.h"
+#include "game/battle/flow/GameBoard.h"
+#include "game/presentation/behaviours/Activation.h"
+#include "game/state/player/Profile.h"
+#include "game/state/saving/SaveGame.h"
+#include "game/widgets/icons/Icons.h"
+#include "game/widgets/icons/SoldierIconLoader.h"
+
+namespace Olvex::Game {
+
+using namespace Engine;
+
+namespace {
+
+// From 0, in one second.
+template <class Display, class Value>
+void RunUp(Display& display, Value target) {
+    display.speed = static_cast<float>(target);
+    display.setValue(target);
+}
+
+} // namespace
+
+void AccoladsTab::Started() {
+    playerIcon->SetData(SaveGame::profile().player());
+    enemyIcon->SetData(GameBoard::opponent());
+
+    auto& sequence = object().Need<SequenceActive>();
+    sequence.Add(characterInfo.get());
+    sequence.Add(&MakeItem(AccoladParameter::AllAccolads));
+    for (int each = 0; each <= static_cast<int>(AccoladParameter::ArmyPlayerHit); ++each) {
+        sequence.Add(&MakeItem(static_cast<AccoladParameter>(each)));
+    }
+}
+
+Object& AccoladsTab::MakeItem(AccoladParameter accolade) const {
+    Object& item = prefab->Copy(*items);
+    item.name = NameOf(accolade);
+    item.Need<AccoladResultItem>().parameter = accolade;
+    return item;
+}
+
+// ---- AccoladResultItem ----
+
+void AccoladResultItem::Enabled() {
+    if (!isComplete_) Start(Play());
+}
+
+Routine AccoladResultItem::Play() {
+    Reset();
+    co_await Seconds(1);
+
+    const GameBoardResults& results = GameBoard::instance()->results;
+    const int factor = GameBoard::GetAccoladScoreFactor(parameter);
+    const int own = CountOf(results.playerAccolads), his = CountOf(results.enemyAccolads);
+    const float share = own > 0 ? static_cast<float>(own) / static_cast<float>(own + his) : 0;
+    RunUp(*playerXValue, own);
+    RunUp(*opponentXValue, his);
+    RunUp(*playerValue, own * factor);
+    RunUp(*opponentValue, his * factor);
+    RunUp(*whiteBar, share);
+    co_await Seconds(0.5);
+
+    RunUp(*blueBar, share);
+    playerBest->setActive(own > his);
+    opponentBest->setActive(his > own);
+    isComplete_ = true;
+}
+
+void AccoladResultItem::Reset() const {
+    for (const auto& counter : {playerXValue, opponentXValue, playerValue, opponentValue}) counter->Reset(0);
+    for (const auto& bar : {whiteBar, blueBar}) bar->Reset(0);
+    for (const auto& best : {playerBest, opponentBest}) best->setActive(false);
+    icon->setParameter(parameter);
+    icon->object().setActive(icon->isLoaded());
+    title->setText(Framework::Localization::GetText(NameOf(parameter)));
+}
+
+int AccoladResultItem::CountOf(const AccoladsState& side) const {
+    return parameter == AccoladParameter::AllAccolads ? side.score() : side.Read(parameter);
+}
+
+} // namespace Olvex::Game

@@ -1,0 +1,117 @@
+#include "game/menus/results/ResultScreenPage.h"
+
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/text/Label.h"
+#include "engine/objects/Object.h"
+#include "engine/text/NumberText.h"
+#include "framework/text/Format.h"
+#include "framework/ui/motion/InOutTransform.h"
+#include "framework/ui/pages/Dialog.h"
+#include "game/battle/flow/BattleManager.h"
+#include "game/battle/flow/GameBoard.h"
+#include "game/database/GameDatabase.h"
+#include "game/database/goals/tickets/Dogtags.h"
+#include "game/database/offers/SubscriptionCardEntity.h"
+#include "game/menus/shell/GameMainMenu.h"
+#include "game/presentation/sounds/MusicManager.h"
+#include "game/state/player/Profile.h"
+#include "game/state/player/UserData.h"
+#include "game/state/saving/SaveGame.h"
+#include "game/text/Texts.h"
+#include "game/widgets/MenuBackground.h"
+#include "game/widgets/MenuChrome.h"
+#include "game/widgets/controls/Motions.h"
+#include "game/widgets/texts/TimerText.h"
+
+namespace Olvex::Game {
+
+using namespace Engine;
+using Framework::Format::Convert;
+
+void ResultScreenPage::Started() {
+    MenuPage::Started();
+    tabs->selectedTabChanged.Add(this, &ResultScreenPage::OnSelectedTabChanged);
+}
+
+void ResultScreenPage::Show(bool wasInStack) {
+    if (!wasInStack) allowBack_ = false;
+    MenuPage::Show(wasInStack);
+    MenuBackground::Set(MenuBackground::BackgroundType::None);
+    if (!std::exchange(showed_, true)) {
+        Start(ShowTabs());
+        buttons->setActive(false);
+    }
+    // Also between two rank-ups: a change of tab would stop the bar, and with it the way out.
+    group().setInteractable(allowBack_);
+    if (BattleManager::isDailyMission()) {
+        btnEnemy->setActive(false);
+        btnAccloads->setActive(false);
+    }
+    GameMainMenu::instance()->topBar->object().setActive(false);
+}
+
+Routine ResultScreenPage::ShowTabs() {
+    if (!GameBoard::instance()->results.warcards.empty()) co_return gainedWarcard->setActive(true);
+    co_await Seconds(1);
+    tabs->setSelectedTab(0);
+}
+
+void ResultScreenPage::OnSelectedTabChanged() {
+    if (group().interactable()) buttons->setActive(tabs->selectedTab() == 0 || tabs->selectedTab() == 1);
+}
+
+void ResultScreenPage::Hide(bool pushToStack, bool byDialog) {
+    MenuPage::Hide(pushToStack, byDialog);
+    if (pushToStack) return;
+    if (!byDialog) GameMainMenu::instance()->topBar->object().setActive(true);
+    MusicManager::Menu();
+}
+
+bool ResultScreenPage::AllowBack() { return allowBack_ && !menu->topDialog() && MenuPage::AllowBack(); }
+
+void ResultScreenPage::StartBattle() {
+    Back();
+    if (Dogtags::instance()->count() < 1) {
+        menu->Show(dogtagsDialog.get());
+    } else {
+        menu->Show(battlePage.get());
+    }
+}
+
+// ---- ResultsTabButton ----
+
+void ResultsTabButton::Started() { selectedOffset->OutNow(); }
+
+void ResultsTabButton::SetState(bool selected) {
+    TabButton::SetState(selected);
+    if (selected) {
+        selectedOffset->In();
+    } else {
+        selectedOffset->Out();
+    }
+}
+
+// ---- RankedBattleButton ----
+
+void RankedBattleButton::Enabled() {
+    Profile& profile = SaveGame::profile();
+    const int battlesPerBox = std::max(GameDatabase::instance()->lootBoxBattleCount, 1);
+    lootbox->setText(NumberText::Format(Texts::NewLootboxFormat(),
+                                        Convert(battlesPerBox - profile.battleCounter() % battlesPerBox)));
+    turns->setEnabled(profile.isWinstreakEnable());
+    winstreak->setText(NumberText::Format(Texts::WinstreakNumFormat(), Convert(profile.player()->winstreak()),
+                                          Convert(profile.player()->absWinstreak())));
+
+    const bool lapses = !SubscriptionCardEntity::isWorkEnable();
+    timer->object().setActive(lapses);
+    if (lapses) timer->setElapsedTime(profile.winstreakTimeLeft());
+    object().setActive(profile.isWinstreakEnable() && BattleManager::gameMode == GameMode::RankedBattle);
+}
+
+void RankedBattleButton::FrameStep() {
+    if (turns->targetIndex() != 0 || SaveGame::profile().isWinstreakEnable()) return;
+    turns->setEnabled(false);
+    setEnabled(false);
+}
+
+} // namespace Olvex::Game

@@ -1,0 +1,313 @@
+// From the end of a battle to the main page.
+#include "content/catalogue/MadeUpArmies.h"
+#include "engine/objects/Object.h"
+#include "engine/objects/Scene.h"
+#include "engine/storage/Files.h"
+#include "framework/core/UniversalTime.h"
+#include "framework/core/battle/Health.h"
+#include "framework/text/Format.h"
+#include "game/battle/actors/ActorManager.h"
+#include "game/battle/flow/BattleManager.h"
+#include "game/battle/flow/GameBoard.h"
+#include "game/battle/flow/cards/Warcards.h"
+#include "game/database/GameDatabase.h"
+#include "game/database/goals/tickets/Dogtags.h"
+#include "game/database/leagues/LeagueManager.h"
+#include "game/database/leagues/PlayerLeagueLoader.h"
+#include "game/menus/results/ResultScreenPage.h"
+#include "game/menus/shell/GameMainMenu.h"
+#include "game/state/BootcampState.h"
+#include "game/state/player/Profile.h"
+#include "game/state/player/UserData.h"
+#include "game/state/player/UserInfo.h"
+#include "game/state/saving/PrefsData.h"
+#include "game/state/saving/SaveGame.h"
+#include "game/text/Texts.h"
+#include "servers/web/Database.h"
+#include "tests/player/TestGame.h"
+
+using namespace Engine;
+using namespace Olvex;
+using namespace Olvex::Game;
+using namespace Olvex::Testing;
+using Framework::Format::ConvertSigned;
+
+namespace {
+
+UserData& Own() { return *SaveGame::profile().player(); }
+GameBoard& Board() { return *GameBoard::instance(); }
+int64_t Owned(CurrencyType currency) { return GameDatabase::instance()->GetCurrencyCount(currency); }
+int64_t TopOf(int rank) { return static_cast<int64_t>(GameDatabase::instance()->MaxXpOfRank(rank)); }
+
+Servers::Database ServiceStore() { return Servers::Database(Files::persistentFolder() + "/WebService.db"); }
+int64_t AtService(const std::string& column) {
+    return ServiceStore().AskOne("SELECT * FROM players WHERE id = ?", {Own().userId()})[column];
+}
+
+template <class Base>
+class Returning : public Base {
+protected:
+    using Base::game;
+    using Base::player;
+
+    Returning() { player.patience = 30; }
+
+    void Enlist(const Veteran& veteran, LeagueId league = LeagueId::Rookie3, int medals = 20) {
+        game.Prepare(veteran);
+        ServiceStore().Run("UPDATE players SET league = ?, medals = ?, all_medals = ? WHERE id = ?",
+                           {league, medals, medals, Own().userId()});
+        Own().allTimeMedals = medals;
+        LeagueManager::player()->Reload();
+        player.WaitUntil([] { return LeagueManager::player()->isLoaded(); }, "his league is loaded");
+    }
+
+    // A battle that is paid without being fought, and ends with so much experience and no warcards.
+    void MakeUpBattle(bool won, int64_t xpAfter) {
+        GameBoard::setOpponent(Content::MadeUpArmies().Make("Night Owl", 24, 5));
+        Board().SimulateABattle(won);
+        Board().results.warcards.clear();
+        Own().xp = Board().currentState.xp = xpAfter;
+        MainMenu::startUpPage = MainMenu::StartUpPage::Results;
+    }
+
+    void ComeBack() {
+        Scenes::Load("BackToMainMenu");
+        game.WaitForScene("MainMenu");
+    }
+
+    void WaitToSee(const std::string& what) {
+        player.WaitUntil([&] { return player.Sees(what); }, what + " is seen");
+    }
+};
+
+using ResultsTour = Returning<GameTour>;
+TOUR(ResultsTour);
+using ResultPage = Returning<GameTest>;
+
+} // namespace
+
+TEST_P(ResultsTour, AVictoryWithAllThatItCanBring) {
+    Enlist({.rank = 6, .hasArmy = true}, LeagueId::Rookie1, 145);
+    Own().winstreak = 3;
+    Own().absWinstreak = 3;
+    SaveGame::profile().winstreakTimeL = Framework::UniversalTime::now().toBinary();
+    MakeUpBattle(true, (TopOf(6) + TopOf(7)) / 2);
+    GameBoardResults& results = Board().results;
+    results.scoreboxGoldRewards = 4;
+    results.enemyAccolads.Add(AccoladParameter::Runner, 5);
+    results.enemyAccolads.Add(AccoladParameter::Kill, 9);
+    results.warcards = {Warcards::instance()->GetRandomWarcard()};
+    ComeBack();
+
+    WaitToSee("Gained card");
+    player.Look("Card");
+    player.PressBack();
+    WaitToSee("Rank up/Foot");
+    player.Wait(0.4);
+    player.Look("RankUp");
+    player.Tap("Rank up/Awesome");
+    WaitToSee("New league");
+    player.Look("League");
+    player.Tap("New league/Awesome");
+    player.Look("Victory");
+    player.Tap("WarCards");
+    player.Wait(0.5);
+    player.Look("Warcards");
+    player.Tap("Accolads");
+    player.Wait(3.5);
+    player.Look("Accolades");
+    EXPECT_FALSE(player.Sees("Continue"));
+    player.Tap("Enemy");
+    player.Wait(2);
+    player.Look("Enemy");
+    player.Tap("Result page/Back");
+    WaitToSee("TopBar");
+}
+
+TEST_P(ResultsTour, ADefeatInASquad) {
+    Enlist({.rank = 3});
+    MakeUpBattle(false, Own().xp() + 40);
+    ComeBack();
+    Own().squadId = "squad";
+    WaitToSee("Continue");
+    player.Look("Defeat");
+    EXPECT_FALSE(player.Sees("Another battle"));
+    player.Tap("WarCards");
+    player.Look("NoWarcards");
+}
+
+// ---- Real battles ----
+
+namespace {
+
+enum class Ending { Won, Lost, Forfeited };
+
+class RankedBattle : public ResultPage, public testing::WithParamInterface<Ending> {
+protected:
+    void Begin() {
+        game.OpenBattle();
+        player.WaitUntil([] { return BattleManager::battleEnable; }, "the fight is on");
+    }
+
+    static void Kill(Actor& commander) {
+        commander.health()->invincible = false;
+        commander.health()->Kill();
+    }
+};
+
+INSTANTIATE_TEST_SUITE_P(Endings, RankedBattle, testing::Values(Ending::Won, Ending::Lost, Ending::Forfeited));
+
+} // namespace
+
+TEST_P(RankedBattle, PageSaveAndServiceAgree) {
+    const bool won = GetParam() == Ending::Won;
+    Enlist({.rank = 5, .cash = 1'000});
+    const int64_t xpBefore = Own().xp();
+    Begin();
+    Board().AddCashcore(250);
+    if (GetParam() == Ending::Forfeited) {
+        player.Tap("Pause");
+        player.Tap("Forfeit");
+    } else {
+        Kill(won ? *ActorManager::mainEnemy() : *ActorManager::mainPlayer());
+    }
+    game.WaitForScene("MainMenu");
+    WaitToSee("Continue");
+    player.Wait(1); // the sums are counted up
+
+    EXPECT_TRUE(player.Sees(won ? "Victory" : "Defeat"));
+    const int medals = won ? GameBoard::battleWinMedalReward : GameBoard::battleLoseMedalReward;
+    EXPECT_EQ(medals > 0, won);
+    EXPECT_EQ(player.Read("Medals won"), ConvertSigned(medals));
+    EXPECT_EQ(Own().medals(), 20 + medals);
+    EXPECT_EQ(AtService("medals"), 20 + medals);
+
+    const int64_t cash = std::stoi(player.Read("TotalEarnings/Earned"));
+    EXPECT_GE(cash, won ? 250 + 400 : 250);
+    EXPECT_EQ(Owned(CurrencyType::Cash), 1'000 + cash);
+    EXPECT_EQ(Own().info->cash(), 1'000 + cash);
+    EXPECT_EQ(AtService("cash"), 1'000 + cash);
+
+    const int64_t xp = std::stoi(player.Read("XP gained"));
+    EXPECT_EQ(xp > 0, won);
+    EXPECT_EQ(Own().xp(), xpBefore + xp);
+    EXPECT_EQ(AtService("xp"), xpBefore + xp);
+
+    EXPECT_EQ(player.Read("Dogtags left"), std::to_string(Own().info->dogtags()) + "/5");
+    EXPECT_EQ(std::tuple(AtService("wins"), AtService("losses"), AtService("in_battle")), std::tuple(won, !won, 0));
+    EXPECT_EQ(PrefsData::looseReward(), 0);
+    EXPECT_EQ(player.Sees("Another battle"), won);
+}
+
+TEST_F(ResultPage, WithTheLineCutTheBattleIsForfeitedAndTheMenuComesWhenItIsBack) {
+    Enlist({.rank = 5});
+    game.OpenBattle();
+    player.WaitUntil([] { return BattleManager::battleEnable; }, "the fight is on");
+    for (Actor* commander : {ActorManager::mainPlayer(), ActorManager::mainEnemy()}) {
+        commander->health()->invincible = true;
+    }
+    game.CutLine(true);
+    WaitToSee("No connection");
+    player.Wait(24);
+    EXPECT_TRUE(BattleManager::battleEnable);
+    game.WaitForScene("BackToMainMenu");
+    EXPECT_EQ(Board().battleStatus, BattleStatus::Forfeit);
+    player.Tap(Texts::Retry());
+    player.Wait(3);
+    EXPECT_TRUE(player.Sees("No answer"));
+
+    game.CutLine(false);
+    player.Tap(Texts::Retry());
+    game.WaitForScene("MainMenu");
+    player.Tap("Continue");
+    EXPECT_EQ(Own().medals(), 20 + GameBoard::battleLoseMedalReward);
+    EXPECT_EQ(AtService("medals"), Own().medals());
+    EXPECT_EQ(std::tuple(AtService("losses"), AtService("in_battle")), std::tuple(1, 0));
+    EXPECT_EQ(PrefsData::looseReward(), 0);
+}
+
+// ---- Ranks ----
+
+TEST_F(ResultPage, EachOfTwoNewRanksIsCelebratedAndPaidOnce) {
+    Enlist({.rank = 4});
+    MakeUpBattle(true, TopOf(5) + 30);
+    Dogtags::instance()->SetCount(1);
+    const int64_t gold = Owned(CurrencyType::Gold);
+    ComeBack();
+
+    WaitToSee("Rank up/Foot");
+    EXPECT_EQ(player.Read("New rank"), "Rank 5");
+    EXPECT_EQ(Dogtags::instance()->count(), 5);
+    GameMainMenu::instance()->ShowInfo("A notice", "in between");
+    player.Tap("Ok");
+    player.Tap("Rank up/Awesome");
+    EXPECT_EQ(Owned(CurrencyType::Gold), gold + 7);
+
+    player.TapAt(player.Find("Accolads").value()); // neither this nor the back key gets him off the bar
+    player.PressBack();
+    WaitToSee("Rank up/WarCards");
+    EXPECT_EQ(player.Read("New rank"), "Rank 6");
+    player.Tap("Rank up/Awesome");
+    WaitToSee("Continue");
+    EXPECT_EQ(player.Read("XP gained"), "+30");
+    player.Tap("Continue");
+
+    player.Wait(4);
+    EXPECT_FALSE(player.Sees("Rank up"));
+    EXPECT_EQ(Owned(CurrencyType::Gold), gold + 7 + 8);
+    EXPECT_EQ(Own().info->golds(), gold + 7 + 8); // saved
+    EXPECT_EQ(Own().lastRankReward(), 6);
+}
+
+TEST_F(ResultPage, ARankInTheBootCampPaysNothing) {
+    Enlist({.rank = 1});
+    MakeUpBattle(true, TopOf(1) + 10);
+    SaveGame::profile().bootcamp = BootcampState::Camp2;
+    Dogtags::instance()->SetCount(1);
+    const int64_t gold = Owned(CurrencyType::Gold);
+    ComeBack();
+    player.Tap("Rank up/Awesome");
+    player.Tap("Continue");
+    EXPECT_EQ(Owned(CurrencyType::Gold), gold);
+    EXPECT_EQ(Dogtags::instance()->count(), 1);
+}
+
+// ---- Tabs ----
+
+TEST_F(ResultPage, AccoladesCountOnAfterAGlanceAtAnotherTab) {
+    Enlist({});
+    MakeUpBattle(true, Own().xp());
+    GameBoardResults& results = Board().results;
+    results.playerAccolads = AccoladsState(true);
+    results.playerAccolads.Add(AccoladParameter::Headshot, 3);
+    results.enemyAccolads.Add(AccoladParameter::Headshot, 1);
+    const int streaks = Own().info->stats.scoreStreaks();
+    results.winStreakCashReward = 500;
+    ComeBack();
+
+    for (const char* tab : {"Accolads", "Results", "Accolads"}) {
+        player.Tap(tab);
+        player.Wait(0.3);
+    }
+    player.Wait(4);
+    const int points = GameBoard::GetAccoladScoreFactor(AccoladParameter::Headshot);
+    EXPECT_EQ(player.Read("Accolades/Headshot"),
+              "x3\n" + std::to_string(3 * points) + "\nx1\n" + std::to_string(points) + "\nHeadshot");
+    EXPECT_EQ(player.Read("Accolades/Runner"), "x0\n0\nx0\n0\nRunner");
+    EXPECT_EQ(Own().info->stats.scoreStreaks(), streaks);
+}
+
+TEST_F(ResultPage, AMissionHasNoOpponentAndNoStandings) {
+    Enlist({});
+    BattleManager::gameMode = GameMode::SoloDaily;
+    MakeUpBattle(true, Own().xp() + 10);
+    GameBoard::setOpponent(nullptr);
+    ComeBack();
+    WaitToSee("Daily next");
+    player.Look("Mission");
+    for (const char* absent : {"Next", "Enemy", "Accolads", "Medals won", "Another battle"}) {
+        EXPECT_FALSE(player.Sees(absent)) << absent;
+    }
+    player.PressBack();
+    EXPECT_FALSE(GameMainMenu::instance()->results->isInStack());
+}
