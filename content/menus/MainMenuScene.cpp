@@ -4,12 +4,15 @@
 #include "content/menus/search/Dogtags.h"
 #include "content/menus/search/Search.h"
 #include "content/menus/shell/Shell.h"
+#include "content/menus/store/Store.h"
 
 namespace Olvex::Content::Menus {
 
 // A line for each group of screens. It adds its pages to the menu, and the way to them to the main page.
 void BuildMainMenu() {
     Home home = MakeShell();
+
+    AddStore(home); // first: others sell in it
 
     // ---- Battles ----
     AddDogtags(home);
@@ -20,8 +23,6 @@ void BuildMainMenu() {
     // ---- Units and weapons ----
 
     // ---- The soldier and his warcards ----
-
-    // ---- The store ----
 
     // ---- Missions and rewards ----
 

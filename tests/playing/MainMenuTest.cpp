@@ -112,7 +112,7 @@ TEST_P(MainMenuTour, FromTheMainPageToAnOpponent) {
     player.Tap("Port");
     player.Tap("Dogtags");
     player.Look("Full dogtags");
-    player.Tap("Ok");
+    player.Tap("Close");
 
     player.Tap("Battle");
     WaitFor("Candidate");
@@ -376,7 +376,8 @@ TEST_F(MenuDogtags, WithoutOneTheDialogComesAndFollowsTheirReturn) {
     game.Sleep(45 * 60);
     WaitFor("Full");
     EXPECT_FALSE(player.Sees("Refill"));
-    player.Tap("Ok");
+    player.Tap("GetVIP");
+    player.Tap("VIP page/Back");
     player.Tap("Battle");
     EXPECT_EQ(TagsShown(*DogTagsUIPanel::instance()), "####.");
 }

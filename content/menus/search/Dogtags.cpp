@@ -141,7 +141,8 @@ void DressFull(DogtagsDialog& dialog, Object& box) {
     Object& well = AddWell(box, {beside, Top(104, 92)});
     AddPicture(well, {Start(Gap, 68), Middle(68)}, Pictures::Icon("VIP"));
     panel.vipMessage = &AddLabel(well, {Between(92, PanelPadding)}, "", {.side = Side::Start, .wraps = true});
-    AddAnswers(box, {Answers::Ok});
+    AddTextButton(box, "GetVIP", {Middle(360), Bottom(0, LargeButton)}, Tone::Go, Key{"GetVIP"})
+        .clicked.Wire(box.FindAbove<GameMainMenu>(), &GameMainMenu::ShowVIP);
 }
 
 DogtagsDialog& AddDogtagsDialog(GameMainMenu& menu) {

@@ -3,6 +3,7 @@
 #include "engine/storage/Preferences.h"
 #include "framework/core/UniversalTime.h"
 #include "framework/io/SaveUtil.h"
+#include "game/menus/store/StorePage.h"
 #include "game/net/AccountCalls.h"
 #include "game/net/LeagueCalls.h"
 #include "game/state/player/Profile.h"
@@ -55,6 +56,7 @@ void Arrivals::MergePlayer(const PlayerLoadData& answer) {
     received->info = Read<UserInfo>(answer.info);
     received->userId = profile.userId();
 
+    StorePage::sendG = answer.sendG;
     profile.streakFailes = answer.streakFailes;
     profile.maxChangeNameCounter = answer.maxChangeNameCounter;
     profile.player()->xp = std::max(profile.player()->xp(), received->xp());

@@ -30,12 +30,6 @@ const MyIAPMarketDefinition::CurrencyOffer& PackageOf(int level) {
     return MyIAPMarketDefinition::GetPackage(MyIAPMarketDefinition::PiggyBankId(level));
 }
 
-bool WasRankedBattleWon() {
-    const GameBoard* board = GameBoard::instance();
-    return board && board->battleStatus == BattleStatus::Normal && board->results.isLocalPlayerWon &&
-           BattleManager::gameMode == GameMode::RankedBattle;
-}
-
 void Show(int gold) { MainMenu::current->ShowTransaction(CurrencyType::Gold, gold, Texts::BreakPiggyBank()); }
 
 } // namespace
@@ -55,6 +49,12 @@ void PiggyBankEntity::setGolds(int golds) { SetAttribute(GoldsKey, golds); }
 
 float PiggyBankEntity::fillPercent() const {
     return capcacity() > 0 ? static_cast<float>(golds()) / static_cast<float>(capcacity()) : 0;
+}
+
+bool PiggyBankEntity::WasRankedBattleWon() {
+    const GameBoard* board = GameBoard::instance();
+    return board && board->battleStatus == BattleStatus::Normal && board->results.isLocalPlayerWon &&
+           BattleManager::gameMode == GameMode::RankedBattle;
 }
 
 void PiggyBankEntity::OnBattleResult() {

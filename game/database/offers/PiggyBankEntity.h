@@ -33,7 +33,8 @@ public:
     bool IsFull();
     int TimeLeftToReset(); // seconds; -1 unless it is full
 
-    void AddGold(int gold); // as far as it holds it
+    static bool WasRankedBattleWon(); // the last one, and so has added a step
+    void AddGold(int gold);           // as far as it holds it
     // Breaks it, and gives the gold that it held: to the player, or to a caller who sends it to somebody else.
     int Bought(bool forMe);
     void ShowTransaction(int gold); // now, or once there is a menu without a dialog

@@ -15,7 +15,6 @@ public:
 
     bool isValuePack() const override { return true; }
 
-protected:
     const CollectionPackEntity& pack() const {
         return collection ? *collection : *Engine::Ref<CollectionPackEntity>(ValuePackEntity::instance());
     }

@@ -5,11 +5,10 @@
 #include "engine/objects/Object.h"
 #include "engine/text/NumberText.h"
 #include "framework/core/UniversalTime.h"
-#include "framework/presentation/audio/SoundManager.h"
 #include "framework/text/Format.h"
-#include "game/app/Analytics.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/goals/tickets/Dogtags.h"
+#include "game/menus/store/Till.h"
 #include "game/state/player/Profile.h"
 #include "game/state/saving/GameSaver.h"
 #include "game/state/saving/SaveGame.h"
@@ -69,15 +68,8 @@ void DogtagRefill::GoEnd() { counter().GoEnd(); }
 
 bool DogtagRefill::BuyAll(const Price& price, std::string_view place) {
     if (counter().isFull()) return false; // its button stays until the next update
-    GameDatabase& economy = *GameDatabase::instance();
-    if (!economy.CanBuy(price)) {
-        Framework::SoundManager::Play("Error");
-        return false;
-    }
-    economy.Buy(price, 1);
-    Analytics::SpendGold(place, price.count);
+    if (!Till::Pay(price, place)) return false;
     counter().RefillAll();
-    GameSaver::SetDirty();
     return true;
 }
 

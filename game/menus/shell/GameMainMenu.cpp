@@ -4,6 +4,7 @@
 #include "engine/objects/Object.h"
 #include "engine/objects/World.h"
 #include "engine/text/NumberText.h"
+#include "framework/presentation/audio/SoundManager.h"
 #include "framework/text/Format.h"
 #include "framework/ui/pages/Dialog.h"
 #include "framework/ui/pages/InfoDialog.h"
@@ -17,6 +18,8 @@
 #include "game/database/leagues/PlayerLeagueLoader.h"
 #include "game/menus/results/ResultScreenPage.h"
 #include "game/menus/search/FindOpponentPage.h"
+#include "game/menus/store/StorePage.h"
+#include "game/menus/store/TransactionDialog.h"
 #include "game/net/AccountCalls.h"
 #include "game/net/FriendCalls.h"
 #include "game/net/LeagueCalls.h"
@@ -27,6 +30,7 @@
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
 #include "game/state/saving/GameSaver.h"
+#include "game/state/saving/PrefsData.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
 #include "game/widgets/MenuBackground.h"
@@ -125,8 +129,7 @@ GameMainMenu::Page GameMainMenu::topPageKind() const {
 }
 
 void GameMainMenu::ShowTransaction(CurrencyType currency, int count, const std::optional<std::string>& caption) {
-    ShowInfo(caption.value_or(Texts::Reward()),
-             Framework::Format::Convert(count) + "\n" + TextFormat::GetCurrency(currency));
+    transaction->ShowTransaction(currency, count, caption);
 }
 
 void GameMainMenu::ShowCardpack(const std::string& title, std::span<const Ref<WarcardEntity>> cards) {
@@ -147,6 +150,40 @@ Routine GameMainMenu::CloseWhenUncovered(Ref<Dialog> dialog, DialogResult result
         if (topDialog() == dialog.get()) dialog->Close(result);
         if (isOpen()) co_await NextFrame();
     }
+}
+
+// ---- The store ----
+
+// The top bar's purses ask for it over the store too, and then only change its tab.
+void GameMainMenu::ShowStore(CurrencyType type, bool ask, std::function<void(bool)> askResult) {
+    if (!store->isInStack() && store->isVisible()) return; // it is leaving
+    const auto answered = [this, type, askResult = std::move(askResult)](DialogResult answer) {
+        if (askResult) askResult(answer == DialogResult::Yes);
+        if (answer != DialogResult::Yes) return;
+        store->SetTab(type);
+        Start(ShowPastDialogs(store));
+    };
+    if (!ask) return answered(DialogResult::Yes);
+    if (topDialog() == askSmall.get()) return;
+    Framework::SoundManager::Play("Error");
+    askSmall->ShowDialog(Texts::ResLimit(), Texts::NoResGoToStore(), answered,
+                         {{Texts::Yes(), DialogResult::Yes}, {Texts::No(), DialogResult::No}});
+}
+
+void GameMainMenu::ShowVIP() { Start(ShowPastDialogs(vipPage)); }
+
+// No page can be shown under a dialog, and the one in which the player wanted to pay may still be open.
+Routine GameMainMenu::ShowPastDialogs(Ref<MenuPage> page) {
+    while (topDialog()) {
+        Back();
+        co_await NextFrame();
+    }
+    Show(page.get());
+}
+
+void GameMainMenu::AddLootBoxes(int count) {
+    PrefsData::boughtLootBoxes = PrefsData::boughtLootBoxes() + count;
+    PrefsData::Save();
 }
 
 // ---- Invitations ----

@@ -16,7 +16,9 @@ class ItemIndicator;
 class PressTwiceExitGame;
 class ResultScreenPage;
 class ServerConnectErrorDialog;
+class StorePage;
 class TopBar;
+class TransactionDialog;
 
 // It holds what many screens share, chooses the page on which the scene opens, and ends the game. It also sees calls to
 // the service through that outlast the screen which asked for them.
@@ -39,7 +41,8 @@ public:
 
     Engine::Ref<ResultScreenPage> results;
 
-    Engine::Ref<Framework::MenuPage> store;
+    Engine::Ref<StorePage> store;
+    Engine::Ref<Framework::MenuPage> vipPage;
 
     Engine::Ref<Framework::MenuPage> skirmish;
 
@@ -52,6 +55,7 @@ public:
     Engine::Ref<Framework::Dialog> loadingDialog;
     Engine::Ref<Framework::Dialog> quitDialog; // none: the player is not asked
     Engine::Ref<ServerConnectErrorDialog> serverConnectError;
+    Engine::Ref<TransactionDialog> transaction;
 
     // ---- Showing ----
 
@@ -65,6 +69,17 @@ public:
     void ShowInfo(const std::string& title, const std::string& text) override;
     void ShowLoading(const std::string& title) override;
     void CloseLoading() override;
+
+    // ---- The store ----
+
+    // On the tab of a currency. With `ask` the player is first told that he lacks it; the function hears his answer.
+    void ShowStore(Framework::Managers::CurrencyType type, bool ask, std::function<void(bool)> askResult = nullptr);
+    void ShowDiamondStore() { ShowStore(Framework::Managers::CurrencyType::Gold, false); }
+    void ShowCoinStore() { ShowStore(Framework::Managers::CurrencyType::Cash, false); }
+    void ShowValuePackStore() { ShowStore(Framework::Managers::CurrencyType::ValuePack, false); }
+    void ShowVIP();
+
+    void AddLootBoxes(int count); // bought or granted
 
     // ---- Invitations to a friend's battle ----
 
@@ -97,6 +112,7 @@ private:
     Engine::Routine GoToInvitation();
     Engine::Routine CloseWhenUncovered(Engine::Ref<Framework::Dialog> dialog, Framework::DialogResult result);
     void OnQuitAnswered(Framework::DialogResult answer);
+    Engine::Routine ShowPastDialogs(Engine::Ref<Framework::MenuPage> page);
     Engine::Routine SaveAndQuit();
     Engine::Routine TakeLeaveOfService();
     Engine::Routine ExitForOtherDevice();

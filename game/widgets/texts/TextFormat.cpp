@@ -59,6 +59,10 @@ std::string GetWarcardType(WarcardType type) {
     }
 }
 
+std::string InReadingOrder(const std::string& first, const std::string& second) {
+    return Localization::isRightToLeft() ? second + " " + first : first + " " + second;
+}
+
 std::string GetCurrency(CurrencyType currency) {
     return Localization::GetText(std::string(NameOf(currency)) + "_Currency");
 }

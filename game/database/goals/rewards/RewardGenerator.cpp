@@ -17,7 +17,6 @@ namespace {
 
 constexpr float BestRank = 40; // from which a reward has its greatest value
 constexpr float BronzeShare = 0.8f;
-constexpr int BandPercent = 15;
 
 int ValueByRank(int min, int max) {
     const float factor = std::clamp(static_cast<float>(GameDatabase::instance()->rank()) / BestRank, 0.0f, 1.0f);

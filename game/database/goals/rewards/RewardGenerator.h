@@ -27,6 +27,8 @@ public:
         std::vector<uint8_t> entityIds = {}; // of warcards
     };
 
+    static constexpr int BandPercent = 15; // by which a power band helps
+
     std::vector<RewardDef> definitions; // at least one
 
     RewardDef GetDef(RewardType type) const; // the first of the type, or one without weight and value

@@ -1,0 +1,165 @@
+#include "content/menus/store/Store.h"
+
+#include "content/menus/common/Displays.h"
+#include "content/menus/store/Offers.h"
+#include "game/database/GameDatabase.h"
+#include "game/database/offers/ValuePackEntity.h"
+#include "game/menus/store/BlackMarketTab.h"
+#include "game/menus/store/StorePage.h"
+#include "game/menus/store/TransactionDialog.h"
+#include "game/menus/store/UpgradeDialogs.h"
+
+using namespace Engine;
+using namespace Olvex::Content::Widgets;
+using namespace Olvex::Game;
+using Olvex::Framework::DialogButton;
+using Olvex::Framework::DialogResult;
+
+namespace Olvex::Content::Menus {
+
+namespace {
+
+using Pictures::Icon;
+
+constexpr float ColumnWidth = 320;
+constexpr float DailyGoldHeight = 132;
+
+// The main page's way to the value pack is there while that can be bought.
+class WhileOnOffer : public Component {
+public:
+    Ref<Object> entry;
+
+    void FrameStep() override {
+        const ValuePackEntity& pack = *ValuePackEntity::instance();
+        entry->setActive(!pack.isBought() && GameDatabase::instance()->rank() >= pack.unlockRank);
+    }
+};
+
+TransactionDialog& AddTransactionDialog(GameMainMenu& menu) {
+    auto [dialog, body] =
+        AddMenuDialog<TransactionDialog>(menu, "Transaction", {.bodyHeight = 370, .leaving = DialogResult::OK});
+    AddRays(body, {Middle(300), Top(-50, 300)});
+    dialog.icon = &AddPicture(body, {Middle(170), Top(14, 170)}, Icon("Transparent"));
+    dialog.message = &AddLabel(body, {{}, Top(190, 60)}, "", Offers::Amount);
+    dialog.message->object().name = "Amount";
+
+    Object& line = *(dialog.info = &AddLine(body, {{}, Top(250, 40)}));
+    dialog.infoIcon = &AddToLine(line, Icon("Transparent"), 34);
+    dialog.infoPercent = &AddToLine(line, "", {TextStyle::Value, Hue::Gain});
+    dialog.infoName = &AddToLine(line, "");
+
+    AddAnswers(body, {Answers::Ok});
+    dialog.takeButton = &body.FindNamed("Ok")->Need<Button>();
+    return dialog;
+}
+
+// The black market is seldom open: its tab stands last, where it leaves no gap.
+Framework::TabPanel& AddStoreTabs(Object& body) {
+    Framework::TabPanel& panel =
+        AddTabPanel(body, {}, {{"Golds"}, {"Cash_Currency"}, {"LootBoxes"}, {"WarCards"}, {"Packs"}, {"BlackMarket"}});
+    constexpr size_t Market = StorePage::BlackMarketTab, Packs = StorePage::ValuePackTab;
+    std::swap(panel.tabs[Market], panel.tabs[Packs]);
+    std::swap(panel.buttons[Market], panel.buttons[Packs]);
+    std::swap(panel.buttons[Market]->tabIndex, panel.buttons[Packs]->tabIndex);
+    panel.buttons[Market]->object().Add<BlackMarketTabButton>();
+    return panel;
+}
+
+void FillGoldTab(StorePage& page) {
+    Object& tab = *page.tabs->tabs[StorePage::GoldTab];
+    Object& column = AddBox(tab, "Own offers", {Start(0, ColumnWidth)});
+    Offers::AddPiggyBank(column, {{}, Between(0, DailyGoldHeight + Gap)});
+    AddBox(column, "Daily gold", {{}, Bottom(0, DailyGoldHeight)});
+    Offers::AddGoldPackages(AddBox(tab, "Packages", {Between(ColumnWidth + Gap, 0)}));
+    page.noSendPackages.emplace_back(&column);
+}
+
+void FillValuePackTab(StorePage& page) {
+    Object& tab = *page.tabs->tabs[StorePage::ValuePackTab];
+    page.noSendPackages.emplace_back(&Offers::AddValuePack(tab, {{0, 0.6f, 0, -Gap}}));
+    page.subscriptionButton = &Offers::AddSubscription(tab, {{0.6f, 1}});
+}
+
+void AddSendHeader(StorePage& page) {
+    Object& header = AddPanel(*page.tabs->tabs[StorePage::GoldTab], "Send package", {Start(0, ColumnWidth)});
+    header.setActive(false);
+    Offers::AddShowpiece(header, {Middle(180), Top(40, 180)}, "Page/Inbox");
+    page.sendPackageObject = &header;
+    page.sendPackageTitle =
+        &AddPlayerText(header, "For", {Inside(), Top(240, 120)}, {.style = TextStyle::Button, .wraps = true});
+    for (const size_t tab : {StorePage::CashTab, StorePage::LootBoxTab, StorePage::CardPackTab}) {
+        page.noSendPackages.emplace_back(&page.tabs->buttons[tab]->object());
+    }
+}
+
+void AddWays(Home& home) {
+    GameMainMenu* menu = &home.menu;
+    AddTile(home, Tile::Store).clicked.Wire(menu, &GameMainMenu::ShowDiamondStore);
+    MakeButtonOf(home, Showing::Gold).clicked.Wire(menu, &GameMainMenu::ShowDiamondStore);
+    MakeButtonOf(home, Showing::Cash).clicked.Wire(menu, &GameMainMenu::ShowCoinStore);
+
+    const EntryParts offer = AddEntry(home, Entry::Offer);
+    offer.button.clicked.Wire(menu, &GameMainMenu::ShowValuePackStore);
+    AddText(offer.line, {}, Key{"OneTimeOffer"}, {.color = Hue::Gold, .side = Side::Start, .wraps = true});
+    home.body.Add<WhileOnOffer>().entry = &offer.button.object();
+}
+
+} // namespace
+
+void AddStore(Home& home) {
+    auto [page, body] = AddMenuPage<StorePage>(home.menu, "Store page");
+    AddHead(page, Key{"Store"});
+    page.tabs = &AddStoreTabs(body);
+    FillGoldTab(page);
+    Offers::AddCashPackages(*page.tabs->tabs[StorePage::CashTab]);
+    Offers::AddBlackMarket(*page.tabs->tabs[StorePage::BlackMarketTab]);
+    FillValuePackTab(page);
+    AddSendHeader(page);
+
+    home.menu.store = &page;
+    home.menu.transaction = &AddTransactionDialog(home.menu);
+    Offers::AddVIPPage(home);
+    AddWays(home);
+}
+
+// ---- Upgrades ----
+
+UpgradeInProgressDialog& AddUpgradeInProgressDialog(Framework::MenuManager& menu) {
+    auto [dialog, body] = AddMenuDialog<UpgradeInProgressDialog>(menu, "Upgrade in progress",
+                                                                 {.bodyHeight = 290, .width = DialogWidth::Wide});
+    dialog.message = &AddLabel(body, {{}, Top(0, 110)}, "", {.wraps = true});
+    Object& well = AddWell(body, {{}, Top(118, 64)});
+    AddPicture(well, {Start(Gap, 44), Middle(44)}, Icon("Value/Time"));
+    Label& delivery = AddLabel(well, {Between(68, Gap)}, "", {.side = Side::Start});
+
+    const auto closes = [](Button& button, DialogResult result) {
+        button.object().Add<DialogButton>().result = result;
+        return &button.object();
+    };
+    const Span foot = Bottom(0, LargeButton);
+    dialog.waitButton = closes(AddTextButton(body, "Wait", {{0, 0.35f, 0, -Gap}, foot}, Tone::Quiet, Key{"Wait"}),
+                               DialogResult::Cancel);
+    dialog.activateButton =
+        closes(AddTextButton(body, "Activate", {Middle(360), foot}, Tone::Go, Key{"Activate"}), DialogResult::OK);
+    Button& deliver = AddBareButton(body, "Deliver", {{0.35f, 1}, foot}, Tone::Buy);
+    dialog.deliverButton = closes(deliver, DialogResult::Yes);
+    AddText(FaceOf(deliver), {Between(Gap, 170)}, Key{"DeployNow"}, TextOn(Tone::Buy));
+    Label& price = AddValue(FaceOf(deliver), {End(Gap, 150), Middle(44)}, Icon("Currency/Gold"), "", TextOn(Tone::Buy));
+
+    dialog.buttons = {{DialogResult::OK, &delivery}, {DialogResult::Cancel, &price}};
+    return dialog;
+}
+
+TimeBoosterDialog& AddTimeBoosterDialog(Framework::MenuManager& menu) {
+    auto [dialog, body] =
+        AddMenuDialog<TimeBoosterDialog>(menu, "Time booster", {.bodyHeight = 270, .leaving = DialogResult::OK});
+    Object& line = AddLine(body, {{}, Top(0, 90)}, Side::Middle, Gap);
+    AddToLine(line, Icon("Value/Time"), 80);
+    dialog.timeValue = &AddToLine(line, "", Offers::Amount);
+    dialog.xValue = &AddToLine(line, "", {TextStyle::Title, Hue::Gain});
+    dialog.message = &AddLabel(body, {{}, Top(100, 80)}, "", {.wraps = true});
+    AddAnswers(body, {Answers::Ok});
+    return dialog;
+}
+
+} // namespace Olvex::Content::Menus

@@ -1,0 +1,24 @@
+// The store, the VIP page, and the dialogs with which other screens sell and hand over.
+#pragma once
+
+#include "content/menus/shell/Home.h"
+
+namespace Olvex::Game {
+class PiggyBankNote;
+class TimeBoosterDialog;
+class UpgradeInProgressDialog;
+} // namespace Olvex::Game
+
+namespace Olvex::Content::Menus {
+
+// Sets the menu's `store`, `vipPage` and `transaction`. Other offers go into `store->tabs->tabs[StorePage::...]`; the
+// gold tab has an empty box "Daily gold".
+void AddStore(Home& home);
+void AddLootBoxPackages(Home& home);
+
+Game::UpgradeInProgressDialog& AddUpgradeInProgressDialog(Framework::MenuManager& menu);
+Game::TimeBoosterDialog& AddTimeBoosterDialog(Framework::MenuManager& menu);
+
+Game::PiggyBankNote& AddPiggyBankNote(Engine::Object& page); // it comes down from the upper edge
+
+} // namespace Olvex::Content::Menus

@@ -1,0 +1,127 @@
+// The widgets of the VIP page, and the subscription in the store.
+#pragma once
+
+#include <optional>
+
+#include "framework/core/TimeWatch.h"
+#include "game/database/offers/VIPData.h"
+
+namespace Engine {
+class Image;
+class Label;
+} // namespace Engine
+
+namespace Olvex::Framework {
+class MenuPage;
+}
+
+namespace Olvex::Game {
+
+class TimerText;
+
+class VIPPackageItem : public Engine::Component {
+public:
+    size_t index = 0; // of the package; with one that is none it does nothing
+    Engine::Ref<Engine::Label> savePercent, duration, goldsPrice;
+
+    void Rebuild();
+    void Buy();
+
+    void Enabled() override { Rebuild(); }
+
+private:
+    const VIPData::Package* package() const;
+};
+
+class VIPBenefitItem : public Engine::Component {
+public:
+    size_t index = 0; // of the benefit
+    Engine::Ref<Engine::Object> lock;
+    Engine::Ref<Engine::Label> rank, description;
+
+    void Rebuild();
+
+    void Enabled() override { Rebuild(); }
+};
+
+// Looks at the player's state when it is switched on, and from time to time.
+class VIPWatcher : public Engine::Component {
+public:
+    virtual void Refresh() = 0;
+
+    void Enabled() override;
+    void FrameStep() override;
+
+protected:
+    explicit VIPWatcher(float seconds) : interval_(seconds) {}
+
+private:
+    float interval_;
+    Framework::TimeWatch watch_;
+};
+
+class VIPButton : public VIPWatcher {
+public:
+    Engine::Ref<Engine::Object> activeSign;
+    Engine::Ref<Framework::MenuPage> page;
+
+    VIPButton() : VIPWatcher(0.5f) {}
+
+    void Click();
+    void Refresh() override;
+};
+
+class VIPExpireTimer : public VIPWatcher {
+public:
+    Engine::Ref<Engine::Object> ui; // seen only by a VIP
+    Engine::Ref<Engine::Image> fill;
+    Engine::Ref<Engine::Label> timer;
+
+    VIPExpireTimer() : VIPWatcher(1) {}
+
+    void Refresh() override;
+};
+
+// On its label.
+class VIPHeader : public Engine::Component {
+public:
+    void UpdateText();
+
+    void Enabled() override { UpdateText(); }
+    void FrameStep() override;
+
+private:
+    bool isVIPEnable_ = false; // as it is shown
+};
+
+// Switches its first child on when the player's time as a VIP has grown.
+class VIPUpgradeAnimation : public Engine::Component {
+public:
+    void Started() override;
+    void FrameStep() override;
+
+private:
+    static inline float preDuration_ = 0;
+};
+
+class SubscriptionItem : public Engine::Component {
+public:
+    Engine::Ref<Engine::Label> title;
+    Engine::Ref<Engine::Label> upgradeDesc, winstreaksDesc, dogtagDesc, warcardDesc, priceDesc;
+    Engine::Ref<Engine::Label> buyDesc;
+    Engine::Ref<TimerText> timer;
+
+    void Refresh();
+    void Buy();
+
+    void Created() override;
+    void Enabled() override;
+    void FrameStep() override;
+
+private:
+    void RefreshIfShown();
+
+    Framework::TimeWatch refreshWatch_;
+};
+
+} // namespace Olvex::Game

@@ -1,0 +1,97 @@
+#include "game/menus/store/Packages.h"
+
+#include "engine/canvas/text/Label.h"
+#include "engine/objects/Object.h"
+#include "framework/text/Format.h"
+#include "game/app/Analytics.h"
+#include "game/app/remote/PriceManager.h"
+#include "game/database/GameDatabase.h"
+#include "game/menus/shell/GameMainMenu.h"
+#include "game/menus/store/Till.h"
+#include "game/state/saving/GameSaver.h"
+#include "game/text/Texts.h"
+#include "game/widgets/texts/TextFormat.h"
+
+namespace Olvex::Game {
+
+using ServerControl::PriceManager;
+namespace Format = Framework::Format;
+
+namespace {
+
+void Grant(const std::string& productId, CurrencyType currency, int credits, GameDatabase::CurrencyChangeType kind) {
+    GameDatabase::instance()->AddCurrency(currency, credits, kind);
+    GameSaver::SetDirty();
+    GameMainMenu::instance()->ShowTransaction(currency, credits, {});
+    Analytics::BuyPackage(productId);
+}
+
+} // namespace
+
+// ---- For real money ----
+
+void CurrencyPackageItem::Enabled() {
+    package_ = MyIAPMarketDefinition::instance()->packages.at(packageIndex);
+    const std::string& id = package_.productId;
+    if (const auto* today = PriceManager::GetPackage(id)) {
+        package_.credits = today->credits();
+        package_.extra = today->extra();
+    }
+    const auto priceOf = [&](bool discounted) {
+        const int listed = PriceManager::GetPrice(id, discounted);
+        return listed != 0 ? listed : package_.price;
+    };
+    count->setText(Format::ConvertPrice(package_.credits));
+    extra->setText(package_.extra > 0 ? Format::GetExtra(package_.extra) : "");
+
+    const bool hasOff = PriceManager::HasOff(id); // first: it notices that the discount has ended
+    price->setText(Format::ConvertMoney(priceOf(true)));
+    offSign->setActive(hasOff);
+    prePriceSign->setActive(hasOff);
+    if (!hasOff) return;
+    offPercent->setText(TextFormat::GetPercent(PriceManager::GetOffPercent(id)));
+    prePrice->setText(Format::ConvertPrice(priceOf(false)));
+}
+
+void CurrencyPackageItem::Buy() {
+    Grant(package_.productId, package_.currency, package_.credits + package_.extra,
+          GameDatabase::CurrencyChangeType::Purchase);
+}
+
+// ---- For gold ----
+
+const MyIAPMarketDefinition::ExchangeOffer& ExchangePackageItem::package() const {
+    return MyIAPMarketDefinition::instance()->changes.at(packageIndex);
+}
+
+void ExchangePackageItem::Enabled() {
+    extraPercent->setText(TextFormat::GetPercent(package().extraPercent));
+    offSign->setActive(package().extraPercent > 0);
+}
+
+void ChangeCurrencyPackageItem::Enabled() {
+    MyIAPMarketDefinition::instance()->UpdateCoinPacks();
+    ExchangePackageItem::Enabled();
+    golds->setText(Format::ConvertPrice(package().sourceCredits));
+    coins->setText(Format::ConvertPrice(package().destCredits));
+}
+
+void ChangeCurrencyPackageItem::Buy() {
+    const std::string title = TextFormat::InReadingOrder(Texts::Buy(), Texts::Cash_Currency());
+    Till::AskAndPay({package().sourceCredits, package().source}, "Cash", title, Texts::AUSBuy(), [offer = package()] {
+        Grant(offer.productId, offer.dest, offer.destCredits, GameDatabase::CurrencyChangeType::Application);
+    });
+}
+
+void LootBoxPackageItem::Enabled() {
+    ExchangePackageItem::Enabled();
+    count->setText(Format::ConvertPrice(package().destCredits));
+    price->setText(Format::Convert(package().sourceCredits));
+}
+
+void LootBoxPackageItem::Buy() {
+    if (!Till::Pay({package().sourceCredits, CurrencyType::Gold}, "Lootbox")) return;
+    GameMainMenu::instance()->AddLootBoxes(package().destCredits);
+}
+
+} // namespace Olvex::Game

@@ -1,0 +1,90 @@
+#include "game/menus/store/StorePage.h"
+
+#include "engine/canvas/text/Label.h"
+#include "engine/objects/Object.h"
+#include "engine/text/NumberText.h"
+#include "framework/ui/tabs/TabPanel.h"
+#include "game/database/leagues/LeagueManager.h"
+#include "game/database/leagues/SquadLeagueLoader.h"
+#include "game/database/offers/ValuePackEntity.h"
+#include "game/menus/store/Till.h"
+#include "game/net/relay/ClientManager.h"
+#include "game/state/player/Profile.h"
+#include "game/state/player/UserData.h"
+#include "game/state/saving/SaveGame.h"
+#include "game/text/Texts.h"
+
+namespace Olvex::Game {
+
+namespace NumberText = Engine::NumberText;
+using Engine::Object;
+using Engine::Ref;
+
+namespace {
+
+constexpr int LastDays = 3; // of a subscription, in which another can be given
+
+std::shared_ptr<UserData> FindMember(const std::string& userId) {
+    SquadLeagueLoader* squad = LeagueManager::squad();
+    return !userId.empty() && squad && squad->isLoaded() ? squad->GetUser(userId) : nullptr;
+}
+
+} // namespace
+
+void StorePage::Created() {
+    FadePage::Created();
+    ClientManager::storeState.Add(this, &StorePage::OnStoreState);
+}
+
+void StorePage::SetTab(CurrencyType type) {
+    if (type == CurrencyType::Gold) SetTab(GoldTab);
+    if (type == CurrencyType::Cash) SetTab(CashTab);
+    if (type == CurrencyType::ValuePack) SetTab(ValuePackTab);
+}
+
+void StorePage::SetTab(int index) { tabs->setSelectedTab(index); }
+
+void StorePage::Show(bool wasInStack) {
+    FadePage::Show(wasInStack);
+    if (!wasInStack && ValuePackEntity::instance()->needApplyBought()) ValuePackEntity::instance()->OnBought();
+    ChooseMode();
+}
+
+// ---- For a member of the squad ----
+
+bool StorePage::IsForAnother() { return FindMember(targetUser) != nullptr; }
+
+void StorePage::ChooseMode() {
+    const auto member = sendG && targetUser != SaveGame::profile().userId() ? FindMember(targetUser) : nullptr;
+    sendGoldEnable_ = member != nullptr;
+    sendPackageObject->setActive(sendGoldEnable_);
+    subscriptionButton->setActive(!sendGoldEnable_);
+    for (const Ref<Object>& offer : noSendPackages) offer->setActive(!sendGoldEnable_);
+    if (!member) return;
+
+    sendPlayerName_ = member->playerName();
+    sendPackageTitle->setText(NumberText::Format(Texts::SendPackageTitle(), sendPlayerName_));
+    if (ClientManager* relay = ClientManager::instance()) relay->GetStoreInfo(targetUser);
+}
+
+void StorePage::OnStoreState(const std::string& userId, int subscriptionDays) {
+    if (userId == targetUser && IsForAnother() && subscriptionDays >= 0 && subscriptionDays <= LastDays) {
+        subscriptionButton->setActive(true);
+    }
+}
+
+bool StorePage::AllowBack() {
+    if (!sendGoldEnable_ || targetUser.empty()) return FadePage::AllowBack();
+    Till::Ask(Texts::SendPackage(), NumberText::Format(Texts::LeaveSendPkgMSG(), sendPlayerName_), [page = Ref(this)] {
+        if (page) page->StopSending();
+    });
+    return false;
+}
+
+void StorePage::StopSending() {
+    sendGoldEnable_ = false;
+    targetUser.clear();
+    Back();
+}
+
+} // namespace Olvex::Game

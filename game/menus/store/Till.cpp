@@ -1,0 +1,47 @@
+#include "game/menus/store/Till.h"
+
+#include "framework/ui/pages/Dialog.h"
+#include "game/app/Analytics.h"
+#include "game/database/GameDatabase.h"
+#include "game/menus/shell/GameMainMenu.h"
+#include "game/state/saving/GameSaver.h"
+#include "game/text/Texts.h"
+
+namespace Olvex::Game::Till {
+
+using Framework::DialogResult;
+
+bool Afford(const Price& price) {
+    if (GameDatabase::instance()->CanBuy(price)) return true;
+    if (GameMainMenu* menu = GameMainMenu::instance()) menu->ShowStore(price.currency, true);
+    return false;
+}
+
+bool Pay(const Price& price, std::string_view purpose) {
+    if (!Afford(price)) return false;
+    GameDatabase::instance()->Buy(price, 1);
+    if (price.currency == CurrencyType::Gold && !purpose.empty()) Analytics::SpendGold(purpose, price.count);
+    GameSaver::SetDirty();
+    return true;
+}
+
+void Ask(std::string title, std::string question, std::function<void()> onYes) {
+    const GameMainMenu* menu = GameMainMenu::instance();
+    if (!menu) return onYes();
+    if (menu->askSmall->isBusy()) return;
+    const auto answered = [onYes = std::move(onYes)](DialogResult answer) {
+        if (answer == DialogResult::Yes) onYes();
+    };
+    menu->askSmall->ShowDialog(std::move(title), std::move(question), answered,
+                               {{Texts::Yes(), DialogResult::Yes}, {Texts::No(), DialogResult::No}});
+}
+
+void AskAndPay(const Price& price, std::string purpose, std::string title, std::string question,
+               std::function<void()> grant) {
+    if (!Afford(price)) return;
+    Ask(std::move(title), std::move(question), [price, purpose = std::move(purpose), grant = std::move(grant)] {
+        if (Pay(price, purpose)) grant();
+    });
+}
+
+} // namespace Olvex::Game::Till

@@ -1,0 +1,65 @@
+// What the player sees of an upgrade that is under way when he wants another, and how a video shortens it.
+#pragma once
+
+#include "framework/core/TimeWatch.h"
+#include "game/database/IUIEntity.h"
+#include "game/database/UpgradeTaskKind.h"
+#include "game/widgets/FadePage.h"
+
+namespace Olvex::Framework {
+class FadingCanvas;
+}
+
+namespace Olvex::Game {
+
+class TimerText;
+
+// It changes nothing itself. Deliver answers Yes, Activate OK, and Wait Cancel.
+class UpgradeInProgressDialog : public FadeDialog {
+public:
+    Engine::Ref<Engine::Object> waitButton, deliverButton, activateButton;
+
+    // `duration`: the seconds that the running one still takes.
+    void ShowDialogUpgrade(const IUIEntity& toUpgrade, const IUIEntity& upgrading, float duration, Response response);
+    void ShowDialogPurchase(const IUIEntity& toUpgrade, const IUIEntity& upgrading, float duration, Response response);
+
+private:
+    void Ask(const std::string& verb, const IUIEntity& toUpgrade, const IUIEntity& upgrading, float duration,
+             Response response);
+};
+
+class TimeBoosterDialog : public FadeDialog {
+public:
+    Engine::Ref<Engine::Label> timeValue, xValue;
+
+    void ShowDialog(int minutes, int xCount);
+};
+
+// Offers to shorten an upgrade for a video, once in four hours.
+class UpgradeReduceMovieButton : public Engine::Component {
+public:
+    Engine::Ref<Framework::FadingCanvas> panel;
+    Engine::Ref<Engine::Label> title, upTo, minimum;
+    Engine::Ref<Engine::Object> watchButton;
+    Engine::Ref<Engine::Object> nextInfo; // in its place, with the timer
+    Engine::Ref<TimerText> nextTimer;
+    Engine::Ref<TimeBoosterDialog> timeBoosterDialog;
+
+    void SetData(const std::shared_ptr<UpgradeTask>& task, UpgradeModeName upgradeMode);
+    void Open();
+    void Close();
+    void Refresh();
+    void Reduce(); // the video has been watched to its end
+
+    void Enabled() override { Close(); }
+    void FrameStep() override;
+
+private:
+    Engine::Routine CloseCoroutine();
+
+    std::weak_ptr<UpgradeTask> task_;
+    UpgradeModeName upgradeMode_ = UpgradeModeName::Upgrade;
+    Framework::TimeWatch updateWatch_;
+};
+
+} // namespace Olvex::Game

@@ -1,0 +1,103 @@
+#include "game/menus/store/ValuePacks.h"
+
+#include "engine/base/Log.h"
+#include "engine/canvas/CanvasRect.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/text/Label.h"
+#include "engine/objects/Object.h"
+#include "engine/text/NumberText.h"
+#include "framework/core/Utility.h"
+#include "framework/text/Format.h"
+#include "game/app/remote/PriceManager.h"
+#include "game/database/GameDatabase.h"
+#include "game/database/offers/ValuePackItems.h"
+#include "game/state/saving/GameSaver.h"
+#include "game/text/Texts.h"
+#include "game/widgets/texts/TextFormat.h"
+
+namespace Olvex::Game {
+
+namespace NumberText = Engine::NumberText;
+using ServerControl::PriceManager;
+namespace Format = Framework::Format;
+
+namespace {
+
+void TakeTodaysPrices(CollectionPackEntity& pack) {
+    if (PriceManager::HasOff(pack.productId)) pack.sale = PriceManager::GetOffPercent(pack.productId);
+    if (const int price = PriceManager::GetPrice(pack.productId, true); price > 0) pack.price = price;
+    if (const int price = PriceManager::GetPrice(pack.productId, false); price > 0) pack.prePrice = price;
+}
+
+} // namespace
+
+// ---- The offer ----
+
+void CollectionPackItem::Created() { ValuePackEntity::refresh.Add(this, &CollectionPackItem::RefreshUI); }
+
+CollectionPackEntity* CollectionPackItem::entity() const {
+    return GameDatabase::instance()->GetCollectionPack(productId);
+}
+
+bool CollectionPackItem::isOnOffer() const {
+    return !entity()->isBought() && GameDatabase::instance()->rank() >= entity()->unlockRank;
+}
+
+void CollectionPackItem::RefreshUI() {
+    CollectionPackEntity& pack = *Engine::Ref(entity());
+    unlockRank->setText(NumberText::Format(Texts::UnlockAtRankFormat(), "FFFFFF", Format::Convert(pack.unlockRank)));
+    rankInfo->setActive(GameDatabase::instance()->rank() < pack.unlockRank);
+    bought->setActive(pack.isBought());
+    buyButton->setActive(isOnOffer());
+
+    TakeTodaysPrices(pack);
+    price->setText(Format::ConvertMoney(pack.price));
+    prePrice->setText(Format::Convert(pack.prePrice));
+    offPercent->setText(TextFormat::GetPercent(pack.sale));
+    prePrice->object().setActive(pack.price != pack.prePrice);
+    offPercent->object().parent()->setActive(pack.price != pack.prePrice);
+}
+
+void CollectionPackItem::Buy() {
+    if (!isOnOffer()) return;
+    entity()->OnBought();
+    GameSaver::SetDirty();
+    RefreshUI();
+}
+
+// ---- What it holds ----
+
+void PackItem::Show(const Icon& picture, const std::string& text) const {
+    icon->setSprite(picture.Load());
+    name->setText(text);
+}
+
+template <class Item>
+void EntityPackItem::AddTiles(const CollectionPackEntity& pack) {
+    for (const Item* item : GameDatabase::instance()->object().FindAllBelow<Item>()) {
+        if (&item->pack() != &pack || lastIndex_ == contents.size()) continue;
+        Engine::Object& tile = itemPrefab->Copy(*contents[lastIndex_++]);
+        Framework::Utility::FillToParent(tile.Need<Engine::CanvasRect>());
+        tile.Need<PackItem>().Show(item->icon, item->uiName());
+    }
+}
+
+void EntityPackItem::Enabled() {
+    if (lastIndex_ > 0 || contents.empty()) return;
+    const auto& offer = object().Need<CollectionPackItem>();
+    const CollectionPackEntity* pack = offer.entity();
+    if (!pack) return Engine::Log::Warning("can not find CollectionEntityPack with Id: " + offer.productId);
+    AddTiles<ValuePackSoldierEntity>(*pack);
+    AddTiles<ValuePackWeaponEntity>(*pack);
+    AddTiles<ValuePackHelmetEntity>(*pack);
+}
+
+void ValuePackItemView::Enabled() {
+    const ValuePackEntity& pack = *ValuePackEntity::instance();
+    if (character) character->Show(pack.unlockingCharacter->icon, pack.unlockingCharacter->uiName());
+    if (helmet) helmet->Show(pack.unlockingHelmet->icon, pack.unlockingHelmet->uiName());
+    vip->name->setText(NumberText::Format(Texts::DaysOfVIP(), Format::Convert(pack.rewardVipDays)));
+    golds->name->setText(TextFormat::InReadingOrder(Format::Convert(pack.rewardGold), Texts::Gold()));
+}
+
+} // namespace Olvex::Game

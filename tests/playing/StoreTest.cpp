@@ -1,0 +1,232 @@
+#include "content/catalogue/Goals.h"
+#include "content/menus/common/Displays.h"
+#include "content/menus/common/Pieces.h"
+#include "content/menus/store/Store.h"
+#include "framework/core/UniversalTime.h"
+#include "framework/managers/Task.h"
+#include "framework/text/Format.h"
+#include "framework/ui/motion/FadingCanvas.h"
+#include "game/database/GameDatabase.h"
+#include "game/database/army/UnitEntity.h"
+#include "game/database/equipment/Weapons.h"
+#include "game/database/goals/rewards/RewardGenerator.h"
+#include "game/database/offers/BlackMarket.h"
+#include "game/database/offers/PiggyBankEntity.h"
+#include "game/database/offers/SubscriptionCardEntity.h"
+#include "game/database/offers/ValuePackEntity.h"
+#include "game/menus/store/GoldenCaseButton.h"
+#include "game/menus/store/StorePage.h"
+#include "game/menus/store/TransactionDialog.h"
+#include "game/menus/store/UpgradeDialogs.h"
+#include "game/state/player/Profile.h"
+#include "game/state/player/UserInfo.h"
+#include "game/state/saving/SaveGame.h"
+#include "game/text/Texts.h"
+#include "tests/player/TestGame.h"
+
+namespace Olvex::Testing {
+
+using namespace Game;
+using Framework::DialogResult;
+
+namespace {
+
+GameMainMenu& menu() { return *GameMainMenu::instance(); }
+uint32_t gold() { return GameDatabase::instance()->GetCurrencyCount(CurrencyType::Gold); }
+uint32_t cash() { return GameDatabase::instance()->GetCurrencyCount(CurrencyType::Cash); }
+
+void OpenMarket(int exchangeFactor) {
+    BlackMarket::instance()->Restock();
+    SaveGame::profile().exchangeFactor = exchangeFactor;
+}
+
+class StoreTest : public GameTest {
+protected:
+    void Open(const Veteran& veteran) {
+        game.Prepare(veteran);
+        game.OpenMenu();
+    }
+
+    // Twice on the same spot, as an impatient finger does.
+    void TapTwice(const std::string& panel) {
+        player.Tap(panel + "/Buy");
+        menu().object().FindNamed(panel)->FindNamed("Buy")->Need<Engine::Button>().clicked();
+    }
+};
+
+class StoreTour : public GameTour {};
+TOUR(StoreTour);
+
+} // namespace
+
+TEST_P(StoreTour, AllOffers) {
+    game.Prepare({.rank = 45, .cash = 80'000'000, .gold = 5'000});
+    game.OpenMenu();
+    OpenMarket(100'000);
+    PiggyBankEntity::instance()->AddGold(100);
+    player.Tap("Store");
+    player.Look("Gold");
+    player.Tap("Gold3/Buy");
+    player.Look("Bought");
+    player.Tap("Ok");
+    for (const char* tab : {"Cash_Currency", "Packs", "BlackMarket"}) {
+        player.Tap(tab);
+        player.Look(tab);
+    }
+    player.Tap("Back");
+    player.Tap("VIP");
+    player.Tap("VIP2/Buy");
+    player.Tap("Yes");
+    player.Wait(1.5);
+    player.Look("VIP");
+    menu().transaction->ShowReward(RewardType::DamagePowerband, 1.5f);
+    player.Look("Band");
+}
+
+TEST_F(StoreTest, SellsGoldWithItsExtraAndCashForGold) {
+    Open({.rank = 10});
+    player.Tap("Top bar/Cash");
+    player.Tap("Cash2/Buy");
+    EXPECT_EQ(player.Read("Small question/Message"), Texts::NoResGoToStore());
+    player.Tap("Yes");
+    player.Tap("Gold2/Buy");
+    EXPECT_EQ(player.Read("Transaction/Amount"), "160");
+    player.Tap("Ok");
+
+    player.Tap("Cash_Currency");
+    const std::string offered = player.Read("Cash2/Amount");
+    TapTwice("Cash2");
+    player.Tap("Yes");
+    player.Tap("Ok");
+    player.Wait(1);
+    EXPECT_FALSE(menu().topDialog());
+    EXPECT_EQ(gold(), 160 - 30);
+    EXPECT_EQ(Framework::Format::ConvertPrice(cash()), offered);
+}
+
+TEST_F(StoreTest, ThePiggyBankAsksUnlessItIsFullAndIsEmptiedAfterADay) {
+    Open({.rank = 10});
+    PiggyBankEntity& bank = *PiggyBankEntity::instance();
+    bank.AddGold(40);
+    player.Tap("Store");
+    player.Tap("Piggy bank/Buy");
+    player.Tap("Yes");
+    player.Tap("Ok");
+    EXPECT_EQ(gold(), 40);
+
+    bank.AddGold(10'000);
+    player.WaitUntil([&] { return player.Sees("500 / 500"); }, "the second bank is full");
+    game.Sleep(25 * 3600);
+    player.WaitUntil([&] { return player.Sees("0 / 500"); }, "it is emptied");
+    bank.AddGold(10'000);
+    player.Tap("Piggy bank/Buy");
+    EXPECT_EQ(gold(), 540);
+}
+
+TEST_F(StoreTest, TheValuePackAndTheSubscriptionAreGrantedOnce) {
+    Open({.rank = 60});
+    player.Tap("Offer");
+    TapTwice("Value pack");
+    player.Tap("Ok");
+    EXPECT_EQ(gold(), ValuePackEntity::instance()->rewardGold);
+    EXPECT_TRUE(SaveGame::profile().playerInfo()->vip().enable());
+    EXPECT_FALSE(player.Sees("Value pack/Buy"));
+
+    player.Tap("Subscription/Buy");
+    player.WaitUntil([&] { return player.Sees(Texts::YoArePremiumMember()); }, "he is a member");
+    EXPECT_NEAR((SubscriptionCardEntity::instance()->endTime() - Framework::UniversalTime::now()).totalDays(), 30, 0.01);
+    player.Tap("Back");
+    player.Wait(1);
+    EXPECT_FALSE(player.Sees("Offer"));
+}
+
+TEST_F(StoreTest, TheBlackMarketSellsAtItsLevelAndCloses) {
+    Open({.rank = 12, .cash = 80'000'000, .gold = 100'000});
+    OpenMarket(100'000);
+    const auto offers = SaveGame::profile().blackItems();
+    ASSERT_EQ(offers.size(), 2);
+    player.Tap("Store");
+    player.Tap("BlackMarket");
+    player.Tap("Exchange offer/Buy");
+    player.Tap("Yes");
+    player.Tap("Ok");
+    EXPECT_EQ(cash(), 20'000'000);
+    EXPECT_EQ(gold(), 100'600);
+
+    player.Tap(std::to_string(offers[0].price()));
+    player.Tap("Yes");
+    player.WaitUntil([] { return SaveGame::profile().blackItems().size() == 1; }, "the offer is gone");
+    const auto& unit = dynamic_cast<UnitEntity&>(*GameDatabase::instance()->GetEntityInChildren(offers[0].id()));
+    EXPECT_TRUE(unit.isBought());
+    EXPECT_EQ(unit.currentLevel(), offers[0].level());
+    EXPECT_EQ(gold(), 100'600 - offers[0].price());
+
+    game.Sleep(4 * 3600);
+    player.WaitUntil([&] { return !player.Sees("Market offer"); }, "the market has closed");
+}
+
+TEST_F(StoreTest, RewardsAreWordedByTheirKind) {
+    Open({});
+    using enum RewardType;
+    for (const auto& [kind, value, amount, hasInfo] : {std::tuple(Cash, 2.5f, "2", false),
+                                                       {Gold, 3.5f, "4", false},
+                                                       {XP, 1200.0f, "1,200", false},
+                                                       {HealthPowerBand, 1.0f, "60m", true},
+                                                       {ReloadPowerband, 1.5f, "1h", true},
+                                                       {VIP, 3.0f, "3h", false}}) {
+        menu().transaction->ShowReward(kind, value);
+        player.Wait(0.5);
+        EXPECT_EQ(player.Read("Transaction/Amount"), amount);
+        EXPECT_EQ(menu().transaction->info->active(), hasInfo) << amount;
+        player.Tap("Thanks!");
+        player.WaitUntil([] { return !menu().transaction->isBusy(); }, "it has gone");
+    }
+    EXPECT_EQ(cash() + gold(), 0) << "it only shows";
+}
+
+TEST_F(StoreTest, TheGoldenCasePaysAndWaitsAQuarterOfAnHour) {
+    Open({});
+    Engine::Object& box = Content::Widgets::AddBox(menu().object(), "Golden case");
+    box.setActive(false);
+    Content::AddRewardGenerator(box, "GoldenCaseRewards").definitions = {
+        {.type = RewardType::Gold, .weight = 1, .min = 3, .max = 3}};
+    auto& button = box.Add<GoldenCaseButton>();
+    button.available = &Content::Widgets::AddBox(box, "Available");
+    button.timer = &Content::Menus::AddTimer(box, {});
+    box.setActive(true);
+
+    button.GetReward();
+    EXPECT_EQ(gold(), 3);
+    player.Tap("Thanks!");
+    game.Sleep(14 * 60 + 50);
+    player.Wait(2);
+    EXPECT_FALSE(button.available->active());
+    player.WaitUntil([&] { return button.available->active(); }, "the next one is there");
+}
+
+TEST_F(StoreTest, AVideoSavesNoMoreThanIsLeftButAQuarterOfAnHour) {
+    Open({.rank = 30, .cash = 10'000'000, .hasArmy = true});
+    Engine::Object& box = Content::Widgets::AddBox(menu().object(), "Reduce");
+    box.setActive(false);
+    auto& button = box.Add<UpgradeReduceMovieButton>();
+    Engine::Object& panel = Content::Widgets::AddBox(box, "Panel");
+    Content::Menus::AddFading(panel);
+    button.panel = &panel.Need<Framework::FadingCanvas>();
+    button.timeBoosterDialog = &Content::Menus::AddTimeBoosterDialog(menu());
+
+    WeaponEntity& weapon =
+        *std::ranges::max(Weapons::instance()->object().FindAllBelow<WeaponEntity>(), {}, &WeaponEntity::unlockRank);
+    GameDatabase::instance()->SetUpgradeLevel(weapon.upgrade().id, weapon.upgrade().levelCount() - 1);
+    weapon.CreateUpgradeTask();
+    const auto task = weapon.GetUpgradeTask();
+    ASSERT_GT(task->timeLeftToComplete(), 29 * 60);
+    task->ReduceExact(task->timeLeftToComplete() - 29 * 60);
+    button.SetData(task, UpgradeModeName::Upgrade);
+    button.Reduce();
+    EXPECT_NEAR(task->timeLeftToComplete(), 14 * 60, 2);
+    player.Look("Booster");
+    button.Reduce();
+    EXPECT_LE(task->timeLeftToComplete(), 0.1f);
+}
+
+} // namespace Olvex::Testing
