@@ -9,6 +9,7 @@
 #include "engine/objects/World.h"
 #include "engine/picture/Display.h"
 #include "tests/Allocations.h"
+#include "tests/player/sample/SampleCareer.h"
 #include "tests/player/sample/SampleMenu.h"
 
 using namespace Engine;
@@ -64,6 +65,20 @@ void Build(benchmark::State& state) {
     }
 }
 BENCHMARK(Build)->Unit(benchmark::kMillisecond);
+
+// The game's own, up to its first frame, as after a battle: its models have been made before.
+void BuildTheMainMenu(benchmark::State& state) {
+    Prepare();
+    Olvex::Testing::BeginSampleCareer();
+    Scenes::Load("MainMenu");
+    for (auto _ : state) {
+        Scenes::Load("MainMenu");
+        RunFrames(1);
+    }
+    if (!World::Current().Find<Olvex::Framework::MainMenu>()) state.SkipWithError("there is no menu");
+    World::Current().End();
+}
+BENCHMARK(BuildTheMainMenu)->Unit(benchmark::kMillisecond);
 
 void FrameAtRest(benchmark::State& state) {
     Prepare();
