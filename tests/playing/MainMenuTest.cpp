@@ -17,6 +17,7 @@
 #include "game/database/leagues/PlayerLeagueLoader.h"
 #include "game/menus/dogtags/DogtagRows.h"
 #include "game/menus/dogtags/DogtagsDialog.h"
+#include "game/menus/results/RankUpDialog.h"
 #include "game/menus/search/FindOpponentPage.h"
 #include "game/menus/shell/MenuObjectPreview.h"
 #include "game/net/LeagueCalls.h"
@@ -249,6 +250,31 @@ TEST_F(MenuShell, NoBattleBeginsWhileTheServiceIsBusy) {
     ServiceState::isServerBusy = false;
     player.Tap(Texts::StartBattel());
     EXPECT_TRUE(Menu().findOpponent->isInStack());
+}
+
+TEST_F(MenuShell, EachNewRankIsCelebratedOnceAndInOrder) {
+    game.Prepare({.rank = 8});
+    Own().lastRankReward = 5;
+    game.OpenMenu();
+    const RankUpDialog& dialog = *World::Current().Find<MainPage>()->rankUp;
+    for (const int rank : {6, 7, 8}) {
+        player.WaitUntil([&] { return Menu().topDialog() == &dialog; }, "the next rank is shown");
+        EXPECT_EQ(dialog.rank, rank);
+        player.PressBack();
+        player.Wait(0.3);
+        EXPECT_TRUE(IsHome());
+    }
+    player.Wait(2);
+    EXPECT_TRUE(IsHome());
+    EXPECT_EQ(Gold(), 8u + 9 + 10);
+}
+
+TEST_F(MenuShell, ARecordThatWasNeverCongratulatedOnlyNotesItsRank) {
+    game.Prepare({.rank = 8});
+    Own().lastRankReward = 0;
+    game.OpenMenu();
+    EXPECT_TRUE(IsHome());
+    EXPECT_EQ(Own().lastRankReward(), 8);
 }
 
 TEST_F(MenuShell, TheChosenLocationIsThatOfTheBattle) {

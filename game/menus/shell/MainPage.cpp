@@ -3,11 +3,14 @@
 #include "engine/canvas/controls/Button.h"
 #include "engine/canvas/text/Label.h"
 #include "engine/objects/Object.h"
+#include "engine/objects/Routine.h"
 #include "engine/time/Random.h"
 #include "game/app/SceneLoader.h"
 #include "game/app/watches/ServerState.h"
 #include "game/battle/flow/GameEvents.h"
+#include "game/database/GameDatabase.h"
 #include "game/database/goals/tickets/Dogtags.h"
+#include "game/menus/results/RankUpDialog.h"
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/menus/shell/MenuObjectPreview.h"
 #include "game/state/BootcampState.h"
@@ -21,6 +24,13 @@
 namespace Olvex::Game {
 
 using namespace Engine;
+
+namespace {
+
+UserData& Player() { return *SaveGame::profile().player(); }
+int Rank() { return GameDatabase::instance()->rank(); }
+
+} // namespace
 
 void MainPage::Started() {
     ReloadIcon();
@@ -37,17 +47,45 @@ void MainPage::Show(bool wasInStack) {
     if (settings) settings->setInteractable(true);
     GameEvents::RaiseMenuMainPage();
     if (!wasInStack) loading->setActive(false);
+    if (!isShowingDialogs_ && MainMenu::startUpPage == MainMenu::StartUpPage::Main) rankUps_ = Start(ShowRankUps());
 }
 
 void MainPage::Hide(bool pushToStack, bool byDialog) {
     FadePage::Hide(pushToStack, byDialog);
     if (settings) settings->setInteractable(false);
+    if (byDialog) return;
+    Stop(rankUps_);
+    isShowingDialogs_ = false;
+}
+
+// ---- New ranks ----
+
+Routine MainPage::ShowRankUps() {
+    constexpr float Pause = 0.5f; // seconds between two
+    isShowingDialogs_ = true;
+    co_await NextFrame(); // the menu may be in the middle of going back
+    co_await WaitUntilUncovered();
+    if (Player().lastRankReward() == 0) Player().lastRankReward = static_cast<uint16_t>(Rank());
+
+    while (Player().lastRankReward() < Rank()) {
+        co_await WaitUntilUncovered();
+        rankUp->rank = Player().lastRankReward() + 1;
+        rankUp->ShowDialog();
+        co_await WaitUntilUncovered();
+        co_await Seconds(Pause);
+        if (rankUp->itemSelected) co_return; // the others wait until the player is back from that page
+    }
+    isShowingDialogs_ = false;
+}
+
+Routine MainPage::WaitUntilUncovered() {
+    while (!GameMainMenu::instance()->isAtRestOn(this)) co_await NextFrame();
 }
 
 // ---- The portrait ----
 
 MainPage::Outfit MainPage::OwnOutfit() {
-    const UserData& player = *SaveGame::profile().player();
+    const UserData& player = Player();
     return {player.selectedCharacter(),  player.selectedHelmet(),     player.selectedAccessory(),
             player.selectedAccessory2(), player.selectedAccessory3(), player.primaryWeapon()};
 }

@@ -4,6 +4,7 @@
 #include <array>
 #include <optional>
 
+#include "engine/objects/RoutineId.h"
 #include "game/widgets/FadePage.h"
 
 namespace Engine {
@@ -43,9 +44,13 @@ public:
 private:
     using Outfit = std::array<uint8_t, 6>; // soldier, helmet, three accessories, weapon
     static Outfit OwnOutfit();
+    Engine::Routine ShowRankUps();
+    Engine::Routine WaitUntilUncovered();
 
     std::optional<Outfit> shownOutfit_; // none before its first frame
     bool serverWasBusy_ = false;
+    bool isShowingDialogs_ = false;
+    Engine::RoutineId rankUps_;
 };
 
 } // namespace Olvex::Game
