@@ -134,7 +134,8 @@ TEST_F(StoreTest, TheValuePackAndTheSubscriptionAreGrantedOnce) {
 
     player.Tap("Subscription/Buy");
     player.WaitUntil([&] { return player.Sees(Texts::YoArePremiumMember()); }, "he is a member");
-    EXPECT_NEAR((SubscriptionCardEntity::instance()->endTime() - Framework::UniversalTime::now()).totalDays(), 30, 0.01);
+    EXPECT_NEAR((SubscriptionCardEntity::instance()->endTime() - Framework::UniversalTime::now()).totalDays(), 30,
+                0.01);
     player.Tap("Back");
     player.Wait(1);
     EXPECT_FALSE(player.Sees("Offer"));
@@ -205,7 +206,7 @@ TEST_F(StoreTest, TheGoldenCasePaysAndWaitsAQuarterOfAnHour) {
 }
 
 TEST_F(StoreTest, AVideoSavesNoMoreThanIsLeftButAQuarterOfAnHour) {
-    Open({.rank = 30, .cash = 10'000'000, .hasArmy = true});
+    Open({});
     Engine::Object& box = Content::Widgets::AddBox(menu().object(), "Reduce");
     box.setActive(false);
     auto& button = box.Add<UpgradeReduceMovieButton>();
@@ -214,13 +215,10 @@ TEST_F(StoreTest, AVideoSavesNoMoreThanIsLeftButAQuarterOfAnHour) {
     button.panel = &panel.Need<Framework::FadingCanvas>();
     button.timeBoosterDialog = &Content::Menus::AddTimeBoosterDialog(menu());
 
-    WeaponEntity& weapon =
-        *std::ranges::max(Weapons::instance()->object().FindAllBelow<WeaponEntity>(), {}, &WeaponEntity::unlockRank);
-    GameDatabase::instance()->SetUpgradeLevel(weapon.upgrade().id, weapon.upgrade().levelCount() - 1);
-    weapon.CreateUpgradeTask();
-    const auto task = weapon.GetUpgradeTask();
-    ASSERT_GT(task->timeLeftToComplete(), 29 * 60);
-    task->ReduceExact(task->timeLeftToComplete() - 29 * 60);
+    const auto task = GameDatabase::instance()->CreateTask({.itemId = Weapons::instance()->primary().upgrade().id,
+                                                            .interval = 29 * 60,
+                                                            .repeatCount = 1,
+                                                            .reducible = true});
     button.SetData(task, UpgradeModeName::Upgrade);
     button.Reduce();
     EXPECT_NEAR(task->timeLeftToComplete(), 14 * 60, 2);
