@@ -33,6 +33,7 @@
 #include "game/widgets/texts/TimerText.h"
 #include "game/wire/service/AccountRecords.h"
 #include "tests/player/TestGame.h"
+#include "tests/playing/Peer.h"
 
 namespace Olvex::Testing {
 
@@ -199,14 +200,30 @@ TEST_F(MenuShell, TheLoadingDialogGoesThoughANoticeCoveredIt) {
 // ---- Invitations ----
 
 TEST_F(MenuShell, InvitationsAreTakenOnlyWhenThePlayerIsFree) {
+    using Result = ClientManager::InvittationResult;
     Open();
-    EXPECT_TRUE(ClientManager::instance()->isConnected());
-    EXPECT_FALSE(Menu().CanAcceptaBattle());
+    const Ref<Peer> ann = &Peer::Join("ann");
+    const auto invite = [&] {
+        player.Wait(0.3);
+        ann->Send(
+            Zub::MPServer::InviteToBattleMSG{{"ann", Own().userId(), "Ann"}, ZubClient::Caller::current().version()});
+    };
+    const auto answer = [&] {
+        ann->heard.clear();
+        player.WaitUntil([&] { return ann->CountOf(MessageType::InviteBattleAnswer) > 0; }, "she has an answer");
+        return ann->Last<Zub::MPServer::InviteBattleAnswerMSG>().result;
+    };
+    invite();
+    EXPECT_EQ(answer(), Result::IsBusy); // the menu has only just opened
+
     player.Wait(3.5);
-    EXPECT_TRUE(Menu().CanAcceptaBattle());
+    invite();
+    player.Tap(Texts::Reject());
+    EXPECT_EQ(answer(), Result::Rejected);
+
     player.Tap("Battle");
-    player.Wait(1);
-    EXPECT_FALSE(Menu().CanAcceptaBattle());
+    invite();
+    EXPECT_EQ(answer(), Result::IsBusy);
     EXPECT_FALSE(Menu().isDialogOpen());
 }
 
