@@ -5,7 +5,9 @@
 #include "engine/storage/Files.h"
 #include "framework/core/UniversalTime.h"
 #include "framework/core/battle/Health.h"
+#include "framework/io/SaveUtil.h"
 #include "framework/text/Format.h"
+#include "framework/ui/pages/Dialog.h"
 #include "game/battle/actors/ActorManager.h"
 #include "game/battle/flow/BattleManager.h"
 #include "game/battle/flow/GameBoard.h"
@@ -15,6 +17,7 @@
 #include "game/database/leagues/LeagueManager.h"
 #include "game/database/leagues/PlayerLeagueLoader.h"
 #include "game/menus/results/ResultScreenPage.h"
+#include "game/menus/search/FindOpponentPage.h"
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/state/BootcampState.h"
 #include "game/state/player/Profile.h"
@@ -40,9 +43,10 @@ int64_t Owned(CurrencyType currency) { return GameDatabase::instance()->GetCurre
 int64_t TopOf(int rank) { return static_cast<int64_t>(GameDatabase::instance()->MaxXpOfRank(rank)); }
 
 Servers::Database ServiceStore() { return Servers::Database(Files::persistentFolder() + "/WebService.db"); }
-int64_t AtService(const std::string& column) {
-    return ServiceStore().AskOne("SELECT * FROM players WHERE id = ?", {Own().userId()})[column];
+Servers::Database::Row RowAtService() {
+    return ServiceStore().AskOne("SELECT * FROM players WHERE id = ?", {Own().userId()});
 }
+int64_t AtService(const std::string& column) { return RowAtService()[column]; }
 
 template <class Base>
 class Returning : public Base {
@@ -145,7 +149,9 @@ enum class Ending { Won, Lost, Forfeited };
 class RankedBattle : public ResultPage, public testing::WithParamInterface<Ending> {
 protected:
     void Begin() {
-        game.OpenBattle();
+        game.OpenMenu();
+        player.Tap("Battle");
+        game.WaitForScene("Loading");
         player.WaitUntil([] { return BattleManager::battleEnable; }, "the fight is on");
     }
 
@@ -193,7 +199,11 @@ TEST_P(RankedBattle, PageSaveAndServiceAgree) {
     EXPECT_EQ(Own().xp(), xpBefore + xp);
     EXPECT_EQ(AtService("xp"), xpBefore + xp);
 
-    EXPECT_EQ(player.Read("Dogtags left"), std::to_string(Own().info->dogtags()) + "/5");
+    UserInfo uploaded;
+    Framework::IO::SaveUtil::LoadFromBinaryContent(RowAtService()["info"].As<std::vector<uint8_t>>(), uploaded);
+    EXPECT_EQ(player.Read("Dogtags left"), "4/5");
+    EXPECT_EQ(std::pair(Own().info->dogtags(), uploaded.dogtags()), (std::pair<uint8_t, uint8_t>(4, 4)));
+
     EXPECT_EQ(std::tuple(AtService("wins"), AtService("losses"), AtService("in_battle")), std::tuple(won, !won, 0));
     EXPECT_EQ(PrefsData::looseReward(), 0);
     EXPECT_EQ(player.Sees("Another battle"), won);
@@ -224,6 +234,36 @@ TEST_F(ResultPage, WithTheLineCutTheBattleIsForfeitedAndTheMenuComesWhenItIsBack
     EXPECT_EQ(AtService("medals"), Own().medals());
     EXPECT_EQ(std::tuple(AtService("losses"), AtService("in_battle")), std::tuple(1, 0));
     EXPECT_EQ(PrefsData::looseReward(), 0);
+}
+
+TEST_F(ResultPage, AnotherBattleNeedsADogtag) {
+    Enlist({});
+    for (const int tags : {0, 1}) {
+        MakeUpBattle(true, Own().xp());
+        Dogtags::instance()->SetCount(tags);
+        ComeBack();
+        player.Tap("Another battle");
+        const GameMainMenu& menu = *GameMainMenu::instance();
+        EXPECT_FALSE(menu.results->isInStack());
+        EXPECT_EQ(menu.findOpponent->isInStack(), tags > 0);
+        EXPECT_EQ(menu.topDialog() == menu.results->dogtagsDialog.get(), tags == 0);
+    }
+}
+
+// ---- Leagues ----
+
+TEST_F(ResultPage, ARookieIsWelcomedToHisNextLeagueOnce) {
+    Enlist({}, LeagueId::Rookie3, 45);
+    MakeUpBattle(true, Own().xp());
+    ComeBack();
+    WaitToSee("New league/For rookies");
+    player.Look("Rookie");
+    EXPECT_EQ(player.Read("New league/Next league"), "45 more medals to Rookie I\n55 / 45");
+    EXPECT_FALSE(player.Sees("Rules"));
+    player.Tap("New league/Awesome");
+    player.Tap("Enemy");
+    player.Tap("Results");
+    player.Tap("Continue");
 }
 
 // ---- Ranks ----

@@ -29,6 +29,6 @@ void FillEnemyTab(Engine::Object& tab);
 
 Game::RankUpDialog& AddRankUpDialog(Framework::MenuManager& menu);
 Game::EnterLeagueDialog& AddEnterLeagueDialog(Framework::MenuManager& menu);
-Engine::Object& AddWayToNextLeague(Engine::Object& parent, const Widgets::Spot& spot); // 120 high
+Engine::Object& AddWayToNextLeague(Engine::Object& parent, const Widgets::Spot& spot); // 124 high
 
 } // namespace Olvex::Content::Menus::Results

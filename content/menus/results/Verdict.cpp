@@ -7,6 +7,8 @@
 #include "game/battle/flow/BattleManager.h"
 #include "game/battle/flow/GameBoard.h"
 #include "game/database/goals/tickets/Dogtags.h"
+#include "game/database/leagues/LeagueManager.h"
+#include "game/database/leagues/PlayerLeagueLoader.h"
 #include "game/menus/results/Earnings.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
@@ -29,6 +31,11 @@ bool IsWon() { return GameBoard::instance()->results.isLocalPlayerWon; }
 bool IsLost() { return !IsWon(); }
 bool IsRanked() { return BattleManager::gameMode == GameMode::RankedBattle; }
 bool IsInSquad() { return IsRanked() && !SaveGame::profile().player()->squadId().empty(); }
+
+bool LacksNoMedals() { // so the way to the next league isn't shown
+    const PlayerLeagueLoader& league = *LeagueManager::player();
+    return league.leagueId() == LeagueId::Champion || league.requiredMedalsToNextLeague() == 0;
+}
 
 class OnlyIf : public Component {
 public:
@@ -101,6 +108,12 @@ void AddMedals(Object& column) {
         .name = "Medals won";
 }
 
+void AddSeasonEnd(Object& column, const Spot& spot) {
+    Object& well = When(LacksNoMedals, AddWell(column, spot));
+    AddText(well, {Inside(Gap), Middle(32, -20)}, Key{"CurrentLeague"}, {.color = Hue::Muted});
+    AddOwnLeagueTimer(well, {{}, Middle(36, 18)});
+}
+
 void AddSquadPoints(Object& column, const Spot& spot) {
     Object& well = When(IsInSquad, AddWell(column, spot));
     well.name = "Squad points";
@@ -114,7 +127,9 @@ void AddStandings(Object& panel) {
     constexpr float TagsWidth = 124;
     Object& column = When(IsRanked, AddBox(panel, "Standings", {Inside(), Between(380, PanelPadding)}));
     AddMedals(column);
-    AddWayToNextLeague(column, {{}, Top(100, 124)});
+    constexpr Spot outlook{{}, Top(100, 124)};
+    AddWayToNextLeague(column, outlook);
+    AddSeasonEnd(column, outlook);
     AddSquadPoints(column, {Between(TagsWidth + 8, 0), foot});
     AddValueOf<DogtagsLeft>(AddWell(column, {Start(0, TagsWidth), foot}), {}, Icon("Value/Dogtag")).object().name =
         "Dogtags left";

@@ -59,7 +59,7 @@ void BackToMenuLoadingScreen::Started() {
     SaveGame::myInstance()->playerDataSaveFailed.Add(this, &BackToMenuLoadingScreen::Fail);
     LeagueManager::player()->leagueLoaded.Add(this, &BackToMenuLoadingScreen::OnLeagueLoaded);
     LeagueManager::player()->leagueLoadFailed.Add(this, &BackToMenuLoadingScreen::OnLeagueLoadFailed);
-    retry_.Begin(FirstPush);
+    retryTW_.Begin(FirstPush);
 
     ClearUpBattle();
     step_ = Start(SaveWhenServerIsFree());
@@ -84,8 +84,8 @@ void BackToMenuLoadingScreen::ClearUpBattle() {
 void BackToMenuLoadingScreen::FrameStep() {
     Loading::FrameStep();
     if (mayGoOn() && std::exchange(reloadNextTime_, false)) RunNextStep();
-    if (!mayGoOn() || !retry_.isEnabledAndOver()) return;
-    retry_.End();
+    if (!mayGoOn() || !retryTW_.isEnabledAndOver()) return;
+    retryTW_.End();
     if (failedCount_ < FailuresUntilQuestion) {
         RunNextStep();
     } else {
@@ -122,7 +122,7 @@ void BackToMenuLoadingScreen::Succeed(bool& step) {
 
 void BackToMenuLoadingScreen::Fail() {
     ++failedCount_;
-    retry_.Begin(RetryPause);
+    retryTW_.Begin(RetryPause);
 }
 
 void BackToMenuLoadingScreen::AskToRetry() {
@@ -184,7 +184,7 @@ void BackToMenuLoadingScreen::ReloadLeagues() {
 void BackToMenuLoadingScreen::OnLeagueLoaded() {
     leagueLoaded_ = true;
     failedCount_ = 0;
-    retry_.Begin(RetryPause);
+    retryTW_.Begin(RetryPause);
 }
 
 void BackToMenuLoadingScreen::OnLeagueLoadFailed() {

@@ -56,7 +56,7 @@ private:
     Engine::RoutineId step_;      // the last one that is a routine of this screen
     int failedCount_ = 0;         // of all steps together
     bool reloadNextTime_ = false; // the next step is due
-    Framework::TimeWatch retry_;
+    Framework::TimeWatch retryTW_;
 };
 
 } // namespace Olvex::Game
