@@ -8,7 +8,6 @@
 #include "app/MainLoop.h"
 #include "app/Picture.h"
 #include "content/Content.h"
-#include "content/practice/Practice.h"
 #include "content/showroom/Kit.h"
 #include "engine/base/Errors.h"
 #include "engine/drawing/Window.h"
@@ -57,10 +56,6 @@ void Run(const App::CommandLine& line) {
     if (!line.dataFolder.empty()) {
         Engine::Files::setPersistentFolder(line.dataFolder);
         Engine::Files::setDocumentsFolder(line.dataFolder + "/Documents");
-    }
-    if (line.scene == Content::Practice::SceneName) {
-        Engine::Files::setPersistentFolder(Engine::Files::persistentFolder() + "/Practice"); // it makes its player up
-        Content::Practice::report = [](const std::string& result) { std::cout << result << std::endl; };
     }
     App::DataFolder folder;
     Engine::Display::SetSize(line.width, line.height);

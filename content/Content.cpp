@@ -12,7 +12,6 @@
 #include "content/menus/common/Pieces.h"
 #include "content/menus/loading/LoadingScenes.h"
 #include "content/pictures/Pictures.h"
-#include "content/practice/Practice.h"
 #include "content/showroom/Kit.h"
 #include "content/showroom/range/Range.h"
 #include "content/startup/StartUp.h"
@@ -28,7 +27,6 @@ void Register() {
     Engine::Scenes::Register("Kit", &Kit::Build);
     Engine::Scenes::Register("Range", &Range::Build);
 
-    Practice::Register();
     RegisterAudio();
     RegisterSoldiers();
     RegisterUnits();

@@ -7,7 +7,6 @@
 #include <iostream>
 
 #include "content/models/scenery/Scenery.h"
-#include "content/practice/Practice.h"
 #include "engine/objects/Scene.h"
 #include "engine/storage/Files.h"
 #include "engine/time/Time.h"
@@ -27,6 +26,7 @@
 #include "game/state/saving/SaveGame.h"
 #include "tests/Allocations.h"
 #include "tests/battle/PlayedBattle.h"
+#include "tests/battle/Practice.h"
 
 using namespace Olvex::Game;
 using Olvex::Content::Practice;

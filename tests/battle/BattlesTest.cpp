@@ -2,7 +2,6 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 
-#include "content/practice/Practice.h"
 #include "engine/objects/Object.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
@@ -33,6 +32,7 @@
 #include "game/state/player/WarcardDeckData.h"
 #include "game/state/saving/SaveGame.h"
 #include "tests/battle/PlayedBattle.h"
+#include "tests/battle/Practice.h"
 
 using namespace Olvex::Game;
 using Engine::Ref;

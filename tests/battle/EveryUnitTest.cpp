@@ -1,7 +1,6 @@
 // What holds for all kinds of units alike. Their own ways are tested where their wits lie.
 #include <gtest/gtest.h>
 
-#include "content/practice/Practice.h"
 #include "engine/objects/Object.h"
 #include "engine/objects/World.h"
 #include "engine/time/Time.h"
@@ -18,6 +17,7 @@
 #include "game/battle/flow/spawning/UnitSpawner.h"
 #include "game/database/army/Units.h"
 #include "tests/battle/PlayedBattle.h"
+#include "tests/battle/Practice.h"
 
 using namespace Olvex::Game;
 using Engine::Ref;

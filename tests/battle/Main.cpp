@@ -9,7 +9,6 @@
 #include <thread>
 
 #include "content/models/scenery/Scenery.h"
-#include "content/practice/Practice.h"
 #include "engine/drawing/GlPainter.h"
 #include "engine/drawing/OffScreen.h"
 #include "engine/drawing/Window.h"
@@ -21,6 +20,7 @@
 #include "game/battle/flow/GameBoard.h"
 #include "tests/battle/Modes.h"
 #include "tests/battle/PlayedBattle.h"
+#include "tests/battle/Practice.h"
 #include "tests/battle/Tally.h"
 #include "tests/battle/Trial.h"
 

@@ -1,10 +1,10 @@
 #include "tests/battle/Modes.h"
 
-#include "content/practice/Practice.h"
 #include "game/battle/flow/BattleManager.h"
 #include "game/database/goals/missions/MissionGenerator.h"
 #include "game/state/player/Profile.h"
 #include "game/state/saving/SaveGame.h"
+#include "tests/battle/Practice.h"
 #include "tests/player/Invaded.h"
 
 namespace Modes {

@@ -1,13 +1,13 @@
 #include "tests/battle/PlayedBattle.h"
 
 #include "content/Content.h"
-#include "content/practice/Practice.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
 #include "engine/picture/Display.h"
 #include "engine/time/Random.h"
 #include "game/battle/flow/BattleManager.h"
 #include "servers/Servers.h"
+#include "tests/battle/Practice.h"
 
 using namespace Engine;
 using Olvex::Content::Practice;
@@ -21,6 +21,7 @@ constexpr double LongestBattle = 900; // seconds; missions of waves have no limi
 PlayedBattle::PlayedBattle(uint32_t seed, int rank, Armies armies) : commander(seed) {
     Display::SetSize(1280, 720);
     Olvex::Content::Register();
+    Olvex::Content::Practice::Register();
     Olvex::Servers::Use();
     Random::Seed(seed);
     Practice::rank = rank;

@@ -1,6 +1,5 @@
 #include "tests/battle/ScriptedCommander.h"
 
-#include "content/practice/PracticeHud.h"
 #include "engine/input/Input.h"
 #include "engine/objects/Object.h"
 #include "engine/objects/World.h"
@@ -22,6 +21,7 @@
 #include "game/battle/flow/BattleManager.h"
 #include "game/battle/flow/cards/Warcards.h"
 #include "game/battle/flow/crates/ScoreBox.h"
+#include "tests/battle/PracticeHud.h"
 
 using namespace Olvex::Framework;
 using namespace Olvex::Game;

@@ -2,11 +2,11 @@
 
 #include <random>
 
-#include "content/practice/Practice.h"
 #include "game/database/army/UnitEntity.h"
 #include "game/database/army/Units.h"
 #include "game/state/player/UserData.h"
 #include "game/state/player/UserInfo.h"
+#include "tests/battle/Practice.h"
 
 using namespace Olvex::Game;
 

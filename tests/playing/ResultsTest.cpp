@@ -299,6 +299,17 @@ TEST_F(ResultPage, EachOfTwoNewRanksIsCelebratedAndPaidOnce) {
     EXPECT_EQ(Own().lastRankReward(), 6);
 }
 
+TEST_F(ResultPage, ThePiggyBanksNoteLeadsToTheStore) {
+    Enlist({.rank = 10});
+    MakeUpBattle(true, Own().xp() + 1);
+    ComeBack();
+    WaitToSee("Piggy note/Note");
+    player.Wait(1);
+    player.Look("Piggy note");
+    player.Tap("Piggy note/Note");
+    WaitToSee("Piggy bank/Buy");
+}
+
 TEST_F(ResultPage, ARankInTheBootCampPaysNothing) {
     Enlist({.rank = 1});
     MakeUpBattle(true, TopOf(1) + 10);

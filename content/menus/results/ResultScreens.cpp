@@ -4,6 +4,7 @@
 #include "content/menus/common/Pieces.h"
 #include "content/menus/common/Stirs.h"
 #include "content/menus/results/ResultParts.h"
+#include "content/menus/store/Store.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/layout/LayoutElement.h"
 #include "framework/core/sequences/Fading.h"
@@ -13,6 +14,7 @@
 #include "game/menus/results/GainedWarcards.h"
 #include "game/menus/results/RankUpDialog.h"
 #include "game/menus/results/ResultScreenPage.h"
+#include "game/menus/store/PiggyBank.h"
 
 using namespace Engine;
 using namespace Olvex::Content::Widgets;
@@ -199,6 +201,7 @@ void AddResultScreens(Home& home) {
     experience.rankUp = &rankUp;
     experience.next = &AddEnding(page, side, "Next");
     experience.next->Add<CheckEnterLeagueDialog>().dialog = &AddEnterLeagueDialog(home.menu);
+    experience.next->Add<ShowPiggyNote>().note = &AddPiggyBankNote(page.object());
     experience.dailyNext = &AddEnding(page, side, "Daily next");
 
     home.menu.results = &page;

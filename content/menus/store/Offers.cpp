@@ -353,10 +353,10 @@ void AddLootBoxPackages(Home& home) {
 
 PiggyBankNote& AddPiggyBankNote(Object& page) {
     using namespace Offers;
-    Object& holder = AddBox(page, "Piggy note");
+    Object& holder = AddBox(page, "Piggy note", {Start(Margin, 360), Bottom(20, 112)});
     auto& note = holder.Add<PiggyBankNote>();
-    Object& panel = AddOfferPanel(holder, "Note", {Middle(420), Top(Gap, 112)});
-    note.io = &Huds::AddSlide(panel, {0, 140});
+    Object& panel = AddOfferPanel(holder, "Note", {});
+    note.io = &Huds::AddSlide(panel, {0, -140});
     auto& fading = panel.Need<Framework::Fading>();
     fading.fadeInTime = fading.fadeOutTime = 0.3f;
     CatchTouches(panel);

@@ -19,6 +19,6 @@ void AddLootBoxPackages(Home& home);
 Game::UpgradeInProgressDialog& AddUpgradeInProgressDialog(Framework::MenuManager& menu);
 Game::TimeBoosterDialog& AddTimeBoosterDialog(Framework::MenuManager& menu);
 
-Game::PiggyBankNote& AddPiggyBankNote(Engine::Object& page); // it comes down from the upper edge
+Game::PiggyBankNote& AddPiggyBankNote(Engine::Object& page); // it comes up from the lower edge
 
 } // namespace Olvex::Content::Menus

@@ -1,4 +1,4 @@
-#include "content/practice/PracticeHud.h"
+#include "tests/battle/PracticeHud.h"
 
 #include "engine/input/Input.h"
 #include "engine/objects/Object.h"

@@ -12,7 +12,7 @@
 namespace Olvex::Content {
 
 // It lasts through all scenes. Both sides have weapons, units and cards of their rank. It overwrites the
-// player's record: the program gives it a save of its own.
+// player's record.
 class Practice : public Engine::Component {
 public:
     static constexpr const char* SceneName = "Practice";

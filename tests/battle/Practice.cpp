@@ -1,8 +1,7 @@
-#include "content/practice/Practice.h"
+#include "tests/battle/Practice.h"
 
 #include "content/battle/maps/Maps.h"
 #include "content/catalogue/Catalogue.h"
-#include "content/practice/PracticeHud.h"
 #include "engine/objects/Object.h"
 #include "engine/objects/Routine.h"
 #include "engine/objects/Scene.h"
@@ -28,6 +27,7 @@
 #include "game/state/player/WarcardDeckData.h"
 #include "game/state/saving/PrefsData.h"
 #include "game/state/saving/SaveGame.h"
+#include "tests/battle/PracticeHud.h"
 
 namespace Olvex::Content {
 
