@@ -155,12 +155,13 @@ PlayerLoadData Accounts::GetPlayerData(const GetPlayerDataRequest& request) {
     return Load(request.userId);
 }
 
+// A defeat takes no more medals than he has; the game learns that from the answer.
 PlayerLoadData Accounts::SavePlayerData(const PlayerSaveData& request) {
     database_.Run(
         "UPDATE players SET name = ifnull(nullif(?, ''), name),"
         " data = ifnull(nullif(?, x''), data), info = ifnull(nullif(?, x''), info),"
-        " rank = ?, power = ?, xp = ?, golds = ?, cash = ?, all_medals = ?, win_streak = ?, absolute_win_streak = ?"
-        " WHERE id = ?",
+        " rank = ?, power = ?, xp = ?, golds = ?, cash = ?, all_medals = max(?, 0), win_streak = ?,"
+        " absolute_win_streak = ? WHERE id = ?",
         {request.name, request.data, request.info, RankIn(request.data), request.power,
          std::clamp<int64_t>(request.xp, 0, MostExperience), request.golds, request.cash, request.allTimeMedals,
          request.winStreak, request.absoluteWinStreak, request.userId});
@@ -169,7 +170,8 @@ PlayerLoadData Accounts::SavePlayerData(const PlayerSaveData& request) {
         " best_absolute_win_streak = max(best_absolute_win_streak, absolute_win_streak),"
         " top_win_streak = max(top_win_streak, win_streak),"
         " top_absolute_win_streak = max(top_absolute_win_streak, absolute_win_streak),"
-        " medals = iif(league_ended, medals, ?), squad_points = iif(squad_ended, squad_points, ?) WHERE id = ?",
+        " medals = iif(league_ended, medals, max(?, 0)),"
+        " squad_points = iif(squad_ended, squad_points, ?) WHERE id = ?",
         {request.medals, request.squadPoints, request.userId});
     PromoteRookie(request.userId);
     const PlayerLoadData answer = Load(request.userId);

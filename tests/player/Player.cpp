@@ -254,6 +254,11 @@ bool Player::Sees(std::string_view nameOrText) const {
     return std::ranges::any_of(Shown<CanvasRect>(), isNamed) || std::ranges::any_of(Shown<Label>(), says);
 }
 
+bool Player::CanTap(std::string_view control) const {
+    return std::ranges::any_of(ControlsCalled(control),
+                               [](const Selectable* each) { return ObstacleTo(*each).empty(); });
+}
+
 std::optional<Vector2> Player::Find(std::string_view name) const {
     for (const Canvas* canvas : Canvas::all()) {
         for (const CanvasRect* rect : canvas->object().FindAllBelow<CanvasRect>()) {
@@ -323,6 +328,7 @@ void Player::Frame() {
     clock.Advance(FrameSeconds);
     World::Current().RunFrame(FrameSeconds);
     ReadLog();
+    if (afterFrame) afterFrame();
 }
 
 void Player::Wait(double seconds) {

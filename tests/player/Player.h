@@ -64,6 +64,7 @@ public:
     // ---- Seeing ----
 
     bool Sees(std::string_view nameOrText) const;
+    bool CanTap(std::string_view control) const;                      // now, and without scrolling
     std::optional<Engine::Vector2> Find(std::string_view name) const; // its middle, if that is on the screen now
     std::string Read(std::string_view name); // the texts on and below it, a line for each; he waits for it
 
@@ -81,6 +82,7 @@ public:
     void ExpectError(std::string part); // of one message that is to come; the test fails if it never does
 
     Engine::ManualClock clock;
+    std::function<void()> afterFrame;
 
 private:
     Engine::Vector2 Reach(std::string_view control);

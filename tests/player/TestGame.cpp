@@ -1,8 +1,10 @@
 #include "tests/player/TestGame.h"
 
-#include <sys/mman.h>
 #include <sys/wait.h>
 #include <unistd.h>
+
+#include <filesystem>
+#include <fstream>
 
 #include "content/catalogue/MadeUpArmies.h"
 #include "content/startup/StartUp.h"
@@ -10,6 +12,7 @@
 #include "engine/objects/World.h"
 #include "engine/outside/Relay.h"
 #include "engine/storage/Assets.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "engine/storage/TextTable.h"
 #include "engine/time/Random.h"
@@ -183,30 +186,59 @@ void TestGame::WaitForScene(const std::string& name, double seconds) {
     player_.patience = patience;
 }
 
-void TestGame::InAnEarlierRun(const std::function<void()>& script) {
+void TestGame::InAnEarlierRun(const std::function<void()>& script, const std::function<bool()>& isKilled) {
+    struct Killed {};
+    const DateTime start = player_.clock.utc;
+    const std::string seconds = InAProcess([&] {
+        player_.afterFrame = [&] {
+            if (isKilled && isKilled()) throw Killed();
+        };
+        try {
+            script();
+        } catch (const Killed&) {
+        }
+        return std::to_string((player_.clock.utc - start).totalSeconds());
+    });
+    player_.clock.Advance(std::stod(seconds));
+    Preferences::Reload();
+}
+
+std::string TestGame::InAnotherWorld(const std::function<std::string()>& script) {
+    const std::string folder = Files::persistentFolder() + "/Another world";
+    std::filesystem::remove_all(folder);
+    std::filesystem::create_directories(folder);
+    return InAProcess([&] {
+        Files::setPersistentFolder(folder);
+        Preferences::Reload();
+        return script();
+    });
+}
+
+// The script's process ends without any clearing up, as one that is killed does.
+std::string TestGame::InAProcess(const std::function<std::string()>& script) {
     if (web_) throw std::logic_error("the game has run in this process already");
-    void* shared = mmap(nullptr, sizeof(DateTime), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
-    DateTime& end = *new (shared) DateTime(player_.clock.utc);
+    const std::string answer = Files::persistentFolder() + "/Answer";
     std::fflush(nullptr);
 
     const pid_t child = fork();
     if (child == 0) {
+        const testing::TestResult& result = *testing::UnitTest::GetInstance()->current_test_info()->result();
+        const int earlierFailures = result.total_part_count();
         try {
-            script();
+            const std::string text = script();
+            std::ofstream(answer) << text;
         } catch (const std::exception& error) {
             ADD_FAILURE() << error.what();
         }
-        end = player_.clock.utc;
         std::fflush(nullptr);
-        _exit(testing::Test::HasFailure());
+        _exit(result.total_part_count() > earlierFailures);
     }
 
     int status = 0;
     waitpid(child, &status, 0);
-    player_.clock.Advance((end - player_.clock.utc).totalSeconds());
-    munmap(shared, sizeof(DateTime));
-    if (status != 0) throw Stuck("the earlier run has failed");
-    Preferences::Reload();
+    if (status != 0) throw Stuck("the run in the other process has failed");
+    std::ifstream file(answer);
+    return {std::istreambuf_iterator<char>(file), {}};
 }
 
 // ---- Time ----
@@ -240,7 +272,9 @@ void TestGame::CutLine(bool cut) {
 int TestGame::CountOf(const std::string& call) const { return static_cast<int>(std::ranges::count(calls_, call)); }
 
 Http::Answer TestGame::Answer(const Http::Question& question) {
-    std::deque<Mishap>& waiting = mishaps_[calls_.emplace_back(NameOf(question))];
+    const std::string& call = calls_.emplace_back(NameOf(question));
+    if (beforeCall) beforeCall(call);
+    std::deque<Mishap>& waiting = mishaps_[call];
     if (isCut_) return BrokenLine();
     if (waiting.empty()) return web_(question);
 

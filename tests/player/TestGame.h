@@ -52,7 +52,11 @@ public:
 
     // Runs a script in a process of its own, which is killed at its end: only what was saved by then stays. The clock
     // goes on from there. The game must not have been opened or prepared here before.
-    void InAnEarlierRun(const std::function<void()>& script);
+    // With a condition it is killed sooner, after the first frame in which that holds.
+    void InAnEarlierRun(const std::function<void()>& script, const std::function<bool()>& isKilled = {});
+
+    // Runs a script in a process of its own, on a new phone and with new servers. Nothing of it stays but its answer.
+    std::string InAnotherWorld(const std::function<std::string()>& script);
 
     // ---- Time ----
 
@@ -66,6 +70,8 @@ public:
     // The next call gets this record, and doesn't reach the service.
     void AnswerOnce(const std::string& call, std::span<const uint8_t> encodedRecord, double delay = 0);
 
+    std::function<void(const std::string& call)> beforeCall; // in time to make it fail or late
+
     const std::vector<std::string>& calls() const { return calls_; } // all so far, also those that failed
     int CountOf(const std::string& call) const;
 
@@ -76,6 +82,7 @@ private:
     };
 
     void StartServers();
+    std::string InAProcess(const std::function<std::string()>& script);
     Engine::Http::Answer Answer(const Engine::Http::Question& question);
     void SignUp();
 

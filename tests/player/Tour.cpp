@@ -23,9 +23,14 @@ void PrintTo(const Outing& outing, std::ostream* out) {
          << outing.height;
 }
 
-ScreenTest::ScreenTest(const Outing& outing) : player(outing.hand) {
-    Engine::Display::SetSize(outing.width, outing.height);
+ScreenTest::ScreenTest(const Outing& outing) {
     Content::Register();
+    SetOut(outing);
+}
+
+void ScreenTest::SetOut(const Outing& outing) {
+    player.hand = outing.hand;
+    Engine::Display::SetSize(outing.width, outing.height);
     Framework::Localization::setSelectedLanguage(outing.language);
 }
 

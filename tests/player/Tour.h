@@ -32,6 +32,7 @@ class ScreenTest : public testing::Test {
 protected:
     explicit ScreenTest(const Outing& outing = {});
     ~ScreenTest() override;
+    void SetOut(const Outing& outing); // another one, before anything is opened
 
     Player player;
 };

@@ -81,9 +81,9 @@ void Arrivals::CheckUserId(const std::string& userId) {
 
 void Arrivals::ChargeLeftBattle() {
     Profile& profile = SaveGame::profile();
-    if (!profile.WinStreakLost(false)) return;
-    UserData& player = *profile.player();
     const int64_t cost = std::abs(int64_t{PrefsData::looseReward()});
+    if (cost == 0 || !profile.WinStreakLost(false)) return;
+    UserData& player = *profile.player();
     for (Saved<int32_t>* medals : {&player.medals, &player.allTimeMedals}) {
         *medals = static_cast<int32_t>(std::max<int64_t>((*medals)() - cost, 0));
     }

@@ -16,7 +16,7 @@ namespace Olvex::Game::Arrivals {
 void MergePlayer(const Zub::Service::PlayerLoadData& answer);
 void CheckUserId(const std::string& userId); // another player than last time: the device forgets the last one's facts
 
-void ChargeLeftBattle(); // a ranked one that was never finished
+void ChargeLeftBattle(); // a ranked one that the service holds as open, unless nothing is at stake any more
 
 bool MarkPending(const Zub::Service::RewardData& rewards, Zub::Service::RewardsTakedData& claim); // whether any is
 void StoreClaimed(const Zub::Service::RewardData& rewards, const Zub::Service::RewardsTakedData& claim);

@@ -1,0 +1,83 @@
+// A new player's first hour without a screen; then, in the same game, the building of the menu, and what stays in
+// memory over rounds of battle and menu.
+#include <benchmark/benchmark.h>
+#include <malloc.h>
+#include <unistd.h>
+
+#include <filesystem>
+
+#include "content/Content.h"
+#include "engine/objects/Scene.h"
+#include "engine/objects/World.h"
+#include "engine/storage/Files.h"
+#include "tests/player/FirstHour.h"
+
+using namespace Engine;
+using namespace Olvex::Testing;
+
+namespace {
+
+struct Session {
+    Player player;
+    TestGame game{player};
+    FirstHour hour{game, player};
+    bool hasBegun = false;
+
+    void Begin() {
+        if (!std::exchange(hasBegun, true)) hour.Play();
+    }
+};
+Session* session = nullptr;
+
+double MegabytesInUse() {
+    const struct mallinfo2 heap = mallinfo2();
+    return static_cast<double>(heap.uordblks + heap.hblkhd) / 1e6;
+}
+
+void PlayTheFirstHour(benchmark::State& state) {
+    for (auto _ : state) session->Begin();
+    state.counters["minutes of play"] = session->player.clock.runningSeconds / 60;
+}
+BENCHMARK(PlayTheFirstHour)->Iterations(1)->Unit(benchmark::kSecond);
+
+// With the end of the one before, and its first frame.
+void BuildTheMenuAgain(benchmark::State& state) {
+    session->Begin();
+    for (auto _ : state) {
+        Scenes::Load("MainMenu");
+        session->player.Frame();
+        session->player.Frame();
+    }
+}
+BENCHMARK(BuildTheMenuAgain)->Iterations(20)->Unit(benchmark::kMillisecond);
+
+void RoundsOfBattleAndMenu(benchmark::State& state) {
+    constexpr double DogtagTime = 3'600; // seconds
+    session->Begin();
+    std::vector<double> inUse;
+    for (auto _ : state) {
+        session->game.Sleep(DogtagTime);
+        session->hour.GoToBattle();
+        session->hour.Fight();
+        session->hour.ReadResults();
+        inUse.push_back(MegabytesInUse());
+        std::printf("%.1f ", inUse.back());
+    }
+    state.counters["MB after the second"] = inUse[1];
+    state.counters["MB more at the end"] = inUse.back() - inUse[1];
+}
+BENCHMARK(RoundsOfBattleAndMenu)->Iterations(20)->Unit(benchmark::kSecond);
+
+} // namespace
+
+int main(int count, char** arguments) {
+    benchmark::Initialize(&count, arguments);
+    const auto folder = std::filesystem::temp_directory_path() / ("first-hour-benchmark-" + std::to_string(getpid()));
+    Files::setPersistentFolder(folder);
+    Session theOne;
+    session = &theOne;
+    Olvex::Content::Register();
+    benchmark::RunSpecifiedBenchmarks();
+    World::Current().End();
+    std::filesystem::remove_all(folder);
+}

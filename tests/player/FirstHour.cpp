@@ -1,0 +1,169 @@
+#include "tests/player/FirstHour.h"
+
+#include "engine/objects/Object.h"
+#include "engine/objects/Scene.h"
+#include "engine/objects/World.h"
+#include "framework/core/battle/Health.h"
+#include "framework/ui/pages/Dialog.h"
+#include "game/battle/actors/ActorManager.h"
+#include "game/battle/flow/BattleManager.h"
+#include "game/hud/bootcamp/SceneTutorialManager.h"
+#include "game/menus/shell/GameMainMenu.h"
+#include "game/state/BootcampState.h"
+#include "game/state/player/Profile.h"
+#include "game/state/saving/SaveGame.h"
+#include "game/text/Texts.h"
+#include "tests/player/Fighter.h"
+
+namespace Olvex::Testing {
+
+using namespace Engine;
+using namespace Game;
+
+namespace {
+
+// Seconds.
+constexpr double LongestWait = 90;
+constexpr double Glance = 0.3; // between two looks for a dialog
+constexpr double Reading = 1.5;
+constexpr double FirstExchange = 20; // of a ranked battle, with its intro
+
+constexpr int MostCampBattles = 6; // one that he loses is fought again
+
+bool IsOpen(std::string_view scene) { return Scenes::active().name() == scene; }
+bool IsInBootCamp() { return SaveGame::profile().bootcamp() <= BootcampState::Camp3; }
+
+bool IsHome() {
+    const GameMainMenu* menu = GameMainMenu::instance();
+    return menu && menu->isAtRestOn(menu->startPage.get());
+}
+
+} // namespace
+
+void FirstHour::Play() {
+    StartUp();
+    BootCamp();
+    GoToBattle();
+    Fight();
+    ReadResults();
+}
+
+// ---- Its stages ----
+
+void FirstHour::StartUp() {
+    game_.Open();
+    player_.Wait(1);
+    Look("Splash");
+    WaitUntil([] { return BattleManager::instance() || IsHome(); }, "the game has started");
+}
+
+void FirstHour::BootCamp() {
+    for (int battles = 1; battles <= MostCampBattles; ++battles) {
+        Fight();
+        ReadResults();
+        if (!IsInBootCamp()) return;
+        GoToBattle();
+    }
+    throw Stuck("The boot camp doesn't end");
+}
+
+void FirstHour::GoToBattle() {
+    WaitToTap("Main page/Battle");
+    player_.Tap("Main page/Battle");
+    if (!IsInBootCamp()) {
+        WaitUntil([&] { return player_.Sees("Candidate"); }, "the search is on");
+        Look("Search");
+        WaitUntil([&] { return player_.Sees("Start"); }, "an opponent is found");
+        Look("Opponent");
+    }
+    WaitUntil([] { return !IsOpen("MainMenu"); }, "the menu has closed");
+    player_.Wait(1);
+    Look("Loading");
+    WaitUntil(&BattleManager::instance, "the battlefield is there");
+}
+
+void FirstHour::Fight() {
+    Fighter fighter(player_);
+    fighter.looksAtLessons = looks;
+    const auto fightFor = [&](double seconds) {
+        const double end = player_.clock.runningSeconds + seconds;
+        fighter.FightUntil([&] { return player_.clock.runningSeconds > end; });
+    };
+    if (IsInBootCamp()) {
+        const Ref<SceneTutorialManager> teacher = World::Current().Find<SceneTutorialManager>();
+        fighter.FightUntil([&] { return !teacher; });
+    } else {
+        player_.Wait(Reading);
+        Look("Intro");
+        fightFor(FirstExchange);
+        Look("Battle");
+    }
+    if (!BattleManager::battleEnable) return;
+    if (!isHasty) return fighter.Fight();
+    ActorManager::mainEnemy()->health()->invincible = false;
+    ActorManager::mainEnemy()->health()->Kill();
+}
+
+void FirstHour::ReadResults() {
+    WaitUntil([&] { return player_.Sees("Outcome"); }, "the banner is shown");
+    player_.Wait(Reading);
+    Look("Banner");
+    WaitUntil([] { return IsOpen("BackToMainMenu"); }, "the battlefield is left");
+    player_.Wait(0.6);
+    Look("WayBack");
+    WaitToTap("Result page/Continue");
+    player_.Wait(Reading);
+    Look("Result");
+    player_.Tap("Result page/Continue");
+    WaitUntil(IsHome, "the main page is there");
+    player_.Wait(Reading);
+    Look("Main");
+}
+
+// ---- Waiting ----
+
+void FirstHour::WaitUntil(const std::function<bool()>& holds, const std::string& what) {
+    for (const double start = player_.clock.runningSeconds; player_.clock.runningSeconds < start + LongestWait;) {
+        if (holds()) return;
+        AnswerDialog();
+        player_.Wait(Glance);
+    }
+    player_.WaitUntil(holds, what); // for its account of what is on the screen
+}
+
+void FirstHour::WaitToTap(const std::string& control) {
+    WaitUntil([&] { return player_.CanTap(control); }, control + " can be tapped");
+}
+
+// One of the menu's that he has no answer to he closes by the back key.
+void FirstHour::AnswerDialog() {
+    if (BattleManager::instance()) return;
+    const std::pair<const char*, std::string> answers[] = {
+        {"Privacy", "Accept"},       {"Restore", "New game"},       {"Failure", Texts::TryAgain()},
+        {"Failure", Texts::Retry()}, {"RankUp", "Rank up/Awesome"}, {"League", "New league/Awesome"},
+    };
+    for (const auto& [dialog, answer] : answers) {
+        if (!player_.CanTap(answer)) continue;
+        retries_ += dialog == std::string_view("Failure");
+        Look(dialog);
+        return player_.Tap(answer);
+    }
+    const GameMainMenu* menu = GameMainMenu::instance();
+    const Ref<const Framework::Dialog> dialog = menu ? menu->topDialog() : nullptr;
+    if (!dialog || player_.Sees("Rank up") || player_.Sees("New league")) return;
+    player_.Wait(Reading);
+    if (menu->topDialog() != dialog.get()) return;
+    Look(dialog->object().name);
+    player_.PressBack();
+}
+
+// Numbered, so that the pictures tell the story. Much of what he sees never rests.
+void FirstHour::Look(const std::string& name) {
+    if (!looks) return;
+    const double patience = std::exchange(player_.patience, 0.6);
+    ++looksSoFar_;
+    player_.Look((looksSoFar_ < 10 ? "0" : "") + std::to_string(looksSoFar_) + "-" + name);
+    player_.patience = patience;
+}
+
+} // namespace Olvex::Testing

@@ -1,0 +1,44 @@
+// What a new player does in his first hour, through the screens alone: splash and start-up, the three battles of the
+// boot camp with their result pages, the search, a ranked battle and its result.
+//
+//     FirstHour hour(game, player);
+//     hour.Play();
+#pragma once
+
+#include "tests/player/TestGame.h"
+
+namespace Olvex::Testing {
+
+// Whenever he waits, he answers the dialogs that come: he tries again what has failed, and takes what he is given.
+class FirstHour {
+public:
+    FirstHour(TestGame& game, Player& player) : game_(game), player_(player) {}
+
+    bool looks = false;   // with Player::Look, at every screen, dialog and lesson
+    bool isHasty = false; // a battle ends soon after its lessons, by the fall of the enemy's commander
+
+    void Play(); // until he is back on the main page
+
+    // ---- Its stages ----
+
+    void StartUp();     // from the splash to the first battle, or to the main page of a player who is known
+    void BootCamp();    // from its first battle to the main page after its last
+    void GoToBattle();  // from the main page; after the boot camp by the search
+    void Fight();       // to the battle's end
+    void ReadResults(); // from there to the main page
+
+    int retries() const { return retries_; } // how often a dialog had him try again
+
+private:
+    void WaitUntil(const std::function<bool()>& holds, const std::string& what);
+    void WaitToTap(const std::string& control);
+    void AnswerDialog();
+    void Look(const std::string& name);
+
+    TestGame& game_;
+    Player& player_;
+    int looksSoFar_ = 0;
+    int retries_ = 0;
+};
+
+} // namespace Olvex::Testing

@@ -1,0 +1,257 @@
+// The first hour as a whole. Each test plays a sample; with OLVEX_SWEEP set (./test --sweep) it plays all its cases.
+#include "tests/player/FirstHour.h"
+
+#include <fstream>
+#include <set>
+
+#include "engine/objects/Scene.h"
+#include "engine/storage/Files.h"
+#include "engine/time/Random.h"
+#include "framework/core/battle/Health.h"
+#include "framework/io/SaveUtil.h"
+#include "game/battle/actors/ActorManager.h"
+#include "game/battle/flow/BattleManager.h"
+#include "game/battle/flow/GameBoard.h"
+#include "game/database/GameDatabase.h"
+#include "game/database/goals/tickets/Dogtags.h"
+#include "game/state/BootcampState.h"
+#include "game/state/player/Profile.h"
+#include "game/state/player/UserData.h"
+#include "game/state/player/UserInfo.h"
+#include "game/state/saving/SaveGame.h"
+#include "servers/web/Database.h"
+
+using namespace Engine;
+using namespace Olvex;
+using namespace Olvex::Game;
+using namespace Olvex::Testing;
+
+namespace {
+
+bool Sweeps() { return std::getenv("OLVEX_SWEEP"); }
+
+UserData& Own() { return *SaveGame::profile().player(); }
+int64_t Cash() { return GameDatabase::instance()->GetCurrencyCount(CurrencyType::Cash); }
+std::string OpenScene() { return Scenes::active().name(); }
+
+Servers::Database ServiceStore() { return Servers::Database(Files::persistentFolder() + "/WebService.db"); }
+int64_t AtService(const std::string& column) {
+    return ServiceStore().AskOne("SELECT * FROM players WHERE id = ?", {Own().userId()})[column];
+}
+
+// The boot camp is behind him, and one ranked battle is paid and counted: once, and alike here and at the service.
+void ExpectOneRankedBattle() {
+    const bool won = GameBoard::instance()->results.isLocalPlayerWon;
+    const int medals = won ? GameBoard::battleWinMedalReward : GameBoard::battleLoseMedalReward;
+    EXPECT_GE(SaveGame::profile().bootcamp(), BootcampState::Completed);
+    EXPECT_EQ(Own().medals(), std::max(medals, 0));
+    EXPECT_EQ(Own().info->stats.totalBattles(), 1);
+    EXPECT_EQ(AtService("medals"), Own().medals());
+    EXPECT_EQ(AtService("xp"), Own().xp());
+    EXPECT_EQ(std::tuple(AtService("wins"), AtService("losses"), AtService("in_battle")), std::tuple(won, !won, 0));
+    EXPECT_GE(Dogtags::instance()->count(), 4);
+}
+
+template <class Base>
+class Beginning : public Base {
+protected:
+    // The other cases go on when one fails.
+    std::string Case(const std::string& name, const std::function<std::string()>& script) {
+        SCOPED_TRACE(name);
+        try {
+            return this->game.InAnotherWorld(script);
+        } catch (const Stuck& failure) {
+            ADD_FAILURE() << failure.what();
+            return "";
+        }
+    }
+
+    FirstHour hour{this->game, this->player};
+};
+
+using FirstHourTour = Beginning<GameTour>;
+using FirstHourTest = Beginning<GameTest>;
+
+// By finger in English, by mouse in Persian.
+std::vector<Outing> TwoOutings() {
+    const std::vector<Outing> all = Outing::All();
+    return all.size() > 3 ? std::vector{all[0], all[3]} : all;
+}
+INSTANTIATE_TEST_SUITE_P(Tour, FirstHourTour, testing::ValuesIn(TwoOutings()));
+
+} // namespace
+
+TEST_P(FirstHourTour, FromTheSplashToTheFirstRankedResult) {
+    hour.looks = true;
+    hour.Play();
+    ExpectOneRankedBattle();
+    EXPECT_EQ(hour.retries(), 0);
+}
+
+TEST_F(FirstHourTest, EachSeedComesToAnEndAndTwiceToTheSameRecord) {
+    const std::vector<Outing> outings = Outing::All();
+    hour.looks = Sweeps();
+    hour.isHasty = !Sweeps();
+    for (size_t seed = 2; seed < (Sweeps() ? 20 : 3); ++seed) {
+        const auto play = [&] {
+            SetOut(outings[seed % outings.size()]);
+            Random::Seed(seed);
+            hour.Play();
+            ExpectOneRankedBattle();
+            return Framework::IO::SaveUtil::SaveToXmlContent(SaveGame::profile());
+        };
+        const std::string name = "seed " + std::to_string(seed);
+        const std::string record = Case(name, play);
+        EXPECT_NE(record, "");
+        EXPECT_EQ(Case(name + " again", play), record);
+    }
+}
+
+// ---- A service that fails ----
+
+namespace {
+
+class FirstHourWithMishaps : public FirstHourTest, public testing::WithParamInterface<bool> {
+protected:
+    // A call is known by when and where it is made, too: "ranked/Village/BattleFinished". Answers all that there were.
+    std::string PlayWithMishapIn(const std::function<bool(const std::string& call)>& isHit) {
+        std::set<std::string> made;
+        game.beforeCall = [&](const std::string& name) {
+            const bool isTrained = SaveGame::myInstance() && SaveGame::profile().bootcamp() > BootcampState::Camp3;
+            const bool isStaked = game.CountOf("BattleStarted") > 0;
+            const std::string call = (isStaked    ? "ranked/"
+                                      : isTrained ? "trained/"
+                                                  : "new/") +
+                                     OpenScene() + "/" + name;
+            if (!made.insert(call).second || !isHit(call)) return;
+            GetParam() ? game.Delay(name, 3) : game.Fail(name);
+        };
+        Random::Seed(GetParam() ? 30 : 31);
+        hour.isHasty = true;
+        hour.Play();
+        ExpectOneRankedBattle();
+        EXPECT_FALSE(GetParam() && hour.retries() > 0) << "a late answer is no failure";
+        game.beforeCall = {};
+
+        std::string all;
+        for (const std::string& call : made) all += call + "\n";
+        return all;
+    }
+};
+INSTANTIATE_TEST_SUITE_P(Calls, FirstHourWithMishaps, testing::Bool(),
+                         [](const auto& isLate) { return isLate.param ? "Late" : "Failing"; });
+
+} // namespace
+
+TEST_P(FirstHourWithMishaps, EachCallOnce) {
+    // The inventory is asked for when the search has failed. If that fails as well, there is no battle.
+    const auto all = [](const std::string& call) { return !call.ends_with("GetPlayerInfo"); };
+    std::istringstream calls(Case("all", [&] { return PlayWithMishapIn(all); }));
+    for (std::string only; Sweeps() && std::getline(calls, only);) {
+        std::puts(only.c_str());
+        Case(only, [&] { return PlayWithMishapIn([&](const std::string& call) { return call == only; }); });
+    }
+}
+
+// ---- A game that is killed ----
+
+TEST_F(FirstHourTest, KilledInTheBootCampHeBeginsItAgainWithTheSameAccount) {
+    std::vector<std::pair<std::string, double>> moments{{"Start", 0.5}, {"InitGame", 4}, {"Village", 5}};
+    if (Sweeps()) {
+        moments.insert(moments.end(), {{"MainMenu", 1}, {"BackToMainMenu", 1}, {"MainMenu", 8}, {"Loading", 1}});
+        for (double seconds = 0; seconds < 4.8; seconds += 0.2) moments.emplace_back("InitGame", seconds);
+    }
+    for (const auto& [scene, seconds] : moments) {
+        Case(scene + " after " + std::to_string(seconds), [&] {
+            double spent = 0;
+            hour.isHasty = true;
+            game.InAnEarlierRun([&] { hour.Play(); },
+                                [&] { return OpenScene() == scene && (spent += Player::FrameSeconds) > seconds; });
+            hour.StartUp();
+            EXPECT_EQ(OpenScene(), "Village");
+            EXPECT_EQ(std::pair(SaveGame::profile().bootcamp(), Own().xp()), std::pair(BootcampState::Camp1, 0L));
+            EXPECT_EQ(ServiceStore().AskOne("SELECT count(*) n FROM players WHERE NOT made_up")["n"].As<int>(), 1);
+            EXPECT_EQ(hour.retries(), 0);
+            return "";
+        });
+    }
+}
+
+namespace {
+
+struct Round {
+    const char* name;
+    bool wins = false;
+    bool isUnheard = false;      // the service misses every report of the battle's end
+    std::vector<double> seconds; // at which the sample kills the game
+};
+void PrintTo(const Round& round, std::ostream* out) { *out << round.name; }
+
+class FirstHourKilled : public FirstHourTest, public testing::WithParamInterface<Round> {
+protected:
+    static constexpr int Medals = 20, Savings = 1'000;
+    static constexpr int LeastStake = 6; // of a battle that is left
+
+    // He has lost before: the first loss would be forgiven.
+    void PlayARound() {
+        game.Prepare({.rank = 5, .cash = Savings});
+        SaveGame::profile().playerInfo()->winstreakBug = 1;
+        SaveGame::myInstance()->Save(false);
+        ServiceStore().Run("UPDATE players SET medals = ?1, all_medals = ?1 WHERE id = ?2", {Medals, Own().userId()});
+        game.OpenMenu();
+        if (GetParam().isUnheard) game.Fail("BattleFinished", 1'000);
+        start_ = player.clock.runningSeconds;
+        hour.GoToBattle();
+        player.patience = 30;
+        player.WaitUntil([] { return BattleManager::battleEnable; }, "the fight is on");
+        player.Wait(5);
+        Actor& loser = *(GetParam().wins ? ActorManager::mainEnemy() : ActorManager::mainPlayer());
+        loser.health()->invincible = false;
+        loser.health()->Kill();
+        player.Wait(60);
+    }
+
+    void KillAndStartTwice(double seconds) {
+        const std::string lastWords = Files::persistentFolder() + "/Last words";
+        const auto isTime = [&] {
+            if (!start_ || player.clock.runningSeconds < *start_ + seconds) return false;
+            std::ofstream(lastWords) << OpenScene() << " " << GameBoard::battleLoseMedalReward << " "
+                                     << GameBoard::battleWinMedalReward;
+            return true;
+        };
+        game.InAnEarlierRun([&] { PlayARound(); }, isTime);
+        std::string scene;
+        int loss = 0, gain = 0;
+        std::ifstream(lastWords) >> scene >> loss >> gain;
+        SCOPED_TRACE("in " + scene);
+
+        game.OpenMenu();
+        const auto standing = [] { return std::tuple(Own().medals(), Own().info->stats.totalBattles(), Cash()); };
+        const auto [medals, battles, cash] = standing();
+        const std::set<int> fair{0, std::min(loss, -LeastStake), GetParam().wins ? gain : loss};
+        EXPECT_TRUE(fair.contains(medals - Medals)) << medals << " medals";
+        EXPECT_LE(battles, 1);
+        EXPECT_GE(cash, Savings);
+        EXPECT_GE(Dogtags::instance()->count(), 4);
+        EXPECT_EQ(std::pair(AtService("medals"), AtService("in_battle")), std::pair(int64_t{medals}, int64_t{0}));
+        game.OpenMenu();
+        EXPECT_EQ(standing(), std::tuple(medals, battles, cash));
+    }
+
+private:
+    std::optional<double> start_; // by the player's clock
+};
+INSTANTIATE_TEST_SUITE_P(Rounds, FirstHourKilled,
+                         testing::Values(Round{"Lost", false, false, {9, 15, 25}}, Round{"Won", true, false, {38}},
+                                         Round{"LostUnheard", false, true, {38}},
+                                         Round{"WonUnheard", true, true, {48}}));
+
+} // namespace
+
+TEST_P(FirstHourKilled, InARankedRoundHeIsChargedAtMostOnce) {
+    std::vector<double> moments = GetParam().seconds;
+    for (int seconds = 1; Sweeps() && seconds < 54; ++seconds) moments.push_back(seconds);
+    for (const double seconds : moments) {
+        Case("after " + std::to_string(seconds) + " s", [&] { return KillAndStartTwice(seconds), ""; });
+    }
+}
