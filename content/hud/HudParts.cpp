@@ -1,5 +1,6 @@
 #include "content/hud/HudParts.h"
 
+#include "content/widgets/Sliding.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/CanvasRect.h"
 #include "engine/objects/Routine.h"
@@ -53,16 +54,6 @@ Vector2 WayOut(const Spot& spot, Edge edge) {
 }
 
 } // namespace
-
-Framework::InOutTransform& AddSlide(Object& box, const Vector2& wayOut) {
-    box.Add<Framework::Fading>().smoothStep = true;
-    auto& slide = box.Add<Framework::InOutTransform>();
-    slide.inData.CopyFrom(box.Need<CanvasRect>());
-    slide.outData = slide.inData;
-    slide.outData.offsetMin += wayOut;
-    slide.outData.offsetMax += wayOut;
-    return slide;
-}
 
 Object& AddSliding(Object& parent, std::string name, const Spot& spot, Edge edge) {
     Object& box = AddBox(parent, std::move(name), spot);

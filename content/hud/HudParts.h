@@ -48,9 +48,6 @@ constexpr Spot Weapons{End(0, 324), Bottom(4, 190)}; // two by two
 
 enum class Edge : uint8_t { Left, Right, Top, Bottom };
 
-// Lets a box slide between where it stands and so far from there; it begins out. Its fading has the times.
-Framework::InOutTransform& AddSlide(Engine::Object& box, const Engine::Vector2& wayOut);
-
 // A box that is on the screen only while the battle runs unpaused; else it waits beyond that edge.
 Engine::Object& AddSliding(Engine::Object& parent, std::string name, const Widgets::Spot& spot, Edge edge);
 

@@ -5,6 +5,7 @@
 #include "content/pictures/Pictures.h"
 #include "content/pictures/Plates.h"
 #include "content/widgets/Cards.h"
+#include "content/widgets/Sliding.h"
 #include "content/widgets/Surfaces.h"
 #include "engine/canvas/Mask.h"
 #include "engine/canvas/layout/LayoutElement.h"

@@ -7,6 +7,7 @@
 #include "content/pictures/Plates.h"
 #include "content/sounds/Sounds.h"
 #include "content/widgets/Buttons.h"
+#include "content/widgets/Sliding.h"
 #include "content/widgets/Surfaces.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/AnimatorController.h"

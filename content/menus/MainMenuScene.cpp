@@ -5,6 +5,7 @@
 #include "content/menus/search/Search.h"
 #include "content/menus/shell/Shell.h"
 #include "content/menus/store/Store.h"
+#include "content/menus/weapons/WeaponScreens.h"
 
 namespace Olvex::Content::Menus {
 
@@ -21,6 +22,7 @@ void BuildMainMenu() {
     AddResultScreens(home);
 
     // ---- Units and weapons ----
+    AddWeaponScreens(home);
 
     // ---- The soldier and his warcards ----
 

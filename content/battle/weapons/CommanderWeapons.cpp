@@ -8,10 +8,12 @@
 #include "engine/objects/Scene.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/picture/Mesh.h"
 #include "framework/core/pool/CacheLifeTime.h"
 #include "game/battle/actors/Layers.h"
 #include "game/battle/actors/weapons/WeaponKinds.h"
 #include "game/battle/actors/weapons/aids/MovingParts.h"
+#include "game/widgets/icons/PreviewParams.h"
 
 namespace Olvex::Content {
 
@@ -25,6 +27,9 @@ namespace {
 constexpr std::string_view GameFolder = "Weapons/Game/";
 constexpr std::string_view MenuFolder = "Weapons/Menu/";
 constexpr float LastFuse = 0.6f; // at the last level, of the first level's
+
+constexpr float SidewaysInMenu = -115;                    // degrees
+constexpr float LengthsInView = 2.05f, HeightsInView = 3; // the preview's height, in the weapon's measures
 
 // What a builder works from.
 struct Draft {
@@ -178,9 +183,20 @@ void BuildForBattle() {
     (builder.make == MakeBeamRifle ? Sounds::Of(UnitWeapon::BeamRifle) : Sounds::Of(draft.id)).AddTo(draft.object);
 }
 
+// It turns about its middle, and fills the room between the panels.
 void BuildForMenu() {
     const Draft draft = BeginDraft(MenuFolder);
-    draft.model.Make(draft.object);
+    Box bounds = draft.model.body->bounds();
+    if (draft.model.magazine) bounds.Encapsulate(draft.model.magazine->bounds());
+    bounds.Encapsulate(draft.model.muzzle);
+
+    const Vector3 size = bounds.size();
+    const Quaternion sideways = Quaternion::Euler(0, SidewaysInMenu, 0);
+    Object& model = draft.model.Make(draft.object);
+    model.place().setLocalRotation(sideways);
+    model.place().setLocalPosition(sideways * -bounds.center);
+    draft.object.Add<Game::PreviewParams>().size =
+        std::max(std::hypot(size.x, size.z) * LengthsInView, size.y * HeightsInView);
 }
 
 } // namespace

@@ -4,6 +4,7 @@
 #include "content/pictures/Pictures.h"
 #include "content/pictures/Plates.h"
 #include "content/sounds/Sounds.h"
+#include "content/widgets/Sliding.h"
 #include "engine/sound/SoundSource.h"
 #include "framework/core/app/Global.h"
 #include "framework/core/app/Settings.h"

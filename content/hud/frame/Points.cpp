@@ -4,6 +4,7 @@
 #include "content/menus/common/Pieces.h"
 #include "content/pictures/Pictures.h"
 #include "content/pictures/Plates.h"
+#include "content/widgets/Sliding.h"
 #include "engine/canvas/layout/LayoutElement.h"
 #include "engine/objects/Scene.h"
 #include "engine/picture/Camera.h"

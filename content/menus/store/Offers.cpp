@@ -5,6 +5,7 @@
 #include "content/menus/common/Stirs.h"
 #include "content/menus/store/Store.h"
 #include "content/pictures/Plates.h"
+#include "content/widgets/Sliding.h"
 #include "framework/core/sequences/Fading.h"
 #include "framework/ui/motion/InOutTransform.h"
 #include "game/menus/store/BlackMarketTab.h"
@@ -356,7 +357,7 @@ PiggyBankNote& AddPiggyBankNote(Object& page) {
     Object& holder = AddBox(page, "Piggy note", {Start(Margin, 360), Bottom(20, 112)});
     auto& note = holder.Add<PiggyBankNote>();
     Object& panel = AddOfferPanel(holder, "Note", {});
-    note.io = &Huds::AddSlide(panel, {0, -140});
+    note.io = &AddSlide(panel, {0, -140});
     auto& fading = panel.Need<Framework::Fading>();
     fading.fadeInTime = fading.fadeOutTime = 0.3f;
     CatchTouches(panel);

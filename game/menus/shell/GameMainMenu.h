@@ -13,6 +13,7 @@ namespace Olvex::Game {
 
 class FindOpponentPage;
 class ItemIndicator;
+class MyWeaponsPage;
 class PressTwiceExitGame;
 class ResultScreenPage;
 class ServerConnectErrorDialog;
@@ -43,6 +44,8 @@ public:
 
     Engine::Ref<StorePage> store;
     Engine::Ref<Framework::MenuPage> vipPage;
+
+    Engine::Ref<MyWeaponsPage> weapons;
 
     Engine::Ref<Framework::MenuPage> skirmish;
 

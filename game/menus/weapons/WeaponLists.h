@@ -1,0 +1,109 @@
+// The tabs of the weapons page: their buttons, lists and rows.
+#pragma once
+
+#include "framework/ui/tabs/TabPanel.h"
+#include "game/database/equipment/WeaponEntity.h"
+#include "game/menus/upgrades/TaskPanel.h"
+
+namespace Engine {
+class Image;
+class Label;
+} // namespace Engine
+namespace Olvex::Framework {
+class DynamicScrollView;
+class RowData;
+} // namespace Olvex::Framework
+
+namespace Olvex::Game {
+
+class CurrencyIcon;
+class MyWeaponItem;
+
+// The weapons of one class, grouped by type. The list is made once; after that its rows only refresh.
+class MyWeaponsTab : public Engine::Component, public SelectionPanel {
+public:
+    WeaponClassType classType = WeaponClassType::Primary;
+    Engine::Ref<Framework::DynamicScrollView> scrollView;
+    Engine::Ref<Engine::Object> headerPrefab;
+    Engine::Ref<WeaponEntity> selectedWeapon; // marked here, and the page's whenever this tab comes up
+
+    void Select(const MyWeaponItem* row);
+    void Select(WeaponEntity* weapon); // and scrolls to it; nothing for one of another class
+    void UpdateContent() override;
+
+    void Created() override;
+    void Enabled() override;
+    void Started() override;
+
+private:
+    struct WeaponGroup {
+        WeaponType type;
+        std::vector<Engine::Ref<WeaponEntity>> weapons;
+    };
+
+    std::vector<WeaponGroup> MakeGroups() const;
+    void InitializeItem(Engine::Object& row, int index, const Framework::RowData& data);
+    void Mark(WeaponEntity* weapon);
+
+    Engine::Ref<WeaponClass> class_; // none until the list is made
+    std::vector<Engine::Ref<MyWeaponItem>> items_;
+};
+
+class MyWeaponHeader : public Engine::Component {
+public:
+    Engine::Ref<Engine::Label> header;
+};
+
+// A row. Its object has a PoundSmallController.
+class MyWeaponItem : public Engine::Component {
+public:
+    Engine::Ref<Engine::Object> selectedBorder, lock, equipped, notification;
+    Engine::Ref<Engine::Image> icon;
+    Engine::Ref<Engine::Label> title;
+    Engine::Ref<Engine::Label> name; // the rank that opens it, or that it is for sale; its parent is hidden once bought
+    Engine::Ref<Engine::Label> notificationText;
+    Engine::Ref<CurrencyIcon> currency; // its parent is hidden while the weapon is locked
+
+    void SetData(MyWeaponsTab& tab, WeaponEntity& weapon);
+    WeaponEntity* weapon() const { return weapon_.get(); }
+    bool isSelected() const;
+    void setIsSelected(bool on);
+
+    void Click();
+
+    void Refresh();
+    void UpdateText();
+    void UpdateActionCount();
+    void RefreshSelected();
+
+    const Engine::NameTable* names() const override;
+    void Created() override;
+    void Enabled() override { Refresh(); }
+
+private:
+    void OnWeaponChanged();
+
+    Engine::Ref<MyWeaponsTab> tab_;
+    Engine::Ref<WeaponEntity> weapon_;
+};
+
+// Its badge counts what waits for the player in its class.
+class MyWeaponTabButton : public Framework::TabButton {
+public:
+    WeaponClassType classType = WeaponClassType::Primary;
+    Engine::Ref<Engine::Object> notification;
+    Engine::Ref<Engine::Label> notificationText;
+
+    void UpdateActionCount();
+
+    const Engine::NameTable* names() const override;
+    void Enabled() override;
+    void Started() override;
+
+private:
+    void OnWeaponChanged();
+
+    Engine::Ref<WeaponClass> class_; // from its start on
+};
+
+} // namespace Olvex::Game
