@@ -1,6 +1,7 @@
 #include "content/menus/MainMenuScene.h"
 
 #include "content/menus/results/ResultScreens.h"
+#include "content/menus/rewards/Rewards.h"
 #include "content/menus/search/Dogtags.h"
 #include "content/menus/search/Search.h"
 #include "content/menus/shell/Shell.h"
@@ -27,6 +28,8 @@ void BuildMainMenu() {
     // ---- The soldier and his warcards ----
 
     // ---- Missions and rewards ----
+    AddAssignments(home);
+    AddDailyRewards(home);
 
     // ---- The account ----
 }

@@ -124,6 +124,8 @@ TEST_P(ResultsTour, AVictoryWithAllThatItCanBring) {
     player.Tap("Enemy");
     player.Wait(2);
     player.Look("Enemy");
+    player.Tap("Result page/Assignments");
+    player.Look("Assignments");
     player.Tap("Result page/Back");
     WaitToSee("TopBar");
 }

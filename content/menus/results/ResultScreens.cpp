@@ -4,6 +4,7 @@
 #include "content/menus/common/Pieces.h"
 #include "content/menus/common/Stirs.h"
 #include "content/menus/results/ResultParts.h"
+#include "content/menus/rewards/Rewards.h"
 #include "content/menus/store/Store.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/layout/LayoutElement.h"
@@ -52,9 +53,11 @@ struct Tab {
     Object& content;
 };
 
-Tab AddTab(Framework::TabPanel& panel, Object& bar, const char* key) {
+// With an icon it is a small one, without a word.
+Tab AddTab(Framework::TabPanel& panel, Object& bar, const char* key, const char* icon = nullptr) {
     Object& box = AddBox(bar, key);
-    box.Add<LayoutElement>().setPreferredWidth(0); // all are equally wide
+    auto& width = box.Add<LayoutElement>();
+    width.setPreferredWidth(icon ? 0 : 100); // the rest is shared out equally
     CatchTouches(box);
     box.Add<Button>();
     Object& face = AddBox(box, "Face");
@@ -66,7 +69,11 @@ Tab AddTab(Framework::TabPanel& panel, Object& bar, const char* key) {
     tab.deselectedState = &AddBox(face, "Well");
     AddPlate(*tab.deselectedState, {}, Plates::Flat(14), Hue::Ink.withAlpha(0.6f));
     AddPlate(*tab.deselectedState, {}, Plates::Frame(14, 1.5f), Hue::Line.withAlpha(0.7f));
-    AddText(face, {Inside(Gap), Between(0, 4)}, Key{key}, TextOn(Tone::Plain, TextStyle::Value));
+    if (icon) {
+        AddPicture(face, {{}, Between(8, Gap)}, Icon(icon));
+    } else {
+        AddText(face, {Inside(Gap), Between(0, 4)}, Key{key}, TextOn(Tone::Plain, TextStyle::Value));
+    }
 
     Object& content = AddBox(panel.object(), std::string(key) + " tab", {{}, Between(TabsHeight + Gap, 0)});
     content.setActive(false);
@@ -94,6 +101,7 @@ ResultsXPBar& AddResultTabs(ResultScreenPage& page, Object& side) {
     const Tab enemy = AddTab(panel, bar, "Enemy");
     FillEnemyTab(enemy.content);
     page.btnEnemy = &enemy.button;
+    AddAssignmentProgress(AddPanel(AddTab(panel, bar, "Assignments", "Page/Assignments").content, "Panel", {}));
     return experience;
 }
 

@@ -44,6 +44,7 @@ public:
 
     Engine::Ref<StorePage> store;
     Engine::Ref<Framework::MenuPage> vipPage;
+    Engine::Ref<Framework::MenuPage> dailyRewardsPage;
 
     Engine::Ref<MyWeaponsPage> weapons;
 

@@ -11,6 +11,7 @@
 #include "game/database/GameDatabase.h"
 #include "game/database/goals/tickets/Dogtags.h"
 #include "game/menus/results/RankUpDialog.h"
+#include "game/menus/rewards/AssignmentsDialog.h"
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/menus/shell/MenuObjectPreview.h"
 #include "game/state/BootcampState.h"
@@ -114,6 +115,12 @@ void MainPage::StartBattle() {
     } else {
         menu->Show(dogtagsDialog.get());
     }
+}
+
+void MainPage::ShowAssignments() {
+    if (assignments->isBusy()) return;
+    assignments->nextPage = nullptr;
+    assignments->ShowDialog();
 }
 
 void MainPage::FrameStep() {

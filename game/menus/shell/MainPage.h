@@ -13,6 +13,7 @@ class Button;
 
 namespace Olvex::Game {
 
+class AssignmentsDialog;
 class RankUpDialog;
 class SoldierIconLoader;
 
@@ -29,8 +30,10 @@ public:
     Engine::Ref<Engine::Label> battleButtonText;
     Engine::Ref<Framework::MenuPage> battlePage; // the search for an opponent
     Engine::Ref<Framework::Dialog> dogtagsDialog;
+    Engine::Ref<AssignmentsDialog> assignments;
 
     void StartBattle();
+    void ShowAssignments();
 
     void ReloadIcon();
     void CheckPlayerIcon(); // reloads it when the soldier has changed

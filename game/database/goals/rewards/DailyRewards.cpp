@@ -21,7 +21,6 @@ namespace {
 
 constexpr int HoursToWait = 24;
 constexpr int HoursToBreak = 48;
-constexpr int DaysForTheFaithful = 3; // the cycle's last ones
 
 Engine::TimeSpan TimeSinceClaim() {
     const Engine::DateTime claimed = SaveGame::profile().drClaimedTime();

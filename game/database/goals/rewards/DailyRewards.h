@@ -42,6 +42,8 @@ public:
 
     static DailyRewards* instance() { return instance_.get(); }
 
+    static constexpr int DaysForTheFaithful = 3; // the cycle's last ones
+
     std::vector<DailyReward> rewards; // the cycle
 
     static int rewardCount();

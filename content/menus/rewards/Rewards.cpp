@@ -1,0 +1,169 @@
+#include "content/menus/rewards/Rewards.h"
+
+#include "content/menus/common/Displays.h"
+#include "content/menus/store/Offers.h"
+#include "content/pictures/Plates.h"
+#include "engine/canvas/controls/ScrollView.h"
+#include "game/database/goals/rewards/DailyRewards.h"
+#include "game/menus/rewards/AchievementsTab.h"
+#include "game/menus/rewards/DailyRewardPage.h"
+#include "game/menus/store/StorePage.h"
+
+using namespace Engine;
+using namespace Olvex::Content::Widgets;
+using namespace Olvex::Game;
+
+namespace Olvex::Content::Menus {
+
+namespace {
+
+using Pictures::Icon;
+
+// ---- Achievements ----
+
+Object& MakeAchievement(Object& box) {
+    constexpr int Levels = 5;
+    constexpr Spot Foot{End(Gap, 200), Bottom(10, SmallButton - 4)};
+    Object& row = AddPattern(box, "Achievement");
+    auto& item = row.Add<AchievementItem>();
+    AddRow(row, "Plate", {});
+    item.description = &AddLabel(row, {Inside(), Top(4, 60)}, "", {.side = Side::Start, .wraps = true});
+    for (int i = 0; i < Levels; ++i) {
+        const Spot spot{Start(PanelPadding + 34 * static_cast<float>(i), 30), Bottom(21, 30)};
+        auto& star = AddPicture(row, spot, Icon("Star")).object().Add<AchievementStar>();
+        star.disableColor = Hue::Raised;
+        item.stars.emplace_back(&star);
+    }
+    item.rewardSection = &AddBox(row, "Reward", {Between(196, 224), Bottom(19, 34)});
+    const Cost reward = AddCost(*item.rewardSection, {});
+    item.rewardCount = &reward.amount;
+    item.rewardIcon = &reward.currency;
+
+    item.progressSection = &AddBox(row, "Progress", Foot);
+    const Gauge progress = AddGauge(*item.progressSection, {{}, Middle(ThickBar)});
+    item.progressFill = &progress.fill;
+    item.progressText = &progress.text;
+    Button& claim = AddTextButton(row, "Claim", Foot, Tone::Buy, Key{"Claim"});
+    claim.clicked.Wire(&item, &AchievementItem::GetReward);
+    item.getRewardButton = &claim.object();
+    return row;
+}
+
+// ---- Daily rewards ----
+
+// There while a reward waits, or the next one is on its way.
+class WayToDailyRewards : public Component {
+public:
+    Ref<Object> button, sign;
+
+    void Enabled() override { DailyRewards::CheckDailyRewards(); }
+    void FrameStep() override {
+        sign->setActive(DailyRewards::activeRewardToday() > 0);
+        button->setActive(sign->active() || DailyRewards::timeToNextReward() > 0);
+    }
+};
+
+Object& MakeDayTile(Object& body) {
+    constexpr Spot Head{Inside(8), Top(8, 40)};
+    Object& tile = AddPattern(body, "Day");
+    auto& item = tile.Add<DailyRewardItem>();
+    AddPanel(tile, "Panel", {});
+    item.background = &AddPlate(tile, {}, Plates::Frame(16, 2));
+    item.activeToClaim = &AddBox(tile, "Today");
+    AddRays(*item.activeToClaim, {Middle(220), Middle(220)});
+    AddText(*item.activeToClaim, Head, Key{"Claim"}, {TextStyle::Button, Hue::Gold});
+    item.dayText = &AddLabel(tile, Head, "", ValueLook);
+
+    const Spot picture{Inside(), Between(52, 52)};
+    item.backIcon = &AddPicture(tile, picture, Icon("Transparent"));
+    item.icon = &AddPicture(tile, picture, Icon("Transparent"));
+    item.value1 = &AddLabel(tile, {Inside(8), Bottom(8, 42)}, "", {.style = TextStyle::Button, .outlined = true});
+    item.value2 = &AddLabel(tile, {End(4, 64), Middle(32)}, "", {TextStyle::Value, Hue::Gain});
+    item.doubleObject = &AddBox(tile, "Double", {Start(8, 44), Middle(72)});
+    item.doubleIcon = &AddPicture(*item.doubleObject, {{}, Top(0, 40)}, Icon("VIP"));
+    AddLabel(*item.doubleObject, {{}, Bottom(0, 30)}, "x2", {TextStyle::Value, Hue::Gold});
+
+    Image& check = AddPicture(tile, Head, Icon("Sign/Check"));
+    check.setColor(Hue::Gain);
+    item.claimedSign = &check.object();
+    item.disableClaim = &AddPicture(tile, Head, Icon("Value/Locked")).object();
+    return tile;
+}
+
+DailyRewardPage& AddDailyRewardPage(GameMainMenu& menu) {
+    auto [page, body] = AddMenuPage<DailyRewardPage>(menu, "Daily rewards page");
+    AddHead(page, Key{"MayLoginRewards"});
+    page.content = &AddGrid(body, "Days", {Middle(1232), Between(0, LargeButton + Gap)}, {232, 234});
+    page.scrollRect = page.content->FindAbove<ScrollView>();
+    page.itemPrefab = &MakeDayTile(body);
+
+    const Span foot = Bottom(0, LargeButton);
+    page.infoText = &AddLabel(body, {Start(PanelPadding, 340), foot}, "", {.side = Side::Start});
+    Button& claim = AddTextButton(body, "Claim", {Middle(440), foot}, Tone::Go, Key{"ClaimToday"});
+    claim.clicked.Wire(&page, &DailyRewardPage::Claim);
+    page.claimButton = &claim.object();
+    page.claimed = &AddText(body, {Middle(440), foot}, Key{"Claimed"}, {TextStyle::Title, Hue::Gain}).object();
+    Entrance::Add(*page.claimed, Entrance::Kind::Pop);
+    page.timer =
+        &AddTextOf<TimerText>(body, {End(PanelPadding, 300), foot}, {TextStyle::Button, Hue::White, Side::End});
+    page.timer->realtime = true;
+    return page;
+}
+
+// ---- Daily gold ----
+
+DailyGoldPackDialog& AddDailyGoldDialog(GameMainMenu& menu) {
+    auto [dialog, body] = AddMenuDialog<DailyGoldPackDialog>(menu, "Daily gold dialog",
+                                                             {.title = {"DailyGoldBooster"}, .bodyHeight = 400});
+    Offers::AddShowpiece(body, {Middle(150), Top(0, 130)}, "Pack/DailyGold");
+    dialog.percent = &AddWordBadge(body, {End(0, 92), Top(0, 36)}, "");
+    dialog.hint1 = &AddLabel(body, {{}, Top(136, 64)}, "", {.wraps = true});
+    dialog.hint2 = &AddLabel(body, {{}, Top(204, 40)}, "", {TextStyle::Value, Hue::Gain});
+    AddText(body, {{}, Top(250, 64)}, Key{"DailyGoldBossterHint2"}, {.color = Hue::Muted, .wraps = true});
+    const auto [button, price] = Offers::AddBuying(body, {Middle(300), Bottom(0, MediumButton)});
+    button.object().Add<Framework::DialogButton>().result = Framework::DialogResult::Yes;
+    dialog.price = &price;
+    return dialog;
+}
+
+void AddDailyGold(GameMainMenu& menu) {
+    Object& panel = AddOfferPanel(*menu.store->object().FindNamed("Daily gold"), "Daily gold offer", {});
+    auto& item = panel.Add<DailyGoldItem>();
+    CatchTouches(panel);
+    panel.Add<Button>().clicked.Wire(&item, &DailyGoldItem::Buy);
+    AddPicture(panel, {Start(Gap, 84), Middle(84)}, Icon("Pack/DailyGold"));
+    constexpr Span beside = Between(104, Gap);
+    item.title = &AddLabel(panel, {beside, Top(8, 66)}, "", {.style = TextStyle::Value, .wraps = true});
+    item.offPercent = &AddWordBadge(panel, {Start(6, 70), Bottom(6, 30)}, "");
+    item.active = &AddBox(panel, "Active", {beside, Bottom(22, ThickBar)});
+    const Gauge days = AddGauge(*item.active, {}, Hue::Gold);
+    item.fill = &days.fill;
+    item.textFill = &days.text;
+    item.dialog = &AddDailyGoldDialog(menu);
+}
+
+} // namespace
+
+void AddAchievements(Object& box) {
+    auto& tab = box.Add<AchievementsTab>();
+    tab.contents = &AddGrid(box, "List", {}, {590, 128});
+    tab.prefab = &MakeAchievement(box);
+}
+
+void AddAchievementCount(Object& button) {
+    auto& count = button.Add<AchievementPassCount>();
+    count.text = &AddCountBadge(button, "");
+    count.badge = count.text->object().parent();
+}
+
+void AddDailyRewards(Home& home) {
+    home.menu.dailyRewardsPage = &AddDailyRewardPage(home.menu);
+    Object& button =
+        Opens(AddExtra(home, "Daily rewards", Icon("Page/DailyRewards")), *home.menu.dailyRewardsPage).object();
+    auto& way = home.body.Add<WayToDailyRewards>();
+    way.button = &button;
+    way.sign = AddCountBadge(button, "!").object().parent();
+    AddDailyGold(home.menu);
+}
+
+} // namespace Olvex::Content::Menus

@@ -1,0 +1,95 @@
+#include "game/menus/rewards/AchievementsTab.h"
+
+#include "engine/canvas/Image.h"
+#include "engine/canvas/text/Label.h"
+#include "engine/objects/Object.h"
+#include "engine/text/NumberText.h"
+#include "framework/managers/EntityUpgrade.h"
+#include "framework/text/Format.h"
+#include "framework/text/Localization.h"
+#include "game/database/GameDatabase.h"
+#include "game/database/goals/achievements/AchievementEntity.h"
+#include "game/database/goals/achievements/Achievements.h"
+#include "game/menus/shell/GameMainMenu.h"
+#include "game/menus/store/TransactionDialog.h"
+#include "game/state/saving/GameSaver.h"
+#include "game/widgets/icons/Icons.h"
+
+namespace Olvex::Game {
+
+using namespace Engine;
+using Framework::Localization;
+using Framework::Format::Convert;
+
+void AchievementStar::SetEnable(bool enable) const {
+    auto& image = object().Need<Image>();
+    image.setMaterial(enable ? nullptr : disableMaterial);
+    image.setColor(enable ? Color::White : disableColor);
+}
+
+// ---- One of them ----
+
+AchievementEntity* AchievementItem::entity() const { return entity_.get(); }
+
+void AchievementItem::setEntity(AchievementEntity& entity) {
+    entity_ = &entity;
+    Rebuild();
+}
+
+void AchievementItem::Rebuild() const {
+    const int reached = entity_->upgrade().currentLevel();
+    const bool isOpen = entity_->upgrade().canLevelUp();
+    const auto& [target, reward] =
+        entity_->levels.at(std::min(static_cast<size_t>(reached), entity_->levels.size() - 1));
+    const int count = isOpen ? std::min(entity_->count(), target) : target;
+
+    description->setText(NumberText::Format(Localization::GetText(entity_->descFormatKey(), Localization::ItemTexts),
+                                            "00A7FF", entity_->GetDescName(target)));
+    getRewardButton->setActive(entity_->canUpgrade());
+    progressSection->setActive(!entity_->canUpgrade());
+    progressText->setText(Convert(count) + " / " + Convert(target));
+    progressFill->setFillAmount(static_cast<float>(count) / static_cast<float>(target));
+    rewardSection->setActive(isOpen);
+    rewardCount->setText(Convert(reward.count));
+    rewardIcon->setCurrency(reward.currency);
+    for (int i = 0; const Ref<AchievementStar>& star : stars) star->SetEnable(i++ < reached);
+}
+
+void AchievementItem::GetReward() {
+    if (!entity_->canUpgrade()) return;
+    GameDatabase& database = *GameDatabase::instance();
+    const Price reward = entity_->reward();
+    if (reward.count > 0) {
+        database.AddCurrency(reward.currency, reward.count, GameDatabase::CurrencyChangeType::Application);
+        if (GameMainMenu* menu = GameMainMenu::instance()) menu->transaction->ShowReward(reward.currency, reward.count);
+    }
+    entity_->setCount(0);
+    database.Upgrade(entity_->upgrade(), {});
+    Rebuild();
+    GameSaver::SetDirty();
+}
+
+// ---- All of them ----
+
+void AchievementsTab::Enabled() {
+    for (size_t i = 0; const Ref<AchievementEntity>& achievement : *Achievements::instance()) {
+        if (i == items_.size()) {
+            items_.emplace_back(&prefab->Copy(*contents).Need<AchievementItem>());
+            items_.back()->object().name = achievement->object().name;
+        }
+        items_[i++]->setEntity(*achievement);
+    }
+}
+
+void AchievementPassCount::Created() {
+    GameDatabase::instance()->entityUpgraded.Add(this, &AchievementPassCount::OnUpgraded);
+}
+
+void AchievementPassCount::Refresh() const {
+    const auto waiting = static_cast<int>(
+        std::ranges::count_if(*Achievements::instance(), [](const auto& each) { return each->canUpgrade(); }));
+    text->setText(Convert(waiting));
+    badge->setActive(waiting > 0);
+}
+
+} // namespace Olvex::Game

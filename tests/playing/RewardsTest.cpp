@@ -1,0 +1,181 @@
+#include "framework/core/UniversalTime.h"
+#include "game/battle/flow/cards/Warcards.h"
+#include "game/database/GameDatabase.h"
+#include "game/database/equipment/Equipment.h"
+#include "game/database/equipment/WeaponEntity.h"
+#include "game/database/goals/assignments/AssignmentEntity.h"
+#include "game/database/goals/assignments/Assignments.h"
+#include "game/database/goals/rewards/DailyRewards.h"
+#include "game/database/offers/DailyGoldEntity.h"
+#include "game/menus/rewards/AssignmentsDialog.h"
+#include "game/menus/shell/GameMainMenu.h"
+#include "game/state/BootcampState.h"
+#include "game/state/player/Profile.h"
+#include "game/state/player/UserInfo.h"
+#include "game/state/saving/SaveGame.h"
+#include "game/text/Texts.h"
+#include "tests/player/TestGame.h"
+
+namespace Olvex::Testing {
+
+using namespace Game;
+
+namespace {
+
+constexpr double Day = 24 * 3600 + 60;
+
+GameMainMenu& Menu() { return *GameMainMenu::instance(); }
+Assignments& Tasks() { return *Assignments::instance(); }
+int64_t Owned(CurrencyType currency) { return GameDatabase::instance()->GetCurrencyCount(currency); }
+void Complete(AssignmentEntity* assignment) { assignment->setCount(assignment->conditionCount()); }
+
+template <class Base>
+class Rewarded : public Base {
+protected:
+    using Base::game;
+    using Base::player;
+
+    void Open(bool pastStarters) {
+        game.Prepare({.rank = 10});
+        SaveGame::profile().playerInfo()->starterClaimed = pastStarters;
+        // He has played before this run, so the daily rewards have begun.
+        SaveGame::profile().bootcamp = BootcampState::None;
+        DailyRewards::instance()->Started();
+        game.OpenMenu();
+    }
+
+    void ClaimDay() {
+        player.Tap("Daily rewards");
+        player.Tap("Daily rewards page/Claim");
+        player.WaitUntil([] { return Menu().isAtRestOn(Menu().startPage.get()); }, "the page has left");
+    }
+
+    // The main page looks when the player comes back to it.
+    void ComeBackAfter(double seconds) {
+        player.Tap("Store");
+        player.Wait(1);
+        game.Sleep(seconds);
+        player.Tap("Store page/Back");
+    }
+};
+
+using RewardsTest = Rewarded<GameTest>;
+using RewardsTour = Rewarded<GameTour>;
+TOUR(RewardsTour);
+
+} // namespace
+
+TEST_P(RewardsTour, AllScreens) {
+    Open(false);
+    Complete(Tasks().ActiveStarter());
+    player.Look("Main");
+    player.Tap("Assignments");
+    player.Look("Starter");
+    player.Tap("Assignments dialog/Ok");
+
+    SaveGame::profile().playerInfo()->starterClaimed = true;
+    SaveGame::profile().assignmentPoints = 50;
+    Complete(Tasks().GetActive(0));
+    for (int turn = 0; turn < 2; ++turn) Tasks().Skip(Tasks().GetActive(2));
+    player.Tap("Assignments");
+    player.Look("Normal");
+    SaveGame::profile().assignmentPoints = 20;
+    player.Tap("Assignments dialog/Ok");
+
+    player.Tap("Daily rewards");
+    player.Look("Daily");
+    player.Tap("Daily rewards page/Back");
+    player.Tap("Store");
+    player.Tap("Daily gold offer");
+    player.Look("Daily gold");
+}
+
+TEST_F(RewardsTest, AnAssignmentIsClaimedOnceAndTheMegaRewardPaidOnClosing) {
+    Open(true);
+    AssignmentEntity& first = *Tasks().GetActive(0);
+    Complete(&first);
+    SaveGame::profile().assignmentPoints = 50 - first.assignPoints;
+    player.Tap("Assignments");
+    player.Tap("Assignment 1/Claim");
+    Menu().object().FindBelow<AssignmentsDialog>()->normal->items[0]->Claim(); // a second tap
+    player.Tap("Transaction/Ok");
+    EXPECT_EQ(Owned(first.reward.currency), first.reward2());
+    EXPECT_EQ(SaveGame::profile().assignmentPoints(), 50) << "nothing is paid while the dialog is only covered";
+
+    player.Wait(1);
+    player.PressBack();
+    const int64_t cash = Owned(CurrencyType::Cash), gold = Owned(CurrencyType::Gold);
+    player.Tap(Texts::Get());
+    EXPECT_NEAR(Owned(CurrencyType::Cash) - cash, 95'000, 25'000);
+    EXPECT_NEAR(Owned(CurrencyType::Gold) - gold, 125.5, 25);
+    EXPECT_TRUE(SaveGame::profile().playerInfo()->vip().enable());
+    EXPECT_EQ(SaveGame::profile().assignmentPoints(), 0);
+    player.WaitUntil([&] { return player.Sees("Gold Card Pack"); }, "the pack is opened");
+}
+
+TEST_F(RewardsTest, SkippingAsksAndTheSlotComesBackTheNextDay) {
+    Open(true);
+    const AssignmentEntity* before = Tasks().GetActive(1);
+    player.Tap("Assignments");
+    for (const char* answer : {"No", "Yes", "Yes"}) {
+        EXPECT_EQ(Tasks().GetActive(1) == before, Tasks().GetNumberOfAvailableInSlot(1) == 2);
+        player.Tap("Assignment 2/Skip");
+        player.Tap(answer);
+        player.Wait(1);
+    }
+    EXPECT_FALSE(player.Sees("Assignment 2/Description"));
+    game.Sleep(Day);
+    player.WaitUntil([&] { return player.Sees("Assignment 2/Description"); }, "the slot is open again");
+}
+
+TEST_F(RewardsTest, TheLastStarterBringsTheirRewardOnce) {
+    Open(false);
+    SaveGame::profile().assignmentPoints = Tasks().starterTotalCount() - 1;
+    Complete(Tasks().ActiveStarter());
+    player.Tap("Assignments");
+    player.Tap("Starter/Claim");
+    player.Tap("Transaction/Ok");
+    player.Tap(Texts::Get());
+    EXPECT_EQ(Owned(CurrencyType::Cash), 1'500 + Tasks().starterRewardMoney);
+    EXPECT_TRUE(Tasks().starterRewardWeapon->isBought());
+    EXPECT_FALSE(Tasks().starterRewardHelmet->isLocked());
+    EXPECT_FALSE(Tasks().isStarter());
+    EXPECT_TRUE(Tasks().GetActive(0)->isActive());
+}
+
+TEST_F(RewardsTest, EachDayPaysOnceAndAGapCostsTheLastThree) {
+    Open(true);
+    ClaimDay();
+    EXPECT_EQ(Owned(CurrencyType::Cash), 2'000);
+    player.Tap("Daily rewards");
+    player.Wait(1);
+    EXPECT_FALSE(player.Sees("Daily rewards page/Claim"));
+    game.Sleep(Day);
+    player.Tap("Daily rewards page/Claim");
+    player.WaitUntil([] { return Menu().isAtRestOn(Menu().startPage.get()); }, "the page has left");
+
+    ComeBackAfter(3 * Day);
+    ClaimDay();
+    EXPECT_EQ(Owned(CurrencyType::Gold), 10);
+    ComeBackAfter(Day);
+    ClaimDay();
+    ComeBackAfter(Day);
+    ClaimDay();
+    EXPECT_EQ(SaveGame::profile().playerInfo()->claimedDayR(), 1) << "the cycle has begun anew";
+    EXPECT_EQ(Owned(CurrencyType::Cash), 4'000);
+}
+
+TEST_F(RewardsTest, DailyGoldIsBoughtOnceForARun) {
+    Open(true);
+    player.Tap("Store");
+    player.Tap("Daily gold offer");
+    player.Tap("Daily gold dialog/Buy");
+    player.Tap("Transaction/Ok");
+    player.Tap("Daily gold offer");
+    player.Wait(1);
+    EXPECT_FALSE(Menu().topDialog());
+    EXPECT_TRUE(player.Sees(Texts::DailyGoldActive()));
+    EXPECT_EQ(Owned(CurrencyType::Gold), DailyGoldEntity::GoldPerDay);
+}
+
+} // namespace Olvex::Testing
