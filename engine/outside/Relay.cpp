@@ -11,8 +11,9 @@ namespace Engine {
 
 namespace {
 
+// Never destroyed: a server that lasts until the program ends closes its line only then.
 std::vector<std::shared_ptr<RelayLine>>& Lines() {
-    static std::vector<std::shared_ptr<RelayLine>> lines;
+    static auto& lines = *new std::vector<std::shared_ptr<RelayLine>>;
     return lines;
 }
 
