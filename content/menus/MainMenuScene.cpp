@@ -1,5 +1,6 @@
 #include "content/menus/MainMenuScene.h"
 
+#include "content/menus/missions/Missions.h"
 #include "content/menus/results/ResultScreens.h"
 #include "content/menus/rewards/Rewards.h"
 #include "content/menus/search/Dogtags.h"
@@ -30,6 +31,7 @@ void BuildMainMenu() {
     // ---- Missions and rewards ----
     AddAssignments(home);
     AddDailyRewards(home);
+    AddDailyMissions(home);
 
     // ---- The account ----
 }

@@ -1,6 +1,7 @@
 // The column that stays on all tabs: who has won, and where the player stands now.
 #include "content/menus/common/Cheers.h"
 #include "content/menus/common/Standing.h"
+#include "content/menus/missions/Missions.h"
 #include "content/menus/results/ResultParts.h"
 #include "engine/canvas/Mask.h"
 #include "framework/text/Format.h"
@@ -141,6 +142,7 @@ void AddVerdict(Object& parent, const Spot& spot) {
     Object& panel = AddPanel(parent, "Verdict", spot);
     AddHero(panel);
     AddStandings(panel);
+    When(BattleManager::isDailyMission, AddMissionVerdict(panel, {Inside(), Between(380, PanelPadding)}));
 
     Object& cheers = AddConfetti(*parent.parent());
     cheers.setActive(false);

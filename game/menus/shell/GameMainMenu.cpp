@@ -16,6 +16,7 @@
 #include "game/database/goals/assignments/Assignments.h"
 #include "game/database/leagues/LeagueManager.h"
 #include "game/database/leagues/PlayerLeagueLoader.h"
+#include "game/menus/missions/DailyMissionsPage.h"
 #include "game/menus/results/ResultScreenPage.h"
 #include "game/menus/search/FindOpponentPage.h"
 #include "game/menus/store/StorePage.h"
@@ -109,6 +110,11 @@ void GameMainMenu::FinishStartup() {
     disableScreen->setActive(false);
     const bool withResults = startUpPage == StartUpPage::Results || startUpPage == StartUpPage::DailyMissions;
     topBar->object().setActive(!withResults);
+    if (startUpPage == StartUpPage::DailyMissions) { // to come back to from the results
+        dailyMissions->skipNextShow = true;
+        dailyMissions->DelayStartUp();
+        Show(dailyMissions.get());
+    }
     if (withResults) {
         Show(results.get());
     } else {

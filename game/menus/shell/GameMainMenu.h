@@ -11,6 +11,7 @@ class Canvas;
 
 namespace Olvex::Game {
 
+class DailyMissionsPage;
 class FindOpponentPage;
 class ItemIndicator;
 class MyWeaponsPage;
@@ -48,6 +49,7 @@ public:
 
     Engine::Ref<MyWeaponsPage> weapons;
 
+    Engine::Ref<DailyMissionsPage> dailyMissions;
     Engine::Ref<Framework::MenuPage> skirmish;
 
     Engine::Ref<Framework::MenuPage> playWithFriends;
