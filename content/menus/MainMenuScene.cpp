@@ -1,5 +1,6 @@
 #include "content/menus/MainMenuScene.h"
 
+#include "content/menus/account/Account.h"
 #include "content/menus/missions/Missions.h"
 #include "content/menus/results/ResultScreens.h"
 #include "content/menus/rewards/Rewards.h"
@@ -16,6 +17,7 @@ void BuildMainMenu() {
     Home home = MakeShell();
 
     AddStore(home); // first: others sell in it
+    AddAccount(home);
 
     // ---- Battles ----
     AddDogtags(home);
@@ -32,8 +34,6 @@ void BuildMainMenu() {
     AddAssignments(home);
     AddDailyRewards(home);
     AddDailyMissions(home);
-
-    // ---- The account ----
 }
 
 } // namespace Olvex::Content::Menus

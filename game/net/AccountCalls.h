@@ -67,6 +67,7 @@ public:
     ActivateDevice() : ServiceCall("ActivateDevice", {OwnId(), Engine::Device::id(), counter_}) {}
 
     bool missMatch() const { return missMatch_; } // another device has taken the account over since the first time
+    static void ForgetAccount() { counter_ = 0; } // the device goes over to another one
 
 protected:
     void ProcessResult(std::span<const uint8_t> content) override;

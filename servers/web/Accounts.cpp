@@ -244,15 +244,26 @@ SaveOnlineResultData Accounts::VerifyVCode(const EnableSaveOnlineData& request) 
     if (used == 0) return {.error = SaveOnlineErrorType::InvalidCode};
 
     const Database::Row owner = database_.AskOne("SELECT id FROM players WHERE email = ?", {request.email});
+    const bool hasAccount = players_.Exists(request.userId);
+    if (owner && hasAccount) {
+        database_.Run("INSERT OR REPLACE INTO heirs (owner, heir) VALUES (?, ?)",
+                      {owner["id"].As<std::string>(), request.userId});
+    }
     if (owner) return {.userId = owner["id"]};
-    if (!players_.Exists(request.userId)) return {.error = SaveOnlineErrorType::SaveGameNotFound};
+    if (!hasAccount) return {.error = SaveOnlineErrorType::SaveGameNotFound};
     database_.Run("UPDATE players SET email = ? WHERE id = ?", {request.email, request.userId});
     return {.userId = request.userId};
 }
 
+// The address passes to the other player who has last proved that it is his.
 bool Accounts::DeleteSaveOnline(const std::string& userId) {
-    players_.Require(userId);
-    return database_.Run("UPDATE players SET email = '' WHERE id = ? AND email <> ''", {userId}) > 0;
+    const std::string email = players_.Require(userId)["email"];
+    if (email.empty()) return false;
+    database_.Run("UPDATE players SET email = '' WHERE id = ?", {userId});
+    database_.Run("UPDATE players SET email = ? WHERE id = (SELECT heir FROM heirs WHERE owner = ? AND heir <> owner)",
+                  {email, userId});
+    database_.Run("DELETE FROM heirs WHERE owner = ?", {userId});
+    return true;
 }
 
 } // namespace Olvex::Servers

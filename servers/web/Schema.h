@@ -3,7 +3,7 @@
 
 namespace Olvex::Servers {
 
-inline constexpr int SchemaVersion = 2; // grows with every change below, and of the made-up players
+inline constexpr int SchemaVersion = 3; // grows with every change below, and of the made-up players
 
 inline constexpr const char* Schema = R"(
 CREATE TABLE IF NOT EXISTS players (
@@ -174,6 +174,11 @@ CREATE TABLE IF NOT EXISTS mails ( -- codes for cloud saves; nothing leaves this
     code TEXT NOT NULL,
     valid_until INTEGER NOT NULL,
     attempts INTEGER NOT NULL DEFAULT 0
+) STRICT;
+
+CREATE TABLE IF NOT EXISTS heirs ( -- who gets the address of a cloud save that is deleted
+    owner TEXT PRIMARY KEY,
+    heir TEXT NOT NULL
 ) STRICT;
 )";
 

@@ -55,6 +55,10 @@ void Arrivals::MergePlayer(const PlayerLoadData& answer) {
     const auto received = Read<UserData>(answer.data);
     received->info = Read<UserInfo>(answer.info);
     received->userId = profile.userId();
+    // The player has gone over to another account: its record replaces the device's, however old it is.
+    if (const UserData& own = *profile.player(); !own.userId().empty() && own.userId() != profile.userId()) {
+        received->serverVersion = std::max(received->serverVersion(), own.serverVersion() + 1);
+    }
 
     StorePage::sendG = answer.sendG;
     profile.streakFailes = answer.streakFailes;

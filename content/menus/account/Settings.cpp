@@ -1,0 +1,128 @@
+#include "content/menus/account/AccountDialogs.h"
+#include "content/menus/common/Displays.h"
+#include "game/app/LegalButtons.h"
+#include "game/menus/account/CloudSaveDialog.h"
+#include "game/menus/account/SettingsPage.h"
+#include "game/widgets/MenuChrome.h"
+
+using namespace Engine;
+using namespace Olvex::Content::Widgets;
+using namespace Olvex::Game;
+using Olvex::Framework::OptionBox;
+
+namespace Olvex::Content::Menus {
+
+namespace {
+
+constexpr float LineHeight = 60, LineGap = 6;
+constexpr float ControlWidth = 380;
+constexpr Spot ControlSpot{End(6, ControlWidth), Middle(SmallButton)};
+
+// A tab of five lines, filled from the top. Each control is named as the key of its title.
+class Sheet {
+public:
+    explicit Sheet(Object& tab) : tab_(tab) {}
+
+    Slider* Range(const char* key) {
+        return &AddSlider(AddTitled(key, {}, ControlWidth), key, {End(PanelPadding, ControlWidth - 20)}, 0);
+    }
+    OptionBox* Choice(const char* key, std::vector<std::string> options) {
+        return &AddOptionBox(AddTitled(key, {}, ControlWidth), key, ControlSpot, std::move(options));
+    }
+    // Two share a line.
+    Toggle* Switch(const char* key) {
+        const int half = std::exchange(hasHalfLine_, !hasHalfLine_) ? 1 : 0;
+        lines_ -= half;
+        Object& line = AddTitled(key, Share(half, 2, 0, LineGap), SwitchWidth);
+        return &AddSwitch(line, key, {End(PanelPadding, SwitchWidth)}, false);
+    }
+    Object& AddTitled(const char* key, const Span& across, float controlWidth) {
+        Object& line = AddWell(tab_, {across, NextLine()});
+        AddText(line, {Between(PanelPadding, controlWidth + 2 * Gap)}, Key{key}, {.side = Side::Start});
+        return line;
+    }
+
+private:
+    Span NextLine() { return Top(static_cast<float>(lines_++) * (LineHeight + LineGap), LineHeight); }
+
+    Object& tab_;
+    int lines_ = 0;
+    bool hasHalfLine_ = false;
+};
+
+// Of the languages, those that have texts of their own.
+void AddGeneral(SettingsPage& dialog, Sheet sheet) {
+    dialog.language =
+        &AddLanguageBox(sheet.AddTitled("Language", {}, ControlWidth), ControlSpot, {"English", "Persian"});
+    dialog.musicVolume = sheet.Range("Music");
+    dialog.soundVolume = sheet.Range("Sound");
+    dialog.unitSpeech = sheet.Switch("UnitSpeech");
+    dialog.vibration = sheet.Switch("Vibration");
+    dialog.googleAutoLogin = sheet.Switch("StoreSignIn");
+    dialog.lootbox = sheet.Switch("LootBoxes");
+}
+
+void AddControls(SettingsPage& dialog, Sheet sheet) {
+    dialog.aimMode = sheet.Choice("AimingMode", {"Standard", "Advanced"});
+    dialog.aimAsist = sheet.Range("AimAsist");
+    dialog.sensitivity = sheet.Range("Sensitivity");
+    dialog.coverMode = sheet.Choice("CoverMode", {"Smart", "Static"});
+    dialog.autoAimDown = sheet.Switch("AutoAimDown");
+}
+
+void AddGraphics(SettingsPage& dialog, Sheet sheet) {
+    dialog.gameQuality = sheet.Choice("GameQuality", {"Low", "Medium", "High", "VeryHigh"});
+    dialog.screenQuality = sheet.Choice("ScreenQuality", {"Low", "Medium", "High"});
+    dialog.opponentHealthbar = sheet.Switch("EnemyUnitsHealthbar");
+    dialog.playerHealthbar = sheet.Switch("MyUnitsHealthbar");
+    dialog.blood = sheet.Switch("Blood");
+}
+
+template <class Legal>
+void AddLegalButton(Object& tab, int index, const char* key) {
+    Button& button = AddTextButton(tab, key, {Share(index, 2), Bottom(0, SmallButton)}, Tone::Quiet, Key{key});
+    button.clicked.Wire(&button.object().Add<Legal>(), &LegalButton::Click);
+}
+
+void AddCredits(Object& tab) {
+    AddText(tab, {{}, Top(0, 50)}, Key{"GameTitle"}, {.style = TextStyle::Title, .outlined = true});
+    AddTextOf<GameVersionText>(tab, {{}, Top(50, 28)}, {TextStyle::Small, Hue::Muted});
+    Object& well = AddWell(tab, {{}, Top(86, 170)});
+    AddText(well, {Inside(), Top(8, 34)}, Key{"IconsBy"}, {.color = Hue::Muted});
+    // Their licence asks for these words.
+    AddLabel(well, {Inside(), Top(44, 40)}, "Lorc, Delapouite and the other authors of game-icons.net");
+    AddLabel(well, {Inside(), Top(86, 32)}, "CC BY 3.0: creativecommons.org/licenses/by/3.0", {TextStyle::Small});
+    AddText(well, {Inside(), Top(124, 32)}, Key{"IconsChanged"}, {TextStyle::Small, Hue::Muted});
+    AddLegalButton<PrivacyButton>(tab, 0, "SPLASH_SCREEN_PRIVACY_POLICY");
+    AddLegalButton<TermsButton>(tab, 1, "SPLASH_SCREEN_TERMS");
+}
+
+void AddFoot(SettingsPage& dialog, Object& body, Framework::Dialog& cloudSave) {
+    const auto add = [&](int index, const char* name, Tone tone, const char* key) -> Button& {
+        return AddTextButton(body, name, {Share(index, 3), Bottom(0, MediumButton)}, tone, Key{key});
+    };
+    add(0, "Defaults", Tone::Quiet, "Defaults").clicked.Wire(&dialog, &SettingsPage::DefaultSettings);
+    Button& cloud = add(1, "Cloud save", Tone::Plain, "CloudSave");
+    auto& entry = cloud.object().Add<GooglePlayButton>();
+    entry.dialog = &cloudSave;
+    cloud.clicked.Wire(&entry, &GooglePlayButton::Click);
+    add(2, "Done", Tone::Go, "Ok").object().Add<Framework::DialogButton>().result = Framework::DialogResult::OK;
+}
+
+} // namespace
+
+Framework::Dialog& AddSettingsDialog(Framework::MenuManager& menu, Framework::Dialog& cloudSave) {
+    auto [dialog, body] =
+        AddMenuDialog<SettingsPage>(menu, "Settings dialog", {Key{"Settings"}, 476, DialogWidth::Wide});
+    const auto& tabs = AddTabPanel(body, {{}, Between(0, MediumButton + PanelPadding)},
+                                   {Key{"General"}, Key{"Controls"}, Key{"Graphics"}, Key{"Credits"}})
+                           .tabs;
+    AddGeneral(dialog, Sheet(*tabs[0]));
+    AddControls(dialog, Sheet(*tabs[1]));
+    AddGraphics(dialog, Sheet(*tabs[2]));
+    AddCredits(*tabs[3]);
+    AddFoot(dialog, body, cloudSave);
+    return dialog;
+}
+
+} // namespace Olvex::Content::Menus

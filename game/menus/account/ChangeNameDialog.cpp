@@ -1,0 +1,141 @@
+#include "game/menus/account/ChangeNameDialog.h"
+
+#include "engine/canvas/controls/InputField.h"
+#include "engine/canvas/text/Label.h"
+#include "engine/math/Round.h"
+#include "engine/objects/Object.h"
+#include "engine/text/NumberText.h"
+#include "engine/text/Text.h"
+#include "framework/core/UniversalTime.h"
+#include "framework/text/Format.h"
+#include "framework/text/Localization.h"
+#include "framework/text/persian/PersianText.h"
+#include "framework/ui/pages/MenuManager.h"
+#include "game/battle/flow/GameEvents.h"
+#include "game/database/Costs.h"
+#include "game/database/GameDatabase.h"
+#include "game/menus/shell/GameMainMenu.h"
+#include "game/menus/store/Till.h"
+#include "game/net/AccountCalls.h"
+#include "game/state/StoredDate.h"
+#include "game/state/player/Profile.h"
+#include "game/state/player/UserData.h"
+#include "game/state/player/UserInfo.h"
+#include "game/state/saving/GameSaver.h"
+#include "game/state/saving/PrefsData.h"
+#include "game/state/saving/SaveGame.h"
+#include "game/text/Texts.h"
+
+namespace Olvex::Game {
+
+using Framework::DialogResult;
+using Framework::UniversalTime;
+
+namespace {
+
+constexpr float Week = 604'800; // seconds
+
+UserData& Player() { return *SaveGame::profile().player(); }
+Saved<uint8_t>& Counter() { return SaveGame::profile().playerInfo()->changeNameCounter; }
+
+// A default name is stored as it is shown, and turned back here into the order of typing.
+std::string AsTyped(const std::string& name) {
+    const std::vector<std::string> words = Engine::SplitNonEmpty(name, " ");
+    if (words.size() != 2 || words[1] != UserData::Fighter()) return name;
+    std::u16string word = Engine::ToUtf16(words[1]);
+    std::ranges::reverse(word);
+    return Engine::FromUtf16(word) + " " + words[0];
+}
+
+} // namespace
+
+uint8_t ChangeNameDialog::GetCostCounter(const Engine::DateTime& lastChange, uint8_t max) {
+    const float elapsed = std::max(static_cast<float>((UniversalTime::now() - lastChange).totalSeconds()), 0.0f);
+    return Engine::Round::HalfToEven<uint8_t>(std::max((1 - elapsed / Week) * max, 1.0f));
+}
+
+bool ChangeNameDialog::firstTime() {
+    const std::string rest = Engine::ReplaceAll(Player().playerName(), UserData::Fighter(), "");
+    return Counter()() == 0 && rest.find_first_not_of("0123456789 \t") == std::string::npos;
+}
+
+void ChangeNameDialog::Show(bool wasInStack) {
+    FadeDialog::Show(wasInStack);
+    if (wasInStack) return;
+    SetChanging(false); // a check ends with the dialog
+    warningShake->setActive(false);
+    const std::string typed = PrefsData::originalPlayerName();
+    PrefsData::originalPlayerName = AsTyped(typed.empty() ? Player().playerName() : typed);
+    input->setText(PrefsData::originalPlayerName());
+    ShowCost();
+}
+
+void ChangeNameDialog::ShowCost() {
+    Profile& profile = SaveGame::profile();
+    const bool isFree = firstTime();
+    if (!isFree) Counter() = GetCostCounter(DateOrLongAgo(profile.lastChangeNameL), profile.maxChangeNameCounter());
+    cost_ = Costs::instance()->changeName;
+    cost_.count *= Counter()();
+    goldCount->setText(Framework::Format::ConvertPrice(cost_.count));
+    golds->setActive(!isFree);
+    info->setActive(!isFree);
+    free->setActive(isFree);
+}
+
+void ChangeNameDialog::SetChanging(bool on) {
+    isChanging_ = on;
+    input->setInteractable(!on);
+}
+
+void ChangeNameDialog::Change() {
+    if (isChanging_) return;
+    result->UpdateText();
+    Start(Check(input->text(), result->converted->text()));
+}
+
+Engine::Routine ChangeNameDialog::Check(std::string typed, std::string shaped) {
+    SetChanging(true);
+    warningShake->setActive(false);
+    ZubClient::ValidateName check(shaped);
+    co_await Engine::Until(check);
+    SetChanging(false);
+    if (!check.success() || menu->topDialog() != this) co_return;
+    if (check.result().validName != shaped) co_return Warn(check.result().invalidChars);
+    ConfirmChange(typed, shaped);
+}
+
+void ChangeNameDialog::Warn(const std::string& invalidChars) {
+    const std::string& message = Texts::InvalidUserNameMSG();
+    const char* format = Framework::Localization::isRightToLeft() ? "({1}){0}" : "{0}({1})";
+    warning->setText(invalidChars.empty() ? message : Engine::NumberText::Format(format, message, invalidChars));
+    warningShake->setActive(true);
+}
+
+void ChangeNameDialog::ConfirmChange(const std::string& typed, const std::string& shaped) {
+    if (!GameDatabase::instance()->CanBuy(cost_)) {
+        Close(DialogResult::Cancel);
+        return GameMainMenu::instance()->ShowStore(CurrencyType::Gold, true);
+    }
+    // A default name does not come back from the shaper as it was.
+    const bool isSame = shaped == Player().playerName() || typed == AsTyped(Player().playerName());
+    if (shaped.empty() || isSame) return Close(DialogResult::Cancel);
+
+    Charge();
+    PrefsData::originalPlayerName = typed;
+    Player().playerName = shaped;
+    GameEvents::RaisePlayerNameChanged();
+    SaveGame::profile().lastChangeNameL = UniversalTime::now().toBinary();
+    GameSaver::SaveNow(true);
+    Close(DialogResult::OK);
+}
+
+// The free change counts too, or a name of digits would earn another.
+void ChangeNameDialog::Charge() {
+    const bool isFree = firstTime();
+    if (!isFree) Till::Pay(cost_, "ChangeName");
+    if (isFree || Counter()() < SaveGame::profile().maxChangeNameCounter()) {
+        Counter() = static_cast<uint8_t>(Counter()() + 1);
+    }
+}
+
+} // namespace Olvex::Game

@@ -1,0 +1,95 @@
+#include "game/menus/account/InvitationDialogs.h"
+
+#include "ads/AppSetting.h"
+#include "ads/MarketUtility.h"
+#include "engine/canvas/controls/Button.h"
+#include "engine/canvas/controls/InputField.h"
+#include "engine/canvas/text/Label.h"
+#include "engine/objects/Object.h"
+#include "engine/outside/Device.h"
+#include "engine/text/NumberText.h"
+#include "game/database/GameDatabase.h"
+#include "game/menus/shell/GameMainMenu.h"
+#include "game/menus/store/TransactionDialog.h"
+#include "game/net/FriendCalls.h"
+#include "game/state/player/Profile.h"
+#include "game/state/saving/GameSaver.h"
+#include "game/state/saving/SaveGame.h"
+#include "game/text/Texts.h"
+
+namespace Olvex::Game {
+
+using Framework::DialogResult;
+
+// ---- GetInvitationCodeDialog ----
+
+void GetInvitationCodeDialog::Show(bool wasInStack) {
+    FadeDialog::Show(wasInStack);
+    if (wasInStack) return;
+    input->setText("");
+    error->setText("");
+    EnableButtons(true);
+    SaveGame::profile().getInvitationCode = true;
+}
+
+void GetInvitationCodeDialog::EnableButtons(bool enable) {
+    for (const auto& button : btns) button->setInteractable(enable);
+    backResult = enable ? DialogResult::Cancel : DialogResult::None;
+    loading->setActive(!enable);
+}
+
+void GetInvitationCodeDialog::Register() {
+    if (input->text().empty()) return error->setText(Texts::InvalidInvitationCode());
+    Start(Report(input->text()));
+}
+
+Engine::Routine GetInvitationCodeDialog::Report(std::string code) {
+    EnableButtons(false);
+    error->setText("");
+    ZubClient::ValidateInvitationId exists(code);
+    co_await Engine::Until(exists);
+    if (!exists.result()) co_return Refuse(exists.success(), Texts::InvalidInvitationCode());
+
+    ZubClient::ReportInvite recorded(code);
+    co_await Engine::Until(recorded);
+    if (!recorded.result()) co_return Refuse(recorded.success(), Texts::InvitationCodeUsed());
+
+    EnableButtons(true);
+    const int gold = GameDatabase::instance()->inviteFrinedReward;
+    GameDatabase::instance()->AddCurrency(CurrencyType::Gold, gold,
+                                          Framework::Managers::CurrencyChangeType::Application);
+    GameSaver::SaveNow(false);
+    Close(DialogResult::OK);
+    GameMainMenu::instance()->transaction->ShowReward(CurrencyType::Gold, gold);
+}
+
+void GetInvitationCodeDialog::Refuse(bool wasAnswered, const std::string& reason) {
+    error->setText(wasAnswered ? reason : Texts::FailedCServerShort());
+    EnableButtons(true);
+}
+
+// ---- InviteFriendsDialog ----
+
+void InviteFriendsDialog::Show(bool wasInStack) {
+    FadeDialog::Show(wasInStack);
+    if (!wasInStack && code_.empty()) Start(GetCode());
+}
+
+Engine::Routine InviteFriendsDialog::GetCode() {
+    code->setText("");
+    loading->setActive(true);
+    ZubClient::GetInvitationId own;
+    co_await Engine::Until(own);
+    code_ = own.result();
+    code->setText(code_.empty() ? Texts::Error() : code_);
+    loading->setActive(false);
+}
+
+void InviteFriendsDialog::Share() {
+    using namespace Advertisement;
+    if (code_.empty()) return;
+    const std::string link = MarketUtility::GetURL(Engine::Device::app().identifier, AppSetting::market());
+    Engine::Device::Share(Engine::NumberText::Format(Texts::ShareGameDesc(), link, code_));
+}
+
+} // namespace Olvex::Game

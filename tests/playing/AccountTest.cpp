@@ -1,0 +1,416 @@
+#include "content/widgets/Basics.h"
+#include "engine/canvas/controls/InputField.h"
+#include "engine/canvas/controls/Slider.h"
+#include "engine/canvas/controls/Toggle.h"
+#include "engine/objects/World.h"
+#include "engine/outside/Device.h"
+#include "engine/storage/Assets.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Preferences.h"
+#include "framework/core/UniversalTime.h"
+#include "framework/text/Localization.h"
+#include "framework/text/persian/Persian.h"
+#include "framework/ui/localized/OptionBox.h"
+#include "game/app/GlobalSettings.h"
+#include "game/database/Costs.h"
+#include "game/database/GameDatabase.h"
+#include "game/menus/account/BannedText.h"
+#include "game/menus/account/ChangeNameDialog.h"
+#include "game/menus/account/SettingsPage.h"
+#include "game/menus/shell/GameMainMenu.h"
+#include "game/net/AccountCalls.h"
+#include "game/net/relay/ClientManager.h"
+#include "game/state/player/Profile.h"
+#include "game/state/player/UserData.h"
+#include "game/state/player/UserInfo.h"
+#include "game/state/saving/SaveGame.h"
+#include "game/text/Texts.h"
+#include "servers/web/Database.h"
+#include "tests/player/TestGame.h"
+
+namespace Olvex::Testing {
+
+using namespace Game;
+using Framework::Language;
+using Framework::Localization;
+
+namespace {
+
+const std::string Address = "kaveh@example.org";
+
+GameMainMenu& menu() { return *GameMainMenu::instance(); }
+SettingsPage& settings() { return *menu().object().FindBelow<SettingsPage>(true); }
+uint32_t gold() { return GameDatabase::instance()->GetCurrencyCount(CurrencyType::Gold); }
+uint32_t cash() { return GameDatabase::instance()->GetCurrencyCount(CurrencyType::Cash); }
+std::string name() { return SaveGame::profile().player()->playerName(); }
+
+Servers::Database Service() { return Servers::Database(Engine::Files::persistentFolder() + "/WebService.db"); }
+std::string OwnerOfAddress() { return Service().AskOne("SELECT id FROM players WHERE email = ?", {Address})["id"]; }
+
+void TakeANewDevice() {
+    Engine::Files::Delete(Engine::Preferences::file());
+    Engine::Preferences::Reload();
+}
+
+template <class Base>
+class WithAccount : public Base {
+protected:
+    using Base::game, Base::player;
+
+    void Open(const Veteran& veteran = {}) {
+        game.Prepare(veteran);
+        SaveGame::profile().player()->playerName = UserData::GetRandomName();
+        SaveGame::myInstance()->SaveToServer();
+        player.WaitUntil([] { return !SaveGame::myInstance()->savingBusy(); }, "the service has the name");
+        game.OpenMenu();
+    }
+    void WaitFor(const std::string& text) {
+        player.WaitUntil([&] { return player.Sees(text); }, text);
+    }
+    void WaitForNoDialog() {
+        player.WaitUntil([] { return !menu().isDialogOpen(); }, "the dialogs are closed");
+    }
+    void Enter(const std::string& field, const std::string& text) {
+        player.Tap(field);
+        for (auto* each : Engine::World::Current().FindAll<Engine::InputField>()) {
+            if (each->editing()) each->setText("");
+        }
+        player.Type(text);
+    }
+    // Twice on the same spot, as an impatient finger does.
+    void TapTwice(const std::string& button) {
+        player.Tap(button);
+        if (const auto spot = player.Find(button)) player.TapAt(*spot);
+    }
+
+    void Rename(const std::string& to) {
+        player.Tap("Rename");
+        Enter("New name", to);
+        TapTwice("Confirm");
+    }
+
+    void ProveAddress() {
+        player.Tap("By e-mail");
+        Enter("EmailAddress", Address);
+        player.Tap("Send");
+        player.Tap("EnterCode");
+        Enter("EnterCode", Service().AskOne("SELECT code FROM mails")["code"]);
+        player.Tap("Send");
+    }
+    // Gives the id of the richer player whom the address belongs to.
+    std::string ClaimAnotherPlayersAddress() {
+        game.InAnEarlierRun([&] { game.Prepare({.rank = 12, .cash = 4'321}); });
+        Service().Run("UPDATE players SET email = ?, device_counter = 7 WHERE made_up = 0", {Address});
+        TakeANewDevice();
+        Open({.rank = 4, .cash = 50});
+        player.Tap("Profile");
+        player.Tap("Cloud save");
+        ProveAddress();
+        return OwnerOfAddress();
+    }
+};
+
+using AccountTest = WithAccount<GameTest>;
+using AccountTour = WithAccount<GameTour>;
+TOUR(AccountTour);
+
+} // namespace
+
+TEST_P(AccountTour, Settings) {
+    Open({.rank = 40});
+    player.Tap("Settings");
+    for (const char* tab : {"General", "Controls", "Graphics", "Credits"}) {
+        player.Tap(tab);
+        player.Look(tab);
+    }
+}
+
+TEST_P(AccountTour, TheOwnPageAndItsDialogs) {
+    ClaimAnotherPlayersAddress();
+    player.Look("Other save");
+    player.PressBack();
+    player.Wait(6);
+    player.Look("Cloud save");
+    player.PressBack();
+    player.Look("Page");
+    Rename("<Kaveh>");
+    player.Wait(1);
+    player.Look("Rename");
+    player.PressBack();
+    player.Tap("Invite friends");
+    player.Look("Invite");
+    player.PressBack();
+    player.Tap("Use a code");
+    player.Tap("Register");
+    player.Look("Code");
+}
+
+// ---- Settings ----
+
+TEST_F(AccountTest, TheLanguageAndTheOptionsOutlastARestart) {
+    game.InAnEarlierRun([&] {
+        Open();
+        player.Tap("Settings");
+        player.Tap("Language/Next");
+        EXPECT_TRUE(player.Sees(Framework::Persian::Convert("فارسی")));
+        player.Tap("StoreSignIn");
+        player.Tap("Graphics");
+        player.Tap("Blood");
+        player.PressBack();
+        WaitForNoDialog();
+    });
+    Engine::Assets::Unload(Engine::Ref(&Localization::Instance())); // the fixture had loaded it before that run
+    game.OpenMenu();
+    EXPECT_EQ(Localization::selectedLanguage(), Language::Persian);
+    EXPECT_FALSE(GlobalSettings::blood());
+    player.Tap("Settings");
+    player.Wait(1);
+    EXPECT_EQ(settings().language->selectedOption(), "Persian");
+    EXPECT_TRUE(settings().googleAutoLogin->on());
+}
+
+TEST_F(AccountTest, EachControlWritesItsOptionAndTheDefaultsComeBack) {
+    Open({.rank = 39});
+    Framework::Settings& options = GlobalSettings::instance()->settings();
+    options.screenQuality = 0.8f;
+    player.Tap("Settings");
+    player.Tap("Sound");
+    EXPECT_NEAR(options.voiceVolume(), 0.5f, 0.02f);
+    EXPECT_EQ(options.musicVolume(), 1);
+    EXPECT_FALSE(player.Sees("Settings dialog/LootBoxes"));
+    player.Tap("Vibration");
+    player.Tap("Vibration");
+    EXPECT_EQ(Engine::Device::requests().vibrations, 1);
+
+    player.Tap("Controls");
+    EXPECT_EQ(settings().aimAsist->value(), 1);
+    EXPECT_FALSE(settings().aimAsist->interactable());
+    player.Tap("AimingMode/Next");
+    player.Tap("AimAsist");
+    EXPECT_NEAR(GlobalSettings::aimAsist(), 0.575f, 0.01f);
+    player.Tap("CoverMode/Next");
+    EXPECT_FALSE(GlobalSettings::smartCover());
+    EXPECT_FALSE(SaveGame::profile().playerInfo()->smartCover());
+
+    player.Tap("Graphics");
+    EXPECT_EQ(options.screenQuality(), 0.8f) << "to show an option does not change it";
+    player.Tap("ScreenQuality/Previous");
+    player.Tap("GameQuality/Previous");
+    player.Tap("MyUnitsHealthbar");
+    EXPECT_EQ(options.screenQuality(), 0.5f);
+    EXPECT_EQ(options.shaderMaximumLOD(), 300);
+    EXPECT_TRUE(GlobalSettings::myUnitsHB());
+
+    player.Tap("Defaults");
+    EXPECT_EQ(options.voiceVolume(), 1);
+    EXPECT_FALSE(settings().playerHealthbar->on());
+    EXPECT_FALSE(GlobalSettings::myUnitsHB());
+    EXPECT_TRUE(SaveGame::profile().playerInfo()->smartCover());
+    EXPECT_EQ(Localization::selectedLanguage(), Language::English);
+}
+
+// ---- The name ----
+
+TEST_F(AccountTest, TheFactorOnARenameFallsWithinAWeek) {
+    game.Prepare();
+    const struct {
+        double daysAgo;
+        uint8_t max, factor;
+    } cases[] = {{0, 250, 250}, {-3, 250, 250}, {3.5, 5, 2}, {3.5, 7, 4}, {7, 250, 1}, {400, 250, 1}, {0, 0, 1}};
+    for (const auto& [daysAgo, max, factor] : cases) {
+        const auto lastChange = Framework::UniversalTime::now() - Engine::TimeSpan::FromDays(daysAgo);
+        EXPECT_EQ(ChangeNameDialog::GetCostCounter(lastChange, max), factor) << daysAgo << " days, " << int{max};
+    }
+}
+
+TEST_F(AccountTest, OnlyTheFirstNameIsFree) {
+    Open({.gold = 100});
+    const std::string defaultName = name();
+    player.Tap("Profile");
+    player.Tap("Rename");
+    player.Tap("Confirm");
+    WaitForNoDialog();
+    EXPECT_EQ(name(), defaultName);
+
+    Rename("1234");
+    WaitForNoDialog();
+    EXPECT_EQ(name(), "1234");
+    EXPECT_EQ(gold(), 100);
+
+    Rename("Too soon");
+    EXPECT_EQ(player.Read("Small question/Message"), Texts::NoResGoToStore());
+    player.Tap("No");
+    EXPECT_EQ(name(), "1234");
+
+    game.Sleep(7 * 86'400);
+    Rename("کاوه");
+    WaitForNoDialog();
+    player.Wait(1);
+    EXPECT_EQ(name(), Framework::Persian::Convert("کاوه"));
+    EXPECT_EQ(gold(), 100 - Costs::instance()->changeName.count);
+    EXPECT_TRUE(Service().AskOne("SELECT 1 FROM players WHERE name = ? AND made_up = 0", {name()}));
+}
+
+TEST_F(AccountTest, ANameNeedsTheWordOfTheService) {
+    Open();
+    const std::string defaultName = name();
+    player.Tap("Profile");
+    Rename("<b>");
+    EXPECT_EQ(player.Read("Warning"), Texts::InvalidUserNameMSG() + "(<>)");
+
+    game.Fail("ValidateName");
+    Enter("New name", "Kaveh");
+    player.Tap("Confirm");
+    player.Wait(1);
+    game.Delay("ValidateName", 0.2);
+    player.Tap("Confirm");
+    player.PressBack();
+    player.Wait(1);
+    EXPECT_EQ(name(), defaultName);
+
+    Rename("Kaveh");
+    WaitForNoDialog();
+    EXPECT_TRUE(player.Sees("Kaveh"));
+}
+
+// ---- The cloud save ----
+
+TEST_F(AccountTest, AnAddressIsBoundWithOneNoticeAndFindsTheAccountOnANewDevice) {
+    game.InAnEarlierRun([&] {
+        Open({.rank = 12, .cash = 4'321});
+        player.Tap("Settings");
+        player.Tap("Settings dialog/Cloud save");
+        player.Tap("By e-mail");
+        Enter("EmailAddress", std::string(53, 'a') + "@example.org");
+        player.Tap("Send");
+        WaitFor(Texts::EnterValidEmailMaxChar());
+        EXPECT_EQ(game.CountOf("RequestVCode"), 0);
+        player.Tap("Ok");
+        player.Tap("Cancel");
+
+        ProveAddress();
+        WaitFor(Texts::CloudSaveEnabled());
+        player.Tap("Ok");
+        player.Wait(3);
+        EXPECT_EQ(menu().topDialog(), &settings());
+        EXPECT_FALSE(player.Sees("Settings dialog/Cloud save"));
+        player.Tap("Done");
+        player.Tap("Profile");
+        player.Tap("Cloud save");
+        EXPECT_TRUE(player.Sees("Cloud save/Enabled"));
+        EXPECT_FALSE(menu().isDialogOpen());
+    });
+    Service().Run("UPDATE players SET active_until = 0");
+    TakeANewDevice();
+    player.patience = 30;
+    game.Open();
+    player.Tap("Accept");
+    ProveAddress();
+    game.WaitForScene("MainMenu");
+    EXPECT_EQ(cash(), 4'321);
+}
+
+TEST_F(AccountTest, OnlyTheButtonNoTakesTheAddressFromAnotherRecord) {
+    const std::string other = ClaimAnotherPlayersAddress();
+    WaitFor(Texts::LoadCloudSaveWarn());
+    player.Wait(1);
+    player.PressBack();
+    player.Wait(6);
+    EXPECT_EQ(game.CountOf("DeleteSaveOnline"), 0);
+
+    game.Fail("DeleteSaveOnline");
+    ProveAddress();
+    player.Tap("No");
+    WaitFor(Texts::CloudSaveError());
+    player.Tap("Ok");
+    player.Wait(6);
+    EXPECT_EQ(OwnerOfAddress(), other);
+    EXPECT_FALSE(SaveGame::profile().isCloudSaveEnable());
+
+    ProveAddress();
+    player.Tap("No");
+    WaitFor(Texts::CloudSaveEnabled());
+    EXPECT_EQ(OwnerOfAddress(), SaveGame::profile().userId());
+    EXPECT_EQ(cash(), 50);
+}
+
+TEST_F(AccountTest, YesGoesOverToTheOtherRecordThoughItWasSavedLessOften) {
+    const std::string other = ClaimAnotherPlayersAddress();
+    SaveGame::profile().player()->serverVersion = 500;
+    player.Tap("Yes");
+    game.WaitForScene("InitGame");
+    game.WaitForScene("MainMenu");
+    EXPECT_EQ(SaveGame::profile().player()->userId(), other);
+    EXPECT_EQ(GameDatabase::instance()->rank(), 12);
+    EXPECT_EQ(cash(), 4'321);
+
+    ZubClient::ActivateDevice renewal;
+    player.WaitUntil([&] { return renewal.done(); }, "the service answers");
+    EXPECT_FALSE(renewal.missMatch());
+}
+
+// ---- Invitations ----
+
+TEST_F(AccountTest, AFriendsCodePaysOnce) {
+    Open();
+    const std::string friendsCode = Service().AskOne("SELECT id FROM players WHERE made_up = 1")["id"];
+    const auto refusal = [&](const std::string& code) {
+        Enter("Invitation code/Code", code);
+        player.Tap("Register");
+        player.Wait(0.5);
+        return player.Read("Invitation code/Error");
+    };
+    player.Tap("Profile");
+    player.Tap("Use a code");
+    EXPECT_EQ(refusal(""), Texts::InvalidInvitationCode());
+    EXPECT_EQ(game.CountOf("ValidateInvitationId"), 0);
+    EXPECT_EQ(refusal("nobody"), Texts::InvalidInvitationCode());
+    game.Fail("ReportInvite");
+    EXPECT_EQ(refusal(friendsCode), Texts::FailedCServerShort());
+
+    game.Delay("ReportInvite", 2);
+    TapTwice("Register");
+    player.PressBack(); // refused, or the gold would be lost
+    player.Tap("Thanks!");
+    EXPECT_EQ(gold(), GameDatabase::instance()->inviteFrinedReward);
+
+    player.Tap("Use a code");
+    EXPECT_EQ(refusal(friendsCode), Texts::InvitationCodeUsed());
+    EXPECT_EQ(gold(), GameDatabase::instance()->inviteFrinedReward);
+}
+
+TEST_F(AccountTest, TheOwnCodeIsAskedForUntilItIsKnownAndOnlyThenShared) {
+    Open();
+    game.Fail("GetInvitationId");
+    player.Tap("Profile");
+    for (int show = 0; show < 3; ++show) {
+        player.Tap("Invite friends");
+        player.Tap("Share");
+        player.PressBack();
+    }
+    EXPECT_EQ(game.CountOf("GetInvitationId"), 2);
+    const auto& shared = Engine::Device::requests().shared;
+    ASSERT_EQ(shared.size(), 2);
+    EXPECT_NE(shared[0].find(SaveGame::profile().userId()), std::string::npos);
+}
+
+// ---- The chat ----
+
+TEST_F(AccountTest, TheChatIsSaidToBeClosedWhileTheRelayIsAway) {
+    Open();
+    Engine::Label& label = Content::Widgets::AddLabel(menu().object(), {}, "");
+    const auto look = [&] {
+        label.object().setActive(false);
+        label.object().setActive(true);
+        return label.text();
+    };
+    label.object().Add<BannedText>();
+    ClientManager::instance()->Connect();
+    player.WaitUntil([] { return ClientManager::instance()->isConnected(); }, "the relay answers");
+    EXPECT_EQ(look(), "");
+    ClientManager::instance()->Disconnect();
+    player.Wait(1);
+    EXPECT_EQ(look(), Texts::FailedCServerShort());
+}
+
+} // namespace Olvex::Testing
