@@ -9,9 +9,11 @@
 #include "engine/objects/Scene.h"
 #include "engine/outside/Device.h"
 #include "engine/sound/ClipMaking.h"
+#include "engine/storage/Assets.h"
 #include "framework/ui/FadeScreen.h"
 #include "game/app/AppNotificationManager.h"
 #include "game/app/MyLogger.h"
+#include "game/app/cloud/UserId.h"
 #include "game/app/watches/ConnectionCheck.h"
 #include "game/app/watches/DeviceIdReporter.h"
 #include "game/app/watches/ServerState.h"
@@ -80,6 +82,11 @@ void BuildRelayClient() {
 void RegisterStartUp() {
     Scenes::Register("Start", &BuildSplash);
     Scenes::Register("InitGame", &BuildInitGame);
+    using ServerControl::UserIdResources;
+    Assets::Register<UserIdResources>(UserIdResources::AssetName, [](UserIdResources& table) {
+        table.nums = "0158b"; // the digits that are mistaken for letters, and the other way round
+        table.letters = "xkwmr";
+    });
 }
 
 void BuildApplication() {

@@ -18,20 +18,15 @@ namespace {
 constexpr std::string_view SavedLanguageKey = "SAVEDLNG";
 
 Engine::Ref<Localization> tableInUse;
-std::optional<Language> savedLanguage; // as read from the preferences
 void (*followers[static_cast<size_t>(Localization::Follower::Count)])() = {};
 
 Language SavedLanguage() {
-    if (!savedLanguage) {
-        constexpr int first = static_cast<int>(Language::Persian);
-        savedLanguage = static_cast<Language>(Engine::Preferences::GetInt(SavedLanguageKey, first));
-    }
-    return *savedLanguage;
+    constexpr int first = static_cast<int>(Language::Persian);
+    return static_cast<Language>(Engine::Preferences::GetInt(SavedLanguageKey, first));
 }
 
 void SaveLanguage(Language language) {
     if (SavedLanguage() == language) return;
-    savedLanguage = language;
     Engine::Preferences::SetInt(SavedLanguageKey, static_cast<int>(language));
 }
 

@@ -173,6 +173,8 @@ TEST_F(AccountTest, EachControlWritesItsOptionAndTheDefaultsComeBack) {
     Open({.rank = 39});
     Framework::Settings& options = GlobalSettings::instance()->settings();
     options.screenQuality = 0.8f;
+    GlobalSettings::setSmartCover(true);
+    SaveGame::profile().playerInfo()->smartCover = true;
     player.Tap("Settings");
     player.Tap("Sound");
     EXPECT_NEAR(options.voiceVolume(), 0.5f, 0.02f);

@@ -56,8 +56,7 @@ Engine::Routine GetInvitationCodeDialog::Report(std::string code) {
 
     EnableButtons(true);
     const int gold = GameDatabase::instance()->inviteFrinedReward;
-    GameDatabase::instance()->AddCurrency(CurrencyType::Gold, gold,
-                                          Framework::Managers::CurrencyChangeType::Application);
+    GameDatabase::instance()->AddCurrency(CurrencyType::Gold, gold, GameDatabase::CurrencyChangeType::Application);
     GameSaver::SaveNow(false);
     Close(DialogResult::OK);
     GameMainMenu::instance()->transaction->ShowReward(CurrencyType::Gold, gold);
