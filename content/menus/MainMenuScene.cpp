@@ -7,6 +7,7 @@
 #include "content/menus/search/Dogtags.h"
 #include "content/menus/search/Search.h"
 #include "content/menus/shell/Shell.h"
+#include "content/menus/skirmish/Skirmish.h"
 #include "content/menus/store/Store.h"
 #include "content/menus/weapons/WeaponScreens.h"
 
@@ -31,6 +32,7 @@ void BuildMainMenu() {
     // ---- The soldier and his warcards ----
 
     // ---- Missions and rewards ----
+    AddSkirmish(home);
     AddAssignments(home);
     AddDailyRewards(home);
     AddDailyMissions(home);

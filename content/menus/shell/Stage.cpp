@@ -28,20 +28,23 @@ namespace {
 constexpr float BackgroundDistance = 250; // metres from the camera
 constexpr Vector3 TurntablePlace{0, 0, -14};
 
-// The background of the main page. While it is there, the camera is its own, and so is the light.
-class Village : public Component {
-public:
-    Ref<Object> viewpoint;
-    Ref<Object> stand;  // of the player's soldier
-    Ref<Object> studio; // the light of all other pages
+Ref<Object> studio; // the light of all pages that show no scenery
 
-    void Enabled() override {
-        studio->setActive(false);
-        ShowSoldier();
-    }
+class OwnLight : public Component {
+public:
+    void Enabled() override { studio->setActive(false); }
     void Disabled() override {
         if (studio) studio->setActive(true);
     }
+};
+
+// The background of the main page. While it is there, the camera is its own.
+class Village : public Component {
+public:
+    Ref<Object> viewpoint;
+    Ref<Object> stand; // of the player's soldier
+
+    void Enabled() override { ShowSoldier(); }
     void LateStep() override {
         Camera::Main()->place().Set(viewpoint->place().position(), viewpoint->place().rotation());
     }
@@ -100,7 +103,7 @@ Object& AddPlaced(Object& parent, const char* name, const Vector3& position, con
     return object;
 }
 
-Object& BuildVillage(Object& studio) {
+Object& BuildVillage() {
     constexpr Game::BattleScene map = Game::BattleScene::Village;
     Object& scenery = Scenery::Build(map);
     scenery.setActive(false);
@@ -110,7 +113,7 @@ Object& BuildVillage(Object& studio) {
     auto& village = scenery.Add<Village>();
     village.viewpoint = &AddPlaced(scenery, "Viewpoint", {0, 1.2f, -18.3f}, {4, 0, 0});
     village.stand = &AddPlaced(scenery, "Stand", TurntablePlace, {0, 165, 0});
-    village.studio = &studio;
+    HasOwnLight(scenery);
     return scenery;
 }
 
@@ -136,6 +139,8 @@ void AddSpotlight(Object& canvas) {
 
 } // namespace
 
+void HasOwnLight(Object& scenery) { scenery.Add<OwnLight>(); }
+
 void BuildStage() {
     Camera& camera = MakeMainCamera();
     camera.fieldOfView = 38;
@@ -147,8 +152,8 @@ void BuildStage() {
     canvas.distance = BackgroundDistance;
     canvas.order = -1;
 
-    Object& studio = MakeDaylight(Pictures::StudioLight).object();
-    AddMenuBackground(canvas.object()).mainMenu = &BuildVillage(studio);
+    studio = &MakeDaylight(Pictures::StudioLight).object();
+    AddMenuBackground(canvas.object()).mainMenu = &BuildVillage();
     AddSpotlight(canvas.object());
     BuildPreview();
 }

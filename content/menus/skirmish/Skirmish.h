@@ -1,0 +1,10 @@
+// The shooting range, its page, and the way to it.
+#pragma once
+
+#include "content/menus/shell/Home.h"
+
+namespace Olvex::Content::Menus {
+
+void AddSkirmish(Home& home);
+
+} // namespace Olvex::Content::Menus

@@ -1,0 +1,68 @@
+// The way to a skirmish, and what it has brought.
+#pragma once
+
+#include "engine/objects/Routine.h"
+#include "framework/managers/Database.h"
+#include "game/database/goals/rewards/RewardGenerator.h"
+
+namespace Engine {
+class Image;
+class Label;
+class Sprite;
+} // namespace Engine
+namespace Olvex::Framework {
+class MenuPage;
+}
+
+namespace Olvex::Game {
+
+class TimerText;
+class WarcardInfo;
+
+// On the main page: the filled slots, and the time until the next.
+class SkirmishButton : public Engine::Component {
+public:
+    Engine::Ref<Framework::MenuPage> page;
+    Engine::Ref<Engine::Object> lock, info; // below the rank of the skirmishes, and from it on
+    Engine::Ref<Engine::Label> unlock;
+    Engine::Ref<Engine::Label> count; // may be none
+    Engine::Ref<TimerText> timer;
+    std::vector<Engine::Ref<Engine::Image>> slots;
+
+    void Click(); // nothing while all slots are empty
+    void Check();
+    void UpdateCount() const;
+
+    void Created() override;
+    void Enabled() override { Check(); }
+    void Started() override { Start(CheckAfterFrame()); }
+
+private:
+    Engine::Routine CheckAfterFrame();
+    void OnTaskCompleted(Framework::Managers::Database&, Framework::Managers::Database::Task&);
+};
+
+// The icon, the value and the text that stands for an icon are laid out in a line.
+class SkirmishRewardSlot : public Engine::Component {
+public:
+    Engine::Ref<Engine::Image> icon;
+    Engine::Ref<Engine::Label> value, textIcon;
+    Engine::Ref<Engine::Label> baseValue; // "600 x 3"
+    Engine::Ref<Engine::Object> warcardObject;
+    std::vector<Engine::Ref<WarcardInfo>> warcards;
+    Engine::Ref<Engine::Object> particle; // a template, shown in the scene behind the slot; may be none
+
+    void SetDate(const RewardGenerator::Reward& reward) const;
+    void Empty() const;
+
+    void Enabled() override;
+    void Disabled() override;
+
+private:
+    void ShowValue(const std::string& text, const Engine::Ref<Engine::Sprite>& picture) const;
+    void ShowCards(const std::vector<uint8_t>& ids) const;
+
+    Engine::Ref<Engine::Object> effect_;
+};
+
+} // namespace Olvex::Game
