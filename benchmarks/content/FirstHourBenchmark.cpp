@@ -61,7 +61,6 @@ void RoundsOfBattleAndMenu(benchmark::State& state) {
         session->hour.Fight();
         session->hour.ReadResults();
         inUse.push_back(MegabytesInUse());
-        std::printf("%.1f ", inUse.back());
     }
     state.counters["MB after the second"] = inUse[1];
     state.counters["MB more at the end"] = inUse.back() - inUse[1];

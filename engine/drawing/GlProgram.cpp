@@ -68,6 +68,7 @@ uniform vec4 _Color;
 uniform sampler2D _MainTex;
 uniform vec4 _TintColor;
 uniform vec4 _BlendColor;
+uniform vec4 _DarkestBlend;
 uniform vec4 _SpecColor;
 #endif
 
@@ -110,7 +111,7 @@ void main() {
     color = vertexColor * _Color;
 #ifdef PAINTED
     color *= textureLod(_MainTex, uv, 0.0) * _TintColor;
-    color.rgb *= mix(vec3(1), _BlendColor.rgb, _BlendColor.a);
+    color.rgb *= mix(vec3(1), max(_BlendColor.rgb, _DarkestBlend.rgb), _BlendColor.a);
 #endif
     glow = vec3(0);
     sunlight = vec3(0);

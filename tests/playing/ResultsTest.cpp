@@ -268,6 +268,14 @@ TEST_F(ResultPage, ARookieIsWelcomedToHisNextLeagueOnce) {
     player.Tap("Continue");
 }
 
+TEST_F(ResultPage, ADefeatLeavesNoDebtOfMedals) {
+    Enlist({}, LeagueId::Rookie3, 0);
+    MakeUpBattle(false, Own().xp());
+    ASSERT_LT(Board().results.medals, 0);
+    ComeBack();
+    EXPECT_EQ(std::pair(Own().medals(), Own().allTimeMedals()), std::pair(0, 0));
+}
+
 // ---- Ranks ----
 
 TEST_F(ResultPage, EachOfTwoNewRanksIsCelebratedAndPaidOnce) {

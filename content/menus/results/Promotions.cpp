@@ -124,8 +124,11 @@ Framework::ImageFillLinearValue& AddGrowth(Object& panel, float shift, const cha
     Object& row = AddRow(AddPopping(panel, key, {Middle(330, shift), Middle(92, -120)}), "Plate", {});
     AddPicture(row, {Start(Gap, 52), Middle(52)}, Icon(icon));
     AddText(row, {Between(76, Gap), Top(10, 36)}, Key{key}, NameLook);
-    Bar& bar = AddBar(row, {Between(76, PanelPadding), Bottom(18, ThickBar)}, 0, {.color = color});
-    return bar.fill->object().Add<Framework::ImageFillLinearValue>();
+    constexpr float AtFirstRank = 0.25f; // the value is only what has been gained since, and would look like nothing
+    Bar& bar = AddBar(row, {Between(76, PanelPadding), Bottom(18, ThickBar)}, AtFirstRank, {.color = color});
+    Object& gained = AddBox(bar.object(), "Gained", {{AtFirstRank, 1}});
+    gained.setIndex(bar.object().children().size() - 2); // under the frame
+    return AddFill(gained, Hue::Lighter(color, 0.5f), Side::Start).object().Add<Framework::ImageFillLinearValue>();
 }
 
 void AddBadge(RankUpDialog& dialog) {

@@ -6,8 +6,10 @@
 #include "engine/time/Time.h"
 #include "framework/core/sequences/Fading.h"
 #include "framework/text/Format.h"
+#include "game/app/FeatureObjects.h"
 #include "game/menus/search/FindOpponentPage.h"
 #include "game/menus/search/SelectLocation.h"
+#include "game/state/BootcampState.h"
 #include "game/state/player/UserData.h"
 #include "game/widgets/MenuChrome.h"
 #include "game/widgets/ServerConnectErrorDialog.h"
@@ -170,6 +172,7 @@ void AddExitDialog(GameMainMenu& menu, FindOpponentPage& page, Details& details)
 
 void AddLocationChoice(Home& home) {
     Button& button = AddBareButton(home.column, "Location", LocationSpot, Tone::Quiet);
+    button.object().Add<BootcampDisableObject>().maxBootCamp = static_cast<int>(BootcampState::Camp3); // all in Village
     auto& choice = button.object().Add<SelectLocationButton>();
     button.clicked.Wire(&choice, &SelectLocationButton::Click);
     choice.dialog = &AddLocationDialog(home.menu);

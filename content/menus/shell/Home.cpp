@@ -3,6 +3,7 @@
 #include "content/menus/common/Standing.h"
 #include "game/database/leagues/LeagueManager.h"
 #include "game/database/leagues/PlayerLeagueLoader.h"
+#include "game/state/BootcampState.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
 #include "game/state/saving/SaveGame.h"
@@ -133,7 +134,9 @@ void AddBattleButton(Object& column, MainPage& page) {
     page.battleButton = &button;
     page.battleButtonText = &AddLabel(FaceOf(button), {Inside(Gap), Top(4, 78)}, "",
                                       {.style = TextStyle::Hero, .outlined = true, .wraps = true});
-    AddText(FaceOf(button), {Inside(Gap), Bottom(4, 28)}, Key{"RankedBattle"}, TextOn(Tone::Go, TextStyle::Small));
+    const bool trains = SaveGame::profile().bootcamp() < BootcampState::Completed;
+    AddText(FaceOf(button), {Inside(Gap), Bottom(4, 28)}, Key{trains ? "BootCamp" : "RankedBattle"},
+            TextOn(Tone::Go, TextStyle::Small));
 }
 
 // The village is darker where the buttons stand.

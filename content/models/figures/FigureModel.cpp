@@ -49,7 +49,8 @@ void AddHair(FigureModel& made, const Role& role) {
     made.hair = model.Build();
     made.hairMaterial = Assets::Create<Material>(*MaterialOf(Finish::Solid));
     made.hairMaterial->setColor("_BlendColor", role.outfit.look.hair);
-    made.hairMaterial->setColor("_SpecColor", Paint(0x585460)); // or black hair would have no form
+    made.hairMaterial->setColor("_DarkestBlend", Paint(0x302a2e)); // or black hair would have no form
+    made.hairMaterial->setColor("_SpecColor", Paint(0x48444e));
 }
 
 FigureModel Complete(const Role& role) {
