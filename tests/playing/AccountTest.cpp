@@ -118,6 +118,7 @@ TOUR(AccountTour);
 
 TEST_P(AccountTour, Settings) {
     Open({.rank = 40});
+    player.Look("Main");
     player.Tap("Settings");
     for (const char* tab : {"General", "Controls", "Graphics", "Credits"}) {
         player.Tap(tab);
@@ -133,6 +134,8 @@ TEST_P(AccountTour, TheOwnPageAndItsDialogs) {
     player.Look("Cloud save");
     player.PressBack();
     player.Look("Page");
+    player.Tap("Achievements");
+    player.Look("Achievements");
     Rename("<Kaveh>");
     player.Wait(1);
     player.Look("Rename");

@@ -2,6 +2,7 @@
 
 #include "content/menus/account/AccountDialogs.h"
 #include "content/menus/common/Standing.h"
+#include "content/menus/rewards/Rewards.h"
 #include "game/menus/account/CloudSaveDialog.h"
 #include "game/widgets/MenuChrome.h"
 
@@ -64,9 +65,13 @@ void AddYourState(Home& home, Framework::Dialog& cloudSave) {
 
     auto& tabs = AddTabPanel(body, {Between(CardWidth + Gap, 0)}, {Key{"Stats"}, Key{"Achievements"}});
     AddStatistics(*tabs.tabs[0]);
+    AddAchievements(*tabs.tabs[1]);
+    AddAchievementCount(tabs.buttons[1]->object());
 
     home.menu.topBar->yourState = &page;
-    MakeButtonOf(home, Showing::Profile).clicked.Wire(home.menu.topBar.get(), &TopBar::ShowYourState);
+    Button& profile = MakeButtonOf(home, Showing::Profile);
+    profile.clicked.Wire(home.menu.topBar.get(), &TopBar::ShowYourState);
+    AddAchievementCount(AddBox(profile.object(), "Waiting", {Start(0, 66), Top(16, 40)}));
 }
 
 } // namespace
@@ -75,10 +80,6 @@ void AddAccount(Home& home) {
     Framework::Dialog& cloudSave = AddCloudSaveDialog(home.menu);
     AddYourState(home, cloudSave);
     Opens(AddSettingsButton(home), AddSettingsDialog(home.menu, cloudSave));
-}
-
-Object& AchievementsBoxOf(Home& home) {
-    return *home.menu.topBar->yourState->object().FindBelow<Framework::TabPanel>(true)->tabs[1];
 }
 
 } // namespace Olvex::Content::Menus

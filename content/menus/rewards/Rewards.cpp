@@ -146,7 +146,7 @@ void AddDailyGold(GameMainMenu& menu) {
 
 void AddAchievements(Object& box) {
     auto& tab = box.Add<AchievementsTab>();
-    tab.contents = &AddGrid(box, "List", {}, {590, 128});
+    tab.contents = &AddGrid(box, "List", {}, {870, 128});
     tab.prefab = &MakeAchievement(box);
 }
 
