@@ -9,6 +9,7 @@
 #include "content/menus/shell/Shell.h"
 #include "content/menus/skirmish/Skirmish.h"
 #include "content/menus/store/Store.h"
+#include "content/menus/units/UnitScreens.h"
 #include "content/menus/weapons/WeaponScreens.h"
 
 namespace Olvex::Content::Menus {
@@ -27,6 +28,7 @@ void BuildMainMenu() {
     AddResultScreens(home);
 
     // ---- Units and weapons ----
+    AddUnitScreens(home);
     AddWeaponScreens(home);
 
     // ---- The soldier and his warcards ----

@@ -24,6 +24,7 @@ namespace {
 constexpr float RoomRadius = 1.1f;
 constexpr float RoomHeight = 1.9f;
 constexpr float LargestScale = 1.3f;
+constexpr float MachineTurn = -35; // degrees: from the front little is seen of it
 
 float ScaleOf(const Box& bounds) {
     const float radius = std::hypot(bounds.extents.x, bounds.extents.z);
@@ -52,7 +53,9 @@ void BuildMachine(Object& root, UnitNames id) {
     const bool flies = bounds.min().y < -0.1f; // else it stands on its origin
     const float lift = flies ? MiddleOfPreview - bounds.center.y * scale : 0;
     model.place().setLocalScale(Vector3::One * scale);
-    model.place().setLocalPosition({-bounds.center.x * scale, lift, -bounds.center.z * scale});
+    const Quaternion turn = Quaternion::Euler(0, MachineTurn, 0);
+    model.place().setLocalRotation(turn);
+    model.place().setLocalPosition(turn * Vector3(-bounds.center.x * scale, lift, -bounds.center.z * scale));
     root.Add<Game::PreviewParams>().offsetY = MiddleOfPreview;
 }
 

@@ -8,7 +8,7 @@ namespace Olvex::Content::Menus {
 
 // In the page's body: the list, the name over the model, and the panel about it with its main button.
 inline constexpr Widgets::Spot ItemListSpot{Widgets::Start(0, 420), {}};
-inline constexpr Widgets::Spot ItemNameSpot{Widgets::Middle(368), Widgets::Top(0, 52)};
+inline constexpr Widgets::Spot ItemNameSpot{Widgets::Middle(368), Widgets::Top(-14, 52)};
 inline constexpr Widgets::Spot ItemPanelSpot{Widgets::End(0, 380), {}};
 inline constexpr Widgets::Spot ItemFootSpot{Widgets::Inside(),
                                             Widgets::Bottom(Widgets::PanelPadding, Widgets::LargeButton)};

@@ -14,6 +14,7 @@ namespace Olvex::Game {
 class DailyMissionsPage;
 class FindOpponentPage;
 class ItemIndicator;
+class MyUnitsPage;
 class MyWeaponsPage;
 class PressTwiceExitGame;
 class ResultScreenPage;
@@ -47,6 +48,7 @@ public:
     Engine::Ref<Framework::MenuPage> vipPage;
     Engine::Ref<Framework::MenuPage> dailyRewardsPage;
 
+    Engine::Ref<MyUnitsPage> units;
     Engine::Ref<MyWeaponsPage> weapons;
 
     Engine::Ref<DailyMissionsPage> dailyMissions;

@@ -1,0 +1,89 @@
+// What the units page tells about the selected unit. Without one, all but the name keep what they show.
+#pragma once
+
+#include "game/menus/upgrades/TaskPanel.h"
+#include "game/widgets/controls/InfoButton.h"
+
+namespace Olvex::Game {
+
+class StarContainer;
+class UnitAbilityEntity;
+class UnitEntity;
+
+std::string DescriptionOf(const UnitAbilityEntity& ability); // with its present and its highest percent
+
+// On its label.
+class MyUnitName : public Engine::Component, public SelectionPanel {
+public:
+    void UpdateContent() override;
+
+    void Enabled() override { UpdateContent(); }
+};
+
+class MyUnitsTypeDescription : public Engine::Component, public SelectionPanel {
+public:
+    Engine::Ref<Engine::Image> icon;
+    Engine::Ref<Engine::Label> title, desc;
+
+    void UpdateContent() override;
+};
+
+class MyUnitPowerState : public Engine::Component, public SelectionPanel {
+public:
+    Engine::Ref<Engine::Label> max, value, plus;
+    Engine::Ref<Engine::Object> upgrading;
+
+    void UpdateContent() override;
+};
+
+// A unit's level, and the last one of its tier.
+class UnitPowerLevelInfo : public Engine::Component {
+public:
+    Engine::Ref<Engine::Label> level;
+    Engine::Ref<StarContainer> tierStar;
+    Engine::Ref<Engine::Image> fill;
+
+    void Refresh(const UnitEntity& unit);
+};
+
+// One of a unit's values, between nothing and its highest.
+class MyUnitStateBar : public Engine::Component {
+public:
+    Engine::Ref<Engine::Image> icon;
+    Engine::Ref<Engine::Label> title;
+
+    Engine::Ref<Engine::Object> unlock; // has these
+    Engine::Ref<Engine::Label> value, max, plus;
+    Engine::Ref<Engine::Image> fill;
+    Engine::Ref<Engine::Object> upgrading;
+
+    Engine::Ref<Engine::Object> lock; // and these
+    Engine::Ref<StarContainer> lockTierStars;
+    Engine::Ref<Engine::Label> lockText;
+
+    void SetData(const std::string& caption, int current, int highest, int gain, float percent, bool isUpgrading);
+    void SetLockData(const std::string& caption, int unlockTier);
+
+private:
+    void ShowHead(const std::string& caption, bool isLocked);
+};
+
+class MyUnitState : public Engine::Component, public SelectionPanel {
+public:
+    Engine::Ref<UnitPowerLevelInfo> level;
+    Engine::Ref<MyUnitStateBar> attack, health, ability;
+
+    void UpdateContent() override;
+};
+
+class AbilityInfoPopup : public InfoPopup, public SelectionPanel {
+public:
+    Engine::Ref<Engine::Image> icon;
+
+    void UpdateContent() override;
+    void SetText(const InfoButton&) override { UpdateContent(); }
+
+    void Enabled() override { UpdateContent(); } // its listener is deaf while it is closed
+};
+
+} // namespace Olvex::Game
