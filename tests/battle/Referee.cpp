@@ -9,7 +9,9 @@
 #include "framework/core/battle/Health.h"
 #include "game/battle/actors/ActorManager.h"
 #include "game/battle/actors/commanders/HumanControllerBase.h"
+#include "game/battle/actors/covers/CoverLink.h"
 #include "game/battle/actors/units/UnitActor.h"
+#include "game/battle/actors/walking/WalkerLocomotion.h"
 #include "game/battle/actors/weapons/GameWeapon.h"
 #include "game/battle/ai/commanders/BuddyController.h"
 #include "game/battle/ai/crews/HelicopterGunner.h"
@@ -55,10 +57,19 @@ bool HasEnemy(const Actor& fighter) {
     return commanders + ActorManager::FriendAliveCount(!isPlayers) > 0;
 }
 
+// All that he could go to from his own are taken.
+bool WaitsForACover(const Actor& commander) {
+    const Cover* cover = commander.object().Need<WalkerLocomotion>().currentCover();
+    return cover && std::ranges::none_of(cover->link()->links, [](const CoverLink::LinkAngle& link) {
+               return link.covered && link.covered->playerCover && !link.covered->actor;
+           });
+}
+
 bool CommanderMayRest(const Actor& commander) {
     if (!commander.enabled()) return true; // a test has switched him off
     // A buddy thinks only in ranked battles.
     if (dynamic_cast<const BuddyController*>(&commander) && BattleManager::isDailyMissionOrInvasion()) return true;
+    if (WaitsForACover(commander)) return true;
     return std::ranges::none_of(commander.object().FindAllBelow<Weapon>(true), &Weapon::hasAmmo);
 }
 
