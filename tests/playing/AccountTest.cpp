@@ -214,6 +214,16 @@ TEST_F(AccountTest, EachControlWritesItsOptionAndTheDefaultsComeBack) {
     EXPECT_EQ(Localization::selectedLanguage(), Language::English);
 }
 
+// ---- The own page ----
+
+TEST_F(AccountTest, ThePortraitCountsTheAchievementsThatWait) {
+    Open();
+    const std::string onTheMainPage = player.Read("Profile/Waiting");
+    player.Tap("Profile");
+    EXPECT_EQ(onTheMainPage, "1");
+    EXPECT_EQ(player.Read("Achievements"), Texts::Achievements() + "\n1");
+}
+
 // ---- The name ----
 
 TEST_F(AccountTest, TheFactorOnARenameFallsWithinAWeek) {

@@ -71,7 +71,7 @@ void AddYourState(Home& home, Framework::Dialog& cloudSave) {
     home.menu.topBar->yourState = &page;
     Button& profile = MakeButtonOf(home, Showing::Profile);
     profile.clicked.Wire(home.menu.topBar.get(), &TopBar::ShowYourState);
-    AddAchievementCount(AddBox(profile.object(), "Waiting", {Start(0, 66), Top(16, 40)}));
+    AddAchievementCount(AddBox(profile.object(), "Waiting", {Start(0, 58), Top(14, 40)}));
 }
 
 } // namespace

@@ -7,6 +7,7 @@
 #include "framework/managers/EntityUpgrade.h"
 #include "framework/text/Format.h"
 #include "framework/text/Localization.h"
+#include "game/battle/flow/GameEvents.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/goals/achievements/AchievementEntity.h"
 #include "game/database/goals/achievements/Achievements.h"
@@ -83,9 +84,10 @@ void AchievementsTab::Enabled() {
 
 void AchievementPassCount::Created() {
     GameDatabase::instance()->entityUpgraded.Add(this, &AchievementPassCount::OnUpgraded);
+    GameEvents::mainMenuLoaded.Add(this, &AchievementPassCount::Refresh); // some are counted only then
 }
 
-void AchievementPassCount::Refresh() const {
+void AchievementPassCount::Refresh() {
     const auto waiting = static_cast<int>(
         std::ranges::count_if(*Achievements::instance(), [](const auto& each) { return each->canUpgrade(); }));
     text->setText(Convert(waiting));

@@ -64,7 +64,7 @@ public:
     Engine::Ref<Engine::Label> text;
     Engine::Ref<Engine::Object> badge; // holds it, and is hidden while there is none
 
-    void Refresh() const;
+    void Refresh();
 
     void Created() override;
     void Enabled() override { Refresh(); }
