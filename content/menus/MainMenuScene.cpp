@@ -9,6 +9,7 @@
 #include "content/menus/shell/Shell.h"
 #include "content/menus/skirmish/Skirmish.h"
 #include "content/menus/store/Store.h"
+#include "content/menus/tutorials/Tutorials.h"
 #include "content/menus/units/UnitScreens.h"
 #include "content/menus/weapons/WeaponScreens.h"
 
@@ -38,6 +39,10 @@ void BuildMainMenu() {
     AddAssignments(home);
     AddDailyRewards(home);
     AddDailyMissions(home);
+
+    // ---- The account ----
+
+    AddTutorials(home); // last: they lead through the others
 }
 
 } // namespace Olvex::Content::Menus

@@ -304,16 +304,22 @@ void Detail::Dress(Tutorial& tutorial) {
     hint.Add<TutorialInfoPanel>().texts = {&AddLabel(hint, Inset(PanelPadding), "", {.wraps = true})};
 }
 
-void AddStep(Tutorial& tutorial, Object& target, const Key& text, Edge textAt) {
-    Object& box = AddBox(tutorial.object(), "Step", HintSpot(textAt));
-    auto& step = box.Add<TutorialPage>();
-    step.targetButton = target.Find<Button>();
-    step.targetMask = &target.Need<CanvasRect>();
+Object& Detail::AddStepBox(Tutorial& tutorial, Edge textAt) {
+    return AddBox(tutorial.object(), "Step", HintSpot(textAt));
+}
+
+void Detail::Join(TutorialPage& step, Tutorial& tutorial, const Key& text) {
     step.maskAlpha = SpotlightShade;
     step.info = tutorial.object().FindBelow<TutorialInfoPanel>(true);
-    step.infoTD.CopyFrom(box.Need<CanvasRect>());
+    step.infoTD.CopyFrom(step.object().Need<CanvasRect>());
     step.texts = {{text.name, text.dictionary}};
     tutorial.pages.emplace_back(&step);
+}
+
+void AddStep(Tutorial& tutorial, Object& target, const Key& text, Edge textAt) {
+    auto& step = AddStepOf<TutorialPage>(tutorial, text, textAt);
+    step.targetButton = target.Find<Button>();
+    step.targetMask = &target.Need<CanvasRect>();
 }
 
 } // namespace Olvex::Content::Menus

@@ -132,6 +132,9 @@ Tutorial& MakeTutorial(const char* name);
 // It ends when its target is tapped. The text stands where it doesn't hide that.
 enum class Edge : uint8_t { Top, Bottom };
 void AddStep(Framework::Tutorial& tutorial, Engine::Object& target, const Key& text, Edge textAt = Edge::Bottom);
+// Of any class, and without a target: it ends when it has been read.
+template <class Step>
+Step& AddStepOf(Framework::Tutorial& tutorial, const Key& text, Edge textAt = Edge::Bottom);
 
 // ---- What the templates are made of ----
 
@@ -145,6 +148,8 @@ Engine::Object& Dress(Framework::MenuPage& page);
 Engine::Object& Dress(Framework::Dialog& dialog, const DialogLook& look);
 Engine::Object& MakeTutorialCanvas(const char* name);
 void Dress(Framework::Tutorial& tutorial);
+void Join(Framework::TutorialPage& step, Framework::Tutorial& tutorial, const Key& text);
+Engine::Object& AddStepBox(Framework::Tutorial& tutorial, Edge textAt);
 
 } // namespace Detail
 
@@ -184,6 +189,13 @@ Tutorial& MakeTutorial(const char* name) {
     Tutorial& tutorial = Detail::MakeTutorialCanvas(name).Add<Tutorial>();
     Detail::Dress(tutorial);
     return tutorial;
+}
+
+template <class Step>
+Step& AddStepOf(Framework::Tutorial& tutorial, const Key& text, Edge textAt) {
+    Step& step = Detail::AddStepBox(tutorial, textAt).Add<Step>();
+    Detail::Join(step, tutorial, text);
+    return step;
 }
 
 } // namespace Olvex::Content::Menus

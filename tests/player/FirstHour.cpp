@@ -14,6 +14,7 @@
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
 #include "tests/player/Fighter.h"
+#include "tests/player/Pupil.h"
 
 namespace Olvex::Testing {
 
@@ -68,7 +69,8 @@ void FirstHour::BootCamp() {
 }
 
 void FirstHour::GoToBattle() {
-    WaitToTap("Main page/Battle");
+    player_.Wait(Reading); // a tutorial may begin
+    WaitUntil([&] { return !AreTutorialsUnderWay() && player_.CanTap("Main page/Battle"); }, "he is free to go");
     player_.Tap("Main page/Battle");
     if (!IsInBootCamp()) {
         WaitUntil([&] { return player_.Sees("Candidate"); }, "the search is on");
@@ -111,7 +113,9 @@ void FirstHour::ReadResults() {
     WaitUntil([] { return IsOpen("BackToMainMenu"); }, "the battlefield is left");
     player_.Wait(0.6);
     Look("WayBack");
-    WaitToTap("Result page/Continue");
+    const auto wasLedHome = [&, before = tutorials_.size()] { return tutorials_.size() > before && IsHome(); };
+    WaitUntil([&] { return player_.CanTap("Result page/Continue") || wasLedHome(); }, "the result has been told");
+    if (wasLedHome()) return;
     player_.Wait(Reading);
     Look("Result");
     player_.Tap("Result page/Continue");
@@ -138,6 +142,11 @@ void FirstHour::WaitToTap(const std::string& control) {
 // One of the menu's that he has no answer to he closes by the back key.
 void FirstHour::AnswerDialog() {
     if (BattleManager::instance()) return;
+    const auto read = [&](const std::string& tutorial) {
+        if (tutorials_.empty() || tutorials_.back() != tutorial) tutorials_.push_back(tutorial);
+        Look(tutorial);
+    };
+    if (FollowTutorial(player_, read)) return;
     const std::pair<const char*, std::string> answers[] = {
         {"Privacy", "Accept"},       {"Restore", "New game"},       {"Failure", Texts::TryAgain()},
         {"Failure", Texts::Retry()}, {"RankUp", "Rank up/Awesome"}, {"League", "New league/Awesome"},

@@ -27,7 +27,8 @@ public:
     void Fight();       // to the battle's end
     void ReadResults(); // from there to the main page
 
-    int retries() const { return retries_; } // how often a dialog had him try again
+    int retries() const { return retries_; }                                 // how often a dialog had him try again
+    const std::vector<std::string>& tutorials() const { return tutorials_; } // of the menu, as he followed them
 
 private:
     void WaitUntil(const std::function<bool()>& holds, const std::string& what);
@@ -39,6 +40,7 @@ private:
     Player& player_;
     int looksSoFar_ = 0;
     int retries_ = 0;
+    std::vector<std::string> tutorials_;
 };
 
 } // namespace Olvex::Testing

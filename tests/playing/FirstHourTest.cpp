@@ -86,6 +86,7 @@ TEST_P(FirstHourTour, FromTheSplashToTheFirstRankedResult) {
     hour.Play();
     ExpectOneRankedBattle();
     EXPECT_EQ(hour.retries(), 0);
+    EXPECT_EQ(hour.tutorials(), (std::vector<std::string>{"First grenade", "First unit", "Own name", "Invitation"}));
 }
 
 TEST_F(FirstHourTest, EachSeedComesToAnEndAndTwiceToTheSameRecord) {

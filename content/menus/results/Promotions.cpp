@@ -64,6 +64,11 @@ Object& AddUnlockPattern(Object& dialog) {
     item.turns->interval = 2.5f;
     item.name1 = &AddLabel(*item.turns->targets[1], {}, "", ItemLook); // a switch begins with its second
     item.name2 = &AddLabel(*item.turns->targets[0], {}, "", GainLook);
+
+    item.details = &AddBox(box, "Details");
+    CatchTouches(*item.details);
+    AddPicture(*item.details, {End(8, 30), Top(8, 30)}, Icon("Sign/Info"));
+    item.details->Add<Button>().clicked.Wire(&item, &RankupRewardItem::ShowDetails);
     return box;
 }
 

@@ -67,10 +67,11 @@ void DressRow(Object& row) {
     item.currency = &AddIconOf<CurrencyIcon>(purse.object(), {});
     item.name = &AddToLine(offer, "", {.color = Hue::Gold});
 
-    item.equipped = &AddLine(row, {words, secondLine}, Side::Start);
-    item.equipped->name = "Equipped";
-    AddToLine(*item.equipped, Icon("Sign/Check"), 24).setColor(Hue::Gain);
-    Keyed(AddToLine(*item.equipped, "", {.color = Hue::Gain}), Key{"Equiped"});
+    item.equipped = &AddBox(row, "Equipped", {Start(4, PhotographWidth), Bottom(4, 28)});
+    AddPlate(*item.equipped, {}, Plates::Foot(12), Hue::Ink.withAlpha(0.8f));
+    Object& mark = AddLine(*item.equipped, {});
+    AddToLine(mark, Icon("Sign/Check"), 22).setColor(Hue::Gain);
+    Keyed(AddToLine(mark, "", {TextStyle::Small, Hue::Gain}), Key{"Equiped"});
 
     item.selectedBorder = &AddPlate(row, {}, Plates::Frame(11, 4), Hue::Chosen).object();
     item.selectedBorder->name = "Selected";

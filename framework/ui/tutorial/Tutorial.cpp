@@ -37,6 +37,8 @@ void Tutorial::ShowNext() {
     run_->pause.Begin(interval, true);
 }
 
+TutorialPage* Tutorial::currentPage() const { return run_->page.get(); }
+
 void Tutorial::FrameStep() {
     if (run_->pause.isEnabledAndOver()) {
         run_->pause.End();

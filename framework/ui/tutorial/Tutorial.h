@@ -30,6 +30,9 @@ public:
     void Show();     // nothing while any one shows
     void ShowNext(); // nothing between two pages
 
+    bool isRunning() const { return run_->showing; }
+    TutorialPage* currentPage() const; // none between two
+
     void Created() override { HidePanels(); }
     void FrameStep() override;
     void Destroyed() override;

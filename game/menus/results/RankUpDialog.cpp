@@ -17,6 +17,10 @@
 #include "game/database/equipment/WeaponEntity.h"
 #include "game/database/equipment/Weapons.h"
 #include "game/database/goals/tickets/Dogtags.h"
+#include "game/menus/results/ResultScreenPage.h"
+#include "game/menus/shell/GameMainMenu.h"
+#include "game/menus/units/MyUnitsPage.h"
+#include "game/menus/weapons/MyWeaponsPage.h"
 #include "game/presentation/behaviours/Activation.h"
 #include "game/state/BootcampState.h"
 #include "game/state/player/Profile.h"
@@ -104,6 +108,23 @@ Routine RankUpDialog::LiftMask() {
 // ---- Its items ----
 
 void RankupRewardItem::Started() { turns->setEnabled(!name1->text().empty() && !name2->text().empty()); }
+
+void RankupRewardItem::ShowDetails() {
+    GameMainMenu& menu = *GameMainMenu::instance();
+    if (!entity || menu.topDialog() != dialog.get()) return;
+    dialog->itemSelected = true;
+    dialog->Close(Framework::DialogResult::Cancel);
+    if (auto* results = dynamic_cast<ResultScreenPage*>(menu.topPage())) results->AllowPlayerBack();
+    if (menu.pageStackCount() > 1) menu.Back();
+
+    if (auto* weapon = dynamic_cast<WeaponEntity*>(entity.get())) {
+        menu.weapons->Select(weapon);
+        menu.Show(menu.weapons.get());
+    } else if (auto* unit = dynamic_cast<UnitEntity*>(entity.get())) {
+        menu.units->Select(unit);
+        menu.Show(menu.units.get());
+    }
+}
 
 void RankupLocationItem::SetScene(BattleScene scene) {
     const SceneLoader::BattleSceneData* map = SceneLoader::GetSceneData(scene);

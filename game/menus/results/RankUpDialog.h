@@ -64,10 +64,13 @@ class RankupRewardItem : public Engine::Component {
 public:
     Engine::Ref<Engine::Image> icon, extraIcon;
     Engine::Ref<Engine::Label> name1, name2;
-    Engine::Ref<ScheduledSwitch> turns; // between those two
+    Engine::Ref<ScheduledSwitch> turns;  // between those two
+    Engine::Ref<Engine::Object> details; // has the button
 
     Engine::Ref<RankUpDialog> dialog;
     Engine::Ref<Entity> entity;
+
+    void ShowDetails(); // leaves the dialog, and the result page below it, for the page of its entity
 
     void Started() override;
 };
