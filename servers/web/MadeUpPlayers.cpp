@@ -44,7 +44,8 @@ int RankAt(int place) {
 std::shared_ptr<Game::UserData> MakePlayer(const Content::MadeUpArmies& armies, int place) {
     const auto index = static_cast<size_t>(place);
     const std::string name =
-        std::string(FirstNames[index % FirstNames.size()]) + " " + Surnames[index / FirstNames.size()];
+        std::string(FirstNames[index % FirstNames.size()]) + " " +
+        Surnames[(index + index / FirstNames.size()) % Surnames.size()]; // neighbours differ in both
     const std::shared_ptr<Game::UserData> player = armies.Make(name, RankAt(place), static_cast<uint32_t>(place));
     player->userId = std::to_string(1'000'001 + place);
     player->currentLeague = static_cast<LeagueId>(1 + place * static_cast<int>(LeagueId::Champion) / Count);

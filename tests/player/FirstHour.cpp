@@ -161,7 +161,7 @@ void FirstHour::AnswerDialog() {
     const Ref<const Framework::Dialog> dialog = menu ? menu->topDialog() : nullptr;
     if (!dialog || player_.Sees("Rank up") || player_.Sees("New league")) return;
     player_.Wait(Reading);
-    if (menu->topDialog() != dialog.get()) return;
+    if (!dialog || menu->topDialog() != dialog.get()) return; // it has gone by itself, or with its scene
     Look(dialog->object().name);
     player_.PressBack();
 }

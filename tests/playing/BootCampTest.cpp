@@ -8,6 +8,8 @@
 #include "game/battle/actors/commanders/PlayerController.h"
 #include "game/battle/actors/inputs/WalkerInput.h"
 #include "game/battle/actors/walking/WalkerLocomotion.h"
+#include "game/battle/actors/weapons/GameWeapon.h"
+#include "game/battle/actors/weapons/PlayerInventory.h"
 #include "game/battle/ai/commanders/OpponentController.h"
 #include "game/battle/flow/GameBoard.h"
 #include "game/battle/flow/spawning/SceneUnitState.h"
@@ -80,6 +82,16 @@ protected:
 
     Fighter fighter{player};
 };
+
+TEST_F(BootCampTest, TheSecondBattleLeavesAPoorShotHisHandgun) {
+    game.OpenBootCamp(Camp2);
+    fighter.WaitForBattle();
+    const auto isEndless = [](WeaponClassType type) {
+        return Commander().inventory()->GetWeapon(type)->selectedProjectile().infinitClip;
+    };
+    EXPECT_TRUE(isEndless(WeaponClassType::Handgun));
+    EXPECT_FALSE(isEndless(WeaponClassType::Primary));
+}
 
 TEST_F(BootCampTest, ALessonWaitsForWhatItTeachesAndAllowsNothingLater) {
     game.OpenBootCamp(Camp1);

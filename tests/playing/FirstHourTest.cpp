@@ -164,10 +164,13 @@ TEST_F(FirstHourTest, KilledInTheBootCampHeBeginsItAgainWithTheSameAccount) {
     }
     for (const auto& [scene, seconds] : moments) {
         Case(scene + " after " + std::to_string(seconds), [&] {
-            double spent = 0;
+            double spent = 0; // since that scene has opened
             hour.isHasty = true;
-            game.InAnEarlierRun([&] { hour.Play(); },
-                                [&] { return OpenScene() == scene && (spent += Player::FrameSeconds) > seconds; });
+            const auto isTime = [&] {
+                if (spent > 0 || OpenScene() == scene) spent += Player::FrameSeconds;
+                return spent > seconds;
+            };
+            game.InAnEarlierRun([&] { hour.Play(); }, isTime);
             hour.StartUp();
             EXPECT_EQ(OpenScene(), "Village");
             EXPECT_EQ(std::pair(SaveGame::profile().bootcamp(), Own().xp()), std::pair(BootcampState::Camp1, 0L));

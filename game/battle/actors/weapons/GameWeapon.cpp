@@ -59,7 +59,11 @@ void GameWeapon::Apply(const WeaponEntity::WeaponInfo& info, bool isPlayerWeapon
         slot.explosionParams->damage = info.damage;
         LayerValidator::Validate(*slot.explosionParams, isPlayerWeapon);
     }
-    if (isPlayerWeapon && SaveGame::profile().bootcamp() == BootcampState::Camp1) slot.infinitClip = true;
+    if (!isPlayerWeapon) return;
+    // The second battle can't be lost or left either: without a last resort it would never end.
+    const BootcampState camp = SaveGame::profile().bootcamp();
+    const bool isHandgun = entity && entity->weaponClass().type == WeaponClassType::Handgun;
+    if (camp == BootcampState::Camp1 || (camp == BootcampState::Camp2 && isHandgun)) slot.infinitClip = true;
 }
 
 void GameWeapon::FrameStep() {
