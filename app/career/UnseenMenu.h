@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/objects/Component.h"
+#include "game/battle/flow/cards/Warcards.h"
 #include "game/database/MainMenu.h"
 
 namespace Olvex::App {
@@ -11,7 +12,9 @@ public:
     Page topPageKind() const override { return Page::Start; }
     bool isDialogOpen() const override { return false; }
     void ShowTransaction(Framework::Managers::CurrencyType, int, const std::optional<std::string>&) override {}
-    void ShowCardpack(const std::string&, std::span<const Engine::Ref<Game::WarcardEntity>>) override {}
+    void ShowCardpack(const std::string&, const Game::CardPack& pack) override {
+        Game::Warcards::instance()->OpenPack(pack);
+    }
     void ShowInfo(const std::string&, const std::string&) override {}
     void ShowLoading(const std::string&) override {}
     void CloseLoading() override {}

@@ -11,6 +11,7 @@
 #include "content/menus/store/Store.h"
 #include "content/menus/tutorials/Tutorials.h"
 #include "content/menus/units/UnitScreens.h"
+#include "content/menus/warcards/WarcardScreens.h"
 #include "content/menus/weapons/WeaponScreens.h"
 
 namespace Olvex::Content::Menus {
@@ -33,6 +34,7 @@ void BuildMainMenu() {
     AddWeaponScreens(home);
 
     // ---- The soldier and his warcards ----
+    AddWarcardScreens(home);
 
     // ---- Missions and rewards ----
     AddSkirmish(home);

@@ -2,7 +2,6 @@
 #pragma once
 
 #include <optional>
-#include <span>
 #include <string>
 
 #include "engine/base/Ref.h"
@@ -14,7 +13,7 @@ struct InviteToBattleMSG;
 
 namespace Olvex::Game {
 
-class WarcardEntity;
+struct CardPack;
 
 // The menu is this: a component that sets itself as the current one when it is created. It only shows: what it is told
 // of has been granted already, and is granted also when there is no menu.
@@ -33,7 +32,8 @@ public:
     // Money that the player has got. Without a caption the dialog has its own.
     virtual void ShowTransaction(Framework::Managers::CurrencyType currency, int count,
                                  const std::optional<std::string>& caption) = 0;
-    virtual void ShowCardpack(const std::string& title, std::span<const Engine::Ref<WarcardEntity>> cards) = 0;
+    // The exception: it is the menu that grants the cards of a pack, each when the player turns it over.
+    virtual void ShowCardpack(const std::string& title, const CardPack& pack) = 0;
     virtual void ShowInfo(const std::string& title, const std::string& text) = 0;
     virtual void ShowLoading(const std::string& title) = 0;
     virtual void CloseLoading() = 0;

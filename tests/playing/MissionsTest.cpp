@@ -231,7 +231,7 @@ TEST_F(Missions, TheThirtiethPointOpensTheHeroicChainWhoseEndPays) {
     player.Tap(Texts::Thanks());
     player.Wait(1);
     player.Tap(Texts::Thanks());
-    player.Tap(Texts::Ok());
+    for (const char* control : {"Card 1", "Card 2", "Card 3", "Card 6", "Card 7", "Continue"}) player.Tap(control);
     player.Tap(Texts::Thanks());
     WaitForLeave();
     player.Wait(1);

@@ -35,7 +35,7 @@ public:
     Page topPageKind() const override { return Page::Start; }
     bool isDialogOpen() const override { return false; }
     void ShowTransaction(CurrencyType, int, const std::optional<std::string>&) override {}
-    void ShowCardpack(const std::string&, std::span<const Ref<WarcardEntity>>) override {}
+    void ShowCardpack(const std::string&, const CardPack&) override {}
     void ShowInfo(const std::string&, const std::string&) override {}
     void ShowLoading(const std::string&) override {}
     void CloseLoading() override {}

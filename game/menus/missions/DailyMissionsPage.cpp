@@ -79,7 +79,7 @@ void GrantSoloReward(RewardType type, int value) {
     } else if (type == RewardType::Warcard) {
         CardPack threeOfBronze;
         threeOfBronze.count = threeOfBronze.primaryCount = 3;
-        menu.ShowCardpack(Texts::Reward(), Warcards::instance()->OpenPack(threeOfBronze));
+        menu.ShowCardpack(Texts::Reward(), threeOfBronze);
     } else if (type == RewardType::VIP) {
         GameDatabase::instance()->BuyVIP(static_cast<float>(value) * Hour);
     }

@@ -162,8 +162,7 @@ void AssignmentsWithReward::FinishReward() {
     GameSaver::SetDirty();
     rewardTaken();
     const CardPack& pack = Warcards::instance()->goldPack;
-    GameMainMenu::instance()->ShowCardpack(
-        NumberText::Format(Texts::CardPackName(), TextFormat::GetWarcardType(pack.primaryType)), Warcards::instance()->OpenPack(pack));
+    GameMainMenu::instance()->ShowCardpack(pack.uiName(), pack);
 }
 
 // ---- The regular ones ----

@@ -12,7 +12,6 @@
 #include "game/app/GlobalSettings.h"
 #include "game/app/watches/DeviceIdReporter.h"
 #include "game/battle/actors/ActorManager.h"
-#include "game/battle/flow/cards/WarcardEntity.h"
 #include "game/database/goals/assignments/Assignments.h"
 #include "game/database/leagues/LeagueManager.h"
 #include "game/database/leagues/PlayerLeagueLoader.h"
@@ -21,6 +20,7 @@
 #include "game/menus/search/FindOpponentPage.h"
 #include "game/menus/store/StorePage.h"
 #include "game/menus/store/TransactionDialog.h"
+#include "game/menus/warcards/Reveals.h"
 #include "game/net/AccountCalls.h"
 #include "game/net/FriendCalls.h"
 #include "game/net/LeagueCalls.h"
@@ -138,10 +138,8 @@ void GameMainMenu::ShowTransaction(CurrencyType currency, int count, const std::
     transaction->ShowTransaction(currency, count, caption);
 }
 
-void GameMainMenu::ShowCardpack(const std::string& title, std::span<const Ref<WarcardEntity>> cards) {
-    std::string names;
-    for (const Ref<WarcardEntity>& card : cards) names += card->uiName() + "\n";
-    InfoDialog::Show(title, names, InfoDialog::DialogSize::Large);
+void GameMainMenu::ShowCardpack(const std::string& title, const CardPack& pack) {
+    cardpackDialog->ShowPack(title, pack);
 }
 
 void GameMainMenu::ShowInfo(const std::string& title, const std::string& text) { InfoDialog::Show(title, text); }

@@ -11,7 +11,9 @@ class Canvas;
 
 namespace Olvex::Game {
 
+class CardpackResultDialog;
 class DailyMissionsPage;
+class DailyVIPWarcardsDialog;
 class FindOpponentPage;
 class ItemIndicator;
 class MyUnitsPage;
@@ -65,6 +67,9 @@ public:
     Engine::Ref<ServerConnectErrorDialog> serverConnectError;
     Engine::Ref<TransactionDialog> transaction;
 
+    Engine::Ref<CardpackResultDialog> cardpackDialog;
+    Engine::Ref<DailyVIPWarcardsDialog> dailyVIPWarcards;
+
     // ---- Showing ----
 
     Page topPageKind() const override;
@@ -73,7 +78,7 @@ public:
 
     void ShowTransaction(Framework::Managers::CurrencyType currency, int count,
                          const std::optional<std::string>& caption) override;
-    void ShowCardpack(const std::string& title, std::span<const Engine::Ref<WarcardEntity>> cards) override;
+    void ShowCardpack(const std::string& title, const CardPack& pack) override;
     void ShowInfo(const std::string& title, const std::string& text) override;
     void ShowLoading(const std::string& title) override;
     void CloseLoading() override;

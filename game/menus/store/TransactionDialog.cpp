@@ -68,7 +68,7 @@ Look LookOf(RewardType reward, float value) {
 void GrantOnClose(RewardType reward, float value) {
     GameMainMenu& menu = *GameMainMenu::instance();
     Warcards& cards = *Warcards::instance();
-    const auto open = [&](const CardPack& pack) { menu.ShowCardpack(Texts::YourReward(), cards.OpenPack(pack)); };
+    const auto open = [&](const CardPack& pack) { menu.ShowCardpack(Texts::YourReward(), pack); };
     if (reward == BronzeWarcardPack) open(cards.bronzePack);
     if (reward == SilverWarcardPack) open(cards.silverPack);
     if (reward == GoldWarcardPack) open(cards.goldPack);

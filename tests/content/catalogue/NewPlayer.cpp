@@ -10,6 +10,7 @@
 #include "framework/core/UniversalTime.h"
 #include "framework/text/Localization.h"
 #include "game/app/remote/RemoteTable.h"
+#include "game/battle/flow/cards/Warcards.h"
 #include "game/net/GameSettings.h"
 
 using namespace Engine;
@@ -22,9 +23,9 @@ void NotingMenu::ShowTransaction(CurrencyType currency, int count, const std::op
     shown_ += (caption ? ": " + *caption : "") + "; ";
 }
 
-void NotingMenu::ShowCardpack(const std::string& title, std::span<const Ref<WarcardEntity>> pack) {
+void NotingMenu::ShowCardpack(const std::string& title, const CardPack& pack) {
     shown_ += "pack " + title + "; ";
-    cards.assign(pack.begin(), pack.end());
+    cards = Warcards::instance()->OpenPack(pack);
 }
 
 void NotingMenu::ShowInfo(const std::string& title, const std::string& text) {

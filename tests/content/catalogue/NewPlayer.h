@@ -8,6 +8,7 @@
 
 #include "engine/outside/Http.h"
 #include "engine/time/ManualClock.h"
+#include "game/battle/flow/cards/WarcardEntity.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/MainMenu.h"
 #include "game/state/player/Profile.h"
@@ -29,7 +30,7 @@ public:
     bool isDialogOpen() const override { return hasDialog; }
     void ShowTransaction(Olvex::Game::CurrencyType currency, int count,
                          const std::optional<std::string>& caption) override;
-    void ShowCardpack(const std::string& title, std::span<const Engine::Ref<Olvex::Game::WarcardEntity>> pack) override;
+    void ShowCardpack(const std::string& title, const Olvex::Game::CardPack& pack) override;
     void ShowInfo(const std::string& title, const std::string& text) override;
     void ShowLoading(const std::string& title) override { shown_ += "loading " + title + "; "; }
     void CloseLoading() override { shown_ += "loaded; "; }

@@ -69,7 +69,8 @@ public:
     WarcardEntity* GetRandomWarcard(float ceiling = AnyAbundance, bool reverseAbundance = false,
                                     std::span<const uint8_t> ignores = {}) const;
 
-    Cards OpenPack(const CardPack& pack); // draws its cards, the rare ones more often, and gives them to the player
+    Cards DrawPack(const CardPack& pack) const; // the rare ones more often
+    Cards OpenPack(const CardPack& pack);       // and gives them to the player, where no menu turns them over
 
     // ---- The deck ----
 

@@ -1,0 +1,50 @@
+// How a warcard looks on the screens of the menu: in a list, in a slot, and face down.
+#pragma once
+
+#include "content/menus/Screens.h"
+#include "game/menus/warcards/Reveals.h"
+#include "game/menus/warcards/WarcardsView.h"
+
+namespace Olvex::Content::Menus {
+
+// ---- Lists ----
+
+// Cards with name and description side by side, and below them the toggles; 520 high or more.
+void AddCardList(Game::WarcardsView& view, const Widgets::Spot& spot, bool withBuddies);
+// Nothing but their faces; 140 high.
+void AddCardStrip(Game::WarcardsView& view, Engine::Object& parent, const Widgets::Spot& spot);
+
+// ---- Slots ----
+
+// It calls the view's SlotSelect.
+template <class View>
+class SlotButton : public Engine::Component {
+public:
+    Engine::Ref<View> view;
+    int index = 0;
+
+    void Click() { view->SlotSelect(index); }
+};
+
+Game::WarcardSlot& AddBareSlot(Engine::Object& parent, std::string name, const Widgets::Spot& spot, const char* icon);
+
+// The view's next one, a button that is named "Slot 1" and so on. The icon is seen while it is empty.
+template <class View>
+Game::WarcardSlot& AddSlot(View& view, Engine::Object& parent, const Widgets::Spot& spot,
+                           const char* icon = "Page/Warcards") {
+    const int index = static_cast<int>(view.slots.size());
+    Game::WarcardSlot& slot = AddBareSlot(parent, "Slot " + std::to_string(index + 1), spot, icon);
+    auto& button = slot.object().Add<SlotButton<View>>();
+    button.view = &view;
+    button.index = index;
+    slot.object().Need<Engine::Button>().clicked.Wire(&button, &SlotButton<View>::Click);
+    view.slots.emplace_back(&slot);
+    return slot;
+}
+
+// ---- Face down ----
+
+constexpr Engine::Vector2 NewCardCell{228, 430};
+Game::NewWarcard& DressNewCard(Engine::Object& cell);
+
+} // namespace Olvex::Content::Menus

@@ -1,0 +1,107 @@
+#include "game/menus/warcards/WarcardItem.h"
+
+#include "engine/base/Log.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/text/Label.h"
+#include "framework/text/Format.h"
+#include "game/battle/flow/cards/Warcards.h"
+#include "game/menus/store/Till.h"
+#include "game/menus/warcards/WarcardsView.h"
+#include "game/state/player/Profile.h"
+#include "game/state/player/UserData.h"
+#include "game/state/saving/GameSaver.h"
+#include "game/state/saving/SaveGame.h"
+#include "game/text/Texts.h"
+#include "game/widgets/icons/Icons.h"
+#include "game/widgets/icons/SoldierIconLoader.h"
+
+namespace Olvex::Game {
+
+using namespace Engine;
+using Framework::Format::Convert;
+
+namespace {
+
+constexpr float DimmedAlpha = 0.6f;
+constexpr int PortraitTries = 10; // a second apart
+
+} // namespace
+
+// ---- WarcardItem ----
+
+void WarcardItem::SetData(WarcardEntity* card, IWarcadsView* container) {
+    container_ = container;
+    SetData(card);
+    if (!card) {
+        Log::Warning("Invalid warcard");
+        canvas->setAlpha(1);
+        if (countBg) countBg->setActive(false);
+        return;
+    }
+    object().name = card->object().name;
+    if (!card->isOrdinary()) ShowOwner();
+    if (running()) Enabled();
+    if (dropButton) dropButton->setActive(dynamic_cast<MyWarcadsTab*>(container) != nullptr);
+    RefreshUI();
+}
+
+// The player stands in for a mate who is not known.
+void WarcardItem::ShowOwner() {
+    auto& portrait = icon->object().Need<SoldierIconLoader>();
+    if (!portrait.data()) portrait.SetData(SaveGame::profile().player());
+    if (rankIcon) rankIcon->setRank(portrait.data()->rank());
+    if (rank) rank->setText(Convert(portrait.data()->rank()));
+}
+
+void WarcardItem::Enabled() {
+    if (dynamic_cast<Buddy*>(entity())) Start(WaitForPortrait());
+}
+
+// The face of this card is the player's portrait, which may not have been taken yet.
+Routine WarcardItem::WaitForPortrait() {
+    for (int i = 0; i < PortraitTries; ++i) {
+        co_await Seconds(1);
+        SetData(entity());
+    }
+}
+
+void WarcardItem::RefreshUI() {
+    const WarcardEntity* card = entity();
+    if (!card) return;
+    const int available = countBg ? card->count() - SaveGame::profile().GetCraftSlotCount(card->cardNumber()) : 1;
+    canvas->setAlpha(available < 1 ? DimmedAlpha : 1);
+    if (button) button->setActive(available >= 1);
+    if (countBg) {
+        countBg->setActive(available > 1);
+        count->setText(Convert(available));
+    }
+    border->setActive(container_ && container_->IsSelected(*this));
+}
+
+bool WarcardItem::isDisable() const { return disable->active(); }
+void WarcardItem::setIsDisable(bool on) { disable->setActive(on); }
+
+void WarcardItem::Select() {
+    if (container_) container_->Select(*this);
+}
+
+void WarcardItem::Drop() {
+    const Ref<MyWarcadsTab> collection = dynamic_cast<MyWarcadsTab*>(container_.get());
+    if (!collection || !entity()) return;
+    Till::Ask(Texts::DropWarcard(), Texts::AYSDropWarcardMSG(), [collection, card = Ref(entity())] {
+        card->setCount(0);
+        GameSaver::SetDirty();
+        if (collection) collection->UpdateContent();
+    });
+}
+
+// ---- WarcardSlot ----
+
+void WarcardSlot::SetData(WarcardEntity* card, bool isLocked) {
+    face->setActive(card != nullptr);
+    WarcardInfo::SetData(card);
+    icon->setColor(Color::White.withAlpha(isLocked ? DimmedAlpha : 1));
+}
+
+} // namespace Olvex::Game

@@ -1,0 +1,48 @@
+// Small widgets that say whether the player has warcards yet, and how many buddies.
+#pragma once
+
+#include "framework/ui/localized/FollowsLanguage.h"
+
+namespace Engine {
+class Label;
+}
+namespace Olvex::Framework::Managers {
+class Database;
+}
+
+namespace Olvex::Game {
+
+// Shows the deck, or why there is none in this battle. It looks whenever it is switched on, as the next two do.
+class MyWarcardsPanel : public Engine::Component {
+public:
+    Engine::Ref<Engine::Object> unlocked;
+    Engine::Ref<Engine::Object> locked;
+    std::vector<Engine::Ref<Engine::Object>> texts; // hidden in missions and invasions, where no rank would help
+
+    void Enabled() override;
+};
+
+class WarcardsButton : public Framework::FollowsLanguage {
+public:
+    Engine::Ref<Engine::Object> lock;
+    Engine::Ref<Engine::Label> unlock;
+
+private:
+    void Follow() override;
+};
+
+// These two write into the label of their object.
+class WarcardLockTitle : public Framework::FollowsLanguage {
+    void Follow() override;
+};
+
+class BuddyCardsCountText : public Framework::FollowsLanguage {
+public:
+    void Started() override;
+
+private:
+    void Follow() override;
+    void OnCountChanged(Framework::Managers::Database&, int entityId);
+};
+
+} // namespace Olvex::Game
