@@ -2,12 +2,10 @@
 
 #include "engine/objects/Object.h"
 #include "engine/objects/Scene.h"
-#include "engine/objects/World.h"
 #include "framework/core/battle/Health.h"
 #include "framework/ui/pages/Dialog.h"
 #include "game/battle/actors/ActorManager.h"
 #include "game/battle/flow/BattleManager.h"
-#include "game/hud/bootcamp/SceneTutorialManager.h"
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/state/BootcampState.h"
 #include "game/state/player/Profile.h"
@@ -92,8 +90,7 @@ void FirstHour::Fight() {
         fighter.FightUntil([&] { return player_.clock.runningSeconds > end; });
     };
     if (IsInBootCamp()) {
-        const Ref<SceneTutorialManager> teacher = World::Current().Find<SceneTutorialManager>();
-        fighter.FightUntil([&] { return !teacher; });
+        WaitUntil([] { return BattleManager::battleEnable; }, "the battle begins");
     } else {
         player_.Wait(Reading);
         Look("Intro");

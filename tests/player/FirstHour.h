@@ -15,7 +15,7 @@ public:
     FirstHour(TestGame& game, Player& player) : game_(game), player_(player) {}
 
     bool looks = false;   // with Player::Look, at every screen, dialog and lesson
-    bool isHasty = false; // a battle ends soon after its lessons, by the fall of the enemy's commander
+    bool isHasty = false; // the enemy's commander falls early: in the boot camp before any lesson
 
     void Play(); // until he is back on the main page
 

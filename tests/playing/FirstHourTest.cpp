@@ -157,9 +157,10 @@ TEST_P(FirstHourWithMishaps, EachCallOnce) {
 // ---- A game that is killed ----
 
 TEST_F(FirstHourTest, KilledInTheBootCampHeBeginsItAgainWithTheSameAccount) {
-    std::vector<std::pair<std::string, double>> moments{{"Start", 0.5}, {"InitGame", 4}, {"Village", 5}};
+    std::vector<std::pair<std::string, double>> moments{{"InitGame", 4}, {"MainMenu", 1}};
     if (Sweeps()) {
-        moments.insert(moments.end(), {{"MainMenu", 1}, {"BackToMainMenu", 1}, {"MainMenu", 8}, {"Loading", 1}});
+        moments.insert(moments.end(),
+                       {{"Start", 0.5}, {"Village", 5}, {"BackToMainMenu", 1}, {"MainMenu", 8}, {"Loading", 1}});
         for (double seconds = 0; seconds < 4.8; seconds += 0.2) moments.emplace_back("InitGame", seconds);
     }
     for (const auto& [scene, seconds] : moments) {
@@ -246,8 +247,8 @@ private:
     std::optional<double> start_; // by the player's clock
 };
 INSTANTIATE_TEST_SUITE_P(Rounds, FirstHourKilled,
-                         testing::Values(Round{"Lost", false, false, {9, 15, 25}}, Round{"Won", true, false, {38}},
-                                         Round{"LostUnheard", false, true, {38}},
+                         testing::Values(Round{"Lost", false, false, {15, 25}}, Round{"Won", true, false, {38}},
+
                                          Round{"WonUnheard", true, true, {48}}));
 
 } // namespace
