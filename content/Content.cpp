@@ -11,6 +11,7 @@
 #include "content/menus/MainMenuScene.h"
 #include "content/menus/common/Pieces.h"
 #include "content/menus/loading/LoadingScenes.h"
+#include "content/menus/soldier/LootModels.h"
 #include "content/pictures/Pictures.h"
 #include "content/showroom/Kit.h"
 #include "content/showroom/range/Range.h"
@@ -36,6 +37,7 @@ void Register() {
     RegisterMaps();
     RegisterHud();
     Menus::RegisterPieces();
+    Menus::RegisterLootModels();
     RegisterTexts();
     Pictures::Register();
 }

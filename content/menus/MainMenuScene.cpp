@@ -8,6 +8,7 @@
 #include "content/menus/search/Search.h"
 #include "content/menus/shell/Shell.h"
 #include "content/menus/skirmish/Skirmish.h"
+#include "content/menus/soldier/Soldier.h"
 #include "content/menus/store/Store.h"
 #include "content/menus/tutorials/Tutorials.h"
 #include "content/menus/units/UnitScreens.h"
@@ -35,6 +36,9 @@ void BuildMainMenu() {
 
     // ---- The soldier and his warcards ----
     AddWarcardScreens(home);
+    AddSoldiersPage(home);
+    AddLootBoxPage(home);
+    AddLootBoxPackages(home);
 
     // ---- Missions and rewards ----
     AddSkirmish(home);

@@ -115,15 +115,6 @@ Rect SitWeapon(Object& stand, Game::WeaponNames id) {
 }
 
 // All of one dull colour, so that only what it wears catches the eye.
-Ref<Material> DummyMaterial() {
-    static const Ref<Material> material = [] {
-        const Ref<Shader> shader = Assets::Create<Shader>();
-        shader->program = "vec4 Shade(vec2 uv, vec4 color) { return vec4(0.24, 0.31, 0.45, 1); }";
-        return Assets::Create<Material>(shader);
-    }();
-    return material;
-}
-
 Rect SitWorn(Object& stand, WornModel::Kind kind, int id) {
     const Skeleton dummy = FigureModel::Of(FigureModel::SoldierIds().front()).Make(stand);
     TakePose(dummy, Motion::BindPose, Stance::Rifle);
@@ -187,6 +178,15 @@ void EnterWorn(WornModel::Kind kind, std::string_view family) {
 }
 
 } // namespace
+
+Ref<Material> DummyMaterial() {
+    static const Ref<Material> material = [] {
+        const Ref<Shader> shader = Assets::Create<Shader>();
+        shader->program = "vec4 Shade(vec2 uv, vec4 color) { return vec4(0.24, 0.31, 0.45, 1); }";
+        return Assets::Create<Material>(shader);
+    }();
+    return material;
+}
 
 Bitmap PhotographBuddy(int index, const Vector2& size) {
     const Game::SoldierNames id = FigureModel::SoldierIds().at(static_cast<size_t>(index));

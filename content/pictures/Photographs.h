@@ -2,8 +2,13 @@
 #pragma once
 
 #include "content/models/Daylight.h"
+#include "engine/base/Ref.h"
 #include "engine/math/Vector2.h"
 #include "engine/picture/painting/Bitmap.h"
+
+namespace Engine {
+class Material;
+}
 
 namespace Olvex::Content::Pictures {
 
@@ -15,6 +20,8 @@ inline constexpr Daylight StudioLight{.sunHeight = 34,
                                       .fromAbove = 0xb4bfd9,
                                       .fromBelow = 0x8c8490,
                                       .fogEnd = 0};
+
+Engine::Ref<Engine::Material> DummyMaterial(); // of a figure that only shows off what it wears
 
 Engine::Bitmap PhotographBuddy(int index, const Engine::Vector2& size); // of the soldiers, from the belt up
 

@@ -233,9 +233,13 @@ TEST_F(Missions, TheThirtiethPointOpensTheHeroicChainWhoseEndPays) {
     player.Tap(Texts::Thanks());
     for (const char* control : {"Card 1", "Card 2", "Card 3", "Card 6", "Card 7", "Continue"}) player.Tap(control);
     player.Tap(Texts::Thanks());
-    WaitForLeave();
+    player.WaitUntil([&] { return player.Sees("Swipe prompt"); }, "the first of the boxes lies before him");
     player.Wait(1);
-    EXPECT_EQ(std::tuple(Gold(), PrefsData::boughtLootBoxes()), std::tuple(gold, boxes));
+    EXPECT_EQ(std::tuple(Gold(), PrefsData::boughtLootBoxes()), std::tuple(gold, boxes - 1));
+    player.Swipe(Engine::Vector2(300, 150), Engine::Vector2(600, 150));
+    player.Tap("Open all");
+    player.Tap("Continue");
+    WaitForLeave();
     EXPECT_EQ(std::tuple(Day().heroicPoint(), Day().heroicEnable()), std::tuple(0, false));
 }
 

@@ -142,6 +142,25 @@ TEST_P(ResultsTour, ADefeatInASquad) {
     player.Look("NoWarcards");
 }
 
+TEST_F(ResultPage, AFreeLootBoxComesBeforeAllElse) {
+    Enlist({.rank = 3});
+    MakeUpBattle(true, Own().xp() + 40);
+    SaveGame::profile().battleCounter = 8;
+    PrefsData::rewardLootBoxe = true;
+    ComeBack();
+    WaitToSee("Swipe prompt");
+    player.Wait(3);
+    EXPECT_FALSE(player.Sees("Result page"));
+    player.Swipe(Vector2(300, 150), Vector2(600, 150));
+    player.Tap("Loot box page/Continue");
+
+    WaitToSee("Result page/Continue");
+    EXPECT_FALSE(player.Sees("Top bar/Gold"));
+    EXPECT_TRUE(player.Read("Next loot box").starts_with("0/4"));
+    player.Tap("Continue");
+    WaitToSee("Top bar/Gold");
+}
+
 // ---- Real battles ----
 
 namespace {

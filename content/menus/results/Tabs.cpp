@@ -1,5 +1,6 @@
 // What the four tabs of the result page hold.
 #include "content/menus/results/ResultParts.h"
+#include "content/menus/soldier/Soldier.h"
 #include "content/sounds/Sounds.h"
 #include "game/battle/flow/GameBoard.h"
 #include "game/menus/results/AccoladsTab.h"
@@ -107,15 +108,15 @@ private:
     int shown_ = 0;
 };
 
-ResultsXPBar& AddExperience(Object& tab, const Span& down) {
-    constexpr float BadgeSize = 92;
-    Object& panel = AddPanel(tab, "Experience", {{}, down});
+ResultsXPBar& AddExperience(Object& tab, const Spot& spot) {
+    constexpr float BadgeSize = 84, NameWidth = 124;
+    Object& panel = AddPanel(tab, "Experience", spot);
     Object& middle = AddBox(panel, "Middle", {Inside(BadgeSize + 2 * Gap), Inside(20)});
     Image& fill = *AddBar(middle, {{}, Bottom(4, 30)}, 0, {.color = Hue::Go}).fill;
 
     auto& bar = panel.Add<ResultsXPBar>();
     bar.fill = &fill.object().Add<ImageFillLinearValue>();
-    bar.text = &AddValueOf<Framework::ImageFillText>(middle, {Share(1, 2), Top(0, 44)}, Icon("Value/XP"),
+    bar.text = &AddValueOf<Framework::ImageFillText>(middle, {Between(NameWidth, 0), Top(0, 44)}, Icon("Value/XP"),
                                                      {.style = TextStyle::Title, .color = Hue::Go, .side = Side::End});
     bar.text->object().name = "XP gained";
     bar.text->image = &fill;
@@ -124,7 +125,8 @@ ResultsXPBar& AddExperience(Object& tab, const Span& down) {
     bar.text->allwaysPositive = true;
 
     auto& ranks = panel.Add<RanksOfBar>();
-    ranks.name = &AddLabel(middle, {Share(0, 2), Top(0, 44)}, "", {.style = TextStyle::Button, .side = Side::Start});
+    ranks.name =
+        &AddLabel(middle, {Start(0, NameWidth), Top(0, 44)}, "", {.style = TextStyle::Button, .side = Side::Start});
     ranks.from = &AddIconOf<RankIcon>(panel, {Start(Gap, BadgeSize), Middle(BadgeSize)});
     ranks.to = &AddIconOf<RankIcon>(panel, {End(Gap, BadgeSize), Middle(BadgeSize)});
     ranks.from->high = ranks.to->high = true;
@@ -212,9 +214,11 @@ void AddProfile(Object& tab, float height) {
 } // namespace
 
 ResultsXPBar& FillEarningsTab(Object& tab) {
-    constexpr float ExperienceHeight = 128;
+    constexpr float ExperienceHeight = 128, LootWidth = 264;
     AddMoney(tab, Between(0, AboveButtons + ExperienceHeight + Gap));
-    return AddExperience(tab, Bottom(AboveButtons, ExperienceHeight));
+    constexpr Span progress = Bottom(AboveButtons, ExperienceHeight);
+    AddLootBoxProgress(AddPanel(tab, "Loot", {End(0, LootWidth), progress}), Inset(PanelPadding));
+    return AddExperience(tab, {Between(0, LootWidth + Gap), progress});
 }
 
 void FillWarcardsTab(Object& tab) {

@@ -77,9 +77,10 @@ public:
 
     void LateStep() override {
         const MenuObjectPreview& preview = *MenuObjectPreview::instance();
-        const Ref<Game::PreviewParams>& model = MenuObjectPreview::previewParams;
-        glow->setActive(!preview.path().empty());
-        if (model || preview.path().empty()) pedestal->object().setActive(model && model->offsetY > StandsFrom);
+        const bool isEmpty = preview.path().empty() || !preview.enabled();
+        const Game::PreviewParams* model = isEmpty ? nullptr : MenuObjectPreview::previewParams.get();
+        glow->setActive(!isEmpty);
+        if (model || isEmpty) pedestal->object().setActive(model && model->offsetY > StandsFrom);
         if (model) PlacePedestal(preview.cameraTarget->place().position());
     }
 

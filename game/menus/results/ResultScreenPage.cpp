@@ -9,13 +9,15 @@
 #include "framework/ui/pages/Dialog.h"
 #include "game/battle/flow/BattleManager.h"
 #include "game/battle/flow/GameBoard.h"
-#include "game/database/GameDatabase.h"
 #include "game/database/goals/tickets/Dogtags.h"
 #include "game/database/offers/SubscriptionCardEntity.h"
 #include "game/menus/shell/GameMainMenu.h"
+#include "game/menus/soldier/LootBox.h"
+#include "game/menus/soldier/LootBoxPage.h"
 #include "game/presentation/sounds/MusicManager.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
+#include "game/state/saving/PrefsData.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
 #include "game/widgets/MenuBackground.h"
@@ -37,6 +39,7 @@ void ResultScreenPage::Show(bool wasInStack) {
     if (!wasInStack) allowBack_ = false;
     MenuPage::Show(wasInStack);
     MenuBackground::Set(MenuBackground::BackgroundType::None);
+    if (PrefsData::rewardLootBoxe()) return GameMainMenu::instance()->lootBoxes->Show(); // all else follows it
     if (!std::exchange(showed_, true)) {
         Start(ShowTabs());
         buttons->setActive(false);
@@ -95,9 +98,7 @@ void ResultsTabButton::SetState(bool selected) {
 
 void RankedBattleButton::Enabled() {
     Profile& profile = SaveGame::profile();
-    const int battlesPerBox = std::max(GameDatabase::instance()->lootBoxBattleCount, 1);
-    lootbox->setText(NumberText::Format(Texts::NewLootboxFormat(),
-                                        Convert(battlesPerBox - profile.battleCounter() % battlesPerBox)));
+    lootbox->setText(NumberText::Format(Texts::NewLootboxFormat(), Convert(LootBoxState::battlesLeft())));
     turns->setEnabled(profile.isWinstreakEnable());
     winstreak->setText(NumberText::Format(Texts::WinstreakNumFormat(), Convert(profile.player()->winstreak()),
                                           Convert(profile.player()->absWinstreak())));

@@ -18,6 +18,7 @@
 #include "game/menus/missions/DailyMissionsPage.h"
 #include "game/menus/results/ResultScreenPage.h"
 #include "game/menus/search/FindOpponentPage.h"
+#include "game/menus/soldier/LootBoxPage.h"
 #include "game/menus/store/StorePage.h"
 #include "game/menus/store/TransactionDialog.h"
 #include "game/menus/warcards/Reveals.h"
@@ -188,6 +189,13 @@ Routine GameMainMenu::ShowPastDialogs(Ref<MenuPage> page) {
 void GameMainMenu::AddLootBoxes(int count) {
     PrefsData::boughtLootBoxes = PrefsData::boughtLootBoxes() + count;
     PrefsData::Save();
+    Start(ShowLootBoxes());
+}
+
+// The dialog that gave them may have others behind it, which are the player's to close.
+Routine GameMainMenu::ShowLootBoxes() {
+    while (topDialog()) co_await NextFrame();
+    if (LootBoxPage::lootboxLeft() > 0 && !lootBoxes->isInStack()) lootBoxes->Show();
 }
 
 // ---- Invitations ----

@@ -16,6 +16,7 @@ class DailyMissionsPage;
 class DailyVIPWarcardsDialog;
 class FindOpponentPage;
 class ItemIndicator;
+class LootBoxPage;
 class MyUnitsPage;
 class MyWeaponsPage;
 class PressTwiceExitGame;
@@ -43,6 +44,7 @@ public:
     // ---- Pages ----
 
     Engine::Ref<FindOpponentPage> findOpponent;
+    Engine::Ref<LootBoxPage> lootBoxes;
 
     Engine::Ref<ResultScreenPage> results;
 
@@ -92,7 +94,7 @@ public:
     void ShowValuePackStore() { ShowStore(Framework::Managers::CurrencyType::ValuePack, false); }
     void ShowVIP();
 
-    void AddLootBoxes(int count); // bought or granted
+    void AddLootBoxes(int count); // bought or granted; their page opens
 
     // ---- Invitations to a friend's battle ----
 
@@ -120,6 +122,7 @@ protected:
 
 private:
     bool IsStacked(const Framework::BasePage* page) const { return page && IsInStack(*page); }
+    Engine::Routine ShowLootBoxes();
     void OnInvitationAnswered(Framework::DialogResult answer);
     void OnInviteCanceled();
     Engine::Routine GoToInvitation();

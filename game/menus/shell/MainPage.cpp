@@ -97,7 +97,8 @@ void MainPage::ReloadIcon() {
 }
 
 void MainPage::CheckPlayerIcon() {
-    if (shownOutfit_ != OwnOutfit()) ReloadIcon();
+    const bool wasDropped = !SaveGame::profile().player()->GetIcon(0);
+    if (wasDropped || shownOutfit_ != OwnOutfit()) ReloadIcon();
 }
 
 // ---- The battle button ----

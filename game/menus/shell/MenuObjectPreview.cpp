@@ -131,6 +131,11 @@ void MenuObjectPreview::RemoveHeadOffset() {
     offset_.to = Vector3::Zero;
 }
 
+void MenuObjectPreview::LendCamera(bool on) {
+    setEnabled(!on);
+    previewParams = model_ ? model_->Find<PreviewParams>() : nullptr;
+}
+
 void MenuObjectPreview::MoveCameraOffset() {
     if (isHeadOffsetEnable_) return offset_.Begin(customOffset_ ? customOffset_->head : headOffset, GlideTime);
     offset_.Begin(customOffset_ ? customOffset_->defaultOffset : Vector3::Zero, GlideTime);

@@ -70,6 +70,7 @@ public:
     static void LookAt(Engine::Camera& camera, PreviewParams& params, const Engine::Vector3& target);
     void EnableHead(bool on); // it glides to the close-up, or back
     void RemoveHeadOffset();  // back at once
+    void LendCamera(bool on); // to a page that aims it at models of its own; the preview is not `enabled` meanwhile
 
     // ---- The turntable ----
 

@@ -7,7 +7,9 @@
 #include "engine/time/Random.h"
 #include "framework/core/app/Global.h"
 #include "framework/core/app/SoundCategory.h"
+#include "framework/ui/tabs/TabPanel.h"
 #include "game/database/equipment/MultipartEntity.h"
+#include "game/menus/soldier/MySoldiersPage.h"
 
 using namespace Engine;
 
@@ -15,10 +17,18 @@ namespace Olvex::Game {
 
 namespace {
 
+constexpr float LookInterval = 0.2f; // seconds
+
 // Portraits are also made during a battle, whose seed they must leave alone.
 float Draw(const Framework::MinMax& range) {
     const Random::ForShow forShow;
     return range.Random();
+}
+
+// None while the page is not shown.
+std::optional<int> OpenTab() {
+    const MySoldiersPage* page = MySoldiersPage::instance();
+    return page && page->isVisible() ? std::optional(page->tabs->selectedTab()) : std::nullopt;
 }
 
 } // namespace
@@ -41,6 +51,13 @@ void MenuIdleAnimatorManager::ReDo() {
 
 void MenuIdleAnimatorManager::FrameStep() {
     AnimatorManager::FrameStep();
+    if (ignoreWatch_.isOver()) {
+        ignoreWatch_.Begin(LookInterval);
+        if (OpenTab().value_or(MySoldiersPage::SoldiersTab) != MySoldiersPage::SoldiersTab) {
+            ignore->setValue(true);
+            ReDo();
+        }
+    }
     if (!doSomethingWatch_.isEnabledAndOver()) return;
     doSomethingWatch_.End();
     doSomething->setValue(Draw({0, 1}));
@@ -63,7 +80,11 @@ void FigureMenuIdleAnimatorManager::Reschedule(float extra) { gestureWatch_.Begi
 
 void FigureMenuIdleAnimatorManager::FrameStep() {
     MenuIdleAnimatorManager::FrameStep();
-    if (gestureWatch_.isOver()) Reschedule(animationDuration);
+    if (!gestureWatch_.isOver()) return;
+    Reschedule(animationDuration);
+    if (OpenTab() != MySoldiersPage::SoldiersTab) return;
+    ignore->setValue(false);
+    show->Set();
 }
 
 void MenuIdleIkFixer::LateStep() {

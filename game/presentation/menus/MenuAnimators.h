@@ -15,7 +15,7 @@ namespace Olvex::Game {
 class MultipartEntity;
 
 // Asks for an idle action now and then. The controller picks it by "DoSomething", and a MenuStandToIdle on the state
-// to which it returns begins the next wait.
+// to which it returns begins the next wait. He keeps still while the soldiers page shows his head from close by.
 class MenuIdleAnimatorManager : public Framework::AnimatorManager {
 public:
     Engine::Ref<Framework::BooleanParameter> ignore;    // idle actions are not wanted
@@ -38,6 +38,7 @@ protected:
 private:
     void Freeze(const char* state);
 
+    Framework::TimeWatch ignoreWatch_; // until its next look at the soldiers page
     Framework::TimeWatch doSomethingWatch_;
 };
 

@@ -48,8 +48,10 @@ void SoldierSlotLoader::LoadSlot(uint8_t itemId, int slot) {
 
     const SoldierSlot* item = data ? data->GetSlot(itemId) : nullptr;
     if (!item || item->resourceName.empty()) return;
-    if (item->slotPlace == SoldierSlotPlace::Custom ? ShowBuiltIn(loaded, *item) : Attach(loaded, *item)) slotChanged();
+    const bool isBuiltIn = item->slotPlace == SoldierSlotPlace::Custom;
+    const bool hasChanged = isBuiltIn ? ShowBuiltIn(loaded, *item) : Attach(loaded, *item);
     RefreshDefaults();
+    if (hasChanged) slotChanged();
 }
 
 void SoldierSlotLoader::Unload(LoadedObjectData& slot) {
