@@ -123,7 +123,7 @@ TEST_P(MenuTutorialsTour, BetweenTheBattlesOfTheBootCampHeBuysAGrenadeAndAUnit) 
 
 TEST_P(MenuTutorialsTour, AfterItTheOthersComeOneAtATimeAndNeverAgain) {
     OpenAsGraduate();
-    EXPECT_EQ(Attend(true), (Names{"Own name", "Invitation", "Unit categories", "Own army"}));
+    EXPECT_EQ(Attend(true), (Names{"Own name", "Invitation", "Unit categories", "Own look", "Own army"}));
     Scenes::Load("MainMenu");
     player.Wait(5);
     EXPECT_TRUE(IsHome() && !AreTutorialsUnderWay());

@@ -169,6 +169,10 @@ void AddTutorials(Home& home) {
 
     ExplainCategories(AddTutorial<UnitCategories>(manager, 5, "Unit categories", &home.page));
 
+    Tutorial& looks = AddTutorial<Customization>(manager, 6, "Own look", &home.page);
+    AddStep(looks, Below(home.page, "Soldiers"), Key{"Tut_OpenSoldiers"}, Edge::Top);
+    AddStepOf<InfoTutorialPage>(looks, Key{"Tut_Customization"});
+
     Tutorial& army = AddTutorial<SelectActiveUnits>(manager, 7, "Own army", &home.page);
     AddStep(army, Below(home.page, "Units"), Key{"Tut_OpenUnits"}, Edge::Top);
     AddStep(army, Below(*home.menu.units, "Active units"), Key{"Tut_SelectAcUnits"}, Edge::Top);

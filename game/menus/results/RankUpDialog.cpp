@@ -14,11 +14,13 @@
 #include "game/database/army/PlayerEntity.h"
 #include "game/database/army/UnitEntity.h"
 #include "game/database/army/Units.h"
+#include "game/database/equipment/MultipartEntity.h"
 #include "game/database/equipment/WeaponEntity.h"
 #include "game/database/equipment/Weapons.h"
 #include "game/database/goals/tickets/Dogtags.h"
 #include "game/menus/results/ResultScreenPage.h"
 #include "game/menus/shell/GameMainMenu.h"
+#include "game/menus/soldier/MySoldiersPage.h"
 #include "game/menus/units/MyUnitsPage.h"
 #include "game/menus/weapons/MyWeaponsPage.h"
 #include "game/presentation/behaviours/Activation.h"
@@ -123,6 +125,10 @@ void RankupRewardItem::ShowDetails() {
     } else if (auto* unit = dynamic_cast<UnitEntity*>(entity.get())) {
         menu.units->Select(unit);
         menu.Show(menu.units.get());
+    } else if (auto* part = dynamic_cast<MultipartEntity*>(entity.get())) {
+        MySoldiersPage& page = *Ref(menu.object().FindBelow<MySoldiersPage>(true));
+        page.Select(*part);
+        menu.Show(&page);
     }
 }
 
