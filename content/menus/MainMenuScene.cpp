@@ -14,6 +14,7 @@
 #include "content/menus/units/UnitScreens.h"
 #include "content/menus/warcards/WarcardScreens.h"
 #include "content/menus/weapons/WeaponScreens.h"
+#include "content/menus/welcome/Welcome.h"
 
 namespace Olvex::Content::Menus {
 
@@ -45,8 +46,7 @@ void BuildMainMenu() {
     AddAssignments(home);
     AddDailyRewards(home);
     AddDailyMissions(home);
-
-    // ---- The account ----
+    AddStartUpDialogs(home);
 
     AddTutorials(home); // last: they lead through the others
 }

@@ -25,7 +25,10 @@
 #include "game/battle/flow/GameBoard.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/goals/missions/MissionGenerator.h"
+#include "game/menus/rewards/AssignmentsDialog.h"
+#include "game/menus/shell/GameMainMenu.h"
 #include "game/menus/tutorials/MainTutorial.h"
+#include "game/menus/welcome/StartUpDialogs.h"
 #include "game/net/AccountCalls.h"
 #include "game/net/GameSettings.h"
 #include "game/net/InvasionCalls.h"
@@ -70,6 +73,11 @@ void LoadMap(BattleScene map) {
     Scenes::Load(std::string(BattleSceneNames[static_cast<size_t>(map)]));
 }
 
+void Greet(bool greets) {
+    StartUpDialogs::firstTime = greets;
+    StartUpDialogs::blackMarketDialogShowed = !greets;
+}
+
 void Equip(const Veteran& veteran) {
     Profile& profile = SaveGame::profile();
     GameDatabase& economy = *GameDatabase::instance();
@@ -99,6 +107,7 @@ void Equip(const Veteran& veteran) {
 TestGame::TestGame(Player& player, uint64_t seed) : player_(player) {
     player.clock.utc = Noon;
     Random::Seed(seed);
+    Greet(true);
 }
 
 TestGame::~TestGame() { Http::Replace({}); }
@@ -122,6 +131,7 @@ void TestGame::Prepare(const Veteran& veteran) {
     player_.WaitUntil([&] { return save.LoadDatabase(), save.isDatabaseLoaded(); }, "the economy is loaded");
     SignUp();
     Equip(veteran);
+    Greet(greets);
     save.SaveToServer();
     player_.WaitUntil([&] { return !save.savingBusy(); }, "the prepared player is uploaded");
     Framework::FadeScreen::instance()->FullyTransparent();
@@ -135,15 +145,23 @@ void TestGame::SignUp() {
 
 void TestGame::Open() {
     StartServers();
+    Greet(true);
     Scenes::Load("Start");
 }
 
 void TestGame::OpenMenu() {
-    constexpr double MenuOpening = 2; // seconds
+    constexpr double MenuOpening = 3.5; // seconds
     StartServers();
+    Greet(greets);
     Scenes::Load("InitGame");
     WaitForScene("MainMenu");
     player_.Wait(MenuOpening);
+}
+
+void TestGame::TapBattle() {
+    player_.Tap("Main page/Battle");
+    const GameMainMenu* menu = GameMainMenu::instance();
+    if (menu && dynamic_cast<const AssignmentsDialog*>(menu->topDialog())) player_.Tap("Assignments dialog/Ok");
 }
 
 void TestGame::OpenBattle(BattleScene map) {

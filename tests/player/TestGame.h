@@ -40,6 +40,10 @@ public:
 
     // ---- Starting it ----
 
+    // Whether a prepared player, and one for whom the menu is opened, gets the dialogs of a run's first menu: daily
+    // rewards, gifts and offers. Who is started by Open always does.
+    bool greets = false;
+
     void Prepare(const Veteran& veteran = {}); // in place of a new player; no scene but an empty one is open then
     void Open();                               // as the program does, with the splash
     void OpenMenu();                           // by the start-up of a prepared or earlier player, until the menu rests
@@ -48,6 +52,7 @@ public:
     void OpenMission(Game::DailyMissionBattleType type); // the first of that type on a new day
     void OpenInvasion();                                 // of a squad that he founds for it
     void OpenBootCamp(Game::BootcampState camp);         // one of its battles; he is prepared if need be
+    void TapBattle(); // on the main page; he closes the assignments if they come in between
     void WaitForScene(const std::string& name, double seconds = 60);
 
     // Runs a script in a process of its own, which is killed at its end: only what was saved by then stays. The clock

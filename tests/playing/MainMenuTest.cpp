@@ -116,7 +116,7 @@ TEST_P(MainMenuTour, FromTheMainPageToAnOpponent) {
     player.Look("Full dogtags");
     player.Tap("Close");
 
-    player.Tap("Battle");
+    game.TapBattle();
     WaitFor("Candidate");
     player.Look("Search");
     WaitFor("Start");
@@ -221,7 +221,7 @@ TEST_F(MenuShell, InvitationsAreTakenOnlyWhenThePlayerIsFree) {
     player.Tap(Texts::Reject());
     EXPECT_EQ(answer(), Result::Rejected);
 
-    player.Tap("Battle");
+    game.TapBattle();
     invite();
     EXPECT_EQ(answer(), Result::IsBusy);
     EXPECT_FALSE(Menu().isDialogOpen());
@@ -307,7 +307,7 @@ TEST_F(MenuShell, TheChosenLocationIsThatOfTheBattle) {
     player.Tap("Location");
     player.Tap("Maps/Port");
     EXPECT_TRUE(GameSaver::isDirty());
-    player.Tap("Battle");
+    game.TapBattle();
     EXPECT_EQ(SceneLoader::battleScene(), BattleScene::Port);
 }
 
@@ -406,7 +406,7 @@ TEST_F(MenuDogtags, WithoutOneTheDialogComesAndFollowsTheirReturn) {
     Open();
     player.Wait(3);
     while (Tags() > 0) Dogtags::instance()->Use();
-    player.Tap("Battle");
+    game.TapBattle();
     WaitFor(Texts::DogTagRequired());
     EXPECT_TRUE(player.Sees(Texts::NeedDogtag()));
 
@@ -421,7 +421,7 @@ TEST_F(MenuDogtags, WithoutOneTheDialogComesAndFollowsTheirReturn) {
     EXPECT_FALSE(player.Sees("Refill"));
     player.Tap("GetVIP");
     player.Tap("VIP page/Back");
-    player.Tap("Battle");
+    game.TapBattle();
     EXPECT_EQ(TagsShown(*DogTagsUIPanel::instance()), "####.");
 }
 
@@ -487,7 +487,7 @@ TEST_F(OpponentSearch, CountsFourSecondsDownForABeginner) {
     game.Fail("GetPlayerDataNew");
     game.Fail("IsFriends");
     game.Fail("BattleStarted");
-    player.Tap("Battle");
+    game.TapBattle();
     const double searched = SecondsUntil([&] { return player.Sees("Start"); });
     EXPECT_TRUE(searched > 5.4 && searched < 11) << searched;
     EXPECT_EQ(player.Read("Opponent's name"), GameBoard::opponent()->playerName());
@@ -509,7 +509,7 @@ TEST_F(OpponentSearch, LeavesTimeForWarcardsUntilThePlayerStartsAndHidesAFriend)
     using Framework::IO::SaveUtil;
     game.AnswerOnce("GetPlayerDataNew", Encoder::Encode(PlayerLoadData{.data = SaveUtil::SaveToBinaryContent(rival)}));
     game.AnswerOnce("IsFriends", Encoder::Encode(ServerEncoding::BooleanData{true}));
-    player.Tap("Battle");
+    game.TapBattle();
     WaitFor(Texts::OpponentIsPreparingBattle());
     EXPECT_EQ(GameBoard::opponent()->rank(), 20);
     EXPECT_NE(player.Read("Opponent's name"), "Sam");
@@ -526,7 +526,7 @@ TEST_F(OpponentSearch, LeavingCostsTheStreakOnceAndEndsEverything) {
     Own().winstreak = 3;
     game.Fail("BattleStarted", 1'000);
     game.Fail("BattleFinished");
-    player.Tap("Battle");
+    game.TapBattle();
     player.Wait(1);
     player.PressBack();
     player.Tap("No");
@@ -544,7 +544,7 @@ TEST_F(OpponentSearch, LeavingCostsTheStreakOnceAndEndsEverything) {
     EXPECT_EQ(CallsOf("BattleStarted"), started);
     EXPECT_EQ(CallsOf("BattleFinished"), 2);
 
-    player.Tap("Battle");
+    game.TapBattle();
     LeaveTheSearch(); // before anybody is found
     player.Wait(41);
     EXPECT_TRUE(IsHome());
@@ -554,7 +554,7 @@ TEST_F(OpponentSearch, LeavingCostsTheStreakOnceAndEndsEverything) {
 TEST_F(OpponentSearch, FallsBackOnTheLeagueAndThenOnADouble) {
     Open();
     game.Fail("FindOpponent");
-    player.Tap("Battle");
+    game.TapBattle();
     WaitFor("Start");
     EXPECT_EQ(std::ranges::count(LeagueManager::player()->users(), GameBoard::opponent()), 1);
     EXPECT_TRUE(!GameBoard::opponent()->isPlayer() && GameBoard::opponent()->info);
@@ -597,7 +597,7 @@ TEST_F(OpponentSearch, EachFailureIsToldOnceAndGivesTheTagBack) {
         mishap.arrange();
         for (const std::string& error : mishap.errors) player.ExpectError(error);
         const int before = CallsOf(mishap.call);
-        player.Tap("Battle");
+        game.TapBattle();
         player.Tap("Back"); // the failure comes over the question
         EXPECT_EQ(Tags(), 4);
         player.Tap("Server error/Ok");

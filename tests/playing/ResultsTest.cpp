@@ -171,7 +171,7 @@ class RankedBattle : public ResultPage, public testing::WithParamInterface<Endin
 protected:
     void Begin() {
         game.OpenMenu();
-        player.Tap("Battle");
+        game.TapBattle();
         game.WaitForScene("Loading");
         player.WaitUntil([] { return BattleManager::battleEnable; }, "the fight is on");
     }

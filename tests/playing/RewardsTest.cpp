@@ -3,11 +3,16 @@
 #include "game/database/GameDatabase.h"
 #include "game/database/equipment/Equipment.h"
 #include "game/database/equipment/WeaponEntity.h"
+#include "framework/managers/EntityUpgrade.h"
+#include "game/database/goals/achievements/AchievementEntity.h"
+#include "game/database/goals/achievements/Achievements.h"
 #include "game/database/goals/assignments/AssignmentEntity.h"
 #include "game/database/goals/assignments/Assignments.h"
 #include "game/database/goals/rewards/DailyRewards.h"
 #include "game/database/offers/DailyGoldEntity.h"
+#include "game/menus/rewards/AchievementsTab.h"
 #include "game/menus/rewards/AssignmentsDialog.h"
+#include "game/menus/search/FindOpponentPage.h"
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/state/BootcampState.h"
 #include "game/state/player/Profile.h"
@@ -88,6 +93,37 @@ TEST_P(RewardsTour, AllScreens) {
     player.Tap("Store");
     player.Tap("Daily gold offer");
     player.Look("Daily gold");
+}
+
+TEST_F(RewardsTest, AnAchievementPaysOnceForEachLevel) {
+    Open(true);
+    AchievementEntity& first = **Achievements::instance()->begin();
+    const Price reward = first.reward();
+    first.setCount(first.conditionCount());
+    player.Tap("Profile");
+    player.Tap("Achievements");
+    player.Tap(first.object().name + "/Claim");
+    Menu().object().FindBelow<AchievementItem>()->GetReward(); // a second tap
+    player.Tap("Transaction/Ok");
+    EXPECT_EQ(Owned(reward.currency), reward.count);
+    EXPECT_EQ(first.upgrade().currentLevel(), 1);
+    EXPECT_FALSE(player.Sees(first.object().name + "/Claim"));
+}
+
+TEST_F(RewardsTest, AssignmentsComeBeforeSomeBattlesAndThenLeadOn) {
+    Open(true);
+    int reminders = 0;
+    for (int search = 0; search < 5; ++search) { // one for each of his dogtags
+        player.Tap("Main page/Battle");
+        if (Menu().topDialog()) {
+            ++reminders;
+            player.Tap("Assignments dialog/Ok");
+        }
+        player.WaitUntil([] { return Menu().topPage() == Menu().findOpponent.get(); }, "the search is on");
+        game.OpenMenu();
+    }
+    EXPECT_GT(reminders, 0);
+    EXPECT_LT(reminders, 5);
 }
 
 TEST_F(RewardsTest, AnAssignmentIsClaimedOnceAndTheMegaRewardPaidOnClosing) {

@@ -314,7 +314,7 @@ TEST_F(SoldiersPage, WhatLootBoxesBringIsWornInTheNextBattleAlsoAfterARestart) {
     });
     game.OpenMenu();
     player.patience = 60;
-    player.Tap("Battle");
+    game.TapBattle();
     player.WaitUntil([] { return ActorManager::mainPlayer() && BattleManager::battleEnable; }, "the fight is on");
 
     const Object& commander = ActorManager::mainPlayer()->object();

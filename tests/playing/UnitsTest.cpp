@@ -172,7 +172,7 @@ TEST_F(UnitsPage, AUnitIsBoughtTrainedOverARestartPromotedChosenAndFights) {
     CloseArmy();
     player.Tap("Back");
     player.patience = 60;
-    player.Tap("Battle");
+    game.TapBattle();
     game.WaitForScene("Loading");
     player.WaitUntil([] { return World::Current().Find<UnitSpawnerHud>(); }, "the battle has begun");
     std::set<const UnitEntity*> offered;

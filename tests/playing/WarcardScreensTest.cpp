@@ -131,7 +131,7 @@ TEST_P(WarcardsTour, FromAPackIntoTheDeck) {
     Take(Names::Buddy);
     player.Look("Deck");
     player.Tap("Back");
-    player.Tap("Battle");
+    game.TapBattle();
     player.Look("Search");
 }
 
@@ -151,7 +151,7 @@ TEST_P(WarcardsTour, BeforeTheirRank) {
     player.Tap("WarCards");
     player.Look("Store");
     player.Tap("Back");
-    player.Tap("Battle");
+    game.TapBattle();
     player.Look("Locked search");
     EXPECT_FALSE(player.Sees("Slot 1"));
 }
@@ -458,7 +458,7 @@ TEST_F(CardCrafting, FromTheStoreIntoABattle) {
     EXPECT_EQ(crafted->type, Silver);
     player.Tap("Back");
 
-    player.Tap("Battle");
+    game.TapBattle();
     Take(*crafted);
     player.patience = 30;
     player.Tap("Start");

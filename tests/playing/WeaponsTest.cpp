@@ -155,7 +155,7 @@ TEST_F(WeaponsPage, TheNextBattleHasTheWeaponThatWasBoughtEquippedAndUpgradedEac
     EXPECT_EQ(player.Read("Next level"), "2");
 
     player.Tap("Back");
-    player.Tap("Battle");
+    game.TapBattle();
     player.patience = 90;
     Fighter(player).WaitForBattle();
     const GameWeapon& carried = *Ref(GameActorManager::player()->inventory()->GetWeapon(WeaponClassType::Primary));

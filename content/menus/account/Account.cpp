@@ -78,6 +78,7 @@ void AddYourState(Home& home, Framework::Dialog& cloudSave) {
 
 void AddAccount(Home& home) {
     Framework::Dialog& cloudSave = AddCloudSaveDialog(home.menu);
+    home.menu.cloudSave = &cloudSave;
     AddYourState(home, cloudSave);
     Opens(AddSettingsButton(home), AddSettingsDialog(home.menu, cloudSave));
 }

@@ -22,6 +22,7 @@
 #include "game/menus/store/StorePage.h"
 #include "game/menus/store/TransactionDialog.h"
 #include "game/menus/warcards/Reveals.h"
+#include "game/menus/welcome/StartUpDialogs.h"
 #include "game/net/AccountCalls.h"
 #include "game/net/FriendCalls.h"
 #include "game/net/LeagueCalls.h"
@@ -122,6 +123,7 @@ void GameMainMenu::FinishStartup() {
         MusicManager::Menu();
     }
     startUpPage = StartUpPage::Main;
+    if (HasLeftBootcamp()) startUpDialogs->ShowStartUpDialogs();
 }
 
 // ---- Showing ----
@@ -173,6 +175,11 @@ void GameMainMenu::ShowStore(CurrencyType type, bool ask, std::function<void(boo
     Framework::SoundManager::Play("Error");
     askSmall->ShowDialog(Texts::ResLimit(), Texts::NoResGoToStore(), answered,
                          {{Texts::Yes(), DialogResult::Yes}, {Texts::No(), DialogResult::No}});
+}
+
+void GameMainMenu::ShowBlackMarket() {
+    store->SetTab(StorePage::BlackMarketTab);
+    Start(ShowPastDialogs(store));
 }
 
 void GameMainMenu::ShowVIP() { Start(ShowPastDialogs(vipPage)); }

@@ -22,6 +22,7 @@ class MyWeaponsPage;
 class PressTwiceExitGame;
 class ResultScreenPage;
 class ServerConnectErrorDialog;
+class StartUpDialogs;
 class StorePage;
 class TopBar;
 class TransactionDialog;
@@ -68,6 +69,8 @@ public:
     Engine::Ref<Framework::Dialog> quitDialog; // none: the player is not asked
     Engine::Ref<ServerConnectErrorDialog> serverConnectError;
     Engine::Ref<TransactionDialog> transaction;
+    Engine::Ref<Framework::Dialog> cloudSave;
+    Engine::Ref<StartUpDialogs> startUpDialogs;
 
     Engine::Ref<CardpackResultDialog> cardpackDialog;
     Engine::Ref<DailyVIPWarcardsDialog> dailyVIPWarcards;
@@ -92,6 +95,7 @@ public:
     void ShowDiamondStore() { ShowStore(Framework::Managers::CurrencyType::Gold, false); }
     void ShowCoinStore() { ShowStore(Framework::Managers::CurrencyType::Cash, false); }
     void ShowValuePackStore() { ShowStore(Framework::Managers::CurrencyType::ValuePack, false); }
+    void ShowBlackMarket();
     void ShowVIP();
 
     void AddLootBoxes(int count); // bought or granted; their page opens

@@ -104,6 +104,7 @@ void MainPage::CheckPlayerIcon() {
 // ---- The battle button ----
 
 void MainPage::StartBattle() {
+    constexpr float AssignmentsChance = 0.4f; // that he is reminded of them on the way
     if (ServerState::isServerBusy()) return;
     battleButton->setInteractable(false);
     const Profile& profile = SaveGame::profile();
@@ -111,10 +112,13 @@ void MainPage::StartBattle() {
 
     BattleManager::SetGameMode(GameMode::RankedBattle, 1, 2, Random::value() < 0.5f, false);
     SceneLoader::setBattleScene(profile.preferedBattleScene());
-    if (Dogtags::instance()->count() > 0) {
-        menu->Show(battlePage.get());
-    } else {
+    if (Dogtags::instance()->count() <= 0) {
         menu->Show(dogtagsDialog.get());
+    } else if (Random::value() < AssignmentsChance) {
+        assignments->nextPage = battlePage;
+        assignments->ShowDialog();
+    } else {
+        menu->Show(battlePage.get());
     }
 }
 

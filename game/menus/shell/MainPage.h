@@ -21,7 +21,7 @@ class SoldierIconLoader;
 class MainPage : public FadePage {
 public:
     Engine::Ref<SoldierIconLoader> playerIcon;
-    Engine::Ref<Engine::Object> loading;  // a veil, until the page is first shown
+    Engine::Ref<Engine::Object> loading;  // a veil, until the page is first shown and while the player is greeted
     Engine::Ref<Engine::Button> settings; // stands over all pages, and works only on this one; may be none
 
     Engine::Ref<RankUpDialog> rankUp;

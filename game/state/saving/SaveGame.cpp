@@ -50,6 +50,7 @@ Profile& SaveGame::profile() {
 void SaveGame::Created() {
     DateTime::binaryIO = true; // before anything is loaded
     Framework::IO::SaveGame::Created();
+    if (activeProfile()) lastVisit_ = activeProfile()->lastSaveDateTime().toSystem();
 }
 
 std::shared_ptr<ISaveData> SaveGame::CreateSaveData() const { return std::make_shared<SaveData>(); }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/objects/Routine.h"
+#include "engine/time/DateTime.h"
 #include "framework/io/SaveGame.h"
 #include "game/state/saving/LiveState.h"
 
@@ -15,6 +16,8 @@ class SaveGame : public Framework::IO::SaveGame {
 public:
     static SaveGame* myInstance(); // none before it is created
     static Profile& profile();     // the root of all that is saved of the player
+
+    Engine::DateTime lastVisit() const { return lastVisit_; } // the last save before this run
 
     // ---- The economy ----
 
@@ -57,6 +60,7 @@ private:
 
     Engine::Ref<LiveState> loaded_; // the game that the active profile's economy was loaded into
     Engine::RoutineId upload_;
+    Engine::DateTime lastVisit_;
 };
 
 } // namespace Olvex::Game

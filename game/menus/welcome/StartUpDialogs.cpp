@@ -1,0 +1,240 @@
+#include "game/menus/welcome/StartUpDialogs.h"
+
+#include "engine/objects/Object.h"
+#include "engine/text/NumberText.h"
+#include "engine/time/Random.h"
+#include "framework/core/UniversalTime.h"
+#include "framework/text/Format.h"
+#include "framework/text/Localization.h"
+#include "framework/ui/pages/MenuPage.h"
+#include "game/app/remote/AppVersionManager.h"
+#include "game/app/startup/Arrivals.h"
+#include "game/app/watches/ServerState.h"
+#include "game/battle/flow/GameBoard.h"
+#include "game/database/GameDatabase.h"
+#include "game/database/goals/rewards/DailyRewards.h"
+#include "game/database/leagues/LeagueManager.h"
+#include "game/database/leagues/PlayerLeagueLoader.h"
+#include "game/database/leagues/SquadLeagueLoader.h"
+#include "game/database/offers/BlackMarket.h"
+#include "game/database/offers/DailyGoldEntity.h"
+#include "game/menus/shell/GameMainMenu.h"
+#include "game/menus/warcards/Reveals.h"
+#include "game/menus/welcome/WelcomeDialogs.h"
+#include "game/net/LeagueCalls.h"
+#include "game/state/player/Profile.h"
+#include "game/state/player/ServerRewards.h"
+#include "game/state/player/UserInfo.h"
+#include "game/state/saving/GameSaver.h"
+#include "game/state/saving/PrefsData.h"
+#include "game/state/saving/SaveGame.h"
+#include "game/text/Texts.h"
+
+namespace Olvex::Game {
+
+using namespace Engine;
+using Framework::UniversalTime;
+using ServerControl::AppVersionManager;
+
+namespace {
+
+// Seconds.
+constexpr float PollInterval = 0.1f;
+constexpr float OpeningTime = 2;
+constexpr float PauseTime = 1;
+constexpr float SquadPatience = 2;
+
+constexpr double DaysToBeMissed = 2;
+constexpr int FirstYearOfASeason = 12;
+constexpr int LastRankWithoutDailyCards = 5;
+constexpr int WinsBetweenRatings = 10;
+constexpr float CloudSaveChance = 0.08f;
+
+GameMainMenu& Menu() { return *GameMainMenu::instance(); }
+UserInfo& Info() { return *SaveGame::profile().playerInfo(); }
+
+Routine WaitForDialogs() {
+    while (Menu().topDialog()) co_await Seconds(PollInterval);
+}
+
+Routine HoldTouches(float seconds) {
+    Menu().disableScreen->setActive(true);
+    co_await Seconds(seconds);
+    Menu().disableScreen->setActive(false);
+}
+
+// Between two dialogs, so that a tap that was meant for the first doesn't answer the second.
+Routine Pause() {
+    co_await WaitForDialogs();
+    co_await HoldTouches(PauseTime);
+    co_await WaitForDialogs();
+}
+
+Routine WaitForSquad() {
+    SquadLeagueLoader& squad = *LeagueManager::squad();
+    if (!squad.isLoaded()) squad.Reload();
+    Framework::TimeWatch patience;
+    patience.Begin(SquadPatience);
+    while (!squad.isLoaded() && !patience.isOver()) co_await Seconds(PollInterval);
+}
+
+} // namespace
+
+// ---- The chain ----
+
+void StartUpDialogs::FrameStep() {
+    const bool isBusy = ServerState::isServerBusy();
+    if (std::exchange(wasServerBusy_, isBusy) && !isBusy) ShowStartUpDialogs();
+}
+
+void StartUpDialogs::ShowStartUpDialogs() {
+    if (!std::exchange(isShowingDialogs_, true)) Start(ShowChain());
+}
+
+Routine StartUpDialogs::ShowChain() {
+    co_await HoldTouches(OpeningTime);
+    while (!Menu().isAtRestOn(Menu().startPage.get())) co_await Seconds(PollInterval);
+    mainPageLoading->setActive(true);
+    if (MainMenu::playerAlreadyConnected) {
+        Menu().ShowPlayerAlreadyConnected(); // it ends the game
+        co_return;
+    }
+
+    const TimeSpan absence = UniversalTime::now() - SaveGame::myInstance()->lastVisit();
+    if (firstTime && absence.totalDays() > DaysToBeMissed) welcomBack->ShowDialog();
+
+    FollowLeague();
+    LoadRewards();
+    while (isLoadingRewards_) co_await Seconds(PollInterval);
+    Info().rewards()->Validate();
+    co_await PayForInvitations();
+
+    if (firstTime) {
+        co_await ShowNews();
+        co_await GiveTheDaysGifts();
+        co_await AskFavours();
+    }
+    co_await WaitForDialogs();
+    SuggestBlackMarket();
+    co_await WaitForDialogs();
+
+    isShowingDialogs_ = false;
+    firstTime = false;
+    mainPageLoading->setActive(false);
+}
+
+// Keeps in the record which league the player is in, and until when.
+void StartUpDialogs::FollowLeague() {
+    const PlayerLeagueLoader& loaded = *LeagueManager::player();
+    if (!loaded.isLoaded()) return;
+    const LeagueId current = loaded.leagueId();
+    const bool hasMoved = current != Info().activeLeague().id();
+
+    if (Info().activeLeague().id() < LeagueId::Bronze3) { // these have no seasons
+        if (!hasMoved) return;
+        Info().activeLeague.Edit().id = current;
+        Info().stats.leagueLoses = 0;
+        Info().stats.leagueBattles = 0;
+        GameSaver::SaveNow(false);
+        return;
+    }
+
+    const std::optional<DateTime> end = ReadDate(Info().activeLeague().endTime(), FirstYearOfASeason);
+    if (end && !hasMoved && UniversalTime::now() <= *end) return;
+    LeagueInfo& active = Info().activeLeague.Edit();
+    active.id = current;
+    active.endTime = loaded.endTime().toBinary();
+    if (end) GameSaver::SaveNow(false);
+}
+
+Routine StartUpDialogs::PayForInvitations() {
+    const std::shared_ptr<InviteFriends> invited = Info().rewards()->invite();
+    if (!invited || invited->count() <= 0) co_return;
+    co_await Pause();
+    GameDatabase& economy = *GameDatabase::instance();
+    const int gold = invited->count() * economy.inviteFrinedReward;
+    Menu().ShowTransaction(CurrencyType::Gold, gold,
+                           NumberText::Format(Texts::YouInvitedFriends(), Framework::Format::Convert(invited->count())));
+    economy.AddCurrency(CurrencyType::Gold, gold, GameDatabase::CurrencyChangeType::Application);
+    Info().rewards()->ClearInviteReward();
+    GameSaver::SetDirty();
+}
+
+Routine StartUpDialogs::ShowNews() {
+    const AppVersionManager::VersionDescription news = AppVersionManager::GetDescription();
+    if (news.version.empty() || news.description.empty()) co_return;
+    if (PrefsData::viewedVersionInfo() >= AppVersionManager::currentVersion()) co_return;
+    co_await Pause();
+    PrefsData::viewedVersionInfo = AppVersionManager::currentVersion();
+    PrefsData::Save();
+    const char* order = Framework::Localization::isRightToLeft() ? "{1} {0}" : "{0} {1}";
+    versionInfo->ShowDialog(NumberText::Format(order, Texts::Version(), news.version), news.description);
+}
+
+Routine StartUpDialogs::GiveTheDaysGifts() {
+    DailyRewards::CheckDailyRewards();
+    if (DailyRewards::activeRewardToday() > 0) {
+        co_await Pause();
+        Menu().Show(Menu().dailyRewardsPage.get());
+        co_await Seconds(PauseTime);
+        while (Menu().dailyRewardsPage->isVisible() || Menu().dailyRewardsPage->isInStack()) {
+            co_await Seconds(PollInterval);
+        }
+    }
+
+    co_await WaitForDialogs();
+    DailyGoldEntity::instance()->Claim();
+
+    if (GameDatabase::instance()->rank() <= LastRankWithoutDailyCards || !Info().vip().enable()) co_return;
+    const std::optional<DateTime> last = ReadDate(Info().dailyWarcardsTime());
+    if (last && (UniversalTime::now() - *last).totalDays() < 1) co_return;
+    co_await Pause();
+    Menu().dailyVIPWarcards->ShowDialog();
+    Info().dailyWarcardsTime = UniversalTime::now().toBinary();
+    GameSaver::SetDirty();
+}
+
+Routine StartUpDialogs::AskFavours() {
+    const bool hasJustWon = GameBoard::instance() && GameBoard::instance()->results.isLocalPlayerWon;
+    if (!SaveGame::profile().rated() && hasJustWon && (Info().totalWins() + 1) % WinsBetweenRatings == 0) {
+        co_await Pause();
+        rateDialog->ShowRating();
+    }
+    if (!SaveGame::profile().isCloudSaveEnable() && Random::value() < CloudSaveChance) {
+        co_await Pause();
+        Menu().cloudSave->ShowDialog();
+    }
+}
+
+void StartUpDialogs::SuggestBlackMarket() {
+    BlackMarket& market = *BlackMarket::instance();
+    if (blackMarketDialogShowed || !market.hasSuggestion()) return;
+    market.ValidateItems();
+    if (!market.hasSuggestion()) return;
+    blackMarketDialogShowed = true;
+    blackMarketDialog->ShowDialog([](Framework::DialogResult answer) {
+        if (answer == Framework::DialogResult::Yes) Menu().ShowBlackMarket();
+    });
+}
+
+// ---- Rewards at the service ----
+
+void StartUpDialogs::LoadRewards() {
+    if (!std::exchange(isLoadingRewards_, true)) Start(FetchRewards());
+}
+
+Routine StartUpDialogs::FetchRewards() {
+    ZubClient::GetRewards rewards;
+    co_await Until(rewards);
+    ZubClient::RewardsTaked receipt;
+    if (rewards.success() && Arrivals::MarkPending(rewards.result(), receipt.request)) {
+        co_await Until(receipt);
+        if (receipt.success() && receipt.result()) {
+            Arrivals::StoreClaimed(rewards.result(), receipt.request);
+            if (receipt.request.invasion) co_await WaitForSquad();
+        }
+    }
+    isLoadingRewards_ = false;
+}
+
+} // namespace Olvex::Game

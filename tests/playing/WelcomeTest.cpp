@@ -1,0 +1,156 @@
+#include "framework/core/UniversalTime.h"
+#include "game/battle/flow/GameBoard.h"
+#include "game/database/GameDatabase.h"
+#include "game/database/goals/rewards/DailyRewards.h"
+#include "game/database/offers/BlackMarket.h"
+#include "game/database/offers/DailyGoldEntity.h"
+#include "game/menus/shell/GameMainMenu.h"
+#include "game/menus/welcome/StartUpDialogs.h"
+#include "game/menus/welcome/WelcomeDialogs.h"
+#include "game/net/AccountCalls.h"
+#include "game/net/FriendCalls.h"
+#include "game/state/player/Profile.h"
+#include "game/state/player/UserInfo.h"
+#include "game/state/saving/GameSaver.h"
+#include "game/state/saving/SaveGame.h"
+#include "game/state/saving/ServiceState.h"
+#include "tests/player/TestGame.h"
+
+namespace Olvex::Testing {
+
+using namespace Game;
+
+namespace {
+
+using Screens = std::vector<std::string>;
+
+constexpr double Day = 24 * 3600 + 60;
+
+GameMainMenu& Menu() { return *GameMainMenu::instance(); }
+StartUpDialogs& Chain() { return *Menu().startUpDialogs; }
+UserInfo& Info() { return *SaveGame::profile().playerInfo(); }
+int64_t Owned(CurrencyType currency) { return GameDatabase::instance()->GetCurrencyCount(currency); }
+
+template <class Base>
+class Welcomed : public Base {
+protected:
+    using Base::game;
+    using Base::player;
+
+    // He needs no cloud save, and knows of the black market.
+    void Prepare() {
+        game.Prepare({.rank = 10});
+        SaveGame::profile().email = "commander@example.com";
+    }
+
+    // As the first menu of a run.
+    void Arrive() {
+        game.greets = true;
+        game.OpenMenu();
+        StartUpDialogs::blackMarketDialogShowed = true;
+    }
+
+    // Takes all that is offered. Gives the names of the screens, in their order.
+    Screens TakeAll() {
+        const std::map<std::string, std::vector<std::string>> taps = {
+            {"Welcome back", {"Welcome back/Claim"}},
+            {"Daily rewards page", {"Daily rewards page/Claim"}},
+            {"Transaction", {"Transaction/Ok"}},
+            {"Rating", {"Do not ask", "Rating/Later"}},
+        };
+        const auto top = []() -> const Framework::BasePage* {
+            if (Menu().topDialog()) return Menu().topDialog();
+            return Menu().topPage() == Menu().startPage.get() ? nullptr : Menu().topPage();
+        };
+        Screens seen;
+        while (true) {
+            player.WaitUntil([&] { return top() || !Chain().isShowingDialogs(); }, "the greeting goes on");
+            const Framework::BasePage* shown = top();
+            if (!shown) return seen;
+            seen.push_back(shown->object().name);
+            for (const std::string& control : taps.at(seen.back())) player.Tap(control);
+            player.WaitUntil([&] { return top() != shown; }, seen.back() + " has gone");
+        }
+    }
+
+    void InviteAFriend() {
+        ZubClient::RequestNewId friendsId;
+        player.WaitUntil([&] { return friendsId.done(); }, "the friend has signed up");
+        ZubClient::ReportInvite call(SaveGame::profile().userId());
+        call.request.userId = friendsId.result();
+        player.WaitUntil([&] { return call.done(); }, "the friend has entered the code");
+        ASSERT_TRUE(call.success() && call.result());
+    }
+};
+
+using WelcomeTest = Welcomed<GameTest>;
+using WelcomeTour = Welcomed<GameTour>;
+TOUR(WelcomeTour);
+
+} // namespace
+
+TEST_P(WelcomeTour, AllDialogs) {
+    Prepare();
+    game.OpenMenu();
+    for (const auto& dialog : {Chain().welcomBack, Chain().blackMarketDialog}) {
+        dialog->ShowDialog();
+        player.Look(dialog->object().name);
+        player.PressBack();
+        player.Wait(1);
+    }
+    Chain().rateDialog->ShowRating();
+    player.Look("Rating");
+}
+
+TEST_F(WelcomeTest, WhoWasAwayForDaysGetsEachGiftOnceAndInOrder) {
+    game.InAnEarlierRun([&] {
+        Prepare();
+        DailyGoldEntity::instance()->Bought();
+        GameSaver::SaveNow(true);
+        player.Wait(2);
+    });
+    game.Sleep(3 * Day);
+    Arrive();
+    const int64_t gold = Owned(CurrencyType::Gold);
+    EXPECT_EQ(TakeAll(), (Screens{"Welcome back", "Daily rewards page", "Transaction"}));
+    EXPECT_NEAR(Owned(CurrencyType::Gold) - gold - DailyGoldEntity::GoldPerDay, 27.5, 7.5);
+    EXPECT_NEAR(Owned(CurrencyType::Cash) - DailyRewards::GetReward(1).value1, 6'500, 2'500);
+    EXPECT_TRUE(Info().vip().enable());
+
+    Arrive();
+    EXPECT_EQ(TakeAll(), Screens{});
+}
+
+TEST_F(WelcomeTest, AnInvitedFriendPaysOnceAlsoAfterTheLineHasFailed) {
+    Prepare();
+    game.OpenMenu();
+    InviteAFriend();
+    const auto afterASeason = [&] {
+        ServiceState::isServerBusy = true;
+        player.Frame();
+        player.WaitUntil([] { return Chain().isShowingDialogs(); }, "the service is free again");
+        return TakeAll();
+    };
+    for (const char* failing : {"GetRewards", "RewardsTaked"}) {
+        game.Fail(failing);
+        EXPECT_EQ(afterASeason(), Screens{}) << failing;
+    }
+    EXPECT_EQ(afterASeason(), Screens{"Transaction"});
+    EXPECT_EQ(afterASeason(), Screens{});
+    EXPECT_EQ(Owned(CurrencyType::Gold), GameDatabase::instance()->inviteFrinedReward);
+}
+
+TEST_F(WelcomeTest, TheNinthWinAsksForARatingUntilHeForbidsIt) {
+    Prepare();
+    Info().stats.totalBattles = 9;
+    GameBoard::instance()->results.isLocalPlayerWon = true;
+    GameSaver::SaveNow(true);
+    player.Wait(2);
+    Arrive();
+    EXPECT_EQ(TakeAll(), (Screens{"Rating"}));
+    EXPECT_EQ(SaveGame::profile().rateIndex(), 1);
+    Arrive();
+    EXPECT_EQ(TakeAll(), Screens{});
+}
+
+} // namespace Olvex::Testing
