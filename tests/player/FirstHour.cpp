@@ -145,8 +145,13 @@ void FirstHour::AnswerDialog() {
     };
     if (FollowTutorial(player_, read)) return;
     const std::pair<const char*, std::string> answers[] = {
-        {"Privacy", "Accept"},       {"Restore", "New game"},       {"Failure", Texts::TryAgain()},
-        {"Failure", Texts::Retry()}, {"RankUp", "Rank up/Awesome"}, {"League", "New league/Awesome"},
+        {"Privacy", "Accept"},
+        {"Restore", "New game"},
+        {"Failure", Texts::TryAgain()},
+        {"Failure", Texts::Retry()},
+        {"RankUp", "Rank up/Awesome"},
+        {"League", "New league/Awesome"},
+        {"Assignments", "Assignments dialog/Ok"},
     };
     for (const auto& [dialog, answer] : answers) {
         if (!player_.CanTap(answer)) continue;

@@ -53,9 +53,8 @@ protected:
     // Takes all that is offered. Gives the names of the screens, in their order.
     Screens TakeAll() {
         const std::map<std::string, std::vector<std::string>> taps = {
-            {"Welcome back", {"Welcome back/Claim"}},
-            {"Daily rewards page", {"Daily rewards page/Claim"}},
-            {"Transaction", {"Transaction/Ok"}},
+            {"Welcome back", {"Welcome back/Claim"}},   {"Daily rewards page", {"Daily rewards page/Claim"}},
+            {"Transaction", {"Transaction/Ok"}},        {"Daily warcards", {"Card 1", "Card 2"}},
             {"Rating", {"Do not ask", "Rating/Later"}},
         };
         const auto top = []() -> const Framework::BasePage* {
@@ -110,12 +109,16 @@ TEST_F(WelcomeTest, WhoWasAwayForDaysGetsEachGiftOnceAndInOrder) {
         player.Wait(2);
     });
     game.Sleep(3 * Day);
-    Arrive();
-    const int64_t gold = Owned(CurrencyType::Gold);
-    EXPECT_EQ(TakeAll(), (Screens{"Welcome back", "Daily rewards page", "Transaction"}));
-    EXPECT_NEAR(Owned(CurrencyType::Gold) - gold - DailyGoldEntity::GoldPerDay, 27.5, 7.5);
-    EXPECT_NEAR(Owned(CurrencyType::Cash) - DailyRewards::GetReward(1).value1, 6'500, 2'500);
-    EXPECT_TRUE(Info().vip().enable());
+    game.InAnEarlierRun([&] {
+        Arrive();
+        const int64_t gold = Owned(CurrencyType::Gold);
+        EXPECT_EQ(TakeAll(), (Screens{"Welcome back", "Daily rewards page", "Transaction", "Daily warcards"}));
+        EXPECT_NEAR(Owned(CurrencyType::Gold) - gold - DailyGoldEntity::GoldPerDay, 27.5, 7.5);
+        EXPECT_NEAR(Owned(CurrencyType::Cash) - DailyRewards::GetReward(1).value1, 6'500, 2'500);
+        EXPECT_TRUE(Info().vip().enable());
+        GameSaver::SaveNow(true);
+        player.Wait(2);
+    });
 
     Arrive();
     EXPECT_EQ(TakeAll(), Screens{});

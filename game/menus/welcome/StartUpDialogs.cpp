@@ -153,8 +153,9 @@ Routine StartUpDialogs::PayForInvitations() {
     co_await Pause();
     GameDatabase& economy = *GameDatabase::instance();
     const int gold = invited->count() * economy.inviteFrinedReward;
-    Menu().ShowTransaction(CurrencyType::Gold, gold,
-                           NumberText::Format(Texts::YouInvitedFriends(), Framework::Format::Convert(invited->count())));
+    Menu().ShowTransaction(
+        CurrencyType::Gold, gold,
+        NumberText::Format(Texts::YouInvitedFriends(), Framework::Format::Convert(invited->count())));
     economy.AddCurrency(CurrencyType::Gold, gold, GameDatabase::CurrencyChangeType::Application);
     Info().rewards()->ClearInviteReward();
     GameSaver::SetDirty();
