@@ -37,7 +37,7 @@ protected:
     using Base::game;
     using Base::player;
 
-    // He needs no cloud save, and knows of the black market.
+    // He needs no cloud save.
     void Prepare() {
         game.Prepare({.rank = 10});
         SaveGame::profile().email = "commander@example.com";
@@ -47,28 +47,34 @@ protected:
     void Arrive() {
         game.greets = true;
         game.OpenMenu();
-        StartUpDialogs::blackMarketDialogShowed = true;
     }
 
     // Takes all that is offered. Gives the names of the screens, in their order.
     Screens TakeAll() {
         const std::map<std::string, std::vector<std::string>> taps = {
-            {"Welcome back", {"Welcome back/Claim"}},   {"Daily rewards page", {"Daily rewards page/Claim"}},
-            {"Transaction", {"Transaction/Ok"}},        {"Daily warcards", {"Card 1", "Card 2"}},
+            {"Welcome back", {"Welcome back/Claim"}},
+            {"Daily rewards page", {"Daily rewards page/Claim"}},
+            {"Transaction", {"Transaction/Ok"}},
+            {"Daily warcards", {"Card 1", "Card 2"}},
+            {"Opened pack", {"Card 1", "Card 2", "Card 3", "Card 6", "Card 7", "Continue"}},
+            {"Black market suggestion", {"Black market suggestion/Later"}},
             {"Rating", {"Do not ask", "Rating/Later"}},
         };
         const auto top = []() -> const Framework::BasePage* {
             if (Menu().topDialog()) return Menu().topDialog();
-            return Menu().topPage() == Menu().startPage.get() ? nullptr : Menu().topPage();
+            const bool offers =
+                Menu().topPage() == Menu().dailyRewardsPage.get() && DailyRewards::activeRewardToday() > 0;
+            return offers ? Menu().topPage() : nullptr;
         };
         Screens seen;
         while (true) {
             player.WaitUntil([&] { return top() || !Chain().isShowingDialogs(); }, "the greeting goes on");
             const Framework::BasePage* shown = top();
             if (!shown) return seen;
-            seen.push_back(shown->object().name);
-            for (const std::string& control : taps.at(seen.back())) player.Tap(control);
-            player.WaitUntil([&] { return top() != shown; }, seen.back() + " has gone");
+            const std::string name = shown->object().name;
+            if (shown != Chain().blackMarketDialog.get()) seen.push_back(name); // which comes by chance
+            for (const std::string& control : taps.at(name)) player.Tap(control);
+            player.WaitUntil([&] { return top() != shown; }, name + " has gone");
         }
     }
 
@@ -122,6 +128,32 @@ TEST_F(WelcomeTest, WhoWasAwayForDaysGetsEachGiftOnceAndInOrder) {
 
     Arrive();
     EXPECT_EQ(TakeAll(), Screens{});
+}
+
+TEST_F(WelcomeTest, EachDayOfAWeekPaysItsRewardAndItsGoldOnce) {
+    game.InAnEarlierRun([&] {
+        Prepare();
+        DailyGoldEntity::instance()->Bought();
+        GameSaver::SaveNow(true);
+        player.Wait(2);
+    });
+    for (int day = 1; day <= 7; ++day) {
+        game.Sleep(Day);
+        for (const bool isFirstVisit : {true, false}) {
+            if (day == 7 && !isFirstVisit) break; // the next cycle begins at once
+            SCOPED_TRACE(testing::Message() << "day " << day << (isFirstVisit ? "" : ", again"));
+            game.InAnEarlierRun([&] {
+                Arrive();
+                const Screens seen = TakeAll();
+                EXPECT_EQ(std::ranges::count(seen, "Daily rewards page"), isFirstVisit);
+                EXPECT_EQ(seen.empty(), !isFirstVisit);
+                EXPECT_EQ(Info().claimedDayR(), day % DailyRewards::rewardCount());
+                EXPECT_EQ(DailyGoldEntity::instance()->claimedDay(), day);
+                GameSaver::SaveNow(true);
+                player.Wait(2);
+            });
+        }
+    }
 }
 
 TEST_F(WelcomeTest, AnInvitedFriendPaysOnceAlsoAfterTheLineHasFailed) {

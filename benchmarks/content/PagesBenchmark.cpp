@@ -1,0 +1,96 @@
+// A veteran's rounds through the pages of the main menu: what their frames cost without drawing, and what stays.
+#include <benchmark/benchmark.h>
+#include <malloc.h>
+#include <unistd.h>
+
+#include <ctime>
+#include <filesystem>
+#include <numeric>
+
+#include "content/Content.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/objects/Object.h"
+#include "engine/objects/Scene.h"
+#include "engine/objects/World.h"
+#include "engine/storage/Files.h"
+#include "tests/player/TestGame.h"
+
+using namespace Engine;
+using namespace Olvex::Testing;
+
+namespace {
+
+const std::string Ways[] = {"Units",    "Weapons", "Soldiers", "Warcards", "Store",
+                            "Missions", "Profile", "Settings", "VIP"};
+
+double Milliseconds() { return 1e3 * static_cast<double>(std::clock()) / CLOCKS_PER_SEC; }
+
+double ObjectsBelow(const Object& object) {
+    double count = 1;
+    for (const auto& child : object.children()) count += ObjectsBelow(*child);
+    return count;
+}
+
+double Objects() {
+    double count = 0;
+    for (const Object* root : Scenes::active().roots()) count += ObjectsBelow(*root);
+    return count;
+}
+
+double MegabytesInUse() {
+    const struct mallinfo2 heap = mallinfo2();
+    return static_cast<double>(heap.uordblks + heap.hblkhd) / 1e6;
+}
+
+void RoundsThroughThePages(benchmark::State& state) {
+    constexpr int FramesAtRest = 25;
+    Player player;
+    TestGame game(player);
+    game.Prepare({.rank = 40, .cash = 100'000, .gold = 500, .hasArmy = true});
+    game.OpenMenu();
+
+    std::vector<double> frames;
+    double frameBegan = 0;
+    player.afterFrame = [&] {
+        for (Canvas* canvas : Canvas::all()) benchmark::DoNotOptimize(&canvas->picture());
+        frames.push_back(Milliseconds() - frameBegan);
+        frameBegan = Milliseconds();
+    };
+
+    std::vector<double> objects, megabytes;
+    for (auto _ : state) {
+        for (const std::string& way : Ways) {
+            player.WaitUntil([&] { return player.CanTap(way); }, way + " can be tapped");
+            const Vector2 button = player.Find(way).value();
+            frames.clear();
+            frameBegan = Milliseconds();
+            player.TapAt(button);
+            player.Wait(2);
+            if (objects.empty()) {
+                state.counters[way + ": opening, ms"] = std::ranges::max(frames);
+                state.counters[way + ": at rest, ms"] =
+                    std::reduce(frames.end() - FramesAtRest, frames.end()) / FramesAtRest;
+            }
+            player.PressBack();
+            player.Wait(1);
+        }
+        objects.push_back(Objects());
+        megabytes.push_back(MegabytesInUse());
+    }
+    state.counters["objects after the second"] = objects[1];
+    state.counters["objects more at the end"] = objects.back() - objects[1];
+    state.counters["MB more at the end"] = megabytes.back() - megabytes[1];
+    World::Current().End();
+}
+BENCHMARK(RoundsThroughThePages)->Iterations(100)->Unit(benchmark::kMillisecond);
+
+} // namespace
+
+int main(int count, char** arguments) {
+    benchmark::Initialize(&count, arguments);
+    const auto folder = std::filesystem::temp_directory_path() / ("pages-benchmark-" + std::to_string(getpid()));
+    Files::setPersistentFolder(folder);
+    Olvex::Content::Register();
+    benchmark::RunSpecifiedBenchmarks();
+    std::filesystem::remove_all(folder);
+}

@@ -1,0 +1,115 @@
+// The whole menu in the hands of somebody who doesn't look. With OLVEX_SWEEP set (./test --sweep) he goes on for
+// longer.
+#include <random>
+#include <set>
+
+#include "engine/canvas/controls/Selectable.h"
+#include "engine/objects/World.h"
+#include "framework/ui/pages/Dialog.h"
+#include "game/database/GameDatabase.h"
+#include "game/menus/search/FindOpponentPage.h"
+#include "game/menus/shell/GameMainMenu.h"
+#include "tests/player/Sight.h"
+#include "tests/player/TestGame.h"
+
+namespace Olvex::Testing {
+
+using namespace Engine;
+using namespace Game;
+
+namespace {
+
+GameMainMenu* Menu() { return GameMainMenu::instance(); }
+bool IsHome() { return Menu()->isAtRestOn(Menu()->startPage.get()); }
+
+const Framework::BasePage* Top() {
+    if (Menu()->topDialog()) return Menu()->topDialog();
+    return Menu()->topPage();
+}
+
+class RandomInput : public testing::WithParamInterface<Veteran>, public GameTest {
+protected:
+    void DoAnything() {
+        const auto kind = chance_() % 20;
+        if (kind == 0) {
+            player.PressBack();
+        } else if (kind == 1) {
+            const Vector2 from = Anywhere();
+            player.Swipe(from, Anywhere());
+        } else if (kind == 2) {
+            player.TapAt(Anywhere());
+        } else if (kind < 7) {
+            player.Wait(0.3);
+        } else {
+            TapAControl();
+        }
+        StayInTheMenu();
+        if (Top()) seen.insert(Top()->object().name);
+    }
+
+    // By the back key; what doesn't hear that is tapped and swiped until it lets him go.
+    void GoHome() {
+        for (int tries = 0; tries < 3000 && !IsHome(); ++tries) {
+            const Ref<const Framework::BasePage> before = Top();
+            player.PressBack();
+            player.Wait(0.5);
+            StayInTheMenu();
+            if (Top() != before.get()) continue;
+            TapAControl();
+            player.Swipe({300, 200}, {900, 200});
+            StayInTheMenu();
+        }
+    }
+
+    std::set<std::string> seen;
+
+private:
+    Vector2 Anywhere() { return {float(chance_() % 1280), float(chance_() % 720)}; }
+
+    void TapAControl() {
+        std::vector<Selectable*> controls = Shown<Selectable>();
+        if (Menu()->topDialog()) {
+            const std::string dialog = PathOf(Menu()->topDialog()->object());
+            std::erase_if(controls, [&](Selectable* each) { return !PathOf(each->object()).starts_with(dialog); });
+        }
+        if (!controls.empty()) player.TapAt(AreaOf(controls[chance_() % controls.size()]->object()).center());
+    }
+
+    void StayInTheMenu() {
+        if (!Menu() || Menu()->topPage() == Menu()->findOpponent.get()) game.OpenMenu();
+        while (Menu()->topDialog() == Menu()->quitDialog.get()) {
+            player.PressBack();
+            player.Wait(0.3);
+        }
+    }
+
+    std::mt19937 chance_{1};
+};
+
+INSTANTIATE_TEST_SUITE_P(Players, RandomInput,
+                         testing::Values(Veteran{.rank = 7, .cash = 3'000, .gold = 20},
+                                         Veteran{.rank = 40, .cash = 5'000'000, .gold = 20'000, .hasArmy = true}),
+                         [](const auto& each) { return each.param.hasArmy ? "Rich" : "Poor"; });
+
+TEST_P(RandomInput, LogsNoErrorMakesNoDebtAndLocksNobodyIn) {
+    constexpr int64_t Wrapped = 2'000'000'000;
+    const int rounds = std::getenv("OLVEX_SWEEP") ? 100 : 10;
+    game.Prepare(GetParam());
+    game.OpenMenu();
+    for (int round = 0; round < rounds && !HasFailure(); ++round) {
+        for (int action = 0; action < 60; ++action) DoAnything();
+        GoHome();
+        ASSERT_TRUE(IsHome()) << "round " << round << ": " << Top()->object().name;
+        for (const CurrencyType currency : {CurrencyType::Cash, CurrencyType::Gold}) {
+            const int64_t owned = GameDatabase::instance()->GetCurrencyCount(currency);
+            ASSERT_TRUE(owned >= 0 && owned < Wrapped) << "round " << round << ": " << owned;
+        }
+    }
+    RecordProperty("screens", static_cast<int>(seen.size()));
+    RecordProperty("seconds", static_cast<int>(player.clock.runningSeconds));
+    EXPECT_GE(seen.size(), 6u) << "chance must lead to the pages and dialogs";
+}
+
+} // namespace
+
+} // namespace Olvex::Testing
