@@ -342,8 +342,10 @@ TEST_F(AccountTest, OnlyTheButtonNoTakesTheAddressFromAnotherRecord) {
     EXPECT_EQ(OwnerOfAddress(), other);
     EXPECT_FALSE(SaveGame::profile().isCloudSaveEnable());
 
+    game.Delay("DeleteSaveOnline", 1);
     ProveAddress();
     player.Tap("No");
+    player.PressBack(); // while the question fades: to leave now would cut the deletion off
     WaitFor(Texts::CloudSaveEnabled());
     EXPECT_EQ(OwnerOfAddress(), SaveGame::profile().userId());
     EXPECT_EQ(cash(), 50);

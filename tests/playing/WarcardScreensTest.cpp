@@ -1,3 +1,4 @@
+#include "engine/canvas/text/Label.h"
 #include "game/battle/flow/BattleManager.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/offers/SubscriptionCardEntity.h"
@@ -183,6 +184,18 @@ TEST_F(WarcardLists, TheTogglesCountAndChoose) {
     player.Wait(0.1);
     EXPECT_EQ(Listed(), "Airstrike ");
     EXPECT_FALSE(player.Sees("Drop"));
+}
+
+TEST_F(WarcardLists, RowsThatWereSeenFollowAChangeOfLanguage) {
+    Open();
+    Give({{Names::AmmoBox, 1}});
+    OpenTab("Collection");
+    const std::string english = Card(Names::AmmoBox).uiName();
+    for (const char* control : {"Back", "Settings", "Language/Next", "Done", "Warcards"}) player.Tap(control);
+    player.Wait(1);
+    const WarcardItem& row = *Menu().object().FindBelow<WarcardItem>();
+    EXPECT_NE(row.name->text(), english);
+    EXPECT_EQ(row.description->text(), Card(Names::AmmoBox).uiDesc());
 }
 
 TEST_F(WarcardLists, ACardIsDroppedOnlyOnYes) {

@@ -51,7 +51,7 @@ void SwitchTo(const std::string& userId, const std::string& address) {
 void CloudSaveDialog::Show(bool wasInStack) {
     EmailDialog::Show(wasInStack);
     if (!wasInStack) CancelEmail();
-    if (deleting_) BeginProgress();
+    if (deleting_ || question->isBusy()) BeginProgress(); // its answer comes only when it has faded
 }
 
 void CloudSaveDialog::FrameStep() {
@@ -94,7 +94,7 @@ Engine::Routine CloudSaveDialog::Verify(std::string address, std::string code) {
         Take(address, check.result().userId);
     }
     co_await Seconds(RestAfterCode);
-    while (deleting_) co_await Seconds(0.1f);
+    while (deleting_ || question->isBusy()) co_await Seconds(0.1f);
     EndProgress();
     co_await Seconds(0.5f);
     CancelEmail();
@@ -107,7 +107,7 @@ void CloudSaveDialog::Take(const std::string& address, const std::string& ownerI
     }
     const auto answered = [self = Engine::Ref(this), address, ownerId](DialogResult answer) {
         if (answer == DialogResult::No) return self->DeleteOnlineSaveGame(ownerId, address);
-        if (answer != DialogResult::Yes) return;
+        if (answer != DialogResult::Yes) return self->EndProgress();
         self->checkWatch_.Begin(RestAfterCode); // no notice while the scene fades
         SwitchTo(ownerId, address);
     };

@@ -69,6 +69,8 @@ Routine WarcardItem::WaitForPortrait() {
 void WarcardItem::RefreshUI() {
     const WarcardEntity* card = entity();
     if (!card) return;
+    if (name) name->setText(card->uiName()); // the row outlasts a change of language
+    if (description) description->setText(card->uiDesc());
     const int available = countBg ? card->count() - SaveGame::profile().GetCraftSlotCount(card->cardNumber()) : 1;
     canvas->setAlpha(available < 1 ? DimmedAlpha : 1);
     if (button) button->setActive(available >= 1);
