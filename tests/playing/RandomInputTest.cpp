@@ -62,6 +62,7 @@ protected:
     }
 
     std::set<std::string> seen;
+    bool isServiceAway = false;
 
 private:
     Vector2 Anywhere() { return {float(chance_() % 1280), float(chance_() % 720)}; }
@@ -72,15 +73,19 @@ private:
             const std::string dialog = PathOf(Menu()->topDialog()->object());
             std::erase_if(controls, [&](Selectable* each) { return !PathOf(each->object()).starts_with(dialog); });
         }
-        if (!controls.empty()) player.TapAt(AreaOf(controls[chance_() % controls.size()]->object()).center());
+        if (controls.empty()) return;
+        const Vector2 point = AreaOf(controls[chance_() % controls.size()]->object()).center();
+        player.TapAt(point);
+        if (chance_() % 3 == 0) player.TapAt(point);
     }
 
     void StayInTheMenu() {
-        if (!Menu() || Menu()->topPage() == Menu()->findOpponent.get()) game.OpenMenu();
-        while (Menu()->topDialog() == Menu()->quitDialog.get()) {
-            player.PressBack();
-            player.Wait(0.3);
+        if (!Menu() || Menu()->topPage() == Menu()->findOpponent.get()) {
+            const bool wasAway = std::exchange(isServiceAway, false);
+            game.OpenMenu();
+            isServiceAway = wasAway;
         }
+        Menu()->quitDialog->object().FindNamed("Yes")->setActive(false);
     }
 
     std::mt19937 chance_{1};
@@ -96,7 +101,11 @@ TEST_P(RandomInput, LogsNoErrorMakesNoDebtAndLocksNobodyIn) {
     const int rounds = std::getenv("OLVEX_SWEEP") ? 100 : 10;
     game.Prepare(GetParam());
     game.OpenMenu();
+    game.beforeCall = [&](const std::string& call) {
+        if (isServiceAway && call != "Time") game.Fail(call);
+    };
     for (int round = 0; round < rounds && !HasFailure(); ++round) {
+        isServiceAway = round % 2 == 1;
         for (int action = 0; action < 60; ++action) DoAnything();
         GoHome();
         ASSERT_TRUE(IsHome()) << "round " << round << ": " << Top()->object().name;
@@ -106,7 +115,6 @@ TEST_P(RandomInput, LogsNoErrorMakesNoDebtAndLocksNobodyIn) {
         }
     }
     RecordProperty("screens", static_cast<int>(seen.size()));
-    RecordProperty("seconds", static_cast<int>(player.clock.runningSeconds));
     EXPECT_GE(seen.size(), 6u) << "chance must lead to the pages and dialogs";
 }
 
