@@ -102,7 +102,7 @@ TEST_P(RandomInput, LogsNoErrorMakesNoDebtAndLocksNobodyIn) {
     game.Prepare(GetParam());
     game.OpenMenu();
     game.beforeCall = [&](const std::string& call) {
-        if (isServiceAway && call != "Time") game.Fail(call);
+        if (isServiceAway && call != "Time" && call != "ConnectServer") game.Fail(call); // without those the game ends
     };
     for (int round = 0; round < rounds && !HasFailure(); ++round) {
         isServiceAway = round % 2 == 1;

@@ -141,8 +141,25 @@ TEST_F(StoreTest, TheValuePackAndTheSubscriptionAreGrantedOnce) {
     EXPECT_FALSE(player.Sees("Offer"));
 }
 
+TEST_F(StoreTest, AShortProlongationOfALongVIPIsCheered) {
+    constexpr float Day = 24 * 3600;
+    Open({.rank = 10, .gold = 5'000});
+    GameDatabase::instance()->BuyVIP(30 * Day);
+    game.Sleep(25 * Day);
+    player.Tap("VIP");
+    player.Tap("VIP1/Buy");
+    const Engine::Object& rays = *menu().object().FindNamed("Cheer")->children().front();
+    EXPECT_FALSE(rays.active());
+    player.Tap("Yes");
+    player.WaitUntil([&] { return rays.active(); }, "the rays shine");
+}
+
 TEST_F(StoreTest, TheBlackMarketSellsAtItsLevelAndCloses) {
     Open({.rank = 12, .cash = 80'000'000, .gold = 100'000});
+    player.Tap("Store");
+    player.Wait(1);
+    EXPECT_FALSE(player.Sees("BlackMarket"));
+    player.Tap("Back");
     OpenMarket(100'000);
     const auto offers = SaveGame::profile().blackItems();
     ASSERT_EQ(offers.size(), 2);

@@ -1,3 +1,4 @@
+#include "engine/objects/Scene.h"
 #include "framework/core/UniversalTime.h"
 #include "game/battle/flow/GameBoard.h"
 #include "game/database/GameDatabase.h"
@@ -154,6 +155,30 @@ TEST_F(WelcomeTest, EachDayOfAWeekPaysItsRewardAndItsGoldOnce) {
             });
         }
     }
+}
+
+TEST_F(WelcomeTest, WhoGoesOnWhileTheServiceIsSlowIsGreetedOnTheMainPageAndWelcomedOnce) {
+    game.InAnEarlierRun([&] {
+        Prepare();
+        GameSaver::SaveNow(true);
+        player.Wait(2);
+    });
+    game.Sleep(3 * Day);
+    game.beforeCall = [&](const std::string& call) {
+        if (call == "GetRewards" && GameMainMenu::instance()) game.Delay(call, 8);
+    };
+    Arrive();
+    player.Tap("Welcome back/Claim");
+    player.Tap("Store");
+    ASSERT_TRUE(Chain().isLoadingRewards());
+    player.WaitUntil([] { return !Chain().isLoadingRewards(); }, "the service has answered");
+    player.Wait(3);
+    EXPECT_EQ(Menu().topPage()->object().name, "Store page");
+
+    game.beforeCall = {};
+    Engine::Scenes::Load("MainMenu"); // as after a battle
+    player.Wait(3.5);
+    EXPECT_EQ(TakeAll(), (Screens{"Daily rewards page", "Daily warcards"}));
 }
 
 TEST_F(WelcomeTest, AnInvitedFriendPaysOnceAlsoAfterTheLineHasFailed) {

@@ -87,7 +87,8 @@ void AddSendHeader(StorePage& page) {
     page.sendPackageObject = &header;
     page.sendPackageTitle =
         &AddPlayerText(header, "For", {Inside(), Top(240, 120)}, {.style = TextStyle::Button, .wraps = true});
-    for (const size_t tab : {StorePage::CashTab, StorePage::LootBoxTab, StorePage::CardPackTab}) {
+    for (const size_t tab :
+         {StorePage::CashTab, StorePage::LootBoxTab, StorePage::CardPackTab, StorePage::BlackMarketTab}) {
         page.noSendPackages.emplace_back(&page.tabs->buttons[tab]->object());
     }
 }

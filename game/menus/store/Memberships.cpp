@@ -103,11 +103,12 @@ void VIPHeader::FrameStep() {
     if (isVIPEnable_ != state().enable()) UpdateText();
 }
 
-void VIPUpgradeAnimation::Started() { preDuration_ = state().duration() + 1; }
+// By its end: a purchase counts the duration anew from now, so that may even shrink.
+void VIPUpgradeAnimation::Started() { preEnd_ = state().enable() ? state().endTime() : UniversalTime::now(); }
 
 void VIPUpgradeAnimation::FrameStep() {
-    if (!state().enable() || state().duration() <= preDuration_) return;
-    preDuration_ = state().duration() + 1;
+    if (!state().enable() || (state().endTime() - preEnd_).totalSeconds() <= 1) return;
+    preEnd_ = state().endTime();
     object().children().front()->setActive(true);
 }
 

@@ -3,6 +3,7 @@
 
 #include <optional>
 
+#include "engine/time/DateTime.h"
 #include "framework/core/TimeWatch.h"
 #include "game/database/offers/VIPData.h"
 
@@ -101,7 +102,7 @@ public:
     void FrameStep() override;
 
 private:
-    static inline float preDuration_ = 0;
+    static inline Engine::DateTime preEnd_;
 };
 
 class SubscriptionItem : public Engine::Component {

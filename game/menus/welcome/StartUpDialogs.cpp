@@ -57,6 +57,11 @@ Routine WaitForDialogs() {
     while (Menu().topDialog()) co_await Seconds(PollInterval);
 }
 
+// The player can go on while the chain waits. The search and the range would refuse a dialog, and its gift with it.
+Routine WaitForMainPage() {
+    while (!Menu().isAtRestOn(Menu().startPage.get())) co_await Seconds(PollInterval);
+}
+
 Routine HoldTouches(float seconds) {
     Menu().disableScreen->setActive(true);
     co_await Seconds(seconds);
@@ -65,9 +70,9 @@ Routine HoldTouches(float seconds) {
 
 // Between two dialogs, so that a tap that was meant for the first doesn't answer the second.
 Routine Pause() {
-    co_await WaitForDialogs();
+    co_await WaitForMainPage();
     co_await HoldTouches(PauseTime);
-    co_await WaitForDialogs();
+    co_await WaitForMainPage();
 }
 
 Routine WaitForSquad() {
@@ -93,7 +98,7 @@ void StartUpDialogs::ShowStartUpDialogs() {
 
 Routine StartUpDialogs::ShowChain() {
     co_await HoldTouches(OpeningTime);
-    while (!Menu().isAtRestOn(Menu().startPage.get())) co_await Seconds(PollInterval);
+    co_await WaitForMainPage();
     mainPageLoading->setActive(true);
     if (MainMenu::playerAlreadyConnected) {
         Menu().ShowPlayerAlreadyConnected(); // it ends the game
@@ -101,7 +106,8 @@ Routine StartUpDialogs::ShowChain() {
     }
 
     const TimeSpan absence = UniversalTime::now() - SaveGame::myInstance()->lastVisit();
-    if (firstTime && absence.totalDays() > DaysToBeMissed) welcomBack->ShowDialog();
+    const bool wasMissed = firstTime && absence.totalDays() > DaysToBeMissed;
+    if (wasMissed && !std::exchange(welcomedBack_, true)) welcomBack->ShowDialog();
 
     FollowLeague();
     LoadRewards();
@@ -114,7 +120,7 @@ Routine StartUpDialogs::ShowChain() {
         co_await GiveTheDaysGifts();
         co_await AskFavours();
     }
-    co_await WaitForDialogs();
+    co_await WaitForMainPage();
     SuggestBlackMarket();
     co_await WaitForDialogs();
 
@@ -183,7 +189,7 @@ Routine StartUpDialogs::GiveTheDaysGifts() {
         }
     }
 
-    co_await WaitForDialogs();
+    co_await WaitForMainPage();
     DailyGoldEntity::instance()->Claim();
 
     if (GameDatabase::instance()->rank() <= LastRankWithoutDailyCards || !Info().vip().enable()) co_return;

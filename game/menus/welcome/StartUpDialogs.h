@@ -44,6 +44,8 @@ private:
 
     Engine::Routine FetchRewards();
 
+    static inline bool welcomedBack_ = false; // a battle can end a chain half way, and the next begins anew
+
     bool wasServerBusy_ = false;
     bool isShowingDialogs_ = false;
     bool isLoadingRewards_ = false;
