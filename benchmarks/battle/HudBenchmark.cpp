@@ -1,15 +1,13 @@
 // What the HUD adds to a frame of the fullest battle, with the pictures of its canvases but without drawing them.
 #include <benchmark/benchmark.h>
-#include <unistd.h>
 
 #include <ctime>
-#include <filesystem>
 
+#include "benchmarks/WholeGame.h"
 #include "content/Content.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
-#include "engine/storage/Files.h"
 #include "framework/core/battle/Health.h"
 #include "game/app/GlobalSettings.h"
 #include "game/battle/actors/ActorManager.h"
@@ -100,8 +98,6 @@ BENCHMARK(FrameWithAndWithoutHud)->Iterations(40)->Unit(benchmark::kMillisecond)
 
 int main(int count, char** arguments) {
     benchmark::Initialize(&count, arguments);
-    const auto folder = std::filesystem::temp_directory_path() / ("hud-benchmark-" + std::to_string(getpid()));
-    Files::setPersistentFolder(folder);
+    const Olvex::Testing::ScratchFolder folder;
     benchmark::RunSpecifiedBenchmarks();
-    std::filesystem::remove_all(folder);
 }

@@ -1,15 +1,11 @@
 // A new player's first hour without a screen; then, in the same game, the building of the menu, and what stays in
 // memory over rounds of battle and menu.
 #include <benchmark/benchmark.h>
-#include <malloc.h>
-#include <unistd.h>
 
-#include <filesystem>
-
+#include "benchmarks/WholeGame.h"
 #include "content/Content.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
-#include "engine/storage/Files.h"
 #include "tests/player/FirstHour.h"
 
 using namespace Engine;
@@ -28,11 +24,6 @@ struct Session {
     }
 };
 Session* session = nullptr;
-
-double MegabytesInUse() {
-    const struct mallinfo2 heap = mallinfo2();
-    return static_cast<double>(heap.uordblks + heap.hblkhd) / 1e6;
-}
 
 void PlayTheFirstHour(benchmark::State& state) {
     for (auto _ : state) session->Begin();
@@ -71,12 +62,10 @@ BENCHMARK(RoundsOfBattleAndMenu)->Iterations(20)->Unit(benchmark::kSecond);
 
 int main(int count, char** arguments) {
     benchmark::Initialize(&count, arguments);
-    const auto folder = std::filesystem::temp_directory_path() / ("first-hour-benchmark-" + std::to_string(getpid()));
-    Files::setPersistentFolder(folder);
+    const Olvex::Testing::ScratchFolder folder;
     Session theOne;
     session = &theOne;
     Olvex::Content::Register();
     benchmark::RunSpecifiedBenchmarks();
     World::Current().End();
-    std::filesystem::remove_all(folder);
 }

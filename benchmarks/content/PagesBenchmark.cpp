@@ -1,18 +1,15 @@
 // A veteran's rounds through the pages of the main menu: what their frames cost without drawing, and what stays.
 #include <benchmark/benchmark.h>
-#include <malloc.h>
-#include <unistd.h>
 
 #include <ctime>
-#include <filesystem>
 #include <numeric>
 
+#include "benchmarks/WholeGame.h"
 #include "content/Content.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/objects/Object.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
-#include "engine/storage/Files.h"
 #include "tests/player/TestGame.h"
 
 using namespace Engine;
@@ -35,11 +32,6 @@ double Objects() {
     double count = 0;
     for (const Object* root : Scenes::active().roots()) count += ObjectsBelow(*root);
     return count;
-}
-
-double MegabytesInUse() {
-    const struct mallinfo2 heap = mallinfo2();
-    return static_cast<double>(heap.uordblks + heap.hblkhd) / 1e6;
 }
 
 void RoundsThroughThePages(benchmark::State& state) {
@@ -88,9 +80,7 @@ BENCHMARK(RoundsThroughThePages)->Iterations(100)->Unit(benchmark::kMillisecond)
 
 int main(int count, char** arguments) {
     benchmark::Initialize(&count, arguments);
-    const auto folder = std::filesystem::temp_directory_path() / ("pages-benchmark-" + std::to_string(getpid()));
-    Files::setPersistentFolder(folder);
+    const Olvex::Testing::ScratchFolder folder;
     Olvex::Content::Register();
     benchmark::RunSpecifiedBenchmarks();
-    std::filesystem::remove_all(folder);
 }

@@ -10,6 +10,7 @@
 // It begins at a fixed noon with a fixed seed: the same script gives the same run, frame for frame.
 #pragma once
 
+#include <cstdlib>
 #include <map>
 
 #include "engine/outside/Http.h"
@@ -23,6 +24,9 @@ enum class DailyMissionBattleType : int32_t;
 } // namespace Olvex::Game
 
 namespace Olvex::Testing {
+
+// Under ./test --sweep the long tests play all their cases, else a sample.
+inline bool Sweeps() { return std::getenv("OLVEX_SWEEP"); }
 
 // A player who has the boot camp behind him, and is known to the service.
 struct Veteran {

@@ -28,8 +28,6 @@ using namespace Olvex::Testing;
 
 namespace {
 
-bool Sweeps() { return std::getenv("OLVEX_SWEEP"); }
-
 UserData& Own() { return *SaveGame::profile().player(); }
 int64_t Cash() { return GameDatabase::instance()->GetCurrencyCount(CurrencyType::Cash); }
 std::string OpenScene() { return Scenes::active().name(); }

@@ -1,5 +1,4 @@
-// The whole menu in the hands of somebody who doesn't look. With OLVEX_SWEEP set (./test --sweep) he goes on for
-// longer.
+// The whole menu in the hands of somebody who doesn't look.
 #include <random>
 #include <set>
 
@@ -98,7 +97,7 @@ INSTANTIATE_TEST_SUITE_P(Players, RandomInput,
 
 TEST_P(RandomInput, LogsNoErrorMakesNoDebtAndLocksNobodyIn) {
     constexpr int64_t Wrapped = 2'000'000'000;
-    const int rounds = std::getenv("OLVEX_SWEEP") ? 100 : 10;
+    const int rounds = Sweeps() ? 100 : 10;
     game.Prepare(GetParam());
     game.OpenMenu();
     game.beforeCall = [&](const std::string& call) {

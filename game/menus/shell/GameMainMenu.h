@@ -80,6 +80,7 @@ public:
     Page topPageKind() const override;
     bool isDialogOpen() const override { return topDialog(); }
     bool isAtRestOn(const Framework::MenuPage* page) const; // it is on top, with no dialog over it
+    Engine::Routine WaitForStartPage();                     // until that holds for the main page
 
     void ShowTransaction(Framework::Managers::CurrencyType currency, int count,
                          const std::optional<std::string>& caption) override;
@@ -136,7 +137,6 @@ private:
     Engine::Routine SaveAndQuit();
     Engine::Routine TakeLeaveOfService();
     Engine::Routine ExitForOtherDevice();
-    Engine::Routine WaitForStartPage();
 
     static inline Engine::Ref<GameMainMenu> instance_;
 

@@ -57,22 +57,18 @@ Routine WaitForDialogs() {
     while (Menu().topDialog()) co_await Seconds(PollInterval);
 }
 
-// The player can go on while the chain waits. The search and the range would refuse a dialog, and its gift with it.
-Routine WaitForMainPage() {
-    while (!Menu().isAtRestOn(Menu().startPage.get())) co_await Seconds(PollInterval);
-}
-
 Routine HoldTouches(float seconds) {
     Menu().disableScreen->setActive(true);
     co_await Seconds(seconds);
     Menu().disableScreen->setActive(false);
 }
 
-// Between two dialogs, so that a tap that was meant for the first doesn't answer the second.
+// Between two dialogs, so that a tap that was meant for the first doesn't answer the second. It also waits for
+// a player who has gone on: the search and the range would refuse a dialog, and its gift with it.
 Routine Pause() {
-    co_await WaitForMainPage();
+    co_await Menu().WaitForStartPage();
     co_await HoldTouches(PauseTime);
-    co_await WaitForMainPage();
+    co_await Menu().WaitForStartPage();
 }
 
 Routine WaitForSquad() {
@@ -98,7 +94,7 @@ void StartUpDialogs::ShowStartUpDialogs() {
 
 Routine StartUpDialogs::ShowChain() {
     co_await HoldTouches(OpeningTime);
-    co_await WaitForMainPage();
+    co_await Menu().WaitForStartPage();
     mainPageLoading->setActive(true);
     if (MainMenu::playerAlreadyConnected) {
         Menu().ShowPlayerAlreadyConnected(); // it ends the game
@@ -120,7 +116,7 @@ Routine StartUpDialogs::ShowChain() {
         co_await GiveTheDaysGifts();
         co_await AskFavours();
     }
-    co_await WaitForMainPage();
+    co_await Menu().WaitForStartPage();
     SuggestBlackMarket();
     co_await WaitForDialogs();
 
@@ -189,7 +185,7 @@ Routine StartUpDialogs::GiveTheDaysGifts() {
         }
     }
 
-    co_await WaitForMainPage();
+    co_await Menu().WaitForStartPage();
     DailyGoldEntity::instance()->Claim();
 
     if (GameDatabase::instance()->rank() <= LastRankWithoutDailyCards || !Info().vip().enable()) co_return;
