@@ -17,6 +17,7 @@
 #include "game/database/leagues/PlayerLeagueLoader.h"
 #include "game/menus/dogtags/DogtagRows.h"
 #include "game/menus/dogtags/DogtagsDialog.h"
+#include "game/menus/friends/PlayWithFriendsPage.h"
 #include "game/menus/results/RankUpDialog.h"
 #include "game/menus/search/FindOpponentPage.h"
 #include "game/menus/shell/MenuObjectPreview.h"
@@ -240,7 +241,7 @@ TEST_F(MenuShell, AnInvitationIsTakenBackOrLeadsToTheFriendsPage) {
     player.Wait(1);
     EXPECT_TRUE(IsHome());
 
-    Menu().playWithFriends = &Content::Menus::AddMenuPage(Menu(), "Friends").page;
+    Menu().playWithFriends = &Content::Menus::AddMenuPage<PlayWithFriendsPage>(Menu(), "Friends").page;
     Menu().ShowPage(Content::Menus::AddMenuPage(Menu(), "Other").page);
     player.Tap("Dogtags");
     invitation.battleMode = Zub::MPServer::InviteBattleMode::CoopDailyBattle;

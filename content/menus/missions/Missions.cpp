@@ -11,6 +11,7 @@
 #include "game/app/FeatureObjects.h"
 #include "game/database/army/UnitEntity.h"
 #include "game/database/army/Units.h"
+#include "game/menus/friends/PlayWithFriendsPage.h"
 #include "game/menus/missions/DailyMission.h"
 #include "game/menus/missions/DailyMissionDialog.h"
 #include "game/menus/missions/DailyMissionsPage.h"

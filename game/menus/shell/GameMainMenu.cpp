@@ -9,16 +9,24 @@
 #include "framework/ui/pages/Dialog.h"
 #include "framework/ui/pages/InfoDialog.h"
 #include "framework/ui/pages/MenuPage.h"
+#include "framework/ui/tabs/TabPanel.h"
 #include "game/app/GlobalSettings.h"
 #include "game/app/watches/DeviceIdReporter.h"
 #include "game/battle/actors/ActorManager.h"
+#include "game/battle/flow/GameEvents.h"
+#include "game/database/GameDatabase.h"
 #include "game/database/goals/assignments/Assignments.h"
 #include "game/database/leagues/LeagueManager.h"
 #include "game/database/leagues/PlayerLeagueLoader.h"
+#include "game/database/leagues/SquadLeagueLoader.h"
+#include "game/menus/boards/BestWinnerUsers.h"
+#include "game/menus/friends/PlayWithFriendsPage.h"
 #include "game/menus/missions/DailyMissionsPage.h"
 #include "game/menus/results/ResultScreenPage.h"
 #include "game/menus/search/FindOpponentPage.h"
+#include "game/menus/shell/Calls.h"
 #include "game/menus/soldier/LootBoxPage.h"
+#include "game/menus/squad/SquadPage.h"
 #include "game/menus/store/StorePage.h"
 #include "game/menus/store/TransactionDialog.h"
 #include "game/menus/warcards/Reveals.h"
@@ -27,6 +35,7 @@
 #include "game/net/FriendCalls.h"
 #include "game/net/LeagueCalls.h"
 #include "game/net/SavePlayerData.h"
+#include "game/net/SquadCalls.h"
 #include "game/net/relay/ClientManager.h"
 #include "game/presentation/sounds/MusicManager.h"
 #include "game/state/BootcampState.h"
@@ -47,6 +56,7 @@ using Framework::Dialog;
 using Framework::DialogResult;
 using Framework::InfoDialog;
 using Framework::MenuPage;
+using Zub::Service::JoinSquadState;
 
 namespace {
 
@@ -56,6 +66,7 @@ constexpr float LeavePatience = 5; // for upload and deactivation together
 constexpr float DeactivateAgainAfter = 0.2f;
 constexpr float FirstInvitationAfter = 5;
 constexpr float CanceledNoticeAfter = 0.2f;
+constexpr float NoticeAfterLoading = 0.1f;
 constexpr float ScreenChangeTime = 0.35f;
 constexpr float NoticeComesWithin = 1.5f;
 
@@ -72,6 +83,7 @@ Routine SendExitBattle(bool error) {
     if (!cost.success() || cost.result() <= 0) co_return;
     UserData& player = *SaveGame::profile().player();
     player.winstreak = std::max(player.winstreak(), cost.result()) - cost.result();
+    BestWinnerUsers::Invalidate();
 }
 
 } // namespace
@@ -120,6 +132,11 @@ void GameMainMenu::FinishStartup() {
     if (withResults) {
         Show(results.get());
     } else {
+        if (startUpPage == StartUpPage::FriendBattle) Show(playWithFriends.get());
+        if (startUpPage == StartUpPage::Invasion) {
+            squad->tabs->startTab = SquadPage::InvasionTab;
+            Show(squad.get());
+        }
         MusicManager::Menu();
     }
     startUpPage = StartUpPage::Main;
@@ -261,6 +278,55 @@ Routine GameMainMenu::GoToInvitation() {
 }
 
 // ---- Calls that screens leave to it ----
+
+void GameMainMenu::JoinSquad(std::string squadId) {
+    constexpr int Needed = SquadLeagueLoader::JoinUnlockRank;
+    if (GameDatabase::instance()->rank() < Needed) {
+        return InfoDialog::Show(Texts::JoinSquad(), TextFormat::GetUnlockAtRank(Needed));
+    }
+    Start(SendJoinSquad(std::move(squadId), Texts::JoiningSquad()));
+}
+
+void GameMainMenu::RequestJoinSquad(std::string squadId) {
+    Start(SendJoinSquad(std::move(squadId), Texts::SendRequest()));
+}
+
+Routine GameMainMenu::SendJoinSquad(std::string squadId, std::string title) {
+    Waiting waiting(title);
+    ZubClient::JoinSquad call(std::move(squadId));
+    co_await Until(call);
+    waiting.End();
+    if (!call.success()) co_return TellConnectionError(NoticeAfterLoading);
+    ShowResult(call.result());
+    if (call.result().state == JoinSquadState::Joined) LeagueManager::squad()->Reload();
+}
+
+void GameMainMenu::ShowResult(const Zub::Service::JoinSquadOutput& result) {
+    using enum InfoDialog::DialogSize;
+    Profile& profile = SaveGame::profile();
+    switch (result.state) {
+        case JoinSquadState::None: return TellConnectionError();
+        case JoinSquadState::Joined:
+            profile.player()->squadId = result.squadId;
+            GameSaver::SaveNow(false);
+            squad->RefreshPage();
+            return GameEvents::RaiseSquadJoined(result.squadId);
+        case JoinSquadState::Requested:
+            profile.joinRequestedSquadId = result.squadId;
+            profile.joinRequestedSquadName = result.squadName;
+            GameSaver::SaveNow(false);
+            InfoDialog::Show(Texts::JoinSquad(), Texts::RequestHasBeenSent());
+            return squad->RefreshPage();
+        case JoinSquadState::Rejected: return InfoDialog::Show(Texts::JoinSquad(), Texts::RequestJoinRejected());
+        case JoinSquadState::SquadIsFull: return InfoDialog::Show(Texts::SquadFull(), Texts::SquadFullMsg());
+        case JoinSquadState::NotEnoughMedals:
+            return InfoDialog::Show(Texts::AllTimeMedals(), Texts::NotEnoughMedalsToJoin(), Medium);
+        case JoinSquadState::AlreadyJoined:
+            return InfoDialog::Show(Texts::JoinSquad(), Texts::JoiningSameSquad(), Medium);
+        case JoinSquadState::JoinedAnotherSquad:
+            return InfoDialog::Show(Texts::JoinSquad(), Texts::AlreadyMember(), Medium);
+    }
+}
 
 void GameMainMenu::AcceptMakeFriends(std::string friendId) { Start(SendMakeFriends(std::move(friendId))); }
 

@@ -9,23 +9,38 @@ namespace Engine {
 class Canvas;
 }
 
+namespace Zub::Service {
+struct JoinSquadOutput;
+}
+
 namespace Olvex::Game {
 
 class CardpackResultDialog;
 class DailyMissionsPage;
 class DailyVIPWarcardsDialog;
+class DieHardFinishDialog;
+class DivisionFinishedDialog;
 class FindOpponentPage;
+class FreeHostageDialog;
+class InvasionFinishedDialog;
 class ItemIndicator;
+class LeagueFinishedDialog;
+class LeagueFirstPlaceDialog;
 class LootBoxPage;
+class MessageButton;
 class MyUnitsPage;
 class MyWeaponsPage;
+class PlayWithFriendsPage;
 class PressTwiceExitGame;
 class ResultScreenPage;
 class ServerConnectErrorDialog;
+class SquadInfoDialog;
+class SquadPage;
 class StartUpDialogs;
 class StorePage;
 class TopBar;
 class TransactionDialog;
+class UserInfoDialog;
 
 // It holds what many screens share, chooses the page on which the scene opens, and ends the game. It also sees calls to
 // the service through that outlast the screen which asked for them.
@@ -59,7 +74,9 @@ public:
     Engine::Ref<DailyMissionsPage> dailyMissions;
     Engine::Ref<Framework::MenuPage> skirmish;
 
-    Engine::Ref<Framework::MenuPage> playWithFriends;
+    Engine::Ref<PlayWithFriendsPage> playWithFriends;
+    Engine::Ref<SquadPage> squad;
+    Engine::Ref<MessageButton> messages; // to the inbox
 
     // ---- Dialogs ----
 
@@ -74,6 +91,16 @@ public:
 
     Engine::Ref<CardpackResultDialog> cardpackDialog;
     Engine::Ref<DailyVIPWarcardsDialog> dailyVIPWarcards;
+
+    Engine::Ref<UserInfoDialog> userInfo;
+    Engine::Ref<SquadInfoDialog> squadInfo;
+    Engine::Ref<FreeHostageDialog> freeHostage;
+
+    Engine::Ref<LeagueFinishedDialog> leagueFinished;
+    Engine::Ref<LeagueFirstPlaceDialog> leagueFirstPlace;
+    Engine::Ref<DivisionFinishedDialog> divisionFinished;
+    Engine::Ref<DieHardFinishDialog> dieHardFinished;
+    Engine::Ref<InvasionFinishedDialog> invasionFinished;
 
     // ---- Showing ----
 
@@ -106,8 +133,12 @@ public:
     bool CanAcceptaBattle() const override;
     void NotifyYouInvited(const Zub::MPServer::InviteToBattleMSG& invitation) override;
 
-    // ---- Calls that screens leave to it. Nobody hears of a failure ----
+    // ---- Calls that screens leave to it ----
 
+    void JoinSquad(std::string squadId); // once the player's rank allows it. He is told what has come of it
+    void RequestJoinSquad(std::string squadId);
+
+    // Nobody hears of a failure of these.
     void AcceptMakeFriends(std::string friendId);
     static void ReportExitBattle(bool error); // the search for an opponent was left; it may cost of the win streak
 
@@ -131,6 +162,8 @@ private:
     void OnInvitationAnswered(Framework::DialogResult answer);
     void OnInviteCanceled();
     Engine::Routine GoToInvitation();
+    Engine::Routine SendJoinSquad(std::string squadId, std::string title);
+    void ShowResult(const Zub::Service::JoinSquadOutput& result);
     Engine::Routine CloseWhenUncovered(Engine::Ref<Framework::Dialog> dialog, Framework::DialogResult result);
     void OnQuitAnswered(Framework::DialogResult answer);
     Engine::Routine ShowPastDialogs(Engine::Ref<Framework::MenuPage> page);

@@ -1,0 +1,11 @@
+#include "game/menus/profiles/SearchPlayerDialog.h"
+
+#include "game/text/Texts.h"
+
+namespace Olvex::Game {
+
+void SearchPlayerDialog::ShowDialog(InviteMode mode) {
+    FadeDialog::ShowDialog(mode == InviteMode::InviteToSquad ? Texts::InviteToSquad() : Texts::RequestFriendship(), "");
+}
+
+} // namespace Olvex::Game

@@ -1,0 +1,34 @@
+// What a screen does around a call to the web service for which the player waits.
+//
+//     Routine SquadPage::Leave() {
+//         Waiting waiting(Texts::LeaveSquad2());
+//         ZubClient::LeaveSquad call(squadId);
+//         co_await Until(call);
+//         waiting.End();
+//         if (!call.success()) co_return TellConnectionError();
+//     }
+#pragma once
+
+#include <string>
+
+namespace Olvex::Game {
+
+// The menu's loading dialog, until it is ended or goes. Without a menu nothing is shown.
+class Waiting {
+public:
+    explicit Waiting(const std::string& title);
+    Waiting(const Waiting&) = delete;
+    ~Waiting() { End(); }
+
+    void End();
+
+private:
+    bool isShown_ = false;
+};
+
+// "Connection error": the service can't be reached. During its maintenance the player is told of that, if it is asked
+// for.
+void TellConnectionError(float delay = 0);
+void TellConnectionErrorOrUpdate();
+
+} // namespace Olvex::Game

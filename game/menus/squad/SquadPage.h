@@ -1,0 +1,30 @@
+// The player's squad, or the ways to one.
+#pragma once
+
+#include <vector>
+
+#include "game/widgets/FadePage.h"
+
+namespace Olvex::Framework {
+class TabPanel;
+}
+
+namespace Olvex::Game {
+
+// It shows one of three screens, by what the player's record says.
+class SquadPage : public FadePage {
+public:
+    static constexpr int InvasionTab = 6;
+
+    Engine::Ref<Engine::Object> loaded, joinRequested, noSquad;
+    Engine::Ref<Framework::TabPanel> tabs;
+    std::vector<Engine::Ref<Engine::Object>> preventBacks; // panels that have to be closed before it can be left
+
+    void RefreshPage(); // after each change of the player's membership
+
+    void Show(bool wasInStack) override;
+    void Hide(bool pushToStack, bool byDialog) override;
+    bool AllowBack() override;
+};
+
+} // namespace Olvex::Game
