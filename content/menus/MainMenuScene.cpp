@@ -1,7 +1,13 @@
 #include "content/menus/MainMenuScene.h"
 
 #include "content/menus/account/Account.h"
+#include "content/menus/boards/Boards.h"
+#include "content/menus/friends/Friends.h"
+#include "content/menus/inbox/Inbox.h"
+#include "content/menus/invasions/Invasions.h"
+#include "content/menus/leagues/Leagues.h"
 #include "content/menus/missions/Missions.h"
+#include "content/menus/profiles/Profiles.h"
 #include "content/menus/results/ResultScreens.h"
 #include "content/menus/rewards/Rewards.h"
 #include "content/menus/search/Dogtags.h"
@@ -9,6 +15,7 @@
 #include "content/menus/shell/Shell.h"
 #include "content/menus/skirmish/Skirmish.h"
 #include "content/menus/soldier/Soldier.h"
+#include "content/menus/squad/Squad.h"
 #include "content/menus/store/Store.h"
 #include "content/menus/tutorials/Tutorials.h"
 #include "content/menus/units/UnitScreens.h"
@@ -24,6 +31,15 @@ void BuildMainMenu() {
 
     AddStore(home); // first: others sell in it
     AddAccount(home);
+
+    // ---- Other players ----
+    AddProfiles(home); // before the pages that open them
+    AddInbox(home);
+    AddFriendsPage(home);
+    AddInvasionDialogs(home);
+    AddSquadPage(home);
+    AddLeagues(home);
+    AddLeaderboards(home);
 
     // ---- Battles ----
     AddDogtags(home);

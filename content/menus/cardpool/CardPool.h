@@ -1,0 +1,14 @@
+// The warcards that the members of a squad lend each other.
+#pragma once
+
+#include "content/menus/shell/Home.h"
+
+namespace Olvex::Game {
+class SquadPage;
+}
+
+namespace Olvex::Content::Menus {
+
+void AddCardPool(Engine::Object& tab, Game::SquadPage& page); // its panels hold the page back
+
+} // namespace Olvex::Content::Menus

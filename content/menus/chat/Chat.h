@@ -1,0 +1,18 @@
+// Where players talk.
+#pragma once
+
+#include "content/widgets/Spot.h"
+
+namespace Engine {
+class Object;
+}
+namespace Olvex::Game {
+class UserChatHandler;
+}
+
+namespace Olvex::Content::Menus {
+
+Game::UserChatHandler& AddUserChat(Engine::Object& parent, const Widgets::Spot& spot); // with the selected friend
+void AddSquadChat(Engine::Object& tab);                                                // of the squad's page
+
+} // namespace Olvex::Content::Menus

@@ -1,0 +1,10 @@
+// The player's league: its page, and the dialogs at the end of a season.
+#pragma once
+
+#include "content/menus/shell/Home.h"
+
+namespace Olvex::Content::Menus {
+
+void AddLeagues(Home& home);
+
+} // namespace Olvex::Content::Menus
