@@ -1,0 +1,46 @@
+// Which networks, with which priorities, and which limits the makers want for rewarded videos.
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "framework/io/SavedRecord.h"
+
+namespace Olvex::Advertisement {
+
+using Framework::IO::RecordTable;
+
+struct InterstitialData {
+    struct Service {
+        std::string name;
+        int32_t priority = 0;
+        bool cacheEnable = true;
+
+        static const RecordTable& recordTable();
+    };
+
+    struct Zone {
+        std::string name;
+        int32_t maxDaily = 0; // 0: as often as one likes
+        bool isEnable = false;
+
+        static const RecordTable& recordTable();
+    };
+
+    struct Game {
+        std::string name; // for people
+        std::string id;   // of the app, in one store or in all
+        std::vector<std::shared_ptr<Service>> services;
+        std::vector<std::shared_ptr<Zone>> zones;
+        bool usePriorityAsChance = false;
+
+        static const RecordTable& recordTable();
+    };
+
+    std::vector<std::shared_ptr<Game>> games;
+
+    static const RecordTable& recordTable();
+};
+
+} // namespace Olvex::Advertisement
