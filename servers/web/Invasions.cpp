@@ -4,8 +4,9 @@
 #include <array>
 
 #include "engine/text/NumberText.h"
-#include "engine/time/TimeSpan.h"
+#include "engine/time/DateTime.h"
 #include "game/wire/service/RewardRecords.h"
+#include "servers/web/Chance.h"
 #include "servers/web/Methods.h"
 #include "servers/web/Players.h"
 #include "servers/web/Rewards.h"
@@ -13,15 +14,27 @@
 namespace Olvex::Servers {
 
 using namespace Zub::Service;
+using Engine::DateTime;
 using Engine::TimeSpan;
 
 namespace {
 
-constexpr int Hours = 24;
-constexpr int64_t HostageTime = 24 * TimeSpan::TicksPerHour;
+constexpr int64_t Hour = TimeSpan::TicksPerHour;
+
+constexpr int Hours = 24; // of an invasion
+constexpr int64_t HostageTime = 24 * Hour;
 constexpr int HealthPerMember = 5'000; // of the invaded squad: about three fights
 constexpr int RewardPerMember = 10;    // gold; the first gets half of all, the second half of the rest, and so on
 constexpr int Scenes = 4;
+
+// What made-up players do. A squad with a real one is invaded at another hour each time.
+constexpr int64_t Interval = 68 * Hour;
+constexpr int64_t Notice = 6 * Hour;
+constexpr double SquadsShare = 0.25; // of the invasions; the others come from headquarters
+constexpr double IdlersShare = 0.2;  // of the members
+constexpr double LeastEffort = 0.85; // of all together, by their share of the health
+constexpr double MostEffort = 1.3;
+constexpr int BlowsEach = 4;
 
 struct Invader {
     int cost;       // gold
@@ -38,9 +51,9 @@ constexpr std::array<Invader, 8> Invaders = {{
     {40, 91},  // HandGunner
 }};
 
-constexpr const char* Columns =
+constexpr const char* Running =
     "SELECT invasions.*, (SELECT ifnull(sum(damage), 0) FROM invasion_damage WHERE invasion = invasions.number)"
-    " AS damage, squads.name, squads.icon FROM invasions LEFT JOIN squads ON squads.id = sender";
+    " AS damage, squads.name, squads.icon FROM invasions LEFT JOIN squads ON squads.id = sender WHERE NOT finished";
 
 InvasionData Describe(const Database::Row& invasion) {
     const auto type = invasion["type"].As<InvadeType>();
@@ -80,19 +93,8 @@ void Invasions::Offer(Methods& methods) {
     methods.Add("FreeHostagedUser", *this, &Invasions::FreeHostagedUser);
 }
 
-void Invasions::EndThoseOver() {
-    const int64_t now = Players::now();
-    database_.Run(
-        "UPDATE players SET hostage_until = ?1 WHERE squad IN (SELECT target FROM invasions WHERE NOT finished AND"
-        " end_time <= ?2) AND NOT EXISTS (SELECT 1 FROM invasion_damage JOIN invasions ON number = invasion"
-        " WHERE target = squad AND NOT finished AND player = id)",
-        {now + HostageTime, now});
-    database_.Run("UPDATE invasions SET finished = 1 WHERE NOT finished AND end_time <= ?", {now});
-}
-
 InvasionData Invasions::Against(const std::string& squadId) {
-    const Database::Row invasion =
-        database_.AskOne((std::string(Columns) + " WHERE target = ? AND NOT finished").c_str(), {squadId});
+    const Database::Row invasion = database_.AskOne((std::string(Running) + " AND target = ?").c_str(), {squadId});
     return invasion ? Describe(invasion) : InvasionData();
 }
 
@@ -101,6 +103,13 @@ int32_t Invasions::DamageBy(const std::string& userId, const std::string& invasi
                                                {userId, NumberOf(invasionId)});
     return row ? row["damage"].As<int32_t>() : 0;
 }
+
+bool Invasions::HasPart(const Database::Row& player, const InvasionData& invasion) {
+    return invasion.invasionId.empty() ||
+           player["squad_since"].As<int64_t>() <= DateTime::FromBinary(invasion.startTime).ticks();
+}
+
+// ---- What the game asks ----
 
 // A squad has one invader in its camp at most.
 bool Invasions::CanCreateInvasion(const CreateInvasionData& request) {
@@ -114,53 +123,21 @@ bool Invasions::CanCreateInvasion(const CreateInvasionData& request) {
 
 bool Invasions::CreateInvasion(const CreateInvasionData& request) {
     if (!CanCreateInvasion(request)) return false;
-    const int64_t now = Players::now();
-    database_.Run(
-        "INSERT INTO invasions (sender, target, type, start_time, end_time, health, reward)"
-        " SELECT ?, id, ?, ?, ?, members * ?, members * ? FROM full_squads WHERE id = ?",
-        {request.senderSquadId, request.type, now, now + Hours * TimeSpan::TicksPerHour, HealthPerMember,
-         RewardPerMember, request.targetSquadId});
+    Send(request.senderSquadId, request.targetSquadId, request.type, Players::now());
     return true;
 }
 
-// Only members who are free can fight, and no blow counts for more than the invader has left.
+// The answer is true also when the blow comes too late, or from somebody who may not fight: the game would submit it
+// again and again.
 bool Invasions::SubmitInvasionBattle(const InvasionBattleData& request) {
     const Database::Row player = players_.Require(request.playerId);
-    InvasionData invasion = Against(player["squad"]);
-    if (invasion.invasionId.empty() || invasion.invasionId != request.invasionId || request.damage <= 0 ||
-        player["hostage_until"].As<int64_t>() > Players::now()) {
-        return false;
-    }
-    const int64_t number = NumberOf(invasion.invasionId);
-    const int32_t damage = std::min(request.damage, invasion.hp - invasion.damage);
-    database_.Run(
-        "INSERT INTO invasion_damage (invasion, player, damage) VALUES (?, ?, ?)"
-        " ON CONFLICT DO UPDATE SET damage = damage + excluded.damage",
-        {number, request.playerId, damage});
-    if (invasion.damage + damage < invasion.hp) return true;
-    database_.Run("UPDATE invasions SET finished = 1 WHERE number = ?", {number});
-    GiveRewards(invasion);
+    const Database::Row invasion = database_.AskOne(
+        (std::string(Running) + " AND invasions.number = ? AND target = ? AND start_time <= ?").c_str(),
+        {NumberOf(request.invasionId), player["squad"].As<std::string>(), Players::now()});
+    const bool isFree = player["hostage_until"].As<int64_t>() <= Players::now();
+    if (!invasion || !isFree || !HasPart(player, Describe(invasion)) || request.damage <= 0) return true;
+    if (Hit(invasion, request.playerId, request.damage)) End(invasion, Players::now(), true);
     return true;
-}
-
-void Invasions::GiveRewards(const InvasionData& invasion) {
-    int32_t rest = invasion.reward;
-    int32_t place = 0;
-    for (const Database::Row& row :
-         database_.Ask("SELECT player FROM invasion_damage WHERE invasion = ? ORDER BY damage DESC, player",
-                       {NumberOf(invasion.invasionId)})) {
-        const int32_t reward = (rest + 1) / 2;
-        rest -= reward;
-        if (reward == 0) return;
-        rewards_.Give(row["player"], RewardKind::Invasion,
-                      InvasionRewardData{.place = ++place,
-                                         .userReward = reward,
-                                         .senderSquadId = invasion.senderSquadId,
-                                         .senderSquadName = invasion.senderSquadName,
-                                         .senderSquadIcon = invasion.senderSquadIcon,
-                                         .invadeType = invasion.invadeType,
-                                         .invasionId = invasion.invasionId});
-    }
 }
 
 InvasionCollection Invasions::GetAllInvasions(const std::string& squadId) {
@@ -185,6 +162,147 @@ bool Invasions::FreeHostagedUser(const std::string& userId) {
     players_.Require(userId);
     return database_.Run("UPDATE players SET hostage_until = 0 WHERE id = ? AND hostage_until > ?",
                          {userId, Players::now()}) > 0;
+}
+
+// ---- The made-up world ----
+
+void Invasions::CatchUp() {
+    for (const Database::Row& squad :
+         database_.Ask("SELECT squads.number, squads.id, min(squad_since) AS since FROM players"
+                       " JOIN squads ON squads.id = squad WHERE NOT players.made_up GROUP BY squads.number")) {
+        Announce(squad);
+    }
+    for (const Database::Row& invasion :
+         database_.Ask((std::string(Running) + " AND start_time <= ?").c_str(), {Players::now()})) {
+        Fight(invasion);
+    }
+}
+
+// After a long time without a request only the last one takes place.
+void Invasions::Announce(const Database::Row& squad) {
+    const int64_t number = squad["number"];
+    const auto phase = static_cast<int64_t>(ChanceOf({number}) * Interval);
+    const int64_t latest = Players::now() + Notice;
+    const int64_t start = latest - (latest - phase) % Interval;
+    if (squad["since"].As<int64_t>() > start - Notice) return;
+    const std::string id = squad["id"];
+    if (database_.AskOne("SELECT 1 FROM invasions WHERE target = ? AND (NOT finished OR end_time > ?)", {id, start})) {
+        return;
+    }
+    const auto type = static_cast<InvadeType>(ChanceOf({number, start}) * Invaders.size());
+    Send(FindSender(number, start), id, type, start);
+}
+
+// None: headquarters.
+std::string Invasions::FindSender(int64_t target, int64_t start) {
+    const double draw = ChanceOf({start, target});
+    if (draw >= SquadsShare) return "";
+    const std::vector<Database::Row> squads = database_.Ask(
+        "SELECT id FROM squads WHERE made_up AND number <> ? AND NOT EXISTS"
+        " (SELECT 1 FROM players WHERE squad = squads.id AND NOT players.made_up) ORDER BY number",
+        {target});
+    if (squads.empty()) return "";
+    return squads[static_cast<size_t>(draw / SquadsShare * static_cast<double>(squads.size()))]["id"];
+}
+
+std::vector<Invasions::Blow> Invasions::PlanBlows(const Database::Row& invasion) {
+    const int64_t number = invasion["number"];
+    const int64_t start = invasion["start_time"];
+    const std::vector<Database::Row> members =
+        database_.Ask("SELECT number, id FROM players WHERE squad = ? AND made_up AND squad_since <= ? ORDER BY number",
+                      {invasion["target"].As<std::string>(), start});
+    const auto zealOf = [&](const Database::Row& member) {
+        const double draw = ChanceOf({number, member["number"]});
+        return draw < IdlersShare ? 0 : draw;
+    };
+    double zeal = 0;
+    for (const Database::Row& member : members) zeal += zealOf(member);
+    const double effort = LeastEffort + (MostEffort - LeastEffort) * ChanceOf({number});
+    const double damage = effort * HealthPerMember * static_cast<double>(members.size()) / BlowsEach;
+
+    std::vector<Blow> blows;
+    for (const Database::Row& member : members) {
+        if (zealOf(member) == 0) continue;
+        for (int i = 0; i < BlowsEach; ++i) {
+            const double moment = ChanceOf({number, member["number"], i}) * Hours * Hour;
+            blows.push_back({start + static_cast<int64_t>(moment), member["id"],
+                             static_cast<int32_t>(damage * zealOf(member) / zeal)});
+        }
+    }
+    std::ranges::sort(blows, {}, &Blow::time);
+    return blows;
+}
+
+void Invasions::Fight(const Database::Row& invasion) {
+    const int64_t number = invasion["number"];
+    const int64_t until = std::min<int64_t>(Players::now(), invasion["end_time"]);
+    for (const Blow& blow : PlanBlows(invasion)) {
+        if (blow.time <= invasion["fought_until"].As<int64_t>() || blow.time > until) continue;
+        if (Hit(invasion, blow.player, blow.damage)) return End(invasion, blow.time, true);
+        database_.Run("UPDATE invasions SET fought_until = ? WHERE number = ?", {blow.time, number});
+    }
+    if (invasion["end_time"].As<int64_t>() <= Players::now()) End(invasion, until, false);
+}
+
+// ---- Its course ----
+
+// Squads pay for their invaders, but only headquarters gives a reward for beating one.
+void Invasions::Send(const std::string& sender, const std::string& target, InvadeType type, int64_t start) {
+    database_.Run(
+        "INSERT INTO invasions (sender, target, type, start_time, end_time, health, reward)"
+        " SELECT ?, id, ?, ?, ?, members * ?, members * ? FROM full_squads WHERE id = ?",
+        {sender, type, start, start + Hours * Hour, HealthPerMember, sender.empty() ? RewardPerMember : 0, target});
+}
+
+// No blow counts for more than the invader has left.
+bool Invasions::Hit(const Database::Row& invasion, const std::string& userId, int32_t damage) {
+    const int64_t number = invasion["number"];
+    const int32_t dealt = database_.AskOne(
+        "SELECT ifnull(sum(damage), 0) AS damage FROM invasion_damage WHERE invasion = ?", {number})["damage"];
+    const int32_t left = invasion["health"].As<int32_t>() - dealt;
+    database_.Run(
+        "INSERT INTO invasion_damage (invasion, player, damage) VALUES (?, ?, ?)"
+        " ON CONFLICT DO UPDATE SET damage = damage + excluded.damage",
+        {number, userId, std::min(damage, left)});
+    return damage >= left;
+}
+
+void Invasions::End(const Database::Row& invasion, int64_t time, bool isWon) {
+    database_.Run("UPDATE invasions SET finished = 1 WHERE number = ?", {invasion["number"].As<int64_t>()});
+    if (!isWon) TakeHostages(invasion, time);
+    GiveResults(invasion, isWon);
+}
+
+void Invasions::TakeHostages(const Database::Row& invasion, int64_t time) {
+    database_.Run(
+        "UPDATE players SET hostage_until = ? WHERE squad = ? AND squad_since <= ?"
+        " AND id NOT IN (SELECT player FROM invasion_damage WHERE invasion = ?)",
+        {time + HostageTime, invasion["target"].As<std::string>(), invasion["start_time"].As<int64_t>(),
+         invasion["number"].As<int64_t>()});
+}
+
+// Every member learns his place, also without a gold.
+void Invasions::GiveResults(const Database::Row& row, bool isWon) {
+    const InvasionData invasion = Describe(row);
+    int32_t rest = isWon ? invasion.reward : 0;
+    int32_t place = 0;
+    for (const Database::Row& member :
+         database_.Ask("SELECT id, made_up, ifnull(damage, 0) AS damage FROM players LEFT JOIN invasion_damage"
+                       " ON player = id AND invasion = ? WHERE squad = ? ORDER BY 3 DESC, players.number",
+                       {NumberOf(invasion.invasionId), invasion.targetSquadId})) {
+        ++place;
+        const int32_t reward = member["damage"].As<int32_t>() > 0 ? (rest + 1) / 2 : 0;
+        rest -= reward;
+        if (member["made_up"]) continue; // nobody would take it
+        rewards_.Give(member["id"], RewardKind::Invasion,
+                      InvasionRewardData{.place = place,
+                                         .userReward = reward,
+                                         .senderSquadId = invasion.senderSquadId,
+                                         .senderSquadName = invasion.senderSquadName,
+                                         .senderSquadIcon = invasion.senderSquadIcon,
+                                         .invadeType = invasion.invadeType,
+                                         .invasionId = invasion.invasionId});
+    }
 }
 
 } // namespace Olvex::Servers

@@ -3,7 +3,7 @@
 
 namespace Olvex::Servers {
 
-inline constexpr int SchemaVersion = 3; // grows with every change below, and of the made-up players
+inline constexpr int SchemaVersion = 4; // grows with every change below, and of the made-up players
 
 inline constexpr const char* Schema = R"(
 CREATE TABLE IF NOT EXISTS players (
@@ -42,6 +42,7 @@ CREATE TABLE IF NOT EXISTS players (
     active_until INTEGER NOT NULL DEFAULT 0,
 
     squad TEXT NOT NULL DEFAULT '',
+    squad_since INTEGER NOT NULL DEFAULT 0,
     degree INTEGER NOT NULL DEFAULT 0,
     squad_points INTEGER NOT NULL DEFAULT 0, -- of this season
     squad_ended INTEGER NOT NULL DEFAULT 0, -- as league_ended
@@ -93,6 +94,7 @@ CREATE TABLE IF NOT EXISTS invasions (
     end_time INTEGER NOT NULL,
     health INTEGER NOT NULL,
     reward INTEGER NOT NULL, -- for the whole squad
+    fought_until INTEGER NOT NULL DEFAULT 0, -- by made-up members
     finished INTEGER NOT NULL DEFAULT 0 -- beaten, or over
 ) STRICT;
 CREATE TABLE IF NOT EXISTS invasion_damage (

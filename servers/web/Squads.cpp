@@ -70,7 +70,6 @@ WarcardData WarcardsOf(const Database::Row& player) {
 }
 
 SquadUserData Describe(const Database::Row& player) {
-    const int64_t hostageUntil = player["hostage_until"];
     return {
         .userId = player["id"],
         .points = player["squad_points"],
@@ -78,8 +77,7 @@ SquadUserData Describe(const Database::Row& player) {
         .degree = player["degree"],
         .isOnline = Players::IsOnline(player),
         .data = player["data"],
-        .invasionDisable = hostageUntil > Players::now(),
-        .hostageEndTime = Players::DateOf(hostageUntil),
+        .hostageEndTime = Players::DateOf(player["hostage_until"]),
         .lastOnTime = Players::DateOf(player["active_until"]),
         .warcards = WarcardsOf(player),
     };
@@ -189,6 +187,7 @@ SquadData Squads::GetSquadData(const std::string& squadId) {
         SquadUserData member = Describe(player);
         member.order = static_cast<int32_t>(answer.members.size()) + 1;
         member.damage = invasions_.DamageBy(member.userId, answer.invasion.invasionId);
+        member.invasionDisable = !Invasions::HasPart(player, answer.invasion);
         if (member.degree == Leader) answer.leaderUserId = member.userId;
         answer.members.push_back(std::move(member));
     }
@@ -378,8 +377,10 @@ bool Squads::MayCommand(const Database::Row& player, const std::string& squadId,
 // No squad: the player leaves.
 void Squads::PutInto(const std::string& userId, const std::string& squadId, SquadDegree degree) {
     database_.Run(
-        "UPDATE players SET squad = ?, degree = ?, squad_points = 0, squad_ended = 1, hostage_until = 0 WHERE id = ?",
-        {squadId, degree, userId});
+        "UPDATE players SET squad = ?, squad_since = ?, degree = ?, squad_points = 0, squad_ended = 1, hostage_until = "
+        "0"
+        " WHERE id = ?",
+        {squadId, Players::now(), degree, userId});
     database_.Run("DELETE FROM join_requests WHERE player = ?", {userId});
 }
 

@@ -146,7 +146,7 @@ Engine::Http::Answer WebService::Answer(const Question& question) {
         Bytes answer;
         parts_->database.Together([&] {
             parts_->seasons.EndThoseOver();
-            parts_->invasions.EndThoseOver();
+            parts_->invasions.CatchUp();
             answer = (*method)(request.content);
         });
         return {.content = Framework::IO::ToBase64(answer)};

@@ -5,17 +5,37 @@
 
 #include "game/widgets/FadePage.h"
 
+namespace Engine {
+class Button;
+}
+
 namespace Olvex::Game {
 
+class SoldierIconLoader;
 class UserData;
 
 class FreeHostageDialog : public FadeDialog {
 public:
+    Engine::Ref<SoldierIconLoader> userIcon;
+    Engine::Ref<Engine::Label> cost;
+    Engine::Ref<Engine::Button> freeButton;
+    Engine::Ref<Engine::Object> loading;
+    Engine::Ref<Engine::Object> jailUp; // the jail opens, by the animations below it, when this is switched on
+
     using FadeDialog::Show;
     void Show(std::shared_ptr<UserData> hostage);
+    void Free(); // for its button
+
+    void Show(bool wasInStack) override;
+    bool AllowBack() override { return !isFreeing_ && FadeDialog::AllowBack(); }
 
 private:
+    Engine::Routine LoadCost();
+    Engine::Routine Release();
+
     std::shared_ptr<UserData> user_;
+    int cost_ = -1;          // gold; below 0 while it isn't known
+    bool isFreeing_ = false; // from the call to the end of the jail's opening
 };
 
 } // namespace Olvex::Game

@@ -11,6 +11,7 @@
 #include "engine/storage/Assets.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/TextTable.h"
+#include "engine/time/DeviceClock.h"
 #include "engine/time/ManualClock.h"
 #include "framework/io/Compression.h"
 #include "framework/io/SaveUtil.h"
@@ -30,6 +31,7 @@
 
 using namespace ZubClient;
 using namespace Zub::Service;
+using Engine::DateTime;
 using Olvex::Framework::IO::Compress;
 using Olvex::Framework::IO::CompressionForm;
 using Olvex::Framework::IO::SaveUtil;
@@ -37,6 +39,8 @@ using Olvex::Game::GameSettings;
 using Olvex::Servers::HttpServer;
 
 namespace {
+
+constexpr double Hour = 3600; // seconds
 
 struct SavePlayer : ServiceCall<PlayerSaveData, PlayerLoadData> {
     explicit SavePlayer(PlayerSaveData data) : ServiceCall("SavePlayerData", std::move(data)) {}
@@ -76,6 +80,15 @@ protected:
     PlayerLoadData Save(PlayerSaveData data) {
         data.userId = id;
         return Result(SavePlayer(std::move(data)));
+    }
+
+    InvasionData NextInvasion(const std::string& target) {
+        for (int hours = 0; hours < 100; ++hours) {
+            const InvasionCollection planned = Result(GetAllInvasions(target));
+            if (!planned.invasions.empty()) return planned.invasions.front();
+            clock.Advance(Hour);
+        }
+        throw std::runtime_error("no invasion");
     }
 
     std::string userId() const override { return id; }
@@ -303,11 +316,72 @@ TEST_F(WebServiceTest, AnInvaderIsBeatenOrTakesHostages) {
     EXPECT_TRUE(Result(GetAllInvasions(target)).invasions.empty());
     EXPECT_EQ(Result(GetRewards()).invasion.invasionId, invasion.invasionId);
 
+    RewardsTaked receipt;
+    receipt.request.invasion = true;
+    EXPECT_TRUE(Ask(receipt) && receipt.result());
     EXPECT_TRUE(invade());
-    clock.Advance(25 * 3600);
+    clock.Advance(25 * Hour);
+    const InvasionRewardData lost = Result(GetRewards()).invasion;
+    EXPECT_FALSE(lost.taked);
+    EXPECT_EQ(std::tuple(lost.place, lost.userReward), std::tuple(1, 0));
     EXPECT_GT(Result(GetFreeHostagedCost(id)), 0);
     EXPECT_TRUE(Result(FreeHostagedUser()));
     EXPECT_EQ(Result(GetFreeHostagedCost(id)), 0);
+}
+
+TEST_F(WebServiceTest, HeadquartersAnnounceAnInvasionWithAReward) {
+    NewPlayer();
+    squad = Result(CreateNewSquad("Guards", 3, 0, false, "")).squadId;
+    const InvasionData invasion = NextInvasion(squad);
+    const double notice = (DateTime::FromBinary(invasion.startTime) - Engine::DeviceClock::utcNow()).totalHours();
+    EXPECT_GT(notice, 4);
+    const auto damage = [&] {
+        Result(SubmitInvatsionBattle(100, invasion.invasionId));
+        return Result(GetSquadData(squad)).invasion.damage;
+    };
+    EXPECT_EQ(damage(), 0) << "he is not there yet";
+    clock.Advance(7 * Hour);
+    EXPECT_EQ(damage(), 100);
+
+    const std::string leader = id;
+    NewPlayer();
+    ASSERT_EQ(Result(JoinSquad(squad)).state, JoinSquadState::Joined);
+    EXPECT_EQ(damage(), 100) << "he has joined too late";
+    for (const SquadUserData& member : Result(GetSquadData(squad)).members) {
+        EXPECT_EQ(member.invasionDisable, member.userId != leader);
+    }
+    clock.Advance(24 * Hour);
+    EXPECT_EQ(Result(GetRewards()).invasion.place, 2);
+    EXPECT_EQ(Result(GetFreeHostagedCost(id)), 0) << "nobody pays for what he could not fight";
+}
+
+TEST_F(WebServiceTest, OwnBattlesDecideWhatMadeUpMembersNearlyWin) {
+    NewPlayer();
+    const auto joins = [&](int number) {
+        squad = std::to_string(number);
+        return Result(JoinSquad(squad)).state == JoinSquadState::Joined;
+    };
+    for (int number = 1'001; !joins(number); ++number) ASSERT_LT(number, 1'016);
+    const auto wins = [&](int damage) {
+        const InvasionData invasion = NextInvasion(squad);
+        const DateTime end = DateTime::FromBinary(invasion.startTime) + Engine::TimeSpan::FromHours(invasion.duration);
+        const double left = (end - Engine::DeviceClock::utcNow()).totalSeconds();
+        clock.Advance(left - 10 * Hour);
+        Result(SubmitInvatsionBattle(damage, invasion.invasionId));
+        clock.Advance(10 * Hour - 60);
+        const bool isWon = Result(GetAllInvasions(squad)).invasions.empty();
+        clock.Advance(36 * Hour); // before the next one is announced
+        return isWon;
+    };
+    constexpr int Rounds = 12, ThreeFights = 5'000;
+    int alone = 0, helped = 0;
+    for (int i = 0; i < Rounds; ++i) {
+        alone += wins(1);
+        helped += wins(2 * ThreeFights);
+    }
+    EXPECT_GT(alone, 0);
+    EXPECT_LT(alone, helped);
+    EXPECT_GT(helped, Rounds * 3 / 4);
 }
 
 TEST_F(WebServiceTest, FriendsMeetWriteAndPart) {

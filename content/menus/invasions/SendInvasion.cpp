@@ -1,0 +1,67 @@
+#include "content/menus/common/Standing.h"
+#include "content/menus/invasions/Invasions.h"
+#include "game/menus/invasions/SendInvasionPanel.h"
+
+using namespace Engine;
+using namespace Olvex::Content::Widgets;
+using namespace Olvex::Game;
+
+namespace Olvex::Content::Menus {
+
+namespace {
+
+constexpr Vector2 CellSize{172, 172};
+
+Object& AddInvaderPattern(Object& panel) {
+    constexpr float FootHeight = 40;
+    Object& cell = AddPattern(panel, "Invader");
+    CatchTouches(cell);
+    auto& item = cell.Add<InvaderItem>();
+    AddPlate(cell, {}, Plates::Card(Hue::Danger));
+    item.icon = &AddPicture(cell, {Inside(4), Between(4, FootHeight)}, Pictures::Icon("Transparent"));
+    StandOnFoot(*item.icon);
+    Object& foot = AddBox(cell, "Foot", {{}, Bottom(0, FootHeight)});
+    AddPlate(foot, {}, Plates::Foot(12), Hue::Night);
+    item.name = &AddLabel(foot, {Inside(6), {}}, "", {.style = TextStyle::Value});
+    item.selectAnim = &AddPlate(cell, {}, Plates::Frame(12, 4), Hue::Chosen).object();
+    cell.Add<Button>().clicked.Wire(&item, &InvaderItem::Select);
+    return cell;
+}
+
+Object& AddNotice(Object& foot, const char* key) {
+    return AddText(foot, {{}, Top(0, 32)}, Key{key}, {.color = Hue::TooDear}).object();
+}
+
+} // namespace
+
+SendInvasionPanel& AddSendInvasionPanel(Object& body) {
+    constexpr float FootHeight = 32 + Gap + LargeButton;
+    Object& box = AddBox(body, "Send invasion");
+    box.setActive(false);
+    AddPlate(box, Inset(-8), Plates::Flat(12), Hue::Night).catchesTouches = true; // it hides the squad
+    auto& panel = box.Add<SendInvasionPanel>();
+    AddText(box, {Between(0, 68), Top(0, 56)}, Key{"SendInvasion"}, TitleLook);
+    AddIconButton(box, "Close panel", {End(0, 56), Top(0, 56)}, Tone::Quiet, Pictures::Icon("Sign/Close"))
+        .clicked.Wire(&panel, &SendInvasionPanel::CancelSendInvasion);
+
+    const Spot choice{{}, Between(56 + Gap, FootHeight + Gap)};
+    panel.invaderContent = &AddGrid(box, "Invaders", choice, CellSize);
+    panel.itemPrefab = &AddInvaderPattern(box);
+    panel.loading = &AddSpinner(box, {Middle(200), choice.down});
+
+    Object& foot = AddBox(box, "Foot", {{}, Bottom(0, FootHeight)});
+    panel.notEnough = &AddNotice(foot, "NoEnoughRes");
+    panel.failed = &AddNotice(foot, "FailedCreateIV");
+    Object& cost = AddWell(foot, {{0, 0.5f, 0, -Gap / 2}, Bottom(0, LargeButton)});
+    panel.costPanel = &cost;
+    AddText(cost, {Between(PanelPadding, 150), {}}, Key{"SendInvasionCost"}, CaptionLook);
+    panel.costValue =
+        &AddValue(cost, {End(PanelPadding, 130)}, Pictures::Icon("Currency/Gold"), "", {.style = TextStyle::Title});
+    Button& send = Keyed(AddButton(foot, "Send invader", {{0.5f, 1, Gap / 2, 0}, Bottom(0, LargeButton)}, Tone::Go, ""),
+                         Key{"SendInvasion"});
+    send.clicked.Wire(&panel, &SendInvasionPanel::ConfirmSendInvasion);
+    panel.sendButton = &send;
+    return panel;
+}
+
+} // namespace Olvex::Content::Menus
