@@ -1,10 +1,10 @@
 #include "content/menus/Screens.h"
 
 #include "content/menus/common/Pieces.h"
+#include "content/menus/common/Scrolling.h"
 #include "content/scenes/SceneParts.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasGroup.h"
-#include "engine/canvas/Mask.h"
 #include "engine/canvas/controls/ScrollView.h"
 #include "engine/canvas/layout/GridGroup.h"
 #include "engine/objects/Scene.h"
@@ -87,21 +87,6 @@ public:
         if (axis == Axis::Vertical) rect().setAnchoredSize({0, wish(axis).preferred});
     }
 };
-
-constexpr int Overhang = static_cast<int>(Plates::Overhang);
-constexpr Padding ListPadding{Overhang, Overhang, Overhang, Overhang}; // the mask must not cut the edge of a plate
-
-// Gives the content, which has no length yet.
-Object& MakeScroll(Object& box, Axis axis) {
-    box.Add<Mask>();
-    CatchTouches(box);
-    auto& content = AddBox(AddBox(box, "View"), "Rows").Need<CanvasRect>();
-    const bool vertical = axis == Axis::Vertical;
-    content.setPivot(vertical ? Vector2(0.5f, 1) : Vector2(0, 0.5f));
-    content.Set(vertical ? Vector2::Up : Vector2::Zero, vertical ? Vector2::One : Vector2::Up, {}, {});
-    box.Add<ScrollView>().content = &content;
-    return content.object();
-}
 
 void Closes(Button& button, DialogResult result) { button.object().Add<DialogButton>().result = result; }
 

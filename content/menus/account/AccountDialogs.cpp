@@ -31,15 +31,6 @@ void AddPitch(Object& body, const char* icon, const Key& text, float height) {
     AddText(body, {Between(height + 3 * Gap, Gap), Top(0, height)}, text, {.side = Side::Start, .wraps = true});
 }
 
-// Over the field's own label, which it hides.
-Framework::PersianText& AddShaping(InputField& field) {
-    Label& shown = AddPlayerText(field.label->object(), "Shaped", {});
-    return field.object().Add<Framework::PersianText>([&](Framework::PersianText& text) {
-        text.source = field.label;
-        text.converted = &shown;
-    });
-}
-
 void AddWarning(ChangeNameDialog& dialog, Object& body, const Spot& spot) {
     dialog.warningShake = &AddBox(body, "Warning", spot);
     dialog.warningShake->setActive(false);

@@ -4,6 +4,7 @@
 #include "engine/canvas/Mask.h"
 #include "engine/canvas/layout/LayoutElement.h"
 #include "engine/objects/Scene.h"
+#include "framework/text/persian/PersianText.h"
 #include "framework/ui/lists/SequentialLayoutGroup.h"
 #include "game/battle/flow/cards/WarcardEntity.h"
 #include "game/widgets/texts/SmallTexts.h"
@@ -141,6 +142,15 @@ Label& AddHighlightedText(Object& parent, const Spot& spot, const Key& key, cons
         each.fontId = -1;
     });
     return text.object().Need<Label>();
+}
+
+// Over the field's own label, which it hides.
+Framework::PersianText& AddShaping(InputField& field) {
+    Label& shown = AddPlayerText(field.label->object(), "Shaped", {});
+    return field.object().Add<Framework::PersianText>([&](Framework::PersianText& text) {
+        text.source = field.label;
+        text.converted = &shown;
+    });
 }
 
 void AddTextCounter(Object& parent, const Spot& spot, InputField& field) {

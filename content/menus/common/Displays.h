@@ -15,6 +15,10 @@
 #include "game/widgets/items/WarcardInfo.h"
 #include "game/widgets/texts/TimerText.h"
 
+namespace Olvex::Framework {
+class PersianText;
+}
+
 namespace Olvex::Content::Menus {
 
 inline constexpr Widgets::TextLook ValueLook{.style = TextStyle::Value};
@@ -80,6 +84,9 @@ Engine::Label& AddCaptioned(Engine::Object& parent, const Widgets::Span& across,
 // For a text that has "{0}" in place of the colour of its highlights.
 Engine::Label& AddHighlightedText(Engine::Object& parent, const Widgets::Spot& spot, const Key& key,
                                   const Widgets::TextLook& look = {.wraps = true});
+
+// What is typed in Persian is shown as it is written; else each letter would stand by itself.
+Framework::PersianText& AddShaping(Engine::InputField& field);
 
 // Of a field that has its limit: "(12/100)" and "(max. 100 characters)".
 void AddTextCounter(Engine::Object& parent, const Widgets::Spot& spot, Engine::InputField& field);

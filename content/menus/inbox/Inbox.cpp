@@ -1,9 +1,138 @@
 #include "content/menus/inbox/Inbox.h"
 
-#include "game/menus/inbox/MessageManager.h"
+#include "content/menus/common/Displays.h"
+#include "framework/ui/lists/DynamicScrollView.h"
+#include "game/menus/inbox/MessageButton.h"
+#include "game/menus/inbox/MessageItems.h"
+#include "game/menus/inbox/MessagePage.h"
+
+using namespace Engine;
+using namespace Olvex::Content::Widgets;
+using namespace Olvex::Game;
 
 namespace Olvex::Content::Menus {
 
-void AddInbox(Home&) { Engine::Object::Make("Messages").Add<Game::MessageManager>(); }
+namespace {
+
+using Pictures::Icon;
+
+constexpr float RowLength = 84;
+constexpr float IconSize = 60;
+constexpr float ButtonWidth = 150;
+
+// Seen while the list has nothing to show.
+class EmptySign : public Component {
+public:
+    Ref<Framework::DynamicScrollView> list;
+    Ref<Object> sign;
+
+    void FrameStep() override { sign->setActive(list->count() == 0); }
+};
+
+// The rows of all types: what they have in common, and then their buttons from the end on.
+class Rows {
+public:
+    Rows(MessagePage& page, const List& list) : page_(page), list_(list) {}
+
+    template <class Item>
+    Item& Add(const char* name, int buttons) {
+        Object& row = list_.row.Copy(*list_.row.parent());
+        row.name = name;
+        auto& item = row.Add<Item>();
+        item.buttons = &AddBox(row, "Buttons", {End(Gap, static_cast<float>(buttons) * (ButtonWidth + Gap) - Gap)});
+        const float before = PanelPadding + IconSize + PanelPadding;
+        const float after = 2 * Gap + static_cast<float>(buttons) * (ButtonWidth + Gap);
+        item.message =
+            &AddPlayerText(row, "Text", {Between(before, after), Inside(8)}, {.side = Side::Start, .wraps = true});
+        page_.prefabs.emplace_back(&item);
+        return item;
+    }
+
+private:
+    MessagePage& page_;
+    List list_;
+};
+
+constexpr Spot IconSpot{Start(PanelPadding, IconSize), Middle(IconSize)};
+
+// The first one stands at the end.
+template <class Item, class Class>
+void AddAnswer(Item& item, int place, const char* key, Tone tone, void (Class::*operation)()) {
+    const Spot spot{End(static_cast<float>(place) * (ButtonWidth + Gap), ButtonWidth), Middle(SmallButton)};
+    AddTextButton(*item.buttons, key, spot, tone, Key{key}).clicked.Wire(&item, operation);
+}
+
+template <class Item>
+Item& AddNotice(Rows& rows, const char* name, const char* icon) {
+    Item& item = rows.Add<Item>(name, 1);
+    if (icon) AddPicture(item.object(), IconSpot, Icon(icon));
+    AddAnswer(item, 0, "Ok", Tone::Plain, &Item::Ok);
+    return item;
+}
+
+void AddRows(MessagePage& page, const List& list) {
+    Rows rows(page, list);
+
+    auto& invitation = rows.Add<InvitedToSquadMessageItem>("Squad invitation", 2);
+    invitation.icon = &AddIconOf<SquadIcon>(invitation.object(), IconSpot);
+    AddAnswer(invitation, 1, "Reject", Tone::Quiet, &InvitedToSquadMessageItem::Reject);
+    AddAnswer(invitation, 0, "Accept", Tone::Buy, &InvitedToSquadMessageItem::Accept);
+
+    auto& joining = AddNotice<JoinRequestAnsweredMessageItem>(rows, "Squad answer", nullptr);
+    joining.icon = &AddIconOf<SquadIcon>(joining.object(), IconSpot);
+
+    auto& request = rows.Add<RequestFriendshipMessageItem>("Friend request", 3);
+    AddPicture(request.object(), IconSpot, Icon("Page/Friends"));
+    AddAnswer(request, 2, "RejectForever", Tone::Quiet, &RequestFriendshipMessageItem::RejectForever);
+    AddAnswer(request, 1, "Reject", Tone::Quiet, &RequestFriendshipMessageItem::Reject);
+    AddAnswer(request, 0, "Accept", Tone::Buy, &RequestFriendshipMessageItem::Accept);
+
+    auto& gift = rows.Add<SendGoldMessageItem>("Gift", 1);
+    gift.icon = &AddIconOf<CurrencyIcon>(gift.object(), IconSpot);
+    AddAnswer(gift, 0, "Accept", Tone::Buy, &SendGoldMessageItem::Accept);
+
+    AddNotice<FriendshipRequestAnsweredMessageItem>(rows, "Friend answer", "Page/Friends");
+    AddNotice<FriendshipCanceledMessageItem>(rows, "Friend gone", "Sign/Leave");
+    AddNotice<LastBattleCanceledMessageItem>(rows, "Last battle gone", "Sign/Leave");
+    AddNotice<FriendshipBlockMessageItem>(rows, "Friend blocked", "Value/Locked");
+}
+
+void AddMessageButton(Home& home, MessagePage& page) {
+    Button& button = AddShortcut(home, Shortcut::Inbox);
+    auto& messages = button.object().Add<MessageButton>();
+    messages.page = &page;
+    messages.unreadText = &AddCountBadge(button.object(), "");
+    messages.unread = messages.unreadText->object().parent();
+    button.clicked.Wire(&messages, &MessageButton::Click);
+    home.menu.messages = &messages;
+}
+
+} // namespace
+
+void AddInbox(Home& home) {
+    Object::Make("Messages").Add<MessageManager>();
+
+    auto [page, body] = AddMenuPage<MessagePage>(home.menu, "Inbox page");
+    AddHead(page, Key{"Inbox"});
+    AddMessageButton(home, page);
+
+    constexpr float SwitchSpace = SwitchWidth + PanelPadding;
+    Object& choice = AddPanel(body, "Choice", {{}, Top(0, 64)});
+    AddPicture(choice, {Start(PanelPadding, 44), Middle(44)}, Icon("Page/Squad"));
+    AddText(choice, {Between(76, SwitchSpace + Gap)}, Key{"InviteMessages"}, CaptionLook);
+    page.tglInviteMessages = &AddSwitch(choice, "Invitations", {End(PanelPadding, SwitchWidth), {}}, true);
+    page.tglInviteMessages->changed.Wire(&page, &MessagePage::InviteMessagesChanged);
+
+    const List list = AddList(body, "Messages", {{}, Between(64 + Gap, 0)}, RowLength);
+    page.scrollView = &list.view;
+    AddRows(page, list);
+
+    Object& sign = AddBox(body, "Nothing", {{}, Middle(160, 30)});
+    AddPicture(sign, {{}, Top(0, 100)}, Icon("Page/Inbox")).setColor(Hue::Line);
+    AddText(sign, {{}, Bottom(0, 40)}, Key{"Empty"}, {.color = Hue::Muted});
+    auto& empty = body.Add<EmptySign>();
+    empty.list = &list.view;
+    empty.sign = &sign;
+}
 
 } // namespace Olvex::Content::Menus

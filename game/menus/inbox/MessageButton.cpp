@@ -1,7 +1,43 @@
 #include "game/menus/inbox/MessageButton.h"
 
+#include "engine/canvas/text/Label.h"
+#include "engine/objects/Object.h"
+#include "framework/text/Format.h"
+#include "framework/ui/pages/MenuManager.h"
+#include "game/menus/inbox/MessageManager.h"
+#include "game/menus/inbox/MessagePage.h"
+#include "game/state/saving/PrefsData.h"
+
 namespace Olvex::Game {
 
-void MessageButton::ShowForceIfExist() {}
+namespace {
+
+constexpr float Interval = 1; // second
+
+} // namespace
+
+void MessageButton::Enabled() { watch_.Begin(0); }
+
+void MessageButton::FrameStep() {
+    if (!watch_.isOver()) return;
+    watch_.Begin(Interval);
+    CheckUnread();
+}
+
+// What players have sent counts only while invitations to squads are refused.
+void MessageButton::CheckUnread() {
+    int count = 0;
+    MessageManager* manager = MessageManager::instance();
+    if (manager && PrefsData::autoRejectInvites()) {
+        manager->RejectInvitations();
+        count += manager->count();
+    }
+    unread->setActive(count > 0);
+    unreadText->setText(Framework::Format::Convert(count));
+}
+
+void MessageButton::Click() {
+    if (!page->isInStack()) page->menu->Show(page.get());
+}
 
 } // namespace Olvex::Game

@@ -2,12 +2,31 @@
 #pragma once
 
 #include "engine/objects/Component.h"
+#include "framework/core/TimeWatch.h"
+
+namespace Engine {
+class Label;
+}
 
 namespace Olvex::Game {
 
+class MessagePage;
+
 class MessageButton : public Engine::Component {
 public:
-    void ShowForceIfExist(); // opens the inbox when it has something that the player has to see
+    Engine::Ref<MessagePage> page;
+    Engine::Ref<Engine::Object> unread; // the badge
+    Engine::Ref<Engine::Label> unreadText;
+
+    void Click();
+    void CheckUnread();
+    void ShowForceIfExist() {}
+
+    void Enabled() override;
+    void FrameStep() override;
+
+private:
+    Framework::TimeWatch watch_;
 };
 
 } // namespace Olvex::Game

@@ -1,18 +1,170 @@
 #include "game/menus/inbox/MessageManager.h"
 
+#include "engine/base/Log.h"
+#include "engine/objects/Routine.h"
+#include "framework/core/BusyFlag.h"
+#include "game/net/FriendCalls.h"
+#include "game/state/player/Profile.h"
+#include "game/state/player/UserData.h"
+#include "game/state/saving/PrefsData.h"
+#include "game/state/saving/SaveGame.h"
+
 namespace Olvex::Game {
 
-void MessageManager::Created() {
-    if (!instance_) instance_ = this;
+using Engine::Routine;
+using Framework::BusyFlag;
+using Zub::Service::MessageCollectionData;
+using Zub::Service::MessageData;
+
+namespace {
+
+// Seconds.
+constexpr float FirstReload = 5;
+constexpr float ReloadInterval = 100;
+constexpr float ReadInterval = 5;
+
+bool IsUnwanted(const GameMessage& message) {
+    return message.type() == MessageType::InvitedToSquad && PrefsData::autoRejectInvites() &&
+           !SaveGame::profile().player()->squadId().empty();
 }
 
-void MessageManager::Reload() { reloaded(); }
+} // namespace
 
-void MessageManager::ReadMessage(const Entry& message, bool notify, std::function<void()>) {
-    std::erase(messages_, message);
+void MessageManager::Created() {
+    if (Claim(*this)) reloadInterval_.Begin(FirstReload);
+}
+
+void MessageManager::FrameStep() {
+    if (reloadInterval_.isOver()) {
+        reloadInterval_.Begin(ReloadInterval);
+        Reload();
+    }
+    if (readInterval_.isOver()) {
+        readInterval_.Begin(ReadInterval);
+        if (!pendingReadMessages_.empty()) ReadMessages({pendingReadMessages_.begin(), pendingReadMessages_.end()});
+    }
+}
+
+// ---- The list ----
+
+bool MessageManager::HasMessage(int64_t id) const {
+    return std::ranges::any_of(messages_, [=](const Entry& message) { return message->id == id; });
+}
+
+void MessageManager::Add(const Entry& message) {
+    if (message) messages_.push_back(message);
+}
+
+MessageManager::Entry MessageManager::Create(const MessageData& record) {
+    const Entry message = GameMessage::MakeOf(record.type);
+    if (!message) return nullptr;
+    message->id = record.messageId;
+    const auto refuse = [&](const std::string& why) {
+        Engine::Log::Warning("message " + std::to_string(record.messageId) + " from " + record.senderId + ": " + why);
+        ReadMessage(message, false);
+        return nullptr;
+    };
+    try {
+        if (!record.data.empty()) message->ReadFromBinary(record.data);
+    } catch (const std::exception& error) {
+        return refuse(error.what());
+    }
+    const std::string author = message->senderId();
+    if (!author.empty() && author != record.senderId) return refuse("it names " + author + " as its sender");
+    if (!IsUnwanted(*message)) return message;
+    ReadMessage(message, false);
+    return nullptr;
+}
+
+void MessageManager::Reload() {
+    if (!isReloading_) Start(LoadMessages());
+}
+
+Routine MessageManager::LoadMessages() {
+    const BusyFlag busy(isReloading_);
+    ZubClient::GetMessages call;
+    co_await Engine::Until(call);
+    if (call.success()) {
+        const MessageCollectionData answer = call.result();
+        const std::vector<int64_t> unread = answer.GetInput();
+        std::erase_if(messages_, [&](const Entry& message) {
+            return message->id > 0 && std::ranges::find(unread, message->id) == unread.end();
+        });
+        for (const MessageData& record : answer.messages) {
+            if (HasMessage(record.messageId) || readMessages_.contains(record.messageId)) continue;
+            const Entry message = Create(record);
+            if (auto request = std::dynamic_pointer_cast<RequestFriendshipMessage>(message)) {
+                co_await TakeRequest(request);
+            } else {
+                Add(message);
+            }
+        }
+    }
+    reloaded();
+}
+
+// One from a player whom this one has blocked is answered at once, and never seen.
+Routine MessageManager::TakeRequest(std::shared_ptr<RequestFriendshipMessage> request) {
+    const std::string ownId = SaveGame::profile().userId();
+    ZubClient::IsFriendshipBlocked check(request->userId, ownId);
+    co_await Engine::Until(check);
+    if (!check.success() || !check.result()) {
+        Add(request);
+        co_return;
+    }
+    ReadMessage(request, true);
+    SendMessage(request->userId, FriendshipBlockMessage({ownId, SaveGame::profile().player()->playerName()}));
+}
+
+// ---- Reading ----
+
+void MessageManager::ReadMessage(Entry message, bool notify, std::function<void()> action) {
+    if (message->id > 0 && readMessages_.insert(message->id).second) {
+        pendingReadMessages_.insert(message->id);
+        if (action) readActions_[message->id] = std::move(action);
+    }
+    std::erase_if(messages_,
+                  [&](const Entry& each) { return each == message || (message->id > 0 && each->id == message->id); });
     if (notify) reloaded();
 }
 
-void MessageManager::SendMessage(const std::string&, const GameMessage&) {}
+void MessageManager::ReadMessages(const std::vector<int64_t>& ids) {
+    if (!isReadingMessages_) Start(ReportRead(ids));
+}
+
+void MessageManager::RejectInvitations() {
+    if (!PrefsData::autoRejectInvites()) return;
+    for (const Entry& message : std::vector(messages_)) {
+        if (message->type() == MessageType::InvitedToSquad) ReadMessage(message, false);
+    }
+}
+
+Routine MessageManager::ReportRead(std::vector<int64_t> ids) {
+    const BusyFlag busy(isReadingMessages_);
+    ZubClient::ReadMessages call(ids);
+    co_await Engine::Until(call);
+    if (!call.success()) co_return; // they go with the next ones
+    for (const int64_t id : ids) {
+        pendingReadMessages_.erase(id);
+        if (const auto action = readActions_.extract(id)) action.mapped()();
+    }
+}
+
+// ---- To others ----
+
+void MessageManager::SendMessage(const std::string& recieverId, const GameMessage& message) {
+    sendMessages_.push_back({recieverId, message.type(), message.GetBinaryData()});
+    if (!isSendingMessage_) Start(SendInTurn());
+}
+
+Routine MessageManager::SendInTurn() {
+    const BusyFlag busy(isSendingMessage_);
+    while (!sendMessages_.empty()) {
+        const SendMessageData next = sendMessages_.front();
+        sendMessages_.pop_front();
+        ZubClient::SendMessage call(next.reciever, next.type, next.data);
+        co_await Engine::Until(call);
+    }
+}
 
 } // namespace Olvex::Game

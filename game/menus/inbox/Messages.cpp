@@ -13,4 +13,27 @@ void GameMessage::ReadFromBinary(std::span<const uint8_t> data) {
     Read(reader);
 }
 
+std::shared_ptr<GameMessage> GameMessage::MakeOf(MessageType type) {
+    switch (type) {
+        case MessageType::InvitedToSquad:
+            return std::make_shared<InvitedToSquadMessage>();
+        case MessageType::JoinRequestAnswered:
+            return std::make_shared<JoinRequestAnsweredMessage>();
+        case MessageType::RequestFriendship:
+            return std::make_shared<RequestFriendshipMessage>();
+        case MessageType::FriendshipRequestAnswered:
+            return std::make_shared<FriendshipRequestAnsweredMessage>();
+        case MessageType::FriendshipCanceled:
+            return std::make_shared<FriendshipCanceledMessage>();
+        case MessageType::SendCurrency:
+            return std::make_shared<SendCurrencyMessage>();
+        case MessageType::LastBattleCanceled:
+            return std::make_shared<LastBattleCanceledMessage>();
+        case MessageType::FriendshipBlock:
+            return std::make_shared<FriendshipBlockMessage>();
+        default:
+            return nullptr;
+    }
+}
+
 } // namespace Olvex::Game

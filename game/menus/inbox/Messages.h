@@ -32,13 +32,15 @@ public:
     int64_t id = 0; // the service's; 0 until it has come back from there
 
     float sizeFactor() const override { return 0.6f; }
-    // Who has sent it, by its own account; empty where it has none.
+    // Who has sent it, as it says itself; empty where it doesn't.
     virtual std::string senderId() const { return {}; }
 
     virtual void Read(ServerEncoding::IBinaryReader& reader) = 0;
     virtual void Write(ServerEncoding::IBinaryWriter& writer) const = 0;
     std::vector<uint8_t> GetBinaryData() const;
     void ReadFromBinary(std::span<const uint8_t> data); // throws what the reader throws
+
+    static std::shared_ptr<GameMessage> MakeOf(MessageType type); // an empty one; none for what players don't send
 };
 
 // Writes and reads the members that `fields` of the Content names, in their order.

@@ -119,6 +119,12 @@ void ClientManager::Receive(uint16_t tag, Bytes body) {
         }
         case MessageType::RoomList:
             return roomList(MessageEncoder::Read<RoomListMSG>(body).rooms);
+        case MessageType::TextMessage:
+            return textReceived(MessageEncoder::Read<TextMessageMSG>(body));
+        case MessageType::TextMessageCollection:
+            return textsReceived(MessageEncoder::Read<TextMessageCollectionMSG>(body));
+        case MessageType::DeleteMessage:
+            return textDeleted(MessageEncoder::Read<DeleteMessageMSG>(body));
 
         case MessageType::InviteToBattle:
             Start(ProcessInvite(MessageEncoder::Read<InviteToBattleMSG>(body)));

@@ -68,6 +68,10 @@ public:
     void GetTextMessages(const std::string& roomId, RoomType roomType, uint32_t minMessageId, uint32_t maxMessageId);
 
     static inline Engine::Event<const std::vector<std::string>&> roomList;
+    // Of all types of rooms; each view takes its own.
+    static inline Engine::Event<const Zub::MPServer::TextMessageMSG&> textReceived;
+    static inline Engine::Event<const Zub::MPServer::TextMessageCollectionMSG&> textsReceived;
+    static inline Engine::Event<const Zub::MPServer::DeleteMessageMSG&> textDeleted;
 
     // ---- Invitations ----
 

@@ -1,0 +1,228 @@
+#include "game/menus/chat/ChatHandler.h"
+
+#include "engine/canvas/CanvasRect.h"
+#include "engine/canvas/controls/InputField.h"
+#include "engine/canvas/controls/ScrollView.h"
+#include "engine/canvas/layout/LayoutGroup.h"
+#include "engine/objects/Object.h"
+#include "engine/text/Text.h"
+#include "framework/text/persian/Persian.h"
+#include "framework/ui/pages/Dialog.h"
+#include "game/menus/chat/ChatMessageItem.h"
+#include "game/menus/shell/Calls.h"
+#include "game/menus/shell/GameMainMenu.h"
+#include "game/net/relay/ClientManager.h"
+#include "game/text/Texts.h"
+#include "game/widgets/leagues/Loaded.h"
+
+namespace Olvex::Game {
+
+using namespace Zub::MPServer;
+using Framework::DialogResult;
+
+namespace {
+
+constexpr uint32_t Newest = std::numeric_limits<uint32_t>::max();
+constexpr size_t BatchLoad = 10; // so many messages come at once
+
+// Of the scroll view: 1 is the first row.
+constexpr float LoadAbove = 0.95f;
+constexpr float LoadAgainBelow = 0.94f;
+constexpr float LoadPause = 1; // second
+
+} // namespace
+
+void ChatHandler::Created() {
+    ClientManager::textReceived.Add(this, &ChatHandler::ReceiveMessage);
+    ClientManager::textsReceived.Add(this, &ChatHandler::ReceiveMessage);
+    ClientManager::textDeleted.Add(this, &ChatHandler::ReceiveMessage);
+}
+
+// ---- Whether one can talk ----
+
+bool ChatHandler::isConnected() const {
+    const ClientManager* relay = ClientManager::instance();
+    return relay && relay->isConnected() && !relay->isBanned();
+}
+
+void ChatHandler::Disable(bool disable) {
+    isDisabled_ = disable;
+    if (available) available->setActive(!disable);
+    if (notAvailable) notAvailable->setActive(disable);
+    loading->setActive(false);
+}
+
+void ChatHandler::Enabled() {
+    Disable(!isAvailable() || !isConnected());
+    if (!isDisabled_) OnSelectedRoomChanged();
+}
+
+void ChatHandler::FrameStep() {
+    if (isDisabled_ && isAvailable() && isConnected()) ChatHandler::Enabled(); // the connection has come
+    if (isDisabled_) return;
+    const float position = scrollRect->scrollPosition().y;
+    if (!disableLoad_.isEnabled() && position > LoadAbove) {
+        LoadPreMessages();
+        disableLoad_.Begin(LoadPause);
+    } else if (disableLoad_.isEnabledAndOver() && position < LoadAgainBelow) {
+        disableLoad_.End();
+    }
+}
+
+// ---- Rooms ----
+
+void ChatHandler::setSelectedRoom(const std::string& roomId) {
+    const std::string found = rooms_.contains(roomId) ? roomId : "";
+    if (std::exchange(selectedRoom_, found) != found) OnSelectedRoomChanged();
+}
+
+void ChatHandler::AddRoom(const std::string& roomId) {
+    rooms_.try_emplace(roomId);
+    if (selectedRoom_.empty()) setSelectedRoom(roomId);
+}
+
+void ChatHandler::OnSelectedRoomChanged() {
+    for (const auto& [id, room] : rooms_) {
+        for (const auto& [number, row] : room.messages) row->object().setActive(id == selectedRoom_);
+    }
+    scrollTo_ = 0;
+    if (!selectedRoom_.empty()) LoadPreMessages(rooms_.at(selectedRoom_).maxMessageId, Newest);
+}
+
+// ---- Asking the relay ----
+
+void ChatHandler::LoadPreMessages() {
+    if (!selectedRoom_.empty()) LoadPreMessages(0, rooms_.at(selectedRoom_).minMessageId);
+}
+
+void ChatHandler::LoadPreMessages(uint32_t minId, uint32_t maxId) {
+    if (!isAvailable() || !isConnected()) return;
+    loading->setActive(true);
+    ClientManager::instance()->GetTextMessages(selectedRoom_, roomType(), minId, maxId);
+}
+
+void ChatHandler::SendMessage() {
+    if (selectedRoom_.empty() || !isAvailable()) return;
+    const std::string shaped = Framework::Persian::Convert(input->text());
+    const std::string text(Engine::Trim(shaped));
+    if (!text.empty()) {
+        if (!isConnected()) return;
+        ClientManager::instance()->SendTextMessage(selectedRoom_, roomType(), text);
+    }
+    input->setText("");
+}
+
+void ChatHandler::DeleteMessage(const ChatMessageItem& row) {
+    if (!isAvailable()) return;
+    const auto answered = [self = Engine::Ref(this), roomId = row.message().roomId,
+                           messageId = row.message().messageId](DialogResult answer) {
+        if (answer != DialogResult::Yes || !self) return;
+        self->Remove(roomId, messageId);
+        if (self->isConnected()) ClientManager::instance()->DeleteTextMessage(roomId, self->roomType(), messageId);
+    };
+    GameMainMenu::instance()->askSmall->ShowDialog(
+        Texts::DeleteMsg(), Texts::AYS(), answered,
+        {{Texts::Yes(), DialogResult::Yes}, {Texts::No(), DialogResult::No}});
+}
+
+// ---- What it sends ----
+
+void ChatHandler::ReceiveMessage(const TextMessageMSG& message) {
+    if (!Takes(message.roomType)) return;
+    AddMessage(message);
+    if (message.roomId != selectedRoom_) return;
+    SortMessages();
+    scrollTo_ = 0;
+}
+
+void ChatHandler::ReceiveMessage(const TextMessageCollectionMSG& batch) {
+    if (!Takes(batch.roomType)) return;
+    loading->setActive(false);
+    if (batch.messages.empty()) return;
+    const float below = heightBelow();
+    // After a long absence there are more than these. Those before the gap come again when the player scrolls up.
+    Room& room = rooms_[batch.roomId];
+    const uint32_t first = batch.messages.front().messageId;
+    if (batch.messages.size() >= BatchLoad && room.maxMessageId > 0 && first > room.maxMessageId + 1) Forget(room);
+
+    for (const TextMessageMSG& message : batch.messages) AddMessage(message);
+    if (batch.roomId != selectedRoom_) return;
+    SortMessages();
+    if (!scrollTo_) scrollTo_ = below;
+}
+
+void ChatHandler::ReceiveMessage(const DeleteMessageMSG& deletion) {
+    if (Takes(deletion.roomType)) Remove(deletion.roomId, deletion.messageId);
+}
+
+// ---- The rows ----
+
+void ChatHandler::AddMessage(const TextMessageMSG& message) {
+    Room& room = rooms_[message.roomId];
+    room.maxMessageId = std::max(room.maxMessageId, message.messageId);
+    room.minMessageId = std::min(room.minMessageId, message.messageId);
+    const auto [place, isNew] = room.messages.try_emplace(message.messageId);
+    if (!isNew) return;
+    place->second = &itemPrefab->object().Copy(content->object()).Need<ChatMessageItem>();
+    place->second->SetData(*this, message);
+    place->second->object().setActive(message.roomId == selectedRoom_);
+}
+
+void ChatHandler::Remove(const std::string& roomId, uint32_t messageId) {
+    const auto room = rooms_.find(roomId);
+    if (room == rooms_.end()) return;
+    if (const auto entry = room->second.messages.extract(messageId)) entry.mapped()->Discard();
+}
+
+void ChatHandler::Forget(Room& room) {
+    for (const auto& [id, row] : room.messages) row->Discard();
+    room = {};
+}
+
+void ChatHandler::SortMessages() {
+    for (const auto& [id, row] : rooms_.at(selectedRoom_).messages) row->object().MoveLast();
+}
+
+// ---- Scrolling ----
+
+float ChatHandler::heightBelow() const {
+    const Engine::CanvasRect& rows = *scrollRect->content;
+    const float hidden = std::max(rows.height() - rows.parent()->height(), 0.0f);
+    return hidden * scrollRect->scrollPosition().y;
+}
+
+// Before this frame is drawn: what was in view stays there when older rows come above it.
+void ChatHandler::LateStep() {
+    if (!scrollTo_) return;
+    content->LayOutNow();
+    const Engine::CanvasRect& rows = *scrollRect->content;
+    const float hidden = std::max(rows.height() - rows.parent()->height(), 1.0f);
+    scrollRect->SetScrollPosition(Engine::Axis::Vertical, std::min(*scrollTo_ / hidden, 1.0f));
+    scrollTo_.reset();
+}
+
+// ---- Both kinds ----
+
+bool UserChatHandler::isAvailable() const { return ClientManager::userChatEnable; }
+
+bool SquadDiscussHandler::isAvailable() const { return ClientManager::groupChatEnable; }
+
+void SquadDiscussHandler::Enabled() {
+    ClientManager* relay = ClientManager::instance();
+    if (relay && !relay->isConnected() && !relay->isBanned()) {
+        relay->Connect([](bool connected) {
+            if (!connected) TellConnectionError();
+        });
+    }
+    ChatHandler::Enabled();
+}
+
+void SquadDiscussHandler::FrameStep() {
+    if (const SquadLeagueLoader* squad = LoadedSquad(); squad && squad->squadId() != selectedRoom()) {
+        AddRoom(squad->squadId());
+        setSelectedRoom(squad->squadId());
+    }
+    ChatHandler::FrameStep();
+}
+
+} // namespace Olvex::Game

@@ -1,0 +1,184 @@
+#include "game/menus/inbox/MessageItems.h"
+
+#include "engine/canvas/text/Label.h"
+#include "engine/objects/Object.h"
+#include "engine/text/NumberText.h"
+#include "framework/text/Format.h"
+#include "framework/text/persian/Persian.h"
+#include "framework/ui/pages/InfoDialog.h"
+#include "game/database/GameDatabase.h"
+#include "game/database/offers/SubscriptionCardEntity.h"
+#include "game/menus/shell/GameMainMenu.h"
+#include "game/menus/store/TransactionDialog.h"
+#include "game/state/player/Profile.h"
+#include "game/state/player/UserData.h"
+#include "game/state/saving/GameSaver.h"
+#include "game/state/saving/SaveGame.h"
+#include "game/text/Texts.h"
+#include "game/widgets/icons/Icons.h"
+#include "game/widgets/texts/TextFormat.h"
+
+namespace Olvex::Game {
+
+using Engine::NumberText::Format;
+using Framework::InfoDialog;
+
+namespace {
+
+constexpr int CardDays = 30;
+constexpr float RenewalNoticeAfter = 1; // second
+
+bool IsCard(const Gift& gift) { return gift.currency == CurrencyType::Loyalty && gift.count == CardDays; }
+
+const std::string& WordFor(bool accepted) { return accepted ? Texts::Accepted() : Texts::Rejected(); }
+
+PlayersNotice OwnNotice() { return {SaveGame::profile().userId(), SaveGame::profile().player()->playerName()}; }
+
+// Perhaps long after the tap, and in another scene.
+void Grant(const Gift& gift) {
+    if (gift.currency == CurrencyType::Gold && gift.count > 0) {
+        GameDatabase::instance()->AddCurrency(CurrencyType::Gold, gift.count,
+                                              GameDatabase::CurrencyChangeType::Application);
+        if (GameMainMenu* menu = GameMainMenu::instance())
+            menu->transaction->ShowTransaction(gift.currency, gift.count);
+    } else if (IsCard(gift)) {
+        SubscriptionCardEntity::instance()->Bought();
+        InfoDialog::Show(Texts::SubscriptionRenewal(), Texts::Done(), InfoDialog::DialogSize::Small,
+                         RenewalNoticeAfter);
+    }
+    GameSaver::SaveNow(false);
+}
+
+} // namespace
+
+// ---- The texts ----
+
+std::string TextOf(const InvitedToSquadMessage& message) {
+    return Format(Texts::InvitedYouToSquad(), message.callerName, message.squadName);
+}
+
+std::string TextOf(const JoinRequestAnsweredMessage& message) {
+    const auto asked = [&](const std::string& answer) {
+        const std::string request = Format(Texts::YouRequestToJoin(), "#EECB38", message.squadName);
+        return Framework::Persian::RemoveTags(request) + "\n" + answer;
+    };
+    switch (message.result) {
+        case JoinSquadState::Joined:
+        case JoinSquadState::Rejected:
+            return Format(Texts::JoinRequestAnswered(), message.squadName,
+                          WordFor(message.result == JoinSquadState::Joined));
+        case JoinSquadState::SquadIsFull:
+            return asked(Texts::SquadFull());
+        case JoinSquadState::NotEnoughMedals:
+            return asked(Texts::NotEnoughMedalsToJoin());
+        case JoinSquadState::AlreadyJoined:
+            return asked(Texts::JoiningSameSquad());
+        case JoinSquadState::JoinedAnotherSquad:
+            return asked(Texts::AlreadyMember());
+        default:
+            return "";
+    }
+}
+
+std::string TextOf(const RequestFriendshipMessage& message) {
+    return Format(Texts::RequestedYouFriendship(), message.userName);
+}
+
+std::string TextOf(const FriendshipRequestAnsweredMessage& message) {
+    return Format(Texts::YourFriendshipRequestAnswered(), message.userName, WordFor(message.accepted));
+}
+
+std::string TextOf(const FriendshipCanceledMessage& message) {
+    return Format(Texts::YourFriendshipCanceled(), message.userName);
+}
+
+std::string TextOf(const SendCurrencyMessage& message) {
+    const std::string& format = Texts::SendYouCurrencyMSG();
+    if (IsCard(message)) return Format(format, message.senderName, Texts::SubscriptionCard(), "");
+    if (message.currency != CurrencyType::Gold) return "";
+    return Format(format, message.senderName, Framework::Format::Convert(message.count),
+                  TextFormat::GetCurrency(message.currency));
+}
+
+std::string TextOf(const LastBattleCanceledMessage& message) {
+    return Format(Texts::LastBattleCanceled(), message.userName);
+}
+
+std::string TextOf(const FriendshipBlockMessage& message) {
+    return Format(Texts::YourFriendshipCanceledForever(), message.userName);
+}
+
+// ---- What all rows do ----
+
+template <class Shown>
+void GameMessageItem<Shown>::SetData(const std::shared_ptr<Message>& entry) {
+    const auto fitting = std::dynamic_pointer_cast<Shown>(entry);
+    if (!fitting) return;
+    shown_ = fitting;
+    Follow();
+}
+
+template <class Shown>
+void GameMessageItem<Shown>::Follow() {
+    if (!shown_) return;
+    message->setText(TextOf(*shown_));
+    ShowIcon();
+}
+
+template <class Shown>
+void GameMessageItem<Shown>::MarkRead(std::function<void()> action) {
+    buttons->setActive(false);
+    if (MessageManager* manager = MessageManager::instance()) manager->ReadMessage(shown_, true, std::move(action));
+}
+
+template class GameMessageItem<InvitedToSquadMessage>;
+template class GameMessageItem<JoinRequestAnsweredMessage>;
+template class GameMessageItem<RequestFriendshipMessage>;
+template class GameMessageItem<SendCurrencyMessage>;
+template class GameMessageItem<LastBattleCanceledMessage>;
+template class GameMessageItem<FriendshipRequestAnsweredMessage>;
+template class GameMessageItem<FriendshipCanceledMessage>;
+template class GameMessageItem<FriendshipBlockMessage>;
+
+// ---- What some do ----
+
+void InvitedToSquadMessageItem::ShowIcon() { icon->setEmblem(shown().squadIcon); }
+
+void InvitedToSquadMessageItem::Accept() {
+    if (!SaveGame::profile().player()->squadId().empty()) {
+        return InfoDialog::Show(Texts::JoinSquad(), Texts::YouAlreadyMember());
+    }
+    GameMainMenu::instance()->JoinSquad(shown().squadId);
+    Reject();
+}
+
+void JoinRequestAnsweredMessageItem::ShowIcon() { icon->setEmblem(shown().squadIcon); }
+
+void RequestFriendshipMessageItem::Accept() {
+    GameMainMenu::instance()->AcceptMakeFriends(shown().userId);
+    Answer(true);
+}
+
+void RequestFriendshipMessageItem::RejectForever() {
+    Reject();
+    MessageManager::instance()->SendMessage(shown().userId, FriendshipBlockMessage(OwnNotice()));
+}
+
+void RequestFriendshipMessageItem::Answer(bool accepted) {
+    const auto [id, name] = OwnNotice();
+    MessageManager::instance()->SendMessage(shown().userId, FriendshipRequestAnsweredMessage({id, name, accepted}));
+    MarkRead();
+}
+
+void SendGoldMessageItem::ShowIcon() { icon->setCurrency(shown().currency); }
+
+void SendGoldMessageItem::Accept() {
+    MarkRead([gift = Gift(shown())] { Grant(gift); });
+}
+
+void LastBattleCanceledMessageItem::Ok() {
+    SaveGame::profile().UnregisterBattle(shown().userId);
+    MarkRead();
+}
+
+} // namespace Olvex::Game

@@ -1,0 +1,104 @@
+// The rows of the inbox, one for each type of message.
+#pragma once
+
+#include "framework/ui/localized/FollowsLanguage.h"
+#include "game/menus/inbox/MessageManager.h"
+
+namespace Engine {
+class Label;
+}
+
+namespace Olvex::Game {
+
+class CurrencyIcon;
+class SquadIcon;
+
+class MessageItem : public Framework::FollowsLanguage {
+public:
+    Engine::Ref<Engine::Object> buttons; // with which the player deals with it
+
+    virtual MessageType type() const = 0;                            // that it shows
+    virtual void SetData(const std::shared_ptr<Message>& entry) = 0; // nothing for another type
+};
+
+// What the player is told; empty where there is nothing to tell.
+std::string TextOf(const InvitedToSquadMessage& message);
+std::string TextOf(const JoinRequestAnsweredMessage& message);
+std::string TextOf(const RequestFriendshipMessage& message);
+std::string TextOf(const FriendshipRequestAnsweredMessage& message);
+std::string TextOf(const FriendshipCanceledMessage& message);
+std::string TextOf(const SendCurrencyMessage& message);
+std::string TextOf(const LastBattleCanceledMessage& message);
+std::string TextOf(const FriendshipBlockMessage& message);
+
+// The base of the rows for what players send, which needs no more for a mere notice.
+template <class Shown>
+class GameMessageItem : public MessageItem {
+public:
+    Engine::Ref<Engine::Label> message;
+
+    void Ok() { MarkRead(); }
+
+    MessageType type() const override { return Shown().type(); }
+    void SetData(const std::shared_ptr<Message>& entry) override;
+
+protected:
+    const Shown& shown() const { return *shown_; }
+    void MarkRead(std::function<void()> action = {}); // it leaves the list; the action as in MessageManager
+    virtual void ShowIcon() {}
+
+private:
+    void Follow() override;
+
+    std::shared_ptr<Shown> shown_;
+};
+
+class InvitedToSquadMessageItem : public GameMessageItem<InvitedToSquadMessage> {
+public:
+    Engine::Ref<SquadIcon> icon;
+
+    void Accept(); // for a player without a squad
+    void Reject() { MarkRead(); }
+
+private:
+    void ShowIcon() override;
+};
+
+class JoinRequestAnsweredMessageItem : public GameMessageItem<JoinRequestAnsweredMessage> {
+public:
+    Engine::Ref<SquadIcon> icon;
+
+private:
+    void ShowIcon() override;
+};
+
+class RequestFriendshipMessageItem : public GameMessageItem<RequestFriendshipMessage> {
+public:
+    void Accept();
+    void Reject() { Answer(false); }
+    void RejectForever(); // and tells the other one so
+
+private:
+    void Answer(bool accepted);
+};
+
+class SendGoldMessageItem : public GameMessageItem<SendCurrencyMessage> {
+public:
+    Engine::Ref<CurrencyIcon> icon;
+
+    void Accept(); // it is the player's once the service knows that it was taken
+
+private:
+    void ShowIcon() override;
+};
+
+class LastBattleCanceledMessageItem : public GameMessageItem<LastBattleCanceledMessage> {
+public:
+    void Ok();
+};
+
+using FriendshipRequestAnsweredMessageItem = GameMessageItem<FriendshipRequestAnsweredMessage>;
+using FriendshipCanceledMessageItem = GameMessageItem<FriendshipCanceledMessage>;
+using FriendshipBlockMessageItem = GameMessageItem<FriendshipBlockMessage>;
+
+} // namespace Olvex::Game

@@ -1,0 +1,44 @@
+// The inbox, and the way to it.
+#pragma once
+
+#include "framework/core/TimeWatch.h"
+#include "framework/ui/lists/RowData.h"
+#include "game/menus/inbox/Messages.h"
+#include "game/widgets/FadePage.h"
+
+namespace Engine {
+class Label;
+class Toggle;
+} // namespace Engine
+namespace Olvex::Framework {
+class DynamicScrollView;
+}
+
+namespace Olvex::Game {
+
+class MessageItem;
+
+// Its list follows the MessageManager's.
+class MessagePage : public FadePage {
+public:
+    std::vector<Engine::Ref<MessageItem>> prefabs; // a row for each type of message
+    Engine::Ref<Framework::DynamicScrollView> scrollView;
+    Engine::Ref<Engine::Toggle> tglInviteMessages; // on: the player wants to be invited to squads
+
+    void ReLoad();
+    void UpdateContent();
+    void InviteMessagesChanged(bool on); // by the toggle
+
+    void Show(bool wasInStack) override;
+    void Created() override;
+    void Enabled() override;
+    void Disabled() override;
+
+private:
+    void Add(const std::shared_ptr<Message>& message) const;
+    void InitializeItem(Engine::Object& row, int index, const Framework::RowData& entry);
+
+    bool ignoreChanges_ = false;
+};
+
+} // namespace Olvex::Game
