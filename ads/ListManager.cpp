@@ -3,6 +3,8 @@
 #include "ads/AppSetting.h"
 #include "engine/base/Log.h"
 #include "engine/outside/Http.h"
+#include "engine/time/DeviceClock.h"
+#include "framework/core/UniversalTime.h"
 #include "framework/core/Utility.h"
 
 namespace Olvex::Advertisement {
@@ -34,6 +36,10 @@ void ListManager::FrameStep() {
 void ListManager::StartDownload() {
     stopDownload_ = false;
     if (!isServerLoading_) retry_.Begin(1);
+}
+
+Engine::DateTime ListManager::Now() {
+    return Framework::UniversalTime::instance() ? Framework::UniversalTime::now() : Engine::DeviceClock::utcNow();
 }
 
 void ListManager::LoadAgainLater() { retry_.Begin(LaterPause, true); }

@@ -5,6 +5,7 @@
 
 #include "engine/objects/Component.h"
 #include "engine/objects/Routine.h"
+#include "engine/time/DateTime.h"
 #include "framework/core/TimeWatch.h"
 
 namespace Olvex::Advertisement {
@@ -39,6 +40,7 @@ protected:
     virtual float firstLoadAfter() const { return 1; } // seconds of game time
     virtual bool isComplete() const { return false; }  // no load is needed any more
 
+    static Engine::DateTime Now(); // the server's time, or else the device's, in UTC
     bool IsForThisApp(const std::string& appId) const { return appId == mediaId || appId == marketMediaId_; }
     void LoadAgainLater();
 

@@ -18,6 +18,8 @@ namespace {
 
 constexpr std::string_view Separators = "/\\";
 constexpr const char* PublicStorages[] = {"/storage/sdcard0", "/mnt/sdcard"};
+constexpr std::string_view OwnLists[] = {"adv.xml", "custominterstitial.xml", "DownloadList.xml",
+                                         "NotificationList.xml"};
 constexpr int SmallestPicture = 3; // pixels of a side
 
 std::vector<std::string> PartsOf(std::string_view path) {
@@ -72,6 +74,15 @@ std::string Utility::GetRootPath(std::string_view folder, std::string_view fileN
     if (folder.empty() || storage == std::end(PublicStorages)) return GetFilePath(fileName);
     return (std::filesystem::path(*storage) / WithoutOuterSeparators(folder) / WithoutOuterSeparators(fileName))
         .string();
+}
+
+void Utility::RefuseForeignPath(const std::string& path) {
+    RefuseWayUp(path);
+    const auto isBelow = [&](std::string_view root) { return path.starts_with(std::string(root) + "/"); };
+    const bool isOurs = isBelow(rooPath()) || std::ranges::any_of(PublicStorages, isBelow);
+    const std::string name = std::filesystem::path(path).filename().string();
+    if (isOurs && !name.empty() && std::ranges::count(OwnLists, name) == 0) return;
+    throw Engine::ArgumentError("nothing from outside may be written to " + path);
 }
 
 void Utility::CreateDirectory(std::string_view path) {

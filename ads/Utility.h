@@ -28,6 +28,9 @@ public:
     // In a folder of the phone's public storage; without a folder, or such a storage, among the others.
     static std::string GetRootPath(std::string_view folder, std::string_view fileName);
 
+    // Throws ArgumentError unless the path lies below one of these folders, and is none of the lists kept there.
+    static void RefuseForeignPath(const std::string& path);
+
     // From the root of the file system on. A last part with a dot is a file, and not made.
     static void CreateDirectory(std::string_view path);
 

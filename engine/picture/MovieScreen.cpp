@@ -7,15 +7,17 @@
 
 namespace Engine {
 
-void MovieScreen::Show(const std::string& file, bool canBeStopped) {
+bool MovieScreen::Show(const std::string& file, bool canBeStopped) {
     end_ = 0;
     canBeStopped_ = canBeStopped;
     try {
         Movie movie;
         movie.Read(Files::ReadBytes(file));
         end_ = DeviceClock::running() + static_cast<double>(movie.length);
+        return true;
     } catch (const Error& failure) {
         Log::Warning("the movie '" + file + "' can't be shown: " + failure.what());
+        return false;
     }
 }
 

@@ -9,9 +9,9 @@ namespace Engine {
 class MovieScreen {
 public:
     // A file that is no movie is over at once, with a warning.
-    static void Show(const std::string& file, bool canBeStopped);
-    static bool showing(); // by the device's clock
-    static void Stop();    // the player's wish; ignored where the movie has to be watched
+    static bool Show(const std::string& file, bool canBeStopped); // false for such a file
+    static bool showing();                                        // by the device's clock
+    static void Stop(); // the player's wish; ignored where the movie has to be watched
 
 private:
     static inline double end_ = 0;

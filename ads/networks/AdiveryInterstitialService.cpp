@@ -1,0 +1,54 @@
+#include "ads/networks/AdiveryInterstitialService.h"
+
+#include "ads/networks/Adivery.h"
+#include "ads/networks/NetworkSettings.h"
+#include "engine/base/Log.h"
+
+namespace Olvex::Advertisement {
+
+AdiveryInterstitialService::AdiveryInterstitialService(int priority)
+    : ZonedService(priority, AdiverySettings::instance().zones()) {
+    instance_ = this;
+}
+
+AdiveryInterstitialService::~AdiveryInterstitialService() {
+    if (instance_ == this) instance_ = nullptr;
+}
+
+// The library keeps its listener for the whole run, which may see several adapters.
+void AdiveryInterstitialService::Initialize() {
+    ZonedService::Initialize();
+    if (std::exchange(AdiverySettings::isInitialized, true)) return;
+    Adivery::Configure(AdiverySettings::instance().appId());
+    const auto error = [](const std::string& placementId, const std::string& reason) {
+        if (instance_) instance_->OnError(placementId, reason);
+    };
+    const auto loaded = [](const std::string&) {
+        if (!instance_) return;
+        instance_->isRequesting_ = false;
+        instance_->OnLoadSuccess();
+    };
+    const auto closed = [](const std::string&, bool isRewarded) {
+        if (!instance_) return;
+        isRewarded ? instance_->OnShowCompleted(true) : instance_->OnShowUncompleted();
+    };
+    Adivery::AddListener({error, loaded, closed});
+}
+
+bool AdiveryInterstitialService::isVideoAvailable() const {
+    return activeZone() && Adivery::IsLoaded(activeZone()->placementId);
+}
+
+void AdiveryInterstitialService::Request(const AdiveryZone& zone) { Adivery::PrepareRewardedAd(zone.placementId); }
+
+void AdiveryInterstitialService::Show() {
+    if (isVideoAvailable()) Adivery::Show(activeZone()->placementId);
+}
+
+void AdiveryInterstitialService::OnError(const std::string& placementId, const std::string& reason) {
+    isRequesting_ = false;
+    OnLoadFailed(InterstitialError::Unkown, reason);
+    Engine::Log::Plain("placement: " + placementId + " error: " + reason);
+}
+
+} // namespace Olvex::Advertisement

@@ -1,0 +1,71 @@
+// Two networks whose Java plug-ins on the phone send texts to an object of the scene. Nothing starts them yet.
+#pragma once
+
+#include <string>
+
+#include "engine/base/Event.h"
+#include "engine/objects/Routine.h"
+#include "framework/core/Singleton.h"
+
+namespace Olvex::Advertisement {
+
+class MagnetPlugin : public Engine::Component, public Framework::Singleton<MagnetPlugin> {
+public:
+    Engine::Event<> received, preloaded, loadFailed;
+    Engine::Event<> rewardSuccessful, rewardUnsuccessful;
+
+    void onMagnetEventReceived(const std::string& message);
+
+    // Asks the network whether the last rewarded view counts.
+    void VerifyLastAd();
+    Engine::Event<> adVerified, adNotVerified;
+    Engine::Event<const std::string&> adVerifyError;
+
+    // ---- For its plug-in ----
+
+    void SetAdListener(const std::string& /*objectName*/) {}
+    void Initialize() {}
+    void LoadInterstitial() {}
+    void ShowInterstitial() {}
+    void SetTestMode(bool) {}
+    void SetSound(bool) {}
+    void EnableManualLoading() {}
+    void RetrieveData() {}
+    bool IsAdReady() const { return false; }
+
+    const Engine::NameTable* names() const override;
+    void Created() override { Claim(*this); }
+
+private:
+    Engine::Routine Verify();
+
+    std::string trackingId_; // of the last rewarded view
+    std::string verificationToken_;
+    bool isBusy_ = false;
+};
+
+class AdPlay : public Engine::Component, public Framework::Singleton<AdPlay> {
+public:
+    Engine::Event<bool> adComplete, adAvailable;
+    Engine::Event<> installationComplete, adFail;
+
+    // The first two throw FormatError for a text that is no truth value.
+    void onAdComplete(const std::string& message);
+    void onAdAvailable(const std::string& message);
+    void onInstallationComplete(const std::string&) { installationComplete(); }
+    void onAdFail(const std::string&) { adFail(); }
+
+    // ---- For its plug-in ----
+
+    void ShowAd(bool /*rewardBased*/) {}
+    void ShowFullscreenBannerAd() {}
+    void SetTestMode(bool) {}
+    void Dispose() {}
+    bool CheckAdAvailability(bool /*rewardBased*/) const { return false; }
+    bool CheckFullscreenBannerAvailability() const { return false; }
+
+    const Engine::NameTable* names() const override;
+    void Created() override { Claim(*this); }
+};
+
+} // namespace Olvex::Advertisement

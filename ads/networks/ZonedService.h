@@ -1,0 +1,46 @@
+// What the adapters of networks with places of their own have in common.
+#pragma once
+
+#include <algorithm>
+#include <string>
+#include <vector>
+
+#include "ads/mediation/AdZone.h"
+#include "ads/mediation/InterstitialService.h"
+
+namespace Olvex::Advertisement {
+
+// The first of the network's zones is active, until another one that it has is chosen. Without any, loading fails.
+template <class Zone>
+class ZonedService : public InterstitialService {
+public:
+    void SetZone(const std::string& zoneName) override {
+        const auto found = std::ranges::find(zones_, zoneName, &Zone::name);
+        active_ = found == zones_.end() ? 0 : static_cast<size_t>(found - zones_.begin());
+    }
+
+    void Load() override {
+        if (!activeZone()) return OnLoadFailed(InterstitialError::InvalidZone, "invalid zone");
+        if (isVideoAvailable()) return OnLoadSuccess();
+        if (std::exchange(isRequesting_, true)) return;
+        Request(*activeZone());
+    }
+
+protected:
+    ZonedService(int priority, const std::vector<AdZone>& zones) : InterstitialService(priority) {
+        for (const AdZone& zone : zones) zones_.push_back(Zone{zone.name, zone.id});
+    }
+
+    virtual void Request(const Zone& zone) = 0;
+
+    Zone* activeZone() { return active_ < zones_.size() ? &zones_[active_] : nullptr; }
+    const Zone* activeZone() const { return active_ < zones_.size() ? &zones_[active_] : nullptr; }
+
+    std::vector<Zone> zones_;
+    bool isRequesting_ = false;
+
+private:
+    size_t active_ = 0;
+};
+
+} // namespace Olvex::Advertisement

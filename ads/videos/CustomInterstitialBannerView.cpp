@@ -1,0 +1,43 @@
+#include "ads/videos/CustomInterstitialBannerView.h"
+
+#include "ads/BannerAdManager.h"
+#include "ads/Utility.h"
+#include "engine/canvas/Image.h"
+#include "engine/input/Input.h"
+#include "engine/objects/Object.h"
+#include "engine/picture/materials/Sprite.h"
+
+namespace Olvex::Advertisement {
+
+using Engine::Input;
+using Engine::KeyCode;
+
+void CustomInterstitialBannerView::Show(std::shared_ptr<InterstitialVideo> video, bool bannerEnable, Callback result) {
+    interstitial_ = std::move(video);
+    bannerEnable_ = bannerEnable;
+    result_ = std::move(result);
+    still_ = std::make_unique<StillGame>();
+    picture_->Take(Utility::LoadTexture(Utility::GetRootPath("", interstitial_->imageFileName())));
+    banner->setSprite(picture_->sprite());
+    object().setActive(true);
+}
+
+void CustomInterstitialBannerView::Click() {
+    OpenLink(interstitial_->linkType(), interstitial_->link(), MarketType::Myket);
+}
+
+void CustomInterstitialBannerView::Close() {
+    banner->setSprite({});
+    picture_->Clear();
+    object().setActive(false);
+    still_ = nullptr;
+    if (std::exchange(bannerEnable_, false)) BannerAdManager::EnableBanner();
+    const Callback result = std::exchange(*result_, nullptr);
+    if (result) result(true);
+}
+
+void CustomInterstitialBannerView::FrameStep() {
+    if (Input::WentDown(KeyCode::Escape) || Input::WentDown(KeyCode::Menu)) Close();
+}
+
+} // namespace Olvex::Advertisement

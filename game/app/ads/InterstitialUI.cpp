@@ -1,0 +1,52 @@
+#include "game/app/ads/InterstitialUI.h"
+
+#include "ads/networks/AdiveryInterstitialService.h"
+#include "ads/networks/TapsellPlusInterstitialService.h"
+#include "ads/videos/CustomInterstitialService.h"
+#include "game/net/AccountCalls.h"
+
+namespace Olvex::Game {
+
+using namespace Advertisement;
+
+namespace {
+
+constexpr int32_t ConfigurationId = 7;
+
+}
+
+InterstitialUI* InterstitialUI::myInstance() { return dynamic_cast<InterstitialUI*>(InterstitialManager::instance()); }
+
+bool InterstitialUI::IsEnabled(VideoPlace place) {
+    const InterstitialUI* manager = myInstance();
+    return !manager || manager->IsZoneAvailable(manager->ZoneOf(place));
+}
+
+void InterstitialUI::Prepare(VideoPlace place) {
+    if (InterstitialUI* manager = myInstance()) manager->SetActiveZone(manager->ZoneOf(place));
+}
+
+void InterstitialUI::ShowFor(VideoPlace place, std::function<void()> grant) {
+    InterstitialUI* manager = myInstance();
+    if (!manager || manager->isShowing() || !IsEnabled(place)) return;
+    Prepare(place);
+    manager->Show([grant = std::move(grant)](bool completed, bool) {
+        if (completed) grant();
+    });
+}
+
+// Priorities are those of the makers' configuration from its first arrival on.
+InterstitialManager::Services InterstitialUI::CreateServices() {
+    const auto own = std::make_shared<CustomInterstitialService>(1);
+    own->cacheEnable = true;
+    return {std::make_shared<TapsellPlusInterstitialService>(4), std::make_shared<AdiveryInterstitialService>(2), own};
+}
+
+Engine::Routine InterstitialUI::Try() {
+    BeginLoadFromServer();
+    ZubClient::GetInfo call(ConfigurationId);
+    co_await Engine::Until(call);
+    EndLoadFromServer(call.success() ? call.result() : "");
+}
+
+} // namespace Olvex::Game
