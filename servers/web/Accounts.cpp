@@ -93,9 +93,9 @@ std::string Accounts::GetInfo(const std::string& id) {
 
 std::string Accounts::RequestNewId(const RequestIdData& request) {
     return database_.AskOne(
-        "INSERT INTO players (id, data, info, device, market)"
-        " SELECT ifnull(max(number), 0) + 1000001, ?, ?, ?, ? FROM players RETURNING id",
-        {newData_, newInfo_, request.deviceId, request.market})["id"];
+        "INSERT INTO players (id, data, info, device, market, active_until)"
+        " SELECT ifnull(max(number), 0) + 1000001, ?, ?, ?, ?, ? FROM players RETURNING id",
+        {newData_, newInfo_, request.deviceId, request.market, Players::now()})["id"];
 }
 
 RestoreIdData Accounts::RestoreByMarketId(const EnableSaveOnlineData& request) {
@@ -140,8 +140,8 @@ ActiveResult Accounts::ActivateDevice(const DeviceIdData& request) {
 
 bool Accounts::DeactivateDevice(const DeviceIdData& request) {
     players_.Require(request.userId);
-    database_.Run("UPDATE players SET active_until = 0 WHERE id = ? AND device = ?",
-                  {request.userId, request.deviceId});
+    database_.Run("UPDATE players SET active_until = min(active_until, ?) WHERE id = ? AND device = ?",
+                  {Players::now(), request.userId, request.deviceId});
     return true;
 }
 
@@ -152,16 +152,19 @@ PlayerLoadData Accounts::GetPlayerData(const GetPlayerDataRequest& request) {
         database_.Run("UPDATE players SET market = ?, market_id = ? WHERE id = ?",
                       {request.market, request.marketId, request.userId});
     }
-    return Load(request.userId);
+    if (!request.startUp) return Load(request.userId);
+    PlayerLoadData answer = Tell(request.userId);
+    players_.NoteSquadPointsKnown(request.userId);
+    return answer;
 }
 
-// A defeat takes no more medals than he has; the game learns that from the answer.
+// What has ended since the game last heard of it is still in its numbers. A defeat takes no more medals than he has.
 PlayerLoadData Accounts::SavePlayerData(const PlayerSaveData& request) {
     database_.Run(
         "UPDATE players SET name = ifnull(nullif(?, ''), name),"
         " data = ifnull(nullif(?, x''), data), info = ifnull(nullif(?, x''), info),"
-        " rank = ?, power = ?, xp = ?, golds = ?, cash = ?, all_medals = max(?, 0), win_streak = ?,"
-        " absolute_win_streak = ? WHERE id = ?",
+        " rank = ?, power = ?, xp = ?, golds = ?, cash = ?, all_medals = max(?, 0),"
+        " win_streak = iif(streaks_ended, 0, ?), absolute_win_streak = iif(streaks_ended, 0, ?) WHERE id = ?",
         {request.name, request.data, request.info, RankIn(request.data), request.power,
          std::clamp<int64_t>(request.xp, 0, MostExperience), request.golds, request.cash, request.allTimeMedals,
          request.winStreak, request.absoluteWinStreak, request.userId});
@@ -170,12 +173,13 @@ PlayerLoadData Accounts::SavePlayerData(const PlayerSaveData& request) {
         " best_absolute_win_streak = max(best_absolute_win_streak, absolute_win_streak),"
         " top_win_streak = max(top_win_streak, win_streak),"
         " top_absolute_win_streak = max(top_absolute_win_streak, absolute_win_streak),"
-        " medals = iif(league_ended, medals, max(?, 0)),"
-        " squad_points = iif(squad_ended, squad_points, ?) WHERE id = ?",
+        " medals = max(?1 - old_medals, 0),"
+        " squad_points = max(iif(?2 < old_squad_points, ?2, ?2 - old_squad_points), 0)," // or it has forgotten them
+        " old_squad_points = iif(?2 < old_squad_points, 0, old_squad_points) WHERE id = ?3",
         {request.medals, request.squadPoints, request.userId});
     PromoteRookie(request.userId);
-    const PlayerLoadData answer = Load(request.userId);
-    database_.Run("UPDATE players SET league_ended = 0, squad_ended = 0 WHERE id = ?", {request.userId});
+    PlayerLoadData answer = Tell(request.userId);
+    if (!answer.squadId.empty()) players_.NoteSquadPointsKnown(request.userId); // else the game goes on counting
     return answer;
 }
 
@@ -188,6 +192,16 @@ void Accounts::PromoteRookie(const std::string& userId) {
         league = LeagueDesc::GetDesc(static_cast<LeagueId>(static_cast<int>(league->id) + 1));
     }
     database_.Run("UPDATE players SET league = ? WHERE id = ?", {league->id, userId});
+}
+
+// To the player's own game, which hears of each end once.
+PlayerLoadData Accounts::Tell(const std::string& userId) {
+    PlayerLoadData answer = Load(userId);
+    players_.NoteMedalsKnown(userId);
+    database_.Run(
+        "UPDATE players SET league_ended = 0, streaks_ended = 0 WHERE id = ? AND (league_ended OR streaks_ended)",
+        {userId});
+    return answer;
 }
 
 PlayerLoadData Accounts::Load(const std::string& userId) {
@@ -205,8 +219,10 @@ PlayerLoadData Accounts::Load(const std::string& userId) {
         .maxChangeNameCounter = 250,
         .winStreak = player["win_streak"],
         .resetLeague = player["league_ended"],
+        .resetWinstreak = player["streaks_ended"],
         .maxWinStreakBug = 100,
         .absoluteWinStreak = player["absolute_win_streak"],
+        .sendG = true,
     };
 }
 

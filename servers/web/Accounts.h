@@ -40,6 +40,7 @@ private:
     Zub::Service::PlayerLoadData SavePlayerData(const Zub::Service::PlayerSaveData& request);
     Zub::Service::PlayerInfoData GetPlayerInfo(const std::string& userId);
     Zub::Service::PlayerCurrencyData GetPlayerCurrency(const std::string& userId);
+    Zub::Service::PlayerLoadData Tell(const std::string& userId);
     Zub::Service::PlayerLoadData Load(const std::string& userId);
     void PromoteRookie(const std::string& userId);
 

@@ -85,24 +85,29 @@ FriendsData Friends::GetFriends(const std::string& userId) {
     for (const Database::Row& player : database_.Ask(
              "SELECT players.* FROM players JOIN friends ON friend = id WHERE player = ? ORDER BY name, number",
              {userId})) {
-        const std::string id = player["id"];
-        answer.friends.push_back({.userId = id,
-                                  .isOnline = Players::IsOnline(player),
-                                  .wins = CountWins(userId, id),
-                                  .loses = CountWins(id, userId),
-                                  .data = player["data"]});
+        answer.friends.push_back(Describe(player, userId));
     }
     return answer;
 }
 
+FriendUserData Friends::Describe(const Database::Row& player, const std::string& opponent) {
+    const std::string id = player["id"];
+    return {.userId = id,
+            .isOnline = Players::IsOnline(player),
+            .wins = CountWins(opponent, id),
+            .loses = CountWins(id, opponent),
+            .data = player["data"]};
+}
+
 // ---- Battles ----
 
+// Players who are no longer there are left out.
 BattlesData Friends::GetBattleInfo(const BattlesData& request) {
     players_.Require(request.userId);
-    BattlesData answer = request;
-    for (FriendUserData& other : answer.friends) {
-        other.wins = CountWins(request.userId, other.userId);
-        other.loses = CountWins(other.userId, request.userId);
+    BattlesData answer{request.userId, {}};
+    for (const FriendUserData& other : request.friends) {
+        const Database::Row player = database_.AskOne("SELECT * FROM players WHERE id = ?", {other.userId});
+        if (player) answer.friends.push_back(Describe(player, request.userId));
     }
     return answer;
 }

@@ -29,6 +29,7 @@ private:
     bool IsFriendshipBlocked(const Zub::Service::MakeFriendsInput& request);
     bool IsFriends(const std::string& bothIds);
     Zub::Service::FriendsData GetFriends(const std::string& userId);
+    Zub::Service::FriendUserData Describe(const Database::Row& player, const std::string& opponent);
 
     // ---- Battles ----
 

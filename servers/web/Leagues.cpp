@@ -52,6 +52,7 @@ void Leagues::Offer(Methods& methods) {
 
 PlayerLeagueData Leagues::GetPlayerLeagueData(const std::string& userId) {
     const Database::Row player = players_.Require(userId);
+    players_.NoteMedalsKnown(userId);
     return {player["league"], player["medals"], player["all_medals"], player["power"], player["xp"]};
 }
 
@@ -62,6 +63,7 @@ LeagueData Leagues::LoadPlayerLeague(const std::string& userId) {
         answer.users.push_back(Describe(player, userId));
         answer.users.back().leagueId = league; // of those who only keep company, too
     }
+    players_.NoteMedalsKnown(userId);
     return answer;
 }
 

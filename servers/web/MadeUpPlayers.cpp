@@ -61,7 +61,7 @@ void MadeUpPlayers::Settle(Database& database) {
     const auto squadId = [](size_t squad) { return std::to_string(1'001 + squad); };
     for (size_t squad = 0; squad < Squads.size(); ++squad) {
         database.Run("INSERT INTO squads (id, made_up, name, icon) VALUES (?, 1, ?, ?)",
-                     {squadId(squad), std::string(Squads[squad]), squad});
+                     {squadId(squad), std::string(Squads[squad]), squad + 1});
     }
     const Content::MadeUpArmies armies;
     for (int place = 0; place < Count; ++place) {

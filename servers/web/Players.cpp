@@ -15,9 +15,19 @@ bool Players::Exists(const std::string& id) {
     return static_cast<bool>(database_.AskOne("SELECT 1 FROM players WHERE id = ?", {id}));
 }
 
+void Players::NoteMedalsKnown(const std::string& id) {
+    database_.Run("UPDATE players SET old_medals = 0 WHERE id = ? AND old_medals <> 0", {id});
+}
+
+void Players::NoteSquadPointsKnown(const std::string& id) {
+    database_.Run("UPDATE players SET old_squad_points = 0 WHERE id = ? AND old_squad_points <> 0", {id});
+}
+
 int64_t Players::now() { return Engine::DeviceClock::utcNow().ticks(); }
 
 bool Players::IsOnline(const Database::Row& player) { return player["active_until"].As<int64_t>() > now(); }
+
+int64_t Players::LastOnline(const Database::Row& player) { return std::min<int64_t>(player["active_until"], now()); }
 
 int64_t Players::DateOf(int64_t ticks) {
     return ticks == 0 ? 0 : Engine::DateTime::FromTicks(ticks, Engine::DateKind::Utc).toBinary();

@@ -15,8 +15,13 @@ public:
     Database::Row Require(const std::string& id);
     bool Exists(const std::string& id);
 
+    // An answer has told the player's game how many it has now: from here on it counts no old ones.
+    void NoteMedalsKnown(const std::string& id);
+    void NoteSquadPointsKnown(const std::string& id);
+
     static int64_t now(); // as the database has it
     static bool IsOnline(const Database::Row& player);
+    static int64_t LastOnline(const Database::Row& player);
     static int64_t DateOf(int64_t ticks); // in the binary form of dates; 0 for none
 
 private:

@@ -3,7 +3,7 @@
 
 namespace Olvex::Servers {
 
-inline constexpr int SchemaVersion = 4; // grows with every change below, and of the made-up players
+inline constexpr int SchemaVersion = 5; // grows with every change below, and of the made-up players
 
 inline constexpr const char* Schema = R"(
 CREATE TABLE IF NOT EXISTS players (
@@ -21,14 +21,16 @@ CREATE TABLE IF NOT EXISTS players (
 
     league INTEGER NOT NULL DEFAULT 1,
     medals INTEGER NOT NULL DEFAULT 0, -- of this season
+    old_medals INTEGER NOT NULL DEFAULT 0, -- of ended seasons, until an answer tells the game to forget them
     all_medals INTEGER NOT NULL DEFAULT 0,
-    league_ended INTEGER NOT NULL DEFAULT 0, -- since the last save, which still has the medals of the old season
+    league_ended INTEGER NOT NULL DEFAULT 0, -- and the game does not know it yet
     win_streak INTEGER NOT NULL DEFAULT 0,
     best_win_streak INTEGER NOT NULL DEFAULT 0, -- of this season
     absolute_win_streak INTEGER NOT NULL DEFAULT 0,
     best_absolute_win_streak INTEGER NOT NULL DEFAULT 0,
     top_win_streak INTEGER NOT NULL DEFAULT 0, -- of all time
     top_absolute_win_streak INTEGER NOT NULL DEFAULT 0,
+    streaks_ended INTEGER NOT NULL DEFAULT 0, -- as league_ended
     in_battle INTEGER NOT NULL DEFAULT 0,
     battles INTEGER NOT NULL DEFAULT 0,
     wins INTEGER NOT NULL DEFAULT 0,
@@ -39,13 +41,13 @@ CREATE TABLE IF NOT EXISTS players (
     market_id TEXT NOT NULL DEFAULT '',
     device TEXT NOT NULL DEFAULT '', -- the one that plays the account, or did last
     device_counter INTEGER NOT NULL DEFAULT 0, -- grows when another one takes over
-    active_until INTEGER NOT NULL DEFAULT 0,
+    active_until INTEGER NOT NULL DEFAULT 0, -- in the past: when he was last online
 
     squad TEXT NOT NULL DEFAULT '',
     squad_since INTEGER NOT NULL DEFAULT 0,
     degree INTEGER NOT NULL DEFAULT 0,
-    squad_points INTEGER NOT NULL DEFAULT 0, -- of this season
-    squad_ended INTEGER NOT NULL DEFAULT 0, -- as league_ended
+    squad_points INTEGER NOT NULL DEFAULT 0, -- of this season; without a squad he earns them for his next one
+    old_squad_points INTEGER NOT NULL DEFAULT 0, -- of ended seasons and former squads, as old_medals
     hostage_until INTEGER NOT NULL DEFAULT 0,
     reputation INTEGER NOT NULL DEFAULT 0,
     donated_buddy INTEGER NOT NULL DEFAULT 0,

@@ -15,7 +15,7 @@ namespace {
 constexpr int FewestSquads = 15; // in a division's table: a shorter one moves nobody up
 constexpr int StreakDays = 7;
 constexpr int StreakReward = 100; // gold of the first; the second gets half of it, and so on
-constexpr int StreakPlaces = 10;
+constexpr int StreakPlaces = 9;
 
 int DaysOf(SeasonKind kind, int id) {
     switch (kind) {
@@ -119,7 +119,10 @@ void Seasons::EndLeague(LeagueId league, Changes& changes) {
         for (const auto& player : section.users) {
             if (player->madeUp) continue;
             changes.push_back([this, id = player->id, next = section.league] {
-                database_.Run("UPDATE players SET league = ?, medals = 0, league_ended = 1 WHERE id = ?", {next, id});
+                database_.Run(
+                    "UPDATE players SET league = ?, old_medals = old_medals + medals, medals = 0, league_ended = 1"
+                    " WHERE id = ?",
+                    {next, id});
             });
             if (player->order > 1 || player->medals <= 0) continue;
             rewards_.Give(player->id, RewardKind::League,
@@ -154,11 +157,19 @@ void Seasons::EndDivision(DivisionId division, Changes& changes) {
                     "UPDATE squads SET division = ?, won_seasons = won_seasons + ?, best_points = max(best_points, ?),"
                     " best_medals = max(best_medals, ?) WHERE id = ?",
                     {next, squad->order == 1, squad->points, squad->medals, squad->id});
-                database_.Run("UPDATE players SET squad_points = 0, squad_ended = 1 WHERE squad = ? AND NOT made_up",
-                              {squad->id});
+                EndPoints(squad->id);
             });
         }
     }
+    // Who has no squad collects in the first division.
+    if (division == DivisionId::Division8) changes.push_back([this] { EndPoints(""); });
+}
+
+void Seasons::EndPoints(const std::string& squadId) {
+    database_.Run(
+        "UPDATE players SET old_squad_points = old_squad_points + squad_points, squad_points = 0"
+        " WHERE squad = ? AND NOT made_up",
+        {squadId});
 }
 
 void Seasons::ShareReward(const DivisionRewardData& squad) {
@@ -177,11 +188,11 @@ void Seasons::ShareReward(const DivisionRewardData& squad) {
     }
 }
 
-// Places count from 0 here, and one behind the last means none.
+// One place behind the last that is rewarded means none.
 void Seasons::EndStreaks() {
-    std::map<std::string, DieHardRewardData> rewards;
+    std::map<std::string, DieHardRewardData> rewards; // also of made-up players, who take their places
     const auto rewardOf = [&rewards](const std::string& player) -> DieHardRewardData& {
-        return rewards.try_emplace(player, DieHardRewardData{.place = StreakPlaces, .absPlace = StreakPlaces})
+        return rewards.try_emplace(player, DieHardRewardData{.place = StreakPlaces + 1, .absPlace = StreakPlaces + 1})
             .first->second;
     };
     const auto best = [this](const char* statement) { return database_.Ask(statement, {StreakPlaces}); };
@@ -189,7 +200,7 @@ void Seasons::EndStreaks() {
     for (const Database::Row& player : best("SELECT id, best_win_streak FROM players WHERE best_win_streak > 1"
                                             " ORDER BY best_win_streak DESC, number LIMIT ?")) {
         DieHardRewardData& reward = rewardOf(player["id"]);
-        reward.place = place++;
+        reward.place = ++place;
         reward.userReward = StreakReward / place;
         reward.winstreak = player["best_win_streak"];
     }
@@ -198,12 +209,18 @@ void Seasons::EndStreaks() {
                                             " WHERE best_absolute_win_streak > 1"
                                             " ORDER BY best_absolute_win_streak DESC, number LIMIT ?")) {
         DieHardRewardData& reward = rewardOf(player["id"]);
-        reward.absPlace = place++;
+        reward.absPlace = ++place;
         reward.absUserReward = StreakReward / place;
         reward.absWinstreak = player["best_absolute_win_streak"];
     }
-    for (const auto& [player, reward] : rewards) rewards_.Give(player, RewardKind::DieHard, reward);
-    database_.Run("UPDATE players SET best_win_streak = 0, best_absolute_win_streak = 0");
+    for (const auto& [player, reward] : rewards) {
+        if (!database_.AskOne("SELECT made_up FROM players WHERE id = ?", {player})["made_up"]) {
+            rewards_.Give(player, RewardKind::DieHard, reward);
+        }
+    }
+    database_.Run(
+        "UPDATE players SET best_win_streak = 0, best_absolute_win_streak = 0, win_streak = 0, absolute_win_streak = 0,"
+        " streaks_ended = 1");
 }
 
 } // namespace Olvex::Servers

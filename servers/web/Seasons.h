@@ -36,6 +36,7 @@ private:
 
     void EndLeague(Zub::Service::LeagueId league, Changes& changes);
     void EndDivision(Zub::Service::DivisionId division, Changes& changes);
+    void EndPoints(const std::string& squadId); // no squad: of those without one
     void ShareReward(const Zub::Service::DivisionRewardData& squad);
     void EndStreaks();
 

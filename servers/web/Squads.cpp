@@ -78,7 +78,7 @@ SquadUserData Describe(const Database::Row& player) {
         .isOnline = Players::IsOnline(player),
         .data = player["data"],
         .hostageEndTime = Players::DateOf(player["hostage_until"]),
-        .lastOnTime = Players::DateOf(player["active_until"]),
+        .lastOnTime = Players::DateOf(Players::LastOnline(player)),
         .warcards = WarcardsOf(player),
     };
 }
@@ -208,6 +208,7 @@ SquadInfoData Squads::GetSquadInfoData(const std::string& squadId) {
 DivisionData Squads::LoadDivision(const LoadDivisionInput& request) {
     if (!IsIn(players_.Require(request.userId), request.squadId)) return {};
     DivisionData answer{.playerSquad = GetSquadData(request.squadId), .isEnabled = true};
+    players_.NoteSquadPointsKnown(request.userId);
     answer.id = answer.playerSquad.division;
     answer.endTime = Players::DateOf(seasons_.EndOf(SeasonKind::Division, static_cast<int>(answer.id)));
     for (const Database::Row& squad : seasons_.SquadsIn(answer.id)) {
@@ -316,6 +317,10 @@ bool Squads::LeaveSquad(const LeaveJoinSquadInput& request) {
         if (!MayCommand(commander, request.squadId, CoLeaderAuthority::KickMembers)) return false;
         if (PlaceOf(DegreeOf(commander)) <= PlaceOf(DegreeOf(player))) return false;
     }
+    database_.Run(
+        "UPDATE players SET old_squad_points = old_squad_points + squad_points, squad_points = 0, hostage_until = 0"
+        " WHERE id = ?",
+        {request.userId});
     PutInto(request.userId, "", Private);
     if (alone) {
         database_.Run("DELETE FROM squads WHERE id = ?", {request.squadId});
@@ -376,11 +381,8 @@ bool Squads::MayCommand(const Database::Row& player, const std::string& squadId,
 
 // No squad: the player leaves.
 void Squads::PutInto(const std::string& userId, const std::string& squadId, SquadDegree degree) {
-    database_.Run(
-        "UPDATE players SET squad = ?, squad_since = ?, degree = ?, squad_points = 0, squad_ended = 1, hostage_until = "
-        "0"
-        " WHERE id = ?",
-        {squadId, Players::now(), degree, userId});
+    database_.Run("UPDATE players SET squad = ?, squad_since = ?, degree = ? WHERE id = ?",
+                  {squadId, Players::now(), degree, userId});
     database_.Run("DELETE FROM join_requests WHERE player = ?", {userId});
 }
 

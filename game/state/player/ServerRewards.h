@@ -74,7 +74,7 @@ public:
     static constexpr int LastRewardedPlace = 9;
 
     Saved<int32_t> golds;
-    Saved<int32_t> place; // from 0
+    Saved<int32_t> place; // from 1
     Saved<int32_t> winstreak;
     Saved<bool> isValid;
 

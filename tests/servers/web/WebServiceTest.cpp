@@ -218,8 +218,61 @@ TEST_F(WebServiceTest, ASeasonMovesTheBestUpAndRewardsTheFirstOnce) {
     const PlayerLoadData answer = Save({.medals = 901, .allTimeMedals = 901});
     EXPECT_EQ(answer.leagueId, LeagueId::Bronze2);
     EXPECT_TRUE(answer.resetLeague);
-    EXPECT_EQ(answer.medals, 0);
+    EXPECT_EQ(answer.medals, 1);
+    EXPECT_FALSE(Save({.medals = 5}).resetLeague);
     EXPECT_EQ(Save({.medals = 5}).medals, 5);
+}
+
+// Whatever tells the game its medals ends the old season for it.
+TEST_F(WebServiceTest, MedalsOfTheNewSeasonAreKept) {
+    const std::function<void()> waysToHear[] = {
+        [] { Result(LoadPlayerLeague()); },
+        [] { Result(GetPlayerLeagueData()); },
+        [] { Result(GetPlayerData()); },
+    };
+    for (const auto& hear : waysToHear) {
+        NewPlayer();
+        Save({.medals = 200});
+        clock.Advance(24 * 3600);
+        hear();
+        EXPECT_EQ(Save({.medals = 12}).medals, 12);
+    }
+}
+
+TEST_F(WebServiceTest, AStreakIsRewardedInOneSeason) {
+    const auto finish = [&](int streak) {
+        const PlayerLoadData answer = Save({.winStreak = streak, .absoluteWinStreak = streak});
+        clock.Advance(7 * 24 * 3600);
+        const DieHardRewardData reward = Result(GetRewards()).dieHard;
+        RewardsTaked taken;
+        taken.request.dieHard = !reward.taked;
+        EXPECT_TRUE(Ask(taken));
+        return std::pair(answer.resetWinstreak, reward);
+    };
+    NewPlayer();
+    const auto [told, first] = finish(90);
+    EXPECT_FALSE(told);
+    EXPECT_EQ(std::tuple(first.place, first.absPlace, first.userReward), std::tuple(1, 1, 100));
+
+    const auto [toldNow, second] = finish(91); // the game has not heard yet
+    EXPECT_TRUE(toldNow);
+    EXPECT_TRUE(second.taked) << "the same streak again";
+    EXPECT_TRUE(Save({}).resetWinstreak);
+    EXPECT_FALSE(Save({}).resetWinstreak) << "once for a season";
+
+    // Nine places are rewarded.
+    const std::string last = NewPlayer();
+    Save({.winStreak = 200});
+    std::vector<std::string> better;
+    for (int i = 0; i < 9; ++i) {
+        better.push_back(NewPlayer());
+        Save({.winStreak = 300 + i});
+    }
+    clock.Advance(7 * 24 * 3600);
+    id = better.front();
+    EXPECT_EQ(Result(GetRewards()).dieHard.place, 9);
+    id = last;
+    EXPECT_TRUE(Result(GetRewards()).dieHard.taked);
 }
 
 TEST_F(WebServiceTest, ARankedBattleCountsOnce) {
@@ -284,8 +337,7 @@ TEST_F(WebServiceTest, ASquadIsRunByThoseWhoMay) {
 TEST_F(WebServiceTest, ASquadSharesTheRewardOfItsDivision) {
     NewPlayer();
     squad = Result(CreateNewSquad("Tigers", 3, 0, false, "")).squadId;
-    Save({});
-    Save({.squadPoints = 500});
+    EXPECT_EQ(Save({.squadPoints = 500}).squadPoints, 500);
     clock.Advance(24 * 3600);
     const DivisionRewardData reward = Result(GetRewards()).division;
     EXPECT_FALSE(reward.taked);
@@ -294,7 +346,41 @@ TEST_F(WebServiceTest, ASquadSharesTheRewardOfItsDivision) {
     EXPECT_EQ(reward.squadReward, 416);
     EXPECT_EQ(reward.userReward, 52);
     EXPECT_EQ(reward.userPoints, 500);
+    EXPECT_EQ(Save({.squadPoints = 507}).squadPoints, 7) << "the game still has the old season's";
     EXPECT_EQ(Result(LoadDivision(squad)).id, DivisionId::Division7);
+}
+
+TEST_F(WebServiceTest, PointsOfAFormerSquadAreLeftThere) {
+    const std::string leader = NewPlayer();
+    squad = Result(CreateNewSquad("Tigers", 3, 0, false, "")).squadId;
+    const std::string member = NewPlayer();
+    Save({.squadPoints = 3}); // before he had a squad
+    EXPECT_EQ(Result(JoinSquad(squad)).state, JoinSquadState::Joined);
+    EXPECT_EQ(Save({.squadPoints = 40}).squadPoints, 40);
+
+    id = leader;
+    EXPECT_TRUE(Result(KickPlayerSquad(squad, member)));
+    id = member;
+    Save({.squadPoints = 40});
+    Result(JoinSquad(squad));
+    EXPECT_EQ(Save({.squadPoints = 46}).squadPoints, 6) << "his game never forgot them";
+    EXPECT_TRUE(Result(LeaveSquad(squad)));
+    Save({.squadPoints = 0}); // but does when he leaves
+    Result(JoinSquad(squad));
+    EXPECT_EQ(Save({.squadPoints = 8}).squadPoints, 8);
+}
+
+TEST_F(WebServiceTest, KnowsWhenAMemberWasLastThere) {
+    NewPlayer();
+    squad = Result(CreateNewSquad("Tigers", 3, 0, false, "")).squadId;
+    EXPECT_TRUE(Result(ActivateDevice()));
+    clock.Advance(30);
+    EXPECT_TRUE(Result(DeactivateDevice()));
+    const Engine::DateTime left = clock.utc;
+    clock.Advance(3600);
+    const SquadUserData member = Result(GetSquadData(squad)).members.at(0);
+    EXPECT_FALSE(member.isOnline);
+    EXPECT_EQ(member.lastOnTime, left.toBinary());
 }
 
 TEST_F(WebServiceTest, AnInvaderIsBeatenOrTakesHostages) {
@@ -402,7 +488,10 @@ TEST_F(WebServiceTest, FriendsMeetWriteAndPart) {
     id = two;
     EXPECT_TRUE(Result(RegisterFriendsBattle(one, false))); // the same battle, from the other phone
     EXPECT_EQ(Result(GetFriends()).friends.at(0).wins, 1);
-    EXPECT_EQ(Result(GetBattleInfo({one})).friends.at(0).loses, 0);
+    const std::vector<FriendUserData> battles = Result(GetBattleInfo({one, "gone"})).friends;
+    ASSERT_EQ(battles.size(), 1u);
+    EXPECT_EQ(std::tuple(battles[0].wins, battles[0].loses), std::tuple(1, 0));
+    EXPECT_EQ(battles[0].data, Result(GetPlayerData(one)).data);
 
     EXPECT_TRUE(Result(CancelFriendship(one, two, true)));
     EXPECT_TRUE(Result(IsFriendshipBlocked(two, one)));
