@@ -207,18 +207,18 @@ TEST_F(WebServiceTest, ASeasonMovesTheBestUpAndRewardsTheFirstOnce) {
         EXPECT_EQ(call.result(), taken);
     }
 
-    const std::vector<LeagueUserData> users = Result(LoadPlayerLeague()).users;
-    const auto own = std::find_if(users.begin(), users.end(), [&](const auto& user) { return user.userId == id; });
-    ASSERT_NE(own, users.end());
-    Olvex::Game::UserData row;
-    SaveUtil::LoadFromBinaryContent(own->data, row);
-    EXPECT_EQ(row.medals(), 0) << "the game takes its medals from there";
-
     // A game that was running still has the old season's medals.
     const PlayerLoadData answer = Save({.medals = 901, .allTimeMedals = 901});
     EXPECT_EQ(answer.leagueId, LeagueId::Bronze2);
     EXPECT_TRUE(answer.resetLeague);
     EXPECT_EQ(answer.medals, 1);
+    const std::vector<LeagueUserData> users = Result(LoadPlayerLeague()).users;
+    const auto own = std::find_if(users.begin(), users.end(), [&](const auto& user) { return user.userId == id; });
+    ASSERT_NE(own, users.end());
+    Olvex::Game::UserData row;
+    SaveUtil::LoadFromBinaryContent(own->data, row);
+    EXPECT_EQ(row.medals(), 1) << "the game takes its medals from there";
+
     EXPECT_FALSE(Save({.medals = 5}).resetLeague);
     EXPECT_EQ(Save({.medals = 5}).medals, 5);
 }
