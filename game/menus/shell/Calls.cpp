@@ -1,5 +1,6 @@
 #include "game/menus/shell/Calls.h"
 
+#include "framework/ui/pages/Dialog.h"
 #include "framework/ui/pages/InfoDialog.h"
 #include "game/app/GlobalSettings.h"
 #include "game/menus/shell/GameMainMenu.h"
@@ -7,6 +8,7 @@
 
 namespace Olvex::Game {
 
+using Framework::DialogResult;
 using Framework::InfoDialog;
 
 Waiting::Waiting(const std::string& title) : isShown_(GameMainMenu::instance()) {
@@ -15,6 +17,16 @@ Waiting::Waiting(const std::string& title) : isShown_(GameMainMenu::instance()) 
 
 void Waiting::End() {
     if (std::exchange(isShown_, false) && GameMainMenu::instance()) GameMainMenu::instance()->CloseLoading();
+}
+
+void AskBefore(std::string title, std::string question, std::function<void()> onYes) {
+    Framework::Dialog& dialog = *GameMainMenu::instance()->askMedium;
+    if (dialog.isBusy()) return;
+    const auto answered = [onYes = std::move(onYes)](DialogResult answer) {
+        if (answer == DialogResult::Yes) onYes();
+    };
+    dialog.ShowDialog(std::move(title), std::move(question), answered,
+                      {{Texts::Yes(), DialogResult::Yes}, {Texts::No(), DialogResult::No}});
 }
 
 void TellConnectionError(float delay) {

@@ -9,6 +9,7 @@
 //     }
 #pragma once
 
+#include <functional>
 #include <string>
 
 namespace Olvex::Game {
@@ -25,6 +26,10 @@ public:
 private:
     bool isShown_ = false;
 };
+
+// Before it: Yes or No, in the menu's wider dialog. Nothing happens while another question is open there. The function
+// holds values and Refs.
+void AskBefore(std::string title, std::string question, std::function<void()> onYes);
 
 // "Connection error": the service can't be reached. During its maintenance the player is told of that, if it is asked
 // for.

@@ -302,7 +302,6 @@ Routine GameMainMenu::SendJoinSquad(std::string squadId, std::string title) {
 }
 
 void GameMainMenu::ShowResult(const Zub::Service::JoinSquadOutput& result) {
-    using enum InfoDialog::DialogSize;
     Profile& profile = SaveGame::profile();
     switch (result.state) {
         case JoinSquadState::None: return TellConnectionError();
@@ -318,13 +317,7 @@ void GameMainMenu::ShowResult(const Zub::Service::JoinSquadOutput& result) {
             InfoDialog::Show(Texts::JoinSquad(), Texts::RequestHasBeenSent());
             return squad->RefreshPage();
         case JoinSquadState::Rejected: return InfoDialog::Show(Texts::JoinSquad(), Texts::RequestJoinRejected());
-        case JoinSquadState::SquadIsFull: return InfoDialog::Show(Texts::SquadFull(), Texts::SquadFullMsg());
-        case JoinSquadState::NotEnoughMedals:
-            return InfoDialog::Show(Texts::AllTimeMedals(), Texts::NotEnoughMedalsToJoin(), Medium);
-        case JoinSquadState::AlreadyJoined:
-            return InfoDialog::Show(Texts::JoinSquad(), Texts::JoiningSameSquad(), Medium);
-        case JoinSquadState::JoinedAnotherSquad:
-            return InfoDialog::Show(Texts::JoinSquad(), Texts::AlreadyMember(), Medium);
+        default: return SquadPage::TellRefusal(result.state);
     }
 }
 

@@ -1,9 +1,11 @@
 #include "game/menus/squad/SquadPage.h"
 
 #include "engine/objects/Object.h"
+#include "framework/ui/pages/InfoDialog.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
 #include "game/state/saving/SaveGame.h"
+#include "game/text/Texts.h"
 
 namespace Olvex::Game {
 
@@ -14,6 +16,16 @@ void SquadPage::RefreshPage() {
     loaded->setActive(isMember);
     joinRequested->setActive(isWaiting);
     noSquad->setActive(!isMember && !isWaiting);
+}
+
+void SquadPage::TellRefusal(Zub::Service::JoinSquadState state) {
+    using Framework::InfoDialog;
+    using enum Zub::Service::JoinSquadState;
+    constexpr auto Medium = InfoDialog::DialogSize::Medium;
+    if (state == SquadIsFull) InfoDialog::Show(Texts::SquadFull(), Texts::SquadFullMsg());
+    if (state == NotEnoughMedals) InfoDialog::Show(Texts::AllTimeMedals(), Texts::NotEnoughMedalsToJoin(), Medium);
+    if (state == AlreadyJoined) InfoDialog::Show(Texts::JoinSquad(), Texts::JoiningSameSquad(), Medium);
+    if (state == JoinedAnotherSquad) InfoDialog::Show(Texts::JoinSquad(), Texts::AlreadyMember(), Medium);
 }
 
 void SquadPage::Show(bool wasInStack) {

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "game/widgets/FadePage.h"
+#include "game/wire/service/Enumerations.h"
 
 namespace Olvex::Framework {
 class TabPanel;
@@ -14,6 +15,7 @@ namespace Olvex::Game {
 // It shows one of three screens, by what the player's record says.
 class SquadPage : public FadePage {
 public:
+    static constexpr int CardPoolTab = 2;
     static constexpr int InvasionTab = 6;
 
     Engine::Ref<Engine::Object> loaded, joinRequested, noSquad;
@@ -21,6 +23,9 @@ public:
     std::vector<Engine::Ref<Engine::Object>> preventBacks; // panels that have to be closed before it can be left
 
     void RefreshPage(); // after each change of the player's membership
+
+    // Why a squad has not taken the player; nothing for the other states.
+    static void TellRefusal(Zub::Service::JoinSquadState state);
 
     void Show(bool wasInStack) override;
     void Hide(bool pushToStack, bool byDialog) override;

@@ -54,7 +54,7 @@ void StandingsBoard::FindPlayerIn(Framework::DynamicScrollView& list) const {
 
 void StandingsBoard::UpdateOnlineStates(const Framework::DynamicScrollView& list) {
     for (Engine::Object* row : list.Items()) {
-        if (auto* player = row->Find<PlayerRow>()) player->UpdateOnlineState();
+        if (auto* player = row ? row->Find<PlayerRow>() : nullptr) player->UpdateOnlineState();
     }
 }
 

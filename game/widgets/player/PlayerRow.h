@@ -41,8 +41,8 @@ public:
     void UpdateOnlineState(); // from the record
     void setOnline(bool online);
 
-    void Click();   // shows all about him
-    void ShowPop(); // has the menu point at the row
+    virtual void Click(); // shows all about him
+    void ShowPop();       // has the menu point at the row
 
     void Destroyed() override;
 

@@ -1,0 +1,27 @@
+// What the squad's page is made of.
+#pragma once
+
+#include "content/menus/shell/Home.h"
+
+namespace Olvex::Game {
+class LoadedSquadScreen;
+class SelectLeadershipDialog;
+class SquadPage;
+} // namespace Olvex::Game
+
+namespace Olvex::Content::Menus {
+
+// ---- Without a squad ----
+
+Engine::Object& AddNoSquadScreen(Engine::Object& body, Game::SquadPage& page, Home& home);
+Engine::Object& AddJoinRequestedScreen(Engine::Object& body, Game::SquadPage& page);
+
+// ---- Tabs of the own squad ----
+
+void AddSquadMembers(Engine::Object& tab, Game::LoadedSquadScreen& screen);
+void AddSquadEmblems(Engine::Object& tab);
+void AddSquadSettings(Engine::Object& tab, Game::LoadedSquadScreen& screen, Framework::MenuManager& menu);
+
+Game::SelectLeadershipDialog& AddLeadershipDialog(Framework::MenuManager& menu);
+
+} // namespace Olvex::Content::Menus

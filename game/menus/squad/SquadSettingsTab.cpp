@@ -1,0 +1,187 @@
+#include "game/menus/squad/SquadSettingsTab.h"
+
+#include "engine/canvas/controls/InputField.h"
+#include "engine/canvas/controls/Toggle.h"
+#include "engine/canvas/text/Label.h"
+#include "engine/objects/Object.h"
+#include "engine/text/NumberText.h"
+#include "framework/core/UniversalTime.h"
+#include "framework/core/Utility.h"
+#include "framework/text/Format.h"
+#include "framework/text/persian/PersianText.h"
+#include "framework/ui/pages/InfoDialog.h"
+#include "game/database/Costs.h"
+#include "game/database/GameDatabase.h"
+#include "game/database/leagues/LeagueManager.h"
+#include "game/database/leagues/SquadLeagueLoader.h"
+#include "game/menus/account/ChangeNameDialog.h"
+#include "game/menus/squad/NoSquadScreen.h"
+#include "game/menus/store/Till.h"
+#include "game/state/player/Profile.h"
+#include "game/state/saving/SaveGame.h"
+#include "game/text/Texts.h"
+#include "game/widgets/icons/IconHost.h"
+
+namespace Olvex::Game {
+
+using Framework::InfoDialog;
+
+namespace {
+
+using Squad = SquadLeagueLoader;
+
+bool IsLeader() {
+    const Squad* squad = LeagueManager::squad();
+    return squad && squad->leaderUserId() == SaveGame::profile().userId();
+}
+
+struct Right {
+    Engine::Ref<Engine::Toggle> CoLeaderOptionsDialog::*toggle;
+    bool (Squad::*get)() const;
+    void (Squad::*set)(bool);
+};
+constexpr Right Rights[] = {
+    {&CoLeaderOptionsDialog::canAcceptNewMembers, &Squad::coLeaderCanAcceptNewMembers,
+     &Squad::setCoLeaderCanAcceptNewMembers},
+    {&CoLeaderOptionsDialog::canKick, &Squad::coLeaderCanKickMembers, &Squad::setCoLeaderCanKickMembers},
+    {&CoLeaderOptionsDialog::canRaise, &Squad::coLeaderCanRaiseMembers, &Squad::setCoLeaderCanRaiseMembers},
+    {&CoLeaderOptionsDialog::canDeleteMsg, &Squad::coLeaderCanDeleteDiscussMessage,
+     &Squad::setCoLeaderCanDeleteDiscussMessage},
+};
+
+} // namespace
+
+// ---- SquadSettingsTab ----
+
+void SquadSettingsTab::Created() {
+    minMedals->changed.Add(this, &SquadSettingsTab::OnMedalsTyped);
+    memberAccept->changed.Add(this, &SquadSettingsTab::OnAcceptChanged);
+    if (LeagueManager::squad()) LeagueManager::squad()->leagueLoaded.Add(this, &SquadSettingsTab::RebuildChangePrice);
+}
+
+void SquadSettingsTab::Enabled() {
+    const Squad* squad = LeagueManager::squad();
+    if (!squad) return;
+    ignoreChanges_ = true;
+    nameField->setText("");
+    messageField->setText(squad->message());
+    minMedals->setText(std::to_string(squad->minAllTimeMedals()));
+    memberAccept->setOn(squad->memberNeedAccepted());
+    ignoreChanges_ = false;
+
+    const bool isLeader = IsLeader();
+    Framework::Utility::Activate(leaderOptions, isLeader);
+    messageField->setInteractable(isLeader);
+    memberAccept->setInteractable(isLeader);
+    minMedals->setInteractable(isLeader);
+    RebuildChangePrice();
+}
+
+void SquadSettingsTab::OnMedalsTyped(const std::string& text) {
+    const std::optional<int32_t> medals = Engine::NumberText::TryParse<int32_t>(text);
+    if (!ignoreChanges_ && medals) LeagueManager::squad()->setMinAllTimeMedals(*medals);
+}
+
+void SquadSettingsTab::OnAcceptChanged(bool on) {
+    if (!ignoreChanges_) LeagueManager::squad()->setMemberNeedAccepted(on);
+}
+
+void SquadSettingsTab::RebuildChangePrice() {
+    Profile& profile = SaveGame::profile();
+    const uint8_t max = LeagueManager::squad()->maxChangeNameCounter();
+    changePrices_.fill(Costs::instance()->changeName);
+    changePrices_[Name].count *= ChangeNameDialog::GetCostCounter(profile.lastSquadChangeName(), max);
+    changePrices_[Message].count *= ChangeNameDialog::GetCostCounter(profile.lastSquadChangeDesc(), max);
+    Framework::Utility::Activate(priceObjects, changePrices_[Name].count > 0);
+    for (const Change change : {Name, Message}) {
+        prices[change]->setText(Framework::Format::Convert(changePrices_[change].count));
+    }
+}
+
+bool SquadSettingsTab::CheckPrice(Change change) {
+    const Price& price = changePrices_[change];
+    if (price.count > 0 && !GameDatabase::instance()->CanBuy(price)) {
+        InfoDialog::Show(Texts::ResLimit(), Texts::NoResGoToStore2());
+        return false;
+    }
+    if (price.count > 0) Till::Pay(price, "ChangeSquad");
+    Profile& profile = SaveGame::profile();
+    (change == Name ? profile.lastSquadChangeNameL : profile.lastSquadChangeDescL) =
+        Framework::UniversalTime::now().toBinary();
+    RebuildChangePrice();
+    return true;
+}
+
+void SquadSettingsTab::ChangeName() {
+    squadName->UpdateText();
+    const std::string name = squadName->converted->text();
+    const std::string fault = CreateSquadScreen::FaultOfName(name);
+    if (!fault.empty()) return InfoDialog::Show(Texts::Error(), fault);
+    if (name == LeagueManager::squad()->name() || !CheckPrice(Name)) return;
+    LeagueManager::squad()->setName(name);
+    nameField->setText("");
+    SaveChanges();
+}
+
+void SquadSettingsTab::ChangeSquadMessage() {
+    const std::string& message = messageField->text();
+    if (message == LeagueManager::squad()->message() || !CheckPrice(Message)) return;
+    LeagueManager::squad()->setMessage(message);
+    SaveChanges();
+}
+
+void SquadSettingsTab::SaveChanges() {
+    if (LeagueManager::squad()) LeagueManager::squad()->SaveSquadSettings();
+}
+
+// ---- SquadEmblemsTab ----
+
+void SquadEmblemsTab::Created() {
+    if (LeagueManager::squad()) LeagueManager::squad()->leagueLoaded.Add(this, &SquadEmblemsTab::Refresh);
+}
+
+void SquadEmblemsTab::Started() {
+    for (int id = 1; id <= IconHost::SquadIconCount; ++id) {
+        items_.emplace_back(&prefab->Copy(*content).Need<SquadEmblemItem>())->SetData(*this, id);
+    }
+}
+
+void SquadEmblemsTab::Refresh() {
+    for (const auto& item : items_) item->SetData(*this, item->emblem());
+}
+
+int SquadEmblemsTab::selectedEmblem() const { return LeagueManager::squad() ? LeagueManager::squad()->icon() : 0; }
+
+void SquadEmblemsTab::Select(int id) {
+    Squad* squad = LeagueManager::squad();
+    if (!squad || !squad->isLoaded() || !IsLeader() || id == squad->icon()) return;
+    squad->setIcon(id);
+    for (const auto& item : items_) item->RefreshSelected();
+}
+
+// The next reload would undo an emblem that was not sent.
+void SquadEmblemsTab::Disabled() {
+    if (LeagueManager::squad()) LeagueManager::squad()->SaveSquadSettings();
+}
+
+// ---- CoLeaderOptionsDialog ----
+
+void CoLeaderOptionsDialog::Show(bool wasInStack) {
+    FadeDialog::Show(wasInStack);
+    const Squad* squad = LeagueManager::squad();
+    const bool isLoaded = squad && squad->isLoaded();
+    for (const Right& right : Rights) {
+        Engine::Toggle& toggle = *(this->*right.toggle);
+        if (isLoaded) toggle.setOn((squad->*right.get)());
+        toggle.setInteractable(isLoaded && IsLeader());
+    }
+}
+
+void CoLeaderOptionsDialog::Hide(bool pushToStack, bool byDialog) {
+    FadeDialog::Hide(pushToStack, byDialog);
+    Squad* squad = LeagueManager::squad();
+    if (!squad || !squad->isLoaded() || !IsLeader()) return;
+    for (const Right& right : Rights) (squad->*right.set)((this->*right.toggle)->on());
+}
+
+} // namespace Olvex::Game

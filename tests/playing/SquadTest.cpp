@@ -1,0 +1,536 @@
+// The player's own squad: founding, joining, leading and leaving it. The other members are the service's.
+#include "engine/canvas/controls/InputField.h"
+#include "engine/objects/Object.h"
+#include "engine/objects/World.h"
+#include "engine/storage/Files.h"
+#include "framework/text/Format.h"
+#include "framework/ui/lists/DynamicScrollView.h"
+#include "game/database/Costs.h"
+#include "game/database/GameDatabase.h"
+#include "game/database/leagues/LeagueManager.h"
+#include "game/database/leagues/SquadLeagueLoader.h"
+#include "game/menus/shell/GameMainMenu.h"
+#include "game/menus/squad/SquadMembers.h"
+#include "game/menus/squad/SquadPage.h"
+#include "game/state/player/Profile.h"
+#include "game/state/player/UserData.h"
+#include "game/state/saving/SaveGame.h"
+#include "game/text/Texts.h"
+#include "game/widgets/leagues/SquadEmblems.h"
+#include "game/wire/Encoder.h"
+#include "servers/web/Database.h"
+#include "servers/web/Players.h"
+#include "tests/player/Sight.h"
+#include "tests/player/TestGame.h"
+
+namespace Olvex::Testing {
+
+using namespace Game;
+using Zub::Service::JoinSquadState;
+using enum Zub::Service::SquadDegree;
+
+namespace {
+
+using Degree = Zub::Service::SquadDegree;
+
+constexpr int64_t Day = 86'400 * 10'000'000LL; // ticks
+
+GameMainMenu& Menu() { return *GameMainMenu::instance(); }
+SquadLeagueLoader& Squad() { return *LeagueManager::squad(); }
+std::string OwnId() { return SaveGame::profile().userId(); }
+std::string OwnSquad() { return SaveGame::profile().player()->squadId(); }
+void SetRank(int rank) {
+    UserData& player = *SaveGame::profile().player();
+    player.xp = static_cast<int64_t>(GameDatabase::instance()->MaxXpOfRank(rank - 1)) + 1;
+    player.lastRankReward = static_cast<uint16_t>(rank); // he is not congratulated
+}
+uint32_t Gold() { return GameDatabase::instance()->GetCurrencyCount(CurrencyType::Gold); }
+
+template <class Base>
+class WithSquad : public Base {
+protected:
+    using Base::game, Base::player;
+
+    static Servers::Database Service() {
+        return Servers::Database(Engine::Files::persistentFolder() + "/WebService.db");
+    }
+
+    void Open(const Veteran& veteran = {.rank = 20, .gold = 100}) {
+        game.Prepare(veteran);
+        game.OpenMenu();
+    }
+    void Enter(const std::string& field, const std::string& text) {
+        player.Tap(field);
+        for (auto* each : Engine::World::Current().FindAll<Engine::InputField>()) {
+            if (each->editing()) each->setText("");
+        }
+        player.Type(text);
+    }
+    void WaitFor(const std::string& text) {
+        player.WaitUntil([&] { return player.Sees(text); }, text);
+    }
+    // A notice has nothing but this text to say.
+    void Dismiss(const std::string& text) {
+        WaitFor(text);
+        player.Tap("Ok");
+        player.WaitUntil([] { return !Menu().isDialogOpen(); }, "the notice has gone");
+    }
+
+    void OpenPage() {
+        player.Tap("Squad");
+        player.WaitUntil([] { return Menu().squad->AllowBack(); }, "the page has come in");
+    }
+    void WaitForMainPage() {
+        player.WaitUntil([] { return Menu().isAtRestOn(Menu().startPage.get()); }, "the page has closed");
+        player.Wait(0.5);
+    }
+    void LeavePage() {
+        player.PressBack();
+        WaitForMainPage();
+    }
+
+    void Found(const std::string& name) {
+        OpenPage();
+        player.Tap("CreateSquad");
+        Enter("New squad name", name);
+        player.Tap("Found");
+        WaitUntilLoaded();
+    }
+    void WaitUntilLoaded() {
+        player.WaitUntil([] { return Squad().isLoaded() && !Menu().isDialogOpen(); }, "the squad is loaded");
+        player.Wait(0.5);
+    }
+
+    // ---- What others do ----
+
+    // One more member. Gives his id.
+    std::string Join(Degree degree, int points = 100) { return Move(OwnSquad(), degree, points); }
+    std::string Move(const std::string& squad, Degree degree, int points) {
+        return Service().AskOne(
+            "UPDATE players SET squad = ?, degree = ?, squad_points = ? WHERE number ="
+            " (SELECT max(number) FROM players WHERE made_up AND squad <> ?) RETURNING id",
+            {squad, degree, points, OwnSquad()})["id"];
+    }
+    std::string AskToJoin() {
+        const std::string id = Move("", Private, 0);
+        Service().Run("INSERT INTO join_requests (player, squad) VALUES (?, ?)", {id, OwnSquad()});
+        return id;
+    }
+    std::string FoundAnother(const std::string& name, bool asksFirst) {
+        Service().Run("INSERT INTO squads (number, id, name, icon, asks_first) VALUES (900, '900', ?, 30, ?)",
+                      {name, asksFirst});
+        Move("900", Leader, 700);
+        return "900";
+    }
+    Degree DegreeOf(const std::string& id) {
+        return Service().AskOne("SELECT degree FROM players WHERE id = ?", {id})["degree"];
+    }
+    void Reload() {
+        Squad().Reload();
+        WaitUntilLoaded();
+    }
+};
+
+using SquadTour = WithSquad<GameTour>;
+using SquadTest = WithSquad<GameTest>;
+TOUR(SquadTour);
+
+} // namespace
+
+// ---- Pictures ----
+
+TEST_P(SquadTour, TheWaysToASquad) {
+    Open({.rank = 6});
+    OpenPage();
+    player.Look("Choice");
+    SetRank(20);
+    LeavePage();
+    OpenPage();
+    player.Tap("CreateSquad");
+    Enter("New squad name", "abc");
+    player.Tap("Found");
+    player.Look("Founding");
+    LeavePage();
+
+    Menu().RequestJoinSquad(FoundAnother("Night Owls", true));
+    Dismiss(Texts::RequestHasBeenSent());
+    OpenPage();
+    player.Look("Requested");
+    Service().Run("UPDATE join_requests SET rejected = 1");
+    player.Tap("Wait");
+    WaitForMainPage();
+    OpenPage();
+    player.Look("Rejected");
+}
+
+TEST_P(SquadTour, TheOwnSquad) {
+    Open({.rank = 20, .gold = 5'000});
+    Found("Wolves");
+    for (const Degree degree : {CoLeader, General, Captain, Corporal, Private}) Join(degree, 900 - 100 * int(degree));
+    const std::string captive = Join(Sergeant, 1'250);
+    Service().Run("UPDATE players SET hostage_until = ? WHERE id = ?", {Servers::Players::now() + Day / 2, captive});
+    Service().Run("UPDATE players SET reputation = 20 + number % 90 WHERE squad = ?", {OwnSquad()});
+    AskToJoin();
+    Reload();
+    player.Look("Members");
+    player.Tap("Emblem");
+    player.Look("Emblems");
+    player.Tap("Settings");
+    player.Look("Settings");
+    player.Tap("Co-leaders");
+    player.Look("Rights");
+    player.PressBack();
+    player.Tap("Hand over");
+    player.Look("Leadership");
+    player.PressBack();
+
+    Service().Run("UPDATE players SET degree = ? WHERE id = ?", {Private, OwnId()});
+    Service().Run("UPDATE players SET degree = ? WHERE id = (SELECT id FROM players WHERE degree = ? AND squad = ?)",
+                  {Leader, CoLeader, OwnSquad()});
+    Reload();
+    player.Look("Settings of a private");
+    player.Tap("Members");
+    player.Look("Members for a private");
+}
+
+// ---- Ways in ----
+
+TEST_F(SquadTest, ASquadIsFoundedOnceItsNameIsGood) {
+    Open();
+    OpenPage();
+    player.Tap("CreateSquad");
+    Enter("New squad name", "abc");
+    player.Tap("Found");
+    EXPECT_EQ(player.Read("Error"), Texts::SquadNameShort());
+    EXPECT_EQ(game.CountOf("CreateNewSquad"), 0);
+
+    Enter("New squad name", Service().AskOne("SELECT name FROM squads WHERE length(name) BETWEEN 4 AND 15")["name"]);
+    player.Tap("Found");
+    WaitFor(Texts::SquadNameNotUnique());
+    game.Fail("CreateNewSquad");
+    Enter("New squad name", "Wolves");
+    player.Tap("Found");
+    WaitFor(Texts::CreateSquadFailed());
+    EXPECT_EQ(OwnSquad(), "");
+
+    Enter("New squad message", "We hunt at night");
+    Enter("Needed medals", "120");
+    player.Tap("Ask first");
+    player.Tap("Found");
+    WaitUntilLoaded();
+    EXPECT_EQ(player.Read("Head/Squad name"), "Wolves");
+    const auto founded = Service().AskOne("SELECT * FROM squads WHERE id = ?", {OwnSquad()});
+    EXPECT_EQ(founded["message"].As<std::string>(), "We hunt at night");
+    EXPECT_EQ(founded["min_medals"].As<int>(), 120);
+    EXPECT_TRUE(founded["asks_first"].As<bool>());
+    EXPECT_EQ(DegreeOf(OwnId()), Leader);
+}
+
+TEST_F(SquadTest, EachWayOpensAtItsRank) {
+    const struct {
+        int rank;
+        bool joins, founds;
+    } cases[] = {{4, false, false}, {5, true, false}, {7, true, false}, {8, true, true}};
+    Open();
+    for (const auto& [rank, joins, founds] : cases) {
+        SetRank(rank);
+        OpenPage();
+        player.Wait(0.5);
+        EXPECT_EQ(std::pair(player.CanTap("JoinSquad/JoinSquad"), player.CanTap("CreateSquad/CreateSquad")),
+                  std::pair(joins, founds))
+            << rank;
+        LeavePage();
+    }
+}
+
+TEST_F(SquadTest, ARequestWaitsForItsAnswer) {
+    Open();
+    const std::string squad = FoundAnother("Night Owls", true);
+    Menu().JoinSquad(squad);
+    Dismiss(Texts::RequestHasBeenSent());
+    OpenPage();
+    WaitFor(Texts::WaitingForAnswer());
+    player.Tap("Wait");
+    WaitForMainPage();
+
+    Service().Run("UPDATE players SET squad = ? WHERE id = ?", {squad, OwnId()});
+    OpenPage();
+    WaitUntilLoaded();
+    EXPECT_EQ(player.Read("Head/Squad name"), "Night Owls");
+    EXPECT_EQ(SaveGame::profile().joinRequestedSquadId(), "");
+}
+
+TEST_F(SquadTest, ARequestCanBeTakenBackAndItsRejectionIsTold) {
+    Open();
+    const std::string squad = FoundAnother("Night Owls", true);
+    Menu().JoinSquad(squad);
+    Dismiss(Texts::RequestHasBeenSent());
+    OpenPage();
+    game.Fail("ClearJoinSquadRequest");
+    player.Tap("Cancel request");
+    Dismiss(Texts::FailedCServer());
+    WaitForMainPage();
+    EXPECT_EQ(SaveGame::profile().joinRequestedSquadId(), squad);
+
+    Service().Run("UPDATE join_requests SET rejected = 1");
+    OpenPage();
+    WaitFor(Texts::RequestJoinRejected());
+    LeavePage();
+    OpenPage();
+    WaitFor(Texts::JoinOrCreateMsg());
+    LeavePage();
+
+    Menu().JoinSquad(squad);
+    Dismiss(Texts::RequestHasBeenSent());
+    OpenPage();
+    player.Tap("Cancel request");
+    WaitForMainPage();
+    EXPECT_FALSE(Service().AskOne("SELECT 1 FROM join_requests"));
+    OpenPage();
+    WaitFor(Texts::JoinOrCreateMsg());
+}
+
+TEST_F(SquadTest, WhateverTheServiceSaysOfARequestThePageCanBeLeft) {
+    const struct {
+        JoinSquadState state;
+        const std::string& notice;
+        bool isForgotten = true;
+    } cases[] = {{JoinSquadState::SquadIsFull, Texts::SquadFullMsg()},
+                 {JoinSquadState::NotEnoughMedals, Texts::NotEnoughMedalsToJoin()},
+                 {JoinSquadState::AlreadyJoined, Texts::JoiningSameSquad()},
+                 {JoinSquadState::JoinedAnotherSquad, Texts::AlreadyMember()}};
+    Open();
+    Profile& profile = SaveGame::profile();
+    for (const auto& [state, notice, isForgotten] : cases) {
+        profile.joinRequestedSquadId = "900";
+        game.AnswerOnce("GetSquadState", ServerEncoding::Encoder::Encode(Zub::Service::SquadState{"900", state, ""}));
+        OpenPage();
+        Dismiss(notice);
+        WaitForMainPage();
+        EXPECT_EQ(profile.joinRequestedSquadId(), "") << notice;
+    }
+
+    profile.joinRequestedSquadId = "900";
+    game.Fail("GetSquadState");
+    OpenPage();
+    Dismiss(Texts::FailedCServer());
+    WaitForMainPage();
+    EXPECT_EQ(profile.joinRequestedSquadId(), "900");
+}
+
+// ---- Members ----
+
+TEST_F(SquadTest, TheButtonsOfARowFollowBothDegreesAndTheRights) {
+    constexpr int Kick = 1, Raise = 2;
+    const struct {
+        Degree viewer, member;
+        int rights, points;
+        const char* buttons;
+    } cases[] = {
+        {Leader, Private, 0, 849, "Remove Promote "},
+        {Leader, Private, 0, 850, "Promote "},
+        {Leader, General, 0, 0, "Remove Downgrade Raise "},
+        {Leader, CoLeader, 0, 0, "Remove Downgrade "},
+        {CoLeader, Corporal, 0, 0, ""},
+        {CoLeader, Corporal, Kick, 0, "Remove "},
+        {CoLeader, Corporal, Raise, 0, "Downgrade Raise "},
+        {CoLeader, General, Raise, 0, "Downgrade "},
+        {CoLeader, CoLeader, Kick | Raise, 0, ""},
+        {CoLeader, Leader, Kick | Raise, 0, ""},
+        {General, Private, Kick | Raise, 0, ""},
+    };
+    Open();
+    Found("Wolves");
+    const std::string member = Join(Private);
+    const auto buttonsOf = [&](const std::string& id) {
+        std::string shown;
+        for (const auto* row : Menu().object().FindAllBelow<SquadMemberItem>()) {
+            if (row->user()->userId() != id) continue;
+            for (const char* name : {"Remove", "Downgrade", "Raise", "Promote", "Leave squad", "Answers", "Free"}) {
+                if (row->object().FindNamed(name)->activeInTree()) shown += std::string(name) + " ";
+            }
+        }
+        return shown;
+    };
+    for (const auto& [viewer, degree, rights, points, buttons] : cases) {
+        Service().Run("UPDATE players SET degree = ? WHERE id = ?", {viewer, OwnId()});
+        Service().Run("UPDATE players SET degree = ?, squad_points = ? WHERE id = ?", {degree, points, member});
+        Service().Run("UPDATE squads SET authority = ? WHERE id = ?", {rights, OwnSquad()});
+        Reload();
+        EXPECT_EQ(buttonsOf(member), buttons) << int(viewer) << " sees " << int(degree) << ", " << points;
+        EXPECT_EQ(buttonsOf(OwnId()), viewer == General ? "" : "Leave squad ");
+    }
+
+    Service().Run("UPDATE players SET hostage_until = ? WHERE id = ?", {Servers::Players::now() + Day, member});
+    Service().Run("UPDATE players SET degree = ? WHERE id = ?", {Leader, OwnId()});
+    Reload();
+    EXPECT_EQ(buttonsOf(member), "Free ");
+}
+
+TEST_F(SquadTest, ALeaderRaisesRemovesAndAcceptsMembers) {
+    Open();
+    Found("Wolves");
+    const std::string member = Join(Private);
+    Reload();
+    player.Tap("Promote");
+    WaitUntilLoaded();
+    EXPECT_EQ(DegreeOf(member), Corporal);
+    player.Tap("Downgrade");
+    WaitUntilLoaded();
+    EXPECT_EQ(DegreeOf(member), Private);
+    game.Fail("RaiseUpSquadMember");
+    player.Tap("Promote");
+    Dismiss(Texts::SquadUserPromoteError());
+
+    player.Tap("Remove");
+    player.Tap("No");
+    player.Tap("Remove");
+    player.Tap("Yes");
+    WaitUntilLoaded();
+    EXPECT_EQ(Squad().members(), 1);
+
+    const std::string first = AskToJoin();
+    Reload();
+    player.Tap("Accept");
+    WaitUntilLoaded();
+    EXPECT_EQ(Squad().members(), 2);
+    const std::string second = AskToJoin();
+    Reload();
+    Service().Run("DELETE FROM join_requests");
+    player.Tap("Reject");
+    Dismiss(Texts::SquadJoinRequestNotExists());
+    EXPECT_FALSE(player.Sees("Answers"));
+}
+
+// ---- Ways out ----
+
+TEST_F(SquadTest, TheLastMemberDisbandsTheSquad) {
+    Open();
+    Found("Wolves");
+    const std::string squad = OwnSquad();
+    game.Fail("LeaveSquad");
+    player.Tap("Head/Leave");
+    WaitFor(Texts::LeaveSquadLeaderText());
+    player.Tap("Yes");
+    Dismiss(Texts::SquadLeaveError());
+    EXPECT_EQ(OwnSquad(), squad);
+
+    WaitUntilLoaded();
+    player.Tap("Head/Leave");
+    player.Tap("Yes");
+    WaitFor(Texts::JoinOrCreateMsg());
+    EXPECT_EQ(OwnSquad(), "");
+    EXPECT_FALSE(Service().AskOne("SELECT 1 FROM squads WHERE id = ?", {squad}));
+}
+
+TEST_F(SquadTest, ALeaderHandsOverBeforeHeLeaves) {
+    Open();
+    Found("Wolves");
+    const std::string squad = OwnSquad(), heir = Join(General);
+    Reload();
+    EXPECT_FALSE(player.Sees("Head/Leave"));
+    player.Tap("Leave squad");
+    player.Tap("Yes");
+    WaitFor(Texts::NoColeaderExists());
+    player.Wait(0.5);
+    player.PressBack();
+
+    player.Tap("Raise");
+    WaitUntilLoaded();
+    game.Fail("RaiseUpSquadMember");
+    player.Tap("Leave squad");
+    player.Tap("Yes");
+    player.Tap("Leadership/Promote");
+    Dismiss(Texts::ChangeLeadershipError());
+
+    // The wish to leave has gone with that.
+    player.Tap("Settings");
+    player.Tap("Hand over");
+    player.Tap("Leadership/Promote");
+    player.Tap("Yes");
+    player.WaitUntil([&] { return DegreeOf(heir) == Leader; }, "the heir leads");
+    WaitUntilLoaded();
+    EXPECT_EQ(DegreeOf(OwnId()), CoLeader);
+    EXPECT_EQ(OwnSquad(), squad);
+
+    player.Tap("Head/Leave");
+    player.Tap("Yes");
+    WaitFor(Texts::JoinOrCreateMsg());
+    EXPECT_EQ(Service().AskOne("SELECT members FROM full_squads WHERE id = ?", {squad})["members"].As<int>(), 1);
+}
+
+TEST_F(SquadTest, WhoIsRemovedSeesTheWaysToASquad) {
+    Open();
+    Found("Wolves");
+    Service().Run("UPDATE players SET squad = '' WHERE id = ?", {OwnId()});
+    Squad().Reload();
+    WaitFor(Texts::JoinOrCreateMsg());
+    EXPECT_EQ(OwnSquad(), "");
+}
+
+// ---- Settings ----
+
+TEST_F(SquadTest, ANewNameCostsMoreSoonAfterTheLast) {
+    Open({.rank = 20, .gold = 3'000});
+    Found("Wolves");
+    game.Sleep(8 * 86'400);
+    const int price = Costs::instance()->changeName.count;
+    player.Tap("Settings");
+    Enter("SquadName", "Bears");
+    player.Tap("ChangeName");
+    WaitUntilLoaded();
+    EXPECT_EQ(Gold(), 3'000u - price);
+    EXPECT_EQ(player.Read("Head/Squad name"), "Bears");
+    EXPECT_EQ(Service().AskOne("SELECT name FROM squads WHERE id = ?", {OwnSquad()})["name"].As<std::string>(),
+              "Bears");
+
+    Enter("SquadName", "Foxes");
+    player.Tap("ChangeName");
+    Dismiss(Texts::NoResGoToStore2());
+    Enter("SquadName", "abc");
+    player.Tap("ChangeName");
+    Dismiss(Texts::SquadNameShort());
+    EXPECT_EQ(Gold(), 3'000u - price);
+
+    player.Tap("ChangeSquadMessage");
+    player.Wait(1);
+    EXPECT_EQ(Gold(), 3'000u - price) << "nothing has changed";
+    Enter("SquadMessage", "We sleep in winter");
+    player.Tap("ChangeSquadMessage");
+    WaitUntilLoaded();
+    EXPECT_EQ(Gold(), 3'000u - 2 * price);
+    EXPECT_EQ(Squad().message(), "We sleep in winter");
+}
+
+TEST_F(SquadTest, WhatTheLeaderSetsIsSentWhenHeLeavesTheTab) {
+    Open();
+    Found("Wolves");
+    player.Tap("Emblem");
+    player.Wait(1);
+    player.TapAt(AreaOf(Shown<SquadEmblemItem>().at(4)->object()).center());
+    EXPECT_EQ(game.CountOf("ModifySquad"), 0);
+    player.Tap("Settings");
+    WaitUntilLoaded();
+    Enter("Needed medals", "350");
+    player.Tap("Co-leaders");
+    player.Tap("CoAuthority_Kick");
+    player.PressBack();
+    player.Tap("Members");
+    WaitUntilLoaded();
+    const auto saved = Service().AskOne("SELECT * FROM squads WHERE id = ?", {OwnSquad()});
+    EXPECT_EQ(saved["min_medals"].As<int>(), 350);
+    EXPECT_EQ(saved["authority"].As<int>(), 14);
+    EXPECT_EQ(saved["icon"].As<int>(), 5);
+
+    Service().Run("UPDATE players SET degree = ? WHERE id = ?", {General, OwnId()});
+    Reload();
+    const int sent = game.CountOf("ModifySquad");
+    player.Tap("Settings");
+    player.Wait(0.5);
+    EXPECT_FALSE(player.CanTap("Needed medals") || player.CanTap("Ask first") || player.Sees("ChangeName"));
+    player.Tap("Members");
+    player.Wait(0.5);
+    EXPECT_EQ(game.CountOf("ModifySquad"), sent);
+}
+
+} // namespace Olvex::Testing
