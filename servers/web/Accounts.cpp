@@ -93,8 +93,8 @@ std::string Accounts::GetInfo(const std::string& id) {
 
 std::string Accounts::RequestNewId(const RequestIdData& request) {
     return database_.AskOne(
-        "INSERT INTO players (id, data, info, device, market, active_until)"
-        " SELECT ifnull(max(number), 0) + 1000001, ?, ?, ?, ?, ? FROM players RETURNING id",
+        "INSERT INTO players (id, data, info, device, market, active_until, next_turn)"
+        " SELECT ifnull(max(number), 0) + 1000001, ?1, ?2, ?3, ?4, ?5, ?5 FROM players RETURNING id",
         {newData_, newInfo_, request.deviceId, request.market, Players::now()})["id"];
 }
 

@@ -18,4 +18,9 @@ inline double ChanceOf(std::initializer_list<int64_t> about) {
     return static_cast<double>(mixed >> 11) / static_cast<double>(uint64_t{1} << 53);
 }
 
+// One of so many, from 0.
+inline int DrawOf(std::initializer_list<int64_t> about, size_t count) {
+    return static_cast<int>(ChanceOf(about) * static_cast<double>(count));
+}
+
 } // namespace Olvex::Servers

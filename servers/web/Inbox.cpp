@@ -24,8 +24,8 @@ void Inbox::Offer(Methods& methods) {
 void Inbox::SendMessage(const MessageData& request) {
     players_.Require(request.senderId);
     players_.Require(request.recieverId);
-    database_.Run("INSERT INTO messages (sender, receiver, type, data) VALUES (?, ?, ?, ?)",
-                  {request.senderId, request.recieverId, request.type, request.data});
+    database_.Run("INSERT INTO messages (sender, receiver, type, data, sent) VALUES (?, ?, ?, ?, ?)",
+                  {request.senderId, request.recieverId, request.type, request.data, Players::now()});
 }
 
 MessageCollectionData Inbox::GetMessages(const std::string& userId) {

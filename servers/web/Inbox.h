@@ -18,8 +18,9 @@ public:
 
     void Offer(Methods& methods);
 
-private:
     void SendMessage(const Zub::Service::MessageData& request);
+
+private:
     Zub::Service::MessageCollectionData GetMessages(const std::string& userId);
     void ReadMessages(const Zub::Service::ReadMessageInput& request);
 

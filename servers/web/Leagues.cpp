@@ -59,8 +59,9 @@ PlayerLeagueData Leagues::GetPlayerLeagueData(const std::string& userId) {
 LeagueData Leagues::LoadPlayerLeague(const std::string& userId) {
     const LeagueId league = players_.Require(userId)["league"];
     LeagueData answer{league, true, Players::DateOf(seasons_.EndOf(SeasonKind::League, static_cast<int>(league)))};
-    for (const Database::Row& player : seasons_.PlayersIn(league)) {
-        answer.users.push_back(Describe(player, userId));
+    for (const Seasons::Standing& player : seasons_.PlayersIn(league)) {
+        answer.users.push_back(Describe(player.row, userId));
+        answer.users.back().medals = player.score;
         answer.users.back().leagueId = league; // of those who only keep company, too
     }
     players_.NoteMedalsKnown(userId);

@@ -3,7 +3,7 @@
 
 namespace Olvex::Servers {
 
-inline constexpr int SchemaVersion = 5; // grows with every change below, and of the made-up players
+inline constexpr int SchemaVersion = 6; // grows with every change below, and of the made-up players
 
 inline constexpr const char* Schema = R"(
 CREATE TABLE IF NOT EXISTS players (
@@ -51,8 +51,12 @@ CREATE TABLE IF NOT EXISTS players (
     hostage_until INTEGER NOT NULL DEFAULT 0,
     reputation INTEGER NOT NULL DEFAULT 0,
     donated_buddy INTEGER NOT NULL DEFAULT 0,
-    donated_cards BLOB NOT NULL DEFAULT x''
+    donated_cards BLOB NOT NULL DEFAULT x'',
+
+    lived_until INTEGER NOT NULL DEFAULT 0, -- of the made-up: their battles until then are counted
+    next_turn INTEGER NOT NULL DEFAULT 0 -- their next battle; the others': when those look after them again
 ) STRICT;
+CREATE INDEX IF NOT EXISTS players_by_turn ON players (made_up, next_turn);
 CREATE INDEX IF NOT EXISTS players_by_league ON players (league);
 CREATE INDEX IF NOT EXISTS players_by_squad ON players (squad);
 
@@ -78,12 +82,14 @@ CREATE VIEW IF NOT EXISTS full_squads AS -- with what the members bring
     SELECT squads.*, count(players.id) AS members, ifnull(sum(players.squad_points), 0) AS points,
         ifnull(sum(players.medals), 0) AS medals, ifnull(sum(players.all_medals), 0) AS all_medals,
         ifnull(sum(players.power), 0) AS power, ifnull(sum(players.xp), 0) AS xp,
+        ifnull(sum(NOT players.made_up), 0) AS people,
         ifnull(sum(players.wins), 0) AS wins, ifnull(sum(players.losses), 0) AS losses
     FROM squads LEFT JOIN players ON players.squad = squads.id GROUP BY squads.number;
 
 CREATE TABLE IF NOT EXISTS join_requests (
     player TEXT PRIMARY KEY,
     squad TEXT NOT NULL,
+    asked INTEGER NOT NULL, -- when
     rejected INTEGER NOT NULL DEFAULT 0
 ) STRICT;
 
@@ -130,7 +136,8 @@ CREATE TABLE IF NOT EXISTS messages ( -- those not read yet
     sender TEXT NOT NULL,
     receiver TEXT NOT NULL,
     type INTEGER NOT NULL,
-    data BLOB NOT NULL
+    data BLOB NOT NULL,
+    sent INTEGER NOT NULL -- when
 ) STRICT;
 
 CREATE TABLE IF NOT EXISTS invited ( -- who came by an invitation; each player and each device once
@@ -160,6 +167,7 @@ CREATE TABLE IF NOT EXISTS error_reports (
 CREATE TABLE IF NOT EXISTS seasons (
     kind INTEGER NOT NULL,
     id INTEGER NOT NULL, -- of the league or division
+    start_time INTEGER NOT NULL,
     end_time INTEGER NOT NULL,
     PRIMARY KEY (kind, id)
 ) STRICT;

@@ -3,6 +3,7 @@
 #include "engine/time/TimeSpan.h"
 #include "game/wire/DivisionDesc.h"
 #include "game/wire/LeagueDesc.h"
+#include "servers/web/MadeUpPlayers.h"
 #include "servers/web/Players.h"
 #include "servers/web/Rewards.h"
 
@@ -28,6 +29,8 @@ int DaysOf(SeasonKind kind, int id) {
     }
 }
 
+int64_t LengthOf(SeasonKind kind, int id) { return DaysOf(kind, id) * Engine::TimeSpan::TicksPerDay; }
+
 struct Player {
     std::string id;
     bool madeUp = false;
@@ -47,7 +50,7 @@ struct Squad {
     std::string name;
     int icon = 0;
     DivisionId division = DivisionId::None;
-    bool madeUp = false;
+    bool stays = false;
     int points = 0;
     int medals = 0;
     int totalMedals = 0;
@@ -56,26 +59,30 @@ struct Squad {
 
 } // namespace
 
+// Each has been running for a while: nobody comes to empty tables.
 void Seasons::Begin() {
-    const auto begin = [this](SeasonKind kind, int id) {
-        database_.Run("INSERT OR IGNORE INTO seasons (kind, id, end_time) VALUES (?, ?, ?)",
-                      {kind, id, Players::now() + DaysOf(kind, id) * Engine::TimeSpan::TicksPerDay});
+    const int64_t now = Players::now();
+    const auto begin = [&](SeasonKind kind, int id) {
+        const int64_t length = LengthOf(kind, id);
+        database_.Run("INSERT OR IGNORE INTO seasons (kind, id, start_time, end_time) VALUES (?, ?, ?, ?)",
+                      {kind, id, now - length / 2, now + length});
     };
     for (int id = 1; id <= static_cast<int>(LeagueId::Champion); ++id) begin(SeasonKind::League, id);
     for (int id = 1; id <= static_cast<int>(DivisionId::Division1); ++id) begin(SeasonKind::Division, id);
     begin(SeasonKind::Streaks, 0);
 }
 
+// After a long absence those in between have passed without anybody, and the present one is on its way.
 void Seasons::EndThoseOver() {
-    const std::vector<Database::Row> over =
-        database_.Ask("SELECT kind, id FROM seasons WHERE end_time <= ?", {Players::now()});
+    const int64_t now = Players::now();
+    const std::vector<Database::Row> over = database_.Ask("SELECT * FROM seasons WHERE end_time <= ?", {now});
     if (over.empty()) return;
 
+    MadeUpPlayers::CatchUp(database_);
     Changes changes;
     for (const Database::Row& season : over) {
-        const SeasonKind kind = season["kind"];
         const int id = season["id"];
-        switch (kind) {
+        switch (season["kind"].As<SeasonKind>()) {
             case SeasonKind::League:
                 EndLeague(static_cast<LeagueId>(id), changes);
                 break;
@@ -86,35 +93,77 @@ void Seasons::EndThoseOver() {
                 EndStreaks();
                 break;
         }
-        database_.Run("DELETE FROM seasons WHERE kind = ? AND id = ?", {kind, id});
     }
     for (const auto& change : changes) change();
-    Begin();
+
+    for (const Database::Row& season : over) {
+        const SeasonKind kind = season["kind"];
+        const int id = season["id"];
+        const int64_t length = LengthOf(kind, id);
+        const int64_t start = now - (now - season["end_time"].As<int64_t>()) % length;
+        database_.Run("UPDATE seasons SET start_time = ?, end_time = ? WHERE kind = ? AND id = ?",
+                      {start, start + length, kind, id});
+    }
+    database_.Run("UPDATE players SET next_turn = 0 WHERE made_up = 1"); // their standings begin again
 }
 
 int64_t Seasons::EndOf(SeasonKind kind, int id) {
     return database_.AskOne("SELECT end_time FROM seasons WHERE kind = ? AND id = ?", {kind, id})["end_time"];
 }
 
-std::vector<Database::Row> Seasons::PlayersIn(LeagueId league) {
-    return database_.Ask(
-        "SELECT * FROM (SELECT * FROM players WHERE league = ?1 OR made_up"
-        " ORDER BY league <> ?1, abs(league - ?1), number"
-        " LIMIT max(?2, (SELECT count(*) FROM players WHERE league = ?1))) ORDER BY medals DESC, power DESC",
-        {league, LeagueDesc::GetMinUserInLeague(league)});
+Span Seasons::TimeOf(SeasonKind kind, int id) {
+    const Database::Row season = database_.AskOne("SELECT * FROM seasons WHERE kind = ? AND id = ?", {kind, id});
+    return {season["start_time"], std::min<int64_t>(season["end_time"], Players::now())};
 }
 
-std::vector<Database::Row> Seasons::SquadsIn(DivisionId division) {
-    return database_.Ask(
-        "SELECT * FROM (SELECT * FROM full_squads WHERE division = ?1 OR made_up"
-        " ORDER BY division <> ?1, abs(division - ?1), number"
-        " LIMIT max(?2, (SELECT count(*) FROM squads WHERE division = ?1))) ORDER BY points DESC, medals DESC",
-        {division, FewestSquads});
+std::vector<Seasons::Standing> Seasons::PlayersIn(LeagueId league) {
+    const Span season = TimeOf(SeasonKind::League, static_cast<int>(league));
+    std::vector<Standing> players;
+    for (Database::Row& player : database_.Ask("SELECT * FROM players WHERE league = ?1 OR made_up"
+                                               " ORDER BY league <> ?1, abs(league - ?1), number"
+                                               " LIMIT max(?2, (SELECT count(*) FROM players WHERE league = ?1))",
+                                               {league, LeagueDesc::GetMinUserInLeague(league)})) {
+        const int medals = player["made_up"] ? MadeUpPlayers::MedalsIn(player, season) : player["medals"].As<int>();
+        players.push_back({std::move(player), medals});
+    }
+    std::ranges::stable_sort(players, std::greater(), [](const Standing& player) {
+        return std::pair(player.score, player.row["power"].As<int>());
+    });
+    return players;
+}
+
+std::vector<Seasons::Standing> Seasons::SquadsIn(DivisionId division) {
+    const Span season = TimeOf(SeasonKind::Division, static_cast<int>(division));
+    std::vector<Standing> squads;
+    for (Database::Row& squad : database_.Ask("SELECT * FROM full_squads WHERE division = ?1 OR made_up"
+                                              " ORDER BY division <> ?1, abs(division - ?1), number"
+                                              " LIMIT max(?2, (SELECT count(*) FROM squads WHERE division = ?1))",
+                                              {division, FewestSquads})) {
+        const int points = PointsOf(squad, season);
+        squads.push_back({std::move(squad), points});
+    }
+    std::ranges::stable_sort(squads, std::greater(), [](const Standing& squad) {
+        return std::pair(squad.score, squad.row["medals"].As<int>());
+    });
+    return squads;
+}
+
+int Seasons::PointsOf(const Database::Row& squad, Span season) {
+    int points = 0;
+    for (const Database::Row& member :
+         database_.Ask("SELECT number, made_up, league, squad_since, squad_points FROM players WHERE squad = ?",
+                       {squad["id"].As<std::string>()})) {
+        points += member["made_up"] ? MadeUpPlayers::SquadPointsIn(member, season) : member["squad_points"].As<int>();
+    }
+    return points;
 }
 
 void Seasons::EndLeague(LeagueId league, Changes& changes) {
     Rows<Player> group;
-    for (const Database::Row& row : PlayersIn(league)) group.push_back(Player::Read(row));
+    for (const Standing& player : PlayersIn(league)) {
+        group.push_back(Player::Read(player.row));
+        group.back()->medals = player.score;
+    }
     for (const auto& section : LeagueDesc::CalcLeagueAdvancement(group, league)) {
         for (const auto& player : section.users) {
             if (player->madeUp) continue;
@@ -133,18 +182,18 @@ void Seasons::EndLeague(LeagueId league, Changes& changes) {
     }
 }
 
-// Made-up squads stay where they are, and get their rewards in their own division only.
+// Made-up squads stay where they are unless somebody plays in them, and are rewarded in their own division only.
 void Seasons::EndDivision(DivisionId division, Changes& changes) {
     Rows<Squad> table;
-    for (const Database::Row& row : SquadsIn(division)) {
-        table.push_back(
-            std::make_shared<Squad>(Squad{row["id"], row["name"], row["icon"], row["division"], row["made_up"],
-                                          row["points"], row["medals"], row["all_medals"]}));
+    for (const auto& [row, points] : SquadsIn(division)) {
+        const bool stays = row["made_up"] && row["people"].As<int>() == 0;
+        table.push_back(std::make_shared<Squad>(Squad{row["id"], row["name"], row["icon"], row["division"], stays,
+                                                      points, row["medals"], row["all_medals"]}));
     }
     for (const auto& group : DivisionDesc::CalcSquadAdvancement(table, division)) {
         for (const auto& squad : group.squads) {
             if (squad->division != division) continue;
-            const DivisionId next = squad->madeUp ? division : group.division;
+            const DivisionId next = squad->stays ? division : group.division;
             ShareReward({.newDivision = next,
                          .preDivision = division,
                          .squadPlace = squad->order,
@@ -220,7 +269,7 @@ void Seasons::EndStreaks() {
     }
     database_.Run(
         "UPDATE players SET best_win_streak = 0, best_absolute_win_streak = 0, win_streak = 0, absolute_win_streak = 0,"
-        " streaks_ended = 1");
+        " streaks_ended = 1 WHERE NOT made_up");
 }
 
 } // namespace Olvex::Servers

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "game/wire/LeagueId.h"
+#include "servers/web/Career.h"
 #include "servers/web/Database.h"
 
 namespace Zub::Service {
@@ -21,18 +22,25 @@ class Seasons {
 public:
     Seasons(Database& database, Rewards& rewards) : database_(database), rewards_(rewards) {}
 
-    void Begin();        // those that do not run yet
+    void Begin();        // those that do not run yet, in a new service
     void EndThoseOver(); // moves players and squads, and gives them their rewards
 
     int64_t EndOf(SeasonKind kind, int id);
 
+    struct Standing {
+        Database::Row row;
+        int score = 0; // medals, or a squad's points
+    };
     // Whoever competes in a league, the best first. Made-up players of other leagues come in when there are too few.
-    std::vector<Database::Row> PlayersIn(Zub::Service::LeagueId league);
-    std::vector<Database::Row> SquadsIn(Zub::Service::DivisionId division); // likewise
+    std::vector<Standing> PlayersIn(Zub::Service::LeagueId league);
+    std::vector<Standing> SquadsIn(Zub::Service::DivisionId division); // likewise
 
 private:
     // Seasons that end together all see the tables as they were: what changes is done after the last.
     using Changes = std::vector<std::function<void()>>;
+
+    Span TimeOf(SeasonKind kind, int id); // of the season, until now
+    int PointsOf(const Database::Row& squad, Span season);
 
     void EndLeague(Zub::Service::LeagueId league, Changes& changes);
     void EndDivision(Zub::Service::DivisionId division, Changes& changes);

@@ -211,8 +211,9 @@ DivisionData Squads::LoadDivision(const LoadDivisionInput& request) {
     players_.NoteSquadPointsKnown(request.userId);
     answer.id = answer.playerSquad.division;
     answer.endTime = Players::DateOf(seasons_.EndOf(SeasonKind::Division, static_cast<int>(answer.id)));
-    for (const Database::Row& squad : seasons_.SquadsIn(answer.id)) {
-        answer.squads.push_back(Summarize(squad));
+    for (const Seasons::Standing& squad : seasons_.SquadsIn(answer.id)) {
+        answer.squads.push_back(Summarize(squad.row));
+        answer.squads.back().points = squad.score;
         answer.squads.back().division = answer.id; // of those who only keep company, too
     }
     for (const Database::Row& player :
@@ -263,8 +264,8 @@ JoinSquadOutput Squads::JoinSquad(const LeaveJoinSquadInput& request) {
     if (IsFull(squad)) return answer(SquadIsFull);
     if (player["all_medals"].As<int>() < squad["min_medals"].As<int>()) return answer(NotEnoughMedals);
     if (squad["asks_first"]) {
-        database_.Run("INSERT OR REPLACE INTO join_requests (player, squad) VALUES (?, ?)",
-                      {request.userId, request.squadId});
+        database_.Run("INSERT OR REPLACE INTO join_requests (player, squad, asked) VALUES (?, ?, ?)",
+                      {request.userId, request.squadId, Players::now()});
         return answer(Requested);
     }
     PutInto(request.userId, request.squadId, Private);

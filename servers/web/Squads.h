@@ -22,6 +22,10 @@ public:
 
     void Offer(Methods& methods);
 
+    Database::Row Find(const std::string& squadId); // with what its members bring
+    Zub::Service::JoinSquadOutput JoinSquad(const Zub::Service::LeaveJoinSquadInput& request);
+    bool AnswerJoinSquad(const Zub::Service::AnswerJoinSquadInput& request);
+
 private:
     // ---- Squads ----
 
@@ -35,10 +39,8 @@ private:
 
     // ---- Coming and going ----
 
-    Zub::Service::JoinSquadOutput JoinSquad(const Zub::Service::LeaveJoinSquadInput& request);
     Zub::Service::SquadState GetSquadState(const std::string& userId);
     bool ClearJoinSquadRequest(const std::string& userId);
-    bool AnswerJoinSquad(const Zub::Service::AnswerJoinSquadInput& request);
     bool LeaveSquad(const Zub::Service::LeaveJoinSquadInput& request);
 
     // ---- Ranks ----
@@ -52,7 +54,6 @@ private:
     bool SaveWarcards(const Zub::Service::WarcardData& request);
     Zub::Service::WarcardData GetWarcardData(const std::string& userId);
 
-    Database::Row Find(const std::string& squadId); // with what its members bring
     std::vector<Database::Row> MembersOf(const std::string& squadId);
     bool MayCommand(const Database::Row& player, const std::string& squadId, Zub::Service::CoLeaderAuthority right);
     void PutInto(const std::string& userId, const std::string& squadId, Zub::Service::SquadDegree degree);

@@ -14,6 +14,7 @@
 #include "game/wire/DBinaryReader.h"
 #include "servers/web/Accounts.h"
 #include "servers/web/Battles.h"
+#include "servers/web/Company.h"
 #include "servers/web/Database.h"
 #include "servers/web/Friends.h"
 #include "servers/web/Inbox.h"
@@ -119,6 +120,7 @@ struct WebService::Parts {
     Squads squads{database, players, seasons, invasions};
     Friends friends{database, players, rewards};
     Inbox inbox{database, players};
+    Company company{database, squads, friends, inbox};
 };
 
 std::string WebService::MakeKey() {
@@ -146,6 +148,8 @@ Engine::Http::Answer WebService::Answer(const Question& question) {
         Bytes answer;
         parts_->database.Together([&] {
             parts_->seasons.EndThoseOver();
+            MadeUpPlayers::CatchUp(parts_->database);
+            parts_->company.CatchUp();
             parts_->invasions.CatchUp();
             answer = (*method)(request.content);
         });

@@ -1,23 +1,16 @@
-#include "servers/web/WebService.h"
-
-#include <gtest/gtest.h>
-
 #include <cmath>
 #include <random>
 #include <thread>
 
-#include "engine/base/Log.h"
 #include "engine/outside/Http.h"
 #include "engine/storage/Assets.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/TextTable.h"
 #include "engine/time/DeviceClock.h"
-#include "engine/time/ManualClock.h"
 #include "framework/io/Compression.h"
 #include "framework/io/SaveUtil.h"
 #include "game/net/AccountCalls.h"
 #include "game/net/FriendCalls.h"
-#include "game/net/GameSettings.h"
 #include "game/net/InvasionCalls.h"
 #include "game/net/LeagueCalls.h"
 #include "game/net/SquadCalls.h"
@@ -27,89 +20,12 @@
 #include "game/wire/StreamObject.h"
 #include "game/wire/service/AccountRecords.h"
 #include "servers/web/Database.h"
-#include "servers/web/HttpServer.h"
+#include "tests/servers/web/WebServiceTest.h"
 
-using namespace ZubClient;
-using namespace Zub::Service;
 using Engine::DateTime;
 using Olvex::Framework::IO::Compress;
 using Olvex::Framework::IO::CompressionForm;
 using Olvex::Framework::IO::SaveUtil;
-using Olvex::Game::GameSettings;
-using Olvex::Servers::HttpServer;
-
-namespace {
-
-constexpr double Hour = 3600; // seconds
-
-struct SavePlayer : ServiceCall<PlayerSaveData, PlayerLoadData> {
-    explicit SavePlayer(PlayerSaveData data) : ServiceCall("SavePlayerData", std::move(data)) {}
-};
-
-// A game that calls the service over the wire.
-class WebServiceTest : public testing::Test, protected Caller {
-protected:
-    WebServiceTest() {
-        Engine::Log::setEcho(false);
-        GameSettings::instance().serverKey = "key";
-        GameSettings::instance().serverAddress = server.address();
-        Caller::Use(this);
-        record->xp = 5'000;
-    }
-    ~WebServiceTest() override { Caller::Use(nullptr); }
-
-    template <class Call>
-    static bool Ask(Call& call) {
-        for (int i = 0; !call.done(); ++i) {
-            if (i > 5'000) throw std::runtime_error("no answer");
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
-        return call.success();
-    }
-    template <class Call>
-    static auto Result(Call call) {
-        if (!Ask(call)) throw std::runtime_error("the call has failed");
-        return call.result();
-    }
-    // The player at the phone from now on.
-    std::string NewPlayer() {
-        id = Result(RequestNewId());
-        Save({.name = "Player " + id, .power = 3'000});
-        return id;
-    }
-    PlayerLoadData Save(PlayerSaveData data) {
-        data.userId = id;
-        return Result(SavePlayer(std::move(data)));
-    }
-
-    InvasionData NextInvasion(const std::string& target) {
-        for (int hours = 0; hours < 100; ++hours) {
-            const InvasionCollection planned = Result(GetAllInvasions(target));
-            if (!planned.invasions.empty()) return planned.invasions.front();
-            clock.Advance(Hour);
-        }
-        throw std::runtime_error("no invasion");
-    }
-
-    std::string userId() const override { return id; }
-    std::string squadId() const override { return squad; }
-    LeagueId leagueId() const override { return LeagueId::Rookie3; }
-    int32_t power() const override { return 3'000; }
-    std::shared_ptr<Olvex::Game::UserData> player() const override { return record; }
-    MarketType market() const override { return MarketType::Global; }
-    std::string marketId() const override { return ""; }
-    int32_t version() const override { return 1; }
-
-    std::string id;
-    std::string squad;
-    std::shared_ptr<Olvex::Game::UserData> record = Olvex::Game::UserData::CreateUserData();
-    Engine::ManualClock clock;
-    Olvex::Servers::WebService service{Engine::Files::persistentFolder() + "/Service.db",
-                                       {GameSettings::instance().requestMarker(), "key"}};
-    HttpServer server{[this](const Engine::Http::Question& question) { return service.Answer(question); }};
-};
-
-} // namespace
 
 TEST_F(WebServiceTest, AFirstStartGetsThrough) {
     EXPECT_TRUE(Result(ConnectServer()));

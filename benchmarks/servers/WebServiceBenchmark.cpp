@@ -1,0 +1,116 @@
+// The web service answers within the frame of the game that asks, also when it has much to catch up with.
+#include <benchmark/benchmark.h>
+
+#include "benchmarks/WholeGame.h"
+#include "engine/storage/Assets.h"
+#include "engine/storage/TextTable.h"
+#include "engine/time/ManualClock.h"
+#include "framework/io/Encoding.h"
+#include "framework/io/SaveUtil.h"
+#include "game/state/player/UserData.h"
+#include "game/wire/DBinaryWriter.h"
+#include "game/wire/Encoder.h"
+#include "game/wire/SingleValues.h"
+#include "game/wire/service/AccountRecords.h"
+#include "game/wire/service/LeaderBoards.h"
+#include "game/wire/service/MessageRecords.h"
+#include "game/wire/service/SquadInputs.h"
+#include "servers/web/WebService.h"
+
+using namespace Zub::Service;
+using Olvex::Framework::IO::FromBase64;
+using Olvex::Framework::IO::SaveUtil;
+using Olvex::Servers::WebService;
+using ServerEncoding::Encoder;
+using ServerEncoding::TextData;
+
+namespace {
+
+constexpr double Day = 24 * 3600;
+
+// A player who leads a squad of his own.
+class Town {
+public:
+    Town() {
+        for (const auto& row : Engine::Assets::Load<Engine::TextTable>("ZbMethods")->rows) {
+            methods_[row.key] = row.texts[0];
+        }
+        id = Encoder::Decode<TextData>(Ask("RequestNewId", RequestIdData{})).text;
+        const auto record = Olvex::Game::UserData::CreateUserData();
+        record->rank = 20;
+        Ask("SavePlayerData", PlayerSaveData{.userId = id,
+                                             .name = "Player",
+                                             .allTimeMedals = 500,
+                                             .power = 5'000,
+                                             .data = SaveUtil::SaveToBinaryContent(record)});
+        squad = Encoder::Decode<CreateSquadOutput>(
+                    Ask("CreateNewSquad", NewSquadInput{.leaderUserId = id, .name = "Tigers", .icon = 1}))
+                    .squadId;
+        for (int hour = 0; hour < 7 * 24; ++hour) {
+            clock.Advance(3600);
+            Ask("ActivateDevice", DeviceIdData{.userId = id});
+        }
+    }
+
+    template <class Record>
+    std::vector<uint8_t> Ask(const std::string& method, const Record& record) {
+        ServerEncoding::DBinaryWriter body;
+        body.Write(std::string_view("key"));
+        body.Write(std::string_view(methods_.at(method)));
+        body.Write(std::span<const uint8_t>(Encoder::Encode(record)));
+        const Engine::Http::Answer answer =
+            service_.Answer({"/", Engine::Http::Form{{}, {{"bytes", "", "", std::move(body.bytes)}}}});
+        if (answer.status != 200) throw std::runtime_error(method + ": " + answer.content);
+        return FromBase64(answer.content);
+    }
+
+    Engine::ManualClock clock{Engine::DateTime(2030, 5, 6, 12, 0, 0)};
+    std::string id;
+    std::string squad;
+
+private:
+    Olvex::Testing::ScratchFolder folder_;
+    WebService service_{Engine::Files::persistentFolder() + "/Service.db", {{}, "key"}};
+    std::map<std::string, std::string> methods_;
+};
+
+// The largest answers, and what writes. A minute passes between them.
+void AnswerACall(benchmark::State& state) {
+    Town town;
+    const TextData own{town.id};
+    const std::pair<const char*, std::function<void()>> calls[] = {
+        {"LoadPlayerLeague", [&] { town.Ask("LoadPlayerLeague", own); }},
+        {"LoadAllLeague", [&] { town.Ask("LoadAllLeague", own); }},
+        {"GetBestWinnerUsers", [&] { town.Ask("GetBestWinnerUsers", own); }},
+        {"LoadDivision",
+         [&] {
+             town.Ask("LoadDivision", LoadDivisionInput{town.squad, town.id});
+         }},
+        {"GetSquadInfoData", [&] { town.Ask("GetSquadInfoData", TextData{"1001"}); }},
+        {"SearchSquad", [&] { town.Ask("SearchSquad", SquadSearchInput{}); }},
+        {"GetMessages", [&] { town.Ask("GetMessages", own); }},
+        {"ActivateDevice", [&] { town.Ask("ActivateDevice", DeviceIdData{.userId = town.id}); }},
+    };
+    const auto& [name, ask] = calls[state.range(0)];
+    state.SetLabel(name);
+    for (auto _ : state) {
+        state.PauseTiming();
+        town.clock.Advance(60);
+        state.ResumeTiming();
+        ask();
+    }
+}
+BENCHMARK(AnswerACall)->DenseRange(0, 7)->Unit(benchmark::kMillisecond); // below 16 ms
+
+void AnswerAfterAYear(benchmark::State& state) {
+    Town town;
+    for (auto _ : state) {
+        state.PauseTiming();
+        town.clock.Advance(365 * Day);
+        state.ResumeTiming();
+        town.Ask("ActivateDevice", DeviceIdData{.userId = town.id});
+    }
+}
+BENCHMARK(AnswerAfterAYear)->Unit(benchmark::kMillisecond)->Iterations(5); // below 200 ms
+
+} // namespace

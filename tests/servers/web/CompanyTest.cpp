@@ -1,0 +1,260 @@
+// Made-up players, as a player sees them who comes and goes.
+#include <algorithm>
+
+#include "framework/io/SaveUtil.h"
+#include "game/menus/inbox/Messages.h"
+#include "game/net/FriendCalls.h"
+#include "game/net/LeagueCalls.h"
+#include "game/net/SquadCalls.h"
+#include "game/state/player/UserInfo.h"
+#include "game/wire/DivisionDesc.h"
+#include "game/wire/LeagueDesc.h"
+#include "servers/web/Database.h"
+#include "tests/servers/web/WebServiceTest.h"
+
+using namespace Olvex::Game;
+using Olvex::Framework::IO::SaveUtil;
+
+namespace {
+
+constexpr double Day = 24 * Hour;
+constexpr double Minute = 60;
+
+class CompanyTest : public WebServiceTest {
+protected:
+    // Of a rank at which made-up players take notice of him.
+    std::string NewVeteran() {
+        NewPlayer();
+        record->rank = 10;
+        Save({.medals = 20, .allTimeMedals = 400, .power = 3'000, .data = SaveUtil::SaveToBinaryContent(*record)});
+        return id;
+    }
+    // He plays for a moment every hour.
+    void Play(int hours) {
+        for (int hour = 0; hour < hours; ++hour) {
+            clock.Advance(Hour);
+            Result(ActivateDevice());
+            Result(GetMessages());
+        }
+    }
+    template <class Letter>
+    std::vector<Letter> Letters() {
+        std::vector<Letter> letters;
+        for (const MessageData& message : Result(GetMessages()).messages) {
+            if (message.type != Letter().type()) continue;
+            EXPECT_EQ(message.recieverId, id);
+            letters.emplace_back().ReadFromBinary(message.data);
+        }
+        return letters;
+    }
+    void Write(const std::string& receiver, const GameMessage& message) {
+        Result(SendMessage(receiver, message.type(), message.GetBinaryData()));
+    }
+    std::vector<DivisionSquadData> Squads() {
+        std::vector<DivisionSquadData> all;
+        for (int page = 0;; ++page) {
+            const std::vector<DivisionSquadData> squads = Result(SearchSquad("", page)).squads;
+            if (squads.empty()) return all;
+            all.insert(all.end(), squads.begin(), squads.end());
+        }
+    }
+
+    Olvex::Servers::Database store{Engine::Files::persistentFolder() + "/Service.db"};
+};
+
+bool IsFull(const DivisionSquadData& squad) { return DivisionDesc::IsFull(squad.xp, squad.members); }
+
+} // namespace
+
+TEST_F(CompanyTest, NobodyComesToEmptyTables) {
+    NewPlayer();
+    const BestWinnerUserDataCollection winners = Result(GetBestWinnerUsers());
+    EXPECT_GE(winners.users.size(), 50u);
+    EXPECT_GE(winners.absoluteUsers.size(), 50u);
+    EXPECT_GE(winners.topUsers.size(), 50u);
+    EXPECT_GT(winners.users.front().bestWinStreaks, 3);
+
+    std::set<DivisionId> divisions;
+    int full = 0, picky = 0, asking = 0;
+    for (const DivisionSquadData& squad : Squads()) {
+        divisions.insert(squad.division);
+        full += IsFull(squad);
+        picky += squad.minAllTimeMedals > 0;
+        asking += squad.memberNeedAccepted;
+        const SquadData seen = Result(GetSquadData(squad.squadId));
+        EXPECT_GE(seen.icon, 1);
+        EXPECT_LE(seen.icon, 147);
+        EXPECT_FALSE(seen.message.empty());
+        EXPECT_GT(seen.points, 0);
+        std::set<SquadDegree> degrees;
+        for (const SquadUserData& member : seen.members) {
+            degrees.insert(member.degree);
+            EXPECT_FALSE(member.isOnline);
+        }
+        EXPECT_GE(degrees.size(), 4u);
+        EXPECT_EQ(std::ranges::count(seen.members, SquadDegree::Leader, &SquadUserData::degree), 1);
+    }
+    EXPECT_EQ(divisions.size(), 8u);
+    EXPECT_GE(std::min({full, picky, asking}), 1);
+}
+
+TEST_F(CompanyTest, HaveTheStatisticsOfTheirBattles) {
+    NewPlayer();
+    const std::string other = Squads().back().squadId;
+    for (const auto& member : Result(GetSquadInfoData(other)).members) {
+        UserInfo info;
+        SaveUtil::LoadFromBinaryContent(member.info, info);
+        const Statistics& stats = info.stats;
+        EXPECT_GT(stats.totalBattles(), stats.totalLoses());
+        EXPECT_GT(std::min({stats.kills(), stats.accuracy(), stats.unitDeployed(), stats.bestMedals()}), 0);
+        EXPECT_GE(stats.leagueBattles(), stats.leagueLoses());
+    }
+}
+
+// Three won battles a day are enough in every league, and none are too few where it can be left.
+TEST_F(CompanyTest, AFewWinsADayTakeAPlayerUp) {
+    constexpr int MedalsADay = 30;
+    clock.Advance(14 * Day); // into a season that began with the players' own
+    const std::string active = NewPlayer();
+    const std::string idle = NewPlayer();
+    for (int number = static_cast<int>(LeagueId::Bronze3); number < static_cast<int>(LeagueId::Champion); ++number) {
+        SCOPED_TRACE(number);
+        const auto league = static_cast<LeagueId>(number);
+        for (const auto& player : {active, idle}) {
+            store.Run("UPDATE players SET league = ?, medals = 0, old_medals = 0 WHERE id = ?", {league, player});
+        }
+        const LeagueTimeCollection ends = Result(GetLeagueTimes());
+        const auto own = std::ranges::find(ends.times, league, &LeagueTime::id);
+        clock.Advance((own->endTime - clock.utc).totalSeconds() - Minute);
+        id = active;
+        Save({.medals = MedalsADay * LeagueDesc::GetDesc(league)->durationDays});
+        id = idle;
+        Save({});
+        clock.Advance(2 * Minute);
+        EXPECT_EQ(static_cast<int>(Result(GetPlayerLeagueData()).leagueId), number > 4 ? number - 1 : number);
+        id = active;
+        EXPECT_EQ(static_cast<int>(Result(GetPlayerLeagueData()).leagueId), number + 1);
+    }
+}
+
+TEST_F(CompanyTest, TheirMedalsGrowThroughASeasonAndBeginAgain) {
+    NewPlayer();
+    store.Run("UPDATE players SET league = ? WHERE id = ?", {LeagueId::Gold1, id});
+    const auto medals = [&] {
+        int sum = 0;
+        for (const LeagueUserData& user : Result(LoadPlayerLeague()).users) sum += user.medals;
+        return sum;
+    };
+    clock.Advance(7 * Day);
+    const int atFirst = medals();
+    clock.Advance(6 * Day);
+    const int atLast = medals();
+    EXPECT_GT(atLast, 3 * atFirst + 100);
+    clock.Advance(Day);
+    EXPECT_LT(medals(), atLast / 3);
+}
+
+// However often somebody has looked.
+TEST_F(CompanyTest, LiveTheSameLifeEveryTime) {
+    const auto tellAfter = [&](const std::string& file, int looks) {
+        Engine::ManualClock now(Engine::DateTime(2030, 1, 1));
+        Olvex::Servers::WebService other(Engine::Files::persistentFolder() + file,
+                                         {GameSettings::instance().requestMarker(), "key"});
+        const HttpServer line([&](const Engine::Http::Question& question) { return other.Answer(question); });
+        GameSettings::instance().serverAddress = line.address();
+        NewPlayer();
+        for (int i = 0; i < looks; ++i) {
+            now.Advance(30 * Day / looks);
+            Result(LoadAllLeague());
+        }
+        std::vector<std::tuple<std::string, int, std::vector<uint8_t>>> table;
+        for (const LeagueUserData& user : Result(LoadAllLeague()).users) {
+            table.emplace_back(user.userId, user.medals, user.data);
+        }
+        return table;
+    };
+    EXPECT_EQ(tellAfter("/One.db", 1), tellAfter("/Two.db", 100));
+}
+
+TEST_F(CompanyTest, AnswerWithinAMinute) {
+    const std::string player = NewVeteran();
+    const std::vector<DivisionSquadData> squads = Squads();
+    const auto asking = std::ranges::find_if(squads, [](const DivisionSquadData& squad) {
+        return squad.memberNeedAccepted && squad.minAllTimeMedals <= 400 && !IsFull(squad);
+    });
+    ASSERT_NE(asking, squads.end());
+    EXPECT_EQ(Result(JoinSquad(asking->squadId)).state, JoinSquadState::Requested);
+    EXPECT_EQ(Result(GetSquadState()).state, JoinSquadState::Requested);
+    clock.Advance(Minute);
+    EXPECT_EQ(Result(GetSquadState()).state, JoinSquadState::Joined);
+    const auto answers = Letters<JoinRequestAnsweredMessage>();
+    ASSERT_EQ(answers.size(), 1u);
+    EXPECT_EQ(std::tie(answers[0].squadName, answers[0].result), std::tuple(asking->name, JoinSquadState::Joined));
+
+    int friends = 0;
+    for (int number = 1'000'001; number <= 1'000'010; ++number) {
+        Write(std::to_string(number), RequestFriendshipMessage({id, "Player"}));
+    }
+    clock.Advance(Minute);
+    const auto decisions = Letters<FriendshipRequestAnsweredMessage>();
+    EXPECT_EQ(decisions.size(), 10u);
+    for (const auto& decision : decisions) {
+        EXPECT_EQ(Result(IsFriends(player, decision.userId)), decision.accepted);
+        friends += decision.accepted;
+    }
+    EXPECT_GE(friends, 7);
+}
+
+TEST_F(CompanyTest, JoinThePlayersOwnSquad) {
+    NewVeteran();
+    squad = Result(CreateNewSquad("Tigers", 3, 0, false, "")).squadId;
+    Play(12);
+    EXPECT_GE(Result(GetSquadData(squad)).members.size(), 4u);
+
+    // Who must ask first waits for the answer.
+    EXPECT_TRUE(Result(ModifySquad(squad, "Tigers", 3, true, CoLeaderAuthority::All, 0, "", 0)));
+    Play(12);
+    const std::vector<SquadUserData> asking = Result(LoadDivision(squad)).requestedJoinUsers;
+    ASSERT_EQ(asking.size(), 1u);
+    EXPECT_TRUE(Result(AnswerJoinSquad(squad, asking[0].userId, true)));
+    EXPECT_TRUE(Result(ModifySquad(squad, "Tigers", 3, false, CoLeaderAuthority::All, 0, "", 1)));
+
+    // There is always somebody free to be invited.
+    Play(5 * 24);
+    const size_t before = Result(GetSquadData(squad)).members.size();
+    const std::string free = store.AskOne("SELECT id FROM players WHERE made_up AND squad = ''")["id"];
+    Write(free, InvitedToSquadMessage({3, squad, "Tigers", "Player"}));
+    clock.Advance(Minute);
+    const std::vector<SquadUserData> members = Result(GetSquadData(squad)).members;
+    EXPECT_EQ(members.size(), before + 1);
+
+    const auto donates = [](const SquadUserData& member) { return member.warcards.HasDonatedCard(); };
+    EXPECT_TRUE(std::ranges::any_of(members, donates));
+}
+
+TEST_F(CompanyTest, ComeByThemselvesNowAndThen) {
+    NewVeteran();
+    Play(4 * 24);
+    const auto invitations = Letters<InvitedToSquadMessage>();
+    ASSERT_EQ(invitations.size(), 1u) << "one at a time";
+    EXPECT_NE(Result(JoinSquad(invitations[0].squadId)).state, JoinSquadState::SquadIsFull);
+    const auto requests = Letters<RequestFriendshipMessage>();
+    ASSERT_EQ(requests.size(), 1u);
+    EXPECT_TRUE(Result(MakeFriends(requests[0].userId, id)));
+
+    clock.Advance(Minute);
+    ASSERT_EQ(Result(GetSquadState()).state, JoinSquadState::Joined);
+    WarcardData cards{.userId = id};
+    cards.donatedCards = {7, 8, 9};
+    EXPECT_TRUE(Result(SaveWarcards(cards)));
+    Play(4 * 24);
+    EXPECT_LT(std::ranges::count_if(Result(GetWarcardData()).donatedCards, [](uint8_t card) { return card > 0; }), 3);
+    const auto gifts = Letters<SendCurrencyMessage>();
+    ASSERT_EQ(gifts.size(), 1u);
+    EXPECT_GE(gifts[0].count, 1);
+    EXPECT_LE(gifts[0].count, 5);
+
+    clock.Advance(365 * Day);
+    Play(24);
+    EXPECT_LE(Result(GetMessages()).messages.size(), 5u) << "a year's letters would bury him";
+}
