@@ -53,8 +53,12 @@ void MainLoop::Run() {
 void MainLoop::RunFrame() {
     const double seconds = AwaitFrame();
     if (window_) window_->TakeEvents();
-    if (MovieScreen::showing() || (window_ && window_->hidden())) return; // the game stands still
-    World::Current().RunFrame(seconds, std::min(seconds, LongestFrame));
+    if (window_ && window_->hidden()) return; // the game stands still, as it does during a movie
+    if (MovieScreen::showing()) {
+        MovieScreen::Draw();
+    } else {
+        World::Current().RunFrame(seconds, std::min(seconds, LongestFrame));
+    }
     if (window_) window_->Show();
     if (sound_) sound_->Update();
 }

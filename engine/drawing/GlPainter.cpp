@@ -148,6 +148,7 @@ void GlPainter::DrawFor(const Camera& camera, const View& view, std::span<const 
                Round::HalfAway(area.height));
     glEnable(GL_DEPTH_TEST);
     Clear(camera);
+    if (camera.backdrop && camera.backdrop->width() > 0) DrawBackdrop(*camera.backdrop, area, surface);
     const Vector3 towards = -camera.place().forward();
     glVertexAttrib3f(1, towards.x, towards.y, towards.z); // how quads are lit
     DrawAll(view);
@@ -274,6 +275,41 @@ void GlPainter::DrawThrough(const Material& effect, const GlSurface& surface, co
     glViewport(0, 0, surface.width(), surface.height());
     glDisable(GL_DEPTH_TEST);
     DrawAll(FlatView(surface.width(), surface.height()));
+}
+
+// As large as it fits into the area.
+void GlPainter::DrawFlat(const Texture& picture, const Rect& area, const GlSurface& surface) {
+    const Vector2 size(static_cast<float>(picture.width()), static_cast<float>(picture.height()));
+    const Vector2 half = size * (std::min(area.width / size.x, area.height / size.y) / 2);
+    const Vector2 middle = area.center();
+    const Vertex corners[] = {{Vector3(middle - half), {0, 0}, ByteColor(Color::White)},
+                              {Vector3(middle.x - half.x, middle.y + half.y, 0), {0, 1}, ByteColor(Color::White)},
+                              {Vector3(middle + half), {1, 1}, ByteColor(Color::White)},
+                              {Vector3(middle.x + half.x, middle.y - half.y, 0), {1, 0}, ByteColor(Color::White)}};
+    list_.Clear();
+    list_.Add({.kind = DrawList::Kind::Image, .material = &plain_, .texture = &picture}, corners, Matrix4::Identity);
+    glViewport(0, 0, surface.width(), surface.height());
+    glDisable(GL_DEPTH_TEST);
+    DrawAll(FlatView(surface.width(), surface.height()));
+}
+
+void GlPainter::DrawBackdrop(const Texture& picture, const Rect& area, const GlSurface& surface) {
+    DrawList seen = std::exchange(list_, {});
+    GLint viewport[4];
+    glGetIntegerv(GL_VIEWPORT, viewport);
+    DrawFlat(picture, area, surface);
+    glViewport(viewport[0], viewport[1], viewport[2], viewport[3]);
+    glEnable(GL_DEPTH_TEST);
+    list_ = std::move(seen);
+}
+
+void GlPainter::DrawAlone(const Texture& picture) {
+    if (!drawsScreen || picture.width() == 0) return;
+    const GlSurface& surface = BeginScreen();
+    surface.Begin();
+    DrawFlat(picture, Display::area(), surface);
+    if (finished_) surface.CopyTo(*finished_);
+    screenBegun_ = false;
 }
 
 void GlPainter::Finish() {

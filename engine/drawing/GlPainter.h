@@ -48,6 +48,7 @@ public:
     void DrawApart(const Camera& camera, std::span<const Renderer* const> things, std::span<const Light* const> lights,
                    const Environment* environment) override;
     void Finish() override;
+    void DrawAlone(const Texture& picture) override;
     void Read(const RenderTarget& target, std::span<ByteColor> pixels) const override;
     bool Supports(const Shader& shader) const override;
     bool Supports(PixelFormat format) const override;
@@ -64,6 +65,8 @@ private:
     bool DrawShadows(const Camera& camera, const Matrix4& sunView, View& view); // of the casters; false without any
     void DrawFor(const Camera& camera, const View& view, std::span<const Material* const> effects); // the list
     void DrawThrough(const Material& effect, const GlSurface& surface, const Rect& area);
+    void DrawBackdrop(const Texture& picture, const Rect& area, const GlSurface& surface);
+    void DrawFlat(const Texture& picture, const Rect& area, const GlSurface& surface);
 
     void DrawAll(const View& view); // that is on the list
     static void Mix(const DrawList::Run& run, bool adds);
@@ -77,6 +80,8 @@ private:
     mutable std::deque<GlProgram> programs_;
     SceneReader scene_;
     CanvasReader canvases_;
+    Shader plainShader_;
+    Material plain_{&plainShader_}; // of a picture as it is
     DrawList list_;
     std::vector<const Light*> lights_;
 

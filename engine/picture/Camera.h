@@ -28,6 +28,7 @@ public:
     Rect area{0, 0, 1, 1};      // the part of the screen or target that it fills
     Clearing clearing = Clearing::Sky;
     Color background{0.2f, 0.3f, 0.5f};
+    Ref<Texture> backdrop;             // before that and behind all else, as large as it fits; may be none
     LayerMask layers = LayerMask::All; // that it sees
     float depth = 0;                   // those with lower values draw first
     Ref<RenderTarget> target;

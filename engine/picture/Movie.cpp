@@ -40,6 +40,7 @@ void Movie::Read(Bytes file) {
     const uint64_t duration = isLong ? ReadNumber(head, 24, 8) : ReadNumber(head, 16, 4);
     if (scale == 0) throw FormatError("the movie has no time scale");
     length = static_cast<float>(static_cast<double>(duration) / static_cast<double>(scale));
+    file_ = std::make_shared<const std::vector<uint8_t>>(file.begin(), file.end());
 }
 
 } // namespace Engine

@@ -1,12 +1,18 @@
 // Shows a movie in the scene, in real time.
 #pragma once
 
+#include <memory>
+
 #include "engine/base/Transient.h"
 #include "engine/objects/Component.h"
 #include "engine/picture/Movie.h"
 
 namespace Engine {
 
+class SoundClip;
+class Texture;
+
+// It is seen behind all that the main camera sees, and heard through the SoundSource on its object, if there is one.
 class MoviePlayer : public Component {
 public:
     Ref<Movie> movie;
@@ -19,9 +25,19 @@ public:
 
     void Enabled() override;
     void Disabled() override;
+    void LateStep() override;
 
 private:
-    Transient<double, -1.0> startedAt_; // below 0: it is stopped
+    struct Watching {
+        std::unique_ptr<Film> film; // none when it can't be decoded
+        Ref<Texture> picture;
+        Ref<SoundClip> sound;
+    };
+
+    void Draw();
+
+    Transient<double, -1.0> startedAt_;             // below 0: it is stopped
+    Transient<std::unique_ptr<Watching>> watching_; // from its first drawing on
 };
 
 } // namespace Engine

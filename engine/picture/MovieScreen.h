@@ -5,15 +5,19 @@
 
 namespace Engine {
 
-// All operations are static. The main loop runs no frame while a movie is shown.
+// All operations are static. The main loop runs no frame while a movie is shown, and draws that instead: on black, as
+// large as it fits. The volume of all other sounds doesn't matter to it.
 class MovieScreen {
 public:
-    // A file that is no movie is over at once, with a warning.
-    static bool Show(const std::string& file, bool canBeStopped); // false for such a file
+    static bool Show(const std::string& file, bool canBeStopped); // false, and a warning, for what is no movie
     static bool showing();                                        // by the device's clock
     static void Stop(); // the player's wish; ignored where the movie has to be watched
 
+    static void Draw(); // in place of a frame; without a painter nothing is decoded
+
 private:
+    static void End();
+
     static inline double end_ = 0;
     static inline bool canBeStopped_ = false;
 };

@@ -27,6 +27,8 @@ public:
                            const Environment*) {}
     virtual void Finish() = 0; // all cameras of the frame have drawn
 
+    virtual void DrawAlone(const Texture&) {} // a whole frame: this on black, as large as it fits
+
     virtual void Read(const RenderTarget& target, std::span<ByteColor> pixels) const = 0; // rows from the bottom
     virtual bool Supports(const Shader& shader) const = 0;
     virtual bool Supports(PixelFormat) const { return true; } // for render targets

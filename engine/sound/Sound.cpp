@@ -1,7 +1,9 @@
 #include "engine/sound/Sound.h"
 
+#include "engine/picture/Film.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/sound/SoundSource.h"
+#include "engine/storage/Assets.h"
 #include "engine/time/DeviceClock.h"
 
 namespace Engine {
@@ -18,6 +20,7 @@ struct State {
     float volume = 1;
     int outputRate = 48'000;
     bool audible = false;
+    std::optional<Sound::Apart> apart;
 };
 
 State& state() {
@@ -66,6 +69,16 @@ void Sound::Join(SoundSource& source) {
     ForgetEnded();
     all.push_back(&source);
 }
+
+void Sound::PlayApart(std::shared_ptr<const std::vector<uint8_t>> movie) {
+    if (state().apart) Assets::Unload(state().apart->clip);
+    state().apart.reset();
+    if (!movie) return;
+    const double longest = 3600; // its samples say when it ends
+    state().apart = {Assets::Create<SoundClip>(longest, [movie] { return Film::Sound(movie); }), now()};
+}
+
+const std::optional<Sound::Apart>& Sound::apart() { return state().apart; }
 
 std::span<const OneShot> Sound::oneShots() {
     const std::span<const OneShot> all = state().oneShots;

@@ -1,6 +1,9 @@
 // What all sounds share: their clock, their volume, their pause.
 #pragma once
 
+#include <cstdint>
+#include <memory>
+#include <optional>
 #include <span>
 #include <vector>
 
@@ -37,6 +40,15 @@ public:
     static void setAudible(bool audible);
 
     static std::vector<Ref<SoundSource>> playing();
+
+    // What a film on the whole screen sounds like, from now on: neither the volume nor the ears matter to it. None ends
+    // it.
+    struct Apart {
+        Ref<SoundClip> clip;
+        double since = 0;
+    };
+    static void PlayApart(std::shared_ptr<const std::vector<uint8_t>> movie);
+    static const std::optional<Apart>& apart();
 
     static std::span<const OneShot> oneShots(); // the last 100, oldest first; good until the next one
 

@@ -47,6 +47,12 @@ void SoundMixer::Listen() {
                                      heard.right * volume});
         }
     }
+    if (const auto& apart = Sound::apart(); apart && apart->clip->samples()) {
+        constexpr uint32_t FilmsNumber = 0; // no source's voice has it
+        constexpr double Endless = 1e9;
+        moment.voices.push_back(
+            {FilmsNumber, apart->clip->samples(), apart->since, 0, apart->since + Endless, 1, false, 0, 1, 1});
+    }
     if (moment.voices.size() > MostVoices) {
         std::stable_sort(moment.voices.begin(), moment.voices.end(), [](const Heard& a, const Heard& b) {
             return a.priority != b.priority ? a.priority < b.priority : a.left + a.right > b.left + b.right;

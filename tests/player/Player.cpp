@@ -12,6 +12,7 @@
 #include "engine/input/Input.h"
 #include "engine/objects/World.h"
 #include "engine/picture/Display.h"
+#include "engine/picture/MovieScreen.h"
 #include "engine/picture/materials/PictureFile.h"
 #include "engine/storage/Files.h"
 #include "engine/text/Text.h"
@@ -326,6 +327,7 @@ void Player::Photograph(const std::string& name) {
 
 void Player::Frame() {
     clock.Advance(FrameSeconds);
+    if (MovieScreen::showing()) return; // the game stands still
     World::Current().RunFrame(FrameSeconds);
     ReadLog();
     if (afterFrame) afterFrame();
