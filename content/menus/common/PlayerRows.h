@@ -14,7 +14,7 @@ namespace Olvex::Content::Menus {
 
 // The row shows the player's place, his portrait with the online badge, rank and name, and opens his profile when it is
 // tapped. Gives the box at its end, for what this list is about. For rows that are 56 high or more.
-Engine::Object& DressPlayerRow(Game::PlayerRow& row, float valuesWidth);
+Engine::Object& DressPlayerRow(Game::PlayerRow& row, float valuesWidth, bool hasPlace = true);
 
 Game::OnlineState& AddOnlineBadge(Engine::Object& parent, const Widgets::Spot& spot); // a dot
 

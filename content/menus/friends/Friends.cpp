@@ -1,14 +1,171 @@
 #include "content/menus/friends/Friends.h"
 
+#include "content/menus/chat/Chat.h"
+#include "content/menus/common/PlayerRows.h"
+#include "content/menus/profiles/Profiles.h"
+#include "engine/canvas/layout/LayoutElement.h"
+#include "game/app/FeatureObjects.h"
+#include "game/menus/chat/ChatHandler.h"
+#include "game/menus/friends/BattleInvitation.h"
+#include "game/menus/friends/FriendItem.h"
 #include "game/menus/friends/PlayWithFriendsPage.h"
+#include "game/menus/profiles/SearchPlayerDialog.h"
+#include "game/presentation/behaviours/ControlDelays.h"
+
+using namespace Engine;
+using namespace Olvex::Content::Widgets;
+using namespace Olvex::Game;
+using Olvex::Framework::DialogResult;
 
 namespace Olvex::Content::Menus {
 
+namespace {
+
+using Pictures::Icon;
+
+constexpr float ListWidth = 640;
+constexpr Answer Block{DialogResult::Ignore, "RejectForever", Tone::Danger};
+
+// ---- The lists ----
+
+void DressFriendRow(Object& row) {
+    constexpr float ValuesWidth = 284, ValueWidth = 76;
+    auto& item = row.Add<FriendItem>();
+    Object& values = DressPlayerRow(item, ValuesWidth, false);
+    item.wins = &AddValue(values, {Start(0, ValueWidth)}, Icon("Value/Place"), "");
+    item.loses = &AddValue(values, {Start(ValueWidth, ValueWidth)}, Icon("Value/Kills"), "");
+
+    constexpr Span middle = Middle(SmallButton);
+    Button& remove = AddIconButton(values, "Remove", {End(0, SmallButton), middle}, Tone::Quiet, Icon("Sign/Delete"));
+    remove.clicked.Wire(&item, &FriendItem::CancelFriendship);
+    const Spot beside{End(SmallButton + 8, SmallButton), middle};
+    item.btnPlay = &AddIconButton(values, "Play", beside, Tone::Buy, Icon("Page/Skirmish"));
+    item.btnPlay->clicked.Wire(&item, &FriendItem::Play);
+
+    item.selectedBorder = &AddPlate(row, Inset(1), Plates::Frame(11, 4), Hue::Chosen).object();
+    item.selectedBorder->name = "Selected";
+}
+
+// A text in place of the rows of an empty list.
+class EmptyNote : public Component {
+public:
+    Ref<Framework::DynamicScrollView> list;
+    Ref<Object> note;
+    Ref<Object> loading;
+
+    void FrameStep() override { note->setActive(list->count() == 0 && !loading->active()); }
+};
+
+Framework::DynamicScrollView& AddFriendList(PlayWithFriendsPage& page, Object& tab, const char* emptyKey) {
+    auto [list, row] = AddList(tab, "List", {});
+    DressFriendRow(row);
+    auto& empty = tab.Add<EmptyNote>();
+    empty.list = &list;
+    empty.loading = page.loading;
+    empty.note = &AddBox(tab, "Empty");
+    AddPicture(*empty.note, {Middle(140), Middle(140, -70)}, Icon("Page/Friends")).setColor(Hue::Line);
+    AddText(*empty.note, {Middle(460), Middle(90, 60)}, Key{emptyKey}, {.color = Hue::Muted, .wraps = true});
+    return list;
+}
+
+void AddFoot(PlayWithFriendsPage& page, Object& column) {
+    AddTextButton(column, "Find a friend", {Between(0, MediumButton + Gap), Bottom(0, MediumButton)}, Tone::Go,
+                  Key{"SearchForPlayer"})
+        .clicked.Wire(&page, &PlayWithFriendsPage::InviteFriend);
+
+    Button& refresh = AddIconButton(column, "Refresh", {End(0, MediumButton), Bottom(0, MediumButton)}, Tone::Plain,
+                                    Icon("Sign/Loading"));
+    refresh.clicked.Wire(&page, &PlayWithFriendsPage::Refresh);
+    page.refreshDelay = &refresh.object().Add<ButtonRepeatDelay>();
+    page.refreshDelay->button = &refresh;
+    page.refreshDelay->text = &AddLabel(FaceOf(refresh), {}, "", {.style = TextStyle::Button, .outlined = true});
+}
+
+// ---- The dialogs ----
+
+// The answers that are there share the room.
+Object& AddInvitationAnswers(Object& body) {
+    Object& line = AddLine(body, {{}, Bottom(0, MediumButton)}, Side::Start, Gap);
+    AddAnswers(line, {{DialogResult::No, "Reject", Tone::Quiet}, Block, {DialogResult::Yes, "Accept", Tone::Go}});
+    for (Object* answer : line.children()) answer->Add<LayoutElement>().setFlexibleWidth(1);
+    return *line.Child("RejectForever");
+}
+
+InvitePlayerBattleDialog& AddInvitationDialog(GameMainMenu& menu) {
+    constexpr float PortraitSize = 190, SettingsHeight = 76;
+    constexpr Span beside = Between(PortraitSize + Margin, 0);
+    auto [dialog, body] = AddMenuDialog<InvitePlayerBattleDialog>(
+        menu, "Battle invitation",
+        {.title = {}, .bodyHeight = 384, .width = DialogWidth::Wide, .leaving = DialogResult::No});
+    dialog.soldierIcon = &AddSoldierPortrait(body, {Start(0, PortraitSize), Top(0, PortraitSize)});
+    dialog.message =
+        &AddLabel(body, {beside, Top(0, 112)}, "", {.style = TextStyle::Button, .side = Side::Start, .wraps = true});
+    dialog.message->object().name = "Message";
+    Object& figures = AddBox(body, "Figures", {beside, Top(114, 76)});
+    dialog.power = &AddCaptioned(figures, Share(0, 2), "Power", "Value/Power");
+    dialog.medals = &AddCaptioned(figures, Share(1, 2), "AllTimeMedals", "Value/Medals");
+
+    Object& well = AddWell(body, {{}, Top(PortraitSize + Gap, SettingsHeight)});
+    well.name = "Settings";
+    dialog.settings = &well;
+    AddText(well, {Between(PanelPadding, SwitchWidth + 2 * PanelPadding), Top(6, 32)}, Key{"EqualSettings"},
+            {.style = TextStyle::Value, .side = Side::Start});
+    AddText(well, {Between(PanelPadding, SwitchWidth + 2 * PanelPadding), Bottom(6, 32)}, Key{"EqualSettingsDesc"},
+            CaptionLook);
+    dialog.equality = &AddSwitch(well, "Equality", {End(PanelPadding, SwitchWidth)}, true);
+    dialog.ignoreButton = &AddInvitationAnswers(body);
+    return dialog;
+}
+
+WaitingForAnswerDialog& AddWaitingDialog(GameMainMenu& menu) {
+    auto [dialog, body] = AddMenuDialog<WaitingForAnswerDialog>(menu, "Waiting for an answer",
+                                                                {.bodyHeight = 250, .leaving = DialogResult::None});
+    AddSpinner(body, {Middle(170), Top(-26, 170)});
+    dialog.timer = &AddTextOf<TimerText>(body, {Middle(170), Top(-26, 170)}, {.style = TextStyle::Title});
+    dialog.timer->justNumber = true;
+    dialog.message = &AddLabel(body, {{}, Top(132, 40)}, "");
+    AddAnswers(body, {Answers::Cancel});
+    return dialog;
+}
+
+// ---- On the main page ----
+
+void AddWayToFriends(Home& home, PlayWithFriendsPage& page) {
+    Button& button = AddShortcut(home, Shortcut::Friends);
+    button.object().Add<PlayWithFriendsObject>();
+    auto& way = button.object().Add<PlayWithFriendsButton>();
+    way.page = &page;
+    way.button = FaceOf(button).children().back();
+    way.lock = &AddBox(FaceOf(button), "Lock");
+    AddPicture(*way.lock, {{}, Top(-6, 28)}, Icon("Value/Locked"));
+    way.lockTitle =
+        &AddLabel(*way.lock, {Between(2, 2), Between(20, 2)}, "", {.style = TextStyle::Small, .wraps = true});
+    button.clicked.Wire(&way, &PlayWithFriendsButton::Click);
+}
+
+} // namespace
+
 void AddFriendsPage(Home& home) {
-    auto [page, body] = AddMenuPage<Game::PlayWithFriendsPage>(home.menu, "Friends page");
-    home.menu.playWithFriends = &page;
+    auto [page, body] = AddMenuPage<PlayWithFriendsPage>(home.menu, "Friends page");
     AddHead(page, Key{"PlayWithFriends"});
-    Opens(AddShortcut(home, Shortcut::Friends), page);
+    page.searchDialog = &AddPlayerSearch(home.menu, "Friend search");
+    page.askCancelDialog =
+        &AddQuestion(home.menu, "Friendship question", {Answers::No, Block, Answers::Yes}, DialogWidth::Wide);
+    page.invitationDialog = &AddInvitationDialog(home.menu);
+    page.waitDialog = &AddWaitingDialog(home.menu);
+
+    Object& column = AddBox(body, "Players", {Start(0, ListWidth)});
+    page.loading = &AddBox(column, "Loading", {{}, Between(SmallButton, MediumButton)});
+    page.tabs = &AddTabPanel(column, {{}, Between(0, MediumButton + Gap)}, {Key{"Friends"}, Key{"LastBattles"}});
+    page.friends = &AddFriendList(page, *page.tabs->tabs[PlayWithFriendsPage::FriendsTab], "NoFriendsYet");
+    page.battles = &AddFriendList(page, *page.tabs->tabs[PlayWithFriendsPage::BattlesTab], "NoLastBattlesYet");
+    page.loading->MoveLast();
+    AddSpinner(*page.loading, {});
+    AddFoot(page, column);
+
+    page.chat = &AddUserChat(AddPanel(body, "Talk", {Between(ListWidth + Gap, 0)}), Inset(PanelPadding));
+    home.menu.playWithFriends = &page;
+    AddWayToFriends(home, page);
 }
 
 } // namespace Olvex::Content::Menus

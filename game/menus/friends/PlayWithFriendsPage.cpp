@@ -1,7 +1,277 @@
 #include "game/menus/friends/PlayWithFriendsPage.h"
 
+#include "engine/canvas/text/Label.h"
+#include "engine/objects/Object.h"
+#include "engine/text/NumberText.h"
+#include "framework/core/app/Logger.h"
+#include "framework/ui/lists/DynamicScrollView.h"
+#include "framework/ui/pages/InfoDialog.h"
+#include "framework/ui/tabs/TabPanel.h"
+#include "game/battle/flow/BattleManager.h"
+#include "game/battle/flow/GameBoard.h"
+#include "game/database/GameDatabase.h"
+#include "game/database/leagues/ListedPlayers.h"
+#include "game/menus/chat/ChatHandler.h"
+#include "game/menus/friends/FriendItem.h"
+#include "game/menus/profiles/SearchPlayerDialog.h"
+#include "game/menus/search/FindOpponentPage.h"
+#include "game/menus/shell/Calls.h"
+#include "game/menus/shell/GameMainMenu.h"
+#include "game/net/FriendCalls.h"
+#include "game/net/relay/ClientManager.h"
+#include "game/presentation/behaviours/ControlDelays.h"
+#include "game/state/player/Profile.h"
+#include "game/state/player/UserData.h"
+#include "game/state/saving/GameSaver.h"
+#include "game/state/saving/SaveGame.h"
+#include "game/widgets/texts/TextFormat.h"
+#include "game/wire/relay/ChatMessages.h"
+
 namespace Olvex::Game {
 
-void PlayWithFriendsPage::ChallengePlayer(std::shared_ptr<UserData> player) { challengingPlayer_ = std::move(player); }
+using namespace Engine;
+using Framework::DynamicScrollView;
+using Framework::RowData;
+using Zub::Service::FriendUserData;
+
+namespace {
+
+constexpr float LongestLoading = 10; // seconds
+constexpr int RoomListPatience = 5;  // seconds
+
+std::string RoomWith(const std::string& userId) {
+    return Zub::MPServer::TextMessageMSG::GetUserRoomId(SaveGame::profile().userId(), userId);
+}
+
+// The other one of a room that the player shares with one user; else empty.
+std::string OtherUserOf(std::string_view room) {
+    constexpr size_t Separator = 2; // characters
+    const std::string own = SaveGame::profile().userId();
+    if (own.empty() || room.size() < own.size() + Separator) return "";
+    if (room.starts_with(own)) return std::string(room.substr(own.size() + Separator));
+    return room.ends_with(own) ? std::string(room.substr(0, room.size() - own.size() - Separator)) : "";
+}
+
+bool Names(const std::vector<FriendUserData>& users, const std::string& userId) {
+    return std::ranges::find(users, userId, &FriendUserData::userId) != users.end();
+}
+
+std::shared_ptr<FriendEntry> EntryAt(const DynamicScrollView& list, int index) {
+    return list.at(index).As<FriendEntry>();
+}
+
+} // namespace
+
+// ---- Showing ----
+
+void PlayWithFriendsPage::Created() {
+    FadePage::Created();
+    friends->initialize.Add(this, &PlayWithFriendsPage::FillRow);
+    battles->initialize.Add(this, &PlayWithFriendsPage::FillRow);
+    MessageManager::reloaded.Add(this, &PlayWithFriendsPage::OnInboxReloaded);
+    ClientManager::playersState.Add(this, &PlayWithFriendsPage::OnPlayersState);
+    ClientManager::roomList.Add(this, &PlayWithFriendsPage::OnRoomList);
+    ClientManager::invited.Add(this, &PlayWithFriendsPage::OnInvited);
+    ClientManager::answered.Add(this, &PlayWithFriendsPage::OnAnswered);
+    ClientManager::inviteCanceled.Add(this, &PlayWithFriendsPage::OnInviteCanceled);
+    ClientManager::playerDisconnected.Add(this, &PlayWithFriendsPage::OnPlayerDisconnected);
+    ClientManager::prepareBattle.Add(this, &PlayWithFriendsPage::OnPrepareBattle);
+    GameMainMenu::instance()->findOpponent->finder->error.Add(this, &PlayWithFriendsPage::OnMissionFailed);
+}
+
+// Its routines have ended with it: nobody else would give the page free again.
+void PlayWithFriendsPage::Disabled() { loading->setActive(false); }
+
+void PlayWithFriendsPage::Show(bool wasInStack) {
+    FadePage::Show(wasInStack);
+    if (wasInStack) return;
+    GameSaver::SaveNow(true);
+    if (!RefreshFriends(true)) Start(ShowWhatWaits());
+    ClientManager& relay = *ClientManager::instance();
+    if (relay.isConnected() || relay.isConnecting() || relay.isBanned()) return;
+    relay.Connect([](bool connected) {
+        if (!connected) TellConnectionError();
+    });
+}
+
+bool PlayWithFriendsPage::AllowBack() { return !loading->active() && FadePage::AllowBack(); }
+
+void PlayWithFriendsPage::InviteFriend() { searchDialog->ShowDialog(InviteMode::RequestFriendship); }
+
+// ---- The refresh ----
+
+bool PlayWithFriendsPage::RefreshFriends(bool firstTime) {
+    if (!refreshInterval_.isOver() || !object().activeInTree()) return false;
+    refreshInterval_.Begin(refreshDelay->delay);
+    Start(RefreshFriendsCoroutine(firstTime));
+    Start(DisableLoading());
+    return true;
+}
+
+Routine PlayWithFriendsPage::DisableLoading() {
+    co_await Seconds(LongestLoading);
+    loading->setActive(false);
+}
+
+Routine PlayWithFriendsPage::RefreshFriendsCoroutine(bool firstTime) {
+    try {
+        co_await RefreshAll(firstTime);
+    } catch (const NullReference&) {
+        if (Framework::Logger* logger = Framework::Logger::instance()) {
+            const std::string where =
+                NumberText::Format("Object: {0}, RefreshFriends Section: {1}", object().name, section_);
+            logger->AddPost("NullReferenceException", where, LogKind::Exception);
+        }
+        throw;
+    }
+}
+
+Routine PlayWithFriendsPage::RefreshAll(bool firstTime) {
+    section_ = 0;
+    loading->setActive(true);
+    section_ = 1;
+    MessageManager::instance()->Reload();
+    ZubClient::GetFriends call;
+    co_await Until(call);
+    section_ = 2;
+    std::vector<std::string> friendIds;
+    if (call.success()) {
+        Follow(*friends, call.result().friends, true);
+        for (const FriendUserData& each : call.result().friends) friendIds.push_back(each.userId);
+    }
+
+    if (SaveGame::profile().restoreBattles()) co_await RestoreLastBattles(friendIds);
+    co_await RefreshLastBattles();
+    AskWhoIsOnline();
+    co_await ShowWhatWaits();
+    if (firstTime) co_await SelectLastOpponent();
+    loading->setActive(false);
+}
+
+// Those of a new phone come from the player's chats. It is tried once.
+Routine PlayWithFriendsPage::RestoreLastBattles(std::vector<std::string> friendIds) {
+    rooms_.reset();
+    ClientManager::instance()->GetRoomList();
+    for (int wait = 0; !rooms_ && wait < RoomListPatience; ++wait) co_await Seconds(1);
+    section_ = 6;
+    Profile& profile = SaveGame::profile();
+    for (const std::string& room : rooms_.value_or(std::vector<std::string>())) {
+        const std::string other = OtherUserOf(room);
+        const auto isListed = [&](const std::vector<std::string>& ids) { return std::ranges::count(ids, other) > 0; };
+        if (!other.empty() && !isListed(friendIds) && !isListed(profile.lastBattles())) profile.RegisterBattle(other);
+    }
+    profile.restoreBattles = false;
+}
+
+Routine PlayWithFriendsPage::RefreshLastBattles() {
+    if (SaveGame::profile().lastBattles().empty()) co_return RemoveOthers(*battles, {});
+    ZubClient::GetBattleInfo call(SaveGame::profile().lastBattles());
+    co_await Until(call);
+    section_ = 7;
+    Follow(*battles, call.success() ? call.result().friends : Answer(), false);
+}
+
+// Who is in a list already keeps his row as it is, be it in the other one.
+void PlayWithFriendsPage::Follow(DynamicScrollView& list, const Answer& answer, bool areFriends) {
+    ++section_;
+    for (const FriendUserData& each : answer) {
+        if (!each.userId.empty() && !FindItem(each.userId)) {
+            list.Add(std::make_shared<FriendEntry>(
+                FriendEntry{ListedPlayers::MakeRecord(each.userId, each.data), each.wins, each.loses, areFriends}));
+            chat->AddRoom(RoomWith(each.userId));
+        }
+        if (areFriends && !selected_) Select(FindItem(each.userId));
+    }
+    ++section_;
+    RemoveOthers(list, answer);
+}
+
+void PlayWithFriendsPage::RemoveOthers(DynamicScrollView& list, const Answer& answer) {
+    for (int i = list.count() - 1; i >= 0; --i) {
+        const Entry entry = EntryAt(list, i);
+        if (Names(answer, entry->user->userId())) continue;
+        list.RemoveAt(i);
+        if (selected_ == entry) selected_ = nullptr;
+    }
+}
+
+Routine PlayWithFriendsPage::SelectLastOpponent() {
+    const std::shared_ptr<UserData> opponent = GameBoard::opponent();
+    const Entry entry = opponent ? FindItem(opponent->userId()) : nullptr;
+    if (!entry) co_return;
+    tabs->setSelectedTab(entry->isInFriends ? FriendsTab : BattlesTab);
+    co_await EndOfFrame();
+    Select(entry);
+    (entry->isInFriends ? friends : battles)->ScrollTo(entry);
+}
+
+// ---- The rows ----
+
+PlayWithFriendsPage::Entry PlayWithFriendsPage::FindItem(const std::string& userId) const {
+    for (const Ref<DynamicScrollView>& list : {friends, battles}) {
+        for (int i = 0; i < list->count(); ++i) {
+            const Entry entry = EntryAt(*list, i);
+            if (entry->user->userId() == userId) return entry;
+        }
+    }
+    return nullptr;
+}
+
+void PlayWithFriendsPage::FillRow(Object& row, int, const RowData& data) {
+    row.Need<FriendItem>().SetData(*this, data.As<FriendEntry>());
+}
+
+void PlayWithFriendsPage::UpdateRows() const {
+    for (const Ref<DynamicScrollView>& list : {friends, battles}) {
+        for (Object* row : list->Items()) {
+            if (row) row->Need<FriendItem>().UpdateState();
+        }
+    }
+}
+
+void PlayWithFriendsPage::Select(const Entry& entry) {
+    if (entry == selected_) return;
+    selected_ = entry;
+    UpdateRows();
+    if (entry) chat->setSelectedRoom(RoomWith(entry->user->userId()));
+}
+
+void PlayWithFriendsPage::AskWhoIsOnline() {
+    section_ = 10;
+    std::vector<std::string> ids;
+    for (const Ref<DynamicScrollView>& list : {friends, battles}) {
+        for (int i = 0; i < list->count(); ++i) ids.push_back(EntryAt(*list, i)->user->userId());
+        ++section_;
+    }
+    ClientManager::instance()->GetPlayerState(ids);
+}
+
+void PlayWithFriendsPage::OnPlayersState(const std::vector<std::string>& users, const std::vector<bool>& states) {
+    if (users.size() != states.size()) return;
+    for (size_t i = 0; i < users.size(); ++i) {
+        if (const Entry entry = FindItem(users[i])) entry->user->setOnline(states[i]);
+    }
+    UpdateRows();
+}
+
+// ---- PlayWithFriendsButton ----
+
+namespace {
+
+bool IsUnlocked() { return GameDatabase::instance()->rank() >= PlayWithFriendsButton::UnlockRank; }
+
+} // namespace
+
+void PlayWithFriendsButton::Enabled() {
+    button->setActive(IsUnlocked());
+    lock->setActive(!IsUnlocked());
+    if (!IsUnlocked()) lockTitle->setText(TextFormat::GetUnlockAtRank(UnlockRank));
+}
+
+void PlayWithFriendsButton::Click() {
+    if (!IsUnlocked()) return;
+    BattleManager::SetGameMode(GameMode::FriendBattle, 1, 2, false, false);
+    page->menu->Show(page.get());
+}
 
 } // namespace Olvex::Game

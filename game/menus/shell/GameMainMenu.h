@@ -106,8 +106,10 @@ public:
 
     Page topPageKind() const override;
     bool isDialogOpen() const override { return topDialog(); }
-    bool isAtRestOn(const Framework::MenuPage* page) const; // it is on top, with no dialog over it
-    Engine::Routine WaitForStartPage();                     // until that holds for the main page
+    bool isAtRestOn(const Framework::MenuPage* page) const;                 // it is on top, with no dialog over it
+    Engine::Routine WaitForStartPage();                                     // until that holds for the main page
+    Engine::Routine ShowPastDialogs(Engine::Ref<Framework::MenuPage> page); // closes those that are open
+    Engine::Routine CloseWhenUncovered(Engine::Ref<Framework::Dialog> dialog, Framework::DialogResult result);
 
     void ShowTransaction(Framework::Managers::CurrencyType currency, int count,
                          const std::optional<std::string>& caption) override;
@@ -164,9 +166,7 @@ private:
     Engine::Routine GoToInvitation();
     Engine::Routine SendJoinSquad(std::string squadId, std::string title);
     void ShowResult(const Zub::Service::JoinSquadOutput& result);
-    Engine::Routine CloseWhenUncovered(Engine::Ref<Framework::Dialog> dialog, Framework::DialogResult result);
     void OnQuitAnswered(Framework::DialogResult answer);
-    Engine::Routine ShowPastDialogs(Engine::Ref<Framework::MenuPage> page);
     Engine::Routine SaveAndQuit();
     Engine::Routine TakeLeaveOfService();
     Engine::Routine ExitForOtherDevice();

@@ -39,6 +39,7 @@ public:
     void Connect(std::function<void(bool connected)> handler = {});
     void Disconnect();
     bool isConnected() const override;
+    bool isConnecting() const { return client_->state() == Engine::RelayState::Connecting; }
     bool isBanned() const { return isBanned_; } // for the rest of the run
 
     template <Zub::MPServer::IMessage T>

@@ -1,0 +1,157 @@
+// How friendships begin and end: by messages, which the page of friends turns into questions and notices.
+#include "engine/objects/Object.h"
+#include "engine/text/NumberText.h"
+#include "framework/ui/lists/DynamicScrollView.h"
+#include "framework/ui/pages/InfoDialog.h"
+#include "game/menus/chat/ChatHandler.h"
+#include "game/menus/friends/PlayWithFriendsPage.h"
+#include "game/menus/shell/GameMainMenu.h"
+#include "game/net/FriendCalls.h"
+#include "game/net/relay/ClientManager.h"
+#include "game/state/player/Profile.h"
+#include "game/state/player/UserData.h"
+#include "game/state/saving/SaveGame.h"
+#include "game/text/Texts.h"
+
+namespace Olvex::Game {
+
+using namespace Engine;
+using Framework::DialogResult;
+using Framework::InfoDialog;
+using NumberText::Format;
+
+namespace {
+
+constexpr float PollInterval = 0.2f; // seconds
+
+PlayersNotice NoticeOfPlayer() {
+    const Profile& profile = SaveGame::profile();
+    return {profile.userId(), profile.player()->playerName()};
+}
+
+void SendTo(const std::string& userId, const GameMessage& message) {
+    MessageManager::instance()->SendMessage(userId, message);
+}
+
+void Tell(const std::string& title, const std::string& text) {
+    InfoDialog::Show(title, text, InfoDialog::DialogSize::Medium);
+}
+
+template <class Kind>
+const Kind& As(const MessageManager::Entry& message) {
+    return static_cast<const Kind&>(*message);
+}
+
+} // namespace
+
+// ---- Messages ----
+
+void PlayWithFriendsPage::OnInboxReloaded() {
+    const bool isUnderWay = messages_ && !RoutineEnd{messages_.number()}.done();
+    if (!isUnderWay && menu->topPage() == this && object().activeInTree()) messages_ = Start(ShowMessages());
+}
+
+// One after the other, as the player has done with each.
+Routine PlayWithFriendsPage::ShowMessages() {
+    while (menu->topDialog()) co_await Seconds(PollInterval);
+    const std::vector<MessageManager::Entry> messages = MessageManager::instance()->messages();
+    for (const MessageManager::Entry& message : messages) {
+        Show(message);
+        do {
+            co_await Seconds(PollInterval);
+        } while (menu->topDialog());
+    }
+}
+
+// Those that are not about friends are left to the inbox.
+void PlayWithFriendsPage::Show(const MessageManager::Entry& message) {
+    bool isRefreshed = true;
+    switch (message->type()) {
+        case MessageType::RequestFriendship:
+            return AskAboutFriendship(message);
+        case MessageType::FriendshipRequestAnswered: {
+            const auto& answer = As<FriendshipRequestAnsweredMessage>(message);
+            isRefreshed = answer.accepted;
+            Tell(Texts::RequestFriendship(), Format(Texts::YourFriendshipRequestAnswered(), answer.userName,
+                                                    answer.accepted ? Texts::Accepted() : Texts::Rejected()));
+            break;
+        }
+        case MessageType::FriendshipCanceled:
+            Tell(Texts::RequestFriendship(),
+                 Format(Texts::YourFriendshipCanceled(), As<FriendshipCanceledMessage>(message).userName));
+            break;
+        case MessageType::FriendshipBlock:
+            Tell(Texts::RequestFriendship(),
+                 Format(Texts::YourFriendshipCanceledForever(), As<FriendshipBlockMessage>(message).userName));
+            break;
+        case MessageType::LastBattleCanceled: {
+            const auto& notice = As<LastBattleCanceledMessage>(message);
+            Tell(Texts::LastBattles(), Format(Texts::LastBattleCanceled(), notice.userName));
+            SaveGame::profile().UnregisterBattle(notice.userId);
+            break;
+        }
+        default:
+            return;
+    }
+    MessageManager::instance()->ReadMessage(message, false);
+    if (isRefreshed) RefreshFriends(false);
+}
+
+void PlayWithFriendsPage::AskAboutFriendship(const MessageManager::Entry& message) {
+    const auto answered = [page = Ref(this), message](DialogResult answer) {
+        const std::string& requester = As<RequestFriendshipMessage>(message).userId;
+        const auto& [userId, userName] = NoticeOfPlayer();
+        if (answer == DialogResult::Yes) {
+            GameMainMenu::instance()->AcceptMakeFriends(requester);
+            SendTo(requester, FriendshipRequestAnsweredMessage({userId, userName, true}));
+            page->RefreshFriends(false);
+        } else if (answer == DialogResult::Ignore) {
+            SendTo(requester, FriendshipBlockMessage({userId, userName}));
+        }
+        MessageManager::instance()->ReadMessage(message, true);
+    };
+    askCancelDialog->ShowDialog(Texts::RequestFriendship(),
+                                Format(Texts::RequestedYouFriendship(), As<RequestFriendshipMessage>(message).userName),
+                                answered,
+                                {{Texts::Accept(), DialogResult::Yes},
+                                 {Texts::Reject(), DialogResult::No},
+                                 {Texts::RejectForever(), DialogResult::Ignore}});
+}
+
+// ---- Their end ----
+
+void PlayWithFriendsPage::CancelFriendship(const std::string& userId, const std::string& name) {
+    const auto answered = [page = Ref(this), userId](DialogResult answer) {
+        const bool isBlocked = answer == DialogResult::Ignore;
+        if (answer == DialogResult::Yes || isBlocked) page->Start(page->SendCancelFriendship(userId, isBlocked));
+    };
+    askCancelDialog->ShowDialog(Texts::CancelFriendship(), Format(Texts::CancelFriendshipMsg(), name), answered,
+                                {{Texts::Yes(), DialogResult::Yes},
+                                 {Texts::No(), DialogResult::No},
+                                 {Texts::RejectForever(), DialogResult::Ignore}});
+}
+
+Routine PlayWithFriendsPage::SendCancelFriendship(std::string userId, bool block) {
+    ZubClient::CancelFriendship call(SaveGame::profile().userId(), userId, block);
+    co_await Until(call);
+    if (!call.success() || !call.result()) co_return;
+    SendTo(userId, FriendshipCanceledMessage(NoticeOfPlayer()));
+    RefreshFriends(false);
+    if (chat->selectedRoom().find(userId) != std::string::npos) chat->setSelectedRoom("");
+}
+
+void PlayWithFriendsPage::RemoveFromLastBattles(const std::string& userId, const std::string& name) {
+    const auto answered = [page = Ref(this), userId](DialogResult answer) {
+        if (answer != DialogResult::Yes) return;
+        SaveGame::profile().UnregisterBattle(userId);
+        page->RemoveOthers(*page->battles, {});
+        page->RefreshFriends(false);
+        ClientManager::instance()->RemoveFromLastBattles(userId);
+        SendTo(userId, LastBattleCanceledMessage(NoticeOfPlayer()));
+    };
+    GameMainMenu::instance()->askSmall->ShowDialog(
+        Texts::RemoveFromLastBattles(), Format(Texts::RemoveFromLastBattlesMsg(), name), answered,
+        {{Texts::Yes(), DialogResult::Yes}, {Texts::No(), DialogResult::No}});
+}
+
+} // namespace Olvex::Game
