@@ -95,6 +95,7 @@ TEST_P(FriendsTour, ThePageAndItsDialogs) {
     player.Tap("Friends page/Play");
     player.Look("Inviting");
     player.Tap("Battle invitation/Accept");
+    player.WaitUntil([&] { return player.CanTap("Waiting for an answer/Cancel"); }, "the invitation is under way");
     player.Look("Waiting");
     AnnAnswers(InviteBattleAnswerMSG::InvittationResult::Rejected);
     player.WaitUntil([&] { return player.CanTap(Texts::Ok()); }, "he hears of it");

@@ -241,7 +241,6 @@ TEST_F(MenuShell, AnInvitationIsTakenBackOrLeadsToTheFriendsPage) {
     player.Wait(1);
     EXPECT_TRUE(IsHome());
 
-    Menu().playWithFriends = &Content::Menus::AddMenuPage<PlayWithFriendsPage>(Menu(), "Friends").page;
     Menu().ShowPage(Content::Menus::AddMenuPage(Menu(), "Other").page);
     player.Tap("Dogtags");
     invitation.battleMode = Zub::MPServer::InviteBattleMode::CoopDailyBattle;

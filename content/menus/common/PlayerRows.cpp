@@ -27,7 +27,7 @@ Object& DressPlayerRow(PlayerRow& row, float valuesWidth, bool hasPlace) {
 }
 
 OnlineState& AddOnlineBadge(Object& parent, const Spot& spot) {
-    Object& badge = AddPlate(parent, spot, Plates::Flat(7)).object();
+    Object& badge = AddPlate(parent, spot, Plates::Disc()).object();
     badge.name = "Online";
     return badge.Add<OnlineState>();
 }

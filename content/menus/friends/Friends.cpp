@@ -11,6 +11,7 @@
 #include "game/menus/friends/PlayWithFriendsPage.h"
 #include "game/menus/profiles/SearchPlayerDialog.h"
 #include "game/presentation/behaviours/ControlDelays.h"
+#include "game/state/player/UserData.h"
 
 using namespace Engine;
 using namespace Olvex::Content::Widgets;
@@ -32,14 +33,14 @@ void DressFriendRow(Object& row) {
     constexpr float ValuesWidth = 284, ValueWidth = 76;
     auto& item = row.Add<FriendItem>();
     Object& values = DressPlayerRow(item, ValuesWidth, false);
-    item.wins = &AddValue(values, {Start(0, ValueWidth)}, Icon("Value/Place"), "");
+    item.wins = &AddValue(values, {Start(0, ValueWidth)}, Icon("Page/Achievements"), "");
     item.loses = &AddValue(values, {Start(ValueWidth, ValueWidth)}, Icon("Value/Kills"), "");
 
     constexpr Span middle = Middle(SmallButton);
     Button& remove = AddIconButton(values, "Remove", {End(0, SmallButton), middle}, Tone::Quiet, Icon("Sign/Delete"));
     remove.clicked.Wire(&item, &FriendItem::CancelFriendship);
     const Spot beside{End(SmallButton + 8, SmallButton), middle};
-    item.btnPlay = &AddIconButton(values, "Play", beside, Tone::Buy, Icon("Page/Skirmish"));
+    item.btnPlay = &AddIconButton(values, "Play", beside, Tone::Buy, Icon("Page/Invasion"));
     item.btnPlay->clicked.Wire(&item, &FriendItem::Play);
 
     item.selectedBorder = &AddPlate(row, Inset(1), Plates::Frame(11, 4), Hue::Chosen).object();
@@ -81,6 +82,30 @@ void AddFoot(PlayWithFriendsPage& page, Object& column) {
     page.refreshDelay->text = &AddLabel(FaceOf(refresh), {}, "", {.style = TextStyle::Button, .outlined = true});
 }
 
+// Names the player with whom the chat is.
+class Partner : public Component {
+public:
+    Ref<PlayWithFriendsPage> page;
+    Ref<Label> name;
+
+    void FrameStep() override {
+        const std::shared_ptr<FriendEntry>& partner = page->selectedFriend();
+        name->setText(partner ? partner->user->playerName() : "");
+    }
+};
+
+void AddTalk(PlayWithFriendsPage& page, Object& body) {
+    constexpr float HeadHeight = 40;
+    Object& panel = AddPanel(body, "Talk", {Between(ListWidth + Gap, 0)});
+    Object& head = AddBox(panel, "Head", {Inside(), Top(Gap, HeadHeight)});
+    AddPicture(head, {Start(0, HeadHeight)}, Icon("Page/Chat"));
+    auto& partner = head.Add<Partner>();
+    partner.page = &page;
+    partner.name = &AddPlayerText(head, "Partner", {Between(HeadHeight + Gap, 0)},
+                                  {.style = TextStyle::Button, .side = Side::Start, .outlined = true});
+    page.chat = &AddUserChat(panel, {Inside(), Between(HeadHeight + 2 * Gap, PanelPadding)});
+}
+
 // ---- The dialogs ----
 
 // The answers that are there share the room.
@@ -92,11 +117,11 @@ Object& AddInvitationAnswers(Object& body) {
 }
 
 InvitePlayerBattleDialog& AddInvitationDialog(GameMainMenu& menu) {
-    constexpr float PortraitSize = 190, SettingsHeight = 76;
+    constexpr float PortraitSize = 190, SettingsHeight = 104;
     constexpr Span beside = Between(PortraitSize + Margin, 0);
     auto [dialog, body] = AddMenuDialog<InvitePlayerBattleDialog>(
         menu, "Battle invitation",
-        {.title = {}, .bodyHeight = 384, .width = DialogWidth::Wide, .leaving = DialogResult::No});
+        {.title = {}, .bodyHeight = 400, .width = DialogWidth::Wide, .leaving = DialogResult::No});
     dialog.soldierIcon = &AddSoldierPortrait(body, {Start(0, PortraitSize), Top(0, PortraitSize)});
     dialog.message =
         &AddLabel(body, {beside, Top(0, 112)}, "", {.style = TextStyle::Button, .side = Side::Start, .wraps = true});
@@ -108,10 +133,10 @@ InvitePlayerBattleDialog& AddInvitationDialog(GameMainMenu& menu) {
     Object& well = AddWell(body, {{}, Top(PortraitSize + Gap, SettingsHeight)});
     well.name = "Settings";
     dialog.settings = &well;
-    AddText(well, {Between(PanelPadding, SwitchWidth + 2 * PanelPadding), Top(6, 32)}, Key{"EqualSettings"},
-            {.style = TextStyle::Value, .side = Side::Start});
-    AddText(well, {Between(PanelPadding, SwitchWidth + 2 * PanelPadding), Bottom(6, 32)}, Key{"EqualSettingsDesc"},
-            CaptionLook);
+    constexpr Span beforeSwitch = Between(PanelPadding, SwitchWidth + 2 * PanelPadding);
+    AddText(well, {beforeSwitch, Top(4, 32)}, Key{"EqualSettings"}, {.style = TextStyle::Value, .side = Side::Start});
+    AddText(well, {beforeSwitch, Bottom(4, 62)}, Key{"EqualSettingsDesc"},
+            {.color = Hue::Muted, .side = Side::Start, .wraps = true});
     dialog.equality = &AddSwitch(well, "Equality", {End(PanelPadding, SwitchWidth)}, true);
     dialog.ignoreButton = &AddInvitationAnswers(body);
     return dialog;
@@ -135,11 +160,10 @@ void AddWayToFriends(Home& home, PlayWithFriendsPage& page) {
     button.object().Add<PlayWithFriendsObject>();
     auto& way = button.object().Add<PlayWithFriendsButton>();
     way.page = &page;
-    way.button = FaceOf(button).children().back();
-    way.lock = &AddBox(FaceOf(button), "Lock");
-    AddPicture(*way.lock, {{}, Top(-6, 28)}, Icon("Value/Locked"));
-    way.lockTitle =
-        &AddLabel(*way.lock, {Between(2, 2), Between(20, 2)}, "", {.style = TextStyle::Small, .wraps = true});
+    way.button = &AddBox(button.object(), "Open"); // the icon is the same in both
+    way.lock = &AddBox(button.object(), "Lock", {Start(-162, 156), Inside(2)});
+    AddPlate(*way.lock, {}, Plates::Flat(10), Hue::Night.withAlpha(0.85f));
+    way.lockTitle = &AddLabel(*way.lock, Inset(4), "", {.style = TextStyle::Small, .color = Hue::Muted, .wraps = true});
     button.clicked.Wire(&way, &PlayWithFriendsButton::Click);
 }
 
@@ -163,7 +187,7 @@ void AddFriendsPage(Home& home) {
     AddSpinner(*page.loading, {});
     AddFoot(page, column);
 
-    page.chat = &AddUserChat(AddPanel(body, "Talk", {Between(ListWidth + Gap, 0)}), Inset(PanelPadding));
+    AddTalk(page, body);
     home.menu.playWithFriends = &page;
     AddWayToFriends(home, page);
 }
