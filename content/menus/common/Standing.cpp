@@ -253,12 +253,13 @@ SquadEmblemSelector& AddEmblemPicker(Object& parent, std::string name, const Spo
 }
 
 TopDamageMemberItem& DressTopDamager(Object& row) {
-    constexpr float DamageWidth = 150;
+    constexpr float DamageWidth = 130;
     auto& item = row.Add<TopDamageMemberItem>();
     item.playerBorder = &AddRow(row, "Own", {}, true);
     item.position = &AddLabel(row, {Start(6, 48)}, "", {.style = TextStyle::Button});
     item.icon = &AddSoldierPortrait(row, {Start(60, 48), Middle(48)});
-    item.name = &AddPlayerText(row, "Player", {Between(120, DamageWidth + 2 * Gap)});
+    item.name =
+        &AddPlayerText(row, "Player", {Between(120, DamageWidth + 2 * Gap)}, {.side = Side::Start, .wraps = true});
     item.damages = &AddValue(AddWell(row, {End(Gap, DamageWidth), Middle(44)}), {}, Pictures::Icon("Value/Attack"), "");
     return item;
 }

@@ -58,8 +58,8 @@ void AddSender(InvasionFinishedDialog& dialog, Object& body, const Spot& spot) {
     sender.clicked.Wire(&dialog, &InvasionFinishedDialog::ShowSquadInfo);
     Object& face = FaceOf(sender);
     dialog.squadIcon = &AddIconOf<SquadIcon>(face, {Widgets::Start(Gap, 52), Middle(52)});
-    AddText(face, {Between(76, Gap), Top(4, 28)}, Key{"InvasionSender"}, CaptionLook);
-    dialog.squadName = &AddPlayerText(face, "Squad", {Between(76, Gap), Bottom(4, 32)}, NameLook);
+    AddText(face, {Between(76, Gap), Top(8, 28)}, Key{"InvasionSender"}, CaptionLook);
+    dialog.squadName = &AddPlayerText(face, "Squad", {Between(76, Gap), Bottom(4, 30)}, NameLook);
 }
 
 InvasionFinishedDialog& AddInvasionFinished(GameMainMenu& menu) {
@@ -88,7 +88,7 @@ InvasionFinishedDialog& AddInvasionFinished(GameMainMenu& menu) {
 
     Object& jail = AddBox(body, "Taken hostage");
     dialog.jail = &jail;
-    AddPlate(jail, {}, Plates::Flat(12), Hue::Night).catchesTouches = true;
+    AddPlate(jail, Inset(-8), Plates::Flat(12), Hue::Night).catchesTouches = true;
     AddOwnPortrait(jail, {Middle(250), Top(16, 250)});
     AddJail(jail, "Jail", {Middle(250), Top(16, 250)}, Gate::Falls);
     AddText(jail, {Inside(), Top(280, 44)}, Key{"YouAreHostaged"}, TitleLook);

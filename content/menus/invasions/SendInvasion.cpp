@@ -10,7 +10,7 @@ namespace Olvex::Content::Menus {
 
 namespace {
 
-constexpr Vector2 CellSize{172, 172};
+constexpr Vector2 CellSize{264, 146};
 
 Object& AddInvaderPattern(Object& panel) {
     constexpr float FootHeight = 40;
@@ -40,8 +40,8 @@ SendInvasionPanel& AddSendInvasionPanel(Object& body) {
     box.setActive(false);
     AddPlate(box, Inset(-8), Plates::Flat(12), Hue::Night).catchesTouches = true; // it hides the squad
     auto& panel = box.Add<SendInvasionPanel>();
-    AddText(box, {Between(0, 68), Top(0, 56)}, Key{"SendInvasion"}, TitleLook);
-    AddIconButton(box, "Close panel", {End(0, 56), Top(0, 56)}, Tone::Quiet, Pictures::Icon("Sign/Close"))
+    AddText(box, {Inside(68), Top(0, 56)}, Key{"SendInvasion"}, TitleLook);
+    AddArrowButton(box, "Back to squad", {Widgets::Start(0, 56), Top(0, 56)}, Side::Start)
         .clicked.Wire(&panel, &SendInvasionPanel::CancelSendInvasion);
 
     const Spot choice{{}, Between(56 + Gap, FootHeight + Gap)};

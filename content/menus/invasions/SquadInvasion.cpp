@@ -16,7 +16,7 @@ namespace {
 
 using Pictures::Icon;
 
-constexpr float DamagersWidth = 360;
+constexpr float DamagersWidth = 394;
 constexpr float OwnWidth = 452;
 constexpr TextLook Note{.wraps = true};
 
@@ -25,7 +25,7 @@ constexpr TextLook Note{.wraps = true};
 void AddRule(Object& panel, int index, const char* icon, const char* key) {
     Object& well = AddWell(panel, {Share(index, 3, PanelPadding), Bottom(PanelPadding, 150)});
     AddPicture(well, {{}, Top(Gap, 52)}, Icon(icon));
-    AddText(well, {Inside(Gap), Between(68, 4)}, Key{key}, Note);
+    AddText(well, {Inside(8), Between(66, 4)}, Key{key}, Note);
 }
 
 void AddWaiting(SquadInvasion& tab) {
@@ -55,7 +55,7 @@ void AddInvader(SquadInvasion& tab, Object& panel) {
     tab.hpFill = &AddGauge(panel, {Inside(), Bottom(112, ThickBar)}, Hue::Danger).fill;
     Object& numbers = AddBox(panel, "Numbers", {Inside(), Bottom(PanelPadding, 80)});
     tab.damage = &AddCaptioned(numbers, Share(0, 2), "DamageDealt", "Value/Attack");
-    tab.totalHP = &AddCaptioned(numbers, Share(1, 2), "InvaderHealth", "Value/Health");
+    tab.totalHP = &AddCaptioned(numbers, Share(1, 2), "Health", "Value/Health");
 }
 
 void AddOwnPart(SquadInvasion& tab, Object& panel) {
@@ -66,7 +66,7 @@ void AddOwnPart(SquadInvasion& tab, Object& panel) {
 
     Object& info = AddBox(panel, "Own part", below);
     tab.infoPanel = &info;
-    AddInvasionDogtags(info, {{}, Between(0, LargeButton + Gap)});
+    AddInvasionDogtags(AddWell(info, {{}, Between(0, LargeButton + Gap)}), Inset(Gap));
     tab.btnAttack = &AddTextButton(info, "Attack", {{}, Bottom(0, LargeButton)}, Tone::Go, Key{"AttackInvader"});
     tab.btnAttack->clicked.Wire(&tab, &SquadInvasion::AttackInvader);
 
@@ -89,8 +89,8 @@ void AddSender(SquadInvasion& tab, Object& panel) {
     tab.sender = &sender.object();
     Object& face = FaceOf(sender);
     tab.senderSquadIcon = &AddIconOf<SquadIcon>(face, {Widgets::Start(Gap, 48), Middle(48)});
-    AddText(face, {Between(72, Gap), Top(2, 28)}, Key{"InvasionSender"}, CaptionLook);
-    tab.senderSquadName = &AddPlayerText(face, "Squad", {Between(72, Gap), Bottom(2, 32)}, NameLook);
+    AddText(face, {Between(72, Gap), Top(5, 28)}, Key{"InvasionSender"}, CaptionLook);
+    tab.senderSquadName = &AddPlayerText(face, "Squad", {Between(72, Gap), Bottom(3, 30)}, NameLook);
 }
 
 void AddDamagers(SquadInvasion& tab, Object& panel) {
@@ -124,8 +124,7 @@ void AddSquadInvasion(Object& box, GameMainMenu&) {
     AddWaiting(tab);
     AddFight(tab);
     tab.morePlayers =
-        &AddText(*tab.inactive, {Inside(), Top(Gap, 36)}, Key{"InvasionNotEnoughtMembers"}, {.color = Hue::Gold})
-             .object();
+        &AddText(*tab.inactive, {Inside(), Top(Gap, 36)}, Key{"InviteMorePlayers"}, {.color = Hue::Gold}).object();
     tab.loading = &AddSpinner(box, {Middle(120), Middle(120)});
 }
 

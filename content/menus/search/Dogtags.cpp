@@ -173,7 +173,9 @@ InvasionDogtagsPanel& AddInvasionDogtags(Object& parent, const Spot& spot) {
     AddTagRow<InvasionDogTagsUIPanel>(box, {Start(0, 130), Top(0, 60)}, 3, Pictures::Icon("Value/InvasionDogtag"));
     return box.Add<InvasionDogtagsPanel>([&](InvasionDogtagsPanel& panel) {
         panel.count = &AddLabel(box, {Between(136, 0), Top(0, 60)}, "", {.side = Side::Start});
-        panel.full = &AddText(box, {{}, Between(64, 0)}, Key{"DogTagsFull"}, {.color = Hue::Gain}).object();
+        Object& full = *(panel.full = &AddBox(box, "Full", {{}, Between(64, 0)}));
+        AddPicture(full, {{}, Middle(76, -24)}, Pictures::Icon("Sign/Check")).setColor(Hue::Gain);
+        AddText(full, {{}, Middle(32, 40)}, Key{"DogTagsFull"}, {.color = Hue::Gain});
         Object& waiting = *(panel.inProgress = &AddBox(box, "In progress", {{}, Between(64, 0)}));
         panel.timer = &AddLabel(waiting, {{}, Top(0, 32)}, "", CaptionLook);
         panel.fill = &AddGauge(waiting, {{}, Top(38, ThickBar)}).fill;

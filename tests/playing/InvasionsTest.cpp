@@ -1,0 +1,272 @@
+// A squad that is invaded, and what comes after it.
+#include "content/catalogue/MadeUpArmies.h"
+#include "content/menus/invasions/Invasions.h"
+#include "engine/objects/Scene.h"
+#include "framework/core/UniversalTime.h"
+#include "framework/io/SaveUtil.h"
+#include "game/app/SceneLoader.h"
+#include "game/battle/flow/BattleManager.h"
+#include "game/database/GameDatabase.h"
+#include "game/database/goals/tickets/Dogtags.h"
+#include "game/database/leagues/LeagueManager.h"
+#include "game/database/leagues/SquadLeagueLoader.h"
+#include "game/menus/invasions/FreeHostageDialog.h"
+#include "game/menus/invasions/InvasionFinishedDialog.h"
+#include "game/menus/shell/GameMainMenu.h"
+#include "game/net/SquadCalls.h"
+#include "game/state/player/Profile.h"
+#include "game/state/player/ServerRewards.h"
+#include "game/state/player/UserData.h"
+#include "game/state/player/UserInfo.h"
+#include "game/state/saving/PrefsData.h"
+#include "game/state/saving/SaveGame.h"
+#include "game/text/Texts.h"
+#include "game/wire/Encoder.h"
+#include "game/wire/SingleValues.h"
+#include "game/wire/service/RewardRecords.h"
+#include "tests/player/TestGame.h"
+
+namespace Olvex::Testing {
+
+using namespace Engine;
+using namespace Game;
+using namespace Zub::Service;
+using Framework::IO::SaveUtil;
+using ServerEncoding::BooleanData;
+using ServerEncoding::Encoder;
+using ServerEncoding::IntData;
+
+namespace {
+
+constexpr double Hour = 3600;
+
+GameMainMenu& Menu() { return *GameMainMenu::instance(); }
+UserData& Own() { return *SaveGame::profile().player(); }
+uint32_t Gold() { return GameDatabase::instance()->GetCurrencyCount(CurrencyType::Gold); }
+int Tags() { return InvasionDogtags::instance()->count(); }
+
+int64_t In(double seconds) { return (Framework::UniversalTime::now() + TimeSpan::FromSeconds(seconds)).toBinary(); }
+
+Routine FoundSquad() {
+    ZubClient::CreateNewSquad call("Night Guards", 12, 0, false, "");
+    co_await Until(call);
+    Own().squadId = call.result().squadId;
+}
+
+template <class Base>
+class WithSquad : public Base {
+protected:
+    DivisionData division; // as the service gives it from now on
+
+    InvasionData& invasion() { return division.playerSquad.invasion; }
+    SquadUserData& own() { return division.playerSquad.members.front(); }
+
+    void Open() {
+        Scenes::Register("Loading", [] {});
+        this->game.Prepare({.rank = 20, .cash = 4'000, .gold = 300});
+        SaveGame::myInstance()->Start(FoundSquad());
+        this->player.WaitUntil([] { return !Own().squadId().empty(); }, "the squad is founded");
+        FillSquad();
+        this->game.beforeCall = [this](const std::string& call) {
+            if (call == "LoadDivision") this->game.AnswerOnce(call, Encoder::Encode(division));
+        };
+        this->game.OpenMenu();
+    }
+    void FillSquad() {
+        constexpr std::pair<const char*, int> Members[] = {{"Arash Falcon", 6'240}, {"Elena Storm", 4'900},
+                                                           {"Hamid Wolf", 3'120},   {"Sara Ranger", 900},
+                                                           {"Tomas Stone", 0},      {"Yara Falcon", 0}};
+        SquadData& squad = division.playerSquad;
+        division.id = DivisionId::Division7;
+        division.isEnabled = true;
+        division.endTime = In(90 * Hour);
+        squad = {.squadId = Own().squadId(), .name = "Night Guards", .icon = 12, .xp = 90'000};
+        squad.members = {{.userId = Own().userId(), .degree = SquadDegree::Leader}};
+        const Content::MadeUpArmies armies;
+        for (uint32_t seed = 0; const auto& [name, damage] : Members) {
+            const auto record = armies.Make(name, 18, ++seed);
+            const std::string id = std::to_string(900 + seed);
+            record->userId = id;
+            squad.members.push_back({.userId = id, .data = SaveUtil::SaveToBinaryContent(record), .damage = damage});
+        }
+    }
+    void Invade(double startsIn) {
+        invasion() = {.invasionId = "77",
+                      .targetSquadId = Own().squadId(),
+                      .invadeType = InvadeType::MachinGunner,
+                      .weaponType = 21,
+                      .scene = 6,
+                      .startTime = In(startsIn),
+                      .duration = 24,
+                      .hp = 35'000,
+                      .damage = 15'160,
+                      .reward = 70};
+    }
+    void Reload() {
+        LeagueManager::squad()->Reload();
+        this->player.WaitUntil([] { return !LeagueManager::squad()->isBusy(); }, "the squad is loaded");
+        this->player.Wait(0.2);
+    }
+    void WaitForDialogs() {
+        this->player.WaitUntil([] { return !Menu().topDialog(); }, "the dialogs have gone");
+        this->player.Wait(0.5);
+    }
+    void OpenTab() {
+        this->player.Tap("Squad");
+        this->player.Tap("Own squad/Invasion");
+    }
+    std::shared_ptr<UserData> Mate() { return LeagueManager::squad()->GetUser("901"); }
+};
+
+InvasionFinish Result(int place, int gold, int squadIcon) {
+    InvasionFinish result;
+    result.invadeType = InvadeType::SniperMan;
+    result.place = place;
+    result.reward = gold;
+    result.senderSquadIcon = squadIcon;
+    if (squadIcon > 0) {
+        result.senderSquadId = "1001";
+        result.senderSquadName = "Iron Wolves";
+    }
+    return result;
+}
+
+using InvasionTour = WithSquad<GameTour>;
+using Invasions = WithSquad<GameTest>;
+TOUR(InvasionTour);
+
+} // namespace
+
+TEST_P(InvasionTour, FromItsNoticeToItsEnd) {
+    Open();
+    OpenTab();
+    player.Look("None");
+    Invade(5 * Hour);
+    Reload();
+    player.Look("Announced");
+
+    Invade(-3 * Hour);
+    Reload();
+    player.Look("Running");
+    invasion().senderSquadId = "1001";
+    invasion().senderSquadName = "Iron Wolves";
+    invasion().senderSquadIcon = 33;
+    invasion().reward = invasion().damage = 0;
+    for (SquadUserData& member : division.playerSquad.members) member.damage = 0;
+    InvasionDogtags::instance()->Use();
+    player.Wait(1.5);
+    Reload();
+    player.Look("First");
+    own().hostageEndTime = In(9 * Hour);
+    Reload();
+    player.Look("Hostage");
+    own().hostageEndTime = 0;
+    own().invasionDisable = true;
+    Reload();
+    player.Look("Too late");
+}
+
+TEST_P(InvasionTour, WonAndLost) {
+    Open();
+    Menu().invasionFinished->Show(Result(2, 18, 0));
+    player.Look("Won");
+    player.Tap("Take");
+    player.Tap("Transaction/Ok");
+    WaitForDialogs();
+
+    own().hostageEndTime = In(9 * Hour);
+    Reload();
+    Menu().invasionFinished->Show(Result(7, 0, 33));
+    player.Look("Lost");
+    player.Tap("Take");
+    player.Wait(2);
+    player.Look("Jail");
+    WaitForDialogs();
+
+    game.AnswerOnce("GetFreeHostagedCost", Encoder::Encode(IntData{9}));
+    Menu().freeHostage->Show(Mate());
+    player.Look("Captive");
+}
+
+TEST_F(Invasions, OneBeginsUnderThePlayersEyesAndIsAttacked) {
+    Open();
+    Invade(12);
+    Reload();
+    OpenTab();
+    player.Wait(5);
+    EXPECT_FALSE(player.Sees("Attack"));
+    const int loads = game.CountOf("LoadDivision");
+    player.WaitUntil([&] { return player.CanTap("Attack"); }, "the invader is there");
+    EXPECT_EQ(game.CountOf("LoadDivision"), loads + 1);
+    EXPECT_EQ(PrefsData::lastInvasionId(), "77");
+
+    ASSERT_EQ(Tags(), 3);
+    player.Tap("Attack");
+    game.WaitForScene("Loading");
+    EXPECT_EQ(Tags(), 2);
+    EXPECT_TRUE(BattleManager::isInvasion());
+    EXPECT_EQ(SceneLoader::battleScene(), BattleScene::BrokenCity);
+}
+
+TEST_F(Invasions, TheResultIsShownAndPaidOnce) {
+    Open();
+    Invade(-Hour);
+    Reload();
+    OpenTab();
+    player.WaitUntil([&] { return player.CanTap("Attack"); }, "the invader is there");
+
+    const RewardData rewards{.league = {.taked = true},
+                             .division = {.taked = true},
+                             .invite = {.taked = true},
+                             .invasion = {.place = 1, .userReward = 35, .invadeType = InvadeType::Grenadier},
+                             .dieHard = {.taked = true}};
+    game.AnswerOnce("GetRewards", Encoder::Encode(rewards));
+    game.AnswerOnce("RewardsTaked", Encoder::Encode(BooleanData{true}));
+    invasion() = {};
+    Reload();
+    player.WaitUntil([&] { return player.CanTap("Take"); }, "the result is shown");
+    player.PressBack();
+    player.Wait(1);
+    EXPECT_EQ(Menu().topDialog(), Menu().invasionFinished.get());
+
+    const uint32_t before = Gold();
+    player.Tap("Take");
+    player.Tap("Transaction/Ok");
+    WaitForDialogs();
+    EXPECT_EQ(Gold(), before + 35);
+    Reload();
+    player.Wait(3);
+    EXPECT_FALSE(Menu().topDialog());
+}
+
+TEST_F(Invasions, AHostageIsPaidForWhenHeIsFree) {
+    Open();
+    const uint32_t before = Gold();
+    game.Fail("GetFreeHostagedCost");
+    Menu().freeHostage->Show(Mate());
+    player.Wait(2);
+    EXPECT_FALSE(player.CanTap("Free"));
+    player.Tap("Free hostage/Close");
+    WaitForDialogs();
+
+    const auto free = [&](bool isFreed) {
+        game.AnswerOnce("GetFreeHostagedCost", Encoder::Encode(IntData{9}));
+        game.AnswerOnce("FreeHostagedUser", Encoder::Encode(BooleanData{isFreed}), 1);
+        Menu().freeHostage->Show(Mate());
+        player.Tap("Free");
+    };
+    free(false);
+    player.Tap("Server error/Ok");
+    EXPECT_EQ(Gold(), before);
+    player.Tap("Free hostage/Close");
+    WaitForDialogs();
+
+    free(true);
+    player.PressBack();
+    player.Wait(1.5);
+    EXPECT_TRUE(Menu().topDialog()) << "the jail opens";
+    WaitForDialogs();
+    EXPECT_EQ(Gold(), before - 9);
+}
+
+} // namespace Olvex::Testing
