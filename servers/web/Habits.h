@@ -57,4 +57,14 @@ inline constexpr int HoursToBefriend = 40;
 inline constexpr int HoursToGiveGold = 60;
 inline constexpr int HoursToTakeCard = 20;
 
+// ---- Against invaders ----
+
+inline constexpr int64_t InvasionInterval = 68 * TimeSpan::TicksPerHour; // at another hour each time
+inline constexpr int64_t InvasionNotice = 6 * TimeSpan::TicksPerHour;
+inline constexpr double SquadsShare = 0.25; // of the invasions; headquarters send the others
+inline constexpr double IdlersShare = 0.2;  // of the members
+inline constexpr double LeastEffort = 0.85; // of all together, by their share of the invader's health
+inline constexpr double MostEffort = 1.3;
+inline constexpr int BlowsEach = 4;
+
 } // namespace Olvex::Servers::Habits

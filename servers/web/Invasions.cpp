@@ -7,6 +7,7 @@
 #include "engine/time/DateTime.h"
 #include "game/wire/service/RewardRecords.h"
 #include "servers/web/Chance.h"
+#include "servers/web/Habits.h"
 #include "servers/web/Methods.h"
 #include "servers/web/Players.h"
 #include "servers/web/Rewards.h"
@@ -26,15 +27,6 @@ constexpr int64_t HostageTime = 24 * Hour;
 constexpr int HealthPerMember = 5'000; // of the invaded squad: about three fights
 constexpr int RewardPerMember = 10;    // gold; the first gets half of all, the second half of the rest, and so on
 constexpr int Scenes = 4;
-
-// What made-up players do. A squad with a real one is invaded at another hour each time.
-constexpr int64_t Interval = 68 * Hour;
-constexpr int64_t Notice = 6 * Hour;
-constexpr double SquadsShare = 0.25; // of the invasions; the others come from headquarters
-constexpr double IdlersShare = 0.2;  // of the members
-constexpr double LeastEffort = 0.85; // of all together, by their share of the health
-constexpr double MostEffort = 1.3;
-constexpr int BlowsEach = 4;
 
 struct Invader {
     int cost;       // gold
@@ -181,28 +173,28 @@ void Invasions::CatchUp() {
 // After a long time without a request only the last one takes place.
 void Invasions::Announce(const Database::Row& squad) {
     const int64_t number = squad["number"];
-    const auto phase = static_cast<int64_t>(ChanceOf({number}) * Interval);
-    const int64_t latest = Players::now() + Notice;
-    const int64_t start = latest - (latest - phase) % Interval;
-    if (squad["since"].As<int64_t>() > start - Notice) return;
+    const auto phase = static_cast<int64_t>(ChanceOf({number}) * Habits::InvasionInterval);
+    const int64_t latest = Players::now() + Habits::InvasionNotice;
+    const int64_t start = latest - (latest - phase) % Habits::InvasionInterval;
+    if (squad["since"].As<int64_t>() > start - Habits::InvasionNotice) return;
     const std::string id = squad["id"];
     if (database_.AskOne("SELECT 1 FROM invasions WHERE target = ? AND (NOT finished OR end_time > ?)", {id, start})) {
         return;
     }
-    const auto type = static_cast<InvadeType>(ChanceOf({number, start}) * Invaders.size());
+    const auto type = static_cast<InvadeType>(DrawOf({number, start}, Invaders.size()));
     Send(FindSender(number, start), id, type, start);
 }
 
 // None: headquarters.
 std::string Invasions::FindSender(int64_t target, int64_t start) {
     const double draw = ChanceOf({start, target});
-    if (draw >= SquadsShare) return "";
+    if (draw >= Habits::SquadsShare) return "";
     const std::vector<Database::Row> squads = database_.Ask(
         "SELECT id FROM squads WHERE made_up AND number <> ? AND NOT EXISTS"
         " (SELECT 1 FROM players WHERE squad = squads.id AND NOT players.made_up) ORDER BY number",
         {target});
     if (squads.empty()) return "";
-    return squads[static_cast<size_t>(draw / SquadsShare * static_cast<double>(squads.size()))]["id"];
+    return squads[static_cast<size_t>(draw / Habits::SquadsShare * static_cast<double>(squads.size()))]["id"];
 }
 
 std::vector<Invasions::Blow> Invasions::PlanBlows(const Database::Row& invasion) {
@@ -213,17 +205,17 @@ std::vector<Invasions::Blow> Invasions::PlanBlows(const Database::Row& invasion)
                       {invasion["target"].As<std::string>(), start});
     const auto zealOf = [&](const Database::Row& member) {
         const double draw = ChanceOf({number, member["number"]});
-        return draw < IdlersShare ? 0 : draw;
+        return draw < Habits::IdlersShare ? 0 : draw;
     };
     double zeal = 0;
     for (const Database::Row& member : members) zeal += zealOf(member);
-    const double effort = LeastEffort + (MostEffort - LeastEffort) * ChanceOf({number});
-    const double damage = effort * HealthPerMember * static_cast<double>(members.size()) / BlowsEach;
+    const double effort = Habits::LeastEffort + (Habits::MostEffort - Habits::LeastEffort) * ChanceOf({number});
+    const double damage = effort * HealthPerMember * static_cast<double>(members.size()) / Habits::BlowsEach;
 
     std::vector<Blow> blows;
     for (const Database::Row& member : members) {
         if (zealOf(member) == 0) continue;
-        for (int i = 0; i < BlowsEach; ++i) {
+        for (int i = 0; i < Habits::BlowsEach; ++i) {
             const double moment = ChanceOf({number, member["number"], i}) * Hours * Hour;
             blows.push_back({start + static_cast<int64_t>(moment), member["id"],
                              static_cast<int32_t>(damage * zealOf(member) / zeal)});
