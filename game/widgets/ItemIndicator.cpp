@@ -3,6 +3,7 @@
 #include "engine/canvas/CanvasRect.h"
 #include "engine/objects/Object.h"
 #include "engine/objects/Routine.h"
+#include "framework/core/TimeWatch.h"
 #include "framework/ui/RectTransformData.h"
 
 namespace Olvex::Game {
@@ -18,6 +19,7 @@ void ItemIndicator::Show(Engine::CanvasRect* item) {
 }
 
 // It takes the row's place among the row's siblings, behind the list, and brings that place to the front a frame later.
+// There it goes with the row, if that is hidden.
 Engine::Routine ItemIndicator::Highlight(Engine::Ref<Engine::CanvasRect> item) {
     isShowing_ = true;
     indicator->object().setActive(true);
@@ -30,7 +32,9 @@ Engine::Routine ItemIndicator::Highlight(Engine::Ref<Engine::CanvasRect> item) {
     if (item && indicator) {
         object().MoveLast();
         indicator->object().setParent(&object());
-        co_await Engine::Seconds(ShownFor);
+        Framework::TimeWatch shown;
+        shown.Begin(ShownFor);
+        while (!shown.isOver() && item && item->object().activeInTree()) co_await Engine::NextFrame();
     }
     Finish();
 }

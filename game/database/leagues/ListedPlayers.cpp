@@ -19,12 +19,20 @@ bool Read(std::span<const uint8_t> data, const Framework::IO::RecordRef& record)
     }
 }
 
-std::shared_ptr<UserData> MakeRecord(const std::string& userId, std::span<const uint8_t> data) {
+std::shared_ptr<UserData> ReadRecord(const std::string& userId, std::span<const uint8_t> data) {
     auto record = std::make_shared<UserData>();
-    if (!Read(data, *record)) record = std::make_shared<UserData>();
+    if (data.empty() || !Read(data, *record)) return nullptr;
     record->userId = userId;
     record->Validate();
     return record;
+}
+
+std::shared_ptr<UserData> MakeRecord(const std::string& userId, std::span<const uint8_t> data) {
+    if (auto record = ReadRecord(userId, data)) return record;
+    auto blank = std::make_shared<UserData>();
+    blank->userId = userId;
+    blank->Validate();
+    return blank;
 }
 
 void CheckDuplicateNames(const Players& players) {

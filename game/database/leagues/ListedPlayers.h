@@ -21,7 +21,9 @@ using Players = std::vector<std::shared_ptr<UserData>>;
 // Fills a record with what a player has uploaded. That may be anything: false when it can't be read.
 bool Read(std::span<const uint8_t> data, const Framework::IO::RecordRef& record);
 
-// The valid record of the row with this id, whatever id its data claims. Data that can't be read counts as empty.
+// The valid record of the row with this id, whatever id its data claims. Where there is none that can be read, the one
+// gives none and the other an empty one.
+std::shared_ptr<UserData> ReadRecord(const std::string& userId, std::span<const uint8_t> data);
 std::shared_ptr<UserData> MakeRecord(const std::string& userId, std::span<const uint8_t> data);
 
 // Whoever has the name of one before him gets a random one. The player at this phone is left out on both sides.

@@ -1,15 +1,45 @@
 // The best players of the squad's division.
 #pragma once
 
-#include <string>
-
-#include "engine/objects/Component.h"
+#include "game/menus/boards/RankedBoard.h"
 
 namespace Olvex::Game {
 
-class BestSquadUsers : public Engine::Component {
+class SquadIcon;
+
+class BestSquadUserItem : public RankedRow {
 public:
+    Engine::Ref<Engine::Label> desc; // his degree
+    Engine::Ref<Engine::Label> squadPoints, squadName;
+    Engine::Ref<SquadIcon> squadIcon;
+
+    void SetData(const Framework::RowData& data) override;
+    void SquadClick(); // shows all about his squad
+
+private:
+    std::string squadId_;
+};
+
+// The player stands there in any case: behind the others, if he is none of the best.
+class BestSquadUsers : public RankedBoard {
+public:
+    Engine::Ref<Framework::DynamicScrollView> memberScrollView;
+
     static int GetPointsIfExist(const std::string& userId); // 0 for who is not listed
+    bool playerOutOfTable() const;
+
+    void Created() override;
+
+protected:
+    std::vector<Framework::DynamicScrollView*> lists() const override { return {memberScrollView.get()}; }
+    bool canLoad() const override;
+    float pause() const override { return 360; }
+    Engine::Routine Load() override;
+
+private:
+    void AddPlayer();
+
+    static inline Engine::Ref<BestSquadUsers> instance_; // the first
 };
 
 } // namespace Olvex::Game

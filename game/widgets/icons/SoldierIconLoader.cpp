@@ -86,6 +86,12 @@ void SoldierIconLoader::Created() {
     if (enabled()) Hide();
 }
 
+void SoldierIconLoader::Disabled() {
+    if (!isLoading_ || photographed_ || !IconMaker::instance()) return;
+    IconMaker::instance()->Remove(*this);
+    setIsLoading(false);
+}
+
 void SoldierIconLoader::Destroyed() {
     if (isLoading_ && IconMaker::instance()) IconMaker::instance()->Remove(*this);
     DestroyObject();

@@ -48,8 +48,9 @@ public:
     void DestroyObject() override;
     bool accurateTransparency() const override { return accurateTransparency_; }
 
-    void Enabled() override { Reload(); }
     void Created() override;
+    void Enabled() override { Reload(); }
+    void Disabled() override; // whom nobody sees needs no portrait yet
     void Destroyed() override;
 
 private:

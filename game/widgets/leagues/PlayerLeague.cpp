@@ -76,9 +76,7 @@ void PlayerLeagueTimer::Created() {
 void PlayerLeagueTimer::UpdateContent() {
     const PlayerLeagueLoader* league = LeagueManager::player();
     const bool ends = league && league->endTime() > Framework::UniversalTime::now();
-    auto& timer = object().Need<TimerText>();
-    timer.format = ends ? Texts::EndsIn() + " {0}" : "{0}";
-    timer.setElapsedTime(ends ? league->timeToEnd() : 0);
+    object().Need<TimerText>().CountToEnd(ends ? league->timeToEnd() : 0);
 }
 
 void LeagueObject::UpdateContent() {

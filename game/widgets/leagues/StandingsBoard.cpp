@@ -1,14 +1,19 @@
 #include "game/widgets/leagues/StandingsBoard.h"
 
 #include "engine/objects/Object.h"
+#include "engine/objects/Routine.h"
+#include "framework/text/Localization.h"
 #include "framework/ui/lists/DynamicScrollView.h"
 #include "game/widgets/player/PlayerRow.h"
 
 namespace Olvex::Game {
 
+using Framework::DynamicScrollView;
+
 void StandingsBoard::Created() {
-    scrollView->initialize.Add(this, &StandingsBoard::OnRowMade);
+    for (DynamicScrollView* list : lists()) list->initialize.Add(this, &StandingsBoard::OnRowMade);
     if (loader()) loader()->onlineStateUpdated.Add(this, &StandingsBoard::OnOnlineStateUpdated);
+    Framework::Localization::languageChanged().Add(this, &StandingsBoard::OnLanguageChanged);
 }
 
 void StandingsBoard::Enabled() {
@@ -17,45 +22,46 @@ void StandingsBoard::Enabled() {
 }
 
 void StandingsBoard::FrameStep() {
-    if (loader() && loader()->isBusy()) {
-        if (isCleared_) return;
-        loading->setActive(true);
-        Clear();
-    } else if (std::exchange(findPlayer_, false)) {
-        FindPlayer();
-    }
+    if (!loader() || !loader()->isBusy()) return;
+    loading->setActive(true);
+    if (isFilled_) Clear();
 }
 
 void StandingsBoard::UpdateContent() {
     Clear();
     if (!Fill()) return;
     loading->setActive(false);
-    isCleared_ = false;
-    findPlayer_ = findsPlayer();
+    isFilled_ = true;
+    if (findsPlayer()) FindPlayer();
 }
 
 void StandingsBoard::Clear() {
-    scrollView->Clear();
-    isCleared_ = true;
+    for (DynamicScrollView* list : lists()) list->Clear();
+    isFilled_ = false;
 }
+
+std::vector<DynamicScrollView*> StandingsBoard::lists() const { return {scrollView.get()}; }
 
 void StandingsBoard::FindPlayer() {
-    if (object().activeInTree() && loader() && loader()->isLoaded()) FindPlayerIn(*scrollView);
-}
-
-void StandingsBoard::FindPlayerIn(Framework::DynamicScrollView& list) const {
-    for (int i = 0; i < list.count(); ++i) {
-        if (!IsOwn(list.at(i))) continue;
-        list.ScrollTo(list.at(i));
-        if (Engine::Object* row = list.GetObject(i)) row->Need<PlayerRow>().ShowPop();
-        return;
+    if (!running() || !isFilled_) return;
+    for (DynamicScrollView* list : lists()) {
+        const std::vector<Framework::RowData> entries = list->entries();
+        const auto own = std::ranges::find_if(entries, [this](const auto& data) { return IsOwn(data); });
+        if (own != entries.end()) Start(PointAtRow(list, *own));
     }
 }
 
-void StandingsBoard::UpdateOnlineStates(const Framework::DynamicScrollView& list) {
-    for (Engine::Object* row : list.Items()) {
-        if (auto* player = row ? row->Find<PlayerRow>() : nullptr) player->UpdateOnlineState();
+void StandingsBoard::OnOnlineStateUpdated() {
+    for (const DynamicScrollView* list : lists()) {
+        for (const Engine::Object* row : list->Items()) {
+            auto* player = row ? row->Find<PlayerRow>() : nullptr;
+            if (player) player->UpdateOnlineState();
+        }
     }
+}
+
+void StandingsBoard::OnLanguageChanged() {
+    if (isFilled_) UpdateContent();
 }
 
 } // namespace Olvex::Game

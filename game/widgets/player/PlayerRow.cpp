@@ -3,7 +3,9 @@
 #include "engine/canvas/CanvasRect.h"
 #include "engine/canvas/text/Label.h"
 #include "engine/objects/Object.h"
+#include "engine/objects/Routine.h"
 #include "framework/text/Format.h"
+#include "framework/ui/lists/DynamicScrollView.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/leagues/ListedPlayers.h"
 #include "game/menus/profiles/UserInfoDialog.h"
@@ -15,6 +17,11 @@
 #include "game/widgets/icons/Icons.h"
 #include "game/widgets/icons/SoldierIconLoader.h"
 #include "game/widgets/player/OnlineState.h"
+#include "game/widgets/texts/TextFormat.h"
+
+using namespace Engine;
+using Olvex::Framework::DynamicScrollView;
+using Olvex::Framework::RowData;
 
 namespace Olvex::Game {
 
@@ -33,13 +40,26 @@ void PlayerRow::SetUser(std::shared_ptr<UserData> user) {
     UpdateOnlineState();
 }
 
-void PlayerRow::SetUser(const std::string& userId, std::span<const uint8_t> data, bool isOnline) {
+bool PlayerRow::SetUser(const std::string& userId, std::span<const uint8_t> data, bool isOnline) {
     const Profile& profile = SaveGame::profile();
-    const bool isOwn = userId == profile.userId();
-    auto record = isOwn ? profile.player() : ListedPlayers::MakeRecord(userId, data);
+    if (userId == profile.userId()) {
+        SetUser(profile.player());
+        return true;
+    }
+    auto record = ListedPlayers::ReadRecord(userId, data);
+    if (!record) {
+        user_ = ListedPlayers::MakeRecord(userId, {});
+        return false;
+    }
     record->setOnline(isOnline);
     SetUser(std::move(record));
-    isOwnCopy_ = !isOwn;
+    isOwnCopy_ = true;
+    return true;
+}
+
+void PlayerRow::ShowPlace(int place, int lastPlace) {
+    const bool isListed = place >= 1 && place <= lastPlace;
+    position->setText(isListed ? TextFormat::GetOrder(place) : "+" + TextFormat::GetOrder(lastPlace));
 }
 
 void PlayerRow::UpdateOnlineState() {
@@ -55,10 +75,27 @@ void PlayerRow::Click() {
     if (user_) GameMainMenu::instance()->userInfo->ShowDialog(user_);
 }
 
-void PlayerRow::ShowPop() { GameMainMenu::instance()->indicator->Show(object().Find<Engine::CanvasRect>()); }
+void PlayerRow::ShowPop() { GameMainMenu::instance()->indicator->Show(object().Find<CanvasRect>()); }
 
 void PlayerRow::Destroyed() {
     if (isOwnCopy_) user_->DestroyIcons();
+}
+
+// A list that has just been filled has its layout a frame later, and the rows to which it scrolls after one more. The
+// page may still be coming in: the row is pointed at where it comes to rest.
+Routine PointAtRow(Ref<DynamicScrollView> list, RowData item) {
+    co_await NextFrame();
+    if (!list) co_return;
+    list->ScrollTo(item);
+    co_await NextFrame();
+    const int index = list ? list->IndexOf(item) : -1;
+    if (index < 0 || !list->GetObject(index)) co_return;
+    const Ref<PlayerRow> row = list->GetObject(index)->Find<PlayerRow>();
+    for (Vector3 seen; row && row->place().position() != seen;) {
+        seen = row->place().position();
+        co_await NextFrame();
+    }
+    if (row) row->ShowPop();
 }
 
 } // namespace Olvex::Game

@@ -11,6 +11,10 @@
 namespace Engine {
 class Label;
 }
+namespace Olvex::Framework {
+class DynamicScrollView;
+class RowData;
+} // namespace Olvex::Framework
 
 namespace Olvex::Game {
 
@@ -35,8 +39,10 @@ public:
 
     const std::shared_ptr<UserData>& user() const { return user_; } // none before it is set
     void SetUser(std::shared_ptr<UserData> user);
-    // One whom the service names. His own id means the player's own record, and data that can't be read an empty one.
-    void SetUser(const std::string& userId, std::span<const uint8_t> data, bool isOnline);
+    // One whom the service names. His own id means the player's own record. With data that can't be read the row stays
+    // blank, and gets an empty record: false.
+    bool SetUser(const std::string& userId, std::span<const uint8_t> data, bool isOnline);
+    void ShowPlace(int place, int lastPlace); // from 1; behind the last it is "+100"
 
     void UpdateOnlineState(); // from the record
     void setOnline(bool online);
@@ -50,5 +56,8 @@ private:
     std::shared_ptr<UserData> user_;
     bool isOwnCopy_ = false; // the record was made for this row: its portraits go with it
 };
+
+// Scrolls a list to an item and has the menu point at its PlayerRow, which may only come into being by that.
+Engine::Routine PointAtRow(Engine::Ref<Framework::DynamicScrollView> list, Framework::RowData item);
 
 } // namespace Olvex::Game

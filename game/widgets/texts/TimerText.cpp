@@ -8,6 +8,7 @@
 #include "framework/core/UniversalTime.h"
 #include "framework/presentation/audio/SoundManager.h"
 #include "framework/text/Format.h"
+#include "game/text/Texts.h"
 
 using namespace Engine;
 using namespace Olvex::Framework;
@@ -19,6 +20,11 @@ void TimerText::setElapsedTime(float seconds) {
     endTime_ = UniversalTime::now() + TimeSpan::FromSeconds(std::max(seconds, 0.0f));
     setEnabled(seconds > 0);
     UpdateText();
+}
+
+void TimerText::CountToEnd(float seconds) {
+    format = seconds > 0 ? Texts::EndsIn() + " {0}" : "{0}";
+    setElapsedTime(seconds);
 }
 
 void TimerText::SetText(const std::string& text) {

@@ -26,6 +26,7 @@ public:
 
     float elapsedTime() const { return remaining_; } // the seconds that are left
     void setElapsedTime(float seconds);              // ticks at once
+    void CountToEnd(float seconds);                  // of a season: "Ends in 2d, 4h"
 
     void SetText(const std::string& text); // through the format
     void UpdateText();                     // one tick

@@ -1,0 +1,76 @@
+// The player's league of the week, and the best players of all time.
+#pragma once
+
+#include "game/widgets/leagues/StandingsBoard.h"
+#include "game/widgets/player/PlayerRow.h"
+
+namespace Olvex::Framework {
+class MultiTransform;
+}
+
+namespace Olvex::Game {
+
+class PlayerLeagueLoader;
+
+// ---- Their rows ----
+
+class ScoreBoardItem : public PlayerRow {
+public:
+    Engine::Ref<Engine::Label> medals;
+
+    virtual void SetData(std::shared_ptr<UserData> user) = 0;
+};
+
+class ScoreBoardPlayerLeagueItem : public ScoreBoardItem {
+public:
+    void SetData(std::shared_ptr<UserData> user) override;
+};
+
+class ScoreBoardAllTimeItem : public ScoreBoardItem {
+public:
+    Engine::Ref<LeagueIcon> leagueIcon;
+    Engine::Ref<LeagueName> leagueName;
+
+    void SetData(std::shared_ptr<UserData> user) override;
+};
+
+// Above those who would be in the same league next week.
+class ScoreBoardPlayerHeaderItem : public Engine::Component {
+public:
+    Engine::Ref<LeagueIcon> league;
+    Engine::Ref<Engine::Label> message;
+
+    void SetData(LeagueId leagueId) const;
+};
+
+// ---- The boards ----
+
+class ScoreBoard : public StandingsBoard {
+protected:
+    void FillRow(Engine::Object& row, const Framework::RowData& data) override;
+    bool IsOwn(const Framework::RowData& data) const override;
+};
+
+class PlayerLeagueScoreboard : public ScoreBoard {
+public:
+    Engine::Ref<Engine::Object> headerPrefab;       // a ScoreBoardPlayerHeaderItem
+    Engine::Ref<Framework::MultiTransform> layouts; // of the list: "Default", and "NoTip" without what stands above it
+    Engine::Ref<Engine::Object> headerTip;          // holds these two, of which one is seen at most
+    Engine::Ref<GetMedalToAdvanceLeagueHeader> getMedalTip, firstPlaceTip;
+
+protected:
+    LeagueLoaderBase* loader() const override;
+    bool Fill() override;
+    void FillRow(Engine::Object& row, const Framework::RowData& data) override;
+
+private:
+    void ShowTips(const PlayerLeagueLoader& table) const;
+};
+
+class AllTimeLeagueScoreboard : public ScoreBoard {
+protected:
+    LeagueLoaderBase* loader() const override;
+    bool Fill() override;
+};
+
+} // namespace Olvex::Game
