@@ -279,7 +279,7 @@ void AddSquadWarButton(Home& home, Framework::MenuPage& boards, TabPanel& tabs) 
     standing.title = &AddBox(face, "Title");
     AddPicture(*standing.title, picture, Pictures::Icon("Page/Squad"));
     AddText(*standing.title, words, Key{"JoinSquad"}, small);
-    standing.lock = &AddBox(face, "Lock", {Inside(8), Bottom(10, 52)});
+    standing.lock = &AddBox(face, "Lock", {Inside(20), Bottom(10, 52)});
     standing.unlock =
         &AddLabel(*standing.lock, {}, "", {.style = TextStyle::Small, .color = Hue::Muted, .wraps = true});
 

@@ -1,5 +1,7 @@
 #include "content/menus/common/Standing.h"
 
+#include "game/database/leagues/LeagueManager.h"
+#include "game/database/leagues/PlayerLeagueLoader.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
 #include "game/state/saving/SaveGame.h"
@@ -40,6 +42,14 @@ public:
         const bool isStale = loader.icon()->enabled() && !loader.icon()->sprite();
         if (loader.data() != player || isStale) loader.SetData(player, loader.pose == IconPose::Big ? BigPortrait : 0);
     }
+};
+
+// Rookies' seasons have no end.
+class HidesWithoutSeason : public Component {
+public:
+    Ref<Object> season;
+
+    void FrameStep() override { season->setActive(LeagueManager::player()->timeToEnd() > 0); }
 };
 
 template <class RankBar>
@@ -135,7 +145,10 @@ void AddOwnLeagueName(Object& parent, const Spot& spot, const TextLook& look) {
 }
 
 void AddOwnLeagueTimer(Object& parent, const Spot& spot) {
-    Object& timer = AddTimer(parent, spot, {.color = Hue::Muted}).object();
+    Object& box = AddBox(parent, "Season watch", spot);
+    Object& season = AddBox(box, "Season");
+    box.Add<HidesWithoutSeason>().season = &season;
+    Object& timer = AddTimer(season, {}, {.color = Hue::Muted}).object();
     timer.Add<PlayerLeagueTimer>();
     timer.Add<LeagueListener>();
 }

@@ -56,7 +56,7 @@ Widget& OfOwnLeague(Widget& widget) {
 
 void AddOwnLeagueIcon(Engine::Object& parent, const Widgets::Spot& spot, Pictures::Size size = Pictures::Size::Large);
 void AddOwnLeagueName(Engine::Object& parent, const Widgets::Spot& spot, const Widgets::TextLook& look = TitleLook);
-void AddOwnLeagueTimer(Engine::Object& parent, const Widgets::Spot& spot);
+void AddOwnLeagueTimer(Engine::Object& parent, const Widgets::Spot& spot); // rookies see none
 // What is put into this box is seen only while the player's season runs.
 Engine::Object& AddWhileInALeague(Engine::Object& parent, const Widgets::Spot& spot);
 

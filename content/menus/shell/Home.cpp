@@ -1,8 +1,6 @@
 #include "content/menus/shell/Home.h"
 
 #include "content/menus/common/Standing.h"
-#include "game/database/leagues/LeagueManager.h"
-#include "game/database/leagues/PlayerLeagueLoader.h"
 #include "game/state/BootcampState.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
@@ -48,10 +46,8 @@ public:
     Ref<Label> medals;
     Ref<Label> streak;
     Ref<Object> streakBar; // seen while there is one
-    Ref<Object> season;    // the time to its end, which a rookie's has not
 
     void FrameStep() override {
-        season->setActive(LeagueManager::player()->timeToEnd() > 0);
         const UserData& player = *SaveGame::profile().player();
         const std::array figures{player.playerLeagueOrder, player.medals(), player.winstreak()};
         if (std::exchange(shown_, figures) == figures) return;
@@ -115,8 +111,7 @@ void AddLeaguePanel(Object& column, OwnFigures& figures) {
     };
     figures.place = addFigure(0, "Place");
     figures.medals = addFigure(1, "Medals");
-    figures.season = &AddBox(panel, "Season", {Inside(), Top(226, 34)});
-    AddOwnLeagueTimer(*figures.season, {});
+    AddOwnLeagueTimer(panel, {Inside(), Top(226, 34)});
 }
 
 void AddStreakBar(Object& column, OwnFigures& figures) {
