@@ -31,6 +31,7 @@ void BestSquadUserItem::SetData(const Framework::RowData& data) {
     if (!SetUser(row->bestUserId, row->userData, row->isOnline)) return;
     squadId_ = row->squadId;
     ShowOrder(row->order);
+    desc->setText(SquadMemberItem::GetDesc(row->bestUserDegree));
     squadPoints->setText(Convert(row->bestUserPoints));
     squadIcon->setEmblem(row->squadIcon);
     squadName->setText(row->squadName);
