@@ -100,6 +100,11 @@ protected:
         player.WaitUntil([] { return Squad().isLoaded() && !Menu().isDialogOpen(); }, "the squad is loaded");
         player.Wait(0.5);
     }
+    void WaitForMembers(int count) {
+        player.WaitUntil([=] { return Squad().isLoaded() && Squad().members() == count; },
+                         std::to_string(count) + " members");
+        WaitUntilLoaded();
+    }
 
     // ---- What others do ----
 
@@ -113,7 +118,8 @@ protected:
     }
     std::string AskToJoin() {
         const std::string id = Move("", Private, 0);
-        Service().Run("INSERT INTO join_requests (player, squad) VALUES (?, ?)", {id, OwnSquad()});
+        Service().Run("INSERT INTO join_requests (player, squad, asked) VALUES (?, ?, ?)",
+                      {id, OwnSquad(), Servers::Players::now()});
         return id;
     }
     std::string FoundAnother(const std::string& name, bool asksFirst) {
@@ -183,6 +189,18 @@ TEST_P(SquadTour, TheOwnSquad) {
     player.Tap("Hand over");
     player.Look("Leadership");
     player.PressBack();
+    player.Tap("Members");
+    player.Tap("Leave squad");
+    player.Look("Leaving");
+    player.PressBack();
+    while (Squad().members() < Zub::Service::DivisionDesc::GetMaxMember(Squad().xp())) {
+        for (int i = 0; i < 10; ++i) Service().Run("UPDATE players SET xp = 0 WHERE id = ?", {Join(Private, 0)});
+        Service().Run("UPDATE players SET xp = 0 WHERE squad = ?", {OwnSquad()});
+        Reload();
+    }
+    player.Tap("Head/Invite");
+    player.Look("Full");
+    player.Tap("Ok");
 
     Service().Run("UPDATE players SET degree = ? WHERE id = ?", {Private, OwnId()});
     Service().Run("UPDATE players SET degree = ? WHERE id = (SELECT id FROM players WHERE degree = ? AND squad = ?)",
@@ -318,6 +336,34 @@ TEST_F(SquadTest, WhateverTheServiceSaysOfARequestThePageCanBeLeft) {
     EXPECT_EQ(profile.joinRequestedSquadId(), "900");
 }
 
+TEST_F(SquadTest, AnOpenSquadIsJoinedAtOnceButNotBelowRank5) {
+    Open({.rank = 4});
+    const std::string squad = FoundAnother("Night Owls", false);
+    Menu().JoinSquad(squad);
+    WaitFor("Unlocks at rank 5");
+    player.Tap("Ok");
+    EXPECT_EQ(game.CountOf("JoinSquad"), 0);
+
+    SetRank(5);
+    game.Fail("JoinSquad");
+    Menu().JoinSquad(squad);
+    Dismiss(Texts::FailedCServer());
+    for (const auto& [state, notice] : {std::pair(JoinSquadState::None, Texts::FailedCServer()),
+                                        std::pair(JoinSquadState::Rejected, Texts::RequestJoinRejected()),
+                                        std::pair(JoinSquadState::SquadIsFull, Texts::SquadFullMsg())}) {
+        game.AnswerOnce("JoinSquad", ServerEncoding::Encoder::Encode(Zub::Service::JoinSquadOutput{state, squad, ""}));
+        Menu().JoinSquad(squad);
+        Dismiss(notice);
+        EXPECT_EQ(OwnSquad(), "");
+    }
+
+    Menu().JoinSquad(squad);
+    WaitUntilLoaded();
+    OpenPage();
+    EXPECT_EQ(player.Read("Head/Squad name"), "Night Owls");
+    EXPECT_EQ(Squad().members(), 2);
+}
+
 // ---- Members ----
 
 TEST_F(SquadTest, TheButtonsOfARowFollowBothDegreesAndTheRights) {
@@ -365,6 +411,8 @@ TEST_F(SquadTest, TheButtonsOfARowFollowBothDegreesAndTheRights) {
     Service().Run("UPDATE players SET degree = ? WHERE id = ?", {Leader, OwnId()});
     Reload();
     EXPECT_EQ(buttonsOf(member), "Free ");
+    player.Tap("Free");
+    WaitFor(Texts::FreeHostageTitle());
 }
 
 TEST_F(SquadTest, ALeaderRaisesRemovesAndAcceptsMembers) {
@@ -386,20 +434,30 @@ TEST_F(SquadTest, ALeaderRaisesRemovesAndAcceptsMembers) {
     player.Tap("No");
     player.Tap("Remove");
     player.Tap("Yes");
-    WaitUntilLoaded();
-    EXPECT_EQ(Squad().members(), 1);
+    WaitForMembers(1);
 
     const std::string first = AskToJoin();
     Reload();
     player.Tap("Accept");
-    WaitUntilLoaded();
-    EXPECT_EQ(Squad().members(), 2);
+    WaitForMembers(2);
     const std::string second = AskToJoin();
     Reload();
     Service().Run("DELETE FROM join_requests");
     player.Tap("Reject");
     Dismiss(Texts::SquadJoinRequestNotExists());
     EXPECT_FALSE(player.Sees("Answers"));
+}
+
+TEST_F(SquadTest, ARecordThatCantBeReadLeavesTheOthersInTheList) {
+    Open();
+    Found("Wolves");
+    Join(Private, 200);
+    const std::string broken = Join(Captain, 300), asking = AskToJoin();
+    Service().Run("UPDATE players SET data = x'FF00FF' WHERE id IN (?, ?)", {broken, asking});
+    Reload();
+    EXPECT_EQ(Menu().object().FindAllBelow<SquadMemberItem>().size(), 4u);
+    player.Tap("Accept");
+    WaitForMembers(4);
 }
 
 // ---- Ways out ----
@@ -452,6 +510,7 @@ TEST_F(SquadTest, ALeaderHandsOverBeforeHeLeaves) {
     WaitUntilLoaded();
     EXPECT_EQ(DegreeOf(OwnId()), CoLeader);
     EXPECT_EQ(OwnSquad(), squad);
+    EXPECT_FALSE(player.Sees("Hand over") || player.Sees("ChangeName"));
 
     player.Tap("Head/Leave");
     player.Tap("Yes");

@@ -44,10 +44,18 @@ Framework::Dialog& AddQuitDialog(GameMainMenu& menu) {
     return dialog;
 }
 
+// Of what the question is about, if it has one.
+void AddPictureToTitle(Framework::Dialog& question) {
+    constexpr float size = 64;
+    Object& bar = *question.title->object().parent();
+    question.icon = &AddPicture(bar, {Widgets::Start(Gap, size), Middle(size)}, Pictures::Icon("Transparent"));
+}
+
 void AddSharedDialogs(GameMainMenu& menu) {
     AddInfoDialog(menu);
     menu.askSmall = &AddQuestion(menu, "Small question", {Answers::No, Answers::Yes});
     menu.askMedium = &AddQuestion(menu, "Medium question", {Answers::No, Answers::Yes}, DialogWidth::Wide);
+    AddPictureToTitle(*menu.askMedium);
     menu.loadingDialog = &AddLoadingDialog(menu);
     menu.quitDialog = &AddQuitDialog(menu);
     menu.serverConnectError = &AddServerErrorDialog(menu);

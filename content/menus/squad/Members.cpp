@@ -18,12 +18,16 @@ using Pictures::Icon;
 constexpr float MemberRowHeight = 76;
 constexpr float ActionsWidth = 256, ButtonStep = SmallButton + 8;
 
-// Below the name, with the crown of the best behind it.
-void AddDegree(SquadMemberItem& item) {
-    auto& name = item.name->object().Need<CanvasRect>();
-    const Span across = Between(name.offsetMin().x, -name.offsetMax().x);
+// The name moves up. Gives the place below it.
+Object& AddBelowName(PlayerRow& row) {
+    auto& name = row.name->object().Need<CanvasRect>();
     name.setAnchorMin({0, 0.4f});
-    Object& line = AddLine(item.object(), {across, Bottom(8, 28)}, Side::Start, Gap);
+    return AddBox(row.object(), "Below the name", {Between(name.offsetMin().x, -name.offsetMax().x), Bottom(8, 28)});
+}
+
+// With the crown of the best behind it.
+void AddDegree(SquadMemberItem& item) {
+    Object& line = AddLine(AddBelowName(item), {}, Side::Start, Gap);
     item.desc = &AddToLine(line, "", {.style = TextStyle::Small, .color = Hue::Muted});
     item.crown = &AddToLine(line, Icon("Value/Crown"), 28).object();
     item.crownText = &AddLabel(*item.crown, {Start(34, 90)}, "",
@@ -107,11 +111,12 @@ void AddSquadMembers(Object& tab, LoadedSquadScreen& screen) {
 SelectLeadershipDialog& AddLeadershipDialog(Framework::MenuManager& menu) {
     auto [dialog, body] =
         AddMenuDialog<SelectLeadershipDialog>(menu, "Leadership", {Key{"SelectNewSqLeader"}, 380, DialogWidth::Wide});
-    auto [view, row] = AddList(body, "Co-leaders", {});
+    auto [view, row] = AddList(body, "Co-leaders", {}, MemberRowHeight);
     dialog.memberScrollView = &view;
     auto& item = row.Add<SelectLeaderItem>();
     item.dialog = &dialog;
     Object& values = DressPlayerRow(item, 190);
+    AddOwnSquadName(AddBelowName(item), {}, {.style = TextStyle::Small, .color = Hue::Muted, .side = Side::Start});
     AddTextButton(values, "Promote", {{}, Middle(SmallButton)}, Tone::Buy, Key{"Promote"})
         .clicked.Wire(&item, &SelectLeaderItem::Click);
     dialog.noColeader = &AddBox(body, "Nobody");

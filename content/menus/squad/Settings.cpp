@@ -15,7 +15,7 @@ namespace {
 using Pictures::Icon;
 
 constexpr int LongestName = 15, LongestMessage = 100, MostDigits = 6; // characters
-constexpr float RightsWidth = 420, ChangeWidth = 230;
+constexpr float ConditionsWidth = 420, ChangeWidth = 290, EditorHeight = 96;
 constexpr TextLook FieldTitle{.style = TextStyle::Value, .color = Hue::Muted, .side = Side::Start};
 
 // A text with its title. Only the leader sees how long it is, what a change costs, and the button for it.
@@ -44,6 +44,34 @@ Editor AddEditor(SquadSettingsTab& tab, Object& box, const char* title, const ch
     return {box, field, counter, paid, price};
 }
 
+void AddStatistics(Object& box) {
+    using enum SquadStatsMode;
+    constexpr std::array modes{BattlesPlayed, WinLossRatio, SquadWarWins, SquadPointBest, Power, AllTimeSquadMedals};
+    for (int i = 0; const SquadStatsMode mode : modes) {
+        AddOwnSquadStatistic(box, {Share(i % 2, 2), Share(i / 2, 3, 0, 6)}, mode);
+        ++i;
+    }
+}
+
+void AddTexts(SquadSettingsTab& tab, Object& panel) {
+    const Editor message = AddEditor<&SquadSettingsTab::ChangeSquadMessage>(
+        tab, AddBox(panel, "Message", {Inside(), Top(Gap, EditorHeight)}), "SquadMessage", "ChangeSquadMessage",
+        LongestMessage);
+    AddStatistics(AddBox(panel, "Statistics", {Inside(), Between(EditorHeight + 2 * Gap, EditorHeight + 52)}));
+    const Editor name = AddEditor<&SquadSettingsTab::ChangeName>(
+        tab, AddBox(panel, "Name", {Inside(), Bottom(40, EditorHeight)}), "SquadName", "ChangeName", LongestName);
+    tab.messageField = &message.field;
+    tab.nameField = &name.field;
+    tab.squadName = name.field.object().Find<Framework::PersianText>();
+
+    Object& noteBox = AddBox(panel, "Note", {Inside(), Bottom(6, 30)});
+    Object& note =
+        AddText(noteBox, {}, Key{"ChangePriceInfo"}, {.style = TextStyle::Small, .color = Hue::Muted}).object();
+    tab.prices = {&name.price, &message.price};
+    tab.priceObjects = {name.price.object().parent(), message.price.object().parent(), &note};
+    tab.leaderOptions = {&name.box, &message.counter, &message.change, &noteBox};
+}
+
 Framework::Dialog& AddRightsDialog(Framework::MenuManager& menu) {
     auto [dialog, body] = AddMenuDialog<CoLeaderOptionsDialog>(menu, "Co-leaders' rights",
                                                                {Key{"CoLeaderAuthority"}, 4 * (SmallButton + Gap)});
@@ -63,6 +91,18 @@ Framework::Dialog& AddRightsDialog(Framework::MenuManager& menu) {
     return dialog;
 }
 
+// Who may join, and what co-leaders may do.
+void AddConditions(SquadSettingsTab& tab, Object& panel) {
+    constexpr Span words = Between(PanelPadding, 180);
+    const TextLook look{.side = Side::Start, .wraps = true};
+    AddText(panel, {words, Top(Gap, 64)}, Key{"RequiredMinMedalsToJoin"}, look);
+    tab.minMedals = &AddField(panel, "Needed medals", {End(PanelPadding, 140), Top(Gap + 4, FieldHeight)}, "0");
+    tab.minMedals->onlyDigits = true;
+    tab.minMedals->limit = MostDigits;
+    AddText(panel, {words, Top(88, 64)}, Key{"MembersNeedToBeAccepted"}, look);
+    tab.memberAccept = &AddSwitch(panel, "Ask first", {End(PanelPadding, SwitchWidth), Top(88, 64)}, false);
+}
+
 } // namespace
 
 void AddSquadEmblems(Object& tab) {
@@ -74,37 +114,16 @@ void AddSquadEmblems(Object& tab) {
 
 void AddSquadSettings(Object& tab, LoadedSquadScreen& screen, Framework::MenuManager& menu) {
     auto& settings = tab.Add<SquadSettingsTab>();
-    Object& texts = AddPanel(tab, "Texts", {Between(0, RightsWidth + Gap)});
-    const Editor message =
-        AddEditor<&SquadSettingsTab::ChangeSquadMessage>(settings, AddBox(texts, "Message", {Inside(), Top(Gap, 96)}),
-                                                         "SquadMessage", "ChangeSquadMessage", LongestMessage);
-    const Editor name = AddEditor<&SquadSettingsTab::ChangeName>(
-        settings, AddBox(texts, "Name", {Inside(), Top(124, 96)}), "SquadName", "ChangeName", LongestName);
-    settings.messageField = &message.field;
-    settings.nameField = &name.field;
-    settings.squadName = name.field.object().Find<Framework::PersianText>();
-
-    Object& noteBox = AddBox(texts, "Note", {Inside(), Top(236, 60)});
-    const TextLook noteLook{.style = TextStyle::Small, .color = Hue::Muted, .wraps = true};
-    Object& note = AddText(noteBox, {}, Key{"ChangePriceInfo"}, noteLook).object();
-    settings.prices = {&name.price, &message.price};
-    settings.priceObjects = {name.price.object().parent(), message.price.object().parent(), &note};
-
-    Object& rights = AddPanel(tab, "Rights", {End(0, RightsWidth)});
-    constexpr Span words = Between(PanelPadding, 180);
-    AddText(rights, {words, Top(Gap, 64)}, Key{"RequiredMinMedalsToJoin"}, {.side = Side::Start, .wraps = true});
-    settings.minMedals = &AddField(rights, "Needed medals", {End(PanelPadding, 140), Top(Gap + 4, FieldHeight)}, "0");
-    settings.minMedals->onlyDigits = true;
-    settings.minMedals->limit = MostDigits;
-    AddText(rights, {words, Top(88, 64)}, Key{"MembersNeedToBeAccepted"}, {.side = Side::Start, .wraps = true});
-    settings.memberAccept = &AddSwitch(rights, "Ask first", {End(PanelPadding, SwitchWidth), Top(88, 64)}, false);
+    AddTexts(settings, AddPanel(tab, "Texts", {Between(0, ConditionsWidth + Gap)}));
+    Object& conditions = AddPanel(tab, "Conditions", {End(0, ConditionsWidth)});
+    AddConditions(settings, conditions);
 
     const Spot lower{Inside(), Bottom(PanelPadding, MediumButton)};
     const Spot upper{Inside(), Bottom(PanelPadding + MediumButton + Gap, MediumButton)};
-    Opens(AddTextButton(rights, "Co-leaders", upper, Tone::Plain, Key{"CoLeaderAuthority"}), AddRightsDialog(menu));
-    Button& handOver = AddTextButton(rights, "Hand over", lower, Tone::Quiet, Key{"ChangeLeadership"});
+    Opens(AddTextButton(conditions, "Co-leaders", upper, Tone::Plain, Key{"CoLeaderAuthority"}), AddRightsDialog(menu));
+    Button& handOver = AddTextButton(conditions, "Hand over", lower, Tone::Quiet, Key{"ChangeLeadership"});
     handOver.clicked.Wire(&screen, &LoadedSquadScreen::ChangeLeadership);
-    settings.leaderOptions = {&name.box, &message.counter, &message.change, &noteBox, &handOver.object()};
+    settings.leaderOptions.emplace_back(&handOver.object());
 }
 
 } // namespace Olvex::Content::Menus

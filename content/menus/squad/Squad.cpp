@@ -70,8 +70,9 @@ Object& AddLoadedScreen(Object& body, SquadPage& page, Home& home) {
     screen.leadershipDialog = &AddLeadershipDialog(home.menu);
     AddSquadHead(AddBox(box, "Head", {{}, Top(0, HeadHeight)}), screen);
 
-    page.tabs = &AddTabPanel(box, {{}, Between(HeadHeight + Gap, 0)},
-                             {{"Members"}, {"Chat"}, {"CardPool"}, {"Best"}, {"Emblem"}, {"Settings"}, {"Invasion"}});
+    page.tabs =
+        &AddTabPanel(box, {{}, Between(HeadHeight + Gap, 0)},
+                     {{"Members"}, {"Discuss"}, {"CardPool"}, {"Best"}, {"Emblem"}, {"Settings"}, {"Invasion"}});
     const std::vector<Ref<Object>>& tabs = page.tabs->tabs;
     AddSquadMembers(*tabs[0], screen);
     AddSquadChat(*tabs[1]);

@@ -1,5 +1,6 @@
 #include "game/menus/shell/Calls.h"
 
+#include "engine/picture/materials/Sprite.h"
 #include "framework/ui/pages/Dialog.h"
 #include "framework/ui/pages/InfoDialog.h"
 #include "game/app/GlobalSettings.h"
@@ -19,13 +20,14 @@ void Waiting::End() {
     if (std::exchange(isShown_, false) && GameMainMenu::instance()) GameMainMenu::instance()->CloseLoading();
 }
 
-void AskBefore(std::string title, std::string question, std::function<void()> onYes) {
+void AskBefore(std::string title, std::string question, std::function<void()> onYes,
+               Engine::Ref<Engine::Sprite> picture) {
     Framework::Dialog& dialog = *GameMainMenu::instance()->askMedium;
     if (dialog.isBusy()) return;
     const auto answered = [onYes = std::move(onYes)](DialogResult answer) {
         if (answer == DialogResult::Yes) onYes();
     };
-    dialog.ShowDialog(std::move(title), std::move(question), answered,
+    dialog.ShowDialog(std::move(title), std::move(question), std::move(picture), answered,
                       {{Texts::Yes(), DialogResult::Yes}, {Texts::No(), DialogResult::No}});
 }
 

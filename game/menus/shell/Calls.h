@@ -12,6 +12,12 @@
 #include <functional>
 #include <string>
 
+#include "engine/base/Ref.h"
+
+namespace Engine {
+class Sprite;
+}
+
 namespace Olvex::Game {
 
 // The menu's loading dialog, until it is ended or goes. Without a menu nothing is shown.
@@ -29,7 +35,8 @@ private:
 
 // Before it: Yes or No, in the menu's wider dialog. Nothing happens while another question is open there. The function
 // holds values and Refs.
-void AskBefore(std::string title, std::string question, std::function<void()> onYes);
+void AskBefore(std::string title, std::string question, std::function<void()> onYes,
+               Engine::Ref<Engine::Sprite> picture = nullptr);
 
 // "Connection error": the service can't be reached. During its maintenance the player is told of that, if it is asked
 // for.

@@ -20,6 +20,7 @@
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
 #include "game/widgets/icons/Colors.h"
+#include "game/widgets/icons/IconHost.h"
 #include "game/widgets/icons/Icons.h"
 #include "game/widgets/leagues/Loaded.h"
 #include "game/widgets/texts/TextFormat.h"
@@ -90,8 +91,9 @@ void LoadedSquadScreen::LeaveSquad() {
     const SquadLeagueLoader* squad = LoadedSquad();
     if (!squad) return;
     if (IsFightingInvader(*squad)) return InfoDialog::Show(Texts::Error(), Texts::CanNLeaveInvUser());
-    AskBefore(Texts::LeaveSquad2(), squad->members() < 2 ? Texts::LeaveSquadLeaderText() : Texts::LeaveSquadText(),
-              [screen = Engine::Ref(this)] { screen->StartLeaving(); });
+    AskBefore(
+        Texts::LeaveSquad2(), squad->members() < 2 ? Texts::LeaveSquadLeaderText() : Texts::LeaveSquadText(),
+        [screen = Engine::Ref(this)] { screen->StartLeaving(); }, IconHost::GetSquadIcon(squad->icon()));
 }
 
 void LoadedSquadScreen::StartLeaving() {

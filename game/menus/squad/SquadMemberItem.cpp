@@ -49,7 +49,7 @@ void SquadMemberItem::SetData(ISquadMemberView* view, const Member& member) {
 
 void SquadMemberItem::Show(int points, const Zub::Service::WarcardData& warcards, int order, Degree degree) {
     userDegree_ = degree;
-    if (position) position->setText(TextFormat::GetOrder(order));
+    if (position) position->setText(order > 0 ? TextFormat::GetOrder(order) : ""); // who asks to join has none
     desc->setText(GetDesc(degree));
     squadPoints->setText(Convert(points));
     medals->setText(Convert(user()->medals()));

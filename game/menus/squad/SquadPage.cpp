@@ -28,15 +28,13 @@ void SquadPage::TellRefusal(Zub::Service::JoinSquadState state) {
     if (state == JoinedAnotherSquad) InfoDialog::Show(Texts::JoinSquad(), Texts::AlreadyMember(), Medium);
 }
 
+// None of the screens is to wake up before it is chosen.
 void SquadPage::Show(bool wasInStack) {
+    if (!wasInStack) {
+        for (const auto& screen : {loaded, joinRequested, noSquad}) screen->setActive(false);
+    }
     FadePage::Show(wasInStack);
     RefreshPage();
-}
-
-void SquadPage::Hide(bool pushToStack, bool byDialog) {
-    FadePage::Hide(pushToStack, byDialog);
-    if (pushToStack) return;
-    for (const auto& screen : {loaded, joinRequested, noSquad}) screen->setActive(false);
 }
 
 bool SquadPage::AllowBack() {

@@ -28,7 +28,6 @@ public:
     static void TellRefusal(Zub::Service::JoinSquadState state);
 
     void Show(bool wasInStack) override;
-    void Hide(bool pushToStack, bool byDialog) override;
     bool AllowBack() override;
 };
 

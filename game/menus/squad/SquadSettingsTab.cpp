@@ -56,7 +56,7 @@ constexpr Right Rights[] = {
 void SquadSettingsTab::Created() {
     minMedals->changed.Add(this, &SquadSettingsTab::OnMedalsTyped);
     memberAccept->changed.Add(this, &SquadSettingsTab::OnAcceptChanged);
-    if (LeagueManager::squad()) LeagueManager::squad()->leagueLoaded.Add(this, &SquadSettingsTab::RebuildChangePrice);
+    if (LeagueManager::squad()) LeagueManager::squad()->leagueLoaded.Add(this, &SquadSettingsTab::OnLeagueLoaded);
 }
 
 void SquadSettingsTab::Enabled() {
@@ -68,13 +68,21 @@ void SquadSettingsTab::Enabled() {
     minMedals->setText(std::to_string(squad->minAllTimeMedals()));
     memberAccept->setOn(squad->memberNeedAccepted());
     ignoreChanges_ = false;
+    OnLeagueLoaded();
+}
 
+// What the leader is typing stays.
+void SquadSettingsTab::OnLeagueLoaded() {
+    ShowLeaderOptions();
+    RebuildChangePrice();
+}
+
+void SquadSettingsTab::ShowLeaderOptions() {
     const bool isLeader = IsLeader();
     Framework::Utility::Activate(leaderOptions, isLeader);
     messageField->setInteractable(isLeader);
     memberAccept->setInteractable(isLeader);
     minMedals->setInteractable(isLeader);
-    RebuildChangePrice();
 }
 
 void SquadSettingsTab::OnMedalsTyped(const std::string& text) {

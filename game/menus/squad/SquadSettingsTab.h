@@ -42,6 +42,8 @@ public:
 private:
     enum Change : size_t { Name, Message };
 
+    void OnLeagueLoaded();
+    void ShowLeaderOptions();
     void RebuildChangePrice();
     bool CheckPrice(Change change);
     static void SaveChanges();
