@@ -20,6 +20,8 @@ using namespace Zub::Service;
 
 namespace {
 
+constexpr size_t Suitable = 8; // squads, and friends: those of about the player's strength
+
 int64_t NumberOf(const Database::Row& player) { return player["number"]; }
 
 // A different one of them from time to time.
@@ -82,6 +84,9 @@ void Company::Answer(const Database::Row& message) {
             if (!squad.empty()) squads_.JoinSquad({squad, receiver});
             return;
         }
+        case MessageType::FriendshipBlock:
+            friends_.CancelFriendship({sender, receiver, true});
+            return;
         default:
             return; // he has read it
     }
@@ -134,10 +139,10 @@ void Company::JoinSquadOf(const Database::Row& player) {
     const Database::Row squad = squads_.Find(id);
     if (!squad || squad["made_up"] || squad["members"].As<int>() >= EnoughMates) return;
     const std::vector<Database::Row> free = database_.Ask(
-        "SELECT id FROM players WHERE made_up = 1 AND squad = '' AND all_medals >= ?1"
+        "SELECT id FROM players WHERE made_up = 1 AND squad = '' AND squad_since <= ?4 AND all_medals >= ?1"
         " AND NOT EXISTS (SELECT 1 FROM join_requests WHERE player = id OR (squad = ?2 AND NOT rejected))"
         " ORDER BY abs(power - ?3), number",
-        {squad["min_medals"].As<int>(), id, player["power"].As<int>()});
+        {squad["min_medals"].As<int>(), id, player["power"].As<int>(), Players::now() - Rest});
     if (free.size() > FewestFree) squads_.JoinSquad({id, free.front()["id"]});
 }
 
@@ -145,20 +150,20 @@ void Company::InviteToSquad(const Database::Row& player) {
     if (!player["squad"].As<std::string>().empty() || HasLetter(player, InvitedToSquadMessage())) return;
     std::vector<Database::Row> squads = database_.Ask(
         "SELECT full_squads.*, players.id AS leader, players.name AS leader_name FROM full_squads"
-        " JOIN players ON squad = full_squads.id AND degree = ? AND players.made_up WHERE min_medals <= ?",
-        {SquadDegree::Leader, player["all_medals"].As<int>()});
+        " JOIN players ON squad = full_squads.id AND degree = ? AND players.made_up WHERE min_medals <= ?"
+        " ORDER BY abs(full_squads.power / members - ?), full_squads.number",
+        {SquadDegree::Leader, player["all_medals"].As<int>(), player["power"].As<int>()});
     std::erase_if(squads, [](const Database::Row& squad) {
         return DivisionDesc::IsFull(squad["xp"].As<int64_t>(), squad["members"].As<int>());
     });
+    if (squads.size() > Suitable) squads.resize(Suitable);
     const Database::Row squad = AnyOf(std::move(squads), player);
     if (!squad) return;
     Send(squad["leader"], player["id"],
          InvitedToSquadMessage({squad["icon"], squad["id"], squad["name"], squad["leader_name"]}));
 }
 
-// Players of about his strength ask.
 void Company::AskForFriendship(const Database::Row& player) {
-    constexpr int Choice = 10;
     const std::string id = player["id"];
     const int friends = database_.AskOne("SELECT count(*) AS count FROM friends WHERE player = ?", {id})["count"];
     if (friends >= EnoughFriends || HasLetter(player, RequestFriendshipMessage())) return;
@@ -167,7 +172,7 @@ void Company::AskForFriendship(const Database::Row& player) {
                             " AND NOT EXISTS (SELECT 1 FROM friends WHERE friends.player = ?1 AND friend = id)"
                             " AND NOT EXISTS (SELECT 1 FROM blocks WHERE blocks.player = ?1 AND other = id)"
                             " ORDER BY abs(power - ?2), number LIMIT ?3",
-                            {id, player["power"].As<int>(), Choice}),
+                            {id, player["power"].As<int>(), Suitable}),
               player);
     if (other) Send(other["id"], id, RequestFriendshipMessage({other["id"], other["name"]}));
 }

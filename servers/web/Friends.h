@@ -20,13 +20,13 @@ public:
     void Offer(Methods& methods);
 
     bool MakeFriends(const Zub::Service::MakeFriendsInput& request);
+    bool CancelFriendship(const Zub::Service::MakeFriendsInput& request);
 
 private:
     Zub::Service::PlayerSearchResult SearchPlayer(const Zub::Service::PlayerSearchInput& request);
 
     // ---- Friendship ----
 
-    bool CancelFriendship(const Zub::Service::MakeFriendsInput& request);
     bool IsFriendshipBlocked(const Zub::Service::MakeFriendsInput& request);
     bool IsFriends(const std::string& bothIds);
     Zub::Service::FriendsData GetFriends(const std::string& userId);

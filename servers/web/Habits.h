@@ -47,6 +47,8 @@ inline constexpr int64_t Glance = TimeSpan::TicksPerMinute; // after which they 
 inline constexpr int LowestRank = 5;                        // below it they leave him in peace
 inline constexpr int EnoughMates = 10;                      // in his squad; then nobody joins without an invitation
 inline constexpr int FewestFree = 6;                        // players who stay without a squad, for invitations
+inline constexpr int64_t Rest =
+    7 * TimeSpan::TicksPerDay; // after a squad, until he asks for the next: also if sent away
 inline constexpr int EnoughFriends = 12;
 inline constexpr int MostGold = 5; // of a gift
 

@@ -3,7 +3,7 @@
 
 namespace Olvex::Servers {
 
-inline constexpr int SchemaVersion = 6; // grows with every change below, and of the made-up players
+inline constexpr int SchemaVersion = 7; // grows with every change below, and of the made-up players
 
 inline constexpr const char* Schema = R"(
 CREATE TABLE IF NOT EXISTS players (
@@ -89,7 +89,7 @@ CREATE VIEW IF NOT EXISTS full_squads AS -- with what the members bring
 CREATE TABLE IF NOT EXISTS join_requests (
     player TEXT PRIMARY KEY,
     squad TEXT NOT NULL,
-    asked INTEGER NOT NULL, -- when
+    asked INTEGER NOT NULL DEFAULT 0, -- when
     rejected INTEGER NOT NULL DEFAULT 0
 ) STRICT;
 
@@ -137,7 +137,7 @@ CREATE TABLE IF NOT EXISTS messages ( -- those not read yet
     receiver TEXT NOT NULL,
     type INTEGER NOT NULL,
     data BLOB NOT NULL,
-    sent INTEGER NOT NULL -- when
+    sent INTEGER NOT NULL DEFAULT 0 -- when
 ) STRICT;
 
 CREATE TABLE IF NOT EXISTS invited ( -- who came by an invitation; each player and each device once

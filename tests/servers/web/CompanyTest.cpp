@@ -203,6 +203,10 @@ TEST_F(CompanyTest, AnswerWithinAMinute) {
         friends += decision.accepted;
     }
     EXPECT_GE(friends, 7);
+
+    Write(decisions[0].userId, FriendshipBlockMessage({id, "Player"}));
+    clock.Advance(Minute);
+    EXPECT_TRUE(Result(IsFriendshipBlocked(decisions[0].userId, player)));
 }
 
 TEST_F(CompanyTest, JoinThePlayersOwnSquad) {
