@@ -177,7 +177,6 @@ Engine::Routine AdvertisementManager::Fetch(Medium medium, std::shared_ptr<App> 
     }
     const std::string file = FileOf(medium, *app, language);
     if (Files::Exists(file)) co_return;
-    Utility::CreateDirectory(file);
     const Engine::Http::Request request = Engine::Http::Download(address, file);
     co_await Engine::Until(request);
     if (!request.error().empty()) {

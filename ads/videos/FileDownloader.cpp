@@ -95,7 +95,6 @@ Engine::Routine FileDownloader::TryAgain() {
     const std::vector<File> files = data_.files();
     for (const File& file : files) {
         if (!file.fileName().empty() && !file.url().empty() && !Files::Exists(file.path())) {
-            Log::Contain("making a folder for a file", this, [&] { Utility::CreateDirectory(file.path()); });
             const Engine::Http::Request request = Engine::Http::Download(file.url(), file.path());
             co_await Engine::Until(request);
             if (!request.error().empty()) {

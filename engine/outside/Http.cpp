@@ -39,6 +39,8 @@ std::string Encode(std::string_view text, std::string_view marks) {
     return encoded;
 }
 
+constexpr size_t LargestAnswer = 64 * 1024 * 1024;
+
 bool IsOnThisMachine(std::string_view address) {
     return address.starts_with("http://127.0.0.1:") || address.starts_with("http://localhost:");
 }
@@ -179,6 +181,8 @@ private:
     // Another count than that of the bytes given ends the transfer with an error.
     static size_t TakeContent(const char* data, size_t, size_t size, void* self) {
         auto& transfer = *static_cast<Transfer*>(self);
+        transfer.size_ += size;
+        if (transfer.size_ > LargestAnswer) return 0;
         if (transfer.part_) return std::fwrite(data, 1, size, transfer.part_);
         try {
             transfer.answer.content.append(data, size);
@@ -190,6 +194,7 @@ private:
 
     void EndReplaced() {
         answer = std::move(replaced_);
+        if (answer.content.size() > LargestAnswer) answer = {.status = answer.status, .error = "too large an answer"};
         if (part_ && answer.error.empty()) TakeContent(answer.content.data(), 1, answer.content.size(), this);
         End();
     }
@@ -245,6 +250,7 @@ private:
     std::string target_; // the file of a download, else empty
     std::string partName_;
     std::FILE* part_ = nullptr;
+    size_t size_ = 0; // of the content so far
 };
 
 Transfer& Request::transfer() const {

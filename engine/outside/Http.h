@@ -18,7 +18,7 @@ namespace Engine::Http {
 
 class Transfer;
 
-// A question under way or answered. Letting go of the last copy ends it.
+// A question under way or answered. Letting go of the last copy ends it. An answer of more than 64 MiB is a failure.
 class Request {
 public:
     Request() = default; // none

@@ -4,7 +4,6 @@
 #include "engine/objects/Routine.h"
 #include "engine/outside/Http.h"
 #include "engine/storage/Files.h"
-#include "engine/text/NumberText.h"
 #include "framework/core/BusyFlag.h"
 #include "framework/io/RecordTable.h"
 #include "framework/io/SaveUtil.h"
@@ -28,18 +27,6 @@ constexpr float FailedPause = 10;
 constexpr int MaxFailures = 20;
 constexpr float AwayPause = 120;
 constexpr float NewWhileAwayPause = 30;
-
-// The server takes the texts as they are; the way there takes only a part of ASCII.
-std::string EscapeForTheWay(const std::string& url) {
-    std::string escaped;
-    for (const char character : url) {
-        const auto byte = static_cast<unsigned char>(character);
-        const bool isAllowed =
-            byte > ' ' && byte < 127 && std::string_view("\"<>[\\]^`{|}").find(character) == std::string_view::npos;
-        escaped += isAllowed ? std::string(1, character) : "%" + Engine::NumberText::ToText(byte, "X2");
-    }
-    return escaped;
-}
 
 } // namespace
 
@@ -155,7 +142,7 @@ void WebAnalyticsTracker::FrameStep() {
 
 Engine::Routine WebAnalyticsTracker::Send(std::string url) {
     const Framework::BusyFlag busy(isPosting_);
-    const Engine::Http::Request request = Engine::Http::Get(EscapeForTheWay(url));
+    const Engine::Http::Request request = Engine::Http::Get(url);
     co_await Engine::Until(request);
 
     const std::string& error = request.error();
