@@ -1,15 +1,51 @@
 #include "servers/relay/ChatRooms.h"
 
+#include "engine/storage/Files.h"
+
 namespace Olvex::Servers {
 
 using namespace Zub::MPServer;
+using Engine::DateTime;
 
 namespace {
 
-constexpr size_t MostMessages = 100; // of a room
-constexpr size_t MostRooms = 200;
+constexpr int MostOfARoom = 100;
+constexpr int Most = 20'000; // of all rooms together
+
+// What is deleted keeps its place, so that no number is given twice.
+constexpr const char* Schema = R"(
+PRAGMA synchronous = NORMAL; -- nobody waits for the disk; a power cut may cost the last words
+CREATE TABLE IF NOT EXISTS messages (
+    number INTEGER PRIMARY KEY,
+    type INTEGER NOT NULL, -- of the room
+    room TEXT NOT NULL,
+    id INTEGER NOT NULL, -- counts those of the room
+    sender TEXT NOT NULL,
+    name TEXT NOT NULL,
+    time INTEGER NOT NULL,
+    message TEXT, -- none: deleted
+    UNIQUE (type, room, id)
+) STRICT;
+)";
+
+Database Open(const std::string& file) {
+    Database database(file);
+    database.RunScript(Schema);
+    return database;
+}
+
+Database OpenOrRenew(const std::string& file) {
+    try {
+        return Open(file);
+    } catch (const Database::Damaged&) {
+        for (const char* part : {"", "-wal", "-shm"}) Engine::Files::Delete(file + part);
+        return Open(file);
+    }
+}
 
 } // namespace
+
+ChatRooms::ChatRooms(const std::string& file) : database_(OpenOrRenew(file)) {}
 
 bool ChatRooms::IsOpenTo(std::string_view userId, RoomType type, std::string_view roomId) {
     if (type != RoomType::User) return true;
@@ -18,37 +54,46 @@ bool ChatRooms::IsOpenTo(std::string_view userId, RoomType type, std::string_vie
 }
 
 void ChatRooms::Add(TextMessageMSG& message) {
-    const Key key(message.roomType, message.roomId);
-    if (rooms_.size() >= MostRooms && !rooms_.contains(key)) rooms_.erase(rooms_.begin());
-    Room& room = rooms_[key];
-    message.messageId = ++room.lastId;
-    room.messages[message.messageId] = message;
-    if (room.messages.size() > MostMessages) room.messages.erase(room.messages.begin());
+    const RoomType type = message.roomType;
+    const std::string& room = message.roomId;
+    database_.Together([&] {
+        message.messageId = database_.AskOne(
+            "SELECT ifnull(max(id), 0) + 1 AS next FROM messages"
+            " WHERE type = ? AND room = ?",
+            {type, room})["next"];
+        database_.Run("INSERT INTO messages (type, room, id, sender, name, time, message) VALUES (?, ?, ?, ?, ?, ?, ?)",
+                      {type, room, message.messageId, message.senderId, message.senderName, message.dateTime.toBinary(),
+                       message.message});
+        database_.Run("DELETE FROM messages WHERE number <= last_insert_rowid() - ?", {Most});
+        database_.Run("DELETE FROM messages WHERE type = ? AND room = ? AND id <= ?",
+                      {type, room, int64_t{message.messageId} - MostOfARoom});
+    });
 }
 
 void ChatRooms::Delete(const DeleteMessageMSG& deletion) {
-    const auto room = rooms_.find({deletion.roomType, deletion.roomId});
-    if (room != rooms_.end()) room->second.messages.erase(deletion.messageId);
+    database_.Run("UPDATE messages SET message = NULL WHERE type = ? AND room = ? AND id = ?",
+                  {deletion.roomType, deletion.roomId, deletion.messageId});
 }
 
-std::vector<TextMessageMSG> ChatRooms::Find(const GetTextMessagesMSG& question) const {
+std::vector<TextMessageMSG> ChatRooms::Find(const GetTextMessagesMSG& question) {
     std::vector<TextMessageMSG> found;
-    const auto room = rooms_.find({question.roomType, question.roomId});
-    if (room == rooms_.end()) return found;
-    const auto& messages = room->second.messages;
-    for (auto each = messages.lower_bound(question.maxMessageId); each != messages.begin();) {
-        --each;
-        if (each->first <= question.minMessageId || std::cmp_greater_equal(found.size(), question.count)) break;
-        found.push_back(each->second);
+    for (const Database::Row& row : database_.Ask("SELECT * FROM messages WHERE type = ? AND room = ? AND id > ?"
+                                                  " AND id < ? AND message IS NOT NULL ORDER BY id DESC LIMIT ?",
+                                                  {question.roomType, question.roomId, question.minMessageId,
+                                                   question.maxMessageId, std::max(question.count, 0)})) {
+        found.push_back({question.roomType, row["id"], row["sender"], row["name"], question.roomId,
+                         DateTime::FromBinary(row["time"]), row["message"]});
     }
-    std::reverse(found.begin(), found.end());
+    std::ranges::reverse(found);
     return found;
 }
 
-std::vector<std::string> ChatRooms::Of(std::string_view userId) const {
+std::vector<std::string> ChatRooms::Of(std::string_view userId) {
     std::vector<std::string> rooms;
-    for (const auto& [key, room] : rooms_) {
-        if (key.first == RoomType::User && IsOpenTo(userId, key.first, key.second)) rooms.push_back(key.second);
+    for (const Database::Row& row :
+         database_.Ask("SELECT DISTINCT room FROM messages WHERE type = ?", {RoomType::User})) {
+        const std::string room = row["room"];
+        if (IsOpenTo(userId, RoomType::User, room)) rooms.push_back(room);
     }
     return rooms;
 }

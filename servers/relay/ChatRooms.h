@@ -1,18 +1,19 @@
-// The chats that the relay keeps for as long as it runs.
+// The chats that the relay keeps.
 #pragma once
 
-#include <cstdint>
-#include <map>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "game/wire/relay/ChatMessages.h"
+#include "servers/web/Database.h"
 
 namespace Olvex::Servers {
 
 class ChatRooms {
 public:
+    explicit ChatRooms(const std::string& file); // made when missing; one that is damaged is begun anew
+
     // Whether a user may look into a room: that of two users is theirs alone, while the squads don't tell the relay who
     // belongs to them.
     static bool IsOpenTo(std::string_view userId, Zub::MPServer::RoomType type, std::string_view roomId);
@@ -22,18 +23,12 @@ public:
     void Delete(const Zub::MPServer::DeleteMessageMSG& deletion);
 
     // The newest between two numbers, the oldest first.
-    std::vector<Zub::MPServer::TextMessageMSG> Find(const Zub::MPServer::GetTextMessagesMSG& question) const;
+    std::vector<Zub::MPServer::TextMessageMSG> Find(const Zub::MPServer::GetTextMessagesMSG& question);
     // The rooms that a user shares with one other.
-    std::vector<std::string> Of(std::string_view userId) const;
+    std::vector<std::string> Of(std::string_view userId);
 
 private:
-    using Key = std::pair<Zub::MPServer::RoomType, std::string>;
-    struct Room {
-        uint32_t lastId = 0;
-        std::map<uint32_t, Zub::MPServer::TextMessageMSG> messages;
-    };
-
-    std::map<Key, Room> rooms_;
+    Database database_;
 };
 
 } // namespace Olvex::Servers

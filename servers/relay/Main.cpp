@@ -24,7 +24,9 @@ void Serve(const Program::Options& options) {
 } // namespace
 
 int main(int count, char** arguments) {
-    const Program program{"olvex-relay", "The game's relay: it passes battles and chat between players.",
+    const Program program{"olvex-relay",
+                          "The game's relay: it passes battles and chat between players. It keeps the chats in the\n"
+                          "folder that GAME_DATA names, else in ~/.local/share/olvex-relay.",
                           RelayStandIn::UsualPort};
     return program.Run({arguments + 1, arguments + count}, &Serve);
 }

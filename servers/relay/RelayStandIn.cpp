@@ -1,5 +1,6 @@
 #include "servers/relay/RelayStandIn.h"
 
+#include "engine/storage/Files.h"
 #include "game/state/BattleScene.h"
 #include "game/wire/relay/MessageEncoder.h"
 
@@ -30,7 +31,8 @@ bool IsOfBattle(MessageType type) {
 
 } // namespace
 
-RelayStandIn::RelayStandIn(uint16_t port, Engine::RelayServer::Reach reach) : server_(port, reach) {
+RelayStandIn::RelayStandIn(uint16_t port, Engine::RelayServer::Reach reach)
+    : server_(port, reach), rooms_(Engine::Files::persistentFolder() + "/Chats.db") {
     server_.joined = [this](uint32_t client) {
         players_[client];
         Send(client, PlayerInfoMSG()); // asks who it is

@@ -1,5 +1,5 @@
 // Stands in for the relay: it tells players who is there, brings two together for a battle, passes on what they send
-// each other in it, and keeps their chats. It works at the head of each frame.
+// each other in it, and keeps their chats in the data folder. It works at the head of each frame.
 #pragma once
 
 #include <map>

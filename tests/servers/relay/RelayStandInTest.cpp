@@ -8,6 +8,7 @@
 
 #include "engine/objects/Object.h"
 #include "engine/objects/World.h"
+#include "engine/storage/Files.h"
 #include "game/state/BattleScene.h"
 #include "game/wire/relay/BattleMessages.h"
 #include "game/wire/relay/InputMessages.h"
@@ -15,6 +16,7 @@
 
 using namespace Zub::MPServer;
 using Engine::DeliveryMode;
+using Olvex::Servers::ChatRooms;
 using Olvex::Servers::RelayStandIn;
 
 namespace {
@@ -257,6 +259,39 @@ TEST_F(RelayStandInTest, ChatsAreNumberedKeptAndReadByTheirUsersOnly) {
     EXPECT_TRUE(three.HearsNothing());
     two.Send(RoomListMSG{});
     EXPECT_EQ(two.Await<RoomListMSG>().rooms, std::vector<std::string>{room});
+}
+
+TEST(ChatRooms, OutliveTheRelayAndGiveNoNumberTwice) {
+    const std::string file = Engine::Files::persistentFolder() + "/Chats.db";
+    const std::string room = TextMessageMSG::GetUserRoomId("1", "2");
+    const auto say = [&](const std::string& text) {
+        TextMessageMSG message{.senderId = "1", .senderName = "Sara", .roomId = room, .message = text};
+        message.dateTime = Engine::DateTime(2026, 3, 1);
+        ChatRooms(file).Add(message);
+        return message.messageId;
+    };
+    const auto texts = [&] {
+        std::string all;
+        const GetTextMessagesMSG question{.maxMessageId = UINT32_MAX, .roomId = room, .count = 200};
+        for (const TextMessageMSG& each : ChatRooms(file).Find(question)) all += each.message + " ";
+        return all;
+    };
+    say("'one'");
+    say("two");
+    ChatRooms(file).Delete({.messageId = 2, .roomId = room});
+    EXPECT_EQ(say("three"), 3u);
+    EXPECT_EQ(texts(), "'one' three ");
+    const GetTextMessagesMSG newest{.maxMessageId = UINT32_MAX, .roomId = room, .count = 1};
+    const TextMessageMSG last = ChatRooms(file).Find(newest).at(0);
+    EXPECT_EQ(last.senderName, "Sara");
+    EXPECT_EQ(last.dateTime, Engine::DateTime(2026, 3, 1));
+
+    for (int i = 0; i < 99; ++i) say("x");
+    EXPECT_EQ(texts().find("one"), std::string::npos) << "of each room the last 100 are kept";
+    EXPECT_EQ(texts().find("three"), 0u);
+
+    Engine::Files::Replace(file, std::string_view("this was a database once, before the disk was full......"));
+    EXPECT_EQ(texts(), "");
 }
 
 TEST_F(RelayStandInTest, TurnsAwayWhoIsBannedOrThereAlready) {

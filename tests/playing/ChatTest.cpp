@@ -1,0 +1,208 @@
+// Talking: with one other player, and in the squad.
+#include "content/menus/Screens.h"
+#include "content/menus/chat/Chat.h"
+#include "engine/canvas/controls/InputField.h"
+#include "engine/canvas/layout/LayoutGroup.h"
+#include "framework/text/persian/Persian.h"
+#include "game/database/leagues/LeagueManager.h"
+#include "game/database/leagues/SquadLeagueLoader.h"
+#include "game/menus/chat/ChatHandler.h"
+#include "game/menus/chat/ChatMessageItem.h"
+#include "game/menus/shell/GameMainMenu.h"
+#include "game/net/SquadCalls.h"
+#include "game/state/player/Profile.h"
+#include "game/state/player/UserData.h"
+#include "game/state/saving/SaveGame.h"
+#include "game/text/Texts.h"
+#include "tests/player/TestGame.h"
+#include "tests/playing/Peer.h"
+
+namespace Olvex::Testing {
+
+using namespace Engine;
+using namespace Game;
+using namespace Zub::MPServer;
+
+namespace {
+
+std::string OwnId() { return SaveGame::profile().userId(); }
+GameMainMenu& Menu() { return *GameMainMenu::instance(); }
+
+// The chats stand alone on a page of their own.
+template <class Base>
+class Talking : public Base {
+protected:
+    using Base::game;
+    using Base::player;
+
+    void Open() {
+        game.Prepare({.rank = 12});
+        game.OpenMenu();
+        player.patience = 20;
+        ann = &Peer::Join("ann");
+        player.Wait(0.5);
+    }
+
+    Object& MakePage() {
+        auto [made, body] = Content::Menus::AddMenuPage(Menu(), "Chat page");
+        page = &made;
+        return body;
+    }
+    void ShowPage() {
+        Menu().Show(page.get());
+        player.Wait(1);
+    }
+    void LeavePage() {
+        page->Back();
+        player.Wait(1);
+    }
+    void OpenChatWithAnn() {
+        chat = &Content::Menus::AddUserChat(MakePage(), {});
+        chat->AddRoom(room());
+        ShowPage();
+    }
+
+    static std::string room() { return TextMessageMSG::GetUserRoomId(OwnId(), "ann"); }
+
+    void Say(const std::string& text, const std::string& roomId = room(), RoomType type = RoomType::User) {
+        ann->Send(TextMessageMSG{.roomType = type, .senderName = "Ann", .roomId = roomId, .message = text});
+        player.Wait(0.1);
+    }
+    void SayNumbers(int from, int to) {
+        for (int i = from; i <= to; ++i) Say(std::to_string(i) + "!");
+    }
+
+    std::string Rows() const { // all that are there, from the top
+        std::string texts;
+        for (const Object* row : chat->content->object().children()) {
+            if (row->active() && !row->doomed()) texts += row->template Need<ChatMessageItem>().message().message + " ";
+        }
+        return texts;
+    }
+    void ScrollUp() {
+        player.Drag({640, 550}, {640, 250});
+        player.Wait(1.5);
+    }
+
+    Ref<Peer> ann;
+    Ref<Framework::MenuPage> page;
+    Ref<ChatHandler> chat;
+};
+
+using ChatTour = Talking<GameTour>;
+using Chat = Talking<GameTest>;
+TOUR(ChatTour);
+
+} // namespace
+
+TEST_P(ChatTour, TwoPlayersAndASquad) {
+    Open();
+    const auto persian = [](const char* text) { return Framework::Persian::Convert(text); };
+    OpenChatWithAnn();
+    player.Look("Silence");
+    const auto talk = [&](const std::string& roomId, RoomType type) {
+        Say("Hello! Shall we try the port tonight?", roomId, type);
+        ClientManager::instance()->SendTextMessage(roomId, type,
+                                                   persian("سلام! بله، ساعت نه آماده‌ام."));
+        player.Wait(0.1);
+        Say(persian("من تانک را می‌آورم و تو با تک‌تیراندازها از پشت سنگرها پوشش بده؛ اگر فرمانده دشمن به سمت "
+                    "چپ"
+                    " دوید، موشک‌اندازها را همان‌جا مستقر کن."),
+            roomId, type);
+        ClientManager::instance()->SendTextMessage(
+            roomId, type,
+            "Good. I keep my snipers behind the containers until his helicopter is down, and then we push on the left "
+            "with everything that we have.");
+        player.Wait(0.1);
+        Say("See you there.", roomId, type);
+        player.Wait(0.5);
+    };
+    talk(room(), RoomType::User);
+    player.Tap("Chat/Text");
+    player.Type("And bring cards");
+    player.Look("Friends");
+    LeavePage();
+
+    ZubClient::CreateNewSquad squad("Night Owls", 17, 0, false, "");
+    player.WaitUntil([&] { return squad.done(); }, "the squad is founded");
+    SaveGame::profile().player()->squadId = squad.result().squadId;
+    LeagueManager::squad()->Reload();
+    player.WaitUntil([] { return LeagueManager::squad()->isLoaded(); }, "it is loaded");
+    Content::Menus::AddSquadChat(MakePage());
+    ShowPage();
+    talk(squad.result().squadId, RoomType::Squad);
+    player.Look("Squad");
+    LeavePage();
+    ClientManager::instance()->Disconnect();
+    ClientManager::groupChatEnable = false;
+    ShowPage();
+    player.Look("Closed");
+}
+
+TEST_F(Chat, ThePlayerPagesBackThroughAllThatWasSaid) {
+    Open();
+    OpenChatWithAnn();
+    SayNumbers(1, 5);
+    LeavePage();
+    ClientManager::instance()->Disconnect();
+    player.Wait(1);
+    SayNumbers(6, 25);
+    ClientManager::instance()->Connect();
+    player.Wait(1);
+    ShowPage();
+    EXPECT_TRUE(player.Sees("25!"));
+    EXPECT_EQ(Rows(), "16! 17! 18! 19! 20! 21! 22! 23! 24! 25! ");
+
+    for (int i = 0; i < 5 && !player.Sees("16!"); ++i) ScrollUp();
+    EXPECT_TRUE(player.Sees("16!")) << "it stays in view when older ones come";
+    EXPECT_TRUE(Rows().starts_with("6! ")) << Rows();
+    for (int i = 0; i < 10 && !player.Sees("1!"); ++i) ScrollUp();
+    std::string all;
+    for (int i = 1; i <= 25; ++i) all += std::to_string(i) + "! ";
+    EXPECT_EQ(Rows(), all);
+}
+
+TEST_F(Chat, DeletionsReachBothSides) {
+    Open();
+    OpenChatWithAnn();
+    Say("one");
+    player.Tap("Delete");
+    player.Tap(Texts::Yes());
+    player.Wait(0.5);
+    EXPECT_EQ(Rows(), "");
+    EXPECT_EQ(ann->Last<DeleteMessageMSG>().messageId, 1u);
+
+    Say("two");
+    EXPECT_EQ(Rows(), "two ");
+    ann->Send(DeleteMessageMSG{.messageId = 2, .roomId = room()});
+    player.Wait(0.5);
+    EXPECT_EQ(Rows(), "");
+}
+
+TEST_F(Chat, WhatCannotBeSentStaysInTheField) {
+    Open();
+    OpenChatWithAnn();
+    game.CutLine(true);
+    player.WaitUntil([] { return !ClientManager::instance()->isConnected(); }, "the line is noticed to be cut");
+    player.Tap("Chat/Text");
+    player.Type("  Are you there? ");
+    player.Tap("Send");
+    EXPECT_EQ(chat->input->text(), "  Are you there? ");
+
+    game.CutLine(false);
+    ClientManager::instance()->Connect();
+    player.WaitUntil([] { return ClientManager::instance()->isConnected(); }, "it is connected again");
+    player.Wait(1);
+    player.Tap("Send");
+    player.Wait(0.5);
+    EXPECT_EQ(chat->input->text(), "");
+    EXPECT_EQ(Rows(), "Are you there? ");
+    player.Tap("Chat/Text");
+    player.Type("   ");
+    player.Tap("Send");
+    player.Wait(0.5);
+    EXPECT_EQ(chat->input->text(), "");
+    EXPECT_EQ(Rows(), "Are you there? ");
+}
+
+} // namespace Olvex::Testing

@@ -1,0 +1,226 @@
+// What players send each other: from the service into the inbox, and what each row's buttons do.
+#include "framework/core/UniversalTime.h"
+#include "framework/text/persian/Persian.h"
+#include "game/database/GameDatabase.h"
+#include "game/database/offers/SubscriptionCardEntity.h"
+#include "game/menus/inbox/MessageManager.h"
+#include "game/menus/shell/GameMainMenu.h"
+#include "game/net/AccountCalls.h"
+#include "game/net/FriendCalls.h"
+#include "game/state/player/Profile.h"
+#include "game/state/player/UserData.h"
+#include "game/state/saving/PrefsData.h"
+#include "game/state/saving/SaveGame.h"
+#include "game/text/Texts.h"
+#include "tests/player/TestGame.h"
+
+namespace Olvex::Testing {
+
+using namespace Game;
+using Framework::UniversalTime;
+using Framework::Managers::CurrencyType;
+
+namespace {
+
+// What waits for any player.
+struct InboxOf : ZubClient::ServiceCall<ZubClient::TextData, Zub::Service::MessageCollectionData> {
+    explicit InboxOf(std::string userId) : ServiceCall("GetMessages", {std::move(userId)}) {}
+};
+
+UserData& Own() { return *SaveGame::profile().player(); }
+std::string OwnId() { return SaveGame::profile().userId(); }
+uint32_t Gold() { return GameDatabase::instance()->GetCurrencyCount(CurrencyType::Gold); }
+MessageManager& Manager() { return *MessageManager::instance(); }
+
+template <class Base>
+class WithAnInbox : public Base {
+protected:
+    using Base::game;
+    using Base::player;
+
+    void Open() {
+        game.Prepare({.rank = 12});
+        ZubClient::RequestNewId other;
+        Wait(other);
+        friendId = other.result();
+        game.OpenMenu();
+        player.patience = 20;
+    }
+
+    // From another player's game.
+    void Receive(Zub::Service::MessageType type, std::vector<uint8_t> data) {
+        ZubClient::SendMessage call(OwnId(), type, std::move(data));
+        call.request.senderId = friendId;
+        Wait(call);
+    }
+    void Receive(const GameMessage& message) { Receive(message.type(), message.GetBinaryData()); }
+
+    void Reload() {
+        Manager().Reload();
+        player.Wait(0.5);
+    }
+    void OpenInbox() {
+        player.Tap("Inbox");
+        player.Wait(1);
+    }
+
+    // "5 a b1 ": types and payloads, once all has been sent.
+    std::string SentToFriend() {
+        player.Wait(1);
+        InboxOf inbox(friendId);
+        Wait(inbox);
+        std::string all;
+        for (const auto& message : inbox.result().messages) all += std::to_string(static_cast<int>(message.type)) + " ";
+        return all;
+    }
+    bool IsReported() { // the service has no unread message of the player
+        InboxOf inbox(OwnId());
+        Wait(inbox);
+        return inbox.result().messages.empty();
+    }
+
+    template <class Call>
+    void Wait(Call& call) {
+        player.WaitUntil([&] { return call.done(); }, "the service has answered");
+    }
+
+    PlayersNotice notice() const { return {friendId, "Sara"}; }
+
+    std::string friendId;
+};
+
+using InboxTour = WithAnInbox<GameTour>;
+using Inbox = WithAnInbox<GameTest>;
+TOUR(InboxTour);
+
+} // namespace
+
+TEST_P(InboxTour, OneOfEachKind) {
+    Open();
+    const std::string arash = Framework::Persian::Convert("آرش");
+    const std::string eagles = Framework::Persian::Convert("عقاب‌های سیاه");
+    player.Tap("Inbox");
+    player.Look("Empty");
+
+    Receive(InvitedToSquadMessage({17, "squad", eagles, arash}));
+    Receive(RequestFriendshipMessage({friendId, "Sara"}));
+    Receive(SendCurrencyMessage({arash, CurrencyType::Gold, 1'250}));
+    Receive(JoinRequestAnsweredMessage({140, "Night Owls", JoinSquadState::Joined}));
+    Receive(JoinRequestAnsweredMessage({63, eagles, JoinSquadState::SquadIsFull}));
+    Receive(FriendshipRequestAnsweredMessage({friendId, arash, true}));
+    Receive(SendCurrencyMessage({"Commander 1000107", CurrencyType::Loyalty, 30}));
+    Receive(FriendshipCanceledMessage({friendId, "Sara"}));
+    Receive(LastBattleCanceledMessage({friendId, arash}));
+    Receive(FriendshipBlockMessage({friendId, "Sara"}));
+    Reload();
+    player.Look("Full");
+    player.Swipe("Inbox page/Messages", {0, 1'500});
+    player.Look("End");
+}
+
+TEST_F(Inbox, AGiftIsPaidOnceWhenTheServiceKnowsThatItWasTaken) {
+    Open();
+    Receive(SendCurrencyMessage({"Sara", CurrencyType::Gold, 40}));
+    Reload();
+    OpenInbox();
+    const uint32_t before = Gold();
+    game.Fail("ReadMessages");
+    player.Tap("Gift/Accept");
+    EXPECT_FALSE(player.Sees("Gift"));
+    player.WaitUntil([&] { return game.CountOf("ReadMessages") == 1; }, "the service is told in vain");
+    player.Wait(1);
+    EXPECT_EQ(Gold(), before);
+
+    player.Tap(Texts::Continue());
+    EXPECT_EQ(Gold(), before + 40);
+    Reload();
+    player.Wait(10);
+    EXPECT_EQ(Gold(), before + 40);
+    EXPECT_EQ(Manager().count(), 0);
+    EXPECT_TRUE(IsReported());
+
+    for (const Gift& worthless : {Gift{"Sara", CurrencyType::Gold, -40}, Gift{"Sara", CurrencyType::Cash, 40}}) {
+        Receive(SendCurrencyMessage(worthless));
+        Reload();
+        player.Tap("Gift/Accept");
+        player.WaitUntil([&] { return IsReported(); }, "it is reported as read");
+        EXPECT_EQ(Gold(), before + 40);
+    }
+    Receive(SendCurrencyMessage({"Sara", CurrencyType::Loyalty, 30}));
+    Reload();
+    player.Tap("Gift/Accept");
+    player.WaitUntil(&SubscriptionCardEntity::isTimeEnable, "the card has been renewed");
+    EXPECT_EQ((SubscriptionCardEntity::instance()->endTime() - UniversalTime::now()).days(), 30);
+}
+
+TEST_F(Inbox, FriendsAreAnswered) {
+    Open();
+    const auto receive = [&] {
+        Receive(RequestFriendshipMessage(notice()));
+        Reload();
+    };
+    OpenInbox();
+    receive();
+    player.Tap("Friend request/RejectForever");
+    EXPECT_EQ(SentToFriend(), "5 9 ");
+    receive();
+    player.Tap("Friend request/Accept");
+    EXPECT_EQ(SentToFriend(), "5 9 5 ");
+    ZubClient::IsFriends friends(OwnId(), friendId);
+    Wait(friends);
+    EXPECT_TRUE(friends.result());
+
+    SaveGame::profile().RegisterBattle(friendId);
+    Receive(LastBattleCanceledMessage(notice()));
+    Reload();
+    player.Tap("Last battle gone/Ok");
+    EXPECT_FALSE(player.Sees("Last battle gone"));
+    player.WaitUntil([&] { return IsReported(); }, "all is reported as read");
+}
+
+TEST_F(Inbox, ARequestFromABlockedPlayerIsAnsweredUnseen) {
+    Open();
+    ZubClient::CancelFriendship block(OwnId(), friendId, true);
+    Wait(block);
+    Receive(RequestFriendshipMessage(notice()));
+    Reload();
+    EXPECT_EQ(Manager().count(), 0);
+    EXPECT_EQ(SentToFriend(), "9 ");
+}
+
+TEST_F(Inbox, WhatCannotBeReadOrNamesAnotherSenderIsSkipped) {
+    Open();
+    Receive(MessageType::RequestFriendship, {200, 'a'});
+    Receive(RequestFriendshipMessage({OwnId(), "somebody else"}));
+    Receive(MessageType::Notification, {});
+    Receive(FriendshipCanceledMessage(notice()));
+    Reload();
+    ASSERT_EQ(Manager().count(), 1);
+    EXPECT_EQ(Manager().messages()[0]->type(), MessageType::FriendshipCanceled);
+    player.WaitUntil([&] { return game.CountOf("ReadMessages") == 1; }, "the bad ones are reported as read");
+}
+
+TEST_F(Inbox, InvitationsToSquads) {
+    Open();
+    Receive(InvitedToSquadMessage({17, "nowhere", "Owls", "Sara"}));
+    Receive(FriendshipCanceledMessage(notice()));
+    Reload();
+    EXPECT_FALSE(player.Sees("Inbox/Badge"));
+    OpenInbox();
+    Own().squadId = "squad";
+    player.Tap("Squad invitation/Accept");
+    player.WaitUntil([&] { return player.Sees(Texts::YouAlreadyMember()); }, "he is told why not");
+    player.Tap(Texts::Ok());
+    Own().squadId = "";
+    EXPECT_EQ(game.CountOf("JoinSquad"), 0);
+
+    player.Tap("Invitations"); // he wants no more
+    EXPECT_TRUE(PrefsData::autoRejectInvites());
+    player.WaitUntil([&] { return !player.Sees("Squad invitation"); }, "it has gone");
+    EXPECT_TRUE(player.Sees("Friend gone"));
+    player.Tap("Inbox page/Back");
+    player.Wait(2);
+    EXPECT_EQ(player.Read("Main page/Inbox"), "1");
+}
+
+} // namespace Olvex::Testing
