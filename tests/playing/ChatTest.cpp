@@ -105,7 +105,8 @@ TEST_P(ChatTour, TwoPlayersAndASquad) {
         ClientManager::instance()->SendTextMessage(roomId, type,
                                                    persian("سلام! بله، ساعت نه آماده‌ام."));
         player.Wait(0.1);
-        Say(persian("من تانک را می‌آورم و تو با تک‌تیراندازها از پشت سنگرها پوشش بده؛ اگر فرمانده دشمن به سمت "
+        Say(persian("من تانک را می‌آورم و تو با تک‌تیراندازها از پشت سنگرها پوشش بده؛ اگر فرمانده دشمن به "
+                    "سمت "
                     "چپ"
                     " دوید، موشک‌اندازها را همان‌جا مستقر کن."),
             roomId, type);
@@ -128,14 +129,16 @@ TEST_P(ChatTour, TwoPlayersAndASquad) {
     SaveGame::profile().player()->squadId = squad.result().squadId;
     LeagueManager::squad()->Reload();
     player.WaitUntil([] { return LeagueManager::squad()->isLoaded(); }, "it is loaded");
-    Content::Menus::AddSquadChat(MakePage());
-    ShowPage();
+    player.Tap("Main page/Squad");
+    player.Tap("Discuss");
+    player.Wait(1);
     talk(squad.result().squadId, RoomType::Squad);
     player.Look("Squad");
-    LeavePage();
-    ClientManager::instance()->Disconnect();
-    ClientManager::groupChatEnable = false;
-    ShowPage();
+    game.CutLine(true);
+    player.WaitUntil([] { return !ClientManager::instance()->isConnected(); }, "the line is noticed to be cut");
+    player.Tap("Members");
+    player.Tap("Discuss");
+    player.Tap(Texts::Ok());
     player.Look("Closed");
 }
 

@@ -114,7 +114,7 @@ TEST_P(InboxTour, OneOfEachKind) {
     Receive(FriendshipBlockMessage({friendId, "Sara"}));
     Reload();
     player.Look("Full");
-    player.Swipe("Inbox page/Messages", {0, 1'500});
+    player.Drag({400, 150}, {400, 600});
     player.Look("End");
 }
 

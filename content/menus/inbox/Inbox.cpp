@@ -119,7 +119,7 @@ void AddInbox(Home& home) {
     constexpr float SwitchSpace = SwitchWidth + PanelPadding;
     Object& choice = AddPanel(body, "Choice", {{}, Top(0, 64)});
     AddPicture(choice, {Start(PanelPadding, 44), Middle(44)}, Icon("Page/Squad"));
-    AddText(choice, {Between(76, SwitchSpace + Gap)}, Key{"InviteMessages"}, CaptionLook);
+    AddText(choice, {Between(76, SwitchSpace + Gap)}, Key{"InviteMessages"}, {.side = Side::Start});
     page.tglInviteMessages = &AddSwitch(choice, "Invitations", {End(PanelPadding, SwitchWidth), {}}, true);
     page.tglInviteMessages->changed.Wire(&page, &MessagePage::InviteMessagesChanged);
 

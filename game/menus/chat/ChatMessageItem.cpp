@@ -5,6 +5,7 @@
 #include "game/menus/chat/ChatHandler.h"
 #include "game/state/player/Profile.h"
 #include "game/state/saving/SaveGame.h"
+#include "game/widgets/icons/Colors.h"
 #include "game/widgets/leagues/Loaded.h"
 
 namespace Olvex::Game {
@@ -14,7 +15,6 @@ using Zub::Service::SquadDegree;
 
 namespace {
 
-constexpr Color OwnTitle(0, 0.5f, 0);
 constexpr Color OwnText(0.6f, 0.9f, 0.6f);
 
 bool MayTidySquadRoom() {
@@ -32,7 +32,7 @@ void ChatMessageItem::SetData(ChatHandler& handler, const Zub::MPServer::TextMes
     message_ = message;
     const bool isOwn = message.senderId == SaveGame::profile().userId();
     title->setText(message.senderName);
-    title->setColor(isOwn ? OwnTitle : Color::White);
+    title->setColor(isOwn ? Colors::GreenText.normal : Color::White);
     text->setText(message.message);
     text->setColor(isOwn ? OwnText : Color::White);
     del->setActive(isOwn || handler.roomType() == ChatHandler::RoomType::User || MayTidySquadRoom());

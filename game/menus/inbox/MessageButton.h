@@ -20,7 +20,6 @@ public:
 
     void Click();
     void CheckUnread();
-    void ShowForceIfExist() {}
 
     void Enabled() override;
     void FrameStep() override;
