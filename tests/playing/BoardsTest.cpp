@@ -1,5 +1,7 @@
 // The leaderboards and the squad's bests, with a hundred players.
 #include "content/catalogue/MadeUpArmies.h"
+#include "engine/canvas/CanvasRect.h"
+#include "engine/canvas/controls/ScrollView.h"
 #include "engine/canvas/text/Label.h"
 #include "engine/objects/Object.h"
 #include "framework/core/UniversalTime.h"
@@ -7,6 +9,7 @@
 #include "framework/text/persian/Persian.h"
 #include "framework/ui/lists/DynamicScrollView.h"
 #include "game/database/leagues/LeagueManager.h"
+#include "game/database/leagues/PlayerLeagueLoader.h"
 #include "game/database/leagues/SquadLeagueLoader.h"
 #include "game/menus/boards/BestSquadUsers.h"
 #include "game/menus/boards/BestWinnerUsers.h"
@@ -19,6 +22,7 @@
 #include "game/state/player/UserInfo.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
+#include "game/widgets/ItemIndicator.h"
 #include "game/wire/Encoder.h"
 #include "game/wire/service/LeaderBoards.h"
 #include "game/wire/service/LeagueRecords.h"
@@ -37,8 +41,8 @@ using ServerEncoding::Encoder;
 namespace {
 
 constexpr int Players = 100;
-constexpr const char* Names[] = {"Sand Viper", "کاوه آهنگر", "Ironside", "Night Falcon", "سردار شرق",
-                                 "Marta",      "Old Guard",  "آرش",      "Rust & Dust",  "Colonel Quill"};
+constexpr const char* PlayerNames[] = {"Sand Viper", "کاوه آهنگر", "Ironside", "Night Falcon", "سردار شرق",
+                                       "Marta",      "Old Guard",  "آرش",      "Rust & Dust",  "Colonel Quill"};
 constexpr const char* SquadNames[] = {"Desert Foxes", "عقاب‌های البرز", "Last Light", "Iron Tide",
                                       "Night Owls"};
 
@@ -54,7 +58,7 @@ struct Crowd {
         if (place == own) return SaveUtil::SaveToBinaryContent(SaveGame::profile().player());
         const auto seed = static_cast<uint32_t>(place);
         const std::string name =
-            Framework::Persian::Convert(Names[place % 10] + (place < 10 ? "" : " " + std::to_string(place)));
+            Framework::Persian::Convert(PlayerNames[place % 10] + (place < 10 ? "" : " " + std::to_string(place)));
         return SaveUtil::SaveToBinaryContent(armies.Make(name, 5 + (Players - place) / 2, seed));
     }
 };
@@ -121,6 +125,30 @@ BestWinnerUserDataCollection BestWinners(const Crowd& crowd, int count = Players
     return best;
 }
 
+SquadInfoData Infos(const Crowd& crowd, int members = 20) {
+    SquadInfoData infos{.squadId = "Own"};
+    for (int i = 0; i < members; ++i) {
+        UserInfo info;
+        info.Validate();
+        info.stats.totalBattles = 500 + 17 * (i * 7 % 20);
+        info.stats.totalLoses = 100 + 9 * (i * 3 % 20);
+        info.stats.kills = 4000 + 130 * (i * 11 % 20);
+        info.stats.accuracy = 40 + i * 13 % 20;
+        info.stats.unitDeployed = 900 + 40 * (i * 17 % 20);
+        info.stats.warcardsPlayed = 300 + 20 * (i * 19 % 20);
+        infos.members.push_back({crowd.IdAt(i), SaveUtil::SaveToBinaryContent(info)});
+    }
+    return infos;
+}
+
+GameMainMenu& Menu() { return *GameMainMenu::instance(); }
+
+template <class Component>
+Component& Find() {
+    return *Ref(Menu().object().FindBelow<Component>(true));
+}
+
+// He belongs to a squad. All tables come from here, in place of the service's.
 template <class Base>
 class AtTheBoards : public Base {
 protected:
@@ -131,6 +159,16 @@ protected:
     LeagueId league = LeagueId::Gold2;
     int rivals = Players; // in it
 
+    // What the service says to a call; with nothing the line breaks.
+    std::map<std::string, std::function<std::vector<uint8_t>()>> answers = {
+        {"LoadPlayerLeague", [this] { return Encoder::Encode(WeeklyLeague(crowd, league, rivals)); }},
+        {"LoadAllLeague", [this] { return Encoder::Encode(WeeklyLeague({}, league)); }},
+        {"LoadDivision", [this] { return Encoder::Encode(Division(crowd, "Own")); }},
+        {"GetSquadInfoData", [this] { return Encoder::Encode(Infos(crowd)); }},
+        {"GetBestSquadUsers", [] { return Encoder::Encode(BestMembers({})); }},
+        {"GetBestWinnerUsers", [this] { return Encoder::Encode(BestWinners(crowd)); }},
+    };
+
     void Open(const Veteran& veteran = {.rank = 24, .cash = 5000, .gold = 60, .hasArmy = true}) {
         player.patience = 20;
         game.Prepare(veteran);
@@ -138,24 +176,20 @@ protected:
         game.OpenMenu();
         SaveGame::profile().player()->squadId = "Own";
         LeagueManager::squad()->Reload();
+        player.WaitUntil([] { return !LeagueManager::squad()->isBusy(); }, "the squad has been asked for");
     }
     void OpenBoard(const std::string& tab) {
         player.Tap("Leaderboards");
         player.Tap(tab);
-        WaitForRows();
+        player.Wait(1);
     }
-    void WaitForRows() {
-        player.WaitUntil([] { return !Rows().empty(); }, "the rows are there");
-    }
-    static std::vector<PlayerRow*> Rows() { return GameMainMenu::instance()->object().FindAllBelow<PlayerRow>(); }
 
 private:
     void AnswerTo(const std::string& call) {
-        if (call == "LoadPlayerLeague") game.AnswerOnce(call, Encoder::Encode(WeeklyLeague(crowd, league, rivals)));
-        if (call == "LoadAllLeague") game.AnswerOnce(call, Encoder::Encode(WeeklyLeague({}, league)));
-        if (call == "LoadDivision") game.AnswerOnce(call, Encoder::Encode(Division(crowd, "Own")));
-        if (call == "GetBestSquadUsers") game.AnswerOnce(call, Encoder::Encode(BestMembers({})));
-        if (call == "GetBestWinnerUsers") game.AnswerOnce(call, Encoder::Encode(BestWinners(crowd)));
+        const auto found = answers.find(call);
+        if (found == answers.end()) return;
+        const std::vector<uint8_t> answer = found->second();
+        answer.empty() ? game.Fail(call) : game.AnswerOnce(call, answer);
     }
 };
 
@@ -163,26 +197,41 @@ using BoardsTour = AtTheBoards<GameTour>;
 using Boards = AtTheBoards<GameTest>;
 TOUR(BoardsTour);
 
+std::vector<uint8_t> Broken() { return {}; }
+
+// The texts of a list's rows, as far as those have come into view.
+std::vector<std::string> Names(const Framework::DynamicScrollView& list) {
+    std::vector<std::string> names;
+    for (const Object* row : list.Items()) {
+        if (row) names.push_back(row->Need<PlayerRow>().name->text());
+    }
+    return names;
+}
+
 } // namespace
+
+// ---- The pictures ----
 
 TEST_P(BoardsTour, EveryBoard) {
     Open();
     player.Look("Squad war button");
-    player.Tap("Leaderboards");
-    player.Look("League");
-    player.Tap("SquadWar");
+    player.Tap("Squad war");
     player.Look("Squad war");
+    player.Tap("League");
+    player.Look("League");
     player.Tap("TopSquadUsers");
     player.Look("Best squad members");
     player.Tap("TopWinStreaks");
     player.Look("Winners");
     player.Tap("TopWinStreaks tab/AllTime");
     player.Look("All-time winners");
-    player.PressBack();
-    player.Tap("Leaderboards");
     player.Tap("League");
     player.Tap("AllTime");
     player.Look("All time");
+    player.PressBack();
+    player.Tap("Tiles/Squad");
+    player.Tap("Best");
+    player.Look("Squad bests");
 }
 
 TEST_P(BoardsTour, AnOpenLeague) {
@@ -193,6 +242,202 @@ TEST_P(BoardsTour, AnOpenLeague) {
     player.Look("Locked squad war");
     player.Tap("Leaderboards");
     player.Look("Rookies");
+}
+
+TEST_P(BoardsTour, ASmallLeague) {
+    crowd.own = 0;
+    rivals = 30;
+    Open();
+    SaveGame::profile().player()->medals = 90;
+    player.Tap("Leaderboards");
+    player.Look("Thirty players");
+}
+
+// ---- Finding oneself ----
+
+TEST_F(Boards, FindMePointsAtARowThatOnlyComesByTheScrolling) {
+    Open();
+    const ItemIndicator& indicator = *Menu().indicator;
+    player.Tap("Leaderboards");
+    for (const std::string tab : {"AllTime", "SquadWar", "TopSquadUsers", "TopWinStreaks"}) {
+        player.Tap("Tabs/" + tab);
+        player.Wait(2);
+        ASSERT_FALSE(indicator.isShowing()) << tab;
+        for (auto* list : Menu().object().FindAllBelow<ScrollView>()) list->SetScrollPosition(Axis::Vertical, 1);
+        player.Wait(0.5);
+        player.Tap("Find me");
+        player.WaitUntil([&] { return indicator.isShowing(); }, "he is found at " + tab);
+        player.Wait(0.5);
+        const auto rows = Menu().object().FindAllBelow<PlayerRow>();
+        const auto own = std::ranges::find_if(rows, [](const PlayerRow* row) { return row->user()->isPlayer(); });
+        ASSERT_NE(own, rows.end()) << tab;
+        const float distance = (*own)->place().position().y - indicator.indicator->place().position().y;
+        EXPECT_NEAR(distance, 0, 1) << tab;
+    }
+}
+
+// ---- The league of the week ----
+
+TEST_F(Boards, TheTipSaysWhatTheLeaguePays) {
+    struct Case {
+        LeagueId league;
+        int rivals;
+        int medals;
+        std::string tip; // empty: the list has its place
+    };
+    crowd.own = 0;
+    Open();
+    const auto& board = Find<PlayerLeagueScoreboard>();
+    player.Tap("Leaderboards");
+    float heightWithTip = 0;
+    for (const Case& each :
+         {Case{LeagueId::Rookie2, 12, 30, "Get 70\nto advance to Rookie I"},
+          Case{LeagueId::Rookie2, 12, 130, "Get 0\nto advance to Rookie I"},
+          Case{LeagueId::Gold2, 30, 0, "Get 4250\nfor first place"}, Case{LeagueId::Gold2, 31, 0, ""}}) {
+        league = each.league;
+        rivals = each.rivals;
+        SaveGame::profile().player()->medals = each.medals;
+        LeagueManager::player()->Reload();
+        player.Wait(1);
+        const float height = board.scrollView->object().Need<CanvasRect>().height();
+        if (each.tip.empty()) {
+            EXPECT_FALSE(board.headerTip->active());
+            EXPECT_GT(height, heightWithTip);
+        } else {
+            EXPECT_EQ(player.Read("Tip"), each.tip);
+            heightWithTip = height;
+        }
+    }
+}
+
+TEST_F(Boards, SectionsOfTheLeagueSayWhereTheyGo) {
+    Open();
+    OpenBoard("League");
+    const auto& list = *Find<PlayerLeagueScoreboard>().scrollView;
+    EXPECT_EQ(list.count(), Players + 3);
+    list.scrollView()->SetScrollPosition(Axis::Vertical, 1);
+    player.Wait(0.5);
+    EXPECT_TRUE(player.Sees("Advancing to Gold I"));
+    list.scrollView()->SetScrollPosition(Axis::Vertical, 0);
+    player.Wait(0.5);
+    EXPECT_EQ(list.GetObject(list.count() - 1)->Need<ScoreBoardItem>().medals->text(), "-9");
+}
+
+// ---- Tables that fail, and records that can't be read ----
+
+TEST_F(Boards, ADamagedRecordGivesABlankRow) {
+    answers["GetBestWinnerUsers"] = [this] {
+        BestWinnerUserDataCollection table = BestWinners(crowd, 4);
+        table.users[0].userData.clear();
+        table.users[1].userData.front() = 7;
+        return Encoder::Encode(table);
+    };
+    Open();
+    OpenBoard("TopWinStreaks");
+    EXPECT_EQ(Names(*Find<BestWinnerUsers>().memberScrollView),
+              std::vector<std::string>({"", "", "Ironside", "Night Falcon"}));
+}
+
+TEST_F(Boards, WithoutTheServiceHeStandsAloneAmongTheBestMembers) {
+    answers["GetBestSquadUsers"] = Broken;
+    Open();
+    OpenBoard("TopSquadUsers");
+    const auto& board = Find<BestSquadUsers>();
+    ASSERT_EQ(board.memberScrollView->count(), 1);
+    EXPECT_TRUE(board.playerOutOfTable());
+    EXPECT_EQ(board.memberScrollView->GetObject(0)->Need<BestSquadUserItem>().position->text(), "+50");
+    EXPECT_EQ(BestSquadUsers::GetPointsIfExist(SaveGame::profile().userId()), 180);
+    EXPECT_EQ(BestSquadUsers::GetPointsIfExist("M1"), 0);
+}
+
+TEST_F(Boards, WinnersAreAskedForAgainAfterABattleOrAWhileAndStayThroughAFailure) {
+    Open();
+    OpenBoard("TopWinStreaks");
+    const auto reopen = [this] {
+        player.Tap("Tabs/League");
+        player.Tap("Tabs/TopWinStreaks");
+        player.Wait(0.5);
+        return game.CountOf("GetBestWinnerUsers");
+    };
+    EXPECT_EQ(reopen(), 1);
+    BestWinnerUsers::Invalidate();
+    player.Wait(1);
+    EXPECT_EQ(reopen(), 2);
+    answers["GetBestWinnerUsers"] = Broken;
+    player.Wait(20);
+    EXPECT_EQ(reopen(), 3);
+    EXPECT_EQ(BestWinnerUsers::GetWinStreaksIfExist("M3"), 117);
+    EXPECT_FALSE(Find<BestWinnerUsers>().loading->active());
+}
+
+// ---- The squad war ----
+
+TEST_F(Boards, WithoutSquadPointsThereIsNoGold) {
+    answers["LoadDivision"] = [this] {
+        DivisionData division = Division(crowd, "Own", 5);
+        for (SquadUserData& member : division.playerSquad.members) member.points = 0;
+        return Encoder::Encode(division);
+    };
+    crowd.own = 0;
+    Open();
+    OpenBoard("SquadWar");
+    const auto& board = Find<SquadWarScoreboard>();
+    EXPECT_EQ(board.playerSquadPoints->text(), "0");
+    EXPECT_EQ(board.playerGoldReward->text(), "0");
+}
+
+TEST_F(Boards, TheSquadWarButtonAsksUntilTheServiceAnswers) {
+    answers["LoadDivision"] = Broken;
+    Open();
+    const int before = game.CountOf("LoadDivision");
+    player.Wait(5);
+    EXPECT_NEAR(game.CountOf("LoadDivision") - before, 5, 1);
+    answers["LoadDivision"] = [this] { return Encoder::Encode(Division(crowd, "Own")); };
+    player.Wait(2);
+    const int answered = game.CountOf("LoadDivision");
+    player.Wait(3);
+    EXPECT_EQ(game.CountOf("LoadDivision"), answered);
+    EXPECT_EQ(Find<SquadWarButton>().order->text(), "22");
+}
+
+// ---- The squad's bests ----
+
+TEST_F(Boards, TheFirstOfTheBestIsNamedIfHeWasHereLately) {
+    crowd.own = 3;
+    answers["LoadDivision"] = [this] {
+        DivisionData division = Division(crowd, "Own", 4);
+        division.playerSquad.members[0].lastOnTime = In(-5 - 1.0 / 1440);
+        return Encoder::Encode(division);
+    };
+    answers["GetSquadInfoData"] = [this] {
+        SquadInfoData infos = Infos(crowd, 4);
+        for (PlayerSquadInfoData& member : infos.members) member.info = infos.members[0].info;
+        return Encoder::Encode(infos);
+    };
+    Open();
+    player.Tap("Tiles/Squad");
+    player.Tap("Best");
+    player.Wait(1);
+    for (const SquadBestItem* item : Menu().object().FindAllBelow<SquadBestItem>()) {
+        if (item->mode >= SquadBestMode::MostAllTimeMedals) continue; // in which they differ
+        EXPECT_EQ(item->userName->text(), Framework::Persian::Convert(PlayerNames[1]));
+    }
+}
+
+TEST_F(Boards, ASquadThatSleepsHasNoBests) {
+    answers["LoadDivision"] = [this] {
+        DivisionData division = Division(crowd, "Own");
+        for (SquadUserData& member : division.playerSquad.members) member.lastOnTime = In(-6);
+        return Encoder::Encode(division);
+    };
+    Open();
+    player.Tap("Tiles/Squad");
+    player.Tap("Best");
+    player.Wait(1);
+    for (const SquadBestItem* item : Menu().object().FindAllBelow<SquadBestItem>()) {
+        EXPECT_EQ(item->userName->text(), "");
+        EXPECT_EQ(item->value->text(), item->mode == SquadBestMode::BestWLRatio ? "-1.00" : "-1");
+    }
 }
 
 } // namespace Olvex::Testing
