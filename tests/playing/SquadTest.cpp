@@ -362,6 +362,11 @@ TEST_F(SquadTest, AnOpenSquadIsJoinedAtOnceButNotBelowRank5) {
     OpenPage();
     EXPECT_EQ(player.Read("Head/Squad name"), "Night Owls");
     EXPECT_EQ(Squad().members(), 2);
+    EXPECT_TRUE(player.CanTap("CardPool"));
+    LeavePage();
+    SetRank(4);
+    OpenPage();
+    EXPECT_FALSE(player.CanTap("CardPool"));
 }
 
 // ---- Members ----
@@ -440,6 +445,8 @@ TEST_F(SquadTest, ALeaderRaisesRemovesAndAcceptsMembers) {
     Reload();
     player.Tap("Accept");
     WaitForMembers(2);
+    player.WaitUntil([&] { return bool(Service().AskOne("SELECT 1 FROM messages WHERE receiver = ?", {first})); },
+                     "he is told");
     const std::string second = AskToJoin();
     Reload();
     Service().Run("DELETE FROM join_requests");
@@ -525,6 +532,21 @@ TEST_F(SquadTest, WhoIsRemovedSeesTheWaysToASquad) {
     Squad().Reload();
     WaitFor(Texts::JoinOrCreateMsg());
     EXPECT_EQ(OwnSquad(), "");
+}
+
+TEST_F(SquadTest, ASquadThatCantBeLoadedIsAskedForAtTheNextVisit) {
+    Open();
+    Found("Wolves");
+    LeavePage();
+    player.Wait(20);
+    game.Fail("LoadDivision");
+    OpenPage();
+    WaitFor("???");
+    EXPECT_FALSE(player.Sees("Head/Leave"));
+    LeavePage();
+    OpenPage();
+    WaitUntilLoaded();
+    EXPECT_EQ(player.Read("Head/Squad name"), "Wolves");
 }
 
 // ---- Settings ----

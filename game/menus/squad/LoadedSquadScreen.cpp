@@ -82,7 +82,9 @@ void LoadedSquadScreen::ShowOnlines() { onlineCount->setText(Convert(LoadedSquad
 
 // He may be no member any more.
 void LoadedSquadScreen::OnLoadFailed() {
-    if (object().activeInTree()) page->RefreshPage();
+    if (!object().activeInTree()) return;
+    UpdateContent();
+    page->RefreshPage();
 }
 
 // ---- Leaving ----
