@@ -539,11 +539,14 @@ TEST_F(SquadTest, ASquadThatCantBeLoadedIsAskedForAtTheNextVisit) {
     Found("Wolves");
     LeavePage();
     player.Wait(20);
-    game.Fail("LoadDivision");
+    game.beforeCall = [&](const std::string& call) {
+        if (call == "LoadDivision") game.Fail(call);
+    };
     OpenPage();
     WaitFor("???");
     EXPECT_FALSE(player.Sees("Head/Leave"));
     LeavePage();
+    game.beforeCall = nullptr;
     OpenPage();
     WaitUntilLoaded();
     EXPECT_EQ(player.Read("Head/Squad name"), "Wolves");
