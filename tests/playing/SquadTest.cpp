@@ -174,7 +174,8 @@ TEST_P(SquadTour, TheOwnSquad) {
     Found("Wolves");
     for (const Degree degree : {CoLeader, General, Captain, Corporal, Private}) Join(degree, 900 - 100 * int(degree));
     const std::string captive = Join(Sergeant, 1'250);
-    Service().Run("UPDATE players SET hostage_until = ? WHERE id = ?", {Servers::Players::now() + Day / 2, captive});
+    Service().Run("UPDATE players SET hostage_until = ? WHERE id IN (?, ?)",
+                  {Servers::Players::now() + Day / 2, captive, OwnId()});
     Service().Run("UPDATE players SET reputation = 20 + number % 90 WHERE squad = ?", {OwnSquad()});
     AskToJoin();
     Reload();
@@ -397,7 +398,7 @@ TEST_F(SquadTest, TheButtonsOfARowFollowBothDegreesAndTheRights) {
         std::string shown;
         for (const auto* row : Menu().object().FindAllBelow<SquadMemberItem>()) {
             if (row->user()->userId() != id) continue;
-            for (const char* name : {"Remove", "Downgrade", "Raise", "Promote", "Leave squad", "Answers", "Free"}) {
+            for (const char* name : {"Remove", "Downgrade", "Raise", "Promote", "Leave squad", "Accept", "Free"}) {
                 if (row->object().FindNamed(name)->activeInTree()) shown += std::string(name) + " ";
             }
         }
@@ -452,7 +453,7 @@ TEST_F(SquadTest, ALeaderRaisesRemovesAndAcceptsMembers) {
     Service().Run("DELETE FROM join_requests");
     player.Tap("Reject");
     Dismiss(Texts::SquadJoinRequestNotExists());
-    EXPECT_FALSE(player.Sees("Answers"));
+    EXPECT_FALSE(player.Sees("Accept"));
 }
 
 TEST_F(SquadTest, ARecordThatCantBeReadLeavesTheOthersInTheList) {

@@ -34,45 +34,47 @@ void AddDegree(SquadMemberItem& item) {
                                {.style = TextStyle::Small, .color = Hue::Gold, .side = Side::Start});
 }
 
-Button& AddAction(Object& actions, std::string name, int fromEnd, Tone tone, const char* icon) {
+template <auto Action>
+Ref<Object> AddAction(SquadMemberItem& item, Object& actions, std::string name, int fromEnd, Tone tone,
+                      const char* icon) {
     const Spot spot{End(static_cast<float>(fromEnd) * ButtonStep, SmallButton), Middle(SmallButton)};
-    return AddIconButton(actions, std::move(name), spot, tone, Icon(icon));
+    Button& button = AddIconButton(actions, std::move(name), spot, tone, Icon(icon));
+    button.clicked.Wire(&item, Action);
+    return &button.object();
 }
 
-void AddCaptivity(SquadMemberItem& item, Object& actions) {
-    item.jail = &AddPicture(item.icon->object(), Inset(2), Icon("Value/Captive")).object();
-    Button& free = AddBareButton(actions, "Free", {End(0, 200), Middle(SmallButton)}, Tone::Buy);
-    free.clicked.Wire(&item, &SquadMemberItem::FreeHostage);
-    AddText(FaceOf(free), {Start(Gap, 84)}, Key{"FreeHostage"}, TextOn(Tone::Buy, TextStyle::Value));
-    item.hostageTimer = &AddTextOf<TimerText>(FaceOf(free), {End(Gap, 88)}, TextOn(Tone::Buy, TextStyle::Small));
+template <auto Action>
+Ref<Object> AddWordAction(SquadMemberItem& item, Object& line, std::string name, Tone tone, const char* key) {
+    Button& button = AddLineButton(line, std::move(name), (ActionsWidth - 8) / 2, tone, Key{key});
+    button.clicked.Wire(&item, Action);
+    return &button.object();
+}
+
+// Below the word on the button that frees him.
+void AddCaptivity(SquadMemberItem& item) {
+    auto& word = Ref(item.freeButton->FindBelow<Label>(true))->object().Need<CanvasRect>();
+    word.setAnchorMin({0, 0.45f});
+    item.hostageTimer =
+        &AddTextOf<TimerText>(*word.object().parent(), {{}, Bottom(3, 27)}, TextOn(Tone::Buy, TextStyle::Small));
     item.hostageTimer->realtime = true;
-    item.freeButton = &free.object();
+    item.jail = &AddPicture(item.icon->object(), Inset(2), Icon("Value/Captive")).object();
 }
 
+// Those for the ranks keep their places from row to row; the others close up.
 void AddActions(SquadMemberItem& item, Object& actions) {
-    Button& kick = AddAction(actions, "Remove", 0, Tone::Danger, "Sign/Delete");
-    kick.clicked.Wire(&item, &SquadMemberItem::KickPlayer);
-    item.kickPlayerButton = &kick.object();
-    Button& down = AddAction(actions, "Downgrade", 1, Tone::Quiet, "Arrow/Down");
-    down.clicked.Wire(&item, &SquadMemberItem::Downgrade);
-    item.downMember = &down.object();
-    Button& raise = AddAction(actions, "Raise", 2, Tone::Plain, "Arrow/Up");
-    raise.clicked.Wire(&item, &SquadMemberItem::RaiseUp);
-    item.raiseMember = &raise.object();
-    Button& promote = AddAction(actions, "Promote", 2, Tone::Buy, "Arrow/Up");
-    promote.clicked.Wire(&item, &SquadMemberItem::RaiseUp);
-    item.promoteButton = &promote.object();
+    using Item = SquadMemberItem;
+    item.kickPlayerButton = AddAction<&Item::KickPlayer>(item, actions, "Remove", 0, Tone::Danger, "Sign/Delete");
+    item.downMember = AddAction<&Item::Downgrade>(item, actions, "Downgrade", 1, Tone::Quiet, "Arrow/Down");
+    item.raiseMember = AddAction<&Item::RaiseUp>(item, actions, "Raise", 2, Tone::Plain, "Arrow/Up");
+    item.promoteButton = AddAction<&Item::RaiseUp>(item, actions, "Promote", 2, Tone::Buy, "Arrow/Up");
 
-    constexpr Span middle = Middle(SmallButton);
-    Button& leave = AddTextButton(actions, "Leave squad", {End(0, 150), middle}, Tone::Quiet, Key{"Leave"});
-    leave.clicked.Wire(&item, &SquadMemberItem::LeaveSquad);
-    item.leaveSquadButton = &leave.object();
-
-    item.acceptToSquad = &AddBox(actions, "Answers");
-    AddTextButton(*item.acceptToSquad, "Accept", {Share(0, 2, 0, 8), middle}, Tone::Buy, Key{"Accept"})
-        .clicked.Wire(&item, &SquadMemberItem::AcceptMembership);
-    AddTextButton(*item.acceptToSquad, "Reject", {Share(1, 2, 0, 8), middle}, Tone::Quiet, Key{"Reject"})
-        .clicked.Wire(&item, &SquadMemberItem::RejectMembership);
+    constexpr Spot lineSpot{{}, Middle(64)};
+    Object& line = AddLine(actions, lineSpot, Side::End, 8);
+    item.freeButton = AddWordAction<&Item::FreeHostage>(item, line, "Free", Tone::Buy, "FreeHostage");
+    item.leaveSquadButton = AddWordAction<&Item::LeaveSquad>(item, line, "Leave squad", Tone::Quiet, "Leave");
+    item.acceptToSquad = &AddLine(actions, lineSpot, Side::End, 8);
+    AddWordAction<&Item::AcceptMembership>(item, *item.acceptToSquad, "Accept", Tone::Buy, "Accept");
+    AddWordAction<&Item::RejectMembership>(item, *item.acceptToSquad, "Reject", Tone::Quiet, "Reject");
 }
 
 void DressMember(Object& row) {
@@ -91,9 +93,8 @@ void DressMember(Object& row) {
     item.power = add(2, "Value/Power");
     item.reputation = add(3, "Currency/Reputation");
 
-    Object& actions = AddBox(values, "Actions", {End(0, ActionsWidth)});
-    AddActions(item, actions);
-    AddCaptivity(item, actions);
+    AddActions(item, AddBox(values, "Actions", {End(0, ActionsWidth)}));
+    AddCaptivity(item);
 }
 
 } // namespace

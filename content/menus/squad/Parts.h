@@ -11,6 +11,9 @@ class SquadPage;
 
 namespace Olvex::Content::Menus {
 
+// Stands in a line, as high as that. When it is hidden, the others close up.
+Engine::Button& AddLineButton(Engine::Object& line, std::string name, float width, Widgets::Tone tone, const Key& key);
+
 // ---- Without a squad ----
 
 Engine::Object& AddNoSquadScreen(Engine::Object& body, Game::SquadPage& page, Home& home);

@@ -23,15 +23,8 @@ namespace {
 
 constexpr float HeadHeight = 76;
 
-// They close up when one of them is hidden.
-Button& AddHeadButton(Object& line, std::string name, Tone tone) {
-    constexpr float width = 150;
-    Button& button = AddTextButton(line, name, {{}, Middle(MediumButton)}, tone, Key{name});
-    auto& element = button.object().Add<LayoutElement>();
-    element.setMinWidth(width);
-    element.setPreferredWidth(width);
-    element.setPreferredHeight(MediumButton);
-    return button;
+Button& AddHeadButton(Object& line, const char* key, Tone tone) {
+    return AddLineButton(line, key, 150, tone, Key{key});
 }
 
 // Emblem, name and rank at the start; then who is there; the ways in and out at the end.
@@ -52,7 +45,7 @@ void AddSquadHead(Object& head, LoadedSquadScreen& screen) {
     screen.onlineCount = &AddCaptioned(head, Start(OnlineStart, WellWidth), "Online", "Sign/Check");
     screen.loading = &AddSpinner(head, {Start(OnlineStart + WellWidth + Gap, 60), Middle(60)});
 
-    Object& buttons = AddLine(head, {End(0, 320)}, Side::End, Gap);
+    Object& buttons = AddLine(head, {End(0, 320), Middle(MediumButton)}, Side::End, Gap);
     Button& invite = AddHeadButton(buttons, "Invite", Tone::Buy);
     invite.clicked.Wire(&screen, &LoadedSquadScreen::Invite);
     screen.inviteButton = &invite.object();
@@ -85,6 +78,14 @@ Object& AddLoadedScreen(Object& body, SquadPage& page, Home& home) {
 }
 
 } // namespace
+
+Button& AddLineButton(Object& line, std::string name, float width, Tone tone, const Key& key) {
+    Button& button = AddTextButton(line, std::move(name), {}, tone, key);
+    auto& element = button.object().Add<LayoutElement>();
+    element.setMinWidth(width);
+    element.setPreferredWidth(width);
+    return button;
+}
 
 void AddSquadPage(Home& home) {
     auto [page, body] = AddMenuPage<SquadPage>(home.menu, "Squad page");
