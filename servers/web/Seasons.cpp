@@ -139,7 +139,9 @@ std::vector<Seasons::Standing> Seasons::SquadsIn(DivisionId division) {
                                               " ORDER BY division <> ?1, abs(division - ?1), number"
                                               " LIMIT max(?2, (SELECT count(*) FROM squads WHERE division = ?1))",
                                               {division, FewestSquads})) {
-        const int points = PointsOf(squad, season);
+        // Squads of higher divisions hold back when they only keep company: else nobody would get past them.
+        const int own = std::max<int>(squad["division"], static_cast<int>(division));
+        const int points = PointsOf(squad, season) * static_cast<int>(division) / own;
         squads.push_back({std::move(squad), points});
     }
     std::ranges::stable_sort(squads, std::greater(), [](const Standing& squad) {

@@ -236,6 +236,18 @@ TEST_F(CompanyTest, JoinThePlayersOwnSquad) {
     EXPECT_TRUE(std::ranges::any_of(members, donates));
 }
 
+TEST_F(CompanyTest, TakeThePlayersSquadUp) {
+    constexpr int PointsADay = 6;
+    NewVeteran();
+    squad = Result(CreateNewSquad("Tigers", 3, 0, false, "")).squadId;
+    for (int day = 0; day < 7; ++day) {
+        Play(24);
+        Result(LoadDivision(squad));
+        Save({.squadPoints = PointsADay, .data = SaveUtil::SaveToBinaryContent(*record)});
+    }
+    EXPECT_GT(Result(GetSquadData(squad)).division, DivisionId::Division7);
+}
+
 TEST_F(CompanyTest, ComeByThemselvesNowAndThen) {
     NewVeteran();
     Play(4 * 24);
