@@ -1,6 +1,8 @@
 // The web service answers within the frame of the game that asks, also when it has much to catch up with.
 #include <benchmark/benchmark.h>
 
+#include <ctime>
+
 #include "benchmarks/WholeGame.h"
 #include "engine/storage/Assets.h"
 #include "engine/storage/TextTable.h"
@@ -101,6 +103,26 @@ void AnswerACall(benchmark::State& state) {
     }
 }
 BENCHMARK(AnswerACall)->DenseRange(0, 7)->Unit(benchmark::kMillisecond); // below 16 ms
+
+// Most days end several, and each seventh all.
+void AnswerAsSeasonsEnd(benchmark::State& state) {
+    Town town;
+    double slowest = 0;
+    for (auto _ : state) {
+        state.PauseTiming();
+        for (int hour = 1; hour < 24; ++hour) {
+            town.clock.Advance(3600);
+            town.Ask("ActivateDevice", DeviceIdData{.userId = town.id});
+        }
+        town.clock.Advance(3600);
+        state.ResumeTiming();
+        const clock_t start = std::clock();
+        town.Ask("ActivateDevice", DeviceIdData{.userId = town.id});
+        slowest = std::max(slowest, 1000.0 * static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC);
+    }
+    state.counters["slowest"] = slowest;
+}
+BENCHMARK(AnswerAsSeasonsEnd)->Unit(benchmark::kMillisecond)->Iterations(28); // below 16 ms
 
 void AnswerAfterAYear(benchmark::State& state) {
     Town town;

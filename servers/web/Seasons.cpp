@@ -103,8 +103,11 @@ void Seasons::EndThoseOver() {
         const int64_t start = now - (now - season["end_time"].As<int64_t>()) % length;
         database_.Run("UPDATE seasons SET start_time = ?, end_time = ? WHERE kind = ? AND id = ?",
                       {start, start + length, kind, id});
+        database_.Run( // their standings begin again
+            "UPDATE players SET next_turn = 0 WHERE made_up = 1 AND (?1 = ?3 OR (?1 = ?4 AND league = ?2) OR"
+            " (?1 = ?5 AND squad IN (SELECT id FROM squads WHERE division = ?2)))",
+            {kind, id, SeasonKind::Streaks, SeasonKind::League, SeasonKind::Division});
     }
-    database_.Run("UPDATE players SET next_turn = 0 WHERE made_up = 1"); // their standings begin again
 }
 
 int64_t Seasons::EndOf(SeasonKind kind, int id) {
@@ -161,6 +164,7 @@ int Seasons::PointsOf(const Database::Row& squad, Span season) {
 }
 
 void Seasons::EndLeague(LeagueId league, Changes& changes) {
+    if (!database_.AskOne("SELECT 1 FROM players WHERE league = ? AND made_up = 0", {league})) return; // nobody moves
     Rows<Player> group;
     for (const Standing& player : PlayersIn(league)) {
         group.push_back(Player::Read(player.row));
@@ -225,7 +229,8 @@ void Seasons::EndPoints(const std::string& squadId) {
 
 void Seasons::ShareReward(const DivisionRewardData& squad) {
     Rows<Player> members;
-    for (const Database::Row& row : database_.Ask("SELECT * FROM players WHERE squad = ?", {squad.squadId})) {
+    for (const Database::Row& row : database_.Ask(
+             "SELECT id, made_up, medals, squad_points, power FROM players WHERE squad = ?", {squad.squadId})) {
         members.push_back(Player::Read(row));
     }
     for (const auto& group : DivisionDesc::CalcSquadUserReward(members, squad.squadReward)) {
