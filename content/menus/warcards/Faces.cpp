@@ -154,6 +154,22 @@ void AddCardList(WarcardsView& view, const Spot& spot, bool withBuddies) {
             {.color = Hue::Muted, .wraps = true});
 }
 
+WarcardItem& DressOfferedCard(Object& row) {
+    auto& item = row.Add<WarcardItem>();
+    DressWholeCard(item, AddBox(row, "Panel"));
+    AddRowParts(item, {});
+    std::exchange(item.countBg, nullptr)->setActive(false);
+    MakeTappable(item);
+    return item;
+}
+
+void AddFigureRow(WarcardsView& view) {
+    Object& row = AddPattern(view.object(), "Figure row");
+    view.buddyCardPrefab = &DressBuddyRow(row, view);
+    Object& wait = AddWell(row, {Inside(8), Bottom(TextHeight + NameHeight + 16, 40)});
+    row.Need<WarcardItem>().timer = &AddTimer(wait, {}, {.style = TextStyle::Value, .color = Hue::Gold});
+}
+
 void AddCardStrip(WarcardsView& view, Object& parent, const Spot& spot) {
     auto [list, row] = AddList(parent, "List", spot, StripRowWidth, Axis::Horizontal);
     view.scrollView = &list;

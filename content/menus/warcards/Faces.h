@@ -11,6 +11,9 @@ namespace Olvex::Content::Menus {
 
 // Cards with name and description side by side, and below them the toggles; 520 high or more.
 void AddCardList(Game::WarcardsView& view, const Widgets::Spot& spot, bool withBuddies);
+Game::WarcardItem& DressOfferedCard(Engine::Object& row); // one that can be taken, but isn't counted; 220 wide
+// The player's own figure gets a row of its own, with the time until he can lend it again.
+void AddFigureRow(Game::WarcardsView& view);
 // Nothing but their faces; 140 high.
 void AddCardStrip(Game::WarcardsView& view, Engine::Object& parent, const Widgets::Spot& spot);
 

@@ -1,9 +1,11 @@
 #include "game/menus/shell/Calls.h"
 
 #include "engine/picture/materials/Sprite.h"
+#include "framework/core/TimeWatch.h"
 #include "framework/ui/pages/Dialog.h"
 #include "framework/ui/pages/InfoDialog.h"
 #include "game/app/GlobalSettings.h"
+#include "game/database/leagues/LeagueLoader.h"
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/text/Texts.h"
 
@@ -11,6 +13,12 @@ namespace Olvex::Game {
 
 using Framework::DialogResult;
 using Framework::InfoDialog;
+
+namespace {
+
+constexpr float PollInterval = 0.1f; // seconds
+
+} // namespace
 
 Waiting::Waiting(const std::string& title) : isShown_(GameMainMenu::instance()) {
     if (isShown_) GameMainMenu::instance()->ShowLoading(title);
@@ -29,6 +37,13 @@ void AskBefore(std::string title, std::string question, std::function<void()> on
     };
     dialog.ShowDialog(std::move(title), std::move(question), std::move(picture), answered,
                       {{Texts::Yes(), DialogResult::Yes}, {Texts::No(), DialogResult::No}});
+}
+
+Engine::Routine LoadAnew(Engine::Ref<LeagueLoaderBase> table, float patience) {
+    table->Reload();
+    Framework::TimeWatch waiting;
+    waiting.Begin(patience);
+    while (!table->isLoaded() && !waiting.isOver()) co_await Engine::Seconds(PollInterval);
 }
 
 void TellConnectionError(float delay) {

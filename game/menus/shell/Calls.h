@@ -13,12 +13,15 @@
 #include <string>
 
 #include "engine/base/Ref.h"
+#include "engine/objects/Routine.h"
 
 namespace Engine {
 class Sprite;
 }
 
 namespace Olvex::Game {
+
+class LeagueLoaderBase;
 
 // The menu's loading dialog, until it is ended or goes. Without a menu nothing is shown.
 class Waiting {
@@ -37,6 +40,9 @@ private:
 // holds values and Refs.
 void AskBefore(std::string title, std::string question, std::function<void()> onYes,
                Engine::Ref<Engine::Sprite> picture = nullptr);
+
+// Asks for the newest standings, and waits so many seconds at most: then see whether they are loaded.
+Engine::Routine LoadAnew(Engine::Ref<LeagueLoaderBase> table, float patience);
 
 // "Connection error": the service can't be reached. During its maintenance the player is told of that, if it is asked
 // for.

@@ -18,6 +18,10 @@
 #include "game/database/leagues/SquadLeagueLoader.h"
 #include "game/database/offers/BlackMarket.h"
 #include "game/database/offers/DailyGoldEntity.h"
+#include "game/menus/inbox/MessageButton.h"
+#include "game/menus/invasions/InvasionFinishedDialog.h"
+#include "game/menus/leagues/SeasonEnds.h"
+#include "game/menus/shell/Calls.h"
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/menus/warcards/Reveals.h"
 #include "game/menus/welcome/WelcomeDialogs.h"
@@ -42,7 +46,7 @@ namespace {
 constexpr float PollInterval = 0.1f;
 constexpr float OpeningTime = 2;
 constexpr float PauseTime = 1;
-constexpr float SquadPatience = 2;
+constexpr float TablePatience = 2;
 
 constexpr double DaysToBeMissed = 2;
 constexpr int FirstYearOfASeason = 12;
@@ -52,6 +56,7 @@ constexpr float CloudSaveChance = 0.08f;
 
 GameMainMenu& Menu() { return *GameMainMenu::instance(); }
 UserInfo& Info() { return *SaveGame::profile().playerInfo(); }
+ServerRewards& Rewards() { return *Info().rewards(); }
 
 Routine WaitForDialogs() {
     while (Menu().topDialog()) co_await Seconds(PollInterval);
@@ -72,11 +77,21 @@ Routine Pause() {
 }
 
 Routine WaitForSquad() {
-    SquadLeagueLoader& squad = *LeagueManager::squad();
-    if (!squad.isLoaded()) squad.Reload();
-    Framework::TimeWatch patience;
-    patience.Begin(SquadPatience);
-    while (!squad.isLoaded() && !patience.isOver()) co_await Seconds(PollInterval);
+    if (!LeagueManager::squad()->isLoaded()) co_await LoadAnew(LeagueManager::squad(), TablePatience);
+}
+
+// Until it is taken. A reward that there is not is no reason to wait.
+template <class Dialog, class Reward, class... Details>
+Routine ShowReward(Ref<Dialog> dialog, std::shared_ptr<Reward> reward, Details... details) {
+    if (!reward) co_return;
+    co_await Pause();
+    dialog->Show(*reward, details...);
+    while (dialog->isVisible()) co_await Seconds(PollInterval);
+}
+
+std::shared_ptr<DieHardFinish> IfWorthIt(const std::shared_ptr<DieHardFinish>& finish) {
+    const bool isWorthIt = finish && finish->golds() < DieHardFinish::MaxGolds && finish->winstreak() > 1;
+    return isWorthIt ? finish : nullptr;
 }
 
 } // namespace
@@ -105,11 +120,10 @@ Routine StartUpDialogs::ShowChain() {
     const bool wasMissed = firstTime && absence.totalDays() > DaysToBeMissed;
     if (wasMissed && !std::exchange(welcomedBack_, true)) welcomBack->ShowDialog();
 
-    FollowLeague();
+    co_await FollowLeague();
     LoadRewards();
     while (isLoadingRewards_) co_await Seconds(PollInterval);
-    Info().rewards()->Validate();
-    co_await PayForInvitations();
+    co_await ShowSeasonEnds();
 
     if (firstTime) {
         co_await ShowNews();
@@ -119,38 +133,57 @@ Routine StartUpDialogs::ShowChain() {
     co_await Menu().WaitForStartPage();
     SuggestBlackMarket();
     co_await WaitForDialogs();
+    if (Menu().messages) Menu().messages->ShowForceIfExist();
 
     isShowingDialogs_ = false;
     firstTime = false;
     mainPageLoading->setActive(false);
 }
 
-// Keeps in the record which league the player is in, and until when.
-void StartUpDialogs::FollowLeague() {
-    const PlayerLeagueLoader& loaded = *LeagueManager::player();
-    if (!loaded.isLoaded()) return;
-    const LeagueId current = loaded.leagueId();
-    const bool hasMoved = current != Info().activeLeague().id();
+// Keeps in the record which league the player is in, and until when. Tells him when that has ended.
+Routine StartUpDialogs::FollowLeague() {
+    const Ref<PlayerLeagueLoader> league = LeagueManager::player();
+    const bool endedMeanwhile = league->isLoaded() && league->timeToEnd() < 0;
+    if (endedMeanwhile) co_await LoadAnew(league, TablePatience);
+    if (!league->isLoaded() || league->timeToEnd() < 0) co_return;
+    const LeagueId current = league->leagueId();
+    const LeagueId finished = Info().activeLeague().id();
+    const bool hasMoved = current != finished;
 
-    if (Info().activeLeague().id() < LeagueId::Bronze3) { // these have no seasons
-        if (!hasMoved) return;
+    if (finished < LeagueId::Bronze3) { // these have no seasons
+        if (!hasMoved) co_return;
         Info().activeLeague.Edit().id = current;
         Info().stats.leagueLoses = 0;
         Info().stats.leagueBattles = 0;
         GameSaver::SaveNow(false);
-        return;
+        co_return;
     }
 
     const std::optional<DateTime> end = ReadDate(Info().activeLeague().endTime(), FirstYearOfASeason);
-    if (end && !hasMoved && UniversalTime::now() <= *end) return;
+    if (end && !hasMoved && UniversalTime::now() <= *end) co_return;
+    const int64_t nextEnd = league->endTime().toBinary();
+    if (end) co_await Pause();
     LeagueInfo& active = Info().activeLeague.Edit();
     active.id = current;
-    active.endTime = loaded.endTime().toBinary();
-    if (end) GameSaver::SaveNow(false);
+    active.endTime = nextEnd;
+    if (!end) co_return;
+    GameSaver::SaveNow(false);
+    Menu().leagueFinished->Show(finished, current);
+}
+
+Routine StartUpDialogs::ShowSeasonEnds() {
+    Rewards().Validate();
+    co_await ShowReward(Menu().leagueFirstPlace, Rewards().league());
+    co_await ShowReward(Menu().divisionFinished, Rewards().division());
+    if (Rewards().invasion()) co_await WaitForSquad();
+    co_await ShowReward(Menu().invasionFinished, Rewards().invasion());
+    co_await PayForInvitations();
+    co_await ShowReward(Menu().dieHardFinished, IfWorthIt(Rewards().dieHard()), false);
+    co_await ShowReward(Menu().dieHardFinished, IfWorthIt(Info().absDieHard()), true);
 }
 
 Routine StartUpDialogs::PayForInvitations() {
-    const std::shared_ptr<InviteFriends> invited = Info().rewards()->invite();
+    const std::shared_ptr<InviteFriends> invited = Rewards().invite();
     if (!invited || invited->count() <= 0) co_return;
     co_await Pause();
     GameDatabase& economy = *GameDatabase::instance();
@@ -159,7 +192,7 @@ Routine StartUpDialogs::PayForInvitations() {
         CurrencyType::Gold, gold,
         NumberText::Format(Texts::YouInvitedFriends(), Framework::Format::Convert(invited->count())));
     economy.AddCurrency(CurrencyType::Gold, gold, GameDatabase::CurrencyChangeType::Application);
-    Info().rewards()->ClearInviteReward();
+    Rewards().ClearInviteReward();
     GameSaver::SetDirty();
 }
 

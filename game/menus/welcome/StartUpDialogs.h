@@ -35,7 +35,8 @@ public:
 
 private:
     Engine::Routine ShowChain();
-    void FollowLeague();
+    Engine::Routine FollowLeague();
+    Engine::Routine ShowSeasonEnds();
     Engine::Routine PayForInvitations();
     Engine::Routine ShowNews();
     Engine::Routine GiveTheDaysGifts();

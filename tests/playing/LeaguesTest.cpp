@@ -1,0 +1,163 @@
+#include "engine/storage/Files.h"
+#include "game/database/GameDatabase.h"
+#include "game/database/leagues/LeagueManager.h"
+#include "game/database/leagues/PlayerLeagueLoader.h"
+#include "game/menus/leagues/SeasonEnds.h"
+#include "game/menus/shell/GameMainMenu.h"
+#include "game/menus/welcome/StartUpDialogs.h"
+#include "game/state/player/Profile.h"
+#include "game/state/player/ServerRewards.h"
+#include "game/state/player/UserData.h"
+#include "game/state/player/UserInfo.h"
+#include "game/state/saving/GameSaver.h"
+#include "game/state/saving/SaveGame.h"
+#include "game/wire/LeagueDesc.h"
+#include "game/wire/service/RewardRecords.h"
+#include "servers/web/Database.h"
+#include "tests/player/TestGame.h"
+
+namespace Olvex::Testing {
+
+using namespace Engine;
+using namespace Game;
+using Zub::Service::DivisionId;
+using Zub::Service::LeagueDesc;
+using Zub::Service::LeagueId;
+
+namespace {
+
+constexpr double Day = 24 * 3600;
+
+GameMainMenu& Menu() { return *GameMainMenu::instance(); }
+ServerRewards& Rewards() { return *SaveGame::profile().playerInfo()->rewards(); }
+int64_t Owned(CurrencyType currency) { return GameDatabase::instance()->GetCurrencyCount(currency); }
+
+template <class Base>
+class InALeague : public Base {
+protected:
+    using Base::game;
+    using Base::player;
+
+    void Open(LeagueId league, int medals) {
+        game.Prepare({.rank = 12, .cash = 1'000});
+        SaveGame::profile().player()->medals = medals;
+        Servers::Database(Files::persistentFolder() + "/WebService.db")
+            .Run("UPDATE players SET league = ?, medals = ?, name = 'Ranger' WHERE id = ?",
+                 {league, medals, SaveGame::profile().userId()});
+        game.OpenMenu();
+        player.WaitUntil([] { return !Menu().startUpDialogs->isShowingDialogs(); }, "the chain is over");
+    }
+
+    std::string TopDialog() {
+        player.WaitUntil([] { return Menu().topDialog() || !Menu().startUpDialogs->isShowingDialogs(); },
+                         "the chain goes on");
+        return Menu().topDialog() ? Menu().topDialog()->object().name : "";
+    }
+    void Leave(const char* button) {
+        player.Tap(button);
+        player.Wait(0.5);
+    }
+};
+
+using LeaguesTest = InALeague<GameTest>;
+using LeaguesTour = InALeague<GameTour>;
+TOUR(LeaguesTour);
+
+} // namespace
+
+TEST_P(LeaguesTour, ThePageOfARookieAndOfAGoldPlayer) {
+    Open(LeagueId::Gold2, 300);
+    player.Tap("League");
+    player.Wait(3);
+    player.Look("Page");
+    player.Tap("League 10");
+    player.Wait(6);
+    player.Look("Another league");
+}
+
+TEST_P(LeaguesTour, TheEndsOfSeasons) {
+    Open(LeagueId::Rookie3, 20);
+    player.Tap("League");
+    player.Wait(9);
+    player.Look("Rookie");
+    player.Tap("Back");
+    player.Wait(1);
+
+    Menu().leagueFinished->Show(LeagueId::Gold1, LeagueId::Elite3);
+    player.Look("League");
+    Leave("Continue");
+    Rewards().SetLeagueReward(LeagueId::Gold2, 4'250, 1);
+    Menu().leagueFirstPlace->Show(*Rewards().league());
+    player.Look("First place");
+    Leave("Take");
+    Leave("Transaction/Ok");
+    Rewards().SetDivisionReward("1", DivisionId::Division6, DivisionId::Division7, 2, 900, 90, 1'250, "Desert Foxes",
+                                34);
+    Menu().divisionFinished->Show(*Rewards().division());
+    player.Look("Division");
+    Leave("Take");
+    Leave("Transaction/Ok");
+    Rewards().SetDieHardReward({.place = 2, .userReward = 50, .winstreak = 14, .absPlace = 5, .absWinstreak = 9});
+    Menu().dieHardFinished->Show(*Rewards().dieHard(), false);
+    player.Look("Streaks");
+    Leave("Take");
+    Leave("Transaction/Ok");
+    Menu().dieHardFinished->Show(*SaveGame::profile().playerInfo()->absDieHard(), true);
+    player.Look("All streaks");
+}
+
+// The first of his league wakes up after its season.
+TEST_F(LeaguesTest, TheEndOfASeasonIsToldAndItsRewardPaidOnce) {
+    game.InAnEarlierRun([&] {
+        Open(LeagueId::Gold2, 50'000);
+        GameSaver::SaveNow(true);
+        player.Wait(2);
+    });
+    game.Sleep(8 * Day);
+    game.InAnEarlierRun([&] {
+        game.OpenMenu();
+        const int64_t cash = Owned(CurrencyType::Cash);
+        EXPECT_EQ(TopDialog(), "League finished");
+        EXPECT_EQ(LeagueManager::player()->leagueId(), LeagueId::Gold1);
+        Leave("Continue");
+        EXPECT_EQ(TopDialog(), "First place");
+        player.PressBack();
+        player.Wait(0.5);
+        const Vector2 button = player.Find("Take").value();
+        player.Tap("Take");
+        player.TapAt(button);
+        Leave("Transaction/Ok");
+        EXPECT_EQ(TopDialog(), "");
+        EXPECT_EQ(Owned(CurrencyType::Cash) - cash, LeagueDesc::GetDesc(LeagueId::Gold2)->firstPlaceCashReward);
+        GameSaver::SaveNow(true);
+        player.Wait(2);
+    });
+    game.OpenMenu();
+    EXPECT_EQ(TopDialog(), "");
+}
+
+TEST_F(LeaguesTest, SeasonEndsWaitUntilTheyAreTakenAndPayOnce) {
+    Open(LeagueId::Rookie3, 20);
+    Rewards().SetDivisionReward("1", DivisionId::Division8, DivisionId::Division8, 9, 0, 0, 12, "Foxes", 3);
+    Rewards().SetDieHardReward({.place = 1, .userReward = 100, .winstreak = 5, .absPlace = 9, .absWinstreak = 7});
+    const int64_t gold = Owned(CurrencyType::Gold);
+    for (const bool isFirst : {true, false}) {
+        Menu().startUpDialogs->ShowStartUpDialogs();
+        if (isFirst) {
+            EXPECT_EQ(TopDialog(), "Division finished");
+            EXPECT_TRUE(player.Sees("Continue"));
+            player.PressBack();
+            Leave("Take");
+            EXPECT_EQ(TopDialog(), "Streaks finished");
+            Leave("Take");
+            Leave("Transaction/Ok");
+            EXPECT_EQ(TopDialog(), "Streaks finished") << "that of all times";
+            EXPECT_TRUE(player.Sees("Try Harder") || player.Sees("Take"));
+            Leave("Take");
+        }
+        EXPECT_EQ(TopDialog(), "");
+        EXPECT_EQ(Owned(CurrencyType::Gold) - gold, 100);
+    }
+}
+
+} // namespace Olvex::Testing
