@@ -160,7 +160,7 @@ TEST_F(CardPoolTest, WhatWasNotSavedComesBackWhenThePanelGoes) {
     Card(Names::AmmoBox).setCount(1);
     player.Tap("Ranger");
     player.Tap("AmmoBox/Take");
-    player.Tap("PlayerCard/Take");
+    player.Tap("PlayerBuddyCard/Take");
     EXPECT_EQ(Warcards::instance()->playerCard()->count(), 0);
     player.PressBack();
     EXPECT_EQ(Card(Names::AmmoBox).count(), 0) << "the page can't be left under the panel";
@@ -173,8 +173,9 @@ TEST_F(CardPoolTest, WhatWasNotSavedComesBackWhenThePanelGoes) {
 TEST_F(CardPoolTest, OneCardIsTakenInAFewHoursAndOnlyWhatIsLent) {
     Open({Names::AmmoBox, Names::AmmoBox});
     player.Tap(mateName);
+    player.Wait(0.5);
     game.Fail("SaveWarcards");
-    player.Tap("AmmoBox/Take");
+    player.TapAt(player.Find("AmmoBox").value()); // one of two
     TapError();
     player.Tap("Done");
     WaitUntilClosed("Withdraw panel");

@@ -11,6 +11,7 @@
 #include "game/state/player/UserInfo.h"
 #include "game/state/saving/GameSaver.h"
 #include "game/state/saving/SaveGame.h"
+#include "game/text/Texts.h"
 #include "game/wire/LeagueDesc.h"
 #include "game/wire/service/RewardRecords.h"
 #include "servers/web/Database.h"
@@ -51,6 +52,7 @@ protected:
     std::string TopDialog() {
         player.WaitUntil([] { return Menu().topDialog() || !Menu().startUpDialogs->isShowingDialogs(); },
                          "the chain goes on");
+        player.Wait(0.5);
         return Menu().topDialog() ? Menu().topDialog()->object().name : "";
     }
     void Leave(const char* button) {
@@ -152,7 +154,7 @@ TEST_F(LeaguesTest, SeasonEndsWaitUntilTheyAreTakenAndPayOnce) {
             Leave("Take");
             Leave("Transaction/Ok");
             EXPECT_EQ(TopDialog(), "Streaks finished") << "that of all times";
-            EXPECT_TRUE(player.Sees("Try Harder") || player.Sees("Take"));
+            EXPECT_TRUE(player.Sees(Texts::TryHarder()));
             Leave("Take");
         }
         EXPECT_EQ(TopDialog(), "");

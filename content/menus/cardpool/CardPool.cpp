@@ -109,7 +109,7 @@ WithdrawWarcads& AddWithdrawPanel(SquadPage& page) {
 // ---- Lending ----
 
 DonateWarcads& AddDonatePanel(SquadPage& page) {
-    constexpr float SideWidth = 400, SlotHeight = 118;
+    constexpr float SideWidth = 400, SlotHeight = 134;
     constexpr int SlotsInARow = 4;
     const auto [root, body, bar] = AddCover(page, "Donate panel");
     auto& panel = root.Add<DonateWarcads>();
@@ -126,8 +126,8 @@ DonateWarcads& AddDonatePanel(SquadPage& page) {
         const float top = static_cast<float>(i / SlotsInARow) * (SlotHeight + Gap);
         AddSlot(panel, cards, {Share(i % SlotsInARow, SlotsInARow), Top(top, SlotHeight)});
     }
-    Object& figure = AddWell(side, {Inside(), Top(60 + 2 * (SlotHeight + Gap), SlotHeight + 12)});
-    AddSlot(panel, figure, {Start(10, 88), Inside(6)}, "Page/Squad");
+    Object& figure = AddWell(side, {Inside(), Top(60 + 2 * (SlotHeight + Gap), SlotHeight)});
+    AddSlot(panel, figure, {Start(10, 92), Inside(4)}, "Page/Squad");
     AddText(figure, {Between(110, Gap)}, Key{"DonateYourWarcards"}, {.side = Side::Start, .wraps = true});
 
     Button& all = AddTextButton(side, "Take back all", {Inside(), Bottom(PanelPadding, SmallButton)}, Tone::Quiet,

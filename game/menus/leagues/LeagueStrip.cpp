@@ -93,7 +93,7 @@ void LeagueIconArrenger::Rebuild(int count) {
     }
     for (int id = 1; id <= leagues; ++id) {
         auto& league = iconPrefab->Copy(object()).Need<LeagueScaleIcon>();
-        league.object().name = "League " + std::to_string(id);
+        league.icon->object().name = "League " + std::to_string(id);
         league.icon->setShownId(static_cast<LeagueId>(id));
     }
     for (int gap = 1; gap < leagues; ++gap) arrowPrefab->Copy(object());

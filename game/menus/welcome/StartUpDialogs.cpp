@@ -133,7 +133,7 @@ Routine StartUpDialogs::ShowChain() {
     co_await Menu().WaitForStartPage();
     SuggestBlackMarket();
     co_await WaitForDialogs();
-    if (Menu().messages) Menu().messages->ShowForceIfExist();
+    Menu().messages->ShowForceIfExist();
 
     isShowingDialogs_ = false;
     firstTime = false;
