@@ -3,6 +3,7 @@
 #include "engine/base/Errors.h"
 #include "engine/outside/Http.h"
 #include "engine/storage/Files.h"
+#include "framework/core/plugins/GameSecrets.h"
 #include "game/net/GameSettings.h"
 #include "servers/relay/RelayStandIn.h"
 #include "servers/web/HttpServer.h"
@@ -20,9 +21,13 @@ constexpr const char* OwnAddress = "http://localhost/";
 
 std::unique_ptr<WebService> MakeWebService() {
     auto& settings = GameSettings::instance();
-    if (settings.serverKey().empty()) settings.serverKey = WebService::MakeKey(); // for this run
-    return std::make_unique<WebService>(Engine::Files::persistentFolder() + "/WebService.db",
-                                        WebService::Sign{settings.requestMarker(), settings.serverKey()});
+    Plugins::SecretSetting& videoSecret = Plugins::GameSecrets::instance().customInterstitialHash;
+    for (Plugins::SecretSetting* secret : {&settings.serverKey, &settings.viewReportSecret, &videoSecret}) {
+        if ((*secret)().empty()) *secret = WebService::MakeKey(); // for this run
+    }
+    return std::make_unique<WebService>(
+        Engine::Files::persistentFolder() + "/WebService.db",
+        WebService::Sign{settings.requestMarker(), settings.serverKey(), settings.viewReportSecret(), videoSecret()});
 }
 
 } // namespace

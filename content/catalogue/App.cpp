@@ -89,6 +89,8 @@ void BuildApp() {
     object.Add<MyPriceManager>();
 }
 
+std::string AppIdentifier() { return Table("App").Value<std::string>("Identifier"); }
+
 std::string MakeVersionTable() {
     AppVersionData table;
     Append(table.apps) = ReadReleases(Table("App"));

@@ -9,6 +9,8 @@ namespace Olvex::Content {
 // the version with the highest code in Versions.tsv.
 void BuildApp();
 
+std::string AppIdentifier(); // by which lists and stores know the game
+
 // The texts for a web service to hand out.
 std::string MakeVersionTable();
 std::string MakePriceTable(); // with the catalogue's own prices, and no discount; main thread only

@@ -5,6 +5,7 @@
 #include "content/pictures/Pictures.h"
 #include "content/scenes/SceneParts.h"
 #include "content/sounds/Sounds.h"
+#include "content/startup/Adverts.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/objects/Scene.h"
 #include "engine/outside/Device.h"
@@ -95,6 +96,7 @@ void BuildApplication() {
     BuildFade();
     BuildServices();
     BuildRelayClient();
+    BuildAdverts();
 }
 
 void BuildConnectionCheck() {

@@ -18,6 +18,11 @@ public:
     Plugins::SecretSetting serverKey{"GGS_RSK"};            // stands in every request
     Plugins::SecretSetting supportServerAddress{"GGS_SSA"}; // is asked for another address when the service is away
 
+    // Where it is reported which advertised apps and videos were looked at; empty: to the web service.
+    Plugins::SecretSetting viewReportAddress{"GGS_VRA"};
+    Plugins::SecretSetting videoReportAddress{"GGS_WRA"};
+    Plugins::SecretSetting viewReportSecret{"GGS_VRS"}; // what the first are signed with
+
     // For all later runs, too.
     void KeepServerAddress(std::string_view address);
     void KeepServerKey(std::string_view key);

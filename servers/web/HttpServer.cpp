@@ -70,16 +70,36 @@ MHD_Result TakePiece(void* form, MHD_ValueKind, const char* name, const char*, c
     return MHD_YES;
 }
 
-// Its first part is the file, and nothing else counts. None when it makes no sense.
+MHD_Result TakeField(void* form, MHD_ValueKind, const char* name, const char*, const char*, const char*,
+                     const char* text, uint64_t offset, size_t count) {
+    std::vector<Form::Field>& fields = static_cast<Form*>(form)->fields;
+    if (!name) return MHD_NO;
+    if (offset == 0) fields.push_back({name, ""});
+    fields.back().value.append(text, count);
+    return MHD_YES;
+}
+
+// Its first part is the file, and nothing else counts; or it has only fields. None when it makes no sense.
 std::optional<Form> ReadForm(MHD_Connection* connection, std::string content) {
     const char* type = Header(connection, MHD_HTTP_HEADER_CONTENT_TYPE);
-    if (!type || !KeepFirstPart(content, type)) return std::nullopt;
+    const bool isPlain = type && std::string_view(type).starts_with(MHD_HTTP_POST_ENCODING_FORM_URLENCODED);
+    if (!type || (!isPlain && !KeepFirstPart(content, type))) return std::nullopt;
     Form form;
-    MHD_PostProcessor* reader = MHD_create_post_processor(connection, FormBuffer, &TakePiece, &form);
+    MHD_PostProcessor* reader =
+        MHD_create_post_processor(connection, FormBuffer, isPlain ? &TakeField : &TakePiece, &form);
     if (!reader) return std::nullopt;
     const bool isRead = MHD_post_process(reader, content.data(), content.size()) == MHD_YES;
     const bool isWhole = MHD_destroy_post_processor(reader) == MHD_YES;
-    return isRead && isWhole && form.file ? std::optional(std::move(form)) : std::nullopt;
+    return isRead && isWhole && (isPlain || form.file) ? std::optional(std::move(form)) : std::nullopt;
+}
+
+// What the guest calls this server, or its path alone.
+std::string AddressOf(MHD_Connection* connection, const char* path) {
+    const char* host = Header(connection, MHD_HTTP_HEADER_HOST);
+    const auto isPlain = [](char each) {
+        return std::isalnum(static_cast<unsigned char>(each)) || each == '.' || each == '-' || each == ':';
+    };
+    return host && std::ranges::all_of(std::string_view(host), isPlain) ? "http://" + std::string(host) + path : path;
 }
 
 MHD_Result Say(MHD_Connection* connection, Answer answer) {
@@ -128,7 +148,7 @@ struct HttpServer::Calls {
                 visit.content.append(content, std::exchange(*count, 0));
                 return MHD_YES;
             }
-            Question question{.address = path};
+            Question question{.address = AddressOf(connection, path)};
             if (std::string_view(method) == MHD_HTTP_METHOD_POST) {
                 question.form = ReadForm(connection, std::move(visit.content));
                 if (!question.form) return Say(connection, {MHD_HTTP_BAD_REQUEST});

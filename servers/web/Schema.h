@@ -181,6 +181,11 @@ CREATE TABLE IF NOT EXISTS rewards ( -- that wait for the player, oldest first
 
 CREATE TABLE IF NOT EXISTS texts (id TEXT PRIMARY KEY, text TEXT NOT NULL) STRICT; -- of GetInfo
 
+CREATE TABLE IF NOT EXISTS advert_views ( -- as players report them
+    name TEXT PRIMARY KEY, -- of an app; "Video 3" for a film
+    count INTEGER NOT NULL
+) STRICT;
+
 CREATE TABLE IF NOT EXISTS mails ( -- codes for cloud saves; nothing leaves this machine, the player looks here
     email TEXT PRIMARY KEY,
     code TEXT NOT NULL,

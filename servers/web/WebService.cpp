@@ -13,6 +13,7 @@
 #include "game/app/remote/PriceManager.h"
 #include "game/wire/DBinaryReader.h"
 #include "servers/web/Accounts.h"
+#include "servers/web/Adverts.h"
 #include "servers/web/Battles.h"
 #include "servers/web/Company.h"
 #include "servers/web/Database.h"
@@ -59,6 +60,13 @@ Engine::Http::Answer TellTime() {
     const auto milliseconds = static_cast<int64_t>((now - DateTime::UnixEpoch).totalMilliseconds());
     return {.content = Engine::NumberText::Format("<timestamp time=\"{0}\"/>", milliseconds),
             .headers = {{"Date", now.ToText(DateTime::HttpPattern)}}};
+}
+
+// "http://localhost:80/" of any address there.
+std::string HostOf(const std::string& address) {
+    const size_t host = address.find("://");
+    const size_t path = host == std::string::npos ? host : address.find('/', host + 3);
+    return address.substr(0, path) + "/";
 }
 
 // Anew at each start: they would otherwise hold the game to the prices of an older catalogue.
@@ -121,6 +129,7 @@ struct WebService::Parts {
     Friends friends{database, players, rewards};
     Inbox inbox{database, players};
     Company company{database, squads, friends, inbox};
+    Adverts adverts{database, {sign.viewSecret, sign.videoSecret}};
 };
 
 std::string WebService::MakeKey() {
@@ -136,9 +145,9 @@ WebService::WebService(const std::string& databaseFile, Sign sign)
 WebService::~WebService() = default;
 
 Engine::Http::Answer WebService::Answer(const Question& question) {
-    if (!question.form) return TellTime();
+    if (!question.form) return parts_->adverts.FileAt(question.address).value_or(TellTime());
     try {
-        if (!question.form->file) throw Refusal(400, "a form without a request");
+        if (!question.form->file) return parts_->adverts.TakeReport(*question.form);
         const Request request = Read(question.form->file->content, parts_->sign);
         const auto name = parts_->methodNames.find(request.method);
         if (name == parts_->methodNames.end()) throw Refusal(404, "an unknown method");
@@ -151,6 +160,7 @@ Engine::Http::Answer WebService::Answer(const Question& question) {
             MadeUpPlayers::CatchUp(parts_->database);
             parts_->company.CatchUp();
             parts_->invasions.CatchUp();
+            parts_->adverts.Publish(HostOf(question.address));
             answer = (*method)(request.content);
         });
         return {.content = Framework::IO::ToBase64(answer)};

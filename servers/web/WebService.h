@@ -18,6 +18,9 @@ public:
     struct Sign {
         std::vector<uint8_t> marker;
         std::string key;
+        // What reports about advertisements are signed with; none is taken where they are empty.
+        std::string viewSecret = {};
+        std::string videoSecret = {};
     };
 
     static std::string MakeKey(); // for a new service
@@ -26,7 +29,8 @@ public:
     explicit WebService(const std::string& databaseFile, Sign sign);
     ~WebService();
 
-    // A GET is answered with the time. A request of the game that can't be read gets the status 400, one with a foreign
+    // A GET is answered with a picture or film of an advertisement, or with the time; a form without a file is a report
+    // about one. A request of the game that can't be read gets the status 400, one with a foreign
     // sign or of an unknown player 403, an unknown method 404.
     Engine::Http::Answer Answer(const Engine::Http::Question& question);
 

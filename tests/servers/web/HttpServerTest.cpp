@@ -78,7 +78,7 @@ TEST(HttpServer, AnswersWhateverIsSaidToIt) {
         {"POST / HTTP/1.1\r\nContent-Length: -1\r\n\r\n", 400},
         {"POST / HTTP/1.1\r\nContent-Length: 4194305\r\n\r\n", 413},
         {"POST / HTTP/1.1\r\nContent-Length: 2\r\n\r\nhi", 400},
-        {"POST / HTTP/1.1\r\nContent-Type: application/x-www-form-urlencoded\r\nContent-Length: 3\r\n\r\na=b", 400},
+        {"POST / HTTP/1.1\r\nContent-Type: application/x-www-form-urlencoded\r\nContent-Length: 3\r\n\r\na=b", 200},
         {"GET / HTTP/1.1\r\nTransfer-Encoding: chunked\r\n\r\n", 411},
         {"GET / HTTP/1.1\r\nContent-Length: 4194305\r\n\r\n", 413},
         {Post("--XY\r\n"), 400},

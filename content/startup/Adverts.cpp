@@ -1,0 +1,110 @@
+#include "content/startup/Adverts.h"
+
+#include "ads/videos/CustomInterstitialBannerView.h"
+#include "content/menus/common/Displays.h"
+#include "content/pictures/Pictures.h"
+#include "content/scenes/SceneParts.h"
+#include "engine/canvas/Canvas.h"
+#include "game/app/ads/InterstitialUI.h"
+#include "game/app/ads/WebServiceLists.h"
+#include "game/net/GameSettings.h"
+
+namespace Olvex::Content {
+
+using namespace Engine;
+using namespace Menus;
+using namespace Widgets;
+using Advertisement::CustomInterstitialBannerView;
+using Game::GameSettings;
+using Game::InterstitialUI;
+
+namespace {
+
+constexpr int AdvertsOrder = 40; // of the canvas: over all menus, below the notice that the connection is lost
+
+// In the order of VideoPlace. The maker's own videos count against no limit.
+std::vector<InterstitialUI::AdZone> Zones() {
+    return {{.name = "Golden", .maxDaily = 10},
+            {.name = "Lootbox", .maxDaily = 4},
+            {.name = "Warcard", .maxDaily = 4},
+            {.name = "Dogtag", .maxDaily = 10},
+            {.name = "Spare"},
+            {.name = "Upgrade", .maxDaily = 6}};
+}
+
+enum class Sign { Waits, Refuses };
+
+Object* AddPanel(InterstitialUI& manager, const char* name, const char* key, Sign sign, bool canBeClosed) {
+    const DialogParts panel = AddDialog(manager.object(), name, "", 250);
+    panel.root.setActive(false);
+    Keyed(panel.title, Key{"WatchVideo"});
+    if (sign == Sign::Waits) AddSpinner(panel.body, {Middle(110), Top(0, 110)});
+    if (sign == Sign::Refuses) AddPicture(panel.body, {Middle(100), Top(0, 100)}, Pictures::Icon("Page/Video"));
+    AddText(panel.body, {{}, Top(112, 60)}, Key{key}, {.wraps = true});
+    panel.close.object().setActive(canBeClosed);
+    if (!canBeClosed) return &panel.root;
+    panel.close.clicked.Wire(&manager, &InterstitialUI::Cancel);
+    AddTextButton(panel.body, "Cancel", {Middle(260), Bottom(0, SmallButton)}, Tone::Quiet, Key{"Close"})
+        .clicked.Wire(&manager, &InterstitialUI::Cancel);
+    return &panel.root;
+}
+
+void BuildVideos() {
+    Canvas& canvas = MakeCanvas("Videos");
+    canvas.order = AdvertsOrder;
+    canvas.object().Add<InterstitialUI>([](InterstitialUI& manager) {
+        manager.url = "web service"; // any: it asks that one
+        manager.zones = Zones();
+        manager.loading = AddPanel(manager, "Loading a video", "PleaseWait", Sign::Waits, true);
+        manager.showing = AddPanel(manager, "Showing a video", "Watching", Sign::Waits, false);
+        manager.notAvailable = AddPanel(manager, "No video", "NotAvailableVideo", Sign::Refuses, true);
+        manager.notComplete = AddPanel(manager, "Unfinished video", "WatchVdTEnd", Sign::Refuses, true);
+        manager.zoneNotAvailable = AddPanel(manager, "No video today", "NotAvailableVideo", Sign::Refuses, true);
+    });
+}
+
+// The picture fills the screen; what it leads to lies at its foot.
+CustomInterstitialBannerView& AddEndCard(Object& canvas) {
+    Object& card = AddBox(canvas, "End card");
+    AddPlate(card, {}, Plates::Solid(), Hue::Ink).catchesTouches = true;
+    auto& view = card.Add<CustomInterstitialBannerView>();
+    view.banner = &AddPicture(card, {}, Pictures::Icon("Transparent"));
+    AddTextButton(card, "More", {Middle(320), Bottom(Margin, LargeButton)}, Tone::Go, Key{"MoreDetails"})
+        .clicked.Wire(&view, &CustomInterstitialBannerView::Click);
+    AddIconButton(card, "Close", {End(Margin, 64), Top(Margin, 64)}, Tone::Danger, Pictures::Icon("Sign/Close"))
+        .clicked.Wire(&view, &CustomInterstitialBannerView::Close);
+    return view;
+}
+
+std::string AddressOr(Plugins::SecretSetting& own) {
+    return own().empty() ? GameSettings::instance().serverAddress() : own();
+}
+
+void BuildOwnVideos() {
+    Canvas& canvas = MakeCanvas("Own videos");
+    canvas.order = AdvertsOrder + 1;
+    CustomInterstitialBannerView& card = AddEndCard(canvas.object());
+    canvas.object().Add<Game::MyCustomInterstitialManager>([&](Game::MyCustomInterstitialManager& manager) {
+        manager.bannerView = &card;
+        manager.postUrl = AddressOr(GameSettings::instance().videoReportAddress);
+    });
+}
+
+void BuildPromotion() {
+    Object::Make("Promoted apps").Add<Game::ProductsAdvertimentManager>([](Game::ProductsAdvertimentManager& manager) {
+        manager.portrait = false;
+        manager.postViewUrl = AddressOr(GameSettings::instance().viewReportAddress);
+        manager.hashSecurity = GameSettings::instance().viewReportSecret();
+    });
+}
+
+} // namespace
+
+void BuildAdverts() {
+    BuildVideos();
+    BuildOwnVideos();
+    BuildPromotion();
+    Object::Make("News").Add<Game::MyNotificationManager>();
+}
+
+} // namespace Olvex::Content
