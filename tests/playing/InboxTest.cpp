@@ -7,6 +7,7 @@
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/net/AccountCalls.h"
 #include "game/net/FriendCalls.h"
+#include "game/net/SquadCalls.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
 #include "game/state/saving/PrefsData.h"
@@ -116,6 +117,10 @@ TEST_P(InboxTour, OneOfEachKind) {
     player.Look("Full");
     player.Drag({400, 150}, {400, 600});
     player.Look("End");
+    PrefsData::autoRejectInvites = true;
+    player.Tap("Inbox page/Back");
+    player.Wait(1.5);
+    player.Look("Unread");
 }
 
 TEST_F(Inbox, AGiftIsPaidOnceWhenTheServiceKnowsThatItWasTaken) {
@@ -178,6 +183,23 @@ TEST_F(Inbox, FriendsAreAnswered) {
     player.WaitUntil([&] { return IsReported(); }, "all is reported as read");
 }
 
+TEST_F(Inbox, NoticesGoWhenTheyHaveBeenRead) {
+    Open();
+    Receive(JoinRequestAnsweredMessage({140, "Owls", JoinSquadState::AlreadyJoined}));
+    Receive(FriendshipRequestAnsweredMessage({friendId, "Sara", false}));
+    Receive(FriendshipCanceledMessage(notice()));
+    Receive(FriendshipBlockMessage(notice()));
+    Reload();
+    OpenInbox();
+    int left = 4;
+    for (const std::string row : {"Friend gone", "Squad answer", "Friend blocked", "Friend answer"}) {
+        player.Tap(row + "/Ok");
+        EXPECT_FALSE(player.Sees(row));
+        EXPECT_EQ(Manager().count(), --left);
+    }
+    player.WaitUntil([&] { return IsReported(); }, "all is reported as read");
+}
+
 TEST_F(Inbox, ARequestFromABlockedPlayerIsAnsweredUnseen) {
     Open();
     ZubClient::CancelFriendship block(OwnId(), friendId, true);
@@ -200,7 +222,20 @@ TEST_F(Inbox, WhatCannotBeReadOrNamesAnotherSenderIsSkipped) {
     player.WaitUntil([&] { return game.CountOf("ReadMessages") == 1; }, "the bad ones are reported as read");
 }
 
-TEST_F(Inbox, InvitationsToSquads) {
+TEST_F(Inbox, AnInvitationLeadsIntoTheSquad) {
+    Open();
+    ZubClient::CreateNewSquad founding("Owls", 17, 0, false, "");
+    founding.request.leaderUserId = friendId;
+    Wait(founding);
+    Receive(InvitedToSquadMessage({17, founding.result().squadId, "Owls", "Sara"}));
+    Reload();
+    OpenInbox();
+    player.Tap("Squad invitation/Accept");
+    player.WaitUntil([&] { return Own().squadId() == founding.result().squadId; }, "he is a member");
+    EXPECT_EQ(Manager().count(), 0);
+}
+
+TEST_F(Inbox, WhoWantsNoInvitationsToSquadsGetsNone) {
     Open();
     Receive(InvitedToSquadMessage({17, "nowhere", "Owls", "Sara"}));
     Receive(FriendshipCanceledMessage(notice()));
