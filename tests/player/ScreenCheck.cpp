@@ -132,7 +132,8 @@ private:
         if (!IsLegible(label)) return;
         Place(texts_, label.object(), InkOf(label), TextsOverlap);
         const auto* field = label.object().FindAbove<InputField>();
-        if (field && field->label.get() == &label) return; // it moves behind its mask, and shows what is typed
+        // What is typed moves behind its mask.
+        if (field && field->label && label.object().parent() == field->label->object().parent()) return;
         for (const auto& [kind, isWrong] : LabelChecks) {
             if (isWrong(label)) faults_.push_back({kind, PathOf(label.object()), label.text()});
         }

@@ -9,6 +9,8 @@
 #include "game/menus/chat/ChatHandler.h"
 #include "game/menus/chat/ChatMessageItem.h"
 #include "game/menus/shell/GameMainMenu.h"
+#include "game/net/AccountCalls.h"
+#include "game/net/FriendCalls.h"
 #include "game/net/SquadCalls.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
@@ -37,9 +39,11 @@ protected:
 
     void Open() {
         game.Prepare({.rank = 12});
+        ZubClient::RequestNewId other;
+        player.WaitUntil([&] { return other.done(); }, "the service names her");
         game.OpenMenu();
         player.patience = 20;
-        ann = &Peer::Join("ann");
+        ann = &Peer::Join(other.result());
         player.Wait(0.5);
     }
 
@@ -62,9 +66,10 @@ protected:
         ShowPage();
     }
 
-    static std::string room() { return TextMessageMSG::GetUserRoomId(OwnId(), "ann"); }
+    std::string room() const { return TextMessageMSG::GetUserRoomId(OwnId(), ann->id); }
 
-    void Say(const std::string& text, const std::string& roomId = room(), RoomType type = RoomType::User) {
+    void Say(const std::string& text) { Say(text, room(), RoomType::User); }
+    void Say(const std::string& text, const std::string& roomId, RoomType type) {
         ann->Send(TextMessageMSG{.roomType = type, .senderName = "Ann", .roomId = roomId, .message = text});
         player.Wait(0.1);
     }
@@ -98,14 +103,17 @@ TOUR(ChatTour);
 TEST_P(ChatTour, TwoPlayersAndASquad) {
     Open();
     const auto persian = [](const char* text) { return Framework::Persian::Convert(text); };
-    OpenChatWithAnn();
-    player.Look("Silence");
+    ZubClient::MakeFriends friends(OwnId(), ann->id);
+    player.WaitUntil([&] { return friends.done(); }, "they are friends");
+    player.Tap("Friends");
+    player.Wait(2);
     const auto talk = [&](const std::string& roomId, RoomType type) {
         Say("Hello! Shall we try the port tonight?", roomId, type);
         ClientManager::instance()->SendTextMessage(roomId, type,
                                                    persian("سلام! بله، ساعت نه آماده‌ام."));
         player.Wait(0.1);
-        Say(persian("من تانک را می‌آورم و تو با تک‌تیراندازها از پشت سنگرها پوشش بده؛ اگر فرمانده دشمن به "
+        Say(persian("من تانک را می‌آورم و تو با تک‌تیراندازها از پشت سنگرها پوشش بده؛ اگر فرمانده دشمن "
+                    "به "
                     "سمت "
                     "چپ"
                     " دوید، موشک‌اندازها را همان‌جا مستقر کن."),
@@ -120,9 +128,14 @@ TEST_P(ChatTour, TwoPlayersAndASquad) {
     };
     talk(room(), RoomType::User);
     player.Tap("Chat/Text");
-    player.Type("And bring cards");
+    player.Type(
+        "و کارت‌ها را هم بیاور، چون بدون آن‌ها نمی‌توانیم از پل "
+        "بگذریم!");
     player.Look("Friends");
-    LeavePage();
+    player.Tap("Chat/Text");
+    player.Wait(0.5);
+    player.Look("Typing");
+    player.Tap("Friends page/Back");
 
     ZubClient::CreateNewSquad squad("Night Owls", 17, 0, false, "");
     player.WaitUntil([&] { return squad.done(); }, "the squad is founded");

@@ -4,6 +4,7 @@
 #include "engine/canvas/Mask.h"
 #include "engine/canvas/layout/LayoutElement.h"
 #include "engine/objects/Scene.h"
+#include "framework/text/persian/Persian.h"
 #include "framework/text/persian/PersianText.h"
 #include "framework/ui/lists/SequentialLayoutGroup.h"
 #include "game/battle/flow/cards/WarcardEntity.h"
@@ -19,6 +20,17 @@ namespace Olvex::Content::Menus {
 namespace {
 
 constexpr TextLook Remark{.style = TextStyle::Small, .color = Hue::Muted, .side = Side::End};
+
+// Where a text is longer than its field, the words that were typed last are seen: in Persian those at the left.
+class ShowsItsEnd : public CanvasComponent {
+public:
+    void LateStep() override {
+        auto& label = object().Need<Label>();
+        const bool isCut = label.preferredSize().x > rect().width();
+        const bool toTheLeft = isCut ? Persian::IsPersian(label.text()) : !ReadsBackwards(object());
+        label.setAlignment(toTheLeft ? Alignment::MiddleLeft : Alignment::MiddleRight);
+    }
+};
 
 // As high as its parent, or as wide, and three by four.
 class CardShape : public CanvasComponent {
@@ -144,9 +156,11 @@ Label& AddHighlightedText(Object& parent, const Spot& spot, const Key& key, cons
     return text.object().Need<Label>();
 }
 
-// Over the field's own label, which it hides.
+// Beside the field's own label, which it hides.
 Framework::PersianText& AddShaping(InputField& field) {
-    Label& shown = AddPlayerText(field.label->object(), "Shaped", {});
+    Label& shown = AddPlayerText(*field.label->object().parent(), "Shaped", {Inside(PanelPadding - Gap)});
+    shown.setBestFit(false);
+    shown.object().Add<ShowsItsEnd>();
     return field.object().Add<Framework::PersianText>([&](Framework::PersianText& text) {
         text.source = field.label;
         text.converted = &shown;
