@@ -1,12 +1,10 @@
 // The leaderboards and the squad's bests, with a hundred players.
-#include "content/catalogue/MadeUpArmies.h"
 #include "engine/canvas/CanvasRect.h"
 #include "engine/canvas/controls/ScrollView.h"
 #include "engine/canvas/text/Label.h"
 #include "engine/objects/Object.h"
 #include "framework/core/UniversalTime.h"
 #include "framework/io/SaveUtil.h"
-#include "framework/text/persian/Persian.h"
 #include "framework/ui/lists/DynamicScrollView.h"
 #include "game/database/leagues/LeagueManager.h"
 #include "game/database/leagues/PlayerLeagueLoader.h"
@@ -27,6 +25,7 @@
 #include "game/wire/service/LeaderBoards.h"
 #include "game/wire/service/LeagueRecords.h"
 #include "game/wire/service/SquadRecords.h"
+#include "tests/player/Crowd.h"
 #include "tests/player/TestGame.h"
 
 namespace Olvex::Testing {
@@ -39,107 +38,6 @@ using Framework::IO::SaveUtil;
 using ServerEncoding::Encoder;
 
 namespace {
-
-constexpr int Players = 100;
-constexpr const char* PlayerNames[] = {"Sand Viper", "کاوه آهنگر", "Ironside", "Night Falcon", "سردار شرق",
-                                       "Marta",      "Old Guard",  "آرش",      "Rust & Dust",  "Colonel Quill"};
-constexpr const char* SquadNames[] = {"Desert Foxes", "عقاب‌های البرز", "Last Light", "Iron Tide",
-                                      "Night Owls"};
-
-// Who is listed at a place, from 0; the player himself at his own.
-struct Crowd {
-    int own = -1;
-
-    std::string IdAt(int place) const {
-        return place == own ? SaveGame::profile().userId() : "M" + std::to_string(place);
-    }
-    std::vector<uint8_t> RecordAt(int place) const {
-        static const Content::MadeUpArmies armies;
-        if (place == own) return SaveUtil::SaveToBinaryContent(SaveGame::profile().player());
-        const auto seed = static_cast<uint32_t>(place);
-        const std::string name =
-            Framework::Persian::Convert(PlayerNames[place % 10] + (place < 10 ? "" : " " + std::to_string(place)));
-        return SaveUtil::SaveToBinaryContent(armies.Make(name, 5 + (Players - place) / 2, seed));
-    }
-};
-
-int64_t In(double days) { return (UniversalTime::now() + TimeSpan::FromDays(days)).toBinary(); }
-
-LeagueData WeeklyLeague(const Crowd& crowd, LeagueId id, int count = Players) {
-    LeagueData league{.id = id, .isEnable = true, .endTime = In(3)};
-    for (int i = 0; i < count; ++i) {
-        league.users.push_back({crowd.IdAt(i), id, 3 * (count - i) - 12, 9000 - 80 * i, i % 3 == 0, crowd.RecordAt(i)});
-    }
-    return league;
-}
-
-DivisionData Division(const Crowd& crowd, const std::string& squadId, int members = 20) {
-    DivisionData division{.id = DivisionId::Division5, .endTime = In(12), .isEnabled = true};
-    division.playerSquad = {
-        .squadId = squadId, .points = 4200, .name = SquadNames[3], .division = division.id, .icon = 44};
-    for (int i = 0; i < 30; ++i) {
-        const bool isOwn = i == 21;
-        division.squads.push_back({.squadId = isOwn ? squadId : "S" + std::to_string(i),
-                                   .name = Framework::Persian::Convert(SquadNames[i % 5]),
-                                   .members = 10 + i % 7,
-                                   .points = 9000 - 250 * i,
-                                   .icon = 1 + 5 * i,
-                                   .division = division.id});
-    }
-    for (int i = 0; i < members; ++i) {
-        division.playerSquad.members.push_back({.userId = crowd.IdAt(i),
-                                                .points = 900 - 45 * i,
-                                                .isOnline = i % 2 == 0,
-                                                .data = crowd.RecordAt(i),
-                                                .lastOnTime = In(-0.2)});
-    }
-    return division;
-}
-
-BestSquadUserDataCollection BestMembers(const Crowd& crowd, int count = 50) {
-    BestSquadUserDataCollection best;
-    for (int i = 0; i < count; ++i) {
-        best.users.push_back({.bestUserId = crowd.IdAt(i),
-                              .bestUserPoints = 3000 - 40 * i,
-                              .bestUserDegree = i % 4 == 0 ? SquadDegree::Leader : SquadDegree::Captain,
-                              .squadId = "S" + std::to_string(i),
-                              .squadPoints = 9000,
-                              .squadName = Framework::Persian::Convert(SquadNames[i % 5]),
-                              .squadIcon = 1 + 2 * i,
-                              .userData = crowd.RecordAt(i),
-                              .order = i});
-    }
-    return best;
-}
-
-BestWinnerUserDataCollection BestWinners(const Crowd& crowd, int count = Players) {
-    BestWinnerUserDataCollection best;
-    best.endTime = UniversalTime::now() + TimeSpan::FromDays(5);
-    for (int i = 0; i < count; ++i) {
-        const std::string id = crowd.IdAt(i);
-        const std::vector<uint8_t> record = crowd.RecordAt(i);
-        best.users.push_back({id, 120 - i, i % 3 == 0, record, i});
-        best.absoluteUsers.push_back({id, 240 - i, i % 3 == 0, record, i});
-        best.topUsers.push_back({id, 9000 - 80 * i, 140 - i, i, 260 - i, record});
-    }
-    return best;
-}
-
-SquadInfoData Infos(const Crowd& crowd, int members = 20) {
-    SquadInfoData infos{.squadId = "Own"};
-    for (int i = 0; i < members; ++i) {
-        UserInfo info;
-        info.Validate();
-        info.stats.totalBattles = 500 + 17 * (i * 7 % 20);
-        info.stats.totalLoses = 100 + 9 * (i * 3 % 20);
-        info.stats.kills = 4000 + 130 * (i * 11 % 20);
-        info.stats.accuracy = 40 + i * 13 % 20;
-        info.stats.unitDeployed = 900 + 40 * (i * 17 % 20);
-        info.stats.warcardsPlayed = 300 + 20 * (i * 19 % 20);
-        infos.members.push_back({crowd.IdAt(i), SaveUtil::SaveToBinaryContent(info)});
-    }
-    return infos;
-}
 
 GameMainMenu& Menu() { return *GameMainMenu::instance(); }
 
@@ -157,16 +55,16 @@ protected:
 
     Crowd crowd{.own = 16};
     LeagueId league = LeagueId::Gold2;
-    int rivals = Players; // in it
+    int rivals = Crowd::Players; // in it
 
     // What the service says to a call; with nothing the line breaks.
     std::map<std::string, std::function<std::vector<uint8_t>()>> answers = {
-        {"LoadPlayerLeague", [this] { return Encoder::Encode(WeeklyLeague(crowd, league, rivals)); }},
-        {"LoadAllLeague", [this] { return Encoder::Encode(WeeklyLeague({}, league)); }},
-        {"LoadDivision", [this] { return Encoder::Encode(Division(crowd, "Own")); }},
-        {"GetSquadInfoData", [this] { return Encoder::Encode(Infos(crowd)); }},
-        {"GetBestSquadUsers", [] { return Encoder::Encode(BestMembers({})); }},
-        {"GetBestWinnerUsers", [this] { return Encoder::Encode(BestWinners(crowd)); }},
+        {"LoadPlayerLeague", [this] { return Encoder::Encode(crowd.WeeklyLeague(league, rivals)); }},
+        {"LoadAllLeague", [this] { return Encoder::Encode(Crowd().WeeklyLeague(league)); }},
+        {"LoadDivision", [this] { return Encoder::Encode(crowd.Division("Own")); }},
+        {"GetSquadInfoData", [this] { return Encoder::Encode(crowd.Infos()); }},
+        {"GetBestSquadUsers", [] { return Encoder::Encode(Crowd().BestMembers()); }},
+        {"GetBestWinnerUsers", [this] { return Encoder::Encode(crowd.BestWinners()); }},
     };
 
     void Open(const Veteran& veteran = {.rank = 24, .cash = 5000, .gold = 60, .hasArmy = true}) {
@@ -231,6 +129,7 @@ TEST_P(BoardsTour, EveryBoard) {
     player.PressBack();
     player.Tap("Tiles/Squad");
     player.Tap("Best");
+    player.Wait(1);
     player.Look("Squad bests");
 }
 
@@ -314,7 +213,7 @@ TEST_F(Boards, SectionsOfTheLeagueSayWhereTheyGo) {
     Open();
     OpenBoard("League");
     const auto& list = *Find<PlayerLeagueScoreboard>().scrollView;
-    EXPECT_EQ(list.count(), Players + 3);
+    EXPECT_EQ(list.count(), Crowd::Players + 3);
     list.scrollView()->SetScrollPosition(Axis::Vertical, 1);
     player.Wait(0.5);
     EXPECT_TRUE(player.Sees("Advancing to Gold I"));
@@ -327,7 +226,7 @@ TEST_F(Boards, SectionsOfTheLeagueSayWhereTheyGo) {
 
 TEST_F(Boards, ADamagedRecordGivesABlankRow) {
     answers["GetBestWinnerUsers"] = [this] {
-        BestWinnerUserDataCollection table = BestWinners(crowd, 4);
+        BestWinnerUserDataCollection table = crowd.BestWinners(4);
         table.users[0].userData.clear();
         table.users[1].userData.front() = 7;
         return Encoder::Encode(table);
@@ -374,7 +273,7 @@ TEST_F(Boards, WinnersAreAskedForAgainAfterABattleOrAWhileAndStayThroughAFailure
 
 TEST_F(Boards, WithoutSquadPointsThereIsNoGold) {
     answers["LoadDivision"] = [this] {
-        DivisionData division = Division(crowd, "Own", 5);
+        DivisionData division = crowd.Division("Own", 5);
         for (SquadUserData& member : division.playerSquad.members) member.points = 0;
         return Encoder::Encode(division);
     };
@@ -392,7 +291,7 @@ TEST_F(Boards, TheSquadWarButtonAsksUntilTheServiceAnswers) {
     const int before = game.CountOf("LoadDivision");
     player.Wait(5);
     EXPECT_NEAR(game.CountOf("LoadDivision") - before, 5, 1);
-    answers["LoadDivision"] = [this] { return Encoder::Encode(Division(crowd, "Own")); };
+    answers["LoadDivision"] = [this] { return Encoder::Encode(crowd.Division("Own")); };
     player.Wait(2);
     const int answered = game.CountOf("LoadDivision");
     player.Wait(3);
@@ -405,12 +304,12 @@ TEST_F(Boards, TheSquadWarButtonAsksUntilTheServiceAnswers) {
 TEST_F(Boards, TheFirstOfTheBestIsNamedIfHeWasHereLately) {
     crowd.own = 3;
     answers["LoadDivision"] = [this] {
-        DivisionData division = Division(crowd, "Own", 4);
-        division.playerSquad.members[0].lastOnTime = In(-5 - 1.0 / 1440);
+        DivisionData division = crowd.Division("Own", 4);
+        division.playerSquad.members[0].lastOnTime = Crowd::In(-5 - 1.0 / 1440);
         return Encoder::Encode(division);
     };
     answers["GetSquadInfoData"] = [this] {
-        SquadInfoData infos = Infos(crowd, 4);
+        SquadInfoData infos = crowd.Infos(4);
         for (PlayerSquadInfoData& member : infos.members) member.info = infos.members[0].info;
         return Encoder::Encode(infos);
     };
@@ -420,14 +319,14 @@ TEST_F(Boards, TheFirstOfTheBestIsNamedIfHeWasHereLately) {
     player.Wait(1);
     for (const SquadBestItem* item : Menu().object().FindAllBelow<SquadBestItem>()) {
         if (item->mode >= SquadBestMode::MostAllTimeMedals) continue; // in which they differ
-        EXPECT_EQ(item->userName->text(), Framework::Persian::Convert(PlayerNames[1]));
+        EXPECT_EQ(item->userName->text(), crowd.NameAt(1));
     }
 }
 
 TEST_F(Boards, ASquadThatSleepsHasNoBests) {
     answers["LoadDivision"] = [this] {
-        DivisionData division = Division(crowd, "Own");
-        for (SquadUserData& member : division.playerSquad.members) member.lastOnTime = In(-6);
+        DivisionData division = crowd.Division("Own");
+        for (SquadUserData& member : division.playerSquad.members) member.lastOnTime = Crowd::In(-6);
         return Encoder::Encode(division);
     };
     Open();
