@@ -42,7 +42,9 @@ std::vector<uint8_t> Crowd::RecordAt(int place) const {
     static const Content::MadeUpArmies armies;
     if (place == own) return SaveUtil::SaveToBinaryContent(SaveGame::profile().player());
     const int rank = 5 + (Players - place) / 2;
-    return SaveUtil::SaveToBinaryContent(armies.Make(NameAt(place), rank, static_cast<uint32_t>(place)));
+    const auto player = armies.Make(NameAt(place), rank, static_cast<uint32_t>(place));
+    player->allTimeMedals = 9000 - 80 * place;
+    return SaveUtil::SaveToBinaryContent(player);
 }
 
 LeagueData Crowd::WeeklyLeague(LeagueId id, int count) const {
