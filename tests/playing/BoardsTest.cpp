@@ -5,6 +5,8 @@
 #include "engine/objects/Object.h"
 #include "framework/core/UniversalTime.h"
 #include "framework/io/SaveUtil.h"
+#include "framework/text/Format.h"
+#include "framework/text/Localization.h"
 #include "framework/ui/lists/DynamicScrollView.h"
 #include "game/database/leagues/LeagueManager.h"
 #include "game/database/leagues/PlayerLeagueLoader.h"
@@ -15,6 +17,8 @@
 #include "game/menus/boards/SquadBests.h"
 #include "game/menus/boards/SquadWar.h"
 #include "game/menus/shell/GameMainMenu.h"
+#include "game/menus/squad/SquadPage.h"
+#include "game/net/SquadCalls.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
 #include "game/state/player/UserInfo.h"
@@ -150,6 +154,57 @@ TEST_P(BoardsTour, ASmallLeague) {
     SaveGame::profile().player()->medals = 90;
     player.Tap("Leaderboards");
     player.Look("Thirty players");
+}
+
+TEST_F(Boards, TheServiceFillsThemAll) {
+    answers.clear();
+    game.Prepare({.rank = 12, .hasArmy = true});
+    game.Sleep(3 * 86'400);
+    game.OpenMenu();
+    ZubClient::SearchSquad search("", 0);
+    player.WaitUntil([&] { return search.done(); }, "squads are found");
+    for (const DivisionSquadData& squad : search.result().squads) {
+        const bool isOpen = !squad.memberNeedAccepted && squad.minAllTimeMedals == 0;
+        if (!isOpen || Zub::Service::DivisionDesc::IsFull(squad.xp, squad.members)) continue;
+        Menu().JoinSquad(squad.squadId);
+        break;
+    }
+    player.WaitUntil([] { return LeagueManager::squad()->isLoaded(); }, "he is in a squad");
+    player.Tap("Leaderboards");
+    for (const std::string tab : {"AllTime", "League", "SquadWar", "TopSquadUsers", "TopWinStreaks"}) {
+        player.Tap("Tabs/" + tab);
+        player.Wait(1);
+        player.Look(tab + " of the service");
+        EXPECT_GT(Menu().object().FindAllBelow<PlayerRow>().size(), 3) << tab;
+    }
+}
+
+TEST_F(Boards, TheyFollowTheLanguage) {
+    Open();
+    for (const bool changed : {false, true}) {
+        if (changed) Framework::Localization::setSelectedLanguage(Framework::Language::Persian);
+        player.Tap("Leaderboards");
+        for (const std::string tab : {"SquadWar", "TopSquadUsers", "TopWinStreaks", "League"}) {
+            player.Tap("Tabs/" + tab);
+            player.Wait(1);
+            if (changed) player.Look(tab + " in another language");
+        }
+        player.PressBack();
+    }
+    const auto& board = Find<BestSquadUsers>();
+    EXPECT_EQ(board.memberScrollView->GetObject(0)->Need<RankedRow>().position->text(), Framework::Format::Convert(1));
+}
+
+TEST_F(Boards, WhoHasNoSquadIsLedToThem) {
+    answers.clear();
+    Open({.rank = 10});
+    player.Tap("Leaderboards");
+    player.Wait(1);
+    EXPECT_FALSE(player.CanTap("Tabs/SquadWar"));
+    EXPECT_FALSE(player.CanTap("Tabs/TopSquadUsers"));
+    player.PressBack();
+    player.Tap("Squad war");
+    player.WaitUntil([] { return Menu().isAtRestOn(Menu().squad.get()); }, "the squads are offered");
 }
 
 // ---- Finding oneself ----

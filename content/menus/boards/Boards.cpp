@@ -163,8 +163,8 @@ void AddSquadRewards(SquadWarScoreboard& board, Object& tab, const Spot& spot) {
 
     Object& header = AddPattern(tab, "Rewards header");
     auto& group = header.Add<SquadWarRewardHeaderItem>();
-    AddPicture(header, {Start(Gap, 32), Middle(32)}, Pictures::Icon("Value/Place"));
     group.position = &DressHeader(header, Between(56, 150));
+    AddPicture(header, {Start(Gap, 32), Middle(32)}, Pictures::Icon("Value/Place"));
     group.goldCount = &AddHeaderGold(header);
     board.rewardHeaderPrefab = &header;
 }
