@@ -270,11 +270,12 @@ ArmyInfo& AddArmyInfo(Object& parent, const Spot& spot) {
 }
 
 WeaponInfo& AddWeaponInfo(Object& parent, const Spot& spot) {
+    constexpr float FootHeight = 50; // for two lines
     auto& info = AddBox(parent, "Weapon", spot).Add<WeaponInfo>();
-    info.icon = &AddItemPlate(info.object(), 34);
-    constexpr Span foot = Bottom(2, 32);
-    info.name = &AddLabel(info.object(), {Between(10, 90), foot}, "", {.side = Side::Start});
-    info.level = &AddLabel(info.object(), {End(Gap, 76), foot}, "", Remark);
+    info.icon = &AddItemPlate(info.object(), FootHeight);
+    info.name =
+        &AddLabel(info.object(), {Inside(6), Bottom(1, FootHeight)}, "", {.style = TextStyle::Small, .wraps = true});
+    info.level = &AddLabel(info.object(), {End(10, 90), Top(6, 28)}, "", {TextStyle::Small, Hue::Go, Side::End, true});
     return info;
 }
 

@@ -124,6 +124,6 @@ void DressCardFace(Game::WarcardInfo& face, CardKind kind); // one of a derived 
 
 Game::EnemyUnitItem& DressEnemyUnit(Engine::Object& row);                           // of a list; 84 high
 Game::ArmyInfo& AddArmyInfo(Engine::Object& parent, const Widgets::Spot& spot);     // about 130 square
-Game::WeaponInfo& AddWeaponInfo(Engine::Object& parent, const Widgets::Spot& spot); // about 260 by 130
+Game::WeaponInfo& AddWeaponInfo(Engine::Object& parent, const Widgets::Spot& spot); // about 170 by 150
 
 } // namespace Olvex::Content::Menus

@@ -268,6 +268,8 @@ SquadEmblemSelector& AddEmblemPicker(Object& parent, std::string name, const Spo
 TopDamageMemberItem& DressTopDamager(Object& row) {
     constexpr float DamageWidth = 130;
     auto& item = row.Add<TopDamageMemberItem>();
+    CatchTouches(row);
+    row.Add<Button>().clicked.Wire(&item, &PlayerRow::Click);
     item.playerBorder = &AddRow(row, "Own", {}, true);
     item.position = &AddLabel(row, {Start(6, 48)}, "", {.style = TextStyle::Button});
     item.icon = &AddSoldierPortrait(row, {Start(60, 48), Middle(48)});

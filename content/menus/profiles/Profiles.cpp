@@ -1,20 +1,30 @@
 #include "content/menus/profiles/Profiles.h"
 
-#include "game/menus/profiles/SearchPlayerDialog.h"
+#include "content/menus/profiles/ProfileParts.h"
+#include "game/menus/profiles/ReportAbuseUserDialog.h"
+#include "game/menus/profiles/SendCurrencyDialog.h"
 #include "game/menus/profiles/SquadInfoDialog.h"
 #include "game/menus/profiles/UserInfoDialog.h"
 
+using namespace Engine;
+using namespace Olvex::Content::Widgets;
+
 namespace Olvex::Content::Menus {
 
+Object& Profiles::AddLooks(Game::ProfileDialog& dialog, Object& body, const Key& failed) {
+    dialog.loading = &AddSpinner(body, {Middle(220), Middle(220)});
+    dialog.root = &AddBox(body, "Content");
+    dialog.failed = &AddBox(body, "Failed");
+    AddPicture(*dialog.failed, {Middle(150), Middle(150, -40)}, Pictures::Icon("Sign/Unknown"));
+    AddText(*dialog.failed, {{}, Middle(44, 76)}, failed, {.style = TextStyle::Title, .outlined = true});
+    return *dialog.root;
+}
+
 void AddProfiles(Home& home) {
-    home.menu.userInfo = &AddMenuDialog<Game::UserInfoDialog>(home.menu, "User info", {}).page;
-    home.menu.squadInfo = &AddMenuDialog<Game::SquadInfoDialog>(home.menu, "Squad info", {}).page;
+    home.menu.userInfo = &Profiles::AddUserInfo(home.menu);
+    home.menu.userInfo->abuseDialog = &Profiles::AddComplaint(home.menu);
+    home.menu.squadInfo = &Profiles::AddSquadInfo(home.menu);
+    Profiles::AddGoldTransfer(home.menu);
 }
-
-Game::SearchPlayerDialog& AddPlayerSearch(Framework::MenuManager& menu, std::string name) {
-    return AddMenuDialog<Game::SearchPlayerDialog>(menu, std::move(name), {}).page;
-}
-
-void AddSquadSearch(Engine::Object&, Game::SquadInfoDialog&) {}
 
 } // namespace Olvex::Content::Menus

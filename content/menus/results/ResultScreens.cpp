@@ -10,7 +10,9 @@
 #include "engine/canvas/layout/LayoutElement.h"
 #include "framework/core/sequences/Fading.h"
 #include "framework/ui/motion/InOutTransform.h"
+#include "game/menus/profiles/UserInfoDialog.h"
 #include "game/menus/results/Earnings.h"
+#include "game/menus/results/EnemyTab.h"
 #include "game/menus/results/EnterLeagueDialog.h"
 #include "game/menus/results/GainedWarcards.h"
 #include "game/menus/results/RankUpDialog.h"
@@ -202,6 +204,7 @@ void AddResultScreens(Home& home) {
     ResultsXPBar& experience = AddResultTabs(page, side);
     page.buttons = &AddButtons(page, side);
     AddVerdict(body, {Start(0, VerdictWidth)});
+    side.FindBelow<EnemyTab>(true)->abuseDialog = home.menu.userInfo->abuseDialog;
     page.gainedWarcard = &AddCardPresentation(page);
 
     RankUpDialog& rankUp = AddRankUpDialog(home.menu);

@@ -205,7 +205,9 @@ void AddProfile(Object& tab, float height) {
     enemy.rank = &AddIconOf<RankIcon>(middle, {Start(0, 52), Top(0, 52)});
     enemy.rankNumber =
         &AddLabel(middle, {Start(54, 48), Top(0, 52)}, "", {.style = TextStyle::Button, .color = Hue::Go});
-    AddOpponentName(middle, {Between(110, 0), Top(0, 52)}, Side::Start);
+    AddOpponentName(middle, {Between(110, SmallButton + Gap), Top(0, 52)}, Side::Start);
+    AddIconButton(middle, "Report", {End(0, SmallButton), Top(0, SmallButton)}, Tone::Quiet, Icon("Sign/Warning"))
+        .clicked.Wire(&enemy, &EnemyTab::ReportAbuse);
     Object& figures = AddBox(middle, "Figures", {{}, Bottom(0, 76)});
     enemy.power = &AddCaptioned(figures, Share(0, 2), "Power", "Value/Power");
     enemy.allTimeMedals = &AddCaptioned(figures, Share(1, 2), "AllTimeMedals", "Value/Medals");

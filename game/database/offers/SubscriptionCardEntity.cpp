@@ -15,7 +15,7 @@ namespace {
 constexpr std::string_view EndTimeKey = "ET";
 constexpr std::string_view BoughtKey = "IB";
 
-constexpr TimeSpan Period{30 * TimeSpan::TicksPerDay};
+constexpr TimeSpan Period{SubscriptionCardEntity::Days * TimeSpan::TicksPerDay};
 constexpr TimeSpan MostAhead{33 * TimeSpan::TicksPerDay};
 constexpr TimeSpan Grace{TimeSpan::TicksPerDay};
 

@@ -1,4 +1,4 @@
-// A membership of 30 days that shortens all waiting.
+// A membership that shortens all waiting.
 #pragma once
 
 #include "engine/base/Event.h"
@@ -11,6 +11,8 @@ namespace Olvex::Game {
 // It has no timer: whoever asks compares its end with the server's clock.
 class SubscriptionCardEntity : public Entity, public Framework::Singleton<SubscriptionCardEntity> {
 public:
+    static constexpr int Days = 30; // of one purchase
+
     int upgradeSpeed = 20; // percent off the time of upgrades
     int dogtagSpeed = 50;  // and off that of refilling dogtags
     int price = 0;         // in real money
@@ -29,7 +31,7 @@ public:
     bool isBought() const;
     void setBought(bool bought);
 
-    void Bought(bool force = false); // 30 more days
+    void Bought(bool force = false); // so many more days
     void Cancel() {}
     void Check() { UpdateParameters(); }
     void UpdateParameters(); // sets how long upgrades take that begin from now on

@@ -5,6 +5,7 @@
 namespace Olvex::Game {
 
 void SearchPlayerDialog::ShowDialog(InviteMode mode) {
+    for (const auto& tab : tabs) tab->setMode(mode);
     FadeDialog::ShowDialog(mode == InviteMode::InviteToSquad ? Texts::InviteToSquad() : Texts::RequestFriendship(), "");
 }
 

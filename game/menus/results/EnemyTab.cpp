@@ -6,6 +6,7 @@
 #include "game/battle/flow/GameBoard.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/army/Units.h"
+#include "game/menus/profiles/ReportAbuseUserDialog.h"
 #include "game/presentation/behaviours/Activation.h"
 #include "game/state/player/UserData.h"
 #include "game/state/player/UserInfo.h"
@@ -27,6 +28,10 @@ void EnemyTab::Started() {
     rankNumber->setText(Convert(hisRank));
     allTimeMedals->setText(Convert(opponent.allTimeMedals()));
     power->setText(Convert(opponent.allPower()));
+}
+
+void EnemyTab::ReportAbuse() {
+    if (abuseDialog) abuseDialog->Show(GameBoard::opponent());
 }
 
 void EnemyUnits::Started() {

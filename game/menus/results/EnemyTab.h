@@ -12,6 +12,7 @@ namespace Olvex::Game {
 class LeagueIcon;
 class RankIcon;
 class RegionIcon;
+class ReportAbuseUserDialog;
 class SoldierIconLoader;
 
 class EnemyTab : public Engine::Component {
@@ -21,6 +22,9 @@ public:
     Engine::Ref<RegionIcon> region;
     Engine::Ref<RankIcon> rank;
     Engine::Ref<Engine::Label> rankNumber, allTimeMedals, power;
+    Engine::Ref<ReportAbuseUserDialog> abuseDialog;
+
+    void ReportAbuse();
 
     void Started() override;
 };

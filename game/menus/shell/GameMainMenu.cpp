@@ -21,6 +21,7 @@
 #include "game/database/leagues/SquadLeagueLoader.h"
 #include "game/menus/boards/BestWinnerUsers.h"
 #include "game/menus/friends/PlayWithFriendsPage.h"
+#include "game/menus/inbox/Messages.h"
 #include "game/menus/missions/DailyMissionsPage.h"
 #include "game/menus/results/ResultScreenPage.h"
 #include "game/menus/search/FindOpponentPage.h"
@@ -319,6 +320,20 @@ void GameMainMenu::ShowResult(const Zub::Service::JoinSquadOutput& result) {
         case JoinSquadState::Rejected: return InfoDialog::Show(Texts::JoinSquad(), Texts::RequestJoinRejected());
         default: return SquadPage::TellRefusal(result.state);
     }
+}
+
+void GameMainMenu::SendGift(std::string userId, CurrencyType currency, int count, std::function<void()> onSent) {
+    const SendCurrencyMessage gift({SaveGame::profile().player()->playerName(), currency, count});
+    Start(SendGiftMessage(std::move(userId), gift.GetBinaryData(), std::move(onSent)));
+}
+
+Routine GameMainMenu::SendGiftMessage(std::string userId, std::vector<uint8_t> content, std::function<void()> onSent) {
+    Waiting waiting(Texts::SendPackage());
+    ZubClient::SendMessage call(std::move(userId), MessageType::SendCurrency, std::move(content));
+    co_await Until(call);
+    waiting.End();
+    if (!call.success()) co_return TellConnectionError(NoticeAfterLoading);
+    onSent();
 }
 
 void GameMainMenu::AcceptMakeFriends(std::string friendId) { Start(SendMakeFriends(std::move(friendId))); }

@@ -139,6 +139,9 @@ public:
 
     void JoinSquad(std::string squadId); // once the player's rank allows it. He is told what has come of it
     void RequestJoinSquad(std::string squadId);
+    // He finds it in his inbox. Whoever pays for it does that once it has been sent. The function holds values and Refs.
+    void SendGift(std::string userId, Framework::Managers::CurrencyType currency, int count,
+                  std::function<void()> onSent);
 
     // Nobody hears of a failure of these.
     void AcceptMakeFriends(std::string friendId);
@@ -165,6 +168,7 @@ private:
     void OnInviteCanceled();
     Engine::Routine GoToInvitation();
     Engine::Routine SendJoinSquad(std::string squadId, std::string title);
+    Engine::Routine SendGiftMessage(std::string userId, std::vector<uint8_t> content, std::function<void()> onSent);
     void ShowResult(const Zub::Service::JoinSquadOutput& result);
     void OnQuitAnswered(Framework::DialogResult answer);
     Engine::Routine SaveAndQuit();

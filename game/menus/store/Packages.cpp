@@ -7,6 +7,7 @@
 #include "game/app/remote/PriceManager.h"
 #include "game/database/GameDatabase.h"
 #include "game/menus/shell/GameMainMenu.h"
+#include "game/menus/store/StorePage.h"
 #include "game/menus/store/Till.h"
 #include "game/state/saving/GameSaver.h"
 #include "game/text/Texts.h"
@@ -54,8 +55,9 @@ void CurrencyPackageItem::Enabled() {
 }
 
 void CurrencyPackageItem::Buy() {
-    Grant(package_.productId, package_.currency, package_.credits + package_.extra,
-          GameDatabase::CurrencyChangeType::Purchase);
+    const int credits = package_.credits + package_.extra;
+    if (StorePage::SendPackage(package_.currency, credits)) return Analytics::BuyPackage(package_.productId);
+    Grant(package_.productId, package_.currency, credits, GameDatabase::CurrencyChangeType::Purchase);
 }
 
 // ---- For gold ----

@@ -3,10 +3,12 @@
 #include "engine/canvas/text/Label.h"
 #include "engine/objects/Object.h"
 #include "engine/text/NumberText.h"
+#include "framework/ui/pages/InfoDialog.h"
 #include "framework/ui/tabs/TabPanel.h"
 #include "game/database/leagues/LeagueManager.h"
 #include "game/database/leagues/SquadLeagueLoader.h"
 #include "game/database/offers/ValuePackEntity.h"
+#include "game/menus/shell/GameMainMenu.h"
 #include "game/menus/store/Till.h"
 #include "game/net/relay/ClientManager.h"
 #include "game/state/player/Profile.h"
@@ -54,15 +56,29 @@ void StorePage::Show(bool wasInStack) {
 
 bool StorePage::IsForAnother() { return FindMember(targetUser) != nullptr; }
 
+bool StorePage::CanSendTo(const std::string& userId) {
+    return sendG && userId != SaveGame::profile().userId() && FindMember(userId);
+}
+
+bool StorePage::SendPackage(CurrencyType currency, int count) {
+    const StorePage& page = *GameMainMenu::instance()->store;
+    if (!page.sendGoldEnable()) return false;
+    const std::string caption = page.sendPackageTitle->text();
+    GameMainMenu::instance()->SendGift(targetUser, currency, count, [=] {
+        if (currency == CurrencyType::Gold) return GameMainMenu::instance()->ShowTransaction(currency, count, caption);
+        Framework::InfoDialog::Show(caption, Texts::SubscriptionCard());
+    });
+    return true;
+}
+
 void StorePage::ChooseMode() {
-    const auto member = sendG && targetUser != SaveGame::profile().userId() ? FindMember(targetUser) : nullptr;
-    sendGoldEnable_ = member != nullptr;
+    sendGoldEnable_ = CanSendTo(targetUser);
     sendPackageObject->setActive(sendGoldEnable_);
     subscriptionButton->setActive(!sendGoldEnable_);
     for (const Ref<Object>& offer : noSendPackages) offer->setActive(!sendGoldEnable_);
-    if (!member) return;
+    if (!sendGoldEnable_) return;
 
-    sendPlayerName_ = member->playerName();
+    sendPlayerName_ = FindMember(targetUser)->playerName();
     sendPackageTitle->setText(NumberText::Format(Texts::SendPackageTitle(), sendPlayerName_));
     if (ClientManager* relay = ClientManager::instance()) relay->GetStoreInfo(targetUser);
 }

@@ -18,6 +18,10 @@ public:
     static inline std::string targetUser; // for whom it is to open; empty: for the player himself
     static inline bool sendG = false;     // the service lets the player send packages
     static bool IsForAnother();
+    static bool CanSendTo(const std::string& userId);
+
+    // To the member for whom the store is open. False when that is the player himself: then it is for him.
+    static bool SendPackage(CurrencyType currency, int count);
 
     Engine::Ref<Framework::TabPanel> tabs;
     Engine::Ref<Engine::Object> sendPackageObject;

@@ -8,7 +8,6 @@
 #include "game/state/player/UserData.h"
 #include "game/text/Texts.h"
 #include "game/widgets/icons/Icons.h"
-#include "game/widgets/icons/SoldierIconLoader.h"
 #include "game/widgets/leagues/Loaded.h"
 #include "game/widgets/texts/TextFormat.h"
 
@@ -101,13 +100,10 @@ void SquadUnlockRankText::Follow() {
     object().Need<Label>().setText(database->rank() < needed ? TextFormat::GetUnlockAtRank(needed) : "");
 }
 
-void TopDamageMemberItem::SetData(Member member, int place) {
-    squadUser_ = std::move(member);
-    icon->SetData(squadUser_->data);
+void TopDamageMemberItem::SetData(const std::shared_ptr<Squad::SquadUser>& member, int place) {
+    SetUser(member->data);
     position->setText(Convert(place));
-    name->setText(squadUser_->data->playerName());
-    damages->setText(ConvertPrice(squadUser_->damage));
-    playerBorder->setActive(squadUser_->data->isPlayer());
+    damages->setText(ConvertPrice(member->damage));
 }
 
 } // namespace Olvex::Game

@@ -5,14 +5,13 @@
 
 #include "framework/ui/localized/FollowsLanguage.h"
 #include "game/database/leagues/SquadLeagueLoader.h"
+#include "game/widgets/player/PlayerRow.h"
 
 namespace Engine {
 class Label;
 }
 
 namespace Olvex::Game {
-
-class SoldierIconLoader;
 
 // Beside a SquadIcon.
 class PlayerSquadIcon : public Engine::Component {
@@ -93,19 +92,11 @@ private:
 };
 
 // A row of those who have hurt the invader most.
-class TopDamageMemberItem : public Engine::Component {
+class TopDamageMemberItem : public PlayerRow {
 public:
-    using Member = std::shared_ptr<SquadLeagueLoader::SquadUser>;
+    Engine::Ref<Engine::Label> damages;
 
-    Engine::Ref<SoldierIconLoader> icon;
-    Engine::Ref<Engine::Label> position, name, damages;
-    Engine::Ref<Engine::Object> playerBorder; // shown in the player's own row
-
-    void SetData(Member member, int place);
-    const Member& squadUser() const { return squadUser_; }
-
-private:
-    Member squadUser_;
+    void SetData(const std::shared_ptr<SquadLeagueLoader::SquadUser>& member, int place);
 };
 
 } // namespace Olvex::Game

@@ -1,0 +1,113 @@
+#include "content/menus/common/PlayerRows.h"
+#include "content/menus/profiles/Profiles.h"
+#include "framework/text/persian/PersianText.h"
+#include "game/menus/profiles/SearchPlayerDialog.h"
+#include "game/menus/profiles/SquadInfoDialog.h"
+#include "game/menus/profiles/SquadSearch.h"
+
+using namespace Engine;
+using namespace Olvex::Content::Widgets;
+using namespace Olvex::Game;
+
+namespace Olvex::Content::Menus {
+
+namespace {
+
+using Pictures::Icon;
+
+constexpr float HeaderHeight = 36;
+constexpr float ButtonWidth = 130;
+
+// A field and its button at the top of a tab.
+template <class Tab>
+Framework::PersianText& AddSearchLine(Tab& tab, const Key& hint) {
+    Object& line = AddBox(tab.object(), "Search line", {{}, Top(0, FieldHeight)});
+    InputField& field = Keyed(AddField(line, "Wanted", {Between(0, ButtonWidth + Gap)}, ""), hint);
+    field.limit = 20;
+    AddTextButton(line, "Search", {End(0, ButtonWidth)}, Tone::Plain, Key{"Search"}).clicked.Wire(&tab, &Tab::Search);
+    return AddShaping(field);
+}
+
+// ---- Squads ----
+
+void DressSquad(Object& row) {
+    constexpr float emblemSize = 56, nameStart = emblemSize + 2 * Gap;
+    constexpr float medalsWidth = 110, valuesWidth = ButtonWidth + 2 * (medalsWidth + Gap);
+    auto& item = row.Add<SquadSearchItem>();
+    CatchTouches(row);
+    row.Add<Button>().clicked.Wire(&item, &SquadSearchItem::ShowInfo);
+    item.icon = &AddIconOf<SquadIcon>(row, {Start(Gap, emblemSize), Middle(emblemSize)});
+
+    Object& words = AddBox(row, "Words", {Between(nameStart, valuesWidth + 2 * Gap)});
+    item.name = &AddPlayerText(words, "Squad", {{}, Top(6, 34)}, {.style = TextStyle::Value, .side = Side::Start});
+    Object& line = AddLine(words, {{}, Bottom(6, 28)}, Side::Start);
+    AddToLine(line, Icon("Value/Level"), 20);
+    item.rank = &AddToLine(line, "", CaptionLook);
+    AddToLine(line, Icon("Page/Friends"), 24);
+    item.members = &AddToLine(line, "", CaptionLook);
+
+    Object& values = AddBox(row, "Values", {End(Gap, valuesWidth)});
+    item.medals = &AddValue(values, {Start(0, medalsWidth)}, Icon("Value/Medals"), "");
+    item.requiredMedals = &AddValue(values, {Start(medalsWidth + Gap, medalsWidth)}, Icon("Value/Locked"), "");
+    AddTextButton(values, "Join", {End(0, ButtonWidth), Middle(SmallButton)}, Tone::Buy, Key{"Join"})
+        .clicked.Wire(&item, &SquadSearchItem::Join);
+}
+
+template <class Tab>
+Tab& FillSquadTab(Object& box, SquadInfoDialog& info, float top) {
+    return box.Add<Tab>([&](Tab& tab) {
+        tab.infoDialog = &info;
+        tab.header = &AddLabel(box, {{}, Top(top, HeaderHeight)}, "", {.color = Hue::Muted});
+        constexpr float rowHeight = 76;
+        const Span rest = Between(top + HeaderHeight + 4, 0);
+        auto [view, row] = AddList(box, "Squads", {{}, rest}, rowHeight);
+        DressSquad(row);
+        tab.scrollView = &view;
+        tab.loading = &AddSpinner(AddBox(box, "Waiting", {{}, rest}), {Middle(160), Middle(160)});
+    });
+}
+
+// ---- Players ----
+
+void DressPlayer(Object& row) {
+    constexpr float idWidth = 130;
+    auto& item = row.Add<PlayerSearchItem>();
+    Object& values = DressPlayerRow(item, idWidth + Gap + ButtonWidth);
+    item.id = &AddPlayerText(values, "Id", {Start(0, idWidth)}, {TextStyle::Small, Hue::Muted});
+    Button& invite =
+        AddTextButton(values, "Invite", {End(0, ButtonWidth), Middle(SmallButton)}, Tone::Buy, Key{"Invite"});
+    invite.clicked.Wire(&item, &PlayerSearchItem::Invite);
+    item.inviteButton = &invite;
+}
+
+} // namespace
+
+void AddSquadSearch(Object& panel, SquadInfoDialog& info) {
+    const auto& tabs = AddTabPanel(panel, {}, {{"Nearby"}, {"Worldwide"}, {"ByName"}}).tabs;
+    FillSquadTab<LGSquadSearchTab>(*tabs[0], info, 0).local = true;
+    FillSquadTab<LGSquadSearchTab>(*tabs[1], info, 0);
+    auto& byName = FillSquadTab<NameSquadSearchTab>(*tabs[2], info, FieldHeight + 4);
+    byName.squadName = &AddSearchLine(byName, Key{"SearchForSquad"});
+}
+
+SearchPlayerDialog& AddPlayerSearch(Framework::MenuManager& menu, std::string name) {
+    constexpr Span rest = Between(FieldHeight + Gap, 0);
+    auto [dialog, body] =
+        AddMenuDialog<SearchPlayerDialog>(menu, std::move(name), {.bodyHeight = 470, .width = DialogWidth::Wide});
+    auto& tab = AddBox(body, "By name").Add<NamePlayerSearchTab>([&, &body = body](NamePlayerSearchTab& each) {
+        Object& box = each.object();
+        auto [view, row] = AddList(box, "Players", {{}, rest});
+        DressPlayer(row);
+        each.scrollView = &view;
+        each.loading = &AddSpinner(AddBox(box, "Waiting", {{}, rest}), {Middle(160), Middle(160)});
+        each.info = &AddBox(box, "Hint", {{}, rest});
+        AddPicture(*each.info, {Middle(110), Middle(110, -50)}, Icon("Page/Search"))
+            .setColor(Hue::White.withAlpha(0.4f));
+        AddText(*each.info, {Inside(), Middle(40, 40)}, Key{"FindPlayersHint"}, {.color = Hue::Muted});
+    });
+    tab.playerName = &AddSearchLine(tab, Key{"SearchForPlayer"});
+    dialog.tabs = {&tab};
+    return dialog;
+}
+
+} // namespace Olvex::Content::Menus

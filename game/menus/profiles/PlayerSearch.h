@@ -1,0 +1,77 @@
+// The search for other players, whom the player wants in his squad or as friends.
+#pragma once
+
+#include <string>
+
+#include "game/widgets/player/PlayerRow.h"
+
+namespace Engine {
+class Button;
+}
+namespace Olvex::Framework {
+class DynamicScrollView;
+class PersianText;
+class RowData;
+} // namespace Olvex::Framework
+namespace Zub::Service {
+struct SearchUserData;
+}
+
+namespace Olvex::Game {
+
+enum class InviteMode : int32_t { InviteToSquad, RequestFriendship };
+
+// What a row asks of the list that it stands in.
+class IPlayerSearchView {
+public:
+    virtual void Invite(const std::string& userId) = 0;
+    virtual InviteMode mode() const = 0;
+
+protected:
+    ~IPlayerSearchView() = default;
+};
+
+class PlayerSearchItem : public PlayerRow {
+public:
+    Engine::Ref<Engine::Label> id;
+    Engine::Ref<Engine::Button> inviteButton; // once for each search
+
+    void SetData(IPlayerSearchView& view, const Zub::Service::SearchUserData& found);
+    void Invite();
+
+private:
+    Engine::Ref<IPlayerSearchView> view_;
+};
+
+class PlayerSearchTab : public Engine::Component, public IPlayerSearchView {
+public:
+    Engine::Ref<Engine::Object> loading;
+    Engine::Ref<Framework::DynamicScrollView> scrollView; // its rows have a PlayerSearchItem
+
+    void Invite(const std::string& userId) override; // he finds it in his inbox
+    InviteMode mode() const override { return mode_; }
+    void setMode(InviteMode mode) { mode_ = mode; }
+
+    void Created() override;
+
+private:
+    void InitializeItem(Engine::Object& row, int index, const Framework::RowData& data);
+
+    InviteMode mode_ = InviteMode::InviteToSquad;
+};
+
+class NamePlayerSearchTab : public PlayerSearchTab {
+public:
+    Engine::Ref<Framework::PersianText> playerName; // what is looked for, as names are stored: shaped
+    Engine::Ref<Engine::Object> info;               // a hint in place of an empty list
+
+    void Search();
+
+    void Enabled() override;
+
+private:
+    Engine::Routine Find(std::string name);
+    void ShowResult(bool isSearching);
+};
+
+} // namespace Olvex::Game

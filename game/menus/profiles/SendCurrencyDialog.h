@@ -1,0 +1,40 @@
+// Gives gold to another player.
+#pragma once
+
+#include <memory>
+
+#include "game/widgets/FadePage.h"
+
+namespace Engine {
+class Button;
+class Label;
+} // namespace Engine
+
+namespace Olvex::Game {
+
+class SoldierIconLoader;
+class UserData;
+
+// Up to what the player has bought and not spent yet, and never more than he has.
+class SendCurrencyDialog : public FadeDialog {
+public:
+    Engine::Ref<SoldierIconLoader> playerIcon;
+    Engine::Ref<Engine::Label> playerName;
+    Engine::Ref<Engine::Label> transferCount; // the most
+    Engine::Ref<Engine::Label> count;
+    Engine::Ref<Engine::Button> btnSend, btnAdd, btnMinus;
+
+    void ShowDialog(std::shared_ptr<UserData> user); // nothing while it is open
+    void Add();
+    void Minus();
+    void Send();
+
+private:
+    void SetCount(int gold);
+
+    std::shared_ptr<UserData> data_;
+    int count_ = 0;
+    int max_ = 0;
+};
+
+} // namespace Olvex::Game
