@@ -325,6 +325,7 @@ TEST_F(ProfilesTest, ASquadTakesThePlayerOrSaysWhyNot) {
                           {careful, Texts::SendRequest(), 0},
                           {open, Texts::JoiningSquad(), 1}};
     OpenSquadSearch();
+    player.Wait(1);
     game.Delay("JoinSquad", 1);
     bool isNearby = true;
     for (const Case& each : cases) {
