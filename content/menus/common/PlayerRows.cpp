@@ -26,6 +26,12 @@ Object& DressPlayerRow(PlayerRow& row, float valuesWidth, bool hasPlace) {
     return AddBox(box, "Values", {End(Gap, valuesWidth)});
 }
 
+Object& AddBelowName(PlayerRow& row) {
+    auto& name = row.name->object().Need<CanvasRect>();
+    name.setAnchorMin({0, 0.4f});
+    return AddBox(row.object(), "Below the name", {Between(name.offsetMin().x, -name.offsetMax().x), Bottom(8, 28)});
+}
+
 OnlineState& AddOnlineBadge(Object& parent, const Spot& spot) {
     Object& badge = AddPlate(parent, spot, Plates::Disc()).object();
     badge.name = "Online";

@@ -16,6 +16,10 @@ namespace Olvex::Content::Menus {
 // tapped. Gives the box at its end, for what this list is about. For rows that are 56 high or more.
 Engine::Object& DressPlayerRow(Game::PlayerRow& row, float valuesWidth, bool hasPlace = true);
 
+constexpr float TallRowHeight = 76;
+// Moves his name up, and gives the place below it. For tall rows.
+Engine::Object& AddBelowName(Game::PlayerRow& row);
+
 Game::OnlineState& AddOnlineBadge(Engine::Object& parent, const Widgets::Spot& spot); // a dot
 
 } // namespace Olvex::Content::Menus

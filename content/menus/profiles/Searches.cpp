@@ -58,9 +58,8 @@ Tab& FillSquadTab(Object& box, SquadInfoDialog& info, float top) {
     return box.Add<Tab>([&](Tab& tab) {
         tab.infoDialog = &info;
         tab.header = &AddLabel(box, {{}, Top(top, HeaderHeight)}, "", {.color = Hue::Muted});
-        constexpr float rowHeight = 76;
         const Span rest = Between(top + HeaderHeight + 4, 0);
-        auto [view, row] = AddList(box, "Squads", {{}, rest}, rowHeight);
+        auto [view, row] = AddList(box, "Squads", {{}, rest}, TallRowHeight);
         DressSquad(row);
         tab.scrollView = &view;
         tab.loading = &AddSpinner(AddBox(box, "Waiting", {{}, rest}), {Middle(160), Middle(160)});
@@ -70,10 +69,9 @@ Tab& FillSquadTab(Object& box, SquadInfoDialog& info, float top) {
 // ---- Players ----
 
 void DressPlayer(Object& row) {
-    constexpr float idWidth = 130;
     auto& item = row.Add<PlayerSearchItem>();
-    Object& values = DressPlayerRow(item, idWidth + Gap + ButtonWidth);
-    item.id = &AddPlayerText(values, "Id", {Start(0, idWidth)}, {TextStyle::Small, Hue::Muted});
+    Object& values = DressPlayerRow(item, ButtonWidth, false);
+    item.id = &AddLabel(AddBelowName(item), {}, "", {TextStyle::Small, Hue::Muted, Side::Start});
     Button& invite =
         AddTextButton(values, "Invite", {End(0, ButtonWidth), Middle(SmallButton)}, Tone::Buy, Key{"Invite"});
     invite.clicked.Wire(&item, &PlayerSearchItem::Invite);
@@ -96,7 +94,7 @@ SearchPlayerDialog& AddPlayerSearch(Framework::MenuManager& menu, std::string na
         AddMenuDialog<SearchPlayerDialog>(menu, std::move(name), {.bodyHeight = 470, .width = DialogWidth::Wide});
     auto& tab = AddBox(body, "By name").Add<NamePlayerSearchTab>([&, &body = body](NamePlayerSearchTab& each) {
         Object& box = each.object();
-        auto [view, row] = AddList(box, "Players", {{}, rest});
+        auto [view, row] = AddList(box, "Players", {{}, rest}, TallRowHeight);
         DressPlayer(row);
         each.scrollView = &view;
         each.loading = &AddSpinner(AddBox(box, "Waiting", {{}, rest}), {Middle(160), Middle(160)});

@@ -17,7 +17,8 @@ namespace {
 using Pictures::Icon;
 
 constexpr float BodyHeight = 540;
-constexpr float CardWidth = 290, RecordWidth = 360;
+constexpr TextLook Remark{.style = TextStyle::Small, .color = Hue::Muted, .side = Side::Start};
+constexpr float CardWidth = 290, RecordWidth = 344;
 
 void AddIdentity(SquadInfoDialog& dialog, Object& card) {
     AddGlow(card, {Middle(280), Top(-30, 240)}, Hue::Plain.withAlpha(0.5f));
@@ -56,12 +57,20 @@ void AddRecord(SquadInfoDialog& dialog, Object& box) {
     dialog.wins = &AddCaptioned(addLine(3), {}, "SquadWarWins", "Page/Squad");
 }
 
-void AddMembers(SquadInfoDialog& dialog, Object& box) {
-    auto [view, row] = AddList(box, "Members", {{}, Between(0, MediumButton + Gap)});
-    dialog.memberScrollView = &view;
+void DressMember(Object& row) {
+    constexpr float leagueSize = 48, valueWidth = 84;
     auto& item = row.Add<SquadMemberItem>();
-    Object& values = DressPlayerRow(item, 110);
-    item.squadPoints = &AddValue(values, {}, Icon("Value/SquadPoints"), "");
+    Object& values = DressPlayerRow(item, leagueSize + valueWidth, false);
+    item.desc = &AddLabel(AddBelowName(item), {}, "", Remark);
+    item.leagueIcon = &AddIconOf<LeagueIcon>(values, {Start(0, leagueSize), Middle(leagueSize)});
+    item.squadPoints = &AddValue(values, {End(0, valueWidth), Share(0, 2, 4, 0)}, Icon("Value/SquadPoints"), "");
+    item.medals = &AddValue(values, {End(0, valueWidth), Share(1, 2, 4, 0)}, Icon("Value/Medals"), "");
+}
+
+void AddMembers(SquadInfoDialog& dialog, Object& box) {
+    auto [view, row] = AddList(box, "Members", {{}, Between(0, MediumButton + Gap)}, TallRowHeight);
+    dialog.memberScrollView = &view;
+    DressMember(row);
 
     Button& ok = AddButton(box, "Ok", {{}, Bottom(0, MediumButton)}, Tone::Go, "");
     dialog.okButton = &ok.object().Add<DialogButton>();

@@ -15,17 +15,9 @@ namespace {
 
 using Pictures::Icon;
 
-constexpr float MemberRowHeight = 76;
 constexpr float ActionsWidth = 256, ButtonStep = SmallButton + 8;
 
-// The name moves up. Gives the place below it.
-Object& AddBelowName(PlayerRow& row) {
-    auto& name = row.name->object().Need<CanvasRect>();
-    name.setAnchorMin({0, 0.4f});
-    return AddBox(row.object(), "Below the name", {Between(name.offsetMin().x, -name.offsetMax().x), Bottom(8, 28)});
-}
-
-// With the crown of the best behind it.
+// Below the name, with the crown of the best behind it.
 void AddDegree(SquadMemberItem& item) {
     Object& line = AddLine(AddBelowName(item), {}, Side::Start, Gap);
     item.desc = &AddToLine(line, "", {.style = TextStyle::Small, .color = Hue::Muted});
@@ -100,7 +92,7 @@ void DressMember(Object& row) {
 } // namespace
 
 void AddSquadMembers(Object& tab, LoadedSquadScreen& screen) {
-    auto [view, row] = AddList(tab, "List", {}, MemberRowHeight);
+    auto [view, row] = AddList(tab, "List", {}, TallRowHeight);
     DressMember(row);
     auto& members = tab.Add<SquadMembers>();
     members.screen = &screen;

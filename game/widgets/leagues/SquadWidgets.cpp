@@ -100,7 +100,7 @@ void SquadUnlockRankText::Follow() {
     object().Need<Label>().setText(database->rank() < needed ? TextFormat::GetUnlockAtRank(needed) : "");
 }
 
-void TopDamageMemberItem::SetData(const std::shared_ptr<Squad::SquadUser>& member, int place) {
+void TopDamageMemberItem::SetData(const Member& member, int place) {
     SetUser(member->data);
     position->setText(Convert(place));
     damages->setText(ConvertPrice(member->damage));

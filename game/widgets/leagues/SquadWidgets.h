@@ -94,9 +94,11 @@ private:
 // A row of those who have hurt the invader most.
 class TopDamageMemberItem : public PlayerRow {
 public:
+    using Member = std::shared_ptr<SquadLeagueLoader::SquadUser>;
+
     Engine::Ref<Engine::Label> damages;
 
-    void SetData(const std::shared_ptr<SquadLeagueLoader::SquadUser>& member, int place);
+    void SetData(const Member& member, int place);
 };
 
 } // namespace Olvex::Game
