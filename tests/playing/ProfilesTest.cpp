@@ -80,6 +80,7 @@ protected:
     std::shared_ptr<UserData> FindSquadMate() {
         const SquadLeagueLoader& squad = *LeagueManager::squad();
         Service().Run("UPDATE squads SET asks_first = 0, min_medals = 0 WHERE id = '1001'");
+        Service().Run("UPDATE players SET squad = '' WHERE squad = '1001' AND degree = 0"); // there is room
         Menu().JoinSquad("1001");
         player.WaitUntil([&] { return squad.isLoaded() && squad.members() > 1; }, "he is in the squad");
         return std::ranges::find_if(squad.users(), [](const auto& user) { return !user->data->isPlayer(); })
@@ -335,6 +336,7 @@ TEST_F(ProfilesTest, ASquadTakesThePlayerOrSaysWhyNot) {
         player.WaitUntil([&] { return player.Sees(each.answer); }, each.answer);
         EXPECT_EQ(game.CountOf("JoinSquad"), each.calls);
         if (each.calls > 0) break;
+        player.Wait(0.5);
         Menu().topDialog()->Close(Framework::DialogResult::Cancel);
         player.WaitUntil([] { return !Menu().isDialogOpen(); }, "the answer goes");
     }

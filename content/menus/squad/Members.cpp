@@ -104,7 +104,7 @@ void AddSquadMembers(Object& tab, LoadedSquadScreen& screen) {
 SelectLeadershipDialog& AddLeadershipDialog(Framework::MenuManager& menu) {
     auto [dialog, body] =
         AddMenuDialog<SelectLeadershipDialog>(menu, "Leadership", {Key{"SelectNewSqLeader"}, 380, DialogWidth::Wide});
-    auto [view, row] = AddList(body, "Co-leaders", {}, MemberRowHeight);
+    auto [view, row] = AddList(body, "Co-leaders", {}, TallRowHeight);
     dialog.memberScrollView = &view;
     auto& item = row.Add<SelectLeaderItem>();
     item.dialog = &dialog;
