@@ -108,7 +108,7 @@ SelectLeadershipDialog& AddLeadershipDialog(Framework::MenuManager& menu) {
     dialog.memberScrollView = &view;
     auto& item = row.Add<SelectLeaderItem>();
     item.dialog = &dialog;
-    Object& values = DressPlayerRow(item, 190);
+    Object& values = DressPlayerRow(item, 190, false);
     AddOwnSquadName(AddBelowName(item), {}, {.style = TextStyle::Small, .color = Hue::Muted, .side = Side::Start});
     AddTextButton(values, "Promote", {{}, Middle(SmallButton)}, Tone::Buy, Key{"Promote"})
         .clicked.Wire(&item, &SelectLeaderItem::Click);
