@@ -60,6 +60,7 @@ void ChatHandler::Enabled() {
 void ChatHandler::FrameStep() {
     if (isDisabled_ && isAvailable() && isConnected()) ChatHandler::Enabled(); // the connection has come
     if (isDisabled_) return;
+    if (!isConnected()) loading->setActive(false); // no answer will come
     const float position = scrollRect->scrollPosition().y;
     if (!disableLoad_.isEnabled() && position > LoadAbove) {
         LoadPreMessages();
