@@ -39,7 +39,7 @@ public:
     // The medals that it costs to have left a ranked battle: taken at the next start, 0 once a battle has ended well.
     static inline Preference<int> looseReward{"LOOSRW", 12};
 
-    static inline Preference<bool> autoRejectInvites{"RIC"};      // to battles
+    static inline Preference<bool> autoRejectInvites{"RIC"};      // to squads
     static inline Preference<std::string> lastInvasionId{"LIVI"}; // the last one whose outcome was shown
 
     // What was last selected on the weapons page: a weapon for each class, a byte each from the lowest on (primary,
