@@ -46,7 +46,10 @@ protected:
             .Run("UPDATE players SET league = ?, medals = ?, name = 'Ranger' WHERE id = ?",
                  {league, medals, SaveGame::profile().userId()});
         game.OpenMenu();
-        player.WaitUntil([] { return !Menu().startUpDialogs->isShowingDialogs(); }, "the chain is over");
+        for (int visit = 0; visit < 2; ++visit) { // the first learns the league, and the second when it ends
+            Menu().startUpDialogs->ShowStartUpDialogs();
+            player.WaitUntil([] { return !Menu().startUpDialogs->isShowingDialogs(); }, "the chain is over");
+        }
     }
 
     std::string TopDialog() {

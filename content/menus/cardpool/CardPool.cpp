@@ -43,9 +43,10 @@ PanelParts AddCover(SquadPage& page, const char* name) {
 }
 
 template <class Panel>
-void AddWayOut(Panel& panel, Object& parent) {
-    AddArrowButton(parent, "Close", {Start(0, 76), Middle(SmallButton)}, Side::Start)
-        .clicked.Wire(&panel, &Panel::Close);
+Object& AddWayOut(Panel& panel, Object& bar) {
+    Button& button = AddArrowButton(bar, "Close", {Start(0, 76), Middle(SmallButton)}, Side::Start);
+    button.clicked.Wire(&panel, &Panel::Close);
+    return button.object();
 }
 
 constexpr Spot TitleSpot{Start(92, 480)};
@@ -61,7 +62,7 @@ Object& AddSaving(Object& parent, const Spot& spot) {
 // ---- Taking a card ----
 
 void AddTakenCard(WithdrawWarcads& panel, Object& body) {
-    auto& taken = AddCardFace(body, {Middle(290), Middle(420, -30)}, CardKind::Large);
+    auto& taken = AddCardFace(body, {Middle(290), Middle(400, 2)}, CardKind::Large);
     taken.object().name = "Taken card";
     auto& fading = taken.object().Add<Framework::Fading>();
     fading.fadeInTime = fading.fadeOutTime = 0.5f;
@@ -76,6 +77,7 @@ void AddTakenCard(WithdrawWarcads& panel, Object& body) {
 WithdrawWarcads& AddWithdrawPanel(SquadPage& page) {
     const auto [root, body, bar] = AddCover(page, "Withdraw panel");
     auto& panel = root.Add<WithdrawWarcads>();
+    panel.leaveButton = &AddWayOut(panel, bar);
     AddText(bar, TitleSpot, Key{"WarcardWithdraw"}, PanelTitle);
     panel.selectPanel = &AddBox(body, "Choice");
     AddFading(*panel.selectPanel);
@@ -84,9 +86,8 @@ WithdrawWarcads& AddWithdrawPanel(SquadPage& page) {
     panel.scrollView = &list;
 
     Object& donor = AddBox(*panel.selectPanel, "Donor", {{}, Top(0, 80)});
-    AddWayOut(panel, donor);
-    panel.icon = &AddSoldierPortrait(donor, {Start(92, 76), Middle(76)});
-    panel.name = &AddPlayerText(donor, "Player", {Start(184, 380)}, {TextStyle::Title, Hue::White, Side::Start});
+    panel.icon = &AddSoldierPortrait(donor, {Start(8, 76), Middle(76)});
+    panel.name = &AddPlayerText(donor, "Player", {Start(100, 460)}, {TextStyle::Title, Hue::White, Side::Start});
     AddText(donor, {Between(580, 0)}, Key{"YouCanWithdrawAnyWarcard"}, {.color = Hue::Muted, .side = Side::End});
 
     // Not in the list, whose cards the collection knows.

@@ -30,9 +30,7 @@ LeagueIcon& AddBadge(Object& parent, const Spot& spot) {
     return icon;
 }
 
-template <class Dialog>
-Button& AddTakeButton(Dialog& dialog, Object& body, const char* key) {
-    Button& button = AddTextButton(body, "Take", Foot, Tone::Go, Key{key});
+Button& TakesReward(Button& button, SeasonRewardDialog& dialog) {
     button.clicked.Wire(&dialog, &SeasonRewardDialog::Take);
     return button;
 }
@@ -60,7 +58,7 @@ LeagueFirstPlaceDialog& AddFirstPlace(GameMainMenu& menu) {
     dialog.leagueIcon = &AddBadge(body, {Middle(200), Top(20, 190)});
     dialog.bounce =
         &AddValue(AddWell(body, {Middle(300), Bottom(FootHeight + 6, 60)}), {}, Icon("Currency/Cash"), "", AmountLook);
-    AddTakeButton(dialog, body, "Get");
+    TakesReward(AddTextButton(body, "Take", Foot, Tone::Go, Key{"Get"}), dialog);
     AddConfetti(dialog.object());
     return dialog;
 }
@@ -86,7 +84,8 @@ DivisionFinishedDialog& AddDivisionFinished(GameMainMenu& menu) {
     dialog.playerReward = &AddCaptioned(own, Share(1, 2), "YourReward", "Currency/Gold");
     AddText(side, {{}, Between(144 + WellHeight + Gap, 0)}, Key{"RewardSplitTopTen"},
             {.color = Hue::Muted, .wraps = true});
-    dialog.buttonText = AddTakeButton(dialog, body, "Get").object().FindBelow<Label>(true);
+    Button& button = TakesReward(AddButton(body, "Take", Foot, Tone::Go, ""), dialog);
+    dialog.buttonText = button.object().FindBelow<Label>(true);
     return dialog;
 }
 
@@ -111,7 +110,7 @@ DieHardFinishDialog& AddStreaksFinished(GameMainMenu& menu) {
     dialog.rewardPanel = &AddBox(body, "Reward", outcome);
     dialog.reward = &AddValue(*dialog.rewardPanel, {}, Icon("Currency/Gold"), "", AmountLook);
     dialog.awesome = &AddLabel(body, outcome, "", {.style = TextStyle::Value, .wraps = true});
-    AddTakeButton(dialog, body, "Continue");
+    TakesReward(AddTextButton(body, "Take", Foot, Tone::Go, Key{"Continue"}), dialog);
     return dialog;
 }
 

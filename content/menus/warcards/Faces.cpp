@@ -166,8 +166,10 @@ WarcardItem& DressOfferedCard(Object& row) {
 void AddFigureRow(WarcardsView& view) {
     Object& row = AddPattern(view.object(), "Figure row");
     view.buddyCardPrefab = &DressBuddyRow(row, view);
-    Object& wait = AddWell(row, {Inside(8), Bottom(TextHeight + NameHeight + 16, 40)});
-    row.Need<WarcardItem>().timer = &AddTimer(wait, {}, {.style = TextStyle::Value, .color = Hue::Gold});
+    const Spot overPicture{Inside(8), Bottom(TextHeight + NameHeight + 60, 44)};
+    const TextLook look{.style = TextStyle::Title, .color = Hue::Gold, .outlined = true};
+    row.Need<WarcardItem>().timer = &AddTextOf<TimerText>(row, overPicture, look);
+    row.Need<WarcardItem>().timer->realtime = true;
 }
 
 void AddCardStrip(WarcardsView& view, Object& parent, const Spot& spot) {

@@ -63,6 +63,7 @@ void WithdrawWarcads::Show(PoolMember donor) {
     for (const auto& later : {closeButton, saving, selectedPanel, Ref(&selectedWarcard->object())}) {
         later->setActive(false);
     }
+    leaveButton->setActive(true);
     FadeIn(*selectPanel);
     name->setText(user_->data->playerName());
     fromName->setText(NumberText::Format(Texts::FromPlayer(), user_->data->playerName()));
@@ -90,6 +91,7 @@ void WithdrawWarcads::Select(WarcardItem& item) {
     const bool isFigure = item.entity() == buddyEntity.get();
     if (isWithdrawed_ || (isFigure && !FreeBuddyCard())) return;
     isWithdrawed_ = true;
+    leaveButton->setActive(false);
     Start(Take(&item));
 }
 

@@ -22,6 +22,7 @@ public:
 
     Engine::Ref<Engine::Object> selectPanel, selectedPanel; // before the choice, and after it
     Engine::Ref<WarcardInfo> selectedWarcard;               // flies from its row into the middle
+    Engine::Ref<Engine::Object> leaveButton;                // before the choice: without a card
     Engine::Ref<Engine::Object> saving, closeButton;
 
     Engine::Ref<Engine::Label> name, fromName;
