@@ -29,10 +29,10 @@ protected:
         Save({.medals = 20, .allTimeMedals = 400, .power = 3'000, .data = SaveUtil::SaveToBinaryContent(*record)});
         return id;
     }
-    // He plays for a moment every hour.
+    // He plays for a moment every three hours.
     void Play(int hours) {
-        for (int hour = 0; hour < hours; ++hour) {
-            clock.Advance(Hour);
+        for (int hour = 0; hour < hours; hour += 3) {
+            clock.Advance(3 * Hour);
             Result(ActivateDevice());
             Result(GetMessages());
         }
