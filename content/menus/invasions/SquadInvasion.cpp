@@ -4,6 +4,8 @@
 #include "content/menus/invasions/Invasions.h"
 #include "content/menus/invasions/Jail.h"
 #include "content/menus/search/Dogtags.h"
+#include "engine/canvas/layout/LayoutElement.h"
+#include "engine/canvas/layout/LineGroup.h"
 #include "game/menus/dogtags/DogtagsDialog.h"
 
 using namespace Engine;
@@ -32,7 +34,7 @@ void AddWaiting(SquadInvasion& tab) {
     Object& panel = AddPanel(tab.object(), "No invader", {});
     panel.setActive(false);
     tab.inactive = &panel;
-    Object& sign = AddBox(panel, "Sign", {Middle(170), Between(20, 260)});
+    Object& sign = AddBox(panel, "Sign", {Middle(170), Between(52, 250)});
     AddGlow(sign, {{-0.5f, 1.5f}, {-0.2f, 1.2f}}, Hue::Danger.withAlpha(0.45f));
     AddPicture(sign, {}, Icon("Page/Invasion"));
     tab.nextInvasionTimer = &AddTimer(panel, {Inside(), Bottom(190, 52)}, TitleLook);
@@ -59,32 +61,33 @@ void AddInvader(SquadInvasion& tab, Object& panel) {
 }
 
 void AddOwnPart(SquadInvasion& tab, Object& panel) {
-    constexpr Spot below{Inside(), Between(136, PanelPadding)};
-    tab.timeLeft = &AddTimer(panel, {Inside(), Top(PanelPadding, 36)},
+    constexpr Spot below{Inside(), Between(108, PanelPadding)};
+    tab.timeLeft = &AddTimer(panel, {Inside(), Top(Gap, 34)},
                              {.style = TextStyle::Button, .color = Hue::Chosen, .outlined = true});
-    tab.desc = &AddLabel(panel, {Inside(), Top(60, 64)}, "", Note);
+    tab.desc = &AddLabel(panel, {Inside(), Top(48, 56)}, "", Note);
 
     Object& info = AddBox(panel, "Own part", below);
     tab.infoPanel = &info;
-    AddInvasionDogtags(AddWell(info, {{}, Between(0, LargeButton + Gap)}), Inset(Gap));
+    AddInvasionDogtags(AddWell(info, {{}, Between(0, LargeButton + Gap)}), Inset(8));
     tab.btnAttack = &AddTextButton(info, "Attack", {{}, Bottom(0, LargeButton)}, Tone::Go, Key{"AttackInvader"});
     tab.btnAttack->clicked.Wire(&tab, &SquadInvasion::AttackInvader);
 
     Object& jail = AddBox(info, "Taken hostage");
     tab.jail = &jail;
     AddPlate(jail, Inset(-4), Plates::Flat(12), Hue::Night).catchesTouches = true;
-    AddOwnPortrait(jail, {Middle(190), Top(0, 190)});
-    AddJail(jail, "Jail", {Middle(190), Top(0, 190)});
-    AddText(jail, {{}, Top(200, 40)}, Key{"YouAreHostaged"}, {.style = TextStyle::Button, .color = Hue::TooDear});
-    AddText(jail, {{}, Between(244, 0)}, Key{"HostageDefect"}, Note);
+    AddOwnPortrait(jail, {Middle(170), Top(0, 170)});
+    AddJail(jail, "Jail", {Middle(170), Top(0, 170)});
+    AddText(jail, {{}, Top(180, 40)}, Key{"YouAreHostaged"}, {.style = TextStyle::Button, .color = Hue::TooDear});
+    AddText(jail, {{}, Between(224, 0)}, Key{"HostageDefect"}, Note);
 
     tab.playerDisable = &AddBox(panel, "Too late", below);
     AddPicture(*tab.playerDisable, {{}, {0.1f, 0.4f}}, Icon("Value/Time"));
     AddText(*tab.playerDisable, {{}, {0.45f, 0.8f}}, Key{"JoinedAfterInvasion"}, Note);
 }
 
-void AddSender(SquadInvasion& tab, Object& panel) {
-    Button& sender = AddBareButton(panel, "Sender", {Inside(), Bottom(PanelPadding, MediumButton)}, Tone::Quiet);
+void AddSender(SquadInvasion& tab, Object& column) {
+    Button& sender = AddBareButton(column, "Sender", {}, Tone::Quiet);
+    sender.object().Add<LayoutElement>().setPreferredHeight(MediumButton);
     sender.clicked.Wire(&tab, &SquadInvasion::ShowSquadInfo);
     tab.sender = &sender.object();
     Object& face = FaceOf(sender);
@@ -93,15 +96,24 @@ void AddSender(SquadInvasion& tab, Object& panel) {
     tab.senderSquadName = &AddPlayerText(face, "Squad", {Between(72, Gap), Bottom(3, 30)}, NameLook);
 }
 
+// The list takes the sender's place when there is none.
 void AddDamagers(SquadInvasion& tab, Object& panel) {
-    const Spot list{Inside(8), Between(60, MediumButton + 2 * PanelPadding)};
+    constexpr float titleHeight = 56;
     tab.topDamagersTitle = &AddText(panel, {Inside(), Top(Gap, 40)}, Key{"TopDamagers"}, TitleLook).object();
-    tab.topDamagers = &AddGrid(panel, "Damagers", list, {DamagersWidth, RowHeight});
+    Object& column = AddBox(panel, "Column", {Inside(), Between(titleHeight, PanelPadding)});
+    auto& stack = column.Add<ColumnGroup>();
+    stack.fillsHeight = false;
+    stack.setSpacing(Gap);
+
+    Object& list = AddBox(column, "List");
+    list.Add<LayoutElement>().setFlexibleHeight(1);
+    tab.topDamagers = &AddGrid(list, "Damagers", {Inside(-8)}, {DamagersWidth, RowHeight});
+    tab.beFirstDamager = &AddText(list, {}, Key{"InvasionEmptyLogInfo"}, Note).object();
     Object& row = AddPattern(panel, "Damager");
     AddRow(row, "Plate", {});
     DressTopDamager(row);
     tab.topDamagerItemPrefab = &row;
-    tab.beFirstDamager = &AddText(panel, {Inside(), list.down}, Key{"InvasionEmptyLogInfo"}, Note).object();
+    AddSender(tab, column);
 }
 
 void AddFight(SquadInvasion& tab) {
@@ -111,9 +123,7 @@ void AddFight(SquadInvasion& tab) {
     tab.active = &box;
     AddInvader(tab, AddPanel(box, "Invader", {Between(0, OwnWidth + damagers + 2 * Gap)}));
     AddOwnPart(tab, AddPanel(box, "Fight", {End(damagers + Gap, OwnWidth)}));
-    Object& panel = AddPanel(box, "Damage", {End(0, damagers)});
-    AddDamagers(tab, panel);
-    AddSender(tab, panel);
+    AddDamagers(tab, AddPanel(box, "Damage", {End(0, damagers)}));
 }
 
 } // namespace

@@ -110,9 +110,8 @@ public:
     }
 };
 
-Button& AddRefillButton(Object& parent, const Span& across, const char* key, Price (*price)()) {
-    const PriceButton refill = AddPriceButton(parent, "Refill", {across, Bottom(0, LargeButton)}, Tone::Go, " ",
-                                              Pictures::Icon("Currency/Gold"), 0);
+Button& AddRefillButton(Object& parent, const Spot& spot, Tone tone, const char* key, Price (*price)()) {
+    const PriceButton refill = AddPriceButton(parent, "Refill", spot, tone, " ", Pictures::Icon("Currency/Gold"), 0);
     refill.price.object().Add<RefillPrice>().price = price;
     return Keyed(refill.button, Key{key});
 }
@@ -127,7 +126,7 @@ void DressWaiting(DogtagsDialog& dialog, Object& box) {
         &AddLabel(well, {End(PanelPadding, 220), Top(10, 36)}, "", {TextStyle::Button, Hue::White, Side::End});
     dialog.timer->object().name = "Next tag";
     dialog.fill = &AddGauge(well, {Inside(), Bottom(PanelPadding, ThickBar)}).fill;
-    AddRefillButton(box, Middle(560), "RefillAllDTs", [] {
+    AddRefillButton(box, {Middle(560), Bottom(0, LargeButton)}, Tone::Go, "RefillAllDTs", [] {
         return Dogtags::instance()->refillPrice();
     }).clicked.Wire(&dialog, &DogtagsDialog::RefillAll);
 }
@@ -177,9 +176,9 @@ InvasionDogtagsPanel& AddInvasionDogtags(Object& parent, const Spot& spot) {
         AddPicture(full, {{}, Middle(76, -24)}, Pictures::Icon("Sign/Check")).setColor(Hue::Gain);
         AddText(full, {{}, Middle(32, 40)}, Key{"DogTagsFull"}, {.color = Hue::Gain});
         Object& waiting = *(panel.inProgress = &AddBox(box, "In progress", {{}, Between(64, 0)}));
-        panel.timer = &AddLabel(waiting, {{}, Top(0, 32)}, "", CaptionLook);
-        panel.fill = &AddGauge(waiting, {{}, Top(38, ThickBar)}).fill;
-        AddRefillButton(waiting, {}, "Refill", [] {
+        panel.timer = &AddLabel(waiting, {{}, Top(0, 30)}, "", CaptionLook);
+        panel.fill = &AddGauge(waiting, {{}, Top(34, ThickBar)}).fill;
+        AddRefillButton(waiting, {{}, Bottom(0, MediumButton)}, Tone::Buy, "Refill", [] {
             return InvasionDogtags::instance()->refillPrice;
         }).clicked.Wire(&panel, &InvasionDogtagsPanel::RefillAll);
     });
