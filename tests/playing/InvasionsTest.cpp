@@ -1,6 +1,5 @@
 // A squad that is invaded, and what comes after it.
 #include "content/catalogue/MadeUpArmies.h"
-#include "content/menus/invasions/Invasions.h"
 #include "engine/objects/Scene.h"
 #include "framework/core/UniversalTime.h"
 #include "framework/io/SaveUtil.h"
@@ -12,6 +11,7 @@
 #include "game/database/leagues/SquadLeagueLoader.h"
 #include "game/menus/invasions/FreeHostageDialog.h"
 #include "game/menus/invasions/InvasionFinishedDialog.h"
+#include "game/menus/profiles/SquadInfoDialog.h"
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/net/SquadCalls.h"
 #include "game/state/player/Profile.h"
@@ -190,6 +190,38 @@ TEST_P(InvasionTour, WonAndLost) {
     game.AnswerOnce("GetFreeHostagedCost", Encoder::Encode(IntData{9}));
     Menu().freeHostage->Show(Mate());
     player.Look("Captive");
+}
+
+TEST_P(InvasionTour, AgainstAnotherSquad) {
+    Open();
+    Menu().squadInfo->ShowDialog("1001");
+    player.Tap("Squad info/Send invasion");
+    player.Tap("IVSniperMan");
+    player.Look("Choice");
+}
+
+TEST_F(Invasions, AnInvaderIsPaidForWhenHeIsSent) {
+    Open();
+    const uint32_t before = Gold();
+    Menu().squadInfo->ShowDialog("1001");
+    game.AnswerOnce("GetInvasionCosts", Encoder::Encode(InvasionCostData{"1001", {5'000, 0, 0, 90}}));
+    player.Tap("Squad info/Send invasion");
+    player.Tap("Send invader");
+    EXPECT_TRUE(player.Sees(Texts::NoEnoughRes()));
+    player.Tap("IVGrenadier");
+    EXPECT_FALSE(player.CanTap("Send invader")) << "without a price he can't be had";
+    EXPECT_EQ(game.CountOf("CreateInvasion"), 0);
+
+    player.Tap("IVSniperMan");
+    game.AnswerOnce("CreateInvasion", Encoder::Encode(BooleanData{false}));
+    player.Tap("Send invader");
+    player.WaitUntil([&] { return player.Sees(Texts::FailedCreateIV()); }, "he is refused");
+    EXPECT_EQ(Gold(), before);
+    player.Tap("Send invader");
+    player.WaitUntil([&] { return !player.Sees(Texts::SendInvasionCost()); }, "he is sent");
+    player.Wait(1);
+    EXPECT_EQ(Gold(), before - 90);
+    EXPECT_FALSE(player.CanTap("Squad info/Send invasion")) << "one at a time";
 }
 
 TEST_F(Invasions, OneBeginsUnderThePlayersEyesAndIsAttacked) {
