@@ -304,6 +304,17 @@ TEST_F(Boards, WithoutTheServiceHeStandsAloneAmongTheBestMembers) {
     EXPECT_EQ(BestSquadUsers::GetPointsIfExist("M1"), 0);
 }
 
+TEST_F(Boards, AnotherSquadHasOtherBestMembers) {
+    Open();
+    OpenBoard("TopSquadUsers");
+    EXPECT_EQ(game.CountOf("GetBestSquadUsers"), 1);
+    answers["LoadDivision"] = [this] { return Encoder::Encode(crowd.Division("Other")); };
+    SaveGame::profile().player()->squadId = "Other";
+    LeagueManager::squad()->Reload();
+    player.Wait(1);
+    EXPECT_EQ(game.CountOf("GetBestSquadUsers"), 2);
+}
+
 TEST_F(Boards, WinnersAreAskedForAgainAfterABattleOrAWhileAndStayThroughAFailure) {
     Open();
     OpenBoard("TopWinStreaks");

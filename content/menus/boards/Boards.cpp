@@ -56,6 +56,17 @@ Label& AddFigure(Object& parent, const Span& across, const char* icon) {
     return AddValue(parent, {across}, Pictures::Icon(icon), "", FigureLook);
 }
 
+// With the number of the rank between its badge and the name.
+Object& DressBoardRow(PlayerRow& row, float valuesWidth) {
+    constexpr float Width = 32;
+    Object& values = DressPlayerRow(row, valuesWidth);
+    auto& name = row.name->object().Need<CanvasRect>();
+    const float start = name.offsetMin().x;
+    name.setOffsetMin(name.offsetMin() + Vector2(Width + Gap, 0));
+    row.rank = &AddLabel(row.object(), {Start(start - 4, Width)}, "", {.style = TextStyle::Small, .color = Hue::Muted});
+    return values;
+}
+
 // In metal, behind the number of the place.
 void AddPlaceMedals(RankedRow& row) {
     constexpr float Size = 50;
@@ -95,7 +106,7 @@ void AddWeeklyLeague(Object& tab) {
     auto [list, row] = AddList(tab, "Weekly league", ListSpot);
     board.scrollView = &list;
     auto& item = row.Add<ScoreBoardPlayerLeagueItem>();
-    Object& values = DressPlayerRow(item, 300);
+    Object& values = DressBoardRow(item, 300);
     item.power = &AddFigure(values, Share(0, 2), "Value/Power");
     item.medals = &AddFigure(values, Share(1, 2), "Value/Medals");
 
@@ -121,7 +132,7 @@ void AddAllTime(Object& tab) {
     auto [list, row] = AddList(tab, "All-time", ListSpot);
     board.scrollView = &list;
     auto& item = row.Add<ScoreBoardAllTimeItem>();
-    Object& values = DressPlayerRow(item, 570);
+    Object& values = DressBoardRow(item, 570);
     item.leagueIcon = &AddIconOf<LeagueIcon>(values, {Start(0, 48), Middle(48)});
     item.leagueName = &AddTextOf<LeagueName>(values, {Start(60, 210)}, NameLook);
     item.power = &AddFigure(values, End(150 + Gap, 130), "Value/Power");
@@ -159,7 +170,7 @@ void AddSquadRewards(SquadWarScoreboard& board, Object& tab, const Spot& spot) {
     auto [list, row] = AddList(tab, "Rewards", spot);
     board.rewardScrollView = &list;
     auto& item = row.Add<SquadWarRewardUserItem>();
-    item.squadPoints = &AddFigure(DressPlayerRow(item, 120), {}, "Value/SquadPoints");
+    item.squadPoints = &AddFigure(DressBoardRow(item, 120), {}, "Value/SquadPoints");
 
     Object& header = AddPattern(tab, "Rewards header");
     auto& group = header.Add<SquadWarRewardHeaderItem>();
@@ -195,7 +206,7 @@ void AddBestSquadUsers(Object& tab) {
     auto [list, row] = AddList(tab, "Best squad members", ListSpot);
     board.memberScrollView = &list;
     auto& item = row.Add<BestSquadUserItem>();
-    Object& values = DressPlayerRow(item, 700);
+    Object& values = DressBoardRow(item, 700);
     AddPlaceMedals(item);
     item.desc = &AddLabel(values, {Start(0, 140)}, "", {.style = TextStyle::Small, .color = Hue::Muted});
     Object& squad = AddBox(values, "Squad", {Start(140 + Gap, 260)});
@@ -218,7 +229,7 @@ void AddBestSquadUsers(Object& tab) {
 DynamicScrollView& AddWinners(Object& tab, const char* name) {
     auto [list, row] = AddList(tab, name, {});
     auto& item = row.Add<BestWinnerUserItem>();
-    Object& values = DressPlayerRow(item, 300);
+    Object& values = DressBoardRow(item, 300);
     AddPlaceMedals(item);
     item.power = &AddFigure(values, Share(0, 2), "Value/Power");
     item.winStreaks = &AddFigure(values, Share(1, 2), "Value/WinStreak");
@@ -228,7 +239,7 @@ DynamicScrollView& AddWinners(Object& tab, const char* name) {
 DynamicScrollView& AddAllTimeWinners(Object& tab) {
     auto [list, row] = AddList(tab, "All-time winners", {});
     auto& item = row.Add<AllTimeWinnerUserItem>();
-    Object& values = DressPlayerRow(item, 450);
+    Object& values = DressBoardRow(item, 450);
     AddPlaceMedals(item);
     item.medals = &AddFigure(values, Share(0, 3), "Value/Medals");
     item.absStreaks = &AddFigure(values, Share(1, 3), "Achievement/WinRankedPvP");

@@ -48,6 +48,13 @@ void BestSquadUsers::Created() {
     if (!instance_) instance_ = this;
 }
 
+void BestSquadUsers::FrameStep() {
+    const SquadLeagueLoader* squad = LoadedSquad();
+    if (!squad || squad->squadId() == askedFor_) return;
+    ReloadAfter(0);
+    Reload();
+}
+
 int BestSquadUsers::GetPointsIfExist(const std::string& userId) {
     if (!instance_) return 0;
     const Framework::DynamicScrollView& list = *instance_->memberScrollView;
@@ -63,6 +70,7 @@ bool BestSquadUsers::playerOutOfTable() const {
 bool BestSquadUsers::canLoad() const { return LoadedSquad(); }
 
 Routine BestSquadUsers::Load() {
+    askedFor_ = LeagueManager::squad()->squadId();
     ZubClient::GetBestSquadUsers call(LeagueManager::squad()->divisionId());
     co_await Until(call);
     if (call.success()) Refill(*memberScrollView, call.result().users);

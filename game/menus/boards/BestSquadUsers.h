@@ -29,6 +29,7 @@ public:
     bool playerOutOfTable() const;
 
     void Created() override;
+    void FrameStep() override; // asks as soon as there is a squad, and again when it is another one
 
 protected:
     std::vector<Framework::DynamicScrollView*> lists() const override { return {memberScrollView.get()}; }
@@ -39,6 +40,7 @@ protected:
 private:
     void AddPlayer();
 
+    std::string askedFor_;                               // the squad
     static inline Engine::Ref<BestSquadUsers> instance_; // the first
 };
 
