@@ -22,6 +22,7 @@ const char* const CommandLine::Help =
     R"(  --language NAME selects the game's language, also for all later starts: English, Persian, ...
   --scene NAME    opens this scene instead of the start scene
   --sheet NAME    opens the scene Kit at this sheet; NAME/Black shows its models as black shapes
+  --stand NAME    opens the scene Showroom at this stand
   --markers       shows the drawing aids of all components over the main camera's picture
   --frames N      ends after N frames
   --seconds S     ends after S seconds
@@ -54,6 +55,9 @@ CommandLine CommandLine::Parse(std::span<const char* const> arguments) {
         } else if (option == "--sheet") {
             line.scene = "Kit";
             line.sheet = value();
+        } else if (option == "--stand") {
+            line.scene = "Showroom";
+            line.stand = value();
         } else if (option == "--language") {
             line.language = LanguageNamed(value());
         } else if (option == "--markers") {

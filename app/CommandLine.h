@@ -22,6 +22,7 @@ struct CommandLine {
     double pictureTime = 1;                      // in seconds
     std::string dataFolder;                      // empty: the user's own
     std::string sheet;                           // of the scene Kit; empty: its first
+    std::string stand;                           // of the scene Showroom; empty: the list of them
     std::optional<Framework::Language> language; // to select and remember
     bool markers = false;
     bool help = false;

@@ -9,6 +9,7 @@
 #include "app/Picture.h"
 #include "content/Content.h"
 #include "content/showroom/Kit.h"
+#include "content/showroom/Showroom.h"
 #include "engine/base/Errors.h"
 #include "engine/drawing/Window.h"
 #include "engine/picture/Display.h"
@@ -64,6 +65,7 @@ void Run(const App::CommandLine& line) {
     Content::Register();
     ChooseLanguage(line);
     if (!line.sheet.empty()) Content::Kit::Choose(line.sheet);
+    Content::Showroom::Choose(line.stand);
     std::optional<Servers::Running> servers;
     if (line.fast || !line.picture.empty()) {
         Servers::Use(); // nobody waits for the wire there

@@ -14,6 +14,7 @@
 #include "content/menus/soldier/LootModels.h"
 #include "content/pictures/Pictures.h"
 #include "content/showroom/Kit.h"
+#include "content/showroom/Showroom.h"
 #include "content/showroom/range/Range.h"
 #include "content/startup/StartUp.h"
 #include "content/texts/Texts.h"
@@ -27,6 +28,7 @@ void Register() {
     Engine::Scenes::Register("MainMenu", &Menus::BuildMainMenu);
     Engine::Scenes::Register("Kit", &Kit::Build);
     Engine::Scenes::Register("Range", &Range::Build);
+    Engine::Scenes::Register("Showroom", &Showroom::Build);
 
     RegisterAudio();
     RegisterSoldiers();

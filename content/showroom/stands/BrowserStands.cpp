@@ -1,0 +1,7 @@
+#include "content/showroom/stands/Families.h"
+
+namespace Olvex::Content {
+
+Stands BrowserStands() { return {}; }
+
+} // namespace Olvex::Content
