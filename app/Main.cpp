@@ -71,6 +71,7 @@ void Run(const App::CommandLine& line) {
         Servers::Use(); // nobody waits for the wire there
     } else {
         servers.emplace();
+        if (!servers->remark().empty()) std::cout << servers->remark() << std::endl;
     }
     folder.EndSetUp();
     line.picture.empty() ? Play(line) : App::TakePicture(line);

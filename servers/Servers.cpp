@@ -1,10 +1,14 @@
 #include "servers/Servers.h"
 
+#include <filesystem>
+
 #include "engine/base/Errors.h"
 #include "engine/outside/Http.h"
 #include "engine/storage/Files.h"
 #include "framework/core/plugins/GameSecrets.h"
+#include "framework/core/plugins/SettingsManager.h"
 #include "game/net/GameSettings.h"
+#include "servers/Notice.h"
 #include "servers/relay/RelayStandIn.h"
 #include "servers/web/HttpServer.h"
 #include "servers/web/WebService.h"
@@ -14,27 +18,51 @@ namespace Olvex::Servers {
 using Engine::Http::Answer;
 using Engine::Http::Question;
 using Game::GameSettings;
+using Plugins::SettingsManager;
+namespace Files = Engine::Files;
 
 namespace {
 
 constexpr const char* OwnAddress = "http://localhost/";
 
+std::string DatabaseFile() { return Files::persistentFolder() + "/WebService.db"; }
+
+// What the service knows the game by, and signs of reports about advertisements.
+void MakeMissingKeys(void (*set)(Plugins::SecretSetting& secret, const std::string& key)) {
+    auto& settings = GameSettings::instance();
+    for (Plugins::SecretSetting* secret : {&settings.serverKey, &settings.viewReportSecret,
+                                           &Plugins::GameSecrets::instance().customInterstitialHash}) {
+        if ((*secret)().empty()) set(*secret, WebService::MakeKey());
+    }
+}
+
 std::unique_ptr<WebService> MakeWebService() {
     auto& settings = GameSettings::instance();
-    Plugins::SecretSetting& videoSecret = Plugins::GameSecrets::instance().customInterstitialHash;
-    for (Plugins::SecretSetting* secret : {&settings.serverKey, &settings.viewReportSecret, &videoSecret}) {
-        if ((*secret)().empty()) *secret = WebService::MakeKey(); // for this run
-    }
     return std::make_unique<WebService>(
-        Engine::Files::persistentFolder() + "/WebService.db",
-        WebService::Sign{settings.requestMarker(), settings.serverKey(), settings.viewReportSecret(), videoSecret()});
+        DatabaseFile(), WebService::Sign{settings.requestMarker(), settings.serverKey(), settings.viewReportSecret(),
+                                         Plugins::GameSecrets::instance().customInterstitialHash()});
+}
+
+// A new installation takes over all that those who share a service must share.
+void TakeSettings(const Notice& notice) {
+    if (Files::Exists(SettingsManager::ownFile())) return;
+    const std::vector<uint8_t> settings = Files::ReadBytes(notice.settingsFile());
+    Files::Replace(SettingsManager::ownFile(), settings);
+    SettingsManager::instance().Read(settings);
+}
+
+bool HasItsKey(const Notice& notice) {
+    SettingsManager theirs;
+    theirs.Read(Files::ReadBytes(notice.settingsFile()));
+    return GameSettings::instance().HasServerKeyOf(theirs);
 }
 
 } // namespace
 
 Web Use() {
-    const std::shared_ptr<WebService> service = MakeWebService();
+    MakeMissingKeys([](Plugins::SecretSetting& secret, const std::string& key) { secret = key; });
     GameSettings::instance().serverAddress = OwnAddress;
+    const std::shared_ptr<WebService> service = MakeWebService();
     const auto relay = std::make_shared<RelayStandIn>(0, Engine::RelayServer::Reach::ThisProgram);
     const Web web = [service, relay](const Question& question) -> Answer {
         if (!question.address.starts_with(OwnAddress)) return {404};
@@ -44,17 +72,60 @@ Web Use() {
     return web;
 }
 
+// ---- Running ----
+
 Running::Running() {
+    const std::optional<Notice> other = Notice::Find();
+    const bool hasAccounts = Files::Exists(DatabaseFile());
+    if (other && !hasAccounts) TakeSettings(*other);
+    auto& settings = GameSettings::instance();
+    if (!settings.serverAddress().empty()) {
+        StartRelay(RelayStandIn::UsualPort);
+    } else if (!hasAccounts && !settings.serverKey().empty()) {
+        Join(other);
+    } else {
+        StartBoth(other);
+    }
+}
+
+// The players of two services may have the same id, which a relay takes for one player with two devices.
+void Running::StartBoth(const std::optional<Notice>& other) {
+    StartRelay(other ? 0 : RelayStandIn::UsualPort);
+    StartWebService();
+    if (other) {
+        remark_ = "This player can't meet that of '" + other->folder +
+                  "', who has his account with other servers; a new data folder would share them.";
+    } else {
+        const std::string folder = std::filesystem::absolute(Files::persistentFolder());
+        const auto& settings = GameSettings::instance();
+        Notice{folder, httpServer_->address(), settings.relayPort()}.Post();
+    }
+}
+
+void Running::Join(const std::optional<Notice>& notice) {
+    if (!notice || !HasItsKey(*notice)) {
+        throw Engine::InvalidOperation("the player in '" + Files::persistentFolder() +
+                                       "' has his account with the servers of another game: start that one first");
+    }
+    GameSettings::instance().serverAddress = notice->webAddress;
+    GameSettings::instance().setRelayPort(notice->relayPort);
+    remark_ = "It shares the servers of the game in '" + notice->folder + "': the two players can meet.";
+}
+
+void Running::StartRelay(uint16_t port) {
     try {
-        relay_ = std::make_unique<RelayStandIn>(RelayStandIn::UsualPort);
+        relay_ = std::make_unique<RelayStandIn>(port);
+        GameSettings::instance().setRelayPort(relay_->port());
     } catch (const Engine::InputOutputError&) { // the one that is there already serves this game, too
     }
-    auto& settings = GameSettings::instance();
-    if (!settings.serverAddress().empty()) return;
+}
+
+void Running::StartWebService() {
+    MakeMissingKeys([](Plugins::SecretSetting& secret, const std::string& key) { secret.Keep(key); });
     webService_ = MakeWebService();
     httpServer_ =
         std::make_unique<HttpServer>([this](const Question& question) { return webService_->Answer(question); });
-    settings.serverAddress = httpServer_->address();
+    GameSettings::instance().serverAddress = httpServer_->address();
 }
 
 Running::~Running() = default;

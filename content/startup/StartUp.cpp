@@ -21,7 +21,6 @@
 #include "game/net/GameSettings.h"
 #include "game/net/relay/ClientManager.h"
 #include "game/widgets/texts/TimerText.h"
-#include "game/wire/relay/RelayPort.h"
 
 namespace Olvex::Content {
 
@@ -74,7 +73,9 @@ void BuildServices() {
 
 void BuildRelayClient() {
     Object& relay = Object::Make("Relay client");
-    relay.Add<RelayClient>().port = Zub::MPServer::UsualPort;
+    auto& client = relay.Add<RelayClient>();
+    client.host = Game::GameSettings::instance().relayHost();
+    client.port = Game::GameSettings::instance().relayPort();
     relay.Add<Game::ClientManager>();
 }
 

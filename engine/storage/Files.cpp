@@ -160,15 +160,15 @@ std::vector<std::string> Entries(const std::string& folder, std::string_view pat
 
 } // namespace
 
+std::string usualFolder() {
+    const std::string named = Environment("GAME_DATA");
+    return named.empty() ? UserFolder("XDG_DATA_HOME", "/.local/share") + "/" + program_invocation_short_name : named;
+}
+
 std::string persistentFolder() {
     Folders& known = folders();
     const std::lock_guard guard(known.lock);
-    if (known.persistent.empty()) {
-        known.persistent = Environment("GAME_DATA");
-        if (known.persistent.empty()) {
-            known.persistent = UserFolder("XDG_DATA_HOME", "/.local/share") + "/" + program_invocation_short_name;
-        }
-    }
+    if (known.persistent.empty()) known.persistent = usualFolder();
     std::error_code ignored; // whoever writes there is told the reason
     fs::create_directories(known.persistent, ignored);
     return known.persistent;

@@ -13,6 +13,7 @@ namespace Engine::Files {
 // user's data folder with the program's name. Made when missing.
 std::string persistentFolder();
 void setPersistentFolder(const std::string& folder);
+std::string usualFolder(); // the same for a program that sets none
 // Where the user keeps documents.
 std::string documentsFolder();
 void setDocumentsFolder(const std::string& folder);

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -23,9 +24,12 @@ public:
     Plugins::SecretSetting videoReportAddress{"GGS_WRA"};
     Plugins::SecretSetting viewReportSecret{"GGS_VRS"}; // what the first are signed with
 
-    // For all later runs, too.
-    void KeepServerAddress(std::string_view address);
-    void KeepServerKey(std::string_view key);
+    bool HasServerKeyOf(const Plugins::SettingsManager& other) const;
+
+    // The relay is on the machine of the web service.
+    std::string relayHost();
+    uint16_t relayPort() const;
+    void setRelayPort(uint16_t port); // for this run
 
     // The four bytes that open every request, stored as hexadecimal digits. Throws FormatError when they are missing.
     std::vector<uint8_t> requestMarker() const;

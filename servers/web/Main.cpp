@@ -29,13 +29,13 @@ void Serve(const Program::Options& options) {
     const std::string folder = Engine::Files::persistentFolder();
     std::optional<Engine::SetUpLock> setUp(folder); // a game may be starting there
     auto& settings = Olvex::Game::GameSettings::instance();
-    if (settings.serverKey().empty()) settings.KeepServerKey(WebService::MakeKey());
+    if (settings.serverKey().empty()) settings.serverKey.Keep(WebService::MakeKey());
     WebService service(folder + "/WebService.db", {settings.requestMarker(), settings.serverKey()});
     const HttpServer server([&](const auto& question) { return service.Answer(question); },
                             options.everywhere ? "0.0.0.0" : HttpServer::Loopback, options.port);
     const std::string name = options.everywhere ? NameOfThisMachine() : HttpServer::Loopback;
     const std::string address = "http://" + name + ":" + std::to_string(server.port()) + "/";
-    if (settings.serverAddress() != address) settings.KeepServerAddress(address);
+    if (settings.serverAddress() != address) settings.serverAddress.Keep(address);
     setUp.reset();
 
     std::cout << "Web service on port " << server.port() << ". A new game uses it when a copy of " << folder

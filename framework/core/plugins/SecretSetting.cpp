@@ -23,4 +23,10 @@ SecretSetting& SecretSetting::operator=(std::string_view text) {
     return *this;
 }
 
+void SecretSetting::Keep(std::string_view text) {
+    *this = text;
+    SettingsManager& settings = SettingsManager::instance();
+    settings.Keep(name_, settings.GetString(name_));
+}
+
 } // namespace Olvex::Plugins

@@ -7,7 +7,8 @@
 
 namespace Olvex::Plugins {
 
-// A field of an entry class. It is read with `md5()` and set, for this run, with `md5 = "..."`. A text that is missing
+// A field of an entry class. It is read with `md5()` and set with `md5 = "..."`, for this run, or `md5.Keep("...")`, for
+// all later ones too. A text that is missing
 // or was encrypted with another key reads as empty.
 class SecretSetting {
 public:
@@ -15,6 +16,7 @@ public:
 
     const std::string& operator()();
     SecretSetting& operator=(std::string_view text);
+    void Keep(std::string_view text);
 
 private:
     std::string_view name_;
