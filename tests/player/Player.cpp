@@ -315,7 +315,8 @@ void Player::Photograph(const std::string& name) {
     painter.ReadScreen(pixels);
 
     const Framework::Language language = Framework::Localization::selectedLanguage();
-    const std::string suite = Split(testing::UnitTest::GetInstance()->current_test_suite()->name(), "/").back();
+    const testing::TestSuite* running = testing::UnitTest::GetInstance()->current_test_suite();
+    const std::string suite = running ? Split(running->name(), "/").back() : program_invocation_short_name;
     const std::string folder = std::string(PictureFolder()) + "/" +
                                std::string(Framework::LanguageNames[static_cast<size_t>(language)]) + "/" +
                                std::to_string(width) + "x" + std::to_string(height);

@@ -88,6 +88,7 @@ void Equip(const Veteran& veteran) {
     }
     UserData& player = *profile.player();
     player.userId = profile.userId();
+    if (!veteran.name.empty()) player.playerName = veteran.name;
     player.gameStartDate = Framework::UniversalTime::now().toBinary();
     player.xp = static_cast<int64_t>(economy.MaxXpOfRank(veteran.rank - 1)) + 1;
     player.lastRankReward = static_cast<uint16_t>(veteran.rank);
@@ -118,7 +119,7 @@ GameTest::~GameTest() { World::Current().End(); }
 
 // Not before they are needed: a database must not be open when a process forks.
 void TestGame::StartServers() {
-    if (web_) return;
+    if (web_ || hasOutsideServers) return;
     web_ = Servers::Use();
     Http::Replace([this](const Http::Question& question) { return Answer(question); });
 }

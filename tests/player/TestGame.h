@@ -35,6 +35,7 @@ struct Veteran {
     uint32_t gold = 0;
     bool hasArmy = false;         // the units, weapons and cards that a regular player has at that rank
     bool hasSeenTutorials = true; // all of the menu's; else only the boot camp's two
+    std::string name;             // empty: the one that new players get
 };
 
 class TestGame {
@@ -47,6 +48,9 @@ public:
     // Whether a prepared player, and one for whom the menu is opened, gets the dialogs of a run's first menu: daily
     // rewards, gifts and offers. Who is started by Open always does.
     bool greets = false;
+
+    // The settings name servers that run outside. Then nothing on the line can fail, be late or be cut.
+    bool hasOutsideServers = false;
 
     void Prepare(const Veteran& veteran = {}); // in place of a new player; no scene but an empty one is open then
     void Open();                               // as the program does, with the splash

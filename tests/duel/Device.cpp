@@ -1,0 +1,92 @@
+#include "tests/duel/Device.h"
+
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <chrono>
+#include <thread>
+
+#include "content/Content.h"
+#include "engine/objects/World.h"
+#include "engine/picture/Display.h"
+#include "engine/storage/Files.h"
+#include "framework/text/Localization.h"
+#include "game/net/GameSettings.h"
+
+namespace Olvex::Duel {
+
+using namespace std::chrono;
+using Testing::Stuck;
+
+namespace {
+
+double WallSeconds() { return duration<double>(steady_clock::now().time_since_epoch()).count(); }
+
+// As a new game beside another one does.
+void TakeSettings(const Addresses& servers, const std::string& folder) {
+    namespace Files = Engine::Files;
+    Files::CreateFolder(folder);
+    Files::setPersistentFolder(folder);
+    const std::string own = folder + "/OlvexSettings.tsv";
+    if (!Files::Exists(own)) Files::Write(own, Files::ReadBytes(servers.settingsFile));
+}
+
+} // namespace
+
+Device::Device(const Addresses& servers, const std::string& folder, int line)
+    : line_(line), start_(WallSeconds() - player.clock.runningSeconds) {
+    TakeSettings(servers, folder);
+    Content::Register();
+    Engine::Display::SetSize(1280, 720);
+    Framework::Localization::setSelectedLanguage(Framework::Language::English);
+    game.hasOutsideServers = true;
+    player.clock.utc = Engine::DateTime::UnixEpoch +
+                       Engine::TimeSpan::FromSeconds(duration<double>(system_clock::now().time_since_epoch()).count());
+    player.afterFrame = [this] { KeepPace(); };
+    player.patience = 30;
+    Game::GameSettings::instance().serverAddress = servers.web;
+    Game::GameSettings::instance().setRelayPort(servers.relayPort);
+}
+
+Device::~Device() { Engine::World::Current().End(); }
+
+void Device::KeepPace() const {
+    const double ahead = player.clock.runningSeconds - (WallSeconds() - start_);
+    if (ahead > 0) std::this_thread::sleep_for(duration<double>(ahead));
+}
+
+// ---- The line ----
+
+void Device::Say(const std::string& word) const {
+    const std::string text = word + "\n";
+    send(line_, text.data(), text.size(), MSG_NOSIGNAL);
+}
+
+void Device::ReadLine() {
+    char text[4096];
+    const ssize_t length = recv(line_, text, sizeof text, MSG_DONTWAIT);
+    if (length > 0) heard_.append(text, static_cast<size_t>(length));
+}
+
+std::string Device::Hear(double patience) {
+    const double usual = std::exchange(player.patience, patience);
+    player.WaitUntil([&] { return ReadLine(), heard_.find('\n') != heard_.npos; }, "the other player says something");
+    player.patience = usual;
+    const size_t end = heard_.find('\n');
+    const std::string word = heard_.substr(0, end);
+    heard_.erase(0, end + 1);
+    return word;
+}
+
+void Device::Await(const std::string& word, double patience) {
+    const std::string heard = Hear(patience);
+    if (heard != word) throw Stuck("He waits for \"" + word + "\", but the other one says \"" + heard + "\"");
+}
+
+void Device::Compare(const std::string& what, const std::string& seen) {
+    Say(seen);
+    const std::string other = Hear();
+    EXPECT_EQ(seen, other) << what;
+}
+
+} // namespace Olvex::Duel

@@ -1,0 +1,44 @@
+// A phone in a battle of two: the whole game in a process of its own, which the scripted player uses in real time. It
+// talks to the servers over real sockets.
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "tests/player/TestGame.h"
+
+namespace Olvex::Duel {
+
+// Where the games find the servers, and what those know a game by.
+struct Addresses {
+    std::string web;
+    std::string settingsFile;
+    uint16_t relayPort = 0;
+};
+
+class Device {
+public:
+    // The line leads to the other player: what one says into it, the other can wait for.
+    Device(const Addresses& servers, const std::string& folder, int line);
+    ~Device();
+
+    Testing::Player player;
+    Testing::TestGame game{player};
+
+    void Say(const std::string& word) const;
+    void Await(const std::string& word, double patience = 120); // throws when another word comes
+    std::string Hear(double patience = 120);
+
+    // The friends have agreed on something: both must have seen the same.
+    void Compare(const std::string& what, const std::string& seen);
+
+private:
+    void KeepPace() const; // with the clock on the wall
+    void ReadLine();
+
+    int line_;
+    std::string heard_;
+    double start_;
+};
+
+} // namespace Olvex::Duel

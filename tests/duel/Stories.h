@@ -1,0 +1,20 @@
+// What Ann and Ben do together.
+#pragma once
+
+#include <vector>
+
+#include "tests/duel/Device.h"
+
+namespace Olvex::Duel {
+
+using Script = std::function<void(Device&)>;
+
+struct Story {
+    std::string name;
+    std::vector<Script> ann; // a part follows when the one before it has ended, or was killed
+    std::vector<Script> ben;
+};
+
+const std::vector<Story>& AllStories();
+
+} // namespace Olvex::Duel
