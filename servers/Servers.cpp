@@ -30,8 +30,8 @@ std::string DatabaseFile() { return Files::persistentFolder() + "/WebService.db"
 // What the service knows the game by, and signs of reports about advertisements.
 void MakeMissingKeys(void (*set)(Plugins::SecretSetting& secret, const std::string& key)) {
     auto& settings = GameSettings::instance();
-    for (Plugins::SecretSetting* secret : {&settings.serverKey, &settings.viewReportSecret,
-                                           &Plugins::GameSecrets::instance().customInterstitialHash}) {
+    for (Plugins::SecretSetting* secret :
+         {&settings.serverKey, &settings.viewReportSecret, &Plugins::GameSecrets::instance().customInterstitialHash}) {
         if ((*secret)().empty()) set(*secret, WebService::MakeKey());
     }
 }

@@ -28,7 +28,7 @@ Two players, Ann and Ben, go through these stories, each on a phone of his own; 
 [[noreturn]] void Serve(const std::string& folder, int out) {
     Engine::Files::setPersistentFolder(folder);
     auto& settings = Game::GameSettings::instance();
-    settings.KeepServerKey(Servers::WebService::MakeKey());
+    settings.serverKey.Keep(Servers::WebService::MakeKey());
     Servers::WebService service(folder + "/WebService.db", {settings.requestMarker(), settings.serverKey()});
     const Servers::HttpServer server([&](const auto& question) { return service.Answer(question); });
     const Servers::RelayStandIn relay;

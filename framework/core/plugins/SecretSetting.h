@@ -7,9 +7,8 @@
 
 namespace Olvex::Plugins {
 
-// A field of an entry class. It is read with `md5()` and set with `md5 = "..."`, for this run, or `md5.Keep("...")`, for
-// all later ones too. A text that is missing
-// or was encrypted with another key reads as empty.
+// A field of an entry class. It is read with `md5()` and set with `md5 = "..."`, for this run, or `md5.Keep("...")`,
+// for all later ones too. A text that is missing or was encrypted with another key reads as empty.
 class SecretSetting {
 public:
     explicit SecretSetting(std::string_view name) : name_(name) {}

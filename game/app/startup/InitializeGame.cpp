@@ -236,7 +236,7 @@ Routine InitializeGame::ConnectServer() {
     ZubClient::ConnectServer other(address.result());
     co_await Until(other);
     if (!other.result()) co_return ReportFailure();
-    GameSettings::instance().KeepServerAddress(address.result());
+    GameSettings::instance().serverAddress.Keep(address.result());
     state_ = InitStates::RestoreSaveGame;
 }
 

@@ -158,7 +158,7 @@ TEST_F(ServiceCallTest, NothingIsSentWithIncompleteSettings) {
 }
 
 TEST_F(ServiceCallTest, AddressOfServiceLasts) {
-    GameSettings::instance().KeepServerAddress("https://other/");
+    GameSettings::instance().serverAddress.Keep("https://other/");
     Ping ping;
     EXPECT_TRUE(ping.done());
     EXPECT_EQ(questions[0].address, "https://other/");
