@@ -3,7 +3,7 @@
 
 namespace Olvex::Servers {
 
-inline constexpr int SchemaVersion = 7; // grows with every change below, and of the made-up players
+inline constexpr int SchemaVersion = 8; // grows with every change below, and of the made-up players
 
 inline constexpr const char* Schema = R"(
 CREATE TABLE IF NOT EXISTS players (
