@@ -160,7 +160,8 @@ void DressMember(Object& row) {
     constexpr Spot cardsSpot{End(SignWidth, CardsWidth)};
     item.notDonated = &AddText(values, cardsSpot, Key{"DonatedNoWCs"}, {.color = Hue::Muted}).object();
     item.donated = &AddBox(values, "Donated", cardsSpot);
-    item.buddyCard = &AddSoldierPortrait(*item.donated, {Start(0, 52), Middle(52)}, IconPose::Default, Hue::Offer);
+    item.figure = &AddBox(*item.donated, "Figure", {Start(0, 52), Middle(52)});
+    item.buddyCard = &AddSoldierPortrait(*item.figure, {}, IconPose::Default, Hue::Offer);
     Object& cards = AddBox(*item.donated, "Cards", {Between(FigureWidth + Gap, 0), Inside(8)});
     for (int i = 0; i < CardsOfAMember; ++i) {
         auto& card = AddBox(cards, "Card", {Share(i, CardsOfAMember, 0, 4)}).Add<WarcardSlot>();
@@ -172,9 +173,9 @@ void DressMember(Object& row) {
 
 void AddRule(Object& tab) {
     Object& head = AddBox(tab, "Rule", {{}, Top(0, 44)});
-    AddText(head, {Between(8, 340)}, Key{"WithdrawRule"}, CaptionLook);
+    AddText(head, {Between(8, 440)}, Key{"WithdrawRule"}, CaptionLook);
     auto& watch = head.Add<CardPoolWithdrawTimer>();
-    watch.panel = &AddWell(head, {End(6, 320)});
+    watch.panel = &AddWell(head, {End(6, 420)});
     watch.panel->name = "Next card";
     watch.timer = &AddTimer(*watch.panel, {});
 }

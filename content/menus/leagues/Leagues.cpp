@@ -63,7 +63,7 @@ LeagueIconArrenger& AddStrip(Object& panel, const Spot& spot) {
 
 void AddLeagueChoice(Object& panel) {
     constexpr Span nameLine = Bottom(RewardsHeight + PanelPadding + 6, 44);
-    AddGlow(panel, {Middle(440), Top(-30, 320)}, Hue::Line.withAlpha(0.8f));
+    AddGlow(panel, {Middle(440), Between(-20, RewardsHeight + PanelPadding + 24)}, Hue::Line.withAlpha(0.8f));
     LeagueIconArrenger& strip = AddStrip(panel, {Inside(6), Between(6, RewardsHeight + PanelPadding + 54)});
     strip.name = &AddTextOf<LeagueName>(panel, {Middle(320), nameLine}, TitleLook);
     strip.score = &AddLeagueRewards(panel, {Inside(), Bottom(PanelPadding, RewardsHeight)});

@@ -47,9 +47,10 @@ void CardPoolMemberItem::Refresh() {
     const bool isOwn = member_->data->isPlayer();
     const Zub::Service::WarcardData& lent = member_->warcards;
     donateButton->setActive(isOwn);
-    withdrawButton->setActive(!isOwn && CardPoolWithdrawTimer::isAvailable());
+    withdrawButton->setActive(!isOwn && lent.HasDonatedCard() && CardPoolWithdrawTimer::isAvailable());
     donated->setActive(lent.HasDonatedCard());
     notDonated->setActive(!lent.HasDonatedCard());
+    figure->setActive(lent.donatedBuddy);
     buddyCard->SetData(lent.donatedBuddy ? member_->data : nullptr);
 
     size_t next = 0;

@@ -22,7 +22,8 @@ class CardPoolMemberItem : public PlayerRow {
 public:
     Engine::Ref<Engine::Object> donateButton, withdrawButton;
     Engine::Ref<Engine::Object> notDonated, donated; // one of them is shown
-    Engine::Ref<SoldierIconLoader> buddyCard;        // his own figure
+    Engine::Ref<Engine::Object> figure;              // his own, if he lends that
+    Engine::Ref<SoldierIconLoader> buddyCard;        // its portrait
     std::vector<Engine::Ref<WarcardSlot>> cards;
 
     void SetData(CardPool& owner, PoolMember member);
