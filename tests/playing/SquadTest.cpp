@@ -149,6 +149,9 @@ TEST_P(SquadTour, TheWaysToASquad) {
     Open({.rank = 6});
     OpenPage();
     player.Look("Choice");
+    player.Tap("JoinSquad");
+    player.Tap("Worldwide");
+    player.Look("Search");
     SetRank(20);
     LeavePage();
     OpenPage();
@@ -335,6 +338,33 @@ TEST_F(SquadTest, WhateverTheServiceSaysOfARequestThePageCanBeLeft) {
     Dismiss(Texts::FailedCServer());
     WaitForMainPage();
     EXPECT_EQ(profile.joinRequestedSquadId(), "900");
+}
+
+TEST_F(SquadTest, ASquadIsFoundAndInvitesOthers) {
+    Open();
+    FoundAnother("Night Owls", false);
+    OpenPage();
+    player.Tap("JoinSquad");
+    player.Tap("ByName");
+    Enter("Wanted", "Night Owls");
+    player.Tap("Search");
+    player.Tap("Join");
+    WaitUntilLoaded();
+    EXPECT_EQ(player.Read("Head/Squad name"), "Night Owls");
+    EXPECT_FALSE(player.Sees("Head/Invite"));
+
+    Service().Run("UPDATE players SET degree = ? WHERE id = ?", {Corporal, OwnId()});
+    Reload();
+    player.Tap("Head/Invite");
+    const auto other = Service().AskOne("SELECT id, name FROM players WHERE made_up AND squad = ''");
+    Enter("Wanted", other["name"]);
+    player.Tap("Search");
+    player.Tap("Invite player/Invite");
+    player.WaitUntil(
+        [&] {
+            return bool(Service().AskOne("SELECT 1 FROM messages WHERE receiver = ?", {other["id"].As<std::string>()}));
+        },
+        "he is invited");
 }
 
 TEST_F(SquadTest, AnOpenSquadIsJoinedAtOnceButNotBelowRank5) {
