@@ -21,6 +21,7 @@
 #include "game/state/saving/PrefsData.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
+#include "game/wire/DivisionDesc.h"
 #include "game/wire/Encoder.h"
 #include "game/wire/SingleValues.h"
 #include "game/wire/service/RewardRecords.h"
@@ -244,6 +245,21 @@ TEST_F(Invasions, OneBeginsUnderThePlayersEyesAndIsAttacked) {
     EXPECT_EQ(SceneLoader::battleScene(), BattleScene::BrokenCity);
 }
 
+TEST_F(Invasions, WhoCanInviteIsAskedForMoreMembers) {
+    Open();
+    SquadData& squad = division.playerSquad;
+    while (DivisionDesc::GetMaxMember(squad.xp) > 12) squad.xp -= 1'000;
+    OpenTab();
+    for (const auto& [count, degree, isAsked] : {std::tuple(9, SquadDegree::Corporal, true),
+                                                 {9, SquadDegree::Private, false},
+                                                 {10, SquadDegree::Corporal, false}}) {
+        own().degree = degree;
+        squad.members.resize(static_cast<size_t>(count), squad.members.back());
+        Reload();
+        EXPECT_EQ(player.Sees(Texts::InviteMorePlayers()), isAsked) << count;
+    }
+}
+
 TEST_F(Invasions, TheResultIsShownAndPaidOnce) {
     Open();
     Invade(-Hour);
@@ -299,6 +315,7 @@ TEST_F(Invasions, AHostageIsPaidForWhenHeIsFree) {
 
     free(true);
     player.PressBack();
+
     player.Wait(1.5);
     EXPECT_TRUE(Menu().topDialog()) << "the jail opens";
     WaitForDialogs();
