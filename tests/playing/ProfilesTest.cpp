@@ -132,6 +132,22 @@ TEST_P(ProfilesTour, Squads) {
     player.Look("Squad");
 }
 
+TEST_P(ProfilesTour, Gifts) {
+    Open();
+    StorePage::sendG = true;
+    const auto mate = FindSquadMate();
+    Show(mate);
+    player.Look("Squad mate");
+    player.Tap("User info/Gift");
+    player.Look("Store for him");
+    ClientManager::storeState(mate->userId(), 2);
+    player.Tap("Packs");
+    player.Look("Card for him");
+    player.Tap("Golds");
+    player.Tap("Gold2/Buy");
+    player.Look("Sent");
+}
+
 TEST_P(ProfilesTour, GoldTransfer) {
     Open();
     OpenTransfer(MakeRival(), 25);

@@ -40,7 +40,7 @@ void DressSquad(Object& row) {
 
     Object& words = AddBox(row, "Words", {Between(nameStart, valuesWidth + 2 * Gap)});
     item.name = &AddPlayerText(words, "Squad", {{}, Top(6, 34)}, {.style = TextStyle::Value, .side = Side::Start});
-    Object& line = AddLine(words, {{}, Bottom(6, 28)}, Side::Start);
+    Object& line = AddLine(words, {{}, Bottom(6, 28)}, Side::Start, Gap);
     AddToLine(line, Icon("Value/Level"), 20);
     item.rank = &AddToLine(line, "", CaptionLook);
     AddToLine(line, Icon("Page/Friends"), 24);

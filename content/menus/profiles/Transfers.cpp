@@ -30,6 +30,7 @@ DropDown& AddDropDown(Object& parent, std::string name, const Spot& spot, int ch
     const float height = static_cast<float>(choices) * SmallButton;
     Object& list = AddBox(box, "List", {{}, Top(FieldHeight + 4, height)});
     list.setActive(false);
+    AddPlate(list, {}, Plates::Flat(12), Hue::Night); // so that nothing shines through
     AddPlate(list, {}, Plates::Panel(Hue::Night, Hue::Chosen, 12));
     Object& column = AddBox(list, "Column");
     column.Add<ColumnGroup>();

@@ -17,7 +17,7 @@ using Pictures::Icon;
 
 constexpr float BodyHeight = 540;
 constexpr float CardWidth = 300;
-constexpr float StandingHeight = 164, HeadingHeight = 32, WeaponHeight = 148;
+constexpr float StandingHeight = 164, HeadingHeight = 32, WeaponHeight = 170;
 constexpr float WeaponsTop = StandingHeight + Gap, ArmyTop = WeaponsTop + HeadingHeight + WeaponHeight + Gap;
 constexpr TextLook Heading{.style = TextStyle::Value, .color = Hue::Muted, .side = Side::Start};
 

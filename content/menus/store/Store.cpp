@@ -87,9 +87,8 @@ void AddSendHeader(StorePage& page) {
     page.sendPackageObject = &header;
     page.sendPackageTitle =
         &AddPlayerText(header, "For", {Inside(), Top(240, 120)}, {.style = TextStyle::Button, .wraps = true});
-    for (const size_t tab :
-         {StorePage::CashTab, StorePage::LootBoxTab, StorePage::CardPackTab, StorePage::BlackMarketTab}) {
-        page.noSendPackages.emplace_back(&page.tabs->buttons[tab]->object());
+    for (const auto& tab : page.tabs->buttons) {
+        if (tab != page.tabs->buttons[StorePage::GoldTab]) page.noSendPackages.emplace_back(&tab->object());
     }
 }
 

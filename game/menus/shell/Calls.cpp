@@ -3,6 +3,7 @@
 #include "engine/picture/materials/Sprite.h"
 #include "framework/core/TimeWatch.h"
 #include "framework/ui/pages/Dialog.h"
+#include "engine/objects/Object.h"
 #include "framework/ui/pages/InfoDialog.h"
 #include "game/app/GlobalSettings.h"
 #include "game/database/leagues/LeagueLoader.h"
@@ -25,7 +26,9 @@ Waiting::Waiting(const std::string& title) : isShown_(GameMainMenu::instance()) 
 }
 
 void Waiting::End() {
-    if (std::exchange(isShown_, false) && GameMainMenu::instance()) GameMainMenu::instance()->CloseLoading();
+    GameMainMenu* menu = GameMainMenu::instance();
+    const bool isThere = menu && menu->object().activeInTree(); // else its scene is being left
+    if (std::exchange(isShown_, false) && isThere) menu->CloseLoading();
 }
 
 void AskBefore(std::string title, std::string question, std::function<void()> onYes,

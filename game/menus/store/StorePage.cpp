@@ -86,6 +86,7 @@ void StorePage::ChooseMode() {
 void StorePage::OnStoreState(const std::string& userId, int subscriptionDays) {
     if (userId == targetUser && IsForAnother() && subscriptionDays >= 0 && subscriptionDays <= LastDays) {
         subscriptionButton->setActive(true);
+        tabs->buttons[ValuePackTab]->object().setActive(true);
     }
 }
 
