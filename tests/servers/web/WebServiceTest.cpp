@@ -357,6 +357,27 @@ TEST_F(WebServiceTest, HeadquartersAnnounceAnInvasionWithAReward) {
     EXPECT_EQ(Result(GetFreeHostagedCost(id)), 0) << "nobody pays for what he could not fight";
 }
 
+TEST_F(WebServiceTest, MadeUpSquadsFightThePlayersInvadersAndSomeLose) {
+    NewPlayer();
+    squad = Result(CreateNewSquad("Senders", 3, 0, false, "")).squadId;
+    std::vector<std::string> targets;
+    for (int number = 1'001; number <= 1'012; ++number) targets.push_back(std::to_string(number));
+    for (const std::string& target : targets) EXPECT_TRUE(Result(CreateInvasion(InvadeType::RocketMan, target)));
+    clock.Advance(12 * Hour);
+    for (const std::string& target : targets) {
+        const InvasionData half = Result(GetSquadData(target)).invasion;
+        EXPECT_GT(half.damage, 0);
+        EXPECT_LT(half.damage, half.hp);
+    }
+    clock.Advance(13 * Hour);
+    int hostages = 0;
+    for (const std::string& target : targets) {
+        EXPECT_TRUE(Result(CanCreateInvasion(InvadeType::RocketMan, target))) << "it is over";
+        for (const SquadUserData& member : Result(GetSquadData(target)).members) hostages += member.hostageEndTime > 0;
+    }
+    EXPECT_GT(hostages, 0);
+}
+
 TEST_F(WebServiceTest, OwnBattlesDecideWhatMadeUpMembersNearlyWin) {
     NewPlayer();
     const auto joins = [&](int number) {
