@@ -155,6 +155,23 @@ TEST_F(CardPoolTest, LentCardsAreNeitherLostNorDoubledThoughTheServiceFails) {
     }
 }
 
+TEST_F(CardPoolTest, ACardIsLentOnceThoughTheAnswerWasLost) {
+    Open({});
+    Card(Names::AmmoBox).setCount(1);
+    player.Tap("Ranger");
+    player.Tap("AmmoBox/Take");
+    game.Fail("SaveWarcards");
+    player.Tap("Close");
+    TapError();
+    // It has come through, after all.
+    Store().Run("UPDATE players SET donated_cards = ? WHERE id = ?",
+                {Bytes{Id(Names::AmmoBox), 0, 0, 0, 0, 0, 0, 0}, own});
+    player.Tap("Close");
+    WaitUntilClosed("Donate panel");
+    EXPECT_EQ(DonationOf(own), Bytes{Id(Names::AmmoBox)});
+    EXPECT_EQ(Card(Names::AmmoBox).count(), 0);
+}
+
 TEST_F(CardPoolTest, WhatWasNotSavedComesBackWhenThePanelGoes) {
     Open({});
     Card(Names::AmmoBox).setCount(1);

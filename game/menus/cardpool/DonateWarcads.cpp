@@ -67,6 +67,7 @@ void DonateWarcads::Show() { FadeIn(object()); }
 
 void DonateWarcads::Enabled() {
     saving->setActive(false);
+    isUnheard_ = false;
     data_ = preData_ = SavedDonation();
     if (preData_.Rearrange()) Start(SaveCompacted());
     data_ = preData_;
@@ -160,11 +161,11 @@ void DonateWarcads::DropEdits() {
     data_ = preData_;
 }
 
-// Puts the edits on top of what is saved by now: mates may have taken cards. When there are more than before, an
-// earlier save has come through, though its answer was lost.
+// Puts the edits on top of what is saved by now: mates may have taken cards. When there are more than before, a save
+// has come through of which nothing was heard.
 void DonateWarcads::Rebase() {
     const Donation saved = SavedDonation();
-    const bool haveArrived = CountOf(saved) > CountOf(preData_);
+    const bool haveArrived = std::exchange(isUnheard_, false) && CountOf(saved) > CountOf(preData_);
     const std::vector<uint8_t> added = haveArrived ? std::vector<uint8_t>() : unsavedCards();
     const bool lendsFigure = data_.donatedBuddy && !preData_.donatedBuddy;
     preData_ = saved;
@@ -208,9 +209,11 @@ Routine DonateWarcads::Send() {
     ZubClient::SaveWarcards call(data_);
     co_await Until(call);
     if (call.success() && call.result()) {
+        Squad().player()->warcards = data_;
         GameSaver::SaveNow(false);
     } else {
         preData_ = before;
+        isUnheard_ = !call.success();
     }
 }
 

@@ -49,8 +49,9 @@ private:
     Engine::Routine Send();
     void End(bool success);
 
-    Donation data_;    // as the player has it on the screen
-    Donation preData_; // as it was last saved
+    Donation data_;          // as the player has it on the screen
+    Donation preData_;       // as it was last saved
+    bool isUnheard_ = false; // a save was sent, and no answer came
 };
 
 } // namespace Olvex::Game
