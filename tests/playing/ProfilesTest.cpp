@@ -7,6 +7,7 @@
 #include "game/database/leagues/LeagueManager.h"
 #include "game/database/leagues/SquadLeagueLoader.h"
 #include "game/database/offers/SubscriptionCardEntity.h"
+#include "game/menus/friends/BattleInvitation.h"
 #include "game/menus/friends/PlayWithFriendsPage.h"
 #include "game/menus/inbox/Messages.h"
 #include "game/menus/profiles/SearchPlayerDialog.h"
@@ -197,9 +198,17 @@ TEST_F(ProfilesTest, OnlyAnOtherPlayerWhoIsOnlineCanBeChallenged) {
     EXPECT_FALSE(Menu().userInfo->btnInvite->interactable());
     Relay::playersState({rival->userId()}, {true});
     player.Tap("User info/Challenge");
-    player.WaitUntil([&] { return Menu().isAtRestOn(Menu().playWithFriends.get()); }, "the friends page is there");
-    player.Tap("Back");
-    player.Wait(1);
+    const auto isAsked = [] { return Menu().topDialog() == Menu().playWithFriends->invitationDialog.get(); };
+    player.WaitUntil(isAsked, "the friends page opens, and asks how to fight");
+    player.Wait(0.5);
+    player.PressBack();
+    player.WaitUntil([] { return !Menu().isDialogOpen(); }, "he thinks again");
+    Show(rival); // from that page
+    player.Tap("User info/Challenge");
+    player.WaitUntil(isAsked, "he is asked at once");
+    player.Wait(0.5);
+    player.PressBack();
+    player.WaitUntil([] { return !Menu().isDialogOpen(); }, "he thinks again");
 
     Show(SaveGame::profile().player());
     EXPECT_EQ(player.Read("User info/Player's id"), SaveGame::profile().userId());

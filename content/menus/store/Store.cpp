@@ -81,7 +81,8 @@ void FillValuePackTab(StorePage& page) {
 }
 
 void AddSendHeader(StorePage& page) {
-    Object& header = AddPanel(*page.tabs->tabs[StorePage::GoldTab], "Send package", {Start(0, ColumnWidth)});
+    const Spot belowTabs{Start(0, ColumnWidth), Between(SmallButton + Gap, 0)};
+    Object& header = AddPanel(page.tabs->object(), "Send package", belowTabs);
     header.setActive(false);
     Offers::AddShowpiece(header, {Middle(180), Top(40, 180)}, "Page/Inbox");
     page.sendPackageObject = &header;

@@ -80,6 +80,7 @@ Routine PlayWithFriendsPage::ShowWhatWaits() {
 
 void PlayWithFriendsPage::ChallengePlayer(std::shared_ptr<UserData> player) {
     BattleManager::SetGameMode(GameMode::FriendBattle, 1, 2, false, false);
+    if (Menu().isAtRestOn(this)) return Play(player);
     challengingPlayer_ = std::move(player);
 }
 

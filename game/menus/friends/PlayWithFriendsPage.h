@@ -65,7 +65,7 @@ public:
 
     // ---- Battles ----
 
-    void ChallengePlayer(std::shared_ptr<UserData> player); // invites him when the page is next opened
+    void ChallengePlayer(std::shared_ptr<UserData> player); // invites him as soon as the page is open
     void Play(const std::shared_ptr<UserData>& user);       // invites him now
 
     void Created() override;

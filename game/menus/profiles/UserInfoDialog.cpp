@@ -53,7 +53,7 @@ void UserInfoDialog::Created() {
 void UserInfoDialog::ShowDialog(std::shared_ptr<UserData> user) {
     if (isBusy()) return;
     data_ = std::move(user);
-    ProfileDialog::ShowDialog();
+    ProfileDialog::ShowDialog({this, &UserInfoDialog::OnAnswered});
 }
 
 void UserInfoDialog::Show(bool wasInStack) {
@@ -167,7 +167,8 @@ void UserInfoDialog::ReportAbuse() {
     if (abuseDialog) abuseDialog->Show(data_);
 }
 
-void UserInfoDialog::Invite() {
+void UserInfoDialog::OnAnswered(DialogResult answer) {
+    if (answer != DialogResult::Yes) return;
     GameMainMenu& menu = *GameMainMenu::instance();
     menu.playWithFriends->ChallengePlayer(data_);
     menu.Start(menu.ShowPastDialogs(menu.playWithFriends));

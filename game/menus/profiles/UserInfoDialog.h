@@ -60,8 +60,8 @@ public:
     Engine::Ref<Engine::Object> sendButton; // for a squad mate
 
     void ReportAbuse();
-    void Invite();   // to a battle
-    void SendGold(); // opens the store for him
+    void Invite() { Close(Framework::DialogResult::Yes); } // to a battle
+    void SendGold();                                       // opens the store for him
 
     void ShowDialog(std::shared_ptr<UserData> user); // nothing while it is open
     void RefreshParameters();
@@ -75,6 +75,7 @@ private:
     void ShowFavorites() const;
     void ShowArmy() const;
     void UpdateOnlineState() const;
+    void OnAnswered(Framework::DialogResult answer);
     void OnPlayersState(const std::vector<std::string>& users, const std::vector<bool>& states);
 
     std::shared_ptr<UserData> data_;
