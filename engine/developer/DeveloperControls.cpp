@@ -244,16 +244,23 @@ float DeveloperControls::Slider(const Rect& place, Axis axis, float value, float
 
 // ---- Scrolling ----
 
+Rect DeveloperControls::WithoutBars(const Rect& place, const Rect& area, const DeveloperScrollBars& bars) {
+    Rect view = place;
+    if (bars.alwaysHorizontal || area.width > place.width) {
+        view.height -= Or(bars.horizontal, DeveloperScreen::skin().horizontalScrollbar).fixedHeight;
+    }
+    if (bars.alwaysVertical || area.height > place.height) {
+        view.width -= Or(bars.vertical, DeveloperScreen::skin().verticalScrollbar).fixedWidth;
+    }
+    return view;
+}
+
 Vector2 DeveloperControls::BeginScroll(const Rect& place, const Vector2& scroll, const Rect& area,
                                        const DeveloperScrollBars& bars) {
     const DeveloperSkin& skin = DeveloperScreen::skin();
     const Style& horizontal = Or(bars.horizontal, skin.horizontalScrollbar);
     const Style& vertical = Or(bars.vertical, skin.verticalScrollbar);
-    const bool showsHorizontal = bars.alwaysHorizontal || area.width > place.width;
-    const bool showsVertical = bars.alwaysVertical || area.height > place.height;
-    Rect view = place;
-    if (showsHorizontal) view.height -= horizontal.fixedHeight;
-    if (showsVertical) view.width -= vertical.fixedWidth;
+    const Rect view = WithoutBars(place, area, bars);
 
     Vector2 now = scroll;
     const uint64_t number = DeveloperScreen::TakeNumber();
@@ -266,12 +273,12 @@ Vector2 DeveloperControls::BeginScroll(const Rect& place, const Vector2& scroll,
     const auto thumb = [](float seen, float all) { return Math::Max(seen * Math::Min(seen / all, 1), ShortestThumb); };
     const uint64_t bar = DeveloperScreen::TakeNumber();
     const uint64_t otherBar = DeveloperScreen::TakeNumber();
-    if (showsHorizontal) {
+    if (view.height < place.height) {
         const Rect track(view.x, view.yMax(), view.width, horizontal.fixedHeight);
         now.x = Slide(track, bar, Axis::Horizontal, now.x, 0, hidden.x, thumb(view.width, area.width), horizontal,
                       skin.horizontalScrollbarThumb);
     }
-    if (showsVertical) {
+    if (view.width < place.width) {
         const Rect track(view.xMax(), view.y, vertical.fixedWidth, view.height);
         now.y = Slide(track, otherBar, Axis::Vertical, now.y, 0, hidden.y, thumb(view.height, area.height), vertical,
                       skin.verticalScrollbarThumb);

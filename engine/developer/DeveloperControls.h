@@ -45,6 +45,7 @@ public:
     static Vector2 BeginScroll(const Rect& place, const Vector2& scroll, const Rect& area,
                                const DeveloperScrollBars& bars = {});
     static void EndScroll(bool takesWheel = true);
+    static Rect WithoutBars(const Rect& place, const Rect& area, const DeveloperScrollBars& bars = {}); // what is seen
 
     // Calls `draw` for what is in it, and returns where it is now: DragWindow, called there, lets it be dragged by an
     // area that nothing else uses.

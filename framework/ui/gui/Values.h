@@ -1,0 +1,81 @@
+// The small values of the developers' toolkit.
+#pragma once
+
+#include <any>
+#include <string>
+
+#include "engine/canvas/layout/Layout.h"
+#include "engine/math/Vector2.h"
+
+namespace Olvex::Framework::GUI {
+
+enum class ControlType : int32_t { Control, Panel, Frame };
+enum class HorizontalAlignment : int32_t { Left, Center, Right, Stretch };
+enum class VerticalAlignment : int32_t { Top, Center, Bottom, Stretch };
+enum class Dock : int32_t { Left, Top, Right, Bottom };
+using Orientation = Engine::Axis;
+
+enum class Visibility : int32_t {
+    Visible,
+    Hidden,   // keeps its place
+    Collapsed // takes no room
+};
+
+// The space around something, in pixels.
+struct Thickness {
+    float left = 0;
+    float top = 0;
+    float right = 0;
+    float bottom = 0;
+
+    static const Thickness Empty;
+
+    constexpr Thickness() = default;
+    constexpr Thickness(float uniform) : Thickness(uniform, uniform) {}
+    constexpr Thickness(float leftAndRight, float topAndBottom)
+        : Thickness(leftAndRight, topAndBottom, leftAndRight, topAndBottom) {}
+    constexpr Thickness(float left, float top, float right, float bottom)
+        : left(left), top(top), right(right), bottom(bottom) {}
+
+    constexpr float horizontal() const { return left + right; }
+    constexpr float vertical() const { return top + bottom; }
+    constexpr Engine::Vector2 start() const { return {left, top}; }
+    constexpr Engine::Vector2 end() const { return {right, bottom}; }
+    std::string ToString() const;
+
+    bool operator==(const Thickness&) const = default;
+};
+inline constexpr Thickness Thickness::Empty{};
+
+// Never negative, unless it is the empty one, which can't be changed. Each refusal throws.
+class Size {
+public:
+    static const Size Empty;
+
+    Size() = default;
+    Size(float width, float height);
+    explicit Size(const Engine::Vector2& size) : Size(size.x, size.y) {}
+
+    float width() const { return width_; }
+    float height() const { return height_; }
+    void setWidth(float width);
+    void setHeight(float height);
+    bool isEmpty() const { return width_ < 0; }
+    bool Equals(const Size& other) const; // also when a side is not a number
+    std::string ToString() const;
+
+    explicit operator Engine::Vector2() const { return {width_, height_}; }
+    bool operator==(const Size&) const = default;
+
+private:
+    float width_ = 0;
+    float height_ = 0;
+};
+
+// What a drawing operation may be told.
+struct PaintParameters {
+    Engine::Vector2 screenOffset;
+    std::any userData;
+};
+
+} // namespace Olvex::Framework::GUI
