@@ -145,6 +145,7 @@ TEST_F(LeaguesTest, SeasonEndsWaitUntilTheyAreTakenAndPayOnce) {
     Open(LeagueId::Rookie3, 20);
     Rewards().SetDivisionReward("1", DivisionId::Division8, DivisionId::Division8, 9, 0, 0, 12, "Foxes", 3);
     Rewards().SetDieHardReward({.place = 1, .userReward = 100, .winstreak = 5, .absPlace = 9, .absWinstreak = 7});
+    Rewards().SetInvasionReward({.place = 2, .userReward = 30});
     const int64_t gold = Owned(CurrencyType::Gold);
     for (const bool isFirst : {true, false}) {
         Menu().startUpDialogs->ShowStartUpDialogs();
@@ -153,6 +154,10 @@ TEST_F(LeaguesTest, SeasonEndsWaitUntilTheyAreTakenAndPayOnce) {
             EXPECT_TRUE(player.Sees("Continue"));
             player.PressBack();
             Leave("Take");
+            EXPECT_EQ(TopDialog(), "Invasion finished");
+            Leave("Take");
+            Leave("Transaction/Ok");
+            player.Wait(1); // that one closes by itself
             EXPECT_EQ(TopDialog(), "Streaks finished");
             Leave("Take");
             Leave("Transaction/Ok");
@@ -161,7 +166,7 @@ TEST_F(LeaguesTest, SeasonEndsWaitUntilTheyAreTakenAndPayOnce) {
             Leave("Take");
         }
         EXPECT_EQ(TopDialog(), "");
-        EXPECT_EQ(Owned(CurrencyType::Gold) - gold, 100);
+        EXPECT_EQ(Owned(CurrencyType::Gold) - gold, 130);
     }
 }
 
