@@ -78,6 +78,13 @@ std::string Device::Hear(double patience) {
     return word;
 }
 
+bool Device::HasHeard(const std::string& word) {
+    ReadLine();
+    if (heard_.find('\n') == heard_.npos) return false;
+    Await(word);
+    return true;
+}
+
 void Device::Await(const std::string& word, double patience) {
     const std::string heard = Hear(patience);
     if (heard != word) throw Stuck("He waits for \"" + word + "\", but the other one says \"" + heard + "\"");

@@ -28,6 +28,7 @@ public:
     void Say(const std::string& word) const;
     void Await(const std::string& word, double patience = 120); // throws when another word comes
     std::string Hear(double patience = 120);
+    bool HasHeard(const std::string& word); // now
 
     // The friends have agreed on something: both must have seen the same.
     void Compare(const std::string& what, const std::string& seen);

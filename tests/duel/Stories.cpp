@@ -1,15 +1,26 @@
 #include "tests/duel/Stories.h"
 
+#include <csignal>
+
+#include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
+#include "framework/core/UniversalTime.h"
+#include "game/app/Features.h"
+#include "game/battle/actors/units/UnitActor.h"
+#include "game/battle/flow/BattleManager.h"
 #include "game/battle/flow/GameBoard.h"
+#include "game/battle/flow/GameEvents.h"
+#include "game/battle/flow/modes/DailyMissionManager.h"
 #include "game/menus/friends/PlayWithFriendsPage.h"
 #include "game/menus/search/FindOpponentPage.h"
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/net/FriendCalls.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
+#include "game/state/player/UserInfo.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
+#include "tests/duel/Parade.h"
 #include "tests/player/Fighter.h"
 
 namespace Olvex::Duel {
@@ -19,7 +30,10 @@ using Testing::Fighter;
 
 namespace {
 
+constexpr double BattlePatience = 90;
+
 GameMainMenu& Menu() { return *GameMainMenu::instance(); }
+PlayWithFriendsPage& Friends() { return *Menu().playWithFriends; }
 
 // ---- In the menu ----
 
@@ -29,13 +43,6 @@ void Begin(Device& device, const std::string& name) {
     device.player.Wait(5); // none is invited before
 }
 
-void OpenFriends(Device& device) {
-    device.player.Tap("Main page/Friends");
-    device.player.WaitUntil(
-        [] { return Menu().isAtRestOn(Menu().playWithFriends.get()) && !Menu().playWithFriends->loading->active(); },
-        "the friends are listed");
-}
-
 void BecomeFriends(Device& device) {
     device.Say(SaveGame::profile().userId());
     const std::string other = device.Hear();
@@ -43,12 +50,31 @@ void BecomeFriends(Device& device) {
     device.player.WaitUntil([&] { return call.done(); }, "they are friends");
 }
 
+void BeginAsFriends(Device& device, const std::string& name) {
+    Begin(device, name);
+    BecomeFriends(device);
+}
+
+void WaitForFriends(Device& device) {
+    const auto isThere = [] { return Menu().isAtRestOn(&Friends()) && !Friends().loading->active(); };
+    device.player.WaitUntil(isThere, "the friends are listed");
+}
+
+void OpenFriends(Device& device) {
+    device.player.Tap("Main page/Friends");
+    WaitForFriends(device);
+}
+
 // ---- Into a battle, and through it ----
+
+void SendInvitation(Device& device) {
+    device.player.Tap("Friends page/Play");
+    device.player.Tap("Battle invitation/Accept");
+}
 
 void Invite(Device& device) {
     OpenFriends(device);
-    device.player.Tap("Friends page/Play");
-    device.player.Tap("Battle invitation/Accept");
+    SendInvitation(device);
 }
 
 void AcceptInvitation(Device& device) {
@@ -56,34 +82,199 @@ void AcceptInvitation(Device& device) {
     device.player.Tap("Battle invitation/Accept");
 }
 
-void Fight(Device& device, bool isHost) {
-    device.player.patience = 90;
+std::string WhoWon(bool isHost) {
+    const GameBoardResults& results = GameBoard::instance()->results;
+    if (results.isLocalPlayerWon == results.isOpponentWon) return "nobody";
+    return results.isLocalPlayerWon == isHost ? "the host" : "the guest";
+}
+
+void Fight(Device& device) {
+    device.player.patience = BattlePatience;
+    Fighter(device.player).Fight();
+}
+
+// The wins of the host against the guest, and the other way round, as the friends' page shows them.
+std::string TallyOf(Device& device, bool isHost) {
+    device.game.WaitForScene("MainMenu");
+    WaitForFriends(device);
+    const std::string own = device.player.Read("Friends page/Wins"), others = device.player.Read("Friends page/Losses");
+    return isHost ? own + " to " + others : others + " to " + own;
+}
+
+void FightAFriend(Device& device, bool isHost) {
+    Fight(device);
+    device.Compare("who has won", WhoWon(isHost));
+    device.Compare("their tally", TallyOf(device, isHost));
+}
+
+void Ann(Device& device) {
+    BeginAsFriends(device, "Ann");
+    Invite(device);
+    FightAFriend(device, true);
+}
+
+void Ben(Device& device) {
+    BeginAsFriends(device, "Ben");
+    AcceptInvitation(device);
+    FightAFriend(device, false);
+}
+
+// ---- Side by side ----
+
+void PrepareMissions() {
+    Features::coop = true;
+    // The missions for two are there from the second day on.
+    UserInfo& info = *SaveGame::profile().playerInfo();
+    info.firstDailyGenTime = (Framework::UniversalTime::now() - Engine::TimeSpan::FromHours(25)).toBinary();
+}
+
+class KillCount : public Engine::Component {
+public:
+    int enemies = 0;
+
+    void Created() override { GameEvents::unitKilled.Add(this, &KillCount::Note); }
+
+private:
+    void Note(UnitActor& unit) { enemies += !unit.playerSide(); }
+};
+
+void FightTogether(Device& device) {
+    device.player.patience = BattlePatience;
     Fighter fighter(device.player);
+    fighter.WaitForBattle();
+    const KillCount& count = Engine::Object::Make().Add<KillCount>();
     fighter.Fight();
-    device.player.WaitUntil([] { return GameBoard::instance(); }, "the board is there");
-    const bool won = GameBoard::instance()->results.isLocalPlayerWon;
-    device.Compare("who has won", won == isHost ? "the host" : "the guest");
+    const std::string outcome = DailyMissionManager::isPlayerWon ? "won" : "lost";
+    device.Compare("the mission", outcome + ", " + std::to_string(count.enemies) + " enemies killed");
     device.game.WaitForScene("MainMenu");
 }
 
-const std::vector<Story> Stories = {
-    {"battle",
-     {[](Device& ann) {
-         Begin(ann, "Ann");
-         BecomeFriends(ann);
-         Invite(ann);
-         Fight(ann, true);
-     }},
-     {[](Device& ben) {
-         Begin(ben, "Ben");
-         BecomeFriends(ben);
-         AcceptInvitation(ben);
-         Fight(ben, false);
-     }}},
-};
+void AnnsMission(Device& device) {
+    PrepareMissions();
+    BeginAsFriends(device, "Ann");
+    PrepareMissions();
+    device.player.Tap("Missions");
+    device.player.Tap("COOP/Mission 1/Play");
+    device.player.Tap("Mission dialog/Start");
+    WaitForFriends(device);
+    SendInvitation(device);
+    FightTogether(device);
+}
+
+void BensMission(Device& device) {
+    PrepareMissions();
+    BeginAsFriends(device, "Ben");
+    AcceptInvitation(device);
+    FightTogether(device);
+}
+
+// ---- All kinds of units ----
+
+void AnnsParade(Device& device) {
+    BeginAsFriends(device, "Ann");
+    Invite(device);
+    Fighter(device.player).WaitForBattle();
+    Parade::Lead(device);
+}
+
+void BensParade(Device& device) {
+    BeginAsFriends(device, "Ben");
+    AcceptInvitation(device);
+    Fighter(device.player).WaitForBattle();
+    Parade::Watch(device);
+}
+
+// ---- Somebody is killed ----
+
+constexpr const char* HasLeft = "The other player has left the battle.";
+
+enum class Moment { Invitation, Search, Loading, Battle };
+
+void GoTo(Device& device, Moment moment, bool isHost) {
+    if (isHost) Invite(device);
+    if (moment == Moment::Invitation) {
+        device.player.WaitUntil(
+            [&] { return device.player.Sees(isHost ? "Waiting for an answer" : Texts::MoreDetails()); },
+            "an invitation is under way");
+        return;
+    }
+    if (!isHost) AcceptInvitation(device);
+    device.player.patience = BattlePatience;
+    if (moment == Moment::Search) {
+        device.player.WaitUntil([] { return Menu().findOpponent->isInStack(); }, "the battle is prepared");
+        device.player.Wait(1);
+    } else if (moment == Moment::Loading) {
+        device.game.WaitForScene("Loading");
+    } else {
+        Fighter(device.player).WaitForBattle();
+        device.player.Wait(3);
+    }
+}
+
+void Die(Device& device) {
+    device.Say("I die");
+    raise(SIGKILL);
+}
+
+// He has seen why, is back in the menu, and fights again.
+void Survive(Device& device, const std::string& message) {
+    device.Await("I die");
+    device.player.patience = BattlePatience;
+    device.player.WaitUntil([&] { return device.player.Sees(message); }, "he reads: " + message);
+    device.player.WaitUntil([&] { return Engine::Scenes::active().name() == "MainMenu"; }, "he is in the menu");
+    device.Await("I am back");
+    while (Menu().topDialog()) device.player.Tap("Ok");
+    if (!Menu().isAtRestOn(&Friends())) {
+        while (!Menu().isAtRestOn(Menu().startPage.get())) device.player.Tap("Back");
+        OpenFriends(device);
+    }
+    device.player.Wait(5);
+    device.player.Tap("Friends page/Refresh");
+    WaitForFriends(device);
+    SendInvitation(device);
+    Fighter(device.player).WaitForBattle();
+    device.Say("again");
+}
+
+void ComeBack(Device& device) {
+    device.game.OpenMenu();
+    device.player.Wait(6);
+    device.Say("I am back");
+    device.player.patience = BattlePatience;
+    AcceptInvitation(device);
+    Fighter(device.player).WaitForBattle();
+    device.Await("again");
+}
+
+Story Killed(const std::string& name, Moment moment, bool isHostKilled, const std::string& message) {
+    const Script killed = [=](Device& device) {
+        BeginAsFriends(device, "Ben");
+        GoTo(device, moment, isHostKilled);
+        Die(device);
+    };
+    const Script survivor = [=](Device& device) {
+        BeginAsFriends(device, "Ann");
+        GoTo(device, moment, !isHostKilled);
+        Survive(device, message);
+    };
+    return {name, {survivor}, {killed, ComeBack}};
+}
 
 } // namespace
 
-const std::vector<Story>& AllStories() { return Stories; }
+const std::vector<Story>& AllStories() {
+    static const std::vector<Story> stories = {
+        {"battle", {Ann}, {Ben}},
+        {"mission", {AnnsMission}, {BensMission}},
+        {"parade", {AnnsParade}, {BensParade}},
+        Killed("guest-killed-while-asked", Moment::Invitation, false, "The player lost the connection."),
+        Killed("host-killed-while-asking", Moment::Invitation, true, "The invitation was cancelled."),
+        Killed("guest-killed-in-the-search", Moment::Search, false, "Your opponent left before the battle began."),
+        Killed("host-killed-while-loading", Moment::Loading, true, HasLeft),
+        Killed("guest-killed-in-battle", Moment::Battle, false, HasLeft),
+        Killed("host-killed-in-battle", Moment::Battle, true, HasLeft),
+    };
+    return stories;
+}
 
 } // namespace Olvex::Duel

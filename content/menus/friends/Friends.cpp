@@ -35,6 +35,8 @@ void DressFriendRow(Object& row) {
     Object& values = DressPlayerRow(item, ValuesWidth, false);
     item.wins = &AddValue(values, {Start(0, ValueWidth)}, Icon("Page/Achievements"), "");
     item.loses = &AddValue(values, {Start(ValueWidth, ValueWidth)}, Icon("Value/Kills"), "");
+    item.wins->object().name = "Wins";
+    item.loses->object().name = "Losses";
 
     constexpr Span middle = Middle(SmallButton);
     Button& remove = AddIconButton(values, "Remove", {End(0, SmallButton), middle}, Tone::Quiet, Icon("Sign/Delete"));
