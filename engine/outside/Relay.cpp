@@ -118,4 +118,6 @@ void RelayServer::Send(uint32_t client, uint16_t tag, std::span<const uint8_t> b
 
 void RelayServer::Drop(uint32_t client) { line_->Drop(client); }
 
+double RelayServer::silence(uint32_t client) const { return line_->silence(client); }
+
 } // namespace Engine

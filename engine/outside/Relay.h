@@ -74,6 +74,8 @@ public:
 
     void Send(uint32_t client, uint16_t tag, std::span<const uint8_t> bytes, DeliveryMode mode);
     void Drop(uint32_t client); // once it has what was sent to it; nothing more is taken from it
+    // Seconds since anything came from there. A client answers by itself, as long as its frames run.
+    double silence(uint32_t client) const;
 
     std::function<void(uint32_t client)> joined;
     std::function<void(uint32_t client)> left; // of itself, dropped or lost

@@ -22,6 +22,7 @@ public:
     virtual uint16_t port() const = 0;
     void Send(uint32_t client, uint16_t tag, std::span<const uint8_t> bytes, DeliveryMode mode);
     virtual void Drop(uint32_t client) = 0;
+    virtual double silence(uint32_t /*client*/) const { return 0; }
 
     // Nobody listens any more, and those at the other end are told. One that is left lives on until all that was sent
     // has arrived.

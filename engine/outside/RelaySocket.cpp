@@ -88,6 +88,11 @@ public:
         if (ENetPeer* peer = Find(client)) enet_peer_disconnect_later(peer, Dropped);
     }
 
+    double silence(uint32_t client) const override {
+        const ENetPeer* peer = Find(client);
+        return peer ? (enet_time_get() - peer->lastReceiveTime) / 1000.0 : 0;
+    }
+
     void HangUp() override {
         for (ENetPeer& peer : peers()) {
             if (peer.state == ENET_PEER_STATE_CONNECTED) {

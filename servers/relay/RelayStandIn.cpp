@@ -12,6 +12,7 @@ using Game::BattleScene;
 
 namespace {
 
+constexpr double LongestSilence = 3;        // seconds, of a game that still runs
 constexpr size_t LongestChatMessage = 4096; // bytes of its body; longer ones are dropped
 
 // What goes from one player of a battle to the other as it is.
@@ -89,8 +90,15 @@ void RelayStandIn::Take(uint32_t client, MessageType type, Bytes body, DeliveryM
 void RelayStandIn::Take(uint32_t client, const PlayerInfoMSG& info) {
     Player& player = players_.at(client);
     if (!player.id.empty() || info.playerId.empty()) return; // the first answer counts
+    const uint32_t older = Find(info.playerId);
+    // A game that was killed says no good-bye, and the player is often back before its line is given up.
+    const bool hasCrashed = older && server_.silence(older) > LongestSilence;
+    if (hasCrashed) {
+        server_.Drop(older);
+        Leave(older);
+    }
     const bool isBanned = banned.contains(info.playerId);
-    if (isBanned || Find(info.playerId)) {
+    if (isBanned || (older && !hasCrashed)) {
         Send(client, isBanned ? MessageType::Banned : MessageType::PlayerAlreadyConnected);
         server_.Drop(client);
         return;

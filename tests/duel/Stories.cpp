@@ -121,9 +121,8 @@ void Ben(Device& device) {
 
 // ---- Side by side ----
 
-void PrepareMissions() {
-    Features::coop = true;
-    // The missions for two are there from the second day on.
+// They are there from the second day on.
+void OpenMissionsForTwo() {
     UserInfo& info = *SaveGame::profile().playerInfo();
     info.firstDailyGenTime = (Framework::UniversalTime::now() - Engine::TimeSpan::FromHours(25)).toBinary();
 }
@@ -150,9 +149,9 @@ void FightTogether(Device& device) {
 }
 
 void AnnsMission(Device& device) {
-    PrepareMissions();
+    Features::coop = true;
     BeginAsFriends(device, "Ann");
-    PrepareMissions();
+    OpenMissionsForTwo();
     device.player.Tap("Missions");
     device.player.Tap("COOP/Mission 1/Play");
     device.player.Tap("Mission dialog/Start");
@@ -162,7 +161,7 @@ void AnnsMission(Device& device) {
 }
 
 void BensMission(Device& device) {
-    PrepareMissions();
+    Features::coop = true;
     BeginAsFriends(device, "Ben");
     AcceptInvitation(device);
     FightTogether(device);

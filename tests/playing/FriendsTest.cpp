@@ -1,5 +1,10 @@
 #include "engine/objects/World.h"
+#include "framework/ui/lists/DynamicScrollView.h"
 #include "game/app/remote/AppVersionManager.h"
+#include "game/battle/flow/BattleManager.h"
+#include "game/database/goals/tickets/Dogtags.h"
+#include "game/menus/chat/ChatHandler.h"
+#include "game/menus/friends/FriendItem.h"
 #include "game/menus/friends/PlayWithFriendsPage.h"
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/net/FriendCalls.h"
@@ -68,12 +73,23 @@ protected:
         ann->Send(InviteBattleAnswerMSG{ann->Last<InviteToBattleMSG>(), result});
     }
 
-private:
+    void InviteAnn() {
+        this->player.Tap("Friends page/Play");
+        this->player.Tap("Battle invitation/Accept");
+        this->player.WaitUntil([&] { return this->player.CanTap("Waiting for an answer/Cancel"); }, "it is sent");
+    }
+    void Refresh() {
+        this->player.Wait(5);
+        this->player.Tap("Friends page/Refresh");
+        WaitForPage();
+    }
+
     template <class Call>
     void WaitFor(Call& call) {
         this->player.WaitUntil([&] { return call.done(); }, "the service has answered");
     }
 
+private:
     std::vector<std::string> others_;
 };
 
@@ -104,6 +120,193 @@ TEST_P(FriendsTour, ThePageAndItsDialogs) {
     AnnInvites();
     player.WaitUntil([&] { return player.CanTap("Battle invitation/Accept"); }, "he is asked");
     player.Look("Invited");
+}
+
+// ---- The lists ----
+
+TEST_F(FriendsTest, RowsComeAndGoWithTheServicesAnswers) {
+    Open(2, 1);
+    SaveGame::profile().restoreBattles = false;
+    OpenPage();
+    EXPECT_EQ(Page().friends->count(), 2);
+    EXPECT_EQ(Page().battles->count(), 1);
+    const std::string chosen = Page().selectedFriend()->user->userId();
+    EXPECT_EQ(Page().chat->selectedRoom(), TextMessageMSG::GetUserRoomId(OwnId(), chosen));
+
+    ZubClient::MakeFriends call(Id(2), OwnId()); // he has a row among the last opponents, and keeps it
+    WaitFor(call);
+    Refresh();
+    EXPECT_EQ(Page().friends->count(), 2);
+    EXPECT_EQ(Page().battles->count(), 1);
+
+    game.Fail("GetFriends");
+    game.Fail("GetBattleInfo");
+    Refresh();
+    EXPECT_EQ(Page().friends->count(), 2);
+    EXPECT_EQ(Page().battles->count(), 0);
+}
+
+TEST_F(FriendsTest, ARefreshIsDroppedWhileTheLastOneIsFresh) {
+    Open(1, 0);
+    OpenPage();
+    player.Wait(5);
+    const int calls = game.CountOf("GetFriends");
+    Page().Refresh();
+    Page().Refresh();
+    player.Wait(4.5);
+    Page().Refresh();
+    EXPECT_EQ(game.CountOf("GetFriends"), calls + 1);
+}
+
+TEST_F(FriendsTest, LastOpponentsOfANewPhoneComeFromTheChats) {
+    Open(1, 0);
+    for (int other = 0; other < 3; ++other) {
+        ann->Send(TextMessageMSG{.roomId = TextMessageMSG::GetUserRoomId(Id(0), OwnId()), .message = "Hi"});
+    }
+    const Ref<Peer> bob = &Peer::Join(Id(4));
+    player.Wait(0.5);
+    bob->Send(TextMessageMSG{.roomId = TextMessageMSG::GetUserRoomId(Id(4), OwnId()), .message = "Hi"});
+    bob->Send(TextMessageMSG{.roomId = TextMessageMSG::GetUserRoomId(Id(4), Id(5)), .message = "Hi"});
+    player.Wait(0.5);
+    SaveGame::profile().restoreBattles = true;
+    OpenPage();
+    EXPECT_EQ(SaveGame::profile().lastBattles(), std::vector{Id(4)}); // a friend is none
+    EXPECT_FALSE(SaveGame::profile().restoreBattles());
+}
+
+TEST_F(FriendsTest, AFriendshipEndsOnceThePlayerIsSure) {
+    Open(1, 0);
+    OpenPage();
+    player.Wait(5);
+    player.Tap("Friends page/Remove");
+    player.Tap(Texts::No());
+    player.Tap("Friends page/Remove");
+    player.Tap(Texts::Yes());
+    player.WaitUntil([] { return Page().friends->count() == 0; }, "the row has gone");
+    EXPECT_EQ(Page().chat->selectedRoom(), "");
+    EXPECT_EQ(game.CountOf("CancelFriendship"), 1);
+}
+
+// ---- Messages ----
+
+TEST_F(FriendsTest, MessagesAboutFriendsAreShownOneByOne) {
+    Open(0, 1);
+    const auto write = [](const auto& message) {
+        MessageManager::instance()->Add(std::make_shared<std::decay_t<decltype(message)>>(message));
+    };
+    write(RequestFriendshipMessage({Id(3), "Cyrus"}));
+    write(FriendshipRequestAnsweredMessage({Id(4), "Dara", false}));
+    write(LastBattleCanceledMessage({Id(0), "Ella"}));
+    write(SendCurrencyMessage({"Farid", CurrencyType::Gold, 5}));
+    OpenPage();
+    MessageManager::reloaded();
+
+    player.Tap(Texts::Accept());
+    for (const char* text :
+         {"Your friend request to Dara was rejected.", "Ella removed you from their last battles."}) {
+        player.WaitUntil([&] { return player.Sees(text); }, text);
+        player.Tap(Texts::Ok());
+    }
+    player.Wait(2);
+    EXPECT_EQ(game.CountOf("MakeFriends"), 1);
+    EXPECT_EQ(SaveGame::profile().lastBattles(), std::vector<std::string>());
+    EXPECT_EQ(MessageManager::instance()->count(), 1); // the gift is the inbox's
+}
+
+// ---- Inviting ----
+
+TEST_F(FriendsTest, EachAnswerToAnInvitationHasItsText) {
+    using enum InviteBattleAnswerMSG::InvittationResult;
+    Open(1, 0);
+    OpenPage();
+    const std::pair<InviteBattleAnswerMSG::InvittationResult, std::string> answers[] = {
+        {Rejected, "declined your challenge."},
+        {Disconnected, Texts::PlayerDisconnected()},
+        {IsBusy, Texts::PlayerIsBusy()},
+        {IsNotInLobby, Texts::PlayerIsNotInLobby()},
+        {VersionMissmatch, Texts::VersionMissmatch()}};
+    for (const auto& [answer, text] : answers) {
+        InviteAnn();
+        AnnAnswers(answer);
+        player.WaitUntil([&] { return player.CanTap("Ok"); }, "he hears of it");
+        EXPECT_NE(player.Read("Small notice/Message").find(text), std::string::npos) << text;
+        player.Tap("Ok");
+    }
+}
+
+TEST_F(FriendsTest, AnInvitationIsWithdrawnWhenNobodyAnswers) {
+    Open(1, 0);
+    OpenPage();
+    InviteAnn();
+    player.PressBack();
+    player.Wait(55);
+    EXPECT_TRUE(player.Sees("Waiting for an answer"));
+    player.Wait(6);
+    EXPECT_FALSE(player.Sees("Waiting for an answer"));
+    EXPECT_EQ(ann->CountOf(MessageType::CancelInvitation), 1);
+}
+
+TEST_F(FriendsTest, AChallengeIsSentAlsoWhenThePageIsFresh) {
+    Open(2, 0);
+    OpenPage();
+    const std::shared_ptr<UserData> user = Page().selectedFriend()->user;
+    player.Tap("Friends page/Back");
+    player.WaitUntil([] { return Menu().isAtRestOn(Menu().startPage.get()); }, "he is back");
+    BattleManager::gameMode = GameMode::SoloDaily; // of his last battle
+    Page().ChallengePlayer(user);
+    Menu().Show(&Page());
+    player.WaitUntil([&] { return player.CanTap("Battle invitation/Accept"); }, "the invitation is there");
+    EXPECT_EQ(player.Read("Battle invitation/Message"),
+              "Do you want to challenge " + user->playerName() + " to a battle?");
+}
+
+// ---- Being invited ----
+
+TEST_F(FriendsTest, AnInvitationGoesWithWhoeverSentIt) {
+    Open(1, 0);
+    for (const bool isPageOpen : {false, true}) {
+        if (isPageOpen) OpenPage();
+        AnnInvites();
+        const std::string question = isPageOpen ? "Battle invitation" : "Small question";
+        player.WaitUntil([&] { return player.Sees(question); }, "he is asked");
+        player.Wait(1);
+        ann->client().Disconnect();
+        player.WaitUntil([&] { return player.CanTap("Ok"); }, "he hears of it");
+        player.Tap("Ok");
+        player.Wait(1);
+        EXPECT_FALSE(Menu().topDialog());
+        ann = &Peer::Join(Id(0));
+        player.Wait(1);
+    }
+}
+
+TEST_F(FriendsTest, WhoHasNoDogtagIsBusy) {
+    Open(1, 0);
+    OpenPage();
+    Dogtags::instance()->SetCount(0);
+    AnnInvites();
+    player.WaitUntil([&] { return ann->CountOf(MessageType::InviteBattleAnswer) == 1; }, "Ann has her answer");
+    EXPECT_EQ(ann->Last<InviteBattleAnswerMSG>().result, InviteBattleAnswerMSG::InvittationResult::IsBusy);
+    player.WaitUntil([&] { return player.Sees("Dogtags dialog"); }, "he can get some");
+}
+
+TEST_F(FriendsTest, WhoBlocksAnInviterIsNoFriendOfHisAnyMore) {
+    Open(1, 0);
+    OpenPage();
+    AnnInvites();
+    player.Tap("Battle invitation/RejectForever");
+    player.WaitUntil([&] { return game.CountOf("CancelFriendship") == 1; }, "the friendship is cancelled");
+    EXPECT_EQ(ann->Last<InviteBattleAnswerMSG>().result, InviteBattleAnswerMSG::InvittationResult::Rejected);
+}
+
+// ---- The way to it ----
+
+TEST_F(FriendsTest, ThePageOpensFromRankSevenOn) {
+    game.Prepare({.rank = 6});
+    game.OpenMenu();
+    player.Tap("Main page/Friends");
+    player.Wait(1);
+    EXPECT_TRUE(Menu().isAtRestOn(Menu().startPage.get()));
 }
 
 } // namespace Olvex::Testing

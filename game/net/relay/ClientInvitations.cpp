@@ -114,6 +114,16 @@ void ClientManager::Take(const CancelInvitationMSG& cancellation) {
     inviteCanceled();
 }
 
+// With him goes his invitation.
+void ClientManager::Take(const PlayerDisconnectedMSG& message) {
+    NoteOpponentLeft();
+    playerDisconnected(message.playerId);
+    TakeOut(invitersInCheck_, message.playerId);
+    if (!invitedMessage_ || invitedMessage_->inviterId != message.playerId) return;
+    invitedMessage_.reset();
+    inviteCanceled();
+}
+
 // ---- Into the battle ----
 
 void ClientManager::Take(const PrepareForBattleMSG& battle) {

@@ -106,8 +106,7 @@ void ClientManager::Receive(uint16_t tag, Bytes body) {
             return playersState(answer.users, answer.states);
         }
         case MessageType::PlayerDisconnected:
-            NoteOpponentLeft();
-            return playerDisconnected(MessageEncoder::Read<PlayerDisconnectedMSG>(body).playerId);
+            return Take(MessageEncoder::Read<PlayerDisconnectedMSG>(body));
         case MessageType::StoreState:
             return Take(MessageEncoder::Read<StoreStateMSG>(body));
         case MessageType::RecentBattleDeleted:

@@ -144,6 +144,7 @@ private:
     void AnswerPending(InvittationResult result);
     void Take(const Zub::MPServer::InviteBattleAnswerMSG& answer);
     void Take(const Zub::MPServer::CancelInvitationMSG& cancellation);
+    void Take(const Zub::MPServer::PlayerDisconnectedMSG& message);
     void Take(const Zub::MPServer::PrepareForBattleMSG& battle);
     void Take(const Zub::MPServer::DailyMissionDataMSG& data);
     void SendDailyMission();
