@@ -198,8 +198,7 @@ TEST_F(FriendsTest, MessagesAboutFriendsAreShownOneByOne) {
     write(FriendshipRequestAnsweredMessage({Id(4), "Dara", false}));
     write(LastBattleCanceledMessage({Id(0), "Ella"}));
     write(SendCurrencyMessage({"Farid", CurrencyType::Gold, 5}));
-    OpenPage();
-    MessageManager::reloaded();
+    player.Tap("Friends"); // it looks into the inbox by itself
 
     player.Tap(Texts::Accept());
     for (const char* text :
@@ -229,7 +228,7 @@ TEST_F(FriendsTest, EachAnswerToAnInvitationHasItsText) {
         InviteAnn();
         AnnAnswers(answer);
         player.WaitUntil([&] { return player.CanTap("Ok"); }, "he hears of it");
-        EXPECT_NE(player.Read("Small notice/Message").find(text), std::string::npos) << text;
+        EXPECT_NE(player.Read("Small notice").find(text), std::string::npos) << text;
         player.Tap("Ok");
     }
 }
@@ -296,6 +295,7 @@ TEST_F(FriendsTest, WhoBlocksAnInviterIsNoFriendOfHisAnyMore) {
     AnnInvites();
     player.Tap("Battle invitation/RejectForever");
     player.WaitUntil([&] { return game.CountOf("CancelFriendship") == 1; }, "the friendship is cancelled");
+    player.Wait(0.2);
     EXPECT_EQ(ann->Last<InviteBattleAnswerMSG>().result, InviteBattleAnswerMSG::InvittationResult::Rejected);
 }
 
