@@ -31,6 +31,7 @@ public:
     WrapMode wrapMode = WrapMode::Default; // then the clip says whether it loops
 
     float length() const { return clip->length(); }
+    void Stop(); // at once, and back to its start
 
 private:
     friend class ClipPlayer;
@@ -41,7 +42,6 @@ private:
     void Fade(float target, float seconds);
     void Advance(float seconds, std::vector<Clip::Due>& due);
     bool AtEnd() const;
-    void Stop();
 
     bool fading_ = false;
     float target_ = 0; // of the weight
