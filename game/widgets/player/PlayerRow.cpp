@@ -72,7 +72,8 @@ void PlayerRow::setOnline(bool isOnline) {
 }
 
 void PlayerRow::Click() {
-    if (user_) GameMainMenu::instance()->userInfo->ShowDialog(user_);
+    const GameMainMenu* menu = GameMainMenu::instance();
+    if (user_ && menu) menu->userInfo->ShowDialog(user_);
 }
 
 void PlayerRow::ShowPop() { GameMainMenu::instance()->indicator->Show(object().Find<CanvasRect>()); }
