@@ -10,6 +10,7 @@
 #include "game/menus/friends/BattleInvitation.h"
 #include "game/menus/friends/PlayWithFriendsPage.h"
 #include "game/menus/inbox/Messages.h"
+#include "game/menus/invasions/SendInvasionPanel.h"
 #include "game/menus/profiles/SearchPlayerDialog.h"
 #include "game/menus/profiles/SendCurrencyDialog.h"
 #include "game/menus/profiles/SquadInfoDialog.h"
@@ -24,6 +25,7 @@
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
 #include "game/wire/Encoder.h"
+#include "game/wire/SingleValues.h"
 #include "game/wire/service/AccountRecords.h"
 #include "game/wire/service/FriendRecords.h"
 #include "servers/web/Database.h"
@@ -301,6 +303,22 @@ TEST_F(ProfilesTest, TheLastSquadIsShownAgainAlsoAfterAnotherFailed) {
     EXPECT_EQ(game.CountOf("GetSquadData"), 3);
 }
 
+TEST_F(ProfilesTest, AMemberCanOnlyCloseASquadAndNeverInvadesHisOwn) {
+    Open();
+    FindSquadMate();
+    Menu().squadInfo->ShowDialog("1001");
+    EXPECT_EQ(player.Read("Squad info/Ok"), Texts::Close());
+    player.Wait(1);
+    EXPECT_EQ(game.CountOf("CanCreateInvasion"), 0);
+    player.Tap("Squad info/Ok");
+    player.WaitUntil([&] { return !Menu().isDialogOpen(); }, "it closes");
+    player.Wait(0.5);
+    game.AnswerOnce("CanCreateInvasion", Encoder::Encode(ServerEncoding::BooleanData{true}));
+    Menu().squadInfo->ShowDialog("1002");
+    player.Tap("Squad info/Send invasion");
+    player.WaitUntil([&] { return Menu().squadInfo->invasionPanel->object().active(); }, "he chooses an invader");
+}
+
 // ---- Searches ----
 
 namespace {
@@ -365,6 +383,19 @@ TEST_F(ProfilesTest, ASquadTakesThePlayerOrSaysWhyNot) {
         Menu().topDialog()->Close(Framework::DialogResult::Cancel);
         player.WaitUntil([] { return !Menu().isDialogOpen(); }, "the answer goes");
     }
+}
+
+TEST_F(ProfilesTest, ASquadIsJoinedFromAllAboutIt) {
+    Open();
+    const Zub::Service::DivisionSquadData squad{.squadId = "1001", .name = "Wanted", .members = 3, .icon = 5};
+    OpenSquadSearch();
+    player.Wait(1);
+    game.AnswerOnce("SearchSquad", Encoder::Encode(Zub::Service::SquadSearchResult{{squad}}));
+    player.Tap("Worldwide");
+    player.Tap("Squad search/Rows/Row");
+    player.Tap("Squad info/Ok");
+    player.WaitUntil([&] { return game.CountOf("JoinSquad") == 1; }, "he joins");
+    player.Wait(1);
 }
 
 TEST_F(ProfilesTest, FoundPlayersAreInvitedOnceEach) {
