@@ -1,0 +1,210 @@
+#include "ads/mediation/InterstitialManager.h"
+
+#include "ads/AppSetting.h"
+#include "engine/storage/Preferences.h"
+#include "engine/time/DeviceClock.h"
+#include "tests/framework/Rehearsal.h"
+
+using namespace Olvex::Advertisement;
+using namespace Rehearsal;
+
+namespace {
+
+// Answers at once, or when the test wants it.
+class TestNetwork : public InterstitialService {
+public:
+    TestNetwork(std::string name, int priority) : InterstitialService(priority), name_(std::move(name)) {}
+
+    enum class Loads { AtOnce, Never, Fails, Throws } loads = Loads::AtOnce;
+    bool isReady = false;
+    int loadCount = 0;
+    int showCount = 0;
+    std::string zone;
+
+    std::string name() const override { return name_; }
+    bool isVideoAvailable() const override { return isReady; }
+    void SetZone(const std::string& zoneName) override { zone = zoneName; }
+    void Load() override {
+        ++loadCount;
+        if (loads == Loads::Throws) throw Engine::Error("out of order");
+        if (loads == Loads::Fails) OnLoadFailed(InterstitialError::NoAdAvailable, "none");
+        if (loads == Loads::AtOnce) {
+            isReady = true;
+            OnLoadSuccess();
+        }
+    }
+    void Show() override {
+        ++showCount;
+        isReady = false;
+    }
+
+    using InterstitialService::OnLoadFailed, InterstitialService::OnLoadSuccess;
+    using InterstitialService::OnShowCompleted, InterstitialService::OnShowFailed, InterstitialService::OnShowUncompleted;
+
+private:
+    std::string name_;
+};
+using enum TestNetwork::Loads;
+
+class TestManager : public InterstitialManager {
+public:
+    std::shared_ptr<TestNetwork> first = std::make_shared<TestNetwork>("first", 4);
+    std::shared_ptr<TestNetwork> second = std::make_shared<TestNetwork>("second", 2);
+    int asked = 0; // for the configuration
+
+private:
+    Services CreateServices() override { return {first, second}; }
+    void LoadFromServer() override {
+        ++asked;
+        BeginLoadFromServer();
+    }
+};
+
+class Interstitials : public testing::Test {
+protected:
+    Interstitials() { Restart(); }
+
+    // The next run of the app: only what was stored stays.
+    void Restart() {
+        if (manager) manager->object().Destroy();
+        Frame();
+        Engine::Object::Make("Videos").Add<TestManager>([&](TestManager& made) {
+            manager = &made;
+            made.url = "somewhere";
+            made.zones = {{.name = "Golden", .maxDaily = 2}, {.name = "Spare"}, {.name = "Off", .isEnable = false}};
+            const auto panel = [&](const char* name) { return &made.object().MakeChild(name); };
+            made.loading = panel("loading");
+            made.showing = panel("showing");
+            made.notAvailable = panel("not available");
+            made.notComplete = panel("not complete");
+            made.zoneNotAvailable = panel("no zone");
+        });
+        Frame();
+    }
+
+    void Show(const char* zone = "Golden") {
+        answer = "none";
+        manager->SetActiveZone(zone);
+        manager->Show([this](bool completed, bool) { answer = completed ? "completed" : "not completed"; });
+    }
+
+    std::string Seen() const {
+        std::string seen;
+        for (const auto& panel : {manager->loading, manager->showing, manager->notAvailable, manager->notComplete,
+                                  manager->zoneNotAvailable}) {
+            if (panel->active()) seen += panel->name;
+        }
+        return seen;
+    }
+
+    Engine::Ref<TestManager> manager;
+    std::string answer;
+};
+
+TEST_F(Interstitials, TheNextNetworkServesWhereOneFails) {
+    for (const auto failure : {Fails, Throws, Never}) {
+        manager->first->loads = failure;
+        Show();
+        EXPECT_EQ(Seen(), failure == Never ? "loading" : "showing");
+        Pass(9); // the patience with a network that doesn't answer
+        EXPECT_EQ(Seen(), "showing");
+        EXPECT_EQ(manager->service(), manager->second.get());
+        manager->second->OnShowUncompleted();
+        EXPECT_EQ(answer, "not completed");
+        EXPECT_EQ(Seen(), "not complete");
+        manager->Cancel();
+        Restart();
+    }
+}
+
+TEST_F(Interstitials, WithoutAnyVideoItSaysSoAndWaitsToBeClosed) {
+    manager->first->loads = manager->second->loads = Fails;
+    Show();
+    EXPECT_EQ(Seen(), "not available");
+    EXPECT_EQ(answer, "none");
+    EXPECT_TRUE(manager->isShowing());
+    manager->Cancel();
+    EXPECT_EQ(answer, "not completed");
+    EXPECT_FALSE(TestManager::isOnTop());
+    manager->second->loads = AtOnce; // the marks of both are gone
+    Show();
+    EXPECT_EQ(Seen(), "showing");
+}
+
+TEST_F(Interstitials, AZoneIsClosedAtItsLimitUntilTheNextDaysStart) {
+    for (int i = 0; i < 2; ++i) {
+        Show();
+        manager->service()->showCompleted(*manager->service(), true);
+        EXPECT_EQ(answer, "completed");
+    }
+    EXPECT_EQ(manager->rewardCount(), 2);
+    Restart();
+    EXPECT_FALSE(manager->IsZoneAvailable("Golden"));
+    EXPECT_FALSE(manager->IsZoneAvailable("Off"));
+    EXPECT_FALSE(manager->IsZoneAvailable("unknown"));
+    Show();
+    EXPECT_EQ(Seen(), "no zone");
+    EXPECT_EQ(answer, "none");
+    EXPECT_FALSE(manager->isShowing());
+
+    Engine::Preferences::SetText("INMALASTDAY", "2001-02-03");
+    Restart();
+    EXPECT_TRUE(manager->IsZoneAvailable("Golden"));
+    EXPECT_EQ(manager->rewardCount(), 2);
+}
+
+TEST_F(Interstitials, TheAnswerMayBeginTheNextShow) {
+    manager->SetActiveZone("Spare");
+    int shows = 0;
+    std::function<void(bool, bool)> again = [&](bool, bool) {
+        if (++shows < 3) manager->Show(again);
+    };
+    manager->Show(again);
+    for (int i = 0; i < 3; ++i) {
+        EXPECT_EQ(Seen(), "showing");
+        manager->first->OnShowCompleted(true);
+        Pass(0.7);
+    }
+    EXPECT_EQ(shows, 3);
+    EXPECT_EQ(Seen(), "");
+    manager->Show(again);
+    Pass(1.5); // the last show's late hiding leaves this one alone
+    EXPECT_EQ(Seen(), "showing");
+}
+
+TEST_F(Interstitials, TheMakersPrioritiesCountFromTheNextChoiceAndStay) {
+    Engine::Object::Make("App").Add<AppSetting>([](AppSetting& app) { app.appId = "us"; });
+    Pass(2);
+    EXPECT_EQ(manager->asked, 1);
+    manager->EndLoadFromServer("");
+    Pass(299);
+    EXPECT_EQ(manager->asked, 1);
+    Pass(2);
+    EXPECT_EQ(manager->asked, 2);
+    manager->EndLoadFromServer(R"(<Root><Games Lenght="2"><I0><Id>others</Id></I0><I1><Name>Us</Name><Id>us</Id>
+        <Services Lenght="2"><I0><Name>first</Name><Priority Value="-1"/></I0>
+                             <I1><Name>nobody</Name><Priority Value="9"/></I1></Services>
+        <Zones Lenght="1"><I0><Name>Golden</Name></I0></Zones></I1></Games></Root>)");
+    EXPECT_TRUE(manager->first->cacheEnable);
+    EXPECT_EQ(manager->first->priority, -1);
+    EXPECT_FALSE(manager->IsZoneAvailable("Golden"));
+    Pass(400);
+    EXPECT_EQ(manager->asked, 2);
+    Restart();
+    EXPECT_EQ(manager->service(), manager->second.get());
+    EXPECT_FALSE(manager->IsZoneAvailable("Golden"));
+}
+
+TEST_F(Interstitials, DamagedRecordsLeaveItAsItWasBuilt) {
+    for (const char* text : {"", "<", R"(<Root><Games Lenght="3"><I0/></Games></Root>)", "\xff\xfe"}) {
+        manager->Load(text);
+        Engine::Preferences::SetText("INMAZONES", text);
+        Engine::Preferences::SetText("INMASERVICE", text);
+        Restart();
+        Show();
+        EXPECT_EQ(Seen(), "showing") << text;
+        manager->Cancel();
+    }
+}
+
+} // namespace

@@ -1,0 +1,71 @@
+// The game's rewarded places with the networks that it has on a phone.
+#include "servers/ads/AdNetworks.h"
+
+#include "ads/networks/NetworkSettings.h"
+#include "game/app/ads/InterstitialUI.h"
+#include "tests/framework/Rehearsal.h"
+
+using namespace Olvex;
+using namespace Olvex::Servers;
+using namespace Rehearsal;
+using Game::InterstitialUI;
+using Game::VideoPlace;
+
+namespace {
+
+class Player : public Engine::Component {
+public:
+    int rewards = 0;
+    void Reward() { ++rewards; }
+};
+
+class AdNetworksTest : public testing::Test {
+protected:
+    AdNetworksTest() {
+        for (auto* zones : {&Advertisement::TapsellSettings::instance().zones,
+                            &Advertisement::AdiverySettings::instance().zones}) {
+            *zones = {{"Golden", "G1"}, {"Dogtag", "D1"}};
+        }
+        Engine::Object::Make("Videos").Add<InterstitialUI>([](InterstitialUI& manager) {
+            for (const char* name : {"Golden", "Lootbox", "Warcard", "Dogtag", "Spare", "Upgrade"}) {
+                manager.zones.push_back({.name = name, .maxDaily = 2});
+            }
+            for (auto* panel : {&manager.loading, &manager.showing, &manager.notAvailable, &manager.notComplete}) {
+                *panel = &manager.object().MakeChild("Panel");
+            }
+        });
+        Frame();
+    }
+
+    int RewardsOf(VideoPlace place) {
+        const int before = player.rewards;
+        InterstitialUI::Watch(place, &player, &Player::Reward);
+        Pass(12);
+        InterstitialUI::myInstance()->Cancel();
+        return player.rewards - before;
+    }
+
+    AdNetworks networks;
+    Player& player = Engine::Object::Make().Add<Player>();
+};
+
+TEST_F(AdNetworksTest, OnlyAWatchedVideoPays) {
+    struct Case {
+        Network tapsell, adivery;
+        int rewards;
+    };
+    using enum Network;
+    for (const Case& each : {Case{HasAd, HasNone, 1}, Case{IsSilent, HasAd, 1}, Case{HasNone, IsClosedEarly, 0},
+                             Case{IsClosedEarly, HasAd, 0}, Case{BreaksDown, HasAd, 0}, Case{HasNone, HasNone, 0}}) {
+        networks.tapsell = each.tapsell;
+        networks.adivery = each.adivery;
+        InterstitialUI::myInstance()->SetActiveService("tapsell");
+        EXPECT_EQ(RewardsOf(VideoPlace::GoldenCase), each.rewards)
+            << static_cast<int>(each.tapsell) << static_cast<int>(each.adivery);
+    }
+    EXPECT_FALSE(InterstitialUI::IsEnabled(VideoPlace::GoldenCase)); // two were paid
+    EXPECT_TRUE(InterstitialUI::IsEnabled(VideoPlace::FreeDogtag));
+    EXPECT_EQ(RewardsOf(VideoPlace::GoldenCase), 0);
+}
+
+} // namespace
