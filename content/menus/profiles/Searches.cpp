@@ -92,7 +92,7 @@ SearchPlayerDialog& AddPlayerSearch(Framework::MenuManager& menu, std::string na
     constexpr Span rest = Between(FieldHeight + Gap, 0);
     auto [dialog, body] =
         AddMenuDialog<SearchPlayerDialog>(menu, std::move(name), {.bodyHeight = 470, .width = DialogWidth::Wide});
-    auto& tab = AddBox(body, "By name").Add<NamePlayerSearchTab>([&, &body = body](NamePlayerSearchTab& each) {
+    auto& tab = AddBox(body, "By name").Add<NamePlayerSearchTab>([&](NamePlayerSearchTab& each) {
         Object& box = each.object();
         auto [view, row] = AddList(box, "Players", {{}, rest}, TallRowHeight);
         DressPlayer(row);

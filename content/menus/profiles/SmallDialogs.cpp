@@ -14,7 +14,8 @@ namespace {
 
 using Pictures::Icon;
 
-constexpr Spot PortraitSpot{Start(0, 120), Top(0, 120)};
+constexpr float PortraitSize = 120, Indent = PortraitSize + PanelPadding;
+constexpr Spot PortraitSpot{Start(0, PortraitSize), Top(0, PortraitSize)};
 constexpr TextLook NameOfHim{.style = TextStyle::Title, .side = Side::Start, .outlined = true};
 
 // The list opens below it, over all else.
@@ -45,7 +46,6 @@ DropDown& AddDropDown(Object& parent, std::string name, const Spot& spot, int ch
 } // namespace
 
 ReportAbuseUserDialog& Profiles::AddComplaint(Framework::MenuManager& menu) {
-    constexpr float Indent = 120 + PanelPadding;
     auto [dialog, body] =
         AddMenuDialog<ReportAbuseUserDialog>(menu, "Report player", {Key{"ReportAbuse"}, 330, DialogWidth::Wide});
     dialog.userIcon = &AddSoldierPortrait(body, PortraitSpot);
@@ -64,7 +64,6 @@ ReportAbuseUserDialog& Profiles::AddComplaint(Framework::MenuManager& menu) {
 
 SendCurrencyDialog& Profiles::AddGoldTransfer(Framework::MenuManager& menu) {
     auto [dialog, body] = AddMenuDialog<SendCurrencyDialog>(menu, "Send gold", {.bodyHeight = 330});
-    constexpr float Indent = 120 + PanelPadding;
     dialog.playerIcon = &AddSoldierPortrait(body, PortraitSpot);
     dialog.playerName = &AddPlayerText(body, "Receiver", {Between(Indent, 0), Top(0, 44)}, NameOfHim);
     Object& most = AddBox(body, "Most", {Between(Indent, 0), Top(44, 76)});
