@@ -5,9 +5,9 @@
 #include "engine/base/Errors.h"
 #include "engine/outside/Http.h"
 #include "engine/storage/Files.h"
-#include "framework/core/plugins/GameSecrets.h"
 #include "framework/core/plugins/SettingsManager.h"
 #include "game/net/GameSettings.h"
+#include "servers/Keys.h"
 #include "servers/Notice.h"
 #include "servers/relay/RelayStandIn.h"
 #include "servers/web/HttpServer.h"
@@ -26,22 +26,6 @@ namespace {
 constexpr const char* OwnAddress = "http://localhost/";
 
 std::string DatabaseFile() { return Files::persistentFolder() + "/WebService.db"; }
-
-// What the service knows the game by, and signs of reports about advertisements.
-void MakeMissingKeys(void (*set)(Plugins::SecretSetting& secret, const std::string& key)) {
-    auto& settings = GameSettings::instance();
-    for (Plugins::SecretSetting* secret :
-         {&settings.serverKey, &settings.viewReportSecret, &Plugins::GameSecrets::instance().customInterstitialHash}) {
-        if ((*secret)().empty()) set(*secret, WebService::MakeKey());
-    }
-}
-
-std::unique_ptr<WebService> MakeWebService() {
-    auto& settings = GameSettings::instance();
-    return std::make_unique<WebService>(
-        DatabaseFile(), WebService::Sign{settings.requestMarker(), settings.serverKey(), settings.viewReportSecret(),
-                                         Plugins::GameSecrets::instance().customInterstitialHash()});
-}
 
 // A new installation takes over all that those who share a service must share.
 void TakeSettings(const Notice& notice) {
@@ -62,7 +46,7 @@ bool HasItsKey(const Notice& notice) {
 Web Use() {
     MakeMissingKeys([](Plugins::SecretSetting& secret, const std::string& key) { secret = key; });
     GameSettings::instance().serverAddress = OwnAddress;
-    const std::shared_ptr<WebService> service = MakeWebService();
+    const std::shared_ptr<WebService> service = std::make_shared<WebService>(DatabaseFile(), SignOfTheGame());
     const auto relay = std::make_shared<RelayStandIn>(0, Engine::RelayServer::Reach::ThisProgram);
     const Web web = [service, relay](const Question& question) -> Answer {
         if (!question.address.starts_with(OwnAddress)) return {404};
@@ -121,8 +105,8 @@ void Running::StartRelay(uint16_t port) {
 }
 
 void Running::StartWebService() {
-    MakeMissingKeys([](Plugins::SecretSetting& secret, const std::string& key) { secret.Keep(key); });
-    webService_ = MakeWebService();
+    KeepMissingKeys();
+    webService_ = std::make_unique<WebService>(DatabaseFile(), SignOfTheGame());
     httpServer_ =
         std::make_unique<HttpServer>([this](const Question& question) { return webService_->Answer(question); });
     GameSettings::instance().serverAddress = httpServer_->address();

@@ -9,6 +9,7 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/FolderLock.h"
 #include "game/net/GameSettings.h"
+#include "servers/Keys.h"
 #include "servers/Program.h"
 #include "servers/web/HttpServer.h"
 #include "servers/web/WebService.h"
@@ -29,8 +30,8 @@ void Serve(const Program::Options& options) {
     const std::string folder = Engine::Files::persistentFolder();
     std::optional<Engine::SetUpLock> setUp(folder); // a game may be starting there
     auto& settings = Olvex::Game::GameSettings::instance();
-    if (settings.serverKey().empty()) settings.serverKey.Keep(WebService::MakeKey());
-    WebService service(folder + "/WebService.db", {settings.requestMarker(), settings.serverKey()});
+    KeepMissingKeys();
+    WebService service(folder + "/WebService.db", SignOfTheGame());
     const HttpServer server([&](const auto& question) { return service.Answer(question); },
                             options.everywhere ? "0.0.0.0" : HttpServer::Loopback, options.port);
     const std::string name = options.everywhere ? NameOfThisMachine() : HttpServer::Loopback;
