@@ -15,7 +15,7 @@
 #include "framework/gameplay/weapons/effects/WeaponSpreadShake.h"
 #include "framework/presentation/audio/SoundVolume.h"
 #include "framework/presentation/effects/ExplosionIndicator.h"
-#include "framework/presentation/modules/ShakeOnEnable.h"
+#include "framework/presentation/modules/Shakes.h"
 
 using namespace Engine;
 using namespace Olvex::Framework;

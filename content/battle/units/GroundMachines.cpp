@@ -11,7 +11,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/navigation/NavigationAgent.h"
 #include "framework/gameplay/weapons/aiming/WeaponDirector.h"
-#include "framework/presentation/modules/ShakeOnEnable.h"
+#include "framework/presentation/modules/Shakes.h"
 #include "game/battle/actors/inputs/UnitInputs.h"
 #include "game/battle/actors/machines/VehicleLocomotion.h"
 #include "game/battle/ai/Variants.h"

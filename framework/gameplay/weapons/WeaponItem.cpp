@@ -7,7 +7,7 @@
 #include "framework/gameplay/weapons/Weapon.h"
 #include "framework/gameplay/weapons/sounds/WeaponSoundBase.h"
 #include "framework/managers/Inventory.h"
-#include "framework/presentation/modules/DelayRender.h"
+#include "framework/presentation/modules/Delays.h"
 
 namespace Olvex::Framework::Weapons {
 

@@ -1,12 +1,20 @@
 #include "framework/presentation/modules/FramePerSecond.h"
 
+#include "engine/canvas/text/Label.h"
 #include "engine/math/Round.h"
 #include "engine/objects/Routine.h"
+#include "engine/text/NumberText.h"
 #include "engine/time/Time.h"
 
 using namespace Engine;
 
 namespace Olvex::Framework::Modules {
+
+namespace {
+
+constexpr Color Amber{1, 0.92156863f, 0.015686275f};
+
+} // namespace
 
 void FramePerSecond::Started() {
     DynamicBehaviour::Started();
@@ -40,6 +48,19 @@ void FramePerSecond::Measure() {
 void FramePerSecond::Mark() {
     lastFrameCount_ = Time::frame();
     lastTime_ = Time::exactRealNow();
+}
+
+void ShowFPS::GetReferences() {
+    DynamicBehaviour::GetReferences();
+    label_ = Find<Label>();
+    fps_ = Find<FramePerSecond>();
+}
+
+void ShowFPS::FrameStep() {
+    if (!label_ || !fps_) return;
+    const int fps = fps_->fps();
+    label_->setText(NumberText::Format(format, fps));
+    if (materialColor) label_->setColor(fps < 10 ? Color::Red : fps < 30 ? Amber : Color::Green);
 }
 
 } // namespace Olvex::Framework::Modules

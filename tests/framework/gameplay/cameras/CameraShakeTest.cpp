@@ -2,7 +2,7 @@
 
 #include "engine/time/Time.h"
 #include "framework/core/app/Global.h"
-#include "framework/presentation/modules/ShakeOnEnable.h"
+#include "framework/presentation/modules/Shakes.h"
 #include "tests/Allocations.h"
 #include "tests/framework/Rehearsal.h"
 

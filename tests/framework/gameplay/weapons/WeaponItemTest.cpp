@@ -5,7 +5,7 @@
 #include "engine/picture/renderers/MeshRenderer.h"
 #include "framework/core/pool/CacheLifeTime.h"
 #include "framework/managers/Inventory.h"
-#include "framework/presentation/modules/DelayRender.h"
+#include "framework/presentation/modules/Delays.h"
 #include "tests/framework/gameplay/Armoury.h"
 
 using namespace Armoury;

@@ -7,7 +7,7 @@
 #include "engine/time/Time.h"
 #include "framework/core/app/Global.h"
 #include "framework/presentation/modules/Area.h"
-#include "framework/presentation/modules/DelayRender.h"
+#include "framework/presentation/modules/Delays.h"
 #include "framework/presentation/modules/Rotator.h"
 #include "framework/presentation/modules/ScreenShot.h"
 #include "framework/presentation/modules/UVShift.h"

@@ -1,0 +1,31 @@
+// Looks again and again whether the internet can be reached.
+#pragma once
+
+#include <string>
+
+#include "engine/objects/Component.h"
+#include "framework/core/TimeWatch.h"
+
+namespace Olvex::Framework::Modules {
+
+class InternetChecker : public Engine::Component {
+public:
+    std::string url = "https://www.wikipedia.org/"; // any page that is never empty
+    float checkInterval = 5;                        // seconds of game time between an answer and the next question
+    bool checkUntilConnect = false;                 // it switches itself off after the first success
+
+    bool isConnected() const { return isConnected_; } // at the last answer
+    int failCount() const { return failCount_; }      // since the last success
+
+    void Enabled() override;
+    void FrameStep() override;
+
+private:
+    Engine::Routine Probe();
+
+    bool isConnected_ = false;
+    int failCount_ = 0;
+    TimeWatch intervalWatch_;
+};
+
+} // namespace Olvex::Framework::Modules

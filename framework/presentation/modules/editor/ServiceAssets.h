@@ -1,0 +1,34 @@
+// Settings for tools that write the client of a web service from its description. The game reads none of them.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/storage/Asset.h"
+
+namespace Olvex::Framework::Modules {
+
+class ServiceAsset : public Engine::Asset {
+public:
+    std::string wsdlUrl = "http://localhost/Service.svc?wsdl"; // of the description
+    std::string nameSpace;                                     // of the client
+    bool dotNet4 = true;
+    bool logOutput = false;
+
+    virtual std::vector<std::string> requiredDlls() const = 0;
+    virtual std::string batFile() const = 0; // the generator's script
+};
+
+class WCFServiceAsset : public ServiceAsset {
+public:
+    std::vector<std::string> requiredDlls() const override { return {"System.ServiceModel.dll"}; }
+    std::string batFile() const override { return "svcutil.bat"; }
+};
+
+class WebServiceAsset : public ServiceAsset {
+public:
+    std::vector<std::string> requiredDlls() const override { return {"System.Web.dll", "System.Web.Services.dll"}; }
+    std::string batFile() const override { return "wsdl.bat"; }
+};
+
+} // namespace Olvex::Framework::Modules
