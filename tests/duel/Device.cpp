@@ -12,6 +12,7 @@
 #include "engine/storage/Files.h"
 #include "framework/text/Localization.h"
 #include "game/net/GameSettings.h"
+#include "game/net/relay/ClientManager.h"
 
 namespace Olvex::Duel {
 
@@ -49,6 +50,11 @@ Device::Device(const Addresses& servers, const std::string& folder, int line)
 }
 
 Device::~Device() { Engine::World::Current().End(); }
+
+void Device::Quit() {
+    Game::ClientManager::instance()->Disconnect();
+    player.Wait(0.5);
+}
 
 void Device::KeepPace() const {
     const double ahead = player.clock.runningSeconds - (WallSeconds() - start_);
@@ -94,6 +100,7 @@ void Device::Compare(const std::string& what, const std::string& seen) {
     Say(seen);
     const std::string other = Hear();
     EXPECT_EQ(seen, other) << what;
+    std::cout << "  " + what + ": " + seen + "\n" << std::flush;
 }
 
 } // namespace Olvex::Duel

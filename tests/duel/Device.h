@@ -25,6 +25,8 @@ public:
     Testing::Player player;
     Testing::TestGame game{player};
 
+    void Quit(); // as a player does, so that the relay knows it at once
+
     void Say(const std::string& word) const;
     void Await(const std::string& word, double patience = 120); // throws when another word comes
     std::string Hear(double patience = 120);

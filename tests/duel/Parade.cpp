@@ -26,14 +26,15 @@ constexpr float Inexhaustible = 1e6f; // health
 constexpr double LongestShow = 100;   // seconds, of a company
 
 using Company = std::vector<UnitNames>;
-// A helicopter brings its crew.
+// All that can come to a battle of two devices, and the invaders; but not their bomber, whose last run only his own
+// tree knows. A helicopter brings its crew.
 const std::vector<Company> Companies = {
     {ShooterLMGSoldier, ShooterSniperSoldier, ShooterHelicopter, ShooterPredator, RusherShotgun},
     {GreateGrenader, Turret, ShooterCyborg, ShooterRobot, DefenderRifleSoldier},
     {DefenderDrone, RusherParatrooper, ExplosiveKatyusha, VeteranSWAT, ISISShooterSniperSoldier},
     {DefenderAutoTirbar, DefenderHelicopter, DefenderShotgunSoldier, RusherShield, VeteranSniper},
     {HeavyTurret, ISISExplosiveRpgSoldier, DefenderToyota, DefenderArcher, ExplosiveGrenadeSoldier},
-    {RusherDoubleRevolver, RaTaTaTa, HeavyDrone, ISISRusherSuicide, ExplosiveRpgSoldier},
+    {RusherDoubleRevolver, RaTaTaTa, HeavyDrone, ExplosiveRpgSoldier},
     {ExplosiveGrenadeLauncher, ExplosiveTank, RusherFlamer, VeteranParatrooper, ISISDefenderRifleSoldier},
     {ISISRusherShotgun, ExplosiveRocketSoldier, RusherWheely, VeteranFlamable, MrBigRocket},
     {RocketTurret, ISISExplosiveGrenadeSoldier, ISISShooterLMGSoldier}};
@@ -111,6 +112,7 @@ private:
 
 Judge& CallJudge() {
     BattleTimer::instance()->object().setActive(false);
+    for (const bool player : {true, false}) BattleManager::CacheUnits(Crew, player);
     return Engine::Object::Make("Judge").Add<Judge>();
 }
 

@@ -11,16 +11,16 @@
 #include "game/battle/flow/GameBoard.h"
 #include "game/battle/flow/GameEvents.h"
 #include "game/battle/flow/modes/DailyMissionManager.h"
-#include "game/menus/friends/PlayWithFriendsPage.h"
+#include "game/database/goals/missions/MissionGenerator.h"
 #include "game/menus/search/FindOpponentPage.h"
-#include "game/menus/shell/GameMainMenu.h"
-#include "game/net/FriendCalls.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
 #include "game/state/player/UserInfo.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
 #include "tests/duel/Parade.h"
+#include "tests/duel/Social.h"
+#include "tests/duel/Steps.h"
 #include "tests/player/Fighter.h"
 
 namespace Olvex::Duel {
@@ -31,56 +31,6 @@ using Testing::Fighter;
 namespace {
 
 constexpr double BattlePatience = 90;
-
-GameMainMenu& Menu() { return *GameMainMenu::instance(); }
-PlayWithFriendsPage& Friends() { return *Menu().playWithFriends; }
-
-// ---- In the menu ----
-
-void Begin(Device& device, const std::string& name) {
-    device.game.Prepare({.rank = 12, .hasArmy = true, .name = name});
-    device.game.OpenMenu();
-    device.player.Wait(5); // none is invited before
-}
-
-void BecomeFriends(Device& device) {
-    device.Say(SaveGame::profile().userId());
-    const std::string other = device.Hear();
-    ZubClient::MakeFriends call(other, SaveGame::profile().userId());
-    device.player.WaitUntil([&] { return call.done(); }, "they are friends");
-}
-
-void BeginAsFriends(Device& device, const std::string& name) {
-    Begin(device, name);
-    BecomeFriends(device);
-}
-
-void WaitForFriends(Device& device) {
-    const auto isThere = [] { return Menu().isAtRestOn(&Friends()) && !Friends().loading->active(); };
-    device.player.WaitUntil(isThere, "the friends are listed");
-}
-
-void OpenFriends(Device& device) {
-    device.player.Tap("Main page/Friends");
-    WaitForFriends(device);
-}
-
-// ---- Into a battle, and through it ----
-
-void SendInvitation(Device& device) {
-    device.player.Tap("Friends page/Play");
-    device.player.Tap("Battle invitation/Accept");
-}
-
-void Invite(Device& device) {
-    OpenFriends(device);
-    SendInvitation(device);
-}
-
-void AcceptInvitation(Device& device) {
-    device.player.Tap(Texts::MoreDetails());
-    device.player.Tap("Battle invitation/Accept");
-}
 
 std::string WhoWon(bool isHost) {
     const GameBoardResults& results = GameBoard::instance()->results;
@@ -121,10 +71,19 @@ void Ben(Device& device) {
 
 // ---- Side by side ----
 
-// They are there from the second day on.
-void OpenMissionsForTwo() {
-    UserInfo& info = *SaveGame::profile().playerInfo();
-    info.firstDailyGenTime = (Framework::UniversalTime::now() - Engine::TimeSpan::FromHours(25)).toBinary();
+// They are there from the second day on. Gives the one with waves, which counts the dead and not the time.
+std::string OpenMissionsForTwo() {
+    Profile& profile = SaveGame::profile();
+    profile.playerInfo()->firstDailyGenTime =
+        (Framework::UniversalTime::now() - Engine::TimeSpan::FromHours(25)).toBinary();
+    DailyMissionData& day = profile.dailyMissions;
+    MissionGenerator::RegenerateMissions(day);
+    const auto& missions = day.coopMissions();
+    const auto waves = std::ranges::find_if(
+        missions, [](const auto& mission) { return mission->battleType() == DailyMissionBattleType::SurviveWaves; });
+    for (auto each = missions.begin(); each != waves; ++each) (*each)->state = DailyMissionState::Finished;
+    (*waves)->state = DailyMissionState::Open;
+    return "COOP/Mission " + std::to_string(waves - missions.begin() + 1);
 }
 
 class KillCount : public Engine::Component {
@@ -134,7 +93,7 @@ public:
     void Created() override { GameEvents::unitKilled.Add(this, &KillCount::Note); }
 
 private:
-    void Note(UnitActor& unit) { enemies += !unit.playerSide(); }
+    void Note(UnitActor& unit) { enemies += BattleManager::battleEnable && !unit.playerSide(); }
 };
 
 void FightTogether(Device& device) {
@@ -151,9 +110,9 @@ void FightTogether(Device& device) {
 void AnnsMission(Device& device) {
     Features::coop = true;
     BeginAsFriends(device, "Ann");
-    OpenMissionsForTwo();
+    const std::string mission = OpenMissionsForTwo();
     device.player.Tap("Missions");
-    device.player.Tap("COOP/Mission 1/Play");
+    device.player.Tap(mission + "/Play");
     device.player.Tap("Mission dialog/Start");
     WaitForFriends(device);
     SendInvitation(device);
@@ -181,6 +140,27 @@ void BensParade(Device& device) {
     AcceptInvitation(device);
     Fighter(device.player).WaitForBattle();
     Parade::Watch(device);
+}
+
+// ---- Somebody changes his mind ----
+
+void AnnLeaves(Device& device) {
+    BeginAsFriends(device, "Ann");
+    Invite(device);
+    device.player.WaitUntil([] { return Menu().findOpponent->isInStack(); }, "the battle is prepared");
+    device.player.Wait(1);
+    device.player.PressBack();
+    device.player.Tap("Leave the search/Yes");
+    WaitForFriends(device);
+}
+
+void BenIsLeft(Device& device) {
+    BeginAsFriends(device, "Ben");
+    AcceptInvitation(device);
+    const std::string notice = Texts::BattleCanceledMsg();
+    device.player.WaitUntil([&] { return device.player.Sees(notice); }, "he reads: " + notice);
+    device.player.Tap("Ok");
+    WaitForFriends(device);
 }
 
 // ---- Somebody is killed ----
@@ -263,9 +243,11 @@ Story Killed(const std::string& name, Moment moment, bool isHostKilled, const st
 
 const std::vector<Story>& AllStories() {
     static const std::vector<Story> stories = {
+        {"friendship", {Social::MeetBen}, {Social::MeetAnn, Social::ComeBackToAnn}},
         {"battle", {Ann}, {Ben}},
         {"mission", {AnnsMission}, {BensMission}},
         {"parade", {AnnsParade}, {BensParade}},
+        {"change-of-mind", {AnnLeaves}, {BenIsLeft}},
         Killed("guest-killed-while-asked", Moment::Invitation, false, "The player lost the connection."),
         Killed("host-killed-while-asking", Moment::Invitation, true, "The invitation was cancelled."),
         Killed("guest-killed-in-the-search", Moment::Search, false, "Your opponent left before the battle began."),

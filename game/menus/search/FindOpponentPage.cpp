@@ -82,6 +82,7 @@ void FindOpponentPage::Hide(bool pushToStack, bool byDialog) {
     if (pushToStack) return;
     finder->Cancel();
     finder->ReportCancelBattle();
+    if (BattleManager::isMultiplayer()) ClientManager::instance()->LeaveBattle(); // the other one would wait for ever
     candidateWatch_.End();
     StopListening();
 }

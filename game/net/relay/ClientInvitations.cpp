@@ -132,6 +132,7 @@ void ClientManager::Take(const PrepareForBattleMSG& battle) {
 
     const bool coop = battle.battleMode == InviteBattleMode::CoopDailyBattle;
     checkForBattleAbortion_ = opponentLeaveBattle_ = false;
+    opponentId_ = battle.yourOpponent;
     BattleManager::SetGameMode(coop ? GameMode::CoopDaily : GameMode::FriendBattle, battle.playerId, battle.opponentId,
                                battle.switchSide, battle.equalSettings);
     SceneLoader::setBattleScene(battle.sceneId);

@@ -147,6 +147,7 @@ void ClientManager::Receive(uint16_t tag, Bytes body) {
         case MessageType::StartBattle:
             return startBattle();
         case MessageType::LeaveBattle:
+            if (!checkForBattleAbortion_) return playerDisconnected(opponentId_); // from the search, not from the game
             return NoteOpponentLeft();
         default:
             return ReceiveInBattle(type, body);

@@ -162,6 +162,7 @@ private:
 
     std::vector<std::string> invitersInCheck_; // the web service is being asked whether they are blocked
     std::optional<Zub::MPServer::InviteToBattleMSG> invitedMessage_;
+    std::string opponentId_;              // in the battle that was prepared last
     bool checkForBattleAbortion_ = false; // from the loading of a battle until the menu is back
     bool opponentLeaveBattle_ = false;
 

@@ -71,6 +71,7 @@ DefenderArcher::Tree DefenderArcher::TakeTree() { return TreePool<DefenderArcher
 void DefenderArcher::Reboot() {
     FootSoldier::Reboot();
     aimWatch_ = drawWatch_ = loosedWatch_ = {};
+    draws_ = false;
     PutArrowAway();
 }
 
@@ -142,17 +143,12 @@ DefenderArcher::Result DefenderArcher::Fire(bool begin) {
         walker().animatorManager().fireSpeed->setValue(1 + abilityShare());
         loosedWatch_.End();
         drawWatch_.Begin(LongestDraw);
-        Draw(true);
+        input().setIsFiring(true);
         return Running;
     }
     if (!drawWatch_.isOver() && !loosedWatch_.isEnabledAndOver()) return Running;
-    Draw(false);
+    input().setIsFiring(false);
     return Success;
-}
-
-void DefenderArcher::Draw(bool draws) {
-    input().setIsFiring(draws);
-    walker().animatorManager().isFiring->setValue(draws);
 }
 
 void DefenderArcher::OnShot(GameWeapon&) {
@@ -172,6 +168,8 @@ void DefenderArcher::ArrowPlaced() { stringWatch_.Begin(LongestHold); }
 
 void DefenderArcher::FrameStep() {
     FootSoldier::FrameStep();
+    const bool draws = input().isFiring();
+    if (std::exchange(draws_, draws) != draws) walker().animatorManager().isFiring->setValue(draws);
     if (arrowWatch_.isEnabledAndOver()) PutArrowAway();
 }
 

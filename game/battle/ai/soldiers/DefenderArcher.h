@@ -51,7 +51,6 @@ protected:
     void HandleCached(Framework::EventManager::Sender sender, const Framework::CacheEventArgs& args) override;
 
 private:
-    void Draw(bool draws);
     void LetGoOfString();
     void PutArrowAway();
 
@@ -60,6 +59,7 @@ private:
     Framework::TimeWatch drawWatch_;   // after which he gives up the shot
     Framework::TimeWatch loosedWatch_; // since the arrow left
 
+    bool draws_ = false; // his clip, which looses the arrow
     Engine::Ref<Engine::Object> nock_;
     Engine::Vector3 nockAtRest_; // on the bow
     Framework::TimeWatch arrowWatch_;
