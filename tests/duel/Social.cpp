@@ -89,6 +89,7 @@ std::string HeardMessages() {
 
 void PageBack(Device& device) {
     OpenFriends(device);
+    device.player.WaitUntil([] { return !HeardMessages().empty(); }, "the latest messages come");
     EXPECT_EQ(HeardMessages(), Messages.substr(Messages.size() - 10));
     for (int i = 0; i < 15 && HeardMessages() != Messages; ++i) {
         device.player.Drag({960, 450}, {960, 250});
