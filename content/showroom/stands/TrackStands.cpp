@@ -1,7 +1,14 @@
 #include "content/showroom/stands/Families.h"
+#include "content/showroom/stands/sequence/Timeline.h"
 
 namespace Olvex::Content {
 
-Stands TrackStands() { return {}; }
+namespace {
+
+void BuildSequence() { Delivery::Timeline::Make(Delivery::Write(Delivery::MakeCast()), Delivery::MakeSubtitles()); }
+
+} // namespace
+
+Stands TrackStands() { return {{"Sequence", BuildSequence}}; }
 
 } // namespace Olvex::Content

@@ -1,5 +1,6 @@
 #include "engine/picture/renderers/ParticleSystem.h"
 
+#include "engine/objects/NameTable.h"
 #include "engine/objects/Object.h"
 #include "engine/time/Random.h"
 #include "engine/time/Time.h"
@@ -168,6 +169,14 @@ std::optional<Box> ParticleSystem::bounds() const {
     if (!inWorld) box = box.Transformed(place().toWorld());
     box.extents += Vector3::One * largest; // a corner of a turned picture reaches further than half its size
     return box;
+}
+
+const NameTable* ParticleSystem::names() const {
+    static const NameTable table = NameTable(Renderer::names())
+                                       .Property("Emitting", &ParticleSystem::emitting)
+                                       .Property("Rate", &ParticleSystem::rate)
+                                       .Property("Color", &ParticleSystem::color);
+    return &table;
 }
 
 } // namespace Engine

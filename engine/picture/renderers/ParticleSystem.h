@@ -95,6 +95,7 @@ public:
 
     void Enabled() override;
     void LateStep() override;
+    const NameTable* names() const override;
 
 private:
     bool flows() const override { return true; }
