@@ -11,7 +11,7 @@ using namespace Engine;
 
 namespace Olvex::Content {
 
-void MakeOpenField(const Vector3& eye, const Vector3& target, float fieldOfView) {
+Camera& MakeOpenField(const Vector3& eye, const Vector3& target, float fieldOfView) {
     Camera& camera = MakeMainCamera();
     camera.fieldOfView = fieldOfView;
     camera.place().setPosition(eye);
@@ -19,6 +19,7 @@ void MakeOpenField(const Vector3& eye, const Vector3& target, float fieldOfView)
     MakeDaylight({.sunHeading = 36, .fogEnd = 0}, Box::FromCorners({-15, 0, -4}, {15, 10, 26}));
     const auto addGround = [](Model& m) { m.Block({0, -1, 0}, {900, 2, 900}, 0xdcb884); };
     Show(Object::Make("Ground"), Model::Shared("Showroom/OpenField", addGround), Finish::Ground);
+    return camera;
 }
 
 } // namespace Olvex::Content

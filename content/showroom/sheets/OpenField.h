@@ -3,9 +3,13 @@
 
 #include "engine/math/Vector3.h"
 
+namespace Engine {
+class Camera;
+}
+
 namespace Olvex::Content {
 
 // Makes camera, light and ground. Shadows fall on some 30 by 30 m ahead of the origin.
-void MakeOpenField(const Engine::Vector3& eye, const Engine::Vector3& target, float fieldOfView);
+Engine::Camera& MakeOpenField(const Engine::Vector3& eye, const Engine::Vector3& target, float fieldOfView);
 
 } // namespace Olvex::Content

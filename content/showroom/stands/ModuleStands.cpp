@@ -1,7 +1,12 @@
 #include "content/showroom/stands/Families.h"
+#include "content/showroom/stands/modules/Stands.h"
 
 namespace Olvex::Content {
 
-Stands ModuleStands() { return {}; }
+Stands ModuleStands() {
+    return {{"Crates", &BuildCrates},   {"Switches", &BuildSwitches}, {"Devices", &BuildDevices},
+            {"Motions", &BuildMotions}, {"Textures", &BuildTextures}, {"Truck", &BuildTruck},
+            {"Road", &BuildRoad}};
+}
 
 } // namespace Olvex::Content

@@ -1,0 +1,14 @@
+// The stands of the small modules, each in a file of its own.
+#pragma once
+
+namespace Olvex::Content {
+
+void BuildCrates();
+void BuildSwitches();
+void BuildDevices();
+void BuildMotions();
+void BuildTextures();
+void BuildTruck();
+void BuildRoad();
+
+} // namespace Olvex::Content
