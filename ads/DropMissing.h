@@ -1,7 +1,6 @@
-// Lists that come from a server may have empty places.
+// Lists that come from a server may have empty places, and entries that are of no use.
 #pragma once
 
-#include <algorithm>
 #include <memory>
 #include <vector>
 
@@ -9,12 +8,13 @@
 
 namespace Olvex::Advertisement {
 
-template <class Record>
-void DropMissing(Framework::IO::Saved<std::vector<std::shared_ptr<Record>>>& list) {
-    if (std::ranges::count(list(), nullptr) == 0) return; // so that it doesn't count as changed
-    auto there = list();
-    std::erase(there, nullptr);
-    list = there;
+inline constexpr auto AnyEntry = [](const auto&) { return true; };
+
+template <class Record, class Usable = decltype(AnyEntry)>
+void DropMissing(Framework::IO::Saved<std::vector<std::shared_ptr<Record>>>& list, Usable isUsable = AnyEntry) {
+    auto kept = list();
+    const auto dropped = std::erase_if(kept, [&](const auto& entry) { return !entry || !isUsable(*entry); });
+    if (dropped > 0) list = kept; // else it doesn't count as changed
 }
 
 } // namespace Olvex::Advertisement

@@ -45,7 +45,7 @@ Engine::DateTime ListManager::Now() {
 void ListManager::LoadAgainLater() { retry_.Begin(LaterPause, true); }
 
 void ListManager::LoadServerData() {
-    if (url.empty()) return Log::Warning("Invalid address of a list of advertisements", this);
+    if (url.empty()) return Log::Warning(std::string("Invalid ") + listName() + " address", this);
     Start(TryLoadServer());
 }
 

@@ -36,12 +36,15 @@ public:
     void FrameStep() override;
 
 protected:
+    virtual const char* listName() const = 0;          // in warnings
     virtual void Take(const std::string& text) = 0;    // throws when it can't be read
     virtual float firstLoadAfter() const { return 1; } // seconds of game time
     virtual bool isComplete() const { return false; }  // no load is needed any more
 
     static Engine::DateTime Now(); // the server's time, or else the device's, in UTC
-    bool IsForThisApp(const std::string& appId) const { return appId == mediaId || appId == marketMediaId_; }
+    bool IsForThisApp(const std::string& appId) const {
+        return !appId.empty() && (appId == mediaId || appId == marketMediaId_);
+    }
     void LoadAgainLater();
 
     bool isServerLoading_ = false;

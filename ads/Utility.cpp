@@ -26,11 +26,9 @@ std::vector<std::string> PartsOf(std::string_view path) {
     return Engine::SplitNonEmpty(Engine::ReplaceAll(path, "\\", "/"), "/");
 }
 
-// The system ends a path at a zero, which would hide what stands before it from this check.
 void RefuseWayUp(std::string_view path) {
-    if (path.find('\0') != std::string_view::npos || std::ranges::count(PartsOf(path), "..") > 0) {
-        throw Engine::ArgumentError("a path of an advertisement leaves its folder: " + std::string(path));
-    }
+    if (Utility::IsInside(path)) return;
+    throw Engine::ArgumentError("a path of an advertisement leaves its folder: " + std::string(path));
 }
 
 std::string_view WithoutOuterSeparators(std::string_view path) {
@@ -52,6 +50,11 @@ std::string MediaFile(std::string_view fileName, std::string_view suffix, std::s
 // The user may have named the data folder from anywhere, also with "..".
 std::string Utility::rooPath() {
     return (std::filesystem::weakly_canonical(std::filesystem::absolute(Files::persistentFolder())) / "Ad").string();
+}
+
+// The system ends a path at a zero, which would hide what stands before it from this check.
+bool Utility::IsInside(std::string_view fileName) {
+    return fileName.find('\0') == std::string_view::npos && std::ranges::count(PartsOf(fileName), "..") == 0;
 }
 
 std::string Utility::GetFilePath(std::string_view fileName) {

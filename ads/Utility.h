@@ -17,7 +17,8 @@ class Utility {
 public:
     // ---- Paths ----
 
-    static std::string rooPath(); // the folder of all these files
+    static std::string rooPath();                    // the folder of all these files
+    static bool IsInside(std::string_view fileName); // it is not refused
     static std::string GetFilePath(std::string_view fileName);
 
     // Of the name only what stands between its folder and its extension counts.

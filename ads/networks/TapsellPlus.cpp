@@ -63,4 +63,8 @@ void TapsellPlus::ShowNativeBannerAd(const std::string& responseId,
     Ask("showNativeBannerAd", responseId, {{"opened", open}}, failed);
 }
 
+void TapsellPlus::ClickNativeBannerAd(const std::string& responseId) {
+    CallJava(ClassName, "clickNativeBannerAd", {responseId});
+}
+
 } // namespace Olvex::Advertisement

@@ -39,6 +39,7 @@ public:
     static void RequestNativeBannerAd(const std::string& zoneId, AdHandler answered, TextHandler failed);
     static void ShowNativeBannerAd(const std::string& responseId,
                                    std::function<void(const TapsellPlusNativeBannerAd&)> opened, TextHandler failed);
+    static void ClickNativeBannerAd(const std::string& responseId); // on any of its views: the network opens its page
 };
 
 } // namespace Olvex::Advertisement

@@ -1,7 +1,8 @@
 #include "ads/news/NotificationData.h"
 
 #include "ads/DropMissing.h"
-#include "engine/time/DeviceClock.h"
+#include "ads/Period.h"
+#include "ads/Utility.h"
 #include "framework/io/RecordTable.h"
 
 namespace Olvex::Advertisement {
@@ -38,14 +39,11 @@ const RecordTable& NotificationData::recordTable() {
 }
 
 void NotificationData::Validate() {
-    constexpr int DaysShown = 30;
-    DropMissing(notifications);
-    const Engine::DateTime now = Engine::DeviceClock::utcNow();
-    for (const auto& note : notifications()) {
-        if (note->startDate().year() >= 1) continue;
-        note->startDate = DateTime(now);
-        note->endDate = DateTime(now + Engine::TimeSpan::FromDays(DaysShown));
-    }
+    constexpr double DaysShown = 30;
+    DropMissing(notifications, [](Notification& note) {
+        if (!Utility::IsInside(note.imageName())) note.imageName = "";
+        return CompletePeriod(note.startDate, note.endDate, DaysShown);
+    });
 }
 
 } // namespace Olvex::Advertisement

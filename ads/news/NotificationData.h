@@ -40,7 +40,7 @@ struct NotificationData : SavedRecord<NotificationData> {
 
     Saved<std::vector<std::shared_ptr<Notification>>> notifications;
 
-    void Validate(); // drops missing notes; one without a start is shown from now on, for 30 days
+    void Validate(); // drops what is no note; one without a start is shown from now on, for 30 days
 
     static const RecordTable& recordTable();
 };

@@ -1,6 +1,7 @@
 #include "ads/news/NotificationManager.h"
 
 #include "ads/AppSetting.h"
+#include "ads/Period.h"
 #include "ads/PictureDownload.h"
 #include "ads/Utility.h"
 #include "engine/base/Log.h"
@@ -31,11 +32,20 @@ NotificationManager::Notes NotificationManager::GetNotifications() const {
     for (const auto& note : notificationList_.notifications()) {
         const bool isForPlayer =
             IsForThisApp(note->appId()) && note->language() == Framework::Localization::selectedLanguage();
-        if (isForPlayer && note->startDate().toSystem() <= now && now <= note->endDate().toSystem()) {
-            notes.push_back(note);
-        }
+        if (isForPlayer && IsWithin(note->startDate, note->endDate, now)) notes.push_back(note);
     }
     return notes;
+}
+
+int NotificationManager::CountUnread() const {
+    return static_cast<int>(std::ranges::count_if(GetNotifications(), [](const auto& note) { return !note->read(); }));
+}
+
+std::shared_ptr<NotificationData::Notification> NotificationManager::FindForced() const {
+    for (const auto& note : GetNotifications()) {
+        if (note->forceShow() && !note->read()) return note;
+    }
+    return nullptr;
 }
 
 std::shared_ptr<NotificationData::Notification> NotificationManager::GetNotById(int32_t id) const {

@@ -20,7 +20,9 @@ public:
     // For this app, language and moment. Whoever shows one sets its `read`, and saves the list later.
     Notes GetNotifications() const;
     std::shared_ptr<Notification> GetNotById(int32_t id) const; // or none
-    void SaveNotificationList();                                // if it has changed
+    int CountUnread() const;
+    std::shared_ptr<Notification> FindForced() const; // the first unread one that opens the inbox by itself, or none
+    void SaveNotificationList();                      // if it has changed
 
     static void OpenLink(const std::shared_ptr<Notification>& note); // nothing for none, or one without a link
 
@@ -29,6 +31,7 @@ public:
     void Created() override;
 
 protected:
+    const char* listName() const override { return "notification"; }
     void Take(const std::string& text) override;
 
 private:

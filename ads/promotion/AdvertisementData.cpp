@@ -1,7 +1,8 @@
 #include "ads/promotion/AdvertisementData.h"
 
 #include "ads/DropMissing.h"
-#include "engine/time/DeviceClock.h"
+#include "ads/Period.h"
+#include "ads/Utility.h"
 #include "framework/io/RecordTable.h"
 
 namespace Olvex::Advertisement {
@@ -79,17 +80,13 @@ const RecordTable& AdvertisementData::recordTable() {
 
 void AdvertisementData::Validate() {
     constexpr double DaysShown = 3 * 365.25;
-    DropMissing(apps);
     DropMissing(medias);
     DropMissing(pages);
-    const Engine::DateTime now = Engine::DeviceClock::utcNow();
-    for (const auto& app : apps()) {
-        DropMissing(app->descriptions);
-        DropMissing(app->identifiers);
-        if (app->startDate().year() >= 1) continue;
-        app->startDate = DateTime(now);
-        app->endDate = DateTime(now + Engine::TimeSpan::FromDays(DaysShown));
-    }
+    DropMissing(apps, [](App& app) {
+        DropMissing(app.descriptions);
+        DropMissing(app.identifiers);
+        return Utility::IsInside(app.name()) && CompletePeriod(app.startDate, app.endDate, DaysShown);
+    });
 }
 
 } // namespace Olvex::Advertisement

@@ -70,7 +70,9 @@ struct AdvertisementData : SavedRecord<AdvertisementData> {
     Saved<std::vector<std::shared_ptr<Media>>> medias;
     Saved<std::vector<std::shared_ptr<PageUrl>>> pages;
 
-    void Validate(); // drops what is missing; an app without a start is shown from now on, for three years
+    // Drops what is missing, and apps that have no dates or whose pictures would lie elsewhere. One without a start is
+    // shown from now on, for three years.
+    void Validate();
 
     static const RecordTable& recordTable();
 };

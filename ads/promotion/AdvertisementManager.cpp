@@ -1,6 +1,7 @@
 #include "ads/promotion/AdvertisementManager.h"
 
 #include "ads/MarketUtility.h"
+#include "ads/Period.h"
 #include "ads/PictureDownload.h"
 #include "ads/Utility.h"
 #include "engine/base/Errors.h"
@@ -90,7 +91,7 @@ void AdvertisementManager::LoadAppData() {
 
     const auto& apps = localAdData_.apps();
     const int last = Preferences::GetInt(LastViewedKey, -1);
-    const bool isKnown = last >= 0 && last < std::ssize(apps) && IsInTime(*apps[last]);
+    const bool isKnown = media_ && last >= 0 && last < std::ssize(apps) && IsInTime(*apps[last]);
     showingApp_ = isKnown ? apps[last] : nullptr;
     if (!isKnown) Preferences::SetInt(LastViewedKey, -1);
     Next();
@@ -99,8 +100,10 @@ void AdvertisementManager::LoadAppData() {
 void AdvertisementManager::FindMedia() {
     const auto& medias = localAdData_.medias();
     if (medias.empty()) return;
-    media_ = First(medias, &AdvertisementData::Media::appId, marketMediaId());
-    if (!media_) media_ = First(medias, &AdvertisementData::Media::appId, mediaId);
+    media_ = nullptr;
+    for (const std::string& id : {marketMediaId(), mediaId}) {
+        if (!media_ && !id.empty()) media_ = First(medias, &AdvertisementData::Media::appId, id);
+    }
 }
 
 void AdvertisementManager::Take(const std::string& text) {
@@ -188,10 +191,7 @@ Engine::Routine AdvertisementManager::Fetch(Medium medium, std::shared_ptr<App> 
 
 // ---- Choosing the app ----
 
-bool AdvertisementManager::IsInTime(const App& app) const {
-    const Engine::DateTime now = Now();
-    return app.startDate().toSystem() <= now && now <= app.endDate().toSystem();
-}
+bool AdvertisementManager::IsInTime(const App& app) const { return IsWithin(app.startDate, app.endDate, Now()); }
 
 bool AdvertisementManager::IsForThisMedia(const App& app) const {
     return !media_ || std::ranges::count(media_->appNames(), app.name()) > 0;
@@ -298,23 +298,26 @@ MarketType AdvertisementManager::Market() const { return media_ ? media_->market
 
 void AdvertisementManager::OpenPage() {
     if (!showingApp_) return ShowProductsPage();
-    auto identifier = First(showingApp_->identifiers(), &AdvertisementData::Identifier::market, Market());
-    if (!identifier && !showingApp_->identifiers().empty()) identifier = showingApp_->identifiers().front();
-    const auto description = GetDescription(*showingApp_);
-    if (description) {
-        const LinkType type = description->linkType();
-        const bool isStorePage = type != LinkType::Default || description->webpage().empty();
-        if (!isStorePage) {
-            Engine::Device::Open(description->webpage());
-        } else if (identifier && type == LinkType::Developer) {
-            MarketUtility::OpenDeveloperPage(media_->developerName(), identifier->market());
-        } else if (identifier && type == LinkType::App) {
-            MarketUtility::OpenPage(identifier->id(), identifier->market());
-        } else if (identifier) {
-            MarketUtility::OpenPageGlobal(identifier->id());
-        }
-    }
+    if (const auto description = GetDescription(*showingApp_)) OpenLinkOf(*description);
     SetAsViewed();
+}
+
+void AdvertisementManager::OpenLinkOf(const AppDescription& description) const {
+    const LinkType type = description.linkType();
+    const bool isInStore = type == LinkType::GlobalApp || type == LinkType::App || type == LinkType::Developer;
+    if (!isInStore && !description.webpage().empty()) return Engine::Device::Open(description.webpage());
+
+    const auto& identifiers = showingApp_->identifiers();
+    if (identifiers.empty()) return; // it is in no store
+    auto identifier = First(identifiers, &AdvertisementData::Identifier::market, Market());
+    if (!identifier) identifier = identifiers.front();
+    if (type == LinkType::Developer) {
+        if (media_) MarketUtility::OpenDeveloperPage(media_->developerName(), identifier->market());
+    } else if (type == LinkType::App) {
+        MarketUtility::OpenPage(identifier->id(), identifier->market());
+    } else {
+        MarketUtility::OpenPageGlobal(identifier->id());
+    }
 }
 
 bool AdvertisementManager::OpenDeveloperPage() const {

@@ -62,6 +62,7 @@ public:
     void FrameStep() override;
 
 protected:
+    const char* listName() const override { return "advertisment"; }
     void Take(const std::string& text) override;
     float firstLoadAfter() const override { return isMain ? 1 : -1; }
     bool isComplete() const override { return isListAccepted_; }
@@ -80,6 +81,7 @@ private:
     std::shared_ptr<AppDescription> GetDescription(const App& app) const; // in the player's language, or Persian
     std::shared_ptr<AppDescription> FindDescription(const std::string& name, Framework::Language language) const;
     Engine::Ref<Engine::Texture> Picture(Medium medium) const;
+    void OpenLinkOf(const AppDescription& description) const;
 
     void DropOldMedia(const AdvertisementData& list) const;
     Engine::Routine TryLoadResources();

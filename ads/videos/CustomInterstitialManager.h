@@ -44,6 +44,7 @@ public:
 protected:
     virtual std::string security() const = 0; // what reports are signed with
 
+    const char* listName() const override { return "custom interstitial"; }
     void Take(const std::string& text) override;
     float firstLoadAfter() const override { return 3; }
 

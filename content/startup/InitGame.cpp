@@ -114,6 +114,18 @@ Framework::Dialog& AddMessage(InitializeGame& init) {
     return dialog;
 }
 
+// In place of the parade and the title. The line below it stays free for what the start-up says.
+Image& AddPromotedApp(Object& canvas, InitializeGame& init) {
+    Object& poster = AddBox(canvas, "Promoted app");
+    poster.setActive(false);
+    AddPlate(poster, {}, Plates::Solid(), Hue::Ink);
+    Image& picture = AddPicture(poster, {{}, Between(0, Margin + 44 + Gap)}, Pictures::Icon("Transparent"));
+    picture.object().name = "Poster";
+    picture.catchesTouches = true;
+    picture.object().Add<Button>().clicked.Wire(&init, &InitializeGame::OpenAdLink);
+    return picture;
+}
+
 } // namespace
 
 void BuildInitGame() {
@@ -126,6 +138,7 @@ void BuildInitGame() {
     AddTitle(canvas, Top(Margin, TitleHeight));
     auto& init = canvas.Add<InitializeGame>();
     init.log = false;
+    init.background = &AddPromotedApp(canvas, init);
     init.info =
         &AddLabel(canvas, {Middle(900), Bottom(Margin, 44)}, "", {.style = TextStyle::Button, .outlined = true});
     init.info->object().name = "Info";

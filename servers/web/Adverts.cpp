@@ -13,6 +13,7 @@
 #include "engine/time/DeviceClock.h"
 #include "framework/core/Utility.h"
 #include "framework/io/SaveUtil.h"
+#include "framework/text/persian/Persian.h"
 
 namespace Olvex::Servers {
 
@@ -25,6 +26,7 @@ using Framework::IO::SaveUtil;
 namespace {
 
 constexpr const char* Folder = "adverts/"; // of addresses, and of the content
+constexpr const char* AnyAddress = "{files}/";
 constexpr float FilmSeconds = 5;
 constexpr int ForACareer = 100'000;
 
@@ -47,17 +49,17 @@ struct News {
 };
 struct Note {
     const char* picture; // a product's; none: it has none, and no link
+    int32_t lines;       // of its row
     News english;
     News persian;
 };
 constexpr Note Notes[] = {
     {nullptr,
+     3,
      {"Welcome to the front", "Squads open at rank 5. Find one near you, or found your own at rank 8.", ""},
-     {"به جبهه خوش آمدید",
-      "دسته‌ها از درجه ۵ باز می‌شوند. دسته‌ای نزدیک خود پیدا کنید یا در درجه ۸ یکی "
-      "بسازید.",
-      ""}},
+     {"به جبهه خوش آمدید", "از درجه ۵ عضو یک جوخه شوید و از درجه ۸ جوخه خودتان را بسازید.", ""}},
     {"Frostline",
+     5,
      {"Frostline is out", "From the makers of this game: hold a mountain pass with a handful of soldiers.", "See more"},
      {"فراست‌لاین منتشر شد", "از سازندگان همین بازی: با چند سرباز از یک گردنه کوهستانی دفاع کنید.",
       "مشاهده"}},
@@ -74,6 +76,11 @@ Record& Append(Framework::IO::Saved<std::vector<std::shared_ptr<Record>>>& list)
     return *list.Edit().emplace_back(std::make_shared<Record>());
 }
 
+// News come ready to be shown.
+std::string Shaped(const char* text, Language language) {
+    return language == Language::Persian ? Framework::Persian::Convert(text) : text;
+}
+
 std::string MakeNews(const std::string& files) {
     NotificationData list;
     int32_t id = 0;
@@ -84,14 +91,14 @@ std::string MakeNews(const std::string& files) {
             entry.id = ++id;
             entry.appId = Content::AppIdentifier();
             entry.language = language;
-            entry.title = news.title;
-            entry.text = news.text;
-            entry.lineCount = 3;
+            entry.title = Shaped(news.title, language);
+            entry.text = Shaped(news.text, language);
+            entry.lineCount = note.lines;
             if (!note.picture) continue;
             entry.imageName = std::string(note.picture) + ".jpg";
             entry.imageUrl = files + note.picture + "-small.jpg";
             entry.link = files + note.picture + ".jpg";
-            entry.button = news.button;
+            entry.button = Shaped(news.button, language);
         }
     }
     return SaveUtil::SaveToXmlContent(list);
@@ -170,13 +177,18 @@ std::string ValueOf(const Form& form, const char* name) {
 
 } // namespace
 
+// Only the main thread may shape Persian, and questions are answered on another one.
+Adverts::Adverts(Database& database, Secrets secrets)
+    : database_(database), secrets_(std::move(secrets)), news_(MakeNews(AnyAddress)) {}
+
 void Adverts::Publish(const std::string& address) {
     const int day = static_cast<int>((Engine::DeviceClock::utcNow() - Engine::DateTime::UnixEpoch).totalDays());
     const std::string published = address + std::to_string(day);
     if (std::exchange(published_, published) == published) return;
     const std::string files = address + Folder;
-    database_.Run("INSERT OR REPLACE INTO texts VALUES ('4', ?), ('5', ?), ('6', ?), ('7', ?)",
-                  {MakeNews(files), MakeApps(files), MakeVideos(files, day), MakeConfiguration()});
+    database_.Run(
+        "INSERT OR REPLACE INTO texts VALUES ('4', ?), ('5', ?), ('6', ?), ('7', ?)",
+        {Engine::ReplaceAll(news_, AnyAddress, files), MakeApps(files), MakeVideos(files, day), MakeConfiguration()});
 }
 
 std::optional<Answer> Adverts::FileAt(const std::string& address) const {

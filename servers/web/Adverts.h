@@ -17,7 +17,7 @@ public:
         std::string videos;
     };
 
-    Adverts(Database& database, Secrets secrets) : database_(database), secrets_(std::move(secrets)) {}
+    Adverts(Database& database, Secrets secrets);
 
     // The lists name files by the address at which this service was asked; another film leads each day.
     void Publish(const std::string& address);
@@ -28,6 +28,7 @@ public:
 private:
     Database& database_;
     Secrets secrets_;
+    std::string news_;      // with a placeholder for the address of the files
     std::string published_; // for which address and day
 };
 

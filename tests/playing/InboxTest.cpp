@@ -1,4 +1,6 @@
-// What players send each other: from the service into the inbox, and what each row's buttons do.
+// What players send each other: from the service into the inbox, and what each row's buttons do. And the makers' news.
+#include "ads/news/NotificationManager.h"
+#include "engine/outside/Device.h"
 #include "framework/core/UniversalTime.h"
 #include "framework/text/persian/Persian.h"
 #include "game/database/GameDatabase.h"
@@ -18,6 +20,7 @@
 namespace Olvex::Testing {
 
 using namespace Game;
+using Advertisement::NotificationManager;
 using Framework::UniversalTime;
 using Framework::Managers::CurrencyType;
 
@@ -101,7 +104,7 @@ TEST_P(InboxTour, OneOfEachKind) {
     const std::string arash = Framework::Persian::Convert("آرش");
     const std::string eagles = Framework::Persian::Convert("عقاب‌های سیاه");
     player.Tap("Inbox");
-    player.Look("Empty");
+    player.Look("News");
 
     Receive(InvitedToSquadMessage({17, "squad", eagles, arash}));
     Receive(RequestFriendshipMessage({friendId, "Sara"}));
@@ -121,6 +124,47 @@ TEST_P(InboxTour, OneOfEachKind) {
     player.Tap("Inbox page/Back");
     player.Wait(1.5);
     player.Look("Unread");
+}
+
+TEST_P(InboxTour, NothingIsInIt) {
+    game.Prepare({.rank = 12});
+    for (const auto& note : NotificationManager::instance()->GetNotifications()) note->appId = "another";
+    game.OpenMenu();
+    player.Tap("Inbox");
+    player.Look("Empty");
+}
+
+// ---- News ----
+
+TEST_F(Inbox, NewsStayRead) {
+    game.InAnEarlierRun([&] {
+        game.Prepare({.rank = 12});
+        game.OpenMenu();
+        player.WaitUntil([&] { return player.Sees("Inbox/Badge"); }, "there are news");
+        EXPECT_EQ(player.Read("Main page/Inbox"), "2");
+        player.Tap("Inbox");
+        player.Tap("See more");
+        EXPECT_TRUE(Engine::Device::requests().opened.back().ends_with("Frostline.jpg"));
+        player.Tap("Inbox page/Back");
+        player.Wait(2);
+        EXPECT_FALSE(player.Sees("Inbox/Badge"));
+    });
+    game.OpenMenu();
+    player.Wait(3);
+    EXPECT_FALSE(player.Sees("Inbox/Badge"));
+    player.Tap("Inbox");
+    player.WaitUntil([&] { return player.Sees("Frostline is out"); }, "it is still there");
+}
+
+TEST_F(Inbox, ForcedNewsOpenItUntilTheyAreRead) {
+    game.Prepare({.rank = 12});
+    player.WaitUntil([] { return !NotificationManager::instance()->GetNotifications().empty(); }, "there are news");
+    NotificationManager::instance()->GetNotifications().back()->forceShow = true;
+    game.OpenMenu();
+    player.WaitUntil([&] { return player.Sees("Frostline is out"); }, "the inbox opens by itself");
+    game.OpenMenu();
+    player.Wait(5);
+    EXPECT_TRUE(player.CanTap("Main page/Battle"));
 }
 
 TEST_F(Inbox, AGiftIsPaidOnceWhenTheServiceKnowsThatItWasTaken) {
@@ -240,7 +284,7 @@ TEST_F(Inbox, WhoWantsNoInvitationsToSquadsGetsNone) {
     Receive(InvitedToSquadMessage({17, "nowhere", "Owls", "Sara"}));
     Receive(FriendshipCanceledMessage(notice()));
     Reload();
-    EXPECT_FALSE(player.Sees("Inbox/Badge"));
+    EXPECT_EQ(player.Read("Main page/Inbox"), "2"); // news
     OpenInbox();
     Own().squadId = "squad";
     player.Tap("Squad invitation/Accept");

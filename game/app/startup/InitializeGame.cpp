@@ -3,16 +3,21 @@
 #include "ads/AppSetting.h"
 #include "ads/MarketUtility.h"
 #include "engine/base/Log.h"
+#include "engine/canvas/Image.h"
 #include "engine/canvas/text/Label.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
+#include "engine/picture/materials/Sprite.h"
+#include "engine/picture/materials/Texture.h"
 #include "engine/text/NumberText.h"
 #include "framework/core/UniversalTime.h"
 #include "framework/presentation/audio/SoundManager.h"
 #include "framework/text/Localization.h"
 #include "framework/ui/FadeScreen.h"
+#include "game/app/Analytics.h"
 #include "game/app/GlobalSettings.h"
 #include "game/app/SceneLoader.h"
+#include "game/app/ads/WebServiceLists.h"
 #include "game/app/remote/AppVersionManager.h"
 #include "game/app/startup/Arrivals.h"
 #include "game/app/startup/Lessons.h"
@@ -135,8 +140,24 @@ void InitializeGame::Started() {
     GlobalSettings::ApplyQuality();
     GlobalSettings::instance()->settings().ApplyQualitySettings();
     if (FadeScreen* screen = FadeScreen::instance()) screen->FadeToZero(true);
+    ShowPromotedApp();
     delay_.Begin(minDuration);
     state_ = InitStates::ConfirmPrivacy;
+}
+
+void InitializeGame::ShowPromotedApp() {
+    const auto* apps = ProductsAdvertimentManager::instance();
+    if (!apps) return;
+    picture_->Take(apps->GetAppImage());
+    if (!picture_->sprite()) return;
+    background->setSprite(picture_->sprite());
+    background->object().parent()->setActive(true);
+    Analytics::PageView(apps->GetAppName());
+}
+
+void InitializeGame::OpenAdLink() {
+    auto* apps = ProductsAdvertimentManager::instance();
+    if (apps && picture_->sprite()) apps->OpenPage();
 }
 
 void InitializeGame::FrameStep() {

@@ -1,14 +1,17 @@
 // Takes the game from its launch to the first scene in which one can play.
 #pragma once
 
+#include "ads/ShownPicture.h"
+#include "engine/base/Transient.h"
 #include "engine/objects/Routine.h"
 #include "framework/core/TimeWatch.h"
 #include "framework/ui/pages/Dialog.h"
 #include "framework/ui/pages/MenuManager.h"
 
 namespace Engine {
+class Image;
 class SceneLoad;
-}
+} // namespace Engine
 namespace Zub::Service {
 struct PlayerLoadData;
 }
@@ -42,11 +45,13 @@ public:
     float minDuration = 4; // seconds before which the next scene is not shown
     bool log = true;       // each step as it begins
     Engine::Ref<Engine::Label> info;
+    Engine::Ref<Engine::Image> background; // for the picture of a promoted app; its parent is hidden without one
     Engine::Ref<Framework::Dialog> dialog; // with the answers Yes and No
     Engine::Ref<Framework::Dialog> privacyDialog;
     Engine::Ref<RestoreSaveDialog> restoreSave;
     Engine::Ref<BanDialog> banDialog;
 
+    void OpenAdLink(); // of that app
     void Quit();
 
     void Started() override;
@@ -59,6 +64,7 @@ private:
     static const Step& StepOf(InitStates state);
     Routine Run(InitStates state);
     Routine Announce(std::string text);
+    void ShowPromotedApp();
 
     // ---- The steps, in their usual order ----
     Routine ConfirmPrivacy();
@@ -97,6 +103,7 @@ private:
     InitStates current_ = InitStates::None; // that began last
     bool firstLeagueLoad_ = false;          // it has been asked for: what an earlier start has loaded doesn't count
     bool firstSquadLoad_ = false;
+    Engine::Transient<Advertisement::ShownPicture> picture_;
     Framework::TimeWatch delay_;
     std::shared_ptr<Engine::SceneLoad> loadScene_;
 };

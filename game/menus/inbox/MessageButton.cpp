@@ -1,5 +1,6 @@
 #include "game/menus/inbox/MessageButton.h"
 
+#include "ads/news/NotificationManager.h"
 #include "engine/canvas/text/Label.h"
 #include "engine/objects/Object.h"
 #include "framework/text/Format.h"
@@ -9,6 +10,8 @@
 #include "game/state/saving/PrefsData.h"
 
 namespace Olvex::Game {
+
+using Advertisement::NotificationManager;
 
 namespace {
 
@@ -26,7 +29,8 @@ void MessageButton::FrameStep() {
 
 // What players have sent counts only while invitations to squads are refused.
 void MessageButton::CheckUnread() {
-    int count = 0;
+    const NotificationManager* news = NotificationManager::instance();
+    int count = news ? news->CountUnread() : 0;
     MessageManager* manager = MessageManager::instance();
     if (manager && PrefsData::autoRejectInvites()) {
         manager->RejectInvitations();
@@ -38,6 +42,13 @@ void MessageButton::CheckUnread() {
 
 void MessageButton::Click() {
     if (!page->isInStack()) page->menu->Show(page.get());
+}
+
+bool MessageButton::ShowForceIfExist() {
+    const NotificationManager* news = NotificationManager::instance();
+    if (!news || !news->FindForced()) return false;
+    Click();
+    return true;
 }
 
 } // namespace Olvex::Game

@@ -20,6 +20,7 @@ public:
 
     void Click();
     void CheckUnread();
+    bool ShowForceIfExist(); // the inbox, for unread news that force themselves on the player; false without any
 
     void Enabled() override;
     void FrameStep() override;

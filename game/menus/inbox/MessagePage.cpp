@@ -4,11 +4,12 @@
 #include "engine/canvas/controls/Toggle.h"
 #include "engine/objects/Object.h"
 #include "framework/ui/lists/DynamicScrollView.h"
-#include "game/menus/inbox/MessageItems.h"
+#include "game/menus/inbox/NotificationMessageItem.h"
 #include "game/state/saving/PrefsData.h"
 
 namespace Olvex::Game {
 
+using Advertisement::NotificationManager;
 using Framework::RowData;
 
 void MessagePage::Created() {
@@ -26,20 +27,39 @@ void MessagePage::Enabled() {
 
 void MessagePage::Disabled() {
     MessageManager::reloaded.Remove(this, &MessagePage::UpdateContent);
+    if (auto* news = NotificationManager::instance()) news->SaveNotificationList();
     FadePage::Disabled();
 }
 
 void MessagePage::Show(bool wasInStack) {
     FadePage::Show(wasInStack);
     ReLoad();
+    const auto* news = NotificationManager::instance();
+    if (!news) return;
+    for (const auto& note : news->GetNotifications()) note->read = true;
 }
 
 void MessagePage::ReLoad() {
+    ShowNews();
     if (MessageManager* manager = MessageManager::instance()) manager->Reload();
     UpdateContent();
 }
 
-// Rows of other kinds than the manager's messages are left alone.
+// Other notes than before (a new list, another language) begin the whole list anew: they stand at its head.
+void MessagePage::ShowNews() {
+    const auto* news = NotificationManager::instance();
+    if (!news) return;
+    NotificationManager::Notes shown;
+    for (const RowData& row : scrollView->entries()) {
+        const auto message = std::dynamic_pointer_cast<NotificationMessage>(row.As<Message>());
+        if (message) shown.push_back(message->notification);
+    }
+    const NotificationManager::Notes current = news->GetNotifications();
+    if (shown == current) return;
+    scrollView->Clear();
+    for (const auto& note : current) Add(std::make_shared<NotificationMessage>(note));
+}
+
 void MessagePage::UpdateContent() {
     MessageManager* manager = MessageManager::instance();
     if (!manager) return;
@@ -60,7 +80,8 @@ void MessagePage::Add(const std::shared_ptr<Message>& message) const {
         return Engine::Log::Error("the inbox has no row for messages of type " +
                                   std::to_string(static_cast<int>(message->type())));
     }
-    scrollView->Add(message, &(*prefab)->object());
+    const bool isNews = message->type() == MessageType::Notification;
+    scrollView->Add(message, &(*prefab)->object(), isNews ? message->sizeFactor() : 1);
 }
 
 void MessagePage::InitializeItem(Engine::Object& row, int, const RowData& entry) {

@@ -18,7 +18,7 @@ namespace Olvex::Game {
 
 class MessageItem;
 
-// Its list follows the MessageManager's.
+// The makers' news, and below them the messages of the MessageManager.
 class MessagePage : public FadePage {
 public:
     std::vector<Engine::Ref<MessageItem>> prefabs; // a row for each type of message
@@ -26,7 +26,7 @@ public:
     Engine::Ref<Engine::Toggle> tglInviteMessages; // on: the player wants to be invited to squads
 
     void ReLoad();
-    void UpdateContent();
+    void UpdateContent();                // of the messages
     void InviteMessagesChanged(bool on); // by the toggle
 
     void Show(bool wasInStack) override;
@@ -35,6 +35,7 @@ public:
     void Disabled() override;
 
 private:
+    void ShowNews();
     void Add(const std::shared_ptr<Message>& message) const;
     void InitializeItem(Engine::Object& row, int index, const Framework::RowData& entry);
 

@@ -18,6 +18,7 @@
 #include "game/database/leagues/SquadLeagueLoader.h"
 #include "game/database/offers/BlackMarket.h"
 #include "game/database/offers/DailyGoldEntity.h"
+#include "game/menus/inbox/MessageButton.h"
 #include "game/menus/invasions/InvasionFinishedDialog.h"
 #include "game/menus/leagues/SeasonEnds.h"
 #include "game/menus/shell/Calls.h"
@@ -132,6 +133,7 @@ Routine StartUpDialogs::ShowChain() {
     co_await Menu().WaitForStartPage();
     SuggestBlackMarket();
     co_await WaitForDialogs();
+    Menu().messages->ShowForceIfExist();
 
     isShowingDialogs_ = false;
     firstTime = false;
