@@ -9,6 +9,8 @@
 #include "engine/picture/Camera.h"
 #include "framework/core/markers/Gizmos.h"
 #include "framework/core/values/CRSpline3D.h"
+#include "framework/presentation/modules/Meter.h"
+#include "framework/presentation/modules/editor/EditorMarkers.h"
 
 using namespace Engine;
 using namespace Olvex::Framework;
@@ -48,6 +50,21 @@ void BuildMarkers() {
     Put("Plane", {2.1f, 0.5f, 0}, -30).Add<GizmosPlane>();
     Put("Sphere", {4, 0.6f, 0}).Add<GizmosSphere>().radius = 0.6f;
     Put("Point", {0, 0, -3.5f}).Add<PointGizmo>();
+
+    auto& box = Put("Box", {-3.4f, 0.5f, 2.6f}, 40).Add<Modules::AsBox>();
+    box.color = Paint(0x7fd4ff);
+    Object& colliders = Put("Colliders", {-1.4f, 0.6f, 2.6f});
+    colliders.Add<BoxCollider>();
+    colliders.Add<SphereCollider>().setRadius(0.6f);
+    colliders.Add<Modules::SingleColliderEditor>().selectedColliderIndex = 1;
+    auto& edge = Put("Edge", {0.4f, 0.2f, 2.6f}, 20).Add<Modules::Edge>();
+    edge.p2 = {1, 0.8f, 0};
+    auto& pivot = Put("Pivot", {2.6f, 0.2f, 2.6f}).Add<Modules::Pivot>();
+    pivot.rotation1 = &Put("First end", {2, 1.2f, 2.6f});
+    pivot.rotation2 = &Put("Second end", {3.2f, 1.2f, 2.6f});
+    auto& meter = Put("Meter", {}).Add<Modules::Meter>();
+    meter.freeStartPoint = {3.9f, 0.1f, 2.2f};
+    meter.freeEndPoint = {4.6f, 1.3f, 3};
 
     auto& path = Object::Make("Path").Add<CRSpline3D>();
     path.keys = {{-4, 0, -2}, {-1.5f, 0, -2.8f}, {1, 0.3f, -1.8f}, {3.5f, 0, -2.6f}};
