@@ -11,12 +11,12 @@ using namespace Engine;
 
 namespace Olvex::Content {
 
-Camera& MakeOpenField(const Vector3& eye, const Vector3& target, float fieldOfView) {
+Camera& MakeOpenField(const Vector3& eye, const Vector3& target, float fieldOfView, const Box& shadowArea) {
     Camera& camera = MakeMainCamera();
     camera.fieldOfView = fieldOfView;
     camera.place().setPosition(eye);
     camera.place().LookAt(target);
-    MakeDaylight({.sunHeading = 36, .fogEnd = 0}, Box::FromCorners({-15, 0, -4}, {15, 10, 26}));
+    MakeDaylight({.sunHeading = 36, .fogEnd = 0}, shadowArea);
     const auto addGround = [](Model& m) { m.Block({0, -1, 0}, {900, 2, 900}, 0xdcb884); };
     Show(Object::Make("Ground"), Model::Shared("Showroom/OpenField", addGround), Finish::Ground);
     return camera;

@@ -51,7 +51,7 @@ void AddField(float x, bool inBatches) {
 } // namespace
 
 void BuildCrates() {
-    MakeStage({0, 7.6f, -15}, {0, 4, 4}, 60);
+    MakeStage({0, 7.6f, -15}, {0, 4, 4}, 60, 30);
     Object::Make("Batches").Add<Dynamics::BatchRenderManager>();
     AddField(-10.8f, true);
     AddField(10.8f, false);

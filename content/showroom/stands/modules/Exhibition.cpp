@@ -42,10 +42,11 @@ Label& AddLine(Object& board, const std::string& text, int size, const Color& co
 
 } // namespace
 
-Camera& MakeStage(const Vector3& eye, const Vector3& target, float fieldOfView) {
+Camera& MakeStage(const Vector3& eye, const Vector3& target, float fieldOfView, float shadows) {
     Display::quality().shadows = Quality::Shadows::All;
     Display::quality().antiAliasing = 4;
-    Camera& camera = MakeOpenField(eye, target, fieldOfView);
+    Camera& camera =
+        MakeOpenField(eye, target, fieldOfView, Box::FromCorners({-shadows, 0, -shadows}, {shadows, 14, shadows}));
     AddHorizon(Object::Make("Land"),
                {.plain = 0xdcb884, .ridges = {{150, 26, 0xd3a973, 0xb98a62}, {260, 66, 0xa98a80, 0x8386b8}}},
                "Showroom");

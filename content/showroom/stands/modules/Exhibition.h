@@ -9,8 +9,9 @@
 
 namespace Olvex::Content {
 
-// Open ground in the sun, with hills behind it and shadows on it. See MakeOpenField.
-Engine::Camera& MakeStage(const Engine::Vector3& eye, const Engine::Vector3& target, float fieldOfView);
+// Open ground in the sun, with hills behind it. Shadows fall up to so many metres away from the origin.
+Engine::Camera& MakeStage(const Engine::Vector3& eye, const Engine::Vector3& target, float fieldOfView,
+                          float shadows = 16);
 
 // On the screen: what the stand shows, and what can be tried. Escape is named by itself.
 void MakeCaption(const std::string& title, const std::string& hint);

@@ -305,7 +305,7 @@ private:
 } // namespace
 
 void BuildRoad() {
-    MakeStage({0, 40, -40}, {}, 45);
+    MakeStage({0, 40, -40}, {}, 45, 110);
     MakeCaption("A road from a catalogue of nine pieces", "The space bar lays another one.");
     Object::Make("Clock").Add<UniversalTime>(); // a database needs one
     Object& object = Object::Make("Road");
