@@ -60,6 +60,14 @@ protected:
     static GameMainMenu& Menu() { return *GameMainMenu::instance(); }
     static PlayWithFriendsPage& Page() { return *Menu().playWithFriends; }
 
+    std::string AnnsName() const { // a row is known by what it shows
+        for (const Framework::RowData& row : Page().friends->entries()) {
+            const UserData& user = *row.As<FriendEntry>()->user;
+            if (user.userId() == Id(0)) return user.playerName();
+        }
+        return "";
+    }
+
     void AnnInvites(InviteBattleMode mode = InviteBattleMode::FriendBattle) {
         ann->Send(InviteToBattleMSG{{.inviterId = Id(0),
                                      .invitedId = OwnId(),
@@ -103,7 +111,13 @@ TOUR(FriendsTour);
 TEST_P(FriendsTour, ThePageAndItsDialogs) {
     Open();
     player.Look("Way");
+    for (const char* text : {"Are you there?", "I have a new tank.", "Come and try it!"}) {
+        ann->Send(TextMessageMSG{
+            .senderName = "Ann", .roomId = TextMessageMSG::GetUserRoomId(Id(0), OwnId()), .message = text});
+    }
     OpenPage();
+    player.Tap(AnnsName());
+    player.Wait(1);
     player.Look("Friends");
     player.Tap("LastBattles");
     player.Look("Last battles");
