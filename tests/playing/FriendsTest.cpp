@@ -12,6 +12,7 @@
 #include "game/state/player/UserData.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
+#include "game/wire/Encoder.h"
 #include "tests/player/TestGame.h"
 #include "tests/playing/Peer.h"
 
@@ -199,6 +200,27 @@ TEST_F(FriendsTest, AFriendshipEndsOnceThePlayerIsSure) {
     player.WaitUntil([] { return Page().friends->count() == 0; }, "the row has gone");
     EXPECT_EQ(Page().chat->selectedRoom(), "");
     EXPECT_EQ(game.CountOf("CancelFriendship"), 1);
+}
+
+TEST_F(FriendsTest, ARecordThatCannotBeReadLeavesTheOthersInTheList) {
+    Open(2, 0);
+    game.AnswerOnce("GetFriends", ServerEncoding::Encoder::Encode(Zub::Service::FriendsData{
+                                      {{.userId = Id(0), .data = {1, 2, 3}}, {.userId = Id(1)}, {.userId = ""}}}));
+    OpenPage();
+    EXPECT_EQ(Page().friends->count(), 2);
+}
+
+TEST_F(FriendsTest, ThePageCanBeLeftWhileTheServersAreAway) {
+    Open(1, 1);
+    game.CutLine(true);
+    player.Tap("Main page/Friends");
+    player.Wait(12);
+    while (Menu().topDialog()) {
+        player.PressBack();
+        player.Wait(1);
+    }
+    player.PressBack();
+    player.WaitUntil([] { return Menu().topPage() == Menu().startPage.get(); }, "he is home");
 }
 
 // ---- Messages ----
