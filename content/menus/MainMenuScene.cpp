@@ -8,6 +8,7 @@
 #include "content/menus/leagues/Leagues.h"
 #include "content/menus/missions/Missions.h"
 #include "content/menus/profiles/Profiles.h"
+#include "content/menus/promotion/Promotion.h"
 #include "content/menus/results/ResultScreens.h"
 #include "content/menus/rewards/Rewards.h"
 #include "content/menus/search/Dogtags.h"
@@ -63,6 +64,7 @@ void BuildMainMenu() {
     AddDailyRewards(home);
     AddDailyMissions(home);
     AddStartUpDialogs(home);
+    AddPromotion(home);
 
     AddTutorials(home); // last: they lead through the others
 }

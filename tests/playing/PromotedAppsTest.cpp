@@ -1,5 +1,10 @@
 // The makers' other apps: on the loading screen, on a page of their own and in the menu's banner.
 #include "engine/outside/Device.h"
+#include "engine/storage/Files.h"
+#include "game/state/BootcampState.h"
+#include "game/state/player/Profile.h"
+#include "game/state/saving/SaveGame.h"
+#include "servers/web/Database.h"
 #include "tests/player/TestGame.h"
 
 namespace Olvex::Testing {
@@ -8,22 +13,32 @@ using Engine::Device::requests;
 
 namespace {
 
-class PromotedAppsTour : public GameTour {
+template <class Base>
+class WithApps : public Base {
 protected:
+    using Base::game;
+    using Base::player;
+
+    WithApps() { player.patience = 30; }
+
     void StartFirst() { // their pictures come meanwhile
         game.Prepare({.rank = 12});
         player.Wait(5);
-        player.patience = 30;
     }
     void ExpectOnStart(const std::string& app) {
         game.Open();
         player.WaitUntil([&] { return player.Sees("Promoted app"); }, "an app is advertised");
-        player.Wait(1);
         player.Tap("Poster");
+        ExpectOpened(app + ".jpg");
+    }
+    static void ExpectOpened(const std::string& end) {
         ASSERT_FALSE(requests().opened.empty());
-        EXPECT_TRUE(requests().opened.back().ends_with(app + ".jpg")) << requests().opened.back();
+        EXPECT_TRUE(requests().opened.back().ends_with(end)) << requests().opened.back();
     }
 };
+
+using PromotedApps = WithApps<GameTest>;
+using PromotedAppsTour = WithApps<GameTour>;
 TOUR(PromotedAppsTour);
 
 } // namespace
@@ -33,6 +48,40 @@ TEST_P(PromotedAppsTour, EachStartShowsTheNextOne) {
     game.InAnEarlierRun([&] { ExpectOnStart("Frostline"); });
     ExpectOnStart("Convoy");
     player.Look("Start");
+}
+
+TEST_P(PromotedAppsTour, OnTheirPageAndInTheMenu) {
+    StartFirst();
+    game.OpenMenu();
+    player.WaitUntil([&] { return player.Sees("Advert"); }, "the banner is there");
+    player.Look("Banner");
+    player.Tap("Advert/Look");
+    ExpectOpened(player.Sees("Advert/Convoy") ? "convoy" : "frostline");
+    player.Tap("Other games");
+    player.Look("Page");
+    EXPECT_FALSE(player.Sees("Advert"));
+    player.Tap("Other games page/Open");
+    ExpectOpened("Convoy.jpg");
+    player.Tap("Other games page/Back");
+    player.WaitUntil([&] { return player.Sees("Advert"); }, "the banner is there again");
+}
+
+TEST_F(PromotedApps, TheServiceLearnsOfLooks) {
+    StartFirst();
+    game.OpenMenu();
+    for (int i = 0; i < 3; ++i) {
+        player.Tap("Other games");
+        player.Tap("Other games page/Open");
+        player.Tap("Other games page/Back");
+    }
+    Servers::Database service(Engine::Files::persistentFolder() + "/WebService.db");
+    const auto looks = [&]() -> int {
+        const auto row = service.AskOne("SELECT count FROM advert_views WHERE name = 'Convoy'");
+        return row ? row["count"] : 0;
+    };
+    player.patience = 400;
+    player.WaitUntil([&] { return looks() > 0; }, "they are reported");
+    EXPECT_EQ(looks(), 2); // the first counts 0
 }
 
 } // namespace Olvex::Testing

@@ -39,7 +39,8 @@ public:
     }
 
     using InterstitialService::OnLoadFailed, InterstitialService::OnLoadSuccess;
-    using InterstitialService::OnShowCompleted, InterstitialService::OnShowFailed, InterstitialService::OnShowUncompleted;
+    using InterstitialService::OnShowCompleted, InterstitialService::OnShowFailed,
+        InterstitialService::OnShowUncompleted;
 
 private:
     std::string name_;

@@ -42,9 +42,8 @@ TEST(Adad, EachWaitEndsOnceWhateverTheLibrarySays) {
 
     adad.PrepareVideo(AdadVideoType::general, note("ready "));
     EXPECT_EQ(heard, "ready ");
-    adad.PrepareVideo(AdadVideoType::rewarded, note("loaded "), [&](int32_t code, const std::string& message) {
-        heard += message + std::to_string(code) + " ";
-    });
+    adad.PrepareVideo(AdadVideoType::rewarded, note("loaded "),
+                      [&](int32_t code, const std::string& message) { heard += message + std::to_string(code) + " "; });
     EXPECT_EQ(phone->listener->interfaceName(), "ir.adad.video.AdadVideoAdListener");
     adad.ShowVideo(AdadVideoType::rewarded, note("watched "));
     for (const char* method : {"onLoaded", "onLoaded", "onShowed", "onVideoAdComplete", "onVideoAdDestroy"}) {

@@ -1,0 +1,107 @@
+#include "content/menus/promotion/Promotion.h"
+
+#include "ads/promotion/AdvertisementPage.h"
+#include "engine/storage/Assets.h"
+#include "game/app/ads/WebServiceLists.h"
+#include "game/menus/banners/TapsellBanners.h"
+
+using namespace Engine;
+using namespace Olvex::Content::Widgets;
+using namespace Olvex::Game;
+using Olvex::Advertisement::AdvertisementPage;
+
+namespace Olvex::Content::Menus {
+
+namespace {
+
+using Pictures::Icon;
+
+// Of the banner, between the columns and above the tiles of the main page.
+constexpr float BannerWidth = 584, BannerHeight = 112;
+constexpr float BannerInset = 146; // from the lower edge of the screen
+
+// ---- The page ----
+
+// The way to it is there while there is something to show.
+class WayToOtherGames : public Component {
+public:
+    Ref<Object> button;
+    Ref<AdvertisementPage> page;
+
+    void FrameStep() override {
+        auto* games = ProductsAdvertimentManager::instance();
+        page->manager = games;
+        button->setActive(games && games->IsAvailable());
+    }
+};
+
+// The library's page knows nothing of the game's backgrounds.
+class BringsBackground : public Component {
+public:
+    void Bring(Framework::BasePage&, bool) { MenuBackground::Set(MenuBackground::BackgroundType::Default); }
+};
+
+AdvertisementPage& AddOtherGamesPage(GameMainMenu& menu) {
+    auto [page, body] = AddMenuPage<AdvertisementPage>(menu, "Other games page");
+    page.onShow.Wire(&page.object().Add<BringsBackground>(), &BringsBackground::Bring);
+    AddHead(page, Key{"OtherGames"});
+    page.image = &AddPicture(body, {Between(0, 380 + Gap), {}}, Icon("Transparent"));
+
+    Object& panel = AddPanel(body, "Game", {End(0, 380), Middle(472)});
+    page.gameTitle = &AddLabel(panel, {Inside(), Top(28, 56)}, "", {TextStyle::Title, Hue::Gold});
+    page.gameDescription = &AddLabel(panel, {Inside(24), Between(100, 130)}, "", {.wraps = true});
+    AddTextButton(panel, "Open", {Inside(), Bottom(PanelPadding, LargeButton)}, Tone::Go, Key{"MoreDetails"})
+        .clicked.Wire(&page, &AdvertisementPage::OpenPage);
+    return page;
+}
+
+MenuBanner::AdInfo OwnAd(const std::string& name, const char* package) {
+    const std::string key = "App" + name;
+    return {.name = name,
+            .package = package,
+            .banner = Assets::Load<Sprite>("adverts/" + name + "-small"),
+            .icon = Icon("App/" + name),
+            .title = key,
+            .description = key + "Line",
+            .button = "More"};
+}
+
+} // namespace
+
+// ---- The banner ----
+
+void AddOwnAds(MenuBanner& banner) {
+    banner.customs = {OwnAd("Convoy", "com.example.convoy"), OwnAd("Frostline", "com.example.frostline")};
+}
+
+void DressBanner(MenuBanner& banner) {
+    constexpr float PictureWidth = 170, ButtonWidth = 116, IconWidth = 30;
+    constexpr float Before = 2 * Gap + PictureWidth, After = 2 * Gap + ButtonWidth;
+    Object& panel = AddPanel(banner.object(), "Advert", {Middle(BannerWidth), Bottom(BannerInset, BannerHeight)});
+    panel.setActive(false);
+    banner.panel = &panel;
+    banner.banner = &AddPicture(panel, {Start(Gap, PictureWidth), Inside(8)}, Icon("Transparent"));
+    banner.icon = &AddPicture(panel, {Start(Before, IconWidth), Top(10, IconWidth)}, Icon("Transparent"));
+    banner.title = &AddLabel(panel, {Between(Before + IconWidth + 6, After), Top(10, 30)}, "",
+                             {TextStyle::Value, Hue::Gold, Side::Start});
+    banner.description =
+        &AddLabel(panel, {Between(Before, After), Between(42, 8)}, "", {.side = Side::Start, .wraps = true});
+    Button& button = AddButton(panel, "Look", {End(Gap, ButtonWidth), Middle(SmallButton)}, Tone::Plain, "");
+    button.clicked.Wire(&banner, &MenuBanner::Click);
+    banner.button = button.object().FindBelow<Label>(true);
+}
+
+void AddPromotion(Home& home) {
+    AdvertisementPage& page = AddOtherGamesPage(home.menu);
+    auto& way = home.body.Add<WayToOtherGames>();
+    way.page = &page;
+    way.button = &Opens(AddExtra(home, "Other games", Icon("Page/Apps")), page).object();
+
+    AddBox(home.menu.object(), "Banner").Add<MyTapsellPlusNativeAd>([&](MyTapsellPlusNativeAd& banner) {
+        DressBanner(banner);
+        AddOwnAds(banner);
+        banner.pages = {&home.page};
+    });
+}
+
+} // namespace Olvex::Content::Menus

@@ -1,0 +1,131 @@
+// Lists as they never should come: nothing may crash, throw out of a frame or leave the folder of advertisements.
+#include <cstdlib>
+#include <filesystem>
+
+#include "ads/news/NotificationManager.h"
+#include "ads/promotion/AdvertisementManager.h"
+#include "engine/outside/Http.h"
+#include "engine/picture/materials/Texture.h"
+#include "engine/storage/Assets.h"
+#include "engine/storage/Files.h"
+#include "framework/io/SaveUtil.h"
+#include "framework/text/Localization.h"
+#include "tests/framework/Rehearsal.h"
+
+using namespace Olvex::Advertisement;
+using namespace Rehearsal;
+using Engine::Random;
+using Olvex::Framework::Localization;
+using Olvex::Framework::IO::SaveUtil;
+
+namespace {
+
+const char* const Scraps[] = {"..",    "/",    "\\",           "99999999999", "-1",           "<",  ">", "\"",
+                              "&#0;",  "True", "___NoData___", "V=",          "Lenght=\"9\"", "\0", "é", "<I0 />",
+                              "Myket", "us"};
+
+// A few changes: single letters, scraps, and pieces that are missing or come twice.
+std::string Damage(std::string text) {
+    const auto place = [&] { return static_cast<size_t>(Random::Range(0, static_cast<int>(text.size()))); };
+    for (int i = Random::Range(1, 6); i > 0 && !text.empty(); --i) {
+        const size_t at = place();
+        const auto length = static_cast<size_t>(Random::Range(0, 40));
+        switch (Random::Range(0, 4)) {
+            case 0:
+                text[at] = static_cast<char>(Random::Range(0, 256));
+                break;
+            case 1:
+                text.insert(at, Scraps[Random::Range(0, static_cast<int>(std::size(Scraps)))]);
+                break;
+            case 2:
+                text.erase(at, length);
+                break;
+            default:
+                text.insert(at, text.substr(place(), length));
+        }
+    }
+    return text;
+}
+
+std::string MakeNews() {
+    NotificationData list;
+    for (int32_t id = 0; id < 3; ++id) {
+        auto& note = *list.notifications.Edit().emplace_back(std::make_shared<NotificationData::Notification>());
+        note.id = id;
+        note.appId = "us";
+        note.language = Localization::selectedLanguage();
+        note.imageName = "picture" + std::to_string(id);
+        note.imageUrl = "http://maker/picture";
+        note.link = "http://maker";
+    }
+    return SaveUtil::SaveToXmlContent(list);
+}
+
+std::string MakeApps() {
+    AdvertisementData list;
+    auto& media = *list.medias.Edit().emplace_back(std::make_shared<AdvertisementData::Media>());
+    media.appId = "us";
+    for (const std::string name : {"Alpha", "Beta"}) {
+        media.appNames.Edit().push_back(name);
+        auto& app = *list.apps.Edit().emplace_back(std::make_shared<AdvertisementData::App>());
+        app.name = name;
+        app.identifiers.Edit().emplace_back(std::make_shared<AdvertisementData::Identifier>())->id = "app";
+        auto& text = *app.descriptions.Edit().emplace_back(std::make_shared<AdvertisementData::AppDescription>());
+        text.language = Localization::selectedLanguage();
+        text.landscapeImageUrl = text.smallBannerImageUrl = text.movieUrl = "http://maker/picture";
+    }
+    return SaveUtil::SaveToXmlContent(list);
+}
+
+std::string FilesBesides(const std::string& folder) {
+    std::string found;
+    const std::filesystem::path root = Engine::Files::persistentFolder();
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
+        const std::string path = entry.path().string();
+        if (entry.is_regular_file() && !path.starts_with((root / "Ad").string())) found += path + " ";
+    }
+    return found;
+}
+
+template <class Manager>
+void Take(const std::string& text, const std::function<void(Manager&)>& use) {
+    auto& manager = Engine::Object::Make().Add<Manager>();
+    manager.mediaId = "us";
+    Frame(0.1);
+    manager.EndLoadServerData(text);
+    Frames(3, 0.1);
+    use(manager);
+    manager.object().Destroy();
+    Frame(0.1);
+}
+
+TEST(DamagedLists, DoNoHarm) {
+    Engine::Log::setEcho(false);
+    const std::string folder = Engine::Files::persistentFolder();
+    Engine::Files::setPersistentFolder(folder + "/phone/game");
+    const std::vector<uint8_t> picture = Engine::Texture(4, 4).EncodeJpeg();
+    const std::string whole(picture.begin(), picture.end());
+    Engine::Http::Replace(
+        [&](const auto&) { return Engine::Http::Answer{.content = Random::value() < 0.7f ? whole : Damage(whole)}; });
+    Take<AdvertisementManager>("", [](auto&) {}); // it makes the preferences
+    const std::string before = FilesBesides(folder);
+    const std::string news = MakeNews(), apps = MakeApps();
+    const int count = std::getenv("OLVEX_SWEEP") ? 50'000 : 150; // of each
+    for (int i = 0; i < count; ++i) {
+        SCOPED_TRACE(i);
+        Random::Seed(static_cast<uint64_t>(i));
+        Take<NotificationManager>(Damage(news), [](NotificationManager& manager) {
+            for (const auto& note : manager.GetNotifications()) note->read = true;
+            manager.SaveNotificationList();
+        });
+        Take<AdvertisementManager>(Damage(apps), [](AdvertisementManager& manager) {
+            manager.Next();
+            if (const auto shown = manager.GetAppImage()) Engine::Assets::Unload(shown);
+            manager.OpenPage();
+        });
+    }
+    EXPECT_EQ(FilesBesides(folder), before);
+    Engine::Http::Replace({});
+}
+
+} // namespace
