@@ -159,6 +159,10 @@ bool Frame::UnregisterPrecedenceEvent(const BaseControl& control) {
     return true;
 }
 
+bool Frame::HasOffered(const BaseControl& control) const {
+    return IsPrecedenceEvent(control) || (focusedControl_ && &focusedControl_->control() == &control);
+}
+
 // ---- In a menu ----
 
 bool Frame::EnterFrame() {

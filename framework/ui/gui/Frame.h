@@ -44,6 +44,7 @@ public:
     bool RegisterPrecedenceEvent(BaseControl& control); // whether it is the one
     bool UnregisterPrecedenceEvent(const BaseControl& control);
     bool IsPrecedenceEvent(const BaseControl& control) const { return precedenceControl_ == &control; }
+    bool HasOffered(const BaseControl& control) const; // each event, before it goes through the tree
 
     // Its menu puts it on top, covers and uncovers it, and takes it away. It is asked again in the next frame until it
     // returns true.

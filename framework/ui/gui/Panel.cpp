@@ -121,7 +121,7 @@ void Panel::OfferToChildren(DeveloperEvent& event) {
     for (size_t i = controls_.count(); i-- > 0 && !event.used;) {
         if (i >= controls_.count()) continue; // a handler has removed some
         const std::shared_ptr<BaseControl> child = controls_.Share(i);
-        if (frame && frame->IsPrecedenceEvent(*child)) continue; // it has had it
+        if (frame && frame->HasOffered(*child)) continue; // it has had it
         if (child->visibility() == Visibility::Visible) child->HandleEvent(event);
     }
 }

@@ -1,0 +1,24 @@
+#include "framework/ui/gui/Window.h"
+
+#include "engine/developer/DeveloperControls.h"
+
+using namespace Engine;
+
+namespace Olvex::Framework::GUI {
+
+Window::Window(const std::string& name) : Frame(name) {
+    title.text = "Window " + std::to_string(id_);
+    grid().setMargin({0, 20, 0, 0}); // below the title
+}
+
+void Window::DrawControls() {
+    setPosition(DeveloperControls::Window(
+        position(), title, [this] { DrawWindow(); }, style.get()));
+}
+
+void Window::DrawWindow() {
+    Frame::DrawControls();
+    if (isDraggable) DeveloperControls::DragWindow(fullDraggable ? Rect({}, position().size()) : draggableArea);
+}
+
+} // namespace Olvex::Framework::GUI

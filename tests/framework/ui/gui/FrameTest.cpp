@@ -1,0 +1,254 @@
+#include "framework/ui/gui/Frame.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/developer/DeveloperControls.h"
+#include "engine/input/Input.h"
+#include "engine/objects/World.h"
+#include "engine/picture/Display.h"
+#include "framework/ui/gui/GridSplitter.h"
+#include "framework/ui/gui/ScrollView.h"
+#include "framework/ui/gui/Window.h"
+
+using namespace Engine;
+using namespace Olvex::Framework::GUI;
+
+namespace {
+
+// Counts the clicks of the screen's own button, and what it hears itself.
+class Key : public FocusableControl {
+public:
+    int clicks = 0;
+    std::string heard;
+    bool takesKeys = false;
+
+    Key() {
+        wantsMouseEvents = wantsKeyEvents = true;
+        mouseEnter.Add(this, &Key::Enter);
+        mouseLeave.Add(this, &Key::Leave);
+        mouseDown.Add(this, &Key::Down);
+        keyDown.Add(this, &Key::KeyPressed);
+    }
+
+protected:
+    void Render() override {
+        NameNext();
+        if (DeveloperControls::Button(renderArea(), {name, {}, ""})) ++clicks;
+    }
+
+private:
+    void Enter(BaseControl&, MouseEventArgs&) { heard += "enter "; }
+    void Leave(BaseControl&, MouseEventArgs&) { heard += "leave "; }
+    void Down(BaseControl&, MouseClickEventArgs&) { heard += "down "; }
+    void KeyPressed(BaseControl&, KeyEventArgs& args) {
+        heard += "key ";
+        args.handled = takesKeys;
+    }
+};
+
+class Host : public Component {
+public:
+    std::vector<std::shared_ptr<Frame>> frames;
+    int keys = 0; // that nobody has used
+
+    void FrameStep() override {
+        for (const auto& frame : frames) frame->Update();
+    }
+    void DeveloperStep() override {
+        for (const auto& frame : frames) frame->OnGUI();
+    }
+    void CountKey(Frame&, KeyEventArgs&) { ++keys; }
+};
+
+// A screen of 400 by 300, and a mouse that says where it is from the top left.
+class FrameTest : public testing::Test {
+protected:
+    FrameTest() { Display::SetSize(400, 300); }
+
+    template <class Kind = Frame>
+    Kind& MakeFrame(const Rect& place = {0, 0, 400, 300}) {
+        const auto frame = std::make_shared<Kind>("Frame");
+        frame->setPosition(place);
+        host.frames.push_back(frame);
+        return *frame;
+    }
+    static Key& AddKey(BaseControlCollection& controls, const Rect& place, const std::string& name = "Key") {
+        Key& key = controls.Add<Key>();
+        key.name = name;
+        key.setPosition(place);
+        return key;
+    }
+    static void RunFrame() { World::Current().RunFrame(0.02); }
+    static void MoveMouse(float x, float y) {
+        Input::MoveMouse({x, 300 - y});
+        RunFrame();
+    }
+    static void Click(float x, float y) {
+        MoveMouse(x, y);
+        Input::Press(KeyCode::MouseLeft);
+        RunFrame();
+        Input::Release(KeyCode::MouseLeft);
+        RunFrame();
+    }
+    static void Drag(const Vector2& from, const Vector2& to) {
+        MoveMouse(from.x, from.y);
+        Input::Press(KeyCode::MouseLeft);
+        RunFrame();
+        MoveMouse(to.x, to.y);
+        Input::Release(KeyCode::MouseLeft);
+        RunFrame();
+    }
+    static void Press(KeyCode key) {
+        Input::Press(key);
+        RunFrame();
+        Input::Release(key);
+        RunFrame();
+    }
+
+    Host& host = Object::Make().Add<Host>();
+};
+
+TEST_F(FrameTest, AClickHitsWhatIsDrawnUnderIt) {
+    auto& window = MakeFrame<Window>({100, 50, 200, 200});
+    window.isDraggable = true;
+    auto& canvas = window.controls().Add<CanvasPanel>();
+    auto& group = canvas.controls().Add<Group>();
+    group.setPosition({10, 10, 50, 20});
+    Key& cut = AddKey(group.controls(), {20, 0, 100, 20}, "Cut");
+    auto& scroll = canvas.controls().Add<ScrollView>();
+    scroll.setPosition({10, 40, 116, 60});
+    Key& first = AddKey(scroll.controls(), {0, 0, 100, 60}, "First");
+    Key& second = AddKey(scroll.controls(), {0, 60, 100, 60}, "Second");
+    const auto clicks = [&] {
+        for (Key* each : {&cut, &first, &second})
+            EXPECT_EQ(each->heard.find("down") != std::string::npos, each->clicks);
+        for (Key* each : {&cut, &first, &second}) each->heard.clear();
+        return std::tuple(std::exchange(cut.clicks, 0), std::exchange(first.clicks, 0),
+                          std::exchange(second.clicks, 0));
+    };
+    RunFrame();
+    Click(135, 85); // the window's corner, its title, the group's place and the key's
+    EXPECT_EQ(clicks(), std::tuple(1, 0, 0));
+    Click(165, 85); // cut off there
+    EXPECT_EQ(clicks(), std::tuple(0, 0, 0));
+    Click(115, 115);
+    EXPECT_EQ(clicks(), std::tuple(0, 1, 0));
+    scroll.scrollPosition.y = 60;
+    RunFrame();
+    Click(115, 115);
+    EXPECT_EQ(clicks(), std::tuple(0, 0, 1));
+
+    Drag({110, 55}, {60, 25});
+    EXPECT_EQ(window.position(), Rect(50, 20, 200, 200));
+    Click(85, 55);
+    EXPECT_EQ(clicks(), std::tuple(1, 0, 0));
+    Click(65, 85);
+    EXPECT_EQ(clicks(), std::tuple(0, 0, 1));
+}
+
+TEST_F(FrameTest, AControlHearsTheMouseComeAndGo) {
+    Frame& frame = MakeFrame();
+    auto& canvas = frame.controls().Add<CanvasPanel>();
+    Key& below = AddKey(canvas.controls(), {10, 10, 100, 20});
+    Key& above = AddKey(canvas.controls(), {60, 10, 100, 20});
+    MoveMouse(200, 200);
+    MoveMouse(20, 20);
+    MoveMouse(30, 20);
+    MoveMouse(20, 200);
+    EXPECT_EQ(below.heard, "enter leave ");
+    EXPECT_EQ(above.heard, "");
+    canvas.setEnabled(false);
+    Click(20, 20);
+    EXPECT_EQ(below.heard, "enter leave ");
+    EXPECT_EQ(below.clicks, 0);
+    EXPECT_LT(DeveloperScreen::shapes().front().color.a, 0.5f);
+    EXPECT_FALSE(below.isEnabled());
+}
+
+TEST_F(FrameTest, KeysGoToTheFocusAndThenToTheFrame) {
+    Frame& frame = MakeFrame();
+    frame.keyDown.Add(&host, &Host::CountKey);
+    auto& canvas = frame.controls().Add<CanvasPanel>();
+    const int order[] = {9, 1, 5, 1};
+    std::vector<Key*> keys;
+    for (const int index : order) {
+        keys.push_back(&AddKey(canvas.controls(), {0, 0, 10, 10}, "Key " + std::to_string(keys.size())));
+        keys.back()->tabIndex = index;
+    }
+    const auto focused = [&] { return frame.focusedControl()->tabIndex; };
+    frame.NextTab();
+    EXPECT_TRUE(keys[1]->isFocused()); // the first of two
+    frame.PreviousTab();
+    EXPECT_EQ(focused(), 9);
+    frame.NextTab();
+    EXPECT_EQ(focused(), 1);
+    keys[2]->setEnabled(false);
+    EXPECT_TRUE(frame.HandleCommand({KeyCommand::Right}, true));
+    EXPECT_EQ(focused(), 9);
+    EXPECT_FALSE(frame.HandleCommand({KeyCommand::Tab}, false));
+
+    RunFrame();
+    EXPECT_EQ(DeveloperControls::focused(), "Key 0");
+    Press(KeyCode::F1);
+    EXPECT_EQ(keys[0]->heard, "key ");
+    EXPECT_EQ(host.keys, 1);
+    keys[0]->takesKeys = true;
+    Press(KeyCode::F1);
+    EXPECT_EQ(host.keys, 1);
+
+    frame.FocusControl("Nobody");
+    EXPECT_EQ(frame.focusedControl(), nullptr);
+    frame.FocusControl("Key 3");
+    canvas.controls().Clear();
+    EXPECT_EQ(frame.focusedControl(), nullptr); // it is gone
+    Press(KeyCode::F1);
+    EXPECT_EQ(host.keys, 2);
+}
+
+TEST_F(FrameTest, ASplitterSharesOutTheColumns) {
+    const struct {
+        float minimum; // of the last column
+        float to;
+        std::vector<float> widths;
+    } cases[] = {{0, 170, {120, 10, 80}}, {90, 170, {110, 10, 90}}, {0, 350, {100, 10, 100}}};
+    for (const auto& each : cases) {
+        Frame& frame = MakeFrame({50, 0, 210, 300});
+        ColumnDefinitionCollection& columns = frame.grid().columnDefinitions();
+        columns.Add(1, GridUnitType::Star);
+        columns.Add(10);
+        columns.Add(1, GridUnitType::Star);
+        columns[2].setMinLength(each.minimum);
+        auto& splitter = frame.controls().Add<GridSplitter>();
+        splitter.orientation = Orientation::Vertical;
+        splitter.setColumn(1);
+        RunFrame();
+        Drag({149, 100}, {each.to - 1, 100}); // taken beside the bar
+        RunFrame();
+        std::vector<float> widths;
+        for (size_t i = 0; i < 3; ++i) widths.push_back(std::round(columns[i].renderLength));
+        EXPECT_EQ(widths, each.widths) << each.minimum;
+        EXPECT_FALSE(frame.IsPrecedenceEvent(splitter));
+        host.frames.clear();
+    }
+
+    CanvasPanel canvas;
+    EXPECT_THROW(canvas.controls().Add<GridSplitter>(), InvalidOperation);
+    EXPECT_EQ(canvas.controls().count(), 0u);
+}
+
+TEST_F(FrameTest, ASplitterWithoutRoomChangesNothing) {
+    Frame& frame = MakeFrame();
+    RowDefinitionCollection& rows = frame.grid().rowDefinitions();
+    rows.Add(300);
+    for (int i = 0; i < 2; ++i) rows.Add(1, GridUnitType::Star);
+    auto& inner = frame.controls().Add<GridPanel>();
+    for (int i = 0; i < 3; ++i) inner.rowDefinitions().Add(GridLength::Auto);
+    auto& splitter = inner.controls().Add<GridSplitter>();
+    splitter.SetCell(1, 0);
+    splitter.setHeight(0);
+    RunFrame();
+    Drag({100, 1}, {100, 30});
+    for (size_t i = 0; i < 3; ++i) EXPECT_TRUE(inner.rowDefinitions()[i].length().isAuto());
+}
+
+} // namespace
