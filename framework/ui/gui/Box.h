@@ -1,13 +1,24 @@
-// A background, with a text or picture if it has one.
+// Backgrounds and texts.
 #pragma once
 
 #include "framework/ui/gui/Control.h"
 
 namespace Olvex::Framework::GUI {
 
+// A background, with a text or picture if it has one.
 class Box : public Control {
 public:
     Engine::DeveloperContent content;
+
+protected:
+    void Render() override;
+};
+
+class Label : public Control {
+public:
+    Engine::DeveloperContent content;
+    const std::string& text() const { return content.text; }
+    void setText(const std::string& text) { content.text = text; }
 
 protected:
     void Render() override;
