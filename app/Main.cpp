@@ -13,10 +13,12 @@
 #include "engine/base/Errors.h"
 #include "engine/drawing/Window.h"
 #include "engine/picture/Display.h"
+#include "engine/storage/Assets.h"
 #include "engine/storage/Files.h"
 #include "engine/time/Time.h"
 #include "framework/text/Localization.h"
 #include "servers/Servers.h"
+#include "servers/ads/AdNetworks.h"
 
 using namespace Olvex;
 
@@ -72,6 +74,11 @@ void Run(const App::CommandLine& line) {
     } else {
         servers.emplace();
         if (!servers->remark().empty()) std::cout << servers->remark() << std::endl;
+    }
+    std::optional<Servers::AdNetworks> networks; // only the showroom has them
+    if (line.scene == "Showroom") {
+        networks.emplace();
+        networks->bannerPicture = Engine::Assets::folder() + "/adverts/Convoy-small.jpg";
     }
     folder.EndSetUp();
     line.picture.empty() ? Play(line) : App::TakePicture(line);

@@ -83,7 +83,7 @@ void NotificationPage::InitializeNotification(Engine::Object& row, int, const Ro
 std::vector<NotificationItem*> NotificationPage::items() const {
     std::vector<NotificationItem*> all;
     for (const Engine::Object* row : scrollView->Items()) {
-        if (auto* item = row->Find<NotificationItem>()) all.push_back(item);
+        if (auto* item = row ? row->Find<NotificationItem>() : nullptr) all.push_back(item);
     }
     return all;
 }

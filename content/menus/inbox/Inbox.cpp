@@ -70,22 +70,11 @@ Item& AddNotice(Rows& rows, const char* name, const char* icon) {
     return item;
 }
 
-// The picture stands between the text and the button.
 void AddNews(MessagePage& page, const List& list) {
-    constexpr float PictureWidth = 210;
-    constexpr Span Across = Between(PanelPadding + IconSize + PanelPadding, PictureWidth + ButtonWidth + 4 * Gap);
     Object& row = list.row.Copy(*list.row.parent());
     row.name = "News";
-    AddPicture(row, IconSpot, Icon("Page/News"));
-    auto& item = row.Add<Advertisement::MessageItem>();
-    item.title = &AddLabel(row, {Across, {0, 0.42f, 6, 0}}, "", {TextStyle::Value, Hue::Gold, Side::Start});
-    item.text = &AddLabel(row, {Across, {0.42f, 1, 0, -8}}, "", {.side = Side::Start, .wraps = true});
-    item.icon = &AddPicture(row, {End(ButtonWidth + 3 * Gap, PictureWidth), Inside(8)}, Icon("Transparent"));
-    item.linkButton = &AddButton(row, "More", {End(Gap, ButtonWidth), Middle(SmallButton)}, Tone::Plain, "");
-    item.linkButton->clicked.Wire(&item, &Advertisement::MessageItem::OpenLink);
-    item.linkText = item.linkButton->object().FindBelow<Label>(true);
     auto& news = row.Add<NotificationMessageItem>();
-    news.item = &item;
+    news.item = &DressNote(row);
     page.prefabs.emplace_back(&news);
 }
 
@@ -128,6 +117,21 @@ void AddMessageButton(Home& home, MessagePage& page) {
 }
 
 } // namespace
+
+// The picture stands between the text and the button.
+Advertisement::MessageItem& DressNote(Object& row) {
+    constexpr float PictureWidth = 210;
+    constexpr Span Across = Between(PanelPadding + IconSize + PanelPadding, PictureWidth + ButtonWidth + 4 * Gap);
+    AddPicture(row, IconSpot, Icon("Page/News"));
+    auto& item = row.Add<Advertisement::MessageItem>();
+    item.title = &AddLabel(row, {Across, {0, 0.42f, 6, 0}}, "", {TextStyle::Value, Hue::Gold, Side::Start});
+    item.text = &AddLabel(row, {Across, {0.42f, 1, 0, -8}}, "", {.side = Side::Start, .wraps = true});
+    item.icon = &AddPicture(row, {End(ButtonWidth + 3 * Gap, PictureWidth), Inside(8)}, Icon("Transparent"));
+    item.linkButton = &AddButton(row, "More", {End(Gap, ButtonWidth), Middle(SmallButton)}, Tone::Plain, "");
+    item.linkButton->clicked.Wire(&item, &Advertisement::MessageItem::OpenLink);
+    item.linkText = item.linkButton->object().FindBelow<Label>(true);
+    return item;
+}
 
 void AddInbox(Home& home) {
     Object::Make("Messages").Add<MessageManager>();

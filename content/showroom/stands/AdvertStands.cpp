@@ -1,7 +1,10 @@
 #include "content/showroom/stands/Families.h"
+#include "content/showroom/stands/adverts/Stands.h"
 
 namespace Olvex::Content {
 
-Stands AdvertStands() { return {}; }
+Stands AdvertStands() {
+    return {{"News", &BuildNews}, {"Network banner", &BuildNetworkBanner}, {"Old banner", &BuildOldBanner}};
+}
 
 } // namespace Olvex::Content
