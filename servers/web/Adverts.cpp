@@ -35,11 +35,13 @@ struct Product {
     const char* identifier;
     const char* line;
     const char* persianLine;
+    bool hasTrailer; // on its page in the game
 };
 constexpr Product Products[] = {
-    {"Convoy", "com.example.convoy", "Lead your column through the desert.", "ستون خود را از دل کویر عبور دهید."},
+    {"Convoy", "com.example.convoy", "Lead your column through the desert.", "ستون خود را از دل کویر عبور دهید.",
+     false},
     {"Frostline", "com.example.frostline", "Hold the pass until the thaw.",
-     "گردنه را تا آب شدن برف‌ها نگه دارید."},
+     "گردنه را تا آب شدن برف‌ها نگه دارید.", true},
 };
 
 struct News {
@@ -127,6 +129,7 @@ std::string MakeApps(const std::string& files) {
             description.landscapeImageUrl = files + product.name + ".jpg";
             description.portraitImageUrl = files + product.name + "-portrait.jpg";
             description.smallBannerImageUrl = files + product.name + "-small.jpg";
+            if (product.hasTrailer) description.movieUrl = files + product.name + ".mp4";
         }
     }
     return SaveUtil::SaveToXmlContent(list);

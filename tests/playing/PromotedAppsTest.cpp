@@ -1,9 +1,10 @@
 // The makers' other apps: on the loading screen, on a page of their own and in the menu's banner.
+#include "ads/networks/NetworkSettings.h"
 #include "engine/outside/Device.h"
+#include "engine/picture/MovieScreen.h"
 #include "engine/storage/Files.h"
-#include "game/state/BootcampState.h"
-#include "game/state/player/Profile.h"
-#include "game/state/saving/SaveGame.h"
+#include "engine/storage/Preferences.h"
+#include "servers/ads/AdNetworks.h"
 #include "servers/web/Database.h"
 #include "tests/player/TestGame.h"
 
@@ -64,6 +65,41 @@ TEST_P(PromotedAppsTour, OnTheirPageAndInTheMenu) {
     ExpectOpened("Convoy.jpg");
     player.Tap("Other games page/Back");
     player.WaitUntil([&] { return player.Sees("Advert"); }, "the banner is there again");
+}
+
+TEST_F(PromotedApps, ATrailerComesBeforeThePage) {
+    game.InAnEarlierRun([&] { StartFirst(); });
+    game.OpenMenu();
+    player.Tap("Other games");
+    EXPECT_TRUE(Engine::MovieScreen::showing());
+    player.WaitUntil([] { return !Engine::MovieScreen::showing(); }, "it is over");
+    player.Tap("Other games page/Open");
+    ExpectOpened("Frostline.jpg");
+}
+
+// The day of the test is the sixth.
+TEST_F(PromotedApps, TheBannerIsTheNetworksWhileTheLastOwnAdIsFresh) {
+    struct Case {
+        const char* lastOwnAd;
+        Servers::Network network;
+        bool isNetworks;
+    };
+    using enum Servers::Network;
+    for (const Case& each :
+         {Case{"2030-05-04", HasAd, true}, Case{"2030-05-04", HasNone, false}, Case{"2030-05-03", HasAd, false}}) {
+        const std::string seen = game.InAnotherWorld([&] {
+            Servers::AdNetworks networks;
+            networks.tapsell = each.network;
+            Advertisement::TapsellSettings::instance().zones =
+                std::vector<Advertisement::AdZone>{{"MenuBanner", "menu"}};
+            game.Prepare({.rank = 12});
+            Engine::Preferences::SetText("CA_LAST", each.lastOwnAd);
+            game.OpenMenu();
+            player.WaitUntil([&] { return player.Sees("Advert"); }, "the banner is there");
+            return player.Read("Advert");
+        });
+        EXPECT_EQ(seen.starts_with("Stand-in"), each.isNetworks) << each.lastOwnAd << " " << seen;
+    }
 }
 
 TEST_F(PromotedApps, TheServiceLearnsOfLooks) {
