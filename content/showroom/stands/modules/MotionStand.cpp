@@ -100,7 +100,7 @@ void ShowShadow(Object& exhibit) {
     shadow.place().setLocalPosition({0, 0.02f, 0});
     const auto shapes = [](Model& m) {
         for (int i = 0; i < 5; ++i) {
-            m.Lump({0.55f * Noise(i), 0, 0.45f * Noise(i + 9)}, {0.9f, 0.02f, 0.7f}, 0x8d8474, i, true);
+            m.Lump({0.55f * Noise(i), 0, 0.45f * Noise(i + 9)}, {0.9f, 0.02f, 0.7f}, 0x857c78, i, true);
         }
     };
     Show(shadow, Model::Shared("Showroom/CloudShadow", shapes));
@@ -174,16 +174,17 @@ public:
 } // namespace
 
 void BuildMotions() {
-    Exhibition hall("What moves, follows and holds still",
-                    "Click, and only one of the arrows keeps its place on the screen.", 8, 4);
+    Exhibition hall(
+        "What moves, follows and holds still",
+        "Click: one arrow keeps its place on the screen. ObjectWrapper2D lets the land behind pass for ever.", 8, 4);
     hall.camera().object().Add<CameraShake>();
     hall.camera().object().Add<ClickShakes>();
     ShowFreeze(hall.Next("FreezeTransform", "both are turned, one stays"));
-    ShowPositions(hall.Next("SyncPosition", "takes the height alone"));
+    ShowShadow(hall.Next("ShadowMover", "a cloud passes"));
     ShowRotations(hall.Next("SyncRotation", "turns the other way"));
     ShowNeutral(hall.Next("NeutralCameraShake", "one shakes with the camera"));
     ShowRotator(hall.Next("Rotator", "about its own axis, and the world's"));
-    ShowShadow(hall.Next("ShadowMover", "a cloud passes"));
+    ShowPositions(hall.Next("SyncPosition", "takes the height alone"));
     ShowLight(hall.Next("LightAnimator", "a flame flickers"));
     Object& meter = hall.Next("Meter", "");
     ShowMeter(meter, hall.lastNote());

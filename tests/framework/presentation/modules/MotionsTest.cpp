@@ -110,15 +110,36 @@ TEST_F(StripTest, StandsStillWithoutTilesOrWidth) {
     EXPECT_EQ(TilesOf(later).front(), -20);
 }
 
-TEST(NeutralCameraShake, SeemsToHoldStillAndIsBackAfterThePicture) {
+TEST(NeutralCameraShake, SeemsToHoldStillAndIsBackInTheNextFrame) {
     Camera& camera = MakeMainCamera();
     auto& shake = camera.object().Add<CameraShake>();
     Object& hand = MakeAt({0, 0, 5});
+    auto& frozen = hand.Add<FreezeTransform>();
+    frozen.postRender = false;
     hand.Add<NeutralCameraShake>();
     Frame();
     shake.shaked({0, 2, 0}, 90);
     EXPECT_TRUE(Near(hand.place().position(), {0, 2, 5}));
     EXPECT_TRUE(Near(hand.place().right(), Vector3::Up));
+    EXPECT_TRUE(frozen.postRender);
+    Frame();
+    EXPECT_TRUE(Near(hand.place().position(), {0, 0, 5}));
+    EXPECT_TRUE(Near(hand.place().right(), Vector3::Right));
+}
+
+TEST(FreezeTransform, HoldsItsPlaceBesideItsParent) {
+    for (const bool late : {true, false}) {
+        Object& parent = Object::Make();
+        Object& child = parent.MakeChild();
+        child.place().setLocalPosition({0, 1, 0});
+        child.Add<FreezeTransform>().late = late;
+        parent.place().setPosition({5, 0, 0});
+        child.place().setLocalPosition({7, 7, 7});
+        child.place().setLocalScale({2, 2, 2});
+        Frame();
+        EXPECT_TRUE(Near(child.place().position(), {5, 1, 0}));
+        EXPECT_EQ(child.place().localScale(), Vector3::One);
+    }
 }
 
 TEST(Meter, MeasuresBetweenPointsOrObjects) {
