@@ -3,6 +3,7 @@
 #include "engine/developer/DeveloperScreen.h"
 #include "engine/input/Input.h"
 #include "engine/objects/World.h"
+#include "framework/ui/gui/Control.h"
 #include "framework/ui/gui/Frame.h"
 #include "framework/ui/gui/Panels.h"
 

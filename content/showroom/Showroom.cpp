@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "content/scenes/SceneParts.h"
+#include "content/showroom/ToolPage.h"
 #include "content/showroom/stands/Families.h"
 #include "engine/base/Errors.h"
-#include "engine/developer/DeveloperControls.h"
 #include "engine/input/Input.h"
 #include "engine/objects/Object.h"
 #include "engine/objects/Scene.h"
+#include "framework/ui/gui/GameMenu.h"
 
 using namespace Engine;
 
@@ -18,34 +18,81 @@ namespace {
 
 std::string chosen; // empty: the list
 
+void Open(const std::string& stand) {
+    Choose(stand);
+    Scenes::Load("Showroom");
+}
+
 class WayBack : public Component {
 public:
     void FrameStep() override {
-        if (!Input::WentDown(KeyCode::Escape)) return;
-        Choose("");
-        Scenes::Load("Showroom");
+        if (Input::WentDown(KeyCode::Escape)) Open("");
     }
 };
 
-class ListOfStands : public Component {
-public:
-    void DeveloperStep() override {
-        float top = 20;
-        for (const Stand& stand : AllStands()) {
-            if (DeveloperControls::Button({20, top, 300, 32}, {stand.name})) {
-                Choose(stand.name);
-                Scenes::Load("Showroom");
-            }
-            top += 38;
+// ---- The list ----
+
+constexpr int CardsInRow = 4;
+constexpr int ButtonsInRow = 2;
+
+// A card for each family of stands, and one for the scenes that are showrooms of their own.
+class ListOfStands : public GUI::MenuFrame {
+protected:
+    std::shared_ptr<GUI::Frame> CreateUI(const std::string& name) override {
+        auto frame = std::make_shared<GUI::Frame>(name);
+        AddHeading(*frame, "The showroom", "Each stand shows something at work, and says what can be tried.");
+        auto& cards = frame->controls().Add<GUI::UniformGrid>();
+        cards.setRow(1);
+        cards.setColumns(CardsInRow);
+        for (const StandFamily& family : StandFamilies) {
+            std::vector<std::string> names;
+            for (const Stand& stand : family.stands()) names.push_back(stand.name);
+            AddCard(cards, family.title, names, &ListOfStands::OpenStand);
+        }
+        AddCard(cards, "Scenes of their own", {"Range", "Kit"}, &ListOfStands::OpenScene);
+        cards.setRows((static_cast<int>(cards.controls().count()) + CardsInRow - 1) / CardsInRow);
+        return frame;
+    }
+
+private:
+    using Handler = void (ListOfStands::*)(GUI::BaseControl&);
+
+    void AddCard(GUI::Panel& cards, const char* title, const std::vector<std::string>& names, Handler open) {
+        if (names.empty()) return;
+        const int place = static_cast<int>(cards.controls().count());
+        auto& card = cards.controls().Add<GUI::StackPanel>();
+        card.SetCell(place / CardsInRow, place % CardsInRow);
+        card.setMargin({0, 0, 24, 0});
+        AddText(card, title, ToolText::Heading, 40);
+        auto& buttons = card.controls().Add<GUI::UniformGrid>();
+        const int rows = (static_cast<int>(names.size()) + ButtonsInRow - 1) / ButtonsInRow;
+        buttons.setRows(rows);
+        buttons.setColumns(ButtonsInRow);
+        buttons.setHeight(static_cast<float>(rows) * 40);
+        for (const std::string& name : names) {
+            const int index = static_cast<int>(buttons.controls().count());
+            AddButton(buttons, name, this, open).SetCell(index / ButtonsInRow, index % ButtonsInRow);
         }
     }
+
+    void OpenStand(GUI::BaseControl& button) { Open(static_cast<GUI::Button&>(button).text()); }
+    void OpenScene(GUI::BaseControl& button) { Scenes::Load(static_cast<GUI::Button&>(button).text()); }
 };
+
+void MakeList() {
+    MakeNightSky();
+    Object& list = Object::Make("Stands");
+    list.MakeChild("MainFrame").Add<ListOfStands>();
+    auto& menu = list.Add<GUI::GameMenu>();
+    menu.skin = ToolSkin();
+    menu.showOnAwake = true;
+}
 
 } // namespace
 
 Stands AllStands() {
     Stands all;
-    for (const auto family : StandFamilies) std::ranges::move(family(), std::back_inserter(all));
+    for (const StandFamily& family : StandFamilies) std::ranges::move(family.stands(), std::back_inserter(all));
     return all;
 }
 
@@ -63,8 +110,7 @@ void Build() {
     const Stands all = AllStands();
     const auto stand = std::ranges::find(all, chosen, &Stand::name);
     if (stand == all.end()) {
-        MakeMainCamera();
-        Object::Make("Stands").Add<ListOfStands>();
+        MakeList();
     } else {
         stand->build();
         Object::Make("Way back").Add<WayBack>();

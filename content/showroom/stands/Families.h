@@ -13,7 +13,16 @@ Stands ModuleStands();  // small components, vehicles, roads
 Stands ToolStands();    // test accounts, drivers, hidden panels, the music
 Stands AdvertStands();  // banners, notes, films
 
-inline constexpr Stands (*StandFamilies[])() = {ToolkitStands, BrowserStands, TrackStands, EffectStands,
-                                                ModuleStands,  ToolStands,    AdvertStands};
+struct StandFamily {
+    const char* title;
+    Stands (*stands)();
+};
+inline constexpr StandFamily StandFamilies[] = {{"Developers' toolkit", ToolkitStands},
+                                                {"Browsers", BrowserStands},
+                                                {"Sequences", TrackStands},
+                                                {"Effects", EffectStands},
+                                                {"Modules", ModuleStands},
+                                                {"Tools", ToolStands},
+                                                {"Advertisements", AdvertStands}};
 
 } // namespace Olvex::Content

@@ -1,7 +1,10 @@
 #include "content/showroom/stands/Families.h"
+#include "content/showroom/stands/toolkit/Stands.h"
 
 namespace Olvex::Content {
 
-Stands ToolkitStands() { return {}; }
+Stands ToolkitStands() {
+    return {{"Panels", &BuildPanels}, {"Windows", &BuildWindows}, {"Dialogs", &BuildDialogs}, {"Pause", &BuildPause}};
+}
 
 } // namespace Olvex::Content

@@ -14,6 +14,11 @@ Window::Window(const std::string& name) : Frame(name) {
 void Window::DrawControls() {
     setPosition(DeveloperControls::Window(
         position(), title, [this] { DrawWindow(); }, style.get()));
+    // What lies behind it is not hit through it.
+    DeveloperEvent* event = DeveloperScreen::event();
+    const bool isHit =
+        event && (event->kind == DeveloperEvent::Kind::MouseDown || event->kind == DeveloperEvent::Kind::Wheel);
+    if (isHit && isEnabled() && DeveloperScreen::IsOver(position())) event->used = true;
 }
 
 void Window::DrawWindow() {

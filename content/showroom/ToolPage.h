@@ -1,0 +1,44 @@
+// What the showroom's screens of the developers' toolkit are made of.
+#pragma once
+
+#include "content/showroom/ToolSkin.h"
+#include "engine/objects/Component.h"
+#include "framework/ui/gui/Box.h"
+#include "framework/ui/gui/Button.h"
+#include "framework/ui/gui/Frame.h"
+#include "framework/ui/gui/Panels.h"
+
+namespace Olvex::Content {
+
+namespace GUI = Framework::GUI;
+
+GUI::Label& AddText(GUI::Panel& panel, const std::string& text, ToolText style = ToolText::Plain, float height = 28);
+
+template <class Owner, class Class>
+GUI::Button& AddButton(GUI::Panel& panel, const std::string& text, Owner* owner,
+                       void (Class::*click)(GUI::BaseControl&)) {
+    auto& button = panel.controls().Add<GUI::Button>();
+    button.name = button.content.text = text;
+    button.setHeight(34);
+    button.setMargin({0, 0, 6, 6});
+    button.click.Add(owner, click);
+    return button;
+}
+
+void MakeNightSky(); // with a camera: for pages without a scene
+
+// Title and hint in the first row; the second one takes the rest of the frame.
+void AddHeading(GUI::Frame& frame, const std::string& title, const std::string& hint);
+
+// Shows one frame, as it lies or over the whole screen.
+class ToolPage : public Engine::Component {
+public:
+    std::shared_ptr<GUI::Frame> frame;
+    bool fills = true;
+    int depth = 0;
+
+    void FrameStep() override { frame->Update(); }
+    void DeveloperStep() override;
+};
+
+} // namespace Olvex::Content

@@ -1,0 +1,156 @@
+// The list of the showroom and the stands of the developers' toolkit, worked by what is seen on them.
+#include <gtest/gtest.h>
+
+#include "content/Content.h"
+#include "content/showroom/stands/Families.h"
+#include "engine/base/Log.h"
+#include "engine/developer/DeveloperScreen.h"
+#include "engine/input/Input.h"
+#include "engine/objects/Scene.h"
+#include "engine/objects/World.h"
+#include "engine/picture/Display.h"
+#include "engine/sound/Sound.h"
+#include "engine/time/Time.h"
+
+using namespace Engine;
+
+namespace Olvex::Content {
+namespace {
+
+class ToolkitStands : public testing::Test {
+protected:
+    ToolkitStands() {
+        Display::SetSize(1280, 720);
+        Register();
+        Showroom::Choose("");
+        Scenes::Load("Showroom");
+        Wait(3);
+    }
+    ~ToolkitStands() override {
+        for (const LogEntry& entry : Log::recent()) EXPECT_EQ(entry.kind, LogKind::Plain) << entry.message;
+    }
+
+    static void Wait(int frames) {
+        for (; frames > 0; --frames) World::Current().RunFrame(0.02);
+    }
+    static void Type(KeyCode key) {
+        Input::Press(key);
+        Wait(2);
+        Input::Release(key);
+        Wait(3);
+    }
+
+    // The text that lies in front, or none.
+    static const DeveloperShape* Find(const std::string& text) {
+        const DeveloperShape* found = nullptr;
+        for (const DeveloperShape& shape : DeveloperScreen::shapes()) {
+            if (shape.text == text) found = &shape;
+        }
+        return found;
+    }
+    static Vector2 MiddleOf(const std::string& text) {
+        const DeveloperShape* shape = Find(text);
+        EXPECT_TRUE(shape) << text;
+        if (!shape) return {};
+        return shape->toScreen.TransformPoint(Vector3(shape->place.center())).xy();
+    }
+    static void PointAt(const Vector2& fromTopLeft) {
+        Input::MoveMouse({fromTopLeft.x, 720 - fromTopLeft.y});
+        Wait(1);
+    }
+    static void Click(const std::string& text) {
+        PointAt(MiddleOf(text));
+        Type(KeyCode::MouseLeft);
+    }
+    static void Drag(const Vector2& from, const Vector2& way) {
+        PointAt(from);
+        Input::Press(KeyCode::MouseLeft);
+        Wait(1);
+        PointAt(from + way);
+        Input::Release(KeyCode::MouseLeft);
+        Wait(2);
+    }
+};
+
+TEST_F(ToolkitStands, TheListLeadsToEveryStandAndBack) {
+    for (const StandFamily& family : StandFamilies) {
+        for (const Stand& stand : family.stands()) EXPECT_TRUE(Find(stand.name)) << stand.name;
+    }
+    for (const char* stand : {"Panels", "Windows", "Dialogs", "Pause"}) {
+        Click(stand);
+        EXPECT_FALSE(Find("The showroom")) << stand;
+        Type(KeyCode::Escape);
+        EXPECT_TRUE(Find("The showroom")) << stand;
+    }
+    Click("Kit");
+    EXPECT_EQ(Scenes::active().name(), "Kit");
+}
+
+TEST_F(ToolkitStands, BarsMakeRoom) {
+    Click("Panels");
+    const Vector2 wrapped = MiddleOf("a");
+    const float dock = MiddleOf("The rest").x;
+    Drag({438, 250}, {-120, 0});
+    EXPECT_GT(MiddleOf("a").y, wrapped.y + 20); // in the next line
+    EXPECT_LT(MiddleOf("The rest").x, dock - 40);
+}
+
+TEST_F(ToolkitStands, WindowsAreDraggedAndWorkedThere) {
+    Click("Windows");
+    Click("Row 3");
+    const auto last = [] { return MiddleOf("The last button that was hit:") + Vector2(0, 42); };
+    const auto isLast = [&](const std::string& name) {
+        return std::ranges::any_of(DeveloperScreen::shapes(), [&](const DeveloperShape& shape) {
+            const Vector2 middle = shape.toScreen.TransformPoint(Vector3(shape.place.center())).xy();
+            return shape.text == name && Vector2::Distance(middle, last()) < 5;
+        });
+    };
+    EXPECT_TRUE(isLast("Row 3"));
+
+    Drag(MiddleOf("Group: cut off at its edges"), {-100, 160}); // behind the first one
+    Click("Button 2");
+    EXPECT_TRUE(isLast("Button 2"));
+    Click("Row 8"); // another button lies behind it
+    EXPECT_TRUE(isLast("Row 8"));
+    PointAt(MiddleOf("Row 5"));
+    Input::Scroll({0, -4});
+    Wait(2);
+    Click("Row 10");
+    EXPECT_TRUE(isLast("Row 10"));
+}
+
+TEST_F(ToolkitStands, TwoQuestionsAreAnswered) {
+    Click("Dialogs");
+    Click("Clear the list"); // it is covered
+    Click("Yes");
+    EXPECT_TRUE(Find("There is no way back."));
+    Click("No");
+    EXPECT_TRUE(Find("Six things will be lost."));
+    Click("Yes");
+    Click("Yes");
+    EXPECT_TRUE(Find("All is gone."));
+    EXPECT_FALSE(Find("Rope"));
+    Click("Clear the list");
+    Click("No");
+    EXPECT_TRUE(Find("Nothing has changed."));
+}
+
+TEST_F(ToolkitStands, TheBattleStandsStillUntilItIsLeft) {
+    Click("Pause");
+    Type(KeyCode::P);
+    EXPECT_EQ(Time::scale(), 0);
+    Click("Picture");
+    Click("Shadows on or off");
+    EXPECT_EQ(Display::quality().shadows, Quality::Shadows::None);
+    Click("Back");
+    Click("Go on");
+    EXPECT_EQ(Time::scale(), 1);
+    Type(KeyCode::P);
+    Type(KeyCode::Escape);
+    EXPECT_EQ(Time::scale(), 1);
+    EXPECT_FALSE(Sound::paused());
+    EXPECT_TRUE(Find("The showroom"));
+}
+
+} // namespace
+} // namespace Olvex::Content
