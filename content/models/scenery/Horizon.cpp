@@ -3,6 +3,7 @@
 #include "content/models/Materials.h"
 #include "content/models/Spinner.h"
 #include "content/models/scenery/shapes/Patterns.h"
+#include "game/presentation/surroundings/Backdrops.h"
 
 using namespace Engine;
 
@@ -14,6 +15,7 @@ constexpr float Edge = 262; // of the world: the battle's camera sees it from ev
 constexpr int Sectors = 72; // of a ridge
 constexpr int CloudCount = 13;
 constexpr int CloudKinds = 3;
+constexpr int TreeKinds = 4;
 
 Vector3 Polar(float heading, float distance, float height) {
     return Quaternion::Euler(0, heading, 0) * Vector3(0, height, distance);
@@ -117,11 +119,26 @@ void AddPlumes(Object& parent, const Horizon& horizon, const std::string& name) 
     }
 }
 
+void AddWood(Object& parent, const Wood& wood, const std::string& name) {
+    for (int i = 0; i < wood.count; ++i) {
+        const int kind = i % TreeKinds;
+        const float heading = i * 137.5f;
+        const float distance = 1 + wood.depth * Chance(i + 300);
+        const Vector3 way = Polar(heading, distance, 0);
+        Object& tree = parent.MakeChild("Far tree");
+        tree.place().Set(Vector3::Scale(way, {wood.field.x, 0, wood.field.y}), Quaternion::Euler(0, heading + 180, 0));
+        tree.place().setLocalScale(Vector3::One * (1 + 0.2f * Noise(i)));
+        tree.Add<Game::BillboardTree>().vertical = true;
+        Show(tree, Model::Shared("Wood/" + name + "/" + std::to_string(kind), [&](Model& m) { wood.tree(m, kind); }));
+    }
+}
+
 } // namespace
 
 void AddHorizon(Object& parent, const Horizon& horizon, const std::string& name) {
     Show(parent.MakeChild("Horizon"), Model::Shared("Horizon/" + name, [&](Model& m) { AddLand(m, horizon); }),
          Finish::Ground);
+    AddWood(parent, horizon.wood, name);
     AddClouds(parent, horizon, name);
     AddPlumes(parent, horizon, name);
 }

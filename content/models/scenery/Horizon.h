@@ -22,11 +22,21 @@ struct Plume {
     float height;
 };
 
+// Trees too far away to be seen from any side but the front: they are flat, and turn with the camera.
+struct Wood {
+    void (*tree)(Model& m, int kind) = nullptr; // or a few, looking along z
+    int count = 0;
+    Vector2 field;      // half the width and depth of the oval without trees
+    float depth = 0.5f; // how much further the last ones stand, as a share of that
+};
+
 struct Horizon {
     Paint plain;
     float level = -0.05f; // of the plain
     std::vector<Ridge> ridges;
     void (*skyline)(Model& m) = nullptr; // what stands on the plain
+
+    Wood wood = {};
 
     Paint clouds = 0xfffcf6;
     float cloudShade = 0.13f; // how much darker they are below

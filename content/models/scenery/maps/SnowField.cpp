@@ -227,21 +227,12 @@ void AddSnowyRock(Model& m) {
     m.Lump({0, 1.3f, 0}, {2.1f, 1.1f, 1.9f}, Snow, 7);
 }
 
-// The wood all round, too far away for boughs.
-void AddForest(Model& m) {
-    for (int i = 0; i < 190; ++i) {
-        const float height = 11 + 3 * Noise(i);
-        const Vector3 way = Quaternion::Euler(0, i * 137.5f, 0) * Vector3::Forward;
-        m.At(
-            Vector3::Scale(way, {38, 0, 62}) * (1 + 0.55f * Chance(i + 300)), {0, i * 40.0f, 0},
-            [&] {
-                m.Open([&] {
-                    m.Lathe({{0.28f, 0}, {0.1f, 0.5f}}, Varied(Needles, i, 0.15f), 5);
-                    m.Lathe({{0.2f, 0.42f}, {0.1f, 0.7f}}, Varied(Needles, i, 0.15f)(1.15f), 5);
-                    m.Lathe({{0.125f, 0.66f}, {0, 1}}, Snow, 5);
-                });
-            },
-            Vector3::One * height);
+// Three of the wood all round.
+void AddFarFirs(Model& m, int kind) {
+    for (const float x : Spread(3, 9)) {
+        const int seed = kind * 3 + static_cast<int>(x);
+        m.At({x + Noise(seed), 0, 2 * Noise(seed + 20)}, {},
+             [&] { AddFlatFir(m, 11 + 3 * Noise(seed + 9), Varied(Needles, seed, 0.15f), Snow); });
     }
 }
 
@@ -294,7 +285,7 @@ Map SnowFieldMap() {
         .ground = {GroundAt, MarkGround, AddLitter},
         .horizon = {.plain = Snow,
                     .ridges = {{150, 30, Slush, Snow}, {255, 92, 0x6a74a4, Snow, 0.3f}},
-                    .skyline = AddForest,
+                    .wood = {AddFarFirs, 64, {38, 62}, 0.55f},
                     .clouds = 0xffe8e4,
                     .cloudShade = 0.12f},
         .props =

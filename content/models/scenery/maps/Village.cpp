@@ -372,6 +372,12 @@ void AddOutskirts(Model& m) {
     }
 }
 
+// Over the roofs.
+void AddFarPalms(Model& m, int kind) {
+    AddFlatPalm(m, 13, kind * 7);
+    m.At({3.4f, 0, -1}, {}, [&] { AddFlatPalm(m, 10.5f, kind * 7 + 3); });
+}
+
 } // namespace
 
 Map VillageMap() {
@@ -381,7 +387,8 @@ Map VillageMap() {
         .ground = {GroundAt, MarkGround, AddLitter},
         .horizon = {.plain = Sand,
                     .ridges = {{150, 24, Scrub(0.9f), 0xc4936a}, {255, 74, 0xa98a80, 0x8386b8}},
-                    .skyline = AddOutskirts},
+                    .skyline = AddOutskirts,
+                    .wood = {AddFarPalms, 30, {46, 70}, 0.3f}},
         .props =
             {
                 {Props::LowCover, Sizes::LowCover, With(AddSandbags, Sizes::LowCover, Burlap)},

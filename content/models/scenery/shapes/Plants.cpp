@@ -79,6 +79,36 @@ void AddFir(Model& m, float height, Paint needles, Paint snow) {
     }
 }
 
+void AddFlatPalm(Model& m, float height, int seed) {
+    constexpr int Fronds = 9;
+    const float lean = Noise(seed) * 0.12f * height;
+    const Vector3 crown(lean, height, 0);
+    m.Sheet({{-0.3f, 0, 0}, {lean - 0.16f, height, 0}, {lean + 0.16f, height, 0}, {0.3f, 0, 0}}, PalmBark);
+    for (int i = 0; i < Fronds; ++i) {
+        const float angle =
+            (static_cast<float>(i) / (Fronds - 1) * 230 - 25 + 8 * Noise(seed + i)) * Math::RadiansPerDegree;
+        const Vector3 way(std::cos(angle), std::sin(angle), 0);
+        const Vector3 middle = crown + way * 1.9f, tip = crown + way * 3.2f - Vector3(0, 1.3f, 0);
+        const Vector3 across(-way.y * 0.45f, way.x * 0.45f, 0);
+        const Paint leaf = PalmLeaf(0.85f + 0.3f * std::max(way.y, 0.0f));
+        m.Sheet({crown, middle + across, tip}, leaf);
+        m.Sheet({crown, middle - across, tip}, leaf(0.82f));
+    }
+}
+
+void AddFlatFir(Model& m, float height, Paint needles, Paint snow) {
+    // Each tier has its ridge towards the viewer, so that one side lies in the shade.
+    const auto tier = [&](float foot, float top, float radius, Paint paint) {
+        const Vector3 ridge(0, (foot - 0.03f) * height, radius * 0.6f * height), tip(0, top * height, 0);
+        const Vector3 left(-radius * height, foot * height, 0), right(radius * height, foot * height, 0);
+        m.Sheet({left, tip, ridge}, paint);
+        m.Sheet({ridge, tip, right}, paint);
+    };
+    tier(0, 0.62f, 0.28f, needles);
+    tier(0.36f, 0.82f, 0.2f, needles(1.15f));
+    tier(0.64f, 1, 0.125f, snow);
+}
+
 void AddCactus(Model& m, float height) {
     constexpr Paint green = 0x6f9448;
     const auto column = [&](const Vector3& foot, float length, float radius) {

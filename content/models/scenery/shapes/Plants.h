@@ -9,6 +9,10 @@ void AddPalm(Model& m, float height, int seed);
 void AddTree(Model& m, float height, Paint leaves, int seed);
 void AddDeadTree(Model& m, float height, Paint bark, int seed);
 void AddFir(Model& m, float height, Paint needles, Paint snow);
+// Folded paper, to be seen from the front: from afar nobody tells them from whole ones.
+void AddFlatPalm(Model& m, float height, int seed);
+void AddFlatFir(Model& m, float height, Paint needles, Paint snow);
+
 void AddCactus(Model& m, float height);
 void AddBush(Model& m, Paint leaves, int seed);
 void AddTuft(Model& m, Paint grass, int seed);
