@@ -20,30 +20,54 @@ using Olvex::Framework::IO::SaveUtil;
 
 namespace {
 
-const char* const Scraps[] = {"..",    "/",    "\\",           "99999999999", "-1",           "<",  ">", "\"",
-                              "&#0;",  "True", "___NoData___", "V=",          "Lenght=\"9\"", "\0", "é", "<I0 />",
-                              "Myket", "us"};
+const char* const Scraps[] = {"",   "..",  "../../game", "/", "\\",  "99999999999", "-1",
+                              "13", "1e9", "True",       "é", "{0}", "us",          "Alpha"};
 
-// A few changes: single letters, scraps, and pieces that are missing or come twice.
-std::string Damage(std::string text) {
-    const auto place = [&] { return static_cast<size_t>(Random::Range(0, static_cast<int>(text.size()))); };
-    for (int i = Random::Range(1, 6); i > 0 && !text.empty(); --i) {
-        const size_t at = place();
-        const auto length = static_cast<size_t>(Random::Range(0, 40));
-        switch (Random::Range(0, 4)) {
-            case 0:
-                text[at] = static_cast<char>(Random::Range(0, 256));
-                break;
-            case 1:
-                text.insert(at, Scraps[Random::Range(0, static_cast<int>(std::size(Scraps)))]);
-                break;
-            case 2:
-                text.erase(at, length);
-                break;
-            default:
-                text.insert(at, text.substr(place(), length));
+size_t PlaceIn(const std::string& text) { return static_cast<size_t>(Random::Range(0, static_cast<int>(text.size()))); }
+
+// Single letters, and pieces that are missing or come twice. Hardly any of it can still be read.
+void Break(std::string& text) {
+    const size_t at = PlaceIn(text);
+    const auto length = static_cast<size_t>(Random::Range(0, 40));
+    switch (Random::Range(0, 3)) {
+        case 0:
+            text[at] = static_cast<char>(Random::Range(0, 256));
+            break;
+        case 1:
+            text.erase(at, length);
+            break;
+        default:
+            text.insert(at, text.substr(PlaceIn(text), length));
+    }
+}
+
+// A value that is not what it should be, or an element that is missing or comes twice: it can be read.
+void Twist(std::string& text) {
+    const size_t at = text.find('<', PlaceIn(text));
+    if (at == std::string::npos) return;
+    const std::string name = text.substr(at + 1, text.find_first_of(" />", at + 1) - at - 1);
+    const size_t head = text.find('>', at), closing = text.find("</" + name, at);
+    const std::string scrap = Scraps[Random::Range(0, static_cast<int>(std::size(Scraps)))];
+    if (name.empty() || name[0] == '?' || name == "Root" || head == std::string::npos) return;
+    if (text[head - 1] == '/') { // <Id V="1" />
+        const size_t value = text.find('"', at);
+        if (value < head) text.replace(value + 1, text.find('"', value + 1) - value - 1, scrap);
+    } else if (closing != std::string::npos) {
+        const size_t end = text.find('>', closing) + 1;
+        const bool isText = text.find('<', head) == closing;
+        if (isText) {
+            text.replace(head + 1, closing - head - 1, scrap);
+        } else if (Random::Range(0, 2) == 0) {
+            text.erase(at, end - at);
+        } else {
+            text.insert(end, text.substr(at, end - at));
         }
     }
+}
+
+std::string Damage(std::string text) {
+    const auto change = Random::Range(0, 5) == 0 ? Break : Twist;
+    for (int i = Random::Range(1, 8); i > 0 && !text.empty(); --i) change(text);
     return text;
 }
 
