@@ -15,6 +15,7 @@
 #include "framework/gameplay/weapons/effects/WeaponSpreadShake.h"
 #include "framework/presentation/audio/SoundVolume.h"
 #include "framework/presentation/effects/ExplosionIndicator.h"
+#include "framework/presentation/effects/RadialBlur.h"
 #include "framework/presentation/modules/Shakes.h"
 
 using namespace Engine;
@@ -104,6 +105,7 @@ void ShapeBlast(Explosion& blast, BlastSize size) {
     scorch.mark = &Effects::AddScorch(object, scorch.radius);
     AddNoise(object, large ? "Blast/Large" : "Blast/Small");
     AddShakes(object, large ? 1 : 0.5f);
+    if (large) object.Add<Framework::Effects::RadialBlur>();
     MakePoolable(object, BlastSeconds);
 }
 

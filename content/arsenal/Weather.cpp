@@ -4,11 +4,17 @@
 #include "content/models/Paint.h"
 #include "content/models/effects/Effects.h"
 #include "content/models/effects/Glows.h"
+#include "content/scenes/SceneParts.h"
 #include "content/sounds/Sounds.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/Image.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Light.h"
+#include "engine/picture/WindZone.h"
 #include "engine/picture/materials/Material.h"
+#include "engine/picture/materials/Sprite.h"
 #include "engine/picture/renderers/ParticleSystem.h"
+#include "engine/storage/Assets.h"
 #include "framework/core/sequences/Fading.h"
 #include "framework/presentation/effects/rain/RainLight.h"
 #include "framework/presentation/effects/rain/RainScreen.h"
@@ -30,7 +36,7 @@ public:
     Ref<Environment> surroundings;
     Ref<Material> sky; // outlives the scene
     Ref<Object> view;  // on the ground below the camera, with its heading
-    Ref<RainScreen> streaks;
+    Ref<RainScreen> streaks; // may be none
 
     void Created() override {
         fair_ = {sun->intensity, surroundings->fogColor, surroundings->fogEnd, surroundings->sky->color("_Tint")};
@@ -62,7 +68,7 @@ private:
         surroundings->fogColor = Color::Lerp(fair_.fog, wet.fog, share);
         surroundings->fogEnd = Math::Lerp(fair_.fogEnd, wet.fogEnd, share);
         sky->setColor("_Tint", Color::Lerp(fair_.skyTint, wet.skyTint, share));
-        streaks->setEnabled(share > 0.5f);
+        if (streaks) streaks->setEnabled(share > 0.5f);
     }
 
     Look fair_;
@@ -99,9 +105,28 @@ RainScreen& AddStreaks(Object& rain) {
     return streaks;
 }
 
+// White, and thinner in the middle, where the fight is.
+Ref<Sprite> Mist() {
+    static const Ref<Sprite> mist =
+        Assets::Create<Sprite>(MakeSpot(64, [](const Vector2& point) { return 0.6f + 0.3f * point.squaredLength(); }));
+    return mist;
+}
+
+Image& AddFog(Object& snow) {
+    constexpr int BehindAll = -100;
+    auto& canvas = snow.MakeChild("Fog").Add<Canvas>();
+    canvas.order = BehindAll;
+    auto& fog = canvas.object().MakeChild("Mist").Add<Image>();
+    fog.rect().FillParent();
+    fog.setSprite(Mist());
+    fog.setColor(Paint(0xe6ecf8));
+    fog.catchesTouches = false;
+    return fog;
+}
+
 } // namespace
 
-RainController& MakeRain(Environment& surroundings) {
+RainController& MakeRain(Environment& surroundings, bool onLens) {
     Light& sun = *Ref(surroundings.object().FindBelow<Light>());
     Object& object = Object::Make("Rain");
     Object& view = object.MakeChild("View");
@@ -124,8 +149,23 @@ RainController& MakeRain(Environment& surroundings) {
     overcast.surroundings = &surroundings;
     overcast.sky = surroundings.sky;
     overcast.view = &view;
-    overcast.streaks = &AddStreaks(object);
+    if (onLens) overcast.streaks = &AddStreaks(object);
     return rain;
+}
+
+Game::SnowController& MakeSnow(Environment& surroundings) {
+    Object& object = Object::Make("Snow");
+    Object& view = object.MakeChild("View");
+    view.Add<Game::SnowCameraStick>().cameraffset = {0, 6, 12};
+
+    auto& snow = object.Add<Game::SnowController>();
+    snow.particle = &Content::Effects::Add(view, Effect::Snow).Need<ParticleSystem>();
+    snow.sunLight = surroundings.object().FindBelow<Light>();
+    snow.skyMaterial = surroundings.sky;
+    snow.endSkyColor = Paint(0xb4bccc);
+    snow.fogImage = &AddFog(object);
+    snow.wind = &object.MakeChild("Wind").Add<WindZone>();
+    return snow;
 }
 
 } // namespace Olvex::Content::Arsenal

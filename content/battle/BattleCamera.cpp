@@ -1,5 +1,6 @@
 #include "content/battle/BattleCamera.h"
 
+#include "content/models/effects/Glows.h"
 #include "engine/objects/Object.h"
 #include "framework/core/values/CRSpline3D.h"
 #include "framework/gameplay/cameras/CameraLimitPlane.h"
@@ -7,6 +8,7 @@
 #include "framework/gameplay/cameras/CameraTarget.h"
 #include "framework/gameplay/cameras/LimitPlane.h"
 #include "framework/gameplay/cameras/OrbitCamera.h"
+#include "framework/presentation/effects/RadialBlur.h"
 #include "game/battle/actors/Layers.h"
 #include "game/battle/actors/cameras/ActionCamera.h"
 #include "game/battle/actors/cameras/BattlePreviewCamera.h"
@@ -91,6 +93,7 @@ Camera& BuildBattleCamera() {
     object.Add<MoveOnPath>();
     object.Add<OrbitCamera>().setEnabled(false);
     object.Add<DeadCamera>();
+    object.Add<Effects::RadialBlurCameraEffect>().blurShader = BlurShader();
     return camera;
 }
 

@@ -1,6 +1,7 @@
 #include "content/battle/maps/Maps.h"
 
 #include "content/arsenal/Layers.h"
+#include "content/arsenal/Weather.h"
 #include "content/battle/Audio.h"
 #include "content/battle/BattleCamera.h"
 #include "content/battle/Crates.h"
@@ -76,6 +77,16 @@ void AddFlyBounds(Object& object) {
     object.Add<SceneFlyBounds>();
 }
 
+void AddWeather(BattleScene map, Environment& surroundings) {
+    if (map == BattleScene::SnowField) {
+        SnowController& snow = Arsenal::MakeSnow(surroundings);
+        snow.object().Add<SnowWeather>().controller = &snow;
+    }
+    if (map == BattleScene::Port || map == BattleScene::BrokenCity) {
+        Arsenal::MakeRain(surroundings, false).object().Add<RainStart>();
+    }
+}
+
 void LayOut(const Layout& layout, Object& managers) {
     Object& field = BuildField(layout.id);
     Object& players = AddHalf(field, layout, true);
@@ -88,8 +99,9 @@ void LayOut(const Layout& layout, Object& managers) {
     spawners.opponent = &AddSpawners(opponents, covers, false);
     managers.Add<SceneAISettings>().sceneWitdh = HalfWidth;
 
-    auto& sun = Scenery::Build(layout.id).Add<SunTurner>();
-    managers.Add<SceneSideSwitcher>().switched.Add(&sun, &SunTurner::OnSwitched);
+    Object& scenery = Scenery::Build(layout.id);
+    managers.Add<SceneSideSwitcher>().switched.Add(&scenery.Add<SunTurner>(), &SunTurner::OnSwitched);
+    AddWeather(layout.id, *Ref(scenery.FindBelow<Environment>()));
 }
 
 // ---- The managers ----

@@ -116,6 +116,17 @@ void AddStreak(Model& m, float) {
     AroundBarrel(m, 3, [&] { m.Face({{0, 0, -.7f}, {.012f, .007f, .3f}, {-.012f, .007f, .3f}}, {tail, head, head}); });
 }
 
+void AddFlurry(Model& m, float) {
+    constexpr int Flakes = 18;
+    for (int i = 0; i < Flakes; ++i) {
+        const Vector3 middle = Vector3(Noise(i * 3), Noise(i * 3 + 1), Noise(i * 3 + 2)) * .55f;
+        const float size = .012f + .006f * Noise(i + 70);
+        m.Face({middle + OnCircle(0, size), middle + OnCircle(.25f, size), middle + OnCircle(.5f, size),
+                middle + OnCircle(.75f, size)},
+               Color(Paint(0xfcfdff)).withAlpha(.9f));
+    }
+}
+
 // A jagged band that runs down from a point, thinning out. Answers where its joints lie.
 std::vector<Vector3> AddZigzag(Model& m, Vector3 from, const Vector3& to, float width, int joints, int seed) {
     std::vector<Vector3> passed;
@@ -173,6 +184,7 @@ constexpr Look Looks[] = {
     {Bit::Arc,       "Arc",       AddArc,                      2, Finish::Glowing, Facing::Flight},
     {Bit::Shockwave, "Shockwave", AddShockwave,                6, Finish::Veil,    Facing::Object},
     {Bit::Streak,    "Streak",    AddStreak,                   1, Finish::Veil,    Facing::Flight},
+    {Bit::Flurry,    "Flurry",    AddFlurry,                   1, Finish::Veil,    Facing::Camera},
     {Bit::Bolt,      "Bolt",      AddBolt,                     3, Finish::Glowing, Facing::Camera},
     {Bit::Clod,      "Clod",      AddChunk<0x7a5c40>,          1, Finish::Solid,   Facing::Tumbling},
     {Bit::Chip,      "Chip",      AddChunk<0xa9a6a2>,          1, Finish::Solid,   Facing::Tumbling},

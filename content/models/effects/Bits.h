@@ -21,6 +21,7 @@ enum class Bit {
     Halo, // a soft light in the system's colour
     Shockwave,
     Streak,
+    Flurry, // several flakes of snow
     Bolt,
     // What tumbles.
     Clod,

@@ -38,7 +38,7 @@ struct Layer {
     Color color = Color::White; // of a halo
 };
 
-enum Bearing { Forward, Upright };
+enum Bearing { Forward, Upright, Downward };
 
 struct Recipe {
     Effect id;
@@ -238,6 +238,11 @@ Layers Rain() {
              .offset = {0, 0, 12}, .area = {30, 30, 0}, .drift = {-2.5f, 0, 0}, .inWorld = true}};
 }
 
+Layers Snow() {
+    return {{.bit = Bit::Flurry, .count = 40, .rate = 10, .life = 10, .size = {2.2f, 3}, .growth = Keeps, .speed = 1,
+             .spin = {-12, 12}, .area = {30, 26, 10}, .inWorld = true}};
+}
+
 Layers Hit(Bit puff, Bit chips) {
     return {
         {.bit = puff, .count = 5, .life = {.25f, .45f}, .size = {.28f, .5f}, .growth = Billows, .speed = {1, 5},
@@ -305,6 +310,7 @@ constexpr Recipe Recipes[] = {
     {Effect::CrateBurst,    "CrateBurst",    Upright, CrateBurst},
     {Effect::Celebration,   "Celebration",   Upright, Celebration},
     {Effect::Rain,          "Rain",          Upright, Rain},
+    {Effect::Snow,          "Snow",          Downward, Snow},
     {Effect::HitGround,     "HitGround",     Forward, HitGround},
     {Effect::HitStone,      "HitStone",      Forward, HitStone},
     {Effect::HitWood,       "HitWood",       Forward, HitWood},
@@ -318,8 +324,10 @@ constexpr Recipe Recipes[] = {
 // Holds its object's z axis up.
 class Plumb : public Component {
 public:
+    float pitch = -90;
+
     void Enabled() override { FrameStep(); }
-    void FrameStep() override { place().setEulerAngles({-90, 0, 0}); }
+    void FrameStep() override { place().setEulerAngles({pitch, 0, 0}); }
 };
 
 Curve CurveOf(Growth growth) {
@@ -381,7 +389,7 @@ void SetLook(ParticleSystem& system, const Layer& layer, float scale) {
 Object& Effects::Add(Object& parent, Effect id, float size) {
     const Recipe& recipe = NeedRow(Recipes, id, "effect");
     Object& effect = parent.MakeChild(recipe.name);
-    if (recipe.bearing == Upright) effect.Add<Plumb>();
+    if (recipe.bearing != Forward) effect.Add<Plumb>().pitch = recipe.bearing == Upright ? -90 : 90;
     for (const Layer& layer : recipe.layers()) {
         effect.Add<ParticleSystem>([&](ParticleSystem& system) {
             SetEmission(system, layer, size);

@@ -38,6 +38,7 @@ enum class Effect {
     CrateBurst,
     Celebration, // round a model of the menus
     Rain,        // one system; falls on 30 by 30 m from 12 m above the object's place
+    Snow,        // one system; flies downwards, from about the object's place
 
     // Where a shot lands: z points away from the surface.
     HitGround,

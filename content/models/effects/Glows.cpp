@@ -63,6 +63,40 @@ Ref<Material> GhostMaterial() {
     return material;
 }
 
+Ref<Shader> BlurShader() {
+    static Ref<Shader> shader;
+    if (shader) return shader;
+    shader = Assets::Create<Shader>();
+    shader->lit = shader->fogged = false;
+    shader->program = R"(
+        uniform vec4 _Parameters; // reach, strength, centre
+        vec4 Shade(vec2 uv, vec4 color) {
+            const int steps = 8;
+            vec2 way = _Parameters.zw - uv;
+            vec2 stride = way * _Parameters.x * 0.4 / float(steps);
+            vec4 sharp = textureLod(_MainTex, uv, 0.0);
+            vec4 sum = sharp;
+            for (int i = 1; i < steps; ++i) sum += textureLod(_MainTex, uv + stride * float(i), 0.0);
+            return mix(sharp, sum / float(steps), min(length(way) * _Parameters.y * 2.0, 1.0));
+        })";
+    return shader;
+}
+
+Ref<Material> WaterMaterial() {
+    static const Ref<Material> material = MakeUnlit("Water", Shader::Blend::Transparent, R"(
+        vec4 Shade(vec2 uv, vec4 color) {
+            float ripple = 0.006 * sin(uv.x * 90.0) + 0.004 * sin(uv.x * 37.0 + 1.0);
+            float depth = 1.0 - uv.y;
+            vec3 water = mix(vec3(0.22, 0.78, 0.80), vec3(0.05, 0.28, 0.52), smoothstep(0.05, 1.0, depth));
+            float shafts = smoothstep(0.55, 1.0, sin(uv.x * 26.0 + depth * 5.0) * sin(uv.x * 11.0 + depth * 3.0));
+            water += shafts * 0.14 * (1.0 - depth);
+            float foam = smoothstep(0.915, 0.92, uv.y + ripple);
+            float rim = smoothstep(0.88, 0.92, uv.y + ripple) * 0.35;
+            return vec4(mix(water + rim, vec3(0.96, 1.0, 1.0), foam), mix(0.5 + 0.38 * depth, 0.95, foam));
+        })");
+    return material;
+}
+
 Ref<Texture> RainStreaks() {
     constexpr int Side = 128, Count = 14, Length = 26;
     static Ref<Texture> tile;

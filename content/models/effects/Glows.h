@@ -12,6 +12,11 @@ Engine::Ref<Engine::Material> RayMaterial();  // for bands: a pale core in a she
 Engine::Ref<Engine::Material> CloakMaterial(); // a shimmer
 Engine::Ref<Engine::Material> GhostMaterial(); // what a dasher leaves behind
 
+Engine::Ref<Engine::Shader> BlurShader(); // smears a picture towards the centre in "_Parameters"
+
+// For a strip of water: foam in the upper tenth of its texture, and below it what is seen through.
+Engine::Ref<Engine::Material> WaterMaterial();
+
 Engine::Ref<Engine::Texture> RainStreaks(); // a tile for the screen; they run from top right to bottom left
 
 } // namespace Olvex::Content

@@ -61,7 +61,7 @@ void Build() {
     ArrangeLayers();
     MakeServices();
     CacheGroup& pools = Arsenal::MakePools();
-    auto& rain = Arsenal::MakeRain(MakeDaylight({.sunHeight = 40, .sunHeading = 38}, Yard));
+    auto& rain = Arsenal::MakeRain(MakeDaylight({.sunHeight = 40, .sunHeading = 38}, Yard), true);
     MakeGrounds();
 
     Shooter& shooter = Shooter::Make(StartPlace);
