@@ -34,8 +34,8 @@ public:
     Ref<Fading> dryness;
     Ref<Light> sun;
     Ref<Environment> surroundings;
-    Ref<Material> sky; // outlives the scene
-    Ref<Object> view;  // on the ground below the camera, with its heading
+    Ref<Material> sky;       // outlives the scene
+    Ref<Object> view;        // on the ground below the camera, with its heading
     Ref<RainScreen> streaks; // may be none
 
     void Created() override {
@@ -160,6 +160,9 @@ Game::SnowController& MakeSnow(Environment& surroundings) {
 
     auto& snow = object.Add<Game::SnowController>();
     snow.particle = &Content::Effects::Add(view, Effect::Snow).Need<ParticleSystem>();
+    snow.minLifeTime = 3;
+    snow.maxEmmision = 90;
+    snow.maxSpeed = 3.5f;
     snow.sunLight = surroundings.object().FindBelow<Light>();
     snow.skyMaterial = surroundings.sky;
     snow.endSkyColor = Paint(0xb4bccc);

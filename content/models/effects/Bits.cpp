@@ -117,13 +117,13 @@ void AddStreak(Model& m, float) {
 }
 
 void AddFlurry(Model& m, float) {
-    constexpr int Flakes = 18;
+    constexpr int Flakes = 20, Corners = 5;
     for (int i = 0; i < Flakes; ++i) {
         const Vector3 middle = Vector3(Noise(i * 3), Noise(i * 3 + 1), Noise(i * 3 + 2)) * .55f;
-        const float size = .012f + .006f * Noise(i + 70);
-        m.Face({middle + OnCircle(0, size), middle + OnCircle(.25f, size), middle + OnCircle(.5f, size),
-                middle + OnCircle(.75f, size)},
-               Color(Paint(0xfcfdff)).withAlpha(.9f));
+        const float size = .009f + .004f * Noise(i + 70);
+        Model::Ring corners;
+        for (int j = 0; j < Corners; ++j) corners.push_back(middle + OnCircle(static_cast<float>(j) / Corners, size));
+        m.Face(corners, std::vector(Corners, Color::White.withAlpha(.9f)));
     }
 }
 

@@ -40,8 +40,7 @@ float Water2D::Splash::GetHeight(float x) const { return vertices_[VertexAt(x)].
 
 Water2D::Splash::Index Water2D::Splash::GetIndex(float x) const {
     const size_t left = VertexAt(x);
-    return {left, std::min(left + 1, vertices_.size() - 1),
-            (x - leftX_ - stepX_ * static_cast<float>(left)) / stepX_};
+    return {left, std::min(left + 1, vertices_.size() - 1), (x - leftX_ - stepX_ * static_cast<float>(left)) / stepX_};
 }
 
 void Water2D::Splash::Apply(float x, float length, float speed) {
@@ -134,7 +133,8 @@ void Water2D::FrameStep() {
 
 float Water2D::GetWaveHeight(float x) const {
     const size_t count = waveFactors_.size();
-    const float place = Math::Repeat(static_cast<float>(std::fmod(Time::exactNow() * speed, waveLength)) + x, waveLength);
+    const float place =
+        Math::Repeat(static_cast<float>(std::fmod(Time::exactNow() * speed, waveLength)) + x, waveLength);
     const size_t left = Round::Down<size_t>(place / waveLength * static_cast<float>(count - 1));
     const float step = waveLength / static_cast<float>(count);
     const float fraction = (place - step * static_cast<float>(left)) / step;
@@ -160,8 +160,8 @@ Water2D::Splash& Water2D::GetFreeSplash() {
 }
 
 void Water2D::MakeSplash(float x, float speed) {
-    const auto stirred = std::ranges::find_if(
-        splashes_, [x](const Splash& splash) { return splash.isEnable() && splash.Contains(x); });
+    const auto stirred =
+        std::ranges::find_if(splashes_, [x](const Splash& splash) { return splash.isEnable() && splash.Contains(x); });
     (stirred == splashes_.end() ? GetFreeSplash() : *stirred).Apply(x, splashLenght, speed);
 }
 

@@ -32,7 +32,7 @@ public:
     // Where the rows lie in the texture, from its top; and how it lies along them.
     float v0 = 0.06f;
     float v1 = 0.1f;
-    float tiling = 1;  // times that it is repeated
+    float tiling = 1; // times that it is repeated
     float uSpeed = 0; // repeats a second by which it scrolls
 
     void RebuildMesh();
