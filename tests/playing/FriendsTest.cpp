@@ -2,6 +2,7 @@
 #include "framework/ui/lists/DynamicScrollView.h"
 #include "game/app/remote/AppVersionManager.h"
 #include "game/battle/flow/BattleManager.h"
+#include "game/database/goals/missions/MissionGenerator.h"
 #include "game/database/goals/tickets/Dogtags.h"
 #include "game/menus/chat/ChatHandler.h"
 #include "game/menus/friends/FriendItem.h"
@@ -293,6 +294,24 @@ TEST_F(FriendsTest, AChallengeIsSentAlsoWhenThePageIsFresh) {
     player.WaitUntil([&] { return player.CanTap("Battle invitation/Accept"); }, "the invitation is there");
     EXPECT_EQ(player.Read("Battle invitation/Message"),
               "Do you want to challenge " + user->playerName() + " to a battle?");
+}
+
+TEST_F(FriendsTest, AMissionIsCalledOffWhenTheOtherOneGoesBeforeIt) {
+    Open(1, 0);
+    DailyMissionData& day = SaveGame::profile().dailyMissions;
+    MissionGenerator::RegenerateMissions(day);
+    BattleManager::SetGameMode(day.coopMissions().at(0), true);
+    Menu().Show(&Page());
+    WaitForPage();
+    InviteAnn();
+    EXPECT_EQ(ann->Last<InviteToBattleMSG>().battleMode, InviteBattleMode::CoopDailyBattle);
+    AnnAnswers(InviteBattleAnswerMSG::InvittationResult::Accepted);
+    player.WaitUntil([] { return Page().loading->active(); }, "the mission is prepared");
+    ann->client().Disconnect();
+    player.WaitUntil([&] { return player.Sees(Texts::BattleCanceledMsg()); }, "he hears of it");
+    player.Tap("Ok");
+    player.PressBack();
+    player.WaitUntil([] { return Menu().isAtRestOn(Menu().startPage.get()); }, "he is home");
 }
 
 // ---- Being invited ----
