@@ -4,6 +4,9 @@
 #include "engine/picture/MovieScreen.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
+#include "game/state/BootcampState.h"
+#include "game/state/player/Profile.h"
+#include "game/state/saving/SaveGame.h"
 #include "servers/ads/AdNetworks.h"
 #include "servers/web/Database.h"
 #include "tests/player/TestGame.h"
@@ -75,6 +78,15 @@ TEST_F(PromotedApps, ATrailerComesBeforeThePage) {
     player.WaitUntil([] { return !Engine::MovieScreen::showing(); }, "it is over");
     player.Tap("Other games page/Open");
     ExpectOpened("Frostline.jpg");
+}
+
+TEST_F(PromotedApps, RecruitsSeeNoBanner) {
+    StartFirst();
+    game.OpenMenu();
+    player.WaitUntil([&] { return player.Sees("Advert"); }, "the banner is there");
+    Game::SaveGame::profile().bootcamp = Game::BootcampState::Camp3;
+    player.Wait(1);
+    EXPECT_FALSE(player.Sees("Advert"));
 }
 
 // The day of the test is the sixth.
