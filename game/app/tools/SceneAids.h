@@ -1,0 +1,100 @@
+// Small helps for whoever builds scenes.
+#pragma once
+
+#include <string>
+
+#include "engine/developer/Markers.h"
+#include "engine/math/Vector2.h"
+#include "engine/math/Vector3.h"
+#include "engine/objects/Component.h"
+
+namespace Engine {
+class CanvasRect;
+class ScrollView;
+} // namespace Engine
+
+namespace Olvex::Game {
+
+// Numbers the children of its object: "Cover_001", "Cover_002"...
+class AutoName : public Engine::Component {
+public:
+    std::string nameStart; // the object's own name unless it is set
+
+    void AutoNameChilds(); // those that have no such name yet; each gets the lowest free number
+    void FullRenameChilds();
+    bool IsValidName(const std::string& name) const;
+    std::string GetName(int number) const;
+
+    void ValuesEdited() override;
+};
+
+// Reports and removes bodies that have left the level.
+class RigidbodyChecker : public Engine::Component {
+public:
+    void Created() override;
+};
+
+// Uncovers the screen when the scene starts.
+class SceneFadeIn : public Engine::Component {
+public:
+    void Started() override;
+};
+
+class GetDirection : public Engine::Component {
+public:
+    Engine::Ref<Engine::Object> from, to;
+    Engine::Vector3 direction;
+
+    void Calc();
+};
+
+// A square that faces forward.
+class DrawPlane : public Engine::Component, public Engine::IMarked {
+public:
+    float distance = 1; // from side to side
+
+    void DrawMarkers() override;
+};
+
+// ---- Values that are only read ----
+
+// How far the scroll view above it is scrolled, 0 to 1.
+class ShowScrollPosition : public Engine::Component {
+public:
+    float positionH = 0, positionV = 0;
+
+    void Started() override;
+    void FrameStep() override;
+
+private:
+    Engine::Ref<Engine::ScrollView> scrollView_;
+};
+
+// The offsets of its rectangle.
+class OffsetView : public Engine::Component {
+public:
+    Engine::Vector2 offsetMin, offsetMax;
+
+    void ValuesEdited() override;
+};
+
+class DeviceId : public Engine::Component {
+public:
+    std::string id;
+
+    void ValuesEdited() override; // keeps an id that is there
+};
+
+// The code points that the game's fonts must have for Persian and Arabic.
+class PersianRange : public Engine::Component {
+public:
+    std::string chars =
+        "060C,061B,061F,0621,0622,0623,0624,0625,0626,0627,0628,0629,062A,062B,062C,062D,062E,062F,0630,0631,0632,0633,"
+        "0634,0635,0636,0637,0638,0639,063A,0640,0641,0642,0643,0644,0645,0646,0647,0648,0649,064A,067E,0686,0698,06A9,"
+        "06AF,06CC,FB56,FB57,FB58,FB59,FB7A,FB7B,FB7C,FB7D,FB8A,FB8B,FB8C,FB8D,FB92,FB93,FB94,FB95,FB8E,FB8F,FB90,FB91,"
+        "FBFC - FBFF,FE70 - FEFF,064b - 065f,0670,FC5E - FC63,0660 - 0669,06F0 - 06F9";
+};
+
+class ResetGameTime : public Engine::Component {}; // scenes still have it; it does nothing
+
+} // namespace Olvex::Game

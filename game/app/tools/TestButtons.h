@@ -1,0 +1,56 @@
+// Buttons that try one thing each.
+#pragma once
+
+#include "engine/base/Log.h"
+#include "engine/objects/Component.h"
+
+namespace Engine {
+class Routine;
+}
+
+namespace Olvex::Game {
+
+class EnterLeagueDialog;
+class GetInvitationCodeDialog;
+class MyUnitsPage;
+class MyWeaponsPage;
+class ResultScreenPage;
+class WelcomBackDialog;
+
+// Opens pages and dialogs of the main menu.
+class MenuTest : public Engine::Component {
+public:
+    Engine::Ref<MyUnitsPage> unitsPage;
+    Engine::Ref<EnterLeagueDialog> enterLeague;
+    Engine::Ref<MyWeaponsPage> weaponsPage;
+    Engine::Ref<ResultScreenPage> results;
+    Engine::Ref<GetInvitationCodeDialog> getInvitationCode;
+    Engine::Ref<WelcomBackDialog> welcomBack;
+
+    void ShowUnit();
+    void ShowWeapon();
+    void ShowResults();
+    void ShowEnterLeague();
+    void ShowInvitationCode();
+    void ShowWelcomBack();
+};
+
+// Asks the web service for its first text, and prints it.
+class TestAPI : public Engine::Component {
+public:
+    void GetInfo();
+
+private:
+    static Engine::Routine Ask();
+};
+
+// A button for each kind of log entry, at the top of the screen.
+class TestLogger : public Engine::Component {
+public:
+    void DeveloperStep() override;
+
+private:
+    void Write(Engine::LogKind kind);
+};
+
+} // namespace Olvex::Game

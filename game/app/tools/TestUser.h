@@ -1,0 +1,18 @@
+// An account on the service with which developers test it.
+#pragma once
+
+#include "game/state/player/Profile.h"
+
+namespace Olvex::Game {
+
+class TestUser : public SavedRecord<TestUser> {
+public:
+    static std::shared_ptr<TestUser> CreateTestUser() { return std::make_shared<TestUser>(); }
+
+    Saved<int32_t> battlePerDay;
+    Saved<std::shared_ptr<Profile>> profile;
+
+    static const RecordTable& recordTable();
+};
+
+} // namespace Olvex::Game
