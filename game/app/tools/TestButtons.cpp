@@ -1,8 +1,12 @@
 #include "game/app/tools/TestButtons.h"
 
-#include "engine/developer/DeveloperControls.h"
+#include "engine/base/Errors.h"
+#include "engine/base/Log.h"
 #include "engine/objects/Routine.h"
 #include "engine/picture/Display.h"
+#include "framework/ui/gui/Button.h"
+#include "framework/ui/gui/Frame.h"
+#include "framework/ui/gui/Panels.h"
 #include "framework/ui/pages/MenuManager.h"
 #include "game/database/army/Units.h"
 #include "game/database/equipment/Weapons.h"
@@ -48,18 +52,40 @@ Routine TestAPI::Ask() {
 
 // ---- TestLogger ----
 
-void TestLogger::DeveloperStep() {
+void TestLogger::Started() {
+    using namespace Framework::GUI;
     constexpr const char* Kinds[] = {"Error", "Assert", "Warning", "Log", "Exception"}; // in the order of LogKind
-    constexpr float Edge = 10, Height = 20;
-    const float width = (static_cast<float>(Display::width()) - 2 * Edge) / std::size(Kinds);
-    float left = Edge;
-    for (size_t kind = 0; kind < std::size(Kinds); ++kind, left += width) {
-        if (DeveloperControls::Button({left, Edge, width, Height}, {Kinds[kind]})) Write(static_cast<LogKind>(kind));
+    frame_ = std::make_shared<Frame>("F");
+    GridPanel& grid = (*frame_)->grid();
+    for (const float height : {10.0f, 20.0f}) grid.rowDefinitions().Add(height, GridUnitType::Pixel);
+    grid.rowDefinitions().Add(1, GridUnitType::Star);
+    grid.columnDefinitions().Add(10, GridUnitType::Pixel);
+    grid.columnDefinitions().Add(1, GridUnitType::Star);
+    grid.columnDefinitions().Add(10, GridUnitType::Pixel);
+
+    auto& row = grid.controls().Add<UniformGrid>();
+    row.SetCell(1, 1);
+    row.setRows(1);
+    row.setColumns(std::size(Kinds));
+    for (size_t kind = 0; kind < std::size(Kinds); ++kind) {
+        auto& button = row.controls().Add<Framework::GUI::Button>();
+        button.setColumn(static_cast<int>(kind));
+        button.setText(Kinds[kind]);
+        button.userData = static_cast<LogKind>(kind);
+        button.click.Add(this, &TestLogger::OnClick);
     }
 }
 
-void TestLogger::Write(LogKind kind) {
-    switch (kind) {
+void TestLogger::FrameStep() { (*frame_)->Update(); }
+
+void TestLogger::DeveloperStep() {
+    if (!*frame_) return;
+    (*frame_)->setPosition(Display::area());
+    (*frame_)->OnGUI();
+}
+
+void TestLogger::OnClick(Framework::GUI::BaseControl& button) {
+    switch (std::any_cast<LogKind>(button.userData)) {
         case LogKind::Error:
             return Log::Error("This is an error log", this);
         case LogKind::Assert:

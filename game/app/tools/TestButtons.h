@@ -1,12 +1,18 @@
 // Buttons that try one thing each.
 #pragma once
 
-#include "engine/base/Log.h"
+#include <memory>
+
+#include "engine/base/Transient.h"
 #include "engine/objects/Component.h"
 
 namespace Engine {
 class Routine;
 }
+namespace Olvex::Framework::GUI {
+class BaseControl;
+class Frame;
+} // namespace Olvex::Framework::GUI
 
 namespace Olvex::Game {
 
@@ -47,10 +53,14 @@ private:
 // A button for each kind of log entry, at the top of the screen.
 class TestLogger : public Engine::Component {
 public:
+    void Started() override;
+    void FrameStep() override;
     void DeveloperStep() override;
 
 private:
-    void Write(Engine::LogKind kind);
+    void OnClick(Framework::GUI::BaseControl& button);
+
+    Engine::Transient<std::shared_ptr<Framework::GUI::Frame>> frame_;
 };
 
 } // namespace Olvex::Game

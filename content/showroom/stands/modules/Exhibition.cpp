@@ -53,7 +53,7 @@ Camera& MakeStage(const Vector3& eye, const Vector3& target, float fieldOfView, 
     return camera;
 }
 
-void MakeCaption(const std::string& title, const std::string& hint) {
+void MakeCaption(const std::string& title, const std::string& hint, float top) {
     Canvas& canvas = MakeCanvas("Caption");
     Image& panel = Range::AddPanel(canvas.object(), "Panel", Range::Ink.withAlpha(0.82f));
     Label& name = Range::AddText(panel.object(), title, 26, Range::Amber);
@@ -65,7 +65,7 @@ void MakeCaption(const std::string& title, const std::string& hint) {
         each->setAlignment(Alignment::MiddleLeft);
         width = std::max(width, each->preferredSize().x);
     }
-    panel.rect().Set({0, 1}, {0, 1}, {16, -92}, {52 + width, -16});
+    panel.rect().Set({0, 1}, {0, 1}, {16, -top - 76}, {52 + width, -top});
 }
 
 Exhibition::Exhibition(const std::string& title, const std::string& hint, int count, int columns)

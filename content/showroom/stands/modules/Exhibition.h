@@ -14,7 +14,7 @@ Engine::Camera& MakeStage(const Engine::Vector3& eye, const Engine::Vector3& tar
                           float shadows = 16);
 
 // On the screen: what the stand shows, and what can be tried. Escape is named by itself.
-void MakeCaption(const std::string& title, const std::string& hint);
+void MakeCaption(const std::string& title, const std::string& hint, float top = 16);
 
 // Exhibits in rows in the sun, each on a slab behind its name.
 class Exhibition {

@@ -1,0 +1,188 @@
+#include "content/menus/common/Hosts.h"
+#include "content/menus/common/PlayerRows.h"
+#include "content/scenes/SceneParts.h"
+#include "content/showroom/stands/modules/Exhibition.h"
+#include "content/showroom/stands/tools/Stands.h"
+#include "content/startup/StartUp.h"
+#include "engine/base/Log.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/math/Round.h"
+#include "engine/text/NumberText.h"
+#include "framework/io/SaveUtil.h"
+#include "game/app/tools/TestUser.h"
+#include "game/app/tools/TestUserManager.h"
+#include "game/state/player/UserData.h"
+#include "game/widgets/leagues/LeagueWidgets.h"
+
+using namespace Engine;
+using namespace Olvex::Content::Widgets;
+using namespace Olvex::Content::Menus;
+using namespace Olvex::Game;
+using Olvex::Framework::DynamicScrollView;
+using Olvex::Framework::RowData;
+using Olvex::Framework::IO::SaveUtil;
+
+namespace Olvex::Content {
+
+namespace {
+
+constexpr float Head = 108; // for the caption
+
+// ---- The accounts, as their files have them ----
+
+class AccountRow : public PlayerRow {
+public:
+    Ref<LeagueIcon> league;
+    Ref<Label> medals, battles;
+
+    void Show(const TestUser& account) {
+        SetUser(account.profile()->player());
+        league->setShownId(user()->currentLeague());
+        medals->setText(std::to_string(user()->medals()));
+        battles->setText(NumberText::Format("{0} a day", account.battlePerDay()));
+    }
+    void Click() override {} // there is no menu that could show more
+};
+
+class AccountList : public Component {
+public:
+    Ref<TestUserManager> manager;
+    Ref<DynamicScrollView> list;
+
+    void Started() override {
+        list->initialize.Add(this, &AccountList::FillRow);
+        if (manager->userCount() == 0) manager->AddUsers(5);
+    }
+    void FrameStep() override {
+        if (std::exchange(wasBusy_, manager->isBusy()) && !manager->isBusy()) Read();
+    }
+    void Destroyed() override { Forget(); }
+
+private:
+    void Read() {
+        manager->to->setValue(manager->to->max()); // the new ones are to play, too
+        list->Clear();
+        Forget();
+        for (const std::string& file : manager->UserFiles()) {
+            const auto account = TestUser::CreateTestUser();
+            const auto load = [&] { SaveUtil::LoadFromXmlFile(*account, file); };
+            if (!Log::Contain("reading a test account", this, load) || !account->profile()) continue;
+            players_.push_back(account->profile()->player());
+            list->Add(account);
+        }
+    }
+    void Forget() {
+        UserData::Destroy(players_);
+        players_.clear();
+    }
+    void FillRow(Object& row, int, const RowData& data) { row.Need<AccountRow>().Show(*data.As<TestUser>()); }
+
+    std::vector<std::shared_ptr<UserData>> players_;
+    bool wasBusy_ = true;
+};
+
+DynamicScrollView& AddAccountList(Object& parent) {
+    auto [view, row] = AddList(parent, "Accounts", {Between(540, Margin), Between(Head, Margin)});
+    auto& item = row.Add<AccountRow>();
+    Object& values = DressPlayerRow(item, 330, false);
+    item.league = &AddIconOf<LeagueIcon>(values, {Start(0, 48), Inside(6)});
+    item.medals = &AddValue(values, {Start(64, 110)}, Pictures::Icon("Value/Medals"), "");
+    item.battles = &AddLabel(values, {End(0, 120)}, "", {.color = Hue::Muted, .side = Side::End});
+    return view;
+}
+
+// ---- The tool's screen ----
+
+// For buttons, which have no arguments.
+class Orders : public Component {
+public:
+    Ref<TestUserManager> manager;
+
+    void AddFive() { manager->AddUsers(5); }
+    void PlayByItself() {
+        if (manager->isBusy()) return;
+        object().Add<AutoUpdateTestUser>([this](AutoUpdateTestUser& day) {
+            day.manager = manager;
+            day.dailyAdd = 5;
+        });
+    }
+};
+
+class SliderNumber : public Component {
+public:
+    Ref<Slider> slider;
+    std::string name;
+
+    void FrameStep() override {
+        const int account = Round::HalfToEven(slider->value());
+        object().Need<Label>().setText(NumberText::Format("{0}: {1}", name, account));
+    }
+};
+
+Slider& AddNumberSlider(Object& panel, const char* name, float top) {
+    Slider& slider = AddSlider(panel, name, {Between(160, PanelPadding), Top(top, SmallButton)}, 0);
+    slider.object().FindBelow<Bar>()->fill->object().setActive(false); // it stands for one account
+    Label& text = AddLabel(panel, {Start(PanelPadding, 140), Top(top, SmallButton)}, "", {.side = Side::Start});
+    text.object().Add<SliderNumber>([&](SliderNumber& number) {
+        number.slider = &slider;
+        number.name = name;
+    });
+    return slider;
+}
+
+TestUserManager& AddTool(Object& panel) {
+    auto& tool = panel.Add<TestUserManager>();
+    constexpr TextLook Line{.side = Side::Start};
+    tool.numUsers = &AddLabel(panel, {Inside(), Top(10, 44)}, "", {.style = TextStyle::Title, .side = Side::Start});
+    tool.from = &AddNumberSlider(panel, "From", 62);
+    tool.to = &AddNumberSlider(panel, "To", 118);
+    AddLabel(panel, {Between(PanelPadding, SwitchWidth + 2 * PanelPadding), Top(178, 48)}, "Save every battle", Line);
+    tool.saveEveryBattles =
+        &AddSwitch(panel, "Save every battle", {End(PanelPadding, SwitchWidth), Top(174, SmallButton)}, true);
+
+    tool.fill1 = AddBar(panel, {Inside(), Top(246, ThickBar)}, 0).fill;
+    Bar& second = AddBar(panel, {Inside(), Top(278, ThinBar)}, 0, {.color = Hue::Go});
+    tool.fill2 = second.fill;
+    tool.fill2Object = &second.object();
+    tool.status = &AddLabel(panel, {Inside(), Top(300, 44)}, "", {.style = TextStyle::Small, .side = Side::Start});
+    return tool;
+}
+
+void AddOrders(Object& panel, TestUserManager& tool) {
+    auto& orders = panel.Add<Orders>();
+    orders.manager = &tool;
+    const auto spot = [](int column, int row) {
+        const float rise = PanelPadding + static_cast<float>(row) * (MediumButton + Gap);
+        return Spot{Share(column, 2, PanelPadding), Bottom(rise, MediumButton)};
+    };
+    Button& add = AddButton(panel, "Add", spot(0, 1), Tone::Go, "Add five");
+    add.clicked.Wire(&orders, &Orders::AddFive);
+    Button& play = AddButton(panel, "Play", spot(1, 1), Tone::Go, "Play a day");
+    play.clicked.Wire(&tool, &TestUserManager::UpdateUsers);
+    Button& alone = AddButton(panel, "By itself", spot(0, 0), Tone::Quiet, "Both, then quit");
+    alone.clicked.Wire(&orders, &Orders::PlayByItself);
+    tool.buttons = {&add, &play, &alone};
+    AddButton(panel, "Cancel", spot(1, 0), Tone::Danger, "Cancel").clicked.Wire(&tool, &TestUserManager::Cancel);
+}
+
+} // namespace
+
+void BuildAccounts() {
+    BuildApplication();
+    MakeIconHost();
+    MakeIconMaker();
+    MakeMainCamera();
+    Object& canvas = MakeCanvas("Test accounts").object();
+    AddBackdrop(canvas);
+    MakeCaption("Accounts that keep the leagues busy", "Make some more, and let them play a day.");
+
+    Object& panel = AddPanel(canvas, "Tool", {Start(Margin, 500), Between(Head, Margin)});
+    TestUserManager& tool = AddTool(panel);
+    AddOrders(panel, tool);
+    DynamicScrollView& list = AddAccountList(canvas);
+    auto& accounts = list.object().Add<AccountList>(); // behind the tool, which starts first
+    accounts.manager = &tool;
+    accounts.list = &list;
+}
+
+} // namespace Olvex::Content

@@ -1,0 +1,115 @@
+#include "content/battle/maps/Maps.h"
+#include "content/battle/units/MachineUnit.h"
+#include "content/battle/weapons/Guns.h"
+#include "content/hud/BattleHud.h"
+#include "content/models/Materials.h"
+#include "content/models/Model.h"
+#include "content/models/Palette.h"
+#include "content/models/machines/BattleProps.h"
+#include "content/showroom/stands/modules/Exhibition.h"
+#include "content/showroom/stands/tools/Stands.h"
+#include "game/app/tools/TestDrivers.h"
+#include "game/battle/actors/inputs/UnitInputs.h"
+#include "game/battle/actors/machines/FlyerLocomotion.h"
+#include "game/battle/actors/machines/VehicleLocomotion.h"
+#include "game/battle/flow/BattleManager.h"
+#include "game/database/goals/missions/MissionGenerator.h"
+
+using namespace Engine;
+using namespace Olvex::Game;
+
+namespace Olvex::Content {
+
+namespace {
+
+// ---- The yard ----
+
+constexpr Vector3 Pad{4.5f, 0, 6}, Bay{-4.5f, 0, 4};
+
+void ShapeMarks(Model& m) {
+    constexpr float Height = 0.03f;
+    const auto stripe = [&](const Vector3& center, float width, float length, Paint paint = 0xf4efe2) {
+        m.Block(center + Vector3::Up * (Height / 2), {width, Height, length}, paint);
+    };
+    m.At(Pad, {}, [&] { m.Lathe({{3.4f, 0}, {3.4f, Height}, {0, Height}}, 0x8d8a86, 32); });
+    for (const float side : {-1.0f, 1.0f}) stripe(Pad + Vector3(side * 0.9f, Height, 0), 0.45f, 3.2f);
+    stripe(Pad + Vector3(0, Height, 0), 1.8f, 0.45f);
+    stripe(Bay, 5.4f, 7.4f, 0x8d8a86);
+    for (const float side : {-1.0f, 1.0f}) stripe(Bay + Vector3(side * 2.5f, Height, 0), 0.25f, 7.4f, Palette::Hazard);
+}
+
+void AddYard() {
+    Show(Object::Make("Marks"), Model::Shared("Showroom/Yard", ShapeMarks), Finish::Ground);
+    constexpr std::tuple<BattleProp, float, float, float> Props[] = {
+        {BattleProp::FuelBarrel, 9.2f, 9, 0},   {BattleProp::FuelBarrel, 10, 9.4f, 0},
+        {BattleProp::AmmoBox, 9.6f, 7.6f, 30},  {BattleProp::Crate, -9.4f, 8, 15},
+        {BattleProp::Crate, -9, 6.2f, 80},      {BattleProp::AmmoBox, -8.2f, 7.4f, -20},
+        {BattleProp::RoundTarget, -6, 22, 180}, {BattleProp::RoundTarget, 0, 24, 180},
+        {BattleProp::RoundTarget, 6, 22, 180},
+    };
+    for (const auto& [prop, x, z, heading] : Props) {
+        Object& object = Object::Make("Prop");
+        object.place().Set({x, 0, z}, Quaternion::Euler(0, heading, 0));
+        BattleProps::Add(object, prop);
+    }
+}
+
+// ---- The machines ----
+
+Object& MakeMachine(const char* name, const Vector3& position) {
+    Object& root = Object::Make(name);
+    root.place().Set(position, Quaternion::Euler(0, 160, 0));
+    return root;
+}
+
+void AddHelicopter() {
+    constexpr float Height = 3.5f;
+    const MachineUnit machine(MakeMachine("Helicopter", Pad + Vector3::Up * Height), UnitNames::ShooterHelicopter);
+    FlyerLocomotion& flyer = machine.Fly();
+    auto& input = machine.root.Need<FlyerInput>();
+    input.setFlyHeight(Height);
+    input.setNoHeading(true);
+    Object::Make("Pilot").Add<TestFlyLocomotion>().flyer = &flyer;
+}
+
+void AddTank() {
+    const MachineUnit machine(MakeMachine("Tank", Bay), UnitNames::ExplosiveTank);
+    machine.Drive(5, 70);
+    Object::Make("Driver").Add<TestVehicleLocomotion>().vehicle = &machine.root.Need<VehicleLocomotion>();
+}
+
+void AddTriedWeapon() {
+    const WeaponModel& model = WeaponModel::Of(UnitWeapon::MachineGun);
+    Object& object = Object::Make("Tried weapon");
+    auto& weapon = Guns::Make(object, model);
+    auto& slot = Guns::AddBullets(weapon);
+    slot.fireInterval = 0.12f;
+    slot.clipSize = 30;
+    slot.infinitClip = true;
+    Guns::AddFirearmParts(weapon, model);
+    object.place().setLocalScale(Vector3::One * 3); // it is far away
+    object.Add<WeaponTest>();
+}
+
+} // namespace
+
+void BuildDrivers() {
+    MakeStage({0, 8.5f, -13}, {0, 2.6f, 5}, 45);
+    AddYard();
+    MakeCaption("A helicopter and a tank without a crew", "Click on the ground: both go there.");
+    AddHelicopter();
+    AddTank();
+}
+
+void BuildFirefight() {
+    if (!IsGameLoaded()) return;
+    constexpr UnitNames Enemies[] = {UnitNames::DefenderRifleSoldier, UnitNames::ShooterLMGSoldier};
+    constexpr auto Kind = DailyMissionBattleType::SurviveDuration;
+    BattleManager::SetGameMode(MissionGenerator::GenerateMission(Kind, Enemies, 5, 20, 20, 600), false);
+    BuildHud(BuildMap(BattleScene::Village));
+    Object::Make("Grenades").Add<TestGrenadeShower>();
+    AddTriedWeapon();
+    MakeHint("F4 throws five grenades. A gun in the air fires at you.");
+}
+
+} // namespace Olvex::Content
