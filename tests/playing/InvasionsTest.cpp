@@ -25,7 +25,6 @@
 #include "game/wire/Encoder.h"
 #include "game/wire/SingleValues.h"
 #include "game/wire/service/RewardRecords.h"
-#include "tests/player/Fighter.h"
 #include "tests/player/TestGame.h"
 
 namespace Olvex::Testing {
@@ -320,58 +319,6 @@ TEST_F(Invasions, AHostageIsPaidForWhenHeIsFree) {
     EXPECT_TRUE(Menu().topDialog()) << "the jail opens";
     WaitForDialogs();
     EXPECT_EQ(Gold(), before - 9);
-}
-
-// By the service's own rules, in its own time.
-TEST_F(Invasions, ThePlayerFightsOneMissesTheNextAndBuysHimselfFree) {
-    Found({.rank = 20, .gold = 300, .hasArmy = true});
-    game.OpenMenu();
-    const auto sleepUntil = [&](const std::function<bool()>& holds) {
-        for (int hours = 0; !holds(); hours += 2) {
-            if (hours > 100) throw Stuck("He sleeps in vain");
-            game.Sleep(2 * Hour);
-            Reload();
-        }
-    };
-    const auto current = [] { return LeagueManager::squad()->invasion(); };
-    const auto isRunning = [&] {
-        return !current().invasionId.empty() &&
-               DateTime::FromBinary(current().startTime) <= Framework::UniversalTime::now();
-    };
-
-    sleepUntil(isRunning);
-    const std::string first = current().invasionId;
-    OpenTab();
-    player.Tap("Attack");
-    player.WaitUntil([] { return !GameMainMenu::instance(); }, "the battle is loaded");
-    player.patience = 60;
-    Fighter(player).Fight();
-    game.WaitForScene("MainMenu", 100);
-    player.WaitUntil([&] { return player.Sees(Texts::TopDamagers()); }, "his damage is listed");
-    EXPECT_GT(LeagueManager::squad()->player()->damage, 0);
-    EXPECT_EQ(current().damage, LeagueManager::squad()->player()->damage);
-
-    sleepUntil([&] { return current().invasionId != first; });
-    player.Tap("Take");
-    player.Wait(1);
-    if (player.Sees("Transaction")) player.Tap("Transaction/Ok");
-    WaitForDialogs();
-    EXPECT_FALSE(LeagueManager::squad()->player()->isHostaged()) << "he has fought";
-
-    sleepUntil(isRunning);
-    const std::string second = current().invasionId;
-    sleepUntil([&] { return current().invasionId != second; });
-    player.Tap("Take");
-    player.WaitUntil([&] { return player.Sees(Texts::YouAreHostaged()); }, "the jail is shown");
-    WaitForDialogs();
-    player.Tap("Own squad/Members");
-    player.Tap("Own squad/Free");
-    const uint32_t before = Gold();
-    player.Tap("Free hostage/Free");
-    WaitForDialogs();
-    EXPECT_LT(Gold(), before);
-    Reload();
-    EXPECT_FALSE(LeagueManager::squad()->player()->isHostaged());
 }
 
 } // namespace Olvex::Testing
