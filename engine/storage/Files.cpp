@@ -277,4 +277,20 @@ std::vector<std::string> List(const std::string& folder, std::string_view patter
 
 std::vector<std::string> ListFolders(const std::string& folder) { return Entries(folder, "*", true); }
 
+bool LeadsBack(const std::string& folder) {
+    std::error_code error;
+    if (!fs::is_symlink(folder, error)) return false;
+    const fs::path target = fs::canonical(folder, error);
+    if (error) return false; // it leads nowhere
+    const auto isWithinTarget = [&](const fs::path& place) {
+        const fs::path real = fs::canonical(place, error);
+        return !error && std::ranges::mismatch(target, real).in1 == target.end();
+    };
+    // By name, for one of these may itself be a link.
+    for (fs::path above = fs::absolute(folder).parent_path();; above = above.parent_path()) {
+        if (isWithinTarget(above)) return true;
+        if (above == above.parent_path()) return false;
+    }
+}
+
 } // namespace Engine::Files

@@ -46,5 +46,7 @@ void CreateFolder(const std::string& folder);              // with those above i
 // *.* is every file.
 std::vector<std::string> List(const std::string& folder, std::string_view pattern = "*");
 std::vector<std::string> ListFolders(const std::string& folder);
+// Whether it is a link to a folder that it lies in: to go on through it would never end.
+bool LeadsBack(const std::string& folder);
 
 } // namespace Engine::Files

@@ -34,6 +34,13 @@ void Check(UErrorCode error, const char* what) {
 
 } // namespace
 
+bool HasLetterOrDigit(std::string_view text) {
+    while (!text.empty()) {
+        if (u_isalnum(Take(text))) return true;
+    }
+    return false;
+}
+
 std::string_view Trim(std::string_view text) {
     for (std::string_view rest = text; !rest.empty() && u_isUWhiteSpace(Take(rest));) text = rest;
     while (!text.empty()) {

@@ -7,6 +7,7 @@
 
 namespace Engine {
 
+bool HasLetterOrDigit(std::string_view text); // of any script
 std::string_view Trim(std::string_view text); // white space of every script, at both ends
 std::vector<std::string> Split(std::string_view text, std::string_view separator);
 std::vector<std::string> SplitNonEmpty(std::string_view text, std::string_view separator);

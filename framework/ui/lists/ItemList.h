@@ -50,7 +50,7 @@ protected:
         return item;
     }
 
-    std::vector<Item> items_;
+    std::deque<Item> items_; // a long one grows without a stir
 
 private:
     int Locate(const Key& key, const std::string& purpose) const {

@@ -127,7 +127,7 @@ void SequentialLayoutGroup::Arrange(Axis arranged) {
     if (arranged == Axis::Vertical && shape() != measured_) LayOutSoon(); // its height came after its length
 }
 
-void SequentialLayoutGroup::Place(const std::vector<SqItem>& items, const Line& line) const {
+void SequentialLayoutGroup::Place(const std::deque<SqItem>& items, const Line& line) const {
     const int across = vertical ? 0 : 1;
     float cursor = static_cast<float>(line.padding.start(axis()));
     for (const SqItem& item : items) {
@@ -144,7 +144,7 @@ void SequentialLayoutGroup::Place(const std::vector<SqItem>& items, const Line& 
 
         const auto* group = item.rect->Find<SequentialItemGroup>();
         if (!group) continue;
-        std::vector<SqItem> inner;
+        std::deque<SqItem> inner;
         for (const SequentialItem* each : group->items()) inner.push_back({&each->rect()});
         Place(inner, {group->padding, group->spacing, group->fillChilds});
     }

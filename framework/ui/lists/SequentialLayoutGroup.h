@@ -93,7 +93,7 @@ private:
     float LengthOf(const SqItem& item) const;
     void ListChildren();
     void PlaceItems() const { Place(items_, shape().line); }
-    void Place(const std::vector<SqItem>& items, const Line& line) const;
+    void Place(const std::deque<SqItem>& items, const Line& line) const;
 
     Shape measured_;
     int dirtyFrames_ = 0; // in which it is laid out again, as a screen that has just opened settles

@@ -1,0 +1,57 @@
+// The stand of the browsers, worked by a finger.
+#include "content/showroom/Showroom.h"
+
+#include <gtest/gtest.h>
+#include <thread>
+
+#include "content/Content.h"
+#include "engine/canvas/text/Label.h"
+#include "engine/objects/Scene.h"
+#include "engine/objects/World.h"
+#include "engine/picture/Display.h"
+#include "framework/ui/browsers/MusicBrowser.h"
+#include "tests/player/Player.h"
+
+namespace Olvex::Content {
+namespace {
+
+TEST(BrowserStands, FilesAreFoundAndTaken) {
+    Engine::Display::SetSize(1280, 720);
+    Register();
+    Testing::Player player;
+    Showroom::Choose("Browsers");
+    Engine::Scenes::Load("Showroom");
+
+    const auto tapText = [&](const std::string& text, float beside = 0) {
+        player.WaitUntil([&] { return player.Sees(text); }, text + " is seen");
+        for (const Engine::Label* label : Engine::World::Current().FindAll<Engine::Label>()) {
+            if (label->text() != text) continue;
+            const auto corners = label->rect().worldCorners();
+            return player.TapAt(((corners[0] + corners[2]) / 2).xy() + Engine::Vector2(beside, 0));
+        }
+    };
+    constexpr float tick = -310; // from the middle of a file's name; the test reads from right to left
+    tapText("Dawn", tick);
+    tapText("Desert");
+    tapText("Dusk", tick);
+    player.Tap("File browser/Select");
+    tapText("Showroom");
+    tapText("Music");
+    player.WaitUntil([&] { return player.Sees("Marches"); }, "its folders are listed");
+
+    player.Tap("Search");
+    const auto& browser = *Engine::World::Current().Find<Framework::MusicBrowser>();
+    while (browser.isScaning()) std::this_thread::yield();
+    player.Tap("Title");
+    player.Type("ROCK");
+    player.WaitUntil([&] { return !player.Sees("Homeward"); }, "the others are hidden");
+    tapText("Hard Rock Hour");
+    player.Tap("Music browser/Select");
+    EXPECT_NE(player.Read("Music browser/Well").find("hard rock hour.mp3"), std::string::npos);
+    player.PressBack();
+    player.WaitUntil([] { return !Engine::World::Current().Find<Framework::MusicBrowser>(); }, "the stand is left");
+    Engine::World::Current().End();
+}
+
+} // namespace
+} // namespace Olvex::Content
