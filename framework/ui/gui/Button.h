@@ -1,4 +1,4 @@
-// A button that is clicked.
+// Buttons that are clicked or held.
 #pragma once
 
 #include "framework/ui/gui/Control.h"
@@ -17,6 +17,26 @@ public:
 protected:
     void Render() override;
     virtual void OnClick() { click(*this); }
+};
+
+// Works as long as it is held.
+class RepeatButton : public FocusableControl {
+public:
+    Engine::DeveloperContent content;
+    Engine::Event<BaseControl&> down, repeat, up; // once, in each pass, once
+
+    bool HandleCommand(const UICommand& command) override;
+
+protected:
+    void Render() override;
+    virtual void OnDown() { down(*this); }
+    virtual void OnRepeat() { repeat(*this); }
+    virtual void OnUp() { up(*this); }
+
+private:
+    void SetHeld(bool held);
+
+    bool isDown_ = false;
 };
 
 } // namespace Olvex::Framework::GUI
