@@ -8,6 +8,7 @@
 #include "engine/drawing/Window.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
+#include "engine/outside/Relay.h"
 #include "engine/picture/Display.h"
 #include "engine/picture/MovieScreen.h"
 #include "engine/storage/Preferences.h"
@@ -53,7 +54,10 @@ void MainLoop::Run() {
 void MainLoop::RunFrame() {
     const double seconds = AwaitFrame();
     if (window_) window_->TakeEvents();
-    if (window_ && window_->hidden()) return; // the game stands still, as it does during a movie
+    // The game stands still, but a second one may need its relay.
+    const bool isHidden = window_ && window_->hidden();
+    if (isHidden || MovieScreen::showing()) RelayServer::ServeAll();
+    if (isHidden) return;
     if (MovieScreen::showing()) {
         MovieScreen::Draw();
     } else {

@@ -35,6 +35,14 @@ void RelayLine::FlushAll() {
     for (const auto& line : Lines()) line->Flush();
 }
 
+void RelayLine::ServeAll() {
+    for (const auto& line : std::vector(Lines())) {
+        if (!line->isServers) continue;
+        line->Poll();
+        line->Flush();
+    }
+}
+
 void RelayLine::Send(uint32_t client, uint16_t tag, std::span<const uint8_t> bytes, DeliveryMode mode) {
     if (bytes.size() > LongestRelayMessage) throw ArgumentError("the message is too long for the relay");
     Carry(client, tag, bytes, mode);
@@ -97,6 +105,7 @@ void RelayClient::Send(uint16_t tag, std::span<const uint8_t> bytes, DeliveryMod
 RelayServer::RelayServer(uint16_t port, Reach reach) {
     line_ = reach == Reach::ThisProgram ? RelayLine::OpenInMemory() : RelayLine::OpenSocket(port, reach);
     if (!line_) throw InputOutputError("can't open port " + std::to_string(port) + " for the relay");
+    line_->isServers = true;
     line_->joined = [this](uint32_t client) {
         if (joined) joined(client);
     };
@@ -109,6 +118,8 @@ RelayServer::RelayServer(uint16_t port, Reach reach) {
 }
 
 RelayServer::~RelayServer() { line_->Close(); }
+
+void RelayServer::ServeAll() { RelayLine::ServeAll(); }
 
 uint16_t RelayServer::port() const { return line_->port(); }
 

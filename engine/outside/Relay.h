@@ -70,6 +70,9 @@ public:
     RelayServer(const RelayServer&) = delete;
     RelayServer& operator=(const RelayServer&) = delete;
 
+    // All of this program go on, while its own world stands still.
+    static void ServeAll();
+
     uint16_t port() const;
 
     void Send(uint32_t client, uint16_t tag, std::span<const uint8_t> bytes, DeliveryMode mode);

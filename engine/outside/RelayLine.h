@@ -29,6 +29,9 @@ public:
     void Close();
     void Leave();
 
+    static void ServeAll(); // the lines of this program's servers, without a frame
+    bool isServers = false;
+
     std::function<void(uint32_t client)> joined;
     std::function<void(uint32_t client, const std::string& error)> left;
     std::function<void(uint32_t client, uint16_t tag, std::span<const uint8_t> bytes, DeliveryMode mode)> received;

@@ -82,6 +82,16 @@ protected:
 
 } // namespace
 
+TEST_F(RelayTest, AServerGoesOnWhileItsWorldStandsStill) {
+    Player* player = nullptr;
+    Join(player).Send(7, Bytes{1}, DeliveryMode::Reliable);
+    World::Current().RunFrame(0.01);
+    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
+    while (passed == 0 && std::chrono::steady_clock::now() < end) RelayServer::ServeAll();
+    EXPECT_EQ(passed, 1);
+    EXPECT_LT(server->silence(clients.at(0)), 5);
+}
+
 TEST_F(RelayTest, MessagesArriveWholeAndInOrderWhateverTheirModeAndSize) {
     Player *one = nullptr, *two = nullptr;
     RelayClient& first = Join(one);
