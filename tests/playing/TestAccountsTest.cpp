@@ -1,4 +1,6 @@
 // Developers' tools at work on the whole game, each in its stand of the showroom.
+#include <numeric>
+
 #include "content/showroom/Showroom.h"
 #include "engine/canvas/controls/Slider.h"
 #include "engine/canvas/controls/Toggle.h"
@@ -79,10 +81,13 @@ TEST_F(TestAccounts, FiveOfThemPlayADayInTheirLeagues) {
     EXPECT_EQ(status(), "Add Succeed");
     const auto before = Read();
     ASSERT_EQ(before.size(), 5u);
-    player.Tap("Play");
+    player.Tap("Play a day");
     WaitForEnd();
     EXPECT_EQ(status(), "Update Succeed");
     EXPECT_EQ(OwnPlayer(), ownPlayer) << "the player at this device has changed";
+
+    EXPECT_GT(game.CountOf("GetPlayerDataNew"), 0) << "none has taken over the army of another player";
+    player.Look("Played");
 
     const auto after = Read();
     for (size_t i = 0; i < after.size(); ++i) {
@@ -118,6 +123,17 @@ TEST_F(TestAccounts, ARunHasFourRetries) {
         EXPECT_TRUE(status().ends_with(result)) << status();
         EXPECT_EQ(Files::ReadText(tool->UserFiles().front()) == file, failures == 5) << "only a full day is kept";
     }
+}
+
+TEST_F(TestAccounts, ADayPassesByItself) {
+    SetBattles(5);
+    const int before = game.CountOf("SavePlayerData");
+    player.Tap("Both, then quit");
+    player.WaitUntil([] { return World::Current().quitting(); }, "the program ends");
+    const auto all = Read();
+    ASSERT_EQ(all.size(), 10u);
+    const auto add = [](int sum, const auto& user) { return sum + user->battlePerDay(); };
+    EXPECT_EQ(game.CountOf("SavePlayerData") - before, std::accumulate(all.begin(), all.end(), 5, add));
 }
 
 TEST_F(TestAccounts, AnIdIsNeverAPath) {

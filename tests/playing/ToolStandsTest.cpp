@@ -70,6 +70,7 @@ TEST_F(ToolStands, ThePanelOpensAndTheLogIsWritten) {
     for (int kind = 0; kind < 5; ++kind) player.TapAt(FromTopLeft((static_cast<float>(kind) + 0.5f) * width, 20));
     Log::Listen(nullptr);
     EXPECT_EQ(written, (std::vector{LogKind::Error, LogKind::Warning, LogKind::Plain, LogKind::Exception}));
+    player.Look("Panel");
     Leave();
 }
 

@@ -163,10 +163,12 @@ std::vector<std::string> TestUserManager::UserFiles() const {
 
 // ---- A run ----
 
-void TestUserManager::AddUsers(int count) { Start(Add(count)); }
+void TestUserManager::AddUsers(int count) {
+    if (!isBusy()) Start(Add(count));
+}
 
 void TestUserManager::UpdateUsers() {
-    if (Files::FolderExists(path)) Start(UpdateAllUsers());
+    if (!isBusy() && Files::FolderExists(path)) Start(UpdateAllUsers());
 }
 
 Routine TestUserManager::Add(int count) { return Run(AddAll(count), "Add Succeed"); }
@@ -271,10 +273,10 @@ void TestUserManager::SimulateBattle(Profile& profile, GameBoardState& preState,
     const UserData& player = *profile.player();
     BattleFactors factors;
     GameBoard::SimulateBattle(factors, Random::Range(0.0f, 1.0f) < 0.9f, player.currentLeague());
-    const GameBoardResults results =
-        GameBoardResults::Build(profile, factors, preState, currentState,
-                                {GameMode::RankedBattle, BattleStatus::Normal,
-                                 LeagueManager::GetLeague(player.currentLeague()), preState.rank});
+    const GameBoardResults results = GameBoardResults::Build(
+        profile, factors, preState, currentState,
+        {GameMode::RankedBattle, BattleStatus::Normal, LeagueManager::GetLeague(player.currentLeague()),
+         GameDatabase::instance()->RankOfXp(player.xp())});
     UserInfo& purse = *profile.playerInfo();
     purse.cash = purse.cash() + static_cast<uint32_t>(results.totalCashReward());
     purse.golds = purse.golds() + static_cast<uint32_t>(results.totalGoldRewards());

@@ -34,7 +34,7 @@ public:
     Engine::Ref<Engine::Toggle> saveEveryBattles;
     std::vector<Engine::Ref<Engine::Selectable>> buttons;
 
-    // ---- What it does ----
+    // ---- What it does, unless it is busy ----
     void AddUsers(int count);
     void UpdateUsers(); // plays a day; nothing without the folder
     void Cancel() { cancel_ = true; }

@@ -7,6 +7,7 @@
 #include "engine/base/Log.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/math/Round.h"
+#include "engine/objects/Routine.h"
 #include "engine/text/NumberText.h"
 #include "framework/io/SaveUtil.h"
 #include "game/app/tools/TestUser.h"
@@ -44,21 +45,33 @@ public:
     void Click() override {} // there is no menu that could show more
 };
 
-class AccountList : public Component {
+// Shows them, and gives the tool its orders: buttons have no arguments.
+class AccountScreen : public Component {
 public:
     Ref<TestUserManager> manager;
     Ref<DynamicScrollView> list;
 
-    void Started() override {
-        list->initialize.Add(this, &AccountList::FillRow);
-        if (manager->userCount() == 0) manager->AddUsers(5);
+    void AddFive() { Start(Follow(manager->Add(5))); }
+    void Play() { Start(Follow(manager->UpdateAllUsers())); }
+    void PlayByItself() {
+        object().Add<AutoUpdateTestUser>([this](AutoUpdateTestUser& day) {
+            day.manager = manager;
+            day.dailyAdd = 5;
+        });
     }
-    void FrameStep() override {
-        if (std::exchange(wasBusy_, manager->isBusy()) && !manager->isBusy()) Read();
+
+    void Started() override {
+        list->initialize.Add(this, &AccountScreen::FillRow);
+        if (manager->userCount() > 0) return Read();
+        AddFive();
     }
     void Destroyed() override { Forget(); }
 
 private:
+    Routine Follow(Routine order) {
+        co_await order;
+        Read();
+    }
     void Read() {
         manager->to->setValue(manager->to->max()); // the new ones are to play, too
         list->Clear();
@@ -78,7 +91,6 @@ private:
     void FillRow(Object& row, int, const RowData& data) { row.Need<AccountRow>().Show(*data.As<TestUser>()); }
 
     std::vector<std::shared_ptr<UserData>> players_;
-    bool wasBusy_ = true;
 };
 
 DynamicScrollView& AddAccountList(Object& parent) {
@@ -92,21 +104,6 @@ DynamicScrollView& AddAccountList(Object& parent) {
 }
 
 // ---- The tool's screen ----
-
-// For buttons, which have no arguments.
-class Orders : public Component {
-public:
-    Ref<TestUserManager> manager;
-
-    void AddFive() { manager->AddUsers(5); }
-    void PlayByItself() {
-        if (manager->isBusy()) return;
-        object().Add<AutoUpdateTestUser>([this](AutoUpdateTestUser& day) {
-            day.manager = manager;
-            day.dailyAdd = 5;
-        });
-    }
-};
 
 class SliderNumber : public Component {
 public:
@@ -148,21 +145,20 @@ TestUserManager& AddTool(Object& panel) {
     return tool;
 }
 
-void AddOrders(Object& panel, TestUserManager& tool) {
-    auto& orders = panel.Add<Orders>();
-    orders.manager = &tool;
-    const auto spot = [](int column, int row) {
-        const float rise = PanelPadding + static_cast<float>(row) * (MediumButton + Gap);
-        return Spot{Share(column, 2, PanelPadding), Bottom(rise, MediumButton)};
+void AddOrders(Object& panel, AccountScreen& screen) {
+    TestUserManager& tool = *screen.manager;
+    const auto add = [&](int index, Tone tone, const char* name) -> Button& {
+        const float rise = PanelPadding + (index < 2 ? MediumButton + Gap : 0);
+        return AddButton(panel, name, {Share(index % 2, 2, PanelPadding), Bottom(rise, MediumButton)}, tone, name);
     };
-    Button& add = AddButton(panel, "Add", spot(0, 1), Tone::Go, "Add five");
-    add.clicked.Wire(&orders, &Orders::AddFive);
-    Button& play = AddButton(panel, "Play", spot(1, 1), Tone::Go, "Play a day");
-    play.clicked.Wire(&tool, &TestUserManager::UpdateUsers);
-    Button& alone = AddButton(panel, "By itself", spot(0, 0), Tone::Quiet, "Both, then quit");
-    alone.clicked.Wire(&orders, &Orders::PlayByItself);
-    tool.buttons = {&add, &play, &alone};
-    AddButton(panel, "Cancel", spot(1, 0), Tone::Danger, "Cancel").clicked.Wire(&tool, &TestUserManager::Cancel);
+    Button& five = add(0, Tone::Go, "Add five");
+    Button& play = add(1, Tone::Go, "Play a day");
+    Button& alone = add(2, Tone::Quiet, "Both, then quit");
+    five.clicked.Wire(&screen, &AccountScreen::AddFive);
+    play.clicked.Wire(&screen, &AccountScreen::Play);
+    alone.clicked.Wire(&screen, &AccountScreen::PlayByItself);
+    tool.buttons = {&five, &play, &alone};
+    add(3, Tone::Danger, "Cancel").clicked.Wire(&tool, &TestUserManager::Cancel);
 }
 
 } // namespace
@@ -178,11 +174,11 @@ void BuildAccounts() {
 
     Object& panel = AddPanel(canvas, "Tool", {Start(Margin, 500), Between(Head, Margin)});
     TestUserManager& tool = AddTool(panel);
-    AddOrders(panel, tool);
     DynamicScrollView& list = AddAccountList(canvas);
-    auto& accounts = list.object().Add<AccountList>(); // behind the tool, which starts first
-    accounts.manager = &tool;
-    accounts.list = &list;
+    auto& screen = list.object().Add<AccountScreen>(); // behind the tool, which starts first
+    screen.manager = &tool;
+    screen.list = &list;
+    AddOrders(panel, screen);
 }
 
 } // namespace Olvex::Content

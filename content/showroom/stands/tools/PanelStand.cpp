@@ -165,6 +165,7 @@ void BuildHiddenPanel() {
         added.command = "Flash";
     });
     AddKeys(door, lock);
+    Log::Plain("Each entry comes here, in the colour of its kind.");
     AddLog(AddPanel(canvas, "Log", {Between(Margin + 560 + Gap, Margin), Between(Head, Margin)}));
 }
 
