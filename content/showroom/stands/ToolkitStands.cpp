@@ -4,7 +4,8 @@
 namespace Olvex::Content {
 
 Stands ToolkitStands() {
-    return {{"Panels", &BuildPanels}, {"Windows", &BuildWindows}, {"Dialogs", &BuildDialogs}, {"Pause", &BuildPause}};
+    return {{"Panels", &BuildPanels}, {"Windows", &BuildWindows}, {"Dialogs", &BuildDialogs}, {"Pause", &BuildPause},
+            {"Lists", &BuildLists},   {"Choices", &BuildChoices}, {"Music", &BuildMusic}};
 }
 
 } // namespace Olvex::Content

@@ -7,5 +7,8 @@ void BuildPanels();  // every panel, between bars that can be dragged
 void BuildWindows(); // over a battle: scrolled, cut off, dragged
 void BuildDialogs(); // two over each other
 void BuildPause();   // a battle that stands still
+void BuildLists();   // with one or several chosen
+void BuildChoices(); // by a toolbar, a grid of buttons, option boxes
+void BuildMusic();   // the game's own, under a test panel
 
 } // namespace Olvex::Content

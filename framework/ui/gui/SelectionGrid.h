@@ -1,0 +1,115 @@
+// One of several, as buttons that lie side by side.
+#pragma once
+
+#include "framework/ui/gui/Control.h"
+
+namespace Olvex::Framework::GUI {
+
+// What can be chosen.
+class Choice {
+public:
+    Engine::DeveloperContent content;
+    std::string name;
+    std::any userData;
+    Engine::Event<Choice&> selected, unselected;
+
+    virtual ~Choice() = default;
+
+    int index() const { return index_; } // -1: in no collection
+    bool isSelected() const { return isSelected_; }
+    void setSelected(bool selected);
+
+protected:
+    virtual void OnSelected() { selected(*this); }
+    virtual void OnUnselected() { unselected(*this); }
+
+private:
+    friend class ChoiceCollection;
+
+    int index_ = -1;
+    bool isSelected_ = false;
+};
+
+class SelectionGridItem : public Choice {
+public:
+    explicit SelectionGridItem(const std::string& text) { content.text = text; }
+};
+
+class ToolbarButton : public Choice {
+public:
+    ToolbarButton() { name = "ToolbarButton"; }
+};
+
+// Each choice lies in one collection at most. One that is put in or taken out is no longer selected.
+class ChoiceCollection {
+public:
+    explicit ChoiceCollection(const char* kind) : kind_(kind) {}
+    ChoiceCollection(const ChoiceCollection&) = delete;
+    ~ChoiceCollection();
+
+    template <class T, class... Args>
+    T& Add(Args&&... args) {
+        const auto made = std::make_shared<T>(std::forward<Args>(args)...);
+        Add(made);
+        return *made;
+    }
+    void Add(std::shared_ptr<Choice> choice);
+    bool Remove(const Choice& choice); // whether it was there
+    void Clear();
+
+    int count() const { return static_cast<int>(choices_.size()); }
+    Choice& operator[](int index) const { return *choices_.at(static_cast<size_t>(index)); }
+    Choice* Find(int index) const { return index >= 0 && index < count() ? &(*this)[index] : nullptr; }
+    int IndexOf(const Choice& choice) const { return Contains(choice) ? choice.index() : -1; }
+    bool Contains(const Choice& choice) const { return Find(choice.index()) == &choice; }
+    std::span<const Engine::DeveloperContent> contents() const; // as they are now, until the next call
+
+private:
+    const char* kind_; // of its choices, for errors
+    std::vector<std::shared_ptr<Choice>> choices_;
+    mutable std::vector<Engine::DeveloperContent> contents_;
+};
+
+// What the two controls below have in common.
+class Chooser : public Control {
+public:
+    ChoiceCollection items;
+
+    // It stays as it is when the items change, and may point at none.
+    int selectedIndex() const { return selectedIndex_; }
+    void setSelectedIndex(int index);
+    Choice* selectedOption() const { return items.Find(selectedIndex_); }
+    void setSelectedOption(const Choice* option) { setSelectedIndex(option ? items.IndexOf(*option) : 0); }
+
+protected:
+    explicit Chooser(const char* kind) : items(kind) {}
+
+    void DrawChoices(int columns);
+    virtual void OnSelectedChanged() {}
+
+private:
+    int selectedIndex_ = -1;
+};
+
+class SelectionGrid : public Chooser {
+public:
+    int xCount = 2; // in each row
+    Engine::Event<BaseControl&> selectedChanged;
+
+    SelectionGrid() : Chooser("SelectionGridItem") {}
+
+protected:
+    void Render() override { DrawChoices(xCount); }
+    void OnSelectedChanged() override { selectedChanged(*this); }
+};
+
+// All in one row.
+class Toolbar : public Chooser {
+public:
+    Toolbar() : Chooser("ToolbarButton") {}
+
+protected:
+    void Render() override { DrawChoices(items.count()); }
+};
+
+} // namespace Olvex::Framework::GUI
