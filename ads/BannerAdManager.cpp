@@ -11,33 +11,34 @@ constexpr std::string_view VerticalKey = "BVP";
 
 } // namespace
 
-BannerHorizontalPosition BannerSettings::horizontalPosition() const {
+BannerHorizontalPosition BannerSettings::bannerHorizontalPosition() const {
     return BannerHorizontalPosition{stream().GetInt(HorizontalKey)};
 }
-void BannerSettings::setHorizontalPosition(BannerHorizontalPosition position) {
+void BannerSettings::setBannerHorizontalPosition(BannerHorizontalPosition position) {
     stream().Set(HorizontalKey, static_cast<int32_t>(position));
 }
 
-BannerVerticalPosition BannerSettings::verticalPosition() const {
+BannerVerticalPosition BannerSettings::bannerVerticalPosition() const {
     return BannerVerticalPosition{stream().GetInt(VerticalKey)};
 }
-void BannerSettings::setVerticalPosition(BannerVerticalPosition position) {
+void BannerSettings::setBannerVerticalPosition(BannerVerticalPosition position) {
     stream().Set(VerticalKey, static_cast<int32_t>(position));
 }
 
 void BannerAdManager::ChangePosition(BannerHorizontalPosition horizontal, BannerVerticalPosition vertical) {
-    BannerSettings::instance().setHorizontalPosition(horizontal);
-    BannerSettings::instance().setVerticalPosition(vertical);
+    BannerSettings::instance().setBannerHorizontalPosition(horizontal);
+    BannerSettings::instance().setBannerVerticalPosition(vertical);
 }
 
 void ParsHubAdsPlugin::CreateBannerAds() {
-    horizontalPosition_ = BannerSettings::instance().horizontalPosition();
-    verticalPosition_ = BannerSettings::instance().verticalPosition();
+    horizontalPosition_ = BannerSettings::instance().bannerHorizontalPosition();
+    verticalPosition_ = BannerSettings::instance().bannerVerticalPosition();
 }
 
 void ParsHubAdsPlugin::ChangePosition() {
     const BannerSettings& settings = BannerSettings::instance();
-    if (settings.horizontalPosition() != horizontalPosition_ || settings.verticalPosition() != verticalPosition_) {
+    if (settings.bannerHorizontalPosition() != horizontalPosition_ ||
+        settings.bannerVerticalPosition() != verticalPosition_) {
         CreateBannerAds();
     }
 }

@@ -13,13 +13,13 @@ enum class BannerVerticalPosition : int32_t { Bottom, Top };
 struct BannerSettings : Plugins::SettingsEntry<BannerSettings, Plugins::PluginSettings> {
     std::string name() const override { return "Banner Settings"; }
 
-    BannerHorizontalPosition horizontalPosition() const;
-    void setHorizontalPosition(BannerHorizontalPosition position);
-    BannerVerticalPosition verticalPosition() const;
-    void setVerticalPosition(BannerVerticalPosition position);
+    BannerHorizontalPosition bannerHorizontalPosition() const;
+    void setBannerHorizontalPosition(BannerHorizontalPosition position);
+    BannerVerticalPosition bannerVerticalPosition() const;
+    void setBannerVerticalPosition(BannerVerticalPosition position);
 };
 
-// The switch is one for the whole run. No network shows banners yet, so none has to be set up.
+// The switch is one for the whole run.
 class BannerAdManager : public Engine::Component {
 public:
     enum class BannerType : int32_t { None, Adad, Admob, Parshub, Tapsell };
@@ -30,6 +30,13 @@ public:
     static void EnableBanner() { isBannerEnable_ = true; }
     static void DisableBanner() { isBannerEnable_ = false; }
     static void ChangePosition(BannerHorizontalPosition horizontal, BannerVerticalPosition vertical);
+
+    // ---- For the networks: none shows banners yet ----
+
+    static void InitializeAdad() {}
+    static void InitializeAdmob() {}
+    static void InitializeParshub() {}
+    static void InitializeTapsell() {}
 
 private:
     static inline bool isBannerEnable_ = false;

@@ -118,6 +118,10 @@ void InterstitialManager::FrameStep() {
         loadTime_.End();
         if (service()) OnLoadFailed(*service(), InterstitialError::Unkown, "");
     }
+    if (lateHiding_.isEnabledAndOver()) {
+        lateHiding_.End();
+        DisableAllUI();
+    }
     if (retry_.isEnabledAndOver() && !isDownloading_) {
         retry_.End();
         if (url.empty()) {
@@ -173,6 +177,7 @@ void InterstitialManager::BeginDay() {
     const std::optional<DateTime> last = DateTime::Parse(Preferences::GetText(LastDayKey), DayPattern);
     if (last && (today - *last).totalDays() < 1) return;
     Preferences::SetText(LastDayKey, today.ToText(DayPattern));
+    if (!last) return; // the first start
     for (AdZone& zone : liveZones_) zone.dailyUseCount = 0;
     SaveZones();
 }
@@ -257,9 +262,9 @@ int InterstitialManager::ChooseByPriority() const {
         const InterstitialService& each = *services_[i];
         if (each.failed || each.priority < 0) continue;
         const InterstitialService* soFar = best < 0 ? nullptr : services_[best].get();
-        const bool isEqual = soFar && AreEqual(each.priority, soFar->priority);
-        const bool isBetter = isEqual ? !soFar->isInitialized() && Engine::Random::value() > 0.5f
-                                      : !soFar || each.priority > soFar->priority;
+        const bool isBetter =
+            !soFar || each.priority > soFar->priority ||
+            (AreEqual(each.priority, soFar->priority) && !soFar->isInitialized() && Engine::Random::value() > 0.5f);
         if (isBetter) best = static_cast<int>(i);
     }
     return best;
@@ -292,6 +297,7 @@ bool InterstitialManager::isOnTop() {
 
 void InterstitialManager::Show(Callback result) {
     if (isShowing_ || !service()) return;
+    lateHiding_.End();
     if (activeZone_ < 0 || !liveZones_[activeZone_].isAvailable()) {
         if (zoneNotAvailable) zoneNotAvailable->setActive(true);
         return;
@@ -313,6 +319,7 @@ void InterstitialManager::LoadVideo() {
 
 void InterstitialManager::ShowVideo() {
     showing->setActive(true);
+    shownIndex_ = serviceIndex_;
     InterstitialService& player = *service();
     if (Log::Contain("showing a video", this, [&] { player.Show(); })) return;
     OnShowFailed(player, InterstitialError::Unkown, "Failed to show");
@@ -330,7 +337,14 @@ void InterstitialManager::Answer(bool completed, bool rewarded) {
     if (result) result(completed, rewarded);
 }
 
+// A network may answer after its time: by then another one's video is on, or the viewer was told that there is none.
+bool InterstitialManager::IsTooLate(const InterstitialService& service) const {
+    if (!isShowing_ || loading->active()) return false;
+    return !showing->active() || services_[shownIndex_].get() != &service;
+}
+
 void InterstitialManager::OnLoadFailed(InterstitialService& service, InterstitialError error, const std::string&) {
+    if (IsTooLate(service)) return;
     loadTime_.End();
     DisableAllUI();
     if (error == InterstitialError::DownloadInProgress && !isShowing_) return;
@@ -365,13 +379,8 @@ void InterstitialManager::OnShowCompleted(InterstitialService& service, bool rew
     }
     DisableAllUI();
     isShowing_ = false;
-    Start(HideOnceMore());
+    lateHiding_.Begin(LateHiding);
     Answer(true, rewarded);
-}
-
-Engine::Routine InterstitialManager::HideOnceMore() {
-    co_await Engine::Seconds(LateHiding);
-    if (!isShowing_) DisableAllUI();
 }
 
 void InterstitialManager::OnShowUncompleted(InterstitialService&) {

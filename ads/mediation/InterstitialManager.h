@@ -128,8 +128,8 @@ private:
     void LoadVideo();
     void ShowVideo();
     void Answer(bool completed, bool rewarded);
-    Engine::Routine HideOnceMore();
 
+    bool IsTooLate(const InterstitialService& service) const;
     void OnLoadFailed(InterstitialService& service, InterstitialError error, const std::string& message);
     void OnLoadSuccess(InterstitialService& service);
     void OnShowCompleted(InterstitialService& service, bool rewarded);
@@ -147,7 +147,9 @@ private:
 
     Engine::Transient<Callback> result_; // of the show under way
     bool isShowing_ = false;
+    int shownIndex_ = 0; // of the network whose video was shown last
     Framework::TimeWatch loadTime_;
+    Framework::TimeWatch lateHiding_; // of panels that a network's late answer has brought up after a show
     Framework::TimeWatch cacheInterval_;
 
     bool isDownloading_ = false;

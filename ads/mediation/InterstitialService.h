@@ -57,6 +57,7 @@ protected:
         showFailed(*this, error, message);
     }
 
+private:
     bool isInitialized_ = false;
 };
 

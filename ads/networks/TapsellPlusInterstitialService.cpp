@@ -62,7 +62,9 @@ void TapsellPlusInterstitialService::Show() {
     const auto closed = [close = Bound(&TapsellPlusInterstitialService::OnClosed)](const AdModel&) { close(); };
     const auto failed = [self = weak_from_this()](const std::string& error) {
         const auto service = std::static_pointer_cast<TapsellPlusInterstitialService>(self.lock());
-        if (service) service->OnShowFailed(InterstitialError::Unkown, error);
+        if (!service) return;
+        service->activeZone()->ad.reset(); // or it would stand in the way of every other one
+        service->OnShowFailed(InterstitialError::Unkown, error);
     };
     TapsellPlus::ShowRewardedVideoAd(
         activeZone()->ad->responseId, [](const AdModel&) {}, Bound(&TapsellPlusInterstitialService::OnRewarded), closed,

@@ -15,6 +15,8 @@ namespace {
 
 AdNetworks* playing = nullptr;
 
+constexpr std::string_view AdName = "ad for ", BrokenAdName = "broken ad for "; // with the network's zone
+
 std::string TextIn(const Arguments& arguments) {
     for (const Engine::JavaValue& argument : arguments) {
         if (const auto* text = std::get_if<std::string>(&argument)) return *text;
@@ -70,13 +72,14 @@ class AdNetworks::TapsellLibrary : public Library {
         } else if (method.starts_with("request")) {
             if (network == Network::HasNone) Tell(soon, listener, "error", {std::string("no ad")});
             if (network == Network::HasNone || network == Network::IsSilent) return {};
-            Tell(soon, listener, "response", {"ad for " + subject, subject});
+            const std::string_view ad = network == Network::BreaksDown ? BrokenAdName : AdName;
+            Tell(soon, listener, "response", {std::string(ad) + subject, subject});
         } else if (method == "showRewardedVideoAd") {
-            if (network == Network::BreaksDown) {
+            if (subject.starts_with(BrokenAdName)) {
                 Tell(soon, listener, "error", {std::string("the ad can't be shown")});
                 return {};
             }
-            const Arguments ad{subject, subject.substr(std::string_view("ad for ").size())};
+            const Arguments ad{subject, subject.substr(AdName.size())};
             Tell(0, listener, "opened", ad);
             if (network == Network::HasAd) Tell(networks_.adSeconds, listener, "rewarded", ad);
             Tell(networks_.adSeconds, listener, "closed", ad);
@@ -106,10 +109,9 @@ class AdNetworks::AdiveryLibrary : public Library {
         if (networks_.adivery == Network::HasNone) {
             return Tell(networks_.answerSeconds, listener, "onError", {placement, std::string("no ad")});
         }
-        networks_.AnswerIn(networks_.answerSeconds, [&networks = networks_, placement] {
-            networks.loaded_.push_back(placement);
-            networks.adiveryListener_->Called("onRewardedAdLoaded", {placement});
-        });
+        networks_.AnswerIn(networks_.answerSeconds,
+                           [&loaded = networks_.loaded_, placement] { loaded.push_back(placement); });
+        Tell(networks_.answerSeconds, listener, "onRewardedAdLoaded", {placement});
     }
 
     void Show(const std::string& placement) {

@@ -2,7 +2,6 @@
 
 #include "ads/AppSetting.h"
 #include "engine/storage/Preferences.h"
-#include "engine/time/DeviceClock.h"
 #include "tests/framework/Rehearsal.h"
 
 using namespace Olvex::Advertisement;
@@ -118,6 +117,19 @@ TEST_F(Interstitials, TheNextNetworkServesWhereOneFails) {
     }
 }
 
+TEST_F(Interstitials, ANetworkThatFailsTooLateDisturbsNobody) {
+    manager->first->loads = Never;
+    Show();
+    Pass(9);
+    manager->first->OnLoadFailed(InterstitialError::NoNetwork, "late");
+    EXPECT_EQ(Seen(), "showing");
+    EXPECT_EQ(manager->second->showCount, 1);
+    manager->second->OnLoadFailed(InterstitialError::Unkown, "its video broke off"); // that is for the next network
+    EXPECT_EQ(Seen(), "not available");
+    manager->first->OnLoadFailed(InterstitialError::NoNetwork, "late");
+    EXPECT_EQ(Seen(), "not available");
+}
+
 TEST_F(Interstitials, WithoutAnyVideoItSaysSoAndWaitsToBeClosed) {
     manager->first->loads = manager->second->loads = Fails;
     Show();
@@ -139,6 +151,9 @@ TEST_F(Interstitials, AZoneIsClosedAtItsLimitUntilTheNextDaysStart) {
         EXPECT_EQ(answer, "completed");
     }
     EXPECT_EQ(manager->rewardCount(), 2);
+    Show();
+    Pass(1.5); // the last show's late hiding leaves this panel alone
+    EXPECT_EQ(Seen(), "no zone");
     Restart();
     EXPECT_FALSE(manager->IsZoneAvailable("Golden"));
     EXPECT_FALSE(manager->IsZoneAvailable("Off"));

@@ -2,6 +2,7 @@
 #include "servers/ads/AdNetworks.h"
 
 #include "ads/networks/NetworkSettings.h"
+#include "engine/time/ManualClock.h"
 #include "game/app/ads/InterstitialUI.h"
 #include "tests/framework/Rehearsal.h"
 
@@ -22,13 +23,17 @@ public:
 class AdNetworksTest : public testing::Test {
 protected:
     AdNetworksTest() {
-        for (auto* zones : {&Advertisement::TapsellSettings::instance().zones,
-                            &Advertisement::AdiverySettings::instance().zones}) {
+        for (auto* zones :
+             {&Advertisement::TapsellSettings::instance().zones, &Advertisement::AdiverySettings::instance().zones}) {
             *zones = {{"Golden", "G1"}, {"Dogtag", "D1"}};
         }
+        Start();
+    }
+
+    void Start() {
         Engine::Object::Make("Videos").Add<InterstitialUI>([](InterstitialUI& manager) {
             for (const char* name : {"Golden", "Lootbox", "Warcard", "Dogtag", "Spare", "Upgrade"}) {
-                manager.zones.push_back({.name = name, .maxDaily = 2});
+                manager.zones.push_back({.name = name, .maxDaily = 3});
             }
             for (auto* panel : {&manager.loading, &manager.showing, &manager.notAvailable, &manager.notComplete}) {
                 *panel = &manager.object().MakeChild("Panel");
@@ -45,6 +50,7 @@ protected:
         return player.rewards - before;
     }
 
+    Engine::ManualClock clock;
     AdNetworks networks;
     Player& player = Engine::Object::Make().Add<Player>();
 };
@@ -55,17 +61,26 @@ TEST_F(AdNetworksTest, OnlyAWatchedVideoPays) {
         int rewards;
     };
     using enum Network;
-    for (const Case& each : {Case{HasAd, HasNone, 1}, Case{IsSilent, HasAd, 1}, Case{HasNone, IsClosedEarly, 0},
-                             Case{IsClosedEarly, HasAd, 0}, Case{BreaksDown, HasAd, 0}, Case{HasNone, HasNone, 0}}) {
+    for (const Case& each :
+         {Case{HasAd, HasNone, 1}, Case{HasNone, IsClosedEarly, 0}, Case{IsClosedEarly, HasAd, 0},
+          Case{BreaksDown, HasAd, 0}, Case{HasAd, HasNone, 1}, Case{HasNone, HasNone, 0}, Case{IsSilent, HasAd, 1}}) {
         networks.tapsell = each.tapsell;
         networks.adivery = each.adivery;
         InterstitialUI::myInstance()->SetActiveService("tapsell");
         EXPECT_EQ(RewardsOf(VideoPlace::GoldenCase), each.rewards)
             << static_cast<int>(each.tapsell) << static_cast<int>(each.adivery);
     }
-    EXPECT_FALSE(InterstitialUI::IsEnabled(VideoPlace::GoldenCase)); // two were paid
+    EXPECT_FALSE(InterstitialUI::IsEnabled(VideoPlace::GoldenCase)); // three were paid
     EXPECT_TRUE(InterstitialUI::IsEnabled(VideoPlace::FreeDogtag));
+    networks.tapsell = HasAd;
     EXPECT_EQ(RewardsOf(VideoPlace::GoldenCase), 0);
+
+    clock.Advance(24 * 3600);
+    EXPECT_FALSE(InterstitialUI::IsEnabled(VideoPlace::GoldenCase)); // before the next start
+    InterstitialUI::myInstance()->object().Destroy();
+    Frame();
+    Start();
+    EXPECT_EQ(RewardsOf(VideoPlace::GoldenCase), 1);
 }
 
 } // namespace
