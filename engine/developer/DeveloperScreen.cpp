@@ -239,13 +239,13 @@ void DeveloperScreen::setMatrix(const Matrix4& matrix) {
 }
 
 void DeveloperScreen::Turn(float degrees, const Vector2& about) {
-    const Vector3 point(about.x, about.y, 0);
+    const Vector3 point(about + groups().back().origin);
     const Matrix4 turn = Matrix4::Placement(point, Quaternion::Euler(0, 0, degrees), Vector3::One);
     setMatrix(matrix() * turn * Matrix4::Translation(-point));
 }
 
 void DeveloperScreen::Scale(float factor, const Vector2& about) {
-    const Vector3 point(about.x, about.y, 0);
+    const Vector3 point(about + groups().back().origin);
     const Matrix4 scale = Matrix4::Placement(point, Quaternion::Identity, {factor, factor, 1});
     setMatrix(matrix() * scale * Matrix4::Translation(-point));
 }

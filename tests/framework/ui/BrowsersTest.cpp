@@ -284,6 +284,7 @@ TEST_F(Music, ClosesDuringASearch) {
     browser->CancelClick();
     while (browser->isScaning()) std::this_thread::yield();
     Search(); // takes the end of the stopped one first
+    Frame();  // shows the rest
     EXPECT_EQ(Shown().size(), 300u);
     EXPECT_EQ(Logged(), Lines{});
 }
