@@ -14,8 +14,8 @@ enum class SelectionMode : int32_t {
     Extended  // only with Control; with Shift, all up to the next chosen one
 };
 
-// It scrolls by wheel, bar and finger. With the focus it takes the keys along it, Home and End: in the modes with more
-// than one they add items while Shift is held.
+// In a cell that is too short for its items it scrolls, by wheel, bar and finger. With the focus it takes the keys
+// along it, Home and End: in the modes with more than one they add items while Shift is held.
 class ListBox : public StackPanel, public IFocusable, public Scrolling {
 public:
     SelectionMode selectionMode = SelectionMode::Single;

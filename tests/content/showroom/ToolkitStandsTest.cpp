@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "content/Content.h"
+#include "content/pictures/Hues.h"
 #include "content/showroom/stands/Families.h"
 #include "engine/base/Log.h"
 #include "engine/developer/DeveloperScreen.h"
@@ -150,6 +151,53 @@ TEST_F(ToolkitStands, TheBattleStandsStillUntilItIsLeft) {
     EXPECT_EQ(Time::scale(), 1);
     EXPECT_FALSE(Sound::paused());
     EXPECT_TRUE(Find("The showroom"));
+}
+
+TEST_F(ToolkitStands, ListsTellWhatIsChosen) {
+    Click("Lists");
+    const auto count = [](const std::string& text) {
+        return std::ranges::count(DeveloperScreen::shapes(), text, &DeveloperShape::text);
+    };
+    Click("Bita");
+    EXPECT_EQ(count("Bita"), 2); // the line below the list is the other one
+    Type(KeyCode::Down);
+    EXPECT_EQ(count("Cyrus"), 2);
+    for (const char* thing : {"Rope", "Map", "Rope"}) Click(thing);
+    EXPECT_TRUE(Find("1 of 16"));
+    Click("May 3");
+    Input::Press(KeyCode::LeftShift);
+    Click("May 9");
+    Input::Release(KeyCode::LeftShift);
+    EXPECT_TRUE(Find("7 of 31"));
+}
+
+TEST_F(ToolkitStands, AFlagIsMade) {
+    Click("Choices");
+    const auto count = [](const std::string& text) {
+        return std::ranges::count(DeveloperScreen::shapes(), text, &DeveloperShape::text);
+    };
+    Click(">");
+    EXPECT_EQ(count("Desert Foxes"), 2); // on the flag, too
+    Type(KeyCode::Left);
+    EXPECT_EQ(count("Night Falcons"), 2);
+    const auto clothIs = [](const Color& color) {
+        return std::ranges::any_of(DeveloperScreen::shapes(), [&](const DeveloperShape& shape) {
+            return shape.place.height > 400 && shape.color == color;
+        });
+    };
+    Click("Rust");
+    EXPECT_TRUE(clothIs(Hue::Explosive));
+    Click("+");
+    EXPECT_TRUE(Find("Large"));
+}
+
+TEST_F(ToolkitStands, TheMusicFollowsItsButtons) {
+    Click("Music");
+    PointAt({80, 50}); // Battle
+    Type(KeyCode::MouseLeft);
+    Wait(100);
+    EXPECT_TRUE(std::ranges::any_of(DeveloperScreen::shapes(),
+                                    [](const DeveloperShape& shape) { return shape.text.starts_with("Battle: "); }));
 }
 
 } // namespace

@@ -2,13 +2,17 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/developer/DeveloperScreen.h"
+#include "engine/input/Input.h"
 #include "engine/objects/Object.h"
 #include "engine/objects/World.h"
+#include "engine/picture/Display.h"
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/storage/Assets.h"
 #include "engine/time/ManualClock.h"
+#include "framework/presentation/audio/TestAudioController.h"
 
 using namespace Engine;
 using namespace Olvex::Framework;
@@ -189,6 +193,30 @@ TEST_F(AudioControllerTest, AStallDoesNotCutTheFollowersShort) {
     Run(1);
     EXPECT_EQ(music->currentState()->name, "Calm");
     EXPECT_DOUBLE_EQ(music->currentState()->endDspTime() - Sound::now(), 10 - music->currentState()->audioTime());
+}
+
+TEST_F(AudioControllerTest, ATestPanelSetsTriggersAndShowsTheStates) {
+    Display::SetSize(800, 300);
+    AudioState calm = State("Calm", 0, 30);
+    calm.transitions = {To("Battle", 4)};
+    Begin({calm, State("Battle", 5, 30)});
+    music->object().Add<TestAudioController>();
+    Run(1);
+    const auto alphaOf = [](std::string_view text) { // 0: it isn't shown
+        const std::vector<DeveloperShape>& shapes = DeveloperScreen::shapes();
+        const auto found = std::ranges::find(shapes, text, &DeveloperShape::text);
+        return found == shapes.end() ? 0 : found->color.a;
+    };
+    EXPECT_EQ(alphaOf("Dsp: 2.000"), 1);
+    Input::MoveMouse({80, 300 - 50}); // the second button
+    Input::Press(KeyCode::MouseLeft);
+    Run(FrameTime);
+    Input::Release(KeyCode::MouseLeft);
+    Run(1);
+    EXPECT_TRUE(music->trigger("Battle")->isActive());
+    EXPECT_EQ(alphaOf("Battle"), 0.5f); // until the transition is complete
+    EXPECT_EQ(alphaOf("Calm: 2.063\nStart: 0.000\n End: 5.188\nStartDsp: 1.000\n EndDsp: 6.188\nisplay: True"), 1);
+    EXPECT_EQ(alphaOf("Battle: 5.000\nStart: 5.000\n End: 30.000\nStartDsp: 6.188\n EndDsp: 31.188\nisplay: True"), 1);
 }
 
 } // namespace
