@@ -5,7 +5,7 @@ namespace Olvex::Content {
 
 Stands ToolkitStands() {
     return {{"Panels", &BuildPanels}, {"Windows", &BuildWindows}, {"Dialogs", &BuildDialogs}, {"Pause", &BuildPause},
-            {"Lists", &BuildLists},   {"Choices", &BuildChoices}, {"Music", &BuildMusic}};
+            {"Form", &BuildForm},     {"Lists", &BuildLists},     {"Choices", &BuildChoices}, {"Music", &BuildMusic}};
 }
 
 } // namespace Olvex::Content

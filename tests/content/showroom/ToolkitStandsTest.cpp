@@ -77,7 +77,7 @@ TEST_F(ToolkitStands, TheListLeadsToEveryStandAndBack) {
     for (const StandFamily& family : StandFamilies) {
         for (const Stand& stand : family.stands()) EXPECT_TRUE(Find(stand.name)) << stand.name;
     }
-    for (const char* stand : {"Panels", "Windows", "Dialogs", "Pause"}) {
+    for (const char* stand : {"Panels", "Windows", "Dialogs", "Pause", "Form"}) {
         Click(stand);
         EXPECT_FALSE(Find("The showroom")) << stand;
         Type(KeyCode::Escape);
@@ -118,6 +118,27 @@ TEST_F(ToolkitStands, WindowsAreDraggedAndWorkedThere) {
     Wait(2);
     Click("Row 10");
     EXPECT_TRUE(isLast("Row 10"));
+}
+
+TEST_F(ToolkitStands, AFormIsFilledIn) {
+    Click("Form");
+    const auto count = [](const std::string& text) {
+        return std::ranges::count(DeveloperScreen::shapes(), text, &DeveloperShape::text);
+    };
+    EXPECT_EQ(count("Falcon"), 6); // typed, written, and four times below that
+    PointAt(MiddleOf("Name, up to 12 letters") + Vector2(150, 34));
+    Type(KeyCode::MouseLeft);
+    Input::Type(" of the north");
+    Wait(2);
+    EXPECT_EQ(count("Falcon of th"), 6);
+    Click("Rescue");
+    Click("Rescue");
+    PointAt(MiddleOf("+"));
+    Input::Press(KeyCode::MouseLeft);
+    Wait(20);
+    Input::Release(KeyCode::MouseLeft);
+    Wait(2);
+    EXPECT_TRUE(Find("6 pixels"));
 }
 
 TEST_F(ToolkitStands, TwoQuestionsAreAnswered) {

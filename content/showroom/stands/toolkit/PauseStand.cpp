@@ -82,7 +82,6 @@ void BuildPause() {
     auto& pause = menu.Add<StandPause>();
     pause.skin = ToolSkin();
     pause.pauseTime = true;
-    
 }
 
 } // namespace Olvex::Content

@@ -10,5 +10,6 @@ void BuildPause();   // a battle that stands still
 void BuildLists();   // with one or several chosen
 void BuildChoices(); // by a toolbar, a grid of buttons, option boxes
 void BuildMusic();   // the game's own, under a test panel
+void BuildForm();    // all that is typed, clicked and held
 
 } // namespace Olvex::Content
