@@ -3,6 +3,7 @@
 #include "framework/core/UniversalTime.h"
 #include "game/battle/flow/cards/Warcards.h"
 #include "game/menus/cardpool/DonateWarcads.h"
+#include "game/menus/friends/PlayWithFriendsPage.h"
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
@@ -185,6 +186,21 @@ TEST_F(CardPoolTest, WhatWasNotSavedComesBackWhenThePanelGoes) {
     player.Wait(1);
     EXPECT_EQ(Card(Names::AmmoBox).count(), 1);
     EXPECT_EQ(Warcards::instance()->playerCard()->count(), 1);
+}
+
+// As an accepted battle does it.
+TEST_F(CardPoolTest, ACardIsTakenToTheEndThoughAnotherPageOpens) {
+    Open({Names::AmmoBox});
+    player.Tap(mateName);
+    player.Tap("AmmoBox/Take");
+    GameMainMenu& menu = *GameMainMenu::instance();
+    menu.Show(menu.playWithFriends.get());
+    player.Wait(4);
+    EXPECT_EQ(Card(Names::AmmoBox).count(), 1);
+    EXPECT_EQ(DonationOf(mate), Bytes());
+    player.PressBack();
+    player.Tap("Done");
+    WaitUntilClosed("Withdraw panel");
 }
 
 TEST_F(CardPoolTest, OneCardIsTakenInAFewHoursAndOnlyWhatIsLent) {

@@ -466,6 +466,22 @@ TEST_F(SquadTest, ASquadThatCantBeLoadedIsAskedForAtTheNextVisit) {
     EXPECT_EQ(player.Read("Head/Squad name"), "Wolves");
 }
 
+TEST_F(SquadTest, ANewSquadIsLoadedWhateverTabWasLeftOpen) {
+    Open();
+    Found("Wolves");
+    player.Tap("Settings");
+    player.Tap("Head/Leave");
+    player.Tap("Yes");
+    WaitFor(Texts::JoinOrCreateMsg());
+    player.Tap("CreateSquad");
+    Enter("New squad name", "Bears");
+    Enter("New squad message", "We sleep in winter");
+    player.Tap("Found");
+    WaitUntilLoaded();
+    EXPECT_EQ(player.Read("Head/Squad name"), "Bears");
+    EXPECT_TRUE(player.Sees("We sleep in winter") && player.CanTap("ChangeSquadMessage"));
+}
+
 // ---- Settings ----
 
 TEST_F(SquadTest, ANewNameCostsMoreSoonAfterTheLast) {

@@ -34,9 +34,14 @@ constexpr int FigureIsReady = 2 * Warcards::BuddyCardRefillTime; // hours ago: l
 SquadLeagueLoader& Squad() { return *LeagueManager::squad(); }
 WarcardEntity& Figure() { return *Warcards::instance()->playerCard(); }
 
+// Ids that name no card are dropped.
 Zub::Service::WarcardData SavedDonation() {
     const auto& player = Squad().player();
-    return player ? player->warcards : Zub::Service::WarcardData{.userId = SaveGame::profile().userId()};
+    auto donation = player ? player->warcards : Zub::Service::WarcardData{.userId = SaveGame::profile().userId()};
+    for (uint8_t& id : donation.donatedCards) {
+        if (!Warcards::instance()->GetWarcard(id)) id = 0;
+    }
+    return donation;
 }
 
 auto CountOf(const Zub::Service::WarcardData& donation) {
@@ -86,9 +91,7 @@ Routine DonateWarcads::SaveCompacted() {
 void DonateWarcads::Reload() {
     Figure().setCount(data_.donatedBuddy ? 0 : 1);
     for (size_t i = 0; i < FigureSlot; ++i) {
-        WarcardEntity* card = Warcards::instance()->GetWarcard(data_.donatedCards[i]);
-        if (!card) data_.donatedCards[i] = 0;
-        slots[i]->SetData(card, preData_.donatedCards[i] != 0);
+        slots[i]->SetData(Warcards::instance()->GetWarcard(data_.donatedCards[i]), preData_.donatedCards[i] != 0);
     }
     slots[FigureSlot]->SetData(data_.donatedBuddy ? &Figure() : nullptr, preData_.donatedBuddy);
     withdrawAllButton->setActive(CountOf(preData_) > 0);
@@ -184,12 +187,9 @@ void DonateWarcads::Rebase() {
 
 // ---- Saving ----
 
+// The menu sees each of them through: an accepted battle can take the player to another page meanwhile.
 void DonateWarcads::Close() {
-    if (isEdited()) {
-        Start(SaveAndLeave());
-    } else {
-        Start(FadeAway(&object(), AfterClosing));
-    }
+    GameMainMenu::instance()->Start(isEdited() ? SaveAndLeave() : FadeAway(&object(), AfterClosing));
 }
 
 Routine DonateWarcads::SaveAndLeave() {
@@ -220,6 +220,7 @@ Routine DonateWarcads::Send() {
 void DonateWarcads::End(bool success) {
     saving->setActive(false);
     if (!success) GameMainMenu::instance()->serverConnectError->ShowDialog();
+    if (!object().activeInTree()) DropEdits();
     Reload();
     UpdateContent();
     Squad().Reload();
@@ -229,7 +230,9 @@ void DonateWarcads::WithdrawAll() {
     GameMainMenu::instance()->askSmall->ShowDialog(
         Texts::WithdrawAll(), Texts::WithdrawAllAsk(),
         [panel = Ref(this)](Framework::DialogResult answer) {
-            if (panel && answer == Framework::DialogResult::Yes) panel->Start(panel->TakeAllBack());
+            if (panel && answer == Framework::DialogResult::Yes) {
+                GameMainMenu::instance()->Start(panel->TakeAllBack());
+            }
         },
         {{Texts::Yes(), Framework::DialogResult::Yes}, {Texts::Cancel(), Framework::DialogResult::No}});
 }
@@ -241,13 +244,14 @@ Routine DonateWarcads::TakeAllBack() {
     Rebase();
     DropEdits();
 
-    Donation rest = preData_;
+    const Donation saved = preData_;
+    Donation rest = saved;
     rest.donatedCards = {};
     ZubClient::SaveWarcards call(rest);
     co_await Until(call);
     const bool isDone = call.success() && call.result();
     if (isDone) {
-        for (const uint8_t card : preData_.donatedCards) GiveBack(card);
+        for (const uint8_t card : saved.donatedCards) GiveBack(card);
         data_ = preData_ = rest;
         GameSaver::SaveNow(false);
     }

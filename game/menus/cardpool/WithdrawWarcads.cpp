@@ -92,7 +92,7 @@ void WithdrawWarcads::Select(WarcardItem& item) {
     if (isWithdrawed_ || (isFigure && !FreeBuddyCard())) return;
     isWithdrawed_ = true;
     leaveButton->setActive(false);
-    Start(Take(&item));
+    GameMainMenu::instance()->Start(Take(&item)); // also when an accepted battle takes the player to another page
 }
 
 Routine WithdrawWarcads::Take(Ref<WarcardItem> row) {
@@ -154,7 +154,7 @@ Routine WithdrawWarcads::SaveDonation() {
     GameSaver::SetDirty();
 }
 
-void WithdrawWarcads::Close() { Start(Leave()); }
+void WithdrawWarcads::Close() { GameMainMenu::instance()->Start(Leave()); }
 
 Routine WithdrawWarcads::Leave() {
     LeagueManager::squad()->Reload();

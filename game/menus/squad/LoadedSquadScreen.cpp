@@ -63,6 +63,12 @@ void LoadedSquadScreen::Created() {
     squad->leagueLoadFailed.Add(this, &LoadedSquadScreen::OnLoadFailed);
 }
 
+// Not every tab asks for a squad that has just been founded.
+void LoadedSquadScreen::Enabled() {
+    UpdateContent();
+    if (LeagueManager::squad() && !LoadedSquad()) LeagueManager::squad()->Reload();
+}
+
 void LoadedSquadScreen::UpdateContent() {
     const SquadLeagueLoader* squad = LoadedSquad();
     if (squad && !squad->player()) squad = nullptr;

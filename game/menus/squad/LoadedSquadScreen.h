@@ -31,7 +31,7 @@ public:
     void UpdateContent() override;
 
     void Created() override;
-    void Enabled() override { UpdateContent(); }
+    void Enabled() override;
 
 private:
     void ShowOnlines();

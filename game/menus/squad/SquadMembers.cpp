@@ -9,6 +9,7 @@
 #include "game/app/GlobalSettings.h"
 #include "game/menus/inbox/MessageManager.h"
 #include "game/menus/shell/Calls.h"
+#include "game/menus/shell/GameMainMenu.h"
 #include "game/menus/squad/LoadedSquadScreen.h"
 #include "game/net/SquadCalls.h"
 #include "game/state/player/UserData.h"
@@ -82,13 +83,13 @@ void SquadMembers::Downgrade(const std::string& userId) {
 }
 
 void SquadMembers::AnswerMembership(const std::string& userId, bool accept) {
-    if (!isBusy_) screen->Start(SendAnswer(userId, accept));
+    if (!isBusy_) GameMainMenu::instance()->Start(SendAnswer(userId, accept));
 }
 
 // ---- The calls ----
 
 void SquadMembers::Begin(Change change, const std::string& fault) {
-    if (!isBusy_) screen->Start(Send(std::move(change), fault));
+    if (!isBusy_) GameMainMenu::instance()->Start(Send(std::move(change), fault));
 }
 
 Engine::Routine SquadMembers::Send(Change change, std::string fault) {

@@ -16,10 +16,11 @@ namespace Olvex::Game {
 
 class LoadedSquadScreen;
 
-// One change at a time. Each is followed by a reload, which fills the list anew.
+// One change at a time, which the menu sees through though the player leaves the page. Each is followed by a reload,
+// which fills the list anew.
 class SquadMembers : public StandingsBoard, public ISquadMemberView {
 public:
-    Engine::Ref<LoadedSquadScreen> screen; // sees the changes through, also when another tab is chosen meanwhile
+    Engine::Ref<LoadedSquadScreen> screen; // from which the player leaves
 
     void KickPlayer(const std::string& userId) override;
     void LeaveSquad() override;

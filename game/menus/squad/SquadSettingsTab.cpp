@@ -12,8 +12,6 @@
 #include "framework/ui/pages/InfoDialog.h"
 #include "game/database/Costs.h"
 #include "game/database/GameDatabase.h"
-#include "game/database/leagues/LeagueManager.h"
-#include "game/database/leagues/SquadLeagueLoader.h"
 #include "game/menus/account/ChangeNameDialog.h"
 #include "game/menus/squad/NoSquadScreen.h"
 #include "game/menus/store/Till.h"
@@ -21,6 +19,7 @@
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
 #include "game/widgets/icons/IconHost.h"
+#include "game/widgets/leagues/Loaded.h"
 
 namespace Olvex::Game {
 
@@ -30,10 +29,8 @@ namespace {
 
 using Squad = SquadLeagueLoader;
 
-bool IsLeader() {
-    const Squad* squad = LeagueManager::squad();
-    return squad && squad->leaderUserId() == SaveGame::profile().userId();
-}
+// Until it is loaded, the record may be that of a squad which the player has left.
+bool IsLeader() { return LoadedSquad() && LoadedSquad()->leaderUserId() == SaveGame::profile().userId(); }
 
 struct Right {
     Engine::Ref<Engine::Toggle> CoLeaderOptionsDialog::*toggle;
@@ -60,21 +57,27 @@ void SquadSettingsTab::Created() {
 }
 
 void SquadSettingsTab::Enabled() {
-    const Squad* squad = LeagueManager::squad();
-    if (!squad) return;
-    ignoreChanges_ = true;
-    nameField->setText("");
-    messageField->setText(squad->message());
-    minMedals->setText(std::to_string(squad->minAllTimeMedals()));
-    memberAccept->setOn(squad->memberNeedAccepted());
-    ignoreChanges_ = false;
-    OnLeagueLoaded();
+    if (!LeagueManager::squad()) return;
+    ShowSettings();
+    ShowLeaderOptions();
+    RebuildChangePrice();
 }
 
 // What the leader is typing stays.
 void SquadSettingsTab::OnLeagueLoaded() {
+    if (!messageField->interactable()) ShowSettings();
     ShowLeaderOptions();
     RebuildChangePrice();
+}
+
+void SquadSettingsTab::ShowSettings() {
+    const Squad& squad = *LeagueManager::squad();
+    ignoreChanges_ = true;
+    nameField->setText("");
+    messageField->setText(squad.message());
+    minMedals->setText(std::to_string(squad.minAllTimeMedals()));
+    memberAccept->setOn(squad.memberNeedAccepted());
+    ignoreChanges_ = false;
 }
 
 void SquadSettingsTab::ShowLeaderOptions() {
@@ -162,7 +165,7 @@ int SquadEmblemsTab::selectedEmblem() const { return LeagueManager::squad() ? Le
 
 void SquadEmblemsTab::Select(int id) {
     Squad* squad = LeagueManager::squad();
-    if (!squad || !squad->isLoaded() || !IsLeader() || id == squad->icon()) return;
+    if (!IsLeader() || id == squad->icon()) return;
     squad->setIcon(id);
     for (const auto& item : items_) item->RefreshSelected();
 }
@@ -176,20 +179,18 @@ void SquadEmblemsTab::Disabled() {
 
 void CoLeaderOptionsDialog::Show(bool wasInStack) {
     FadeDialog::Show(wasInStack);
-    const Squad* squad = LeagueManager::squad();
-    const bool isLoaded = squad && squad->isLoaded();
+    const Squad* squad = LoadedSquad();
     for (const Right& right : Rights) {
         Engine::Toggle& toggle = *(this->*right.toggle);
-        if (isLoaded) toggle.setOn((squad->*right.get)());
-        toggle.setInteractable(isLoaded && IsLeader());
+        if (squad) toggle.setOn((squad->*right.get)());
+        toggle.setInteractable(IsLeader());
     }
 }
 
 void CoLeaderOptionsDialog::Hide(bool pushToStack, bool byDialog) {
     FadeDialog::Hide(pushToStack, byDialog);
-    Squad* squad = LeagueManager::squad();
-    if (!squad || !squad->isLoaded() || !IsLeader()) return;
-    for (const Right& right : Rights) (squad->*right.set)((this->*right.toggle)->on());
+    if (!IsLeader()) return;
+    for (const Right& right : Rights) (LeagueManager::squad()->*right.set)((this->*right.toggle)->on());
 }
 
 } // namespace Olvex::Game

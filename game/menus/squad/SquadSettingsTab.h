@@ -43,6 +43,7 @@ private:
     enum Change : size_t { Name, Message };
 
     void OnLeagueLoaded();
+    void ShowSettings();
     void ShowLeaderOptions();
     void RebuildChangePrice();
     bool CheckPrice(Change change);
