@@ -230,9 +230,9 @@ void ListBox::BeginRender() {
     if (isFocused()) DrawBackground(focusedBackground);
     const Rect area = RenderAreaShrinksByPadding();
     if (std::exchange(movedByKey_, false) && autoScroll) ScrollToSelected(area);
-    Vector2 size = Vector2::Max(area.size(), desiredSize().size());
+    Vector2 size = Vector2::Max(area.size(), desiredSize().max() - area.min());
     size[1 - along()] -= scrollbarThickness;
-    BeginScroll(area, {desiredSize().min(), size});
+    BeginScroll(area, {area.min(), size});
 }
 
 void ListBox::EndRender() {

@@ -58,7 +58,7 @@ private:
         list.userData = Ref<GUI::Label>(&note);
         list.background.setVisibility(GUI::Visibility::Visible);
         list.background.setStyle(ToolStyle(Hue::Night));
-        list.focusedBackground.setStyle(ToolStyle(Hue::OwnRow));
+        list.focusedBackground.setStyle(ToolStyle(Hue::Raised));
         list.selectedStyle = ToolStyle(Hue::Plain);
         list.selectionChanged.Add(this, &ListPage::TellSelection);
         list.selectedDoubleClick.Add(this, &ListPage::TellDoubleClick);

@@ -118,9 +118,17 @@ TEST_F(ListBoxTest, AClickSelectsWhatIsSeenUnderIt) {
     Click(10);
     EXPECT_EQ(list->selectedIndex(), 3);
 
+    list->setPadding(10);
+    list->scrollPosition.y = 0;
+    RunFrame();
+    Click(9);
+    EXPECT_EQ(list->selectedIndex(), 3);
+    Click(11);
+    EXPECT_EQ(list->selectedIndex(), 0);
+
     list->setEnabled(false);
     Click(50);
-    EXPECT_EQ(list->selectedIndex(), 3);
+    EXPECT_EQ(list->selectedIndex(), 0);
 }
 
 TEST_F(ListBoxTest, OneIsSelectedWhenItIsLetGo) {
