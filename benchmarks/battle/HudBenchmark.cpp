@@ -1,11 +1,14 @@
-// What the HUD adds to a frame of the fullest battle, with the pictures of its canvases but without drawing them.
+// What the HUD and the weather add to a frame of the fullest battle.
 #include <benchmark/benchmark.h>
 
 #include <ctime>
 
 #include "benchmarks/WholeGame.h"
 #include "content/Content.h"
+#include "content/arsenal/Weather.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/drawing/GlPainter.h"
+#include "engine/drawing/OffScreen.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
 #include "framework/core/battle/Health.h"
@@ -22,6 +25,7 @@
 using namespace Engine;
 using namespace Olvex;
 using namespace Olvex::Game;
+using Olvex::Framework::Effects::RainController;
 
 namespace {
 
@@ -55,6 +59,26 @@ void ShowHud(bool on) {
     }
 }
 
+// The battle that all measure.
+struct FullBattle {
+    Testing::Player player;
+    Testing::TestGame game{(Content::Register(), player)};
+
+    FullBattle() {
+        game.Prepare({.rank = 30, .hasArmy = true});
+        game.OpenBattle(BattleScene::SnowField);
+        player.patience = 20;
+        player.WaitUntil([] { return BattleManager::battleEnable; }, "the fight begins");
+        FillField(player);
+    }
+    ~FullBattle() { World::Current().End(); }
+};
+FullBattle* battle = nullptr;
+
+double Milliseconds(std::clock_t since) {
+    return 1000.0 * static_cast<double>(std::clock() - since) / CLOCKS_PER_SEC / FramesATurn;
+}
+
 // Milliseconds of the processor for a frame. The first ones lay out all that has been switched on, and don't count.
 double Turn(Testing::Player& player, bool withHud) {
     ShowHud(withHud);
@@ -66,20 +90,12 @@ double Turn(Testing::Player& player, bool withHud) {
     }
     const std::clock_t start = std::clock();
     for (int i = 0; i < FramesATurn; ++i) Frame(player);
-    return 1000.0 * static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC / FramesATurn;
+    return Milliseconds(start);
 }
 
 // In turns within one battle, so that both see the same fighting.
 void FrameWithAndWithoutHud(benchmark::State& state) {
-    Testing::Player player;
-    Content::Register();
-    Testing::TestGame game(player);
-    game.Prepare({.rank = 30, .hasArmy = true});
-    game.OpenBattle();
-    player.patience = 20;
-    player.WaitUntil([] { return BattleManager::battleEnable; }, "the fight begins");
-    FillField(player);
-
+    Testing::Player& player = battle->player;
     double with = 0, without = 0;
     for (auto _ : state) {
         with += Turn(player, true);
@@ -90,14 +106,51 @@ void FrameWithAndWithoutHud(benchmark::State& state) {
     state.counters["units"] = ActorManager::playerFriendAliveCount() + ActorManager::enemyFriendAliveCount();
     state.counters["ms without"] = {without, benchmark::Counter::kAvgIterations};
     state.counters["ms more with it"] = {with - without, benchmark::Counter::kAvgIterations};
-    World::Current().End();
 }
 BENCHMARK(FrameWithAndWithoutHud)->Iterations(40)->Unit(benchmark::kMillisecond);
+
+// ---- Weather ----
+
+enum class Weather { Clear, Snow, Rain };
+
+// With drawing, once the weather has set in.
+double Turn(Testing::Player& player, Weather weather, OffScreen& device) {
+    auto& snow = *World::Current().Find<SnowController>(true);
+    snow.object().setActive(weather == Weather::Snow);
+    snow.setWeight(weather == Weather::Snow ? 1 : 0);
+    auto& rain = *RainController::instance();
+    weather == Weather::Rain ? rain.StartRain() : rain.StopRain();
+    BattleTimer::instance()->ResetTime();
+    device.painter().drawsScreen = false;
+    for (int i = 0; i < 4 * FramesATurn; ++i) Frame(player);
+    device.painter().drawsScreen = true;
+    for (int i = 0; i < 2; ++i) Frame(player);
+    const std::clock_t start = std::clock();
+    for (int i = 0; i < FramesATurn; ++i) Frame(player);
+    return Milliseconds(start);
+}
+
+void DrawnFrameInSnowAndRain(benchmark::State& state) {
+    OffScreen device;
+    Content::Arsenal::MakeRain(*Ref(Environment::Current()), false);
+    double clear = 0, snow = 0, rain = 0;
+    for (auto _ : state) {
+        clear += Turn(battle->player, Weather::Clear, device);
+        snow += Turn(battle->player, Weather::Snow, device);
+        rain += Turn(battle->player, Weather::Rain, device);
+    }
+    state.counters["ms clear"] = {clear, benchmark::Counter::kAvgIterations};
+    state.counters["ms more in snow"] = {snow - clear, benchmark::Counter::kAvgIterations};
+    state.counters["ms more in rain"] = {rain - clear, benchmark::Counter::kAvgIterations};
+}
+BENCHMARK(DrawnFrameInSnowAndRain)->Iterations(6)->Unit(benchmark::kMillisecond);
 
 } // namespace
 
 int main(int count, char** arguments) {
     benchmark::Initialize(&count, arguments);
     const Olvex::Testing::ScratchFolder folder;
+    FullBattle full;
+    battle = &full;
     benchmark::RunSpecifiedBenchmarks();
 }

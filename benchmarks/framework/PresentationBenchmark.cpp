@@ -1,9 +1,12 @@
 #include <benchmark/benchmark.h>
 
 #include "engine/objects/World.h"
+#include "engine/picture/Camera.h"
 #include "engine/picture/MeshBuilder.h"
 #include "engine/storage/Assets.h"
 #include "framework/presentation/effects/BatchRendering.h"
+#include "framework/presentation/effects/water/Water2D.h"
+#include "framework/presentation/effects/water/Water2DRenderer.h"
 #include "tests/Allocations.h"
 
 using namespace Engine;
@@ -41,5 +44,23 @@ void ThousandBatchedCrates(benchmark::State& state) {
     World::Current().End();
 }
 BENCHMARK(ThousandBatchedCrates)->Arg(0)->Arg(30)->Unit(benchmark::kMicrosecond); // at rest: below 30 us
+
+// A frame of water with so many splashes, as it is while a camera sees it.
+void Water(benchmark::State& state) {
+    Object& eye = Object::Make("Camera");
+    eye.place().setPosition({0, 1, -20});
+    eye.Add<Camera>();
+    Object& object = Object::Make("Water");
+    auto& water = object.Add<Effects::Water2D>();
+    object.Add<Effects::Water2DRenderer>().water = &water;
+    World::Current().RunFrame(1 / 60.0);
+    for (auto _ : state) {
+        for (int i = 0; i < state.range(); ++i) water.MakeSplash(12.0f * static_cast<float>(i - 1), 0.01f);
+        World::Current().RunFrame(1 / 59.0);
+    }
+    state.counters["splashes"] = static_cast<double>(water.splashes().size());
+    World::Current().End();
+}
+BENCHMARK(Water)->Arg(0)->Arg(3)->Unit(benchmark::kMicrosecond); // with three: below 100 us
 
 } // namespace

@@ -156,7 +156,7 @@ RainController& MakeRain(Environment& surroundings, bool onLens) {
 Game::SnowController& MakeSnow(Environment& surroundings) {
     Object& object = Object::Make("Snow");
     Object& view = object.MakeChild("View");
-    view.Add<Game::SnowCameraStick>().cameraffset = {0, 6, 12};
+    view.Add<Game::SnowCameraStick>().cameraffset = {0, 6, 19};
 
     auto& snow = object.Add<Game::SnowController>();
     snow.particle = &Content::Effects::Add(view, Effect::Snow).Need<ParticleSystem>();

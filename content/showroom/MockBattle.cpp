@@ -303,14 +303,15 @@ Camera& MakeCamera() {
     return camera;
 }
 
-void Build(BattleScene map) {
-    BuildField(map);
+Object& Build(BattleScene map) {
+    Object& scenery = BuildField(map);
     MakeCamera().place().Set(Commander + Vector3(0.62f, 1.95f, -3), Quaternion::Euler(-1, 11, 0));
     AddCommander();
     for (const Role& role : Soldiers) AddSoldier(role);
     for (const Role& role : Vehicles) AddVehicle(role);
     AddBurningWreck();
     Object::Make("Barrage").Add<Barrage>();
+    return scenery;
 }
 
 } // namespace Olvex::Content::MockBattle

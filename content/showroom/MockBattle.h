@@ -13,7 +13,7 @@ Engine::Object& BuildField(Game::BattleScene map);
 // The main camera, with the lens of a battle's.
 Engine::Camera& MakeCamera();
 
-// With a camera that looks over the commander's shoulder.
-void Build(Game::BattleScene map);
+// The same with the battle, and a camera that looks over the commander's shoulder.
+Engine::Object& Build(Game::BattleScene map);
 
 } // namespace Olvex::Content::MockBattle

@@ -73,10 +73,12 @@ Ref<Shader> BlurShader() {
         vec4 Shade(vec2 uv, vec4 color) {
             const int steps = 8;
             vec2 way = _Parameters.zw - uv;
-            vec2 stride = way * _Parameters.x * 0.4 / float(steps);
+            vec2 stride = way * _Parameters.x * 0.25 / float(steps);
+            // Each pixel begins elsewhere in the first stride: else the steps show as copies of all edges.
+            float start = fract(52.98 * fract(dot(floor(gl_FragCoord.xy), vec2(0.0671, 0.00584))));
+            vec4 sum = vec4(0);
+            for (int i = 0; i < steps; ++i) sum += textureLod(_MainTex, uv + stride * (float(i) + start), 0.0);
             vec4 sharp = textureLod(_MainTex, uv, 0.0);
-            vec4 sum = sharp;
-            for (int i = 1; i < steps; ++i) sum += textureLod(_MainTex, uv + stride * float(i), 0.0);
             return mix(sharp, sum / float(steps), min(length(way) * _Parameters.y * 2.0, 1.0));
         })";
     return shader;
