@@ -138,6 +138,12 @@ TEST_P(FriendsTour, ThePageAndItsDialogs) {
     player.Look("Invited");
 }
 
+TEST_P(FriendsTour, NobodyYet) {
+    Open(0, 0);
+    OpenPage();
+    player.Look("Nobody");
+}
+
 // ---- The lists ----
 
 TEST_F(FriendsTest, RowsComeAndGoWithTheServicesAnswers) {

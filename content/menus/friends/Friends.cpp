@@ -12,6 +12,7 @@
 #include "game/menus/profiles/SearchPlayerDialog.h"
 #include "game/presentation/behaviours/ControlDelays.h"
 #include "game/state/player/UserData.h"
+#include "game/text/Texts.h"
 
 using namespace Engine;
 using namespace Olvex::Content::Widgets;
@@ -92,7 +93,7 @@ public:
 
     void FrameStep() override {
         const std::shared_ptr<FriendEntry>& partner = page->selectedFriend();
-        name->setText(partner ? partner->user->playerName() : "");
+        name->setText(partner ? partner->user->playerName() : Texts::Discuss());
     }
 };
 

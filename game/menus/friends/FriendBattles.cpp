@@ -78,8 +78,12 @@ Routine PlayWithFriendsPage::ShowWhatWaits() {
 
 // ---- Inviting ----
 
-void PlayWithFriendsPage::ChallengePlayer(std::shared_ptr<UserData> player) {
+void PlayWithFriendsPage::ForgetMission() {
     BattleManager::SetGameMode(GameMode::FriendBattle, 1, 2, false, false);
+}
+
+void PlayWithFriendsPage::ChallengePlayer(std::shared_ptr<UserData> player) {
+    ForgetMission();
     if (Menu().isAtRestOn(this)) return Play(player);
     challengingPlayer_ = std::move(player);
 }

@@ -7,7 +7,6 @@
 #include "framework/ui/lists/DynamicScrollView.h"
 #include "framework/ui/pages/InfoDialog.h"
 #include "framework/ui/tabs/TabPanel.h"
-#include "game/battle/flow/BattleManager.h"
 #include "game/battle/flow/GameBoard.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/leagues/ListedPlayers.h"
@@ -270,7 +269,7 @@ void PlayWithFriendsButton::Enabled() {
 
 void PlayWithFriendsButton::Click() {
     if (!IsUnlocked()) return;
-    BattleManager::SetGameMode(GameMode::FriendBattle, 1, 2, false, false);
+    PlayWithFriendsPage::ForgetMission();
     page->menu->Show(page.get());
 }
 

@@ -65,6 +65,8 @@ public:
 
     // ---- Battles ----
 
+    // Who is invited from now on is an opponent, and not a partner for the mission that was chosen before.
+    static void ForgetMission();
     void ChallengePlayer(std::shared_ptr<UserData> player); // invites him as soon as the page is open
     void Play(const std::shared_ptr<UserData>& user);       // invites him now
 

@@ -275,6 +275,7 @@ Routine GameMainMenu::GoToInvitation() {
         if (top() == leaving.get()) break;
         co_await Seconds(ScreenChangeTime);
     }
+    PlayWithFriendsPage::ForgetMission();
     Show(playWithFriends.get());
 }
 
