@@ -205,6 +205,61 @@ TEST_F(FrameTest, KeysGoToTheFocusAndThenToTheFrame) {
     EXPECT_EQ(host.keys, 2);
 }
 
+class Notes : public Key, public IContextMenu {
+public:
+    Vector2 shownAt;
+
+    IControl* owner() const override { return nullptr; }
+    void Show(IControl& /*control*/, const Vector2& position) override { shownAt = position; }
+};
+
+TEST_F(FrameTest, AContextMenuOpensWhereTheControlIsSeen) {
+    auto& canvas = MakeFrame().controls().Add<CanvasPanel>();
+    auto& scroll = canvas.controls().Add<ScrollView>();
+    scroll.setPosition({10, 10, 116, 60});
+    auto& notes = scroll.controls().Add<Notes>();
+    notes.setPosition({0, 50, 100, 50});
+    notes.wantsMouseEvents = false;
+    notes.contextMenu = &notes;
+    const auto openAt = [&](float x, float y) {
+        MoveMouse(x, y);
+        Press(KeyCode::MouseRight);
+        return std::exchange(notes.shownAt, Vector2::Zero);
+    };
+    EXPECT_EQ(openAt(20, 50), Vector2::Zero);
+    EXPECT_EQ(openAt(20, 65), Vector2(20, 65));
+    scroll.scrollPosition.y = 40;
+    EXPECT_EQ(openAt(20, 50), Vector2(20, 90)); // where the control's own place is measured
+    EXPECT_EQ(notes.heard, "");
+    notes.isInScrollView = true; // it waits until it is drawn, and hears the same
+    EXPECT_EQ(openAt(20, 50), Vector2(20, 90));
+}
+
+TEST_F(FrameTest, CommandsComeFromKeys) {
+    const struct {
+        std::vector<KeyCode> held;
+        KeyCommand key;
+        bool isSome;
+    } cases[] = {
+        {{KeyCode::Escape, KeyCode::Left}, KeyCommand::Left, true},
+        {{KeyCode::Escape}, KeyCommand::Cancel, true},
+        {{KeyCode::LeftAlt}, KeyCommand::None, false},
+        {{KeyCode::RightShift}, KeyCommand::None, true},
+        {{KeyCode::KeypadEnter, KeyCode::LeftControl}, KeyCommand::Enter, true},
+    };
+    MoveMouse(30, 40);
+    for (const auto& each : cases) {
+        for (const KeyCode key : each.held) Input::Press(key);
+        RunFrame();
+        UICommand command;
+        EXPECT_EQ(command.GetDefaultInput(), each.isSome) << &each - cases;
+        EXPECT_EQ(command.key, each.key) << &each - cases;
+        EXPECT_EQ(command.mousePosition, Vector2(30, 40));
+        for (const KeyCode key : each.held) Input::Release(key);
+        RunFrame();
+    }
+}
+
 TEST_F(FrameTest, ASplitterSharesOutTheColumns) {
     const struct {
         float minimum; // of the last column
