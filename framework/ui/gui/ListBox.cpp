@@ -48,7 +48,7 @@ void ListBox::setSelectedItem(const BaseControl* item) {
     if (item) {
         const int index = controls().IndexOf(*item);
         if (index < 0 || index == selectedIndex()) return;
-        SelectOnly(controls()[static_cast<size_t>(index)]);
+        SelectOnly(ItemAt(index));
     } else {
         if (selection_.empty()) return;
         selection_.clear();
@@ -58,7 +58,7 @@ void ListBox::setSelectedItem(const BaseControl* item) {
 
 void ListBox::setSelectedIndex(int index) {
     index = std::min(index, lastIndex());
-    setSelectedItem(index < 0 ? nullptr : &controls()[static_cast<size_t>(index)]);
+    setSelectedItem(index < 0 ? nullptr : &ItemAt(index));
 }
 
 bool ListBox::DropVanished() {
@@ -78,7 +78,7 @@ bool ListBox::Toggle(BaseControl& item) {
 
 // From this one to the nearest chosen one, if possible after it.
 bool ListBox::SelectUpTo(int index) {
-    const auto isSelected = [&](int at) { return IsSelected(controls()[static_cast<size_t>(at)]); };
+    const auto isSelected = [&](int at) { return IsSelected(ItemAt(at)); };
     for (const int step : {1, -1}) {
         int end = index + step;
         while (end >= 0 && end <= lastIndex() && !isSelected(end)) end += step;
@@ -90,7 +90,7 @@ bool ListBox::SelectUpTo(int index) {
 }
 
 bool ListBox::Append(int index, int count, int step) {
-    for (int i = 0; i < count; ++i) selection_.push_back(&controls()[static_cast<size_t>(index + i * step)]);
+    for (int i = 0; i < count; ++i) selection_.push_back(&ItemAt(index + i * step));
     return count > 0;
 }
 
@@ -111,20 +111,19 @@ bool ListBox::HandlePointer(const DeveloperEvent& event) {
 
 bool ListBox::Press(const DeveloperEvent& event) {
     int index = 0;
-    while (index <= lastIndex() && !DeveloperScreen::IsOver(controls()[static_cast<size_t>(index)].renderArea()))
-        ++index;
+    while (index <= lastIndex() && !DeveloperScreen::IsOver(ItemAt(index).renderArea())) ++index;
     if (index > lastIndex()) return false;
     isPressed_ = true;
     travel_ = 0;
-    BaseControl& item = controls()[static_cast<size_t>(index)];
+    BaseControl& pressed = ItemAt(index);
     if (selectionMode == SelectionMode::Single) {
-        PressSingle(item, event.position);
+        PressSingle(pressed, event.position);
         return false;
     }
     const bool onlyShift = event.shift && !event.control && !event.alt;
     const bool onlyControl = event.control && !event.shift && !event.alt;
-    if (selectionMode == SelectionMode::Multiple || onlyControl) return Toggle(item);
-    return onlyShift ? SelectUpTo(index) : SelectOnly(item);
+    if (selectionMode == SelectionMode::Multiple || onlyControl) return Toggle(pressed);
+    return onlyShift ? SelectUpTo(index) : SelectOnly(pressed);
 }
 
 void ListBox::PressSingle(BaseControl& item, const Vector2& position) {
@@ -200,7 +199,7 @@ bool ListBox::GrowSelection(const UICommand& command) {
     int first = -1;
     int last = -1;
     for (int i = 0; i <= lastIndex(); ++i) {
-        if (!IsSelected(controls()[static_cast<size_t>(i)])) continue;
+        if (!IsSelected(ItemAt(i))) continue;
         if (first < 0) first = i;
         last = i;
     }

@@ -57,6 +57,7 @@ protected:
 
 private:
     int along() const { return static_cast<int>(orientation()); } // the axis on which its items follow each other
+    BaseControl& ItemAt(int index) const { return controls()[static_cast<size_t>(index)]; }
     int lastIndex() const { return static_cast<int>(controls().count()) - 1; }
     bool IsSelected(const BaseControl& item) const;
 
