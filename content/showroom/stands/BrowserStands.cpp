@@ -1,12 +1,11 @@
 #include "content/menus/Screens.h"
-#include "content/models/Paint.h"
 #include "content/scenes/SceneParts.h"
 #include "content/showroom/stands/Families.h"
+#include "content/showroom/stands/Landscapes.h"
 #include "content/showroom/stands/modules/Exhibition.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Mask.h"
 #include "engine/canvas/RawImage.h"
-#include "engine/picture/materials/PictureFile.h"
 #include "engine/picture/materials/Texture.h"
 #include "engine/storage/Assets.h"
 #include "engine/storage/Files.h"
@@ -24,38 +23,11 @@ namespace {
 
 // ---- What they find ----
 
-struct Landscape {
-    const char* file;
-    Paint sky, haze, land;
-    float sun; // how high it stands, as a share of the picture
-};
-constexpr Landscape Landscapes[] = {{"Dawn.jpg", 0x5b6fb0, 0xffc08a, 0x3b3f66, 0.42f},
-                                    {"Noon.png", 0x3f9be8, 0xd8f1ff, 0x4c7d52, 0.8f},
-                                    {"Desert/Storm.jpg", 0x9a6b3f, 0xe9c48b, 0x7a4a2b, 0.6f},
-                                    {"Desert/Dusk.jpg", 0x3a2560, 0xff7a5a, 0x261a3d, 0.36f},
-                                    {"Islands/Night.png", 0x0a1230, 0x2f4f86, 0x05091a, 0.75f}};
-
-// Ridges under a sky, with the sun or the moon.
-std::vector<uint8_t> PaintLandscape(const Landscape& scene, bool asPng) {
-    constexpr int width = 240, height = 150;
-    std::vector<ByteColor> pixels;
-    for (int y = 0; y < height; ++y) {
-        for (int x = 0; x < width; ++x) {
-            const float across = static_cast<float>(x) / height, up = static_cast<float>(y) / height;
-            Color color = Color::Lerp(scene.haze, scene.sky, up);
-            if (Vector2::Distance({across, up}, {1.1f, scene.sun}) < 0.07f) color = Color::White;
-            for (const float ridge : {0.0f, 1.0f, 2.0f}) {
-                const float wave = std::sin(across * (4 + ridge) + ridge * 2) + std::sin(across * 11 + ridge * 5) / 3;
-                if (up < 0.36f - ridge * 0.11f + wave * 0.05f) {
-                    color = Color::Lerp(scene.haze, scene.land, 0.4f + ridge * 0.3f);
-                }
-            }
-            pixels.emplace_back(color);
-        }
-    }
-    return asPng ? PictureFile::EncodePng(pixels, width, height, false)
-                 : PictureFile::EncodeJpeg(pixels, width, height, 85);
-}
+constexpr std::pair<const char*, Landscape> Photos[] = {{"Dawn.jpg", Landscape::Dawn},
+                                                        {"Noon.png", Landscape::Noon},
+                                                        {"Desert/Storm.jpg", Landscape::Storm},
+                                                        {"Desert/Dusk.jpg", Landscape::Dusk},
+                                                        {"Islands/Night.png", Landscape::Night}};
 
 struct Song {
     const char* file;
@@ -90,9 +62,10 @@ std::string MakeSamples() {
         Files::CreateFolder(file.substr(0, file.rfind('/')));
         Files::Write(file, bytes);
     };
-    for (const Landscape& each : Landscapes) {
-        const std::string name = each.file;
-        write("Pictures/" + name, PaintLandscape(each, name.ends_with("png")));
+    for (const auto& [name, landscape] : Photos) {
+        const auto photo = PaintLandscape(landscape, 240);
+        write(std::string("Pictures/") + name,
+              std::string_view(name).ends_with("png") ? photo->EncodePng() : photo->EncodeJpeg());
     }
     for (const Song& each : Songs) write(std::string("Music/") + each.file, MakeSong(each));
     return folder;

@@ -4,8 +4,10 @@
 namespace Olvex::Content {
 
 Stands ToolkitStands() {
-    return {{"Panels", &BuildPanels}, {"Windows", &BuildWindows}, {"Dialogs", &BuildDialogs}, {"Pause", &BuildPause},
-            {"Form", &BuildForm},     {"Lists", &BuildLists},     {"Choices", &BuildChoices}, {"Music", &BuildMusic}};
+    return {{"Panels", &BuildPanels},        {"Windows", &BuildWindows}, {"Dialogs", &BuildDialogs},
+            {"Pause", &BuildPause},          {"Form", &BuildForm},       {"Lists", &BuildLists},
+            {"Choices", &BuildChoices},      {"Gauges", &BuildGauges},   {"Pictures", &BuildPictures},
+            {"Splash", &BuildSplashPicture}, {"Music", &BuildMusic}};
 }
 
 } // namespace Olvex::Content

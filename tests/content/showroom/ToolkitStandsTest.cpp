@@ -96,6 +96,55 @@ TEST_F(ToolkitStands, BarsMakeRoom) {
     EXPECT_LT(MiddleOf("The rest").x, dock - 40);
 }
 
+TEST_F(ToolkitStands, SlidersFillTheBars) {
+    Click("Gauges");
+    const auto brightness = [] { // of the picture
+        const auto& shapes = DeveloperScreen::shapes();
+        return std::ranges::max_element(shapes, {},
+                                        [](const DeveloperShape& each) { return each.texture ? each.place.height : 0; })
+            ->color;
+    };
+    const Color before = brightness();
+    PointAt(MiddleOf("Red") + Vector2(0, 40));
+    Type(KeyCode::MouseLeft);
+    const float chosen = brightness().r;
+    EXPECT_NE(chosen, before.r);
+    EXPECT_EQ(brightness().g, before.g);
+    Type(KeyCode::Right);
+    EXPECT_GT(brightness().r, chosen);
+    Type(KeyCode::Home);
+    EXPECT_EQ(brightness().r, 0);
+}
+
+TEST_F(ToolkitStands, PicturesChangeAndTheMouseComesBack) {
+    Click("Pictures");
+    EXPECT_FALSE(Input::cursorVisible());
+    const auto window = [] {
+        const auto& shapes = DeveloperScreen::shapes();
+        return *std::ranges::max_element(shapes, {}, [](const DeveloperShape& each) {
+            return each.texture ? each.place.width * each.place.height : 0;
+        });
+    };
+    const Rect seen = window().uv;
+    float narrowest = 1;
+    for (const char* effect : {"Zoom in", "Shake", "Zoom out", "Fade out"}) {
+        Click(effect);
+        Wait(80);
+        narrowest = std::min(narrowest, window().uv.width);
+    }
+    EXPECT_NEAR(narrowest, 0.25f, 0.01f);
+    EXPECT_NEAR(window().uv.x, seen.x, 0.001f);
+    EXPECT_EQ(window().color.a, 0);
+    Type(KeyCode::Escape);
+    EXPECT_TRUE(Input::cursorVisible());
+
+    Click("Splash");
+    const auto scale = [&] { return window().toScreen.TransformDirection({1, 0, 0}).x; };
+    EXPECT_NEAR(scale(), 1, 0.01f);
+    Wait(500);
+    EXPECT_NEAR(scale(), 1.4f, 0.01f);
+}
+
 TEST_F(ToolkitStands, WindowsAreDraggedAndWorkedThere) {
     Click("Windows");
     Click("Row 3");
