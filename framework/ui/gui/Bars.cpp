@@ -57,12 +57,12 @@ bool Slider::HandleCommand(const UICommand& command) {
 void ValueBar::SetValue(float min, float max, float value) { setValue(min == max ? 0 : (value - min) / (max - min)); }
 
 void ValueBar::OnRenderAreaChanged() {
-    PlaceParts();
+    Refresh();
     CanvasPanel::OnRenderAreaChanged();
 }
 
 void ValueBar::OnValueChanged() {
-    PlaceParts();
+    Refresh();
     valueChanged(*this);
 }
 
@@ -78,7 +78,7 @@ void ProgressBar::setValue(float value) {
 
 void ProgressBar::setFillMargin(const Thickness& margin) {
     fillMargin_ = margin;
-    PlaceParts();
+    Refresh();
 }
 
 void ProgressBar::PlaceParts(const Vector2& size) {
@@ -99,18 +99,18 @@ RoundSidedProgressBar::RoundSidedProgressBar(const Ref<Texture>& texture, Orient
 void RoundSidedProgressBar::setTexture(const Ref<Texture>& texture) {
     if (!texture) throw MissingArgument("Invalid texture for RoundSidedImage");
     for (ImageWithTexCoords* part : parts_) part->texture = texture;
-    PlaceParts();
+    Refresh();
 }
 
 void RoundSidedProgressBar::setOrientation(Orientation orientation) {
     orientation_ = orientation;
-    PlaceParts();
+    Refresh();
 }
 
 void RoundSidedProgressBar::setRoundSize(float size) {
     if (size < 1) throw ArgumentError("BorderInPixels can not be lower than i pixel");
     roundSize_ = size;
-    PlaceParts();
+    Refresh();
 }
 
 void RoundSidedProgressBar::setValue(float value) {

@@ -45,8 +45,8 @@ public:
 protected:
     void OnRenderAreaChanged() override;
     virtual void OnValueChanged();
-    virtual void PlaceParts(const Engine::Vector2& size) = 0; // as its children are measured
-    void PlaceParts() { PlaceParts(Engine::Vector2(renderSize()) / scaleFactor()); }
+    void Refresh() { PlaceParts(Engine::Vector2(renderSize()) / scaleFactor()); }
+    virtual void PlaceParts(const Engine::Vector2& size) = 0; // in a bar of this size, as its children are measured
 
     float value_ = 0;
 };
@@ -63,7 +63,6 @@ public:
     void setValue(float value) override;
 
 protected:
-    using ValueBar::PlaceParts;
     void PlaceParts(const Engine::Vector2& size) override;
 
 private:
@@ -88,7 +87,6 @@ public:
     void setValue(float value) override;
 
 protected:
-    using ValueBar::PlaceParts;
     void PlaceParts(const Engine::Vector2& size) override;
 
 private:

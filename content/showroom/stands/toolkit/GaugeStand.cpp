@@ -49,21 +49,28 @@ public:
         columns.setMargin({0, 0, 0, 20});
         columns.columnDefinitions().Add(330);
         columns.columnDefinitions().Add(1, GUI::GridUnitType::Star);
-        for (const float width : {60, 60}) columns.columnDefinitions().Add(width);
-        AddLights(columns.controls().Add<GUI::StackPanel>());
+        for (const float width : {66, 66}) columns.columnDefinitions().Add(width);
+        columns.rowDefinitions().Add(40);
+        columns.rowDefinitions().Add(1, GUI::GridUnitType::Star);
+        auto& lights = columns.controls().Add<GUI::StackPanel>();
+        lights.setRowSpan(2);
+        AddLights(lights);
 
         picture_ = &columns.controls().Add<GUI::Image>();
-        picture_->SetCell(0, 1);
+        picture_->SetCell(0, 1, 2);
         picture_->texture = PaintLandscape(Landscape::Noon, 800);
         picture_->scale = GUI::Image::Fit::Crop;
 
+        auto& heading = AddText(columns, "Darkness", ToolText::Heading);
+        heading.SetCell(0, 2, 1, 2);
+        heading.setMargin({24, 0, 0, 0});
         using enum GUI::Orientation;
         darkness_ = &AddSlider(columns, "Darkness");
         darkness_->orientation = Vertical;
-        darkness_->SetCell(0, 2);
+        darkness_->SetCell(1, 2);
         darkness_->setMargin({24, 0, 0, 0});
         upright_ = &columns.controls().Add<GUI::RoundSidedProgressBar>(PaintBar(Vertical, Hue::Go), Vertical, BarEnd);
-        upright_->SetCell(0, 3);
+        upright_->SetCell(1, 3);
         upright_->setMargin({24, 0, 0, 0});
         darkness_->setValue(25);
     }
