@@ -46,6 +46,7 @@ protected:
         return !appId.empty() && (appId == mediaId || appId == marketMediaId_);
     }
     void LoadAgainLater();
+    bool waitsToLoad() const { return retry_.isEnabledButNotOver(); }
 
     bool isServerLoading_ = false;
 

@@ -81,10 +81,13 @@ std::string Utility::GetRootPath(std::string_view folder, std::string_view fileN
 
 void Utility::RefuseForeignPath(const std::string& path) {
     RefuseWayUp(path);
-    const auto isBelow = [&](std::string_view root) { return path.starts_with(std::string(root) + "/"); };
+    const auto isBelow = [&](std::string_view root) {
+        const std::string folder = std::string(root) + "/";
+        return path.starts_with(folder) && !path.starts_with(folder + "/"); // an absolute name stands behind it
+    };
     const bool isOurs = isBelow(rooPath()) || std::ranges::any_of(PublicStorages, isBelow);
-    const std::string name = std::filesystem::path(path).filename().string();
-    if (isOurs && !name.empty() && std::ranges::count(OwnLists, name) == 0) return;
+    const auto isOwnList = [](const std::string& part) { return std::ranges::count(OwnLists, part) > 0; };
+    if (isOurs && !path.ends_with('/') && std::ranges::none_of(PartsOf(path), isOwnList)) return;
     throw Engine::ArgumentError("nothing from outside may be written to " + path);
 }
 

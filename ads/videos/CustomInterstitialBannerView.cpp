@@ -36,8 +36,12 @@ void CustomInterstitialBannerView::Close() {
     if (result) result(true);
 }
 
-void CustomInterstitialBannerView::FrameStep() {
-    if (Input::WentDown(KeyCode::Escape) || Input::WentDown(KeyCode::Menu)) Close();
+bool CustomInterstitialBannerView::UserPressedMenuButton() {
+    return Input::WentDown(KeyCode::Escape) || Input::WentDown(KeyCode::Menu);
+}
+
+void CustomInterstitialBannerView::LateStep() {
+    if (UserPressedMenuButton()) Close();
 }
 
 } // namespace Olvex::Advertisement

@@ -29,8 +29,11 @@ public:
     void Click(); // as often as the player likes
     void Close();
 
-    void FrameStep() override; // the phone's keys close it, too
+    void LateStep() override; // the phone's keys close it, too, once the menu below has passed over them
     void Destroyed() override { still_ = nullptr; }
+
+protected:
+    virtual bool UserPressedMenuButton();
 
 private:
     std::shared_ptr<InterstitialVideo> interstitial_;

@@ -1,6 +1,7 @@
 #include "ads/videos/CustomInterstitialData.h"
 
 #include "ads/DropMissing.h"
+#include "engine/base/Errors.h"
 #include "framework/io/RecordTable.h"
 
 namespace Olvex::Advertisement {
@@ -43,10 +44,22 @@ const RecordTable& CustomInterstitialData::recordTable() {
     return table;
 }
 
+namespace {
+
+bool IsDate(const DateTime& time) {
+    try {
+        return time.year() >= 1 && time.toSystem().year() >= 1;
+    } catch (const Engine::Error&) {
+        return false;
+    }
+}
+
+} // namespace
+
 void CustomInterstitialData::Validate() {
     DropMissing(videos);
     for (const auto& video : videos()) {
-        if (video->lastViewTime().year() < 1) video->lastViewTime = DateTime::CreateDateTime();
+        if (!IsDate(video->lastViewTime())) video->lastViewTime = DateTime::CreateDateTime();
     }
 }
 

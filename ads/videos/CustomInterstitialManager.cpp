@@ -44,6 +44,14 @@ std::string ImagePath(const CustomInterstitialData::InterstitialVideo& video) {
     return Utility::GetRootPath("", video.imageFileName());
 }
 
+// Their names come from outside.
+bool HasAllowedFiles(const CustomInterstitialData::InterstitialVideo& video) {
+    return Log::Contain("naming the files of a video", nullptr, [&] {
+        Utility::RefuseForeignPath(VideoPath(video));
+        Utility::RefuseForeignPath(ImagePath(video));
+    });
+}
+
 } // namespace
 
 // ---- Its life ----
@@ -66,7 +74,8 @@ void CustomInterstitialManager::Started() {
 
 void CustomInterstitialManager::FrameStep() {
     ListManager::FrameStep();
-    if (!isServerLoading() && retryPost_.isOver() && !data_.successVidoeIds().empty()) PostSuccess();
+    if (isServerLoading() || waitsToLoad() || !retryPost_.isOver()) return;
+    if (!data_.successVidoeIds().empty()) PostSuccess();
 }
 
 // ---- The next video ----
@@ -183,7 +192,8 @@ void CustomInterstitialManager::Take(const std::string& text) {
 void CustomInterstitialManager::MergeInterstitials(const CustomInterstitialData& list) {
     std::vector<std::shared_ptr<InterstitialVideo>> videos;
     for (const auto& video : list.videos()) {
-        if (std::ranges::none_of(video->appIds(), [&](const std::string& id) { return IsForThisApp(id); })) continue;
+        const auto isOurs = [&](const std::string& id) { return IsForThisApp(id); };
+        if (std::ranges::none_of(video->appIds(), isOurs) || !HasAllowedFiles(*video)) continue;
         if (const auto known = FindVideo(video->id())) {
             video->successCount = known->successCount();
             video->lastViewTime = known->lastViewTime();
@@ -200,6 +210,8 @@ void CustomInterstitialManager::LoadData() {
         if (Log::Contain("reading the kept list of videos", this, read)) data_ = kept;
     }
     data_.Validate();
+    if (std::ranges::all_of(data_.videos(), [](const auto& video) { return HasAllowedFiles(*video); })) return;
+    std::erase_if(data_.videos.Edit(), [](const auto& video) { return !HasAllowedFiles(*video); });
 }
 
 void CustomInterstitialManager::SaveData() {

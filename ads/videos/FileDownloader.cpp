@@ -123,8 +123,8 @@ void FileDownloader::DropDownloaded() {
 void FileDownloader::LoadData() {
     if (!Files::Exists(downloadListFilePath())) return;
     DownloadListData kept;
-    Log::Contain("reading which files are to be fetched", this,
-                 [&] { SaveUtil::LoadFromXmlFile(kept, downloadListFilePath()); });
+    const auto read = [&] { SaveUtil::LoadFromXmlFile(kept, downloadListFilePath()); };
+    if (!Log::Contain("reading which files are to be fetched", this, read)) return;
     for (const File& file : kept.files()) Add(file);
 }
 

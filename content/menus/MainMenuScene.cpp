@@ -63,6 +63,7 @@ void BuildMainMenu() {
     AddAssignments(home);
     AddDailyRewards(home);
     AddDailyMissions(home);
+    AddGoldenCase(home);
     AddStartUpDialogs(home);
     AddPromotion(home);
 

@@ -5,6 +5,7 @@
 #include "content/pictures/Pictures.h"
 #include "content/scenes/SceneParts.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/input/Input.h"
 #include "game/app/ads/InterstitialUI.h"
 #include "game/app/ads/WebServiceLists.h"
 #include "game/net/GameSettings.h"
@@ -34,6 +35,16 @@ std::vector<InterstitialUI::AdZone> Zones() {
 
 enum class Sign { Waits, Refuses };
 
+// After the menu below has passed over the key.
+class ClosedByBackKey : public Component {
+public:
+    Ref<InterstitialUI> manager;
+
+    void LateStep() override {
+        if (Input::WentDown(KeyCode::Escape) || Input::WentDown(KeyCode::Menu)) manager->Cancel();
+    }
+};
+
 Object* AddPanel(InterstitialUI& manager, const char* name, const char* key, Sign sign, bool canBeClosed) {
     const DialogParts panel = AddDialog(manager.object(), name, "", 250);
     panel.root.setActive(false);
@@ -43,6 +54,7 @@ Object* AddPanel(InterstitialUI& manager, const char* name, const char* key, Sig
     AddText(panel.body, {{}, Top(112, 60)}, Key{key}, {.wraps = true});
     panel.close.object().setActive(canBeClosed);
     if (!canBeClosed) return &panel.root;
+    panel.root.Add<ClosedByBackKey>().manager = &manager;
     panel.close.clicked.Wire(&manager, &InterstitialUI::Cancel);
     AddTextButton(panel.body, "Cancel", {Middle(260), Bottom(0, SmallButton)}, Tone::Quiet, Key{"Close"})
         .clicked.Wire(&manager, &InterstitialUI::Cancel);
@@ -63,13 +75,13 @@ void BuildVideos() {
     });
 }
 
-// The picture fills the screen; what it leads to lies at its foot.
+// The picture fills the screen. Its words stand in the middle of its foot: the way to more stands beside them.
 CustomInterstitialBannerView& AddEndCard(Object& canvas) {
     Object& card = AddBox(canvas, "End card");
     AddPlate(card, {}, Plates::Solid(), Hue::Ink).catchesTouches = true;
     auto& view = card.Add<CustomInterstitialBannerView>();
     view.banner = &AddPicture(card, {}, Pictures::Icon("Transparent"));
-    AddTextButton(card, "More", {Middle(320), Bottom(Margin, LargeButton)}, Tone::Go, Key{"MoreDetails"})
+    AddTextButton(card, "More", {End(Margin, 260), Bottom(Margin, LargeButton)}, Tone::Go, Key{"MoreDetails"})
         .clicked.Wire(&view, &CustomInterstitialBannerView::Click);
     AddIconButton(card, "Close", {End(Margin, 64), Top(Margin, 64)}, Tone::Danger, Pictures::Icon("Sign/Close"))
         .clicked.Wire(&view, &CustomInterstitialBannerView::Close);

@@ -12,6 +12,8 @@ namespace Engine {
 
 namespace {
 
+constexpr float LongestForced = 600; // seconds: a damaged file may claim days
+
 // What is being watched, from its first drawing on.
 struct Watching {
     std::unique_ptr<Film> film; // none when it can't be decoded
@@ -40,6 +42,7 @@ bool MovieScreen::Show(const std::string& file, bool canBeStopped) {
     movie = Assets::Create<Movie>();
     try {
         movie->Read(Files::ReadBytes(file));
+        if (!canBeStopped && movie->length > LongestForced) throw FormatError("nobody could leave it for hours");
     } catch (const Error& failure) {
         Log::Warning("the movie '" + file + "' can't be shown: " + failure.what());
         End();

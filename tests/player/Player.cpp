@@ -308,7 +308,11 @@ void Player::WaitForRest() {
 void Player::Photograph(const std::string& name) {
     GlPainter& painter = offScreen_->painter();
     painter.drawsScreen = true;
-    World::Current().RunFrame(0); // without time, so that the test goes on as it does unseen
+    if (MovieScreen::showing()) {
+        MovieScreen::Draw();
+    } else {
+        World::Current().RunFrame(0); // without time, so that the test goes on as it does unseen
+    }
     painter.drawsScreen = false;
     const int width = Display::width(), height = Display::height();
     std::vector<ByteColor> pixels(size_t(width) * size_t(height));

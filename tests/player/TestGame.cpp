@@ -51,7 +51,11 @@ const DateTime Noon(2030, 5, 6, 12, 0, 0, 0, DateKind::Utc);
 constexpr int LastTutorial = 7;
 
 std::string NameOf(const Http::Question& question) {
-    if (!question.form || !question.form->file) return "Time";
+    constexpr std::string_view Adverts = "/adverts/";
+    const size_t advert = question.address.find(Adverts);
+    if (!question.form && advert != std::string::npos) return question.address.substr(advert + Adverts.size());
+    if (!question.form) return "Time";
+    if (!question.form->file) return "Report";
     const size_t marker = GameSettings::instance().requestMarker().size();
     ServerEncoding::DBinaryReader reader(std::span<const uint8_t>(question.form->file->content).subspan(marker));
     reader.ReadString(); // the key

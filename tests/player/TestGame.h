@@ -75,7 +75,8 @@ public:
 
     void Sleep(double seconds); // the phone does, and wakes; the servers' clock goes with it
 
-    // ---- The line. Calls are named as the rows of ZbMethods; the question for the time is "Time" ----
+    // ---- The line. Calls are named as the rows of ZbMethods; the question for the time is "Time", a report on
+    // advertisements is "Report", and their films and pictures are named as their files ----
 
     void Fail(const std::string& call, int times = 1);                  // before it reaches the service
     void Delay(const std::string& call, double seconds, int times = 1); // its answer

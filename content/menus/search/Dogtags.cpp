@@ -1,6 +1,7 @@
 #include "content/menus/search/Dogtags.h"
 
 #include "content/menus/common/Displays.h"
+#include "content/menus/common/VideoButton.h"
 #include "content/sounds/Sounds.h"
 #include "engine/animation/Clip.h"
 #include "engine/animation/ClipPlayer.h"
@@ -116,6 +117,16 @@ Button& AddRefillButton(Object& parent, const Spot& spot, Tone tone, const char*
     return Keyed(refill.button, Key{key});
 }
 
+// For a video. Until one is due again, a timer stands in the button's place.
+void AddFreeTag(DogtagsDialog& dialog, Object& box, const Spot& spot) {
+    Object& well = AddWell(box, spot);
+    dialog.freeTimer = &AddTimer(well, {Inside(), Middle(44)}, {.style = TextStyle::Button, .color = Hue::Muted});
+    dialog.freeTimer->emptyOnZero = true;
+    Button& button = AddVideoButton(well, "Free dogtag", {}, Key{"FreeDT"}, TextStyle::Button);
+    button.clicked.Wire(&dialog, &DogtagsDialog::FreeDogtag);
+    dialog.freeVideoButton = &button.object();
+}
+
 void DressWaiting(DogtagsDialog& dialog, Object& box) {
     constexpr Span beside = Between(190, 0);
     dialog.inProgress = &box;
@@ -126,7 +137,10 @@ void DressWaiting(DogtagsDialog& dialog, Object& box) {
         &AddLabel(well, {End(PanelPadding, 220), Top(10, 36)}, "", {TextStyle::Button, Hue::White, Side::End});
     dialog.timer->object().name = "Next tag";
     dialog.fill = &AddGauge(well, {Inside(), Bottom(PanelPadding, ThickBar)}).fill;
-    AddRefillButton(box, {Middle(560), Bottom(0, LargeButton)}, Tone::Go, "RefillAllDTs", [] {
+    constexpr float FreeWidth = 250;
+    constexpr Span foot = Bottom(0, LargeButton);
+    AddFreeTag(dialog, box, {Start(0, FreeWidth), foot});
+    AddRefillButton(box, {Between(FreeWidth + Gap, 0), foot}, Tone::Go, "RefillAllDTs", [] {
         return Dogtags::instance()->refillPrice();
     }).clicked.Wire(&dialog, &DogtagsDialog::RefillAll);
 }
@@ -178,7 +192,12 @@ InvasionDogtagsPanel& AddInvasionDogtags(Object& parent, const Spot& spot) {
         Object& waiting = *(panel.inProgress = &AddBox(box, "In progress", {{}, Between(64, 0)}));
         panel.timer = &AddLabel(waiting, {{}, Top(0, 30)}, "", CaptionLook);
         panel.fill = &AddGauge(waiting, {{}, Top(34, ThickBar)}).fill;
-        AddRefillButton(waiting, {{}, Bottom(0, MediumButton)}, Tone::Buy, "Refill", [] {
+        constexpr float FreeWidth = 84;
+        constexpr Span foot = Bottom(0, MediumButton);
+        Button& free = AddBareButton(waiting, "Free dogtag", {Start(0, FreeWidth), foot}, Tone::Buy);
+        AddValue(FaceOf(free), {}, Pictures::Icon("Page/Video"), "+1", TextOn(Tone::Buy, TextStyle::Value));
+        free.clicked.Wire(&panel, &InvasionDogtagsPanel::FreeDogtag);
+        AddRefillButton(waiting, {Between(FreeWidth + 8, 0), foot}, Tone::Buy, "Refill", [] {
             return InvasionDogtags::instance()->refillPrice;
         }).clicked.Wire(&panel, &InvasionDogtagsPanel::RefillAll);
     });

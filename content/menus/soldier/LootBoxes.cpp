@@ -1,6 +1,7 @@
 #include "content/menus/common/Chrome.h"
 #include "content/menus/common/Displays.h"
 #include "content/menus/common/Stirs.h"
+#include "content/menus/common/VideoButton.h"
 #include "content/menus/soldier/LootModels.h"
 #include "content/menus/soldier/Soldier.h"
 #include "content/sounds/Sounds.h"
@@ -160,7 +161,13 @@ void AddWaysOn(LootBoxPage& page, Object& body) {
         .clicked.Wire(&page, &LootBoxPage::OpenAll);
     AddTextButton(*page.nextPanel, "Next", foot, Tone::Go, Key{"NextLootBox"}).clicked.Wire(&page, &LootBoxPage::Next);
 
-    page.closePanel = &AddComing(body, "No more", {side, Bottom(0, 240)}, Entrance::Kind::Grow, CloseDelay);
+    constexpr float CloseHeight = 240;
+    page.movieButton =
+        &AddComing(body, "One more", {side, Bottom(CloseHeight + Gap, LargeButton)}, Entrance::Kind::Grow, CloseDelay);
+    AddVideoButton(*page.movieButton, "Watch video", {}, Key{"WatchVideoForLootbox"})
+        .clicked.Wire(&page, &LootBoxPage::WatchVideo);
+
+    page.closePanel = &AddComing(body, "No more", {side, Bottom(0, CloseHeight)}, Entrance::Kind::Grow, CloseDelay);
     Object& note = AddPanel(*page.closePanel, "Next free box", {{}, Between(0, LargeButton + Gap)});
     AddMarks(note, {Inside(), Top(PanelPadding + 4, 16)});
     AddTextOf<NextLootBoxText>(note, {Inside(), Between(44, 8)}, {.wraps = true});

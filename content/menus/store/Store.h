@@ -15,6 +15,7 @@ namespace Olvex::Content::Menus {
 // gold tab has an empty box "Daily gold".
 void AddStore(Home& home);
 void AddLootBoxPackages(Home& home);
+void AddGoldenCase(Home& home); // on the main page
 
 Game::UpgradeInProgressDialog& AddUpgradeInProgressDialog(Framework::MenuManager& menu);
 Game::TimeBoosterDialog& AddTimeBoosterDialog(Framework::MenuManager& menu);

@@ -1,13 +1,63 @@
 #include "content/menus/upgrades/TaskPanels.h"
 
+#include "content/menus/common/Pieces.h"
 #include "content/menus/common/Stirs.h"
+#include "content/menus/common/VideoButton.h"
+#include "content/menus/store/Store.h"
 #include "content/pictures/Pictures.h"
 #include "content/pictures/Plates.h"
+#include "framework/ui/motion/FadingCanvas.h"
+#include "game/menus/shell/GameMainMenu.h"
+#include "game/menus/store/UpgradeDialogs.h"
 
 using namespace Engine;
 using namespace Olvex::Content::Widgets;
 
 namespace Olvex::Content::Menus {
+
+namespace {
+
+using Game::UpgradeReduceMovieButton;
+
+void DressOffer(UpgradeReduceMovieButton& reduce, Object& panel) {
+    constexpr float CloseSize = 56;
+    constexpr Spot foot{Inside(), Bottom(PanelPadding, MediumButton)};
+    reduce.title = &AddLabel(panel, {Between(PanelPadding, CloseSize + Gap), Top(8, 64)}, "",
+                             {.style = TextStyle::Value, .side = Side::Start, .wraps = true});
+    AddIconButton(panel, "Close", {End(6, CloseSize), Top(6, CloseSize)}, Tone::Quiet, Pictures::Icon("Sign/Close"))
+        .clicked.Wire(&reduce, &UpgradeReduceMovieButton::Close);
+    reduce.upTo = &AddLabel(panel, {Inside(), Top(80, 34)}, "", {.side = Side::Start});
+    reduce.minimum = &AddLabel(panel, {Inside(), Top(114, 30)}, "", CaptionLook);
+
+    reduce.nextInfo = &AddWell(panel, foot);
+    reduce.nextTimer = &AddTimer(*reduce.nextInfo, Inset(8));
+    Button& watch = AddVideoButton(panel, "Watch video", foot, Key{"WatchVideo"}, TextStyle::Button);
+    watch.clicked.Wire(&reduce, &UpgradeReduceMovieButton::Show);
+    reduce.watchButton = &watch.object();
+}
+
+// Beside the item's panel, over its foot: a button, and above it what it opens.
+UpgradeReduceMovieButton& AddReduceMovie(Object& running) {
+    constexpr float Beside = PanelPadding + Gap;
+    constexpr float ButtonBottom = LargeButton + Gap, ButtonWidth = 104;
+    constexpr float OfferWidth = 392, OfferHeight = 240;
+    auto& reduce = running.Add<UpgradeReduceMovieButton>();
+    reduce.timeBoosterDialog = &AddTimeBoosterDialog(*running.FindAbove<Game::GameMainMenu>());
+
+    const Spot spot{Start(-Beside - ButtonWidth, ButtonWidth), Bottom(ButtonBottom, LargeButton)};
+    Keyed(AddTileButton(running, "Speed up", spot, Tone::Buy, Pictures::Icon("Page/Video"), ""), Key{"Watch"})
+        .clicked.Wire(&reduce, &UpgradeReduceMovieButton::Open);
+
+    Object& panel =
+        AddPanel(running, "Shorter upgrade",
+                 {Start(-Beside - OfferWidth, OfferWidth), Bottom(ButtonBottom + LargeButton + Gap, OfferHeight)});
+    AddFading(panel);
+    reduce.panel = panel.Find<Framework::FadingCanvas>();
+    DressOffer(reduce, panel);
+    return reduce;
+}
+
+} // namespace
 
 CostButton AddCostButton(Object& parent, std::string name, const Spot& spot, Tone tone, const Key& key) {
     constexpr float Width = 164, Rim = 12;
@@ -37,6 +87,7 @@ TaskPanelParts AddTaskPanel(Object& box) {
     Button& activate = Keyed(AddButton(due, "Activate", {}, Tone::Go, "", TextStyle::Title), Key{"Activate"});
     AddShine(FaceOf(activate), Inset(4));
 
+    panel.reduceMovie = &AddReduceMovie(running);
     running.setActive(false);
     due.setActive(false);
     return {panel, running, deliver, due, activate};

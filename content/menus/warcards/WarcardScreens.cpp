@@ -2,6 +2,7 @@
 
 #include "content/menus/common/Standing.h"
 #include "content/menus/common/Stirs.h"
+#include "content/menus/common/VideoButton.h"
 #include "content/menus/warcards/Faces.h"
 #include "content/menus/warcards/Packs.h"
 #include "game/menus/search/FindOpponentPage.h"
@@ -117,21 +118,28 @@ void AddSearchDeck(Object& box) {
 
 // ---- The collection ----
 
-// It stays switched off while there are no videos to watch for it.
-void AddFreeCard(MyWarcadsTab& collection, CraftedWarcard& crafted) {
-    Object& box = AddBox(collection.object(), "Free card");
-    box.setActive(false);
+// For a video. Until it is there a timer stands in the button's place.
+void AddFreeCard(MyWarcadsTab& collection, Object& side, CraftedWarcard& crafted) {
+    Object& box = AddWell(side, {{}, Bottom(RowHeight + Gap, MediumButton)});
+    box.name = "Free card";
     auto& free = box.Add<RandomWarcard>();
     free.warcads = &collection;
     free.craftedWarcard = &crafted;
-    free.timer = &AddTimer(box, {});
+    free.timer = &AddTextOf<TimerText>(box, {Inside(Gap)}, {TextStyle::Value, Hue::White, Side::End});
+    free.timer->realtime = true;
+    AddPicture(free.timer->object(), {Start(0, 40), Middle(40)}, Icon("Page/Warcards"));
+    AddText(free.timer->object(), {Between(50, 98)}, Key{"RandomWarcard"}, CaptionLook);
+    Button& button = AddVideoButton(box, "Free card button", {}, Key{"RandomWarcard"});
+    button.clicked.Wire(&free, &RandomWarcard::GetRandomWarcard);
+    free.button = &button.object();
 }
 
-MyWarcadsTab& AddCollectionTab(Object& tab, CardpackDialog& packs) {
+MyWarcadsTab& AddCollectionTab(Object& tab, CardpackDialog& packs, CraftedWarcard& crafted) {
     auto& collection = tab.Add<MyWarcadsTab>();
     AddCardList(collection, ListSpot, true);
     Object& side = AddSidePanel(tab, Key{"GetMoreWarcards"});
-    AddPackRows(AddBox(side, "Packs", {{}, Between(0, RowHeight + Gap)}), packs);
+    AddPackRows(AddBox(side, "Packs", {{}, Between(0, RowHeight + MediumButton + 2 * Gap)}), packs);
+    AddFreeCard(collection, side, crafted);
 
     Object& buddies = AddWell(side, {{}, Bottom(0, RowHeight)});
     buddies.name = "Buddies";
@@ -215,8 +223,7 @@ void AddWarcardScreens(Home& home) {
     CardpackDialog& packs = AddPackDialogs(menu);
     CraftedWarcard& crafted = AddCraftedDialog(menu);
     const auto& tabs = AddTabPanel(body, {}, {Key{"Collection"}, Key{"Crafting"}, Key{"Deck"}}).tabs;
-    MyWarcadsTab& collection = AddCollectionTab(*tabs[0], packs);
-    AddFreeCard(collection, crafted);
+    MyWarcadsTab& collection = AddCollectionTab(*tabs[0], packs, crafted);
     AddCraftingTab(*tabs[1], crafted);
     AddDeckTab(*tabs[2]);
     menu.cardpackDialog->warcads = &collection;

@@ -6,6 +6,7 @@
 #include "engine/text/NumberText.h"
 #include "framework/core/UniversalTime.h"
 #include "framework/text/Format.h"
+#include "game/app/ads/InterstitialUI.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/goals/tickets/Dogtags.h"
 #include "game/menus/store/Till.h"
@@ -90,12 +91,12 @@ void DogtagsDialog::FrameStep() {
 
 void DogtagsDialog::RefreshUI() {
     DogtagRefill::RefreshUI();
-    if (freeVideoButton && !counter().isFull()) freeVideoButton->setActive(SecondsUntilFree() == 0);
+    freeVideoButton->setActive(SecondsUntilFree() == 0);
+    if (!counter().isFull()) InterstitialUI::Prepare(VideoPlace::FreeDogtag);
     RefreshTimer();
 }
 
 void DogtagsDialog::RefreshTimer() {
-    if (!freeTimer) return;
     const float remaining = SecondsUntilFree();
     checkForTimer_ = remaining > 0;
     freeTimer->setElapsedTime(remaining);
@@ -114,6 +115,8 @@ void DogtagsDialog::ShowCount() {
 void DogtagsDialog::RefillAll() {
     if (BuyAll(Dogtags::instance()->refillPrice(), "Dogtag")) Back();
 }
+
+void DogtagsDialog::FreeDogtag() { InterstitialUI::Watch(VideoPlace::FreeDogtag, this, &DogtagsDialog::AddFree); }
 
 void DogtagsDialog::AddFree() {
     counter().AddFree();
@@ -140,5 +143,14 @@ void InvasionDogtagsPanel::ShowCount() {
 }
 
 void InvasionDogtagsPanel::RefillAll() { BuyAll(InvasionDogtags::instance()->refillPrice, "InvasionDogtags"); }
+
+void InvasionDogtagsPanel::FreeDogtag() {
+    InterstitialUI::Watch(VideoPlace::FreeDogtag, this, &InvasionDogtagsPanel::AddFree);
+}
+
+void InvasionDogtagsPanel::AddFree() {
+    counter().AddFree();
+    RefreshUI();
+}
 
 } // namespace Olvex::Game

@@ -40,12 +40,12 @@ private:
 
 class DogtagsDialog : public FadeDialog, public DogtagRefill {
 public:
-    // Each may be none.
     Engine::Ref<Engine::Object> freeVideoButton;
     Engine::Ref<TimerText> freeTimer; // until that button is back
 
-    void RefillAll(); // for gold
-    void AddFree();   // for a video
+    void RefillAll();  // for gold
+    void FreeDogtag(); // for a video
+    void AddFree();    // it has been watched to its end
 
     void RefreshUI() override;
     void Show(bool wasInStack) override;
@@ -73,7 +73,8 @@ class InvasionDogtagsPanel : public Engine::Component, public DogtagRefill {
 public:
     Engine::Ref<Engine::Label> count;
 
-    void RefillAll(); // for gold
+    void RefillAll();  // for gold
+    void FreeDogtag(); // for a video
 
     void Enabled() override { RefreshUI(); }
     void FrameStep() override { KeepUp(); }
@@ -82,6 +83,7 @@ private:
     DogtagCounter& counter() const override;
     std::string TimerTextOf(const std::string& timeLeft) const override;
     void ShowCount() override;
+    void AddFree();
 };
 
 } // namespace Olvex::Game

@@ -1,5 +1,6 @@
 #include "game/menus/shell/GameMainMenu.h"
 
+#include "ads/mediation/InterstitialManager.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/objects/Object.h"
 #include "engine/objects/World.h"
@@ -306,7 +307,8 @@ Routine GameMainMenu::SendJoinSquad(std::string squadId, std::string title) {
 void GameMainMenu::ShowResult(const Zub::Service::JoinSquadOutput& result) {
     Profile& profile = SaveGame::profile();
     switch (result.state) {
-        case JoinSquadState::None: return TellConnectionError();
+        case JoinSquadState::None:
+            return TellConnectionError();
         case JoinSquadState::Joined:
             profile.player()->squadId = result.squadId;
             GameSaver::SaveNow(false);
@@ -318,8 +320,10 @@ void GameMainMenu::ShowResult(const Zub::Service::JoinSquadOutput& result) {
             GameSaver::SaveNow(false);
             InfoDialog::Show(Texts::JoinSquad(), Texts::RequestHasBeenSent());
             return squad->RefreshPage();
-        case JoinSquadState::Rejected: return InfoDialog::Show(Texts::JoinSquad(), Texts::RequestJoinRejected());
-        default: return SquadPage::TellRefusal(result.state);
+        case JoinSquadState::Rejected:
+            return InfoDialog::Show(Texts::JoinSquad(), Texts::RequestJoinRejected());
+        default:
+            return SquadPage::TellRefusal(result.state);
     }
 }
 
@@ -344,6 +348,10 @@ void GameMainMenu::ReportExitBattle(bool error) {
 }
 
 // ---- The end of the game ----
+
+bool GameMainMenu::UserPressedMenuButton() {
+    return !Advertisement::InterstitialManager::isOnTop() && Framework::MainMenu::UserPressedMenuButton();
+}
 
 void GameMainMenu::QuitGame() {
     if (!quitDialog || fastQuit_) {

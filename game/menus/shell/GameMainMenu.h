@@ -139,7 +139,8 @@ public:
 
     void JoinSquad(std::string squadId); // once the player's rank allows it. He is told what has come of it
     void RequestJoinSquad(std::string squadId);
-    // He finds it in his inbox. Whoever pays for it does that once it has been sent. The function holds values and Refs.
+    // He finds it in his inbox. Whoever pays for it does that once it has been sent. The function holds values and
+    // Refs.
     void SendGift(std::string userId, Framework::Managers::CurrencyType currency, int count,
                   std::function<void()> onSent);
 
@@ -160,6 +161,7 @@ protected:
     void HookEvents() override;
     void OnStartPage() override;
     void FinishStartup() override;
+    bool UserPressedMenuButton() override; // not while what belongs to a video lies over the menu
 
 private:
     bool IsStacked(const Framework::BasePage* page) const { return page && IsInStack(*page); }

@@ -17,6 +17,7 @@
 #include "framework/text/Localization.h"
 #include "framework/ui/lists/DynamicScrollView.h"
 #include "framework/ui/pages/Dialog.h"
+#include "game/app/ads/InterstitialUI.h"
 #include "game/battle/actors/looks/SoldierSlotLoader.h"
 #include "game/battle/flow/GameEvents.h"
 #include "game/database/GameDatabase.h"
@@ -105,6 +106,8 @@ void LootBoxPage::Show() {
     total_ = lootboxLeft();
     menu->Show(this);
 }
+
+void LootBoxPage::WatchVideo() { InterstitialUI::Watch(VideoPlace::ExtraLootbox, this, &LootBoxPage::GrantForVideo); }
 
 void LootBoxPage::GrantForVideo() {
     PrefsData::boughtLootBoxes = PrefsData::boughtLootBoxes() + 1;
@@ -284,7 +287,7 @@ void LootBoxPage::ShowResult() {
 void LootBoxPage::OfferWayOn() {
     if (lootboxLeft() > 0) return nextPanel->setActive(true);
     closePanel->setActive(true);
-    if (movieButton) movieButton->setActive(movieEnable_);
+    movieButton->setActive(movieEnable_);
 }
 
 void LootBoxPage::Equip() {

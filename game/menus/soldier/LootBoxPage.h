@@ -46,7 +46,7 @@ public:
     Engine::Ref<Engine::Object> titlePanel;
     Engine::Ref<Engine::Object> unlockedParts, completedPanel, duplicatePanel; // one of them follows the title
     Engine::Ref<Engine::Object> nextPanel, closePanel;                         // and then one of these
-    Engine::Ref<Engine::Object> movieButton;                                   // none: no video is offered
+    Engine::Ref<Engine::Object> movieButton;                                   // offers one more box for a video
     Engine::Ref<Engine::Object> allPanel;
     Engine::Ref<Framework::DynamicScrollView> allContent;
     std::vector<Engine::Ref<Engine::Object>> equips; // buttons
@@ -67,12 +67,13 @@ public:
 
     static int lootboxLeft(); // a box that lies before the player is no longer among them
     void Show();
-    void GrantForVideo(); // one more box, for a video that was watched to its end
 
     // ---- For its buttons ----
 
     void Next();
     void OpenAll();
+    void WatchVideo();    // for one more box
+    void GrantForVideo(); // it has been watched to its end
     void Equip();
     void RefreshEquipButtons(); // of the list
 

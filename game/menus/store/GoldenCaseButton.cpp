@@ -2,6 +2,7 @@
 
 #include "engine/objects/Object.h"
 #include "framework/core/UniversalTime.h"
+#include "game/app/ads/InterstitialUI.h"
 #include "game/database/goals/rewards/RewardGenerator.h"
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/menus/store/TransactionDialog.h"
@@ -14,11 +15,19 @@ namespace Olvex::Game {
 
 using Framework::UniversalTime;
 
+void GoldenCaseButton::Click() {
+    if (available->active()) InterstitialUI::Watch(VideoPlace::GoldenCase, this, &GoldenCaseButton::GetReward);
+}
+
 void GoldenCaseButton::Refresh() {
     const double left = interval * 60 - (UniversalTime::now() - SaveGame::profile().lastGoldenBoxTime()).totalSeconds();
     available->setActive(left <= 0);
     timer->object().setActive(left > 0);
-    if (left > 0) timer->setElapsedTime(static_cast<float>(left));
+    if (left > 0) {
+        timer->setElapsedTime(static_cast<float>(left));
+    } else {
+        InterstitialUI::Prepare(VideoPlace::GoldenCase);
+    }
     updateWatch_.Begin(1);
 }
 

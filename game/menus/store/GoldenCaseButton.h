@@ -15,6 +15,7 @@ public:
     Engine::Ref<TimerText> timer;
     Engine::Ref<Engine::Object> available;
 
+    void Click();
     void Refresh();
     void GetReward(); // the video has been watched to its end
 

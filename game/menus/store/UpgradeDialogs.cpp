@@ -9,6 +9,7 @@
 #include "framework/managers/Task.h"
 #include "framework/text/Format.h"
 #include "framework/ui/motion/FadingCanvas.h"
+#include "game/app/ads/InterstitialUI.h"
 #include "game/database/GameDatabase.h"
 #include "game/state/player/Profile.h"
 #include "game/state/saving/GameSaver.h"
@@ -34,6 +35,10 @@ constexpr int MostSteps = 8;
 constexpr double VideoInterval = 4 * 3600; // seconds
 
 bool Trains(const IUIEntity& item) { return item.upgradeMode() == UpgradeModeName::Train; }
+
+double SecondsToNextVideo() {
+    return VideoInterval - (UniversalTime::now() - SaveGame::profile().lastReduceMovieTime()).totalSeconds();
+}
 
 } // namespace
 
@@ -113,13 +118,14 @@ void UpgradeReduceMovieButton::Refresh() {
     upTo->setText(NumberText::Format(Texts::SaveUpTo(), Cyan, Format::TimeMinutes(StepMinutes * MostSteps)));
     minimum->setText(NumberText::Format(Texts::MinimumFormat(), Format::TimeMinutes(StepMinutes)));
 
-    const double left =
-        VideoInterval - (UniversalTime::now() - SaveGame::profile().lastReduceMovieTime()).totalSeconds();
+    const double left = SecondsToNextVideo();
     watchButton->setActive(left <= 0);
     nextInfo->setActive(left > 0);
     if (left > 0) {
         nextTimer->format = Texts::NextInFormat();
         nextTimer->setElapsedTime(static_cast<float>(left));
+    } else {
+        InterstitialUI::Prepare(VideoPlace::ReduceUpgrade);
     }
     updateWatch_.Begin(1);
 }
@@ -128,6 +134,11 @@ void UpgradeReduceMovieButton::FrameStep() {
     if (!updateWatch_.isEnabledAndOver()) return;
     updateWatch_.Begin(1);
     if (!watchButton->active() && nextTimer->elapsedTime() < 0.01f) Refresh();
+}
+
+void UpgradeReduceMovieButton::Show() {
+    if (task_.expired() || SecondsToNextVideo() > 0) return;
+    InterstitialUI::Watch(VideoPlace::ReduceUpgrade, this, &UpgradeReduceMovieButton::Reduce);
 }
 
 void UpgradeReduceMovieButton::Reduce() {

@@ -48,6 +48,7 @@ public:
     void SetData(const std::shared_ptr<UpgradeTask>& task, UpgradeModeName upgradeMode);
     void Open();
     void Close();
+    void Show(); // a video, once it is due
     void Refresh();
     void Reduce(); // the video has been watched to its end
 

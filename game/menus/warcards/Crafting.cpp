@@ -4,6 +4,7 @@
 #include "engine/canvas/text/Label.h"
 #include "engine/time/Random.h"
 #include "framework/core/UniversalTime.h"
+#include "game/app/ads/InterstitialUI.h"
 #include "game/battle/flow/GameEvents.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/offers/SubscriptionCardEntity.h"
@@ -216,7 +217,12 @@ void RandomWarcard::CheckAvailability() {
     const float secondsLeft = SecondsUntil(SaveGame::profile().lastRandomWarcard() + wait);
     isAvailable_ = secondsLeft < 0;
     timer->object().setActive(!isAvailable_);
+    button->setActive(isAvailable_);
     timer->setElapsedTime(secondsLeft);
+}
+
+void RandomWarcard::GetRandomWarcard() {
+    if (isAvailable_) InterstitialUI::Watch(VideoPlace::RandomWarcard, this, &RandomWarcard::GetCard);
 }
 
 void RandomWarcard::GetCard() {

@@ -60,9 +60,11 @@ class RandomWarcard : public Engine::Component {
 public:
     Engine::Ref<MyWarcadsTab> warcads;
     Engine::Ref<CraftedWarcard> craftedWarcard;
-    Engine::Ref<TimerText> timer; // until the next; its object is hidden when that is there
+    Engine::Ref<TimerText> timer;       // until the next; its object is hidden when that is there
+    Engine::Ref<Engine::Object> button; // seen when it is there
 
     bool isAvailable() const { return isAvailable_; }
+    void GetRandomWarcard(); // after a video
     void GetCard();
 
     void Enabled() override { CheckAvailability(); }
