@@ -127,8 +127,10 @@ void AddFreeCard(MyWarcadsTab& collection, Object& side, CraftedWarcard& crafted
     free.craftedWarcard = &crafted;
     free.timer = &AddTextOf<TimerText>(box, {Inside(Gap)}, {TextStyle::Value, Hue::White, Side::End});
     free.timer->realtime = true;
+    free.timer->shortTime = false;
     AddPicture(free.timer->object(), {Start(0, 40), Middle(40)}, Icon("Page/Warcards"));
-    AddText(free.timer->object(), {Between(50, 98)}, Key{"RandomWarcard"}, CaptionLook);
+    AddText(free.timer->object(), {Between(50, 118)}, Key{"RandomWarcard"},
+            {.color = Hue::Muted, .side = Side::Start, .wraps = true});
     Button& button = AddVideoButton(box, "Free card button", {}, Key{"RandomWarcard"});
     button.clicked.Wire(&free, &RandomWarcard::GetRandomWarcard);
     free.button = &button.object();
