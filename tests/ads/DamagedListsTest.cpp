@@ -4,6 +4,10 @@
 
 #include "ads/news/NotificationManager.h"
 #include "ads/promotion/AdvertisementManager.h"
+#include "ads/videos/CustomInterstitialBannerView.h"
+#include "ads/videos/CustomInterstitialManager.h"
+#include "ads/videos/FileDownloader.h"
+#include "engine/canvas/Image.h"
 #include "engine/outside/Http.h"
 #include "engine/picture/materials/Texture.h"
 #include "engine/storage/Assets.h"
@@ -101,6 +105,48 @@ std::string MakeApps() {
     return SaveUtil::SaveToXmlContent(list);
 }
 
+std::string MakeVideos() {
+    CustomInterstitialData list;
+    for (int32_t id = 1; id <= 3; ++id) {
+        auto& video = *list.videos.Edit().emplace_back(std::make_shared<CustomInterstitialData::InterstitialVideo>());
+        video.id = id;
+        video.enable = true;
+        video.language = Localization::selectedLanguage();
+        video.appIds.Edit().push_back("us");
+        video.showCount = 9;
+        video.videoFileName = "film" + std::to_string(id);
+        video.imageFileName = "card" + std::to_string(id);
+        video.videoUrl = video.imageUrl = "http://maker/picture";
+    }
+    list.successVidoeIds.Edit().push_back(1);
+    return SaveUtil::SaveToXmlContent(list);
+}
+
+std::string MakeDownloads() {
+    DownloadListData list;
+    for (const std::string name : {"film", "card"}) {
+        auto& file = list.files.Edit().emplace_back();
+        file.fileName = name;
+        file.url = "http://maker/picture";
+        file.savePath = Utility::GetFilePath(name);
+    }
+    return SaveUtil::SaveToXmlContent(list);
+}
+
+class Videos : public CustomInterstitialManager {
+public:
+    void Created() override {
+        Engine::Object& card = Engine::Object::Make("Card");
+        card.setParent(&object());
+        bannerView = &card.Add<CustomInterstitialBannerView>();
+        bannerView->banner = &card.Add<Engine::Image>();
+        CustomInterstitialManager::Created();
+    }
+
+private:
+    std::string security() const override { return ""; }
+};
+
 std::string FilesBesides(const std::string& folder) {
     std::string found;
     const std::filesystem::path root = Engine::Files::persistentFolder();
@@ -133,7 +179,7 @@ TEST(DamagedLists, DoNoHarm) {
         [&](const auto&) { return Engine::Http::Answer{.content = Random::value() < 0.7f ? whole : Damage(whole)}; });
     Take<AdvertisementManager>("", [](auto&) {}); // it makes the preferences
     const std::string before = FilesBesides(folder);
-    const std::string news = MakeNews(), apps = MakeApps();
+    const std::string news = MakeNews(), apps = MakeApps(), videos = MakeVideos(), downloads = MakeDownloads();
     const int count = std::getenv("OLVEX_SWEEP") ? 50'000 : 150; // of each
     for (int i = 0; i < count; ++i) {
         SCOPED_TRACE(i);
@@ -146,6 +192,12 @@ TEST(DamagedLists, DoNoHarm) {
             manager.Next();
             if (const auto shown = manager.GetAppImage()) Engine::Assets::Unload(shown);
             manager.OpenPage();
+        });
+        Engine::Files::Write(FileDownloader::downloadListFilePath(), Damage(downloads));
+        Take<Videos>(Damage(videos), [](Videos& manager) {
+            manager.LoadVideo();
+            Frames(40, 0.1);
+            manager.IsVideoReadyToShow();
         });
     }
     EXPECT_EQ(FilesBesides(folder), before);
