@@ -11,6 +11,7 @@
 #include "game/net/AccountCalls.h"
 #include "game/net/FriendCalls.h"
 #include "game/state/player/Profile.h"
+#include "game/state/player/ServerRewards.h"
 #include "game/state/player/UserInfo.h"
 #include "game/state/saving/GameSaver.h"
 #include "game/state/saving/SaveGame.h"
@@ -77,6 +78,13 @@ protected:
             for (const std::string& control : taps.at(name)) player.Tap(control);
             player.WaitUntil([&] { return top() != shown; }, name + " has gone");
         }
+    }
+
+    Screens TakeAllAfterASeason() {
+        ServiceState::isServerBusy = true;
+        player.Frame();
+        player.WaitUntil([] { return Chain().isShowingDialogs(); }, "the service is free again");
+        return TakeAll();
     }
 
     void InviteAFriend() {
@@ -185,19 +193,25 @@ TEST_F(WelcomeTest, AnInvitedFriendPaysOnceAlsoAfterTheLineHasFailed) {
     Prepare();
     game.OpenMenu();
     InviteAFriend();
-    const auto afterASeason = [&] {
-        ServiceState::isServerBusy = true;
-        player.Frame();
-        player.WaitUntil([] { return Chain().isShowingDialogs(); }, "the service is free again");
-        return TakeAll();
-    };
     for (const char* failing : {"GetRewards", "RewardsTaked"}) {
         game.Fail(failing);
-        EXPECT_EQ(afterASeason(), Screens{}) << failing;
+        EXPECT_EQ(TakeAllAfterASeason(), Screens{}) << failing;
     }
-    EXPECT_EQ(afterASeason(), Screens{"Transaction"});
-    EXPECT_EQ(afterASeason(), Screens{});
+    EXPECT_EQ(TakeAllAfterASeason(), Screens{"Transaction"});
+    EXPECT_EQ(TakeAllAfterASeason(), Screens{});
     EXPECT_EQ(Owned(CurrencyType::Gold), GameDatabase::instance()->inviteFrinedReward);
+}
+
+// The game takes one when it starts, and asks for more before it has paid that.
+TEST_F(WelcomeTest, TwoInvitedFriendsPayTwice) {
+    Prepare();
+    game.OpenMenu();
+    Info().rewards()->SetInviteReward(1);
+    InviteAFriend();
+    for (int friends = 1; friends <= 2; ++friends) {
+        EXPECT_EQ(TakeAllAfterASeason(), Screens{"Transaction"});
+        EXPECT_EQ(Owned(CurrencyType::Gold), friends * GameDatabase::instance()->inviteFrinedReward);
+    }
 }
 
 TEST_F(WelcomeTest, TheNinthWinAsksForARatingUntilHeForbidsIt) {

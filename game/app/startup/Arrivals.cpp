@@ -100,12 +100,16 @@ void Arrivals::ChargeLeftBattle() {
 
 // ---- Rewards ----
 
+// One that the player has not taken yet would be replaced by the next of its kind: the service keeps that for later.
 bool Arrivals::MarkPending(const RewardData& rewards, RewardsTakedData& claim) {
-    claim.league = !rewards.league.taked && rewards.league.league != LeagueId::None;
-    claim.division = !rewards.division.taked && rewards.division.newDivision != DivisionId::None;
-    claim.invite = !rewards.invite.taked && rewards.invite.count > 0;
-    claim.invasion = !rewards.invasion.taked;
-    claim.dieHard = !rewards.dieHard.taked;
+    const UserInfo& info = *SaveGame::profile().playerInfo();
+    const ServerRewards& waiting = *info.rewards();
+    const auto isTold = [](const std::shared_ptr<DieHardFinish>& finish) { return finish && finish->isTold(); };
+    claim.league = !rewards.league.taked && rewards.league.league != LeagueId::None && !waiting.league();
+    claim.division = !rewards.division.taked && rewards.division.newDivision != DivisionId::None && !waiting.division();
+    claim.invite = !rewards.invite.taked && rewards.invite.count > 0 && !waiting.invite();
+    claim.invasion = !rewards.invasion.taked && !waiting.invasion();
+    claim.dieHard = !rewards.dieHard.taked && !isTold(waiting.dieHard()) && !isTold(info.absDieHard());
     return claim.league || claim.division || claim.invite || claim.invasion || claim.dieHard;
 }
 

@@ -89,9 +89,8 @@ Routine ShowReward(Ref<Dialog> dialog, std::shared_ptr<Reward> reward, Details..
     while (dialog->isVisible()) co_await Seconds(PollInterval);
 }
 
-std::shared_ptr<DieHardFinish> IfWorthIt(const std::shared_ptr<DieHardFinish>& finish) {
-    const bool isWorthIt = finish && finish->golds() < DieHardFinish::MaxGolds && finish->winstreak() > 1;
-    return isWorthIt ? finish : nullptr;
+std::shared_ptr<DieHardFinish> IfTold(const std::shared_ptr<DieHardFinish>& finish) {
+    return finish && finish->isTold() ? finish : nullptr;
 }
 
 } // namespace
@@ -178,8 +177,8 @@ Routine StartUpDialogs::ShowSeasonEnds() {
     if (Rewards().invasion()) co_await WaitForSquad();
     co_await ShowReward(Menu().invasionFinished, Rewards().invasion());
     co_await PayForInvitations();
-    co_await ShowReward(Menu().dieHardFinished, IfWorthIt(Rewards().dieHard()), false);
-    co_await ShowReward(Menu().dieHardFinished, IfWorthIt(Info().absDieHard()), true);
+    co_await ShowReward(Menu().dieHardFinished, IfTold(Rewards().dieHard()), false);
+    co_await ShowReward(Menu().dieHardFinished, IfTold(Info().absDieHard()), true);
 }
 
 Routine StartUpDialogs::PayForInvitations() {

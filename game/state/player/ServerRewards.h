@@ -79,6 +79,7 @@ public:
     Saved<bool> isValid;
 
     bool isCredible() const { return isValid() && golds() <= MaxGolds; }
+    bool isTold() const { return golds() < MaxGolds && winstreak() > 1; } // another stays in the record, unseen
 
     static const RecordTable& recordTable();
 };
