@@ -22,10 +22,12 @@ double ThreadSeconds() {
     return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) / 1e9;
 }
 
-// 10,000 files in 100 folders. The longest frame of the main thread until the list is saved, and the one that saves it.
+constexpr int FileCount = 10'000;
+
+// In 100 folders. Tells the longest frame of the main thread, and by itself the one that saves the list.
 void SearchForMusic(benchmark::State& state) {
     const std::string folder = std::filesystem::temp_directory_path() / ("music-" + std::to_string(::getpid()));
-    for (int i = 0; i < 10'000; ++i) {
+    for (int i = 0; i < FileCount; ++i) {
         const std::string inside = folder + "/" + std::to_string(i % 100);
         if (i < 100) Files::CreateFolder(inside);
         Files::Write(inside + "/" + std::to_string(i) + ".mp3", std::string(4096, 'x'));
@@ -55,13 +57,13 @@ void SearchForMusic(benchmark::State& state) {
             std::this_thread::sleep_for(std::chrono::milliseconds(16));
         }
         saving = std::max(saving, runFrame());
+        while (list.count() < FileCount) longest = std::max(longest, runFrame());
     }
-    state.counters["files"] = list.count();
     state.counters["longest frame (ms)"] = longest * 1000;
     state.counters["saving (ms)"] = saving * 1000;
     World::Current().End();
     std::filesystem::remove_all(folder);
 }
-BENCHMARK(SearchForMusic)->Unit(benchmark::kMillisecond)->Iterations(5); // no frame above 2 ms before the saving
+BENCHMARK(SearchForMusic)->Unit(benchmark::kMillisecond)->Iterations(5); // no other frame above 2 ms
 
 } // namespace
