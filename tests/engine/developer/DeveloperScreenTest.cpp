@@ -205,9 +205,11 @@ TEST_F(DeveloperScreenTest, PicturesAreFittedTurnedAndOrdered) {
         Screen::setColor(Color::Red.withAlpha(0.5f));
         Screen::DrawTexture({0, 0, 100, 100}, texture, Screen::Fit::Inside);
         Screen::DrawTexture({0, 0, 100, 100}, texture, Screen::Fit::Crop);
-        Screen::Turn(90, {100, 100});
+        Screen::BeginGroup({10, 20, 390, 280});
+        Screen::Turn(90, {90, 80});
         Screen::setDepth(5);
-        Screen::DrawTexture({100, 50, 20, 10}, texture);
+        Screen::DrawTexture({90, 30, 20, 10}, texture);
+        Screen::EndGroup();
     });
     Show([&] { Controls::Label({0, 0, 400, 300}, {"Hi", {}, ""}); });
     RunFrame();
