@@ -23,11 +23,12 @@ using enum UnitNames;
 namespace {
 
 constexpr float Inexhaustible = 1e6f; // health
-constexpr double LongestShow = 100;   // seconds, of a company
+constexpr double LongestShow = 150;   // seconds, of a company
 
 using Company = std::vector<UnitNames>;
 // All that can come to a battle of two devices, and the invaders; but not their bomber, whose last run only his own
 // tree knows. A helicopter brings its crew.
+// Nobody falls here, so whoever has to get through doesn't come with a large machine.
 const std::vector<Company> Companies = {
     {ShooterLMGSoldier, ShooterSniperSoldier, ShooterHelicopter, ShooterPredator, RusherShotgun},
     {GreateGrenader, Turret, ShooterCyborg, ShooterRobot, DefenderRifleSoldier},
@@ -36,8 +37,8 @@ const std::vector<Company> Companies = {
     {HeavyTurret, ISISExplosiveRpgSoldier, DefenderToyota, DefenderArcher, ExplosiveGrenadeSoldier},
     {RusherDoubleRevolver, RaTaTaTa, HeavyDrone, ExplosiveRpgSoldier},
     {ExplosiveGrenadeLauncher, ExplosiveTank, RusherFlamer, VeteranParatrooper, ISISDefenderRifleSoldier},
-    {ISISRusherShotgun, ExplosiveRocketSoldier, RusherWheely, VeteranFlamable, MrBigRocket},
-    {RocketTurret, ISISExplosiveGrenadeSoldier, ISISShooterLMGSoldier}};
+    {ISISRusherShotgun, ExplosiveRocketSoldier, VeteranFlamable, MrBigRocket},
+    {RocketTurret, ISISExplosiveGrenadeSoldier, ISISShooterLMGSoldier, RusherWheely}};
 constexpr UnitNames Immobile[] = {Turret, HeavyTurret, RocketTurret};
 constexpr uint8_t Crew[] = {uint8_t(HelicopterGunner), uint8_t(HelicopterRopeSoldier)};
 
