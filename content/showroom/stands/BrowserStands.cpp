@@ -35,9 +35,9 @@ struct Song {
 };
 constexpr Song Songs[] = {{"rock anthem.mp3", "Rock Anthem", "The Tankers", ""},
                           {"last stand.mp3", "Last Stand", "The Tankers", ""},
+                          {"Marches/victory.mp3", "سرود پیروزی", "گروه سنگر", ""},
                           {"Marches/across the river.mp3", "Across the River", "Brass of the 7th", ""},
                           {"Marches/homeward.mp3", "Homeward", "", "Songs of the Road"},
-                          {"Marches/victory.mp3", "سرود پیروزی", "گروه سنگر", ""},
                           {"Radio/jingle.mp3", "", "", ""},
                           {"Radio/hard rock hour.mp3", "Hard Rock Hour", "<b>Radio</b> & Friends", ""},
                           {"Radio/night shift.mp3", "Night Shift", "Low Signal", ""}};

@@ -2,8 +2,10 @@
 
 #include "engine/canvas/Image.h"
 #include "engine/canvas/controls/Toggle.h"
+#include "engine/canvas/text/Label.h"
 #include "engine/objects/Object.h"
 #include "engine/storage/Files.h"
+#include "framework/text/persian/Persian.h"
 #include "framework/ui/lists/DynamicScrollView.h"
 
 namespace Olvex::Framework {
@@ -52,6 +54,10 @@ void Browser::SetSelected(const std::string& file, bool selected) {
     } else if (!IsSelected(file)) {
         selectedFiles_.push_back(file);
     }
+}
+
+void Browser::Write(const Engine::Ref<Engine::Label>& label, const std::string& text) {
+    if (label) label->setText(Persian::IsPersian(text) ? Persian::Convert(text) : text);
 }
 
 void Browser::Fill(BrowserItem& row, int number, const std::string& path) {

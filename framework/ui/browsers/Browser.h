@@ -11,6 +11,7 @@
 
 namespace Engine {
 class Image;
+class Label;
 class Toggle;
 } // namespace Engine
 
@@ -57,6 +58,9 @@ public:
 
     void SelectClick() { OnSelect(); }
     void CancelClick() { OnCancel(); }
+
+    // What a file says of itself may be in any language. Without a label nothing happens.
+    static void Write(const Engine::Ref<Engine::Label>& label, const std::string& text);
 
     void Created() override;
 

@@ -33,7 +33,7 @@ void BrowserListItem::Click() {
 void BrowserPathItem::Show(FileBrowser& browser, int index, const std::string& part) {
     browser_ = &browser;
     index_ = index;
-    if (text) text->setText(part.empty() ? "/" : part); // the root has no name
+    Browser::Write(text, part.empty() ? "/" : part); // the root has no name
     if (background) background->setColor(index % 2 ? oddBackColor : evenBackColor);
 }
 
@@ -102,7 +102,7 @@ void FileBrowser::Initialize(Engine::Object& row, int index, const RowData& data
     auto* item = row.Find<BrowserListItem>();
     if (!item) return;
     item->setDirectory(entry->isDirectory);
-    if (item->text) item->text->setText(path(entry->path).stem().native());
+    Write(item->text, path(entry->path).stem());
     if (item->imageIcon) item->imageIcon->setSprite(entry->isDirectory ? directoryIcon : GetIcon(entry->path));
     Fill(*item, index, entry->path);
 }

@@ -235,8 +235,8 @@ void MusicBrowser::Initialize(Engine::Object& row, int /*index*/, const RowData&
     const auto file = data.As<FileData>();
     auto* item = row.Find<MusicListItem>();
     if (!item) return;
-    if (item->title) item->title->setText(file->title());
-    if (item->artist) item->artist->setText(file->artist());
+    Write(item->title, file->title());
+    Write(item->artist, file->artist());
     Fill(*item, file->index(), file->path()); // its colour doesn't change with the filter
 }
 

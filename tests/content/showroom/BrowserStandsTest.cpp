@@ -9,6 +9,7 @@
 #include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
 #include "engine/picture/Display.h"
+#include "framework/text/persian/Persian.h"
 #include "framework/ui/browsers/MusicBrowser.h"
 #include "tests/player/Player.h"
 
@@ -39,6 +40,7 @@ TEST(BrowserStands, FilesAreFoundAndTaken) {
     tapText("Music");
     player.WaitUntil([&] { return player.Sees("Marches"); }, "its folders are listed");
 
+    tapText(Framework::Persian::Convert("سرود پیروزی")); // ticks it
     player.Tap("Search");
     const auto& browser = *Engine::World::Current().Find<Framework::MusicBrowser>();
     while (browser.isScaning()) std::this_thread::yield();
@@ -47,7 +49,7 @@ TEST(BrowserStands, FilesAreFoundAndTaken) {
     player.WaitUntil([&] { return !player.Sees("Homeward"); }, "the others are hidden");
     tapText("Hard Rock Hour");
     player.Tap("Music browser/Select");
-    EXPECT_NE(player.Read("Music browser/Well").find("hard rock hour.mp3"), std::string::npos);
+    EXPECT_EQ(player.Read("Music browser/Well"), "victory.mp3, hard rock hour.mp3");
     player.PressBack();
     player.WaitUntil([] { return !Engine::World::Current().Find<Framework::MusicBrowser>(); }, "the stand is left");
     Engine::World::Current().End();
