@@ -171,6 +171,22 @@ TEST_F(CardPoolTest, ACardIsLentOnceThoughTheAnswerWasLost) {
     WaitUntilClosed("Donate panel");
     EXPECT_EQ(DonationOf(own), Bytes{Id(Names::AmmoBox)});
     EXPECT_EQ(Card(Names::AmmoBox).count(), 0);
+
+    // Nor can he take it back then.
+    Card(Names::Freeze).setCount(1);
+    player.Tap("Ranger");
+    player.Tap("Freeze/Take");
+    game.beforeCall = [&](const std::string& call) {
+        if (call != "SaveWarcards") return;
+        game.Fail(call);
+        Store().Run("UPDATE players SET donated_cards = ? WHERE id = ?",
+                    {Bytes{Id(Names::AmmoBox), Id(Names::Freeze), 0, 0, 0, 0, 0, 0}, own});
+    };
+    player.Tap("Close");
+    TapError();
+    player.Tap("Slot 2");
+    player.Tap("Ok");
+    EXPECT_EQ(Card(Names::Freeze).count(), 0);
 }
 
 TEST_F(CardPoolTest, WhatWasNotSavedComesBackWhenThePanelGoes) {

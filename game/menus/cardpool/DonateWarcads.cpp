@@ -68,6 +68,11 @@ void Refuse(const std::string& reason) { InfoDialog::Show(Texts::Error(), reason
 
 // ---- Opening ----
 
+void DonateWarcads::Created() {
+    WarcardsView::Created();
+    Squad().leagueLoaded.Add(this, &DonateWarcads::OnSquadLoaded);
+}
+
 void DonateWarcads::Show() { FadeIn(object()); }
 
 void DonateWarcads::Enabled() {
@@ -164,14 +169,23 @@ void DonateWarcads::DropEdits() {
     data_ = preData_;
 }
 
-// Puts the edits on top of what is saved by now: mates may have taken cards. When there are more than before, a save
-// has come through of which nothing was heard.
+// There are more than before.
+bool DonateWarcads::hasArrived() const { return isUnheard_ && CountOf(SavedDonation()) > CountOf(preData_); }
+
+// Before the player can take back what is lent already.
+void DonateWarcads::OnSquadLoaded() {
+    if (!hasArrived()) return;
+    Rebase();
+    Reload();
+    UpdateContent();
+}
+
+// Puts the edits on top of what is saved by now: mates may have taken cards.
 void DonateWarcads::Rebase() {
-    const Donation saved = SavedDonation();
-    const bool haveArrived = std::exchange(isUnheard_, false) && CountOf(saved) > CountOf(preData_);
-    const std::vector<uint8_t> added = haveArrived ? std::vector<uint8_t>() : unsavedCards();
+    const std::vector<uint8_t> added = hasArrived() ? std::vector<uint8_t>() : unsavedCards();
     const bool lendsFigure = data_.donatedBuddy && !preData_.donatedBuddy;
-    preData_ = saved;
+    isUnheard_ = false;
+    preData_ = SavedDonation();
     preData_.Rearrange();
     data_ = preData_;
     data_.donatedBuddy |= lendsFigure;

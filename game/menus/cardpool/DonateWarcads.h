@@ -25,6 +25,7 @@ public:
     void WithdrawAll(); // after a question
     void Close();
 
+    void Created() override;
     void Enabled() override;
     void Disabled() override { DropEdits(); }
 
@@ -36,7 +37,9 @@ protected:
 private:
     using Donation = Zub::Service::WarcardData;
 
+    void OnSquadLoaded();
     bool isEdited() const;
+    bool hasArrived() const; // after all: that save
     std::vector<uint8_t> unsavedCards() const;
     void LendFigure();
     void DropEdits();
