@@ -1,5 +1,6 @@
 // Films that the player watches for a reward, from the button to the end card.
 #include "ads/Utility.h"
+#include "ads/videos/FileDownloader.h"
 #include "content/menus/search/Dogtags.h"
 #include "engine/canvas/text/Label.h"
 #include "engine/picture/Display.h"
@@ -224,15 +225,18 @@ TEST_F(Films, WithoutAFilmThePanelSaysSoAndCanBeClosed) {
 }
 
 TEST_F(Films, AFilmWhoseDownloadWasCutIsFetchedAgain) {
-    const auto isFetching = [this] { return game.CountOf("Convoy.mp4") + game.CountOf("Frostline.mp4") > 0; };
+    const auto isFetching = [] { return Files::Exists(Advertisement::FileDownloader::downloadListFilePath()); };
     game.InAnEarlierRun(
         [this] {
             for (const char* file : {"Convoy.mp4", "Frostline.mp4"}) game.Delay(file, 60);
             Open({});
+            player.Tap("Golden case");
             player.Wait(60);
         },
         isFetching);
     game.OpenMenu();
+    game.Sleep(15 * 60); // until the next case is due
+    player.Wait(2);
     player.patience = 20;
     Watch("Golden case");
 }
