@@ -10,6 +10,7 @@
 #include "engine/time/Time.h"
 #include "framework/core/TimeWatch.h"
 #include "framework/core/pool/CacheLifeTime.h"
+#include "framework/presentation/effects/RadialBlur.h"
 #include "game/battle/actors/Layers.h"
 #include "game/presentation/bodies/Leftovers.h"
 #include "game/presentation/bodies/Wrecks.h"
@@ -61,6 +62,7 @@ void BuildBlast(Object& object, UnitNames id) {
     const float size = SizeOf(id);
     Effects::Add(object, Effect::LargeBlast, 0.8f * size);
     Effects::Add(object, Effect::Debris, size);
+    object.Add<Framework::Effects::RadialBlur>();
     Arsenal::AddNoise(object, size < 1 ? "Blast/Large" : "Blast/Huge");
     object.Add<Game::AutoDestroy>().delay = BlastTime;
 }

@@ -117,13 +117,13 @@ void AddStreak(Model& m, float) {
 }
 
 void AddFlurry(Model& m, float) {
-    constexpr int Flakes = 20, Corners = 5;
+    constexpr int Flakes = 18, Corners = 5;
     for (int i = 0; i < Flakes; ++i) {
         const Vector3 middle = Vector3(Noise(i * 3), Noise(i * 3 + 1), Noise(i * 3 + 2)) * .55f;
         const float size = .009f + .004f * Noise(i + 70);
         Model::Ring corners;
         for (int j = 0; j < Corners; ++j) corners.push_back(middle + OnCircle(static_cast<float>(j) / Corners, size));
-        m.Face(corners, std::vector(Corners, Color::White.withAlpha(.9f)));
+        m.Face(corners, std::vector(Corners, Color::White));
     }
 }
 
@@ -184,7 +184,7 @@ constexpr Look Looks[] = {
     {Bit::Arc,       "Arc",       AddArc,                      2, Finish::Glowing, Facing::Flight},
     {Bit::Shockwave, "Shockwave", AddShockwave,                6, Finish::Veil,    Facing::Object},
     {Bit::Streak,    "Streak",    AddStreak,                   1, Finish::Veil,    Facing::Flight},
-    {Bit::Flurry,    "Flurry",    AddFlurry,                   1, Finish::Veil,    Facing::Camera},
+    {Bit::Flurry,    "Flurry",    AddFlurry,                   1, Finish::Glowing, Facing::Camera},
     {Bit::Bolt,      "Bolt",      AddBolt,                     3, Finish::Glowing, Facing::Camera},
     {Bit::Clod,      "Clod",      AddChunk<0x7a5c40>,          1, Finish::Solid,   Facing::Tumbling},
     {Bit::Chip,      "Chip",      AddChunk<0xa9a6a2>,          1, Finish::Solid,   Facing::Tumbling},
