@@ -2,6 +2,7 @@
 #include <cstdlib>
 #include <filesystem>
 
+#include "ads/Utility.h"
 #include "ads/news/NotificationManager.h"
 #include "ads/promotion/AdvertisementManager.h"
 #include "ads/videos/CustomInterstitialBannerView.h"
