@@ -84,7 +84,7 @@ void TestAudioController::FrameStep() {
 }
 
 void TestAudioController::DeveloperStep() {
-    (*frame_)->setPosition({0, 0, static_cast<float>(Display::width()), static_cast<float>(Display::height())});
+    (*frame_)->setPosition(Display::area());
     (*frame_)->OnGUI();
 }
 

@@ -45,8 +45,8 @@ void Frame::UpdateLayout() {
 
 void Frame::RouteEvent(DeveloperEvent& event) {
     if (localGrid()) DeveloperScreen::BeginGroup(position());
-    BaseControl* precedence = precedenceControl_.get();
-    BaseControl* focused = focusedControl_ ? &focusedControl_->control() : nullptr;
+    const Ref<BaseControl> precedence = precedenceControl_;
+    const Ref<BaseControl> focused = focusedControl_ ? &focusedControl_->control() : nullptr;
     if (!event.used && precedence) Offer(*precedence, event);
     if (!event.used && focused && focused != precedence) Offer(*focused, event);
     if (!event.used) grid_->HandleEvent(event);
@@ -71,9 +71,17 @@ int EnterPlaceOf(const BaseControl& control) {
     return outer + 1;
 }
 
+// Keeps it while its handlers run: they may clear the panel that it lies in.
+std::shared_ptr<BaseControl> Keep(const BaseControl& control) {
+    const auto* panel = dynamic_cast<const Panel*>(control.parent());
+    const int index = panel ? panel->controls().IndexOf(control) : -1;
+    return index < 0 ? nullptr : panel->controls().Share(static_cast<size_t>(index));
+}
+
 } // namespace
 
 void Frame::Offer(BaseControl& control, DeveloperEvent& event) {
+    const auto kept = Keep(control);
     const int groups = EnterPlaceOf(control);
     control.HandleEvent(event);
     for (int i = 0; i < groups; ++i) DeveloperScreen::EndGroup();
@@ -90,7 +98,10 @@ void Frame::Update() {
 bool Frame::HandleCommand(const UICommand& command, bool handleTabIndex) {
     UICommand inner = command;
     if (localGrid()) inner.mousePosition -= position().min();
-    if (focusedControl_ && focusedControl_->control().HandleCommand(inner)) return true;
+    if (focusedControl_) {
+        const auto kept = Keep(focusedControl_->control());
+        if (focusedControl_->control().HandleCommand(inner)) return true;
+    }
     if (grid_->HandleCommand(inner)) return true;
     if (!handleTabIndex) return false;
     switch (command.key) {

@@ -21,6 +21,11 @@ ListBox::ListBox() {
     for (Box* each : {&background, &focusedBackground}) each->setParent(this);
 }
 
+void ListBox::setOrientation(Orientation orientation) {
+    StackPanel::setOrientation(orientation);
+    Invalidate();
+}
+
 // ---- The selection ----
 
 bool ListBox::IsSelected(const BaseControl& item) const {
@@ -195,7 +200,6 @@ bool ListBox::MoveSelection(KeyCommand key) {
 
 bool ListBox::GrowSelection(const UICommand& command) {
     if (!command.shift) return false;
-    DropVanished();
     int first = -1;
     int last = -1;
     for (int i = 0; i <= lastIndex(); ++i) {
@@ -203,7 +207,7 @@ bool ListBox::GrowSelection(const UICommand& command) {
         if (first < 0) first = i;
         last = i;
     }
-    const bool isOne = selection_.size() == 1;
+    const bool isOne = first >= 0 && first == last;
     const int after = last < 0 ? 0 : lastIndex() - last; // items that lie behind all chosen ones
     bool changed = false;
     if (LeadsBack(command.key, orientation())) {

@@ -33,6 +33,7 @@ public:
     ListBox();
 
     BaseControlCollection& items() { return controls(); }
+    void setOrientation(Orientation orientation) override;
     std::optional<View> view() const override { return scrolledView(); }
     bool isExtendedFocusable() const override { return true; }
     bool HandleCommand(const UICommand& command) override;

@@ -13,8 +13,6 @@ namespace Olvex::Framework::GUI {
 
 namespace {
 
-Vector2 ScreenSize() { return {static_cast<float>(Display::width()), static_cast<float>(Display::height())}; }
-
 void PutBetween(DefinitionCollection& definitions, float share) {
     share = Math::Clamp01(share);
     for (const float each : {(1 - share) / 2, share, (1 - share) / 2}) definitions.Add(each * 100, GridUnitType::Star);
@@ -40,10 +38,9 @@ void SplashImage::Started() {
 void SplashImage::FrameStep() { (*frame_)->Update(); }
 
 void SplashImage::DeveloperStep() {
-    if (!*frame_) return;
     DeveloperScreen::setDepth(guiDepth);
-    if (scale_.isEnabled()) DeveloperScreen::Scale(scale_.value(), ScreenSize() / 2);
-    (*frame_)->setPosition({Vector2::Zero, ScreenSize()});
+    if (scale_.isEnabled()) DeveloperScreen::Scale(scale_.value(), Display::area().center());
+    (*frame_)->setPosition(Display::area());
     (*frame_)->OnGUI();
 }
 
@@ -57,7 +54,7 @@ void GUICursor::DeveloperStep() {
     if (!cursorTexture) return;
     DeveloperScreen::setDepth(guiDepth);
     const Vector2 mouse = Input::mousePosition();
-    const Vector2 corner = Vector2(mouse.x, ScreenSize().y - mouse.y) + offset;
+    const Vector2 corner = Vector2(mouse.x, Display::area().height - mouse.y) + offset;
     const Vector2 size(static_cast<float>(cursorTexture->width()), static_cast<float>(cursorTexture->height()));
     DeveloperScreen::DrawTexture({corner, size}, cursorTexture);
 }

@@ -16,7 +16,7 @@ void StrokeLable::setParent(IControl* parent) {
 
 void StrokeLable::setStyle(const Style& style) {
     Label::setStyle(style);
-    isStyleNew_ = true;
+    strokeStyle_ = nullptr;
 }
 
 void StrokeLable::OnRenderAreaChanged() {
@@ -31,11 +31,8 @@ void StrokeLable::PlaceCopies() {
 }
 
 void StrokeLable::DressCopies() {
-    if (!style()) {
-        strokeStyle_ = nullptr;
-        return;
-    }
-    if (!strokeStyle_ || std::exchange(isStyleNew_, false)) {
+    if (!style()) return;
+    if (!strokeStyle_) {
         strokeStyle_ = std::make_shared<DeveloperStyle>(*style());
         for (Label& copy : copies_) copy.setStyle(strokeStyle_);
     }

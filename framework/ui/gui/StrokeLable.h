@@ -26,9 +26,8 @@ private:
     void DressCopies();
 
     Thickness strokeThickness_ = 1;
-    Style strokeStyle_; // the label's, in the outline's colour
-    bool isStyleNew_ = false;
-    Label copies_[4]; // left, up, right, down
+    Style strokeStyle_; // the label's, in the outline's colour; none until it is drawn
+    Label copies_[4];   // left, up, right, down
 };
 
 } // namespace Olvex::Framework::GUI

@@ -79,7 +79,6 @@ void TestLogger::Started() {
 void TestLogger::FrameStep() { (*frame_)->Update(); }
 
 void TestLogger::DeveloperStep() {
-    if (!*frame_) return;
     (*frame_)->setPosition(Display::area());
     (*frame_)->OnGUI();
 }

@@ -205,6 +205,40 @@ TEST_F(FrameTest, KeysGoToTheFocusAndThenToTheFrame) {
     EXPECT_EQ(host.keys, 2);
 }
 
+// Clears its panel at whatever it hears.
+class Closer : public FocusableControl {
+public:
+    explicit Closer(bool& isThere) : isThere_(isThere) { isThere_ = true; }
+    ~Closer() override { isThere_ = false; }
+
+    bool HandleCommand(const UICommand&) override { return Close(); }
+    void HandleEvent(DeveloperEvent&) override { Close(); }
+
+protected:
+    void Render() override {}
+
+private:
+    bool Close() {
+        bool& isThere = isThere_;
+        dynamic_cast<Panel&>(*parent()).controls().Clear();
+        EXPECT_TRUE(isThere) << "it is gone while it is at work";
+        return true;
+    }
+
+    bool& isThere_;
+};
+
+TEST_F(FrameTest, AHandlerMayRemoveTheFocusedControl) {
+    Frame& frame = MakeFrame();
+    bool isThere = false;
+    frame.FocusControl(frame.controls().Add<Closer>(isThere));
+    EXPECT_TRUE(frame.HandleCommand({KeyCommand::Enter}, false));
+    EXPECT_FALSE(isThere);
+    frame.FocusControl(frame.controls().Add<Closer>(isThere));
+    MoveMouse(10, 10);
+    EXPECT_FALSE(isThere);
+}
+
 class Notes : public Key, public IContextMenu {
 public:
     Vector2 shownAt;

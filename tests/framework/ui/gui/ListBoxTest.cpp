@@ -284,6 +284,11 @@ TEST_F(ListBoxTest, KeysWithShiftAddItems) {
         EXPECT_EQ(Heard(), each.after == each.before ? "" : "change ");
         EXPECT_FALSE(list->HandleCommand({each.key}));
     }
+
+    list->items().Remove(list->items()[2]);
+    list->HandleCommand({.key = Enter, .shift = true}); // before the list has seen that it is gone
+    RunFrame();
+    EXPECT_EQ(Heard(), "change ");
 }
 
 TEST_F(ListBoxTest, TheSelectionFollowsTheItems) {
