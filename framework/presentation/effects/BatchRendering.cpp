@@ -90,6 +90,16 @@ bool BatchRenderer::CanAccept(const BatchRenderBehavior& member) const {
            member.meshRenderer()->materials() == renderer_->materials();
 }
 
+void BatchRenderer::Add(BatchRenderBehavior& member) {
+    members_.push_back(&member);
+    regrouped_ = true;
+}
+
+void BatchRenderer::Remove(const BatchRenderBehavior& member) {
+    std::erase(members_, &member);
+    regrouped_ = true;
+}
+
 bool BatchRenderer::IsChanged() {
     bool changed = false;
     for (const Ref<BatchRenderBehavior>& member : members_) {
@@ -105,16 +115,12 @@ void BatchRenderer::LateStep() {
     renderer_->setEnabled(!members_.empty());
     if (members_.empty()) return;
     const bool changed = IsChanged();
-    if (members_.size() != previousCount_) {
-        SetTriangles();
-    } else if (!changed) {
-        return;
-    }
-    Rewrite();
+    const bool regrouped = std::exchange(regrouped_, false);
+    if (regrouped) SetTriangles();
+    if (regrouped || changed) Rewrite();
 }
 
 void BatchRenderer::SetTriangles() {
-    previousCount_ = members_.size();
     for (size_t part = 0; part < triangles_.size(); ++part) {
         const size_t used = triangles_[part].size() / maxInstance_ * members_.size();
         mesh_->setTriangles(std::span(triangles_[part]).first(used), part);

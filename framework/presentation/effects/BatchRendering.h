@@ -52,8 +52,8 @@ class BatchRenderer : public DynamicBehaviour {
 public:
     void Initialize(const BatchRenderBehavior& first);
     bool CanAccept(const BatchRenderBehavior& member) const; // it looks the same, and there is room
-    void Add(BatchRenderBehavior& member) { members_.push_back(&member); }
-    void Remove(const BatchRenderBehavior& member) { std::erase(members_, &member); }
+    void Add(BatchRenderBehavior& member);
+    void Remove(const BatchRenderBehavior& member);
 
     bool IsChanged(); // whether a member has moved since the last call
 
@@ -72,7 +72,7 @@ private:
     size_t maxInstance_ = 0;
     Engine::Ref<Engine::Mesh> sharedMesh_;
     std::vector<Engine::Ref<BatchRenderBehavior>> members_;
-    size_t previousCount_ = 0;
+    bool regrouped_ = false; // since the last writing
 
     std::shared_ptr<const Engine::Mesh> instance_; // the shared mesh as it was when the batch was founded
     Engine::Ref<Engine::Mesh> mesh_;

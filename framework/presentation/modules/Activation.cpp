@@ -23,7 +23,7 @@ void ActiveOnVisible::Created() {
 }
 
 void ActiveOnVisible::Switch(bool on) {
-    if (isDestroyed()) return;
+    if (!root || isDestroyed()) return;
     for (const auto& each : colliders_) {
         if (each) each->setEnabled(on);
     }

@@ -57,6 +57,7 @@ void LightAnimator::Started() {
     Repeat(range);
     Repeat(intencity);
     const Curve& leading = IsAnimated(range) ? range : intencity;
+    const Random::ForShow chance;
     if (IsAnimated(leading)) time_ = Random::Range(leading.keys().front().time, leading.lastTime());
 }
 

@@ -20,18 +20,18 @@ void Water2DRenderer::GetReferences() {
 }
 
 float Water2DRenderer::XOf(int column) const {
-    return width * (static_cast<float>(column) / static_cast<float>(vertexCount - 1) - 0.5f);
+    return width * (static_cast<float>(column) / static_cast<float>(savedVertexCount_ - 1) - 0.5f);
 }
 
 void Water2DRenderer::RebuildMesh() {
-    vertexCount = std::max(vertexCount, 3);
+    savedVertexCount_ = vertexCount = std::max(vertexCount, 3);
     if (!renderer_) renderer_ = &object().Add<MeshRenderer>();
     if (!*mesh_) mesh_ = Assets::Create<Mesh>();
     (*mesh_)->Clear();
 
     vertices_.clear();
     std::vector<uint32_t> triangles;
-    for (int column = 0; column < vertexCount; ++column) {
+    for (int column = 0; column < savedVertexCount_; ++column) {
         const float x = XOf(column);
         vertices_.insert(vertices_.end(), {{x, height, 0}, {x, h1, 0}, {x, 0, 0}});
         if (column == 0) continue;
@@ -48,8 +48,8 @@ void Water2DRenderer::RebuildMesh() {
 
 void Water2DRenderer::SetUvs() {
     uvs_.clear();
-    for (int column = 0; column < vertexCount; ++column) {
-        const float u = uOffset_ + static_cast<float>(column) * tiling / static_cast<float>(vertexCount - 1);
+    for (int column = 0; column < savedVertexCount_; ++column) {
+        const float u = uOffset_ + static_cast<float>(column) * tiling / static_cast<float>(savedVertexCount_ - 1);
         uvs_.insert(uvs_.end(), {{u, 1 - v0}, {u, 1 - v1}, {u, 0}});
     }
     (*mesh_)->setUvs(uvs_);
@@ -59,7 +59,7 @@ void Water2DRenderer::FrameStep() {
     if (Global::isGamePaused || !*mesh_ || !water || !renderer_->visible()) return;
     const Random::ForShow chance;
     const float middle = place().position().x;
-    for (int column = 0; column < vertexCount; ++column) {
+    for (int column = 0; column < savedVertexCount_; ++column) {
         const float level = water->GetHeight(middle + XOf(column));
         const size_t top = static_cast<size_t>(column) * 3;
         vertices_[top].y = level + height + (noise == 0 ? 0 : Random::Range(-noise, noise));

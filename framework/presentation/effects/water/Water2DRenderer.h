@@ -23,7 +23,7 @@ class Water2D;
 class Water2DRenderer : public DynamicBehaviour {
 public:
     Engine::Ref<Water2D> water;
-    int vertexCount = 160; // in a row; at least 3
+    int vertexCount = 160; // in a row; at least 3. Read by RebuildMesh()
     float width = 20;
     float height = 1;    // of the surface at rest
     float h1 = 0.9f;     // of the foam's edge
@@ -55,6 +55,7 @@ private:
     Engine::Ref<Engine::MeshRenderer> renderer_;
     Engine::Transient<Engine::Ref<Engine::Mesh>> mesh_; // its own
     std::vector<Engine::Ref<Engine::ParticleSystem>> particles_;
+    int savedVertexCount_ = 0; // that the mesh has
     std::vector<Engine::Vector3> vertices_;
     std::vector<Engine::Vector2> uvs_;
     float uOffset_ = 0;

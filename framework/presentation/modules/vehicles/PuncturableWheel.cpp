@@ -16,8 +16,12 @@ void PuncturableChassis::Started() {
 }
 
 void PuncturableChassis::NotifyWheelPuncture(const PuncturableWheel& puncturedWheel) {
-    // The vehicle may have driven round a corner since the last one.
-    if (!updateWatch_.isEnabled()) euler_.Reset(place().eulerAngles());
+    if (!updateWatch_.isEnabled()) {
+        // The vehicle may have driven round a corner since the last one, whose tilt may have ended a little early.
+        const Vector3 missing = euler_.target - euler_.current();
+        euler_.Reset(place().eulerAngles());
+        euler_.target += missing;
+    }
     euler_.target += puncturedWheel.punctureRotation;
     updateWatch_.Begin(punctureSmoothing.smoothTime + 0.5f);
     setEnabled(true);

@@ -62,10 +62,15 @@ TEST_F(BatchRendering, FillsOneBatchAfterTheOtherForEachLook) {
     Draw();
     EXPECT_FLOAT_EQ(Batch(0).vertices()[29 * box->vertices().size()].x, box->vertices().front().x + 3);
 
+    crates[0]->object().setActive(false);
+    crates[30]->object().setActive(true);
+    Draw();
+    EXPECT_FLOAT_EQ(Batch(0).bounds().max().x, 30.5f) << "one has taken the other's place";
+
     const uint32_t version = Batch(0).version();
     Draw();
     EXPECT_EQ(Batch(0).version(), version) << "nothing has moved";
-    crates[0]->place().Move(Vector3::Up);
+    crates[1]->place().Move(Vector3::Up);
     Draw();
     EXPECT_NE(Batch(0).version(), version);
 }

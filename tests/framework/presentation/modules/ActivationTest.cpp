@@ -116,6 +116,18 @@ TEST(ActiveOnVisible, LetsATreeRestWhileNobodySeesIt) {
     }
 }
 
+TEST(ActiveOnVisible, LeavesItsOwnBodyAloneWithoutATree) {
+    Object& crate = MakeAt({0, 0, 10});
+    auto& body = crate.Add<Body>();
+    body.setKinematic(true);
+    crate.Add<LineRenderer>().setPoints(std::vector{Vector3::Zero, Vector3::Up});
+    crate.Add<ActiveOnVisible>();
+    MakeMainCamera();
+    Frame();
+    EXPECT_TRUE(body.kinematic());
+    EXPECT_TRUE(body.gravity());
+}
+
 TEST(ObjectActiveState, BringsALookBackByNames) {
     Object& widget = Object::Make("Widget");
     Object& open = widget.MakeChild("Open");
