@@ -73,12 +73,12 @@ void BaseControl::BringToBack() {
 
 void BaseControl::OnGUI() {
     if (visibility_ != Visibility::Visible) return;
-    BeginRender();
     if (DeveloperEvent* event = DeveloperScreen::event(); event && isInScrollView) {
         isHandlingEventInternal_ = true;
-        HandleEvent(*event);
+        HandleEvent(*event); // before a panel enters the part that it shows: events find their way there themselves
         isHandlingEventInternal_ = false;
     }
+    BeginRender();
     Render();
     EndRender();
 }

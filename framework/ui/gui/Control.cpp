@@ -29,6 +29,7 @@ void IFocusable::setFocused(bool focused) {
 
 void FocusableControl::HandleEvent(DeveloperEvent& event) {
     BaseHandleEvent(event);
+    if (isInScrollView && !ignoresEvents()) return; // keys don't wait until it is drawn
     if (event.used || !isFocused() || !wantsKeyEvents || !event.isKey() || event.key == KeyCode::None) return;
     KeyEventArgs args = KeyArgs(event);
     event.kind == DeveloperEvent::Kind::KeyDown ? OnKeyDown(args) : OnKeyUp(args);

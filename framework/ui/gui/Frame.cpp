@@ -160,7 +160,8 @@ void Frame::PreviousTab() {
 }
 
 bool Frame::RegisterPrecedenceEvent(BaseControl& control) {
-    if (!precedenceControl_) precedenceControl_ = &control;
+    const bool isTaken = precedenceControl_ && precedenceControl_->ownerFrame() == this; // not by one taken out since
+    if (!isTaken) precedenceControl_ = &control;
     return IsPrecedenceEvent(control);
 }
 

@@ -121,4 +121,9 @@ void PauseMenu::FocusChanged(bool focused) {
     if (!focused && pauseOnApplicationLostFocus) Show();
 }
 
+void PauseMenu::Destroyed() {
+    Hide();
+    GameMenu::Destroyed();
+}
+
 } // namespace Olvex::Framework::GUI

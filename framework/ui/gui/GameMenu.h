@@ -59,7 +59,7 @@ private:
     bool isVisible_ = false;
 };
 
-// Pauses the game while it is shown. The back key opens it and leads back.
+// Pauses the game while it is shown, and no longer than it is there. The back key opens it and leads back.
 class PauseMenu : public GameMenu {
 public:
     Engine::Ref<Engine::Object> cursor; // shown with it
@@ -77,6 +77,7 @@ public:
     void FrameStep() override;
     void PauseChanged(bool paused) override;
     void FocusChanged(bool focused) override;
+    void Destroyed() override;
 
 protected:
     virtual bool UserPressedMenuButton();

@@ -30,13 +30,15 @@ void Panel::OnLayoutChanged() {
 void Panel::UpdateLayoutRecursive() {
     if (!isInvalid_) return;
     UpdateLayout();
+    isInvalid_ = false; // until a child finds here that it needs another size: it gets it in the next pass
     for (BaseControl& child : controls_) {
         if (child.controlType() == ControlType::Panel) static_cast<Panel&>(child).UpdateLayoutRecursive();
     }
     CalcDesiredSize();
+    const bool isInvalid = isInvalid_;
     if (autoWidth) setWidth(desiredSize_.width);
     if (autoHeight) setHeight(desiredSize_.height);
-    isInvalid_ = false;
+    isInvalid_ = isInvalid; // its own size concerns only those above it
 }
 
 void Panel::CalcDesiredSize() {
@@ -165,6 +167,7 @@ BaseControl* Panel::GetControlAtPoint(const Vector2& point) {
 }
 
 BaseControl* Panel::FindControlByName(std::string_view name) {
+    if (name.empty()) return nullptr; // most have none
     for (BaseControl& child : controls_) {
         if (child.controlType() == ControlType::Panel) {
             if (BaseControl* found = static_cast<Panel&>(child).FindControlByName(name)) return found;

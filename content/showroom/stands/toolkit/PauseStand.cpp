@@ -13,14 +13,8 @@ namespace Olvex::Content {
 
 namespace {
 
-// By another key than usual: Escape leaves the stand. Whoever leaves lets time go on.
+// By another key than usual: Escape leaves the stand.
 class StandPause : public GUI::PauseMenu {
-public:
-    void Destroyed() override {
-        Hide();
-        PauseMenu::Destroyed();
-    }
-
 protected:
     bool UserPressedMenuButton() override { return Input::WentDown(KeyCode::P); }
 };

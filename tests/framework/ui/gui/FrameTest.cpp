@@ -142,8 +142,11 @@ TEST_F(FrameTest, AClickHitsWhatIsDrawnUnderIt) {
     EXPECT_EQ(window.position(), Rect(50, 20, 200, 200));
     Click(85, 55);
     EXPECT_EQ(clicks(), std::tuple(1, 0, 0));
-    Click(65, 85);
-    EXPECT_EQ(clicks(), std::tuple(0, 0, 1));
+    for (const bool waits : {false, true}) { // for its events until it is drawn
+        scroll.isInScrollView = waits;
+        Click(65, 85);
+        EXPECT_EQ(clicks(), std::tuple(0, 0, 1));
+    }
 }
 
 TEST_F(FrameTest, AControlHearsTheMouseComeAndGo) {
@@ -189,6 +192,7 @@ TEST_F(FrameTest, KeysGoToTheFocusAndThenToTheFrame) {
 
     RunFrame();
     EXPECT_EQ(DeveloperControls::focused(), "Key 0");
+    keys[0]->isInScrollView = true;
     Press(KeyCode::F1);
     EXPECT_EQ(keys[0]->heard, "key ");
     EXPECT_EQ(host.keys, 1);

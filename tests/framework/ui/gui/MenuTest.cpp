@@ -242,6 +242,12 @@ TEST_F(GameMenuTest, ThePauseMenuHoldsTheGame) {
     Global::cutSceneEnable = true;
     RunFrame();
     EXPECT_FALSE(holds());
+
+    menu.PauseGame();
+    object.Destroy();
+    RunFrame();
+    EXPECT_FALSE(Global::isGamePaused);
+    EXPECT_EQ(Time::scale(), 0.5f);
 }
 
 TEST_F(GameMenuTest, AMenuWithoutFramesSaysSo) {

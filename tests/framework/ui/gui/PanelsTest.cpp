@@ -226,6 +226,19 @@ TEST(Panels, OnlyWhatHasChangedIsArrangedAnew) {
     EXPECT_EQ(layouts(), std::pair(0, 0));
 }
 
+TEST(Panels, APanelMakesRoomForItsChildren) {
+    StackPanel column;
+    auto& fitted = column.controls().Add<CanvasPanel>();
+    fitted.autoHeight = true;
+    Add(fitted, 10, 50);
+    Add(column, 10, 10);
+    const Rect area(0, 0, 100, 200);
+    Arrange(column, area);
+    for (int pass = 0; pass < 2; ++pass) {
+        EXPECT_EQ(Arrange(column, area), Places({{0, 0, 100, 50}, {0, 50, 100, 10}}));
+    }
+}
+
 TEST(Panels, ChildrenMayChangeDuringAWalk) {
     CanvasPanel panel;
     for (int i = 0; i < 4; ++i) Add(panel, 10, 10).name = std::to_string(i);
