@@ -10,6 +10,7 @@ extern "C" {
 #include <cstring>
 #include <limits>
 #include <span>
+#include <tuple>
 
 #include "engine/base/Errors.h"
 #include "engine/picture/materials/Texture.h"
@@ -20,6 +21,7 @@ namespace {
 
 constexpr int BufferSize = 32 * 1024;
 constexpr int SoundChannels = 2;
+constexpr size_t PixelsAtOnce = 16; // the library writes whole groups, also past the end of a row
 constexpr size_t LongestSound = size_t{600} * 48'000 * SoundChannels; // ten minutes
 
 template <auto release>
@@ -181,12 +183,18 @@ void Film::Show(double seconds, Texture& on) {
         sws_getCachedContext(pictures.scaler, from.width, from.height, static_cast<AVPixelFormat>(from.format),
                              on.width(), on.height(), AV_PIX_FMT_RGBA, SWS_BILINEAR, nullptr, nullptr, nullptr);
     if (!pictures.scaler) return;
-    std::vector<ByteColor> pixels(static_cast<size_t>(on.width()) * static_cast<size_t>(on.height()));
-    const int row = on.width() * static_cast<int>(sizeof(ByteColor));
-    auto* lastRow = reinterpret_cast<uint8_t*>(pixels.data() + pixels.size() - static_cast<size_t>(on.width()));
-    uint8_t* const rows[] = {lastRow}; // a film's first row is its top, a texture's its bottom
-    const int steps[] = {-row};
+    const auto width = static_cast<size_t>(on.width());
+    const auto height = static_cast<size_t>(on.height());
+    const size_t room = (width + PixelsAtOnce - 1) / PixelsAtOnce * PixelsAtOnce; // of a row
+    std::vector<ByteColor> pixels(room * height);
+    // A film's first row is its top, a texture's its bottom. The library reads four of each.
+    uint8_t* const rows[4] = {reinterpret_cast<uint8_t*>(&pixels[room * (height - 1)])};
+    const int steps[4] = {-static_cast<int>(room * sizeof(ByteColor))};
     sws_scale(pictures.scaler, from.data, from.linesize, 0, from.height, rows, steps);
+    if (room != width) {
+        for (size_t y = 1; y < height; ++y) std::copy_n(&pixels[y * room], width, &pixels[y * width]);
+        pixels.resize(width * height);
+    }
     on.SetPixels(pixels);
 }
 
@@ -202,8 +210,10 @@ Samples Film::Sound(const File& file) {
     SwrContext* mixer = nullptr;
     AVChannelLayout stereo = AV_CHANNEL_LAYOUT_STEREO;
     const Frame piece(av_frame_alloc());
+    std::tuple<int, int, int> mixed; // channels, format and rate of the last piece: they may change on the way
     while (samples.values.size() < LongestSound && sound.Decode(*piece)) {
-        if (!mixer) {
+        const std::tuple form(piece->ch_layout.nb_channels, piece->format, piece->sample_rate);
+        if (std::exchange(mixed, form) != form) {
             swr_alloc_set_opts2(&mixer, &stereo, AV_SAMPLE_FMT_S16, samples.rate, &piece->ch_layout,
                                 static_cast<AVSampleFormat>(piece->format), piece->sample_rate, 0, nullptr);
             if (!mixer || swr_init(mixer) < 0) break;

@@ -58,6 +58,18 @@ TEST_F(FilmTest, ShowsEachPictureAtItsTimeAlsoBackwards) {
     EXPECT_GT(std::ranges::max(sound.values), 1000);
 }
 
+TEST_F(FilmTest, FitsPicturesOfAnyWidth) {
+    for (const int width : {44, 61, 64}) {
+        Film film(ReadFilm());
+        Texture picture(width, 30);
+        film.Show(0, picture);
+        for (int y = 0; y < picture.height(); ++y) { // its rows have one colour each
+            const Color middle = picture.pixel(width / 2, y);
+            for (const int x : {0, width - 1}) EXPECT_NEAR(picture.pixel(x, y).r, middle.r, 0.02f) << x << " " << y;
+        }
+    }
+}
+
 TEST_F(FilmTest, FillsTheScreenOnBlackWhileTheGameIsSilent) {
     Sound::setVolume(0);
     MovieScreen::Show(FilmFile(), false);
