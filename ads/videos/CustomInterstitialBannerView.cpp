@@ -17,9 +17,9 @@ void CustomInterstitialBannerView::Show(std::shared_ptr<InterstitialVideo> video
     bannerEnable_ = bannerEnable;
     result_ = std::move(result);
     still_ = std::make_unique<StillGame>();
+    object().setActive(true); // first of all: the game stands still until the player closes it
     picture_->Take(Utility::LoadTexture(Utility::GetRootPath("", interstitial_->imageFileName())));
     banner->setSprite(picture_->sprite());
-    object().setActive(true);
 }
 
 void CustomInterstitialBannerView::Click() {

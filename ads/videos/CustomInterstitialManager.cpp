@@ -93,7 +93,8 @@ bool CustomInterstitialManager::IsEligible(const InterstitialVideo& video) const
         if (!other || other->showCount() < 1) return false;
     }
     const double days = (DeviceClock::localNow() - video.lastViewTime().toSystem()).totalDays();
-    return days >= video.dayInterval() && !Plugins::AndroidUtil::AnyPackageExists(video.identifiers());
+    if (video.dayInterval() > 0 && days < video.dayInterval()) return false; // 0: also after the clock was set back
+    return !Plugins::AndroidUtil::AnyPackageExists(video.identifiers());
 }
 
 std::shared_ptr<CustomInterstitialData::InterstitialVideo> CustomInterstitialManager::SelectVideoToShow() const {
@@ -130,7 +131,8 @@ Engine::Routine CustomInterstitialManager::Wait(float maxDuration, Callback read
 // ---- The show ----
 
 void CustomInterstitialManager::ShowVideo(Callback watched) {
-    if (!isShowingVideo_) {
+    const bool isCardOpen = bannerView->object().active();
+    if (!isShowingVideo_ && !isCardOpen) {
         Start(Play(std::move(watched)));
     } else if (watched) {
         watched(false);
@@ -210,7 +212,6 @@ void CustomInterstitialManager::LoadData() {
         if (Log::Contain("reading the kept list of videos", this, read)) data_ = kept;
     }
     data_.Validate();
-    if (std::ranges::all_of(data_.videos(), [](const auto& video) { return HasAllowedFiles(*video); })) return;
     std::erase_if(data_.videos.Edit(), [](const auto& video) { return !HasAllowedFiles(*video); });
 }
 
@@ -226,10 +227,8 @@ void CustomInterstitialManager::SaveData() {
 // ---- Reports ----
 
 void CustomInterstitialManager::PostSuccess() {
-    if (mediaId.empty()) {
-        retryPost_.Begin(LaterReportPause);
-        return Log::Error("MediaId is invalid", this);
-    }
+    retryPost_.Begin(LaterReportPause); // also after an answer that can't be read
+    if (mediaId.empty()) return Log::Error("MediaId is invalid", this);
     Start(Report());
 }
 

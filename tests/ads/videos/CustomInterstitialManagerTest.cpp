@@ -74,7 +74,7 @@ protected:
             std::string report;
             for (const auto& field : question.form->fields) report += field.value + " ";
             reports.push_back(report);
-            return {.content = "success"};
+            return {.content = answer};
         }
         if (question.address.starts_with("list")) return {.content = SaveUtil::SaveToXmlContent(list)};
         return {.content = question.address == "film" ? film : "picture"};
@@ -115,6 +115,7 @@ protected:
     ManualClock clock;
     CustomInterstitialData list; // what the server has
     std::string film = MovieFile();
+    std::string answer = "success"; // to reports
     std::vector<std::string> reports;
 };
 
@@ -220,6 +221,30 @@ TEST_F(OwnVideos, TheGameGoesOnWhenAllOfItEndsInBetween) {
         EXPECT_EQ(Sound::volume(), 1);
         MakeManager();
     }
+}
+
+TEST_F(OwnVideos, NoneBeginsWhileACardIsOpen) {
+    AddVideo(1).showCount = 2;
+    Fetch();
+    for (int i = 0; i < 2; ++i) {
+        manager().ShowVideo(nullptr);
+        Run(FilmSeconds + 1);
+    }
+    manager().bannerView->Close();
+    EXPECT_EQ(Time::scale(), 1);
+    clock.utc -= TimeSpan::FromHours(1); // a night in autumn
+    EXPECT_EQ(next(), 1);
+}
+
+TEST_F(OwnVideos, AnAnswerThatCannotBeReadIsNotAskedForAllTheTime) {
+    AddVideo(1);
+    Fetch();
+    answer = "\x1F\x8B damaged";
+    manager().ShowVideo(nullptr);
+    Run(FilmSeconds + 1);
+    manager().bannerView->Close();
+    Run(200);
+    EXPECT_EQ(reports.size(), 1u);
 }
 
 TEST_F(OwnVideos, HalfOfWhatWaitsIsReportedAtATime) {
