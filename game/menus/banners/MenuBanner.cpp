@@ -61,7 +61,6 @@ void MenuBanner::LoadCustom() {
     customAd_ = Framework::Utility::Random(candidates);
     Follow();
     ShowPictures(customAd_->banner, customAd_->icon);
-    panel->setActive(true);
 
     Engine::Preferences::SetText(LastCustomKey, DeviceClock::localNow().ToText(DatePattern));
     Engine::Preferences::Flush();
