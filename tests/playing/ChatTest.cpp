@@ -112,7 +112,8 @@ TEST_P(ChatTour, TwoPlayersAndASquad) {
         ClientManager::instance()->SendTextMessage(roomId, type,
                                                    persian("سلام! بله، ساعت نه آماده‌ام."));
         player.Wait(0.1);
-        Say(persian("من تانک را می‌آورم و تو با تک‌تیراندازها از پشت سنگرها پوشش بده؛ اگر فرمانده دشمن "
+        Say(persian("من تانک را می‌آورم و تو با تک‌تیراندازها از پشت سنگرها پوشش بده؛ اگر فرمانده "
+                    "دشمن "
                     "به "
                     "سمت "
                     "چپ"
@@ -176,6 +177,31 @@ TEST_F(Chat, ThePlayerPagesBackThroughAllThatWasSaid) {
     std::string all;
     for (int i = 1; i <= 25; ++i) all += std::to_string(i) + "! ";
     EXPECT_EQ(Rows(), all);
+}
+
+TEST_F(Chat, WhatComesIntoAnotherRoomHidesNothingBeforeIt) {
+    Open();
+    SayNumbers(1, 12);
+    const std::string silent = TextMessageMSG::GetUserRoomId(OwnId(), "1000199");
+    chat = &Content::Menus::AddUserChat(MakePage(), {});
+    chat->AddRoom(silent);
+    chat->AddRoom(room());
+    ShowPage();
+    Say("13!");
+    chat->setSelectedRoom(room());
+    player.Wait(2);
+    EXPECT_TRUE(Rows().starts_with("3! ")) << Rows();
+
+    chat->setSelectedRoom(silent);
+    ClientManager::instance()->Disconnect();
+    player.Wait(1);
+    SayNumbers(14, 15);
+    ClientManager::instance()->Connect();
+    player.Wait(1);
+    Say("16!");
+    chat->setSelectedRoom(room());
+    player.Wait(2);
+    EXPECT_TRUE(Rows().ends_with("13! 14! 15! 16! ")) << Rows();
 }
 
 TEST_F(Chat, DeletionsReachBothSides) {

@@ -61,6 +61,7 @@ void ChatHandler::FrameStep() {
     if (isDisabled_ && isAvailable() && isConnected()) ChatHandler::Enabled(); // the connection has come
     if (isDisabled_) return;
     if (!isConnected()) loading->setActive(false); // no answer will come
+    if (scrollTo_) return;                         // the rows have yet to take their places
     const float position = scrollRect->scrollPosition().y;
     if (!disableLoad_.isEnabled() && position > LoadAbove) {
         LoadPreMessages();
@@ -87,6 +88,7 @@ void ChatHandler::OnSelectedRoomChanged() {
         for (const auto& [number, row] : room.messages) row->object().setActive(id == selectedRoom_);
     }
     scrollTo_ = 0;
+    disableLoad_.End(); // the last room may have been too short to scroll
     if (!selectedRoom_.empty()) LoadPreMessages(rooms_.at(selectedRoom_).maxMessageId, Newest);
 }
 
@@ -130,6 +132,7 @@ void ChatHandler::DeleteMessage(const ChatMessageItem& row) {
 
 void ChatHandler::ReceiveMessage(const TextMessageMSG& message) {
     if (!Takes(message.roomType)) return;
+    ForgetBeforeGap(rooms_[message.roomId], message.messageId);
     AddMessage(message);
     if (message.roomId != selectedRoom_) return;
     SortMessages();
@@ -141,11 +144,9 @@ void ChatHandler::ReceiveMessage(const TextMessageCollectionMSG& batch) {
     loading->setActive(false);
     if (batch.messages.empty()) return;
     const float below = heightBelow();
-    // After a long absence there are more than these. Those before the gap come again when the player scrolls up.
-    Room& room = rooms_[batch.roomId];
-    const uint32_t first = batch.messages.front().messageId;
-    if (batch.messages.size() >= BatchLoad && room.maxMessageId > 0 && first > room.maxMessageId + 1) Forget(room);
-
+    if (batch.messages.size() >= BatchLoad) { // there may be more than these
+        ForgetBeforeGap(rooms_[batch.roomId], batch.messages.front().messageId);
+    }
     for (const TextMessageMSG& message : batch.messages) AddMessage(message);
     if (batch.roomId != selectedRoom_) return;
     SortMessages();
@@ -175,9 +176,12 @@ void ChatHandler::Remove(const std::string& roomId, uint32_t messageId) {
     if (const auto entry = room->second.messages.extract(messageId)) entry.mapped()->Discard();
 }
 
-void ChatHandler::Forget(Room& room) {
+// After an absence some may be missing before the next one. What was there comes again when the player scrolls up.
+void ChatHandler::ForgetBeforeGap(Room& room, uint32_t next) {
+    if (room.maxMessageId == 0 || next <= room.maxMessageId + 1) return;
     for (const auto& [id, row] : room.messages) row->Discard();
     room = {};
+    disableLoad_.End();
 }
 
 void ChatHandler::SortMessages() {

@@ -74,7 +74,7 @@ private:
     void LoadPreMessages(uint32_t minId, uint32_t maxId);
     void AddMessage(const Zub::MPServer::TextMessageMSG& message);
     void Remove(const std::string& roomId, uint32_t messageId);
-    void Forget(Room& room);
+    void ForgetBeforeGap(Room& room, uint32_t next);
     void SortMessages();
     float heightBelow() const;
 
