@@ -122,8 +122,11 @@ protected:
     std::shared_ptr<UserData> Mate() { return LeagueManager::squad()->GetUser("901"); }
 };
 
-InvasionFinish Result(int place, int gold, int squadIcon) {
-    InvasionFinish result;
+std::shared_ptr<InvasionFinish> PendingResult() { return SaveGame::profile().playerInfo()->rewards()->invasion(); }
+
+const InvasionFinish& Result(int place, int gold, int squadIcon) {
+    SaveGame::profile().playerInfo()->rewards()->invasion = std::make_shared<InvasionFinish>();
+    InvasionFinish& result = *PendingResult();
     result.invadeType = InvadeType::SniperMan;
     result.place = place;
     result.reward = gold;
@@ -281,10 +284,12 @@ TEST_F(Invasions, TheResultIsShownAndPaidOnce) {
     EXPECT_EQ(Menu().topDialog(), Menu().invasionFinished.get());
 
     const uint32_t before = Gold();
+    const auto result = PendingResult();
     player.Tap("Take");
     player.Tap("Transaction/Ok");
     WaitForDialogs();
     EXPECT_EQ(Gold(), before + 35);
+    Menu().invasionFinished->Show(*result); // the start page has waited for its turn with it
     Reload();
     player.Wait(3);
     EXPECT_FALSE(Menu().topDialog());

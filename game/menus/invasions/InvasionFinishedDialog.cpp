@@ -35,7 +35,8 @@ bool IsHostage() {
 } // namespace
 
 void InvasionFinishedDialog::Show(const InvasionFinish& result) {
-    if (isBusy()) return; // it is the same result, and would be paid twice
+    // One that is open already, or was taken while the caller waited for other dialogs, would be paid twice.
+    if (isBusy() || SaveGame::profile().playerInfo()->rewards()->invasion().get() != &result) return;
     ShowInvader(result);
     ShowSender(result);
     reward_ = result.reward();
