@@ -209,6 +209,17 @@ TEST_F(FriendsTest, AFriendshipEndsOnceThePlayerIsSure) {
     EXPECT_EQ(game.CountOf("CancelFriendship"), 1);
 }
 
+TEST_F(FriendsTest, TheOtherOpponentsStayWhenOneIsTakenOffTheList) {
+    Open(0, 3);
+    OpenPage();
+    for (const int left : {2, 1}) { // sooner than the next refresh
+        Page().RemoveFromLastBattles(Id(left), "Bob");
+        player.Tap(Texts::Yes());
+        player.Wait(0.5);
+        EXPECT_EQ(Page().battles->count(), left);
+    }
+}
+
 TEST_F(FriendsTest, ARecordThatCannotBeReadLeavesTheOthersInTheList) {
     Open(2, 0);
     game.AnswerOnce("GetFriends", ServerEncoding::Encoder::Encode(Zub::Service::FriendsData{

@@ -205,9 +205,11 @@ TEST_F(ProfilesTest, OnlyAnOtherPlayerWhoIsOnlineCanBeChallenged) {
     player.Wait(0.5);
     player.PressBack();
     player.WaitUntil([] { return !Menu().isDialogOpen(); }, "he thinks again");
-    Show(rival); // from that page
+    Menu().playWithFriends->InviteFriend(); // and from that page's search
+    player.Wait(0.5);
+    Show(rival);
     player.Tap("User info/Challenge");
-    player.WaitUntil(isAsked, "he is asked at once");
+    player.WaitUntil(isAsked, "he is asked there, too");
     player.Wait(0.5);
     player.PressBack();
     player.WaitUntil([] { return !Menu().isDialogOpen(); }, "he thinks again");

@@ -68,24 +68,22 @@ Routine PlayWithFriendsPage::ShowWhatWaits() {
     section_ = 12;
     if (Client().invitedMessage() && !hasShownInvitation_ && Menu().isAtRestOn(this)) {
         co_await Seconds(BeforeWhatWaits);
-        co_await ShowInvitation(false);
+        co_await ShowInvitation();
     } else if (challengingPlayer_) {
         co_await Seconds(BeforeWhatWaits);
         section_ = 17;
-        Play(std::exchange(challengingPlayer_, nullptr));
+        if (const auto player = std::exchange(challengingPlayer_, nullptr)) Play(player);
     }
 }
 
 // ---- Inviting ----
 
-void PlayWithFriendsPage::ForgetMission() {
-    BattleManager::SetGameMode(GameMode::FriendBattle, 1, 2, false, false);
-}
+void PlayWithFriendsPage::ForgetMission() { BattleManager::SetGameMode(GameMode::FriendBattle, 1, 2, false, false); }
 
 void PlayWithFriendsPage::ChallengePlayer(std::shared_ptr<UserData> player) {
     ForgetMission();
-    if (Menu().isAtRestOn(this)) return Play(player);
     challengingPlayer_ = std::move(player);
+    if (menu->topPage() == this) Start(ShowWhatWaits()); // it won't be opened anew
 }
 
 void PlayWithFriendsPage::Play(const std::shared_ptr<UserData>& user) {
@@ -153,12 +151,12 @@ void PlayWithFriendsPage::OnAnswered(const std::string&, const std::string& name
 // While another page is on top it waits for the next refresh.
 void PlayWithFriendsPage::OnInvited(const std::string&, const std::string&, InviteBattleMode, bool) {
     hasShownInvitation_ = false;
-    if (menu->topPage() == this && object().activeInTree()) Start(ShowInvitation(true));
+    if (menu->topPage() == this && object().activeInTree()) Start(ShowInvitation());
 }
 
-Routine PlayWithFriendsPage::ShowInvitation(bool pastDialogs) {
+Routine PlayWithFriendsPage::ShowInvitation() {
     section_ = 13;
-    while (pastDialogs && menu->topDialog()) co_await Seconds(PollInterval);
+    while (menu->topDialog()) co_await Seconds(PollInterval);
     if (!Client().invitedMessage() || std::exchange(hasShownInvitation_, true)) co_return; // withdrawn meanwhile
     const InviteToBattleMSG invitation = *Client().invitedMessage();
     if (!HasDogtag()) {

@@ -144,7 +144,7 @@ void PlayWithFriendsPage::RemoveFromLastBattles(const std::string& userId, const
     const auto answered = [page = Ref(this), userId](DialogResult answer) {
         if (answer != DialogResult::Yes) return;
         SaveGame::profile().UnregisterBattle(userId);
-        page->RemoveOthers(*page->battles, {});
+        page->RemoveOthers(*page->battles, SaveGame::profile().lastBattles());
         page->RefreshFriends(false);
         ClientManager::instance()->RemoveFromLastBattles(userId);
         SendTo(userId, LastBattleCanceledMessage(NoticeOfPlayer()));

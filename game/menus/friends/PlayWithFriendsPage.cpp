@@ -51,8 +51,10 @@ std::string OtherUserOf(std::string_view room) {
     return room.ends_with(own) ? std::string(room.substr(0, room.size() - own.size() - Separator)) : "";
 }
 
-bool Names(const std::vector<FriendUserData>& users, const std::string& userId) {
-    return std::ranges::find(users, userId, &FriendUserData::userId) != users.end();
+std::vector<std::string> IdsOf(const std::vector<FriendUserData>& users) {
+    std::vector<std::string> ids;
+    for (const FriendUserData& each : users) ids.push_back(each.userId);
+    return ids;
 }
 
 std::shared_ptr<FriendEntry> EntryAt(const DynamicScrollView& list, int index) {
@@ -78,8 +80,11 @@ void PlayWithFriendsPage::Created() {
     GameMainMenu::instance()->findOpponent->finder->error.Add(this, &PlayWithFriendsPage::OnMissionFailed);
 }
 
-// Its routines have ended with it: nobody else would give the page free again.
-void PlayWithFriendsPage::Disabled() { loading->setActive(false); }
+// Its routines have ended with it: nobody else would give the page free again, or ask about the invitation.
+void PlayWithFriendsPage::Disabled() {
+    loading->setActive(false);
+    hasShownInvitation_ = false;
+}
 
 void PlayWithFriendsPage::Show(bool wasInStack) {
     FadePage::Show(wasInStack);
@@ -136,7 +141,7 @@ Routine PlayWithFriendsPage::RefreshAll(bool firstTime) {
     std::vector<std::string> friendIds;
     if (call.success()) {
         Follow(*friends, call.result().friends, true);
-        for (const FriendUserData& each : call.result().friends) friendIds.push_back(each.userId);
+        friendIds = IdsOf(call.result().friends);
     }
 
     if (SaveGame::profile().restoreBattles()) co_await RestoreLastBattles(friendIds);
@@ -182,13 +187,13 @@ void PlayWithFriendsPage::Follow(DynamicScrollView& list, const Answer& answer, 
         if (areFriends && !selected_) Select(FindItem(each.userId));
     }
     ++section_;
-    RemoveOthers(list, answer);
+    RemoveOthers(list, IdsOf(answer));
 }
 
-void PlayWithFriendsPage::RemoveOthers(DynamicScrollView& list, const Answer& answer) {
+void PlayWithFriendsPage::RemoveOthers(DynamicScrollView& list, const std::vector<std::string>& staying) {
     for (int i = list.count() - 1; i >= 0; --i) {
         const Entry entry = EntryAt(list, i);
-        if (Names(answer, entry->user->userId())) continue;
+        if (std::ranges::count(staying, entry->user->userId()) > 0) continue;
         list.RemoveAt(i);
         if (selected_ == entry) selected_ = nullptr;
     }

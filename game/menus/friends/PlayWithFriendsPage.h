@@ -88,7 +88,7 @@ private:
     Engine::Routine RefreshLastBattles();
     Engine::Routine SelectLastOpponent();
     void Follow(Framework::DynamicScrollView& list, const Answer& answer, bool areFriends);
-    void RemoveOthers(Framework::DynamicScrollView& list, const Answer& answer);
+    void RemoveOthers(Framework::DynamicScrollView& list, const std::vector<std::string>& staying);
     Entry FindItem(const std::string& userId) const; // of either list, or none
     void AskWhoIsOnline();
     void UpdateRows() const;
@@ -105,7 +105,7 @@ private:
 
     // FriendBattles.cpp
     Engine::Routine ShowWhatWaits();
-    Engine::Routine ShowInvitation(bool pastDialogs);
+    Engine::Routine ShowInvitation();
     void SendInvitation(InviteBattleMode mode);
     void OnWaitingEnded(Framework::DialogResult answer);
     void CloseWaitDialog();
