@@ -50,11 +50,15 @@ void GameMenu::Started() {
     } else {
         menu_ = std::make_unique<Menu>(std::move(frames));
     }
+    if (isVisible_) ShowMainFrame(); // it was shown before it had a menu
     if (showOnAwake) Show();
 }
 
 void GameMenu::Show() {
-    if (std::exchange(isVisible_, true)) return;
+    if (!std::exchange(isVisible_, true)) ShowMainFrame();
+}
+
+void GameMenu::ShowMainFrame() {
     if (menu() && !menu()->topFrame() && !mainFrame.empty()) menu()->ShowFrame(mainFrame);
 }
 

@@ -55,6 +55,8 @@ public:
     void DeveloperStep() override;
 
 private:
+    void ShowMainFrame(); // unless it is somewhere already
+
     Engine::Transient<std::unique_ptr<Menu>> menu_;
     bool isVisible_ = false;
 };

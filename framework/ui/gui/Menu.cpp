@@ -129,6 +129,7 @@ void Menu::CloseDialog() {
     bool cancel = false;
     if (!dialog->LeaveFrame(cancel) || cancel) return;
     dialogs_.pop_back();
+    if (entering_ == dialog) entering_ = nullptr; // it has been answered before it was ready
     Frame* below = topDialog() ? topDialog() : topFrame();
     if (below) below->HandleDialog(*dialog);
 }

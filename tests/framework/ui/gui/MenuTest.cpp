@@ -250,6 +250,14 @@ TEST_F(GameMenuTest, ThePauseMenuHoldsTheGame) {
     EXPECT_EQ(Time::scale(), 0.5f);
 }
 
+TEST_F(GameMenuTest, IsShownBeforeItsFirstFrame) {
+    AddPage("MainFrame");
+    auto& menu = object.Add<PauseMenu>();
+    menu.PauseGame();
+    for (int i = 0; i < 2; ++i) RunFrame();
+    EXPECT_TRUE(menu.menu()->topFrame()); // else nothing leads back
+}
+
 TEST_F(GameMenuTest, AMenuWithoutFramesSaysSo) {
     Log::setEcho(false);
     object.Add<GameMenu>().showOnAwake = true;
