@@ -17,17 +17,19 @@ using namespace Engine;
 
 namespace {
 
-std::string FilmFile() {
+std::string FilmFile(const char* name = "Film.mp4") {
     std::filesystem::path above = std::filesystem::canonical("/proc/self/exe");
     while (above.has_relative_path()) {
         above = above.parent_path();
-        const std::filesystem::path file = above / "tests/engine/picture/Film.mp4";
+        const std::filesystem::path file = above / "tests/engine/picture" / name;
         if (std::filesystem::exists(file)) return file;
     }
     throw std::runtime_error("the test's film is missing");
 }
 
-Film::File ReadFilm() { return std::make_shared<const std::vector<uint8_t>>(Files::ReadBytes(FilmFile())); }
+Film::File ReadFilm(const char* name = "Film.mp4") {
+    return std::make_shared<const std::vector<uint8_t>>(Files::ReadBytes(FilmFile(name)));
+}
 
 char Name(const Color& color) {
     if (color.r > 0.7f) return 'r';
@@ -68,6 +70,10 @@ TEST_F(FilmTest, FitsPicturesOfAnyWidth) {
             for (const int x : {0, width - 1}) EXPECT_NEAR(picture.pixel(x, y).r, middle.r, 0.02f) << x << " " << y;
         }
     }
+}
+
+TEST_F(FilmTest, SoundsOnWhenItsChannelsChange) {
+    EXPECT_NEAR(Film::Sound(ReadFilm("StereoThenMono.mp4")).length(), 0.45, 0.1);
 }
 
 TEST_F(FilmTest, FillsTheScreenOnBlackWhileTheGameIsSilent) {
