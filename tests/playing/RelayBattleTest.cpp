@@ -8,7 +8,7 @@
 #include "engine/objects/World.h"
 #include "engine/physics/Body.h"
 #include "framework/core/pool/CacheManager.h"
-#include "framework/gameplay/bullets/Bullet.h"
+#include "framework/gameplay/bullets/StraightLineBullet.h"
 #include "game/battle/actors/GameActorManager.h"
 #include "game/battle/actors/Sides.h"
 #include "game/battle/actors/commanders/PlayerController.h"
@@ -462,6 +462,26 @@ TEST_F(RelayBattle, AGrenadeBurstsWhereItsTwinDid) {
     Settle();
     EXPECT_FALSE(next->isDead());
     EXPECT_EQ(ann->Last<BulletDeadMSG>().position, late);
+}
+
+TEST_F(RelayBattle, ARocketThatIsBehindItsTwinHurtsWhomThatHasHit) {
+    Meet(Guest);
+    Fight("Village");
+    const Vector3 there = Me().place().position() + Vector3::Up;
+    const Vector3 before = there + Vector3(0, 0.5f, 0);
+    Object& object = *Framework::CacheManager::Spawn(&TemplateOf(Content::Arsenal::Stock::Rocket), before, {});
+    object.setTag(OpponentTag);
+    auto& rocket = object.Need<Framework::Weapons::StraightLineBullet>();
+    rocket.source = HitSource::Enemy;
+    rocket.direction = Vector3::Forward;
+    rocket.range = 1; // without speed it hangs in the air
+    rocket.StartJourney();
+    Settle();
+    const float health = HealthOf(Me());
+    EXPECT_FALSE(rocket.isDead());
+    AnnSays(BulletDeadMSG{0, there});
+    EXPECT_TRUE(rocket.isDead());
+    EXPECT_LT(HealthOf(Me()), health);
 }
 
 TEST_F(RelayBattle, TheBattleIsCalledOffWhenTheOtherOneGoes) {

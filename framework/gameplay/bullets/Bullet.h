@@ -58,6 +58,7 @@ public:
     virtual void StartJourney();
     void RescheduleLifeTime(float seconds); // from now
     void Kill() { OnDie(nullptr); }
+    void Explode() { OnDie(collider()); } // dies as if it had hit something, but hits only with its blast
 
     void Created() override;
     void FrameStep() override;

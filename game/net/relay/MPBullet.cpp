@@ -57,7 +57,8 @@ bool MPBulletManager::BulletGroup::Step() const {
     }
     if (!nearest) return true;
     if (least >= NearSquared) return false;
-    nearest->Kill();
+    nearest->place().setPosition(expPosition);
+    nearest->Explode(); // it is a moment behind its twin, and would else never hit anybody
     return true;
 }
 
