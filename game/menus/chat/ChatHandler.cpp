@@ -213,12 +213,7 @@ bool UserChatHandler::isAvailable() const { return ClientManager::userChatEnable
 bool SquadDiscussHandler::isAvailable() const { return ClientManager::groupChatEnable; }
 
 void SquadDiscussHandler::Enabled() {
-    ClientManager* relay = ClientManager::instance();
-    if (relay && !relay->isConnected() && !relay->isBanned()) {
-        relay->Connect([](bool connected) {
-            if (!connected) TellConnectionError();
-        });
-    }
+    ConnectToRelay();
     ChatHandler::Enabled();
 }
 

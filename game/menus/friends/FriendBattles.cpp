@@ -156,7 +156,7 @@ void PlayWithFriendsPage::OnInvited(const std::string&, const std::string&, Invi
 
 Routine PlayWithFriendsPage::ShowInvitation() {
     section_ = 13;
-    while (menu->topDialog()) co_await Seconds(PollInterval);
+    while (menu->topDialog() || invitationDialog->isBusy()) co_await Seconds(PollInterval);
     if (!Client().invitedMessage() || std::exchange(hasShownInvitation_, true)) co_return; // withdrawn meanwhile
     const InviteToBattleMSG invitation = *Client().invitedMessage();
     if (!HasDogtag()) {

@@ -5,6 +5,7 @@
 #include "framework/ui/pages/InfoDialog.h"
 #include "game/menus/chat/ChatHandler.h"
 #include "game/menus/friends/PlayWithFriendsPage.h"
+#include "game/menus/inbox/MessageItems.h"
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/net/FriendCalls.h"
 #include "game/net/relay/ClientManager.h"
@@ -23,11 +24,6 @@ using NumberText::Format;
 namespace {
 
 constexpr float PollInterval = 0.2f; // seconds
-
-PlayersNotice NoticeOfPlayer() {
-    const Profile& profile = SaveGame::profile();
-    return {profile.userId(), profile.player()->playerName()};
-}
 
 void SendTo(const std::string& userId, const GameMessage& message) {
     MessageManager::instance()->SendMessage(userId, message);
@@ -72,21 +68,18 @@ void PlayWithFriendsPage::Show(const MessageManager::Entry& message) {
         case MessageType::FriendshipRequestAnswered: {
             const auto& answer = As<FriendshipRequestAnsweredMessage>(message);
             isRefreshed = answer.accepted;
-            Tell(Texts::RequestFriendship(), Format(Texts::YourFriendshipRequestAnswered(), answer.userName,
-                                                    answer.accepted ? Texts::Accepted() : Texts::Rejected()));
+            Tell(Texts::RequestFriendship(), TextOf(answer));
             break;
         }
         case MessageType::FriendshipCanceled:
-            Tell(Texts::RequestFriendship(),
-                 Format(Texts::YourFriendshipCanceled(), As<FriendshipCanceledMessage>(message).userName));
+            Tell(Texts::RequestFriendship(), TextOf(As<FriendshipCanceledMessage>(message)));
             break;
         case MessageType::FriendshipBlock:
-            Tell(Texts::RequestFriendship(),
-                 Format(Texts::YourFriendshipCanceledForever(), As<FriendshipBlockMessage>(message).userName));
+            Tell(Texts::RequestFriendship(), TextOf(As<FriendshipBlockMessage>(message)));
             break;
         case MessageType::LastBattleCanceled: {
             const auto& notice = As<LastBattleCanceledMessage>(message);
-            Tell(Texts::LastBattles(), Format(Texts::LastBattleCanceled(), notice.userName));
+            Tell(Texts::LastBattles(), TextOf(notice));
             SaveGame::profile().UnregisterBattle(notice.userId);
             break;
         }
@@ -100,19 +93,17 @@ void PlayWithFriendsPage::Show(const MessageManager::Entry& message) {
 void PlayWithFriendsPage::AskAboutFriendship(const MessageManager::Entry& message) {
     const auto answered = [page = Ref(this), message](DialogResult answer) {
         const std::string& requester = As<RequestFriendshipMessage>(message).userId;
-        const auto& [userId, userName] = NoticeOfPlayer();
         if (answer == DialogResult::Yes) {
+            const auto [userId, userName] = OwnNotice();
             GameMainMenu::instance()->AcceptMakeFriends(requester);
             SendTo(requester, FriendshipRequestAnsweredMessage({userId, userName, true}));
             page->RefreshFriends(false);
         } else if (answer == DialogResult::Ignore) {
-            SendTo(requester, FriendshipBlockMessage({userId, userName}));
+            SendTo(requester, FriendshipBlockMessage(OwnNotice()));
         }
         MessageManager::instance()->ReadMessage(message, true);
     };
-    askCancelDialog->ShowDialog(Texts::RequestFriendship(),
-                                Format(Texts::RequestedYouFriendship(), As<RequestFriendshipMessage>(message).userName),
-                                answered,
+    askCancelDialog->ShowDialog(Texts::RequestFriendship(), TextOf(As<RequestFriendshipMessage>(message)), answered,
                                 {{Texts::Accept(), DialogResult::Yes},
                                  {Texts::Reject(), DialogResult::No},
                                  {Texts::RejectForever(), DialogResult::Ignore}});
@@ -135,7 +126,7 @@ Routine PlayWithFriendsPage::SendCancelFriendship(std::string userId, bool block
     ZubClient::CancelFriendship call(SaveGame::profile().userId(), userId, block);
     co_await Until(call);
     if (!call.success() || !call.result()) co_return;
-    SendTo(userId, FriendshipCanceledMessage(NoticeOfPlayer()));
+    SendTo(userId, FriendshipCanceledMessage(OwnNotice()));
     RefreshFriends(false);
     if (chat->selectedRoom().find(userId) != std::string::npos) chat->setSelectedRoom("");
 }
@@ -147,7 +138,7 @@ void PlayWithFriendsPage::RemoveFromLastBattles(const std::string& userId, const
         page->RemoveOthers(*page->battles, SaveGame::profile().lastBattles());
         page->RefreshFriends(false);
         ClientManager::instance()->RemoveFromLastBattles(userId);
-        SendTo(userId, LastBattleCanceledMessage(NoticeOfPlayer()));
+        SendTo(userId, LastBattleCanceledMessage(OwnNotice()));
     };
     GameMainMenu::instance()->askSmall->ShowDialog(
         Texts::RemoveFromLastBattles(), Format(Texts::RemoveFromLastBattlesMsg(), name), answered,

@@ -91,11 +91,7 @@ void PlayWithFriendsPage::Show(bool wasInStack) {
     if (wasInStack) return;
     GameSaver::SaveNow(true);
     if (!RefreshFriends(true)) Start(ShowWhatWaits());
-    ClientManager& relay = *ClientManager::instance();
-    if (relay.isConnected() || relay.isConnecting() || relay.isBanned()) return;
-    relay.Connect([](bool connected) {
-        if (!connected) TellConnectionError();
-    });
+    ConnectToRelay();
 }
 
 bool PlayWithFriendsPage::AllowBack() { return !loading->active() && FadePage::AllowBack(); }

@@ -32,8 +32,6 @@ bool IsCard(const Gift& gift) { return gift.currency == CurrencyType::Loyalty &&
 
 const std::string& WordFor(bool accepted) { return accepted ? Texts::Accepted() : Texts::Rejected(); }
 
-PlayersNotice OwnNotice() { return {SaveGame::profile().userId(), SaveGame::profile().player()->playerName()}; }
-
 // Perhaps long after the tap, and in another scene.
 void Grant(const Gift& gift) {
     if (gift.currency == CurrencyType::Gold && gift.count > 0) {

@@ -105,15 +105,14 @@ Routine MessageManager::LoadMessages() {
 
 // One from a player whom this one has blocked is answered at once, and never seen.
 Routine MessageManager::TakeRequest(std::shared_ptr<RequestFriendshipMessage> request) {
-    const std::string ownId = SaveGame::profile().userId();
-    ZubClient::IsFriendshipBlocked check(request->userId, ownId);
+    ZubClient::IsFriendshipBlocked check(request->userId, SaveGame::profile().userId());
     co_await Engine::Until(check);
     if (!check.success() || !check.result()) {
         Add(request);
         co_return;
     }
     ReadMessage(request, true);
-    SendMessage(request->userId, FriendshipBlockMessage({ownId, SaveGame::profile().player()->playerName()}));
+    SendMessage(request->userId, FriendshipBlockMessage(OwnNotice()));
 }
 
 // ---- Reading ----
@@ -166,5 +165,7 @@ Routine MessageManager::SendInTurn() {
         co_await Engine::Until(call);
     }
 }
+
+PlayersNotice OwnNotice() { return {SaveGame::profile().userId(), SaveGame::profile().player()->playerName()}; }
 
 } // namespace Olvex::Game

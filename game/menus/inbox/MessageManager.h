@@ -77,4 +77,6 @@ private:
     bool isSendingMessage_ = false;
 };
 
+PlayersNotice OwnNotice(); // the player's id and name, with which most messages begin
+
 } // namespace Olvex::Game

@@ -42,13 +42,12 @@ void PlayerSearchTab::InitializeItem(Engine::Object& row, int, const Framework::
 
 void PlayerSearchTab::Invite(const std::string& userId) {
     MessageManager& inbox = *MessageManager::instance();
-    const UserData& player = *SaveGame::profile().player();
     if (mode_ == InviteMode::RequestFriendship) {
-        return inbox.SendMessage(userId, RequestFriendshipMessage({player.userId(), player.playerName()}));
+        return inbox.SendMessage(userId, RequestFriendshipMessage(OwnNotice()));
     }
     const SquadLeagueLoader& squad = *LeagueManager::squad();
     inbox.SendMessage(userId,
-                      InvitedToSquadMessage({squad.icon(), squad.squadId(), squad.name(), player.playerName()}));
+                      InvitedToSquadMessage({squad.icon(), squad.squadId(), squad.name(), OwnNotice().userName}));
 }
 
 // ---- By name ----

@@ -1,13 +1,14 @@
 #include "game/menus/shell/Calls.h"
 
+#include "engine/objects/Object.h"
 #include "engine/picture/materials/Sprite.h"
 #include "framework/core/TimeWatch.h"
 #include "framework/ui/pages/Dialog.h"
-#include "engine/objects/Object.h"
 #include "framework/ui/pages/InfoDialog.h"
 #include "game/app/GlobalSettings.h"
 #include "game/database/leagues/LeagueLoader.h"
 #include "game/menus/shell/GameMainMenu.h"
+#include "game/net/relay/ClientManager.h"
 #include "game/text/Texts.h"
 
 namespace Olvex::Game {
@@ -56,6 +57,14 @@ void TellConnectionError(float delay) {
 void TellConnectionErrorOrUpdate() {
     if (!GlobalSettings::isServerUpdating()) return TellConnectionError();
     InfoDialog::Show(Texts::ConnectionError(), Texts::ServerIsUpdatingMSG(), InfoDialog::DialogSize::Medium);
+}
+
+void ConnectToRelay() {
+    ClientManager* relay = ClientManager::instance();
+    if (!relay || relay->isConnected() || relay->isConnecting() || relay->isBanned()) return;
+    relay->Connect([](bool connected) {
+        if (!connected) TellConnectionError();
+    });
 }
 
 } // namespace Olvex::Game

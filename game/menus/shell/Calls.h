@@ -49,4 +49,7 @@ Engine::Routine LoadAnew(Engine::Ref<LeagueLoaderBase> table, float patience);
 void TellConnectionError(float delay = 0);
 void TellConnectionErrorOrUpdate();
 
+// To talk and to meet friends. The player is told when that fails, but nothing when it is done or under way.
+void ConnectToRelay();
+
 } // namespace Olvex::Game
