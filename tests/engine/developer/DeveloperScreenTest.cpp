@@ -1,13 +1,9 @@
 #include "engine/developer/DeveloperControls.h"
 
-#include <gtest/gtest.h>
-
 #include "engine/canvas/CanvasPicture.h"
-#include "engine/input/Input.h"
-#include "engine/objects/World.h"
-#include "engine/picture/Display.h"
 #include "engine/storage/Assets.h"
 #include "tests/Allocations.h"
+#include "tests/engine/developer/DeveloperTest.h"
 
 using namespace Engine;
 
@@ -24,30 +20,9 @@ public:
     void DeveloperStep() override { step(); }
 };
 
-// A screen of 400 by 300, and a mouse that says where it is from the top left.
-class DeveloperScreenTest : public testing::Test {
+class DeveloperScreenTest : public DeveloperTest {
 protected:
-    DeveloperScreenTest() { Display::SetSize(400, 300); }
-
     static void Show(std::function<void()> step) { Object::Make().Add<Page>().step = std::move(step); }
-    static void RunFrame() { World::Current().RunFrame(0.02); }
-    static void MoveMouse(float x, float y) { Input::MoveMouse({x, 300 - y}); }
-    static void Click(float x, float y) {
-        MoveMouse(x, y);
-        Input::Press(KeyCode::MouseLeft);
-        RunFrame();
-        Input::Release(KeyCode::MouseLeft);
-        RunFrame();
-    }
-    static void Drag(const Vector2& from, const Vector2& to) {
-        MoveMouse(from.x, from.y);
-        Input::Press(KeyCode::MouseLeft);
-        RunFrame();
-        MoveMouse(to.x, to.y);
-        RunFrame();
-        Input::Release(KeyCode::MouseLeft);
-        RunFrame();
-    }
     static void Type(const std::string& text, std::initializer_list<KeyCode> keys = {}) {
         if (!text.empty()) Input::Type(text);
         for (const KeyCode key : keys) Input::Press(key);

@@ -1,10 +1,5 @@
 // Buttons and text fields, worked by a mouse and keys.
-#include <gtest/gtest.h>
-
 #include "engine/developer/DeveloperScreen.h"
-#include "engine/input/Input.h"
-#include "engine/objects/World.h"
-#include "engine/picture/Display.h"
 #include "framework/text/ITextConverter.h"
 #include "framework/ui/gui/Button.h"
 #include "framework/ui/gui/DynamicFontSize.h"
@@ -13,6 +8,7 @@
 #include "framework/ui/gui/StrokeLable.h"
 #include "framework/ui/gui/TextFields.h"
 #include "framework/ui/gui/ToggleButton.h"
+#include "tests/engine/developer/DeveloperTest.h"
 
 using namespace Engine;
 using namespace Olvex::Framework::GUI;
@@ -33,12 +29,9 @@ public:
 };
 
 // The controls lie in a column, each 20 high.
-class ButtonsTest : public testing::Test {
+class ButtonsTest : public DeveloperTest {
 protected:
-    ButtonsTest() {
-        Display::SetSize(400, 300);
-        host.frame->setPosition({0, 0, 400, 300});
-    }
+    ButtonsTest() { host.frame->setPosition({0, 0, 400, 300}); }
 
     template <class T>
     T& Add() {
@@ -48,15 +41,9 @@ protected:
         RunFrame();
         return made;
     }
-    static void RunFrame() { World::Current().RunFrame(0.02); }
     static void Click(const BaseControl& control, int frames = 1) {
         const Vector2 middle = control.renderArea().center();
-        Input::MoveMouse({middle.x, 300 - middle.y});
-        RunFrame();
-        Input::Press(KeyCode::MouseLeft);
-        for (; frames > 0; --frames) RunFrame();
-        Input::Release(KeyCode::MouseLeft);
-        RunFrame();
+        DeveloperTest::Click(middle.x, middle.y, frames);
     }
     static void Type(const std::string& text) {
         Input::Type(text);

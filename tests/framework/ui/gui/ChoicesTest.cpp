@@ -1,13 +1,9 @@
 // Toolbars, selection grids and option boxes.
-#include <gtest/gtest.h>
-
 #include "engine/developer/DeveloperScreen.h"
-#include "engine/input/Input.h"
-#include "engine/objects/World.h"
-#include "engine/picture/Display.h"
 #include "framework/ui/gui/Frame.h"
 #include "framework/ui/gui/OptionBox.h"
 #include "framework/ui/gui/SelectionGrid.h"
+#include "tests/engine/developer/DeveloperTest.h"
 
 using namespace Engine;
 using namespace Olvex::Framework::GUI;
@@ -26,12 +22,9 @@ public:
     void Unselect(Choice& choice) { heard += "-" + choice.content.text + " "; }
 };
 
-class ChoicesTest : public testing::Test {
+class ChoicesTest : public DeveloperTest {
 protected:
-    ChoicesTest() {
-        Display::SetSize(400, 300);
-        host.frame->setPosition({0, 0, 400, 300});
-    }
+    ChoicesTest() { host.frame->setPosition({0, 0, 400, 300}); }
 
     template <class Item, class... Args>
     void AddItems(Chooser& chooser, const Args&... args) {
@@ -41,14 +34,6 @@ protected:
             item.selected.Add(&host, &Host::Select);
             item.unselected.Add(&host, &Host::Unselect);
         }
-    }
-    static void Click(float x, float y) {
-        Input::MoveMouse({x, 300 - y});
-        World::Current().RunFrame(0.02);
-        Input::Press(KeyCode::MouseLeft);
-        World::Current().RunFrame(0.02);
-        Input::Release(KeyCode::MouseLeft);
-        World::Current().RunFrame(0.02);
     }
     std::string Heard() { return std::exchange(host.heard, ""); }
 

@@ -1,14 +1,10 @@
 #include "framework/ui/gui/Frame.h"
 
-#include <gtest/gtest.h>
-
 #include "engine/developer/DeveloperControls.h"
-#include "engine/input/Input.h"
-#include "engine/objects/World.h"
-#include "engine/picture/Display.h"
 #include "framework/ui/gui/GridSplitter.h"
 #include "framework/ui/gui/ScrollView.h"
 #include "framework/ui/gui/Window.h"
+#include "tests/engine/developer/DeveloperTest.h"
 
 using namespace Engine;
 using namespace Olvex::Framework::GUI;
@@ -60,11 +56,8 @@ public:
     void CountKey(Frame&, KeyEventArgs&) { ++keys; }
 };
 
-// A screen of 400 by 300, and a mouse that says where it is from the top left.
-class FrameTest : public testing::Test {
+class FrameTest : public DeveloperTest {
 protected:
-    FrameTest() { Display::SetSize(400, 300); }
-
     template <class Kind = Frame>
     Kind& MakeFrame(const Rect& place = {0, 0, 400, 300}) {
         const auto frame = std::make_shared<Kind>("Frame");
@@ -77,26 +70,6 @@ protected:
         key.name = name;
         key.setPosition(place);
         return key;
-    }
-    static void RunFrame() { World::Current().RunFrame(0.02); }
-    static void MoveMouse(float x, float y) {
-        Input::MoveMouse({x, 300 - y});
-        RunFrame();
-    }
-    static void Click(float x, float y) {
-        MoveMouse(x, y);
-        Input::Press(KeyCode::MouseLeft);
-        RunFrame();
-        Input::Release(KeyCode::MouseLeft);
-        RunFrame();
-    }
-    static void Drag(const Vector2& from, const Vector2& to) {
-        MoveMouse(from.x, from.y);
-        Input::Press(KeyCode::MouseLeft);
-        RunFrame();
-        MoveMouse(to.x, to.y);
-        Input::Release(KeyCode::MouseLeft);
-        RunFrame();
     }
     static void Press(KeyCode key) {
         Input::Press(key);
