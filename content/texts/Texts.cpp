@@ -7,20 +7,26 @@
 #include "framework/text/Dictionary.h"
 #include "framework/text/Localization.h"
 #include "framework/text/persian/Persian.h"
+#include "framework/text/persian/PersianCharacterMap.h"
 
 namespace Olvex::Content {
 
 namespace {
 
+using Engine::TextTable;
+using Engine::Assets::Load;
 using Framework::Dictionary;
 using Framework::Language;
 using Framework::Localization;
+using Framework::Persian;
 
 constexpr std::string_view Tables[] = {"General", "Items", "Hints"}; // in the order of the dictionaries
 
-std::string AssetOf(std::string_view language, std::string_view table) {
-    return std::string(language) + "/" + std::string(table);
-}
+bool ReadsFromRightToLeft(Language language) { return language == Language::Persian || language == Language::Arabic; }
+
+std::string NameOf(Language language) { return std::string(Framework::LanguageNames[static_cast<size_t>(language)]); }
+
+std::string AssetOf(Language language, std::string_view table) { return NameOf(language) + "/" + std::string(table); }
 
 // Shown by the phone itself, which joins and orders letters on its own, or no words.
 bool StaysAsTyped(std::string_view key) {
@@ -28,33 +34,59 @@ bool StaysAsTyped(std::string_view key) {
            key == "SCENE_SP" || key == "HighlightedTextHEX";
 }
 
-void BuildDictionary(Dictionary& dictionary, std::string_view language, const std::string& tableName) {
-    const Engine::Ref<Engine::TextTable> table = Engine::Assets::Load<Engine::TextTable>(tableName);
+// Games in Arabic write the digits that Europe does, and so do all numbers of this one.
+std::string ConvertArabic(std::string_view text) {
+    static const auto map = [] {
+        auto made = std::make_shared<Framework::PersianCharacterMap>();
+        made->UseLatinNumerics();
+        return made;
+    }();
+    return Persian::Convert(text, map);
+}
+
+std::string ForDisplay(const std::string& text, Language language) {
+    if (!ReadsFromRightToLeft(language)) return text;
+    return language == Language::Arabic ? ConvertArabic(text) : Persian::Convert(text);
+}
+
+// What one language has of the texts; those that are missing are not there.
+std::unordered_map<std::string_view, std::string_view> Translations(const TextTable& table, size_t column) {
+    std::unordered_map<std::string_view, std::string_view> texts;
+    for (const TextTable::Row& row : table.rows) {
+        if (column < row.texts.size() && !row.texts[column].empty()) texts.emplace(row.key, row.texts[column]);
+    }
+    return texts;
+}
+
+void BuildDictionary(Dictionary& dictionary, Language language, const std::string& tableName) {
+    const Engine::Ref<TextTable> table = Load<TextTable>(tableName);
     if (!table || table->rows.empty()) throw Engine::FileNotFound(tableName + ".tsv");
-    const std::vector<std::string>& columns = table->rows[0].texts;
-    const auto column = static_cast<size_t>(std::find(columns.begin(), columns.end(), language) - columns.begin());
-    const bool isShaped = language == "Persian" || language == "Arabic";
+    const bool isBeside = language == Language::English || language == Language::Persian;
+    const Engine::Ref<TextTable> own = isBeside ? table : Load<TextTable>("texts/languages/" + NameOf(language));
+    std::unordered_map<std::string_view, std::string_view> translations;
+    if (own) translations = Translations(*own, language == Language::Persian ? 1 : 0);
+
     std::vector<Framework::TextKey> keys;
     for (size_t i = 1; i < table->rows.size(); ++i) {
-        const Engine::TextTable::Row& row = table->rows[i];
-        const bool isTranslated = column < row.texts.size() && !row.texts[column].empty();
-        const std::string& text = row.texts[isTranslated ? column : 0];
-        const bool asTyped = !isShaped || !isTranslated || StaysAsTyped(row.key);
-        keys.push_back({row.key, asTyped ? text : Framework::Persian::Convert(text), ""});
+        const TextTable::Row& row = table->rows[i];
+        const auto translated = translations.find(row.key);
+        const bool isTranslated = translated != translations.end();
+        std::string text(isTranslated ? translated->second : row.texts[0]);
+        if (isTranslated && !StaysAsTyped(row.key)) text = ForDisplay(text, language);
+        keys.push_back({row.key, std::move(text), ""});
     }
     dictionary.SetKeys(std::move(keys));
     Engine::Assets::Unload(table);
+    Engine::Assets::Unload(own);
 }
 
 void BuildLanguages(Localization& languages) {
     for (size_t i = 0; i < std::size(Framework::LanguageNames); ++i) {
         Localization::LanguageData& data = languages.languages.emplace_back();
         data.language = static_cast<Language>(i);
-        for (const std::string_view table : Tables) {
-            data.dictionaries.push_back(AssetOf(Framework::LanguageNames[i], table));
-        }
+        for (const std::string_view table : Tables) data.dictionaries.push_back(AssetOf(data.language, table));
         data.fonts = FontsOf(data.language);
-        data.rightToLeft = data.language == Language::Persian; // and Arabic, once it has texts
+        data.rightToLeft = ReadsFromRightToLeft(data.language);
     }
 }
 
@@ -62,7 +94,8 @@ void BuildLanguages(Localization& languages) {
 
 void RegisterTexts() {
     Engine::Assets::Register<Localization>("Localization", &BuildLanguages);
-    for (const std::string_view language : Framework::LanguageNames) {
+    for (size_t i = 0; i < std::size(Framework::LanguageNames); ++i) {
+        const auto language = static_cast<Language>(i);
         for (const std::string_view table : Tables) {
             Engine::Assets::Register<Dictionary>(AssetOf(language, table), [=](Dictionary& dictionary) {
                 BuildDictionary(dictionary, language, "texts/" + std::string(table));

@@ -140,5 +140,6 @@ void PersianCharacterMap::SetNumerics(char16_t zero) {
 
 void PersianCharacterMap::UseFirstNumerics() { SetNumerics(u'\u0660'); }
 void PersianCharacterMap::UseSecondNumerics() { SetNumerics(u'\u06F0'); }
+void PersianCharacterMap::UseLatinNumerics() { SetNumerics(u'0'); }
 
 } // namespace Olvex::Framework

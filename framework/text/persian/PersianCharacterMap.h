@@ -31,6 +31,7 @@ public:
 
     void UseFirstNumerics();  // digits as Arabic writes them (from the start)
     void UseSecondNumerics(); // and as Persian does
+    void UseLatinNumerics();  // as they are typed
 
 private:
     void SetNumerics(char16_t zero);

@@ -3,8 +3,8 @@
 #include "engine/canvas/text/Label.h"
 #include "engine/objects/Object.h"
 #include "engine/text/NumberText.h"
+#include "framework/text/Format.h"
 #include "framework/text/Localization.h"
-#include "framework/text/persian/Persian.h"
 #include "game/battle/flow/BattleManager.h"
 #include "game/battle/flow/GameBoard.h"
 #include "game/state/player/Profile.h"
@@ -15,7 +15,7 @@
 namespace Olvex::Game {
 
 using Engine::Label;
-using Framework::Persian;
+namespace Format = Framework::Format;
 namespace NumberText = Engine::NumberText;
 
 void OpponentName::Enabled() {
@@ -32,12 +32,8 @@ void WinStreakText::Enabled() {
     if (!text) text = &object().Need<Label>();
     const UserData& player = *SaveGame::profile().player();
     const int32_t streak = player.winstreak(), absolute = player.absWinstreak();
-    if (Framework::Localization::isRightToLeft()) {
-        text->setText(NumberText::Format("{1}({2}) :{0}", Texts::WinStreak(), Persian::Convert(streak),
-                                         Persian::Convert(absolute)));
-    } else {
-        text->setText(NumberText::Format("{0}: {1}({2})", Texts::WinStreak(), streak, absolute));
-    }
+    const char* format = Framework::Localization::isRightToLeft() ? "{1}({2}) :{0}" : "{0}: {1}({2})";
+    text->setText(NumberText::Format(format, Texts::WinStreak(), Format::Convert(streak), Format::Convert(absolute)));
 }
 
 } // namespace Olvex::Game

@@ -4,10 +4,9 @@
 #include "engine/canvas/text/Label.h"
 #include "engine/objects/Object.h"
 #include "engine/objects/Routine.h"
-#include "engine/text/NumberText.h"
 #include "framework/core/battle/Health.h"
+#include "framework/text/Format.h"
 #include "framework/text/Localization.h"
-#include "framework/text/persian/Persian.h"
 #include "game/battle/actors/ActorManager.h"
 #include "game/battle/flow/BattleManager.h"
 
@@ -53,9 +52,7 @@ void OppHealthPercent::FrameStep() {
     const Health* health = CommanderHealth(false);
     if (!health || health->currentHealth() == preHealth_) return;
     preHealth_ = health->currentHealth();
-    std::string number = Engine::NumberText::Format("{0:F2}", HealthShare(*health) * 100);
-    if (Framework::Localization::isRightToLeft()) number = Framework::Persian::Convert(number);
-    object().Need<Engine::Label>().setText(number + "%");
+    object().Need<Engine::Label>().setText(Framework::Format::Convert(HealthShare(*health) * 100, "F2") + "%");
 }
 
 } // namespace Olvex::Game

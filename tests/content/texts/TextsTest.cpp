@@ -4,6 +4,8 @@
 
 #include "content/texts/Texts.h"
 #include "engine/base/Log.h"
+#include "engine/storage/Assets.h"
+#include "engine/storage/Files.h"
 #include "framework/text/Localization.h"
 #include "framework/text/persian/Persian.h"
 #include "game/text/Hints.h"
@@ -93,9 +95,20 @@ TEST(GameTexts, FollowTheLanguage) {
     EXPECT_EQ(Texts::Num2XLootbox(), Localization::GetText("2XLootbox"));
     EXPECT_EQ(Items::WP_Ak47(), Localization::GetText("WP_Ak47", Localization::ItemTexts));
     EXPECT_EQ(Hints::Hint1(), Localization::GetText("Hint1", Localization::HintTexts));
-    Localization::setSelectedLanguage(Language::French);
-    EXPECT_EQ(Texts::Yes(), "Yes") << "until it is translated";
     Localization::setSelectedLanguage(Language::Persian);
     EXPECT_EQ(Texts::Yes(), Olvex::Framework::Persian::Convert("بله"));
     EXPECT_TRUE(Texts::NOTETXT_BackToGame().starts_with("سرباز")) << "as typed: the phone joins its letters";
+}
+
+TEST(GameTexts, OfAnotherLanguageComeFromItsFile) {
+    Olvex::Content::RegisterTexts();
+    Localization::Instance();
+    const std::string folder = Engine::Files::documentsFolder() + "/texts/languages";
+    Engine::Files::CreateFolder(folder);
+    Engine::Files::Write(folder + "/Arabic.tsv", "Key\tText\nYes\tنعم 25\nNOTETXT_BackToGame\tعد\n");
+    Engine::Assets::setFolder(Engine::Files::documentsFolder());
+    Localization::setSelectedLanguage(Language::Arabic);
+    EXPECT_EQ(Texts::Yes(), "25 " + Olvex::Framework::Persian::Convert("نعم")) << "with the digits of other numbers";
+    EXPECT_EQ(Texts::NOTETXT_BackToGame(), "عد");
+    EXPECT_EQ(Texts::No(), "No") << "until it is translated";
 }
