@@ -1,6 +1,7 @@
 #include "content/arsenal/Noise.h"
 
 #include "content/sounds/Sounds.h"
+#include "framework/presentation/audio/PitchListener.h"
 #include "framework/presentation/audio/RandomSound.h"
 #include "framework/presentation/audio/SoundVolume.h"
 
@@ -23,6 +24,7 @@ SoundSource& AddSourceAt(Object& object, float volume) {
 SoundSource& AddSource(Object& object) {
     auto& source = object.Add<SoundSource>();
     source.spatialBlend = 0.7f; // the far end of a field is still heard
+    object.Add<PitchListener>();
     return source;
 }
 

@@ -4,6 +4,7 @@
 #include "content/sounds/Sounds.h"
 #include "engine/sound/SoundSource.h"
 #include "framework/presentation/audio/PainSound.h"
+#include "framework/presentation/audio/PitchListener.h"
 #include "game/presentation/sounds/FootStepSound.h"
 #include "game/presentation/sounds/HumanSounds.h"
 
@@ -57,6 +58,7 @@ void AddBodySounds(Object& figure, int number, bool invader) {
     auto& source = figure.Add<SoundSource>();
     source.spatialBlend = 1;
     source.priority = 160; // shots and lines come first
+    figure.Add<Framework::PitchListener>();
     figure.Add<Game::FootStepSound>().jumps = TakesOf("Step/Jump");
 
     const std::string family = VoiceOf(number, invader);

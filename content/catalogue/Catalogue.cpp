@@ -5,6 +5,7 @@
 #include "content/catalogue/Table.h"
 #include "framework/core/UniversalTime.h"
 #include "framework/managers/levels/LinearCurve.h"
+#include "framework/presentation/audio/PitchController.h"
 #include "game/battle/flow/GameBoard.h"
 #include "game/database/Costs.h"
 #include "game/database/GameDatabase.h"
@@ -95,6 +96,7 @@ void BuildLastingObjects() {
     BuildCatalogue();
     Object::Make("Board").Add<GameBoard>();
     Object::Make("Music").Add<MusicManager>();
+    Object::Make("Pitch").Add<Framework::PitchController>();
 }
 
 void BuildCatalogue() {

@@ -5,6 +5,7 @@
 #include "framework/gameplay/weapons/Weapon.h"
 #include "framework/gameplay/weapons/sounds/WeaponLoopSound.h"
 #include "framework/gameplay/weapons/sounds/WeaponSound.h"
+#include "framework/presentation/audio/PitchListener.h"
 
 using namespace Engine;
 
@@ -109,6 +110,7 @@ OfWeapon Of(UnitWeapon id) {
 void OfWeapon::AddTo(Object& weapon) const {
     using namespace Framework::Weapons;
     if (!weapon.Find<SoundSource>()) weapon.Add<SoundSource>([](SoundSource& source) { source.spatialBlend = 0.8f; });
+    weapon.Add<Framework::PitchListener>();
     const size_t slots = std::max<size_t>(weapon.Find<Weapon>() ? weapon.Find<Weapon>()->projectiles.size() : 0, 1);
     if (loop) {
         weapon.Add<WeaponLoopSound>([&](WeaponLoopSound& sound) {

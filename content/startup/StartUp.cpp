@@ -11,6 +11,7 @@
 #include "engine/outside/Device.h"
 #include "engine/sound/ClipMaking.h"
 #include "engine/storage/Assets.h"
+#include "framework/core/app/AvoidScreenSleep.h"
 #include "framework/ui/FadeScreen.h"
 #include "game/app/AppNotificationManager.h"
 #include "game/app/MyLogger.h"
@@ -64,6 +65,7 @@ void BuildServices() {
     Object& services = Object::Make("Services");
     Sounds::AddSoundManager(services);
     services.Add<SoundsAhead>();
+    services.Add<Framework::AvoidScreenSleep>();
     services.Add<Game::AppNotificationManager>();
 
     auto& logger = services.Add<Game::MyLogger>();

@@ -11,6 +11,7 @@
 #include "content/models/effects/Effects.h"
 #include "content/models/machines/BattleProps.h"
 #include "content/models/machines/Machines.h"
+#include "content/sounds/Sounds.h"
 #include "engine/animation/Animator.h"
 #include "engine/objects/Scene.h"
 #include "engine/physics/Body.h"
@@ -33,6 +34,7 @@
 #include "game/presentation/bodies/DestroyBody.h"
 #include "game/presentation/bodies/Leftovers.h"
 #include "game/presentation/bodies/Wrecks.h"
+#include "game/presentation/sounds/MachineSounds.h"
 
 using namespace Engine;
 
@@ -189,6 +191,14 @@ void AddLoad(Object& load) {
     stuff.hData = Framework::IO::SaveUtil::SaveToXmlContent(built);
 }
 
+void AddAlarm(Object& root) {
+    auto& alarm = root.Add<Game::WheelyAlarmSound>();
+    alarm.source = &Arsenal::AddSource(root.MakeChild("Alarm"));
+    alarm.clips = Sounds::TakesOf("Machine/Beep");
+    alarm.distance = {2, 20};
+    alarm.soundInterval = {0.12f, 0.8f};
+}
+
 void BuildWheely(Object& root) {
     const MachineUnit wheely(root, UnitNames::RusherWheely);
     wheely.Drive(4.5f, 520).breakFactor = 14;
@@ -209,6 +219,7 @@ void BuildWheely(Object& root) {
     warhead.destroyDelay = -1;                                 // that is left to its wreck,
     root.Need<Game::VehicleDestroyBody>().explosion = nullptr; // which needs no second blast
     wheely.Add<Game::RusherWheely>();
+    AddAlarm(root);
 }
 
 template <class Kind>

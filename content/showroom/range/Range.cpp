@@ -20,6 +20,7 @@
 #include "framework/core/sequences/SlowMotionController.h"
 #include "framework/gameplay/input/InputManager.h"
 #include "framework/gameplay/weapons/effects/MuzzleFlash.h"
+#include "framework/presentation/audio/PitchController.h"
 
 using namespace Engine;
 using namespace Olvex::Framework;
@@ -42,6 +43,7 @@ void MakeServices() {
     Object& services = Object::Make("Range").MakeChild("Services");
     services.Add<Global>();
     services.Add<SlowMotionController>();
+    services.Add<PitchController>();
     services.Add<IO::InputManager>();
     services.Add<SoundMaker>();
 }

@@ -4,6 +4,7 @@
 #include "engine/sound/SoundSource.h"
 #include "engine/text/Text.h"
 #include "framework/core/battle/Health.h"
+#include "framework/presentation/audio/PitchListener.h"
 #include "game/app/GlobalSettings.h"
 #include "game/battle/actors/ActorManager.h"
 #include "game/battle/actors/Sides.h"
@@ -32,9 +33,11 @@ TimeWatch nameCall; // one begins in a second, over both sides
 bool IsSpeechOn() { return GlobalSettings::myInstance() && GlobalSettings::unitSpeech(); }
 
 Engine::SoundSource& AddMouth(Engine::Object& figure, float spatialBlend) {
-    auto& source = figure.MakeChild("HumanSound").Add<Engine::SoundSource>();
+    Engine::Object& mouth = figure.MakeChild("HumanSound");
+    auto& source = mouth.Add<Engine::SoundSource>();
     source.spatialBlend = spatialBlend;
     source.priority = 100;
+    mouth.Add<Framework::PitchListener>();
     return source;
 }
 

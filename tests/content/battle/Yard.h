@@ -10,6 +10,7 @@
 #include "engine/navigation/NavigationSurface.h"
 #include "framework/gameplay/ai/BehaviorTree.h"
 #include "framework/gameplay/weapons/WeaponItem.h"
+#include "framework/presentation/audio/PitchController.h"
 #include "game/battle/actors/Layers.h"
 #include "game/battle/actors/covers/CoverLink.h"
 #include "game/battle/actors/inputs/WalkerInput.h"
@@ -69,6 +70,7 @@ protected:
         });
         beyondLong = &AddCover({11, 0, 7}, CoverDirection::Center, Posture::Standing);
         ground.Add<NavigationSurface>();
+        Object::Make().Add<Framework::PitchController>();
     }
     ~Yard() override {
         for (const LogEntry& entry : Log::recent()) EXPECT_EQ(entry.kind, LogKind::Plain) << entry.message;

@@ -4,6 +4,7 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/picture/materials/Texture.h"
+#include "engine/sound/SoundSource.h"
 #include "engine/storage/Assets.h"
 #include "engine/time/Time.h"
 #include "framework/core/sequences/SlowMotionController.h"
@@ -397,12 +398,16 @@ TEST_F(ScoreBoxesTest, AShowerIsFiveGrenadesOfTheSideThatGotIt) {
     }
 }
 
-TEST_F(ScoreBoxesTest, SlowMotionComesAMomentLaterForFiveSeconds) {
+TEST_F(ScoreBoxesTest, SlowMotionComesAMomentLaterForFiveSecondsAndBendsTheSound) {
     Open();
+    const Engine::SoundSource& gun = hero->object().FindBelow<GameWeapon>()->object().Need<Engine::SoundSource>();
     for (const bool owner : {true, false}) {
         ShootDown(Bring(owner, {BonusType::SlowMotion}), HitSource::Player);
         EXPECT_NEAR(SecondsUntil([] { return Engine::Time::scale() == 0.2f; }), 1.5, 0.1);
         EXPECT_NEAR(SecondsUntil([] { return Engine::Time::scale() == 1; }), 5, 0.1);
+        EXPECT_NEAR(gun.pitch(), 0.6f, 0.05f);
+        Run(2);
+        EXPECT_NEAR(gun.pitch(), 1, 0.01f);
     }
 }
 
