@@ -57,11 +57,14 @@ std::shared_ptr<ISaveData> SaveGame::CreateSaveData() const { return std::make_s
 std::shared_ptr<IProfile> SaveGame::CreateProfile() const { return std::make_shared<Profile>(); }
 std::string SaveGame::saveSecretKey() const { return Plugins::GameSecrets::instance().saveSecretKey(); }
 
+// Nothing is left of an earlier player but the answer of the person.
 void SaveGame::DefaultProfile(IProfile& profile) const {
-    Framework::IO::SaveGame::DefaultProfile(profile);
     auto& own = dynamic_cast<Profile&>(profile);
+    const bool acceptsPrivacy = own.acceptPrivacy();
+    own = *Profile::CreateProfile();
+    own.acceptPrivacy = acceptsPrivacy;
     own.bootcamp = BootcampState::Camp1;
-    own.database = "";
+    Framework::IO::SaveGame::DefaultProfile(profile);
 }
 
 // ---- The economy ----

@@ -279,12 +279,20 @@ TEST_F(GameSaveTest, AnEconomyThatCantBeReadIsKeptAndMadeAnew) {
     EXPECT_EQ(Engine::Log::recent().size(), 0u);
 }
 
-TEST_F(GameSaveTest, AResetEndsWithANewPlayersEconomy) {
+TEST_F(GameSaveTest, AResetEndsWithANewPlayer) {
     Begin();
     game->setCash(700);
     profile().bootcamp = BootcampState::Completed;
+    profile().acceptPrivacy = true;
+    profile().assignmentPoints = 9;
+    profile().player()->lastRankReward = 30;
+    profile().playerInfo()->starterClaimed = true;
     Pass(3);
     save->ResetSaveGame();
+    EXPECT_EQ(profile().assignmentPoints(), 0);
+    EXPECT_EQ(profile().player()->lastRankReward(), 0);
+    EXPECT_FALSE(profile().playerInfo()->starterClaimed());
+    EXPECT_TRUE(profile().acceptPrivacy()) << "the person is the same";
     EXPECT_EQ(game->cash(), 0);
     EXPECT_EQ(game->database->GetEntityCount(Dogtags), 5);
     EXPECT_EQ(profile().bootcamp(), BootcampState::Camp1);
