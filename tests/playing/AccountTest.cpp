@@ -14,12 +14,14 @@
 #include "game/app/GlobalSettings.h"
 #include "game/database/Costs.h"
 #include "game/database/GameDatabase.h"
+#include "game/database/equipment/Weapons.h"
 #include "game/menus/account/BannedText.h"
 #include "game/menus/account/ChangeNameDialog.h"
 #include "game/menus/account/SettingsPage.h"
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/net/AccountCalls.h"
 #include "game/net/relay/ClientManager.h"
+#include "game/state/WeaponNames.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
 #include "game/state/player/UserInfo.h"
@@ -354,9 +356,14 @@ TEST_F(AccountTest, OnlyTheButtonNoTakesTheAddressFromAnotherRecord) {
 TEST_F(AccountTest, YesGoesOverToTheOtherRecordThoughItWasSavedLessOften) {
     const std::string other = ClaimAnotherPlayersAddress();
     SaveGame::profile().player()->serverVersion = 500;
+    WeaponEntity& rifle = *Weapons::instance()->GetWeapon(WeaponNames::Scarh);
+    rifle.Add(1);
+    SaveGame::profile().AddHealthPower(24, 15);
     player.Tap("Yes");
     game.WaitForScene("InitGame");
     game.WaitForScene("MainMenu");
+    EXPECT_FALSE(rifle.isBought()) << "the other player never had it";
+    EXPECT_FALSE(SaveGame::profile().healthPW().enable());
     EXPECT_EQ(SaveGame::profile().player()->userId(), other);
     EXPECT_EQ(GameDatabase::instance()->rank(), 12);
     EXPECT_EQ(cash(), 4'321);

@@ -8,6 +8,8 @@
 #include "framework/ui/pages/MenuManager.h"
 #include "game/app/GlobalSettings.h"
 #include "game/app/startup/Lessons.h"
+#include "game/database/leagues/LeagueManager.h"
+#include "game/database/leagues/SquadLeagueLoader.h"
 #include "game/net/AccountCalls.h"
 #include "game/net/relay/ClientManager.h"
 #include "game/state/BootcampState.h"
@@ -33,12 +35,16 @@ void Offer(Framework::Dialog& dialog) {
     if (!IsEnabled() && !dialog.isBusy()) dialog.ShowDialog();
 }
 
-// The player's record keeps the old id: so nothing of it is uploaded over the other one, and the start-up replaces it.
+// As on a new device: nothing of this player goes over to the other one. The new record has no id that the service
+// knows, so it is not uploaded over the other one, and the start-up replaces it.
 void SwitchTo(const std::string& userId, const std::string& address) {
+    SaveGame::myInstance()->ResetSaveGame();
+    LeagueManager::squad()->Unload();
     Profile& profile = SaveGame::profile();
     profile.email = address;
     profile.userId = userId;
     profile.bootcamp = BootcampState::Completed;
+    Lessons::PassTutorials();
     Lessons::PassInGameTutorials();
     ZubClient::ActivateDevice::ForgetAccount();
     if (ClientManager* relay = ClientManager::instance()) relay->Disconnect();

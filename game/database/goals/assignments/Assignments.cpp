@@ -120,14 +120,10 @@ AssignmentEntity* Assignments::ActiveStarter() {
 
 AssignmentEntity* Assignments::GetActive(int slot) {
     if (GetNumberOfAvailableInSlot(slot) < 1) return nullptr;
-    Engine::Ref<AssignmentEntity>& held = activeAssignments_[PlaceOf(slot)];
-    if (held) return held.get();
-    if (const int id = GetActiveAssignmentId(slot); id >= 0) {
-        held = GetAssignment(id);
-    } else {
-        Put(slot, FirstFree());
-    }
-    return held.get();
+    if (const int id = GetActiveAssignmentId(slot); id >= 0) return GetAssignment(id);
+    AssignmentEntity* first = FirstFree();
+    Put(slot, first);
+    return first;
 }
 
 AssignmentEntity* Assignments::GetNextAssignment(int slot) {
@@ -143,7 +139,6 @@ AssignmentEntity* Assignments::FirstFree(int fromOrder) const {
 }
 
 void Assignments::Put(int slot, AssignmentEntity* assignment) {
-    activeAssignments_[PlaceOf(slot)] = assignment;
     SetActiveAssignmentId(slot, assignment ? assignment->id : NoAssignment);
 }
 
@@ -168,8 +163,7 @@ bool Assignments::IsAnyAssignmentReadyToClaim() {
 int Assignments::GetIndexOfActive(int id) const {
     if (id < 0) return -1;
     for (int slot = 0; slot < SlotCount; ++slot) {
-        const Engine::Ref<AssignmentEntity>& held = activeAssignments_[PlaceOf(slot)];
-        if ((held ? held->id : GetActiveAssignmentId(slot)) == id) return slot;
+        if (GetActiveAssignmentId(slot) == id) return slot;
     }
     return -1;
 }

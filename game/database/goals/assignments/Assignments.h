@@ -90,7 +90,6 @@ private:
 
     List starters_; // both in their order
     List regulars_;
-    std::array<Engine::Ref<AssignmentEntity>, SlotCount> activeAssignments_; // once they were asked for
 };
 
 } // namespace Olvex::Game
