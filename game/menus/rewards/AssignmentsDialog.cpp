@@ -258,8 +258,8 @@ void StarterAssignments::ShowRewards() const {
     rewards[0].Show(all.starterRewardWeapon->icon.Load(), all.starterRewardWeapon->uiName());
     rewards[1].Show(all.starterRewardHelmet->icon.Load(), all.starterRewardHelmet->uiName());
     rewards[2].Show(IconHost::GetCurrencyIcon(CurrencyType::Cash), Format::ConvertPrice(all.starterRewardMoney));
-    rewards[3].Show(Warcards::instance()->goldPack.icon.Load(),
-                    TextFormat::InReadingOrder(Texts::GoldenWC(), Texts::CardPack()));
+    const CardPack& pack = Warcards::instance()->goldPack;
+    rewards[3].Show(pack.icon.Load(), pack.uiName());
     rewards[4].Show(
         IconHost::instance()->healthPowerBand,
         NumberText::Format(Texts::StarterAssHWReward(), Format::Convert(all.starterRewardPowerHealth), Texts::Day()));
