@@ -49,7 +49,7 @@ void LogicChecker::Disable(float seconds) {
 void LogicChecker::FrameStep() {
     if (!watch_.isOver()) return;
     watch_.Begin(1);
-    if (!UniversalTime::instance()) return;
+    if (!UniversalTime::isEverSynced()) return; // the device's own clock may be ahead
     CheckVIP(*SaveGame::profile().playerInfo());
     CheckPowerBands(SaveGame::profile());
 }

@@ -221,8 +221,9 @@ Routine StartUpDialogs::GiveTheDaysGifts() {
     DailyGoldEntity::instance()->Claim();
 
     if (GameDatabase::instance()->rank() <= LastRankWithoutDailyCards || !Info().vip().enable()) co_return;
+    // A new player's first date is of the device's own clock, which may be years ahead.
     const std::optional<DateTime> last = ReadDate(Info().dailyWarcardsTime());
-    if (last && (UniversalTime::now() - *last).totalDays() < 1) co_return;
+    if (last && std::abs((UniversalTime::now() - *last).totalDays()) < 1) co_return;
     co_await Pause();
     Menu().dailyVIPWarcards->ShowDialog();
     Info().dailyWarcardsTime = UniversalTime::now().toBinary();

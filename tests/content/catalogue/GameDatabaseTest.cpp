@@ -231,6 +231,16 @@ TEST_F(GameDatabaseTest, NothingEndsDuringTheStartUp) {
     EXPECT_FALSE(profile().healthPW().enable());
 }
 
+TEST_F(GameDatabaseTest, NothingEndsByTheDevicesOwnClock) {
+    profile().AddHealthPower(1, 20);
+    Close();
+    hasTime = false;
+    device.Advance(2 * Hour);
+    Engine::Scenes::Load("Lasting objects");
+    Play(101);
+    EXPECT_TRUE(profile().healthPW().enable());
+}
+
 TEST_F(GameDatabaseTest, VIPTimeThatMakesNoSenseIsOver) {
     for (const float duration : {1e30f, NAN}) {
         database().BuyVIP(Hour);
