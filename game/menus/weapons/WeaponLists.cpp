@@ -6,6 +6,7 @@
 #include "engine/objects/Object.h"
 #include "framework/presentation/audio/SoundManager.h"
 #include "framework/text/Format.h"
+#include "framework/text/Localization.h"
 #include "framework/ui/lists/DynamicScrollView.h"
 #include "game/database/equipment/Weapons.h"
 #include "game/menus/weapons/MyWeaponsPage.h"
@@ -17,6 +18,7 @@
 namespace Olvex::Game {
 
 using namespace Engine;
+using Framework::Localization;
 using Framework::RowData;
 
 namespace {
@@ -60,7 +62,7 @@ std::vector<MyWeaponsTab::WeaponGroup> MyWeaponsTab::MakeGroups() const {
 
 void MyWeaponsTab::InitializeItem(Object& row, int, const RowData& data) {
     if (const auto group = data.As<WeaponGroup>()) {
-        return row.Need<MyWeaponHeader>().header->setText(std::string(NameOf(group->type)));
+        return row.Need<MyWeaponHeader>().header->setText(Localization::GetText(NameOf(group->type)));
     }
     items_.emplace_back(&row.Need<MyWeaponItem>())->SetData(*this, *data.As<WeaponEntity>());
 }
