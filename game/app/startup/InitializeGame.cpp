@@ -400,7 +400,9 @@ Routine InitializeGame::LoadPlayerLeague() {
         co_await Reload(LeagueManager::player());
     }
     if (!LeagueManager::player()->isLoaded()) co_return ReportFailure();
-    state_ = Player().squadId().empty() ? InitStates::LoadAdditionalInfo : InitStates::LoadPlayerSquad;
+    const bool isMember = !Player().squadId().empty();
+    if (!isMember) LeagueManager::squad()->Unload(); // it may be that of the player before
+    state_ = isMember ? InitStates::LoadPlayerSquad : InitStates::LoadAdditionalInfo;
 }
 
 Routine InitializeGame::LoadPlayerSquad() {

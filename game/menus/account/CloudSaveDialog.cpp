@@ -8,8 +8,6 @@
 #include "framework/ui/pages/MenuManager.h"
 #include "game/app/GlobalSettings.h"
 #include "game/app/startup/Lessons.h"
-#include "game/database/leagues/LeagueManager.h"
-#include "game/database/leagues/SquadLeagueLoader.h"
 #include "game/net/AccountCalls.h"
 #include "game/net/relay/ClientManager.h"
 #include "game/state/BootcampState.h"
@@ -39,7 +37,6 @@ void Offer(Framework::Dialog& dialog) {
 // knows, so it is not uploaded over the other one, and the start-up replaces it.
 void SwitchTo(const std::string& userId, const std::string& address) {
     SaveGame::myInstance()->ResetSaveGame();
-    LeagueManager::squad()->Unload();
     Profile& profile = SaveGame::profile();
     profile.email = address;
     profile.userId = userId;
