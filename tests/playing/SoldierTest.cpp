@@ -257,6 +257,31 @@ TEST_F(LootBoxes, WithoutAnyTheWayLeadsToTheStoreWhichSellsOneForOneDoubleTap) {
     GoHome();
 }
 
+TEST_F(LootBoxes, AGameKilledAtOnceHasKeptThePriceAndThePart) {
+    const auto gold = [] { return GameDatabase::instance()->GetCurrencyCount(CurrencyType::Gold); };
+    game.InAnEarlierRun(
+        [this] {
+            Open({.gold = 40});
+            player.Tap("LootBoxes");
+            player.Wait(0.5);
+            player.Tap("LootBoxes1/Buy");
+            player.Tap("LootBoxes1/Buy");
+            player.Wait(5);
+        },
+        [&] { return GameDatabase::instance() && gold() == 25; });
+    game.InAnEarlierRun(
+        [this] {
+            game.OpenMenu();
+            Menu().AddLootBoxes(2);
+            OpenBox();
+            player.Wait(5);
+        },
+        [] { return GameDatabase::instance() && PartsOwned() == 1; });
+    game.OpenMenu();
+    EXPECT_EQ(gold(), 25);
+    EXPECT_EQ(PartsOwned(), 1);
+}
+
 TEST_F(LootBoxes, AnEmptyPageTakesNoneAndAWatchedVideoBringsOne) {
     Open();
     SaveGame::profile().battleCounter = 9;

@@ -214,7 +214,7 @@ Routine GameMainMenu::ShowPastDialogs(Ref<MenuPage> page) {
 
 void GameMainMenu::AddLootBoxes(int count) {
     PrefsData::boughtLootBoxes = PrefsData::boughtLootBoxes() + count;
-    PrefsData::Save();
+    SaveGame::myInstance()->Save(false); // with what was paid for them, or a game that is killed now gives it back
     Start(ShowLootBoxes());
 }
 

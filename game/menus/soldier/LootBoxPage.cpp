@@ -199,7 +199,6 @@ void LootBoxPage::TakeBox() {
         PrefsData::boughtLootBoxes = PrefsData::boughtLootBoxes() - 1;
         mainTitle->setText(Texts::BoughtLootbox());
     }
-    PrefsData::Save();
 }
 
 void LootBoxPage::OnSwipe(GestureDetector&, const SwipeGestureEventArgs&) {
@@ -244,6 +243,7 @@ bool LootBoxPage::Attempt(int part, void (LootBoxPage::*step)()) {
 void LootBoxPage::Draw() {
     generatedLootbox_ = GameDatabase::instance()->GetLootbox();
     AddPart(*generatedLootbox_);
+    SaveGame::myInstance()->Save(false); // the part and the box that is gone, at once
 }
 
 void LootBoxPage::ShowItem() {
@@ -311,7 +311,7 @@ void LootBoxPage::OpenAll() {
     PrefsData::boughtLootBoxes = 0;
     PrefsData::rewardLootBoxe = false;
     PrefsData::vipLootBoxe = false;
-    PrefsData::Save();
+    SaveGame::myInstance()->Save(false);
 
     isBusy_ = false;
     mainTitle->setText(Texts::LootBoxes());
