@@ -20,34 +20,40 @@ constexpr Style Styles[] = {{"Body", 22}, {"Small", 20}, {"Value", 22}, {"Button
 
 constexpr float LineHeight = 1.26f; // of all faces; Vazirmatn's own 1.56 would shrink fitted labels
 
-// Of package.json, and of tools/packages.txt.
+// Of package.json.
 std::string Installed(const std::string& file) { return Assets::folder() + "/../node_modules/" + file; }
-std::string OfTheSystem(const std::string& file) { return "/usr/share/fonts/truetype/" + file; }
-
+std::string Google(const std::string& name, const std::string& file) {
+    return Installed("@expo-google-fonts/" + name + "/" + file + ".ttf");
+}
 std::string Vazirmatn(const std::string& weight) {
     return Installed("vazirmatn/fonts/ttf/Vazirmatn-" + weight + ".ttf");
 }
 
-// The first of the files, with the others and those of the remaining scripts as its fall-backs.
-Ref<Font> MakeFace(std::vector<std::string> files, float ascent) {
-    const Ref<Font> font = Font::FromFile(files.front());
-    files.erase(files.begin());
-    files.push_back(OfTheSystem("wqy/wqy-microhei.ttc"));
-    files.push_back(OfTheSystem("lohit-devanagari/Lohit-Devanagari.ttf"));
-    font->SetFallBacks(std::move(files));
-    font->SetLine(ascent, LineHeight - ascent);
-    return font;
+// China, Taiwan, Japan and Korea write many signs in their own ways: the file has a font for each.
+std::string EastAsian(const std::string& weight, Language language) {
+    const int number = language == Language::Korean               ? 1
+                       : language == Language::ChineseSimplified  ? 2
+                       : language == Language::ChineseTraditional ? 3
+                                                                  : 0;
+    return "/usr/share/fonts/opentype/noto/NotoSansCJK-" + weight + ".ttc#" + std::to_string(number);
 }
 
+// What the first file lacks is taken from the next that has it. All are about as heavy.
 Ref<Font> FaceOf(TextStyle style, Language language) {
-    static const std::string russo = Installed("@expo-google-fonts/russo-one/400Regular/RussoOne_400Regular.ttf");
-    static const std::string greek = OfTheSystem("dejavu/DejaVuSans.ttf"); // and Cyrillic
-    static const std::string boldGreek = OfTheSystem("dejavu/DejaVuSans-Bold.ttf");
-    static const Ref<Font> text = MakeFace({Vazirmatn("SemiBold"), greek}, 0.92f);
-    static const Ref<Font> persianDisplay = MakeFace({Vazirmatn("Black"), boldGreek}, 0.92f);
-    static const Ref<Font> display = MakeFace({russo, Vazirmatn("Black"), boldGreek}, 0.98f);
-    if (style == TextStyle::Body) return text;
-    return language == Language::Persian ? persianDisplay : display;
+    const std::string russo = Google("russo-one", "400Regular/RussoOne_400Regular");
+    const std::string manyScripts = Google("noto-sans", "900Black/NotoSans_900Black"); // Greek and Hindi
+    const std::string eastAsian = EastAsian("Bold", language);
+    const auto make = [](const std::string& first, const std::vector<std::string>& others, float ascent) {
+        const Ref<Font> font = Font::FromFile(first, others);
+        font->SetLine(ascent, LineHeight - ascent);
+        return font;
+    };
+    if (style == TextStyle::Body) {
+        const std::string others = Google("noto-sans", "600SemiBold/NotoSans_600SemiBold"); // also Cyrillic
+        return make(Vazirmatn("SemiBold"), {others, eastAsian}, 0.92f);
+    }
+    if (Framework::ReadsFromRightToLeft(language)) return make(Vazirmatn("Black"), {manyScripts, eastAsian}, 0.92f);
+    return make(russo, {Vazirmatn("Black"), manyScripts, eastAsian}, 0.98f);
 }
 
 } // namespace

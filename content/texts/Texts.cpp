@@ -22,8 +22,6 @@ using Framework::Persian;
 
 constexpr std::string_view Tables[] = {"General", "Items", "Hints"}; // in the order of the dictionaries
 
-bool ReadsFromRightToLeft(Language language) { return language == Language::Persian || language == Language::Arabic; }
-
 std::string NameOf(Language language) { return std::string(Framework::LanguageNames[static_cast<size_t>(language)]); }
 
 std::string AssetOf(Language language, std::string_view table) { return NameOf(language) + "/" + std::string(table); }
@@ -45,7 +43,7 @@ std::string ConvertArabic(std::string_view text) {
 }
 
 std::string ForDisplay(const std::string& text, Language language) {
-    if (!ReadsFromRightToLeft(language)) return text;
+    if (!Framework::ReadsFromRightToLeft(language)) return text;
     return language == Language::Arabic ? ConvertArabic(text) : Persian::Convert(text);
 }
 
@@ -86,7 +84,7 @@ void BuildLanguages(Localization& languages) {
         data.language = static_cast<Language>(i);
         for (const std::string_view table : Tables) data.dictionaries.push_back(AssetOf(data.language, table));
         data.fonts = FontsOf(data.language);
-        data.rightToLeft = ReadsFromRightToLeft(data.language);
+        data.rightToLeft = Framework::ReadsFromRightToLeft(data.language);
     }
 }
 

@@ -4,6 +4,7 @@
 #include "engine/text/NumberText.h"
 #include "engine/time/TimeSpan.h"
 #include "framework/core/values/ColorUtil.h"
+#include "framework/text/Dictionary.h"
 #include "framework/text/Localization.h"
 #include "framework/text/persian/Persian.h"
 
@@ -16,13 +17,14 @@ using Engine::TimeSpan;
 using NumberText::ToText;
 
 struct Unit {
-    std::string_view letter;
+    std::string_view key; // of the text in which other languages have it
+    std::string_view format;
     std::string_view persian;
 };
-constexpr Unit Day{"d", "روز"};
-constexpr Unit Hour{"h", "ساعت"};
-constexpr Unit Minute{"m", "دقیقه"};
-constexpr Unit Second{"s", "ثانیه"};
+constexpr Unit Day{"DaysShort", "{0}d", "روز"};
+constexpr Unit Hour{"HoursShort", "{0}h", "ساعت"};
+constexpr Unit Minute{"MinutesShort", "{0}m", "دقیقه"};
+constexpr Unit Second{"SecondsShort", "{0}s", "ثانیه"};
 constexpr std::string_view Toman = "تومان";
 constexpr std::string_view Discount = "تخفیف";
 
@@ -33,9 +35,15 @@ std::string ConvertNumber(Number value) {
     return isPersian() ? Persian::Convert(value) : ToText(value);
 }
 
+// The game's text under the key, if it has one, else the usual.
+std::string_view FormatUnder(std::string_view key, std::string_view usual) {
+    const Dictionary* texts = Localization::Instance().GetDictionary(Localization::GeneralTexts);
+    return texts && texts->HasKey(key) ? std::string_view(texts->GetValue(key)) : usual;
+}
+
 std::string InUnit(int32_t value, const Unit& unit) {
     if (isPersian()) return Persian::Convert(unit.persian) + " " + Persian::Convert(value);
-    return ToText(value) + std::string(unit.letter);
+    return NumberText::Format(FormatUnder(unit.key, unit.format), value);
 }
 
 std::string WithSign(const std::string& text, int sign) { return sign > 0 ? "+" + text : sign < 0 ? "-" + text : text; }
@@ -85,7 +93,8 @@ std::string TimeShort(TimeSpan span) {
     const auto next = largest + 1;
     const std::string first = InUnit(largest->first, largest->second);
     if (!isPersian()) {
-        return next != std::end(parts) && isThere(*next) ? first + ", " + InUnit(next->first, next->second) : first;
+        if (next == std::end(parts) || !isThere(*next)) return first;
+        return NumberText::Format(FormatUnder("TimesShort", "{0}, {1}"), first, InUnit(next->first, next->second));
     }
     // Here the next unit that is there counts, and stands to the left.
     const auto smaller = std::find_if(next, std::end(parts), isThere);

@@ -1,5 +1,5 @@
 // Numbers, times, prices and coloured texts as screens show them, in the selected language: Persian has its own digits
-// and words, all others share one plain form.
+// and words, all others share one plain form, with the units of time as the game's texts have them.
 #pragma once
 
 #include <cstdint>

@@ -31,4 +31,14 @@ inline constexpr std::string_view LanguageNames[] = {
     "Arabic",  "Hindi",
 };
 
+// The same, as each calls itself.
+inline constexpr std::string_view OwnLanguageNames[] = {
+    "English",  "فارسی",  "Français", "Deutsch",  "日本語",   "Ελληνικά", "Русский",
+    "Italiano", "Polski", "한국어",   "简体中文", "繁體中文", "العربية",  "हिन्दी",
+};
+
+constexpr bool ReadsFromRightToLeft(Language language) {
+    return language == Language::Persian || language == Language::Arabic;
+}
+
 } // namespace Olvex::Framework

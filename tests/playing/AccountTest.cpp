@@ -156,7 +156,8 @@ TEST_F(AccountTest, TheLanguageAndTheOptionsOutlastARestart) {
     game.InAnEarlierRun([&] {
         Open();
         player.Tap("Settings");
-        player.Tap("Language/Next");
+        player.Tap("Language");
+        player.Tap("Persian");
         EXPECT_TRUE(player.Sees(Framework::Persian::Convert("فارسی")));
         player.Tap("StoreSignIn");
         player.Tap("Graphics");

@@ -191,7 +191,7 @@ TEST_F(WarcardLists, RowsThatWereSeenFollowAChangeOfLanguage) {
     Give({{Names::AmmoBox, 1}});
     OpenTab("Collection");
     const std::string english = Card(Names::AmmoBox).uiName();
-    for (const char* control : {"Back", "Settings", "Language/Next", "Done", "Warcards"}) player.Tap(control);
+    for (const char* control : {"Back", "Settings", "Language", "Persian", "Done", "Warcards"}) player.Tap(control);
     player.Wait(1);
     const WarcardItem& row = *Menu().object().FindBelow<WarcardItem>();
     EXPECT_NE(row.name->text(), english);

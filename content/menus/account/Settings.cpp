@@ -2,6 +2,7 @@
 #include "content/menus/common/Displays.h"
 #include "game/app/LegalButtons.h"
 #include "game/menus/account/CloudSaveDialog.h"
+#include "game/menus/account/LanguageChoice.h"
 #include "game/menus/account/SettingsPage.h"
 #include "game/widgets/MenuChrome.h"
 
@@ -50,10 +51,33 @@ private:
     bool hasHalfLine_ = false;
 };
 
-// Of the languages, those that have texts of their own.
-void AddGeneral(SettingsPage& dialog, Sheet sheet) {
-    dialog.language =
-        &AddLanguageBox(sheet.AddTitled("Language", {}, ControlWidth), ControlSpot, {"English", "Persian"});
+// They are too many to step through: the button shows the selected one, and opens a dialog with all of them.
+OptionBox& AddLanguageButton(Framework::MenuManager& menu, Object& line) {
+    constexpr int Columns = 4, Rows = 4;
+    constexpr float Height = MediumButton;
+    auto [dialog, body] =
+        AddMenuDialog(menu, "Languages", {Key{"Language"}, Rows * (Height + Gap) - Gap, DialogWidth::Wide});
+    Button& button = Opens(AddButton(line, "Language", ControlSpot, Tone::Plain, ""), dialog);
+    auto& selected = button.object().Add<Framework::LanguageOptionBox>(
+        [&](Framework::LanguageOptionBox& box) { box.optionLabel = button.object().FindBelow<Label>(true); });
+    for (int i = 0; i < static_cast<int>(std::size(Framework::LanguageNames)); ++i) {
+        const auto language = static_cast<Framework::Language>(i);
+        const Spot spot{Share(i % Columns, Columns), Top(static_cast<float>(i / Columns) * (Height + Gap), Height)};
+        Button& each = AddButton(body, std::string(Framework::LanguageNames[static_cast<size_t>(i)]), spot, Tone::Quiet,
+                                 Framework::LanguageOptionBox::OwnName(language));
+        auto& choice = each.object().Add<LanguageChoice>([&](LanguageChoice& made) {
+            made.language = language;
+            made.box = &selected;
+            made.mark = &AddPlate(each.object(), {}, Plates::Frame(12, 3), Hue::Chosen).object();
+        });
+        each.clicked.Wire(&choice, &LanguageChoice::Choose);
+        each.object().Add<Framework::DialogButton>().result = Framework::DialogResult::OK;
+    }
+    return selected;
+}
+
+void AddGeneral(SettingsPage& dialog, Framework::MenuManager& menu, Sheet sheet) {
+    dialog.language = &AddLanguageButton(menu, sheet.AddTitled("Language", {}, ControlWidth));
     dialog.musicVolume = sheet.Range("Music");
     dialog.soundVolume = sheet.Range("Sound");
     dialog.unitSpeech = sheet.Switch("UnitSpeech");
@@ -117,7 +141,7 @@ Framework::Dialog& AddSettingsDialog(Framework::MenuManager& menu, Framework::Di
     const auto& tabs = AddTabPanel(body, {{}, Between(0, MediumButton + PanelPadding)},
                                    {Key{"General"}, Key{"Controls"}, Key{"Graphics"}, Key{"Credits"}})
                            .tabs;
-    AddGeneral(dialog, Sheet(*tabs[0]));
+    AddGeneral(dialog, menu, Sheet(*tabs[0]));
     AddControls(dialog, Sheet(*tabs[1]));
     AddGraphics(dialog, Sheet(*tabs[2]));
     AddCredits(*tabs[3]);

@@ -178,11 +178,10 @@ void AddMaxCharTitle(Object& parent, const Spot& spot, InputField& field) {
     AddTextOf<MaxCharTitle>(parent, spot, Remark, [&](MaxCharTitle& title) { title.field = &field; });
 }
 
-template <class Box>
-static OptionBox& AddOptions(Object& parent, std::string name, const Spot& spot, std::vector<std::string> keys) {
+OptionBox& AddOptionBox(Object& parent, std::string name, const Spot& spot, std::vector<std::string> keys) {
     Object& box = AddBox(parent, std::move(name), spot);
     Label& label = AddLabel(AddWell(box, {Inside(SmallButton + 6), Inside(4)}), {Inside(6)}, "", ValueLook);
-    OptionBox& options = box.Add<Box>([&](Box& each) {
+    OptionBox& options = box.Add<OptionBox>([&](OptionBox& each) {
         each.options = std::move(keys);
         each.optionLabel = &label;
         each.localized = true;
@@ -190,16 +189,6 @@ static OptionBox& AddOptions(Object& parent, std::string name, const Spot& spot,
     AddArrowButton(box, "Previous", {Start(0, SmallButton)}, Side::Start).clicked.Wire(&options, &OptionBox::Left);
     AddArrowButton(box, "Next", {End(0, SmallButton)}, Side::End).clicked.Wire(&options, &OptionBox::Right);
     return options;
-}
-
-OptionBox& AddOptionBox(Object& parent, std::string name, const Spot& spot, std::vector<std::string> keys) {
-    return AddOptions<OptionBox>(parent, std::move(name), spot, std::move(keys));
-}
-
-OptionBox& AddLanguageBox(Object& parent, const Spot& spot, std::vector<std::string> languages) {
-    OptionBox& box = AddOptions<Framework::LanguageOptionBox>(parent, "Language", spot, std::move(languages));
-    box.loop = true; // its buttons change sides with the direction of reading
-    return box;
 }
 
 Object& AddSpinner(Object& parent, const Spot& spot) {

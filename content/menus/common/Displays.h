@@ -95,8 +95,6 @@ void AddMaxCharTitle(Engine::Object& parent, const Widgets::Spot& spot, Engine::
 // One of some general texts, between the buttons "Previous" and "Next".
 Framework::OptionBox& AddOptionBox(Engine::Object& parent, std::string name, const Widgets::Spot& spot,
                                    std::vector<std::string> keys);
-Framework::OptionBox& AddLanguageBox(Engine::Object& parent, const Widgets::Spot& spot,
-                                     std::vector<std::string> languages); // "Language"; it stands on the selected one
 
 Engine::Object& AddSpinner(Engine::Object& parent, const Widgets::Spot& spot); // in the middle half of its spot
 

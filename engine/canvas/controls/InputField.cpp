@@ -5,12 +5,17 @@
 #include "engine/canvas/text/Label.h"
 #include "engine/input/Input.h"
 #include "engine/objects/Object.h"
+#include "engine/text/Text.h"
 
 namespace Engine {
 
 namespace {
 
 constexpr float CaretWidth = 0.08f; // of the font size
+
+KeyCode Turned(KeyCode key) {
+    return key == KeyCode::Left ? KeyCode::Right : key == KeyCode::Right ? KeyCode::Left : key;
+}
 
 } // namespace
 
@@ -38,9 +43,8 @@ void InputField::setText(std::string_view text) {
 void InputField::Clicked(const Pointer& pointer) {
     if (!usable()) return;
     Edit();
-    const Canvas* canvas = Canvas::Of(*this);
-    if (!canvas || !label) return;
-    typed_.caret = label->block().CaretAt(canvas->FromScreen(pointer.position, label->rect()));
+    if (!Canvas::Of(*this) || !label) return;
+    typed_.caret = CaretAt(pointer);
     ShowCaret();
 }
 
@@ -68,8 +72,9 @@ void InputField::Deselected() {
 }
 
 void InputField::FrameStep() {
-    for (const KeyStroke& stroke : Input::strokes()) {
+    for (KeyStroke stroke : Input::strokes()) {
         if (!*editing_) return;
+        if (const CaretGuide* own = guide(); own && own->isRightToLeft()) stroke.key = Turned(stroke.key);
         const std::string before = typed_.text;
         if (typed_.Take(stroke, rules())) {
             ShowText();
@@ -81,7 +86,29 @@ void InputField::FrameStep() {
     }
 }
 
+// Its label changes after the field's own.
+void InputField::LateStep() {
+    if (*editing_ && guide()) ShowCaret();
+}
+
 // ---- What is seen ----
+
+const CaretGuide* InputField::guide() const {
+    const auto* found = object().Find<CaretGuide>();
+    return found && found->seenLabel() ? found : nullptr;
+}
+
+size_t InputField::CaretAt(const Pointer& pointer) const {
+    const CaretGuide* own = guide();
+    const Label& seen = own ? *own->seenLabel() : *label;
+    const Vector2 point = Canvas::Of(*this)->FromScreen(pointer.position, seen.rect());
+    if (!own) return seen.block().CaretAt(point);
+    const std::vector<float> places = own->CaretPlaces();
+    const auto nearest = std::ranges::min_element(places, {}, [&](float x) { return std::abs(x - point.x); });
+    size_t at = 0;
+    for (auto place = places.begin(); place != nearest; ++place) at = CharacterAfter(typed_.text, at);
+    return at;
+}
 
 void InputField::ShowText() {
     if (!label) return;
@@ -92,20 +119,27 @@ void InputField::ShowText() {
 void InputField::ShowCaret() {
     Ref<Image>& caret = *caret_;
     if (!label || (!caret && !*editing_)) return;
+    const CaretGuide* own = guide();
+    const Label& seen = own ? *own->seenLabel() : *label;
     if (!caret) {
-        caret = &label->object().MakeChild("Caret").Add<Image>();
+        caret = &seen.object().MakeChild("Caret").Add<Image>();
         caret->catchesTouches = false;
     }
     caret->object().setActive(*editing_);
     caret->setColor(caretColor.value_or(label->color()));
-    const Rect area = label->rect().rect();
-    const Vector2 place = label->block().CaretPlace(typed_.caret);
-    const auto size = static_cast<float>(label->shownSize());
+    const Rect area = seen.rect().rect();
+    Vector2 place = seen.block().CaretPlace(own ? 0 : typed_.caret);
+    if (own) {
+        const std::vector<float> places = own->CaretPlaces();
+        const size_t before = CountCharacters(std::string_view(typed_.text).substr(0, typed_.caret));
+        place.x = places[std::min(before, places.size() - 1)];
+    }
+    const auto size = static_cast<float>(seen.shownSize());
     const Vector2 middle = area.center(); // where the caret's anchors are
     caret->rect().setOffsetMin(place - middle + Vector2(0, -size * 0.2f));
     caret->rect().setOffsetMax(place - middle + Vector2(size * CaretWidth, size * 0.8f));
 
-    const float past = *editing_ && !label->wraps() ? Math::Max(place.x - area.xMax(), 0) : 0;
+    const float past = *editing_ && !own && !label->wraps() ? Math::Max(place.x - area.xMax(), 0) : 0;
     CanvasRect& rect = label->rect();
     rect.setAnchoredPosition(rect.anchoredPosition() + Vector2(*shift_ - past, 0));
     shift_ = past;

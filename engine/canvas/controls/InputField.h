@@ -10,6 +10,15 @@ namespace Engine {
 class Image;
 class Label;
 
+// Beside a field whose text another label shows, in another order: it knows where a caret stands there.
+class CaretGuide {
+public:
+    virtual ~CaretGuide() = default;
+    virtual Label* seenLabel() const = 0;               // none: the field's own
+    virtual std::vector<float> CaretPlaces() const = 0; // across: before each character, and at the end of the text
+    virtual bool isRightToLeft() const = 0;             // the arrow keys then go the other way
+};
+
 // A tap begins the editing; Return, Escape or the choice of another control ends it.
 class InputField : public Selectable {
 public:
@@ -31,11 +40,14 @@ public:
     void Created() override;
     void Disabled() override;
     void FrameStep() override;
+    void LateStep() override;
     void Clicked(const Pointer& pointer) override;
     void Deselected() override;
 
 private:
     TypedText::Rules rules() const { return {limit, onlyDigits}; }
+    const CaretGuide* guide() const;
+    size_t CaretAt(const Pointer& pointer) const;
     void ShowText();
     void ShowCaret();
 

@@ -1,13 +1,17 @@
 #include "engine/canvas/text/Font.h"
 
 #include <ft2build.h>
+#include <hb-ft.h>
 #include FT_FREETYPE_H
 #include FT_OUTLINE_H
 
 #include "engine/base/Log.h"
+#include "engine/canvas/text/Syllables.h"
 #include "engine/math/Math.h"
+#include "engine/math/Round.h"
 #include "engine/storage/Assets.h"
 #include "engine/storage/Files.h"
+#include "engine/text/NumberText.h"
 #include "engine/text/Text.h"
 
 namespace Engine {
@@ -37,13 +41,93 @@ bool IsInvisible(char32_t code) {
            (code >= 0x202A && code < 0x202F) || (code >= 0x2060 && code < 0x2070) || code == 0xFEFF;
 }
 
+// What shows a character, or a syllable: glyphs by their numbers, in the units of the file.
+struct Writing {
+    struct Piece {
+        FT_UInt glyph;
+        float x;
+        float y;
+    };
+    std::vector<Piece> pieces;
+    float advance = 0;
+};
+
+// Lays a glyph over those that are there. Rows come from the top.
+void Lay(const FT_GlyphSlot slot, Font::Glyph& drawn) {
+    const FT_Bitmap& bitmap = slot->bitmap;
+    const auto width = static_cast<int>(bitmap.width), height = static_cast<int>(bitmap.rows);
+    if (width == 0 || height == 0) return;
+    const bool isFirst = drawn.coverage.empty();
+    Font::Glyph both;
+    both.left = isFirst ? slot->bitmap_left : std::min(drawn.left, slot->bitmap_left);
+    both.top = isFirst ? slot->bitmap_top : std::max(drawn.top, slot->bitmap_top);
+    both.width = std::max(isFirst ? 0 : drawn.left + drawn.width, slot->bitmap_left + width) - both.left;
+    both.height = both.top - std::min(isFirst ? slot->bitmap_top : drawn.top - drawn.height, slot->bitmap_top - height);
+    both.coverage.resize(static_cast<size_t>(both.width) * static_cast<size_t>(both.height));
+    const auto add = [&](int left, int top, int columns, int rows, const uint8_t* from, int pitch) {
+        for (int row = 0; row < rows; ++row) {
+            uint8_t* to = &both.coverage[static_cast<size_t>((both.top - top + row) * both.width + left - both.left)];
+            for (int x = 0; x < columns; ++x) to[x] = std::max(to[x], from[row * pitch + x]);
+        }
+    };
+    if (!isFirst) add(drawn.left, drawn.top, drawn.width, drawn.height, drawn.coverage.data(), drawn.width);
+    add(slot->bitmap_left, slot->bitmap_top, width, height, bitmap.buffer, bitmap.pitch);
+    drawn = std::move(both);
+}
+
 } // namespace
 
 struct Font::Face {
-    std::vector<uint8_t> file; // FreeType reads from it
+    std::vector<uint8_t> bytes; // FreeType reads from them, where there is no file
     FT_Face face = nullptr;
+    hb_font_t* joiner = nullptr; // made when a syllable is first written
 
-    ~Face() { FT_Done_Face(face); }
+    ~Face() {
+        hb_font_destroy(joiner);
+        FT_Done_Face(face);
+    }
+
+    float unit() const { return static_cast<float>(face->units_per_EM); }
+
+    bool Has(char32_t sign) const {
+        if (!Syllables::IsOne(sign)) return FT_Get_Char_Index(face, sign) != 0;
+        for (std::string_view text = Syllables::TextOf(sign); !text.empty();) {
+            const char32_t letter = TakeCharacter(text);
+            if (!IsInvisible(letter) && FT_Get_Char_Index(face, letter) == 0) return false;
+        }
+        return true;
+    }
+
+    Writing Write(char32_t sign) {
+        if (Syllables::IsOne(sign)) return Join(Syllables::TextOf(sign));
+        const FT_UInt glyph = FT_Get_Char_Index(face, sign);
+        const FT_Error error = FT_Load_Glyph(face, glyph, FT_LOAD_NO_SCALE);
+        return {{{glyph, 0, 0}}, error ? 0 : static_cast<float>(face->glyph->metrics.horiAdvance)};
+    }
+
+    // The font's own rules say which forms the letters take, and where.
+    Writing Join(const std::string& text) {
+        if (!joiner) {
+            hb_face_t* rules = hb_ft_face_create(face, nullptr);
+            joiner = hb_font_create(rules); // which keeps them
+            hb_face_destroy(rules);
+        }
+        hb_buffer_t* buffer = hb_buffer_create();
+        hb_buffer_add_utf8(buffer, text.data(), static_cast<int>(text.size()), 0, -1);
+        hb_buffer_guess_segment_properties(buffer);
+        hb_shape(joiner, buffer, nullptr, 0);
+        unsigned count = 0;
+        const hb_glyph_info_t* glyphs = hb_buffer_get_glyph_infos(buffer, &count);
+        const hb_glyph_position_t* places = hb_buffer_get_glyph_positions(buffer, &count);
+        Writing writing;
+        for (unsigned i = 0; i < count; ++i) {
+            writing.pieces.push_back({glyphs[i].codepoint, writing.advance + static_cast<float>(places[i].x_offset),
+                                      static_cast<float>(places[i].y_offset)});
+            writing.advance += static_cast<float>(places[i].x_advance);
+        }
+        hb_buffer_destroy(buffer);
+        return writing;
+    }
 };
 
 struct Font::Page {
@@ -53,13 +137,14 @@ struct Font::Page {
 Font::Font() = default;
 Font::~Font() = default;
 
-Ref<Font> Font::FromFile(const std::string& path) {
-    static std::map<std::string, Ref<Font>> known;
-    Ref<Font>& font = known[path];
+Ref<Font> Font::FromFile(const std::string& path, const std::vector<std::string>& fallBacks) {
+    static std::map<std::pair<std::string, std::vector<std::string>>, Ref<Font>> known;
+    Ref<Font>& font = known[{path, fallBacks}];
     if (font) return font;
     font = Assets::Create<Font>();
     font->name = path;
-    Log::Contain("font", font.get(), [&] { font->Read(Files::ReadBytes(path)); });
+    Log::Contain("font", font.get(), [&] { font->Open(path); });
+    font->SetFallBacks(fallBacks);
     return font;
 }
 
@@ -74,10 +159,24 @@ Ref<Font> Font::Default() {
 
 void Font::Read(std::span<const uint8_t> file) {
     auto read = std::make_unique<Face>();
-    read->file.assign(file.begin(), file.end());
-    const FT_Error error =
-        FT_New_Memory_Face(library(), read->file.data(), static_cast<FT_Long>(read->file.size()), 0, &read->face);
-    if (error || !FT_IS_SCALABLE(read->face)) throw FormatError("not a font that can be scaled");
+    read->bytes.assign(file.begin(), file.end());
+    FT_New_Memory_Face(library(), read->bytes.data(), static_cast<FT_Long>(read->bytes.size()), 0, &read->face);
+    Use(std::move(read));
+}
+
+// Only what is drawn of it comes into memory: fonts with Chinese letters have 20 MB.
+void Font::Open(const std::string& path) {
+    const size_t end = std::min(path.rfind('#'), path.size());
+    const std::string file = path.substr(0, end);
+    if (!Files::Exists(file)) throw FileNotFound(file);
+    const auto number = end < path.size() ? NumberText::TryParse<int>(path.substr(end + 1)) : 0;
+    auto read = std::make_unique<Face>();
+    FT_New_Face(library(), file.c_str(), number.value_or(0), &read->face);
+    Use(std::move(read));
+}
+
+void Font::Use(std::unique_ptr<Face> read) {
+    if (!read->face || !FT_IS_SCALABLE(read->face)) throw FormatError("not a font that can be scaled");
     const auto unit = static_cast<float>(read->face->units_per_EM);
     ascent_ = static_cast<float>(read->face->ascender) / unit;
     descent_ = static_cast<float>(-read->face->descender) / unit;
@@ -97,17 +196,16 @@ void Font::SetLine(float ascent, float descent) {
     lineHeight_ = ascent + descent;
 }
 
-const Font::Face* Font::FaceWith(char32_t character) const {
-    const auto has = [=](const Face* face) { return face && FT_Get_Char_Index(face->face, character) != 0; };
-    if (has(face_.get())) return face_.get();
+Font::Face* Font::FaceWith(char32_t character) const {
+    if (face_ && face_->Has(character)) return face_.get();
     for (const std::string& path : fallBacks_) {
-        if (const Face* other = FromFile(path)->face_.get(); has(other)) return other;
+        if (Face* other = FromFile(path)->face_.get(); other && other->Has(character)) return other;
     }
     return nullptr;
 }
 
-const Font::Face& Font::FaceFor(char32_t character) const {
-    const Face* found = FaceWith(character);
+Font::Face& Font::FaceFor(char32_t character) const {
+    Face* found = FaceWith(character);
     return found ? *found : *face_;
 }
 
@@ -115,7 +213,7 @@ bool Font::Has(char32_t character) const { return FaceWith(character); }
 
 float Font::Advance(char32_t character, FontStyle style) const {
     if (IsBold(style)) return bold ? bold->Advance(character) : Advance(character) + (face_ ? Thickening : 0);
-    if (!face_ || character >= 0x110000) return 0;
+    if (!face_) return 0;
     pages_.resize(std::max<size_t>(pages_.size(), character / 256 + 1));
     std::unique_ptr<Page>& page = pages_[character / 256];
     if (!page) {
@@ -126,17 +224,15 @@ float Font::Advance(char32_t character, FontStyle style) const {
     if (advance >= 0) return advance;
     if (IsInvisible(character)) return advance = 0;
     if (character == '\t') return advance = SpacesToTab * Advance(' ');
-    FT_Face face = FaceFor(character).face;
-    const FT_Error error = FT_Load_Char(face, character, FT_LOAD_NO_SCALE);
-    const FT_Pos units = error ? 0 : face->glyph->metrics.horiAdvance;
-    return advance = static_cast<float>(units) / static_cast<float>(face->units_per_EM);
+    Face& face = FaceFor(character);
+    return advance = face.Write(character).advance / face.unit();
 }
 
 float Font::WidthOf(std::string_view text, float size, FontStyle style) const {
     float longest = 0;
     float width = 0;
     while (!text.empty()) {
-        const char32_t character = TakeCharacter(text);
+        const char32_t character = Syllables::Take(text);
         width = character == '\n' ? 0 : width + Advance(character, style);
         longest = Math::Max(longest, width);
     }
@@ -148,30 +244,22 @@ Font::Glyph Font::Draw(char32_t character, float size, FontStyle style) const {
         return bold->Draw(character, size, IsItalic(style) ? FontStyle::Italic : FontStyle::Normal);
     Glyph drawn;
     if (!face_ || IsInvisible(character) || character == '\t') return drawn;
-    FT_Face face = FaceFor(character).face;
+    Face& face = FaceFor(character);
     const auto pixels = static_cast<FT_F26Dot6>(size * 64);
-    if (FT_Set_Char_Size(face, pixels, pixels, 72, 72) ||
-        FT_Load_Char(face, character, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP)) {
-        return drawn;
-    }
-    FT_GlyphSlot slot = face->glyph;
-    if (slot->format != FT_GLYPH_FORMAT_OUTLINE) return drawn;
-    if (IsBold(style)) FT_Outline_Embolden(&slot->outline, static_cast<FT_Pos>(size * Thickening * 64));
-    if (IsItalic(style)) {
-        const FT_Matrix slant{0x10000, static_cast<FT_Fixed>(Slant * 0x10000), 0, 0x10000};
-        FT_Outline_Transform(&slot->outline, &slant);
-    }
-    if (FT_Render_Glyph(slot, FT_RENDER_MODE_NORMAL)) return drawn;
-
-    const FT_Bitmap& bitmap = slot->bitmap;
-    drawn.left = slot->bitmap_left;
-    drawn.top = slot->bitmap_top;
-    drawn.width = static_cast<int>(bitmap.width);
-    drawn.height = static_cast<int>(bitmap.rows);
-    drawn.coverage.reserve(static_cast<size_t>(bitmap.width) * bitmap.rows);
-    for (unsigned row = 0; row < bitmap.rows; ++row) {
-        const uint8_t* from = bitmap.buffer + static_cast<ptrdiff_t>(row) * bitmap.pitch;
-        drawn.coverage.insert(drawn.coverage.end(), from, from + bitmap.width);
+    if (FT_Set_Char_Size(face.face, pixels, pixels, 72, 72)) return drawn;
+    FT_GlyphSlot slot = face.face->glyph;
+    const float scale = size * 64 / face.unit();
+    for (const Writing::Piece& piece : face.Write(character).pieces) {
+        if (FT_Load_Glyph(face.face, piece.glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP)) continue;
+        if (slot->format != FT_GLYPH_FORMAT_OUTLINE) continue;
+        if (IsBold(style)) FT_Outline_Embolden(&slot->outline, static_cast<FT_Pos>(size * Thickening * 64));
+        FT_Outline_Translate(&slot->outline, Round::HalfAway<FT_Pos>(piece.x * scale),
+                             Round::HalfAway<FT_Pos>(piece.y * scale));
+        if (IsItalic(style)) {
+            const FT_Matrix slant{0x10000, static_cast<FT_Fixed>(Slant * 0x10000), 0, 0x10000};
+            FT_Outline_Transform(&slot->outline, &slant);
+        }
+        if (!FT_Render_Glyph(slot, FT_RENDER_MODE_NORMAL)) Lay(slot, drawn);
     }
     return drawn;
 }

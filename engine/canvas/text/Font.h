@@ -22,7 +22,7 @@ constexpr bool IsBold(FontStyle style) { return static_cast<int>(style) & static
 constexpr bool IsItalic(FontStyle style) { return static_cast<int>(style) & static_cast<int>(FontStyle::Italic); }
 
 // Measures come from the file's design, without regard to pixels: they are the same on every device and grow evenly
-// with the size. Those named here are for size 1.
+// with the size. Those named here are for size 1. A character may also be a syllable: see Syllables.h.
 class Font : public Asset {
 public:
     Font();
@@ -30,8 +30,10 @@ public:
 
     static constexpr std::string_view fileEndings[] = {".ttf", ".otf"};
     void Read(std::span<const uint8_t> file);
-    static Ref<Font> FromFile(const std::string& path); // shared; one that can't be read is logged, and empty
-    static Ref<Font> Default();                         // where none is named
+    // Shared by all who name the same files; one that can't be read is logged, and empty. "Many.ttc#2" is the third
+    // font of a collection.
+    static Ref<Font> FromFile(const std::string& path, const std::vector<std::string>& fallBacks = {});
+    static Ref<Font> Default(); // where none is named
 
     Ref<Font> bold; // the bold cut; without one, bold text is this one's, thickened
 
@@ -64,8 +66,10 @@ private:
     struct Face;
     struct Page; // the advances of 256 characters that follow one another
 
-    const Face* FaceWith(char32_t character) const; // none when no font has it
-    const Face& FaceFor(char32_t character) const;  // its own then, with its sign for what is missing
+    void Open(const std::string& path);
+    void Use(std::unique_ptr<Face> read);
+    Face* FaceWith(char32_t character) const; // none when no font has it
+    Face& FaceFor(char32_t character) const;  // its own then, with its sign for what is missing
 
     std::unique_ptr<Face> face_;
     std::vector<std::string> fallBacks_;

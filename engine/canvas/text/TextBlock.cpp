@@ -1,7 +1,11 @@
 #include "engine/canvas/text/TextBlock.h"
 
+#include <unicode/ubrk.h>
+#include <unicode/utf16.h>
+
 #include <charconv>
 
+#include "engine/canvas/text/Syllables.h"
 #include "engine/text/Text.h"
 
 namespace Engine {
@@ -13,11 +17,8 @@ constexpr float Tolerance = 1e-4f;
 
 bool IsSpace(char32_t code) { return code == ' ' || code == '\t' || code == 0x3000; }
 
-// Chinese and Japanese need no space to begin a line, save what closes a phrase.
-bool MayBeginLine(char32_t code) {
-    constexpr std::u32string_view closing = U"、。〉》」』】〕々ー";
-    return code >= 0x2E80 && code < 0xA000 && closing.find(code) == closing.npos;
-}
+bool IsKorean(char32_t code) { return code >= 0xAC00 && code < 0xD7B0; }
+bool IsEastAsian(char32_t code) { return (code >= 0x2E80 && code < 0xA000) || IsKorean(code); }
 
 std::optional<ByteColor> ReadColor(std::string_view hex) {
     uint32_t value = 0;
@@ -69,18 +70,45 @@ void TextBlock::Read(std::string_view text, const Font& font, FontStyle style, b
     lineHeight_ = font.lineHeight();
 
     TagState state;
+    bool hasEastAsian = false;
     const char* const begin = text.data();
     float width = 0;
     while (!text.empty()) {
         if (tags && text.front() == '<' && state.Take(text)) continue;
         const auto at = static_cast<uint32_t>(text.data() - begin);
-        const char32_t code = TakeCharacter(text);
+        const char32_t code = Syllables::Take(text);
         const FontStyle own = state.bold > 0 ? style | FontStyle::Bold : style;
         const float advance = code == '\n' ? 0 : font.Advance(code, own);
         characters_.push_back({code, at, 0, advance, own, {}});
+        hasEastAsian = hasEastAsian || IsEastAsian(code);
         if (!state.colors.empty()) characters_.back().color = state.colors.back();
         width = code == '\n' ? 0 : width + advance;
         width_ = Math::Max(width_, width);
+    }
+    if (hasEastAsian) FindLineBreaks();
+}
+
+// Chinese and Japanese need no space to begin a line, but have rules of what may not begin or end one. In Korean, which
+// has spaces, words stay whole.
+void TextBlock::FindLineBreaks() {
+    static UBreakIterator* const breaks = [] {
+        UErrorCode error = U_ZERO_ERROR;
+        return ubrk_open(UBRK_LINE, "", nullptr, 0, &error);
+    }();
+    std::u16string text;
+    std::vector<size_t> characterAt; // of each 16-bit character
+    for (size_t i = 0; i < characters_.size(); ++i) {
+        const auto code = static_cast<UChar32>(Syllables::IsOne(characters_[i].code) ? U'क' : characters_[i].code);
+        if (!U_IS_BMP(code)) text += U16_LEAD(code);
+        text += U_IS_BMP(code) ? static_cast<char16_t>(code) : U16_TRAIL(code);
+        characterAt.resize(text.size(), i);
+    }
+    UErrorCode error = U_ZERO_ERROR;
+    ubrk_setText(breaks, text.data(), static_cast<int32_t>(text.size()), &error);
+    if (U_FAILURE(error)) return;
+    for (int32_t at; (at = ubrk_next(breaks)) != UBRK_DONE && at < std::ssize(text);) {
+        const size_t i = characterAt[static_cast<size_t>(at)];
+        characters_[i].mayBeginLine = !IsKorean(characters_[i].code) || !IsKorean(characters_[i - 1].code);
     }
 }
 
@@ -115,7 +143,7 @@ bool TextBlock::Break(float limit) {
             lengthAtBreak = length;
             continue;
         }
-        if (i > begin && MayBeginLine(character.code)) {
+        if (i > begin && character.mayBeginLine) {
             breakAt = i;
             lengthAtBreak = length;
         }

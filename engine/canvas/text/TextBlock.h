@@ -17,12 +17,13 @@ namespace Engine {
 class TextBlock {
 public:
     struct Character {
-        char32_t code;
-        uint32_t at; // the byte of the text where it begins
-        float x;     // where it is drawn, and how far it is to the next one
+        char32_t code; // or that of a syllable
+        uint32_t at;   // the byte of the text where it begins
+        float x;       // where it is drawn, and how far it is to the next one
         float advance;
         FontStyle style;
         std::optional<ByteColor> color; // from a tag
+        bool mayBeginLine = false;      // without a space before it
     };
     struct Line {
         size_t begin; // characters, with the spaces or the line feed that end it
@@ -48,6 +49,8 @@ public:
     const std::vector<Line>& lines() const { return lines_; } // at least one
 
 private:
+    void FindLineBreaks();
+
     std::vector<Character> characters_;
     std::vector<Line> lines_;
     size_t length_ = 0; // bytes

@@ -1,7 +1,9 @@
 #include "framework/text/persian/PersianText.h"
 
 #include "engine/canvas/text/Label.h"
+#include "framework/text/persian/Characters.h"
 #include "framework/text/persian/Persian.h"
+#include "framework/text/persian/PersianTextConverter.h"
 
 namespace Olvex::Framework {
 
@@ -21,6 +23,41 @@ void PersianText::UpdateText() {
     converted->setColor(color);
     color.a = 0;
     source->setColor(color);
+}
+
+bool PersianText::isRightToLeft() const { return Persian::IsPersian(sourceText_); }
+
+// After a letter that reads from right to left the caret stands at its left.
+std::vector<float> PersianText::CaretPlaces() const {
+    using Direction = PersianTextConverter::Direction;
+    const Engine::TextBlock& block = converted->block();
+    const std::u32string text = ToCharacters(sourceText_);
+    struct Sides {
+        float before;
+        float after;
+    };
+    std::vector<std::optional<Sides>> sides(text.size()); // none for a letter that went into a ligature
+    const auto note = [&](size_t shownAt, size_t at, bool rightToLeft) {
+        if (shownAt >= block.characters().size()) return;
+        const Engine::TextBlock::Character& shown = block.characters()[shownAt];
+        const float right = shown.x + shown.advance * static_cast<float>(converted->shownSize());
+        sides[at] = rightToLeft ? Sides{right, shown.x} : Sides{shown.x, right};
+    };
+    if (isRightToLeft()) {
+        const auto arranged = Persian::converter().Arrange(text);
+        for (size_t i = 0; i < arranged.size(); ++i) {
+            const auto& [source, form, at, direction, letter] = arranged[i];
+            const bool followsAtRight = i > 0 && at == arranged[i - 1].at + 1;
+            note(i, at, direction == Direction::RightToLeft || (direction == Direction::Sign && !followsAtRight));
+        }
+    } else {
+        for (size_t i = 0; i < text.size(); ++i) note(i, i, false);
+    }
+
+    const auto first = std::ranges::find_if(sides, [](const auto& each) { return each.has_value(); });
+    std::vector<float> places{first == sides.end() ? block.CaretPlace(0).x : (*first)->before};
+    for (const std::optional<Sides>& each : sides) places.push_back(each ? each->after : places.back());
+    return places;
 }
 
 } // namespace Olvex::Framework

@@ -2,6 +2,7 @@
 
 #include "engine/canvas/text/Label.h"
 #include "framework/text/Localization.h"
+#include "framework/text/persian/Persian.h"
 
 namespace Olvex::Framework {
 
@@ -39,9 +40,12 @@ void OptionBox::Right() { setSelectedIndex(loop && selectedIndex_ == lastIndex()
 
 void OptionBox::UpdateLabel() {
     if (!optionLabel || !hasSelection()) return;
-    const std::string& option = selectedOption();
+    optionLabel->setText(Name(selectedOption()));
+}
+
+std::string OptionBox::Name(const std::string& option) const {
     const std::string& text = localized ? Localization::GetText(option, dictionaryIndex) : option;
-    optionLabel->setText(text.empty() ? option : text);
+    return text.empty() ? option : text;
 }
 
 void OptionBox::Started() {
@@ -57,6 +61,17 @@ void LanguageOptionBox::Enabled() {
     }
     setSelectedIndex(IndexOf(NameOf(Localization::selectedLanguage())));
     OptionBox::Enabled();
+}
+
+std::string LanguageOptionBox::Name(const std::string& option) const {
+    const auto found = std::ranges::find(LanguageNames, option);
+    if (found == std::end(LanguageNames)) return option;
+    return OwnName(static_cast<Language>(found - std::begin(LanguageNames)));
+}
+
+std::string LanguageOptionBox::OwnName(Language language) {
+    const std::string_view name = OwnLanguageNames[static_cast<size_t>(language)];
+    return ReadsFromRightToLeft(language) ? Persian::Convert(name) : std::string(name);
 }
 
 } // namespace Olvex::Framework

@@ -7,6 +7,7 @@
 
 #include "engine/base/Event.h"
 #include "engine/objects/Component.h"
+#include "framework/text/Language.h"
 
 namespace Engine {
 class Label;
@@ -37,6 +38,7 @@ public:
 
 protected:
     virtual void OnSelectionChanged() { selectionChanged(); }
+    virtual std::string Name(const std::string& option) const; // as the label shows it
 
     int IndexOf(std::string_view option) const; // -1 when it is none of them
 
@@ -48,11 +50,16 @@ private:
     int selectedIndex_ = 0;
 };
 
-// Offers the game's languages by name, unless it is given options, and stands on the selected one when it is switched
-// on. It does not switch the language: whoever hears of a new selection does.
+// Offers the game's languages, unless it is given options, and stands on the selected one when it is switched on. Each
+// is shown as it calls itself. It does not switch the language: whoever hears of a new selection does.
 class LanguageOptionBox : public OptionBox {
 public:
+    static std::string OwnName(Language language); // ready for display
+
     void Enabled() override;
+
+protected:
+    std::string Name(const std::string& option) const override;
 };
 
 } // namespace Olvex::Framework

@@ -18,9 +18,9 @@ void TutorialInfoPanel::SetText(std::span<const std::string> lines) {
 void TutorialInfoPanel::SetText(int index, std::string_view text, bool wordWrap) {
     if (index < 0 || index >= std::ssize(texts)) return Engine::Log::Warning("Index out of range", this);
     const Engine::Ref<Engine::Label>& label = texts[index];
-    const bool persian = Localization::selectedLanguage() == Language::Persian;
-    if (wordWrap) label->setWraps(!persian);
-    label->setText(wordWrap && persian ? Persian::WordWrap(text, label) : std::string(text));
+    const bool rightToLeft = Localization::isRightToLeft();
+    if (wordWrap) label->setWraps(!rightToLeft);
+    label->setText(wordWrap && rightToLeft ? Persian::WordWrap(text, label) : std::string(text));
 }
 
 // ---- TutorialPage ----

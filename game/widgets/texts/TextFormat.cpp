@@ -16,8 +16,6 @@ namespace {
 
 constexpr std::string_view CurrencyNames[] = {"Cash", "Gold", "Reputation", "Loyalty", "ValuePack", "None"};
 
-bool IsPersian() { return Localization::selectedLanguage() == Language::Persian; }
-
 // Texts are stored as they are drawn, from left to right.
 std::string Beside(const std::string& word, int number, bool numberOnTheLeft) {
     return numberOnTheLeft ? Format::Convert(number) + " " + word : word + " " + Format::Convert(number);
@@ -36,13 +34,13 @@ std::string GetUnlockAtRank(int unlockRank) {
 std::string GetUnlockAtTier(int unlockTier) { return Filled(Texts::UnlockAtTierFormat(), unlockTier); }
 std::string GetRank(int rank) { return Filled(Texts::RankFormat(), rank); }
 std::string GetTier(int tier) { return Beside(Texts::Tier(), tier, Localization::isRightToLeft()); }
-std::string GetLevel(int level) { return Beside(Texts::Level(), level, IsPersian()); }
+std::string GetLevel(int level) { return Beside(Texts::Level(), level, Localization::isRightToLeft()); }
 std::string GetShortLevel(int level) { return Filled(Texts::ShortLevelFormat(), level); }
 std::string GetDivision(int id) { return Beside(Texts::Division(), 9 - id, Localization::isRightToLeft()); }
 std::string GetOrder(int order) { return Format::Convert(order); }
 std::string GetPercent(int percent) { return Format::Convert(percent) + "%"; }
-std::string GetDay(int day) { return Beside(Texts::Day(), day, IsPersian()); }
-std::string GetHours(int hours) { return Beside(Texts::Hour(), hours, !IsPersian()); }
+std::string GetDay(int day) { return Beside(Texts::Day(), day, Localization::isRightToLeft()); }
+std::string GetHours(int hours) { return Beside(Texts::Hour(), hours, !Localization::isRightToLeft()); }
 
 std::string GetWarcardType(WarcardType type) {
     switch (type) {

@@ -4,41 +4,42 @@
 
 #include <set>
 
+#include "content/texts/Texts.h"
 #include "engine/canvas/text/Font.h"
-#include "engine/storage/Assets.h"
-#include "engine/storage/TextTable.h"
-#include "engine/text/Text.h"
-#include "framework/text/persian/Persian.h"
+#include "engine/canvas/text/Syllables.h"
+#include "framework/text/Dictionary.h"
 
 using namespace Engine;
 using namespace Olvex::Content;
 using Olvex::Framework::Language;
-using Olvex::Framework::Persian;
+using Olvex::Framework::LanguageNames;
+using Olvex::Framework::Localization;
 
 namespace {
 
-void ExpectAllLetters(std::string_view text, Language language) {
-    std::set<char32_t> letters;
-    while (!text.empty()) letters.insert(TakeCharacter(text));
-    for (const TextStyle style : {TextStyle::Body, TextStyle::Title}) {
-        const Ref<Font> font = FontOf(style, language).font;
-        for (const char32_t letter : letters) {
-            if (font->Advance(letter) == 0 && letter != ' ' && font->Draw(letter, 20, {}).coverage.empty()) continue;
-            EXPECT_TRUE(font->Has(letter)) << "U+" << std::hex << static_cast<int>(letter) << " in " << font->name;
-        }
-    }
+void Collect(std::string_view text, std::set<char32_t>& letters) {
+    while (!text.empty()) letters.insert(Syllables::Take(text));
 }
 
 TEST(Fonts, HaveAllLettersOfTheTexts) {
-    for (const char* name : {"texts/General", "texts/Items", "texts/Hints"}) {
-        std::string english;
-        std::string persian = "\uFD3E\uFD3F\uFDF2"; // the shaper also makes these, of what players type
-        for (const TextTable::Row& row : Assets::Load<TextTable>(name)->rows) {
-            english += row.texts.at(0);
-            persian += Persian::Convert(row.texts.at(1));
+    RegisterTexts();
+    for (size_t i = 0; i < std::size(LanguageNames); ++i) {
+        const auto language = static_cast<Language>(i);
+        Localization::setSelectedLanguage(language);
+        std::set<char32_t> letters;
+        for (int table = Localization::GeneralTexts; table <= Localization::HintTexts; ++table) {
+            for (const auto& each : Localization::Instance().GetDictionary(table)->keys()) Collect(each.value, letters);
         }
-        ExpectAllLetters(english, Language::English);
-        ExpectAllLetters(persian, Language::Persian);
+        Collect("\uFD3E\uFD3F\uFDF2", letters); // the shaper also makes these, of what players type
+        for (const std::string_view name : Olvex::Framework::OwnLanguageNames) Collect(name, letters);
+        for (const TextStyle style : {TextStyle::Body, TextStyle::Title}) {
+            const Ref<Font> font = FontOf(style, language).font;
+            for (const char32_t letter : letters) {
+                const bool isSeen = letter == ' ' || font->Advance(letter) > 0;
+                EXPECT_TRUE(!isSeen || font->Has(letter))
+                    << "U+" << std::hex << static_cast<int>(letter) << " of " << LanguageNames[i];
+            }
+        }
     }
 }
 

@@ -6,6 +6,8 @@
 #include "engine/base/Log.h"
 #include "engine/storage/Assets.h"
 #include "engine/storage/Files.h"
+#include "engine/storage/TextTable.h"
+#include "engine/text/Text.h"
 #include "framework/text/Localization.h"
 #include "framework/text/persian/Persian.h"
 #include "game/text/Hints.h"
@@ -13,6 +15,7 @@
 #include "game/text/TextName.h"
 
 using namespace Olvex::Game;
+using Engine::TextTable;
 using Olvex::Framework::Language;
 using Olvex::Framework::Localization;
 
@@ -22,6 +25,8 @@ struct List {
     int dictionary;
     std::span<const TextName> names;
 };
+Engine::Ref<TextTable> Load(const std::string& table) { return Engine::Assets::Load<TextTable>("texts/" + table); }
+
 const List Lists[] = {{Localization::GeneralTexts, Texts::all()},
                       {Localization::ItemTexts, Items::all()},
                       {Localization::HintTexts, Hints::all()}};
@@ -54,6 +59,16 @@ bool TagsMatch(const std::string& text) {
     return open.empty();
 }
 
+// What a translation must have in common with its English text: the values that it uses, its tags and its lines.
+std::multiset<std::string> Marks(const std::string& text) {
+    std::multiset<std::string> marks;
+    for (size_t at = 0; (at = text.find_first_of("{<\n", at)) != std::string::npos; ++at) {
+        const size_t end = text[at] == '\n' ? at : text.find_first_of("}>", at);
+        marks.insert(text.substr(at, end - at + 1));
+    }
+    return marks;
+}
+
 } // namespace
 
 TEST(GameTexts, AreThereInEnglishAndPersian) {
@@ -72,6 +87,30 @@ TEST(GameTexts, AreThereInEnglishAndPersian) {
         }
     }
     EXPECT_TRUE(Engine::Log::recent().empty()) << "a key is there twice";
+}
+
+TEST(GameTexts, OfEachLanguageMatchTheEnglishOnes) {
+    for (const std::string_view name : Olvex::Framework::LanguageNames) {
+        const auto table = Load("languages/" + std::string(name));
+        if (!table) continue;
+        std::vector<TextTable::Row>::const_iterator row = table->rows.begin();
+        const auto end = table->rows.end();
+        ASSERT_EQ(*row++, (TextTable::Row{"Key", {"Text"}})) << name;
+        for (const char* english : {"General", "Items", "Hints"}) {
+            const std::vector<TextTable::Row>& rows = Load(english)->rows;
+            for (auto each = rows.begin() + 1; each != rows.end(); ++each, ++row) {
+                ASSERT_NE(row, end) << name << " ends before " << each->key;
+                ASSERT_EQ(row->key, each->key) << name;
+                EXPECT_EQ(row->texts.size(), 1u) << name << ", " << row->key;
+                EXPECT_EQ(row->texts[0].empty(), each->texts[0].empty()) << name << ", " << row->key;
+                EXPECT_EQ(Marks(row->texts[0]), Marks(each->texts[0])) << name << ", " << row->key;
+                EXPECT_EQ(Engine::Trim(row->texts[0]).size() == row->texts[0].size(),
+                          Engine::Trim(each->texts[0]).size() == each->texts[0].size())
+                    << name << ", " << row->key;
+            }
+        }
+        EXPECT_EQ(row, end) << name << " has too many: " << (row == end ? "" : row->key);
+    }
 }
 
 // Their keys are made from the names of units, soldiers and cards.

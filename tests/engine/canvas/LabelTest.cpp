@@ -60,7 +60,7 @@ TEST(Font, ShowsPersianInItsDisplayForms) {
 }
 
 TEST(Font, TakesMissingLettersFromFallBacksThatAreReadOnlyThen) {
-    const std::string chinese = "/usr/share/fonts/truetype/wqy/wqy-microhei.ttc";
+    const std::string chinese = "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc";
     const Ref<Font> font = Font::Default();
     EXPECT_FALSE(font->Has(U'战'));
     const float sign = font->Advance(U'战');

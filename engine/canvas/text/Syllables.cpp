@@ -1,0 +1,58 @@
+#include "engine/canvas/text/Syllables.h"
+
+#include <unicode/uchar.h>
+
+#include "engine/text/Text.h"
+
+namespace Engine::Syllables {
+
+namespace {
+
+constexpr char32_t JoiningSign = 0x94D; // the letter before it joins the next one
+constexpr size_t MaxKnown = 0x80000;    // what players type is without end; the texts of the game have a few hundred
+
+bool IsHindi(char32_t character) { return character >= 0x900 && character < 0x980; }
+bool IsJoiner(char32_t character) { return character == 0x200C || character == 0x200D; } // steers how letters join
+
+bool IsMark(char32_t character) {
+    constexpr uint32_t marks = U_GC_MN_MASK | U_GC_MC_MASK;
+    return IsHindi(character) && U_GET_GC_MASK(static_cast<UChar32>(character)) & marks;
+}
+
+std::vector<std::string>& known() {
+    static std::vector<std::string> known;
+    return known;
+}
+
+char32_t NumberOf(std::string_view syllable, char32_t first) {
+    static std::unordered_map<std::string, char32_t> numbers;
+    const auto found = numbers.find(std::string(syllable));
+    if (found != numbers.end()) return found->second;
+    if (known().size() == MaxKnown) return first;
+    known().emplace_back(syllable);
+    return numbers.emplace(syllable, First + static_cast<char32_t>(known().size() - 1)).first->second;
+}
+
+} // namespace
+
+char32_t Take(std::string_view& text) {
+    const std::string_view all = text;
+    const char32_t first = TakeCharacter(text);
+    if (!IsHindi(first)) return first;
+
+    const size_t length = all.size() - text.size();
+    bool joinsNext = first == JoiningSign;
+    while (!text.empty()) {
+        std::string_view rest = text;
+        const char32_t next = TakeCharacter(rest);
+        if (!IsMark(next) && !IsJoiner(next) && !(joinsNext && IsHindi(next))) break;
+        joinsNext = next == JoiningSign || (joinsNext && IsJoiner(next));
+        text = rest;
+    }
+    const std::string_view syllable = all.substr(0, all.size() - text.size());
+    return syllable.size() == length ? first : NumberOf(syllable, first);
+}
+
+const std::string& TextOf(char32_t syllable) { return known()[syllable - First]; }
+
+} // namespace Engine::Syllables
