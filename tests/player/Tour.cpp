@@ -13,8 +13,13 @@ std::vector<Outing> Outing::All() {
 #ifdef __SANITIZE_ADDRESS__
     return {{Persian, 1024, 768, Finger}};
 #else
-    return {{English, 1280, 720, Finger}, {English, 1600, 720, Finger}, {English, 1024, 768, Mouse},
-            {Persian, 1280, 720, Mouse},  {Persian, 1600, 720, Finger}, {Persian, 1024, 768, Finger}};
+    std::vector<Outing> all{{English, 1280, 720, Finger}, {English, 1600, 720, Finger}, {English, 1024, 768, Mouse},
+                            {Persian, 1280, 720, Mouse},  {Persian, 1600, 720, Finger}, {Persian, 1024, 768, Finger}};
+    for (size_t i = 0; i < std::size(Framework::LanguageNames); ++i) {
+        const auto language = static_cast<Framework::Language>(i);
+        if (language != English && language != Persian) all.push_back({language, 1280, 720, Finger});
+    }
+    return all;
 #endif
 }
 

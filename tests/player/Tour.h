@@ -1,4 +1,6 @@
-// A test that walks screens and looks at each, in English and Persian and on screens of three shapes.
+// A test that walks screens and looks at each: in English and Persian on screens of three shapes, and in each other
+// language on one. Of those ./test runs German, which has the longest words, and Japanese, which has no spaces;
+// ./test --languages runs the others.
 //
 //     class ShopTour : public Tour {};
 //     TOUR(ShopTour);

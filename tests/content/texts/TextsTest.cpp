@@ -91,8 +91,9 @@ TEST(GameTexts, AreThereInEnglishAndPersian) {
 
 TEST(GameTexts, OfEachLanguageMatchTheEnglishOnes) {
     for (const std::string_view name : Olvex::Framework::LanguageNames) {
+        if (name == "English" || name == "Persian") continue; // they stand side by side
         const auto table = Load("languages/" + std::string(name));
-        if (!table) continue;
+        ASSERT_TRUE(table) << name;
         std::vector<TextTable::Row>::const_iterator row = table->rows.begin();
         const auto end = table->rows.end();
         ASSERT_EQ(*row++, (TextTable::Row{"Key", {"Text"}})) << name;

@@ -6,6 +6,7 @@
 #include "engine/objects/Object.h"
 #include "engine/storage/Assets.h"
 #include "engine/storage/Files.h"
+#include "engine/text/Text.h"
 
 using namespace Engine;
 
@@ -74,6 +75,29 @@ TEST(Font, TakesMissingLettersFromFallBacksThatAreReadOnlyThen) {
     EXPECT_EQ(Log::recent().size(), 1u);
 }
 
+TEST(Font, JoinsTheLettersOfHindi) {
+    const Ref<Font> font = Font::FromFile(
+        Assets::folder() + "/../node_modules/@expo-google-fonts/noto-sans/900Black/NotoSans_900Black.ttf");
+    const struct {
+        const char* text;
+        size_t signs;
+        float narrower; // than its letters side by side, at least
+    } cases[] = {{"कमल", 3, 0}, {"हिन्दी", 2, 0.4f}, {"क्षत्रिय", 3, 0.8f}, {"र्क, 5", 4, 0.5f}, {"abc", 3, 0}};
+    for (const auto& [text, signs, narrower] : cases) {
+        Label& label = MakeLabel(text);
+        label.setFont(font);
+        EXPECT_EQ(label.block().characters().size(), signs) << text;
+        float apart = 0;
+        for (std::string_view rest = text; !rest.empty();) apart += font->Advance(TakeCharacter(rest));
+        EXPECT_LE(font->WidthOf(text, 1), apart - narrower) << text;
+    }
+    // What is typed after its consonant stands before it.
+    const char32_t syllable = MakeLabel("कि").block().characters()[0].code;
+    EXPECT_TRUE(font->Has(syllable));
+    EXPECT_GT(font->Draw(syllable, 100, {}).width, font->Draw(U'क', 100, {}).width);
+    EXPECT_FALSE(Font::Default()->Has(syllable));
+}
+
 TEST(Font, BrokenFileLeavesItEmpty) {
     Log::setEcho(false);
     Assets::setFolder(".");
@@ -115,6 +139,27 @@ TEST(Label, WrapsAtItsWidth) {
     Label& exact = MakeLabel("Hello Hello Hello", {width, 100});
     exact.setFontSize(33);
     EXPECT_EQ(exact.block().lines().size(), 1u);
+}
+
+TEST(Label, BreaksEastAsianLinesByTheirRules) {
+    const struct {
+        const char* text;
+        int width; // in characters
+        std::vector<size_t> lines;
+    } cases[] = {
+        {"敵兵を倒す", 3, {3, 2}},
+        {"敵を倒す。勝利", 4, {3, 4}},    // no line begins with a full stop
+        {"一二「敵」", 3, {2, 3}},        // or ends with an opening bracket
+        {"적을 모두 처치", 4, {3, 3, 2}}, // words stay whole
+    };
+    for (const auto& [text, width, lines] : cases) {
+        Label& label = MakeLabel(text);
+        label.setFont(Font::FromFile("/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc"));
+        label.rect().setSize({static_cast<float>(width) * 100 + 1, 1000});
+        std::vector<size_t> lengths;
+        for (const TextBlock::Line& line : label.block().lines()) lengths.push_back(line.end - line.begin);
+        EXPECT_EQ(lengths, lines) << text;
+    }
 }
 
 TEST(Label, TagsChangeStyleAndColor) {

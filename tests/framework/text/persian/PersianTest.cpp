@@ -167,4 +167,31 @@ TEST(PersianText, ShowsWhatOthersWrite) {
     EXPECT_EQ(converted.text(), "");
 }
 
+TEST(PersianText, KnowsWhereACaretStands) {
+    Object& object = Object::Make();
+    Label& source = object.MakeChild().Add<Label>();
+    Label& converted = object.MakeChild().Add<Label>();
+    PersianText& text = object.Add<PersianText>();
+    text.source = &source;
+    text.converted = &converted;
+    // As many letters as stand to the left of each place, in the order in which they are typed.
+    const std::pair<const char*, std::vector<int>> cases[] = {
+        {"abc", {0, 1, 2, 3}},
+        {"درد", {3, 2, 1, 0}},
+        {"در 47", {5, 4, 3, 2, 1, 2}}, // the number reads from left to right; the space before it stays at its right
+        {"دلا", {2, 1, 1, 0}},      // two letters are written as one
+        {"", {0}},
+    };
+    for (const auto& [typed, expected] : cases) {
+        source.setText(typed);
+        text.UpdateText();
+        std::vector<int> left;
+        for (const float place : text.CaretPlaces()) {
+            left.push_back(static_cast<int>(std::ranges::count_if(
+                converted.block().characters(), [&](const auto& each) { return each.x < place - 0.01f; })));
+        }
+        EXPECT_EQ(left, expected) << typed;
+    }
+}
+
 } // namespace
