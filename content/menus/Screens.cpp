@@ -8,6 +8,7 @@
 #include "engine/canvas/controls/ScrollView.h"
 #include "engine/canvas/layout/GridGroup.h"
 #include "engine/objects/Scene.h"
+#include "framework/presentation/audio/SoundManagerClip.h"
 #include "framework/ui/localized/LocalizationResolutionCheck.h"
 #include "framework/ui/localized/LocalizedText.h"
 #include "framework/ui/tutorial/RectMask.h"
@@ -123,6 +124,7 @@ void AddHelp(Object& parent, std::string name, const Spot& spot, const Key& titl
     AddPlate(parent, spot, Plates::Badge(Hue::Quiet));
     auto& button = AddBox(parent, std::move(name), spot).Add<Button>();
     Object& box = button.object();
+    box.Add<Framework::ButtonSound>();
     box.Add<Image>().setKeepsAspect(true);
     CatchTouches(box);
     auto& help = box.Add<Game::InfoButton>();

@@ -1,6 +1,7 @@
 // The players of signals and music.
 #include "content/sounds/Sounds.h"
 #include "engine/sound/SoundSource.h"
+#include "framework/core/values/ArrayUtil.h"
 #include "framework/presentation/audio/AudioController.h"
 #include "framework/presentation/audio/DynamicSoundVolume.h"
 #include "framework/presentation/audio/SoundManager.h"
@@ -40,16 +41,30 @@ AudioState StateOf(const std::string& name, const Clip& clip) {
     return state;
 }
 
+constexpr std::string_view SignalFamily = "Menu/";
+
+std::vector<std::string> Signals() {
+    std::vector<std::string> signals;
+    for (const std::string& name : Names()) {
+        if (name.starts_with(SignalFamily)) signals.push_back(name.substr(SignalFamily.size()));
+    }
+    return signals;
+}
+
 } // namespace
 
 void AddSoundManager(Object& object) {
-    constexpr std::string_view Family = "Menu/";
     if (!object.Find<SoundSource>()) object.Add<SoundSource>();
     object.Add<SoundManager>([&](SoundManager& manager) {
-        for (const std::string& name : Names()) {
-            if (name.starts_with(Family)) manager.clips.push_back({name.substr(Family.size()), Of(name)});
+        for (const std::string& name : Signals()) {
+            manager.clips.push_back({name, Of(std::string(SignalFamily) + name)});
         }
     });
+}
+
+int SignalIndex(std::string_view name) {
+    static const std::vector<std::string> signals = Signals();
+    return ArrayUtil::IndexOf(signals, name);
 }
 
 void AddMusic(Object& object) {

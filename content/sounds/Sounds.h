@@ -71,6 +71,7 @@ Clips OfDroppedMachine();
 
 // A SoundManager that plays the menus' signals by the last part of their names: "Click", which is also index 0.
 void AddSoundManager(Engine::Object& object);
+int SignalIndex(std::string_view name); // in that SoundManager
 
 // An AudioController that follows the user's volume. It is silent until one of its triggers "Menu", "Battle",
 // "BattleEnd" and "Loading" is set.

@@ -2,8 +2,11 @@
 
 #include "content/pictures/Pictures.h"
 #include "content/pictures/Plates.h"
+#include "content/sounds/Sounds.h"
 #include "content/widgets/Surfaces.h"
 #include "engine/canvas/CanvasGroup.h"
+#include "framework/presentation/audio/SoundManager.h"
+#include "framework/presentation/audio/SoundManagerClip.h"
 
 using namespace Engine;
 
@@ -29,11 +32,13 @@ public:
     }
 };
 
-class TabLook : public Component {
+class TabLook : public Component, public PressTarget {
 public:
     Ref<Image> plate;
     Ref<Object> well;
     Ref<Label> label;
+
+    void Clicked(const Pointer&) override { Framework::SoundManager::Play("Click"); }
 
     void Show(bool chosen) {
         plate->object().setActive(chosen);
@@ -65,6 +70,12 @@ void Dress(Selectable& control, const Spot& spot, Tone tone, float cut) {
     control.setColors({.pressed = Color::White, .disabled = Color::White, .fadeTime = 0});
 }
 
+// By its name: one leads back, another puts something on.
+std::string_view SoundOf(std::string_view button) {
+    if (button == "Back" || button == "Close") return "Back";
+    return button == "Equip" ? "Equip" : "Click";
+}
+
 template <class Control>
 Control& AddControl(Object& parent, std::string name, const Spot& spot) {
     Object& box = AddBox(parent, std::move(name), spot);
@@ -91,6 +102,7 @@ Toggle& AddTab(Object& bar, const TabTitle& title, const Span& across, bool chos
 
 Button& AddBareButton(Object& parent, std::string name, const Spot& spot, Tone tone) {
     auto& button = AddControl<Button>(parent, std::move(name), spot);
+    button.object().Add<Framework::ButtonSound>().soundIndex = Sounds::SignalIndex(SoundOf(button.object().name));
     Dress(button, {}, tone, CutOf(spot));
     return button;
 }
@@ -143,6 +155,7 @@ Purse AddPurse(Object& parent, std::string name, const Span& across, const Pictu
     constexpr float height = 42;
     auto& button = AddControl<Button>(parent, std::move(name), {across, Middle(height)});
     Object& box = button.object();
+    box.Add<Framework::ButtonSound>();
     AddPlate(box, {}, Plates::Flat(9), Hue::Ink.withAlpha(0.7f));
     AddPlate(box, {}, Plates::Frame(9, 1.5f), Hue::Line);
     AddPicture(box, {Start(1, 44), Middle(44)}, icon);

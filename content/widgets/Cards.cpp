@@ -4,6 +4,7 @@
 #include "content/pictures/Plates.h"
 #include "content/widgets/Surfaces.h"
 #include "engine/canvas/GreyMaterial.h"
+#include "framework/presentation/audio/SoundManagerClip.h"
 
 using namespace Engine;
 
@@ -70,6 +71,7 @@ ItemCard& AddItemCard(Object& parent, std::string name, const Spot& spot, const 
     }
 
     card.button = &box.Add<Button>();
+    box.Add<Framework::ButtonSound>();
     card.button->colored = card.back_;
     card.button->setColors({.disabled = Color::White}); // grey is for a locked one
     card.Show();

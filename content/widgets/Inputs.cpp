@@ -5,6 +5,7 @@
 #include "content/widgets/Values.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Mask.h"
+#include "framework/presentation/audio/SoundManager.h"
 
 using namespace Engine;
 
@@ -21,7 +22,7 @@ public:
 };
 
 // The knob stands at the end while it is on, with green before it.
-class SwitchLook : public Component {
+class SwitchLook : public Component, public PressTarget {
 public:
     Ref<Object> on;
     Ref<Object> off;
@@ -30,6 +31,7 @@ public:
         on->setActive(isOn);
         off->setActive(!isOn);
     }
+    void Clicked(const Pointer&) override { Framework::SoundManager::Play("Click"); }
 };
 
 class FieldLook : public Component {

@@ -1,5 +1,6 @@
 #include "content/menus/common/Standing.h"
 
+#include "framework/presentation/audio/SoundManagerClip.h"
 #include "game/database/leagues/LeagueManager.h"
 #include "game/database/leagues/PlayerLeagueLoader.h"
 #include "game/state/player/Profile.h"
@@ -254,6 +255,7 @@ SquadEmblemItem& DressEmblem(Object& cell) {
     AddPicture(*item.lock, {{}, Between(14, 40)}, Pictures::Icon("Value/Locked"));
     item.unlockRank = &AddLabel(*item.lock, {{}, Bottom(6, 28)}, "", {.style = TextStyle::Small});
     cell.Add<Button>().clicked.Wire(&item, &SquadEmblemItem::Select);
+    cell.Add<Framework::ButtonSound>();
     return item;
 }
 
@@ -270,6 +272,7 @@ TopDamageMemberItem& DressTopDamager(Object& row) {
     auto& item = row.Add<TopDamageMemberItem>();
     CatchTouches(row);
     row.Add<Button>().clicked.Wire(&item, &PlayerRow::Click);
+    row.Add<Framework::ButtonSound>();
     item.playerBorder = &AddRow(row, "Own", {}, true);
     item.position = &AddLabel(row, {Start(6, 48)}, "", {.style = TextStyle::Button});
     item.icon = &AddSoldierPortrait(row, {Start(60, 48), Middle(48)});

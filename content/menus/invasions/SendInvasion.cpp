@@ -1,5 +1,6 @@
 #include "content/menus/common/Standing.h"
 #include "content/menus/invasions/Invasions.h"
+#include "framework/presentation/audio/SoundManagerClip.h"
 #include "game/menus/invasions/SendInvasionPanel.h"
 
 using namespace Engine;
@@ -25,6 +26,7 @@ Object& AddInvaderPattern(Object& panel) {
     item.name = &AddLabel(foot, {Inside(6), {}}, "", {.style = TextStyle::Value});
     item.selectAnim = &AddPlate(cell, {}, Plates::Frame(12, 4), Hue::Chosen).object();
     cell.Add<Button>().clicked.Wire(&item, &InvaderItem::Select);
+    cell.Add<Framework::ButtonSound>();
     return cell;
 }
 

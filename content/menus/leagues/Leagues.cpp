@@ -7,6 +7,7 @@
 #include "engine/canvas/controls/ScrollView.h"
 #include "engine/canvas/layout/LayoutElement.h"
 #include "framework/core/sequences/Fading.h"
+#include "framework/presentation/audio/SoundManagerClip.h"
 #include "framework/ui/localized/Mirroring.h"
 #include "framework/ui/motion/InOutTransform.h"
 #include "game/database/leagues/LeagueManager.h"
@@ -40,6 +41,7 @@ Object& MakeStripIcon(Object& panel) {
     league.icon->high = true;
     CatchTouches(league.icon->object());
     league.icon->object().Add<Button>().clicked.Wire(&league, &LeagueScaleIcon::Click);
+    league.icon->object().Add<Framework::ButtonSound>();
     return cell;
 }
 

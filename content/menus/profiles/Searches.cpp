@@ -1,5 +1,6 @@
 #include "content/menus/common/PlayerRows.h"
 #include "content/menus/profiles/Profiles.h"
+#include "framework/presentation/audio/SoundManagerClip.h"
 #include "framework/text/persian/PersianText.h"
 #include "game/menus/profiles/SearchPlayerDialog.h"
 #include "game/menus/profiles/SquadInfoDialog.h"
@@ -36,6 +37,7 @@ void DressSquad(Object& row) {
     auto& item = row.Add<SquadSearchItem>();
     CatchTouches(row);
     row.Add<Button>().clicked.Wire(&item, &SquadSearchItem::ShowInfo);
+    row.Add<Framework::ButtonSound>();
     item.icon = &AddIconOf<SquadIcon>(row, {Start(Gap, emblemSize), Middle(emblemSize)});
 
     Object& words = AddBox(row, "Words", {Between(nameStart, valuesWidth + 2 * Gap)});

@@ -1,6 +1,7 @@
 #include "content/menus/profiles/ProfileParts.h"
 #include "engine/canvas/controls/DropDown.h"
 #include "engine/canvas/layout/LineGroup.h"
+#include "framework/presentation/audio/SoundManagerClip.h"
 #include "game/menus/profiles/ReportAbuseUserDialog.h"
 #include "game/menus/profiles/SendCurrencyDialog.h"
 
@@ -38,6 +39,7 @@ DropDown& AddDropDown(Object& parent, std::string name, const Spot& spot, int ch
     Object& choice = AddBox(column, "Choice");
     CatchTouches(choice);
     choice.Add<Button>();
+    choice.Add<Framework::ButtonSound>();
     AddLabel(choice, {Inside()}, "", {.side = Side::Start});
     dropDown.list = &list;
     return dropDown;

@@ -5,6 +5,7 @@
 #include "content/menus/results/ResultParts.h"
 #include "engine/canvas/Mask.h"
 #include "engine/canvas/layout/LayoutElement.h"
+#include "framework/presentation/audio/SoundManagerClip.h"
 #include "game/menus/results/EnterLeagueDialog.h"
 #include "game/menus/results/RankUpDialog.h"
 #include "game/presentation/behaviours/Activation.h"
@@ -69,6 +70,7 @@ Object& AddUnlockPattern(Object& dialog) {
     CatchTouches(*item.details);
     AddPicture(*item.details, {End(8, 30), Top(8, 30)}, Icon("Sign/Info"));
     item.details->Add<Button>().clicked.Wire(&item, &RankupRewardItem::ShowDetails);
+    item.details->Add<Framework::ButtonSound>();
     return box;
 }
 

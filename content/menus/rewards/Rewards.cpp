@@ -4,6 +4,7 @@
 #include "content/menus/store/Offers.h"
 #include "content/pictures/Plates.h"
 #include "engine/canvas/controls/ScrollView.h"
+#include "framework/presentation/audio/SoundManagerClip.h"
 #include "game/database/goals/rewards/DailyRewards.h"
 #include "game/menus/rewards/AchievementsTab.h"
 #include "game/menus/rewards/DailyRewardPage.h"
@@ -131,6 +132,7 @@ void AddDailyGold(GameMainMenu& menu) {
     auto& item = panel.Add<DailyGoldItem>();
     CatchTouches(panel);
     panel.Add<Button>().clicked.Wire(&item, &DailyGoldItem::Buy);
+    panel.Add<Framework::ButtonSound>();
     AddPicture(panel, {Start(Gap, 84), Middle(84)}, Icon("Pack/DailyGold"));
     constexpr Span beside = Between(104, Gap);
     item.title = &AddLabel(panel, {beside, Top(8, 66)}, "", {.style = TextStyle::Value, .wraps = true});

@@ -5,6 +5,7 @@
 #include "content/sounds/Sounds.h"
 #include "engine/time/Time.h"
 #include "framework/core/sequences/Fading.h"
+#include "framework/presentation/audio/SoundManagerClip.h"
 #include "framework/text/Format.h"
 #include "game/app/FeatureObjects.h"
 #include "game/menus/search/FindOpponentPage.h"
@@ -33,6 +34,7 @@ SceneItem& DressMapCard(Object& card) {
     auto& item = card.Add<SceneItem>();
     CatchTouches(card);
     card.Add<Button>().clicked.Wire(&item, &SceneItem::Click);
+    card.Add<Framework::ButtonSound>();
 
     AddPlate(card, {}, Plates::Card(Hue::Plain));
     item.icon = &AddPicture(card, above, Pictures::Icon("Transparent"));

@@ -1,6 +1,7 @@
 #include "content/menus/shell/Home.h"
 
 #include "content/menus/common/Standing.h"
+#include "framework/presentation/audio/SoundManagerClip.h"
 #include "game/state/BootcampState.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
@@ -65,6 +66,7 @@ private:
 
 Button& MakeTappable(Object& box) {
     CatchTouches(box);
+    box.Add<Framework::ButtonSound>();
     return box.Add<Button>();
 }
 

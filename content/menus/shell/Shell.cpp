@@ -7,7 +7,9 @@
 #include "content/menus/shell/Stage.h"
 #include "content/startup/StartUp.h"
 #include "framework/gameplay/input/InputManager.h"
+#include "framework/presentation/audio/SoundManager.h"
 #include "framework/ui/pages/InfoDialog.h"
+#include "game/database/GameDatabase.h"
 
 using namespace Engine;
 using namespace Olvex::Content::Widgets;
@@ -18,6 +20,24 @@ namespace Olvex::Content::Menus {
 
 namespace {
 
+// Whatever is paid or upgraded in the menus is heard.
+class Till : public Component {
+public:
+    void Created() override {
+        auto& database = *Game::GameDatabase::instance();
+        database.currencyChanged.Add(this, &Till::OnCurrencyChanged);
+        database.entityUpgraded.Add(this, &Till::OnUpgraded);
+    }
+
+private:
+    using Database = Framework::Managers::Database;
+
+    void OnCurrencyChanged(Database&, Framework::Managers::CurrencyType, int64_t change, Database::CurrencyChangeType) {
+        if (change < 0) Framework::SoundManager::Play("Pay");
+    }
+    void OnUpgraded(int) { Framework::SoundManager::Play("Upgrade"); }
+};
+
 void BuildServices() {
     BuildApplication();
     BuildSceneLoader();
@@ -25,6 +45,7 @@ void BuildServices() {
     BuildServerState();
     BuildDeviceIdReporter();
     Object::Make("Input").Add<Framework::IO::InputManager>();
+    Object::Make("Till").Add<Till>();
     MakeIconHost();
     MakeIconMaker();
 }

@@ -7,6 +7,7 @@
 #include "content/pictures/Plates.h"
 #include "content/widgets/Sliding.h"
 #include "framework/core/sequences/Fading.h"
+#include "framework/presentation/audio/SoundManagerClip.h"
 #include "framework/ui/motion/InOutTransform.h"
 #include "game/menus/store/BlackMarketTab.h"
 #include "game/menus/store/Memberships.h"
@@ -362,6 +363,7 @@ PiggyBankNote& AddPiggyBankNote(Object& page) {
     fading.fadeInTime = fading.fadeOutTime = 0.3f;
     CatchTouches(panel);
     panel.Add<Button>().clicked.Wire(&note, &PiggyBankNote::Click);
+    panel.Add<Framework::ButtonSound>();
 
     AddPicture(panel, {Start(Gap, 88), Middle(88)}, Icon("Pack/PiggyBank"));
     note.goldsCount =

@@ -3,6 +3,7 @@
 #include "content/pictures/Plates.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/time/Time.h"
+#include "framework/presentation/audio/SoundManagerClip.h"
 #include "game/menus/units/ActiveUnitsDialog.h"
 
 using namespace Engine;
@@ -51,6 +52,7 @@ ActiveUnitItem& AddItem(Object& line, int index, const Color& color) {
     auto& item = box.Add<ActiveUnitItem>();
     CatchTouches(box);
     box.Add<Button>().clicked.Wire(&item, &ActiveUnitItem::Click);
+    box.Add<Framework::ButtonSound>();
     AddPlate(box, {}, Plates::Flat(11), Hue::Ink.withAlpha(0.55f));
 
     item.selected = &AddBox(box, "Chosen");

@@ -8,6 +8,7 @@
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/storage/Assets.h"
 #include "framework/presentation/audio/SoundManager.h"
+#include "framework/presentation/audio/SoundManagerClip.h"
 
 using namespace Engine;
 using namespace Olvex::Content::Widgets;
@@ -53,6 +54,7 @@ void MakeTappable(WarcardItem& item) {
     item.button = &AddBox(item.object(), "Take");
     CatchTouches(*item.button);
     item.button->Add<Button>().clicked.Wire(&item, &WarcardItem::Select);
+    item.button->Add<Framework::ButtonSound>();
 }
 
 WarcardItem& DressRow(Object& row, const WarcardsView& view) {
@@ -187,6 +189,7 @@ WarcardSlot& AddBareSlot(Object& parent, std::string name, const Spot& spot, con
     Object& box = AddBox(parent, std::move(name), spot);
     CatchTouches(box);
     box.Add<Button>();
+    box.Add<Framework::ButtonSound>();
     AddPlate(box, Inset(3), Plates::Flat(12), Hue::Ink.withAlpha(0.7f));
     AddPlate(box, Inset(3), Plates::Frame(12, 2), Hue::Line);
     AddPicture(box, {{0.25f, 0.75f}, {}}, Icon(icon)).setColor(Hue::Line);

@@ -6,7 +6,7 @@ namespace Olvex::Content {
 Stands ModuleStands() {
     return {{"Crates", &BuildCrates},   {"Switches", &BuildSwitches}, {"Devices", &BuildDevices},
             {"Motions", &BuildMotions}, {"Textures", &BuildTextures}, {"Truck", &BuildTruck},
-            {"Road", &BuildRoad}};
+            {"Road", &BuildRoad},       {"Rhythms", &BuildRhythms}};
 }
 
 } // namespace Olvex::Content

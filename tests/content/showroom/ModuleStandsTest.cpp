@@ -57,7 +57,7 @@ protected:
 
 TEST_F(ModuleStands, AllCanBeWorkedAndLeft) {
     const KeyCode keys[] = {KeyCode::Space, KeyCode('3'), KeyCode::Left, KeyCode::Backspace, KeyCode::MouseLeft};
-    for (const char* stand : {"Crates", "Switches", "Devices", "Motions", "Textures", "Truck", "Road"}) {
+    for (const char* stand : {"Crates", "Switches", "Devices", "Motions", "Textures", "Truck", "Road", "Rhythms"}) {
         Enter(stand);
         for (const KeyCode key : keys) Type(key, 0.3);
         Wait(5);

@@ -10,5 +10,6 @@ void BuildMotions();
 void BuildTextures();
 void BuildTruck();
 void BuildRoad();
+void BuildRhythms();
 
 } // namespace Olvex::Content
