@@ -37,6 +37,7 @@ std::string ConvertArabic(std::string_view text) {
     static const auto map = [] {
         auto made = std::make_shared<Framework::PersianCharacterMap>();
         made->UseLatinNumerics();
+        made->UseArabicForms();
         return made;
     }();
     return Persian::Convert(text, map);

@@ -99,6 +99,11 @@ constexpr Entry Entries[] = {
     {LigatureLam, {0xFEFC, 0xFEFB, true, false}},
     {LigatureAllah, {0xFDF2}},
     {TehMarbuta, {0xFE94, 0xFE93, true, false}, u"\u0629"},
+    {ArabicYeh, {0xFEF3, 0xFEF4, 0xFEF2, 0xFEF1, true, true}},
+    {AlefMaksura, {0xFEF0, 0xFEEF, true, false}},
+    {LamWithAlefMadda, {0xFEF6, 0xFEF5, true, false}},
+    {LamWithAlefHamzaAbove, {0xFEF8, 0xFEF7, true, false}},
+    {LamWithAlefHamzaBelow, {0xFEFA, 0xFEF9, true, false}},
 };
 
 } // namespace
@@ -141,5 +146,12 @@ void PersianCharacterMap::SetNumerics(char16_t zero) {
 void PersianCharacterMap::UseFirstNumerics() { SetNumerics(u'\u0660'); }
 void PersianCharacterMap::UseSecondNumerics() { SetNumerics(u'\u06F0'); }
 void PersianCharacterMap::UseLatinNumerics() { SetNumerics(u'0'); }
+
+void PersianCharacterMap::UseArabicForms() {
+    letters_[u'\u064A'] = static_cast<uint8_t>(static_cast<int>(ArabicYeh) + 1);
+    letters_[u'\u0649'] = static_cast<uint8_t>(static_cast<int>(AlefMaksura) + 1);
+    (*this)[LeftParenthesis] = PersianCharacter(u')');
+    (*this)[RightParenthesis] = PersianCharacter(u'(');
+}
 
 } // namespace Olvex::Framework

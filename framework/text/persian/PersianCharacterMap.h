@@ -33,10 +33,12 @@ public:
     void UseSecondNumerics(); // and as Persian does
     void UseLatinNumerics();  // as they are typed
 
+    void UseArabicForms(); // where Arabic differs: yeh keeps its dots, and round brackets are plain
+
 private:
     void SetNumerics(char16_t zero);
 
-    std::array<PersianCharacter, 82> characters_;
+    std::array<PersianCharacter, 87> characters_;
     std::vector<uint8_t> letters_; // of each 16-bit character: 0 for none, else 1 + the letter
 };
 

@@ -87,7 +87,12 @@ enum class PersianLetter : uint8_t {
     Tab,
     LigatureLam,
     LigatureAllah,
-    TehMarbuta
+    TehMarbuta,
+    ArabicYeh,
+    AlefMaksura,
+    LamWithAlefMadda,
+    LamWithAlefHamzaAbove,
+    LamWithAlefHamzaBelow
 };
 
 } // namespace Olvex::Framework

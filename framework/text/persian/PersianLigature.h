@@ -12,9 +12,11 @@ struct PersianLigature {
 
 // In the order in which they are looked for.
 inline const PersianLigature DefaultLigatures[] = {
-    {U"\uFE8E\uFEDF", U'\uFEFB'},             // Lam with Alef
-    {U"\uFE8E\uFEE0", U'\uFEFC'},             // the same after a letter that joins
-    {U"\uFEEA\uFEE0\uFEDF\uFE8D", U'\uFDF2'}, // Allah
+    {U"\uFE8E\uFEDF", U'\uFEFB'}, // Lam with Alef
+    {U"\uFE8E\uFEE0", U'\uFEFC'}, // the same after a letter that joins
+    {U"\uFE82\uFEDF", U'\uFEF5'}, // and with the other forms of Alef
+    {U"\uFE82\uFEE0", U'\uFEF6'}, {U"\uFE84\uFEDF", U'\uFEF7'}, {U"\uFE84\uFEE0", U'\uFEF8'},
+    {U"\uFE88\uFEDF", U'\uFEF9'}, {U"\uFE88\uFEE0", U'\uFEFA'}, {U"\uFEEA\uFEE0\uFEDF\uFE8D", U'\uFDF2'}, // Allah
 };
 
 } // namespace Olvex::Framework

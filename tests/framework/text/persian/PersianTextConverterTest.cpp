@@ -75,6 +75,26 @@ TEST(PersianTextConverter, LeavesTheOrderToACanvasThatTurnsTexts) {
     EXPECT_EQ(converter.Convert("سلام 12"), "\uFEB3\uFEE0\uFE8E\uFEE1 ١٢");
 }
 
+TEST(PersianTextConverter, WritesArabicInItsOwnForms) {
+    const auto letters = std::make_shared<PersianCharacterMap>();
+    letters->UseLatinNumerics();
+    letters->UseArabicForms();
+    PersianTextConverter arabic(letters);
+    const struct {
+        std::string typed;
+        std::string shown;
+    } cases[] = {
+        {"في بيت", "\uFE96\uFEF4\uFE91 \uFEF2\uFED3"}, // yeh with its dots
+        {"على", "\uFEF0\uFEE0\uFECB"},                 // and its like without them
+        {"الآن", "\uFEE5\uFEF5\uFE8D"},                // lam and any alef are one
+        {"الأب", "\uFE8F\uFEF7\uFE8D"},
+        {"الإبل", "\uFEDE\uFE91\uFEF9\uFE8D"},
+        {"سلأ", "\uFEF8\uFEB3"},
+        {"آب (12)", "(12) \uFE8F\uFE81"},
+    };
+    for (const auto& [typed, shown] : cases) EXPECT_EQ(arabic.Convert(typed), shown) << typed;
+}
+
 TEST(PersianTextConverter, NeedsLetters) {
     EXPECT_THROW(PersianTextConverter(nullptr), Engine::MissingArgument);
     PersianTextConverter converter(Letters);
