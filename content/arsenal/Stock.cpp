@@ -21,6 +21,7 @@
 #include "framework/gameplay/bullets/RaycastBullet.h"
 #include "framework/gameplay/explosions/Explosion.h"
 #include "framework/gameplay/weapons/Mortar.h"
+#include "framework/presentation/audio/RandomSound.h"
 #include "framework/presentation/audio/UserVolume.h"
 
 using namespace Engine;
@@ -87,6 +88,7 @@ void BuildHit(Object& object, Effect effect, const char* sound) {
 // Stone doesn't move, so it can keep a mark for a while.
 void BuildStoneHit(Object& object) {
     BuildHit(object, Effect::HitStone, "Hit/Stone");
+    object.Need<RandomSound>().sounds.push_back(Sounds::Of("Hit/Ricochet")); // now and then
     Effects::AddBulletHole(object).place().setLocalPosition({0, 0, 0.01f});
     object.Need<CacheLifeTime>().lifeTime = 3;
 }

@@ -1,5 +1,7 @@
 #include "engine/canvas/text/Label.h"
 #include "engine/objects/World.h"
+#include "engine/sound/Sound.h"
+#include "engine/sound/SoundClip.h"
 #include "framework/managers/EntityUpgrade.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/army/UnitAbilityEntity.h"
@@ -211,6 +213,25 @@ TEST_F(UnitsPage, NothingIsPaidTwiceAlsoWithTheServiceAway) {
     EXPECT_EQ(Gold(), 500 - price);
     EXPECT_EQ(sniper.currentLevel(), level + 1);
     EXPECT_TRUE(player.Sees("Training/Train"));
+}
+
+TEST_F(UnitsPage, TapsAndPurchasesAreHeard) {
+    Open({.rank = 16, .cash = Plenty});
+    const auto heard = [](const char* signal) {
+        return std::ranges::count(Sound::oneShots(), std::string("Menu/") + signal,
+                                  [](const OneShot& each) { return each.clip->name; });
+    };
+    EXPECT_EQ(heard("Click"), 1);
+    Select(RusherShotgun);
+    EXPECT_EQ(heard("Click"), 2);
+    EXPECT_EQ(heard("Pay"), 0);
+    player.Tap("Buy");
+    EXPECT_EQ(heard("Pay"), 1);
+    player.Wait(1);
+    player.Tap("Training/Train");
+    player.Wait(1);
+    player.Tap("Train dialog/Close");
+    EXPECT_EQ(heard("Back"), 1);
 }
 
 TEST_F(UnitsPage, WithoutMoneyTheStoreIsOfferedAndNothingChanges) {
