@@ -4,6 +4,7 @@
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/objects/Object.h"
 #include "engine/time/Time.h"
+#include "framework/presentation/audio/SoundManager.h"
 
 using namespace Engine;
 
@@ -36,7 +37,10 @@ Entrance& Entrance::Add(Object& object, Kind kind, float delay) {
     });
 }
 
-void Entrance::Enabled() { Start(Play()); }
+void Entrance::Enabled() {
+    if (kind_ == Kind::Slide) Framework::SoundManager::Play("Page");
+    Start(Play());
+}
 
 Routine Entrance::Play() {
     const float length = kind_ >= Kind::Grow ? GrowTime : FadeTime;

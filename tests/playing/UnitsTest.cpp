@@ -222,6 +222,7 @@ TEST_F(UnitsPage, TapsAndPurchasesAreHeard) {
                                   [](const OneShot& each) { return each.clip->name; });
     };
     EXPECT_EQ(heard("Click"), 1);
+    EXPECT_EQ(heard("Page"), 2); // home, and this one
     Select(RusherShotgun);
     EXPECT_EQ(heard("Click"), 2);
     EXPECT_EQ(heard("Pay"), 0);
