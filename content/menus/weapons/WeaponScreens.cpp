@@ -39,9 +39,8 @@ Panel& AddListening(Object& object) {
 
 Object& AddHeaderPattern(Object& list) {
     Object& row = AddPattern(list, "Header");
-    Label& type = AddLabel(row, {Inside(4), Middle(30, 2)}, "", {TextStyle::Value, Hue::Muted, Side::Start});
-    type.setTags(false); // it shows the type's own name, in every language
-    row.Add<MyWeaponHeader>().header = &type;
+    row.Add<MyWeaponHeader>().header =
+        &AddLabel(row, {Inside(4), Middle(30, 2)}, "", {TextStyle::Value, Hue::Muted, Side::Start});
     return row;
 }
 
