@@ -192,7 +192,7 @@ void NormalAssignments::Refresh() {
     if (!rewards) return;
     cashRewards->setText(Format::ConvertPrice(cashRewards_));
     goldRewards->setText(Format::ConvertPrice(goldRewards_));
-    vipRewards->setText(TextFormat::GetDay(1));
+    vipRewards->setText(Format::TimeShort(TimeSpan::FromDays(1)));
 }
 
 void NormalAssignments::GetReward() {

@@ -5,16 +5,17 @@
 #include "engine/canvas/controls/Toggle.h"
 #include "engine/canvas/text/Label.h"
 #include "engine/time/Random.h"
+#include "engine/time/TimeSpan.h"
 #include "framework/text/Format.h"
 #include "game/database/GameDatabase.h"
 #include "game/state/player/Profile.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
-#include "game/widgets/texts/TextFormat.h"
 
 namespace Olvex::Game {
 
 using Engine::Random;
+using Engine::TimeSpan;
 namespace Format = Framework::Format;
 
 void WelcomBackDialog::Show(bool wasInStack) {
@@ -23,7 +24,7 @@ void WelcomBackDialog::Show(bool wasInStack) {
     gift_.vipDays = Random::Range(1, 3);
     gift_.gold = Random::Range(4, 8) * 5;
     gift_.cash = Random::Range(4, 10) * 1000;
-    vip->setText(TextFormat::GetDay(gift_.vipDays));
+    vip->setText(Format::TimeShort(TimeSpan::FromDays(gift_.vipDays)));
     gold->setText(Format::Convert(gift_.gold));
     cash->setText(Format::Convert(gift_.cash));
 }

@@ -39,7 +39,7 @@ std::string GetShortLevel(int level) { return Filled(Texts::ShortLevelFormat(), 
 std::string GetDivision(int id) { return Beside(Texts::Division(), 9 - id, Localization::isRightToLeft()); }
 std::string GetOrder(int order) { return Format::Convert(order); }
 std::string GetPercent(int percent) { return Format::Convert(percent) + "%"; }
-std::string GetDay(int day) { return Beside(Texts::Day(), day, Localization::isRightToLeft()); }
+std::string GetDay(int day) { return Filled(Localization::GetText("DayFormat"), day); }
 std::string GetHours(int hours) { return Beside(Texts::Hour(), hours, !Localization::isRightToLeft()); }
 
 std::string GetWarcardType(WarcardType type) {
