@@ -44,9 +44,17 @@ bool IsCutByMask(const Label& label) {
     return !IsInList(label.object()) && !Holds(Unmasked(label.object(), InkOf(label)), InkOf(label));
 }
 
+// Chinese and Japanese may begin a line with any sign.
 bool BreaksWord(const Label& label) {
-    TextBlock block = label.block();
-    return label.wraps() && !block.Break(label.rect().width() / static_cast<float>(label.shownSize()));
+    const auto& lines = label.block().lines();
+    const auto& characters = label.block().characters();
+    return std::any_of(lines.begin() + 1, lines.end(), [&](const TextBlock::Line& line) {
+        constexpr std::u32string_view ends = U" \t\n\u3000";
+        if (line.begin == characters.size()) return false;
+        const TextBlock::Character& first = characters[line.begin];
+        const bool isSign = first.code >= 0x2E80 && first.code < 0xA000;
+        return !first.mayBeginLine && !isSign && ends.find(characters[line.begin - 1].code) == ends.npos;
+    });
 }
 
 bool IsTooSmall(const Label& label) {

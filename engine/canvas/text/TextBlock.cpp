@@ -18,7 +18,26 @@ constexpr float Tolerance = 1e-4f;
 bool IsSpace(char32_t code) { return code == ' ' || code == '\t' || code == 0x3000; }
 
 bool IsKorean(char32_t code) { return code >= 0xAC00 && code < 0xD7B0; }
+bool IsHiragana(char32_t code) { return code >= 0x3040 && code < 0x30A0; }
+bool IsKana(char32_t code) { return code >= 0x3040 && code < 0x3100; }
 bool IsEastAsian(char32_t code) { return (code >= 0x2E80 && code < 0xA000) || IsKorean(code); }
+
+// Within a phrase that is longer than a whole line.
+bool MayBeginLineAtNeed(char32_t code) {
+    constexpr std::u32string_view never = U"、。〉》」』】〕々ーぁぃぅぇぉっゃゅょァィゥェォッャュョ";
+    return code >= 0x2E80 && code < 0xA000 && never.find(code) == never.npos;
+}
+
+constexpr char Phrases[] = "ja-u-lw-phrase", Signs[] = "";
+
+template <const char* Rules>
+UBreakIterator* LineBreaks() {
+    static UBreakIterator* const breaks = [] {
+        UErrorCode error = U_ZERO_ERROR;
+        return ubrk_open(UBRK_LINE, Rules, nullptr, 0, &error);
+    }();
+    return breaks;
+}
 
 std::optional<ByteColor> ReadColor(std::string_view hex) {
     uint32_t value = 0;
@@ -88,13 +107,12 @@ void TextBlock::Read(std::string_view text, const Font& font, FontStyle style, b
     if (hasEastAsian) FindLineBreaks();
 }
 
-// Chinese and Japanese need no space to begin a line, but have rules of what may not begin or end one. In Korean, which
-// has spaces, words stay whole.
+// Chinese and Japanese need no space to begin a line, but have rules of what may not begin or end one. Japanese is best
+// broken between phrases; those that ICU finds within a run of hiragana are often none. In Korean, which has spaces,
+// words stay whole.
 void TextBlock::FindLineBreaks() {
-    static UBreakIterator* const breaks = [] {
-        UErrorCode error = U_ZERO_ERROR;
-        return ubrk_open(UBRK_LINE, "", nullptr, 0, &error);
-    }();
+    const bool isJapanese = std::ranges::any_of(characters_, IsKana, &Character::code);
+    UBreakIterator* const breaks = isJapanese ? LineBreaks<Phrases>() : LineBreaks<Signs>();
     std::u16string text;
     std::vector<size_t> characterAt; // of each 16-bit character
     for (size_t i = 0; i < characters_.size(); ++i) {
@@ -108,7 +126,10 @@ void TextBlock::FindLineBreaks() {
     if (U_FAILURE(error)) return;
     for (int32_t at; (at = ubrk_next(breaks)) != UBRK_DONE && at < std::ssize(text);) {
         const size_t i = characterAt[static_cast<size_t>(at)];
-        characters_[i].mayBeginLine = !IsKorean(characters_[i].code) || !IsKorean(characters_[i - 1].code);
+        const char32_t before = characters_[i - 1].code, after = characters_[i].code;
+        const bool isWithinPhrase = IsHiragana(after) || before == U'お' || before == U'ご';
+        const bool isWithinWord = IsKorean(before) && IsKorean(after);
+        characters_[i].mayBeginLine = !isWithinPhrase && !isWithinWord;
     }
 }
 
@@ -122,12 +143,13 @@ bool TextBlock::Break(float limit) {
         float all = 0;
         float inked = 0;
     };
-    Length length, lengthAtBreak;
+    Length length, lengthAtBreak, lengthAtNeed;
     size_t begin = 0;
     size_t breakAt = 0;
+    size_t needAt = 0;
     const auto end = [&](size_t at, const Length& used) {
         lines_.push_back({begin, at, 0, 0, used.inked});
-        begin = breakAt = at;
+        begin = breakAt = needAt = at;
         length.all = length.inked = Math::Max(length.all - used.all, 0);
     };
 
@@ -146,12 +168,17 @@ bool TextBlock::Break(float limit) {
         if (i > begin && character.mayBeginLine) {
             breakAt = i;
             lengthAtBreak = length;
+        } else if (i > begin && MayBeginLineAtNeed(character.code)) {
+            needAt = i;
+            lengthAtNeed = length;
         }
         while (length.all + character.advance > limit && i > begin) {
             const bool atWord = breakAt > begin;
             wordsWhole = wordsWhole && atWord;
             if (atWord) {
                 end(breakAt, lengthAtBreak);
+            } else if (needAt > begin) {
+                end(needAt, lengthAtNeed);
             } else {
                 end(i, length);
             }
