@@ -52,7 +52,7 @@ struct News {
 struct Note {
     const char* picture; // a product's; none: it has none, and no link
     int32_t lines;       // of its row
-    News english;
+    News english;        // and of all other languages
     News persian;
 };
 constexpr Note Notes[] = {
@@ -87,8 +87,9 @@ std::string MakeNews(const std::string& files) {
     NotificationData list;
     int32_t id = 0;
     for (const Note& note : Notes) {
-        for (const Language language : {Language::English, Language::Persian}) {
-            const News& news = language == Language::English ? note.english : note.persian;
+        for (size_t number = 0; number < std::size(Framework::LanguageNames); ++number) {
+            const auto language = static_cast<Language>(number);
+            const News& news = language == Language::Persian ? note.persian : note.english;
             auto& entry = Append(list.notifications);
             entry.id = ++id;
             entry.appId = Content::AppIdentifier();

@@ -22,6 +22,11 @@ bool IsHiragana(char32_t code) { return code >= 0x3040 && code < 0x30A0; }
 bool IsKana(char32_t code) { return code >= 0x3040 && code < 0x3100; }
 bool IsEastAsian(char32_t code) { return (code >= 0x2E80 && code < 0xA000) || IsKorean(code); }
 
+bool EndsPhrase(char32_t code) {
+    constexpr std::u32string_view particles = U"てはをがにでとものばらく";
+    return particles.find(code) != particles.npos;
+}
+
 // Within a phrase that is longer than a whole line.
 bool MayBeginLineAtNeed(char32_t code) {
     constexpr std::u32string_view never = U"、。〉》」』】〕々ーぁぃぅぇぉっゃゅょァィゥェォッャュョ";
@@ -127,7 +132,7 @@ void TextBlock::FindLineBreaks() {
     for (int32_t at; (at = ubrk_next(breaks)) != UBRK_DONE && at < std::ssize(text);) {
         const size_t i = characterAt[static_cast<size_t>(at)];
         const char32_t before = characters_[i - 1].code, after = characters_[i].code;
-        const bool isWithinPhrase = IsHiragana(after) || before == U'お' || before == U'ご';
+        const bool isWithinPhrase = IsHiragana(after) ? !EndsPhrase(before) : before == U'お' || before == U'ご';
         const bool isWithinWord = IsKorean(before) && IsKorean(after);
         characters_[i].mayBeginLine = !isWithinPhrase && !isWithinWord;
     }
