@@ -49,15 +49,6 @@ void BuyInTutorial(Item& item) {
     Spending::Buy(item);
 }
 
-float MedianUnitLevel() {
-    std::vector<float> levels;
-    for (const UnitEntity* unit : Units::instance()->GetActiveUnits()) {
-        levels.push_back(static_cast<float>(unit->currentLevel()));
-    }
-    std::ranges::sort(levels);
-    return (levels[(levels.size() - 1) / 2] + levels[levels.size() / 2]) / 2;
-}
-
 // The first rifle has a level for each rank.
 float UpgradePriceAt(int rank) {
     const EntityUpgrade& upgrade = Weapons::instance()->GetDefaultWeapon(WeaponClassType::Primary)->upgrade();
@@ -178,7 +169,7 @@ void Career::NoteRanks() {
         pace.battles = static_cast<float>(battles_);
         pace.upgradePrice = UpgradePriceAt(rank);
         pace.mainWeapon = Spending::StandsFor(Weapons::instance()->primary());
-        pace.unitLevel = MedianUnitLevel();
+        pace.unitLevel = Spending::MedianUnitLevel();
         reached_.push_back(pace);
     }
 }

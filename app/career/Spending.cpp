@@ -15,15 +15,6 @@ namespace {
 
 constexpr float LastRank = GameDatabase::MaxRank;
 
-// Weapons are worked on one at a time, and so are units with their abilities. Nothing is bought meanwhile.
-enum class Workshop { Weapons, Units };
-
-struct Wish {
-    float standsFor; // the rank of what he has now
-    Workshop workshop;
-    Price price;
-    std::function<void()> fulfil;
-};
 using Wishes = std::vector<Wish>;
 
 GameDatabase& Economy() { return *GameDatabase::instance(); }
@@ -77,8 +68,7 @@ void WishForEmptySlots(Wishes& wishes) {
     for (const UnitCategory category : ArmyCategories) {
         if (Units::instance()->GetEquipCount(category) == Units::MaxActiveUnits / std::ssize(ArmyCategories)) continue;
         for (const Engine::Ref<UnitEntity>& unit : *Units::instance()) {
-            if (IsForSale(*unit, category))
-                wishes.push_back({-LastRank, Workshop::Units, unit->buyPrice, [=] { Buy(*unit); }});
+            if (IsForSale(*unit, category)) wishes.push_back({-LastRank, Workshop::Units, true, unit});
         }
     }
 }
@@ -87,21 +77,14 @@ void WishFor(UnitEntity& unit, Wishes& wishes) {
     const float standsFor = unit.upgrade().progress() * LastRank;
     for (const Engine::Ref<UnitEntity>& fresh : *Units::instance()) {
         if (!IsForSale(*fresh, unit.category) || !IsCheaperThanUpgrading(*fresh, unit)) continue;
-        wishes.push_back({standsFor, Workshop::Units, fresh->buyPrice, [&unit, fresh] {
-                              unit.Unequip();
-                              Buy(*fresh);
-                          }});
+        wishes.push_back({standsFor, Workshop::Units, true, fresh, &unit});
     }
-    if (!IsAtEndOfTier(unit)) {
-        wishes.push_back({standsFor, Workshop::Units, unit.upgrade().price(), [&] { unit.CreateUpgradeTask(); }});
-    }
+    if (!IsAtEndOfTier(unit)) wishes.push_back({standsFor, Workshop::Units, false, &unit});
 }
 
 void WishFor(UnitAbilityEntity& ability, Wishes& wishes) {
     if (ability.isLocked() || IsAtEndOfTier(ability)) return;
-    const EntityUpgrade& upgrade = ability.upgrade();
-    wishes.push_back(
-        {upgrade.progress() * LastRank, Workshop::Units, upgrade.price(), [&] { ability.CreateUpgradeTask(); }});
+    wishes.push_back({ability.upgrade().progress() * LastRank, Workshop::Units, false, &ability});
 }
 
 void WishFor(WeaponEntity& weapon, Wishes& wishes) {
@@ -109,11 +92,31 @@ void WishFor(WeaponEntity& weapon, Wishes& wishes) {
     const float standsFor = StandsFor(weapon);
     for (const Engine::Ref<WeaponEntity>& fresh : weapon.weaponClass()) {
         if (!IsForSale(*fresh) || !IsCheaperThanUpgrading(*fresh, weapon)) continue;
-        wishes.push_back({standsFor, Workshop::Weapons, fresh->buyPrice, [=] { Buy(*fresh); }});
+        wishes.push_back({standsFor, Workshop::Weapons, true, fresh});
     }
-    if (weapon.upgrade().canLevelUp()) {
-        wishes.push_back({standsFor, Workshop::Weapons, weapon.upgrade().price(), [&] { weapon.CreateUpgradeTask(); }});
+    if (weapon.upgrade().canLevelUp()) wishes.push_back({standsFor, Workshop::Weapons, false, &weapon});
+}
+
+void Fulfil(const Wish& wish) {
+    if (wish.replaced) wish.replaced->Unequip();
+    if (auto* weapon = dynamic_cast<WeaponEntity*>(wish.item.get())) {
+        wish.buys ? Buy(*weapon) : weapon->CreateUpgradeTask();
+    } else if (auto* unit = dynamic_cast<UnitEntity*>(wish.item.get())) {
+        wish.buys ? Buy(*unit) : unit->CreateUpgradeTask();
+    } else {
+        dynamic_cast<UnitAbilityEntity&>(*wish.item).CreateUpgradeTask();
     }
+}
+
+} // namespace
+
+Price Wish::price() const {
+    if (const auto* ability = dynamic_cast<const UnitAbilityEntity*>(item.get())) return ability->upgrade().price();
+    if (const auto* unit = dynamic_cast<const UnitEntity*>(item.get())) {
+        return buys ? unit->buyPrice : unit->upgrade().price();
+    }
+    const auto& weapon = dynamic_cast<const WeaponEntity&>(*item);
+    return buys ? weapon.buyPrice : weapon.upgrade().price();
 }
 
 // The first of equal ones: a replacement before the upgrade that it would waste.
@@ -132,12 +135,10 @@ std::optional<Wish> GreatestWish() {
     return std::ranges::min(wishes, {}, &Wish::standsFor);
 }
 
-} // namespace
-
 void Spend() {
     TakeFinishedUpgrades();
     for (UnitEntity* unit : Units::instance()->GetActiveUnits()) Promote(*unit);
-    for (auto wish = GreatestWish(); wish && Economy().CanBuy(wish->price); wish = GreatestWish()) wish->fulfil();
+    for (auto wish = GreatestWish(); wish && Economy().CanBuy(wish->price()); wish = GreatestWish()) Fulfil(*wish);
 }
 
 std::optional<float> SecondsToNextUpgrade() {
@@ -162,6 +163,15 @@ void Buy(WeaponEntity& weapon) {
 
 float StandsFor(const WeaponEntity& weapon) {
     return Engine::Math::Lerp(static_cast<float>(weapon.unlockRank), LastRank, weapon.upgrade().progress());
+}
+
+float MedianUnitLevel() {
+    std::vector<float> levels;
+    for (const UnitEntity* unit : Units::instance()->GetActiveUnits()) {
+        levels.push_back(static_cast<float>(unit->currentLevel()));
+    }
+    std::ranges::sort(levels);
+    return (levels[(levels.size() - 1) / 2] + levels[levels.size() / 2]) / 2;
 }
 
 } // namespace Olvex::App::Spending

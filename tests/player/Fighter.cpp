@@ -38,6 +38,7 @@ constexpr double LongestIntro = 60;
 constexpr double Thinking = 0.2;
 constexpr double Burst = 0.8;
 constexpr double TimeInOneCover = 15;
+constexpr double TimeBetweenCards = 25;
 constexpr double Repeating = 4; // until he tries a lesson again
 constexpr double Reading = 1.2; // of a lesson
 
@@ -127,6 +128,10 @@ void Fighter::TakeTurn() {
     // The first battle of all gives him his controls one by one, and last of all his units.
     if (Camp() == BootcampState::Camp1 && ActorManager::PlayerFriends().empty() && attacks_ == 0) return;
     Deploy();
+    if (player_.clock.runningSeconds > nextCard_) {
+        nextCard_ = player_.clock.runningSeconds + (PlayACard() ? TimeBetweenCards : 1);
+    }
+    if (Me().isDead() || !Me().inventory()->equippedWeapon()) return; // he fell meanwhile
     if (Me().walker().isGoingToCover()) return;
     if (IsGrenadeNear() || player_.clock.runningSeconds > nextMove_) {
         return ChangeCover(lastMove_ == Way::Left ? Way::Right : Way::Left);
@@ -252,6 +257,17 @@ bool Fighter::Deploy() {
     const std::optional<Vector2> card = player_.Find("Deploy");
     if (card) player_.TapAt(*card);
     return card.has_value();
+}
+
+bool Fighter::PlayACard() {
+    for (int slot = 1; slot <= 6; ++slot) {
+        const std::string card = "Warcard " + std::to_string(slot);
+        if (!player_.CanTap(card)) continue;
+        player_.TapAt(player_.Find(card).value());
+        return true;
+    }
+    if (player_.CanTap("Open cards")) player_.TapAt(player_.Find("Open cards").value());
+    return false;
 }
 
 // ---- The boot camp. He does what the hand does, from where it comes down to where it lifts ----

@@ -43,6 +43,7 @@ public:
     void ChangeCover(Way way);
     void PressWeapon(Game::WeaponClassType type); // takes it, or reloads it
     bool Deploy();                                // the first unit that he can afford; false when there is none
+    bool PlayACard();                             // the first in his deck; false when none can be played now
     bool FollowLesson();                          // one that is on the screen; false when there is none
 
 private:
@@ -54,7 +55,8 @@ private:
     void NoteLesson(const std::string& name);
 
     Player& player_;
-    double nextMove_ = 0; // by the player's clock
+    double nextMove_ = 0; // by the player's clock, as the next one
+    double nextCard_ = 0;
     Way lastMove_ = Way::Left;
     int attacks_ = 0;
     std::vector<std::string> lessons_;

@@ -2,17 +2,21 @@
 
 #include "engine/objects/Object.h"
 #include "engine/objects/Scene.h"
+#include "engine/picture/Display.h"
 #include "framework/core/battle/Health.h"
 #include "framework/ui/pages/Dialog.h"
 #include "game/battle/actors/ActorManager.h"
 #include "game/battle/flow/BattleManager.h"
 #include "game/menus/shell/GameMainMenu.h"
+#include "game/menus/warcards/Reveals.h"
+#include "game/menus/welcome/StartUpDialogs.h"
 #include "game/state/BootcampState.h"
 #include "game/state/player/Profile.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
 #include "tests/player/Fighter.h"
 #include "tests/player/Pupil.h"
+#include "tests/player/Sight.h"
 
 namespace Olvex::Testing {
 
@@ -132,8 +136,19 @@ void FirstHour::WaitUntil(const std::function<bool()>& holds, const std::string&
     player_.WaitUntil(holds, what); // for its account of what is on the screen
 }
 
-void FirstHour::WaitToTap(const std::string& control) {
-    WaitUntil([&] { return player_.CanTap(control); }, control + " can be tapped");
+// The greetings of the menu come one by one, with pauses between them.
+void FirstHour::GoHome() {
+    const auto isFree = [] {
+        const GameMainMenu* menu = GameMainMenu::instance();
+        return IsHome() && !menu->startUpDialogs->isShowingDialogs() && !AreTutorialsUnderWay();
+    };
+    const auto isHome = [&] {
+        const GameMainMenu* menu = GameMainMenu::instance();
+        if (isFree()) player_.Wait(Reading);
+        if (menu && !menu->topDialog() && !IsHome() && !AreTutorialsUnderWay()) player_.PressBack();
+        return isFree();
+    };
+    WaitUntil(isHome, "he is home, and nothing wants an answer");
 }
 
 // One of the menu's that he has no answer to he closes by the back key.
@@ -143,7 +158,7 @@ void FirstHour::AnswerDialog() {
         if (tutorials_.empty() || tutorials_.back() != tutorial) tutorials_.push_back(tutorial);
         Look(tutorial);
     };
-    if (FollowTutorial(player_, read)) return;
+    if (FollowTutorial(player_, read) || TurnACard() || OpenALootBox()) return;
     const std::pair<const char*, std::string> answers[] = {
         {"Privacy", "Accept"},
         {"Restore", "New game"},
@@ -152,6 +167,17 @@ void FirstHour::AnswerDialog() {
         {"RankUp", "Rank up/Awesome"},
         {"League", "New league/Awesome"},
         {"Assignments", "Assignments dialog/Ok"},
+        {"Welcome back", "Welcome back/Claim"},
+        {"Daily rewards", "Daily rewards page/Claim"},
+        {"Transaction", "Transaction/Ok"},
+        {"Pack", "Opened pack/Continue"},
+        {"Loot box", "Loot box page/Next"},
+        {"Loot box", "Loot box page/Continue"},
+        {"League finished", "League finished/Continue"},
+        {"First place", "First place/Take"},
+        {"Division finished", "Division finished/Take"},
+        {"Streaks finished", "Streaks finished/Take"},
+        {"Invasion finished", "Invasion finished/Take"},
     };
     for (const auto& [dialog, answer] : answers) {
         if (!player_.CanTap(answer)) continue;
@@ -166,6 +192,25 @@ void FirstHour::AnswerDialog() {
     if (!dialog || menu->topDialog() != dialog.get()) return; // it has gone by itself, or with its scene
     Look(dialog->object().name);
     player_.PressBack();
+}
+
+// One that lies face down.
+bool FirstHour::TurnACard() {
+    for (const NewWarcard* card : Shown<NewWarcard>()) {
+        if (card->isShowed() || !player_.CanTap(PathOf(card->object()))) continue;
+        player_.Tap(PathOf(card->object()));
+        return true;
+    }
+    return false;
+}
+
+bool FirstHour::OpenALootBox() {
+    if (!player_.Sees("Swipe prompt")) return false;
+    player_.Wait(Reading);
+    Look("Loot box");
+    const Vector2 screen = Display::area().size();
+    player_.Swipe(Vector2::Scale(screen, {0.4f, 0.25f}), Vector2::Scale(screen, {0.6f, 0.25f}));
+    return true;
 }
 
 // Numbered, so that the pictures tell the story. Much of what he sees never rests.

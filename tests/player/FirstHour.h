@@ -27,13 +27,18 @@ public:
     void Fight();       // to the battle's end
     void ReadResults(); // from there to the main page
 
+    // ---- Later ones ----
+
+    void GoHome(); // to the main page, with all that comes before it answered
+    void WaitUntil(const std::function<bool()>& holds, const std::string& what);
+
     int retries() const { return retries_; }                                 // how often a dialog had him try again
     const std::vector<std::string>& tutorials() const { return tutorials_; } // of the menu, as he followed them
 
 private:
-    void WaitUntil(const std::function<bool()>& holds, const std::string& what);
-    void WaitToTap(const std::string& control);
     void AnswerDialog();
+    bool TurnACard();
+    bool OpenALootBox();
     void Look(const std::string& name);
 
     TestGame& game_;

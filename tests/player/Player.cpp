@@ -355,7 +355,7 @@ void Player::ExpectError(std::string part) { expectedErrors_.push_back(std::move
 
 void Player::ReadLog() {
     for (const LogEntry& entry : Log::recent()) {
-        if (entry.kind == LogKind::Plain || entry.kind == LogKind::Warning) continue;
+        if (entry.kind == LogKind::Plain || (entry.kind == LogKind::Warning && !mindsWarnings)) continue;
         const auto expected = std::ranges::find_if(
             expectedErrors_, [&](const std::string& part) { return entry.message.find(part) != std::string::npos; });
         if (expected == expectedErrors_.end()) {

@@ -45,7 +45,8 @@ public:
     ~Player();
 
     Hand hand;
-    double patience = 10; // seconds for which he waits for anything; scrolling doesn't count
+    bool mindsWarnings = false; // in the log; an error always fails the test
+    double patience = 10;       // seconds for which he waits for anything; scrolling doesn't count
 
     // ---- Controls. He waits until just one of that name is usable, at rest and foremost, and scrolls to it ----
 

@@ -1,0 +1,51 @@
+// What is known of a career from one run of the game to the next. It is plain data, since each run has a process of its
+// own.
+#pragma once
+
+#include <array>
+#include <cstdint>
+
+namespace Olvex::Life {
+
+struct Diary {
+    // Of one day.
+    struct Page {
+        int battles = 0; // ranked ones
+        int wins = 0;
+        double battleSeconds = 0;
+        int64_t battleXp = 0;
+        int64_t battleCash = 0;
+        int missions = 0;
+        int missionWins = 0;
+        int assignments = 0;
+        int films = 0;
+        int crafts = 0;
+        int invaders = 0;
+    };
+    // How he reached a rank.
+    struct Milestone {
+        int day = 0; // none: he has not
+        int minute = 0;
+        int battles = 0;
+        float mainWeapon = 0; // as in Pace.h
+        float unitLevel = 0;
+    };
+
+    uint64_t seed = 1;
+    int runs = 0;       // of the game
+    double seconds = 0; // since he has opened it for the first time
+    int day = 1;
+    int battles = 0; // ranked ones since the boot camp
+    Page today;
+    std::array<Milestone, 71> ranks;
+
+    // When he last closed the game.
+    int rank = 0;
+    int64_t cash = 0;
+    int64_t gold = 0;
+    int medals = 0;
+    float mainWeapon = 0;
+    float unitLevel = 0;
+};
+
+} // namespace Olvex::Life

@@ -1,0 +1,227 @@
+// olvex-life: a regular player's career, played through the screens from an empty data folder.
+#include <sys/mman.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <fstream>
+#include <iostream>
+
+#include "content/Content.h"
+#include "content/catalogue/Pace.h"
+#include "engine/base/Errors.h"
+#include "engine/objects/World.h"
+#include "engine/picture/Display.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Preferences.h"
+#include "engine/text/NumberText.h"
+#include "framework/text/Localization.h"
+#include "tests/life/Regular.h"
+
+using namespace Olvex;
+using namespace Olvex::Life;
+using Engine::NumberText::Format;
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr const char* Help = R"(olvex-life [SEED] [OPTION]...
+A regular player begins with an empty data folder, and plays through the screens, day after day. After each evening it
+prints where he stands, and (in brackets) what Pace.tsv plans for his rank. It ends with the first fault: an error or
+a warning in the log, money that no screen has told of, or a save, a service and screens that disagree.
+  --rank N  until he has this rank; else 18
+  --days N  no longer than that
+  --data FOLDER  goes on from the last fine run there, and keeps each that follows; a faulty one is played again
+)";
+
+constexpr double Hour = 3600;
+constexpr double FirstStart = 12;
+constexpr double Morning = 8, Evening = 19;
+
+struct Options {
+    uint64_t seed = 1;
+    int rank = 18;
+    int days = 1000;
+    std::string data; // empty: a folder that goes with the program
+};
+
+Options Parse(const std::vector<std::string>& words) {
+    Options options;
+    for (size_t i = 0; i < words.size(); ++i) {
+        if (words[i] == "--rank") {
+            options.rank = std::stoi(words.at(++i));
+        } else if (words[i] == "--days") {
+            options.days = std::stoi(words.at(++i));
+        } else if (words[i] == "--data") {
+            options.data = words.at(++i);
+        } else {
+            options.seed = std::stoull(words[i]);
+        }
+    }
+    return options;
+}
+
+// The processes that are forked later write into it.
+Diary& OpenDiary() {
+    void* memory = mmap(nullptr, sizeof(Diary), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
+    if (memory == MAP_FAILED) throw std::bad_alloc();
+    return *new (memory) Diary;
+}
+
+// ---- The data folder. A run is played in a copy, which takes its place when all went well ----
+
+class DataFolder {
+public:
+    explicit DataFolder(const std::string& path) : isLasting_(!path.empty()), path_(path) {
+        if (!isLasting_) path_ = MakeScratch();
+        fs::create_directories(path_ / "Kept");
+    }
+    ~DataFolder() {
+        if (!isLasting_) fs::remove_all(path_);
+    }
+
+    void BeginRun() const {
+        fs::remove_all(path_ / "Run");
+        fs::copy(path_ / "Kept", path_ / "Run", fs::copy_options::recursive);
+        Engine::Files::setPersistentFolder(path_ / "Run");
+        Engine::Files::setDocumentsFolder(path_ / "Run/Documents");
+    }
+    void Keep(const Diary& diary) const {
+        std::ofstream(path_ / "Run/Diary", std::ios::binary).write(reinterpret_cast<const char*>(&diary), sizeof diary);
+        fs::remove_all(path_ / "Kept");
+        fs::rename(path_ / "Run", path_ / "Kept");
+    }
+    void Read(Diary& diary) const {
+        std::ifstream(path_ / "Kept/Diary", std::ios::binary).read(reinterpret_cast<char*>(&diary), sizeof diary);
+    }
+
+private:
+    static std::string MakeScratch() {
+        std::string path = fs::temp_directory_path() / "olvex-life-XXXXXX";
+        if (!mkdtemp(path.data())) throw Engine::InputOutputError("no folder for the game can be made");
+        return path;
+    }
+
+    bool isLasting_;
+    fs::path path_;
+};
+
+// ---- One run of the game, in a process of its own ----
+
+using Run = void (Regular::*)();
+
+void Play(Diary& diary, Run run) {
+    Engine::Display::SetSize(1280, 720);
+    Framework::Localization::setSelectedLanguage(Framework::Language::English);
+    Testing::Player player;
+    player.mindsWarnings = true;
+    Testing::TestGame game(player, diary.seed * 1'000 + static_cast<uint64_t>(diary.runs));
+    player.clock.utc += Engine::TimeSpan::FromSeconds(diary.seconds);
+    (Regular(game, player, diary).*run)();
+    Engine::World::Current().End();
+    Engine::Preferences::Flush();
+    diary.seconds += player.clock.runningSeconds;
+}
+
+bool IsFine(Diary& diary, const DataFolder& data, Run run) {
+    data.BeginRun();
+    std::fflush(nullptr);
+    const pid_t child = fork();
+    if (child == 0) {
+        GTEST_FLAG_SET(throw_on_failure, true);
+        bool isFine = true;
+        try {
+            Play(diary, run);
+        } catch (const std::exception& fault) {
+            std::cout << "FAULT on day " << diary.day << ": " << fault.what() << std::endl;
+            isFine = false;
+        }
+        std::fflush(nullptr);
+        _exit(isFine ? 0 : 1);
+    }
+    int status = 0;
+    waitpid(child, &status, 0);
+    if (WIFSIGNALED(status)) std::cout << "FAULT on day " << diary.day << ": the game has crashed" << std::endl;
+    if (status != 0) return false;
+    ++diary.runs;
+    data.Keep(diary);
+    return true;
+}
+
+// ---- The days ----
+
+double StartOf(int day, double hour) { return ((day - 1) * 24 + hour - FirstStart) * Hour; }
+
+// The first run is a day of its own; from then on there are two a day.
+bool IsEvening(const Diary& diary) { return diary.runs % 2 == 0; }
+
+bool PlayNext(Diary& diary, const DataFolder& data) {
+    diary.day = 1 + (diary.runs + 1) / 2;
+    if (diary.runs > 0)
+        diary.seconds = std::max(diary.seconds, StartOf(diary.day, IsEvening(diary) ? Evening : Morning));
+    if (!IsEvening(diary)) diary.today = {};
+    const Run run = IsEvening(diary) ? &Regular::PlayEvening : &Regular::PlayMorning;
+    return IsFine(diary, data, diary.runs == 0 ? &Regular::PlayFirstDay : run);
+}
+
+void PrintHead() {
+    std::printf(
+        " day   rank      cash  gold medals     weapon      units  battles won         XP        cash  length"
+        "  missions\n");
+}
+
+void PrintDay(const Diary& diary, const Content::Pace& plan) {
+    const Diary::Page& today = diary.today;
+    const auto beside = [](double value, double planned) { return Format("{0:F0} ({1:F0})", value, planned); };
+    const double battles = std::max(today.battles, 1);
+    std::printf("%4d %6d %9ld %5ld %6d %10s %10s %8d %3d %10s %11s %5.0f s %6d/%d\n", diary.day, diary.rank, diary.cash,
+                diary.gold, diary.medals, beside(diary.mainWeapon, plan.mainWeapon).c_str(),
+                beside(diary.unitLevel, plan.unitLevel).c_str(), today.battles, today.wins,
+                beside(today.battleXp / battles, plan.xp).c_str(),
+                beside(today.battleCash / battles, plan.cash).c_str(), today.battleSeconds / battles, today.missionWins,
+                today.missions);
+    std::fflush(stdout);
+}
+
+void PrintMilestones(const Diary& diary, const Content::PaceTable& plan) {
+    for (const Content::Pace& planned : plan.milestones()) {
+        const Diary::Milestone& reached = diary.ranks.at(static_cast<size_t>(planned.rank));
+        if (reached.day == 0) break;
+        const std::string when = planned.minute > 0 ? Format("minute {0} ({1:F0})", reached.minute, planned.minute)
+                                                    : Format("day {0} ({1:F0})", reached.day, planned.day);
+        std::printf("Rank %.0f: %s, after %d battles (%.0f)\n", planned.rank, when.c_str(), reached.battles,
+                    planned.battles);
+    }
+}
+
+bool PlayCareer(const Options& options) {
+    Content::Register();
+    const Content::PaceTable plan;
+    const DataFolder data(options.data);
+    Diary& diary = OpenDiary();
+    diary.seed = options.seed;
+    data.Read(diary);
+
+    PrintHead();
+    const auto isOver = [&] { return diary.runs >= 2 * options.days - 1 || diary.rank >= options.rank; };
+    bool isFine = true;
+    while (isFine && !isOver()) {
+        isFine = PlayNext(diary, data);
+        if (isFine && !IsEvening(diary)) PrintDay(diary, plan.At(diary.rank));
+    }
+    PrintMilestones(diary, plan);
+    return isFine;
+}
+
+} // namespace
+
+int main(int count, char** arguments) {
+    Options options;
+    try {
+        options = Parse({arguments + 1, arguments + count});
+    } catch (const std::exception&) {
+        std::cerr << Help;
+        return 2;
+    }
+    return PlayCareer(options) ? 0 : 1;
+}

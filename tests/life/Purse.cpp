@@ -1,0 +1,77 @@
+#include "tests/life/Purse.h"
+
+#include "engine/objects/Scene.h"
+#include "engine/time/Time.h"
+#include "game/database/GameDatabase.h"
+#include "game/menus/shell/GameMainMenu.h"
+#include "game/state/saving/SaveGame.h"
+#include "tests/player/Sight.h"
+
+namespace Olvex::Life {
+
+using namespace Game;
+
+namespace {
+
+constexpr int FramesBetweenLooks = 5;
+
+// Seconds.
+constexpr double Remembered = 20;    // what a button has cost
+constexpr double LongestDelay = 120; // until a battle's reward is told
+
+double Now() { return Engine::Time::exactRealNow(); }
+
+// "+1,250" and "3 / 5" have their numbers. A text of words has them too.
+std::vector<int64_t> NumbersIn(const std::string& text) {
+    std::vector<int64_t> numbers;
+    bool isInside = false;
+    for (size_t i = 0; i < text.size(); ++i) {
+        const bool isDigit = text[i] >= '0' && text[i] <= '9';
+        if (isDigit && !isInside) numbers.push_back(0);
+        if (isDigit) numbers.back() = numbers.back() * 10 + (text[i] - '0');
+        isInside = isDigit || (isInside && text[i] == ',');
+    }
+    return numbers;
+}
+
+} // namespace
+
+void Purse::Watch() {
+    if (!GameDatabase::instance() || !SaveGame::myInstance() || !SaveGame::myInstance()->isDatabaseLoaded()) return;
+    for (const CurrencyType currency : {CurrencyType::Cash, CurrencyType::Gold}) Note(currency);
+    if (GameMainMenu::instance() && ++frames_ % FramesBetweenLooks == 0) ReadScreen();
+}
+
+void Purse::Note(CurrencyType currency) {
+    const auto index = static_cast<size_t>(currency);
+    const int64_t owned = GameDatabase::instance()->GetCurrencyCount(currency);
+    const int64_t change = owned - std::exchange(owned_[index], owned);
+    if (change == 0) return;
+    (change > 0 ? earned_ : spent_)[index] += std::abs(change);
+    const auto seen = numbers_.find(std::abs(change));
+    if (seen != numbers_.end() && seen->second > Now() - Remembered) return;
+    unshown_.push_back({currency, change, Now(), Engine::Scenes::active().name()});
+}
+
+void Purse::ReadScreen() {
+    for (const Engine::Label* label : Testing::Shown<Engine::Label>()) {
+        if (!Testing::IsLegible(*label)) continue;
+        for (const int64_t number : NumbersIn(Testing::TextOf(*label))) numbers_[number] = Now();
+    }
+    std::erase_if(unshown_, [&](const Change& change) {
+        const auto seen = numbers_.find(std::abs(change.amount));
+        return seen != numbers_.end() && seen->second > change.time && seen->second < change.time + LongestDelay;
+    });
+}
+
+void Purse::Settle() {
+    if (unshown_.empty()) return;
+    std::string text = "Money that no screen has told of:";
+    for (const Change& change : unshown_) {
+        text += "\n  " + std::to_string(change.amount) + (change.currency == CurrencyType::Cash ? " cash" : " gold") +
+                " in " + change.scene;
+    }
+    throw std::runtime_error(text);
+}
+
+} // namespace Olvex::Life

@@ -1,0 +1,41 @@
+// Watches the player's money: each sum that comes or goes has to be shown to him.
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "game/database/Economy.h"
+
+namespace Olvex::Life {
+
+class Purse {
+public:
+    Purse(int64_t cash, int64_t gold) : owned_{cash, gold} {} // when he last looked
+
+    void Watch();  // after each frame
+    void Settle(); // throws when a sum was never shown. At the end of a run
+
+    // In this run.
+    int64_t earned(Game::CurrencyType currency) const { return earned_.at(static_cast<size_t>(currency)); }
+    int64_t spent(Game::CurrencyType currency) const { return spent_.at(static_cast<size_t>(currency)); }
+
+private:
+    struct Change {
+        Game::CurrencyType currency;
+        int64_t amount;
+        double time;
+        std::string scene;
+    };
+
+    void Note(Game::CurrencyType currency);
+    void ReadScreen();
+
+    std::array<int64_t, 2> earned_{}, spent_{};
+    std::array<int64_t, 2> owned_;
+    std::vector<Change> unshown_;
+    std::map<int64_t, double> numbers_; // that were on the screen, and when last
+    int frames_ = 0;
+};
+
+} // namespace Olvex::Life

@@ -1,0 +1,328 @@
+#include "tests/life/Regular.h"
+
+#include "engine/objects/World.h"
+#include "engine/picture/MovieScreen.h"
+#include "framework/core/UniversalTime.h"
+#include "game/battle/flow/BattleManager.h"
+#include "game/battle/flow/GameBoard.h"
+#include "game/battle/flow/cards/Warcards.h"
+#include "game/database/GameDatabase.h"
+#include "game/database/equipment/Weapons.h"
+#include "game/database/goals/assignments/AssignmentEntity.h"
+#include "game/database/goals/assignments/Assignments.h"
+#include "game/database/goals/tickets/Dogtags.h"
+#include "game/database/leagues/LeagueManager.h"
+#include "game/database/leagues/SquadLeagueLoader.h"
+#include "game/menus/missions/DailyMission.h"
+#include "game/menus/missions/DailyMissionsPage.h"
+#include "game/menus/shell/GameMainMenu.h"
+#include "game/menus/squad/SquadPage.h"
+#include "game/menus/warcards/Crafting.h"
+#include "game/state/player/Profile.h"
+#include "game/state/player/UserData.h"
+#include "game/state/saving/SaveGame.h"
+#include "tests/life/Standing.h"
+#include "tests/player/Fighter.h"
+
+namespace Olvex::Life {
+
+using namespace Game;
+using Engine::Ref;
+using Engine::World;
+
+namespace {
+
+constexpr double FirstDayMinutes = 75;
+constexpr int BattlesASitting = 5;
+constexpr int AssignmentsADay = 4;
+constexpr int MostMissionTries = 5; // a day
+constexpr int DaysBetweenFilms = 5; // for the golden case
+constexpr int CardsToCraft = 3;
+constexpr int SquadDay = 3;
+
+// Seconds.
+constexpr double Rest = 1; // after a tap, while panels change places
+constexpr double LongestFilm = 90;
+constexpr double LongestLoading = 60;
+constexpr double LongestMission = 1'000;
+
+GameMainMenu& Menu() { return *GameMainMenu::instance(); }
+int Rank() { return GameDatabase::instance()->rank(); }
+Warcards& Cards() { return *Warcards::instance(); }
+
+bool IsInvaded() {
+    const SquadLeagueLoader* squad = LeagueManager::squad();
+    if (SaveGame::profile().player()->squadId().empty() || !squad || !squad->isLoaded()) return false;
+    const auto invasion = squad->invasion();
+    return !invasion.invasionId.empty() &&
+           Engine::DateTime::FromBinary(invasion.startTime) <= Framework::UniversalTime::now();
+}
+
+} // namespace
+
+Regular::Regular(Testing::TestGame& game, Testing::Player& player, Diary& diary)
+    : game_(game), player_(player), diary_(diary), hour_(game, player), purse_(diary.cash, diary.gold) {
+    player.afterFrame = [this] { purse_.Watch(); };
+}
+
+double Regular::minutes() const { return (diary_.seconds + player_.clock.runningSeconds) / 60; }
+
+// ---- The runs ----
+
+void Regular::PlayFirstDay() {
+    hour_.StartUp();
+    hour_.BootCamp();
+    hour_.GoHome();
+    NoteRanks();
+    VisitMenus();
+    while (minutes() < FirstDayMinutes) FightRanked();
+    WatchGoldenCase();
+    Quit();
+}
+
+void Regular::PlayMorning() {
+    Arrive();
+    if (diary_.day >= SquadDay) JoinSquad();
+    PlayMissions();
+    PlayRankedBattles(BattlesASitting);
+    Quit();
+}
+
+void Regular::PlayEvening() {
+    Arrive();
+    if (diary_.day % DaysBetweenFilms == 0) WatchGoldenCase();
+    FightInvader();
+    PlayRankedBattles(BattlesASitting);
+    Quit();
+}
+
+void Regular::Arrive() {
+    hour_.StartUp();
+    hour_.GoHome();
+    VisitMenus();
+}
+
+void Regular::Quit() {
+    hour_.GoHome();
+    CompareScreens(player_);
+    hour_.GoHome();
+    player_.PressBack();
+    player_.Tap("Quit/Yes");
+    player_.WaitUntil([] { return World::Current().quitting(); }, "the game ends");
+    CompareStored();
+    purse_.Settle();
+    const Standing standing = Standing::InGame();
+    diary_.rank = standing.rank;
+    diary_.cash = standing.cash;
+    diary_.gold = standing.gold;
+    diary_.medals = standing.medals;
+    diary_.mainWeapon = App::Spending::StandsFor(Weapons::instance()->primary());
+    diary_.unitLevel = App::Spending::MedianUnitLevel();
+}
+
+// ---- Battles ----
+
+void Regular::PlayRankedBattles(int count) {
+    for (int battle = 0; battle < count; ++battle) FightRanked();
+}
+
+void Regular::FightRanked() {
+    while (Dogtags::instance()->count() == 0) GetADogtag();
+    hour_.GoToBattle();
+    hour_.WaitUntil([] { return BattleManager::battleEnable; }, "the battle begins");
+    const double start = player_.clock.runningSeconds;
+    hour_.Fight();
+    const double seconds = player_.clock.runningSeconds - start;
+    hour_.ReadResults();
+
+    const GameBoard& board = *GameBoard::instance();
+    ++diary_.battles;
+    Diary::Page& today = diary_.today;
+    ++today.battles;
+    today.wins += board.results.isLocalPlayerWon;
+    today.battleSeconds += seconds;
+    today.battleXp += board.currentState.xp - board.preState.xp;
+    today.battleCash += board.results.totalCashReward();
+    if (std::getenv("TELL"))
+        std::printf("  %d: rank %d %s %.0f s (%.0f) xp %ld cash %d medals %d\n", diary_.battles, Rank(),
+                    board.results.isLocalPlayerWon ? "won" : "lost", seconds, minutes(),
+                    board.currentState.xp - board.preState.xp, board.results.totalCashReward(),
+                    SaveGame::profile().player()->medals());
+    std::fflush(stdout);
+    hour_.GoHome();
+    VisitMenus();
+}
+
+void Regular::PlayMissions() {
+    if (Rank() < DailyMission::UnlockRank) return;
+    for (int tries = 0; tries < MostMissionTries && FightNextMission(); ++tries) VisitMenus();
+    hour_.GoHome();
+}
+
+bool Regular::FightNextMission() {
+    Open("Missions");
+    int next = 1;
+    while (next <= 3 && !player_.CanTap("Solo/Mission " + std::to_string(next) + "/Play")) ++next;
+    if (next > 3) return false;
+    Tap("Solo/Mission " + std::to_string(next) + "/Play");
+    player_.Tap("Mission dialog/Start");
+    Testing::Fighter fighter(player_);
+    fighter.longestBattle = LongestMission;
+    fighter.Fight();
+    hour_.WaitUntil([this] { return player_.Sees("Daily next") && player_.CanTap("Continue"); }, "the result is told");
+    Tap("Continue");
+    const auto mayLeave = [] {
+        const Ref<DailyMissionsPage> page = DailyMissionsPage::instance();
+        return page && Menu().isAtRestOn(page.get()) && page->AllowBack();
+    };
+    hour_.WaitUntil(mayLeave, "the mission is paid");
+    ++diary_.today.missions;
+    diary_.today.missionWins += GameBoard::instance()->results.isLocalPlayerWon;
+    NoteRanks();
+    hour_.GoHome();
+    return true;
+}
+
+void Regular::FightInvader() {
+    if (!IsInvaded() || InvasionDogtags::instance()->count() == 0) return;
+    Open("Own squad/Invasion");
+    if (!player_.CanTap("Attack")) return hour_.GoHome();
+    Tap("Attack");
+    Testing::Fighter fighter(player_);
+    fighter.longestBattle = LongestMission;
+    fighter.Fight();
+    hour_.WaitUntil([] { return GameMainMenu::instance(); }, "the menu is back");
+    hour_.GoHome();
+    ++diary_.today.invaders;
+}
+
+// ---- The menus ----
+
+void Regular::VisitMenus() {
+    NoteRanks();
+    TakeAssignments();
+    shopping_.Spend();
+    FillDeck();
+    Craft();
+}
+
+void Regular::TakeAssignments() {
+    Assignments& all = *Assignments::instance();
+    const auto isDue = [&] {
+        if (diary_.today.assignments >= AssignmentsADay) return false;
+        if (all.isStarter()) return all.ActiveStarter() && all.ActiveStarter()->isCompleted();
+        return all.IsAnyAssignmentReadyToClaim();
+    };
+    if (!isDue()) return;
+    Open("Main page/Assignments");
+    while (isDue()) {
+        for (const char* claim : {"Starter/Claim", "Assignment 1/Claim", "Assignment 2/Claim", "Assignment 3/Claim"}) {
+            if (!player_.CanTap(claim)) continue;
+            Tap(claim);
+            Tap("Transaction/Ok");
+            ++diary_.today.assignments;
+            break;
+        }
+        player_.Wait(Rest);
+    }
+    Tap("Assignments dialog/Ok");
+    hour_.GoHome();
+}
+
+void Regular::FillDeck() {
+    if (Rank() < Warcards::UnlockAtRank || !Cards().hasEmptyDeckSlot()) return;
+    const auto next = [] {
+        return std::ranges::find_if(Cards().allCards(), [](const Ref<WarcardEntity>& card) {
+            return card->type < WarcardType::Buddy && card->count() > Cards().GetDeckCount(*card);
+        });
+    };
+    if (next() == Cards().allCards().end()) return;
+    Open("Main page/Warcards");
+    Tap("Deck");
+    while (Cards().hasEmptyDeckSlot() && next() != Cards().allCards().end()) {
+        Tap((*next())->object().name + "/Take");
+    }
+    hour_.GoHome();
+}
+
+// Of bronze cards that don't fit into his deck.
+void Regular::Craft() {
+    if (Rank() < Warcards::UnlockAtRank) return;
+    const Engine::DateTime start = SaveGame::profile().warcardCraftStartTime();
+    const bool isDue = CraftWarcadsTab::isCraftingEnable() &&
+                       CraftWarcadsTab::GetCraftEndTime(start) <= Framework::UniversalTime::now();
+    std::vector<std::string> spare;
+    for (const Ref<WarcardEntity>& card : Cards().GetCards(WarcardType::Bronze)) {
+        for (int i = Cards().GetDeckCount(*card); i < card->count(); ++i) spare.push_back(card->object().name);
+    }
+    const bool canBegin = !CraftWarcadsTab::isCraftingEnable() && std::ssize(spare) >= CardsToCraft;
+    if (!isDue && !canBegin) return;
+    Open("Main page/Warcards");
+    Tap("Crafting");
+    if (isDue) {
+        Tap("Claim");
+        hour_.WaitUntil([this] { return player_.CanTap("Continue"); }, "the card is turned");
+        Tap("Continue");
+        ++diary_.today.crafts;
+    } else {
+        for (int i = 0; i < CardsToCraft; ++i) Tap(spare[static_cast<size_t>(i)] + "/Take");
+        Tap("Craft");
+    }
+    hour_.GoHome();
+}
+
+void Regular::JoinSquad() {
+    if (Rank() < SquadLeagueLoader::JoinUnlockRank || !SaveGame::profile().player()->squadId().empty()) return;
+    Open("Main page/Squad");
+    if (player_.CanTap("Requested/Wait")) return hour_.GoHome();
+    Tap("JoinSquad");
+    Tap("Worldwide");
+    hour_.WaitUntil([this] { return player_.Find("Squads/Join").has_value(); }, "squads are listed");
+    player_.TapAt(player_.Find("Squads/Join").value());
+    player_.Wait(Rest);
+    if (player_.CanTap("Yes")) Tap("Yes");
+    hour_.GoHome();
+}
+
+void Regular::WatchGoldenCase() {
+    Tap("Golden case");
+    WatchFilm();
+    hour_.GoHome();
+}
+
+void Regular::GetADogtag() {
+    Open("Top bar/Dogtags");
+    hour_.WaitUntil([this] { return player_.CanTap("Free dogtag"); }, "a film is offered");
+    Tap("Free dogtag");
+    WatchFilm();
+    Tap("Dogtags dialog/Close");
+}
+
+void Regular::WatchFilm() {
+    const double patience = std::exchange(player_.patience, LongestFilm);
+    player_.WaitUntil(&Engine::MovieScreen::showing, "a film is shown");
+    player_.WaitUntil([this] { return player_.CanTap("End card/Close"); }, "the film is over");
+    player_.patience = patience;
+    Tap("End card/Close");
+    ++diary_.today.films;
+}
+
+void Regular::Open(const std::string& page) {
+    hour_.GoHome();
+    Tap(page);
+}
+
+void Regular::Tap(const std::string& control) {
+    player_.Tap(control);
+    player_.Wait(Rest);
+}
+
+void Regular::NoteRanks() {
+    for (int rank = Rank(); rank > 0 && diary_.ranks[static_cast<size_t>(rank)].day == 0; --rank) {
+        diary_.ranks[static_cast<size_t>(rank)] = {diary_.day, static_cast<int>(minutes()), diary_.battles,
+                                                   App::Spending::StandsFor(Weapons::instance()->primary()),
+                                                   App::Spending::MedianUnitLevel()};
+    }
+}
+
+} // namespace Olvex::Life

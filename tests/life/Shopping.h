@@ -1,0 +1,30 @@
+// How the regular player spends his cash: by the wishes of app/career, and the screens.
+#pragma once
+
+#include "app/career/Spending.h"
+#include "tests/player/FirstHour.h"
+
+namespace Olvex::Life {
+
+class Shopping {
+public:
+    Shopping(Testing::Player& player, Testing::FirstHour& hour) : player_(player), hour_(hour) {}
+
+    void Spend(); // from the main page, and back
+
+private:
+    using Wish = App::Spending::Wish;
+
+    bool TakeWhatIsDone();
+    bool PromoteOne();
+    void Fulfil(const Wish& wish);
+    void Buy(Game::UnitEntity& unit, const Game::UnitEntity* replaced);
+    void Select(const Game::UnitEntity& unit);
+    void Select(const Game::WeaponEntity& weapon);
+    void Tap(const std::string& control);
+
+    Testing::Player& player_;
+    Testing::FirstHour& hour_;
+};
+
+} // namespace Olvex::Life

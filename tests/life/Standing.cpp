@@ -1,0 +1,122 @@
+#include "tests/life/Standing.h"
+
+#include "engine/storage/Files.h"
+#include "framework/core/plugins/GameSecrets.h"
+#include "framework/io/SaveGame.h"
+#include "framework/io/SaveUtil.h"
+#include "framework/text/Format.h"
+#include "game/database/GameDatabase.h"
+#include "game/database/army/Units.h"
+#include "game/database/equipment/Weapons.h"
+#include "game/menus/units/MyUnitsPage.h"
+#include "game/state/player/Profile.h"
+#include "game/state/player/UserData.h"
+#include "game/state/player/UserInfo.h"
+#include "game/state/saving/SaveData.h"
+#include "game/state/saving/SaveGame.h"
+#include "servers/web/Database.h"
+#include "tests/player/Player.h"
+
+namespace Olvex::Life {
+
+using namespace Game;
+using Framework::Format::Convert;
+using Framework::IO::SaveUtil;
+
+namespace {
+
+GameDatabase& Economy() { return *GameDatabase::instance(); }
+UserData& Own() { return *SaveGame::profile().player(); }
+
+std::string Entry(int id, int level) { return std::to_string(id) + ":" + std::to_string(level) + " "; }
+
+Standing StandingOf(const UserData& player, const UserInfo& info) {
+    Standing standing{Economy().RankOfXp(player.xp()), player.xp(), info.cash(), info.golds(), player.allTimeMedals()};
+    for (const uint8_t unit : player.selectedUnits()) {
+        if (unit != 0) standing.army += Entry(unit, info.GetUnit(unit).level());
+    }
+    for (const uint8_t weapon :
+         {player.primaryWeapon(), player.specialWeapon(), player.explosiveWeapon(), player.handGunWeapon()}) {
+        standing.army += Entry(weapon, info.GetWeapon(weapon).upgradeLevel());
+    }
+    return standing;
+}
+
+Standing StandingInSave() {
+    SaveData save;
+    SaveUtil::LoadXmlFromPlayerPrefs(save, Framework::IO::SaveGame::UsualKey,
+                                     Plugins::GameSecrets::instance().saveSecretKey());
+    const Profile& profile = *save.profiles().at(0);
+    return StandingOf(*profile.player(), *profile.playerInfo());
+}
+
+Standing StandingAtService() {
+    Servers::Database store(Engine::Files::persistentFolder() + "/WebService.db");
+    const Servers::Database::Row row = store.AskOne("SELECT * FROM players WHERE id = ?", {Own().userId()});
+    UserData player;
+    UserInfo info;
+    SaveUtil::LoadFromBinaryContent(row["data"].As<std::vector<uint8_t>>(), player);
+    SaveUtil::LoadFromBinaryContent(row["info"].As<std::vector<uint8_t>>(), info);
+    Standing standing = StandingOf(player, info);
+    // What the service ranks him by, beside the record that it keeps for him.
+    standing.rank = row["rank"];
+    standing.xp = row["xp"];
+    standing.cash = row["cash"];
+    standing.gold = row["golds"];
+    standing.medals = row["all_medals"];
+    return standing;
+}
+
+void Expect(const std::string& what, const std::string& found, const std::string& wanted) {
+    if (found != wanted) throw std::runtime_error(what + ": " + found + "\n  and in the game: " + wanted);
+}
+
+} // namespace
+
+Standing Standing::InGame() {
+    Standing standing{Economy().rank(), Own().xp(), Economy().GetCurrencyCount(CurrencyType::Cash),
+                      Economy().GetCurrencyCount(CurrencyType::Gold), Own().allTimeMedals()};
+    for (const UnitEntity* unit : Units::instance()->GetActiveUnits()) {
+        standing.army += Entry(unit->unitId, unit->currentLevel());
+    }
+    for (const Engine::Ref<WeaponClass>& kind : Weapons::instance()->classes()) {
+        const WeaponEntity& weapon = *Weapons::instance()->GetEquippedWeapon(kind->type);
+        standing.army += Entry(weapon.weaponId, weapon.currentLevel());
+    }
+    return standing;
+}
+
+std::string ToString(const Standing& standing) {
+    return "rank " + std::to_string(standing.rank) + ", " + std::to_string(standing.xp) + " XP, " +
+           std::to_string(standing.cash) + " cash, " + std::to_string(standing.gold) + " gold, " +
+           std::to_string(standing.medals) + " medals, army " + standing.army;
+}
+
+void CompareScreens(Testing::Player& player) {
+    const Standing game = Standing::InGame();
+    Expect("Rank on the main page", player.Read("Own rank"), std::to_string(game.rank));
+    Expect("Cash on the main page", player.Read("Top bar/Cash"), std::to_string(game.cash));
+    Expect("Gold on the main page", player.Read("Top bar/Gold"), std::to_string(game.gold));
+    Expect("Medals on the main page", player.Read("League/Medals"), Convert(Own().medals()));
+
+    player.Tap("Units");
+    player.Wait(1);
+    for (const UnitEntity* unit : Units::instance()->GetActiveUnits()) {
+        const std::string& name = unit->object().name;
+        if (MyUnitsPage::selectedUnit() != unit) player.Tap("Unit list/" + name);
+        player.Wait(0.2);
+        const std::string level = player.Read("Unit/Level"); // "Unit Level\n6/15"
+        const size_t start = level.rfind('\n') + 1;
+        Expect("Level of " + name, level.substr(start, level.find('/') - start), Convert(unit->currentLevel()));
+    }
+    player.Tap("Units page/Back");
+    player.Wait(1);
+}
+
+void CompareStored() {
+    const std::string game = ToString(Standing::InGame());
+    Expect("In the save", ToString(StandingInSave()), game);
+    Expect("At the service", ToString(StandingAtService()), game);
+}
+
+} // namespace Olvex::Life
