@@ -9,19 +9,17 @@
 #include "framework/core/battle/Health.h"
 #include "framework/core/values/MathHelper.h"
 #include "game/battle/actors/GameActorManager.h"
-#include "game/battle/actors/Sides.h"
 #include "game/battle/actors/commanders/PlayerController.h"
-#include "game/battle/actors/covers/Cover.h"
 #include "game/battle/actors/inputs/WalkerInput.h"
 #include "game/battle/actors/units/UnitActor.h"
 #include "game/battle/actors/walking/WalkerLocomotion.h"
 #include "game/battle/actors/weapons/GameWeapon.h"
 #include "game/battle/actors/weapons/PlayerInventory.h"
-#include "game/battle/actors/weapons/bullets/GrenadeBullet.h"
 #include "game/battle/flow/BattleManager.h"
 #include "game/battle/flow/cards/Warcards.h"
 #include "game/battle/flow/crates/ScoreBox.h"
 #include "tests/battle/PracticeHud.h"
+#include "tests/player/Battlefield.h"
 
 using namespace Olvex::Framework;
 using namespace Olvex::Game;
@@ -29,12 +27,12 @@ using Engine::Input;
 using Engine::Vector2;
 using Engine::Vector3;
 using Olvex::Content::PracticeHud;
+using namespace Olvex::Testing;
 
 namespace {
 
 constexpr int StrokeFrames = 6;
 constexpr float PainfulShare = 0.12f; // of his health, lost in one rise
-constexpr float GrenadeFear = 3.5f;   // metres
 
 double Now() { return Engine::Time::exactRealNow(); }
 
@@ -48,9 +46,6 @@ float Distance(const Engine::Component& a, const Engine::Component& b) {
     return MathHelper::HorizontalDistance(a.place().position(), b.place().position());
 }
 
-// Above a low wall.
-bool IsExposed(const Actor& figure) { return figure.GetTargetPosition(HitBone::Chest).y > 1.15f; }
-
 int CountUnits(bool player, bool soldiers) {
     const auto isOfKind = [soldiers](const UnitActor* unit) {
         return Intersect(unit->fightMode(), UnitFightMode::Soldier) == soldiers;
@@ -60,19 +55,6 @@ int CountUnits(bool player, bool soldiers) {
 }
 
 bool IsCrate(const Actor& actor) { return actor.actorTypeVariation() == ScoreBox::Variation; }
-
-// The nearest that hangs before him, his own or the opponent's; or none.
-Actor* CrateInSight(const PlayerController& me) {
-    const Cover* cover = me.walker().currentCover();
-    Actor* nearest = nullptr;
-    for (ScoreBox* crate : ActorManager::GetOthers<ScoreBox>(true)) {
-        const Vector3 way = crate->place().position() - me.place().position();
-        const float ahead = cover ? Vector3::Dot(way, cover->actorDirection()) : 0;
-        if (ahead < 4 || ahead > 16) continue;
-        if (!nearest || Distance(*crate, me) < Distance(*nearest, me)) nearest = crate;
-    }
-    return nearest;
-}
 
 } // namespace
 
@@ -169,11 +151,7 @@ bool ScriptedCommander::IsWorthPlaying(const WarcardEntity& card, const Commande
 
 // From a grenade, and now and then for no reason.
 bool ScriptedCommander::Flee(Commander& me) {
-    const bool isThreatened =
-        std::ranges::any_of(Engine::World::Current().FindAll<GrenadeBullet>(), [&](auto* grenade) {
-            return IsOfOpponentSide(grenade->source) && !grenade->isDead() && Distance(*grenade, me) < GrenadeFear;
-        });
-    if (!isThreatened && (Now() < nextMove_ || me.walker().input().isAim())) return false;
+    if (!IsGrenadeNear(me) && (Now() < nextMove_ || me.walker().input().isAim())) return false;
     nextMove_ = Now() + Between(12, 24);
     Swipe(Between(0, 1) < 0.5f ? Way::Left : Way::Right);
     return true;

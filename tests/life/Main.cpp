@@ -31,6 +31,7 @@ prints where he stands, and (in brackets) what Pace.tsv plans for his rank. It e
 a warning in the log, money that no screen has told of, or a save, a service and screens that disagree.
   --rank N  until he has this rank; else 18
   --days N  no longer than that
+  --battles prints a line for each ranked battle, too
   --data FOLDER  goes on from the last fine run there, and keeps each that follows; a faulty one is played again
 )";
 
@@ -42,6 +43,7 @@ struct Options {
     uint64_t seed = 1;
     int rank = 18;
     int days = 1000;
+    bool tellsBattles = false;
     std::string data; // empty: a folder that goes with the program
 };
 
@@ -52,6 +54,8 @@ Options Parse(const std::vector<std::string>& words) {
             options.rank = std::stoi(words.at(++i));
         } else if (words[i] == "--days") {
             options.days = std::stoi(words.at(++i));
+        } else if (words[i] == "--battles") {
+            options.tellsBattles = true;
         } else if (words[i] == "--data") {
             options.data = words.at(++i);
         } else {
@@ -174,12 +178,12 @@ void PrintDay(const Diary& diary, const Content::Pace& plan) {
     const Diary::Page& today = diary.today;
     const auto beside = [](double value, double planned) { return Format("{0:F0} ({1:F0})", value, planned); };
     const double battles = std::max(today.battles, 1);
-    std::printf("%4d %6d %9ld %5ld %6d %10s %10s %8d %3d %10s %11s %5.0f s %6d/%d\n", diary.day, diary.rank, diary.cash,
-                diary.gold, diary.medals, beside(diary.mainWeapon, plan.mainWeapon).c_str(),
+    std::printf("%4d %6d %9ld %5ld %6d %10s %10s %8d %3d %10s %11s %5.0f s %7d/%d %11d\n", diary.day, diary.rank,
+                diary.cash, diary.gold, diary.medals, beside(diary.mainWeapon, plan.mainWeapon).c_str(),
                 beside(diary.unitLevel, plan.unitLevel).c_str(), today.battles, today.wins,
                 beside(today.battleXp / battles, plan.xp).c_str(),
                 beside(today.battleCash / battles, plan.cash).c_str(), today.battleSeconds / battles, today.missionWins,
-                today.missions);
+                today.missions, today.assignments);
     std::fflush(stdout);
 }
 
@@ -201,6 +205,7 @@ bool PlayCareer(const Options& options) {
     Diary& diary = OpenDiary();
     diary.seed = options.seed;
     data.Read(diary);
+    diary.tellsBattles = options.tellsBattles;
 
     PrintHead();
     const auto isOver = [&] { return diary.runs >= 2 * options.days - 1 || diary.rank >= options.rank; };

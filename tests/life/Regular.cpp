@@ -33,6 +33,7 @@ using Engine::World;
 namespace {
 
 constexpr double FirstDayMinutes = 75;
+constexpr double CampMinutes = 15;
 constexpr int BattlesASitting = 5;
 constexpr int AssignmentsADay = 4;
 constexpr int MostMissionTries = 5; // a day
@@ -46,9 +47,16 @@ constexpr double LongestFilm = 90;
 constexpr double LongestLoading = 60;
 constexpr double LongestMission = 1'000;
 
+// Seconds between two looks at a battle: a beginner takes longer.
+double ThinkingAfter(int battles) { return 0.5 + 8.0 / (battles + 16); }
+
 GameMainMenu& Menu() { return *GameMainMenu::instance(); }
 int Rank() { return GameDatabase::instance()->rank(); }
 Warcards& Cards() { return *Warcards::instance(); }
+
+int FreeCopies(const WarcardEntity& card) {
+    return card.count() - Cards().GetDeckCount(card) - SaveGame::profile().GetCraftSlotCount(card.cardNumber());
+}
 
 bool IsInvaded() {
     const SquadLeagueLoader* squad = LeagueManager::squad();
@@ -73,6 +81,8 @@ void Regular::PlayFirstDay() {
     hour_.StartUp();
     hour_.BootCamp();
     hour_.GoHome();
+    game_.Sleep(std::max(CampMinutes - minutes(), 0.0) * 60); // a person has read all that more slowly
+    hour_.GoHome();
     NoteRanks();
     VisitMenus();
     while (minutes() < FirstDayMinutes) FightRanked();
@@ -85,6 +95,7 @@ void Regular::PlayMorning() {
     if (diary_.day >= SquadDay) JoinSquad();
     PlayMissions();
     PlayRankedBattles(BattlesASitting);
+    SkipAssignments();
     Quit();
 }
 
@@ -131,26 +142,32 @@ void Regular::FightRanked() {
     hour_.GoToBattle();
     hour_.WaitUntil([] { return BattleManager::battleEnable; }, "the battle begins");
     const double start = player_.clock.runningSeconds;
+    hour_.thinking = ThinkingAfter(diary_.battles);
     hour_.Fight();
     const double seconds = player_.clock.runningSeconds - start;
     hour_.ReadResults();
 
-    const GameBoard& board = *GameBoard::instance();
-    ++diary_.battles;
-    Diary::Page& today = diary_.today;
-    ++today.battles;
-    today.wins += board.results.isLocalPlayerWon;
-    today.battleSeconds += seconds;
-    today.battleXp += board.currentState.xp - board.preState.xp;
-    today.battleCash += board.results.totalCashReward();
-    if (std::getenv("TELL"))
-        std::printf("  %d: rank %d %s %.0f s (%.0f) xp %ld cash %d medals %d\n", diary_.battles, Rank(),
-                    board.results.isLocalPlayerWon ? "won" : "lost", seconds, minutes(),
-                    board.currentState.xp - board.preState.xp, board.results.totalCashReward(),
-                    SaveGame::profile().player()->medals());
-    std::fflush(stdout);
+    NoteBattle(seconds);
     hour_.GoHome();
     VisitMenus();
+}
+
+void Regular::NoteBattle(double seconds) {
+    const GameBoard& board = *GameBoard::instance();
+    const bool isWon = board.results.isLocalPlayerWon;
+    const int64_t xp = board.currentState.xp - board.preState.xp, cash = board.results.totalCashReward();
+    Diary::Page& today = diary_.today;
+    ++diary_.battles;
+    ++today.battles;
+    today.wins += isWon;
+    today.battleSeconds += seconds;
+    today.battleXp += xp;
+    today.battleCash += cash;
+    if (!diary_.tellsBattles) return;
+    const UserData &own = *SaveGame::profile().player(), &other = *GameBoard::opponent();
+    std::printf("  battle %d: rank %d, power %d against %d, %s in %.0f s, %ld XP, %ld cash\n", diary_.battles, Rank(),
+                own.allPower(), other.allPower(), isWon ? "won" : "lost", seconds, xp, cash);
+    std::fflush(stdout);
 }
 
 void Regular::PlayMissions() {
@@ -229,11 +246,26 @@ void Regular::TakeAssignments() {
     hour_.GoHome();
 }
 
+// Those that he has not come any further with.
+void Regular::SkipAssignments() {
+    Assignments& all = *Assignments::instance();
+    if (all.isStarter()) return;
+    for (int slot = 0; slot < Assignments::SlotCount; ++slot) {
+        const AssignmentEntity* active = all.GetActive(slot);
+        if (!active || active->count() > 0 || !all.SkipAvailable(slot)) continue;
+        Open("Main page/Assignments");
+        Tap("Assignment " + std::to_string(slot + 1) + "/Skip");
+        Tap("Yes");
+        Tap("Assignments dialog/Ok");
+        hour_.GoHome();
+    }
+}
+
 void Regular::FillDeck() {
     if (Rank() < Warcards::UnlockAtRank || !Cards().hasEmptyDeckSlot()) return;
     const auto next = [] {
         return std::ranges::find_if(Cards().allCards(), [](const Ref<WarcardEntity>& card) {
-            return card->type < WarcardType::Buddy && card->count() > Cards().GetDeckCount(*card);
+            return card->type < WarcardType::Buddy && FreeCopies(*card) > 0;
         });
     };
     if (next() == Cards().allCards().end()) return;
@@ -253,7 +285,7 @@ void Regular::Craft() {
                        CraftWarcadsTab::GetCraftEndTime(start) <= Framework::UniversalTime::now();
     std::vector<std::string> spare;
     for (const Ref<WarcardEntity>& card : Cards().GetCards(WarcardType::Bronze)) {
-        for (int i = Cards().GetDeckCount(*card); i < card->count(); ++i) spare.push_back(card->object().name);
+        for (int i = 0; i < FreeCopies(*card); ++i) spare.push_back(card->object().name);
     }
     const bool canBegin = !CraftWarcadsTab::isCraftingEnable() && std::ssize(spare) >= CardsToCraft;
     if (!isDue && !canBegin) return;

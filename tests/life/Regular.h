@@ -24,6 +24,7 @@ private:
 
     void PlayRankedBattles(int count);
     void FightRanked();
+    void NoteBattle(double seconds);
     void PlayMissions();
     bool FightNextMission(); // false when none is left for today
     void FightInvader();     // if there is one
@@ -32,6 +33,7 @@ private:
 
     void VisitMenus();
     void TakeAssignments();
+    void SkipAssignments();
     void FillDeck();
     void Craft();
     void JoinSquad();

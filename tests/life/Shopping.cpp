@@ -120,7 +120,6 @@ void Shopping::Select(const WeaponEntity& weapon) {
 }
 
 void Shopping::Tap(const std::string& control) {
-    if (getenv("TELL")) std::fprintf(stderr, "%.0f tap %s\n", player_.clock.runningSeconds, control.c_str());
     player_.Tap(control);
     player_.Wait(Rest);
 }

@@ -8,13 +8,11 @@
 #include "framework/core/values/MathHelper.h"
 #include "game/app/GlobalSettings.h"
 #include "game/battle/actors/GameActorManager.h"
-#include "game/battle/actors/Sides.h"
 #include "game/battle/actors/commanders/PlayerController.h"
 #include "game/battle/actors/inputs/WalkerInput.h"
 #include "game/battle/actors/walking/WalkerLocomotion.h"
 #include "game/battle/actors/weapons/GameWeapon.h"
 #include "game/battle/actors/weapons/PlayerInventory.h"
-#include "game/battle/actors/weapons/bullets/GrenadeBullet.h"
 #include "game/battle/flow/BattleManager.h"
 #include "game/hud/bootcamp/SceneTutorialManager.h"
 #include "game/hud/controls/CoverBlock.h"
@@ -22,6 +20,7 @@
 #include "game/state/BootcampState.h"
 #include "game/state/player/Profile.h"
 #include "game/state/saving/SaveGame.h"
+#include "tests/player/Battlefield.h"
 #include "tests/player/Sight.h"
 
 namespace Olvex::Testing {
@@ -35,15 +34,13 @@ namespace {
 
 // Seconds.
 constexpr double LongestIntro = 60;
-constexpr double Thinking = 0.2;
 constexpr double Burst = 0.8;
 constexpr double TimeInOneCover = 15;
 constexpr double TimeBetweenCards = 25;
 constexpr double Repeating = 4; // until he tries a lesson again
 constexpr double Reading = 1.2; // of a lesson
 
-constexpr float GrenadeFear = 3.5f; // metres
-constexpr float PixelsADegree = 8;  // of a drag, while he doesn't aim
+constexpr float PixelsADegree = 8; // of a drag, while he doesn't aim
 constexpr const char* WeaponButtons[] = {"Weapons/Primary", "Weapons/Special", "Weapons/Explosive", "Weapons/Handgun"};
 
 PlayerController& Me() { return *Ref(GameActorManager::player()); }
@@ -58,10 +55,9 @@ float DistanceTo(const Component& thing) {
     return MathHelper::HorizontalDistance(Me().place().position(), thing.place().position());
 }
 
-bool IsExposed(const Actor& figure) { return figure.GetTargetPosition(HitBone::Chest).y > 1.15f; } // above a low wall
-
-// Who shows himself, the near ones first; he is tempted by the commander.
+// A crate; else who shows himself, the near ones first; he is tempted by the commander.
 Actor* ChooseEnemy() {
+    if (Actor* crate = CrateInSight(Me())) return crate;
     const auto reluctance = [](const Actor* enemy) {
         return DistanceTo(*enemy) + (IsExposed(*enemy) ? 0.0f : 100.0f) -
                (enemy->actorType() == ActorType::Enemy ? 10.0f : 0.0f);
@@ -69,12 +65,6 @@ Actor* ChooseEnemy() {
     std::vector<Actor*> enemies = ActorManager::GetEnemyFriends<Actor>(true);
     for (const Ref<Actor>& commander : ActorManager::EnemiesAlive()) enemies.push_back(commander.get());
     return enemies.empty() ? nullptr : *std::ranges::min_element(enemies, {}, reluctance);
-}
-
-bool IsGrenadeNear() {
-    return std::ranges::any_of(World::Current().FindAll<GrenadeBullet>(), [](const GrenadeBullet* grenade) {
-        return IsOfOpponentSide(grenade->source) && !grenade->isDead() && DistanceTo(*grenade) < GrenadeFear;
-    });
 }
 
 // In degrees to the right and upwards.
@@ -120,7 +110,7 @@ void Fighter::FightUntil(const std::function<bool()>& holds) {
             throw Stuck("The battle doesn't end. His lessons: " + Join(lessons_, ", "));
         }
         if (!FollowLesson()) TakeTurn();
-        player_.Wait(Thinking);
+        player_.Wait(thinking);
     }
 }
 
@@ -133,7 +123,7 @@ void Fighter::TakeTurn() {
     }
     if (Me().isDead() || !Me().inventory()->equippedWeapon()) return; // he fell meanwhile
     if (Me().walker().isGoingToCover()) return;
-    if (IsGrenadeNear() || player_.clock.runningSeconds > nextMove_) {
+    if (IsGrenadeNear(Me()) || player_.clock.runningSeconds > nextMove_) {
         return ChangeCover(lastMove_ == Way::Left ? Way::Right : Way::Left);
     }
     Actor* enemy = ChooseEnemy();
@@ -173,7 +163,8 @@ void Fighter::ChooseWeapon(const Actor& enemy) {
         const GameWeapon* weapon = Me().inventory()->GetWeapon(type);
         return weapon && weapon->hasAmmo() && (weapon->entity->type != WeaponType::Shotgun || DistanceTo(enemy) < 16);
     };
-    const WeaponClassType wishes[] = {attacks_ % 12 == 7 ? Special : Primary, Primary, Handgun, Special, Explosive};
+    const WeaponClassType mood = attacks_ % 6 == 3 ? Special : attacks_ % 10 == 7 ? Explosive : Primary;
+    const WeaponClassType wishes[] = {mood, Primary, Handgun, Special, Explosive};
     const WeaponClassType* wish = std::ranges::find_if(wishes, serves);
     if (wish == std::end(wishes)) return;
     const bool isLow = Weapon().selectedProjectile().normalizedClipAmmo() < 0.3f && !Weapon().isReloading();
@@ -282,10 +273,10 @@ bool Fighter::FollowLesson() {
     if (const std::optional<Vector2> from = player_.Find("Hand/Down")) {
         const std::optional<Vector2> to = player_.Find("Hand/Up");
         to ? player_.Swipe(*from, *to) : player_.TapAt(*from);
-        player_.Wait(Thinking);
+        player_.Wait(thinking);
     }
     if (LessonShown() == lesson && player_.Sees("Lesson/Continue")) player_.Tap("Lesson/Continue");
-    for (double waited = 0; waited < Repeating && LessonShown() == lesson; waited += Thinking) player_.Wait(Thinking);
+    for (double waited = 0; waited < Repeating && LessonShown() == lesson; waited += thinking) player_.Wait(thinking);
     return true;
 }
 

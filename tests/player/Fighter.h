@@ -23,6 +23,7 @@ public:
     explicit Fighter(Player& player) : player_(player) {}
 
     double longestBattle = 400;  // seconds, after which he is stuck
+    double thinking = 0.2;       // seconds between two looks at the battle
     bool looksAtLessons = false; // with Player::Look: "Camp1-01", "Camp1-02" ...
 
     // ---- Whole battles ----

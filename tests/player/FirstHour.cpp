@@ -89,6 +89,7 @@ void FirstHour::GoToBattle() {
 void FirstHour::Fight() {
     Fighter fighter(player_);
     fighter.looksAtLessons = looks;
+    fighter.thinking = thinking;
     const auto fightFor = [&](double seconds) {
         const double end = player_.clock.runningSeconds + seconds;
         fighter.FightUntil([&] { return player_.clock.runningSeconds > end; });

@@ -14,8 +14,9 @@ class FirstHour {
 public:
     FirstHour(TestGame& game, Player& player) : game_(game), player_(player) {}
 
-    bool looks = false;   // with Player::Look, at every screen, dialog and lesson
-    bool isHasty = false; // the enemy's commander falls early: in the boot camp before any lesson
+    bool looks = false;    // with Player::Look, at every screen, dialog and lesson
+    double thinking = 0.2; // in battle: see Fighter
+    bool isHasty = false;  // the enemy's commander falls early: in the boot camp before any lesson
 
     void Play(); // until he is back on the main page
 
