@@ -170,6 +170,7 @@ Framework::IO::JoyButton& AddRoundButton(Object& parent) {
     button.transform = &face.Need<CanvasRect>();
     button.circle = true;
     button.deadOffset = Math::Infinity; // a drag may go as far as it likes
+    AddPressSound(face);
     return button;
 }
 

@@ -1,10 +1,13 @@
 #include "content/hud/HudParts.h"
 
+#include "content/sounds/Sounds.h"
 #include "content/widgets/Sliding.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/CanvasRect.h"
 #include "engine/objects/Routine.h"
 #include "framework/core/sequences/Fading.h"
+#include "framework/gameplay/input/controls/JoyButton.h"
+#include "framework/presentation/audio/SoundManager.h"
 #include "framework/ui/motion/InOutTransform.h"
 #include "game/hud/frame/HudInOutItem.h"
 
@@ -28,6 +31,25 @@ private:
         co_await RealSeconds(seconds);
         object().setActive(false);
     }
+};
+
+class Cue : public Component {
+public:
+    std::string sound;
+
+    void Enabled() override { Framework::SoundManager::Play(Sounds::Of(sound)); }
+};
+
+class PressSound : public Component {
+public:
+    Ref<Object> lock;
+
+    void Started() override { object().Need<JoyButton>().pressed.Add(this, &PressSound::OnPressed); }
+
+private:
+    using JoyButton = Framework::IO::JoyButton;
+
+    void OnPressed(JoyButton&) { Framework::SoundManager::Play(lock && lock->active() ? "Failed" : "Click"); }
 };
 
 // What waits off the screen needn't be drawn.
@@ -68,5 +90,11 @@ void ShowsFor(Object& object, float realSeconds) {
     object.setActive(false);
     object.Add<Passing>().seconds = realSeconds;
 }
+
+void AddCue(Object& object, std::string sound) {
+    object.Add<Cue>([&](Cue& cue) { cue.sound = std::move(sound); });
+}
+
+void AddPressSound(Object& joyButton, Object* lock) { joyButton.Add<PressSound>().lock = lock; }
 
 } // namespace Olvex::Content::Huds

@@ -54,4 +54,9 @@ Engine::Object& AddSliding(Engine::Object& parent, std::string name, const Widge
 // Switches the object off now, and again so long after each time that it is switched on.
 void ShowsFor(Engine::Object& object, float realSeconds = 2);
 
+void AddCue(Engine::Object& object, std::string sound); // heard each time that it is switched on
+
+// A JoyButton is heard when it is pressed, and refuses while `lock`, which may be none, lies over it.
+void AddPressSound(Engine::Object& joyButton, Engine::Object* lock = nullptr);
+
 } // namespace Olvex::Content::Huds

@@ -4,12 +4,14 @@
 #include "content/menus/common/Displays.h"
 #include "content/pictures/Pictures.h"
 #include "content/pictures/Plates.h"
+#include "content/sounds/Sounds.h"
 #include "content/widgets/Cards.h"
 #include "content/widgets/Sliding.h"
 #include "content/widgets/Surfaces.h"
 #include "engine/canvas/Mask.h"
 #include "engine/canvas/layout/LayoutElement.h"
 #include "framework/core/sequences/Fading.h"
+#include "framework/presentation/audio/SoundManagerClip.h"
 #include "framework/ui/colors/ColorAnimations.h"
 #include "framework/ui/motion/InOutTransform.h"
 #include "game/battle/flow/spawning/SceneUnitState.h"
@@ -129,6 +131,14 @@ void AddWayToFirstPlace(Object& box, float distance) {
     fading.fadeOutTime = 0.4f;
 }
 
+Object& AddTouchable(Object& box, const char* name, const char* sound) {
+    Object& cover = AddBox(box, name);
+    CatchTouches(cover);
+    cover.Add<Button>();
+    cover.Add<Framework::ButtonSound>().soundIndex = Sounds::SignalIndex(sound);
+    return cover;
+}
+
 UnitHud& AddCard(Object& bar, int index) {
     const float left = static_cast<float>(index) * (CardWidth + CardGap);
     Object& box = AddBox(bar, "Unit " + std::to_string(index + 1), {Start(left, CardWidth), Top(0, CardHeight)});
@@ -137,9 +147,9 @@ UnitHud& AddCard(Object& bar, int index) {
     AddFace(box, card);
     AddSpawning(box, card);
 
-    card.button = &AddBox(box, "Deploy");
-    CatchTouches(*card.button);
-    card.button->Add<Button>().clicked.Wire(&card, &UnitHud::Click);
+    card.button = &AddTouchable(box, "Deploy", "Click");
+    card.button->Need<Button>().clicked.Wire(&card, &UnitHud::Click);
+    card.refusal = &AddTouchable(box, "Too dear", "Failed");
     return card;
 }
 

@@ -16,6 +16,7 @@
 #include "engine/sound/SoundSource.h"
 #include "engine/storage/Assets.h"
 #include "framework/core/sequences/Fading.h"
+#include "framework/presentation/audio/SoundManagerClip.h"
 #include "framework/presentation/audio/UserVolume.h"
 #include "framework/ui/colors/ColorAnimations.h"
 #include "framework/ui/layout/FixedLayouts.h"
@@ -103,6 +104,7 @@ void BuildCard(Object& root) {
     CatchTouches(*flourish.touch);
     flourish.voice = &root.Add<SoundSource>();
     root.Add<Button>().clicked.Wire(&item, &WarcardsHudItem::Click);
+    root.Add<Framework::ButtonSound>();
     root.Add<Animator>().setController(CardStates());
 }
 

@@ -95,6 +95,7 @@ JoyButton& AddWeaponButton(Object& bar, const char* name, WeaponClassType type, 
 
     JoyButton& button = MakePressable(plate);
     button.deadOffset = 0;
+    AddPressSound(plate, look.disabled.get());
     return button;
 }
 

@@ -2,9 +2,11 @@
 
 #include "content/pictures/Pictures.h"
 #include "content/pictures/Plates.h"
+#include "content/sounds/Sounds.h"
 #include "content/widgets/Buttons.h"
 #include "content/widgets/Motion.h"
 #include "engine/canvas/CanvasPen.h"
+#include "framework/presentation/audio/SoundManagerClip.h"
 
 using namespace Engine;
 
@@ -110,6 +112,10 @@ DialogParts AddDialog(Object& canvas, std::string name, std::string_view title, 
     Object& window =
         AddBox(root, "Window", {Middle(static_cast<float>(width)), Middle(head + bodyHeight + 2 * PanelPadding)});
     Entrance::Add(window, Entrance::Kind::Grow);
+    window.Add<Framework::SoundManagerClip>([](Framework::SoundManagerClip& sound) {
+        sound.playOnAwake = true;
+        sound.soundIndex = Sounds::SignalIndex("Window");
+    });
     // Twice, so that nothing of the page shines through.
     AddPlate(window, {{}, Between(jut, 0)}, Plates::Flat(16), Hue::Night);
     AddPlate(window, {{}, Between(jut, 0)}, Plates::Panel());

@@ -101,8 +101,10 @@ void CanvasPen::AddQuad(const Ref<Texture>& texture, const Rect& place, const Re
 
 void CanvasPen::AddQuad(const Ref<Texture>& texture, std::span<const Vector2, 4> corners,
                         std::span<const Vector2, 4> uvs, const Color& color) {
-    Color shown = effectColor_ ? effectColor_->withAlpha(effectColor_->a * color.a * tint_.a) : color * tint_;
+    Color shown = color * tint_;
     shown.a *= now_.alpha;
+    // The copies of an outline lie over each other: they have to fade ahead of the text, or it would turn black.
+    if (effectColor_) shown = effectColor_->withAlpha(effectColor_->a * shown.a * shown.a * shown.a);
     if (shown.a <= 0) return;
 
     Vector3 points[4];

@@ -3,7 +3,6 @@
 #include "engine/canvas/text/Label.h"
 #include "engine/objects/Object.h"
 #include "engine/outside/Device.h"
-#include "framework/presentation/audio/SoundManager.h"
 #include "framework/ui/ColorAnimationBase.h"
 #include "framework/ui/pages/Dialog.h"
 #include "framework/ui/pages/MenuManager.h"
@@ -22,9 +21,7 @@ void TopBar::ShowLeaderBoards() {
 }
 
 void TopBar::ShowDogtags() {
-    if (isSearching()) return;
-    menu->ShowDialog(*dogtags);
-    Framework::SoundManager::Play("Window");
+    if (!isSearching()) menu->ShowDialog(*dogtags);
 }
 
 void MainBackButton::FrameStep() {

@@ -5,6 +5,8 @@
 #include "engine/objects/World.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Display.h"
+#include "engine/sound/Sound.h"
+#include "engine/sound/SoundClip.h"
 #include "framework/core/battle/Health.h"
 #include "game/app/GlobalSettings.h"
 #include "game/battle/actors/GameActorManager.h"
@@ -264,6 +266,8 @@ TEST_F(UnitBarTest, ATapDeploysWhatHeCanAffordAndCountsOnce) {
     EXPECT_EQ(player.Read("Unit 1"), "X3");
     EXPECT_EQ(player.Read("Unit 3"), "");
     EXPECT_FALSE(Sees("Unit 1/Deploy"));
+    player.Tap("Unit 1/Too dear");
+    EXPECT_EQ(Sound::oneShots().back().clip->name, "Menu/Failed");
     EXPECT_EQ(CardAt(0).icon->color(), UnitHud::DisableColor);
 
     player.Tap("Unit 2/Deploy");

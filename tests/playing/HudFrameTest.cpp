@@ -424,6 +424,26 @@ TEST_F(HudTest, NumbersRiseFadeAndAreUsedAgain) {
     EXPECT_EQ(number.text->color().a, 1);
 }
 
+TEST_F(HudTest, AccoladesRiseAsOneSumFromTheirVictim) {
+    Fight();
+    const auto earn = [](AccoladParameter accolade, bool player = true) {
+        GameEvents::RaiseAccolad(player, accolade);
+        Hit(Commander(false), &Commander(true), HitType::Bullet);
+    };
+    earn(AccoladParameter::Headshot);
+    earn(AccoladParameter::EnemyPlayerHit);
+    earn(AccoladParameter::Kill, false);
+    player.Frame();
+    EXPECT_EQ(The<XpScoreHud>().text->text(), "16");
+
+    earn(AccoladParameter::Longshot);
+    player.Wait(0.2);
+    earn(AccoladParameter::OneHitKill);
+    player.Wait(0.4);
+    ASSERT_EQ(All<XpScoreHud>().size(), 2);
+    EXPECT_EQ(All<XpScoreHud>().back()->text->text(), "10");
+}
+
 // ---- The pause ----
 
 TEST_F(HudTest, APauseOfFifteenSecondsForfeits) {

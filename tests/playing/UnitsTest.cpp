@@ -231,6 +231,7 @@ TEST_F(UnitsPage, TapsAndPurchasesAreHeard) {
     player.Wait(1);
     player.Tap("Training/Train");
     player.Wait(1);
+    EXPECT_EQ(heard("Window"), 1);
     player.Tap("Train dialog/Close");
     EXPECT_EQ(heard("Back"), 1);
 }

@@ -131,6 +131,7 @@ void AddIntro(const HudLayers& layers, BattleDisplay& display) {
     auto& flash = intro.fight->Add<FlashAnimation>();
     flash.target = &fight;
     flash.setEnabled(false);
+    AddCue(*intro.fight, "Hud/NewWave");
 
     display.intro = &intro;
     layers.director.battleHud = &root;

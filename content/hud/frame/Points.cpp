@@ -30,6 +30,7 @@ namespace {
 constexpr const char* AccoladePath = "Hud/Accolade";
 constexpr const char* NumberPath = "Hud/Rising number";
 constexpr float RowHeight = 40, RowGap = 6;
+constexpr float AccoladeHeight = 36, AccoladeGap = 5; // nine of them end above the weapons
 
 // ---- Accolades and rising numbers ----
 
@@ -37,12 +38,12 @@ constexpr float RowHeight = 40, RowGap = 6;
 void BuildAccolade(Object& row) {
     row.Add<CanvasRect>();
     auto& size = row.Add<LayoutElement>();
-    size.setMinHeight(RowHeight);
+    size.setMinHeight(AccoladeHeight);
     row.Add<KeepsSides>();
 
     Object& panel = AddShade(row, "Panel", {});
     auto& view = row.Add<AccoladView>();
-    view.icon = &AddIconOf<AccoladIcon>(panel, {Start(10, 32), Middle(32)});
+    view.icon = &AddIconOf<AccoladIcon>(panel, {Start(10, 30), Middle(30)});
     view.name = &AddLabel(panel, {Between(50, 60)}, "", {.style = TextStyle::Small, .side = Side::Start});
     view.value =
         &AddLabel(panel, {End(10, 50)}, "", {.style = TextStyle::Small, .color = Hue::Gold, .side = Side::End});
@@ -71,6 +72,7 @@ void BuildRisingNumber(Object& root) {
     number.text = &AddLabel(root, {}, "", OverWorld(TextStyle::Button, Side::Middle, Hue::Gold));
     fadeOut.target = number.text;
     fadeOut.curve = Curve::Linear(0, 1, 1, 0);
+    AddCue(root, "Menu/Count");
     for (const float sideways : {0.0f, -50.0f, 50.0f}) AddDrift(number, sideways);
 }
 
@@ -78,7 +80,7 @@ void AddAccolades(Object& signs) {
     Object& column = AddSliding(signs, "Accolades", Places::Accolades, Edge::Right);
     auto& group = column.Add<ColumnGroup>();
     group.fillsHeight = false;
-    group.setSpacing(RowGap);
+    group.setSpacing(AccoladeGap);
     column.Add<AccoladHud>().prefab = &Templates::at(AccoladePath);
 }
 
@@ -122,6 +124,7 @@ Message AddMessage(Object& news, const char* icon, const Color& color) {
 
 void AddCrateNews(Object& signs, ScoreStreakHud& hud) {
     hud.incomming = &AddNews(signs, "Crate incoming", 0);
+    AddCue(*hud.incomming, "Hud/Check");
     Keyed(AddMessage(*hud.incomming, "Value/Crate", Hue::White).text, Key{"CrateIncoming"});
 
     hud.bonus = &AddNews(signs, "Bonus", 1);
@@ -130,6 +133,7 @@ void AddCrateNews(Object& signs, ScoreStreakHud& hud) {
     hud.bonusText = &bonus.text;
 
     hud.crateStolen = &AddNews(signs, "Crate stolen", 2);
+    AddCue(*hud.crateStolen, "Menu/Failed");
     Keyed(AddMessage(*hud.crateStolen, "Sign/Warning", Hue::TooDear).text, Key{"CrateWasStolen"});
 
     Object& slow = AddShade(signs, "Slow motion", {Middle(240), Top(ClockHeight + 90, RowHeight)});

@@ -212,7 +212,6 @@ Routine InitializeGame::CheckVersion() {
     if (!AppVersionManager::isServerLoaded()) {
         ReportFailure();
     } else if (AppVersionManager::HasNewVersion()) {
-        SoundManager::Play("Window");
         OfferUpgrade(AppVersionManager::ForceUpgradeToThisVersion());
     } else {
         state_ = InitStates::CheckTime;
@@ -267,7 +266,6 @@ Routine InitializeGame::RestoreSaveGame() {
         co_return;
     }
     co_await Announce("");
-    SoundManager::Play("Window");
     restoreSave->HideDelay();
     restoreSave->ShowDialog({this, &InitializeGame::OnRestoreAnswered});
 }

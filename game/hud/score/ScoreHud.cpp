@@ -5,8 +5,13 @@
 #include "engine/objects/Object.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Display.h"
+#include "framework/presentation/modules/ScreenQualityCamera.h"
 #include "framework/text/Format.h"
 #include "framework/ui/colors/ColorAnimations.h"
+#include "game/battle/actors/units/UnitActor.h"
+#include "game/battle/ai/commanders/OpponentController.h"
+#include "game/battle/flow/GameBoard.h"
+#include "game/battle/flow/GameEvents.h"
 
 namespace Olvex::Game {
 
@@ -43,14 +48,48 @@ void XpScoreHud::FrameStep() {
     fadeOut_->Replay();
 }
 
-// ---- All of them ----
+// ---- What the player earns ----
+
+void ScoreHud::Started() {
+    GameEvents::accolad.Add(this, &ScoreHud::OnAccolad);
+    GameEvents::unitBulletHit.Add(this, &ScoreHud::OnUnitHurt);
+    GameEvents::unitKilled.Add(this, &ScoreHud::OnUnitHurt);
+    GameEvents::opponentHit.Add(this, &ScoreHud::OnOpponentHit);
+}
+
+void ScoreHud::OnAccolad(bool player, AccoladParameter accolade) {
+    if (player) earned_ += GameBoard::GetAccoladScoreFactor(accolade);
+}
+
+void ScoreHud::OnUnitHurt(UnitActor& unit) {
+    if (!unit.playerSide()) NoteVictim(unit);
+}
+
+void ScoreHud::OnOpponentHit(OpponentController& opponent) { NoteVictim(opponent); }
+
+void ScoreHud::NoteVictim(const Actor& victim) {
+    constexpr float AboveHead = 0.6f; // metres: there his bar floats
+    earnedAt_ = victim.GetTargetPosition(Framework::HitBone::Head) + Vector3::Up * AboveHead;
+}
+
+void ScoreHud::LateStep() {
+    constexpr float Pause = 0.5f; // seconds
+    if (earned_ == 0 || !earnedAt_ || !pause_.isOver()) return;
+    pause_.Begin(Pause);
+    SpawnScore(*earnedAt_, std::exchange(earned_, 0));
+}
+
+// ---- All numbers ----
 
 void ScoreHud::SpawnScore(const Vector3& position, int score) {
+    const Vector3 seen = camera->ToScreen(position);
+    if (seen.z <= 0) return; // the player has turned away
     XpScoreHud& number = TakeNumber();
     number.object().setActive(true);
     number.SetValue(score);
 
-    const Vector3 point = camera->ToScreen(position);
+    const auto* quality = Framework::Modules::ScreenQualityCamera::instance();
+    const Vector2 point = quality ? quality->ToCameraSpace(seen.xy()) : seen.xy();
     const Vector2 screen = Display::area().size();
     const Vector2 middle(point.x / screen.x, point.y / screen.y), half(scale, scale);
     auto& rect = number.object().Need<CanvasRect>();

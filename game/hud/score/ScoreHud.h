@@ -1,6 +1,7 @@
 // Numbers of points that rise from where they were earned.
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "engine/math/Vector3.h"
@@ -16,6 +17,11 @@ class ColorAnimation;
 }
 
 namespace Olvex::Game {
+
+class Actor;
+class OpponentController;
+class UnitActor;
+enum class AccoladParameter : int32_t;
 
 // One number. Switched on, it stands for a second, fades by the ColorAnimation of its object, and switches itself off.
 class XpScoreHud : public Framework::DynamicBehaviour {
@@ -39,7 +45,8 @@ private:
     Framework::TimeWatch fadeOutWatch_;
 };
 
-// Its rectangle has to fill the screen. It has as many numbers as were ever seen at once.
+// The player's accolades rise as one sum over the enemy who brought them: a burst of shots must not hide him behind
+// numbers. Its rectangle has to fill the screen. It has as many numbers as were ever seen at once.
 class ScoreHud : public Engine::Component {
 public:
     static ScoreHud* instance() { return instance_.get(); } // or none
@@ -51,13 +58,23 @@ public:
     void SpawnScore(const Engine::Vector3& position, int score);
 
     void Created() override { instance_ = this; }
+    void Started() override;
+    void LateStep() override;
 
 private:
+    void OnAccolad(bool player, AccoladParameter accolade);
+    void OnUnitHurt(UnitActor& unit);
+    void OnOpponentHit(OpponentController& opponent);
+    void NoteVictim(const Actor& victim);
     XpScoreHud& TakeNumber();
 
     static inline Engine::Ref<ScoreHud> instance_;
 
     std::vector<Engine::Ref<XpScoreHud>> scores_;
+
+    int earned_ = 0; // since the last number
+    std::optional<Engine::Vector3> earnedAt_;
+    Framework::TimeWatch pause_;
 };
 
 } // namespace Olvex::Game

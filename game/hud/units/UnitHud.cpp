@@ -74,7 +74,7 @@ void UnitHud::ResetAll() {
     spawnTimeIn->object().setActive(false);
     selectedUnitType->object().setActive(false);
     selectedBorder->setActive(false);
-    button->setActive(false);
+    ShowButton({});
 }
 
 void UnitHud::SetData(const UnitCandidate& candidate) {
@@ -93,7 +93,7 @@ void UnitHud::SetData(const UnitCandidate& candidate) {
 void UnitHud::UpdateSelectibility(bool isSelectable) {
     if (!candidate_) return;
     Paint(isSelectable ? EnableColor : DisableColor);
-    button->setActive(isSelectable);
+    ShowButton(isSelectable);
 }
 
 void UnitHud::SetBlink(bool on) {
@@ -105,6 +105,11 @@ void UnitHud::SetBlink(bool on) {
 
 void UnitHud::ShowEnergy(int points) {
     for (const auto& head : energyHeads) head->setActive(points-- > 0);
+}
+
+void UnitHud::ShowButton(std::optional<bool> isSelectable) {
+    button->setActive(isSelectable == true);
+    refusal->setActive(isSelectable == false);
 }
 
 void UnitHud::Paint(const Engine::Color& color) {
@@ -122,7 +127,7 @@ void UnitHud::Select(bool chosen) {
     if (!group) return;
     SetBlink(false);
     selectedBorder->setActive(chosen);
-    button->setActive(false);
+    ShowButton({});
     if (!chosen && iconInOut->currentTime() < StillIn) Play(*iconInOut);
     Play(*energyInOut);
     Play(*unitTypeOut);

@@ -47,7 +47,8 @@ public:
     Engine::Ref<Engine::Label> xCount;
     std::vector<Engine::Ref<Engine::Object>> energyHeads; // one is shown for each point that the group costs
     Engine::Ref<UnitTypeIcon> unitType;
-    Engine::Ref<Engine::Object> button; // shown while it can be chosen; it calls Click
+    Engine::Ref<Engine::Object> button;  // shown while it can be chosen; it calls Click
+    Engine::Ref<Engine::Object> refusal; // in its place while the group is too dear
     Engine::Ref<Framework::ImageFillTimer> spawnTimer;
     Engine::Ref<SelectedUnitTypeHud> selectedUnitType;
 
@@ -68,6 +69,7 @@ public:
 private:
     Engine::Routine ShowSpawning(UnitCandidate group);
     void ShowEnergy(int points);
+    void ShowButton(std::optional<bool> isSelectable); // none: it is no longer on offer
     void Paint(const Engine::Color& color);
 
     Engine::Ref<UnitSpawnerHud> spawnerHud_;
