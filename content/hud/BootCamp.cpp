@@ -71,6 +71,7 @@ void MakeFading(Object& object) {
 void AddInfo(Object& canvas, SceneTutorialManager& camp) {
     camp.info = &AddBox(canvas, "Lesson");
     MakeFading(*camp.info);
+    AddCue(*camp.info, "Menu/Window");
 
     Object& panel = AddPanel(*camp.info, "Instruction", {{}, Top(4, PanelHeight)});
     Object& portrait = AddBox(panel, "Instructor", {Start(Gap, PortraitWidth), Inside(Gap)});

@@ -76,6 +76,7 @@ Label& AddShout(Object& parent, const char* name, const Spot& spot, int size, co
 Object& AddWaitForOpponent(Object& signs) {
     Object& ribbon = AddRibbon(signs, "Waiting", Middle(88));
     ribbon.setActive(false);
+    AddSpinner(ribbon, {Middle(150), Top(-130, 150)});
     AddTextOf<WaitForOpponentText>(ribbon, {}, OverWorld(TextStyle::Title));
     return ribbon;
 }

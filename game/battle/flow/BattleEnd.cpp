@@ -124,6 +124,7 @@ Routine BattleManager::End() {
     if (board->battleStatus != BattleStatus::Rejected) Hud::Get().ShowWinLose();
     const double bannerTime = isAnyKilled ? 6 : 2.5;
     co_await RealSeconds(bannerTime);
+    Engine::Time::setScale(1); // the waits for the service would take ten times as long
 
     const bool won = board->results.isLocalPlayerWon;
     AdvanceBootcamp(won);

@@ -40,8 +40,9 @@ void BasicLeagueInfo::Enabled() {
     requiredMedalsMessage->setText(
         Format(Texts::MoreMedalsToNextLeagueFormat(), Highlight, Convert(missing), LeagueName::GetName(next, false)));
     nextLeague->setShownId(next);
-    position->setFillAmount(LeagueManager::player()->position());
-    medals->setText(Convert(SaveGame::profile().player()->medals()) + " / " + Convert(missing));
+    const int own = SaveGame::profile().player()->medals(), goal = own + missing;
+    position->setFillAmount(Math::Clamp01(static_cast<float>(own) / static_cast<float>(std::max(goal, 1))));
+    medals->setText(Convert(own) + " / " + Convert(goal));
 }
 
 void NormalLeagueInfo::Enabled() {

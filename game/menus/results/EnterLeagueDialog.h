@@ -18,7 +18,7 @@ public:
     Engine::Ref<Engine::Object> requiredMedals; // holds all of it; hidden when no medal is missing
     Engine::Ref<Engine::Label> requiredMedalsMessage, medals;
     Engine::Ref<LeagueIcon> nextLeague;
-    Engine::Ref<Engine::Image> position; // filled by the player's place in his group
+    Engine::Ref<Engine::Image> position; // filled by the medals that he has
 
     void Enabled() override;
 };
