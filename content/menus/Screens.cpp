@@ -1,5 +1,6 @@
 #include "content/menus/Screens.h"
 
+#include "content/menus/common/Cheers.h"
 #include "content/menus/common/Pieces.h"
 #include "content/menus/common/Scrolling.h"
 #include "content/scenes/SceneParts.h"
@@ -288,6 +289,7 @@ void Detail::Dress(Tutorial& tutorial) {
     AddPlate(hint, {}, Plates::Flat(16), Hue::Night); // so that nothing shines through
     AddPlate(hint, {}, Plates::Panel(Hue::Panel, Hue::Chosen));
     Entrance::Add(hint, Entrance::Kind::Grow);
+    AddSignal(hint, "Window");
     hint.Add<TutorialInfoPanel>().texts = {&AddLabel(hint, Inset(PanelPadding), "", {.wraps = true})};
 }
 

@@ -7,8 +7,15 @@
 #include "game/battle/actors/inputs/WalkerInput.h"
 #include "game/battle/actors/walking/WalkerLocomotion.h"
 #include "game/battle/flow/GameEvents.h"
+#include "game/hud/health/HealthBars.h"
 
 namespace Olvex::Game {
+
+namespace {
+
+constexpr float BadlyWounded = 0.3f; // of his health
+
+} // namespace
 
 void DamageDirectionHUD::HookEvents() { GameEvents::playerHit.Add(this, &DamageDirectionHUD::OnPlayerHit); }
 
@@ -17,6 +24,7 @@ void DamageDirectionHUD::OnPlayerHit(PlayerController& commander) {
     const Framework::HitEventArgs* hit = commander.health()->lastHit();
     if (!hit || hit->hitType() == Framework::HitType::None || !BattleManager::battleEnable) return;
     OnDamage(commander.place().position(), hit->hitter ? hit->hitter->place().position() : hit->point, hit->hitType());
+    if (HealthShare(*commander.health()) < BadlyWounded) ShowBlood();
 }
 
 float DamageDirectionHUD::shakeIntensity() const {

@@ -39,7 +39,8 @@ UnitNames BossKind() { return SaveGame::profile().dailyMissions.heroicBoss(); }
 
 int WholeSecondsLeft(const TimeWatch& watch) { return Engine::Round::Down<int>(watch.timeLeft()); }
 
-std::string WaveIn(int waveIndex, int seconds) {
+std::string Announcement(int waveIndex, bool isBossWave, int seconds) {
+    if (isBossWave) return NumberText::Format(Texts::BossWaveInFormat(), Convert(seconds), Red);
     return NumberText::Format(Texts::WaveInFormat(), Convert(waveIndex + 1), Convert(seconds), Red);
 }
 
@@ -101,7 +102,7 @@ void DailyMissionManager::AnnounceNextWave() {
     nextWaveSeconds_ = WholeSecondsLeft(nextWaveWatch_);
 
     display_.waveNumber = Convert(waveIndex_ + 1);
-    display_.waveCenter = WaveIn(waveIndex_, nextWaveSeconds_ + 1);
+    display_.waveCenter = Announcement(waveIndex_, isBossWave(), nextWaveSeconds_ + 1);
     if (isBossWave()) AnnounceBoss();
     Hud::Get().ShowNextWave();
 }
@@ -118,7 +119,7 @@ void DailyMissionManager::CountDown() {
 
     if (const int seconds = WholeSecondsLeft(nextWaveWatch_); std::exchange(nextWaveSeconds_, seconds) != seconds) {
         if (seconds <= HeardFrom) Hud::Get().PlayTimeStep();
-        display_.waveCenter = WaveIn(waveIndex_, seconds);
+        display_.waveCenter = Announcement(waveIndex_, isBossWave(), seconds);
     }
     if (!isBossWave()) return;
     bossWatch_.Begin(BossDelay); // anew until the countdown ends
@@ -143,7 +144,6 @@ void DailyMissionManager::AnnounceBoss() {
     if (kind) display_.bossIcon = kind->icon;
     display_.waves.back().isBoss = true;
     display_.waveNumber.clear();
-    display_.waveCenter = NumberText::Format(Texts::BossWaveInFormat(), Convert(nextWaveSeconds_ + 1), Red);
     for (const Engine::Ref<Actor>& unit : ActorManager::EnemyFriends()) leftOver_.push_back(unit->controllerId);
 }
 
