@@ -4,8 +4,14 @@
 
 #include <array>
 #include <cstdint>
+#include <iterator>
 
 namespace Olvex::Life {
+
+// What a career has to have in it.
+enum class Deed : uint8_t { Upgrade, LootBox, Craft, Warcard, Film, Squad, Invader, Season };
+inline constexpr const char* DeedNames[] = {"upgrades", "loot boxes",    "crafts",   "warcards",
+                                            "films",    "squads joined", "invaders", "ends of seasons"};
 
 struct Diary {
     // Of one day.
@@ -18,9 +24,6 @@ struct Diary {
         int missions = 0;
         int missionWins = 0;
         int assignments = 0;
-        int films = 0;
-        int crafts = 0;
-        int invaders = 0;
     };
     // How he reached a rank.
     struct Milestone {
@@ -38,7 +41,10 @@ struct Diary {
     int day = 1;
     int battles = 0; // ranked ones since the boot camp
     Page today;
+    std::array<int, std::size(DeedNames)> deeds{};
     std::array<Milestone, 71> ranks;
+
+    void Count(Deed deed, int times = 1) { deeds.at(static_cast<size_t>(deed)) += times; }
 
     // When he last closed the game.
     int rank = 0;

@@ -198,6 +198,18 @@ void PrintMilestones(const Diary& diary, const Content::PaceTable& plan) {
     }
 }
 
+// A full career has something of everything.
+bool PrintDeeds(const Diary& diary, bool isFull) {
+    bool isFine = true;
+    std::printf("On his way:");
+    for (size_t i = 0; i < diary.deeds.size(); ++i) {
+        std::printf(" %d %s%s", diary.deeds[i], DeedNames[i], i + 1 < diary.deeds.size() ? "," : "\n");
+        isFine &= diary.deeds[i] > 0 || !isFull;
+    }
+    if (!isFine) std::printf("FAULT: something has never come\n");
+    return isFine;
+}
+
 bool PlayCareer(const Options& options) {
     Content::Register();
     const Content::PaceTable plan;
@@ -215,7 +227,7 @@ bool PlayCareer(const Options& options) {
         if (isFine && !IsEvening(diary)) PrintDay(diary, plan.At(diary.rank));
     }
     PrintMilestones(diary, plan);
-    return isFine;
+    return PrintDeeds(diary, isFine && diary.rank >= 18) && isFine;
 }
 
 } // namespace

@@ -15,14 +15,16 @@
 #include "game/database/leagues/SquadLeagueLoader.h"
 #include "game/menus/missions/DailyMission.h"
 #include "game/menus/missions/DailyMissionsPage.h"
+#include "game/menus/profiles/SquadSearch.h"
 #include "game/menus/shell/GameMainMenu.h"
-#include "game/menus/squad/SquadPage.h"
 #include "game/menus/warcards/Crafting.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
+#include "game/state/player/UserInfo.h"
 #include "game/state/saving/SaveGame.h"
 #include "tests/life/Standing.h"
 #include "tests/player/Fighter.h"
+#include "tests/player/Sight.h"
 
 namespace Olvex::Life {
 
@@ -39,12 +41,12 @@ constexpr int AssignmentsADay = 4;
 constexpr int MostMissionTries = 5; // a day
 constexpr int DaysBetweenFilms = 5; // for the golden case
 constexpr int CardsToCraft = 3;
-constexpr int SquadDay = 3;
+constexpr int SquadDay = 2;
 
 // Seconds.
 constexpr double Rest = 1; // after a tap, while panels change places
 constexpr double LongestFilm = 90;
-constexpr double LongestLoading = 60;
+constexpr double LongestAnswer = 60;
 constexpr double LongestMission = 1'000;
 
 // Seconds between two looks at a battle: a beginner takes longer.
@@ -59,9 +61,7 @@ int FreeCopies(const WarcardEntity& card) {
 }
 
 bool IsInvaded() {
-    const SquadLeagueLoader* squad = LeagueManager::squad();
-    if (SaveGame::profile().player()->squadId().empty() || !squad || !squad->isLoaded()) return false;
-    const auto invasion = squad->invasion();
+    const auto invasion = LeagueManager::squad()->invasion();
     return !invasion.invasionId.empty() &&
            Engine::DateTime::FromBinary(invasion.startTime) <= Framework::UniversalTime::now();
 }
@@ -122,6 +122,16 @@ void Regular::Quit() {
     player_.WaitUntil([] { return World::Current().quitting(); }, "the game ends");
     CompareStored();
     purse_.Settle();
+    CloseDiary();
+}
+
+void Regular::CloseDiary() {
+    for (const char* season : {"League finished", "First place", "Division finished", "Streaks finished"}) {
+        diary_.Count(Deed::Season, hour_.CountOf(season));
+    }
+    diary_.Count(Deed::LootBox, hour_.CountOf("Loot box"));
+    diary_.Count(Deed::Upgrade, shopping_.upgrades());
+    diary_.deeds[static_cast<size_t>(Deed::Warcard)] = SaveGame::profile().playerInfo()->stats.warcardsPlayed();
     const Standing standing = Standing::InGame();
     diary_.rank = standing.rank;
     diary_.cash = standing.cash;
@@ -201,16 +211,19 @@ bool Regular::FightNextMission() {
 }
 
 void Regular::FightInvader() {
-    if (!IsInvaded() || InvasionDogtags::instance()->count() == 0) return;
-    Open("Own squad/Invasion");
-    if (!player_.CanTap("Attack")) return hour_.GoHome();
+    if (SaveGame::profile().player()->squadId().empty()) return;
+    Open("Main page/Squad");
+    hour_.WaitUntil([] { return LeagueManager::squad()->isLoaded(); }, "the squad is loaded");
+    if (!IsInvaded() || InvasionDogtags::instance()->count() == 0) return hour_.GoHome();
+    Tap("Own squad/Invasion");
+    if (!player_.CanTap("Attack")) return hour_.GoHome(); // he is taken hostage, or has joined too late
     Tap("Attack");
     Testing::Fighter fighter(player_);
     fighter.longestBattle = LongestMission;
     fighter.Fight();
     hour_.WaitUntil([] { return GameMainMenu::instance(); }, "the menu is back");
     hour_.GoHome();
-    ++diary_.today.invaders;
+    diary_.Count(Deed::Invader);
 }
 
 // ---- The menus ----
@@ -295,7 +308,7 @@ void Regular::Craft() {
         Tap("Claim");
         hour_.WaitUntil([this] { return player_.CanTap("Continue"); }, "the card is turned");
         Tap("Continue");
-        ++diary_.today.crafts;
+        diary_.Count(Deed::Craft);
     } else {
         for (int i = 0; i < CardsToCraft; ++i) Tap(spare[static_cast<size_t>(i)] + "/Take");
         Tap("Craft");
@@ -303,17 +316,28 @@ void Regular::Craft() {
     hour_.GoHome();
 }
 
+// The first one that takes him. Where he has to ask he waits for the answer.
 void Regular::JoinSquad() {
-    if (Rank() < SquadLeagueLoader::JoinUnlockRank || !SaveGame::profile().player()->squadId().empty()) return;
+    const auto isMember = [] { return !SaveGame::profile().player()->squadId().empty(); };
+    const auto hasAsked = [] { return !SaveGame::profile().joinRequestedSquadId().empty(); };
+    if (Rank() < SquadLeagueLoader::JoinUnlockRank || isMember()) return;
     Open("Main page/Squad");
-    if (player_.CanTap("Requested/Wait")) return hour_.GoHome();
     Tap("JoinSquad");
     Tap("Worldwide");
-    hour_.WaitUntil([this] { return player_.Find("Squads/Join").has_value(); }, "squads are listed");
-    player_.TapAt(player_.Find("Squads/Join").value());
-    player_.Wait(Rest);
-    if (player_.CanTap("Yes")) Tap("Yes");
+    hour_.WaitUntil([this] { return player_.Sees("Squads/Join"); }, "squads are listed");
+    for (const Ref<const SquadSearchItem> squad : Testing::Shown<SquadSearchItem>()) {
+        if (isMember() || hasAsked()) break;
+        player_.TapAt(Testing::AreaOf(*squad->object().FindNamed("Join")).center());
+        hour_.WaitUntil([] { return !Menu().topDialog(); }, "the squad has answered");
+    }
+    if (hasAsked()) {
+        hour_.GoHome();
+        player_.Wait(LongestAnswer);
+        Open("Main page/Squad");
+    }
+    hour_.WaitUntil(isMember, "a squad takes him");
     hour_.GoHome();
+    diary_.Count(Deed::Squad);
 }
 
 void Regular::WatchGoldenCase() {
@@ -336,7 +360,7 @@ void Regular::WatchFilm() {
     player_.WaitUntil([this] { return player_.CanTap("End card/Close"); }, "the film is over");
     player_.patience = patience;
     Tap("End card/Close");
-    ++diary_.today.films;
+    diary_.Count(Deed::Film);
 }
 
 void Regular::Open(const std::string& page) {

@@ -19,6 +19,7 @@ public:
 private:
     void Arrive();
     void Quit();
+    void CloseDiary();
 
     // ---- Battles ----
 

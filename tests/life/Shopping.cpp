@@ -55,6 +55,7 @@ bool Shopping::TakeWhatIsDone() {
             Select(*upgrade->object().FindAbove<UnitEntity>());
         }
         Tap("Activate");
+        ++upgrades_;
         return true;
     }
     return false;

@@ -11,6 +11,7 @@ public:
     Shopping(Testing::Player& player, Testing::FirstHour& hour) : player_(player), hour_(hour) {}
 
     void Spend(); // from the main page, and back
+    int upgrades() const { return upgrades_; }
 
 private:
     using Wish = App::Spending::Wish;
@@ -25,6 +26,7 @@ private:
 
     Testing::Player& player_;
     Testing::FirstHour& hour_;
+    int upgrades_ = 0;
 };
 
 } // namespace Olvex::Life

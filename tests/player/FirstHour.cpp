@@ -182,7 +182,7 @@ void FirstHour::AnswerDialog() {
     };
     for (const auto& [dialog, answer] : answers) {
         if (!player_.CanTap(answer)) continue;
-        retries_ += dialog == std::string_view("Failure");
+        ++answered_[dialog];
         Look(dialog);
         return player_.Tap(answer);
     }
@@ -193,6 +193,11 @@ void FirstHour::AnswerDialog() {
     if (!dialog || menu->topDialog() != dialog.get()) return; // it has gone by itself, or with its scene
     Look(dialog->object().name);
     player_.PressBack();
+}
+
+int FirstHour::CountOf(const std::string& dialog) const {
+    const auto found = answered_.find(dialog);
+    return found == answered_.end() ? 0 : found->second;
 }
 
 // One that lies face down.

@@ -5,6 +5,8 @@
 //     hour.Play();
 #pragma once
 
+#include <map>
+
 #include "tests/player/TestGame.h"
 
 namespace Olvex::Testing {
@@ -33,7 +35,8 @@ public:
     void GoHome(); // to the main page, with all that comes before it answered
     void WaitUntil(const std::function<bool()>& holds, const std::string& what);
 
-    int retries() const { return retries_; }                                 // how often a dialog had him try again
+    int CountOf(const std::string& dialog) const;                            // that he has answered
+    int retries() const { return CountOf("Failure"); }                       // how often one had him try again
     const std::vector<std::string>& tutorials() const { return tutorials_; } // of the menu, as he followed them
 
 private:
@@ -45,7 +48,7 @@ private:
     TestGame& game_;
     Player& player_;
     int looksSoFar_ = 0;
-    int retries_ = 0;
+    std::map<std::string, int> answered_;
     std::vector<std::string> tutorials_;
 };
 
