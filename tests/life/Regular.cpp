@@ -41,7 +41,6 @@ constexpr int AssignmentsADay = 4;
 constexpr int MostMissionTries = 5; // a day
 constexpr int DaysBetweenFilms = 5; // for the golden case
 constexpr int CardsToCraft = 3;
-constexpr int SquadDay = 2;
 
 // Seconds.
 constexpr double Rest = 1; // after a tap, while panels change places
@@ -92,7 +91,7 @@ void Regular::PlayFirstDay() {
 
 void Regular::PlayMorning() {
     Arrive();
-    if (diary_.day >= SquadDay) JoinSquad();
+    JoinSquad();
     PlayMissions();
     PlayRankedBattles(BattlesASitting);
     SkipAssignments();
