@@ -9,6 +9,8 @@
 #include "engine/animation/AnimatorController.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/storage/Assets.h"
+#include "framework/managers/InventoryItem.h"
+#include "game/battle/actors/looks/MenuUnitInventory.h"
 #include "game/battle/actors/walking/WalkerHooks.h"
 #include "game/presentation/menus/MenuAnimators.h"
 #include "game/widgets/icons/PreviewParams.h"
@@ -110,6 +112,31 @@ void AddRemarks(Object& figure, const std::string& voice) {
     }
 }
 
+// What his inventory puts into his hands takes the place of his model's weapon.
+class WeaponSwap : public Component {
+public:
+    Ref<Object> modelsWeapon;
+
+    void Created() override {
+        object().Need<Game::MenuUnitInventory>().groups.at(0).equippedItemChanged.Add(this, &WeaponSwap::OnEquipped);
+    }
+
+private:
+    void OnEquipped(Framework::Managers::InventoryGroup& group) {
+        const Framework::Managers::InventoryItem& item = *group.equippedItem();
+        modelsWeapon->setActive(false);
+        object().Need<Puppet>().Wield(WeaponModel::Of(Game::WeaponNames(item.itemType)), item.object());
+    }
+};
+
+void AddHands(Object& figure) {
+    Object& hold = Skeleton(figure)[Bone::Hold];
+    auto& inventory = figure.Add<Game::MenuUnitInventory>();
+    inventory.equipSlots = {&hold};
+    inventory.groups.emplace_back().autoEquip = true;
+    figure.Add<WeaponSwap>().modelsWeapon = hold.Child("Model");
+}
+
 // A square around a height, both in metres, seen from the front and a little from the side.
 RealtimeIconTarget& AddFraming(Object& holder, float height, float size) {
     auto& framing = holder.Add<RealtimeIconTarget>();
@@ -136,6 +163,7 @@ void MakeMenuFigure(Object& figure, const FigureModel& model) {
 
 void MakeMenuSoldier(Object& figure, Game::SoldierNames id, bool invader) {
     MakeMenuFigure(figure, FigureModel::Of(id));
+    AddHands(figure);
     AddRemarks(figure, VoiceOf(static_cast<int>(id), invader));
 
     AddFraming(figure, 1.66f, 0.72f);

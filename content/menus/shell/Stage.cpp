@@ -11,6 +11,7 @@
 #include "engine/picture/Camera.h"
 #include "engine/picture/Environment.h"
 #include "game/battle/actors/Sides.h"
+#include "game/battle/actors/looks/MenuUnitInventory.h"
 #include "game/battle/actors/looks/SoldierSlotLoader.h"
 #include "game/database/army/Soldiers.h"
 #include "game/menus/shell/MenuObjectPreview.h"
@@ -64,6 +65,7 @@ private:
             loader->autoLoad = false;
             loader->Load(player);
         }
+        soldier_->Need<Game::MenuUnitInventory>().Load(player);
     }
 
     Ref<Object> soldier_;

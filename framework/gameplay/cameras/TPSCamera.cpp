@@ -61,7 +61,7 @@ void TPSCamera::Angle::Set(float angle, const TPSMode& mode) {
 
 void TPSCamera::Angle::GlideTo(float angle, float duration) {
     glide.smoothStep = true;
-    glide.Begin(smoothed.current(), angle, duration);
+    glide.Begin(value(), angle, duration);
     smoothed.Reset(angle);
 }
 

@@ -10,6 +10,7 @@
 #include "framework/core/app/Global.h"
 #include "framework/gameplay/input/InputManager.h"
 #include "framework/gameplay/input/gestures/DragGestureDetector.h"
+#include "game/battle/actors/looks/MenuUnitInventory.h"
 #include "game/battle/actors/looks/SoldierSlotLoader.h"
 #include "game/presentation/materials/UnitMaterial.h"
 #include "game/presentation/menus/MenuAnimators.h"
@@ -106,6 +107,7 @@ void MenuObjectPreview::Place(const Object& model) {
     const std::vector<UnitMaterial*> skins = model_->FindAllBelow<UnitMaterial>();
     materials.assign(skins.begin(), skins.end());
     customOffset_ = model_->Find<CustomPreviewOffset>();
+    if (auto* hands = model_->Find<MenuUnitInventory>()) hands->Load(RecordOfWearer(*model_));
     MoveCameraOffset();
 }
 

@@ -220,12 +220,19 @@ TEST_F(Cameras, ADragTurnsLessWhileHeAimsAndNoFurtherThanSeventyDegrees) {
 
 TEST_F(Cameras, HeAimsAtThePickedEnemyAndTheViewFollowsUnlessHeAimsByHand) {
     BeginOverHisShoulder();
+    const float pitchInCover = view->pitch();
     const Vector3 chest = PickEnemyAt({-8, 4, 5}).GetTargetPosition(HitBone::Chest);
     Stroke(RightHalf, Upwards);
     Play(2);
     EXPECT_TRUE(Near(input().target(), chest, 0.01f));
     EXPECT_LT(OffCenter(*camera, chest), 5);
     EXPECT_NEAR(TurnByADrag(), 0, 0.1f);
+
+    Stroke(RightHalf, -Upwards);
+    Play(1);
+    EXPECT_NEAR(view->pitch(), pitchInCover, 0.1f);
+    Stroke(RightHalf, Upwards);
+    Play(1);
 
     GlobalSettings::setAiming(1);
     EXPECT_GT(TurnByADrag(), 5);

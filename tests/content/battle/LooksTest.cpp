@@ -209,6 +209,16 @@ TEST_F(Looks, AMenuInventoryHoldsThePrimaryWeaponOnce) {
     EXPECT_EQ(inventory.groups[0].equippedItem()->object().parent()->name, "Hand");
 }
 
+TEST_F(Looks, ASoldierOfTheMenusHoldsTheWeaponThatHeIsGivenInsteadOfHisOwn) {
+    const Object& soldier =
+        Templates::at(Soldiers::instance()->GetItem(player().selectedCharacter())->menuPath()).Copy();
+    const Object& hand = *soldier.FindNamed("Hold");
+    Save();
+    soldier.Need<MenuUnitInventory>().Load(player());
+    EXPECT_EQ(std::ranges::count_if(hand.children(), &Object::activeInTree), 1);
+    EXPECT_TRUE(hand.children().back()->activeInTree());
+}
+
 TEST_F(Looks, ARiflemanFallsSinksAndStandsAgainAsTheSameObject) {
     Olvex::Content::Layer::Arrange();
     Object& ground = Object::Make("Ground");

@@ -263,14 +263,21 @@ Vector3 TPSPlayerCamera::ConvertToTargetSpace(const Vector3& direction) const {
     return selectedMode() ? Engine::Quaternion::Euler(0, aimRotation_ + bodyRotation_, 0) * direction : direction;
 }
 
-// Each time he rises against a picked enemy, the view pitches to him once.
 float TPSPlayerCamera::GetDeltaX() {
-    if (player_ && !input().isAim()) pitchReseted_ = false;
-    if (player_ && !pitchReseted_ && followsPickedEnemy()) {
-        pitchReseted_ = true;
-        ResetPitch(0.5f, -MathHelper::VerticalAngle(Hud::Get().target() - player_->GetTargetPosition(HitBone::Head)));
-    }
+    if (player_) PitchToPickedEnemy();
     return std::exchange(drag_.x, 0.0f);
+}
+
+// Once, each time he rises against one. Down again he looks as before: after a shot at a flyer he would see only sky.
+void TPSPlayerCamera::PitchToPickedEnemy() {
+    constexpr float Duration = 0.5f;
+    if (!input().isAim()) {
+        if (pitchInCover_) ResetPitch(Duration, *std::exchange(pitchInCover_, std::nullopt));
+    } else if (!pitchInCover_ && followsPickedEnemy()) {
+        pitchInCover_ = pitch();
+        const Vector3 way = Hud::Get().target() - player_->GetTargetPosition(HitBone::Head);
+        ResetPitch(Duration, -MathHelper::VerticalAngle(way));
+    }
 }
 
 float TPSPlayerCamera::FieldOfView() { return TPSCamera::FieldOfView() - (isScoped_ ? ScopeZoom : 0); }

@@ -78,6 +78,7 @@ private:
 
     void StepInCover(const Cover& cover);
     void SetPlayerTarget();
+    void PitchToPickedEnemy();
     void CarryOut(SwipeDirection swipe);
     void AimUp();
     void ChooseMode(const Cover& cover);
@@ -85,9 +86,9 @@ private:
     void SetNearPlane(float distance) const;
 
     Engine::Ref<PlayerController> player_;
-    float bodyRotation_ = 0; // the heading of his cover
-    float aimRotation_ = 0;  // from there
-    bool pitchReseted_ = true;
+    float bodyRotation_ = 0;            // the heading of his cover
+    float aimRotation_ = 0;             // from there
+    std::optional<float> pitchInCover_; // while he is up against a picked enemy
     bool isScoped_ = false;
     bool aimAsistEnable_ = false; // the view lies on an enemy
 

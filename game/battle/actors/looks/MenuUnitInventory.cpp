@@ -11,7 +11,10 @@ namespace Olvex::Game {
 void MenuUnitInventory::Load(const UserData& record) {
     const WeaponEntity* weapon = Weapons::instance()->GetWeapon(record.primaryWeapon());
     const Engine::Object* model = weapon ? Engine::Templates::Find(weapon->gamePath()) : nullptr;
-    if (model) Pickup(model->Copy().Find<Framework::Weapons::WeaponItem>());
+    if (!model) return;
+    auto& item = model->Copy().Need<Framework::Weapons::WeaponItem>();
+    item.itemType = weapon->weaponId;
+    Pickup(&item);
 }
 
 } // namespace Olvex::Game
