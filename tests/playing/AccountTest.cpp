@@ -2,6 +2,7 @@
 #include "engine/canvas/controls/InputField.h"
 #include "engine/canvas/controls/Slider.h"
 #include "engine/canvas/controls/Toggle.h"
+#include "engine/input/Input.h"
 #include "engine/objects/World.h"
 #include "engine/outside/Device.h"
 #include "engine/storage/Assets.h"
@@ -239,6 +240,31 @@ TEST_F(AccountTest, TheFactorOnARenameFallsWithinAWeek) {
         const auto lastChange = Framework::UniversalTime::now() - Engine::TimeSpan::FromDays(daysAgo);
         EXPECT_EQ(ChangeNameDialog::GetCostCounter(lastChange, max), factor) << daysAgo << " days, " << int{max};
     }
+}
+
+TEST_F(AccountTest, TheCaretStandsWhereANameGoesOn) {
+    Localization::setSelectedLanguage(Language::Arabic);
+    Open();
+    player.Tap("Profile");
+    player.Tap("Rename");
+    Enter("New name", "سلام AK");
+    player.Tap("New name");
+    const auto caretAfter = [&](Engine::KeyCode key) {
+        Engine::Input::Press(key);
+        player.Frame();
+        Engine::Input::Release(key);
+        player.Wait(0.1);
+        return player.Find("Caret").value().x;
+    };
+    const float end = caretAfter(Engine::KeyCode::End);
+    const float begin = caretAfter(Engine::KeyCode::Home);
+    const float afterTwo = (caretAfter(Engine::KeyCode::Left), caretAfter(Engine::KeyCode::Left));
+    player.Look("Caret");
+    EXPECT_LT(end, begin - 40);
+    EXPECT_LT(afterTwo, begin - 10);
+    EXPECT_GT(afterTwo, end + 10);
+    player.TapAt({begin - 1, player.Find("Caret").value().y});
+    EXPECT_NEAR(caretAfter(Engine::KeyCode::None), begin, 1);
 }
 
 TEST_F(AccountTest, OnlyTheFirstNameIsFree) {
