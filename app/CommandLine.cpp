@@ -19,7 +19,8 @@ Framework::Language LanguageNamed(const std::string& name) {
 } // namespace
 
 const char* const CommandLine::Help =
-    R"(  --language NAME selects the game's language, also for all later starts: English, Persian, ...
+    R"(  --language NAME selects the game's language, also for all later starts: English, Persian, French, German, Japanese,
+                  Greek, Russian, Italian, Polish, Korean, Chinese_Simplified, Chinese_Traditional, Arabic or Hindi
   --scene NAME    opens this scene instead of the start scene
   --sheet NAME    opens the scene Kit at this sheet; NAME/Black shows its models as black shapes
   --stand NAME    opens the scene Showroom at this stand

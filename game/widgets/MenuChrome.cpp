@@ -3,6 +3,8 @@
 #include "engine/canvas/text/Label.h"
 #include "engine/objects/Object.h"
 #include "engine/outside/Device.h"
+#include "engine/text/NumberText.h"
+#include "framework/text/Localization.h"
 #include "framework/ui/ColorAnimationBase.h"
 #include "framework/ui/pages/Dialog.h"
 #include "framework/ui/pages/MenuManager.h"
@@ -50,7 +52,9 @@ void FlashScreen::FrameStep() {
 
 void GameVersionText::Enabled() {
     if (!text) text = Find<Engine::Label>();
-    if (text) text->setText("version: " + Engine::Device::app().version);
+    if (!text) return;
+    const std::string& format = Framework::Localization::GetText("VersionFormat");
+    text->setText(Engine::NumberText::Format(format, Engine::Device::app().version));
 }
 
 } // namespace Olvex::Game

@@ -7,6 +7,7 @@
 #include "engine/objects/NameTable.h"
 #include "engine/objects/Object.h"
 #include "engine/objects/World.h"
+#include "engine/text/NumberText.h"
 #include "framework/text/Format.h"
 #include "framework/text/Localization.h"
 #include "game/battle/flow/GameEvents.h"
@@ -45,7 +46,8 @@ void PlayerName::UpdateText() { object().Need<Label>().setText(SaveGame::profile
 
 void UserIdText::Enabled() {
     const std::string& userId = SaveGame::profile().userId();
-    object().Need<Label>().setText(userId.empty() ? "" : "player ID: " + userId);
+    const std::string& format = Framework::Localization::GetText("PlayerIdFormat");
+    object().Need<Label>().setText(userId.empty() ? "" : Engine::NumberText::Format(format, userId));
 }
 
 // ---- Money and power ----

@@ -74,6 +74,9 @@ std::string ColoredText(const Color& textColor, std::string_view text) {
     return Format::FormatColored(text, textColor);
 }
 
-std::string WithSlash(float value) { return ReplaceAll(Format::Convert(value, "F2"), ".", "/"); }
+std::string WithSlash(float value) {
+    const std::string text = Format::Convert(value, "F2");
+    return Localization::selectedLanguage() == Language::Persian ? ReplaceAll(text, ".", "/") : text;
+}
 
 } // namespace Olvex::Game::TextFormat

@@ -31,6 +31,6 @@ std::string GetCurrency(CurrencyType currency);
 std::string_view NameOf(CurrencyType currency); // in keys and the names of pictures; empty for what is none
 std::string InReadingOrder(const std::string& first, const std::string& second); // with a space between
 std::string ColoredText(const Engine::Color& textColor, std::string_view text);
-std::string WithSlash(float value); // "1/50": two decimals, as statistics show them
+std::string WithSlash(float value); // "1.50", in Persian "1/50": as statistics show them
 
 } // namespace Olvex::Game::TextFormat
