@@ -162,8 +162,8 @@ TEST_F(CommonWidgets, EveryStatisticHasItsTitleAndValue) {
     EXPECT_EQ(titles.size(), 33u);
     using enum StatsMode;
     for (const auto& [mode, value] : {std::pair(Wins, "3"),
-                                      {WinLossRatio, "1/50"},
-                                      {Accuracy, "0/45"},
+                                      {WinLossRatio, "1.50"},
+                                      {Accuracy, "0.45"},
                                       {HandgunKills, "9"},
                                       {BestLeague, "Gold II"}}) {
         EXPECT_EQ(values[mode], value);
@@ -248,7 +248,7 @@ TEST_F(CommonWidgets, SquadWidgetsWaitForTheSquadWhoseRankLocksEmblems) {
         each.title = NewLabel();
         each.value = NewLabel();
     });
-    EXPECT_EQ(ratio.value->text(), "1/00");
+    EXPECT_EQ(ratio.value->text(), "1.00");
 
     const SquadRankBar& bar = Menus::AddOwnSquadRankBar(*canvas, {});
     auto& picker = Menus::AddEmblemPicker(*canvas, "Emblems", {});
