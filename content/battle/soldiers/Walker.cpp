@@ -36,7 +36,10 @@ void WalkerParts::Finish() const {
     AddSlots(inventory);
     locomotion.vaultDuration = Curve::Linear(0, 0, ClipOf(Motion::Vault, Stance::Rifle)->length(), 1);
     locomotion.rotationSmoothing = 12; // he has turned by the time he runs
-    skeleton.figure().Add<Game::RunHeading>().root = &skeleton[Bone::Root];
+    auto& heading = skeleton.figure().Add<Game::RunHeading>();
+    heading.root = &skeleton[Bone::Root];
+    heading.hips = &skeleton[Bone::Hips];
+    heading.chest = &skeleton[Bone::Chest];
 }
 
 } // namespace Olvex::Content

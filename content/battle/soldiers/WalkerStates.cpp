@@ -27,8 +27,11 @@ void AddParameters(AnimatorController& controller) {
     for (const char* name : {"SpecialType", "CoverDir", "Posture", "DeadType", "DeadVariation"}) {
         controller.AddInteger(name);
     }
-    for (const char* name : {"Angle", "CoverSpeed", "AimH", "AimV", "AimW", "HeadingW"}) controller.AddNumber(name);
+    for (const char* name : {"Angle", "CoverSpeed", "AimH", "AimV", "AimW", "HeadingW", "StepsW"}) {
+        controller.AddNumber(name);
+    }
     controller.AddNumber("FireSpeed", 1);
+    controller.AddNumber("Pace", 1);
 }
 
 // ---- Clips ----
@@ -87,7 +90,8 @@ private:
     // Idle comes first, and is in no cover: else a new unit would believe that it has arrived.
     AnimatorState& idle_ = Add("Idle", Motion::Stand, {.posture = High});
     AnimatorState& run_ = Add("Run", Motion::Run, {.isRun = true, .posture = High}).Drive("HeadingW", 1);
-    AnimatorState& walk_ = Add("Walk", Motion::Walk, {.isRun = true, .posture = High}).Drive("AimW", 1);
+    AnimatorState& walk_ =
+        Add("Walk", Motion::Walk, {.isRun = true, .posture = High}).Drive("AimW", 1).Drive("StepsW", 1).SpeedBy("Pace");
     AnimatorState& vault_ =
         Add("Vault", Motion::Vault, {.isRun = true, .isVault = true, .posture = High}).Drive("HeadingW", 1);
     AnimatorState& stand_ = Add("Stand", Motion::Stand, {.isInCover = true, .posture = High});

@@ -42,6 +42,37 @@ TEST_F(OnFoot, TheBodyFacesTheWayWhileTheFigureFacesTheEnemy) {
     EXPECT_LT(Vector3::Angle(figure[Bone::Root].forward(), Vector3::Forward), 1);
 }
 
+TEST_F(OnFoot, WhoWalksKeepsHisAimAndHisFeetDoNotSlideWhicheverWayHeGoes) {
+    const Vector3 start{-6, 0, -10};
+    for (const float side : {0.0f, 60.0f, 90.0f, 180.0f}) {
+        SCOPED_TRACE(side);
+        const Figure figure = MakeFigure(start);
+        Play(0.1f);
+        figure.input.setRunMode(false);
+        figure.walker.animatorManager().startMode->setValue(false);
+        figure.walker.SetSpeed(2);
+        figure.input.setTarget(start + Quaternion::Euler(0, side, 0) * (open->place().position() - start) * 9);
+        figure.input.setChangeCover(open);
+        Play(2);
+
+        float way = 0, slid = 0;
+        for (int frame = 0; frame < 60; ++frame) {
+            const Vector3 before[] = {figure.position(), figure[Bone::LeftFoot].position(),
+                                      figure[Bone::RightFoot].position()};
+            Play(FrameTime);
+            way += Vector3::Distance(before[0], figure.position());
+            slid += std::min(Vector3::Distance(before[1], figure[Bone::LeftFoot].position()),
+                             Vector3::Distance(before[2], figure[Bone::RightFoot].position()));
+        }
+        EXPECT_NEAR(way, 2, 0.1f);
+        EXPECT_LT(slid, 0.35f * way);
+        const Vector3 aim = figure.input.target() - figure.weapon.place().position();
+        EXPECT_LT(Vector3::Angle(figure.weapon.place().forward(), aim), 3);
+        figure.object.Destroy();
+        Play(0.1f);
+    }
+}
+
 TEST_F(OnFoot, AnotherOrderTurnsHimRoundOnTheWay) {
     const Figure figure = MakeFigureIn(*low);
     figure.input.setChangeCover(high);
@@ -115,6 +146,19 @@ TEST_F(OnFoot, APauseHoldsHimAndHeGoesOnAfterIt) {
     figure.input.setIsPaused(true);
     figure.input.setIsPaused(false);
     EXPECT_FALSE(figure.walker.changeCoverRequest()) << "he is there already";
+}
+
+TEST_F(OnFoot, WhoIsHeldInTheMiddleOfAVaultGoesNoFartherThanTheVault) {
+    const Figure figure = MakeFigureIn(*behindLong);
+    figure.input.setChangeCover(beyondLong);
+    ASSERT_TRUE(Within(3, [&] { return figure.body().isVault; }));
+    figure.input.setIsPaused(true);
+    ASSERT_TRUE(Within(2, [&] { return !figure.body().isVault; }));
+    const Vector3 spot = figure.position();
+    Play(1);
+    EXPECT_LT(Vector3::Distance(figure.position(), spot), 0.1f);
+    figure.input.setIsPaused(false);
+    EXPECT_TRUE(Within(4, [&] { return figure.distanceTo(*beyondLong) < 0.3f; }));
 }
 
 TEST_F(OnFoot, APauseThatEndsWithinAFrameDoesNotStopHim) {

@@ -101,13 +101,16 @@ KeyPose RunStep(const Handling& handling, const Legs& legs, float lead) {
     return pose;
 }
 
-// Half the stride with low feet, of which one is always on the ground, under a trunk that keeps its aim.
+// Half the stride with low feet, under a trunk that keeps its aim. One is always on the ground, and goes back evenly.
 KeyPose WalkStep(const Handling& handling, Legs legs, float lead) {
+    constexpr float HalfStep = 0.34f;
+    const bool isStride = std::abs(lead) == 1;
     for (KeyPose::Foot* foot : {&legs.left, &legs.right}) {
-        foot->at = Vector3::Scale(foot->at, {1.15f, std::abs(lead) == 1 ? 0 : 0.35f, 0.62f});
+        foot->at = Vector3::Scale(foot->at, {1.15f, isStride ? 0 : 0.35f, 0.57f});
+        if (isStride) foot->at.z = std::copysign(HalfStep, foot->at.z);
         foot->angles *= 0.45f;
     }
-    legs.hips = {legs.hips.x, 0.865f - 0.02f * std::abs(lead), Poses::Aim.hips.z};
+    legs.hips = {legs.hips.x, 0.825f - 0.02f * std::abs(lead), 0};
     legs.hipAngles = {4, legs.hipAngles.y / 2 + handling.aiming.chestAngles.y / 3, 0};
     return {legs, handling.aiming};
 }

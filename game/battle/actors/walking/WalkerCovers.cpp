@@ -29,6 +29,7 @@ constexpr float AtLinkStart = 0.01f;      // metres
 constexpr float RestAfterVault = 1;       // seconds before the next
 constexpr float LeanAngle = 15;           // of the aim, beyond which it leans to that side
 constexpr float CenterCoverLeanAngle = 9; // the same
+constexpr float WidestAim = 80;           // degrees from straight ahead
 
 CoverDirection SideOf(float aim, float threshold) { return aim < -threshold ? Left : aim > threshold ? Right : Center; }
 
@@ -287,7 +288,7 @@ void WalkerLocomotion::EndVault() {
     ignoreLinkWatch_.Begin(RestAfterVault);
     agent_->ResetPath();
     if (currentCover()) agent_->setDestination(destination());
-    ResumeAgent();
+    if (!input_->isPaused()) ResumeAgent(); // else one who has ducked in the middle of it would glide on
     animatorManager_->vault->Reset();
     UpdateAngleRelativeToCover();
 }
@@ -302,8 +303,11 @@ void WalkerLocomotion::FaceCover() {
     RotateTowardCover();
 }
 
+// For who has got past him he turns round: his weapon doesn't come that far.
 void WalkerLocomotion::RotateTowardCover() {
-    input_->runMode() ? TurnToward(currentCover()->actorRotation()) : TurnToward(input_->target());
+    const Vector3 way = input_->target() - place().position();
+    const bool aimsBack = bodyState_.isAim && HorizontalAngle(currentCover()->actorDirection(), way) > WidestAim;
+    input_->runMode() && !aimsBack ? TurnToward(currentCover()->actorRotation()) : TurnToward(input_->target());
 }
 
 void WalkerLocomotion::TurnToward(const Quaternion& rotation) {

@@ -1,7 +1,11 @@
 #include "game/battle/actors/walking/WalkerHabits.h"
 
+#include "engine/math/Ray.h"
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/physics/CharacterBody.h"
+#include "engine/physics/Physics.h"
+#include "framework/core/values/MathHelper.h"
+#include "game/battle/actors/Layers.h"
 #include "game/battle/actors/covers/Cover.h"
 #include "game/battle/actors/inputs/WalkerInput.h"
 #include "game/battle/actors/walking/WalkerLocomotion.h"
@@ -9,17 +13,33 @@
 
 namespace Olvex::Game {
 
+namespace {
+
+// Metres.
+constexpr float KneelingHeight = 1; // of his weapon
+constexpr float WallDistance = 2.5f;
+
+} // namespace
+
 void WalkerPosture::Created() {
     walker_ = Find<WalkerLocomotion>();
     if (!BattleManager::isServer()) setEnabled(false);
 }
 
 void WalkerPosture::FrameStep() {
-    if (!watch_.isOver()) return;
+    const bool stands = posture_ == Posture::Standing;
+    if (!watch_.isOver() && (stands || !HasWallBefore())) return;
     watch_.Begin(interval.Random());
-    posture_ = posture_ == Posture::Standing ? Posture::Crouched : Posture::Standing;
+    posture_ = stands && !HasWallBefore() ? Posture::Crouched : Posture::Standing;
     const Cover* cover = walker_->currentCover();
     if (!cover || cover->isVisible()) walker_->input().setForcePosture(posture_);
+}
+
+bool WalkerPosture::HasWallBefore() const {
+    const Engine::Vector3 weapon = place().position() + Engine::Vector3::Up * KneelingHeight;
+    const Engine::Ray aim(weapon,
+                          Framework::MathHelper::HorizontalDirectionNormalized(weapon, walker_->input().target()));
+    return Engine::Physics::CastRay(aim, WallDistance, Layers::GroundAndCollision).has_value();
 }
 
 void WalkerAcceleration::Created() {

@@ -16,7 +16,7 @@ namespace Olvex::Game {
 
 class WalkerLocomotion;
 
-// In the open it kneels and stands by turns. The host gives the orders.
+// In the open it kneels and stands by turns, but not where it would fire into a low wall. The host gives the orders.
 class WalkerPosture : public Engine::Component {
 public:
     Framework::MinMax interval{4, 10}; // seconds
@@ -25,6 +25,8 @@ public:
     void FrameStep() override;
 
 private:
+    bool HasWallBefore() const; // between its weapon and its target
+
     Engine::Ref<WalkerLocomotion> walker_;
     Framework::TimeWatch watch_;
     Posture posture_ = Posture::Standing;

@@ -34,13 +34,15 @@ void DefenderDrone::Steer() {
 // ---- Its guns ----
 
 void DefenderDrone::Operate() {
+    if (!isFiring()) { // so that they have come round by the next volley
+        for (const auto& gun : weapons) gun->target = flyer().input().aim();
+    }
     HoverAttacker::Operate();
     if (isFiring() && startedGuns_ < weapons.size() && nextGunWatch_.isOver()) StartNextGun();
     if (cloakWatch_.isEnabledAndOver()) Cloak(false);
 }
 
 void DefenderDrone::PullTriggers() {
-    for (const auto& gun : weapons) gun->target = flyer().input().aim();
     startedGuns_ = 0;
     nextGunWatch_.End();
 }

@@ -198,9 +198,7 @@ void RusherShield::DropShield() {
 void RusherShield::HandleShieldDie(EventManager::Sender) {
     DropShield();
     if (isDead()) return;
-    WalkerAnimatorManager& manager = walker().animatorManager();
-    manager.animator().setController(shooterController);
-    manager.startMode->setValue(true);
+    walker().animatorManager().animator().setController(shooterController);
     EnablePoser(true);
 }
 

@@ -70,6 +70,7 @@ void ShooterCyborg::GetReferences() {
 
 void ShooterCyborg::Reboot() {
     BurstShooter::Reboot();
+    dashes_ = false;
     object().Need<WalkerAcceleration>().maxAcceleration = maxAcceleration.Lerp(info().smartFactor);
 }
 
@@ -78,12 +79,21 @@ void ShooterCyborg::HandleDie(Framework::EventManager::Sender sender) {
     dash_->Stop();
 }
 
+// Not before his walker has taken the order: one who reloads would dash there on his knees, and be drawn back.
+void ShooterCyborg::Steer() {
+    BurstShooter::Steer();
+    if (dashes_ && !walker().changeCoverRequest()) {
+        dashes_ = false;
+        dash_->GoTo(walker().destination());
+    }
+}
+
 // ---- Covers ----
 
 ShooterCyborg::Result ShooterCyborg::SelectCover() {
     const bool dashes = DrawAbility();
     Cover* cover = FindCover();
-    if (dashes && cover) dash_->GoTo(cover->place().position());
+    dashes_ = dashes && cover;
     return GoTo(cover);
 }
 

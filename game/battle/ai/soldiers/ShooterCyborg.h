@@ -25,11 +25,13 @@ protected:
     void GetReferences() override;
     void Reboot() override;
     void HandleDie(Framework::EventManager::Sender sender) override;
+    void Steer() override;
 
 private:
     Cover* FindCover() const;
 
     Engine::Ref<FastLocomotion> dash_;
+    bool dashes_ = false; // as soon as he sets off
 };
 
 } // namespace Olvex::Game
