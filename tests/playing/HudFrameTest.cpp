@@ -565,6 +565,14 @@ TEST_F(HudTest, OnlyMissionsWithoutWavesCallToFight) {
     EXPECT_FALSE(player.Sees("Wave 1") || player.Sees("Top row/Opponent"));
 }
 
+TEST_F(HudTest, ACrateBringsABuddyBeforeThePlayerHasEverHadAnOpponent) {
+    game.OpenMission(EliminateUnits);
+    WaitForFight();
+    GameEvents::RaiseScoreStreak({.isPlayer = true, .hitter = ActorType::Player, .bonus = BonusType::Buddy});
+    player.Wait(0.2);
+    EXPECT_EQ(std::ranges::distance(ActorManager::PlayersAlive()), 2);
+}
+
 TEST_F(HudTest, TheBannerOfWavesStaysForTheCountdown) {
     OpenShortWaves();
     bool isCalled = false;

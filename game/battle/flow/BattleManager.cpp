@@ -156,7 +156,7 @@ Routine BattleManager::Direct() {
 
 void BattleManager::PrepareMode() {
     using Page = MainMenu::StartUpPage;
-    if (gameMode != GameMode::SoloDaily && !GameBoard::opponent()) GameBoard::ValidateOpponent();
+    if (!GameBoard::opponent()) GameBoard::ValidateOpponent(); // a buddy is measured against him, also in a mission
     if (isInvasion()) {
         ApplyInvasionToOpponent();
         MainMenu::startUpPage = Page::Invasion;
