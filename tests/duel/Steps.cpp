@@ -41,7 +41,10 @@ void GoHome(Device& device) {
 }
 
 void WaitForFriends(Device& device) {
-    const auto isThere = [] { return Menu().isAtRestOn(&Friends()) && !Friends().loading->active(); };
+    const auto isThere = [&] {
+        if (device.player.CanTap("Transaction/Ok")) device.player.Tap("Transaction/Ok"); // what a battle has brought
+        return Menu().isAtRestOn(&Friends()) && !Friends().loading->active();
+    };
     device.player.WaitUntil(isThere, "the friends are listed");
 }
 

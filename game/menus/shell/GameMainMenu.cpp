@@ -14,6 +14,7 @@
 #include "game/app/GlobalSettings.h"
 #include "game/app/watches/DeviceIdReporter.h"
 #include "game/battle/actors/ActorManager.h"
+#include "game/battle/flow/GameBoard.h"
 #include "game/battle/flow/GameEvents.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/goals/assignments/Assignments.h"
@@ -24,6 +25,7 @@
 #include "game/menus/friends/PlayWithFriendsPage.h"
 #include "game/menus/inbox/Messages.h"
 #include "game/menus/missions/DailyMissionsPage.h"
+#include "game/menus/missions/RewardDialog.h"
 #include "game/menus/results/ResultScreenPage.h"
 #include "game/menus/search/FindOpponentPage.h"
 #include "game/menus/shell/Calls.h"
@@ -43,6 +45,7 @@
 #include "game/state/BootcampState.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
+#include "game/state/player/UserInfo.h"
 #include "game/state/saving/GameSaver.h"
 #include "game/state/saving/PrefsData.h"
 #include "game/state/saving/SaveGame.h"
@@ -86,6 +89,17 @@ Routine SendExitBattle(bool error) {
     UserData& player = *SaveGame::profile().player();
     player.winstreak = std::max(player.winstreak(), cost.result()) - cost.result();
     BestWinnerUsers::Invalidate();
+}
+
+// After an invader or a friend no result page does it.
+void TellEarnings() {
+    const GameBoardResults& won = GameBoard::instance()->results;
+    const bool isVip = SaveGame::profile().playerInfo()->vip().enable();
+    const int cash = isVip ? won.totalCashRewardVIP() : won.totalCashReward();
+    const int gold = isVip ? won.totalGoldRewardsVIP() : won.totalGoldRewards();
+    RewardDialog& told = *RewardDialog::instance();
+    if (cash > 0) told.Add(RewardType::Cash, static_cast<float>(cash));
+    if (gold > 0) told.Add(RewardType::Gold, static_cast<float>(gold));
 }
 
 } // namespace
@@ -139,6 +153,7 @@ void GameMainMenu::FinishStartup() {
             squad->tabs->startTab = SquadPage::InvasionTab;
             Show(squad.get());
         }
+        if (startUpPage != StartUpPage::Main) TellEarnings();
         MusicManager::Menu();
     }
     startUpPage = StartUpPage::Main;
