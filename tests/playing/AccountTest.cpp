@@ -127,6 +127,9 @@ TEST_P(AccountTour, Settings) {
         player.Tap(tab);
         player.Look(tab);
     }
+    player.Tap("General");
+    player.Tap("Language");
+    player.Look("Languages");
 }
 
 TEST_P(AccountTour, TheOwnPageAndItsDialogs) {

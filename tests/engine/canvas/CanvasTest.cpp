@@ -291,7 +291,7 @@ TEST_F(CanvasTest, MasksAndEffectsChangeWhatIsDrawn) {
     label.object().Add<OutlineEffect>().setColor(Color::Black);
     canvas.picture();
     ASSERT_EQ(picture.vertices.size(), 8u + 9 * 4);
-    EXPECT_EQ(picture.vertices[8].color, ByteColor(0, 0, 0, 128));
+    EXPECT_EQ(picture.vertices[8].color, ByteColor(0, 0, 0, 32)); // an outline fades ahead of its text
     EXPECT_EQ(picture.vertices[40].color, ByteColor(255, 255, 255, 128));
 }
 
