@@ -50,7 +50,7 @@ void AddGaits(AnimatorLayer& body, AnimatorState& idle) {
         const auto& [left, right] = RobotMoments::Steps;
         AnimatorState& state =
             body.Add(gait.name, WithCalls(gait.clip, {{left, &Robot::RWalk}, {right, &Robot::RWalk}}));
-        state.To(idle).Unless("Walk").Over(Fade);
+        state.SpeedBy("Pace").To(idle).Unless("Walk").Over(Fade);
         SetOff(idle, state, gait.heading, 46);
         gaits.emplace_back(&state, gait.heading);
     }
@@ -102,6 +102,7 @@ Ref<AnimatorController> RobotStates() {
     for (const char* name : {"Dead", "Exit", "Enter", "Rocket", "Reset"}) states->AddTrigger(name);
     for (const char* name : {"Fire", "Walk"}) states->AddBoolean(name);
     states->AddNumber("Angle");
+    states->AddNumber("Pace", 1);
     AddRobotBody(states->AddLayer("Body"));
     states->AddLayer("Recoil", 0).Add("Recoil", MakeClip(RobotClip::Recoil));
     return states;

@@ -2,6 +2,9 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/time/Random.h"
+#include "engine/time/Time.h"
+#include "framework/core/values/MathHelper.h"
+#include "framework/core/values/MinMax.h"
 #include "game/battle/actors/Sides.h"
 #include "game/battle/ai/vehicles/ShooterRobot.h"
 #include "game/presentation/sounds/MachineSounds.h"
@@ -9,12 +12,15 @@
 
 namespace Olvex::Game {
 
+using namespace Framework;
+
 namespace {
 
 // In its sound list.
 enum Sound { Waking = 2, Collapse, Servo, FirstStamp, LastStamp = 8, Hatch };
 
 constexpr int RecoilLayer = 1;
+constexpr MinMax Paces{0.4f, 1.2f}; // of its legs, by that of its clips
 
 } // namespace
 
@@ -44,6 +50,15 @@ void ShooterRobotAnimatorManager::Rewind() {
 void ShooterRobotAnimatorManager::FrameStep() {
     AnimatorManager::FrameStep();
     animator().setLayerWeight(RecoilLayer, gunRotator->weigth());
+    KeepPace();
+}
+
+// It is slower near walls and in turns.
+void ShooterRobotAnimatorManager::KeepPace() {
+    const Engine::Vector3 before = std::exchange(lastPosition_, robot_->place().position());
+    if (!walk->value() || Engine::Time::frameTime() <= 0) return;
+    const float speed = MathHelper::HorizontalDistance(before, lastPosition_) / Engine::Time::frameTime();
+    animator().setNumber("Pace", Paces.Clamp(speed / walkSpeed));
 }
 
 // ---- For its clips ----

@@ -1,6 +1,7 @@
 // The parameters of the robot's animator, and what its clips call.
 #pragma once
 
+#include "engine/math/Vector3.h"
 #include "framework/core/battle/AnimatorManager.h"
 
 namespace Olvex::Game {
@@ -17,6 +18,7 @@ public:
 
     Engine::Ref<Engine::Object> shake; // switched on by each stamp of the opponent's robot
     Engine::Ref<MinigunRotator> gunRotator;
+    float walkSpeed = 2; // metres a second that its legs make at the pace of their clips
 
     // ---- Its parameters, once it has been created ----
 
@@ -48,10 +50,13 @@ protected:
     void CreateParameters() override;
 
 private:
+    void KeepPace();
+
     Engine::Ref<SoundList> soundList_;
     Engine::Ref<ShooterRobot> robot_;
     Framework::TimeWatch walkWatch_;   // two clips that fade into each other make one step
     Framework::TimeWatch groundWatch_; // since the last step
+    Engine::Vector3 lastPosition_;
 };
 
 } // namespace Olvex::Game
