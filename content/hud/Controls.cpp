@@ -8,6 +8,7 @@
 #include "engine/storage/Assets.h"
 #include "framework/core/sequences/TransformAnimation.h"
 #include "framework/gameplay/input/controls/JoyButton.h"
+#include "framework/presentation/audio/SoundManager.h"
 #include "framework/presentation/modules/ScreenQualityCamera.h"
 #include "framework/ui/colors/ColorAnimations.h"
 #include "game/battle/actors/covers/CoverLink.h"
@@ -90,6 +91,19 @@ Picture Sector() { // the one at the top, in a square as large as the wheel
     return picture;
 }
 
+// A tick for each enemy that the player picks.
+class PickSound : public Component {
+public:
+    void FrameStep() override {
+        const Ref<Game::Actor> enemy = Game::TargetPicker::selectedEnemy();
+        if (enemy && enemy != heard_) Framework::SoundManager::Play("Search");
+        heard_ = enemy;
+    }
+
+private:
+    Ref<Game::Actor> heard_;
+};
+
 // ---- The marker. It is sized in pixels, so all of it goes by shares ----
 
 CanvasRect& AddCorner(Object& marker, int column, int row) {
@@ -122,6 +136,7 @@ Game::TargetPicker& AddPicker(const HudLayers& layers, ScreenQualityCamera& qual
     picker.chest = &AddSymbol(marker, "Value/Armour");
     picker.leg = &AddSymbol(marker, "Value/Leg");
     picker.qualityCamera = &quality;
+    picker.object().Add<PickSound>();
     return picker;
 }
 
