@@ -163,9 +163,11 @@ void DefenderHelicopter::FrameStep() {
     isFighting() ? LowerRope() : PullRopeIn();
 }
 
+// On a guest's device it stands still until the host's first message, and must not lower its rope there.
 void DefenderHelicopter::LowerRope() {
     if (abilityInfo().isLocked) return;
-    if (!flyer().isMoving() && !std::exchange(isRopeDown_, true)) {
+    hasFlown_ |= flyer().isMoving();
+    if (hasFlown_ && !flyer().isMoving() && !std::exchange(isRopeDown_, true)) {
         ropeLength_.Begin(0, place().position().y + SpareRope, LoweringTime);
     }
     if (!ropeLength_.isEnabled()) return;
@@ -189,7 +191,7 @@ void DefenderHelicopter::Reboot() {
     ropeSoldiers_.clear();
     ropeSoldierWatch_.End();
     ropeLength_.End();
-    isRopeDown_ = false;
+    hasFlown_ = isRopeDown_ = false;
     rope->ropeLength = 0;
     rope->object().setActive(!abilityInfo().isLocked);
     if (!isLocalPlayer()) return;

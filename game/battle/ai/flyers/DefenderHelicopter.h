@@ -76,6 +76,7 @@ private:
     std::vector<Engine::Ref<HelicopterRopeSoldier>> ropeSoldiers_;
     Framework::TimeWatch ropeSoldierWatch_;
     Framework::Lerp ropeLength_;
+    bool hasFlown_ = false;   // in this life
     bool isRopeDown_ = false; // or on its way
 };
 
