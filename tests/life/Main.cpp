@@ -29,9 +29,9 @@ constexpr const char* Help = R"(olvex-life [SEED] [OPTION]...
 A regular player begins with an empty data folder, and plays through the screens, day after day. After each evening it
 prints where he stands, and (in brackets) what Pace.tsv plans for his rank. It ends with the first fault: an error or
 a warning in the log, money that no screen has told of, or a save, a service and screens that disagree.
-  --rank N  until he has this rank; else 18
-  --days N  no longer than that
-  --battles prints a line for each ranked battle, too
+  --rank N       until he has this rank; else 18
+  --days N       no longer than that
+  --battles      prints a line for each ranked battle and mission, too
   --data FOLDER  goes on from the last fine run there, and keeps each that follows; a faulty one is played again
 )";
 
@@ -96,7 +96,10 @@ public:
         fs::rename(path_ / "Run", path_ / "Kept");
     }
     void Read(Diary& diary) const {
-        std::ifstream(path_ / "Kept/Diary", std::ios::binary).read(reinterpret_cast<char*>(&diary), sizeof diary);
+        const fs::path file = path_ / "Kept/Diary";
+        if (!fs::exists(file)) return;
+        if (fs::file_size(file) != sizeof diary) throw Engine::InvalidOperation("another version has played there");
+        std::ifstream(file, std::ios::binary).read(reinterpret_cast<char*>(&diary), sizeof diary);
     }
 
 private:
@@ -156,29 +159,28 @@ bool IsFine(Diary& diary, const DataFolder& data, Run run) {
 
 double StartOf(int day, double hour) { return ((day - 1) * 24 + hour - FirstStart) * Hour; }
 
-// The first run is a day of its own; from then on there are two a day.
-bool IsEvening(const Diary& diary) { return diary.runs % 2 == 0; }
+// The first day has one run of the game, all others have two.
+bool IsDayOver(const Diary& diary) { return diary.runs % 2 == 1; }
 
 bool PlayNext(Diary& diary, const DataFolder& data) {
+    if (diary.runs == 0) return IsFine(diary, data, &Regular::PlayFirstDay);
+    const bool isMorning = IsDayOver(diary);
+    if (isMorning) diary.today = {};
     diary.day = 1 + (diary.runs + 1) / 2;
-    if (diary.runs > 0)
-        diary.seconds = std::max(diary.seconds, StartOf(diary.day, IsEvening(diary) ? Evening : Morning));
-    if (!IsEvening(diary)) diary.today = {};
-    const Run run = IsEvening(diary) ? &Regular::PlayEvening : &Regular::PlayMorning;
-    return IsFine(diary, data, diary.runs == 0 ? &Regular::PlayFirstDay : run);
+    diary.seconds = std::max(diary.seconds, StartOf(diary.day, isMorning ? Morning : Evening));
+    return IsFine(diary, data, isMorning ? &Regular::PlayMorning : &Regular::PlayEvening);
 }
 
 void PrintHead() {
-    std::printf(
-        " day   rank      cash  gold medals     weapon      units  battles won         XP        cash  length"
-        "  missions\n");
+    std::printf("%4s %6s %9s %5s %6s %10s %10s %8s %3s %12s %11s %7s %9s %11s\n", "day", "rank", "cash", "gold",
+                "medals", "weapon", "units", "battles", "won", "XP", "cash", "length", "missions", "assignments");
 }
 
 void PrintDay(const Diary& diary, const Content::Pace& plan) {
     const Diary::Page& today = diary.today;
     const auto beside = [](double value, double planned) { return Format("{0:F0} ({1:F0})", value, planned); };
     const double battles = std::max(today.battles, 1);
-    std::printf("%4d %6d %9ld %5ld %6d %10s %10s %8d %3d %10s %11s %5.0f s %7d/%d %11d\n", diary.day, diary.rank,
+    std::printf("%4d %6d %9ld %5ld %6d %10s %10s %8d %3d %12s %11s %5.0f s %7d/%d %11d\n", diary.day, diary.rank,
                 diary.cash, diary.gold, diary.medals, beside(diary.mainWeapon, plan.mainWeapon).c_str(),
                 beside(diary.unitLevel, plan.unitLevel).c_str(), today.battles, today.wins,
                 beside(today.battleXp / battles, plan.xp).c_str(),
@@ -224,7 +226,7 @@ bool PlayCareer(const Options& options) {
     bool isFine = true;
     while (isFine && !isOver()) {
         isFine = PlayNext(diary, data);
-        if (isFine && !IsEvening(diary)) PrintDay(diary, plan.At(diary.rank));
+        if (isFine && IsDayOver(diary)) PrintDay(diary, plan.At(diary.rank));
     }
     PrintMilestones(diary, plan);
     return PrintDeeds(diary, isFine && diary.rank >= 18) && isFine;
@@ -240,5 +242,10 @@ int main(int count, char** arguments) {
         std::cerr << Help;
         return 2;
     }
-    return PlayCareer(options) ? 0 : 1;
+    try {
+        return PlayCareer(options) ? 0 : 1;
+    } catch (const std::exception& error) {
+        std::cerr << "olvex-life: " << error.what() << std::endl;
+        return 1;
+    }
 }

@@ -2,6 +2,8 @@
 
 #include "engine/objects/Scene.h"
 #include "engine/time/Time.h"
+#include "framework/ui/pages/Dialog.h"
+#include "framework/ui/pages/MenuPage.h"
 #include "game/database/GameDatabase.h"
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/state/saving/SaveGame.h"
@@ -34,6 +36,13 @@ std::vector<int64_t> NumbersIn(const std::string& text) {
     return numbers;
 }
 
+std::string Place() {
+    const GameMainMenu* menu = GameMainMenu::instance();
+    if (menu && menu->topDialog()) return menu->topDialog()->object().name;
+    if (menu && menu->topPage()) return menu->topPage()->object().name;
+    return Engine::Scenes::active().name();
+}
+
 } // namespace
 
 void Purse::Watch() {
@@ -50,7 +59,7 @@ void Purse::Note(CurrencyType currency) {
     (change > 0 ? earned_ : spent_)[index] += std::abs(change);
     const auto seen = numbers_.find(std::abs(change));
     if (seen != numbers_.end() && seen->second > Now() - Remembered) return;
-    unshown_.push_back({currency, change, Now(), Engine::Scenes::active().name()});
+    unshown_.push_back({currency, change, Now(), Place()});
 }
 
 void Purse::ReadScreen() {
@@ -69,7 +78,7 @@ void Purse::Settle() {
     std::string text = "Money that no screen has told of:";
     for (const Change& change : unshown_) {
         text += "\n  " + std::to_string(change.amount) + (change.currency == CurrencyType::Cash ? " cash" : " gold") +
-                " in " + change.scene;
+                ", on " + change.place;
     }
     throw std::runtime_error(text);
 }

@@ -25,7 +25,7 @@ private:
         Game::CurrencyType currency;
         int64_t amount;
         double time;
-        std::string scene;
+        std::string place; // the page or dialog on top, else the scene
     };
 
     void Note(Game::CurrencyType currency);

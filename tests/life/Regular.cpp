@@ -17,6 +17,7 @@
 #include "game/menus/missions/DailyMissionsPage.h"
 #include "game/menus/profiles/SquadSearch.h"
 #include "game/menus/shell/GameMainMenu.h"
+#include "game/menus/squad/SquadPage.h"
 #include "game/menus/warcards/Crafting.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
@@ -194,7 +195,10 @@ bool Regular::FightNextMission() {
     player_.Tap("Mission dialog/Start");
     Testing::Fighter fighter(player_);
     fighter.longestBattle = LongestMission;
+    fighter.WaitForBattle();
+    const double start = player_.clock.runningSeconds;
     fighter.Fight();
+    const double seconds = player_.clock.runningSeconds - start;
     hour_.WaitUntil([this] { return player_.Sees("Daily next") && player_.CanTap("Continue"); }, "the result is told");
     Tap("Continue");
     const auto mayLeave = [] {
@@ -203,7 +207,13 @@ bool Regular::FightNextMission() {
     };
     hour_.WaitUntil(mayLeave, "the mission is paid");
     ++diary_.today.missions;
-    diary_.today.missionWins += GameBoard::instance()->results.isLocalPlayerWon;
+    const bool isWon = GameBoard::instance()->results.isLocalPlayerWon;
+    diary_.today.missionWins += isWon;
+    if (diary_.tellsBattles) {
+        constexpr const char* Kinds[] = {"elimination", "survival", "waves"};
+        const auto kind = static_cast<size_t>(BattleManager::dailyMission->battleType());
+        std::printf("  mission of %s %s in %.0f s\n", Kinds[kind], isWon ? "won" : "lost", seconds);
+    }
     NoteRanks();
     hour_.GoHome();
     return true;
@@ -220,7 +230,8 @@ void Regular::FightInvader() {
     Testing::Fighter fighter(player_);
     fighter.longestBattle = LongestMission;
     fighter.Fight();
-    hour_.WaitUntil([] { return GameMainMenu::instance(); }, "the menu is back");
+    const auto isBack = [] { return GameMainMenu::instance() && Menu().topPage() == Menu().squad.get(); };
+    hour_.WaitUntil(isBack, "the menu is back");
     hour_.GoHome();
     diary_.Count(Deed::Invader);
 }

@@ -188,9 +188,10 @@ void FirstHour::AnswerDialog() {
     }
     const GameMainMenu* menu = GameMainMenu::instance();
     const Ref<const Framework::Dialog> dialog = menu ? menu->topDialog() : nullptr;
-    if (!dialog || player_.Sees("Rank up") || player_.Sees("New league")) return;
+    const auto hasAnswer = [this] { return player_.Sees("Rank up") || player_.Sees("New league"); }; // soon
+    if (!dialog || hasAnswer()) return;
     player_.Wait(Reading);
-    if (!dialog || menu->topDialog() != dialog.get()) return; // it has gone by itself, or with its scene
+    if (!dialog || menu->topDialog() != dialog.get() || hasAnswer()) return; // it has gone by itself, or with its scene
     Look(dialog->object().name);
     player_.PressBack();
 }

@@ -7,6 +7,7 @@
 #include "framework/ui/tutorial/Tutorial.h"
 #include "framework/ui/tutorial/TutorialManager.h"
 #include "framework/ui/tutorial/TutorialPage.h"
+#include "game/menus/shell/GameMainMenu.h"
 
 namespace Olvex::Testing {
 
@@ -23,6 +24,12 @@ Tutorial* Running() {
         if (tutorial->isRunning()) return tutorial;
     }
     return nullptr;
+}
+
+// A dialog of the menu has come in between.
+bool IsCovered() {
+    const auto* menu = Game::GameMainMenu::instance();
+    return menu && menu->topDialog();
 }
 
 } // namespace
@@ -46,7 +53,8 @@ bool FollowTutorial(Player& player, const std::function<void(const std::string&)
         } else if (step->targetButton) {
             player.Tap(tutorial->object().name + "/" + step->targetButton->object().name);
         }
-        player.WaitUntil([&] { return tutorial->currentPage() != step.get(); }, "the step is over");
+        const auto isOver = [&] { return tutorial->currentPage() != step.get() || IsCovered(); };
+        player.WaitUntil(isOver, "the step is over");
     }
     return followed;
 }
