@@ -3,6 +3,7 @@
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Mask.h"
 #include "engine/canvas/controls/ScrollView.h"
+#include "engine/canvas/text/Syllables.h"
 #include "engine/picture/Display.h"
 #include "engine/text/Text.h"
 
@@ -71,7 +72,13 @@ bool Holds(const Rect& outer, const Rect& inner) {
 
 std::string TextOf(const Label& label) {
     std::string text;
-    for (const TextBlock::Character& character : label.block().characters()) AppendCharacter(text, character.code);
+    for (const TextBlock::Character& character : label.block().characters()) {
+        if (Syllables::IsOne(character.code)) {
+            text += Syllables::TextOf(character.code);
+        } else {
+            AppendCharacter(text, character.code);
+        }
+    }
     return text;
 }
 

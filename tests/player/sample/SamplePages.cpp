@@ -205,7 +205,7 @@ void AddOffer(Object& panel, ResultsPage& page) {
     AddText(panel, {Inside(), Top(PanelPadding, 46)}, Key{"BecomeAVIP"}, TitleLook);
     AddPicture(panel, {Inside(), Between(70, 230)}, Icon("BigVIP"));
     AddShine(panel, {Middle(110, -50), Top(80, 110)});
-    Keyed(AddWordBadge(panel, {End(Gap, 90), Top(70, 32)}, ""), Key{"Sale"});
+    Keyed(AddWordBadge(panel, {End(Gap, 110), Top(70, 32)}, ""), Key{"Sale"});
     AddHighlightedText(panel, {Inside(), Bottom(156, 66)}, Key{"BVIPGet2DT"});
     const ScheduledSwitch& turns = AddTurns(panel, {Inside(), Bottom(114, 36)});
     AddText(*turns.targets[0], {}, Key{"OneTimeOffer"}, {.style = TextStyle::Value, .color = Hue::Gold});
@@ -256,7 +256,7 @@ MenuPage& AddStatistics(MenuManager& menu) {
 MenuPage& AddLeague(MenuManager& menu) {
     auto [page, body] = AddMenuPage<LeaguePage>(menu, "League page");
     AddHead(page, Key{"PlayerLeagues"});
-    Object& own = AddBox(AddPanel(body, "Own", {Start(0, 520)}), "Middle", {Inside(), Middle(560)});
+    Object& own = AddBox(AddPanel(body, "Own", {Start(0, 450)}), "Middle", {Inside(), Middle(560)});
     AddRays(own, {Middle(400), Top(-50, 400)});
     AddOwnLeagueIcon(own, {{}, Top(20, 260)});
     AddOwnLeagueName(own, {{}, Top(296, 48)}, {.style = TextStyle::Title, .color = Hue::Gold, .outlined = true});
@@ -264,7 +264,7 @@ MenuPage& AddLeague(MenuManager& menu) {
     OfOwnLeague(AddLeagueRewards(own, {{}, Bottom(60, 84)}));
     AddMedalStakes(own, {{}, Bottom(0, 48)});
 
-    Object& rules = AddPanel(body, "Rules", {Between(520 + Gap, 0)});
+    Object& rules = AddPanel(body, "Rules", {Between(450 + Gap, 0)});
     page.tip = &AddAdvanceTip(rules, {Inside(), Top(PanelPadding, 48)});
     AddPicture(rules, {Inside(), Between(90, 350)}, Icon("Page/Leaderboards"));
     AddTextOf<PlayerLeagueDesc>(rules, {Inside(48), Bottom(210, 120)}, {.wraps = true});
