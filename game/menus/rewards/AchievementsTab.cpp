@@ -7,6 +7,7 @@
 #include "framework/managers/EntityUpgrade.h"
 #include "framework/text/Format.h"
 #include "framework/text/Localization.h"
+#include "game/app/Analytics.h"
 #include "game/battle/flow/GameEvents.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/goals/achievements/AchievementEntity.h"
@@ -66,6 +67,7 @@ void AchievementItem::GetReward() {
     }
     entity_->setCount(0);
     database.Upgrade(entity_->upgrade(), {});
+    Analytics::UnlockAchievement(entity_->achievementId, entity_->upgrade().currentLevel());
     Rebuild();
     GameSaver::SetDirty();
 }
