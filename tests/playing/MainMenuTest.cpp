@@ -532,7 +532,7 @@ TEST_F(OpponentSearch, LeavingCostsTheStreakOnceAndEndsEverything) {
     player.Tap("No");
     WaitFor("Start");
     player.Tap("Back");
-    EXPECT_EQ(player.Read("Cost"), "(1-)");
+    EXPECT_EQ(player.Read("Cost"), "(-1)");
     player.Tap("Yes");
     player.Wait(0.2);
     const int started = CallsOf("BattleStarted");

@@ -7,7 +7,6 @@
 #include "framework/core/sequences/Fading.h"
 #include "framework/presentation/audio/SoundManager.h"
 #include "framework/text/Format.h"
-#include "framework/text/Localization.h"
 #include "framework/ui/pages/InfoDialog.h"
 #include "framework/ui/values/Fills.h"
 #include "game/battle/flow/BattleManager.h"
@@ -189,9 +188,8 @@ void FindOpponentPage::OnPlayerReady() { playerStatus->setText(Texts::ReadyForBa
 // ---- Leaving ----
 
 void FindOpponentPage::ShowCost() {
-    if (OpponentFinder::lastCost < 1) return cost->setText("");
-    const std::string number = Framework::Format::Convert(OpponentFinder::lastCost);
-    cost->setText(Framework::Localization::isRightToLeft() ? "(-" + number + ")" : "(" + number + "-)");
+    const int32_t streak = OpponentFinder::lastCost;
+    cost->setText(streak < 1 ? "" : "(" + Framework::Format::ConvertSigned(-streak) + ")");
 }
 
 bool FindOpponentPage::AllowHideBy(const BasePage& page) {
