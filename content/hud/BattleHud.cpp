@@ -65,6 +65,7 @@ void RegisterHud() {
 void BuildHud(const BuiltMap& map) {
     BuildSceneLoader();
     BuildConnectionCheck();
+    BuildDeviceIdReporter(); // else the player counts as gone, and another device may take the account over
     Menus::MakeIconHost();
     Menus::MakeIconMaker();
     auto& quality = Arsenal::MakeQualityCamera(map.camera);

@@ -386,6 +386,7 @@ void InitializeGame::OnNotFoundAnswered(DialogResult result) {
     if (result != DialogResult::Yes) return Quit();
     GameDatabase::instance()->ClearAllData();
     SaveGame::myInstance()->ResetSaveGame();
+    ZubClient::ActivateDevice::ForgetAccount();
     state_ = InitStates::RequestId;
 }
 
