@@ -7,6 +7,7 @@
 #include "engine/outside/Device.h"
 #include "framework/core/app/AppInfo.h"
 #include "framework/io/SaveUtil.h"
+#include "framework/text/persian/Persian.h"
 #include "game/app/GameCaller.h"
 #include "game/app/GlobalSettings.h"
 #include "game/app/remote/AppVersionManager.h"
@@ -28,10 +29,16 @@ Record& Append(Saved<std::vector<std::shared_ptr<Record>>>& list) {
     return *list.Edit().emplace_back(std::make_shared<Record>());
 }
 
-void Describe(AppVersion& version, Language language, const std::string& text) {
-    auto& description = Append(version.descriptions);
-    description.language = language;
-    description.description = text;
+// The game shows what stands there for its language, as it stands, and nothing where there is nothing.
+void Describe(AppVersion& version, const Table::Row& release) {
+    for (size_t i = 0; i < std::size(Framework::LanguageNames); ++i) {
+        const auto language = static_cast<Language>(i);
+        const bool isPersian = language == Language::Persian;
+        const auto text = release.Get<std::string>(isPersian ? "Persian" : "English");
+        auto& description = Append(version.descriptions);
+        description.language = language;
+        description.description = isPersian ? Framework::Persian::Convert(text) : text;
+    }
 }
 
 // This game's entry in the table of versions, with the newest last.
@@ -46,8 +53,7 @@ AppVersionData::App ReadReleases(const Table& app) {
         AppVersion& version = Append(entry.versions);
         version.versionCode = code;
         version.version = row.Get<std::string>("Name");
-        Describe(version, Language::English, row.Get<std::string>("English"));
-        Describe(version, Language::Persian, row.Get<std::string>("Persian"));
+        Describe(version, row);
     }
     if (lastCode < std::max(entry.minVersion(), 1)) app.at("MinVersion").Refuse("Value", "no such version is listed");
     return entry;
