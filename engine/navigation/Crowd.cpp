@@ -23,6 +23,7 @@ constexpr float Sight = 12;          // how far it sees others, in radii
 constexpr float Foresight = 10;      // how far it looks for a shorter way, in metres
 constexpr float Apartness = 2;       // how much it likes to keep away from others
 constexpr float RightHand = 3;       // and to pass on the right those who come towards it
+constexpr float Grip = 3;            // of who brakes: he slows down and turns this much faster than he speeds up
 constexpr float Patience = 1;        // seconds without progress after which it shoves
 constexpr int PushRounds = 4;
 constexpr float PushShare = 0.7f; // of an overlap that a round takes away
@@ -64,6 +65,8 @@ struct Walker {
     bool squeezes = false; // shoving has not helped: it goes through who is in its way
     bool arrived = false;
     Vector3 arrival;        // where
+    bool settled = false;   // it has been at its destination: shoved, it only steps back there
+    bool brakes = false;    // for its destination
     bool keptOut = false;   // it has halted short of its destination, where another stands
     bool pastStart = false; // of the link that it crosses
 
@@ -92,6 +95,7 @@ struct Walker {
     std::span<const Neighbour> others() const { return {neighbours, static_cast<size_t>(neighbourCount)}; }
 
     bool stands() const { return arrived || agent.stopped(); }
+    bool holdsItsPlace() const { return stands() || settled; }
     float Reach(const Walker& other) const { return agent.radius + other.agent.radius; }
     float toDestination() const { return Flat(position - agent.destination()).length(); }
     bool nearDestination() const { return toDestination() < 2 * agent.radius; }
@@ -103,7 +107,7 @@ struct Walker {
     }
 
     // How hard it is to push away.
-    float firmness() const { return agent.stopped() ? 100 : arrived ? 8 : 1; }
+    float firmness() const { return agent.stopped() ? 100 : holdsItsPlace() ? 8 : 1; }
 
     // Where two have been sent to places that lie nearer to each other than they like, they squeeze in; but the same
     // place is for one alone.
@@ -123,7 +127,7 @@ struct Walker {
         return std::ranges::none_of(others(), [&](const Neighbour& each) { return FindsPlaceTakenBy(*each.walker); });
     }
     bool GivesWayTo(const Walker& other) const {
-        return (other.stands() || agent.avoidancePriority >= other.agent.avoidancePriority) &&
+        return (other.holdsItsPlace() || agent.avoidancePriority >= other.agent.avoidancePriority) &&
                !SharesPlaceWith(other) && !FindsPlaceTakenBy(other);
     }
 };
@@ -220,7 +224,7 @@ void Crowd::Step(float seconds) {
     for (Walker* walker : afoot_) Avoid(*walker);
     for (Walker* walker : afoot_) {
         walker->velocity = Vector3::MoveTowards(walker->velocity, walker->agent.desiredVelocity(),
-                                                walker->agent.acceleration * seconds);
+                                                walker->agent.acceleration * (walker->brakes ? Grip : 1) * seconds);
         walker->position += walker->velocity * seconds;
     }
     PushApart();
@@ -259,7 +263,7 @@ void Crowd::Plan(Walker& walker) {
     const Ground::Spot here{walker.corridor.getFirstPoly(), walker.position};
     Ground::Spot end = state.target ? ground_.Nearest(*state.target) : Ground::Spot();
     walker.arrived = !end.polygon;
-    walker.keptOut = false;
+    walker.settled = walker.keptOut = false;
     walker.arrival = walker.position;
     if (walker.arrived) {
         walker.corridor.reset(here.polygon, &here.point.x);
@@ -272,6 +276,7 @@ void Crowd::Plan(Walker& walker) {
 
 void Crowd::Steer(Walker& walker, float seconds) {
     walker.wish = Vector3::Zero;
+    walker.brakes = false;
     if (walker.arrived && Flat(walker.position - walker.arrival).length() > Shoved) walker.arrived = false;
     if (walker.keptOut && walker.findsPlaceFree()) walker.arrived = walker.keptOut = false;
     if (walker.stands()) return;
@@ -298,9 +303,11 @@ void Crowd::Steer(Walker& walker, float seconds) {
         }
         walker.arrived = rest < Arrived;
         walker.keptOut = walker.arrived && !isThere;
+        walker.settled |= isThere;
         walker.arrival = walker.position;
         if (walker.arrived) return;
         speed = Math::Min(speed, Math::Min(std::sqrt(2 * agent.acceleration * rest), rest / seconds));
+        walker.brakes = speed < agent.speed; // with no more grip than before he would circle his destination
     }
     walker.wish = Flat(corners[0] - walker.position).normalized() * speed;
     walker.corridor.optimizePathVisibility(&corners[std::min(last, 1)].x, Foresight, query, &Ground::withLinks());

@@ -130,6 +130,19 @@ TEST_F(OnFoot, AVaultEndsAlsoWhenItIsCutShortOrTheWeaponChanges) {
     EXPECT_TRUE(Within(6, [&] { return figure.body().isInCover && figure.distanceTo(*behindLong) < 0.3f; }));
 }
 
+TEST_F(OnFoot, PausedOverAWallHeStaysWhereHeLands) {
+    const Figure figure = MakeFigureIn(*behindLong);
+    figure.input.setChangeCover(beyondLong);
+    ASSERT_TRUE(Within(3, [&] { return figure.body().isVault; }));
+    figure.input.setIsPaused(true);
+    ASSERT_TRUE(Within(3, [&] { return !figure.walker.isVaulting(); }));
+    const Vector3 landing = figure.position();
+    Play(1);
+    EXPECT_LT(Vector3::Distance(figure.position(), landing), 0.1f);
+    figure.input.setIsPaused(false);
+    EXPECT_TRUE(Within(4, [&] { return figure.body().isInCover && figure.distanceTo(*beyondLong) < 0.3f; }));
+}
+
 TEST_F(OnFoot, APauseHoldsHimAndHeGoesOnAfterIt) {
     const Figure figure = MakeFigureIn(*low);
     figure.input.setChangeCover(high);

@@ -27,6 +27,23 @@ TEST(NavigationAgent, ComesToAStandAtItsDestination) {
     EXPECT_EQ(agent.place().position(), end);
 }
 
+TEST(NavigationAgent, DoesNotCircleADestinationBesideItsWay) {
+    Field field({30, 0, 30});
+    NavigationAgent& agent = MakeAgent({0, 0, -5});
+    agent.setDestination({0, 0, 5});
+    Pass(1.5);
+    const Vector3 beside = agent.place().position() + Vector3(0.5f, 0, 1);
+    agent.setDestination(beside);
+    const auto away = [&] { return Vector3::Distance(agent.place().position(), beside); };
+    float nearest = away();
+    for (int i = 0; i < 90; ++i) {
+        Pass(1 / 60.0);
+        nearest = std::min(nearest, away());
+        EXPECT_LT(away(), nearest + 0.05f);
+    }
+    EXPECT_LT(nearest, 0.15f);
+}
+
 TEST(NavigationAgent, StopsAndGoesOn) {
     Field field({30, 0, 30});
     NavigationAgent& agent = MakeAgent({0, 0, -5});
