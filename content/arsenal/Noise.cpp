@@ -1,6 +1,7 @@
 #include "content/arsenal/Noise.h"
 
 #include "content/sounds/Sounds.h"
+#include "framework/presentation/audio/CollisionSound.h"
 #include "framework/presentation/audio/PitchListener.h"
 #include "framework/presentation/audio/RandomSound.h"
 #include "framework/presentation/audio/SoundVolume.h"
@@ -38,6 +39,12 @@ void AddHum(Object& object, std::string_view sound, float volume) {
     source.setClip(Sounds::Of(sound));
     source.setLoop(true);
     source.playWhenEnabled = true;
+}
+
+void AddKnock(Object& object, std::string_view sound, float volume) {
+    AddNoise(object, sound, volume);
+    object.Need<RandomSound>().playOnAwake = false;
+    object.Add<CollisionSound>();
 }
 
 } // namespace Olvex::Content::Arsenal

@@ -14,7 +14,6 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
 #include "framework/core/EventManager.h"
-#include "framework/core/app/SoundCategory.h"
 #include "framework/core/pool/CacheBehavior.h"
 #include "framework/core/pool/CacheLifeTime.h"
 #include "framework/gameplay/bullets/AutoTargetBullet.h"
@@ -22,7 +21,6 @@
 #include "framework/gameplay/explosions/Explosion.h"
 #include "framework/gameplay/weapons/Mortar.h"
 #include "framework/presentation/audio/RandomSound.h"
-#include "framework/presentation/audio/UserVolume.h"
 
 using namespace Engine;
 using namespace Olvex::Framework;
@@ -44,7 +42,6 @@ public:
         if (std::exchange(landed_, true)) return;
         physicsBody()->setVelocity(physicsBody()->velocity() * 0.1f + Vector3::Up * 2);
         RescheduleLifeTime(0.7f);
-        PlayOneShot(Find<SoundSource>(), Sounds::Of("Hit/Bounce"), SoundCategory::FX);
     }
 
 protected:
@@ -65,7 +62,7 @@ void BuildMissile(Object& object) {
 void BuildGrenade(Object& object) {
     auto& grenade = object.Add<FusedBullet>();
     ShapeGrenade(grenade, WeaponModel::Of(UnitWeapon::Grenade).body);
-    AddSource(object);
+    AddKnock(object, "Hit/Bounce");
     AddDangerMarker(object);
 }
 

@@ -16,6 +16,7 @@
 #include "engine/picture/renderers/ParticleSystem.h"
 #include "engine/storage/Assets.h"
 #include "framework/core/sequences/Fading.h"
+#include "framework/presentation/audio/DynamicSoundVolume.h"
 #include "framework/presentation/effects/rain/RainLight.h"
 #include "framework/presentation/effects/rain/RainScreen.h"
 #include "framework/presentation/effects/rain/SpecularController.h"
@@ -124,6 +125,14 @@ Image& AddFog(Object& snow) {
     return fog;
 }
 
+void AddHowl(Object& object) {
+    auto& wind = object.Add<SoundSource>();
+    wind.setClip(Sounds::Of("Weather/Wind"));
+    wind.setLoop(true);
+    wind.playWhenEnabled = true;
+    object.Add<DynamicSoundVolume>().volumeFactor = 0.3f;
+}
+
 } // namespace
 
 RainController& MakeRain(Environment& surroundings, bool onLens) {
@@ -168,6 +177,7 @@ Game::SnowController& MakeSnow(Environment& surroundings) {
     snow.endSkyColor = Paint(0xb4bccc);
     snow.fogImage = &AddFog(object);
     snow.wind = &object.MakeChild("Wind").Add<WindZone>();
+    AddHowl(snow.wind->object());
     return snow;
 }
 

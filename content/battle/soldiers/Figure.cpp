@@ -1,5 +1,6 @@
 #include "content/battle/soldiers/Figure.h"
 
+#include "content/arsenal/Noise.h"
 #include "content/arsenal/Stock.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/Body.h"
@@ -139,6 +140,7 @@ void FigureParts::AddRagdoll() const {
         joint.swing = 40;
         joint.twist = 15;
     }
+    Arsenal::AddKnock(skeleton[Bone::Hips], "Step/Fall", 0.7f); // they meet the ground only when he falls
     auto& ragdoller = skeleton.figure().Add<Framework::AnimatorRagdoller>();
     ragdoller.rootBone = &skeleton[Bone::Root];
     ragdoller.head = &skeleton[Bone::Head];

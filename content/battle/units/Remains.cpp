@@ -3,6 +3,7 @@
 #include "content/arsenal/Noise.h"
 #include "content/models/effects/Effects.h"
 #include "content/models/machines/Machines.h"
+#include "content/sounds/Sounds.h"
 #include "engine/math/Ray.h"
 #include "engine/objects/Scene.h"
 #include "engine/physics/Physics.h"
@@ -14,6 +15,7 @@
 #include "game/battle/actors/Layers.h"
 #include "game/presentation/bodies/Leftovers.h"
 #include "game/presentation/bodies/Wrecks.h"
+#include "game/presentation/sounds/MachineSounds.h"
 
 using namespace Engine;
 
@@ -58,12 +60,20 @@ public:
     }
 };
 
+void AddFallingScrap(Object& blast) {
+    auto& scrap = blast.Add<Game::DelaySound>();
+    scrap.delay = 0.6f;
+    scrap.audio = &Arsenal::AddSource(blast.MakeChild("Scrap"));
+    scrap.clip = Sounds::Of("Hit/Debris");
+}
+
 void BuildBlast(Object& object, UnitNames id) {
     const float size = SizeOf(id);
     Effects::Add(object, Effect::LargeBlast, 0.8f * size);
     Effects::Add(object, Effect::Debris, size);
     object.Add<Framework::Effects::RadialBlur>();
     Arsenal::AddNoise(object, size < 1 ? "Blast/Large" : "Blast/Huge");
+    AddFallingScrap(object);
     object.Add<Game::AutoDestroy>().delay = BlastTime;
 }
 

@@ -1,6 +1,7 @@
 #include "content/battle/weapons/Rounds.h"
 
 #include "content/arsenal/Bullets.h"
+#include "content/arsenal/Noise.h"
 #include "content/models/Materials.h"
 #include "content/models/Rows.h"
 #include "content/models/SideColor.h"
@@ -129,6 +130,7 @@ public:
 Game::GrenadeBullet& ShapeGrenade(Object& object, const Ref<Mesh>& model) {
     auto& grenade = object.Add<Game::GrenadeBullet>();
     Arsenal::ShapeGrenade(grenade, model);
+    Arsenal::AddKnock(object, "Hit/Bounce");
     grenade.dieOnCollision = false;
     return grenade;
 }

@@ -1,5 +1,6 @@
 #include "content/battle/units/UnitRows.h"
 #include "engine/objects/Scene.h"
+#include "engine/sound/SoundSource.h"
 #include "framework/core/Utility.h"
 #include "framework/core/pool/CacheGroup.h"
 #include "framework/core/pool/CacheManager.h"
@@ -161,6 +162,14 @@ TEST_F(CoverSoldiersTest, WhoIsMadeToForgetHisAimStillFires) {
         EXPECT_LT(TimeUntilShot(soldier), 2.5f);
         soldier.DestroySelf();
     }
+}
+
+TEST_F(CoverSoldiersTest, ABodyIsHeardWhenItFalls) {
+    FootSoldier& soldier = Send(Gunner);
+    const auto& thud = Ref(soldier.object().FindNamed("Hips"))->Need<Engine::SoundSource>();
+    EXPECT_FALSE(Within(3, [&] { return thud.playing(); }));
+    soldier.health()->Kill();
+    EXPECT_TRUE(Within(2, [&] { return thud.playing(); }));
 }
 
 TEST_F(CoverSoldiersTest, AVeteranHasTheLevelOfHisBaseKindAndAnInvaderHisOwn) {

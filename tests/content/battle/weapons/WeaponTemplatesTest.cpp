@@ -1,6 +1,8 @@
+#include "content/battle/weapons/Rounds.h"
 #include "content/battle/weapons/UnitWeapons.h"
 #include "engine/physics/Body.h"
 #include "engine/picture/renderers/LineRenderer.h"
+#include "engine/sound/SoundSource.h"
 #include "framework/core/pool/CacheBehavior.h"
 #include "framework/core/pool/CacheManager.h"
 #include "framework/gameplay/explosions/ExplosionParams.h"
@@ -215,6 +217,15 @@ TEST_F(WeaponTemplatesTest, AGrenadeLeavesTheHandUntilTheNextIsTakenAndNeverBurs
         EXPECT_TRUE(IsSeen(weapon));
         EXPECT_EQ(Active<GrenadeBullet>().size(), 0u);
     }
+}
+
+TEST_F(WeaponTemplatesTest, AGrenadeIsHeardWhenItLands) {
+    const Object& grenade = Content::Rounds::GrenadeOf(WeaponNames::Grenade).Copy({0, 1.5f, 0}, {});
+    const auto& knock = grenade.Need<SoundSource>();
+    Wait(0.4);
+    EXPECT_FALSE(knock.playing());
+    EXPECT_FALSE(Rehearsal::DrawsByChance([] { Wait(0.3); }));
+    EXPECT_TRUE(knock.playing());
 }
 
 TEST_F(WeaponTemplatesTest, WhatIsDroppedGoesOffOnlyIfItIsAChargeOrAGrenadeAboutToBeThrown) {
