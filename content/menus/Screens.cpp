@@ -27,7 +27,7 @@ namespace {
 constexpr float InOutDelay = 0.3f; // seconds
 constexpr float BackWidth = 76, TitleWidth = 400;
 constexpr float LoneAnswerWidth = 260;
-constexpr float HintWidth = 720, HintHeight = 120;
+constexpr float HintWidth = 720, HintHeight = 120, HintInset = 8; // so that it just leaves a dialog its title
 constexpr float SpotlightShade = 0.7f;
 
 class Opener : public Component {
@@ -93,7 +93,7 @@ public:
 void Closes(Button& button, DialogResult result) { button.object().Add<DialogButton>().result = result; }
 
 Spot HintSpot(Edge edge) {
-    return {Middle(HintWidth), edge == Edge::Top ? Top(Margin, HintHeight) : Bottom(Margin, HintHeight)};
+    return {Middle(HintWidth), edge == Edge::Top ? Top(HintInset, HintHeight) : Bottom(HintInset, HintHeight)};
 }
 
 } // namespace

@@ -114,12 +114,12 @@ Framework::Dialog& AddMessage(InitializeGame& init) {
     return dialog;
 }
 
-// In place of the parade and the title. The line below it stays free for what the start-up says.
+// In place of the parade and the title. What the start-up says stands on its foot, below its own words.
 Image& AddPromotedApp(Object& canvas, InitializeGame& init) {
     Object& poster = AddBox(canvas, "Promoted app");
     poster.setActive(false);
     AddPlate(poster, {}, Plates::Solid(), Hue::Ink);
-    Image& picture = AddPicture(poster, {{}, Between(0, Margin + 44 + Gap)}, Pictures::Icon("Transparent"));
+    Image& picture = AddPicture(poster, {}, Pictures::Icon("Transparent"));
     picture.object().name = "Poster";
     picture.catchesTouches = true;
     picture.object().Add<Button>().clicked.Wire(&init, &InitializeGame::OpenAdLink);
@@ -139,8 +139,7 @@ void BuildInitGame() {
     auto& init = canvas.Add<InitializeGame>();
     init.log = false;
     init.background = &AddPromotedApp(canvas, init);
-    init.info =
-        &AddLabel(canvas, {Middle(900), Bottom(Margin, 44)}, "", {.style = TextStyle::Button, .outlined = true});
+    init.info = &AddLabel(canvas, {Middle(900), Bottom(2, 40)}, "", {.style = TextStyle::Button, .outlined = true});
     init.info->object().name = "Info";
     init.dialog = &AddMessage(init);
     init.privacyDialog = &AddPrivacyDialog(init);

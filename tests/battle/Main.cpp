@@ -14,6 +14,9 @@
 #include "engine/drawing/Window.h"
 #include "engine/picture/Display.h"
 #include "engine/picture/materials/PictureFile.h"
+#include "engine/sound/Sound.h"
+#include "engine/sound/SoundFile.h"
+#include "engine/sound/SoundMixer.h"
 #include "engine/storage/Files.h"
 #include "engine/time/Time.h"
 #include "game/battle/flow/BattleManager.h"
@@ -41,6 +44,7 @@ A seed decides the armies and decks, the end of the map, and what no option says
   --jobs N           so many seeds at once; else one for each core
   --window           shows the battle
   --pictures FOLDER  writes a picture of it in every second
+  --sound FOLDER     writes what is heard of each seed into a WAV file
 )";
 
 struct Options {
@@ -54,6 +58,7 @@ struct Options {
     size_t jobs = std::thread::hardware_concurrency();
     bool window = false;
     std::string pictures;
+    std::string sound;
 };
 
 BattleScene MapNamed(const std::string& name) {
@@ -77,6 +82,8 @@ void Set(Options& options, const std::string& name, const std::string& value) {
         options.jobs = std::stoul(value);
     } else if (name == "--pictures") {
         options.pictures = value;
+    } else if (name == "--sound") {
+        options.sound = value;
     } else {
         throw ArgumentError("no such option: " + name);
     }
@@ -115,6 +122,28 @@ void Photograph(GlPainter& painter, const std::string& folder) {
     }
     painter.drawsScreen = frame % 60 == 59;
 }
+
+// What the player hears of a battle, on its clock.
+class Recorder {
+public:
+    Recorder() { Sound::setAudible(true); }
+    ~Recorder() { Sound::setAudible(false); }
+
+    void Frame() {
+        const auto frames = static_cast<size_t>(Sound::outputRate() * PlayedBattle::FrameSeconds);
+        stretch_.assign(2 * frames, 0);
+        mixer_.Listen();
+        mixer_.Mix(stretch_);
+        for (const float value : stretch_) heard_.values.push_back(static_cast<int16_t>(std::lround(value * 32'767)));
+    }
+
+    void Write(const std::string& file) const { SoundFile::Write(file, heard_); }
+
+private:
+    SoundMixer mixer_{Sound::outputRate()};
+    std::vector<float> stretch_;
+    Samples heard_{.channels = 2, .rate = Sound::outputRate()};
+};
 
 // By chance, since modes and ranks go round with the seed and would keep meeting the same maps.
 BattleScene MapOf(uint32_t seed) {
@@ -171,12 +200,25 @@ void Play(uint32_t seed, const Options& options, std::span<Outcome> outcomes) {
         battle.afterFrame = [&] { Photograph(offScreen->painter(), options.pictures); };
     }
 
+    std::optional<Recorder> recorder;
+    if (!options.sound.empty()) {
+        recorder.emplace();
+        battle.afterFrame = [&, show = battle.afterFrame] {
+            if (show) show();
+            recorder->Frame();
+        };
+    }
+
     const std::string title = "seed " + std::to_string(seed) + ", " + mode + ", rank " + std::to_string(rank) + ", " +
                               std::string(BattleSceneNames[static_cast<size_t>(Practice::map)]);
     for (Outcome& outcome : outcomes) {
         outcome = Fight(battle, title);
         outcome.isWon ^= countsOpponentsWins;
         battle.referee.TurnPage();
+    }
+    if (recorder) {
+        std::filesystem::create_directories(options.sound);
+        recorder->Write(options.sound + "/" + std::to_string(seed) + ".wav");
     }
 }
 

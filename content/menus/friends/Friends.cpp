@@ -93,7 +93,7 @@ public:
 
     void FrameStep() override {
         const std::shared_ptr<FriendEntry>& partner = page->selectedFriend();
-        name->setText(partner ? partner->user->playerName() : Texts::Discuss());
+        name->setText(partner ? partner->user->shownName() : Texts::Discuss());
     }
 };
 

@@ -51,7 +51,7 @@ public:
         if (!record) return object().setActive(false);
         portrait->SetData(record);
         rank->setRank(record->rank());
-        name->setText(record->playerName());
+        name->setText(record->shownName());
         power->Show(record->allPower());
     }
 };

@@ -16,8 +16,8 @@ namespace {
 
 using Pictures::Icon;
 
-// Of the banner, between the columns and above the tiles of the main page.
-constexpr float BannerWidth = 584, BannerHeight = 112;
+// Of the banner, between the small buttons and the last column of the main page, and above its tiles.
+constexpr float BannerWidth = 520, BannerShift = 42, BannerHeight = 112;
 constexpr float BannerInset = 146; // from the lower edge of the screen
 
 // ---- The page ----
@@ -75,9 +75,10 @@ void AddOwnAds(MenuBanner& banner) {
 }
 
 void DressBanner(MenuBanner& banner) {
-    constexpr float PictureWidth = 170, ButtonWidth = 116, IconWidth = 30;
+    constexpr float PictureWidth = 140, ButtonWidth = 110, IconWidth = 30;
     constexpr float Before = 2 * Gap + PictureWidth, After = 2 * Gap + ButtonWidth;
-    Object& panel = AddPanel(banner.object(), "Advert", {Middle(BannerWidth), Bottom(BannerInset, BannerHeight)});
+    Object& panel =
+        AddPanel(banner.object(), "Advert", {Middle(BannerWidth, BannerShift), Bottom(BannerInset, BannerHeight)});
     panel.setActive(false);
     banner.panel = &panel;
     banner.banner = &AddPicture(panel, {Start(Gap, PictureWidth), Inside(8)}, Icon("Transparent"));

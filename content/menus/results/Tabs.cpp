@@ -138,7 +138,7 @@ ResultsXPBar& AddExperience(Object& tab, const Spot& spot) {
 
 class OpponentName : public Component {
 public:
-    void Started() override { object().Need<Label>().setText(GameBoard::opponent()->playerName()); }
+    void Started() override { object().Need<Label>().setText(GameBoard::opponent()->shownName()); }
 };
 
 void AddOpponentName(Object& parent, const Spot& spot, Side side) {

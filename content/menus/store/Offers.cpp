@@ -355,7 +355,7 @@ void AddLootBoxPackages(Home& home) {
 
 PiggyBankNote& AddPiggyBankNote(Object& page) {
     using namespace Offers;
-    Object& holder = AddBox(page, "Piggy note", {Start(Margin, 360), Bottom(20, 112)});
+    Object& holder = AddBox(page, "Piggy note", {Start(Margin, 360), Bottom(20, 96)});
     auto& note = holder.Add<PiggyBankNote>();
     Object& panel = AddOfferPanel(holder, "Note", {});
     note.io = &AddSlide(panel, {0, -140});
@@ -367,11 +367,11 @@ PiggyBankNote& AddPiggyBankNote(Object& page) {
 
     AddPicture(panel, {Start(Gap, 88), Middle(88)}, Icon("Pack/PiggyBank"));
     note.goldsCount =
-        &AddValueOf<Framework::LinearText>(panel, {Between(110, 120), Top(Gap, 44)}, Icon("Currency/Gold"), Amount);
+        &AddValueOf<Framework::LinearText>(panel, {Between(110, 120), Top(8, 44)}, Icon("Currency/Gold"), Amount);
     note.goldsCount->format = "+{0}";
     note.goldsCount->speed = 400;
     note.full = &SignOf(Keyed(AddWordBadge(panel, {End(PanelPadding, 92), Top(18, 34)}, ""), Key{"Full"}));
-    const Gauge gauge = AddGauge(panel, {Between(110, PanelPadding), Bottom(20, ThickBar)}, Hue::Gold);
+    const Gauge gauge = AddGauge(panel, {Between(110, PanelPadding), Bottom(12, ThickBar)}, Hue::Gold);
     note.fill = &gauge.fill.object().Add<Framework::ImageFillLinearValue>();
     note.fillText = &gauge.text.object().Add<Framework::ImageFillText>();
     note.fillText->image = &gauge.fill;

@@ -1,5 +1,4 @@
 // Whom the player fights, and for how many medals.
-#include "framework/text/persian/Persian.h"
 #include "game/battle/flow/BattleManager.h"
 #include "game/battle/flow/GameBoard.h"
 #include "game/database/GameDatabase.h"
@@ -76,7 +75,7 @@ void GameBoard::ValidateOpponent() {
 }
 
 void GameBoard::SetYourOpponentName() {
-    if (opponent_) opponent_->playerName = Framework::Persian::Convert("حریف آزمایشی");
+    if (opponent_) opponent_->playerName = UserData::SparringPartner();
 }
 
 } // namespace Olvex::Game

@@ -35,7 +35,7 @@ void BattleHud::OpponentData::Show(const std::shared_ptr<UserData>& commander) c
     league->setShownId((hasLeague ? commander : SaveGame::profile().player())->currentLeague());
     rankIcon->setRank(commander->rank());
     rankText->setText(Format::Convert(int32_t{commander->rank()}));
-    name->setText(commander->playerName());
+    name->setText(commander->shownName());
 }
 
 void BattleHud::Started() {

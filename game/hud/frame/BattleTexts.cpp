@@ -20,7 +20,7 @@ namespace NumberText = Engine::NumberText;
 
 void OpponentName::Enabled() {
     const UserData& named = GameBoard::opponent() ? *GameBoard::opponent() : *SaveGame::profile().player();
-    object().Need<Label>().setText(named.playerName());
+    object().Need<Label>().setText(named.shownName());
 }
 
 void WaitForOpponentText::Enabled() {

@@ -116,7 +116,7 @@ void WinLoseUI::NameWinner(bool won) const {
 bool WinLoseUI::Name(const std::shared_ptr<UserData>& commander) const {
     if (!commander) return false;
     finalHitImage->object().Need<SoldierIconLoader>().SetData(commander);
-    finalHitName->setText(commander->playerName());
+    finalHitName->setText(commander->shownName());
     return true;
 }
 

@@ -47,6 +47,11 @@ std::string AsTyped(const std::string& name) {
     return Engine::FromUtf16(word) + " " + words[0];
 }
 
+// A name that the game gave and shows in other words than it is stored in. Those of Arabic can't be typed as shown.
+bool isNamedInReadersWords() {
+    return Player().shownName() != Player().playerName() && !Framework::Localization::isRightToLeft();
+}
+
 } // namespace
 
 uint8_t ChangeNameDialog::GetCostCounter(const Engine::DateTime& lastChange, uint8_t max) {
@@ -66,7 +71,7 @@ void ChangeNameDialog::Show(bool wasInStack) {
     warningShake->setActive(false);
     const std::string typed = PrefsData::originalPlayerName();
     PrefsData::originalPlayerName = AsTyped(typed.empty() ? Player().playerName() : typed);
-    input->setText(PrefsData::originalPlayerName());
+    input->setText(isNamedInReadersWords() ? Player().shownName() : PrefsData::originalPlayerName());
     ShowCost();
 }
 
@@ -117,7 +122,8 @@ void ChangeNameDialog::ConfirmChange(const std::string& typed, const std::string
         return GameMainMenu::instance()->ShowStore(CurrencyType::Gold, true);
     }
     // A default name does not come back from the shaper as it was.
-    const bool isSame = shaped == Player().playerName() || typed == AsTyped(Player().playerName());
+    const std::string& name = Player().playerName();
+    const bool isSame = shaped == name || typed == AsTyped(name) || typed == Player().shownName();
     if (shaped.empty() || isSame) return Close(DialogResult::Cancel);
 
     Charge();

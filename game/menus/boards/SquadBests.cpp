@@ -68,7 +68,7 @@ void SquadBestItem::Show(const std::string& caption, const std::shared_ptr<UserD
                          const std::string& text) const {
     title->setText(caption);
     icon->SetData(user);
-    userName->setText(user ? user->playerName() : "");
+    userName->setText(user ? user->shownName() : "");
     value->setText(text);
 }
 

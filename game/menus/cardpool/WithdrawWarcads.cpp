@@ -65,8 +65,8 @@ void WithdrawWarcads::Show(PoolMember donor) {
     }
     leaveButton->setActive(true);
     FadeIn(*selectPanel);
-    name->setText(user_->data->playerName());
-    fromName->setText(NumberText::Format(Texts::FromPlayer(), user_->data->playerName()));
+    name->setText(user_->data->shownName());
+    fromName->setText(NumberText::Format(Texts::FromPlayer(), user_->data->shownName()));
     icon->SetData(user_->data);
     ListCards();
 }

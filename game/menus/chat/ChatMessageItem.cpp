@@ -4,6 +4,7 @@
 #include "engine/objects/Object.h"
 #include "game/menus/chat/ChatHandler.h"
 #include "game/state/player/Profile.h"
+#include "game/state/player/UserData.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/widgets/icons/Colors.h"
 #include "game/widgets/leagues/Loaded.h"
@@ -31,7 +32,7 @@ void ChatMessageItem::SetData(ChatHandler& handler, const Zub::MPServer::TextMes
     handler_ = &handler;
     message_ = message;
     const bool isOwn = message.senderId == SaveGame::profile().userId();
-    title->setText(message.senderName);
+    title->setText(UserData::ShownName(message.senderName));
     title->setColor(isOwn ? Colors::GreenText.normal : Color::White);
     text->setText(message.message);
     text->setColor(isOwn ? OwnText : Color::White);

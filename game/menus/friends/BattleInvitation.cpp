@@ -38,7 +38,7 @@ void InvitePlayerBattleDialog::ShowDialog(const std::shared_ptr<UserData>& user,
     const bool isInviting = side == Side::Inviting;
     const bool isCoop = mode == InviteBattleMode::CoopDailyBattle;
     const Words& words = Invitations[isCoop][!isInviting];
-    FadeDialog::ShowDialog(words.title(), Engine::NumberText::Format(words.message(), "#00A7FF", user->playerName()),
+    FadeDialog::ShowDialog(words.title(), Engine::NumberText::Format(words.message(), "#00A7FF", user->shownName()),
                            std::move(response),
                            {{isInviting ? Texts::Invite() : Texts::Accept(), DialogResult::Yes},
                             {isInviting ? Texts::Cancel() : Texts::Reject(), DialogResult::No},

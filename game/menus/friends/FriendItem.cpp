@@ -32,9 +32,9 @@ void FriendItem::Play() { page_->Play(data_->user); }
 void FriendItem::CancelFriendship() {
     const UserData& user = *data_->user;
     if (data_->isInFriends) {
-        page_->CancelFriendship(user.userId(), user.playerName());
+        page_->CancelFriendship(user.userId(), user.shownName());
     } else {
-        page_->RemoveFromLastBattles(user.userId(), user.playerName());
+        page_->RemoveFromLastBattles(user.userId(), user.shownName());
     }
 }
 

@@ -79,31 +79,32 @@ std::string TextOf(const JoinRequestAnsweredMessage& message) {
 }
 
 std::string TextOf(const RequestFriendshipMessage& message) {
-    return Format(Texts::RequestedYouFriendship(), message.userName);
+    return Format(Texts::RequestedYouFriendship(), UserData::ShownName(message.userName));
 }
 
 std::string TextOf(const FriendshipRequestAnsweredMessage& message) {
-    return Format(Texts::YourFriendshipRequestAnswered(), message.userName, WordFor(message.accepted));
+    return Format(Texts::YourFriendshipRequestAnswered(), UserData::ShownName(message.userName),
+                  WordFor(message.accepted));
 }
 
 std::string TextOf(const FriendshipCanceledMessage& message) {
-    return Format(Texts::YourFriendshipCanceled(), message.userName);
+    return Format(Texts::YourFriendshipCanceled(), UserData::ShownName(message.userName));
 }
 
 std::string TextOf(const SendCurrencyMessage& message) {
     const std::string& format = Texts::SendYouCurrencyMSG();
-    if (IsCard(message)) return Format(format, message.senderName, Texts::SubscriptionCard(), "");
+    if (IsCard(message)) return Format(format, UserData::ShownName(message.senderName), Texts::SubscriptionCard(), "");
     if (message.currency != CurrencyType::Gold) return "";
-    return Format(format, message.senderName, Framework::Format::Convert(message.count),
+    return Format(format, UserData::ShownName(message.senderName), Framework::Format::Convert(message.count),
                   TextFormat::GetCurrency(message.currency));
 }
 
 std::string TextOf(const LastBattleCanceledMessage& message) {
-    return Format(Texts::LastBattleCanceled(), message.userName);
+    return Format(Texts::LastBattleCanceled(), UserData::ShownName(message.userName));
 }
 
 std::string TextOf(const FriendshipBlockMessage& message) {
-    return Format(Texts::YourFriendshipCanceledForever(), message.userName);
+    return Format(Texts::YourFriendshipCanceledForever(), UserData::ShownName(message.userName));
 }
 
 // ---- What all rows do ----

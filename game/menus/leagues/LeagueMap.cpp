@@ -92,7 +92,7 @@ Routine LeaguePosition::Pass() {
     co_await Seconds(BeforePosition);
     const std::string place = Convert(Player().playerLeagueOrder);
     medals->setText(Convert(Player().medals()));
-    name->setText(Player().playerName());
+    name->setText(Player().shownName());
     pos->setText(Localization::isRightToLeft() ? "." + place : place + ".");
     panel->object().setActive(true);
     panel->OutNow();

@@ -157,9 +157,7 @@ void DailyMissionsPage::ShowSoloReward(bool isTaken) const {
     if (type == RewardType::Gold) show(Convert(value), IconHost::GetCurrencyIcon(CurrencyType::Gold));
     if (type == RewardType::XP) show(ConvertPrice(value), IconHost::instance()->xp);
     if (type == RewardType::Warcard) show(Convert(value), Warcards::instance()->smallBronze.Load());
-    if (type == RewardType::VIP)
-        show(TextFormat::InReadingOrder(Convert(value), Texts::Hour()),
-             GameDatabase::instance()->vip->smallIcon.Load());
+    if (type == RewardType::VIP) show(TextFormat::GetHours(value), GameDatabase::instance()->vip->smallIcon.Load());
 }
 
 // ---- Leaving ----

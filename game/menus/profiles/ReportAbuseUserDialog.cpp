@@ -32,7 +32,7 @@ void ReportAbuseUserDialog::Show(bool wasInStack) {
     isSending_ = false;
     loading->setActive(false);
     userIcon->SetData(userData_);
-    name->setText(userData_->playerName());
+    name->setText(userData_->shownName());
     input->setText("");
     reasons->setChoices({Texts::UnusualName(), Texts::Cheated(), Texts::OtherReason()});
 }

@@ -23,7 +23,7 @@ void SendCurrencyDialog::ShowDialog(std::shared_ptr<UserData> user) {
     if (isBusy()) return;
     data_ = std::move(user);
     FadeDialog::ShowDialog(Texts::SendPackage(), "");
-    playerName->setText(data_->playerName());
+    playerName->setText(data_->shownName());
     playerIcon->SetData(data_);
     const auto owned = static_cast<int>(GameDatabase::instance()->GetCurrencyCount(CurrencyType::Gold));
     max_ = std::min(SaveGame::profile().playerInfo()->transferGold(), owned);

@@ -91,7 +91,7 @@ void UserInfoDialog::RefreshParameters() {
 
     const int hisRank = GameDatabase::instance()->RankOfXp(data_->xp());
     userImage->SetData(data_);
-    userName->setText(data_->playerName());
+    userName->setText(data_->shownName());
     userId->setText(data_->userId());
     rankIcon->setRank(hisRank);
     rankText->setText(Convert(hisRank));

@@ -54,9 +54,9 @@ void PlayEntrance(Object& object) {
 std::vector<std::string> CandidateNames() {
     std::vector<std::string> names;
     for (const std::shared_ptr<UserData>& user : LeagueManager::player()->users()) {
-        if (!user->isPlayer()) names.push_back(user->playerName());
+        if (!user->isPlayer()) names.push_back(user->shownName());
     }
-    while (names.size() < LeastCandidates) names.push_back(UserData::GetRandomName());
+    while (names.size() < LeastCandidates) names.push_back(UserData::ShownName(UserData::GetRandomName()));
     return names;
 }
 
@@ -159,7 +159,7 @@ void FindOpponentPage::OnOpponentFound(const std::shared_ptr<UserData>& opponent
 
     opponentIcon->SetData(opponent, PortraitPixels);
     PlayEntrance(opponentIcon->object());
-    opponentName->setText(opponent->playerName());
+    opponentName->setText(opponent->shownName());
     opponentName->object().setActive(true);
     SoundManager::Play(findOpClip);
 

@@ -119,8 +119,7 @@ void SkirmishRewardSlot::SetDate(const RewardGenerator::Reward& reward) const {
     if (reward.type == RewardType::Cash) ShowValue(ConvertPrice(total), IconHost::GetCurrencyIcon(CurrencyType::Cash));
     if (reward.type == RewardType::Gold) ShowValue(ConvertPrice(total), IconHost::GetCurrencyIcon(CurrencyType::Gold));
     if (reward.type == RewardType::Warcard) ShowCards(reward.entityIds);
-    if (const Ref<Sprite> picture = IconOfLasting(reward.type))
-        ShowValue(Convert(total) + "\n" + Texts::Hour(), picture);
+    if (const Ref<Sprite> picture = IconOfLasting(reward.type)) ShowValue(TextFormat::GetHours(total), picture);
     if (reward.type == RewardType::XP) {
         ShowValue(ConvertPrice(total), nullptr);
         textIcon->setText(FormatColored("XP", Highlight));

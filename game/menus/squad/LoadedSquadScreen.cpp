@@ -150,7 +150,7 @@ void LoadedSquadScreen::OnLeaderChosen(bool thenLeaves) {
         GameMainMenu::instance()->Start(screen->HandOver(id, thenLeaves));
     };
     if (thenLeaves) return handOver();
-    const std::string name = Framework::Format::FormatColored(chosen->playerName(), "00A7FF");
+    const std::string name = Framework::Format::FormatColored(chosen->shownName(), "00A7FF");
     AskBefore(Texts::PromoteToLeader(), Format(Texts::PromoteToLeaderText(), name), handOver);
 }
 

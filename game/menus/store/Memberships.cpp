@@ -34,8 +34,7 @@ const VIPData& settings() { return *GameDatabase::instance()->vip; }
 const VIPState& state() { return SaveGame::profile().playerInfo()->vip(); }
 
 std::string DurationText(int hours) {
-    return hours > HoursADay ? TextFormat::InReadingOrder(Format::Convert(hours / HoursADay), Texts::Day())
-                             : TextFormat::InReadingOrder(Format::Convert(hours), Texts::Hour());
+    return hours > HoursADay ? TextFormat::GetDays(hours / HoursADay) : TextFormat::GetHours(hours);
 }
 
 } // namespace

@@ -78,7 +78,7 @@ void StorePage::ChooseMode() {
     for (const Ref<Object>& offer : noSendPackages) offer->setActive(!sendGoldEnable_);
     if (!sendGoldEnable_) return;
 
-    sendPlayerName_ = FindMember(targetUser)->playerName();
+    sendPlayerName_ = FindMember(targetUser)->shownName();
     sendPackageTitle->setText(NumberText::Format(Texts::SendPackageTitle(), sendPlayerName_));
     if (ClientManager* relay = ClientManager::instance()) relay->GetStoreInfo(targetUser);
 }

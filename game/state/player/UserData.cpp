@@ -2,10 +2,12 @@
 
 #include "engine/picture/materials/Sprite.h"
 #include "engine/storage/Assets.h"
+#include "engine/text/NumberText.h"
 #include "engine/time/Random.h"
 #include "framework/io/ISaveData.h"
 #include "framework/io/RecordTable.h"
 #include "framework/io/SaveGame.h"
+#include "framework/text/Localization.h"
 #include "framework/text/persian/Persian.h"
 #include "game/state/player/UserInfo.h"
 #include "game/state/player/WarcardDeckData.h"
@@ -13,6 +15,7 @@
 namespace Olvex::Game {
 
 using namespace Framework::IO;
+using Framework::Localization;
 
 const RecordTable& UserData::recordTable() {
     static const RecordTableOf<UserData, Framing::Exchanged, &UserData::Validate> table({
@@ -97,6 +100,16 @@ UserData UserData::CloneCopy() const {
 std::string UserData::GetRandomName() { return std::to_string(Engine::Random::Range(3450, 847'645)) + " " + Fighter(); }
 
 std::string UserData::Fighter() { return Framework::Persian::Convert("مبارز"); }
+
+std::string UserData::SparringPartner() { return Framework::Persian::Convert("حریف آزمایشی"); }
+
+std::string UserData::ShownName(const std::string& name) {
+    if (Localization::selectedLanguage() == Framework::Language::Persian) return name;
+    if (name == SparringPartner()) return Localization::GetText("SparringPartner");
+    const std::string end = " " + Fighter();
+    if (!name.ends_with(end)) return name;
+    return Engine::NumberText::Format(Localization::GetText("FighterFormat"), name.substr(0, name.size() - end.size()));
+}
 
 void UserData::SetIcon(size_t pose, const Engine::Ref<Engine::Texture>& picture) {
     Engine::Ref<Engine::Sprite>& icon = icons_->at(pose);

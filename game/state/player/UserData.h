@@ -86,6 +86,11 @@ public:
     // A name for a player who has not chosen one: a number and the word for fighter. The screens know it by that form.
     static std::string GetRandomName();
     static std::string Fighter();
+    static std::string SparringPartner(); // the opponent's name in the boot camp
+
+    // A name as screens show it: those that the game gives are stored in Persian, and shown in the reader's language.
+    static std::string ShownName(const std::string& name);
+    std::string shownName() const { return ShownName(playerName()); }
 
     // ---- Portraits of the figure, one for each pose ----
 

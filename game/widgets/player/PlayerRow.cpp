@@ -31,7 +31,7 @@ void PlayerRow::SetUser(std::shared_ptr<UserData> user) {
     user_ = std::move(user);
     isOwnCopy_ = false;
     const int hisRank = GameDatabase::instance()->RankOfXp(user_->xp());
-    name->setText(user_->playerName());
+    name->setText(user_->shownName());
     if (icon) icon->SetData(user_);
     if (rankIcon) rankIcon->setRank(hisRank);
     if (rank) rank->setText(Convert(hisRank));

@@ -40,9 +40,9 @@ int ActionsIn(const Catalogue* catalogue) {
 
 } // namespace
 
-void PlayerName::Created() { GameEvents::playerNameChanged.Add(this, &PlayerName::UpdateText); }
+void PlayerName::Created() { GameEvents::playerNameChanged.Add(this, &PlayerName::Follow); }
 
-void PlayerName::UpdateText() { object().Need<Label>().setText(SaveGame::profile().player()->playerName()); }
+void PlayerName::Follow() { object().Need<Label>().setText(SaveGame::profile().player()->shownName()); }
 
 void UserIdText::Enabled() {
     const std::string& userId = SaveGame::profile().userId();

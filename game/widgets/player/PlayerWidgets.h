@@ -14,13 +14,12 @@ class Label;
 
 namespace Olvex::Game {
 
-class PlayerName : public Engine::Component {
+class PlayerName : public Framework::FollowsLanguage {
 public:
     void Created() override;
-    void Enabled() override { UpdateText(); }
 
 private:
-    void UpdateText();
+    void Follow() override;
 };
 
 class UserIdText : public Engine::Component {

@@ -40,7 +40,11 @@ std::string GetDivision(int id) { return Beside(Texts::Division(), 9 - id, Local
 std::string GetOrder(int order) { return Format::Convert(order); }
 std::string GetPercent(int percent) { return Format::Convert(percent) + "%"; }
 std::string GetDay(int day) { return Filled(Localization::GetText("DayFormat"), day); }
-std::string GetHours(int hours) { return Beside(Texts::Hour(), hours, !Localization::isRightToLeft()); }
+std::string GetDays(int days) { return Filled(Localization::GetText("DaysFormat"), days); }
+
+std::string GetHours(int hours) {
+    return Filled(Localization::GetText(hours == 1 ? "HourFormat" : "HoursFormat"), hours);
+}
 
 std::string GetWarcardType(WarcardType type) {
     switch (type) {

@@ -24,7 +24,8 @@ std::string GetShortLevel(int level);
 std::string GetDivision(int id); // the highest id is division 1
 std::string GetOrder(int order); // a place in a table
 std::string GetPercent(int percent);
-std::string GetDay(int day);
+std::string GetDay(int day);   // "Day 3"
+std::string GetDays(int days); // "3 days"
 std::string GetHours(int hours);
 std::string GetWarcardType(WarcardType type); // empty for the player's own card
 std::string GetCurrency(CurrencyType currency);

@@ -42,7 +42,7 @@ void BuddyCardEntity::setUserId(const std::string& userId) {
 std::string BuddyCardEntity::uiName() const {
     const SquadLeagueLoader* squad = LeagueManager::squad();
     const std::shared_ptr<UserData> owner = squad && squad->isLoaded() ? squad->GetUser(userId()) : nullptr;
-    return owner ? owner->playerName() : "";
+    return owner ? owner->shownName() : "";
 }
 
 std::string BuddyCardEntity::GetDescription() const {
@@ -78,7 +78,7 @@ void PlayerBuddyCardEntity::DoTheJob(bool player, float) { ShowSign(Spawn(GameBo
 std::string PlayerBuddyCardEntity::userId() const { return SaveGame::myInstance() ? SaveGame::profile().userId() : ""; }
 
 std::string PlayerBuddyCardEntity::uiName() const {
-    return SaveGame::myInstance() ? SaveGame::profile().player()->playerName() : "";
+    return SaveGame::myInstance() ? SaveGame::profile().player()->shownName() : "";
 }
 
 Engine::Ref<Engine::Sprite> Buddy::GetIcon() const { return SaveGame::profile().player()->GetIcon(0); }
