@@ -10,6 +10,7 @@
 #include "content/startup/Title.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/picture/Camera.h"
+#include "framework/presentation/audio/SoundManagerClip.h"
 #include "game/app/LegalButtons.h"
 #include "game/app/startup/InitializeGame.h"
 #include "game/menus/account/BanDialog.h"
@@ -123,6 +124,7 @@ Image& AddPromotedApp(Object& canvas, InitializeGame& init) {
     picture.object().name = "Poster";
     picture.catchesTouches = true;
     picture.object().Add<Button>().clicked.Wire(&init, &InitializeGame::OpenAdLink);
+    picture.object().Add<Framework::ButtonSound>();
     return picture;
 }
 

@@ -273,8 +273,11 @@ TEST_F(AccountTest, TheCaretStandsWhereANameGoesOn) {
 TEST_F(AccountTest, OnlyTheFirstNameIsFree) {
     Open({.gold = 100});
     const std::string defaultName = name();
+    const std::string shown = "Fighter " + defaultName.substr(0, defaultName.find(' '));
     player.Tap("Profile");
+    EXPECT_TRUE(player.Sees(shown));
     player.Tap("Rename");
+    EXPECT_EQ(player.Read("New name"), shown);
     player.Tap("Confirm");
     WaitForNoDialog();
     EXPECT_EQ(name(), defaultName);

@@ -245,8 +245,8 @@ TEST_F(Boards, TheTipSaysWhatTheLeaguePays) {
     player.Tap("Leaderboards");
     float heightWithTip = 0;
     for (const Case& each :
-         {Case{LeagueId::Rookie2, 12, 30, "Get 70\nto advance to Rookie I"},
-          Case{LeagueId::Rookie2, 12, 130, "Get 0\nto advance to Rookie I"},
+         {Case{LeagueId::Rookie2, 12, 30, "Earn 70\nto advance to Rookie I"},
+          Case{LeagueId::Rookie2, 12, 130, "Earn 0\nto advance to Rookie I"},
           Case{LeagueId::Gold2, 30, 0, "Get 4250\nfor first place"}, Case{LeagueId::Gold2, 31, 0, ""}}) {
         league = each.league;
         rivals = each.rivals;

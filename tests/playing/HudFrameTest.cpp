@@ -550,7 +550,7 @@ TEST_F(HudTest, TheBannerNamesABuddyByHisOwnRecordAndReadsFromTheRightInPersian)
     Actor* buddy = BuddyCardEntity::Spawn(SaveGame::profile().player(), false);
     player.Wait(0.1);
     Kill(Commander(true), buddy);
-    EXPECT_EQ(player.Read("Hitter"), SaveGame::profile().player()->playerName());
+    EXPECT_EQ(player.Read("Hitter"), SaveGame::profile().player()->shownName());
     EXPECT_EQ(player.Read("Words"), Texts::Lose() + "\n" + Texts::You());
 }
 

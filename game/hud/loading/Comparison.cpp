@@ -123,7 +123,10 @@ void LoadingUnitsArranger::OnFinished() {
 // ---- Weapons ----
 
 void LoadingWeaponItem::Created() {
-    type->setText(Framework::Localization::GetText(WeaponClassNames[static_cast<size_t>(weaponClass)]));
+    // The text "Explosive" names a kind of unit. Few languages have one word for both.
+    const bool isExplosive = weaponClass == WeaponClassType::Explosive;
+    const std::string_view key = isExplosive ? "Explosives" : WeaponClassNames[static_cast<size_t>(weaponClass)];
+    type->setText(Framework::Localization::GetText(key));
 }
 
 void LoadingWeaponItem::SetData(const WeaponState& state, WeaponClassType classType) {

@@ -62,7 +62,7 @@ protected:
 
 TEST_F(CommonWidgets, WordsStandInTheOrderOfTheLanguage) {
     using namespace TextFormat;
-    EXPECT_EQ(GetDivision(8) + "," + GetLevel(3) + "," + GetHours(2), "Division 1,Level 3,2 " + Texts::Hour());
+    EXPECT_EQ(GetDivision(8) + "," + GetLevel(3) + "," + GetHours(2), "Division 1,Level 3,2 hours");
     EXPECT_EQ(GetUnlockAtRank(6), "Unlocks at <color=#00E1FF>rank 6</color>");
     EXPECT_EQ(ColoredText({2, -1, 0.5f}, "x"), "<color=#FF0080>x</color>");
     EXPECT_EQ(GetWarcardType(WarcardType::Player) + GetCurrency(CurrencyType::Gold), "Gold");
