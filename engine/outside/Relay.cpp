@@ -26,7 +26,10 @@ void RelayLine::Keep(std::shared_ptr<RelayLine> line) {
 }
 
 void RelayLine::PollAll() {
-    for (const auto& line : std::vector(Lines())) line->Poll(); // a handler may open or close one
+    static std::vector<std::shared_ptr<RelayLine>> polled; // keeps its room from frame to frame
+    polled = Lines();                                      // a handler may open or close one
+    for (const auto& line : polled) line->Poll();
+    polled.clear();
     std::erase_if(Lines(), [](const auto& line) { return line->abandoned_ && !line->isConnected(); });
 }
 

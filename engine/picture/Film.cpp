@@ -1,21 +1,17 @@
 #include "engine/picture/Film.h"
 
-extern "C" {
-#include <libavcodec/avcodec.h>
-#include <libavformat/avformat.h>
-#include <libswresample/swresample.h>
-#include <libswscale/swscale.h>
-}
-
 #include <cstring>
 #include <limits>
 #include <span>
 #include <tuple>
 
 #include "engine/base/Errors.h"
+#include "engine/picture/FilmLibraries.h"
 #include "engine/picture/materials/Texture.h"
 
 namespace Engine {
+
+using namespace FilmLibraries;
 
 namespace {
 
@@ -24,7 +20,7 @@ constexpr int SoundChannels = 2;
 constexpr size_t PixelsAtOnce = 16; // the library writes whole groups, also past the end of a row
 constexpr size_t LongestSound = size_t{600} * 48'000 * SoundChannels; // ten minutes
 
-template <auto release>
+template <const auto& release>
 struct Releasing {
     template <class T>
     void operator()(T* value) const {
