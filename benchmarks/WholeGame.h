@@ -4,6 +4,7 @@
 #include <malloc.h>
 #include <unistd.h>
 
+#include <ctime>
 #include <filesystem>
 #include <string>
 
@@ -21,6 +22,13 @@ private:
     std::filesystem::path folder_ =
         std::filesystem::temp_directory_path() / ("olvex-benchmark-" + std::to_string(getpid()));
 };
+
+// Of the processor, by the thread that runs the frames: others don't hold them up.
+inline double Milliseconds() {
+    timespec now{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
+    return 1e3 * static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) / 1e6;
+}
 
 inline double MegabytesInUse() {
     const struct mallinfo2 heap = mallinfo2();

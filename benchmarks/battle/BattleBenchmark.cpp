@@ -6,6 +6,7 @@
 #include <filesystem>
 #include <iostream>
 
+#include "benchmarks/Limits.h"
 #include "content/models/scenery/Scenery.h"
 #include "engine/objects/Scene.h"
 #include "engine/storage/Files.h"
@@ -32,6 +33,8 @@ using namespace Olvex::Game;
 using Olvex::Content::Practice;
 namespace Scenery = Olvex::Content::Scenery;
 
+using namespace Olvex::Testing;
+
 namespace {
 
 PlayedBattle* game = nullptr;
@@ -54,6 +57,7 @@ void Loading(benchmark::State& state) {
         game->Frame();
         game->Frame();
     }
+    LimitTime(state, 1000);
 }
 BENCHMARK(Loading)->DenseRange(1, static_cast<int>(BattleScene::Max) - 1)->Iterations(1)->Unit(benchmark::kMillisecond);
 
@@ -66,7 +70,7 @@ void Battles(benchmark::State& state) {
         game->Finish();
     }
     const double played = Engine::Time::exactRealNow() - start;
-    state.counters["times real time"] = {played, benchmark::Counter::kIsRate};
+    ReportAtLeast(state, "times real time", {played, benchmark::Counter::kIsRate}, 50);
     state.counters["allocations a second"] = static_cast<double>(allocations() - allocatedBefore) / played;
     state.counters["megabytes at the end"] = Megabytes();
 }
@@ -118,6 +122,7 @@ void FrameOfTheFullestBattle(benchmark::State& state) {
         game->Frame();
         mostUnits = std::max(mostUnits, ActorManager::playerFriendAliveCount() + ActorManager::enemyFriendAliveCount());
     }
+    LimitTime(state, 2);
     state.counters["most units"] = mostUnits;
     game->afterFrame = nullptr;
     GiveUp();

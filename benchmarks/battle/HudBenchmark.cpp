@@ -3,7 +3,9 @@
 
 #include <ctime>
 
+#include "benchmarks/Limits.h"
 #include "benchmarks/WholeGame.h"
+#include "benchmarks/battle/FullField.h"
 #include "content/Content.h"
 #include "content/arsenal/Weather.h"
 #include "engine/canvas/Canvas.h"
@@ -11,14 +13,10 @@
 #include "engine/drawing/OffScreen.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
-#include "framework/core/battle/Health.h"
-#include "game/app/GlobalSettings.h"
 #include "game/battle/actors/ActorManager.h"
 #include "game/battle/flow/BattleTimer.h"
 #include "game/battle/flow/GameEvents.h"
 #include "game/battle/flow/results/AccoladParameter.h"
-#include "game/battle/flow/spawning/SceneSpawners.h"
-#include "game/battle/flow/spawning/UnitSpawner.h"
 #include "game/hud/health/DamageHud.h"
 #include "tests/player/TestGame.h"
 
@@ -26,30 +24,11 @@ using namespace Engine;
 using namespace Olvex;
 using namespace Olvex::Game;
 using Olvex::Framework::Effects::RainController;
+using namespace Olvex::Testing;
 
 namespace {
 
 constexpr int FramesATurn = 50;
-
-// Nobody can die, so that all go on firing.
-void Frame(Testing::Player& player) {
-    for (const ActorType type :
-         {ActorType::Player, ActorType::Enemy, ActorType::PlayerFriend, ActorType::EnemyFriend}) {
-        for (const Ref<Actor>& figure : ActorManager::ActorsOf(type)) figure->health()->invincible = true;
-    }
-    player.Frame();
-    for (Canvas* canvas : Canvas::all()) canvas->picture();
-}
-
-void FillField(Testing::Player& player) {
-    using enum UnitNames;
-    GlobalSettings::setMyUnitsHB(true);
-    for (const UnitNames kind : {DefenderRifleSoldier, ShooterLMGSoldier, RusherShotgun, DefenderDrone}) {
-        const auto id = static_cast<uint8_t>(kind);
-        for (const bool own : {true, false}) SceneSpawners::instance()->GetSpawner(id, own)->SpawnUnit(id, 3);
-    }
-    for (int i = 0; i < 20 * FramesATurn; ++i) Frame(player);
-}
 
 void ShowHud(bool on) {
     for (Object* root : std::vector(Scenes::active().roots())) {
@@ -69,7 +48,7 @@ struct FullBattle {
         game.OpenBattle(BattleScene::SnowField);
         player.patience = 20;
         player.WaitUntil([] { return BattleManager::battleEnable; }, "the fight begins");
-        FillField(player);
+        Testing::FillField(player);
     }
     ~FullBattle() { World::Current().End(); }
 };
@@ -83,13 +62,13 @@ double Milliseconds(std::clock_t since) {
 double Turn(Testing::Player& player, bool withHud) {
     ShowHud(withHud);
     BattleTimer::instance()->ResetTime();
-    for (int i = 0; i < 5; ++i) Frame(player);
+    for (int i = 0; i < 5; ++i) Testing::FrameOfFullField(player);
     if (withHud) { // so that something moves on every canvas
         GameEvents::RaiseAccolad(true, AccoladParameter::Runner);
         UI::DamageHud::OnDamage(Vector3::Zero, Framework::HitType::Bullet);
     }
     const std::clock_t start = std::clock();
-    for (int i = 0; i < FramesATurn; ++i) Frame(player);
+    for (int i = 0; i < FramesATurn; ++i) Testing::FrameOfFullField(player);
     return Milliseconds(start);
 }
 
@@ -105,7 +84,7 @@ void FrameWithAndWithoutHud(benchmark::State& state) {
     state.counters["canvases"] = static_cast<double>(Canvas::all().size());
     state.counters["units"] = ActorManager::playerFriendAliveCount() + ActorManager::enemyFriendAliveCount();
     state.counters["ms without"] = {without, benchmark::Counter::kAvgIterations};
-    state.counters["ms more with it"] = {with - without, benchmark::Counter::kAvgIterations};
+    Report(state, "ms more with it", {with - without, benchmark::Counter::kAvgIterations}, 0.3);
 }
 BENCHMARK(FrameWithAndWithoutHud)->Iterations(40)->Unit(benchmark::kMillisecond);
 
@@ -122,11 +101,11 @@ double Turn(Testing::Player& player, Weather weather, OffScreen& device) {
     weather == Weather::Rain ? rain.StartRain() : rain.StopRain();
     BattleTimer::instance()->ResetTime();
     device.painter().drawsScreen = false;
-    for (int i = 0; i < 4 * FramesATurn; ++i) Frame(player);
+    for (int i = 0; i < 4 * FramesATurn; ++i) Testing::FrameOfFullField(player);
     device.painter().drawsScreen = true;
-    for (int i = 0; i < 2; ++i) Frame(player);
+    for (int i = 0; i < 2; ++i) Testing::FrameOfFullField(player);
     const std::clock_t start = std::clock();
-    for (int i = 0; i < FramesATurn; ++i) Frame(player);
+    for (int i = 0; i < FramesATurn; ++i) Testing::FrameOfFullField(player);
     return Milliseconds(start);
 }
 

@@ -25,6 +25,7 @@ void AdvertsAtRest(benchmark::State& state) {
     World::Current().End();
     Engine::Http::Replace(nullptr);
 }
-BENCHMARK(AdvertsAtRest)->Arg(0)->Arg(1)->Iterations(100'000)->Unit(benchmark::kMicrosecond); // both differ by less than 20 us
+BENCHMARK(AdvertsAtRest)->Arg(0)->Arg(1)->Iterations(100'000)->Unit(benchmark::kMicrosecond); // both differ by less
+                                                                                              // than 20 us
 
 } // namespace

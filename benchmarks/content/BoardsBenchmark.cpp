@@ -1,9 +1,9 @@
 // A leaderboard of a hundred players: what a frame costs without drawing while it scrolls, and who gets a portrait.
 #include <benchmark/benchmark.h>
 
-#include <ctime>
 #include <numeric>
 
+#include "benchmarks/Limits.h"
 #include "benchmarks/WholeGame.h"
 #include "content/Content.h"
 #include "engine/canvas/Canvas.h"
@@ -25,8 +25,6 @@ using namespace Olvex::Game;
 using namespace Olvex::Testing;
 
 namespace {
-
-double Milliseconds() { return 1e3 * static_cast<double>(std::clock()) / CLOCKS_PER_SEC; }
 
 double Portraits() {
     return static_cast<double>(std::ranges::count_if(
@@ -75,7 +73,7 @@ void FrameOfScrolling(benchmark::State& state) {
     }
     std::ranges::sort(frames);
     state.counters["mean, ms"] = std::reduce(frames.begin(), frames.end()) / static_cast<double>(frames.size());
-    state.counters["99 of 100, ms"] = frames[frames.size() * 99 / 100];
+    Report(state, "99 of 100, ms", frames[frames.size() * 99 / 100], 2);
     state.counters["worst, ms"] = frames.back();
     World::Current().End();
 }

@@ -1,9 +1,12 @@
 // The catalogue is built at every start, from its files, and comes alive in the same frame.
 #include <benchmark/benchmark.h>
 
+#include "benchmarks/Limits.h"
 #include "content/catalogue/Catalogue.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
+
+using namespace Olvex::Testing;
 
 namespace {
 
@@ -15,6 +18,7 @@ void Build(benchmark::State& state) {
         Engine::World::Current().End();
         state.ResumeTiming();
     }
+    LimitTime(state, 30);
 }
 BENCHMARK(Build)->Unit(benchmark::kMillisecond);
 

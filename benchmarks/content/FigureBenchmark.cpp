@@ -1,5 +1,6 @@
 #include <benchmark/benchmark.h>
 
+#include "benchmarks/Limits.h"
 #include "content/models/figures/Puppet.h"
 #include "content/models/figures/dress/Cast.h"
 #include "engine/objects/World.h"
@@ -8,6 +9,7 @@
 
 using namespace Engine;
 using namespace Olvex::Content;
+using namespace Olvex::Testing;
 
 namespace {
 
@@ -22,6 +24,7 @@ void MakeArmedFigure(benchmark::State& state) {
         figure.Destroy();
         World::Current().RunFrame(0);
     }
+    LimitTime(state, 0.2);
 }
 BENCHMARK(MakeArmedFigure)->Unit(benchmark::kMillisecond);
 

@@ -2,6 +2,7 @@
 // memory over rounds of battle and menu.
 #include <benchmark/benchmark.h>
 
+#include "benchmarks/Limits.h"
 #include "benchmarks/WholeGame.h"
 #include "content/Content.h"
 #include "engine/objects/Scene.h"
@@ -27,6 +28,7 @@ Session* session = nullptr;
 
 void PlayTheFirstHour(benchmark::State& state) {
     for (auto _ : state) session->Begin();
+    LimitTime(state, 30);
     state.counters["minutes of play"] = session->player.clock.runningSeconds / 60;
 }
 BENCHMARK(PlayTheFirstHour)->Iterations(1)->Unit(benchmark::kSecond);
@@ -39,6 +41,7 @@ void BuildTheMenuAgain(benchmark::State& state) {
         session->player.Frame();
         session->player.Frame();
     }
+    LimitTime(state, 200);
 }
 BENCHMARK(BuildTheMenuAgain)->Iterations(20)->Unit(benchmark::kMillisecond);
 
@@ -54,7 +57,7 @@ void RoundsOfBattleAndMenu(benchmark::State& state) {
         inUse.push_back(MegabytesInUse());
     }
     state.counters["MB after the second"] = inUse[1];
-    state.counters["MB more at the end"] = inUse.back() - inUse[1];
+    Report(state, "MB more at the end", inUse.back() - inUse[1], 5);
 }
 BENCHMARK(RoundsOfBattleAndMenu)->Iterations(20)->Unit(benchmark::kSecond);
 

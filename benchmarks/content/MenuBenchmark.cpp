@@ -1,6 +1,7 @@
 // A menu has all its pages from the start, and most of the time nothing moves in it.
 #include <benchmark/benchmark.h>
 
+#include "benchmarks/Limits.h"
 #include "content/Content.h"
 #include "content/menus/common/Chrome.h"
 #include "engine/canvas/Canvas.h"
@@ -16,6 +17,7 @@ using namespace Engine;
 using namespace Olvex::Content;
 using namespace Olvex::Content::Menus;
 using namespace Olvex::Content::Widgets;
+using namespace Olvex::Testing;
 
 namespace {
 
@@ -63,6 +65,7 @@ void Build(benchmark::State& state) {
         World::Current().End();
         state.ResumeTiming();
     }
+    LimitTime(state, 50);
 }
 BENCHMARK(Build)->Unit(benchmark::kMillisecond);
 
@@ -75,6 +78,7 @@ void BuildTheMainMenu(benchmark::State& state) {
         Scenes::Load("MainMenu");
         RunFrames(1);
     }
+    LimitTime(state, 200);
     if (!World::Current().Find<Olvex::Framework::MainMenu>()) state.SkipWithError("there is no menu");
     World::Current().End();
 }
@@ -93,8 +97,9 @@ void FrameAtRest(benchmark::State& state) {
         RunFrames(1);
         allocated += allocations() - before;
     }
-    state.counters["allocations"] = double(allocated);
-    state.counters["pictures"] = Witness::drawn;
+    LimitTime(state, 100);
+    Report(state, "allocations", double(allocated), 0);
+    Report(state, "pictures", Witness::drawn, 0);
     World::Current().End();
 }
 BENCHMARK(FrameAtRest)->Unit(benchmark::kMicrosecond);
@@ -113,6 +118,7 @@ void FrameOfScrolling(benchmark::State& state) {
         list.SetScrollPosition(Axis::Vertical, position -= 1.0f / 1500);
         RunFrames(1);
     }
+    LimitTime(state, 500);
     World::Current().End();
 }
 BENCHMARK(FrameOfScrolling)->Unit(benchmark::kMicrosecond)->Iterations(1500);

@@ -1,9 +1,9 @@
 // A veteran's rounds through the pages of the main menu: what their frames cost without drawing, and what stays.
 #include <benchmark/benchmark.h>
 
-#include <ctime>
 #include <numeric>
 
+#include "benchmarks/Limits.h"
 #include "benchmarks/WholeGame.h"
 #include "content/Content.h"
 #include "engine/canvas/Canvas.h"
@@ -19,8 +19,6 @@ namespace {
 
 const std::string Ways[] = {"Units",    "Weapons", "Soldiers", "Warcards", "Store",
                             "Missions", "Profile", "Settings", "VIP"};
-
-double Milliseconds() { return 1e3 * static_cast<double>(std::clock()) / CLOCKS_PER_SEC; }
 
 double ObjectsBelow(const Object& object) {
     double count = 1;
@@ -59,9 +57,9 @@ void RoundsThroughThePages(benchmark::State& state) {
             player.TapAt(button);
             player.Wait(2);
             if (objects.empty()) {
-                state.counters[way + ": opening, ms"] = std::ranges::max(frames);
-                state.counters[way + ": at rest, ms"] =
-                    std::reduce(frames.end() - FramesAtRest, frames.end()) / FramesAtRest;
+                Report(state, way + ": opening, ms", std::ranges::max(frames), 16);
+                Report(state, way + ": at rest, ms",
+                       std::reduce(frames.end() - FramesAtRest, frames.end()) / FramesAtRest, 1);
             }
             player.PressBack();
             player.Wait(1);
@@ -70,7 +68,7 @@ void RoundsThroughThePages(benchmark::State& state) {
         megabytes.push_back(MegabytesInUse());
     }
     state.counters["objects after the second"] = objects[1];
-    state.counters["objects more at the end"] = objects.back() - objects[1];
+    Report(state, "objects more at the end", objects.back() - objects[1], 0);
     state.counters["MB more at the end"] = megabytes.back() - megabytes[1];
     World::Current().End();
 }

@@ -2,6 +2,7 @@
 #include <benchmark/benchmark.h>
 #include <malloc.h>
 
+#include "benchmarks/Limits.h"
 #include "content/Content.h"
 #include "content/pictures/Pictures.h"
 #include "content/showroom/Kit.h"
@@ -14,6 +15,7 @@
 
 using namespace Engine;
 using namespace Olvex;
+using namespace Olvex::Testing;
 
 namespace {
 
@@ -45,7 +47,8 @@ void PicturesOfAPage(benchmark::State& state, const char* sheet) {
     }
     painter.drawsScreen = true;
     for (int frame = 0; frame < 2; ++frame) World::Current().RunFrame(0.02); // the first counts the photographs too
-    state.counters["drawCalls"] = static_cast<double>(painter.effort().drawCalls);
+    LimitTime(state, 50);
+    Report(state, "draw calls", static_cast<double>(painter.effort().drawCalls), 20);
     World::Current().End();
 }
 

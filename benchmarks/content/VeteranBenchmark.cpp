@@ -4,6 +4,7 @@
 #include <filesystem>
 
 #include "app/career/UnseenMenu.h"
+#include "benchmarks/Limits.h"
 #include "content/catalogue/Catalogue.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
@@ -26,6 +27,7 @@
 using namespace Engine;
 using namespace Olvex::Game;
 using Olvex::Framework::UniversalTime;
+using namespace Olvex::Testing;
 
 namespace {
 
@@ -88,6 +90,7 @@ private:
 void Collect(benchmark::State& state) {
     const Veteran veteran;
     for (auto _ : state) GameDatabase::instance()->Collect(SaveGame::profile());
+    LimitTime(state, 1000);
 }
 BENCHMARK(Collect)->Unit(benchmark::kMicrosecond);
 
@@ -96,7 +99,8 @@ void IdleFrame(benchmark::State& state) {
     Veteran veteran;
     const size_t before = allocations();
     for (auto _ : state) veteran.RunFrame();
-    state.counters["allocations"] = static_cast<double>(allocations() - before);
+    Report(state, "allocations", static_cast<double>(allocations() - before), 0);
+    LimitTime(state, 5);
 }
 BENCHMARK(IdleFrame)->Unit(benchmark::kMicrosecond)->Iterations(18'000);
 

@@ -1,6 +1,7 @@
 #include <benchmark/benchmark.h>
 #include <malloc.h>
 
+#include "benchmarks/Limits.h"
 #include "content/models/scenery/Scenery.h"
 #include "content/showroom/MockBattle.h"
 #include "engine/drawing/GlPainter.h"
@@ -13,6 +14,7 @@
 using namespace Engine;
 using namespace Olvex::Content;
 using Olvex::Game::BattleScene;
+using namespace Olvex::Testing;
 
 namespace {
 
@@ -37,6 +39,7 @@ void BuildScenery(benchmark::State& state) {
         scenery.Destroy();
         World::Current().RunFrame(0);
     }
+    LimitTime(state, 150);
 }
 BENCHMARK(BuildScenery)->Apply(EachMap);
 
@@ -64,7 +67,8 @@ void Draw(benchmark::State& state) {
     };
     for (int i = 0; i < 20; ++i) frame(0.1); // shaders are compiled, and the smoke has risen
     for (auto _ : state) frame(1 / 30.0);
-    state.counters["triangles"] = static_cast<double>(most.triangles);
+    LimitTime(state, 33);
+    Report(state, "triangles", static_cast<double>(most.triangles), 100'000);
     state.counters["drawCalls"] = static_cast<double>(most.drawCalls);
     World::Current().End();
 }

@@ -1,19 +1,23 @@
 #include <benchmark/benchmark.h>
 
+#include "benchmarks/Limits.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
 #include "tests/Allocations.h"
 
 using namespace Engine;
+using namespace Olvex::Testing;
 
 namespace {
 
-void RunFrames(benchmark::State& state) {
+// Steady ones, which allocate nothing.
+void MeasureFrame(benchmark::State& state, double microseconds) {
     World& world = World::Current();
     for (int i = 0; i < 3; ++i) world.RunFrame(0.001);
     const size_t before = allocations();
     for (auto _ : state) world.RunFrame(0.001);
-    state.counters["allocations"] = static_cast<double>(allocations() - before);
+    Report(state, "allocations", static_cast<double>(allocations() - before), 0);
+    LimitTime(state, microseconds);
     world.End();
 }
 
@@ -33,9 +37,9 @@ public:
 template <class T>
 void TenThousandComponents(benchmark::State& state) {
     for (int i = 0; i < 10'000; ++i) Object::Make().Add<T>();
-    RunFrames(state);
+    MeasureFrame(state, 50);
 }
-BENCHMARK(TenThousandComponents<Stepped>)->Unit(benchmark::kMicrosecond); // a frame: below 50 us
+BENCHMARK(TenThousandComponents<Stepped>)->Unit(benchmark::kMicrosecond);
 BENCHMARK(TenThousandComponents<Idle>)->Unit(benchmark::kMicrosecond);
 
 // ---- Copies ----
@@ -75,11 +79,12 @@ void CopySoldier(benchmark::State& state) {
         copies.clear();
         state.ResumeTiming();
     }
+    LimitTime(state, 20);
     World::Current().End();
 }
-BENCHMARK(CopySoldier)->Unit(benchmark::kMicrosecond); // below 20 us
+BENCHMARK(CopySoldier)->Unit(benchmark::kMicrosecond);
 
-void DestroySoldiers(benchmark::State& state) {
+void DestroyAHundredSoldiers(benchmark::State& state) {
     const Object& soldier = Templates::Make(&BuildSoldier);
     for (auto _ : state) {
         state.PauseTiming();
@@ -90,9 +95,10 @@ void DestroySoldiers(benchmark::State& state) {
         for (Object* copy : copies) copy->Destroy();
         World::Current().RunFrame(0.01);
     }
+    LimitTime(state, 2000);
     World::Current().End();
 }
-BENCHMARK(DestroySoldiers)->Unit(benchmark::kMicrosecond); // a hundred: below 2000 us
+BENCHMARK(DestroyAHundredSoldiers)->Unit(benchmark::kMicrosecond);
 
 void SwitchSoldierOffAndOn(benchmark::State& state) {
     Object& soldier = Templates::Make(&BuildSoldier).Copy();
@@ -120,16 +126,16 @@ public:
     }
 };
 
-template <Routine (Waiter::*wait)()>
+template <Routine (Waiter::*wait)(), int microseconds>
 void ThousandRoutines(benchmark::State& state) {
     for (int i = 0; i < 1000; ++i) {
         Waiter& waiter = Object::Make().Add<Waiter>();
         waiter.Start((waiter.*wait)());
     }
-    RunFrames(state);
+    MeasureFrame(state, microseconds);
 }
-BENCHMARK(ThousandRoutines<&Waiter::WaitForTime>)->Unit(benchmark::kMicrosecond); // a frame: below 10 us
-BENCHMARK(ThousandRoutines<&Waiter::WaitForCondition>)->Unit(benchmark::kMicrosecond);
-BENCHMARK(ThousandRoutines<&Waiter::WaitForFrames>)->Unit(benchmark::kMicrosecond); // all resume: below 40 us
+BENCHMARK(ThousandRoutines<&Waiter::WaitForTime, 10>)->Unit(benchmark::kMicrosecond);
+BENCHMARK(ThousandRoutines<&Waiter::WaitForCondition, 10>)->Unit(benchmark::kMicrosecond);
+BENCHMARK(ThousandRoutines<&Waiter::WaitForFrames, 40>)->Unit(benchmark::kMicrosecond);
 
 } // namespace

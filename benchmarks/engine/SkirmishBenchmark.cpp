@@ -1,6 +1,7 @@
 // The benchmark of the whole engine layer: a minute of a fight between forty soldiers, without a screen.
 #include <benchmark/benchmark.h>
 
+#include "benchmarks/Limits.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
 #include "engine/time/Random.h"
@@ -8,6 +9,7 @@
 #include "tests/content/skirmish/Skirmish.h"
 
 using namespace Engine;
+using namespace Olvex::Testing;
 
 namespace {
 
@@ -23,7 +25,7 @@ void Minute(benchmark::State& state) {
     for (auto _ : state) run(60);
     state.counters["allocations"] =
         static_cast<double>(allocations() - before) / static_cast<double>(state.iterations());
-    state.counters["times real time"] = benchmark::Counter(60, benchmark::Counter::kIsIterationInvariantRate);
+    ReportAtLeast(state, "times real time", {60, benchmark::Counter::kIsIterationInvariantRate}, 50);
 }
 BENCHMARK(Minute)->Iterations(5)->Unit(benchmark::kMillisecond);
 

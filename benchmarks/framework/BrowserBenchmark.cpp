@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <thread>
 
+#include "benchmarks/Limits.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/controls/ScrollView.h"
 #include "engine/objects/Object.h"
@@ -13,6 +14,7 @@
 
 using namespace Olvex::Framework;
 using namespace Engine;
+using namespace Olvex::Testing;
 
 namespace {
 
@@ -59,11 +61,11 @@ void SearchForMusic(benchmark::State& state) {
         saving = std::max(saving, runFrame());
         while (list.count() < FileCount) longest = std::max(longest, runFrame());
     }
-    state.counters["longest frame (ms)"] = longest * 1000;
+    Report(state, "longest frame (ms)", longest * 1000, 2);
     state.counters["saving (ms)"] = saving * 1000;
     World::Current().End();
     std::filesystem::remove_all(folder);
 }
-BENCHMARK(SearchForMusic)->Unit(benchmark::kMillisecond)->Iterations(5); // no other frame above 2 ms
+BENCHMARK(SearchForMusic)->Unit(benchmark::kMillisecond)->Iterations(5);
 
 } // namespace

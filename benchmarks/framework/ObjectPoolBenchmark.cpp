@@ -1,5 +1,6 @@
 #include <benchmark/benchmark.h>
 
+#include "benchmarks/Limits.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
 #include "framework/core/EventManager.h"
@@ -10,6 +11,7 @@
 
 using namespace Olvex::Framework;
 using Engine::Object;
+using namespace Olvex::Testing;
 
 namespace {
 
@@ -28,9 +30,10 @@ void SpawnAndReturn(benchmark::State& state) {
     for (int i = 0; i < 100; ++i) spawnAndReturn();
     const size_t before = allocations();
     for (auto _ : state) spawnAndReturn();
-    state.counters["allocations"] = static_cast<double>(allocations() - before);
+    Report(state, "allocations", static_cast<double>(allocations() - before), 0);
+    LimitTime(state, 1000);
     Engine::World::Current().End();
 }
-BENCHMARK(SpawnAndReturn); // below 1 us
+BENCHMARK(SpawnAndReturn);
 
 } // namespace

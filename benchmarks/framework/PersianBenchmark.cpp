@@ -1,9 +1,11 @@
 #include <benchmark/benchmark.h>
 
+#include "benchmarks/Limits.h"
 #include "engine/canvas/text/Font.h"
 #include "framework/text/persian/Persian.h"
 
 using Olvex::Framework::Persian;
+using namespace Olvex::Testing;
 
 namespace {
 
@@ -14,12 +16,14 @@ constexpr std::string_view Text =
 
 void Convert(benchmark::State& state) {
     for (auto _ : state) benchmark::DoNotOptimize(Persian::Convert(Text));
+    LimitTime(state, 5);
 }
 BENCHMARK(Convert)->Unit(benchmark::kMicrosecond);
 
 void ConvertAndBreak(benchmark::State& state) {
     const Engine::Ref<Engine::Font> font = Engine::Font::Default();
     for (auto _ : state) benchmark::DoNotOptimize(Persian::Convert(Text, 400, font, 20, Engine::FontStyle::Normal));
+    LimitTime(state, 20);
 }
 BENCHMARK(ConvertAndBreak)->Unit(benchmark::kMicrosecond);
 

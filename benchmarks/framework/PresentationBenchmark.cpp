@@ -1,5 +1,6 @@
 #include <benchmark/benchmark.h>
 
+#include "benchmarks/Limits.h"
 #include "engine/objects/World.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/MeshBuilder.h"
@@ -11,6 +12,7 @@
 
 using namespace Engine;
 using namespace Olvex::Framework;
+using namespace Olvex::Testing;
 
 namespace {
 
@@ -40,10 +42,11 @@ void ThousandBatchedCrates(benchmark::State& state) {
     for (int i = 0; i < 10; ++i) runFrame();
     const size_t before = allocations();
     for (auto _ : state) runFrame();
-    state.counters["allocations"] = static_cast<double>(allocations() - before);
+    Report(state, "allocations", static_cast<double>(allocations() - before), 0);
+    if (state.range() == 0) LimitTime(state, 30);
     World::Current().End();
 }
-BENCHMARK(ThousandBatchedCrates)->Arg(0)->Arg(30)->Unit(benchmark::kMicrosecond); // at rest: below 30 us
+BENCHMARK(ThousandBatchedCrates)->Arg(0)->Arg(30)->Unit(benchmark::kMicrosecond);
 
 // A frame of water with so many splashes, as it is while a camera sees it.
 void Water(benchmark::State& state) {
@@ -58,9 +61,10 @@ void Water(benchmark::State& state) {
         for (int i = 0; i < state.range(); ++i) water.MakeSplash(12.0f * static_cast<float>(i - 1), 0.01f);
         World::Current().RunFrame(1 / 59.0);
     }
+    LimitTime(state, 100);
     state.counters["splashes"] = static_cast<double>(water.splashes().size());
     World::Current().End();
 }
-BENCHMARK(Water)->Arg(0)->Arg(3)->Unit(benchmark::kMicrosecond); // with three: below 100 us
+BENCHMARK(Water)->Arg(0)->Arg(3)->Unit(benchmark::kMicrosecond);
 
 } // namespace

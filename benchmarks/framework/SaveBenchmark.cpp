@@ -1,11 +1,13 @@
 #include <benchmark/benchmark.h>
 
+#include "benchmarks/Limits.h"
 #include "engine/storage/Files.h"
 #include "framework/io/RecordTable.h"
 #include "framework/io/SaveUtil.h"
 #include "framework/io/SecurePlayerPrefs.h"
 
 using namespace Olvex::Framework::IO;
+using namespace Olvex::Testing;
 
 namespace {
 
@@ -35,7 +37,9 @@ struct Player {
     }
 };
 
-// With 1,250 units a save has 5,000 elements and 300 KB, as that of a player who has everything.
+constexpr int NewPlayer = 20;   // units
+constexpr int WhoHasAll = 1250; // with them a save has 5,000 elements and 300 KB
+
 Player MakePlayer(const benchmark::State& state) {
     Player player;
     player.units.resize(static_cast<size_t>(state.range(0)));
@@ -52,17 +56,19 @@ void Write(benchmark::State& state) {
     }
     state.counters["bytes"] = static_cast<double>(SaveUtil::SaveToXmlContent(player).size());
 }
-BENCHMARK(Write)->Arg(20)->Arg(1250)->Unit(benchmark::kMillisecond);
+BENCHMARK(Write)->Arg(NewPlayer)->Arg(WhoHasAll)->Unit(benchmark::kMillisecond);
 
 // The same, until the device holds it.
 void Store(benchmark::State& state) {
+    LimitTime(state, state.range() == NewPlayer ? 1 : 10);
     Engine::Files::setPersistentFolder("/tmp/save-benchmark");
     const Player player = MakePlayer(state);
     for (auto _ : state) SaveUtil::SaveXmlToPlayerPrefs(player, "save", "secret");
 }
-BENCHMARK(Store)->Arg(20)->Arg(1250)->Unit(benchmark::kMillisecond);
+BENCHMARK(Store)->Arg(NewPlayer)->Arg(WhoHasAll)->Unit(benchmark::kMillisecond);
 
 void Read(benchmark::State& state) {
+    LimitTime(state, 10);
     Engine::Files::setPersistentFolder("/tmp/save-benchmark");
     SaveUtil::SaveXmlToPlayerPrefs(MakePlayer(state), "save", "secret");
     for (auto _ : state) {
@@ -71,6 +77,6 @@ void Read(benchmark::State& state) {
         benchmark::DoNotOptimize(player);
     }
 }
-BENCHMARK(Read)->Arg(20)->Arg(1250)->Unit(benchmark::kMillisecond);
+BENCHMARK(Read)->Arg(NewPlayer)->Arg(WhoHasAll)->Unit(benchmark::kMillisecond);
 
 } // namespace

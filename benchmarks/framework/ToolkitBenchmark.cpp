@@ -1,5 +1,6 @@
 #include <benchmark/benchmark.h>
 
+#include "benchmarks/Limits.h"
 #include "engine/developer/DeveloperScreen.h"
 #include "engine/input/Input.h"
 #include "engine/objects/World.h"
@@ -9,6 +10,7 @@
 
 using namespace Engine;
 using namespace Olvex::Framework::GUI;
+using namespace Olvex::Testing;
 
 namespace {
 
@@ -46,6 +48,7 @@ public:
 
 BENCHMARK_F(Toolkit, UnchangedPass)(benchmark::State& state) {
     for (auto _ : state) World::Current().RunFrame(0.02);
+    LimitTime(state, 200);
 }
 
 BENCHMARK_F(Toolkit, PassWithMovedMouse)(benchmark::State& state) {

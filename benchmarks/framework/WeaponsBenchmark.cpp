@@ -1,5 +1,6 @@
 #include <benchmark/benchmark.h>
 
+#include "benchmarks/Limits.h"
 #include "engine/physics/Physics.h"
 #include "engine/picture/renderers/MeshRenderer.h"
 #include "engine/picture/renderers/ParticleSystem.h"
@@ -16,6 +17,7 @@
 #include "tests/framework/gameplay/Armoury.h"
 
 using namespace Armoury;
+using namespace Olvex::Testing;
 
 namespace {
 
@@ -31,7 +33,9 @@ public:
 };
 
 // A frame at 60 a second over a field with 300 colliders. Each bullet that ends is replaced by a new shot.
-void Fly(benchmark::State& state, int count, ProjectileType type, float speed, void (*add)(Object&)) {
+void Fly(benchmark::State& state, double microseconds, int count, ProjectileType type, float speed,
+         void (*add)(Object&)) {
+    LimitTime(state, microseconds);
     Physics::SetLayersMeet(BulletLayer, BulletLayer, false);
     const auto somewhere = [] { return Vector3(Random::Range(-30.0f, 30.0f), 1, Random::Range(-30.0f, 30.0f)); };
     for (int i = 0; i < 300; ++i) {
@@ -59,24 +63,24 @@ void Fly(benchmark::State& state, int count, ProjectileType type, float speed, v
     for (int i = 0; i < 1200; ++i) frame();
     const size_t before = allocations();
     for (auto _ : state) frame();
-    state.counters["allocations"] = static_cast<double>(allocations() - before);
+    Report(state, "allocations", static_cast<double>(allocations() - before), 0);
     World::Current().End();
 }
 
 void ThousandRaycastBullets(benchmark::State& state) {
-    Fly(state, 1000, ProjectileType::Raycast, 80, [](Object& object) { object.Add<RaycastBullet>(); });
+    Fly(state, 500, 1000, ProjectileType::Raycast, 80, [](Object& object) { object.Add<RaycastBullet>(); });
 }
-BENCHMARK(ThousandRaycastBullets)->Unit(benchmark::kMicrosecond); // below 500 us
+BENCHMARK(ThousandRaycastBullets)->Unit(benchmark::kMicrosecond);
 
 void TwoHundredRockets(benchmark::State& state) {
-    Fly(state, 200, ProjectileType::StraightLine, 20, [](Object& object) { AddRocket<AutoTargetBullet>(object); });
+    Fly(state, 600, 200, ProjectileType::StraightLine, 20, [](Object& object) { AddRocket<AutoTargetBullet>(object); });
 }
-BENCHMARK(TwoHundredRockets)->Unit(benchmark::kMicrosecond); // below 600 us
+BENCHMARK(TwoHundredRockets)->Unit(benchmark::kMicrosecond);
 
 void TwoHundredGrenades(benchmark::State& state) {
-    Fly(state, 200, ProjectileType::Curve, 20, [](Object& object) { AddBall(object, true); });
+    Fly(state, 600, 200, ProjectileType::Curve, 20, [](Object& object) { AddBall(object, true); });
 }
-BENCHMARK(TwoHundredGrenades)->Unit(benchmark::kMicrosecond); // below 600 us
+BENCHMARK(TwoHundredGrenades)->Unit(benchmark::kMicrosecond);
 
 class HairTrigger : public Weapon {
 public:
@@ -121,9 +125,10 @@ void ShotWithFlashShellAndSound(benchmark::State& state) {
     for (int i = 0; i < 1000; ++i) shot();
     const size_t before = allocations();
     for (auto _ : state) shot();
-    state.counters["allocations"] = static_cast<double>(allocations() - before);
+    LimitTime(state, 2000);
+    Report(state, "allocations", static_cast<double>(allocations() - before), 0);
     World::Current().End();
 }
-BENCHMARK(ShotWithFlashShellAndSound); // below 2 us
+BENCHMARK(ShotWithFlashShellAndSound);
 
 } // namespace

@@ -1,11 +1,13 @@
 #include <benchmark/benchmark.h>
 
+#include "benchmarks/Limits.h"
 #include "framework/io/BinarySaveStream.h"
 #include "game/state/player/UserData.h"
 #include "game/state/player/UserInfo.h"
 #include "game/state/player/WarcardDeckData.h"
 
 using namespace Olvex::Game;
+using namespace Olvex::Testing;
 
 namespace {
 
@@ -34,8 +36,9 @@ void WritePlayer(benchmark::State& state) {
         stream.Write(*info);
         size = stream.bytes().size();
     }
+    LimitTime(state, 20);
     state.counters["bytes"] = static_cast<double>(size);
 }
-BENCHMARK(WritePlayer); // below 20 us
+BENCHMARK(WritePlayer)->Unit(benchmark::kMicrosecond);
 
 } // namespace

@@ -1,3 +1,4 @@
+#include "benchmarks/Limits.h"
 #include "game/text/Texts.h"
 
 #include <benchmark/benchmark.h>
@@ -8,6 +9,7 @@
 
 using Olvex::Framework::Language;
 using Olvex::Framework::Localization;
+using namespace Olvex::Testing;
 
 namespace {
 
@@ -16,9 +18,10 @@ void ReadText(benchmark::State& state) {
     Localization::setSelectedLanguage(Language::English);
     const size_t before = allocations();
     for (auto _ : state) benchmark::DoNotOptimize(&Olvex::Game::Texts::GetRewardsForStarterAssignments());
-    state.counters["allocations"] = static_cast<double>(allocations() - before);
+    Report(state, "allocations", static_cast<double>(allocations() - before), 0);
+    LimitTime(state, 50);
 }
-BENCHMARK(ReadText)->Iterations(1'000'000); // below 50 ns
+BENCHMARK(ReadText)->Iterations(1'000'000);
 
 void SwitchLanguage(benchmark::State& state) {
     for (auto _ : state) {

@@ -3,6 +3,7 @@
 
 #include <random>
 
+#include "benchmarks/Limits.h"
 #include "game/wire/DBinaryReader.h"
 #include "game/wire/DBinaryWriter.h"
 #include "game/wire/Encoder.h"
@@ -12,6 +13,7 @@
 
 using namespace ServerEncoding;
 using namespace Zub::Service;
+using namespace Olvex::Testing;
 
 namespace {
 
@@ -38,6 +40,7 @@ void SavePlayer(benchmark::State& state) {
         const auto read = Encoder::Decode<PlayerSaveData>(Encoder::Encode(player));
         benchmark::DoNotOptimize(read.data.data());
     }
+    LimitTime(state, 5);
 }
 
 void Tree(benchmark::State& state) {
@@ -56,7 +59,7 @@ void Tree(benchmark::State& state) {
         benchmark::DoNotOptimize(back.users.data());
         size += static_cast<int64_t>(writer.bytes.size());
     }
-    state.SetBytesProcessed(size);
+    ReportAtLeast(state, "MB a second", {static_cast<double>(size) / 1e6, benchmark::Counter::kIsRate}, 200);
 }
 
 } // namespace

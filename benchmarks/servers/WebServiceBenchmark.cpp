@@ -3,6 +3,7 @@
 
 #include <ctime>
 
+#include "benchmarks/Limits.h"
 #include "benchmarks/WholeGame.h"
 #include "engine/storage/Assets.h"
 #include "engine/storage/TextTable.h"
@@ -25,6 +26,7 @@ using Olvex::Framework::IO::SaveUtil;
 using Olvex::Servers::WebService;
 using ServerEncoding::Encoder;
 using ServerEncoding::TextData;
+using namespace Olvex::Testing;
 
 namespace {
 
@@ -92,6 +94,10 @@ void AnswerACall(benchmark::State& state) {
         {"SearchSquad", [&] { town.Ask("SearchSquad", SquadSearchInput{}); }},
         {"GetMessages", [&] { town.Ask("GetMessages", own); }},
         {"ActivateDevice", [&] { town.Ask("ActivateDevice", DeviceIdData{.userId = town.id}); }},
+        {"SavePlayerData",
+         [&] {
+             town.Ask("SavePlayerData", PlayerSaveData{.userId = town.id, .data = std::vector<uint8_t>(20'000, 7)});
+         }},
     };
     const auto& [name, ask] = calls[state.range(0)];
     state.SetLabel(name);
@@ -101,8 +107,9 @@ void AnswerACall(benchmark::State& state) {
         state.ResumeTiming();
         ask();
     }
+    LimitTime(state, 16);
 }
-BENCHMARK(AnswerACall)->DenseRange(0, 7)->Unit(benchmark::kMillisecond); // below 16 ms
+BENCHMARK(AnswerACall)->DenseRange(0, 8)->Unit(benchmark::kMillisecond);
 
 // Most days end several, and each seventh all.
 void AnswerAsSeasonsEnd(benchmark::State& state) {
@@ -120,9 +127,9 @@ void AnswerAsSeasonsEnd(benchmark::State& state) {
         town.Ask("ActivateDevice", DeviceIdData{.userId = town.id});
         slowest = std::max(slowest, 1000.0 * static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC);
     }
-    state.counters["slowest"] = slowest;
+    Report(state, "slowest", slowest, 16);
 }
-BENCHMARK(AnswerAsSeasonsEnd)->Unit(benchmark::kMillisecond)->Iterations(28); // below 16 ms
+BENCHMARK(AnswerAsSeasonsEnd)->Unit(benchmark::kMillisecond)->Iterations(28);
 
 void AnswerAfterAYear(benchmark::State& state) {
     Town town;
@@ -132,7 +139,8 @@ void AnswerAfterAYear(benchmark::State& state) {
         state.ResumeTiming();
         town.Ask("ActivateDevice", DeviceIdData{.userId = town.id});
     }
+    LimitTime(state, 200);
 }
-BENCHMARK(AnswerAfterAYear)->Unit(benchmark::kMillisecond)->Iterations(5); // below 200 ms
+BENCHMARK(AnswerAfterAYear)->Unit(benchmark::kMillisecond)->Iterations(5);
 
 } // namespace

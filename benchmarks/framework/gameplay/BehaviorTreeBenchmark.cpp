@@ -1,10 +1,12 @@
 #include <benchmark/benchmark.h>
 
+#include "benchmarks/Limits.h"
 #include "engine/objects/World.h"
 #include "framework/gameplay/ai/BehaviorTreeFor.h"
 #include "tests/Allocations.h"
 
 using namespace Olvex::Framework::AI;
+using namespace Olvex::Testing;
 
 namespace {
 
@@ -46,22 +48,23 @@ struct Brain : BehaviorTreeFor<Unit> {
     // clang-format on
 };
 
-void Measure(benchmark::State& state, void (BehaviorTree::*update)()) {
+void Measure(benchmark::State& state, void (BehaviorTree::*update)(), double nanoseconds) {
+    LimitTime(state, nanoseconds);
     const auto tree = BehaviorTree::Make<Brain>();
     tree->controller = &Engine::Object::Make().Add<Unit>();
     tree->Update();
     const size_t before = allocations();
     for (auto _ : state) (*tree.*update)();
-    state.counters["allocations"] = static_cast<double>(allocations() - before);
+    Report(state, "allocations", static_cast<double>(allocations() - before), 0);
     state.counters["nodes"] = static_cast<double>(tree->status().sequenceCount());
     Engine::World::Current().End();
 }
 
-void Pass(benchmark::State& state) { Measure(state, &BehaviorTree::ForceUpdate); }
-BENCHMARK(Pass); // below 1 us
+void Pass(benchmark::State& state) { Measure(state, &BehaviorTree::ForceUpdate, 1000); }
+BENCHMARK(Pass);
 
 // Time stands still, so only the running action is called.
-void BetweenPasses(benchmark::State& state) { Measure(state, &BehaviorTree::Update); }
-BENCHMARK(BetweenPasses); // below 50 ns
+void BetweenPasses(benchmark::State& state) { Measure(state, &BehaviorTree::Update, 50); }
+BENCHMARK(BetweenPasses);
 
 } // namespace

@@ -1,5 +1,6 @@
 #include <benchmark/benchmark.h>
 
+#include "benchmarks/Limits.h"
 #include "engine/input/Input.h"
 #include "engine/objects/World.h"
 #include "framework/gameplay/input/InputManager.h"
@@ -13,6 +14,7 @@
 
 using namespace Olvex::Framework::IO;
 using Engine::Input;
+using namespace Olvex::Testing;
 
 namespace {
 
@@ -57,13 +59,14 @@ void TenDetectorsTwoFingers(benchmark::State& state) {
     owner.events = 0;
     const size_t before = allocations();
     for (auto _ : state) frame();
-    state.counters["allocations"] = static_cast<double>(allocations() - before);
+    Report(state, "allocations", static_cast<double>(allocations() - before), 0);
+    LimitTime(state, 2000);
     state.counters["events"] = benchmark::Counter(owner.events, benchmark::Counter::kAvgIterations);
 
     Input::ReleaseAll();
     for (int i = 0; i < 2; ++i) Engine::World::Current().RunFrame(1);
     Engine::World::Current().End();
 }
-BENCHMARK(TenDetectorsTwoFingers); // below 2 us
+BENCHMARK(TenDetectorsTwoFingers);
 
 } // namespace

@@ -1,5 +1,6 @@
 #include <benchmark/benchmark.h>
 
+#include "benchmarks/Limits.h"
 #include "engine/objects/World.h"
 #include "engine/outside/Http.h"
 #include "engine/time/ManualClock.h"
@@ -9,6 +10,7 @@
 
 using namespace Olvex::Framework;
 using Managers::Database;
+using namespace Olvex::Testing;
 
 namespace {
 
@@ -29,10 +31,11 @@ void LookAtTasks(benchmark::State& state) {
     device.Advance(1);
     Engine::World::Current().RunFrame(1);
     for (auto _ : state) Engine::World::Current().RunFrame(1);
+    LimitTime(state, 20);
     if (database.GetAllActiveTasks().at(0)->elapsedTime() == 0) state.SkipWithError("the tasks don't run");
     Engine::World::Current().End();
     Engine::Http::Replace(nullptr);
 }
-BENCHMARK(LookAtTasks)->Arg(1)->Arg(1000);
+BENCHMARK(LookAtTasks)->Arg(1)->Arg(1000)->Unit(benchmark::kMicrosecond);
 
 } // namespace

@@ -68,19 +68,19 @@ struct RealtimeIconMaker::IconParameters {
     int width = 0;
     int height = 0;
     Ref<RealtimeIconHandler> handler;
-    std::vector<Color> mainOrBlackColors; // and in the end those of the icon
-    std::vector<Color> whiteColors;
+    std::vector<ByteColor> mainOrBlackColors; // and in the end those of the icon
+    std::vector<ByteColor> whiteColors;
     bool processing = false;
     std::atomic<bool> finished = false; // until then the colours may be the worker's
     std::future<void> worker;           // last, for its end waits for the thread
 
     void ProcessColors(const Color& backColor) {
         for (size_t i = 0; i < mainOrBlackColors.size(); ++i) {
-            Color& color = mainOrBlackColors[i];
+            const Color color(mainOrBlackColors[i]);
             if (!whiteColors.empty()) {
-                color = Unmixed(color, whiteColors[i]);
+                mainOrBlackColors[i] = ByteColor(Unmixed(color, Color(whiteColors[i])));
             } else if (ColorUtil::ApproximatelyRGB(color, backColor)) {
-                color = Color::Clear;
+                mainOrBlackColors[i] = ByteColor(Color::Clear);
             }
         }
         finished = true;
@@ -210,8 +210,8 @@ void RealtimeIconMaker::EndRendering() {
     if (handler) Log::Contain("the removal of an icon's model", this, [&] { handler->DestroyObject(); });
 }
 
-std::vector<Color> RealtimeIconMaker::Capture(const IconParameters& request, const RealtimeIconTarget& target,
-                                              const Color& background) {
+std::vector<ByteColor> RealtimeIconMaker::Capture(const IconParameters& request, const RealtimeIconTarget& target,
+                                                  const Color& background) {
     MakeSurfaces(request.width, request.height);
     camera_->clearing = Camera::Clearing::Color;
     camera_->background = background;
@@ -228,7 +228,7 @@ std::vector<Color> RealtimeIconMaker::Capture(const IconParameters& request, con
     place().setPosition(stand);
     camera_->target = nullptr;
     texture_->Capture(*renderTexture_);
-    return texture_->colors();
+    return {texture_->pixels().begin(), texture_->pixels().end()};
 }
 
 void RealtimeIconMaker::MakeSurfaces(int width, int height) {

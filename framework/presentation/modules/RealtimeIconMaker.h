@@ -10,6 +10,7 @@
 #include "engine/objects/Component.h"
 
 namespace Engine {
+struct ByteColor;
 class RenderTarget;
 class Texture;
 } // namespace Engine
@@ -77,8 +78,8 @@ private:
     void BeginNext();
     Engine::Routine Render(Request request);
     Engine::Routine Photograph(Request request);
-    std::vector<Engine::Color> Capture(const IconParameters& request, const RealtimeIconTarget& target,
-                                       const Engine::Color& background);
+    std::vector<Engine::ByteColor> Capture(const IconParameters& request, const RealtimeIconTarget& target,
+                                           const Engine::Color& background);
     void MakeSurfaces(int width, int height);
     void UnloadSurfaces();
     void EndRendering();
