@@ -548,6 +548,7 @@ TEST_F(OpponentSearch, LeavingCostsTheStreakOnceAndEndsEverything) {
     LeaveTheSearch(); // before anybody is found
     player.Wait(41);
     EXPECT_TRUE(IsHome());
+    EXPECT_EQ(Own().winstreak(), 2);
     EXPECT_EQ(Tags(), 3);
 }
 
@@ -631,7 +632,7 @@ TEST_F(OpponentSearch, AFriendWhoLeavesEndsItAndAMissionNeedsNoPage) {
     finder.Find();
     finder.PlayerIsReady();
     game.WaitForScene("Loading", 4.5);
-    EXPECT_EQ(Tags(), 4);
+    EXPECT_EQ(Tags(), 5);
     EXPECT_EQ(CallsOf("FindOpponent") + CallsOf("BattleStarted") + CallsOf("BattleFinished"), 0);
 }
 

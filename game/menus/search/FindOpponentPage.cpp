@@ -10,6 +10,7 @@
 #include "framework/ui/pages/InfoDialog.h"
 #include "framework/ui/values/Fills.h"
 #include "game/battle/flow/BattleManager.h"
+#include "game/database/goals/tickets/Dogtags.h"
 #include "game/database/leagues/LeagueManager.h"
 #include "game/database/leagues/PlayerLeagueLoader.h"
 #include "game/menus/shell/GameMainMenu.h"
@@ -66,7 +67,6 @@ std::vector<std::string> CandidateNames() {
 
 void FindOpponentPage::Show(bool wasInStack) {
     FadePage::Show(wasInStack);
-    ShowCost();
     if (wasInStack) return;
 
     Listen();
@@ -74,6 +74,7 @@ void FindOpponentPage::Show(bool wasInStack) {
     canceled_ = false;
     ShowSearching();
     finder->Find();
+    ShowCost();
 }
 
 void FindOpponentPage::Hide(bool pushToStack, bool byDialog) {
@@ -228,6 +229,7 @@ void FindOpponentPage::OnAnswered(const std::string& userId, const std::string&,
 
 void FindOpponentPage::OnPeerGone(const std::string& userId) {
     if (userId != finder->opponentId() || std::exchange(canceled_, true)) return;
+    if (finder->isBusy()) Dogtags::instance()->AddFree(); // it is not his fault that there is no battle
     InfoDialog::Show(Texts::BattleCanceled(), Texts::BattleCanceledMsg(), InfoDialog::DialogSize::Small,
                      CanceledNoticeAfter);
 }

@@ -51,6 +51,7 @@ struct Failure {
 };
 
 bool IsRanked() { return BattleManager::gameMode == GameMode::RankedBattle; }
+bool CostsADogtag() { return IsRanked() || BattleManager::gameMode == GameMode::FriendBattle; }
 bool IsReported() { return IsRanked() && SaveGame::profile().bootcamp() >= BootcampState::Completed; }
 
 float WholeSeconds(int least, int most) { return static_cast<float>(Random::Range(least, most + 1)); }
@@ -92,7 +93,8 @@ bool OpponentFinder::isBusy() const { return search_ && !RoutineEnd{search_.numb
 void OpponentFinder::Find() {
     if (isBusy()) StopRoutines();
     Stop(watchdog_);
-    if (IsRanked() || BattleManager::gameMode == GameMode::FriendBattle) DogTagsUIPanel::instance()->Use();
+    if (CostsADogtag()) DogTagsUIPanel::instance()->Use();
+    lastCost = rejectCost_ = 0;
     playerIsReady_ = opponentReady_ = readyForBattle_ = false;
     watchdog_ = Start(Watch());
     search_ = Start(Search());
@@ -127,6 +129,7 @@ Routine OpponentFinder::Search() {
     if (IsRanked()) co_await DisguiseFriend();
     GameBoard::setOpponent(std::exchange(opponent_, nullptr));
     Stop(watchdog_);
+    lastCost = rejectCost_;
     opponentFound(GameBoard::opponent());
 
     if (BattleManager::gameMode != GameMode::CoopDaily) co_await CountDown();
@@ -169,7 +172,7 @@ Routine OpponentFinder::ChooseRankedOpponent() {
     phase_.Begin(WholeSeconds(4, 7));
     ZubClient::FindOpponent call;
     co_await Until(call);
-    if (call.success()) lastCost = call.result().rejectCost;
+    if (call.success()) rejectCost_ = call.result().rejectCost;
     opponentId_ = call.success() && !call.result().userId.empty() ? call.result().userId : LocalOpponent;
 }
 
@@ -255,7 +258,7 @@ Routine OpponentFinder::Watch() {
 }
 
 void OpponentFinder::OnError(int point, const std::string& cause) {
-    if (IsRanked()) Dogtags::instance()->AddFree();
+    if (CostsADogtag()) Dogtags::instance()->AddFree();
     if (point != NoConnection) {
         const Error failure(NumberText::Format("OpponentFinder.Error part {0} ,\n{1}", point, cause));
         Log::Exception(failure, "the search for an opponent", this);

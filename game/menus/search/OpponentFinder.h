@@ -25,7 +25,7 @@ public:
         OpponentIsSelectingWarcards
     };
 
-    static inline int32_t lastCost = 0; // what leaving the last ranked opponent takes from the win streak
+    static inline int32_t lastCost = 0; // what leaving the found opponent takes from the win streak
 
     // ---- The search ----
 
@@ -40,7 +40,7 @@ public:
     Engine::Event<const std::shared_ptr<UserData>&> opponentFound;
     Engine::Event<float> timerStarted; // seconds
     Engine::Event<> playerReady;
-    Engine::Event<> error; // the dogtag of a ranked battle has been given back
+    Engine::Event<> error; // the dogtag has been given back
 
     static std::shared_ptr<UserData> GetLocalOpponent(); // one of the player's league, or his double
 
@@ -70,6 +70,7 @@ private:
 
     std::string opponentId_;
     std::shared_ptr<UserData> opponent_; // until the battle has him
+    int32_t rejectCost_ = 0;             // of leaving him, from when he is found
     Framework::TimeWatch phase_;         // no status is shown too briefly to be read
     bool playerIsReady_ = false;
     bool opponentReady_ = false;  // says the relay

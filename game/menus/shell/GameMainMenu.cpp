@@ -82,12 +82,14 @@ Routine SendMakeFriends(std::string friendId) {
     co_await Until(call);
 }
 
-Routine SendExitBattle(bool error) {
+// It never takes more than the player was told.
+Routine SendExitBattle(bool error, int32_t told) {
     ZubClient::ReportExitBattle cost(error);
     co_await Until(cost);
-    if (!cost.success() || cost.result() <= 0) co_return;
+    const int32_t lost = std::min(cost.result(), told);
+    if (lost <= 0) co_return;
     UserData& player = *SaveGame::profile().player();
-    player.winstreak = std::max(player.winstreak(), cost.result()) - cost.result();
+    player.winstreak = std::max(player.winstreak() - lost, 0);
     BestWinnerUsers::Invalidate();
 }
 
@@ -359,7 +361,7 @@ Routine GameMainMenu::SendGiftMessage(std::string userId, std::vector<uint8_t> c
 void GameMainMenu::AcceptMakeFriends(std::string friendId) { Start(SendMakeFriends(std::move(friendId))); }
 
 void GameMainMenu::ReportExitBattle(bool error) {
-    if (instance_) instance_->Start(SendExitBattle(error));
+    if (instance_) instance_->Start(SendExitBattle(error, OpponentFinder::lastCost));
 }
 
 // ---- The end of the game ----
