@@ -1,6 +1,7 @@
 #include "content/menus/Screens.h"
 
 #include "content/menus/common/Cheers.h"
+#include "content/menus/common/Chrome.h"
 #include "content/menus/common/Pieces.h"
 #include "content/menus/common/Scrolling.h"
 #include "content/scenes/SceneParts.h"
@@ -187,8 +188,7 @@ Object& Detail::Dress(Dialog& dialog, const DialogLook& look) {
 
 Object& AddHead(MenuPage& page, const Key& title) {
     Object& bar = AddTopBar(page.object());
-    Button& back = AddArrowButton(bar, "Back", {Start(0, BackWidth), Middle(SmallButton)}, Side::Start);
-    back.clicked.Wire(&page, &BasePage::Back);
+    AddMainBackButton(bar, {Start(0, BackWidth), Middle(SmallButton)}, *page.menu);
     AddText(bar, {Start(BackWidth + PanelPadding, TitleWidth)}, title,
             {.style = TextStyle::Title, .side = Side::Start, .outlined = true});
     return AddBox(bar, "Rest", {Between(BackWidth + PanelPadding + TitleWidth, 0)});

@@ -440,6 +440,11 @@ TEST_F(SoldiersPage, HairGoesThroughItsColoursWhileNoHelmetHidesIt) {
     }
     player.Tap("Beanie01");
     EXPECT_FALSE(player.Sees("Stage/Hair"));
+
+    const int uploads = game.CountOf("SavePlayerData");
+    player.Tap("Back");
+    player.Wait(1);
+    EXPECT_EQ(game.CountOf("SavePlayerData"), uploads + 1);
 }
 
 TEST_F(SoldiersPage, FiguresKeepStillForTheCloseUp) {

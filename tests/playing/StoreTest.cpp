@@ -5,6 +5,7 @@
 #include "framework/core/UniversalTime.h"
 #include "framework/managers/Task.h"
 #include "framework/text/Format.h"
+#include "framework/text/Localization.h"
 #include "framework/ui/motion/FadingCanvas.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/army/UnitEntity.h"
@@ -66,6 +67,9 @@ TEST_P(StoreTour, AllOffers) {
     PiggyBankEntity::instance()->AddGold(100);
     player.Tap("Store");
     player.Look("Gold");
+    player.Tap("How it fills");
+    player.Look("Help");
+    player.Tap("How it fills");
     player.Tap("Gold3/Buy");
     player.Look("Bought");
     player.Tap("Ok");
@@ -102,6 +106,16 @@ TEST_F(StoreTest, SellsGoldWithItsExtraAndCashForGold) {
     EXPECT_FALSE(menu().topDialog());
     EXPECT_EQ(gold(), 160 - 30);
     EXPECT_EQ(Framework::Format::ConvertPrice(cash()), offered);
+}
+
+TEST_F(StoreTest, HelpGoesWithTheTabThatExplainsItself) {
+    Open({.rank = 10});
+    const auto isOpen = [&] { return player.Sees(Framework::Localization::GetText("PiggyBankHint")); };
+    player.Tap("Store");
+    player.Tap("How it fills");
+    player.WaitUntil(isOpen, "the help is open");
+    player.Tap("Cash_Currency");
+    player.WaitUntil([&] { return !isOpen(); }, "the help is closed");
 }
 
 TEST_F(StoreTest, ThePiggyBankAsksUnlessItIsFullAndIsEmptiedAfterADay) {

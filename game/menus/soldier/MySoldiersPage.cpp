@@ -37,8 +37,8 @@ void MySoldiersPage::Created() {
 }
 
 MySoldiersPage::Outfit MySoldiersPage::OwnOutfit() {
-    return {Own().selectedCharacter(), Own().selectedHelmet(), Own().selectedGlasses(),
-            WornAccessory(0),          WornAccessory(1),       WornAccessory(2)};
+    return {Own().selectedCharacter(), Own().selectedHelmet(), Own().selectedGlasses(), WornAccessory(0),
+            WornAccessory(1),          WornAccessory(2),       Own().hairColor()};
 }
 
 void MySoldiersPage::Select(MultipartEntity& entity) { preSelectedEntity_ = &entity; }

@@ -59,7 +59,7 @@ public:
     void FrameStep() override;
 
 private:
-    using Outfit = std::array<uint8_t, 6>;
+    using Outfit = std::array<uint8_t, 7>; // and the colour of his hair
 
     static Outfit OwnOutfit();
     Engine::Routine SelectEntityAfterShow();

@@ -7,7 +7,7 @@
 #include "framework/text/Format.h"
 #include "framework/text/Localization.h"
 #include "game/database/GameDatabase.h"
-#include "game/database/army/UnitEntity.h"
+#include "game/database/army/Units.h"
 #include "game/database/equipment/WeaponClass.h"
 #include "game/database/equipment/WeaponEntity.h"
 #include "game/database/offers/BlackMarket.h"
@@ -130,6 +130,7 @@ void BlackMarketItem::Purchase() {
     if ((!unit_ && !weapon_) || !Till::Pay(goldPrice())) return;
     if (unit_) {
         database().Buy(unit_->id);
+        Units::instance()->ValidateActiveUnits(); // it takes a free slot
     } else {
         weapon_->Add(1);
     }

@@ -91,7 +91,14 @@ void InfoSwitch::Started() {
     ShowIcon(false);
 }
 
-void InfoSwitch::ShowIcon(bool open) const { object().Need<Image>().setSprite(open ? closeIcon : questionIcon); }
+void InfoSwitch::Disabled() {
+    if (isOpen_) Click();
+}
+
+void InfoSwitch::ShowIcon(bool open) {
+    isOpen_ = open;
+    object().Need<Image>().setSprite(open ? closeIcon : questionIcon);
+}
 
 void InfoButtonStatic::Click() {
     if (!info) return;

@@ -50,9 +50,13 @@ public:
     virtual void Click() = 0;
 
     void Started() override;
+    void Disabled() override; // nobody could close its popup any more
 
 protected:
-    void ShowIcon(bool open) const;
+    void ShowIcon(bool open);
+
+private:
+    bool isOpen_ = false;
 };
 
 // For a popup that stands in the scene.
