@@ -7,7 +7,7 @@ namespace Olvex::Framework::Modules {
 
 class GemFormula : public Engine::Component {
 public:
-    int oneMinute = 1; // or less
+    int oneMinite = 1; // or less
     int oneHour = 20;
     int oneDay = 260;
     int oneWeek = 1000;
