@@ -45,6 +45,7 @@ constexpr const char* WeaponButtons[] = {"Weapons/Primary", "Weapons/Special", "
 
 PlayerController& Me() { return *Ref(GameActorManager::player()); }
 GameWeapon& Weapon() { return *Ref(Me().inventory()->equippedWeapon()); }
+bool IsArmed() { return !Me().isDead() && Me().inventory()->equippedWeapon(); } // not once he has fallen
 bool IsAiming() { return Me().walker().input().isAim(); }
 bool AimsByHand() { return GlobalSettings::aiming() == 1; }
 BootcampState Camp() { return SaveGame::profile().bootcamp(); }
@@ -121,12 +122,12 @@ void Fighter::TakeTurn() {
     if (player_.clock.runningSeconds > nextCard_) {
         nextCard_ = player_.clock.runningSeconds + (PlayACard() ? TimeBetweenCards : 1);
     }
-    if (Me().isDead() || !Me().inventory()->equippedWeapon()) return; // he fell meanwhile
+    if (!IsArmed()) return;
     if (Me().walker().isGoingToCover()) return;
     if (IsGrenadeNear(Me()) || player_.clock.runningSeconds > nextMove_) {
         return ChangeCover(lastMove_ == Way::Left ? Way::Right : Way::Left);
     }
-    Actor* enemy = ChooseEnemy();
+    const Ref<Actor> enemy = ChooseEnemy();
     if (enemy && IsExposed(*enemy) && !Weapon().isReloading()) return Attack(*enemy);
     if (IsAiming()) Duck();
     if (enemy) ChooseWeapon(*enemy);
@@ -159,6 +160,7 @@ void Fighter::FireByHand(const Actor& enemy) {
 // His rifle, and now and then what else has ammunition and the reach. He fills a clip that is nearly empty.
 void Fighter::ChooseWeapon(const Actor& enemy) {
     using enum WeaponClassType;
+    if (!IsArmed()) return;
     const auto serves = [&](WeaponClassType type) {
         const GameWeapon* weapon = Me().inventory()->GetWeapon(type);
         return weapon && weapon->hasAmmo() && (weapon->entity->type != WeaponType::Shotgun || DistanceTo(enemy) < 16);
