@@ -26,10 +26,10 @@ Tutorial* Running() {
     return nullptr;
 }
 
-// A dialog of the menu has come in between.
-bool IsCovered() {
+// The dialog of the menu that lies over all else.
+const Framework::Dialog* TopDialog() {
     const auto* menu = Game::GameMainMenu::instance();
-    return menu && menu->topDialog();
+    return menu ? menu->topDialog() : nullptr;
 }
 
 } // namespace
@@ -53,7 +53,10 @@ bool FollowTutorial(Player& player, const std::function<void(const std::string&)
         } else if (step->targetButton) {
             player.Tap(tutorial->object().name + "/" + step->targetButton->object().name);
         }
-        const auto isOver = [&] { return tutorial->currentPage() != step.get() || IsCovered(); };
+        // Or another dialog has come in between: some steps open one themselves.
+        const auto isOver = [&, dialog = TopDialog()] {
+            return tutorial->currentPage() != step.get() || (TopDialog() && TopDialog() != dialog);
+        };
         player.WaitUntil(isOver, "the step is over");
     }
     return followed;

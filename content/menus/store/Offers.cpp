@@ -291,7 +291,8 @@ void AddVIPPackages(Object& parent) {
         Object& panel = AddPanel(parent, "VIP" + std::to_string(i + 1), {{}, Share(i, Packages)});
         auto& item = panel.Add<VIPPackageItem>();
         item.index = static_cast<size_t>(i);
-        item.duration = &AddLabel(panel, {Start(PanelPadding, 170), Middle(50)}, "", Amount);
+        item.duration = &AddLabel(panel, {Start(PanelPadding, 176), Middle(50)}, "",
+                                  {.style = TextStyle::Title, .side = Side::Start, .outlined = true});
         item.savePercent = &AddWordBadge(panel, {Between(196, 222), Middle(36)}, "");
         SignOf(*item.savePercent).setActive(i > 0);
         const auto [button, price] = AddBuying(panel, {End(PanelPadding, 190), Middle(MediumButton)}, "Gold");
