@@ -85,7 +85,7 @@ protected:
         for (int idle = 0; idle < 4; ++idle) {
             if (FollowTutorial(player, look)) idle = 0;
             player.Wait(0.7);
-            if (!IsHome()) player.PressBack();
+            if (!IsHome() && !Framework::Tutorial::isShowing) player.PressBack();
         }
         return attended;
     }
