@@ -63,7 +63,7 @@ std::shared_ptr<UserData> UserData::CreateUserData() {
 }
 
 bool UserData::isPlayer() const {
-    const SaveGame* game = SaveGame::instance();
+    const auto* game = Framework::IO::SaveGame::instance();
     const IProfile* profile = game ? game->activeProfile() : nullptr;
     return profile && profile->userId() == userId();
 }

@@ -20,13 +20,13 @@ using namespace Engine;
 namespace Olvex::Content {
 namespace {
 
-class EffectStands : public testing::Test {
+class EffectStandsTest : public testing::Test {
 protected:
-    EffectStands() {
+    EffectStandsTest() {
         Display::SetSize(640, 360);
         Register();
     }
-    ~EffectStands() override {
+    ~EffectStandsTest() override {
         for (const LogEntry& entry : Log::recent()) EXPECT_EQ(entry.kind, LogKind::Plain) << entry.message;
         World::Current().End();
     }
@@ -72,7 +72,7 @@ private:
     OffScreen device_;
 };
 
-TEST_F(EffectStands, AllCanBeWorkedAndLeft) {
+TEST_F(EffectStandsTest, AllCanBeWorkedAndLeft) {
     for (const char* stand : {"Water", "Blast", "Cloak", "Rain", "Snow", "Backdrops"}) {
         Enter(stand);
         Look();
@@ -85,7 +85,7 @@ TEST_F(EffectStands, AllCanBeWorkedAndLeft) {
     }
 }
 
-TEST_F(EffectStands, ABlastBlursThePictureForAMoment) {
+TEST_F(EffectStandsTest, ABlastBlursThePictureForAMoment) {
     Enter("Blast");
     const double before = Sharpness(Look());
     Click({300, 150});
@@ -94,7 +94,7 @@ TEST_F(EffectStands, ABlastBlursThePictureForAMoment) {
     EXPECT_NEAR(Sharpness(Look()), before, before * 0.05);
 }
 
-TEST_F(EffectStands, WaterDipsWhereItIsClicked) {
+TEST_F(EffectStandsTest, WaterDipsWhereItIsClicked) {
     Enter("Water");
     const auto& water = *World::Current().Find<Framework::Effects::Water2D>();
     Click(Camera::Main()->ToScreen({3, 2, 0}).xy());
@@ -102,7 +102,7 @@ TEST_F(EffectStands, WaterDipsWhereItIsClicked) {
     EXPECT_GT(water.GetHeight(-3), -0.2f);
 }
 
-TEST_F(EffectStands, TheSliderMakesItSnow) {
+TEST_F(EffectStandsTest, TheSliderMakesItSnow) {
     Enter("Snow");
     const auto& snow = *World::Current().Find<Game::SnowController>();
     EXPECT_EQ(snow.weight(), 0.5f);

@@ -11,8 +11,8 @@ using namespace Engine;
 
 namespace {
 
-std::string trace;
-std::string Take() { return std::exchange(trace, ""); }
+std::string told;
+std::string Take() { return std::exchange(told, ""); }
 
 void Step() { World::Current().RunFrame(Time::physicsStep() * 1.001); }
 
@@ -35,7 +35,7 @@ public:
     static inline Contact last;
 
 private:
-    void Say(const std::string& what) { trace += object().name + ": " + what + "\n"; }
+    void Say(const std::string& what) { told += object().name + ": " + what + "\n"; }
 };
 
 Collider& MakeBox(const std::string& name, const Vector3& position) {
@@ -185,10 +185,10 @@ public:
     std::string stopsAt;
 
     void TriggerEntered(Collider& other) override {
-        trace += "enter " + other.object().name + " at " + std::to_string(std::lround(place().position().x)) + "; ";
+        told += "enter " + other.object().name + " at " + std::to_string(std::lround(place().position().x)) + "; ";
         if (other.object().name == stopsAt) Find<Collider>()->setEnabled(false);
     }
-    void TriggerLeft(Collider& other) override { trace += "leave " + other.object().name + "; "; }
+    void TriggerLeft(Collider& other) override { told += "leave " + other.object().name + "; "; }
 };
 
 // A trigger of 1 m at the origin. The boxes on its way were made in another order than it meets them.
