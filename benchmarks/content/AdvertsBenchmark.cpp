@@ -1,6 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include "ads/AppSetting.h"
+#include "benchmarks/Limits.h"
 #include "benchmarks/WholeGame.h"
 #include "content/startup/Adverts.h"
 #include "engine/objects/World.h"
@@ -8,6 +9,7 @@
 #include "tests/Allocations.h"
 
 using Engine::World;
+using namespace Olvex::Testing;
 
 namespace {
 
@@ -21,7 +23,9 @@ void AdvertsAtRest(benchmark::State& state) {
     for (int i = 0; i < 2000; ++i) World::Current().RunFrame(0.01); // the lists and films come
     const size_t before = allocations();
     for (auto _ : state) World::Current().RunFrame(1e-7); // their pauses don't end meanwhile
-    state.counters["allocations"] = static_cast<double>(allocations() - before);
+    LimitTime(state, 20);
+    Report(state, "allocations each", {static_cast<double>(allocations() - before), benchmark::Counter::kAvgIterations},
+           0.01);
     World::Current().End();
     Engine::Http::Replace(nullptr);
 }

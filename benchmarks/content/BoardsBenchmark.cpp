@@ -31,20 +31,37 @@ double Portraits() {
         LeagueManager::player()->users(), [](const auto& user) { return user->GetIcon(0) && !user->isPlayer(); }));
 }
 
-// With the board open, and the portraits of those who are seen at first.
-void OpenBoard(TestGame& game, Player& player) {
-    game.Prepare({.rank = 24, .hasArmy = true});
-    game.beforeCall = [&game](const std::string& call) {
-        if (call != "LoadPlayerLeague") return;
-        const auto table = Crowd{.own = 0}.WeeklyLeague(LeagueId::Gold2);
-        game.AnswerOnce(call, ServerEncoding::Encoder::Encode(table));
-    };
-    game.OpenMenu();
-    player.Tap("Leaderboards");
-    player.Wait(5);
-}
+// The open board that all measure.
+struct Board {
+    Player player;
+    TestGame game{player};
+
+    Board() {
+        game.Prepare({.rank = 24, .hasArmy = true});
+        game.beforeCall = [this](const std::string& call) {
+            if (call != "LoadPlayerLeague") return;
+            const auto table = Crowd{.own = 0}.WeeklyLeague(LeagueId::Gold2);
+            game.AnswerOnce(call, ServerEncoding::Encoder::Encode(table));
+        };
+        game.OpenMenu();
+        player.Tap("Leaderboards");
+        player.Wait(5);
+    }
+    ~Board() { World::Current().End(); }
+};
+Board* board = nullptr;
 
 ScrollView& List() { return *World::Current().Find<PlayerLeagueScoreboard>()->scrollView->scrollView(); }
+
+// At the top, with the portraits of those who are seen there.
+void BeginAnew() {
+    IconMaker::instance()->setEnabled(true);
+    for (const auto& user : LeagueManager::player()->users()) {
+        if (!user->isPlayer()) user->DestroyIcons();
+    }
+    List().SetScrollPosition(Axis::Vertical, 1);
+    board->player.Wait(5);
+}
 
 void RunFrame() {
     World::Current().RunFrame(Player::FrameSeconds);
@@ -55,11 +72,7 @@ void RunFrame() {
 // without.
 template <bool withPortraits>
 void FrameOfScrolling(benchmark::State& state) {
-    Player player;
-    TestGame game(player);
-    OpenBoard(game, player);
-    List().SetScrollPosition(Axis::Vertical, 1);
-    player.Wait(1);
+    BeginAnew();
     IconMaker::instance()->setEnabled(withPortraits);
     RunFrame(); // makes the pictures of all that stands still
 
@@ -75,27 +88,23 @@ void FrameOfScrolling(benchmark::State& state) {
     state.counters["mean, ms"] = std::reduce(frames.begin(), frames.end()) / static_cast<double>(frames.size());
     Report(state, "99 of 100, ms", frames[frames.size() * 99 / 100], 2);
     state.counters["worst, ms"] = frames.back();
-    World::Current().End();
 }
 BENCHMARK(FrameOfScrolling<false>)->Iterations(1500)->Unit(benchmark::kMillisecond);
 BENCHMARK(FrameOfScrolling<true>)->Iterations(1500)->Unit(benchmark::kMillisecond);
 
 // Rows that were only passed need none.
 void PortraitsAfterALeap(benchmark::State& state) {
-    Player player;
-    TestGame game(player);
-    OpenBoard(game, player);
+    BeginAnew();
     const double before = Portraits();
     for (auto _ : state) {
         for (int frame = 0; frame <= 25; ++frame) {
             List().SetScrollPosition(Axis::Vertical, static_cast<float>(frame) / 25);
-            player.Frame();
+            board->player.Frame();
         }
-        player.Wait(10);
+        board->player.Wait(10);
     }
     state.counters["before"] = before;
     state.counters["more"] = Portraits() - before;
-    World::Current().End();
 }
 BENCHMARK(PortraitsAfterALeap)->Iterations(1)->Unit(benchmark::kMillisecond);
 
@@ -105,5 +114,7 @@ int main(int count, char** arguments) {
     benchmark::Initialize(&count, arguments);
     const ScratchFolder folder;
     Olvex::Content::Register();
+    Board open;
+    board = &open;
     benchmark::RunSpecifiedBenchmarks();
 }

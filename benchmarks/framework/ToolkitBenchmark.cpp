@@ -48,7 +48,7 @@ public:
 
 BENCHMARK_F(Toolkit, UnchangedPass)(benchmark::State& state) {
     for (auto _ : state) World::Current().RunFrame(0.02);
-    LimitTime(state, 200);
+    LimitTime(state, 200'000); // ns
 }
 
 BENCHMARK_F(Toolkit, PassWithMovedMouse)(benchmark::State& state) {
