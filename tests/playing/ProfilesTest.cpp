@@ -285,6 +285,17 @@ TEST_F(ProfilesTest, WhatIsBoughtForASquadMateReachesHim) {
     EXPECT_FALSE(SubscriptionCardEntity::isTimeEnable());
 }
 
+TEST_F(ProfilesTest, AfterAGiftTheStoreHasThePlayersOwnOffersAgain) {
+    Open();
+    StorePage::sendG = true;
+    Show(FindSquadMate());
+    player.Tap("User info/Gift");
+    player.Tap("Store page/Back");
+    player.Tap("Yes");
+    player.Tap("Store");
+    player.Tap("Daily gold offer"); // he gets stuck if it is missing
+}
+
 // ---- Squads ----
 
 TEST_F(ProfilesTest, TheLastSquadIsShownAgainAlsoAfterAnotherFailed) {

@@ -98,7 +98,7 @@ void SquadInvasion::UpdateContent() {
         ShowInvasion();
     }
     preElapsedTime_ = nextInvasionTimer->elapsedTime();
-    if (preElapsedTime_ >= 1) return;
+    if (preElapsedTime_ > 0) return;
     nextInvasionTimer->setEnabled(false);
     nextInvasionTimer->object().Need<Label>().setText(Texts::InvasionNotExist());
 }

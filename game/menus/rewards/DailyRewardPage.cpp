@@ -14,7 +14,6 @@
 #include "game/database/goals/rewards/DailyRewards.h"
 #include "game/database/offers/DailyGoldEntity.h"
 #include "game/database/offers/VIPData.h"
-#include "game/menus/store/StorePage.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserInfo.h"
 #include "game/state/saving/SaveGame.h"
@@ -191,7 +190,7 @@ void DailyGoldItem::Created() { DailyGoldEntity::refresh.Add(this, &DailyGoldIte
 
 void DailyGoldItem::Refresh() {
     const DailyGoldEntity& offer = *DailyGoldEntity::instance();
-    object().setActive(offer.isAvailable() && StorePage::targetUser.empty());
+    object().setActive(offer.isAvailable());
     offPercent->setText(TextFormat::GetPercent(DailyGoldEntity::OffPercent));
     active->setActive(offer.isActive());
     fill->setFillAmount(offer.progress());

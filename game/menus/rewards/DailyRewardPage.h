@@ -68,7 +68,7 @@ public:
     void Show(bool wasInStack) override;
 };
 
-// It hides its object when all runs have been bought, and when the store sells for somebody else.
+// It hides its object when all runs have been bought.
 class DailyGoldItem : public Engine::Component {
 public:
     Engine::Ref<Engine::Label> title, offPercent, textFill;

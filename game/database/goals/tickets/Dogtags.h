@@ -52,7 +52,7 @@ protected:
     Saved<int64_t>& nextTime() const override;
 };
 
-// One for each invader that is sent against another squad.
+// One for each attack on an invader of the player's squad.
 class InvasionDogtags : public DogtagCounter, public Framework::Singleton<InvasionDogtags> {
 public:
     static constexpr int Duration = 120; // minutes
