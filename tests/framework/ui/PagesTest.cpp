@@ -112,7 +112,7 @@ TEST_F(Pages, TransientOnesAreSkippedAndTheLastMayStay) {
     EXPECT_EQ(Story(), "A shows, A under page, B shows, B goes, C shows, ");
     EXPECT_FALSE(a.object().active());
     c.Back();
-    c.Back();
+    menu->Back(&c);
     EXPECT_EQ(Story(), "C goes, A returns, exit, ");
     EXPECT_TRUE(a.isInStack());
 }
@@ -243,6 +243,20 @@ TEST_F(Pages, ButtonsThatAShowLeavesOutGetTheirFirstTextsBack) {
         EXPECT_EQ(d.buttons[0].text->text() + " " + d.buttons[1].text->text(), texts);
         d.Close(OK);
     }
+}
+
+TEST_F(Pages, ASecondTapOnALeavingPageDoesNotLeadOutOfTheMenu) {
+    MenuPage &a = Make("A"), &b = Make<InOutPage>("B");
+    menu->neverEmpty = true;
+    menu->ShowPage(a);
+    menu->ShowPage(b);
+    Pass(1.1);
+    Story();
+    b.Back();
+    b.Back();
+    EXPECT_EQ(Story(), "A returns, ");
+    a.Back();
+    EXPECT_EQ(Story(), "exit, ");
 }
 
 TEST_F(Pages, ASecondTapOnALeavingDialogDoesNothing) {
