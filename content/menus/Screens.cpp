@@ -30,6 +30,7 @@ constexpr float BackWidth = 76, TitleWidth = 400;
 constexpr float LoneAnswerWidth = 260;
 constexpr float HintWidth = 720, HintHeight = 120, HintInset = 8; // so that it just leaves a dialog its title
 constexpr float SpotlightShade = 0.7f;
+constexpr float ShadeOnBlockScreen = 0.3f; // of a dialog: with that one it is as dark as without
 
 class Opener : public Component {
 public:
@@ -175,6 +176,9 @@ Object& Detail::Dress(MenuPage& page) {
 
 Object& Detail::Dress(Dialog& dialog, const DialogLook& look) {
     const DialogParts parts = AddDialog(dialog.object(), "Shade", "", look.bodyHeight, look.width);
+    if (dialog.menu->dialogBlockScreen) {
+        Ref(parts.root.FindBelow<Image>(true))->setColor(Hue::Ink.withAlpha(ShadeOnBlockScreen));
+    }
     if (look.title.name.empty()) {
         dialog.title = &parts.title;
     } else {

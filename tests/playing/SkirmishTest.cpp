@@ -128,6 +128,18 @@ TEST_F(Skirmish, GoldBuysAFullRunWithItsBonusOnce) {
     EXPECT_TRUE(Page().rewards[2]->value->object().active());
 }
 
+TEST_F(Skirmish, ASecondTapOnTheWayOutDoesNotAskWhetherToQuit) {
+    Enlist({.rank = 10}, 1);
+    player.Tap("Skirmish");
+    WaitForRewards();
+    player.Wait(1);
+    const Vector2 point = player.Find("Continue").value();
+    player.Tap("Continue");
+    player.TapAt(point);
+    player.Wait(1);
+    EXPECT_TRUE(Menu().isAtRestOn(Menu().startPage.get()));
+}
+
 TEST_F(Skirmish, ATargetThatOutlastsTheFireIsKnockedDown) {
     Enlist({.rank = 10}, 1);
     for (const Ref<HumanTarget>& target : Page().scene->targets) target->object().setLayer(Layer::Ignore_Raycast);

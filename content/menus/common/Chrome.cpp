@@ -1,6 +1,8 @@
 #include "content/menus/common/Chrome.h"
 
+#include "framework/core/sequences/Fading.h"
 #include "framework/ui/colors/ColorAnimations.h"
+#include "framework/ui/pages/BlockScreen.h"
 
 using namespace Engine;
 using namespace Olvex::Content::Widgets;
@@ -12,6 +14,8 @@ namespace Olvex::Content::Menus {
 namespace {
 
 constexpr float FlashTime = 0.4f; // seconds
+constexpr float BlockTime = 0.2f;
+constexpr float BlockShade = 0.3f;
 
 // A few faint lights, scattered by two strides that never fall into step.
 Object& AddSparkle(Object& parent) {
@@ -47,6 +51,18 @@ MenuBackground& AddMenuBackground(Object& canvas) {
         AddRays(*background.rollingSunRay, {Middle(1700), Middle(1700)}, Hue::Line);
         background.sparkle = &AddSparkle(box);
     });
+}
+
+void AddBlockScreen(MenuManager& menu) {
+    Object& cover = AddCover(menu.object(), "Block screen", Hue::Ink);
+    cover.Need<Image>().catchesTouches = true;
+    auto& fading = cover.Add<Fading>();
+    fading.uiElement = &cover.Need<Image>();
+    fading.fadeInTime = fading.fadeOutTime = BlockTime;
+    fading.realtime = true;
+    auto& block = cover.Add<FadeBlockScreen>();
+    block.alpha = BlockShade;
+    menu.dialogBlockScreen = &block;
 }
 
 FlashScreen& AddFlashScreen(Object& canvas) {

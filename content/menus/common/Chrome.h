@@ -11,6 +11,9 @@ namespace Olvex::Content::Menus {
 // Behind all else on a canvas; each FadePage chooses its own. That of the main page is a scene, and so not made here.
 Game::MenuBackground& AddMenuBackground(Engine::Object& canvas);
 
+// Keeps the pages dark from one dialog to the next. It comes before the menu's dialogs, which then shade less.
+void AddBlockScreen(Framework::MenuManager& menu);
+
 // Both are switched off until they are needed.
 Game::FlashScreen& AddFlashScreen(Engine::Object& canvas);
 Engine::Object& AddDisableScreen(Engine::Object& canvas);

@@ -88,6 +88,7 @@ Home MakeShell() {
     BuildServices();
     BuildStage();
     auto& menu = MakeMenu<GameMainMenu>("Menu");
+    AddBlockScreen(menu);
     AddSharedDialogs(menu);
     menu.indicator = &AddItemIndicator(menu.object());
     menu.disableScreen = &AddDisableScreen(menu.object());

@@ -3,7 +3,9 @@
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/objects/Object.h"
 #include "engine/time/Time.h"
+#include "framework/ui/pages/Dialog.h"
 #include "framework/ui/pages/MenuManager.h"
+#include "framework/ui/pages/MenuPage.h"
 
 namespace Olvex::Framework {
 
@@ -14,8 +16,12 @@ void BasePage::GetReferences() {
     if (!menu) menu = object().FindAbove<MenuManager>();
 }
 
+// One that is fading out has left the menu already: it must not lead out of the page below it as well.
 void BasePage::Back() {
-    if (menu) menu->Back(this);
+    if (!menu) return;
+    const BasePage* top = menu->topDialog();
+    if (!top) top = menu->topPage();
+    if (top == this) menu->Back(this);
 }
 
 void BasePage::Show(bool wasInStack) {

@@ -1,5 +1,6 @@
 #include "framework/ui/pages/MainMenu.h"
 
+#include "engine/base/Log.h"
 #include "engine/canvas/Graphic.h"
 #include "engine/objects/Routine.h"
 #include "engine/objects/World.h"
@@ -42,17 +43,19 @@ void MainMenu::Started() {
     Start(StartUp());
 }
 
+// Whatever fails on a page, the screen has to be uncovered.
 Engine::Routine MainMenu::StartUp() {
     LetFadeCatchTouches(true);
     co_await Engine::EndOfFrame();
     SwitchLayoutPages(false);
     co_await Engine::Seconds(BeforeStartPage);
-    if (startPage) {
+    Engine::Log::Contain("showing the start page", this, [this] {
+        if (!startPage) return;
         ShowPage(*startPage);
         OnStartPage();
-    }
+    });
     co_await Engine::Seconds(BeforeFadeIn);
-    FinishStartup();
+    Engine::Log::Contain("opening the menu", this, [this] { FinishStartup(); });
     if (!FadeScreen::instance()) co_return;
     FadeScreen::instance()->FadeToZero(false);
     co_await Engine::Seconds(FadeScreen::inTime());

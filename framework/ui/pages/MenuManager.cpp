@@ -113,7 +113,8 @@ void MenuManager::StepBack(const BasePage* requester) {
         OnExit();
     } else if (leaving && (!requester || requester == leaving) && leaving->AllowBack()) {
         (dialogs_.empty() ? pages_ : dialogs_).pop_back();
-        leaving->Hide(false, false);
+        // A page that fails as it goes must not leave the one below it unusable.
+        Engine::Log::Contain("leaving a page", leaving, [leaving] { leaving->Hide(false, false); });
         if (BasePage* uncovered = top()) {
             uncovered->Show(true);
         } else {

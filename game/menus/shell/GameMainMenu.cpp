@@ -115,7 +115,8 @@ void GameMainMenu::Created() {
     doubleEscape = false;
     ActorManager::Clear();
     firstInvitation_.Begin(FirstInvitationAfter);
-    topBar->object().setIndex(object().children().size() - 2); // the dialogs' container has just been made the last
+    const size_t above = dialogBlockScreen ? 2 : 1; // it and the dialogs' container have just been made the last
+    topBar->object().setIndex(object().children().size() - 1 - above);
 }
 
 void GameMainMenu::HookEvents() {

@@ -112,7 +112,7 @@ TEST_F(Pages, TransientOnesAreSkippedAndTheLastMayStay) {
     EXPECT_EQ(Story(), "A shows, A under page, B shows, B goes, C shows, ");
     EXPECT_FALSE(a.object().active());
     c.Back();
-    c.Back();
+    menu->Back(&c);
     EXPECT_EQ(Story(), "C goes, A returns, exit, ");
     EXPECT_TRUE(a.isInStack());
 }
@@ -197,6 +197,18 @@ TEST_F(Pages, ShowsAskedForWhileGoingBackFollowItEvenWhenOneFails) {
     EXPECT_FLOAT_EQ(dimming->alpha(), 0.8f) << "unblocked and blocked within a frame";
 }
 
+TEST_F(Pages, APageThatFailsAsItGoesLeavesTheOneBelowItUsable) {
+    struct Broken : MenuPage {
+        void Hide(bool, bool) override { throw Error("broken"); }
+    };
+    MenuPage& a = Make("A");
+    menu->ShowPage(a);
+    menu->ShowPage(Make<Broken>("X"));
+    menu->Back();
+    EXPECT_TRUE(menu->topPage() == &a && a.group().interactable());
+    EXPECT_TRUE(LoggedOnce("broken"));
+}
+
 TEST_F(Pages, ADialogGivesEachAskerItsOwnAnswerInTurn) {
     auto& d = Make<Dialog>("D");
     menu->ShowPage(Make("A"));
@@ -231,6 +243,20 @@ TEST_F(Pages, ButtonsThatAShowLeavesOutGetTheirFirstTextsBack) {
         EXPECT_EQ(d.buttons[0].text->text() + " " + d.buttons[1].text->text(), texts);
         d.Close(OK);
     }
+}
+
+TEST_F(Pages, ASecondTapOnALeavingPageDoesNotLeadOutOfTheMenu) {
+    MenuPage &a = Make("A"), &b = Make<InOutPage>("B");
+    menu->neverEmpty = true;
+    menu->ShowPage(a);
+    menu->ShowPage(b);
+    Pass(1.1);
+    Story();
+    b.Back();
+    b.Back();
+    EXPECT_EQ(Story(), "A returns, ");
+    a.Back();
+    EXPECT_EQ(Story(), "exit, ");
 }
 
 TEST_F(Pages, ASecondTapOnALeavingDialogDoesNothing) {
@@ -307,6 +333,18 @@ TEST_F(Pages, TheMainMenuStartsBehindTheFadeAndQuitsOnTheSecondPress) {
     EXPECT_TRUE(fade.alpha() == 1 && !World::Current().quitting());
     Pass(0.2);
     EXPECT_TRUE(World::Current().quitting());
+}
+
+TEST_F(Pages, TheScreenIsUncoveredEvenWhenTheMainMenuFailsToOpen) {
+    struct Menu : MainMenu {
+        void FinishStartup() override { throw Error("broken"); }
+    };
+    auto& fade = Object::Make().Add<FadeScreen>();
+    auto& main = MakeMenu<Menu>();
+    main.startPage = &Make("A");
+    Pass(4);
+    EXPECT_EQ(fade.alpha(), 0);
+    EXPECT_TRUE(LoggedOnce("broken"));
 }
 
 TEST_F(Pages, ThePauseMenuHoldsTheGameUntilItsLastPageHasGone) {
