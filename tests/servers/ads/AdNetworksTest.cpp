@@ -84,6 +84,11 @@ TEST_F(AdNetworksTest, OnlyAWatchedVideoPays) {
     Frame();
     Start();
     EXPECT_EQ(RewardsOf(VideoPlace::GoldenCase), 1);
+
+    InterstitialUI::myInstance()->SetActiveService("adivery");
+    InterstitialUI::Watch(VideoPlace::FreeDogtag, &player, &Player::Reward);
+    InterstitialUI::myInstance()->Cancel();
+    EXPECT_EQ(RewardsOf(VideoPlace::GoldenCase), 1) << "the ad for the other place comes first";
 }
 
 } // namespace
