@@ -175,7 +175,7 @@ void InterstitialManager::SaveZones() const { SaveUtil::SaveXmlToPlayerPrefs(AdZ
 void InterstitialManager::BeginDay() {
     const DateTime today = Engine::DeviceClock::localNow().date();
     const std::optional<DateTime> last = DateTime::Parse(Preferences::GetText(LastDayKey), DayPattern);
-    if (last && (today - *last).totalDays() < 1) return;
+    if (last == today) return; // a later day begins anew, too: the device's clock was wrong then
     Preferences::SetText(LastDayKey, today.ToText(DayPattern));
     if (!last) return; // the first start
     for (AdZone& zone : liveZones_) zone.dailyUseCount = 0;
@@ -318,6 +318,7 @@ void InterstitialManager::LoadVideo() {
 }
 
 void InterstitialManager::ShowVideo() {
+    loadTime_.End(); // it may be that of a show that was cancelled
     showing->setActive(true);
     shownIndex_ = serviceIndex_;
     InterstitialService& player = *service();

@@ -23,10 +23,8 @@ void AdiveryInterstitialService::Initialize() {
     const auto error = [](const std::string& placementId, const std::string& reason) {
         if (instance_) instance_->OnError(placementId, reason);
     };
-    const auto loaded = [](const std::string&) {
-        if (!instance_) return;
-        instance_->isRequesting_ = false;
-        instance_->OnLoadSuccess();
+    const auto loaded = [](const std::string& placementId) {
+        if (instance_) instance_->OnLoaded(placementId);
     };
     const auto closed = [](const std::string&, bool isRewarded) {
         if (!instance_) return;
@@ -43,6 +41,13 @@ void AdiveryInterstitialService::Request(const AdiveryZone& zone) { Adivery::Pre
 
 void AdiveryInterstitialService::Show() {
     if (isVideoAvailable()) Adivery::Show(activeZone()->placementId);
+}
+
+// The player may wait at another place by now, where that ad can't be shown.
+void AdiveryInterstitialService::OnLoaded(const std::string& placementId) {
+    isRequesting_ = false;
+    if (activeZone() && activeZone()->placementId != placementId) return Load();
+    OnLoadSuccess();
 }
 
 void AdiveryInterstitialService::OnError(const std::string& placementId, const std::string& reason) {

@@ -23,6 +23,7 @@ public:
 
 private:
     void Request(const AdiveryZone& zone) override;
+    void OnLoaded(const std::string& placementId);
     void OnError(const std::string& placementId, const std::string& reason);
 
     static inline AdiveryInterstitialService* instance_ = nullptr;

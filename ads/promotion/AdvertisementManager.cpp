@@ -72,6 +72,8 @@ void AdvertisementManager::Started() {
 
 void AdvertisementManager::FrameStep() {
     ListManager::FrameStep();
+    const bool isNewLanguage = mediaLanguage_ != Localization::selectedLanguage();
+    if (isListAccepted_ && isNewLanguage && !isServerLoading()) Start(TryLoadResources());
     if (!media_ || !retryPostView_.isEnabledAndOver()) return;
     retryPostView_.Begin(ReportPause);
     const bool isDue = media_->postViewReport() && Preferences::GetInt(ViewModifiedKey) > 0;
@@ -150,10 +152,11 @@ std::string AdvertisementManager::FileOf(Medium medium, const App& app, Language
                                    : Utility::GetImageFile(app.name(), suffix);
 }
 
-// Only in the player's language. What fails is tried again with the next run's list.
+// Only in the player's language, and again when he chooses another. What fails is tried again with the next run's list.
 Engine::Routine AdvertisementManager::TryLoadResources() {
     const Framework::BusyFlag busy(isServerLoading_);
     const Language language = Localization::selectedLanguage();
+    mediaLanguage_ = language;
     const auto apps = localAdData_.apps();
     for (const auto& app : apps) {
         if (!media_ || app->name().empty() || !IsForThisMedia(*app)) continue;

@@ -11,6 +11,7 @@ namespace Olvex::Advertisement {
 
 void AdvertisementPage::Fill(const std::string& title, const std::string& description) {
     image->setSprite(picture_->sprite());
+    image->setEnabled(picture_->sprite() != nullptr); // else it would be a white area
     gameTitle->setText(title);
     gameDescription->setText(description);
 }

@@ -20,6 +20,7 @@ void CustomInterstitialBannerView::Show(std::shared_ptr<InterstitialVideo> video
     object().setActive(true); // first of all: the game stands still until the player closes it
     picture_->Take(Utility::LoadTexture(Utility::GetRootPath("", interstitial_->imageFileName())));
     banner->setSprite(picture_->sprite());
+    banner->setEnabled(picture_->sprite() != nullptr); // else it would be a white area
 }
 
 void CustomInterstitialBannerView::Click() {

@@ -43,11 +43,6 @@ std::string ConvertArabic(std::string_view text) {
     return Persian::Convert(text, map);
 }
 
-std::string ForDisplay(const std::string& text, Language language) {
-    if (!Framework::ReadsFromRightToLeft(language)) return text;
-    return language == Language::Arabic ? ConvertArabic(text) : Persian::Convert(text);
-}
-
 // What one language has of the texts; those that are missing are not there.
 std::unordered_map<std::string_view, std::string_view> Translations(const TextTable& table, size_t column) {
     std::unordered_map<std::string_view, std::string_view> texts;
@@ -90,6 +85,11 @@ void BuildLanguages(Localization& languages) {
 }
 
 } // namespace
+
+std::string ForDisplay(const std::string& text, Language language) {
+    if (!Framework::ReadsFromRightToLeft(language)) return text;
+    return language == Language::Arabic ? ConvertArabic(text) : Persian::Convert(text);
+}
 
 void RegisterTexts() {
     Engine::Assets::Register<Localization>("Localization", &BuildLanguages);

@@ -6,18 +6,21 @@
 #include "ads/promotion/AdvertisementData.h"
 #include "ads/videos/CustomInterstitialData.h"
 #include "content/catalogue/App.h"
+#include "content/texts/Texts.h"
+#include "engine/base/Errors.h"
 #include "engine/storage/Assets.h"
 #include "engine/storage/Files.h"
+#include "engine/storage/TextTable.h"
 #include "engine/text/NumberText.h"
 #include "engine/text/Text.h"
 #include "engine/time/DeviceClock.h"
 #include "framework/core/Utility.h"
 #include "framework/io/SaveUtil.h"
-#include "framework/text/persian/Persian.h"
 
 namespace Olvex::Servers {
 
 using namespace Advertisement;
+using Engine::TextTable;
 using Engine::Http::Answer;
 using Engine::Http::Form;
 using Framework::Language;
@@ -30,42 +33,25 @@ constexpr const char* AnyAddress = "{files}/";
 constexpr float FilmSeconds = 5;
 constexpr int ForACareer = 100'000;
 
+// What an advert says: the columns of content/adverts/Texts.tsv, whose lines are the languages by number.
+enum Words : size_t { ConvoyLine, FrostlineLine, WelcomeTitle, WelcomeText, ReleaseTitle, ReleaseText, SeeMore };
+
 struct Product {
     const char* name; // and that of its files
     const char* identifier;
-    const char* line;
-    const char* persianLine;
+    Words line;
     bool hasTrailer; // on its page in the game
 };
-constexpr Product Products[] = {
-    {"Convoy", "com.example.convoy", "Lead your column through the desert.", "ستون خود را از دل کویر عبور دهید.",
-     false},
-    {"Frostline", "com.example.frostline", "Hold the pass until the thaw.",
-     "گردنه را تا آب شدن برف‌ها نگه دارید.", true},
-};
+constexpr Product Products[] = {{"Convoy", "com.example.convoy", ConvoyLine, false},
+                                {"Frostline", "com.example.frostline", FrostlineLine, true}};
 
-struct News {
-    const char* title;
-    const char* text;
-    const char* button;
-};
 struct Note {
     const char* picture; // a product's; none: it has none, and no link
     int32_t lines;       // of its row
-    News english;        // and of all other languages
-    News persian;
+    Words title;
+    Words text;
 };
-constexpr Note Notes[] = {
-    {nullptr,
-     3,
-     {"Welcome to the front", "Squads open at rank 5. Find one near you, or found your own at rank 8.", ""},
-     {"به جبهه خوش آمدید", "از درجه ۵ عضو یک جوخه شوید و از درجه ۸ جوخه خودتان را بسازید.", ""}},
-    {"Frostline",
-     5,
-     {"Frostline is out", "From the makers of this game: hold a mountain pass with a handful of soldiers.", "See more"},
-     {"فراست‌لاین منتشر شد", "از سازندگان همین بازی: با چند سرباز از یک گردنه کوهستانی دفاع کنید.",
-      "مشاهده"}},
-};
+constexpr Note Notes[] = {{nullptr, 3, WelcomeTitle, WelcomeText}, {"Frostline", 5, ReleaseTitle, ReleaseText}};
 
 constexpr std::string_view FileNames[] = {
     "Convoy.mp4",    "Convoy.jpg",    "Convoy-portrait.jpg",    "Convoy-small.jpg",
@@ -78,41 +64,42 @@ Record& Append(Framework::IO::Saved<std::vector<std::shared_ptr<Record>>>& list)
     return *list.Edit().emplace_back(std::make_shared<Record>());
 }
 
-// News come ready to be shown.
-std::string Shaped(const char* text, Language language) {
-    return language == Language::Persian ? Framework::Persian::Convert(text) : text;
+const std::string& TextOf(const TextTable& texts, Language language, Words words) {
+    return texts.rows.at(1 + static_cast<size_t>(language)).texts.at(words); // below the head
 }
 
-std::string MakeNews(const std::string& files) {
+// News come ready to be shown.
+std::string MakeNews(const TextTable& texts) {
     NotificationData list;
     int32_t id = 0;
     for (const Note& note : Notes) {
         for (size_t number = 0; number < std::size(Framework::LanguageNames); ++number) {
             const auto language = static_cast<Language>(number);
-            const News& news = language == Language::Persian ? note.persian : note.english;
+            const auto say = [&](Words words) { return Content::ForDisplay(TextOf(texts, language, words), language); };
             auto& entry = Append(list.notifications);
             entry.id = ++id;
             entry.appId = Content::AppIdentifier();
             entry.language = language;
-            entry.title = Shaped(news.title, language);
-            entry.text = Shaped(news.text, language);
+            entry.title = say(note.title);
+            entry.text = say(note.text);
             entry.lineCount = note.lines;
             if (!note.picture) continue;
             entry.imageName = std::string(note.picture) + ".jpg";
-            entry.imageUrl = files + note.picture + "-small.jpg";
-            entry.link = files + note.picture + ".jpg";
-            entry.button = Shaped(news.button, language);
+            entry.imageUrl = std::string(AnyAddress) + note.picture + "-small.jpg";
+            entry.link = std::string(AnyAddress) + note.picture + ".jpg";
+            entry.button = say(SeeMore);
         }
     }
     return SaveUtil::SaveToXmlContent(list);
 }
 
-std::string MakeApps(const std::string& files) {
+std::string MakeApps(const TextTable& texts) {
     AdvertisementData list;
     auto& media = Append(list.medias);
     media.appId = Content::AppIdentifier();
     media.market = AppSetting::market();
     for (const Product& product : Products) {
+        const std::string files = std::string(AnyAddress) + product.name;
         media.appNames.Edit().push_back(product.name);
         auto& app = Append(list.apps);
         app.name = product.name;
@@ -120,17 +107,20 @@ std::string MakeApps(const std::string& files) {
         auto& identifier = Append(app.identifiers);
         identifier.id = product.identifier;
         identifier.market = AppSetting::market();
-        for (size_t language = 0; language < std::size(Framework::LanguageNames); ++language) {
+        for (size_t number = 0; number < std::size(Framework::LanguageNames); ++number) {
+            const auto language = static_cast<Language>(number);
+            const bool isPersian = language == Language::Persian; // which the game shapes itself
+            const std::string& line = TextOf(texts, language, product.line);
             auto& description = Append(app.descriptions);
-            description.language = static_cast<Language>(language);
+            description.language = language;
             description.title = product.name;
-            description.description = description.language() == Language::Persian ? product.persianLine : product.line;
-            description.pinglish = true;
-            description.webpage = files + product.name + ".jpg";
-            description.landscapeImageUrl = files + product.name + ".jpg";
-            description.portraitImageUrl = files + product.name + "-portrait.jpg";
-            description.smallBannerImageUrl = files + product.name + "-small.jpg";
-            if (product.hasTrailer) description.movieUrl = files + product.name + ".mp4";
+            description.description = isPersian ? line : Content::ForDisplay(line, language);
+            description.pinglish = isPersian;
+            description.webpage = files + ".jpg";
+            description.landscapeImageUrl = files + ".jpg";
+            description.portraitImageUrl = files + "-portrait.jpg";
+            description.smallBannerImageUrl = files + "-small.jpg";
+            if (product.hasTrailer) description.movieUrl = files + ".mp4";
         }
     }
     return SaveUtil::SaveToXmlContent(list);
@@ -181,18 +171,23 @@ std::string ValueOf(const Form& form, const char* name) {
 
 } // namespace
 
-// Only the main thread may shape Persian, and questions are answered on another one.
-Adverts::Adverts(Database& database, Secrets secrets)
-    : database_(database), secrets_(std::move(secrets)), news_(MakeNews(AnyAddress)) {}
+// Only the main thread may read and shape texts, and questions are answered on another one.
+Adverts::Adverts(Database& database, Secrets secrets) : database_(database), secrets_(std::move(secrets)) {
+    const Engine::Ref<TextTable> texts = Engine::Assets::Load<TextTable>("adverts/Texts");
+    if (!texts) throw Engine::FileNotFound("adverts/Texts.tsv");
+    news_ = MakeNews(*texts);
+    apps_ = MakeApps(*texts);
+    Engine::Assets::Unload(texts);
+}
 
 void Adverts::Publish(const std::string& address) {
     const int day = static_cast<int>((Engine::DeviceClock::utcNow() - Engine::DateTime::UnixEpoch).totalDays());
     const std::string published = address + std::to_string(day);
     if (std::exchange(published_, published) == published) return;
     const std::string files = address + Folder;
-    database_.Run(
-        "INSERT OR REPLACE INTO texts VALUES ('4', ?), ('5', ?), ('6', ?), ('7', ?)",
-        {Engine::ReplaceAll(news_, AnyAddress, files), MakeApps(files), MakeVideos(files, day), MakeConfiguration()});
+    database_.Run("INSERT OR REPLACE INTO texts VALUES ('4', ?), ('5', ?), ('6', ?), ('7', ?)",
+                  {Engine::ReplaceAll(news_, AnyAddress, files), Engine::ReplaceAll(apps_, AnyAddress, files),
+                   MakeVideos(files, day), MakeConfiguration()});
 }
 
 std::optional<Answer> Adverts::FileAt(const std::string& address) const {

@@ -28,8 +28,8 @@ public:
 private:
     Database& database_;
     Secrets secrets_;
-    std::string news_;      // with a placeholder for the address of the files
-    std::string published_; // for which address and day
+    std::string news_, apps_; // with a placeholder for the address of the files
+    std::string published_;   // for which address and day
 };
 
 } // namespace Olvex::Servers

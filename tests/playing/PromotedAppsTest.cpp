@@ -2,8 +2,11 @@
 #include "ads/networks/NetworkSettings.h"
 #include "engine/outside/Device.h"
 #include "engine/picture/MovieScreen.h"
+#include "engine/picture/materials/Texture.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
+#include "framework/text/Localization.h"
+#include "game/app/ads/WebServiceLists.h"
 #include "game/state/BootcampState.h"
 #include "game/state/player/Profile.h"
 #include "game/state/saving/SaveGame.h"
@@ -78,6 +81,15 @@ TEST_F(PromotedApps, ATrailerComesBeforeThePage) {
     player.WaitUntil([] { return !Engine::MovieScreen::showing(); }, "it is over");
     player.Tap("Other games page/Open");
     ExpectOpened("Frostline.jpg");
+}
+
+// A new player chooses his language when the first pictures are here already.
+TEST_F(PromotedApps, TheirPicturesFollowTheLanguage) {
+    StartFirst();
+    game.OpenMenu();
+    Framework::Localization::setSelectedLanguage(Framework::Language::Greek);
+    const auto hasPicture = [] { return Game::ProductsAdvertimentManager::instance()->GetAppImage() != nullptr; };
+    player.WaitUntil(hasPicture, "the Greek one is here");
 }
 
 TEST_F(PromotedApps, RecruitsSeeNoBanner) {

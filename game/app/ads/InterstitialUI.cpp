@@ -23,12 +23,14 @@ bool InterstitialUI::IsEnabled(VideoPlace place) {
 }
 
 void InterstitialUI::Prepare(VideoPlace place) {
-    if (InterstitialUI* manager = myInstance()) manager->SetActiveZone(manager->ZoneOf(place));
+    InterstitialUI* manager = myInstance();
+    if (!manager || manager->isShowing()) return; // that show counts in its own zone
+    manager->SetActiveZone(manager->ZoneOf(place));
 }
 
 void InterstitialUI::ShowFor(VideoPlace place, std::function<void()> grant) {
     InterstitialUI* manager = myInstance();
-    if (!manager || manager->isShowing() || !IsEnabled(place)) return;
+    if (!manager || manager->isShowing()) return;
     Prepare(place);
     manager->Show([grant = std::move(grant)](bool completed, bool) {
         if (completed) grant();

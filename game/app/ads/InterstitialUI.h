@@ -16,8 +16,8 @@ public:
     static bool IsEnabled(VideoPlace place);
     static void Prepare(VideoPlace place); // the networks learn of the zone before its button is pressed
 
-    // Shows a video there, if one may be shown now. Who has watched it to its end gets what the operation grants,
-    // unless its owner has gone.
+    // Shows a video there, or that the place has reached its limit. Who has watched it to its end gets what the
+    // operation grants, unless its owner has gone.
     template <class Owner, class Class>
     static void Watch(VideoPlace place, Owner* owner, void (Class::*grant)()) {
         ShowFor(place, [owner = Engine::Ref<Class>(owner), grant] {

@@ -130,6 +130,17 @@ TEST_F(Interstitials, ANetworkThatFailsTooLateDisturbsNobody) {
     EXPECT_EQ(Seen(), "not available");
 }
 
+TEST_F(Interstitials, ACancelledLoadDoesNotEndTheNextVideo) {
+    manager->first->loads = Never;
+    Show();
+    manager->Cancel();
+    manager->first->isReady = true;
+    Show();
+    Pass(9);
+    EXPECT_EQ(Seen(), "showing");
+    EXPECT_EQ(manager->second->showCount, 0);
+}
+
 TEST_F(Interstitials, WithoutAnyVideoItSaysSoAndWaitsToBeClosed) {
     manager->first->loads = manager->second->loads = Fails;
     Show();
@@ -163,7 +174,7 @@ TEST_F(Interstitials, AZoneIsClosedAtItsLimitUntilTheNextDaysStart) {
     EXPECT_EQ(answer, "none");
     EXPECT_FALSE(manager->isShowing());
 
-    Engine::Preferences::SetText("INMALASTDAY", "2001-02-03");
+    Engine::Preferences::SetText("INMALASTDAY", "2199-02-03"); // the clock was wrong
     Restart();
     EXPECT_TRUE(manager->IsZoneAvailable("Golden"));
     EXPECT_EQ(manager->rewardCount(), 2);

@@ -35,7 +35,8 @@ protected:
             for (const char* name : {"Golden", "Lootbox", "Warcard", "Dogtag", "Spare", "Upgrade"}) {
                 manager.zones.push_back({.name = name, .maxDaily = 3});
             }
-            for (auto* panel : {&manager.loading, &manager.showing, &manager.notAvailable, &manager.notComplete}) {
+            for (auto* panel : {&manager.loading, &manager.showing, &manager.notAvailable, &manager.notComplete,
+                                &manager.zoneNotAvailable}) {
                 *panel = &manager.object().MakeChild("Panel");
             }
         });
@@ -73,6 +74,8 @@ TEST_F(AdNetworksTest, OnlyAWatchedVideoPays) {
     EXPECT_FALSE(InterstitialUI::IsEnabled(VideoPlace::GoldenCase)); // three were paid
     EXPECT_TRUE(InterstitialUI::IsEnabled(VideoPlace::FreeDogtag));
     networks.tapsell = HasAd;
+    InterstitialUI::Watch(VideoPlace::GoldenCase, &player, &Player::Reward);
+    EXPECT_TRUE(InterstitialUI::myInstance()->zoneNotAvailable->active()) << "he is told so";
     EXPECT_EQ(RewardsOf(VideoPlace::GoldenCase), 0);
 
     clock.Advance(24 * 3600);
@@ -81,6 +84,11 @@ TEST_F(AdNetworksTest, OnlyAWatchedVideoPays) {
     Frame();
     Start();
     EXPECT_EQ(RewardsOf(VideoPlace::GoldenCase), 1);
+
+    InterstitialUI::myInstance()->SetActiveService("adivery");
+    InterstitialUI::Watch(VideoPlace::FreeDogtag, &player, &Player::Reward);
+    InterstitialUI::myInstance()->Cancel();
+    EXPECT_EQ(RewardsOf(VideoPlace::GoldenCase), 1) << "the ad for the other place comes first";
 }
 
 } // namespace
