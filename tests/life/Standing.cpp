@@ -1,8 +1,6 @@
 #include "tests/life/Standing.h"
 
 #include "engine/storage/Files.h"
-#include "framework/core/plugins/GameSecrets.h"
-#include "framework/io/SaveGame.h"
 #include "framework/io/SaveUtil.h"
 #include "framework/text/Format.h"
 #include "game/database/GameDatabase.h"
@@ -12,10 +10,9 @@
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
 #include "game/state/player/UserInfo.h"
-#include "game/state/saving/SaveData.h"
 #include "game/state/saving/SaveGame.h"
 #include "servers/web/Database.h"
-#include "tests/player/Player.h"
+#include "tests/player/TestGame.h"
 
 namespace Olvex::Life {
 
@@ -43,11 +40,8 @@ Standing StandingOf(const UserData& player, const UserInfo& info) {
 }
 
 Standing StandingInSave() {
-    SaveData save;
-    SaveUtil::LoadXmlFromPlayerPrefs(save, Framework::IO::SaveGame::UsualKey,
-                                     Plugins::GameSecrets::instance().saveSecretKey());
-    const Profile& profile = *save.profiles().at(0);
-    return StandingOf(*profile.player(), *profile.playerInfo());
+    const std::shared_ptr<Profile> profile = Testing::StoredProfile();
+    return StandingOf(*profile->player(), *profile->playerInfo());
 }
 
 Standing StandingAtService() {

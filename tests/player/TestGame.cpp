@@ -17,7 +17,9 @@
 #include "engine/storage/TextTable.h"
 #include "engine/time/Random.h"
 #include "framework/core/UniversalTime.h"
+#include "framework/core/plugins/GameSecrets.h"
 #include "framework/io/Encoding.h"
+#include "framework/io/SaveUtil.h"
 #include "framework/ui/FadeScreen.h"
 #include "game/app/SceneLoader.h"
 #include "game/app/startup/Lessons.h"
@@ -35,6 +37,7 @@
 #include "game/state/BootcampState.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
+#include "game/state/saving/SaveData.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/wire/DBinaryReader.h"
 #include "servers/Servers.h"
@@ -108,6 +111,13 @@ void Equip(const Veteran& veteran) {
 }
 
 } // namespace
+
+std::shared_ptr<Profile> StoredProfile() {
+    SaveData save;
+    Framework::IO::SaveUtil::LoadXmlFromPlayerPrefs(save, SaveGame::UsualKey,
+                                                    Plugins::GameSecrets::instance().saveSecretKey());
+    return save.profiles().at(0);
+}
 
 TestGame::TestGame(Player& player, uint64_t seed) : player_(player) {
     player.clock.utc = Noon;

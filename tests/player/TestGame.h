@@ -18,6 +18,7 @@
 #include "tests/player/Tour.h"
 
 namespace Olvex::Game {
+class Profile;
 class UserData;
 enum class BootcampState : int32_t;
 enum class DailyMissionBattleType : int32_t;
@@ -37,6 +38,9 @@ struct Veteran {
     bool hasSeenTutorials = true; // all of the menu's; else only the boot camp's two
     std::string name;             // empty: the one that new players get
 };
+
+// What the next start of the game will find. A save must be there.
+std::shared_ptr<Game::Profile> StoredProfile();
 
 class TestGame {
 public:

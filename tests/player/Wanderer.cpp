@@ -1,0 +1,132 @@
+#include "tests/player/Wanderer.h"
+
+#include <iostream>
+
+#include "engine/canvas/controls/Selectable.h"
+#include "engine/objects/Scene.h"
+#include "engine/objects/World.h"
+#include "engine/picture/Display.h"
+#include "framework/ui/pages/Dialog.h"
+#include "framework/ui/pages/MenuPage.h"
+#include "game/battle/flow/BattleManager.h"
+#include "game/menus/shell/GameMainMenu.h"
+#include "game/state/BootcampState.h"
+#include "game/state/player/Profile.h"
+#include "game/state/saving/SaveGame.h"
+#include "tests/player/Sight.h"
+
+namespace Olvex::Testing {
+
+using namespace Engine;
+using namespace Game;
+
+namespace {
+
+constexpr double Glance = 0.3, Turning = 0.5; // seconds: between two deeds, and for a page
+constexpr int LongestWay = 3'000;             // tries
+
+GameMainMenu* Menu() { return GameMainMenu::instance(); }
+
+const Framework::BasePage* Top() {
+    if (!Menu()) return nullptr;
+    if (Menu()->topDialog()) return Menu()->topDialog();
+    return Menu()->topPage();
+}
+
+bool IsInBootCamp() { return SaveGame::profile().bootcamp() <= BootcampState::Camp3; }
+
+} // namespace
+
+bool Wanderer::isHome() { return Menu() && Menu()->isAtRestOn(Menu()->startPage.get()); }
+
+std::string Wanderer::screen() {
+    const Framework::BasePage* top = Top();
+    return Scenes::active().name() + (top ? "/" + top->object().name : "");
+}
+
+// ---- Deeds ----
+
+// In a battle most of them are strokes, and he leaves it some time.
+void Wanderer::DoAnything() {
+    const auto kind = chance_() % 20;
+    const bool fights = BattleManager::instance();
+    if (kind == 0) {
+        Tell("goes back");
+        player_.PressBack();
+    } else if (kind == 1 || (fights && kind < 12)) {
+        const Vector2 from = Anywhere();
+        Tell("swipes");
+        player_.Swipe(from, Anywhere());
+    } else if (kind == 2 || (fights && kind < 15)) {
+        Tell("taps anywhere");
+        player_.TapAt(Anywhere());
+    } else {
+        if (kind < 7) player_.Wait(Glance);
+        TapAControl();
+    }
+    if (fights) player_.Wait(Glance);
+    if (afterDeed) afterDeed();
+}
+
+Vector2 Wanderer::Anywhere() {
+    const auto part = [this] { return static_cast<float>(chance_() % 1'000) / 1'000; };
+    const Vector2 parts{part(), part()};
+    return Vector2::Scale(Display::area().size(), parts);
+}
+
+void Wanderer::TapAControl() {
+    std::vector<Selectable*> controls = Shown<Selectable>();
+    if (const Framework::BasePage* dialog = Menu() ? Menu()->topDialog() : nullptr) {
+        std::erase_if(controls, [&](const Selectable* each) { return !each->object().IsBelow(dialog->object()); });
+    }
+    if (controls.empty()) return player_.TapAt(Anywhere());
+    const Object& control = controls[chance_() % controls.size()]->object();
+    const Vector2 point = AreaOf(control).center();
+    Tell("taps " + PathOf(control));
+    player_.TapAt(point);
+    if (chance_() % 3 == 0) player_.TapAt(point);
+}
+
+void Wanderer::Tell(const std::string& deed) const {
+    if (tells) std::cout << "  " << screen() << ": " << deed << std::endl;
+}
+
+// ---- Home ----
+
+void Wanderer::GoHome() {
+    for (int tries = 0; tries < LongestWay && !isHome(); ++tries) {
+        if (World::Current().quitting()) return;
+        if (BattleManager::instance()) {
+            if (IsInBootCamp()) return;
+            LeaveBattle();
+        } else {
+            LeavePage();
+        }
+        if (afterDeed) afterDeed();
+    }
+    player_.WaitUntil(&Wanderer::isHome, "he is home"); // for its account of what is on the screen
+}
+
+// By the pause, once there is one. After the battle's end it goes by itself.
+void Wanderer::LeaveBattle() {
+    if (player_.CanTap("Forfeit")) {
+        Tell("gives up");
+        player_.Tap("Forfeit");
+    } else {
+        player_.PressBack();
+    }
+    player_.Wait(Turning);
+}
+
+// By the back key; what doesn't hear that is tapped and swiped until it lets him go.
+void Wanderer::LeavePage() {
+    const Ref<const Framework::BasePage> before = Top();
+    Tell("goes back on his way home");
+    player_.PressBack();
+    player_.Wait(Turning);
+    if (Top() != before.get()) return;
+    TapAControl();
+    player_.Swipe({300, 200}, {900, 200});
+}
+
+} // namespace Olvex::Testing

@@ -1,0 +1,218 @@
+// olvex-soak: players who tap at random, on a line that comes and goes, and whose game is killed again and again.
+#include <sys/mman.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <csignal>
+#include <deque>
+#include <filesystem>
+#include <fstream>
+#include <iostream>
+#include <thread>
+
+#include "content/Content.h"
+#include "engine/base/Errors.h"
+#include "engine/objects/World.h"
+#include "engine/picture/Display.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Preferences.h"
+#include "framework/text/Localization.h"
+#include "tests/soak/Run.h"
+
+using namespace Olvex;
+using namespace Olvex::Soak;
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr const char* Help = R"(olvex-soak FIRST [LAST] [OPTION]...
+Each seed from FIRST to LAST is a prepared player of rank 10, 30, 70 or 1, who taps, swipes and presses back at random,
+in the menus and in battles of all kinds. Meanwhile the line to the service is cut, slowed and mended, and the game is
+killed. It ends with the first fault: a crash, an error in the log, a screen without a way on, a start that doesn't lead
+to the main page or has lost something that was saved.
+  --deeds N  of each player; else 2,000
+  --kills N  of his game; else 5
+  --hours N  he plays so long by the game's clock, with a good line and unkilled; the memory that the game has at the
+             end is held against that at half-time
+  --jobs N   so many players at once; else one for each core
+  --tell     prints each deed before it is done
+)";
+
+struct Options {
+    uint32_t first = 0;
+    uint32_t last = 0;
+    size_t jobs = std::thread::hardware_concurrency();
+    Plan plan;
+};
+
+Options Parse(const std::vector<std::string>& words) {
+    Options options;
+    std::vector<uint32_t> seeds;
+    for (size_t i = 0; i < words.size(); ++i) {
+        if (words[i] == "--deeds") {
+            options.plan.deeds = std::stoi(words.at(++i));
+        } else if (words[i] == "--kills") {
+            options.plan.kills = std::stoi(words.at(++i));
+        } else if (words[i] == "--hours") {
+            options.plan.hours = std::stod(words.at(++i));
+        } else if (words[i] == "--jobs") {
+            options.jobs = std::stoul(words.at(++i));
+        } else if (words[i] == "--tell") {
+            options.plan.tells = true;
+        } else {
+            seeds.push_back(static_cast<uint32_t>(std::stoul(words[i])));
+        }
+    }
+    options.first = seeds.at(0);
+    options.last = seeds.back();
+    if (options.last < options.first || options.jobs == 0 || options.plan.deeds < options.plan.kills) {
+        throw Engine::ArgumentError("nothing to do");
+    }
+    return options;
+}
+
+// ---- One run of one player's game ----
+
+void PlayRun(const Plan& plan, Life& life) {
+    Engine::Display::SetSize(1280, 720);
+    Framework::Localization::setSelectedLanguage(Framework::Language::English);
+    Testing::Player player;
+    Testing::TestGame game(player, life.seed * 1'000 + static_cast<uint32_t>(life.runs));
+    player.clock.utc += Engine::TimeSpan::FromSeconds(life.seconds);
+    Run run(plan, life, player, game);
+    plan.hours > 0 ? run.MeasureMemory() : run.Play();
+    Engine::World::Current().End();
+    Engine::Preferences::Flush();
+}
+
+pid_t StartRun(const Plan& plan, Life& life, const fs::path& folder) {
+    std::fflush(nullptr);
+    const pid_t child = fork();
+    if (child != 0) return child;
+    Engine::Files::setPersistentFolder(folder);
+    Engine::Files::setDocumentsFolder(folder / "Documents");
+    bool isFine = true;
+    try {
+        PlayRun(plan, life);
+    } catch (const std::exception& fault) {
+        std::cout << "FAULT: " << fault.what() << std::endl;
+        isFine = false;
+    }
+    isFine &= !testing::UnitTest::GetInstance()->ad_hoc_test_result().Failed();
+    std::fflush(nullptr);
+    _exit(isFine ? 0 : 1);
+}
+
+// ---- All players ----
+
+class Players {
+public:
+    explicit Players(const Options& options) : options_(options), plan_(options.plan) {
+        std::string folder = fs::temp_directory_path() / "olvex-soak-XXXXXX";
+        if (!mkdtemp(folder.data())) throw Engine::InputOutputError("no folder for the games can be made");
+        folder_ = folder;
+        plan_.screens = (folder_ / "Screens").string();
+        MakeLives();
+    }
+    ~Players() { fs::remove_all(folder_); }
+
+    // After a fault nothing new begins.
+    bool PlayAll() {
+        while (!running_.empty() || (isFine_ && !waiting_.empty())) {
+            if (isFine_ && !waiting_.empty() && running_.size() < options_.jobs) {
+                Life& next = *waiting_.front();
+                waiting_.pop_front();
+                running_[StartRun(plan_, next, folder_ / std::to_string(next.seed))] = &next;
+            } else {
+                AwaitRun();
+            }
+        }
+        PrintSum();
+        return isFine_;
+    }
+
+private:
+    // The processes that are forked later write into them. They last until the program ends.
+    void MakeLives() {
+        const size_t count = size_t{options_.last - options_.first} + 1;
+        void* memory = mmap(nullptr, count * sizeof(Life), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
+        if (memory == MAP_FAILED) throw std::bad_alloc();
+        lives_ = {static_cast<Life*>(memory), count};
+        std::uninitialized_value_construct(lives_.begin(), lives_.end());
+        for (size_t i = 0; i < count; ++i) {
+            lives_[i].seed = options_.first + static_cast<uint32_t>(i);
+            waiting_.push_back(&lives_[i]);
+        }
+    }
+
+    void AwaitRun() {
+        int status = 0;
+        Life& life = *running_.extract(wait(&status)).mapped();
+        ++life.runs;
+        const bool wasKilled = WIFSIGNALED(status) && WTERMSIG(status) == SIGKILL;
+        if (wasKilled) ++life.kills;
+        if (status != 0 && !wasKilled) {
+            isFine_ = false;
+            PrintFault(life, WIFSIGNALED(status));
+        } else if (life.isOver) {
+            PrintLife(life);
+        } else {
+            waiting_.push_front(&life);
+        }
+    }
+
+    void PrintFault(const Life& life, bool hasCrashed) const {
+        std::cout << "That was seed " << life.seed << " in start " << life.runs << " after " << life.deeds << " deeds"
+                  << (hasCrashed ? ": the game has crashed" : "") << ". To see it again:\n  olvex-soak " << life.seed
+                  << " --deeds " << plan_.deeds << " --kills " << plan_.kills;
+        if (plan_.hours > 0) std::cout << " --hours " << plan_.hours;
+        std::cout << " --tell" << std::endl;
+    }
+
+    static void PrintLife(const Life& life) {
+        std::cout << "Seed " << life.seed << ", rank " << life.rank() << ": " << life.deeds << " deeds in "
+                  << std::lround(life.seconds / 60) << " minutes, " << life.battles << " battles, " << life.runs
+                  << " starts, " << life.kills << " kills" << std::endl;
+    }
+
+    void PrintSum() const {
+        std::set<std::string> screens;
+        std::ifstream file(plan_.screens);
+        for (std::string screen; std::getline(file, screen);) screens.insert(screen);
+        int64_t deeds = 0, kills = 0;
+        for (const Life& life : lives_) {
+            deeds += life.deeds;
+            kills += life.kills;
+        }
+        std::cout << deeds << " deeds and " << kills << " kills on " << screens.size() << " screens:";
+        for (const std::string& screen : screens) std::cout << "\n  " << screen;
+        std::cout << std::endl;
+    }
+
+    const Options& options_;
+    Plan plan_;
+    fs::path folder_;
+    std::span<Life> lives_;
+    std::deque<Life*> waiting_;
+    std::map<pid_t, Life*> running_;
+    bool isFine_ = true;
+};
+
+} // namespace
+
+int main(int count, char** arguments) {
+    Options options;
+    try {
+        options = Parse({arguments + 1, arguments + count});
+    } catch (const std::exception&) {
+        std::cerr << Help;
+        return 2;
+    }
+    try {
+        Content::Register();
+        return Players(options).PlayAll() ? 0 : 1;
+    } catch (const std::exception& error) {
+        std::cerr << "olvex-soak: " << error.what() << std::endl;
+        return 1;
+    }
+}

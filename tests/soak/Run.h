@@ -1,0 +1,77 @@
+// One run of the game, in a process of its own, played by somebody who doesn't look.
+#pragma once
+
+#include <set>
+
+#include "tests/player/TestGame.h"
+#include "tests/player/Wanderer.h"
+#include "tests/soak/Savings.h"
+
+namespace Olvex::Soak {
+
+// What a player is to go through.
+struct Plan {
+    int deeds = 2'000;   // taps, strokes, back keys
+    int kills = 5;       // of his game, each followed by another start
+    double hours = 0;    // of the game's time, for who isn't killed but has his memory measured
+    bool tells = false;  // each deed
+    std::string screens; // the file in which all players note what they have seen
+};
+
+// What is known of him from one run to the next. It is plain data, since most runs end without a word.
+struct Life {
+    uint32_t seed = 1;
+    int runs = 0;
+    int kills = 0;
+    int deeds = 0;
+    int battles = 0;
+    double seconds = 0; // of the game's time, since his first start
+    bool isInvaded = false;
+    bool isOver = false;
+    Savings saved; // when he last looked
+
+    int rank() const;
+};
+
+class Run {
+public:
+    Run(const Plan& plan, Life& life, Testing::Player& player, Testing::TestGame& game);
+
+    void Play(); // until he is killed, the game ends or all is done. Each fault throws, also in the next
+    void MeasureMemory();
+
+private:
+    // ---- Starts ----
+
+    void Begin();  // as a prepared player
+    void Return(); // after a run that has ended anyhow: he must get in, and have all that was saved
+
+    // ---- What happens to him ----
+
+    void Wander();
+    void ChangeLine();
+    void MendLine();
+    void GoOn();        // home, and from there to something else
+    void OpenABattle(); // or nothing
+    void Die();
+    void Kill();
+
+    void Note();
+    double MemoryAfter(double hours);
+    void KeepOpen();
+
+    const Plan& plan_;
+    Life& life_;
+    Testing::Player& player_;
+    Testing::TestGame& game_;
+    Testing::Wanderer wanderer_;
+    std::mt19937 chance_;
+    const double start_;    // as the life's seconds
+    int deathAt_;           // by its deeds
+    double nextChange_ = 0; // of the line, by the player's clock
+    bool isSlow_ = false;
+    double lastSave_ = -1; // as Savings::played
+    std::set<std::string> seen_;
+};
+
+} // namespace Olvex::Soak
