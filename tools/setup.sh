@@ -40,7 +40,7 @@ install_debian_packages() {
 
 # The fonts and icons of package.json, exactly as its lock file pins them. None of their code runs.
 install_node_packages() {
-  local installed=$root/node_modules/.installed-lock.json log
+  local installed=$root/node_modules/.installed.json log
   ! cmp -s "$root/package-lock.json" "$installed" || return 0
 
   command -v npm >/dev/null || install_debian_packages npm
