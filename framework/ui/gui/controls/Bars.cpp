@@ -1,4 +1,4 @@
-#include "framework/ui/gui/Bars.h"
+#include "framework/ui/gui/controls/Bars.h"
 
 #include "engine/developer/DeveloperControls.h"
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "framework/ui/gui/Control.h"
-#include "framework/ui/gui/Panel.h"
+#include "framework/ui/gui/panels/Panel.h"
 
 namespace Olvex::Framework::GUI {
 

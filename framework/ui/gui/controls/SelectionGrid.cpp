@@ -1,4 +1,4 @@
-#include "framework/ui/gui/SelectionGrid.h"
+#include "framework/ui/gui/controls/SelectionGrid.h"
 
 #include "engine/developer/DeveloperControls.h"
 #include "engine/text/NumberText.h"

@@ -1,4 +1,4 @@
-#include "framework/ui/gui/GridSplitter.h"
+#include "framework/ui/gui/panels/GridSplitter.h"
 
 #include <numeric>
 

@@ -1,4 +1,4 @@
-#include "framework/ui/gui/StrokeLable.h"
+#include "framework/ui/gui/controls/StrokeLable.h"
 
 using namespace Engine;
 

@@ -1,4 +1,4 @@
-#include "framework/ui/gui/TextFields.h"
+#include "framework/ui/gui/controls/TextFields.h"
 
 #include "engine/developer/DeveloperControls.h"
 #include "framework/text/ITextConverter.h"

@@ -1,4 +1,4 @@
-#include "framework/ui/gui/Box.h"
+#include "framework/ui/gui/controls/Box.h"
 
 #include "engine/developer/DeveloperControls.h"
 

@@ -4,7 +4,7 @@
 #include "engine/base/Transient.h"
 #include "framework/core/scenes/SplashPage.h"
 #include "framework/core/values/Lerp.h"
-#include "framework/ui/gui/Images.h"
+#include "framework/ui/gui/controls/Images.h"
 
 namespace Olvex::Framework::GUI {
 

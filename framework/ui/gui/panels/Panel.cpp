@@ -1,4 +1,4 @@
-#include "framework/ui/gui/Panel.h"
+#include "framework/ui/gui/panels/Panel.h"
 
 #include "engine/developer/DeveloperScreen.h"
 #include "framework/ui/gui/Control.h"

@@ -1,4 +1,4 @@
-#include "framework/ui/gui/ListBox.h"
+#include "framework/ui/gui/controls/ListBox.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 // Panels: children at places of their own, along the sides, one after another, in lines, or in equal cells.
 #pragma once
 
-#include "framework/ui/gui/Panel.h"
+#include "framework/ui/gui/panels/Panel.h"
 
 namespace Olvex::Framework::GUI {
 

@@ -1,8 +1,8 @@
 // Canvas panels that show a part of what lies in them.
 #pragma once
 
-#include "framework/ui/gui/Panels.h"
-#include "framework/ui/gui/Scrolling.h"
+#include "framework/ui/gui/panels/Panels.h"
+#include "framework/ui/gui/panels/Scrolling.h"
 
 namespace Olvex::Framework::GUI {
 

@@ -1,8 +1,8 @@
 // A bar between the rows or columns of a grid, by which they are dragged.
 #pragma once
 
-#include "framework/ui/gui/Box.h"
-#include "framework/ui/gui/GridPanel.h"
+#include "framework/ui/gui/controls/Box.h"
+#include "framework/ui/gui/panels/GridPanel.h"
 
 namespace Olvex::Framework::GUI {
 

@@ -1,4 +1,4 @@
-#include "framework/ui/gui/ScrollView.h"
+#include "framework/ui/gui/panels/ScrollView.h"
 
 #include "engine/developer/DeveloperControls.h"
 

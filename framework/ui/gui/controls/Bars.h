@@ -1,9 +1,9 @@
 // Values that are set by dragging, or shown as bars.
 #pragma once
 
-#include "framework/ui/gui/Box.h"
-#include "framework/ui/gui/Images.h"
-#include "framework/ui/gui/Panels.h"
+#include "framework/ui/gui/controls/Box.h"
+#include "framework/ui/gui/controls/Images.h"
+#include "framework/ui/gui/panels/Panels.h"
 
 namespace Olvex::Framework::GUI {
 

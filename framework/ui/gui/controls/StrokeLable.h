@@ -1,7 +1,7 @@
 // A text with an outline.
 #pragma once
 
-#include "framework/ui/gui/Box.h"
+#include "framework/ui/gui/controls/Box.h"
 
 namespace Olvex::Framework::GUI {
 

@@ -1,4 +1,4 @@
-#include "framework/ui/gui/Button.h"
+#include "framework/ui/gui/controls/Button.h"
 
 #include "engine/developer/DeveloperControls.h"
 

@@ -1,9 +1,9 @@
 // One of several options, with a button on each side that leads to the next one.
 #pragma once
 
-#include "framework/ui/gui/Box.h"
-#include "framework/ui/gui/Button.h"
-#include "framework/ui/gui/GridPanel.h"
+#include "framework/ui/gui/controls/Box.h"
+#include "framework/ui/gui/controls/Button.h"
+#include "framework/ui/gui/panels/GridPanel.h"
 
 namespace Olvex::Framework::GUI {
 

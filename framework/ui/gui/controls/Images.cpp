@@ -1,4 +1,4 @@
-#include "framework/ui/gui/Images.h"
+#include "framework/ui/gui/controls/Images.h"
 
 #include "framework/core/sequences/Fading.h"
 

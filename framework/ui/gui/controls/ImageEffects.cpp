@@ -1,4 +1,4 @@
-#include "framework/ui/gui/ImageEffects.h"
+#include "framework/ui/gui/controls/ImageEffects.h"
 
 #include "engine/time/Random.h"
 #include "framework/core/app/Global.h"

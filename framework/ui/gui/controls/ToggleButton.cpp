@@ -1,4 +1,4 @@
-#include "framework/ui/gui/ToggleButton.h"
+#include "framework/ui/gui/controls/ToggleButton.h"
 
 #include <algorithm>
 

@@ -5,7 +5,7 @@
 
 #include "framework/core/DynamicBehaviour.h"
 #include "framework/core/TimeWatch.h"
-#include "framework/ui/gui/Images.h"
+#include "framework/ui/gui/controls/Images.h"
 
 namespace Olvex::Framework::GUI {
 

@@ -1,4 +1,4 @@
-#include "framework/ui/gui/SplashImage.h"
+#include "framework/ui/gui/controls/SplashImage.h"
 
 #include "engine/input/Input.h"
 #include "engine/objects/Object.h"

@@ -1,4 +1,4 @@
-#include "framework/ui/gui/GridPanel.h"
+#include "framework/ui/gui/panels/GridPanel.h"
 
 #include "engine/text/NumberText.h"
 

@@ -1,7 +1,7 @@
 // Rows and columns that are as long as they are told, as their content, or as their share of what is left.
 #pragma once
 
-#include "framework/ui/gui/Panel.h"
+#include "framework/ui/gui/panels/Panel.h"
 
 namespace Olvex::Framework::GUI {
 

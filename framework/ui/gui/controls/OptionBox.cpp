@@ -1,4 +1,4 @@
-#include "framework/ui/gui/OptionBox.h"
+#include "framework/ui/gui/controls/OptionBox.h"
 
 using namespace Engine;
 

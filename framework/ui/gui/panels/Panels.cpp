@@ -1,4 +1,4 @@
-#include "framework/ui/gui/Panels.h"
+#include "framework/ui/gui/panels/Panels.h"
 
 using namespace Engine;
 

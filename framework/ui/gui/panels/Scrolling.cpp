@@ -1,4 +1,4 @@
-#include "framework/ui/gui/Scrolling.h"
+#include "framework/ui/gui/panels/Scrolling.h"
 
 #include "engine/developer/DeveloperControls.h"
 

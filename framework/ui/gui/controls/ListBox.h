@@ -2,9 +2,9 @@
 #pragma once
 
 #include "framework/core/TimeWatch.h"
-#include "framework/ui/gui/Box.h"
-#include "framework/ui/gui/Panels.h"
-#include "framework/ui/gui/Scrolling.h"
+#include "framework/ui/gui/controls/Box.h"
+#include "framework/ui/gui/panels/Panels.h"
+#include "framework/ui/gui/panels/Scrolling.h"
 
 namespace Olvex::Framework::GUI {
 
