@@ -1,7 +1,7 @@
-#include "servers/web/Career.h"
+#include "servers/web/madeup/Career.h"
 
-#include "servers/web/Chance.h"
-#include "servers/web/Habits.h"
+#include "servers/web/madeup/Chance.h"
+#include "servers/web/madeup/Habits.h"
 
 namespace Olvex::Servers {
 

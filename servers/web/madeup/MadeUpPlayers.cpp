@@ -1,4 +1,4 @@
-#include "servers/web/MadeUpPlayers.h"
+#include "servers/web/madeup/MadeUpPlayers.h"
 
 #include <algorithm>
 #include <array>
@@ -13,10 +13,10 @@
 #include "game/state/player/WarcardDeckData.h"
 #include "game/wire/LeagueDesc.h"
 #include "game/wire/service/SquadRecords.h"
-#include "servers/web/Chance.h"
-#include "servers/web/Habits.h"
 #include "servers/web/Players.h"
 #include "servers/web/Seasons.h"
+#include "servers/web/madeup/Chance.h"
+#include "servers/web/madeup/Habits.h"
 
 namespace Olvex::Servers {
 

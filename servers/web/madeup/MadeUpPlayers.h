@@ -2,8 +2,8 @@
 // the clock. The leagues rank them, but never move them.
 #pragma once
 
-#include "servers/web/Career.h"
 #include "servers/web/Database.h"
+#include "servers/web/madeup/Career.h"
 
 namespace Olvex::Servers {
 

@@ -1,16 +1,16 @@
-#include "servers/web/Company.h"
+#include "servers/web/madeup/Company.h"
 
 #include <algorithm>
 
 #include "game/menus/inbox/Messages.h"
 #include "game/wire/DivisionDesc.h"
-#include "servers/web/Chance.h"
 #include "servers/web/Friends.h"
-#include "servers/web/Habits.h"
 #include "servers/web/Inbox.h"
 #include "servers/web/Methods.h"
 #include "servers/web/Players.h"
 #include "servers/web/Squads.h"
+#include "servers/web/madeup/Chance.h"
+#include "servers/web/madeup/Habits.h"
 
 namespace Olvex::Servers {
 

@@ -4,8 +4,8 @@
 
 #include <string>
 
-#include "servers/web/Career.h"
 #include "servers/web/Database.h"
+#include "servers/web/madeup/Career.h"
 
 namespace Olvex::Game {
 class GameMessage;
