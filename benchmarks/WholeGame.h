@@ -2,25 +2,17 @@
 #pragma once
 
 #include <malloc.h>
-#include <unistd.h>
 
 #include <ctime>
-#include <filesystem>
-#include <string>
 
-#include "engine/storage/Files.h"
+#include "engine/storage/ScratchFolder.h"
 
 namespace Olvex::Testing {
 
-// The game's data folder while it lives: the player's own is not touched.
-class ScratchFolder {
+// The game's data folder while it lives.
+class OwnFolder : public Engine::ScratchFolder {
 public:
-    ScratchFolder() { Engine::Files::setPersistentFolder(folder_); }
-    ~ScratchFolder() { std::filesystem::remove_all(folder_); }
-
-private:
-    std::filesystem::path folder_ =
-        std::filesystem::temp_directory_path() / ("olvex-benchmark-" + std::to_string(getpid()));
+    OwnFolder() : Engine::ScratchFolder("olvex-benchmark") { Use(); }
 };
 
 // Of the processor, by the thread that runs the frames: others don't hold them up.

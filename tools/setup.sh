@@ -8,11 +8,8 @@ fail() {
   exit 1
 }
 
-# Installs what tools/packages.txt and package.json list and this machine lacks.
-install_packages() {
-  install_debian_packages $(sed 's/#.*//' "$root/tools/packages.txt")
-  install_node_packages
-}
+# Installs what tools/packages.txt lists and this machine lacks.
+install_packages() { install_debian_packages $(sed 's/#.*//' "$root/tools/packages.txt"); }
 
 # install_debian_packages NAME...
 install_debian_packages() {
@@ -38,9 +35,10 @@ install_debian_packages() {
   rm "$log"
 }
 
-# The fonts and icons of package.json, exactly as its lock file pins them. None of their code runs.
+# The fonts and icons of package.json, exactly as its lock file pins them, where they are missing. None of their code
+# runs.
 install_node_packages() {
-  local installed=$root/node_modules/.installed-lock.json log
+  local installed=$root/node_modules/.installed.json log
   ! cmp -s "$root/package-lock.json" "$installed" || return 0
 
   command -v npm >/dev/null || install_debian_packages npm
@@ -56,6 +54,7 @@ install_node_packages() {
 build() {
   local preset=$1
   shift
+  install_node_packages
   export CCACHE_BASEDIR=${CCACHE_BASEDIR-$root} CCACHE_NOHASHDIR=${CCACHE_NOHASHDIR-1}
   export CCACHE_DEPEND=${CCACHE_DEPEND-1} CCACHE_PCH_EXTSUM=${CCACHE_PCH_EXTSUM-1}
   export CCACHE_SLOPPINESS=${CCACHE_SLOPPINESS-pch_defines,time_macros,include_file_mtime,include_file_ctime}

@@ -1,13 +1,10 @@
 // Plays the careers of a few regular players, and prints their medians beside content/catalogue/tables/Pace.tsv. It is
 // for whoever changes a table of the catalogue, and fails when a figure is more than a quarter off.
 #include <cstdio>
-#include <cstdlib>
-#include <filesystem>
 
 #include "app/career/Career.h"
 #include "content/Content.h"
-#include "engine/base/Errors.h"
-#include "engine/storage/Files.h"
+#include "engine/storage/ScratchFolder.h"
 #include "engine/text/NumberText.h"
 #include "servers/Servers.h"
 
@@ -21,24 +18,12 @@ namespace {
 
 constexpr int Players = 5;
 
-// Nobody's own save is touched.
-class ScratchFolder {
-public:
-    ScratchFolder() {
-        if (!mkdtemp(path_.data())) throw Engine::InputOutputError("no folder for the saves can be made");
-        Engine::Files::setPersistentFolder(path_);
-    }
-    ~ScratchFolder() { std::filesystem::remove_all(path_); }
-
-private:
-    std::string path_ = std::filesystem::temp_directory_path() / "olvex-career-XXXXXX";
-};
-
 // For each milestone, how each of the players reached it.
 std::vector<std::vector<Pace>> PlayCareers(std::span<const Pace> milestones) {
     std::vector<std::vector<Pace>> reached(milestones.size());
     for (uint64_t seed = 1; seed <= Players; ++seed) {
-        const ScratchFolder folder;
+        const Engine::ScratchFolder folder("olvex-career");
+        folder.Use();
         Servers::Use();
         const App::Career career(static_cast<int>(milestones.back().rank), seed);
         for (size_t i = 0; i < milestones.size(); ++i) {

@@ -1,15 +1,12 @@
 // Battles with real armies on all maps, without drawing. The game lasts through all of them, as it does on a phone.
 #include <benchmark/benchmark.h>
-#include <malloc.h>
-#include <unistd.h>
 
-#include <filesystem>
 #include <iostream>
 
 #include "benchmarks/Limits.h"
+#include "benchmarks/WholeGame.h"
 #include "content/models/scenery/Scenery.h"
 #include "engine/objects/Scene.h"
-#include "engine/storage/Files.h"
 #include "engine/time/Time.h"
 #include "framework/core/battle/Health.h"
 #include "game/battle/actors/ActorManager.h"
@@ -39,8 +36,6 @@ namespace {
 
 PlayedBattle* game = nullptr;
 size_t battleCount = 0;
-
-double Megabytes() { return static_cast<double>(mallinfo2().uordblks) / (1 << 20); }
 
 void GiveUp() {
     BattleManager::instance()->Forfeit();
@@ -72,7 +67,7 @@ void Battles(benchmark::State& state) {
     const double played = Engine::Time::exactRealNow() - start;
     ReportAtLeast(state, "times real time", {played, benchmark::Counter::kIsRate}, 50);
     state.counters["allocations a second"] = static_cast<double>(allocations() - allocatedBefore) / played;
-    state.counters["megabytes at the end"] = Megabytes();
+    state.counters["megabytes at the end"] = MegabytesInUse();
 }
 BENCHMARK(Battles)->Name("Battles 1 to 20")->Iterations(20)->Unit(benchmark::kMillisecond);
 BENCHMARK(Battles)->Name("Battles 21 to 60")->Iterations(40)->Unit(benchmark::kMillisecond);
@@ -133,14 +128,10 @@ BENCHMARK(FrameOfTheFullestBattle)->Iterations(3600)->Unit(benchmark::kMilliseco
 
 int main(int count, char** arguments) {
     benchmark::Initialize(&count, arguments);
-    const auto folder = std::filesystem::temp_directory_path() / ("battle-benchmark-" + std::to_string(getpid()));
-    Engine::Files::setPersistentFolder(folder);
-    {
-        PlayedBattle battle(1, 50, PlayedBattle::Armies::MadeUp);
-        game = &battle;
-        battle.WaitForStart();
-        benchmark::RunSpecifiedBenchmarks();
-        for (const std::string& fault : battle.referee.faults()) std::cerr << fault << "\n";
-    }
-    std::filesystem::remove_all(folder);
+    const OwnFolder folder;
+    PlayedBattle battle(1, 50, PlayedBattle::Armies::MadeUp);
+    game = &battle;
+    battle.WaitForStart();
+    benchmark::RunSpecifiedBenchmarks();
+    for (const std::string& fault : battle.referee.faults()) std::cerr << fault << "\n";
 }

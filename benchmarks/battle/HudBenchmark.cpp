@@ -128,7 +128,7 @@ BENCHMARK(DrawnFrameInSnowAndRain)->Iterations(6)->Unit(benchmark::kMillisecond)
 
 int main(int count, char** arguments) {
     benchmark::Initialize(&count, arguments);
-    const Olvex::Testing::ScratchFolder folder;
+    const Olvex::Testing::OwnFolder folder;
     FullBattle full;
     battle = &full;
     benchmark::RunSpecifiedBenchmarks();

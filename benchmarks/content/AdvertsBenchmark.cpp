@@ -15,7 +15,7 @@ namespace {
 
 // A frame in which none of the managers of advertisements has anything to do.
 void AdvertsAtRest(benchmark::State& state) {
-    const Olvex::Testing::ScratchFolder folder;
+    const Olvex::Testing::OwnFolder folder;
     const Olvex::Servers::Web web = Olvex::Servers::Use();
     for (int i = 0; i < 100; ++i) World::Current().RunFrame(0.01);
     Engine::Object::Make("App").Add<Olvex::Advertisement::AppSetting>().appId = "the.game";

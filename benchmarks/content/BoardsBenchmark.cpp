@@ -112,7 +112,7 @@ BENCHMARK(PortraitsAfterALeap)->Iterations(1)->Unit(benchmark::kMillisecond);
 
 int main(int count, char** arguments) {
     benchmark::Initialize(&count, arguments);
-    const ScratchFolder folder;
+    const OwnFolder folder;
     Olvex::Content::Register();
     Board open;
     board = &open;

@@ -65,7 +65,7 @@ BENCHMARK(RoundsOfBattleAndMenu)->Iterations(20)->Unit(benchmark::kSecond);
 
 int main(int count, char** arguments) {
     benchmark::Initialize(&count, arguments);
-    const Olvex::Testing::ScratchFolder folder;
+    const Olvex::Testing::OwnFolder folder;
     Session theOne;
     session = &theOne;
     Olvex::Content::Register();

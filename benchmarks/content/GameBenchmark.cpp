@@ -134,7 +134,7 @@ int main(int count, char** arguments) {
     benchmark::Initialize(&count, arguments);
     mallopt(M_MMAP_THRESHOLD, 32 << 20); // as the program does
     mallopt(M_TRIM_THRESHOLD, 256 << 20);
-    const ScratchFolder folder;
+    const OwnFolder folder;
     Display::SetSize(1280, 720);
     Olvex::Content::Register();
     const Clock::time_point lastEvening = Clock::now();

@@ -78,7 +78,7 @@ BENCHMARK(RoundsThroughThePages)->Iterations(100)->Unit(benchmark::kMillisecond)
 
 int main(int count, char** arguments) {
     benchmark::Initialize(&count, arguments);
-    const Olvex::Testing::ScratchFolder folder;
+    const Olvex::Testing::OwnFolder folder;
     Olvex::Content::Register();
     benchmark::RunSpecifiedBenchmarks();
 }

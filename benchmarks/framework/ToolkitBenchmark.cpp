@@ -6,7 +6,7 @@
 #include "engine/objects/World.h"
 #include "framework/ui/gui/Control.h"
 #include "framework/ui/gui/Frame.h"
-#include "framework/ui/gui/Panels.h"
+#include "framework/ui/gui/panels/Panels.h"
 
 using namespace Engine;
 using namespace Olvex::Framework::GUI;

@@ -6,6 +6,7 @@
 #include "benchmarks/Limits.h"
 #include "benchmarks/WholeGame.h"
 #include "engine/storage/Assets.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/TextTable.h"
 #include "engine/time/ManualClock.h"
 #include "framework/io/Encoding.h"
@@ -73,7 +74,7 @@ public:
     std::string squad;
 
 private:
-    Olvex::Testing::ScratchFolder folder_;
+    Olvex::Testing::OwnFolder folder_;
     WebService service_{Engine::Files::persistentFolder() + "/Service.db", {{}, "key"}};
     std::map<std::string, std::string> methods_;
 };

@@ -159,8 +159,6 @@ Object& TemplateOf(Stock id) {
     return *one;
 }
 
-std::vector<Stock> StockIds() { return IdsOf(Rows); }
-
 CacheGroup& MakePools() {
     return Object::Make("Pools").Add<CacheGroup>([](CacheGroup& group) {
         for (const Row& row : Rows) group.Add(TemplateOf(row.id), row.poolSize);

@@ -40,7 +40,6 @@ enum class Stock {
 };
 
 Engine::Object& TemplateOf(Stock id); // made when it is first asked for; an unknown id is an error
-std::vector<Stock> StockIds();
 
 // An object "Pools" with a pool for each of them. A scene that spawns any needs it.
 Framework::CacheGroup& MakePools();

@@ -3,10 +3,10 @@
 
 #include "content/showroom/ToolSkin.h"
 #include "engine/objects/Component.h"
-#include "framework/ui/gui/Box.h"
-#include "framework/ui/gui/Button.h"
 #include "framework/ui/gui/Frame.h"
-#include "framework/ui/gui/Panels.h"
+#include "framework/ui/gui/controls/Box.h"
+#include "framework/ui/gui/controls/Button.h"
+#include "framework/ui/gui/panels/Panels.h"
 
 namespace Olvex::Content {
 

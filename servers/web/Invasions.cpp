@@ -6,11 +6,11 @@
 #include "engine/text/NumberText.h"
 #include "engine/time/DateTime.h"
 #include "game/wire/service/RewardRecords.h"
-#include "servers/web/Chance.h"
-#include "servers/web/Habits.h"
 #include "servers/web/Methods.h"
 #include "servers/web/Players.h"
 #include "servers/web/Rewards.h"
+#include "servers/web/madeup/Chance.h"
+#include "servers/web/madeup/Habits.h"
 
 namespace Olvex::Servers {
 

@@ -3,9 +3,9 @@
 #include "engine/time/TimeSpan.h"
 #include "game/wire/DivisionDesc.h"
 #include "game/wire/LeagueDesc.h"
-#include "servers/web/MadeUpPlayers.h"
 #include "servers/web/Players.h"
 #include "servers/web/Rewards.h"
+#include "servers/web/madeup/MadeUpPlayers.h"
 
 namespace Olvex::Servers {
 

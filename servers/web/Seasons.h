@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "game/wire/LeagueId.h"
-#include "servers/web/Career.h"
 #include "servers/web/Database.h"
+#include "servers/web/madeup/Career.h"
 
 namespace Zub::Service {
 struct DivisionRewardData;

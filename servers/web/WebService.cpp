@@ -15,19 +15,19 @@
 #include "servers/web/Accounts.h"
 #include "servers/web/Adverts.h"
 #include "servers/web/Battles.h"
-#include "servers/web/Company.h"
 #include "servers/web/Database.h"
 #include "servers/web/Friends.h"
 #include "servers/web/Inbox.h"
 #include "servers/web/Invasions.h"
 #include "servers/web/Leagues.h"
-#include "servers/web/MadeUpPlayers.h"
 #include "servers/web/Methods.h"
 #include "servers/web/Players.h"
 #include "servers/web/Rewards.h"
 #include "servers/web/Schema.h"
 #include "servers/web/Seasons.h"
 #include "servers/web/Squads.h"
+#include "servers/web/madeup/Company.h"
+#include "servers/web/madeup/MadeUpPlayers.h"
 
 namespace Olvex::Servers {
 

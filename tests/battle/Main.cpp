@@ -18,6 +18,7 @@
 #include "engine/sound/SoundFile.h"
 #include "engine/sound/SoundMixer.h"
 #include "engine/storage/Files.h"
+#include "engine/storage/ScratchFolder.h"
 #include "engine/time/Time.h"
 #include "game/battle/flow/BattleManager.h"
 #include "game/battle/flow/GameBoard.h"
@@ -223,12 +224,9 @@ void Play(uint32_t seed, const Options& options, std::span<Outcome> outcomes) {
 }
 
 void PlayInAFolderOfItsOwn(uint32_t seed, const Options& options, std::span<Outcome> outcomes) {
-    std::string folder = std::filesystem::temp_directory_path() / "olvex-battle-XXXXXX";
-    if (!mkdtemp(folder.data())) return;
-    Files::setPersistentFolder(folder);
-    Files::setDocumentsFolder(folder + "/Documents");
+    const ScratchFolder folder("olvex-battle");
+    folder.Use();
     Play(seed, options, outcomes);
-    std::filesystem::remove_all(folder);
 }
 
 bool AreClean(std::span<const Outcome> outcomes) { return std::ranges::all_of(outcomes, &Outcome::isClean); }

@@ -4,11 +4,11 @@
 #include <unistd.h>
 
 #include <csignal>
-#include <filesystem>
 #include <iostream>
 
 #include "engine/objects/World.h"
 #include "engine/storage/Files.h"
+#include "engine/storage/ScratchFolder.h"
 #include "game/net/GameSettings.h"
 #include "servers/relay/RelayStandIn.h"
 #include "servers/web/HttpServer.h"
@@ -136,12 +136,10 @@ int main(int count, char** arguments) {
         std::cerr << std::endl;
         return 2;
     }
-    std::string root = std::filesystem::temp_directory_path() / "olvex-duel-XXXXXX";
-    if (!mkdtemp(root.data())) return 1;
+    const Engine::ScratchFolder root("olvex-duel");
     bool areFine = true;
     for (const Story& story : AllStories()) {
-        if (wanted.empty() || std::ranges::count(wanted, story.name) > 0) areFine &= Tell(story, root);
+        if (wanted.empty() || std::ranges::count(wanted, story.name) > 0) areFine &= Tell(story, root.path());
     }
-    std::filesystem::remove_all(root);
     return areFine ? 0 : 1;
 }

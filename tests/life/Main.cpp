@@ -14,6 +14,7 @@
 #include "engine/picture/Display.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
+#include "engine/storage/ScratchFolder.h"
 #include "engine/text/NumberText.h"
 #include "framework/text/Localization.h"
 #include "tests/life/Regular.h"
@@ -76,12 +77,9 @@ Diary& OpenDiary() {
 
 class DataFolder {
 public:
-    explicit DataFolder(const std::string& path) : isLasting_(!path.empty()), path_(path) {
-        if (!isLasting_) path_ = MakeScratch();
+    explicit DataFolder(const std::string& path) : path_(path) {
+        if (path.empty()) path_ = scratch_.emplace("olvex-life").path();
         fs::create_directories(path_ / "Kept");
-    }
-    ~DataFolder() {
-        if (!isLasting_) fs::remove_all(path_);
     }
 
     void BeginRun() const {
@@ -103,13 +101,7 @@ public:
     }
 
 private:
-    static std::string MakeScratch() {
-        std::string path = fs::temp_directory_path() / "olvex-life-XXXXXX";
-        if (!mkdtemp(path.data())) throw Engine::InputOutputError("no folder for the game can be made");
-        return path;
-    }
-
-    bool isLasting_;
+    std::optional<Engine::ScratchFolder> scratch_; // where no folder is named
     fs::path path_;
 };
 

@@ -1,3 +1,4 @@
+#include "app/career/UnseenMenu.h"
 #include "content/startup/StartUp.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
@@ -26,20 +27,12 @@ using Result = ClientManager::InvittationResult;
 namespace {
 
 // It writes down what a menu is told, and all that the client announces.
-class Listener : public Component, public MainMenu {
+class Listener : public Olvex::App::UnseenMenu {
 public:
     bool accepts = true;
 
     std::string TakeNotes() { return std::exchange(notes_, {}); }
 
-    Page topPageKind() const override { return Page::Start; }
-    bool isDialogOpen() const override { return false; }
-    void ShowTransaction(CurrencyType, int, const std::optional<std::string>&) override {}
-    void ShowCardpack(const std::string&, const CardPack&) override {}
-    void ShowInfo(const std::string&, const std::string&) override {}
-    void ShowLoading(const std::string&) override {}
-    void CloseLoading() override {}
-    void FastQuit() override {}
     void ShowPlayerAlreadyConnected() override { Note("elsewhere"); }
     bool CanAcceptaBattle() const override { return accepts; }
     void NotifyYouInvited(const InviteToBattleMSG& invitation) override { Note("ask " + invitation.inviterId); }

@@ -1,5 +1,6 @@
 #include "content/startup/StartUp.h"
 
+#include "app/career/UnseenMenu.h"
 #include "engine/base/Log.h"
 #include "engine/canvas/controls/InputField.h"
 #include "engine/objects/Object.h"
@@ -42,17 +43,10 @@ using Zub::Service::PlayerState;
 namespace {
 
 // Notes how the watches end the game.
-class BareMenu : public Component, public MainMenu {
+class BareMenu : public Olvex::App::UnseenMenu {
 public:
     static inline std::string told;
 
-    Page topPageKind() const override { return Page::Start; }
-    bool isDialogOpen() const override { return false; }
-    void ShowTransaction(CurrencyType, int, const std::optional<std::string>&) override {}
-    void ShowCardpack(const std::string&, const CardPack&) override {}
-    void ShowInfo(const std::string&, const std::string&) override {}
-    void ShowLoading(const std::string&) override {}
-    void CloseLoading() override {}
     void FastQuit() override { told += "quit; "; }
     void ShowPlayerAlreadyConnected() override { told += "connected elsewhere; "; }
     void Created() override {

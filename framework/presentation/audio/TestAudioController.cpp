@@ -3,9 +3,9 @@
 #include "engine/picture/Display.h"
 #include "engine/sound/Sound.h"
 #include "engine/text/NumberText.h"
-#include "framework/ui/gui/Box.h"
-#include "framework/ui/gui/Button.h"
-#include "framework/ui/gui/Panels.h"
+#include "framework/ui/gui/controls/Box.h"
+#include "framework/ui/gui/controls/Button.h"
+#include "framework/ui/gui/panels/Panels.h"
 
 using namespace Engine;
 

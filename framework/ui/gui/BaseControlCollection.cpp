@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "framework/ui/gui/Panel.h"
+#include "framework/ui/gui/panels/Panel.h"
 
 using namespace Engine;
 

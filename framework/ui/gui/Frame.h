@@ -1,7 +1,7 @@
 // One screen of the developers' toolkit.
 #pragma once
 
-#include "framework/ui/gui/GridPanel.h"
+#include "framework/ui/gui/panels/GridPanel.h"
 #include "framework/ui/pages/DialogResult.h"
 
 namespace Olvex::Framework::GUI {

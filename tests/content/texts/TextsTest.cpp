@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "content/catalogue/Table.h"
 #include "content/texts/Texts.h"
 #include "engine/base/Log.h"
 #include "engine/storage/Assets.h"
@@ -124,6 +125,35 @@ TEST(GameTexts, DescribeEveryUnitSoldierAndCard) {
         if (key.starts_with("Unit_") || key.starts_with("WCard_") || key.starts_with("Abi_")) key += "_Desc";
         if (key.starts_with("SD_")) key += "_TITLE";
         EXPECT_NE(Localization::GetText(key, Localization::ItemTexts), "") << key;
+    }
+}
+
+// What is asked for by a name of the catalogue stands in no list.
+TEST(GameTexts, NameWhatTheCatalogueHolds) {
+    using Olvex::Content::Table;
+    Olvex::Content::RegisterTexts();
+    const auto expect = [](const std::string& key, int dictionary = Localization::ItemTexts) {
+        EXPECT_NE(Localization::GetText(key, dictionary), "") << key;
+    };
+    const auto expectDescribed = [&](const std::string& key) {
+        expect(key);
+        expect(key + "_Desc");
+    };
+    for (const Language language : {Language::English, Language::Persian}) {
+        Localization::setSelectedLanguage(language);
+        for (const Table::Row& row : Table("Weapons")) expect("WP_" + row.Get<std::string>("Name"));
+        for (const char* units : {"Units", "ExtraUnits"}) {
+            for (const Table::Row& row : Table(units)) {
+                expectDescribed("Unit_" + row.Get<std::string>("Name"));
+                expectDescribed("Abi_" + row.Get<std::string>("Name"));
+            }
+        }
+        for (const Table::Row& row : Table("Warcards")) {
+            const bool isBuddy = !row.Has("Abundance"); // called by his own name
+            if (!isBuddy) expectDescribed("WCard_" + row.Get<std::string>("Name"));
+        }
+        for (const Table::Row& row : Table("Crates")) expect("Bonus" + row.id(), Localization::GeneralTexts);
+        for (const Table::Row& row : Table("Maps")) expect(row.id(), Localization::GeneralTexts);
     }
 }
 

@@ -100,10 +100,10 @@ TEST(Font, JoinsTheLettersOfHindi) {
 
 TEST(Font, BrokenFileLeavesItEmpty) {
     Log::setEcho(false);
-    Assets::setFolder(".");
+    Assets::setFolder(Files::persistentFolder());
     std::vector<uint8_t> file = Files::ReadBytes("/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf");
     file.resize(200);
-    Files::Write("Broken.ttf", file);
+    Files::Write(Assets::folder() + "/Broken.ttf", file);
     const Ref<Font> font = Assets::Load<Font>("Broken");
     ASSERT_TRUE(font);
     EXPECT_TRUE(font->empty());
@@ -148,7 +148,7 @@ TEST(Label, BreaksEastAsianLinesByTheirRules) {
         std::vector<size_t> lines;
     } cases[] = {
         {"敵兵を倒す", 3, {3, 2}},
-        {"敵兵。勝利", 2, {1, 2, 2}},    // no line begins with a full stop
+        {"敵兵。勝利", 2, {1, 2, 2}},     // no line begins with a full stop
         {"一二「敵」", 3, {2, 3}},        // or ends with an opening bracket
         {"적을 모두 처치", 3, {3, 3, 2}}, // words stay whole
     };

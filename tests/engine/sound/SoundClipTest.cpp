@@ -66,11 +66,10 @@ TEST(SoundClip, ReadsTheUsualWaveFormats) {
 TEST(SoundClip, ABrokenFileIsLoggedAndLeavesAnEmptyClip) {
     const std::vector<uint8_t> whole = Wave(1, 16, 1, {1, 2, 3});
     const size_t values = whole.size() - 6;
-    Assets::setFolder("sounds");
-    Files::CreateFolder("sounds");
+    Assets::setFolder(Files::persistentFolder());
     for (size_t size = 0; size < values; ++size) {
         const std::string name = "cut" + std::to_string(size);
-        Files::Write("sounds/" + name + ".wav", std::span(whole).first(size));
+        Files::Write(Assets::folder() + "/" + name + ".wav", std::span(whole).first(size));
         Log::Forget();
         const Ref<SoundClip> clip = Assets::Load<SoundClip>(name);
         ASSERT_TRUE(clip) << size;
@@ -84,8 +83,9 @@ TEST(SoundClip, ABrokenFileIsLoggedAndLeavesAnEmptyClip) {
 
 TEST(SoundClip, WhatIsWrittenIsReadBack) {
     const Samples written{{0, 1, -1, 32767, -32768, 1234}, 2, 22'050};
-    SoundFile::Write("two.wav", written);
-    const Samples read = SoundFile::Read(Files::ReadBytes("two.wav"));
+    const std::string file = Files::persistentFolder() + "/two.wav";
+    SoundFile::Write(file, written);
+    const Samples read = SoundFile::Read(Files::ReadBytes(file));
     EXPECT_EQ(std::tie(read.values, read.channels, read.rate),
               std::tie(written.values, written.channels, written.rate));
     EXPECT_THROW(SoundFile::Write("no folder/two.wav", written), InputOutputError);

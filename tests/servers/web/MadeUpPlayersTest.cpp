@@ -1,4 +1,4 @@
-#include "servers/web/MadeUpPlayers.h"
+#include "servers/web/madeup/MadeUpPlayers.h"
 
 #include <gtest/gtest.h>
 

@@ -2,8 +2,8 @@
 #include "content/showroom/stands/toolkit/KeyPage.h"
 #include "content/showroom/stands/toolkit/Stands.h"
 #include "engine/objects/Object.h"
-#include "framework/ui/gui/OptionBox.h"
-#include "framework/ui/gui/SelectionGrid.h"
+#include "framework/ui/gui/controls/OptionBox.h"
+#include "framework/ui/gui/controls/SelectionGrid.h"
 
 using namespace Engine;
 

@@ -4,9 +4,9 @@
 #include "engine/base/Transient.h"
 #include "engine/objects/Object.h"
 #include "framework/ui/gui/DynamicFontSize.h"
-#include "framework/ui/gui/StrokeLable.h"
-#include "framework/ui/gui/TextFields.h"
-#include "framework/ui/gui/ToggleButton.h"
+#include "framework/ui/gui/controls/StrokeLable.h"
+#include "framework/ui/gui/controls/TextFields.h"
+#include "framework/ui/gui/controls/ToggleButton.h"
 
 using namespace Engine;
 

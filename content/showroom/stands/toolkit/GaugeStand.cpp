@@ -5,7 +5,7 @@
 #include "engine/math/Vector2.h"
 #include "engine/objects/Object.h"
 #include "engine/storage/Assets.h"
-#include "framework/ui/gui/Bars.h"
+#include "framework/ui/gui/controls/Bars.h"
 
 using namespace Engine;
 

@@ -2,7 +2,7 @@
 #include "content/showroom/stands/toolkit/KeyPage.h"
 #include "content/showroom/stands/toolkit/Stands.h"
 #include "engine/objects/Object.h"
-#include "framework/ui/gui/ListBox.h"
+#include "framework/ui/gui/controls/ListBox.h"
 
 using namespace Engine;
 

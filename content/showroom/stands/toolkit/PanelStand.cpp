@@ -2,7 +2,7 @@
 #include "content/showroom/ToolPage.h"
 #include "content/showroom/stands/toolkit/Stands.h"
 #include "engine/objects/Object.h"
-#include "framework/ui/gui/GridSplitter.h"
+#include "framework/ui/gui/panels/GridSplitter.h"
 
 using namespace Engine;
 

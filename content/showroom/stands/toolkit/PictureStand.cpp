@@ -5,9 +5,9 @@
 #include "engine/input/Input.h"
 #include "engine/objects/Object.h"
 #include "engine/objects/Scene.h"
-#include "framework/ui/gui/Bars.h"
-#include "framework/ui/gui/ImageEffects.h"
-#include "framework/ui/gui/SplashImage.h"
+#include "framework/ui/gui/controls/Bars.h"
+#include "framework/ui/gui/controls/ImageEffects.h"
+#include "framework/ui/gui/controls/SplashImage.h"
 
 using namespace Engine;
 

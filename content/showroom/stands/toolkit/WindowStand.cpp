@@ -3,8 +3,8 @@
 #include "content/showroom/ToolPage.h"
 #include "content/showroom/stands/modules/Exhibition.h"
 #include "content/showroom/stands/toolkit/Stands.h"
-#include "framework/ui/gui/ScrollView.h"
 #include "framework/ui/gui/Window.h"
+#include "framework/ui/gui/panels/ScrollView.h"
 
 using namespace Engine;
 

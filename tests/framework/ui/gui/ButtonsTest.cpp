@@ -1,13 +1,13 @@
 // Buttons and text fields, worked by a mouse and keys.
 #include "engine/developer/DeveloperScreen.h"
 #include "framework/text/ITextConverter.h"
-#include "framework/ui/gui/Button.h"
 #include "framework/ui/gui/DynamicFontSize.h"
 #include "framework/ui/gui/Frame.h"
-#include "framework/ui/gui/Panels.h"
-#include "framework/ui/gui/StrokeLable.h"
-#include "framework/ui/gui/TextFields.h"
-#include "framework/ui/gui/ToggleButton.h"
+#include "framework/ui/gui/controls/Button.h"
+#include "framework/ui/gui/controls/StrokeLable.h"
+#include "framework/ui/gui/controls/TextFields.h"
+#include "framework/ui/gui/controls/ToggleButton.h"
+#include "framework/ui/gui/panels/Panels.h"
 #include "tests/engine/developer/DeveloperTest.h"
 
 using namespace Engine;

@@ -1,8 +1,8 @@
 // Toolbars, selection grids and option boxes.
 #include "engine/developer/DeveloperScreen.h"
 #include "framework/ui/gui/Frame.h"
-#include "framework/ui/gui/OptionBox.h"
-#include "framework/ui/gui/SelectionGrid.h"
+#include "framework/ui/gui/controls/OptionBox.h"
+#include "framework/ui/gui/controls/SelectionGrid.h"
 #include "tests/engine/developer/DeveloperTest.h"
 
 using namespace Engine;

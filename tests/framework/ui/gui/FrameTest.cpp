@@ -1,9 +1,9 @@
 #include "framework/ui/gui/Frame.h"
 
 #include "engine/developer/DeveloperControls.h"
-#include "framework/ui/gui/GridSplitter.h"
-#include "framework/ui/gui/ScrollView.h"
 #include "framework/ui/gui/Window.h"
+#include "framework/ui/gui/panels/GridSplitter.h"
+#include "framework/ui/gui/panels/ScrollView.h"
 #include "tests/engine/developer/DeveloperTest.h"
 
 using namespace Engine;

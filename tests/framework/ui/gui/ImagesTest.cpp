@@ -1,13 +1,13 @@
-#include "framework/ui/gui/Images.h"
+#include "framework/ui/gui/controls/Images.h"
 
 #include "engine/input/Input.h"
 #include "engine/picture/Display.h"
 #include "engine/storage/Assets.h"
 #include "framework/core/app/Global.h"
 #include "framework/core/sequences/Fading.h"
-#include "framework/ui/gui/Bars.h"
-#include "framework/ui/gui/ImageEffects.h"
-#include "framework/ui/gui/SplashImage.h"
+#include "framework/ui/gui/controls/Bars.h"
+#include "framework/ui/gui/controls/ImageEffects.h"
+#include "framework/ui/gui/controls/SplashImage.h"
 #include "tests/framework/Rehearsal.h"
 
 using namespace Engine;

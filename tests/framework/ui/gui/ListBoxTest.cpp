@@ -1,4 +1,4 @@
-#include "framework/ui/gui/ListBox.h"
+#include "framework/ui/gui/controls/ListBox.h"
 
 #include <gtest/gtest.h>
 
@@ -7,8 +7,8 @@
 #include "engine/objects/World.h"
 #include "engine/picture/Display.h"
 #include "engine/time/ManualClock.h"
-#include "framework/ui/gui/ScrollView.h"
 #include "framework/ui/gui/Window.h"
+#include "framework/ui/gui/panels/ScrollView.h"
 
 using namespace Engine;
 using namespace Olvex::Framework::GUI;

@@ -8,8 +8,8 @@
 #include "engine/sound/Sound.h"
 #include "engine/time/Time.h"
 #include "framework/core/app/Global.h"
-#include "framework/ui/gui/Box.h"
 #include "framework/ui/gui/GameMenu.h"
+#include "framework/ui/gui/controls/Box.h"
 
 using namespace Engine;
 using namespace Olvex::Framework::GUI;

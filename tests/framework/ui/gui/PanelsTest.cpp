@@ -1,9 +1,9 @@
-#include "framework/ui/gui/Panels.h"
+#include "framework/ui/gui/panels/Panels.h"
 
 #include <gtest/gtest.h>
 
-#include "framework/ui/gui/Box.h"
-#include "framework/ui/gui/GridPanel.h"
+#include "framework/ui/gui/controls/Box.h"
+#include "framework/ui/gui/panels/GridPanel.h"
 
 using namespace Engine;
 using namespace Olvex::Framework::GUI;
