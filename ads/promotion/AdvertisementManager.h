@@ -94,7 +94,7 @@ private:
 
     AdvertisementData localAdData_;
     bool isListAccepted_ = false;                     // in this run
-    Framework::Language mediaLanguage_{};             // for which pictures and films were fetched then
+    Framework::Language mediaLanguage_{};             // for which pictures and films were fetched last
     std::shared_ptr<AdvertisementData::Media> media_; // what the list says of this app, or none
     std::shared_ptr<App> showingApp_;
     std::vector<std::string> showedApps_; // in this run

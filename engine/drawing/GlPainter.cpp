@@ -447,7 +447,7 @@ bool GlPainter::inSoftware() const {
     return isNamed("llvmpipe") || isNamed("softpipe") || isNamed("SwiftShader");
 }
 
-// Those that ask are effects on the camera's image. So theirs is there before the first one shows.
+// Those that ask are effects on the camera's image: their program is compiled here, before the first one shows.
 bool GlPainter::Supports(const Shader& shader) const { return ProgramFor(DrawList::Kind::Image, &shader).compiled(); }
 
 bool GlPainter::Supports(PixelFormat format) const { return GlSurface(4, 4, format).complete(); }

@@ -17,6 +17,20 @@ KeyCode Turned(KeyCode key) {
     return key == KeyCode::Left ? KeyCode::Right : key == KeyCode::Right ? KeyCode::Left : key;
 }
 
+Vector2 PlaceOfCaret(const CaretGuide& guide, const TypedText& typed) {
+    const std::vector<float> places = guide.CaretPlaces();
+    const size_t before = CountCharacters(std::string_view(typed.text).substr(0, typed.caret));
+    return {places[std::min(before, places.size() - 1)], guide.seenLabel()->block().CaretPlace(0).y};
+}
+
+size_t CaretNearest(const CaretGuide& guide, std::string_view text, float x) {
+    const std::vector<float> places = guide.CaretPlaces();
+    const auto nearest = std::ranges::min_element(places, {}, [=](float place) { return std::abs(place - x); });
+    size_t at = 0;
+    for (auto place = places.begin(); place != nearest; ++place) at = CharacterAfter(text, at);
+    return at;
+}
+
 } // namespace
 
 void InputField::Created() {
@@ -102,12 +116,7 @@ size_t InputField::CaretAt(const Pointer& pointer) const {
     const CaretGuide* own = guide();
     const Label& seen = own ? *own->seenLabel() : *label;
     const Vector2 point = Canvas::Of(*this)->FromScreen(pointer.position, seen.rect());
-    if (!own) return seen.block().CaretAt(point);
-    const std::vector<float> places = own->CaretPlaces();
-    const auto nearest = std::ranges::min_element(places, {}, [&](float x) { return std::abs(x - point.x); });
-    size_t at = 0;
-    for (auto place = places.begin(); place != nearest; ++place) at = CharacterAfter(typed_.text, at);
-    return at;
+    return own ? CaretNearest(*own, typed_.text, point.x) : seen.block().CaretAt(point);
 }
 
 void InputField::ShowText() {
@@ -128,12 +137,7 @@ void InputField::ShowCaret() {
     caret->object().setActive(*editing_);
     caret->setColor(caretColor.value_or(label->color()));
     const Rect area = seen.rect().rect();
-    Vector2 place = seen.block().CaretPlace(own ? 0 : typed_.caret);
-    if (own) {
-        const std::vector<float> places = own->CaretPlaces();
-        const size_t before = CountCharacters(std::string_view(typed_.text).substr(0, typed_.caret));
-        place.x = places[std::min(before, places.size() - 1)];
-    }
+    const Vector2 place = own ? PlaceOfCaret(*own, typed_) : seen.block().CaretPlace(typed_.caret);
     const auto size = static_cast<float>(seen.shownSize());
     const Vector2 middle = area.center(); // where the caret's anchors are
     caret->rect().setOffsetMin(place - middle + Vector2(0, -size * 0.2f));

@@ -57,12 +57,15 @@ void Lay(const FT_GlyphSlot slot, Font::Glyph& drawn) {
     const FT_Bitmap& bitmap = slot->bitmap;
     const auto width = static_cast<int>(bitmap.width), height = static_cast<int>(bitmap.rows);
     if (width == 0 || height == 0) return;
-    const bool isFirst = drawn.coverage.empty();
+    if (drawn.coverage.empty()) {
+        drawn.left = slot->bitmap_left;
+        drawn.top = slot->bitmap_top;
+    }
     Font::Glyph both;
-    both.left = isFirst ? slot->bitmap_left : std::min(drawn.left, slot->bitmap_left);
-    both.top = isFirst ? slot->bitmap_top : std::max(drawn.top, slot->bitmap_top);
-    both.width = std::max(isFirst ? 0 : drawn.left + drawn.width, slot->bitmap_left + width) - both.left;
-    both.height = both.top - std::min(isFirst ? slot->bitmap_top : drawn.top - drawn.height, slot->bitmap_top - height);
+    both.left = std::min(drawn.left, slot->bitmap_left);
+    both.top = std::max(drawn.top, slot->bitmap_top);
+    both.width = std::max(drawn.left + drawn.width, slot->bitmap_left + width) - both.left;
+    both.height = both.top - std::min(drawn.top - drawn.height, slot->bitmap_top - height);
     both.coverage.resize(static_cast<size_t>(both.width) * static_cast<size_t>(both.height));
     const auto add = [&](int left, int top, int columns, int rows, const uint8_t* from, int pitch) {
         for (int row = 0; row < rows; ++row) {
@@ -70,7 +73,7 @@ void Lay(const FT_GlyphSlot slot, Font::Glyph& drawn) {
             for (int x = 0; x < columns; ++x) to[x] = std::max(to[x], from[row * pitch + x]);
         }
     };
-    if (!isFirst) add(drawn.left, drawn.top, drawn.width, drawn.height, drawn.coverage.data(), drawn.width);
+    add(drawn.left, drawn.top, drawn.width, drawn.height, drawn.coverage.data(), drawn.width);
     add(slot->bitmap_left, slot->bitmap_top, width, height, bitmap.buffer, bitmap.pitch);
     drawn = std::move(both);
 }
@@ -177,7 +180,7 @@ void Font::Open(const std::string& path) {
 
 void Font::Use(std::unique_ptr<Face> read) {
     if (!read->face || !FT_IS_SCALABLE(read->face)) throw FormatError("not a font that can be scaled");
-    const auto unit = static_cast<float>(read->face->units_per_EM);
+    const float unit = read->unit();
     ascent_ = static_cast<float>(read->face->ascender) / unit;
     descent_ = static_cast<float>(-read->face->descender) / unit;
     lineHeight_ = static_cast<float>(read->face->height) / unit;

@@ -33,15 +33,9 @@ bool MayBeginLineAtNeed(char32_t code) {
     return code >= 0x2E80 && code < 0xA000 && never.find(code) == never.npos;
 }
 
-constexpr char Phrases[] = "ja-u-lw-phrase", Signs[] = "";
-
-template <const char* Rules>
-UBreakIterator* LineBreaks() {
-    static UBreakIterator* const breaks = [] {
-        UErrorCode error = U_ZERO_ERROR;
-        return ubrk_open(UBRK_LINE, Rules, nullptr, 0, &error);
-    }();
-    return breaks;
+UBreakIterator* OpenLineBreaks(const char* language) {
+    UErrorCode error = U_ZERO_ERROR;
+    return ubrk_open(UBRK_LINE, language, nullptr, 0, &error);
 }
 
 std::optional<ByteColor> ReadColor(std::string_view hex) {
@@ -116,8 +110,10 @@ void TextBlock::Read(std::string_view text, const Font& font, FontStyle style, b
 // broken between phrases; those that ICU finds within a run of hiragana are often none. In Korean, which has spaces,
 // words stay whole.
 void TextBlock::FindLineBreaks() {
+    static UBreakIterator* const betweenPhrases = OpenLineBreaks("ja-u-lw-phrase");
+    static UBreakIterator* const betweenSigns = OpenLineBreaks("");
     const bool isJapanese = std::ranges::any_of(characters_, IsKana, &Character::code);
-    UBreakIterator* const breaks = isJapanese ? LineBreaks<Phrases>() : LineBreaks<Signs>();
+    UBreakIterator* const breaks = isJapanese ? betweenPhrases : betweenSigns;
     std::u16string text;
     std::vector<size_t> characterAt; // of each 16-bit character
     for (size_t i = 0; i < characters_.size(); ++i) {

@@ -106,6 +106,9 @@ constexpr Entry Entries[] = {
     {LamWithAlefHamzaBelow, {0xFEFA, 0xFEF9, true, false}},
 };
 
+// As `letters_` has it, where 0 is none.
+uint8_t Numbered(PersianLetter letter) { return static_cast<uint8_t>(static_cast<int>(letter) + 1); }
+
 } // namespace
 
 PersianCharacterMap::PersianCharacterMap(bool convertEnglishCharacters) : letters_(0x10000) {
@@ -131,7 +134,7 @@ const PersianCharacter* PersianCharacterMap::GetMappedCharacter(char32_t charact
 void PersianCharacterMap::CreateMap(PersianLetter letter, std::u16string_view keys) {
     for (const char16_t key : keys) {
         if (letters_[key]) throw Engine::ArgumentError("Key exist " + Engine::FromUtf16({&key, 1}));
-        letters_[key] = static_cast<uint8_t>(static_cast<int>(letter) + 1);
+        letters_[key] = Numbered(letter);
     }
 }
 
@@ -148,8 +151,8 @@ void PersianCharacterMap::UseSecondNumerics() { SetNumerics(u'\u06F0'); }
 void PersianCharacterMap::UseLatinNumerics() { SetNumerics(u'0'); }
 
 void PersianCharacterMap::UseArabicForms() {
-    letters_[u'\u064A'] = static_cast<uint8_t>(static_cast<int>(ArabicYeh) + 1);
-    letters_[u'\u0649'] = static_cast<uint8_t>(static_cast<int>(AlefMaksura) + 1);
+    letters_[u'\u064A'] = Numbered(ArabicYeh);
+    letters_[u'\u0649'] = Numbered(AlefMaksura);
     (*this)[LeftParenthesis] = PersianCharacter(u')');
     (*this)[RightParenthesis] = PersianCharacter(u'(');
 }
