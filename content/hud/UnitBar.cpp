@@ -4,14 +4,13 @@
 #include "content/menus/common/Displays.h"
 #include "content/pictures/Pictures.h"
 #include "content/pictures/Plates.h"
-#include "content/sounds/Sounds.h"
 #include "content/widgets/Cards.h"
+#include "content/widgets/Signals.h"
 #include "content/widgets/Sliding.h"
 #include "content/widgets/Surfaces.h"
 #include "engine/canvas/Mask.h"
 #include "engine/canvas/layout/LayoutElement.h"
 #include "framework/core/sequences/Fading.h"
-#include "framework/presentation/audio/SoundManagerClip.h"
 #include "framework/ui/colors/ColorAnimations.h"
 #include "framework/ui/motion/InOutTransform.h"
 #include "game/battle/flow/spawning/SceneUnitState.h"
@@ -131,14 +130,6 @@ void AddWayToFirstPlace(Object& box, float distance) {
     fading.fadeOutTime = 0.4f;
 }
 
-Object& AddTouchable(Object& box, const char* name, const char* sound) {
-    Object& cover = AddBox(box, name);
-    CatchTouches(cover);
-    cover.Add<Button>();
-    cover.Add<Framework::ButtonSound>().soundIndex = Sounds::SignalIndex(sound);
-    return cover;
-}
-
 UnitHud& AddCard(Object& bar, int index) {
     const float left = static_cast<float>(index) * (CardWidth + CardGap);
     Object& box = AddBox(bar, "Unit " + std::to_string(index + 1), {Start(left, CardWidth), Top(0, CardHeight)});
@@ -147,9 +138,10 @@ UnitHud& AddCard(Object& bar, int index) {
     AddFace(box, card);
     AddSpawning(box, card);
 
-    card.button = &AddTouchable(box, "Deploy", "Click");
-    card.button->Need<Button>().clicked.Wire(&card, &UnitHud::Click);
-    card.refusal = &AddTouchable(box, "Too dear", "Failed");
+    card.button = &AddBox(box, "Deploy");
+    MakeTappable(*card.button).clicked.Wire(&card, &UnitHud::Click);
+    card.refusal = &AddBox(box, "Too dear");
+    MakeTappable(*card.refusal, "Failed");
     return card;
 }
 

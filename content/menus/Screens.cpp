@@ -1,16 +1,15 @@
 #include "content/menus/Screens.h"
 
-#include "content/menus/common/Cheers.h"
 #include "content/menus/common/Chrome.h"
 #include "content/menus/common/Pieces.h"
 #include "content/menus/common/Scrolling.h"
 #include "content/scenes/SceneParts.h"
+#include "content/widgets/Signals.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/controls/ScrollView.h"
 #include "engine/canvas/layout/GridGroup.h"
 #include "engine/objects/Scene.h"
-#include "framework/presentation/audio/SoundManagerClip.h"
 #include "framework/ui/localized/LocalizationResolutionCheck.h"
 #include "framework/ui/localized/LocalizedText.h"
 #include "framework/ui/tutorial/RectMask.h"
@@ -125,11 +124,9 @@ Label& AddPlayerText(Object& parent, std::string name, const Spot& spot, const T
 
 void AddHelp(Object& parent, std::string name, const Spot& spot, const Key& title, const Key& text, Side towards) {
     AddPlate(parent, spot, Plates::Badge(Hue::Quiet));
-    auto& button = AddBox(parent, std::move(name), spot).Add<Button>();
-    Object& box = button.object();
-    box.Add<Framework::ButtonSound>();
+    Object& box = AddBox(parent, std::move(name), spot);
     box.Add<Image>().setKeepsAspect(true);
-    CatchTouches(box);
+    MakeTappable(box);
     auto& help = box.Add<Game::InfoButton>();
     help.questionIcon = Pictures::Icon("Sign/Info");
     help.closeIcon = Pictures::Icon("Sign/Close");

@@ -2,11 +2,10 @@
 
 #include "content/pictures/Pictures.h"
 #include "content/pictures/Plates.h"
-#include "content/sounds/Sounds.h"
 #include "content/widgets/Buttons.h"
 #include "content/widgets/Motion.h"
+#include "content/widgets/Signals.h"
 #include "engine/canvas/CanvasPen.h"
-#include "framework/presentation/audio/SoundManagerClip.h"
 
 using namespace Engine;
 
@@ -112,10 +111,7 @@ DialogParts AddDialog(Object& canvas, std::string name, std::string_view title, 
     Object& window =
         AddBox(root, "Window", {Middle(static_cast<float>(width)), Middle(head + bodyHeight + 2 * PanelPadding)});
     Entrance::Add(window, Entrance::Kind::Grow);
-    window.Add<Framework::SoundManagerClip>([](Framework::SoundManagerClip& sound) {
-        sound.playOnAwake = true;
-        sound.soundIndex = Sounds::SignalIndex("Window");
-    });
+    AddSignal(window, "Window");
     // Twice, so that nothing of the page shines through.
     AddPlate(window, {{}, Between(jut, 0)}, Plates::Flat(16), Hue::Night);
     AddPlate(window, {{}, Between(jut, 0)}, Plates::Panel());

@@ -2,7 +2,7 @@
 
 #include "content/menus/common/PlayerRows.h"
 #include "content/menus/common/Standing.h"
-#include "framework/presentation/audio/SoundManagerClip.h"
+#include "content/widgets/Signals.h"
 #include "framework/ui/layout/MultiTransform.h"
 #include "game/menus/boards/BestSquadUsers.h"
 #include "game/menus/boards/BestWinnerUsers.h"
@@ -151,9 +151,7 @@ void AddSquads(SquadWarScoreboard& board, Object& tab, const Spot& spot) {
     auto [list, row] = AddList(tab, "Squads", spot);
     board.scrollView = &list;
     auto& item = row.Add<SquadWarSquadItem>();
-    CatchTouches(row);
-    row.Add<Button>().clicked.Wire(&item, &SquadWarSquadItem::Click);
-    row.Add<Framework::ButtonSound>();
+    MakeTappable(row).clicked.Wire(&item, &SquadWarSquadItem::Click);
     item.playerBorder = &AddRow(row, "Own", {}, true);
     item.position = &AddLabel(row, {Start(6, 48)}, "", {.style = TextStyle::Button});
     item.icon = &AddIconOf<SquadIcon>(row, {Start(60, 52), Middle(52)});
@@ -212,9 +210,7 @@ void AddBestSquadUsers(Object& tab) {
     AddPlaceMedals(item);
     item.desc = &AddLabel(values, {Start(0, 140)}, "", {.style = TextStyle::Small, .color = Hue::Muted});
     Object& squad = AddBox(values, "Squad", {Start(140 + Gap, 260)});
-    CatchTouches(squad);
-    squad.Add<Button>().clicked.Wire(&item, &BestSquadUserItem::SquadClick);
-    squad.Add<Framework::ButtonSound>();
+    MakeTappable(squad).clicked.Wire(&item, &BestSquadUserItem::SquadClick);
     item.squadIcon = &AddIconOf<SquadIcon>(squad, {Start(0, 48), Middle(48)});
     item.squadName = &AddPlayerText(squad, "Squad name", {Between(56, 0)});
     item.power = &AddFigure(values, End(130 + Gap, 130), "Value/Power");

@@ -3,7 +3,6 @@
 #include "content/widgets/Basics.h"
 #include "engine/canvas/CanvasPen.h"
 #include "engine/time/Time.h"
-#include "framework/presentation/audio/SoundManager.h"
 
 using namespace Engine;
 
@@ -51,23 +50,12 @@ private:
     float time_ = 0; // seconds
 };
 
-class Signal : public Component {
-public:
-    std::string name;
-
-    void Enabled() override { Framework::SoundManager::Play(name); }
-};
-
 } // namespace
 
 Object& AddConfetti(Object& parent) {
     Object& box = Widgets::AddBox(parent, "Confetti");
     box.Add<Confetti>().catchesTouches = false;
     return box;
-}
-
-void AddSignal(Object& object, std::string name) {
-    object.Add<Signal>([&](Signal& signal) { signal.name = std::move(name); });
 }
 
 } // namespace Olvex::Content::Menus

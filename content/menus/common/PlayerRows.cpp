@@ -1,7 +1,7 @@
 #include "content/menus/common/PlayerRows.h"
 
+#include "content/widgets/Signals.h"
 #include "engine/canvas/controls/Button.h"
-#include "framework/presentation/audio/SoundManagerClip.h"
 
 using namespace Engine;
 using namespace Olvex::Content::Widgets;
@@ -15,9 +15,7 @@ Object& DressPlayerRow(PlayerRow& row, float valuesWidth, bool hasPlace) {
     const float nameStart = badgeStart + BadgeSize + Gap;
 
     Object& box = row.object();
-    CatchTouches(box);
-    box.Add<Button>().clicked.Wire(&row, &PlayerRow::Click);
-    box.Add<Framework::ButtonSound>();
+    MakeTappable(box).clicked.Wire(&row, &PlayerRow::Click);
     row.playerBorder = &AddRow(box, "Own", {}, true);
     if (hasPlace) row.position = &AddLabel(box, {Start(6, PlaceWidth)}, "", {.style = TextStyle::Button});
     row.icon = &AddSoldierPortrait(box, {Start(portraitStart, PortraitSize), Middle(PortraitSize)});

@@ -1,6 +1,6 @@
 #include "content/menus/common/Standing.h"
 
-#include "framework/presentation/audio/SoundManagerClip.h"
+#include "content/widgets/Signals.h"
 #include "game/database/leagues/LeagueManager.h"
 #include "game/database/leagues/PlayerLeagueLoader.h"
 #include "game/state/player/Profile.h"
@@ -245,17 +245,15 @@ void AddOwnSquadStatistic(Object& parent, const Spot& spot, SquadStatsMode mode)
 }
 
 SquadEmblemItem& DressEmblem(Object& cell) {
-    CatchTouches(cell);
-    AddWell(cell, {});
     auto& item = cell.Add<SquadEmblemItem>();
+    MakeTappable(cell).clicked.Wire(&item, &SquadEmblemItem::Select);
+    AddWell(cell, {});
     item.icon = &AddIconOf<SquadIcon>(cell, Inset(8));
     item.selected = &AddPlate(cell, {}, Plates::Frame(8, 4), Hue::Chosen).object();
     item.lock = &AddBox(cell, "Lock");
     AddPlate(*item.lock, {}, Plates::Flat(8), Hue::Ink.withAlpha(0.7f));
     AddPicture(*item.lock, {{}, Between(14, 40)}, Pictures::Icon("Value/Locked"));
     item.unlockRank = &AddLabel(*item.lock, {{}, Bottom(6, 28)}, "", {.style = TextStyle::Small});
-    cell.Add<Button>().clicked.Wire(&item, &SquadEmblemItem::Select);
-    cell.Add<Framework::ButtonSound>();
     return item;
 }
 
@@ -270,9 +268,7 @@ SquadEmblemSelector& AddEmblemPicker(Object& parent, std::string name, const Spo
 TopDamageMemberItem& DressTopDamager(Object& row) {
     constexpr float DamageWidth = 130;
     auto& item = row.Add<TopDamageMemberItem>();
-    CatchTouches(row);
-    row.Add<Button>().clicked.Wire(&item, &PlayerRow::Click);
-    row.Add<Framework::ButtonSound>();
+    MakeTappable(row).clicked.Wire(&item, &PlayerRow::Click);
     item.playerBorder = &AddRow(row, "Own", {}, true);
     item.position = &AddLabel(row, {Start(6, 48)}, "", {.style = TextStyle::Button});
     item.icon = &AddSoldierPortrait(row, {Start(60, 48), Middle(48)});

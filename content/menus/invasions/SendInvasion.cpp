@@ -1,6 +1,6 @@
 #include "content/menus/common/Standing.h"
 #include "content/menus/invasions/Invasions.h"
-#include "framework/presentation/audio/SoundManagerClip.h"
+#include "content/widgets/Signals.h"
 #include "game/menus/invasions/SendInvasionPanel.h"
 
 using namespace Engine;
@@ -16,8 +16,8 @@ constexpr Vector2 CellSize{264, 146};
 Object& AddInvaderPattern(Object& panel) {
     constexpr float FootHeight = 40;
     Object& cell = AddPattern(panel, "Invader");
-    CatchTouches(cell);
     auto& item = cell.Add<InvaderItem>();
+    MakeTappable(cell).clicked.Wire(&item, &InvaderItem::Select);
     AddPlate(cell, {}, Plates::Card(Hue::Danger));
     item.icon = &AddPicture(cell, {Inside(4), Between(4, FootHeight)}, Pictures::Icon("Transparent"));
     StandOnFoot(*item.icon);
@@ -25,8 +25,6 @@ Object& AddInvaderPattern(Object& panel) {
     AddPlate(foot, {}, Plates::Foot(12), Hue::Night);
     item.name = &AddLabel(foot, {Inside(6), {}}, "", {.style = TextStyle::Value});
     item.selectAnim = &AddPlate(cell, {}, Plates::Frame(12, 4), Hue::Chosen).object();
-    cell.Add<Button>().clicked.Wire(&item, &InvaderItem::Select);
-    cell.Add<Framework::ButtonSound>();
     return cell;
 }
 

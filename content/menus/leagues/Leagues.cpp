@@ -3,11 +3,11 @@
 #include "content/menus/common/Pieces.h"
 #include "content/menus/common/Standing.h"
 #include "content/menus/leagues/SeasonEnds.h"
+#include "content/widgets/Signals.h"
 #include "engine/canvas/Mask.h"
 #include "engine/canvas/controls/ScrollView.h"
 #include "engine/canvas/layout/LayoutElement.h"
 #include "framework/core/sequences/Fading.h"
-#include "framework/presentation/audio/SoundManagerClip.h"
 #include "framework/ui/localized/Mirroring.h"
 #include "framework/ui/motion/InOutTransform.h"
 #include "game/database/leagues/LeagueManager.h"
@@ -39,9 +39,7 @@ Object& MakeStripIcon(Object& panel) {
     league.smoothing.smoothTime = 0.08f;
     league.icon = &AddIconOf<LeagueIcon>(cell, {Middle(Size), Middle(Size)});
     league.icon->high = true;
-    CatchTouches(league.icon->object());
-    league.icon->object().Add<Button>().clicked.Wire(&league, &LeagueScaleIcon::Click);
-    league.icon->object().Add<Framework::ButtonSound>();
+    MakeTappable(league.icon->object()).clicked.Wire(&league, &LeagueScaleIcon::Click);
     return cell;
 }
 

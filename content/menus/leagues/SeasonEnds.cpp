@@ -2,6 +2,7 @@
 
 #include "content/menus/common/Cheers.h"
 #include "content/menus/common/Standing.h"
+#include "content/widgets/Signals.h"
 #include "game/menus/leagues/SeasonEnds.h"
 #include "game/menus/shell/GameMainMenu.h"
 

@@ -1,6 +1,6 @@
 #include "content/menus/common/PlayerRows.h"
 #include "content/menus/profiles/Profiles.h"
-#include "framework/presentation/audio/SoundManagerClip.h"
+#include "content/widgets/Signals.h"
 #include "framework/text/persian/PersianText.h"
 #include "game/menus/profiles/SearchPlayerDialog.h"
 #include "game/menus/profiles/SquadInfoDialog.h"
@@ -35,9 +35,7 @@ void DressSquad(Object& row) {
     constexpr float emblemSize = 56, nameStart = emblemSize + 2 * Gap;
     constexpr float medalsWidth = 110, valuesWidth = ButtonWidth + 2 * (medalsWidth + Gap);
     auto& item = row.Add<SquadSearchItem>();
-    CatchTouches(row);
-    row.Add<Button>().clicked.Wire(&item, &SquadSearchItem::ShowInfo);
-    row.Add<Framework::ButtonSound>();
+    MakeTappable(row).clicked.Wire(&item, &SquadSearchItem::ShowInfo);
     item.icon = &AddIconOf<SquadIcon>(row, {Start(Gap, emblemSize), Middle(emblemSize)});
 
     Object& words = AddBox(row, "Words", {Between(nameStart, valuesWidth + 2 * Gap)});

@@ -1,7 +1,7 @@
 #include "content/menus/profiles/ProfileParts.h"
+#include "content/widgets/Signals.h"
 #include "engine/canvas/controls/DropDown.h"
 #include "engine/canvas/layout/LineGroup.h"
-#include "framework/presentation/audio/SoundManagerClip.h"
 #include "game/menus/profiles/ReportAbuseUserDialog.h"
 #include "game/menus/profiles/SendCurrencyDialog.h"
 
@@ -37,9 +37,7 @@ DropDown& AddDropDown(Object& parent, std::string name, const Spot& spot, int ch
     Object& column = AddBox(list, "Column");
     column.Add<ColumnGroup>();
     Object& choice = AddBox(column, "Choice");
-    CatchTouches(choice);
-    choice.Add<Button>();
-    choice.Add<Framework::ButtonSound>();
+    MakeTappable(choice);
     AddLabel(choice, {Inside()}, "", {.side = Side::Start});
     dropDown.list = &list;
     return dropDown;

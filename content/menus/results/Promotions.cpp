@@ -3,9 +3,9 @@
 #include "content/menus/common/Standing.h"
 #include "content/menus/common/Stirs.h"
 #include "content/menus/results/ResultParts.h"
+#include "content/widgets/Signals.h"
 #include "engine/canvas/Mask.h"
 #include "engine/canvas/layout/LayoutElement.h"
-#include "framework/presentation/audio/SoundManagerClip.h"
 #include "game/menus/results/EnterLeagueDialog.h"
 #include "game/menus/results/RankUpDialog.h"
 #include "game/presentation/behaviours/Activation.h"
@@ -67,10 +67,8 @@ Object& AddUnlockPattern(Object& dialog) {
     item.name2 = &AddLabel(*item.turns->targets[0], {}, "", GainLook);
 
     item.details = &AddBox(box, "Details");
-    CatchTouches(*item.details);
     AddPicture(*item.details, {End(8, 30), Top(8, 30)}, Icon("Sign/Info"));
-    item.details->Add<Button>().clicked.Wire(&item, &RankupRewardItem::ShowDetails);
-    item.details->Add<Framework::ButtonSound>();
+    MakeTappable(*item.details).clicked.Wire(&item, &RankupRewardItem::ShowDetails);
     return box;
 }
 

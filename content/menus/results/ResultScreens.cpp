@@ -1,11 +1,11 @@
 #include "content/menus/results/ResultScreens.h"
 
-#include "content/menus/common/Cheers.h"
 #include "content/menus/common/Pieces.h"
 #include "content/menus/common/Stirs.h"
 #include "content/menus/results/ResultParts.h"
 #include "content/menus/rewards/Rewards.h"
 #include "content/menus/store/Store.h"
+#include "content/widgets/Signals.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/layout/LayoutElement.h"
 #include "framework/core/sequences/Fading.h"

@@ -3,6 +3,7 @@
 #include "content/menus/common/Standing.h"
 #include "content/menus/missions/Missions.h"
 #include "content/menus/results/ResultParts.h"
+#include "content/widgets/Signals.h"
 #include "engine/canvas/Mask.h"
 #include "framework/text/Format.h"
 #include "game/battle/flow/BattleManager.h"

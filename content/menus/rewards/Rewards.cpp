@@ -3,8 +3,8 @@
 #include "content/menus/common/Displays.h"
 #include "content/menus/store/Offers.h"
 #include "content/pictures/Plates.h"
+#include "content/widgets/Signals.h"
 #include "engine/canvas/controls/ScrollView.h"
-#include "framework/presentation/audio/SoundManagerClip.h"
 #include "game/database/goals/rewards/DailyRewards.h"
 #include "game/menus/rewards/AchievementsTab.h"
 #include "game/menus/rewards/DailyRewardPage.h"
@@ -130,9 +130,7 @@ DailyGoldPackDialog& AddDailyGoldDialog(GameMainMenu& menu) {
 void AddDailyGold(GameMainMenu& menu) {
     Object& panel = AddOfferPanel(*menu.store->object().FindNamed("Daily gold"), "Daily gold offer", {});
     auto& item = panel.Add<DailyGoldItem>();
-    CatchTouches(panel);
-    panel.Add<Button>().clicked.Wire(&item, &DailyGoldItem::Buy);
-    panel.Add<Framework::ButtonSound>();
+    MakeTappable(panel).clicked.Wire(&item, &DailyGoldItem::Buy);
     AddPicture(panel, {Start(Gap, 84), Middle(84)}, Icon("Pack/DailyGold"));
     constexpr Span beside = Between(104, Gap);
     item.title = &AddLabel(panel, {beside, Top(8, 66)}, "", {.style = TextStyle::Value, .wraps = true});

@@ -3,9 +3,9 @@
 #include "content/menus/common/Pieces.h"
 #include "content/menus/common/Standing.h"
 #include "content/sounds/Sounds.h"
+#include "content/widgets/Signals.h"
 #include "engine/time/Time.h"
 #include "framework/core/sequences/Fading.h"
-#include "framework/presentation/audio/SoundManagerClip.h"
 #include "framework/text/Format.h"
 #include "game/app/FeatureObjects.h"
 #include "game/menus/search/FindOpponentPage.h"
@@ -32,9 +32,7 @@ SceneItem& DressMapCard(Object& card) {
     constexpr float foot = 36;
     constexpr Spot above{Inside(4), Between(4, foot)};
     auto& item = card.Add<SceneItem>();
-    CatchTouches(card);
-    card.Add<Button>().clicked.Wire(&item, &SceneItem::Click);
-    card.Add<Framework::ButtonSound>();
+    MakeTappable(card).clicked.Wire(&item, &SceneItem::Click);
 
     AddPlate(card, {}, Plates::Card(Hue::Plain));
     item.icon = &AddPicture(card, above, Pictures::Icon("Transparent"));

@@ -1,7 +1,7 @@
 #include "content/menus/shell/Home.h"
 
 #include "content/menus/common/Standing.h"
-#include "framework/presentation/audio/SoundManagerClip.h"
+#include "content/widgets/Signals.h"
 #include "game/state/BootcampState.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
@@ -63,12 +63,6 @@ private:
 
     std::optional<std::array<int, 3>> shown_;
 };
-
-Button& MakeTappable(Object& box) {
-    CatchTouches(box);
-    box.Add<Framework::ButtonSound>();
-    return box.Add<Button>();
-}
 
 void SwitchPurse(Button& purse, bool on) {
     purse.setEnabled(on);

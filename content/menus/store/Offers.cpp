@@ -5,9 +5,9 @@
 #include "content/menus/common/Stirs.h"
 #include "content/menus/store/Store.h"
 #include "content/pictures/Plates.h"
+#include "content/widgets/Signals.h"
 #include "content/widgets/Sliding.h"
 #include "framework/core/sequences/Fading.h"
-#include "framework/presentation/audio/SoundManagerClip.h"
 #include "framework/ui/motion/InOutTransform.h"
 #include "game/menus/store/BlackMarketTab.h"
 #include "game/menus/store/Memberships.h"
@@ -363,9 +363,7 @@ PiggyBankNote& AddPiggyBankNote(Object& page) {
     note.io = &AddSlide(panel, {0, -140});
     auto& fading = panel.Need<Framework::Fading>();
     fading.fadeInTime = fading.fadeOutTime = 0.3f;
-    CatchTouches(panel);
-    panel.Add<Button>().clicked.Wire(&note, &PiggyBankNote::Click);
-    panel.Add<Framework::ButtonSound>();
+    MakeTappable(panel).clicked.Wire(&note, &PiggyBankNote::Click);
 
     AddPicture(panel, {Start(Gap, 88), Middle(88)}, Icon("Pack/PiggyBank"));
     note.goldsCount =

@@ -1,9 +1,9 @@
 #include "content/menus/common/Standing.h"
 #include "content/menus/units/UnitScreens.h"
 #include "content/pictures/Plates.h"
+#include "content/widgets/Signals.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/time/Time.h"
-#include "framework/presentation/audio/SoundManagerClip.h"
 #include "game/menus/units/ActiveUnitsDialog.h"
 
 using namespace Engine;
@@ -50,9 +50,7 @@ ActiveUnitItem& AddItem(Object& line, int index, const Color& color) {
     constexpr Spot Corner{End(4, 26), Top(4, 26)};
     Object& box = AddBox(line, "Empty place", {Share(index, Places, 0, LineGap)});
     auto& item = box.Add<ActiveUnitItem>();
-    CatchTouches(box);
-    box.Add<Button>().clicked.Wire(&item, &ActiveUnitItem::Click);
-    box.Add<Framework::ButtonSound>();
+    MakeTappable(box).clicked.Wire(&item, &ActiveUnitItem::Click);
     AddPlate(box, {}, Plates::Flat(11), Hue::Ink.withAlpha(0.55f));
 
     item.selected = &AddBox(box, "Chosen");

@@ -5,7 +5,7 @@
 #include "content/menus/store/Store.h"
 #include "content/menus/upgrades/TaskPanels.h"
 #include "content/pictures/Plates.h"
-#include "framework/presentation/audio/SoundManagerClip.h"
+#include "content/widgets/Signals.h"
 #include "game/menus/shell/MenuObjectPreview.h"
 #include "game/menus/store/UpgradeDialogs.h"
 #include "game/menus/units/ActiveUnitsDialog.h"
@@ -65,9 +65,7 @@ void AddPopupButton(Object& parent, std::string name, const Spot& spot, InfoPopu
     AddPlate(parent, spot, Plates::Badge(Hue::Quiet));
     Object& box = AddBox(parent, std::move(name), spot);
     box.Add<Image>().setKeepsAspect(true);
-    box.Add<Button>();
-    box.Add<Framework::ButtonSound>();
-    CatchTouches(box);
+    MakeTappable(box);
     auto& button = box.Add<InfoButtonStatic>();
     button.questionIcon = Icon("Sign/Info");
     button.closeIcon = Icon("Sign/Close");

@@ -2,13 +2,13 @@
 
 #include "content/menus/common/Displays.h"
 #include "content/sounds/Sounds.h"
+#include "content/widgets/Signals.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/AnimatorController.h"
 #include "engine/animation/Clip.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/storage/Assets.h"
 #include "framework/presentation/audio/SoundManager.h"
-#include "framework/presentation/audio/SoundManagerClip.h"
 
 using namespace Engine;
 using namespace Olvex::Content::Widgets;
@@ -50,11 +50,9 @@ void AddRowParts(WarcardItem& item, const Spot& countSpot) {
     item.disable->setActive(false);
 }
 
-void MakeTappable(WarcardItem& item) {
+void AddTakeButton(WarcardItem& item) {
     item.button = &AddBox(item.object(), "Take");
-    CatchTouches(*item.button);
-    item.button->Add<Button>().clicked.Wire(&item, &WarcardItem::Select);
-    item.button->Add<Framework::ButtonSound>();
+    MakeTappable(*item.button).clicked.Wire(&item, &WarcardItem::Select);
 }
 
 WarcardItem& DressRow(Object& row, const WarcardsView& view) {
@@ -62,7 +60,7 @@ WarcardItem& DressRow(Object& row, const WarcardsView& view) {
     DressWholeCard(item, AddBox(row, "Panel"));
     AddRowParts(item, {Start(10, 48), Top(10, 28)});
     if (!dynamic_cast<const MyWarcadsTab*>(&view)) {
-        MakeTappable(item);
+        AddTakeButton(item);
         return item;
     }
     Button& drop = AddIconButton(row, "Drop", {End(8, 44), Top(8, 44)}, Tone::Quiet, Icon("Sign/Delete"));
@@ -161,7 +159,7 @@ WarcardItem& DressOfferedCard(Object& row) {
     DressWholeCard(item, AddBox(row, "Panel"));
     AddRowParts(item, {});
     std::exchange(item.countBg, nullptr)->setActive(false);
-    MakeTappable(item);
+    AddTakeButton(item);
     return item;
 }
 
@@ -181,15 +179,13 @@ void AddCardStrip(WarcardsView& view, Object& parent, const Spot& spot) {
     auto& item = row.Add<WarcardItem>();
     DressCardFace(item, CardKind::Small);
     AddRowParts(item, {End(0, 44), Top(0, 28)});
-    MakeTappable(item);
+    AddTakeButton(item);
     view.emptyNote = &AddText(parent, spot, Key{"NoWarcardsHere"}, {.color = Hue::Muted, .wraps = true}).object();
 }
 
 WarcardSlot& AddBareSlot(Object& parent, std::string name, const Spot& spot, const char* icon) {
     Object& box = AddBox(parent, std::move(name), spot);
-    CatchTouches(box);
-    box.Add<Button>();
-    box.Add<Framework::ButtonSound>();
+    MakeTappable(box);
     AddPlate(box, Inset(3), Plates::Flat(12), Hue::Ink.withAlpha(0.7f));
     AddPlate(box, Inset(3), Plates::Frame(12, 2), Hue::Line);
     AddPicture(box, {{0.25f, 0.75f}, {}}, Icon(icon)).setColor(Hue::Line);

@@ -5,7 +5,7 @@
 #include "content/menus/common/VideoButton.h"
 #include "content/menus/warcards/Faces.h"
 #include "content/menus/warcards/Packs.h"
-#include "framework/presentation/audio/SoundManagerClip.h"
+#include "content/widgets/Signals.h"
 #include "game/menus/search/FindOpponentPage.h"
 #include "game/menus/store/StorePage.h"
 #include "game/menus/warcards/Crafting.h"
@@ -62,9 +62,7 @@ Object& AddSlotCover(WarcardSlot& slot, std::string name, const char* icon, cons
 Button& AddSlotOffer(WarcardSlot& slot, const char* key, const char* icon) {
     Object& cover = AddSlotCover(slot, key, icon, Between(8, 56));
     AddText(cover, {Inside(4), Bottom(4, 54)}, Key{key}, {.style = TextStyle::Small, .outlined = true, .wraps = true});
-    CatchTouches(cover);
-    cover.Add<Framework::ButtonSound>();
-    return cover.Add<Button>();
+    return MakeTappable(cover);
 }
 
 void AddDeckTab(Object& tab) {

@@ -99,9 +99,16 @@ UserData UserData::CloneCopy() const {
 
 std::string UserData::GetRandomName() { return std::to_string(Engine::Random::Range(3450, 847'645)) + " " + Fighter(); }
 
-std::string UserData::Fighter() { return Framework::Persian::Convert("مبارز"); }
+// Shaped once: each shown name is compared with both.
+std::string UserData::Fighter() {
+    static const std::string word = Framework::Persian::Convert("مبارز");
+    return word;
+}
 
-std::string UserData::SparringPartner() { return Framework::Persian::Convert("حریف آزمایشی"); }
+std::string UserData::SparringPartner() {
+    static const std::string name = Framework::Persian::Convert("حریف آزمایشی");
+    return name;
+}
 
 std::string UserData::ShownName(const std::string& name) {
     if (Localization::selectedLanguage() == Framework::Language::Persian) return name;
