@@ -5,6 +5,7 @@
 
 #include <ctime>
 
+#include "engine/storage/Preferences.h"
 #include "engine/storage/ScratchFolder.h"
 
 namespace Olvex::Testing {
@@ -12,7 +13,10 @@ namespace Olvex::Testing {
 // The game's data folder while it lives.
 class OwnFolder : public Engine::ScratchFolder {
 public:
-    OwnFolder() : Engine::ScratchFolder("olvex-benchmark") { Use(); }
+    OwnFolder() : Engine::ScratchFolder("olvex-benchmark") {
+        Use();
+        Engine::Preferences::Reload(); // which would go on with those of the folder before
+    }
 };
 
 // Of the processor, by the thread that runs the frames: others don't hold them up.

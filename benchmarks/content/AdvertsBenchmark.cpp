@@ -15,7 +15,7 @@ namespace {
 
 // A frame in which none of the managers of advertisements has anything to do.
 void AdvertsAtRest(benchmark::State& state) {
-    const Olvex::Testing::OwnFolder folder;
+    const OwnFolder folder;
     const Olvex::Servers::Web web = Olvex::Servers::Use();
     for (int i = 0; i < 100; ++i) World::Current().RunFrame(0.01);
     Engine::Object::Make("App").Add<Olvex::Advertisement::AppSetting>().appId = "the.game";
@@ -29,7 +29,6 @@ void AdvertsAtRest(benchmark::State& state) {
     World::Current().End();
     Engine::Http::Replace(nullptr);
 }
-BENCHMARK(AdvertsAtRest)->Arg(0)->Arg(1)->Iterations(100'000)->Unit(benchmark::kMicrosecond); // both differ by less
-                                                                                              // than 20 us
+BENCHMARK(AdvertsAtRest)->Arg(0)->Arg(1)->Iterations(100'000)->Unit(benchmark::kMicrosecond);
 
 } // namespace

@@ -1,16 +1,13 @@
 // A player at the last rank who owns everything: what each save takes to collect him, and each frame while he waits.
 #include <benchmark/benchmark.h>
 
-#include <filesystem>
-
 #include "app/career/UnseenMenu.h"
 #include "benchmarks/Limits.h"
+#include "benchmarks/WholeGame.h"
 #include "content/catalogue/Catalogue.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
 #include "engine/outside/Http.h"
-#include "engine/storage/Files.h"
-#include "engine/storage/Preferences.h"
 #include "engine/time/ManualClock.h"
 #include "framework/core/UniversalTime.h"
 #include "framework/managers/EntityUpgrade.h"
@@ -34,10 +31,6 @@ namespace {
 class Veteran {
 public:
     Veteran() {
-        std::filesystem::remove_all(Folder);
-        Files::CreateFolder(Folder);
-        Files::setPersistentFolder(Folder);
-        Preferences::Reload();
         Http::Replace([this](const Http::Question&) {
             return Http::Answer{200, "", {{"date", device_.utc.ToText(DateTime::HttpPattern)}}};
         });
@@ -60,7 +53,6 @@ public:
     }
 
 private:
-    static constexpr const char* Folder = "/tmp/veteran-benchmark";
     static constexpr int FramesASecond = 60;
 
     void Play(int seconds) {
@@ -84,6 +76,7 @@ private:
         Weapons::instance()->primary().CreateUpgradeTask();
     }
 
+    const OwnFolder folder_;
     ManualClock device_;
 };
 

@@ -1,7 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include "benchmarks/Limits.h"
-#include "engine/storage/Files.h"
+#include "benchmarks/WholeGame.h"
 #include "framework/io/RecordTable.h"
 #include "framework/io/SaveUtil.h"
 #include "framework/io/SecurePlayerPrefs.h"
@@ -61,7 +61,7 @@ BENCHMARK(Write)->Arg(NewPlayer)->Arg(WhoHasAll)->Unit(benchmark::kMillisecond);
 // The same, until the device holds it.
 void Store(benchmark::State& state) {
     LimitTime(state, state.range() == NewPlayer ? 1 : 10);
-    Engine::Files::setPersistentFolder("/tmp/save-benchmark");
+    const OwnFolder folder;
     const Player player = MakePlayer(state);
     for (auto _ : state) SaveUtil::SaveXmlToPlayerPrefs(player, "save", "secret");
 }
@@ -69,7 +69,7 @@ BENCHMARK(Store)->Arg(NewPlayer)->Arg(WhoHasAll)->Unit(benchmark::kMillisecond);
 
 void Read(benchmark::State& state) {
     LimitTime(state, 10);
-    Engine::Files::setPersistentFolder("/tmp/save-benchmark");
+    const OwnFolder folder;
     SaveUtil::SaveXmlToPlayerPrefs(MakePlayer(state), "save", "secret");
     for (auto _ : state) {
         Player player;

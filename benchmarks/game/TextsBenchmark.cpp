@@ -1,8 +1,8 @@
-#include "benchmarks/Limits.h"
 #include "game/text/Texts.h"
 
 #include <benchmark/benchmark.h>
 
+#include "benchmarks/Limits.h"
 #include "content/texts/Texts.h"
 #include "framework/text/Localization.h"
 #include "tests/Allocations.h"

@@ -1,5 +1,4 @@
 // olvex-battles: the scripted commander plays seeded battles of Practice.
-#include <sys/mman.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -22,6 +21,7 @@
 #include "engine/time/Time.h"
 #include "game/battle/flow/BattleManager.h"
 #include "game/battle/flow/GameBoard.h"
+#include "tests/SharedValues.h"
 #include "tests/battle/Modes.h"
 #include "tests/battle/PlayedBattle.h"
 #include "tests/battle/Practice.h"
@@ -233,17 +233,9 @@ bool AreClean(std::span<const Outcome> outcomes) { return std::ranges::all_of(ou
 
 // ---- Many ----
 
-// The processes that are forked later write into them. They last until the program ends.
-std::span<Outcome> MakeSharedOutcomes(size_t count) {
-    void* memory = mmap(nullptr, count * sizeof(Outcome), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
-    if (memory == MAP_FAILED) throw std::bad_alloc();
-    std::uninitialized_value_construct_n(static_cast<Outcome*>(memory), count);
-    return {static_cast<Outcome*>(memory), count};
-}
-
 bool PlayAll(const Options& options) {
     const size_t seeds = size_t{options.last - options.first} + 1;
-    const std::span<Outcome> outcomes = MakeSharedOutcomes(seeds * options.sitting);
+    const std::span<Outcome> outcomes = Olvex::Testing::MakeSharedValues<Outcome>(seeds * options.sitting);
     const auto outcomesOf = [&](uint32_t index) { return outcomes.subspan(index * options.sitting, options.sitting); };
 
     std::map<pid_t, uint32_t> running; // to the index of its seed

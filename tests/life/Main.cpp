@@ -1,5 +1,4 @@
 // olvex-life: a regular player's career, played through the screens from an empty data folder.
-#include <sys/mman.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -17,6 +16,7 @@
 #include "engine/storage/ScratchFolder.h"
 #include "engine/text/NumberText.h"
 #include "framework/text/Localization.h"
+#include "tests/SharedValues.h"
 #include "tests/life/Regular.h"
 
 using namespace Olvex;
@@ -64,13 +64,6 @@ Options Parse(const std::vector<std::string>& words) {
         }
     }
     return options;
-}
-
-// The processes that are forked later write into it.
-Diary& OpenDiary() {
-    void* memory = mmap(nullptr, sizeof(Diary), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
-    if (memory == MAP_FAILED) throw std::bad_alloc();
-    return *new (memory) Diary;
 }
 
 // ---- The data folder. A run is played in a copy, which takes its place when all went well ----
@@ -208,7 +201,7 @@ bool PlayCareer(const Options& options) {
     Content::Register();
     const Content::PaceTable plan;
     const DataFolder data(options.data);
-    Diary& diary = OpenDiary();
+    Diary& diary = Testing::MakeSharedValues<Diary>(1).front();
     diary.seed = options.seed;
     data.Read(diary);
     diary.tellsBattles = options.tellsBattles;

@@ -112,12 +112,9 @@ TEST_P(ChatTour, TwoPlayersAndASquad) {
         ClientManager::instance()->SendTextMessage(roomId, type,
                                                    persian("سلام! بله، ساعت نه آماده‌ام."));
         player.Wait(0.1);
-        Say(persian("من تانک را می‌آورم و تو با تک‌تیراندازها از پشت سنگرها پوشش بده؛ اگر فرمانده "
-                    "دشمن "
-                    "به "
-                    "سمت "
-                    "چپ"
-                    " دوید، موشک‌اندازها را همان‌جا مستقر کن."),
+        Say(persian("من تانک را می‌آورم و تو با تک‌تیراندازها از پشت "
+                    "سنگرها پوشش بده؛ اگر فرمانده دشمن به سمت چپ دوید، "
+                    "موشک‌اندازها را همان‌جا مستقر کن."),
             roomId, type);
         ClientManager::instance()->SendTextMessage(
             roomId, type,

@@ -1,11 +1,9 @@
 // olvex-soak: players who tap at random, on a line that comes and goes, and whose game is killed again and again.
-#include <sys/mman.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include <csignal>
 #include <deque>
-#include <filesystem>
 #include <fstream>
 #include <iostream>
 #include <thread>
@@ -16,12 +14,13 @@
 #include "engine/picture/Display.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
+#include "engine/storage/ScratchFolder.h"
 #include "framework/text/Localization.h"
+#include "tests/SharedValues.h"
 #include "tests/soak/Run.h"
 
 using namespace Olvex;
 using namespace Olvex::Soak;
-namespace fs = std::filesystem;
 
 namespace {
 
@@ -85,12 +84,12 @@ void PlayRun(const Plan& plan, Life& life) {
     Engine::Preferences::Flush();
 }
 
-pid_t StartRun(const Plan& plan, Life& life, const fs::path& folder) {
+pid_t StartRun(const Plan& plan, Life& life, const std::string& folder) {
     std::fflush(nullptr);
     const pid_t child = fork();
     if (child != 0) return child;
     Engine::Files::setPersistentFolder(folder);
-    Engine::Files::setDocumentsFolder(folder / "Documents");
+    Engine::Files::setDocumentsFolder(folder + "/Documents");
     bool isFine = true;
     try {
         PlayRun(plan, life);
@@ -108,13 +107,13 @@ pid_t StartRun(const Plan& plan, Life& life, const fs::path& folder) {
 class Players {
 public:
     explicit Players(const Options& options) : options_(options), plan_(options.plan) {
-        std::string folder = fs::temp_directory_path() / "olvex-soak-XXXXXX";
-        if (!mkdtemp(folder.data())) throw Engine::InputOutputError("no folder for the games can be made");
-        folder_ = folder;
-        plan_.screens = (folder_ / "Screens").string();
-        MakeLives();
+        plan_.screens = folder_.path() + "/Screens";
+        uint32_t seed = options.first;
+        for (Life& life : lives_) {
+            life.seed = seed++;
+            waiting_.push_back(&life);
+        }
     }
-    ~Players() { fs::remove_all(folder_); }
 
     // After a fault nothing new begins.
     bool PlayAll() {
@@ -122,7 +121,7 @@ public:
             if (isFine_ && !waiting_.empty() && running_.size() < options_.jobs) {
                 Life& next = *waiting_.front();
                 waiting_.pop_front();
-                running_[StartRun(plan_, next, folder_ / std::to_string(next.seed))] = &next;
+                running_[StartRun(plan_, next, folder_.path() + "/" + std::to_string(next.seed))] = &next;
             } else {
                 AwaitRun();
             }
@@ -132,19 +131,6 @@ public:
     }
 
 private:
-    // The processes that are forked later write into them. They last until the program ends.
-    void MakeLives() {
-        const size_t count = size_t{options_.last - options_.first} + 1;
-        void* memory = mmap(nullptr, count * sizeof(Life), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
-        if (memory == MAP_FAILED) throw std::bad_alloc();
-        lives_ = {static_cast<Life*>(memory), count};
-        std::uninitialized_value_construct(lives_.begin(), lives_.end());
-        for (size_t i = 0; i < count; ++i) {
-            lives_[i].seed = options_.first + static_cast<uint32_t>(i);
-            waiting_.push_back(&lives_[i]);
-        }
-    }
-
     void AwaitRun() {
         int status = 0;
         Life& life = *running_.extract(wait(&status)).mapped();
@@ -191,8 +177,8 @@ private:
 
     const Options& options_;
     Plan plan_;
-    fs::path folder_;
-    std::span<Life> lives_;
+    const Engine::ScratchFolder folder_{"olvex-soak"}; // with one for each player's game
+    const std::span<Life> lives_ = Testing::MakeSharedValues<Life>(size_t{options_.last - options_.first} + 1);
     std::deque<Life*> waiting_;
     std::map<pid_t, Life*> running_;
     bool isFine_ = true;

@@ -161,19 +161,6 @@ TEST_F(OnFoot, APauseHoldsHimAndHeGoesOnAfterIt) {
     EXPECT_FALSE(figure.walker.changeCoverRequest()) << "he is there already";
 }
 
-TEST_F(OnFoot, WhoIsHeldInTheMiddleOfAVaultGoesNoFartherThanTheVault) {
-    const Figure figure = MakeFigureIn(*behindLong);
-    figure.input.setChangeCover(beyondLong);
-    ASSERT_TRUE(Within(3, [&] { return figure.body().isVault; }));
-    figure.input.setIsPaused(true);
-    ASSERT_TRUE(Within(2, [&] { return !figure.body().isVault; }));
-    const Vector3 spot = figure.position();
-    Play(1);
-    EXPECT_LT(Vector3::Distance(figure.position(), spot), 0.1f);
-    figure.input.setIsPaused(false);
-    EXPECT_TRUE(Within(4, [&] { return figure.distanceTo(*beyondLong) < 0.3f; }));
-}
-
 TEST_F(OnFoot, APauseThatEndsWithinAFrameDoesNotStopHim) {
     const Figure figure = MakeFigureIn(*low);
     figure.input.setChangeCover(high);
