@@ -32,7 +32,7 @@ prints where he stands, and (in brackets) what Pace.tsv plans for his rank. It e
 a warning in the log, money that no screen has told of, or a save, a service and screens that disagree.
   --rank N       until he has this rank; else 18
   --days N       no longer than that
-  --battles      prints a line for each ranked battle and mission, too
+  --battles      also prints each ranked battle and mission, and how far his assignments are
   --data FOLDER  goes on from the last fine run there, and keeps each that follows; a faulty one is played again
 )";
 

@@ -177,6 +177,23 @@ void Regular::NoteBattle(double seconds) {
     const UserData &own = *SaveGame::profile().player(), &other = *GameBoard::opponent();
     std::printf("  battle %d: rank %d, power %d against %d, %s in %.0f s, %ld XP, %ld cash\n", diary_.battles, Rank(),
                 own.allPower(), other.allPower(), isWon ? "won" : "lost", seconds, xp, cash);
+    TellAssignments();
+}
+
+void Regular::TellAssignments() {
+    Assignments& all = *Assignments::instance();
+    std::vector<const AssignmentEntity*> active;
+    if (all.isStarter()) {
+        active.push_back(all.ActiveStarter());
+    } else {
+        for (int slot = 0; slot < Assignments::SlotCount; ++slot) active.push_back(all.GetActive(slot));
+    }
+    std::erase(active, nullptr);
+    std::printf("   ");
+    for (const AssignmentEntity* each : active) {
+        std::printf(" %s %d/%d", each->object().name.c_str(), each->count(), each->conditionCount());
+    }
+    std::printf("\n");
     std::fflush(stdout);
 }
 
@@ -213,6 +230,7 @@ bool Regular::FightNextMission() {
         constexpr const char* Kinds[] = {"elimination", "survival", "waves"};
         const auto kind = static_cast<size_t>(BattleManager::dailyMission->battleType());
         std::printf("  mission of %s %s in %.0f s\n", Kinds[kind], isWon ? "won" : "lost", seconds);
+        TellAssignments();
     }
     NoteRanks();
     hour_.GoHome();

@@ -26,6 +26,7 @@ private:
     void PlayRankedBattles(int count);
     void FightRanked();
     void NoteBattle(double seconds);
+    static void TellAssignments(); // how far he has come with them
     void PlayMissions();
     bool FightNextMission(); // false when none is left for today
     void FightInvader();     // if there is one

@@ -2,10 +2,15 @@
 #pragma once
 
 #include <limits>
+#include <string_view>
 
 #include "game/database/equipment/WeaponContainer.h"
 
 namespace Olvex::Game {
+
+// The keys of their names, by number. The text "Explosive" names a kind of unit, and few languages have one word for
+// both.
+inline constexpr std::string_view WeaponClassTexts[] = {"Primary", "Special", "Explosives", "Handgun"};
 
 class WeaponClass : public WeaponContainer {
 public:

@@ -9,6 +9,7 @@
 #include "game/database/army/UnitAbilityEntity.h"
 #include "game/database/army/UnitEntity.h"
 #include "game/database/army/Units.h"
+#include "game/database/equipment/WeaponClass.h"
 #include "game/database/equipment/WeaponEntity.h"
 #include "game/database/equipment/Weapons.h"
 #include "game/state/player/Profile.h"
@@ -123,10 +124,7 @@ void LoadingUnitsArranger::OnFinished() {
 // ---- Weapons ----
 
 void LoadingWeaponItem::Created() {
-    // The text "Explosive" names a kind of unit. Few languages have one word for both.
-    const bool isExplosive = weaponClass == WeaponClassType::Explosive;
-    const std::string_view key = isExplosive ? "Explosives" : WeaponClassNames[static_cast<size_t>(weaponClass)];
-    type->setText(Framework::Localization::GetText(key));
+    type->setText(Framework::Localization::GetText(WeaponClassTexts[static_cast<size_t>(weaponClass)]));
 }
 
 void LoadingWeaponItem::SetData(const WeaponState& state, WeaponClassType classType) {

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "game/database/army/UnitCategory.h"
-#include "game/database/equipment/WeaponType.h"
+#include "game/database/equipment/WeaponClass.h"
 #include "game/database/goals/assignments/AssignmentEntity.h"
 
 namespace Olvex::Game {
@@ -63,7 +63,7 @@ class Ass_KillEnemyUnitsByWeapon : public KillAssignment {
 public:
     WeaponClassType type = WeaponClassType::Primary;
 
-    DescParams GetDescParams() const override { return {TextOf(WeaponClassNames, type)}; }
+    DescParams GetDescParams() const override { return {TextOf(WeaponClassTexts, type)}; }
 
 protected:
     bool Counts(const UnitActor& enemy) const override;
