@@ -226,8 +226,13 @@ TEST_F(WeaponBarTest, GrenadesAreMarkedWhereTheyLieUnlessTheyAreHisOwnAndFarAway
         Place& grenade = World::Current().Find<GrenadeBullet>()->place();
         grenade.setPosition(places[thrown]);
         markers()[0]->FrameStep();
-        const float wanted = thrown == 0 ? Camera::Main()->ToScreen(places[0]).x : 0; // behind him, on the left
-        EXPECT_NEAR(AreaOf(markers()[0]->panel->object()).center().x, wanted, 2);
+        const Rect marker = AreaOf(markers()[0]->panel->object());
+        if (thrown == 0) {
+            EXPECT_NEAR(marker.center().x, Camera::Main()->ToScreen(places[0]).x, 2);
+        } else { // behind him, on the left: at the edge, and whole
+            EXPECT_GE(marker.x, 0);
+            EXPECT_LT(marker.x, 50);
+        }
         Await([&] { return markers().empty(); }, "it has gone off");
     }
     EXPECT_EQ(World::Current().FindAll<GrenadeIndicator>(true).size(), 1u);

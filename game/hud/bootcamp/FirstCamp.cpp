@@ -182,6 +182,7 @@ Routine SceneTutorialManager::DodgeRocket() {
 }
 
 Routine SceneTutorialManager::DodgeGrenade() {
+    while (!IsSettled(Player().walker())) co_await Seconds(0.1); // or it would land where he no longer is
     SpawnEnemy(UnitNames::ExplosiveGrenadeSoldier);
     co_await Seconds(0.1);
     SetThrowingInterval(0.5f, 0.5f);

@@ -133,7 +133,8 @@ void LoadingWeaponItem::SetData(const WeaponState& state, WeaponClassType classT
     const WeaponEntity* shown = own ? own : Weapons::instance()->GetDefaultWeapon(classType);
     Show(*icon, shown ? &shown->icon : nullptr);
     level->setText(shown ? Convert(own ? state.upgradeLevel() : 0) : "");
-    power->setText(shown ? Convert(std::max(own ? state.power() : 0, shown->minPower())) : "");
+    shownPower_ = shown ? std::max(own ? state.power() : 0, shown->minPower()) : 0;
+    power->setText(shown ? Convert(shownPower_) : "");
 }
 
 void LoadingCompareWeapons::Started() {
@@ -154,7 +155,7 @@ void LoadingCompareWeapons::Fill(const Items& items, UserData& record) {
 void LoadingCompareWeapons::SetColor(const LoadingWeaponItem& mine, const LoadingWeaponItem& his) {
     const float alpha = mine.powerBg->color().a;
     for (const auto& [item, other] : {std::pair(&mine, &his), std::pair(&his, &mine)}) {
-        const Color color = ColorOf(item->state().power(), other->state().power(), Color::White);
+        const Color color = ColorOf(item->shownPower(), other->shownPower(), Color::White);
         item->power->setColor(color);
         item->powerBg->setColor(color.withAlpha(alpha));
     }

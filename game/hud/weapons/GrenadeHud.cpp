@@ -52,8 +52,10 @@ void GrenadeIndicator::FrameStep() {
     const Vector2 point = OnScreen(bullet_->place().position(), *camera);
     const Rect screen = Display::area();
     const Vector2 middle(1 - point.x / screen.width, point.y / screen.height + offset.Lerp(nearness));
-    const Vector2 half = Vector2::One * size.Lerp(nearness);
-    panel->Set(middle - half, middle + half);
+    const float half = size.Lerp(nearness);
+    const auto inside = [half](float at) { return Math::Clamp(at, half, 1 - half); };
+    const Vector2 shown(inside(middle.x), inside(middle.y));
+    panel->Set(shown - Vector2::One * half, shown + Vector2::One * half);
 }
 
 void GrenadeHud::Created() { GameEvents::grenadeGrounded.Add(this, &GrenadeHud::OnGrenadeGrounded); }

@@ -143,7 +143,7 @@ void MyWeaponItem::UpdateActionCount() {
 
 void MyWeaponItem::RefreshSelected() {
     if (tab_) setIsSelected(weapon_ == tab_->selectedWeapon);
-    equipped->setActive(weapon_->isEquipped());
+    equipped->setActive(weapon_->isBought() && weapon_->isEquipped()); // the class's first one is so from the start
     if (isSelected()) UpdateText();
 }
 
