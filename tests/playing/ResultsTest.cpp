@@ -161,6 +161,14 @@ TEST_F(ResultPage, AFreeLootBoxComesBeforeAllElse) {
     WaitToSee("Top bar/Gold");
 }
 
+TEST_F(ResultPage, TheBackKeyIsNotHeardBeforeIt) {
+    Enlist({.rank = 3});
+    MakeUpBattle(true, Own().xp() + 40);
+    ComeBack();
+    for (int press = 0; press < 40; ++press) player.PressBack();
+    WaitToSee("Result page/Continue");
+}
+
 // ---- Real battles ----
 
 namespace {

@@ -74,6 +74,7 @@ Run::Run(const Plan& plan, Life& life, Testing::Player& player, Testing::TestGam
     wanderer_.afterDeed = [this] { ChangeLine(); };
     game_.beforeCall = [this](const std::string& call) {
         if (isSlow_) game_.Delay(call, 1 + static_cast<double>(chance_() % 8));
+        if (isCut_ && call == "Report") player_.ExpectError("the line is broken"); // the only call that logs it as one
     };
 }
 
@@ -125,13 +126,14 @@ void Run::ChangeLine() {
     if (now < nextChange_) return;
     nextChange_ = now + 5 + static_cast<double>(chance_() % 55);
     const auto state = chance_() % 4;
-    game_.CutLine(state == 0);
+    isCut_ = state == 0;
     isSlow_ = state == 1;
+    game_.CutLine(isCut_);
 }
 
 void Run::MendLine() {
+    isCut_ = isSlow_ = false;
     game_.CutLine(false);
-    isSlow_ = false;
 }
 
 // He fights most battles to their end.

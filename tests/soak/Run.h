@@ -69,6 +69,7 @@ private:
     const double start_;    // as the life's seconds
     int deathAt_;           // by its deeds
     double nextChange_ = 0; // of the line, by the player's clock
+    bool isCut_ = false;
     bool isSlow_ = false;
     double lastSave_ = -1; // as Savings::played
     std::set<std::string> seen_;

@@ -367,8 +367,10 @@ void GameMainMenu::ReportExitBattle(bool error) {
 
 // ---- The end of the game ----
 
+// Before the scene has opened, the question whether to quit would keep its first page out.
 bool GameMainMenu::UserPressedMenuButton() {
-    return !Advertisement::InterstitialManager::isOnTop() && Framework::MainMenu::UserPressedMenuButton();
+    return !disableScreen->active() && !Advertisement::InterstitialManager::isOnTop() &&
+           Framework::MainMenu::UserPressedMenuButton();
 }
 
 void GameMainMenu::QuitGame() {
