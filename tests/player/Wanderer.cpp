@@ -74,13 +74,17 @@ Vector2 Wanderer::Anywhere() {
     return Vector2::Scale(Display::area().size(), parts);
 }
 
+// Of three that chance offers he takes the newest to him, or he would hardly get past bars and tabs.
 void Wanderer::TapAControl() {
     std::vector<Selectable*> controls = Shown<Selectable>();
     if (const Framework::BasePage* dialog = Menu() ? Menu()->topDialog() : nullptr) {
         std::erase_if(controls, [&](const Selectable* each) { return !each->object().IsBelow(dialog->object()); });
     }
     if (controls.empty()) return player_.TapAt(Anywhere());
-    const Object& control = controls[chance_() % controls.size()]->object();
+    std::array<const Object*, 3> offered;
+    for (const Object*& each : offered) each = &controls[chance_() % controls.size()]->object();
+    const Object& control = **std::ranges::min_element(offered, {}, [&](auto* each) { return taps_[PathOf(*each)]; });
+    ++taps_[PathOf(control)];
     const Vector2 point = AreaOf(control).center();
     Tell("taps " + PathOf(control));
     player_.TapAt(point);
@@ -118,13 +122,14 @@ void Wanderer::LeaveBattle() {
     player_.Wait(Turning);
 }
 
-// By the back key; what doesn't hear that is tapped and swiped until it lets him go.
+// By the back key; what doesn't hear that is tapped and swiped until it lets him go. So is what he gets now and then,
+// or a page that asks whether to leave it, and a question that takes the key for a no, would keep him for ever.
 void Wanderer::LeavePage() {
     const Ref<const Framework::BasePage> before = Top();
     Tell("goes back on his way home");
     player_.PressBack();
     player_.Wait(Turning);
-    if (Top() != before.get()) return;
+    if (Top() != before.get() && chance_() % 4 > 0) return;
     TapAControl();
     player_.Swipe({300, 200}, {900, 200});
 }

@@ -6,6 +6,7 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <random>
 #include <string>
 
@@ -38,6 +39,7 @@ private:
 
     Player& player_;
     std::mt19937 chance_;
+    std::map<std::string, int> taps_; // of each control
 };
 
 } // namespace Olvex::Testing

@@ -104,6 +104,13 @@ pid_t StartRun(const Plan& plan, Life& life, const std::string& folder) {
 
 // ---- All players ----
 
+// Seconds until his next start. Every other time he comes back at once, else within ten days.
+double Absence(const Life& life) {
+    constexpr uint32_t Longest = 10 * 24 * 3'600;
+    std::mt19937 chance(life.seed * 1'000 + static_cast<uint32_t>(life.runs));
+    return chance() % 2 == 0 ? 0 : chance() % Longest;
+}
+
 class Players {
 public:
     explicit Players(const Options& options) : options_(options), plan_(options.plan) {
@@ -135,6 +142,7 @@ private:
         int status = 0;
         Life& life = *running_.extract(wait(&status)).mapped();
         ++life.runs;
+        life.seconds += Absence(life);
         const bool wasKilled = WIFSIGNALED(status) && WTERMSIG(status) == SIGKILL;
         if (wasKilled) ++life.kills;
         if (status != 0 && !wasKilled) {
@@ -157,7 +165,7 @@ private:
 
     static void PrintLife(const Life& life) {
         std::cout << "Seed " << life.seed << ", rank " << life.rank() << ": " << life.deeds << " deeds in "
-                  << std::lround(life.seconds / 60) << " minutes, " << life.battles << " battles, " << life.runs
+                  << std::lround(life.seconds / 86'400) << " days, " << life.battles << " battles, " << life.runs
                   << " starts, " << life.kills << " kills" << std::endl;
     }
 

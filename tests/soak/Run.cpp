@@ -10,7 +10,10 @@
 
 #include "engine/objects/Object.h"
 #include "engine/objects/World.h"
+#include "engine/outside/Relay.h"
+#include "framework/core/battle/Health.h"
 #include "framework/ui/pages/Dialog.h"
+#include "game/battle/actors/ActorManager.h"
 #include "game/battle/flow/BattleManager.h"
 #include "game/database/GameDatabase.h"
 #include "game/menus/missions/DailyMission.h"
@@ -27,6 +30,7 @@ namespace Olvex::Soak {
 
 using namespace Game;
 using Engine::World;
+using Framework::Health;
 using Testing::Stuck;
 using Testing::Wanderer;
 
@@ -37,6 +41,7 @@ constexpr int Ranks[] = {1, 10, 30, 70};
 // Deeds.
 constexpr int Stretch = 100; // until he wants to go home
 constexpr int LongStretch = 300;
+constexpr int DeedsToVictory = 150; // on an average
 
 constexpr double MostGrowth = 20; // megabytes, in the second half
 
@@ -74,7 +79,7 @@ Run::Run(const Plan& plan, Life& life, Testing::Player& player, Testing::TestGam
     wanderer_.afterDeed = [this] { ChangeLine(); };
     game_.beforeCall = [this](const std::string& call) {
         if (isSlow_) game_.Delay(call, 1 + static_cast<double>(chance_() % 8));
-        if (isCut_ && call == "Report") player_.ExpectError("the line is broken"); // the only call that logs it as one
+        if (isCut_ && call != "Report") game_.Fail(call); // that one would rightly log an error
     };
 }
 
@@ -94,6 +99,10 @@ void Run::Begin() {
     const auto rank = static_cast<uint32_t>(life_.rank());
     game_.Prepare({.rank = life_.rank(), .cash = 10'000 * rank, .gold = 100 * rank, .hasArmy = rank > 1});
     game_.OpenMenu();
+    UserData& player = *SaveGame::profile().player(); // the next rank is near, and a season has begun well
+    player.xp = static_cast<int64_t>(GameDatabase::instance()->MaxXpOfRank(life_.rank())) - 1;
+    player.medals = player.allTimeMedals = 10 * life_.rank();
+    GameSaver::SaveNow(true);
 }
 
 void Run::Return() {
@@ -116,8 +125,17 @@ void Run::Return() {
 
 void Run::Wander() {
     ++life_.deeds;
+    if (BattleManager::battleEnable && chance_() % DeedsToVictory == 0) Win();
     wanderer_.DoAnything();
     Note();
+}
+
+// By luck, since who taps at random never wins.
+void Run::Win() {
+    if (!ActorManager::mainEnemy()) return;
+    Health& enemy = *ActorManager::mainEnemy()->health();
+    enemy.invincible = false;
+    enemy.Kill();
 }
 
 // Every state lasts for up to a minute: the game has different ideas of how long it waits.
@@ -128,12 +146,12 @@ void Run::ChangeLine() {
     const auto state = chance_() % 4;
     isCut_ = state == 0;
     isSlow_ = state == 1;
-    game_.CutLine(isCut_);
+    Engine::RelayServer::CutInMemory(isCut_);
 }
 
 void Run::MendLine() {
     isCut_ = isSlow_ = false;
-    game_.CutLine(false);
+    Engine::RelayServer::CutInMemory(false);
 }
 
 // He fights most battles to their end.

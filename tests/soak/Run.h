@@ -49,6 +49,7 @@ private:
     // ---- What happens to him ----
 
     void Wander();
+    void Win();
     void ChangeLine();
     void MendLine();
     void GoOn();        // home, and from there to something else
