@@ -39,8 +39,9 @@ constexpr double FirstDayMinutes = 75;
 constexpr double CampMinutes = 15;
 constexpr int BattlesASitting = 5;
 constexpr int AssignmentsADay = 4;
-constexpr int MostMissionTries = 5; // a day
-constexpr int DaysBetweenFilms = 5; // for the golden case
+constexpr int MostMissionTries = 5;  // a day
+constexpr int DaysBetweenFilms = 5;  // for the golden case
+constexpr int DaysBetweenCrafts = 5; // else he plays his cards before he has enough to craft one
 constexpr int CardsToCraft = 3;
 
 // Seconds.
@@ -260,7 +261,8 @@ void Regular::VisitMenus() {
     NoteRanks();
     TakeAssignments();
     shopping_.Spend();
-    FillDeck();
+    const bool savesCards = diary_.day % DaysBetweenCrafts == 0 && !CraftWarcadsTab::isCraftingEnable();
+    if (!savesCards) FillDeck();
     Craft();
 }
 

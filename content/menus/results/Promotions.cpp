@@ -104,17 +104,23 @@ void AddItems(RankUpDialog& dialog, const Spot& spot) {
 
 // ---- The rank itself ----
 
-// Brings the children of the dialog's panel back, one after the other.
+// Brings the children of the dialog's panel back, one after the other. The last one has the button, and comes only when
+// all items can be read.
 class Unveiling : public Component {
 public:
+    Ref<SequenceActive> items;
+
     void Begin(Framework::BasePage&, bool) { Start(Unveil()); }
 
 private:
     Routine Unveil() {
-        for (size_t i = 0; i < object().children().size(); ++i) {
+        const size_t last = object().children().size() - 1;
+        for (size_t i = 0; i < last; ++i) {
             object().children()[i]->setActive(true);
             co_await RealSeconds(0.18);
         }
+        co_await RealSeconds(items->duration());
+        object().children()[last]->setActive(true);
     }
 };
 
@@ -179,11 +185,13 @@ RankUpDialog& AddRankUpDialog(Framework::MenuManager& menu) {
     AddGlow(root, {Middle(1700), Middle(1200, -120)}, Hue::Plain.withAlpha(0.55f));
 
     dialog.panel = &AddBox(root, "Panel");
-    dialog.onShow.Wire(&dialog.panel->Add<Unveiling>(), &Unveiling::Begin);
+    auto& unveiling = dialog.panel->Add<Unveiling>();
+    dialog.onShow.Wire(&unveiling, &Unveiling::Begin);
     AddBadge(dialog);
     dialog.health = &AddGrowth(*dialog.panel, -380, "HealthIncreased", "Value/Health", Hue::Gain);
     dialog.warcards = &AddGrowth(*dialog.panel, 380, "WarCards", "Page/Warcards", Hue::Chosen);
     AddItems(dialog, {Inside(Margin), Middle(206, 138)});
+    unveiling.items = dialog.sequence;
     Object& foot = AddPopping(*dialog.panel, "Foot", {Middle(340), Middle(LargeButton, 296)});
     AddTextButton(foot, "Awesome", {}, Tone::Go, Key{"Awesome"}).object().Add<Framework::DialogButton>().result =
         DialogResult::OK;
