@@ -62,7 +62,7 @@ void Wanderer::DoAnything() {
         player_.TapAt(Anywhere());
     } else {
         if (kind < 7) player_.Wait(Glance);
-        TapAControl();
+        TapAControl(3); // with only one he would hardly get past bars and tabs
     }
     if (fights) player_.Wait(Glance);
     if (afterDeed) afterDeed();
@@ -74,15 +74,16 @@ Vector2 Wanderer::Anywhere() {
     return Vector2::Scale(Display::area().size(), parts);
 }
 
-// Of three that chance offers he takes the newest to him, or he would hardly get past bars and tabs.
-void Wanderer::TapAControl() {
+// Of those that chance offers he takes the newest to him.
+void Wanderer::TapAControl(int offers) {
     std::vector<Selectable*> controls = Shown<Selectable>();
     if (const Framework::BasePage* dialog = Menu() ? Menu()->topDialog() : nullptr) {
         std::erase_if(controls, [&](const Selectable* each) { return !each->object().IsBelow(dialog->object()); });
     }
     if (controls.empty()) return player_.TapAt(Anywhere());
-    std::array<const Object*, 3> offered;
-    for (const Object*& each : offered) each = &controls[chance_() % controls.size()]->object();
+    const auto offer = [&] { return &controls[chance_() % controls.size()]->object(); };
+    std::vector<const Object*> offered(static_cast<size_t>(offers));
+    std::ranges::generate(offered, offer);
     const Object& control = **std::ranges::min_element(offered, {}, [&](auto* each) { return taps_[PathOf(*each)]; });
     ++taps_[PathOf(control)];
     const Vector2 point = AreaOf(control).center();
@@ -130,7 +131,7 @@ void Wanderer::LeavePage() {
     player_.PressBack();
     player_.Wait(Turning);
     if (Top() != before.get() && chance_() % 4 > 0) return;
-    TapAControl();
+    TapAControl(1);
     player_.Swipe({300, 200}, {900, 200});
 }
 

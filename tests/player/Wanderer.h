@@ -32,7 +32,7 @@ public:
 
 private:
     Engine::Vector2 Anywhere();
-    void TapAControl();
+    void TapAControl(int offers);
     void LeaveBattle();
     void LeavePage();
     void Tell(const std::string& deed) const;
