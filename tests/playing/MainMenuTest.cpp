@@ -1,4 +1,7 @@
+#include <set>
+
 #include "content/menus/search/Dogtags.h"
+#include "engine/animation/Animator.h"
 #include "engine/canvas/Image.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
@@ -132,6 +135,22 @@ TEST_P(MainMenuTour, FromTheMainPageToAnOpponent) {
     player.WaitUntil(IsHome, "the dialog has gone");
     player.PressBack();
     player.Look("Quit");
+}
+
+// Assets that are made at run time stay: a player comes back from hundreds of battles.
+TEST_F(MenuShell, ItsAnimationsAreMadeOnlyOnce) {
+    const auto made = [] {
+        std::set<const AnimatorController*> controllers;
+        for (const Animator* each : World::Current().FindAll<Animator>(true))
+            controllers.insert(each->controller().get());
+        return controllers;
+    };
+    Open();
+    const std::set before = made();
+    game.OpenMenu();
+    const std::set after = made();
+    EXPECT_GT(before.size(), 1u);
+    EXPECT_TRUE(std::ranges::includes(before, after));
 }
 
 // ---- The end of the game ----

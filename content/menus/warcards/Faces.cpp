@@ -106,6 +106,8 @@ private:
 };
 
 Ref<AnimatorController> TurningStates() {
+    static Ref<AnimatorController> controller;
+    if (controller) return controller;
     constexpr float OnEdge = 0.14f, Open = 0.3f, AtRest = 0.42f; // seconds
     const Ref<Clip> turn = Assets::Create<Clip>(AtRest);
     turn->Scale("Sides", {{0, {1, 1, 1}}, {OnEdge, {0, 1.02f, 1}}, {Open, {1.04f, 1.02f, 1}}, {AtRest, {1, 1, 1}}});
@@ -116,7 +118,7 @@ Ref<AnimatorController> TurningStates() {
     lie->Scale("Sides", {{0, {1, 1, 1}}, {OnEdge, {1, 1, 1}}});
     lie->Call(0, &Sides::Cover);
 
-    const Ref<AnimatorController> controller = Assets::Create<AnimatorController>();
+    controller = Assets::Create<AnimatorController>();
     controller->AddTrigger("Show");
     controller->AddTrigger("Reset");
     AnimatorLayer& layer = controller->AddLayer("Base");
