@@ -2,25 +2,25 @@
 
 #include "engine/base/Errors.h"
 #include "engine/text/NumberText.h"
+#include "engine/text/Text.h"
 
 namespace Olvex::App {
 
 namespace {
 
+std::string AllLanguages() {
+    return Engine::Join({Framework::LanguageNames, std::end(Framework::LanguageNames)}, ", ");
+}
+
 Framework::Language LanguageNamed(const std::string& name) {
     using Framework::LanguageNames;
     const auto found = std::ranges::find(LanguageNames, name);
     if (found != std::end(LanguageNames)) return static_cast<Framework::Language>(found - std::begin(LanguageNames));
-    std::string all;
-    for (const std::string_view each : LanguageNames) all += (all.empty() ? "" : ", ") + std::string(each);
-    throw Engine::ArgumentError("there is no language " + name + ", only " + all);
+    throw Engine::ArgumentError("there is no language " + name + ", only " + AllLanguages());
 }
 
-} // namespace
-
-const char* const CommandLine::Help =
-    R"(  --language NAME selects the game's language, also for all later starts: English, Persian, French, German, Japanese,
-                  Greek, Russian, Italian, Polish, Korean, Chinese_Simplified, Chinese_Traditional, Arabic or Hindi
+constexpr const char* Options =
+    R"(  --language NAME selects the game's language, also for all later starts
   --scene NAME    opens this scene instead of the start scene
   --sheet NAME    opens the scene Kit at this sheet; NAME/Black shows its models as black shapes
   --stand NAME    opens the scene Showroom at this stand
@@ -35,7 +35,11 @@ const char* const CommandLine::Help =
   --help          shows this page
 Without --frames and --seconds it runs until the game ends or Ctrl+C is pressed. Where there is no display it runs
 unseen.
-)";
+The languages: )";
+
+} // namespace
+
+std::string CommandLine::Help() { return Options + AllLanguages() + "\n"; }
 
 CommandLine CommandLine::Parse(std::span<const char* const> arguments) {
     CommandLine line;

@@ -29,7 +29,7 @@ struct CommandLine {
 
     // The arguments without the program's name. What it can't understand throws ArgumentError.
     static CommandLine Parse(std::span<const char* const> arguments);
-    static const char* const Help;
+    static std::string Help();
 };
 
 } // namespace Olvex::App

@@ -90,7 +90,7 @@ int main(int count, char** arguments) {
     try {
         const App::CommandLine line = App::CommandLine::Parse({arguments + 1, arguments + count});
         if (line.help) {
-            std::cout << App::CommandLine::Help;
+            std::cout << App::CommandLine::Help();
         } else {
             Run(line);
         }

@@ -1,4 +1,5 @@
 // Which weapon sounds how.
+#include "content/catalogue/Table.h"
 #include "content/models/Rows.h"
 #include "content/sounds/rows/Rows.h"
 #include "engine/sound/SoundSource.h"
@@ -12,8 +13,6 @@ using namespace Engine;
 namespace Olvex::Content::Sounds {
 
 namespace {
-
-using enum Game::WeaponNames;
 
 // By the last part of their names; an empty one is not heard.
 struct Kind {
@@ -34,22 +33,11 @@ constexpr Kind Revolver{"Revolver", "Revolver"};
 
 constexpr float SiblingStep = 0.75f; // semitones
 
-// From the one that hits hardest, which sounds lowest, to the lightest.
-const struct {
-    Kind kind;
-    std::vector<Game::WeaponNames> siblings;
-} Arsenal[] = {
-    {Rifle, {G3, Scarh, A4, M16, Ak47, SAR17, Scv, ScionSR, M4, DragonFly}},
-    {Smg, {SM3, AK74, G36C, SN6, MP5, MP7, RSPN101, UZI}},
-    {MachineGun, {G3A3, M240, RPK, MK60, Ultramax, MG42}},
-    {Minigun, {Heavy, Xotbr16}},
-    {Sniper, {MK2, Fantom, M24, Springfield, Synergy, Kusanagi, Winch20, Dragonov}},
-    {Shotgun, {Replica, ARX, W97, EL10, Remington870, AShot, SuperNova, M1014, Marshall}},
-    {Thrown, {M34, Minefield, FragGrenade, IncendiaryGrenade, Grenade, StingGrenade, FlashGrenade, SmokeGrenade}},
-    {Launcher, {M79, TitanTriple, DpPulse, CornerShot, ITAG, M320}},
-    {Rocket, {Javelin, RLauncher, Jaw, RPG, Lazooka, ATWRocketLauncher, Cerberus}},
-    {Pistol, {Glock, PM, Beretta, Nova}},
-    {Revolver, {Magnum, Rovelver}},
+// By what a weapon's row in Weapons.tsv has for its action, or else for its type.
+constexpr std::pair<std::string_view, Kind> Arsenal[] = {
+    {"Revolver", Revolver},        {"AssaultRifle", Rifle},    {"SMG", Smg},         {"LMG", MachineGun},
+    {"Minigun", Minigun},          {"SniperRifle", Sniper},    {"Shotgun", Shotgun}, {"Grenade", Thrown},
+    {"GrenadeLauncher", Launcher}, {"RocketLauncher", Rocket}, {"Handgun", Pistol},
 };
 
 constexpr struct {
@@ -91,15 +79,28 @@ OfWeapon Pick(const Kind& kind, float semitones) {
             .empty = reload("Empty")};
 }
 
+const Kind& KindOf(const Table::Row& weapon) {
+    for (const auto& [name, kind] : Arsenal) {
+        if (name == weapon.Find<std::string>("Action") || name == weapon.Get<std::string>("Type")) return kind;
+    }
+    weapon.Refuse("Type", "nobody knows how it sounds");
+}
+
 } // namespace
 
+// Of its siblings, the one that hits hardest sounds lowest.
 OfWeapon Of(Game::WeaponNames id) {
-    for (const auto& [kind, siblings] : Arsenal) {
-        const auto found = std::ranges::find(siblings, id);
-        if (found == siblings.end()) continue;
-        return Pick(kind, SiblingStep * static_cast<float>(found - siblings.begin() - std::ssize(siblings) / 2));
-    }
-    ThrowUnknown("sounds for the weapon", id);
+    static const Table weapons("Weapons");
+    const auto own = std::ranges::find(weapons, std::to_string(static_cast<int>(id)), &Table::Row::id);
+    if (own == weapons.end()) ThrowUnknown("sounds for the weapon", id);
+
+    const Kind& kind = KindOf(*own);
+    std::vector<Table::Row> siblings;
+    std::ranges::copy_if(weapons, std::back_inserter(siblings),
+                         [&](const Table::Row& each) { return &KindOf(each) == &kind; });
+    std::ranges::stable_sort(siblings, std::greater(), [](const Table::Row& each) { return each.Get<int>("Punch"); });
+    const auto place = std::ranges::find(siblings, own->id(), &Table::Row::id) - siblings.begin();
+    return Pick(kind, SiblingStep * static_cast<float>(place - std::ssize(siblings) / 2));
 }
 
 OfWeapon Of(UnitWeapon id) {

@@ -38,7 +38,7 @@ constexpr const char* Help = R"(olvex-battles FIRST [LAST] [OPTION]...
 Plays the seeds from FIRST to LAST, each in a process of its own, and prints a line for each and the figures of all.
 A seed decides the armies and decks, the end of the map, and what no option says.
   --rank N           of both sides; else from 3 to 70
-  --map NAME         Village, Port, Road, BrokenCity, SnowField or Factory
+  --map NAME         one of those below
   --mode NAME        ranked, as without it; solo, heroic, boss or invasion; or any
   --unit ID          both sides have one army, but one has this unit for a sibling: its wins are counted
   --sitting N        so many battles in a row for each seed, with the streaks that come of them
@@ -46,7 +46,7 @@ A seed decides the armies and decks, the end of the map, and what no option says
   --window           shows the battle
   --pictures FOLDER  writes a picture of it in every second
   --sound FOLDER     writes what is heard of each seed into a WAV file
-)";
+The maps: )";
 
 struct Options {
     uint32_t first = 0;
@@ -272,7 +272,7 @@ int main(int count, char** arguments) {
     try {
         options = Parse({arguments + 1, arguments + count});
     } catch (const std::exception&) {
-        std::cerr << Help;
+        std::cerr << Help << Join({std::begin(BattleSceneNames) + 1, std::end(BattleSceneNames)}, ", ") << "\n";
         return 2;
     }
     return (options.first == options.last ? PlayOne(options) : PlayAll(options)) ? 0 : 1;

@@ -7,6 +7,14 @@
 
 namespace Olvex::Testing {
 
+namespace {
+
+// The tours in the others run on demand.
+constexpr Framework::Language Everyday[] = {Framework::Language::English, Framework::Language::Persian,
+                                            Framework::Language::German, Framework::Language::Japanese};
+
+} // namespace
+
 std::vector<Outing> Outing::All() {
     using enum Framework::Language;
     using enum Player::Hand;
@@ -24,6 +32,7 @@ std::vector<Outing> Outing::All() {
 }
 
 void PrintTo(const Outing& outing, std::ostream* out) {
+    if (std::ranges::count(Everyday, outing.language) == 0) *out << "OnDemand_";
     *out << Framework::LanguageNames[static_cast<size_t>(outing.language)] << "_" << outing.width << "x"
          << outing.height;
 }

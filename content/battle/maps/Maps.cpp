@@ -131,17 +131,16 @@ void AddDirector(Object& object) {
     AddPreviewCamera(object);
 }
 
-template <BattleScene... Maps>
-void RegisterScenes() {
-    (Scenes::Register(std::string(BattleSceneNames[static_cast<size_t>(Maps)]), [] { BuildHud(BuildMap(Maps)); }), ...);
+template <size_t... Numbers>
+void RegisterScenes(std::index_sequence<0, Numbers...>) { // 0 is a random one
+    (Scenes::Register(std::string(BattleSceneNames[Numbers]), [] { BuildHud(BuildMap(BattleScene{Numbers})); }), ...);
 }
 
 } // namespace
 
 void RegisterMaps() {
     Templates::Register("ThrowBlocker", &BuildThrowBlocker);
-    using enum BattleScene;
-    RegisterScenes<Village, Port, Road, BrokenCity, SnowField, Factory>();
+    RegisterScenes(std::make_index_sequence<std::size(BattleSceneNames)>());
 }
 
 BuiltMap BuildMap(BattleScene map) {

@@ -3,6 +3,7 @@
 #include <ranges>
 
 #include "content/battle/Crates.h"
+#include "content/battle/units/UnitRows.h"
 #include "engine/objects/Object.h"
 #include "game/battle/actors/Sides.h"
 #include "game/battle/flow/spawning/ScoreBoxSpawner.h"
@@ -23,18 +24,16 @@ constexpr UnitNames Flyers[] = {ShooterHelicopter, DefenderDrone, DefenderHelico
                                 HeavyDrone};
 constexpr UnitNames Snipers[] = {ShooterSniperSoldier, VeteranSniper, ISISShooterSniperSoldier};
 constexpr UnitNames Gunners[] = {HelicopterGunner};
+
 // All others, also those that come down from the sky where they please; and the snipers, whose terrace may be taken.
-// clang-format off
-constexpr UnitNames Walkers[] = {
-    ShooterLMGSoldier, ShooterSniperSoldier, ShooterCyborg, ShooterRobot,
-    DefenderRifleSoldier, DefenderShotgunSoldier, DefenderArcher,
-    ExplosiveGrenadeSoldier, ExplosiveRpgSoldier, ExplosiveRocketSoldier,
-    RusherShotgun, RusherParatrooper, RusherShield, RusherDoubleRevolver, RusherFlamer, RusherDog,
-    GreateGrenader, Turret, RaTaTaTa, VeteranParatrooper, VeteranSniper, VeteranSWAT, VeteranFlamable, HeavyTurret,
-    RocketTurret, HelicopterRopeSoldier,
-    ISISDefenderRifleSoldier, ISISExplosiveGrenadeSoldier, ISISExplosiveRpgSoldier, ISISRusherShotgun,
-    ISISShooterLMGSoldier, ISISShooterSniperSoldier, ISISRusherSuicide};
-// clang-format on
+std::vector<UnitNames> Walkers() {
+    std::vector<UnitNames> walkers;
+    for (const UnitNames unit : UnitRows() | std::views::keys) {
+        const auto isIn = [unit](const auto& units) { return std::ranges::count(units, unit) > 0; };
+        if (!isIn(Vehicles) && !isIn(Flyers) && !isIn(Gunners)) walkers.push_back(unit);
+    }
+    return walkers;
+}
 
 constexpr Vector3 Alleys[] = {{-17, 0, -12}, {17, 0, -12}};
 constexpr Vector3 Sky[] = {{-6, 8, -30}, {6, 8, -30}};
@@ -94,7 +93,7 @@ private:
 Object& AddSpawners(Object& half, const PlayersCovers& covers, bool playerSide) {
     Object& root = half.MakeChild("Spawners");
     SpawnerRow row(root, playerSide);
-    row.Add("Foot", Walkers, Alleys);
+    row.Add("Foot", Walkers(), Alleys);
     row.Add("Air", Flyers, Sky);
     row.Add("Gunner", Gunners, std::array{GunnersPost});
     Crates::AddFeed(row.Add<ScoreBoxSpawner>("Crates", Sky[0]));

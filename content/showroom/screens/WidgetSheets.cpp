@@ -1,7 +1,9 @@
 #include "content/showroom/screens/ScreenSheet.h"
 #include "content/showroom/sheets/Families.h"
+#include "engine/storage/Assets.h"
+#include "framework/text/Dictionary.h"
 #include "framework/text/Format.h"
-#include "framework/text/persian/Persian.h"
+#include "framework/text/Localization.h"
 #include "game/text/Texts.h"
 
 using namespace Engine;
@@ -123,31 +125,20 @@ void BuildWidgets() {
     AddCards(body);
 }
 
-// In the order of the languages. Devanagari is drawn letter by letter, without its ligatures.
-constexpr std::string_view SampleLines[] = {
-    "Take cover, soldier! (Rank 18)",    "پناه بگیر، سرباز! (درجه ۱۸)",
-    "À couvert, ça éclate, sœur Noël !", "Größte Gefahr: Späher übers Feld!",
-    "兵士よ、物陰に隠れろ！ランク",      "Καλύψου, στρατιώτη! Βαθμός",
-    "В укрытие, боец! Ещё залп!",        "Al riparo! Più in là c'è la città",
-    "Kryj się, żołnierzu! Źle, gość!",   "엄폐하라, 병사! 계급 상승",
-    "士兵，快找掩护！战斗开始",          "士兵，快找掩護！戰鬥開始",
-    "احتمِ يا جندي! المعركة تبدأ",        "जवान, आड़ लो! लड़ाई शुरू",
-};
-static_assert(std::size(SampleLines) == std::size(Framework::LanguageNames));
-
+// One text of the game in each of them.
 void BuildLanguages() {
     Object& panel = AddPanel(ScreenSheet().canvas, "Languages", Inset(Gap));
     panel.Add<KeepsSides>();
-    constexpr int count = static_cast<int>(std::size(SampleLines));
+    const auto& languages = Framework::Localization::Instance().languages;
+    const int count = static_cast<int>(languages.size());
     for (int i = 0; i < count; ++i) {
-        const std::string_view typed = SampleLines[i];
-        const std::string line =
-            Framework::Persian::IsPersian(typed) ? Framework::Persian::Convert(typed) : std::string(typed);
+        const std::string& hints = languages[i].dictionaries[Framework::Localization::HintTexts];
+        const std::string& line = Assets::Load<Framework::Dictionary>(hints)->GetValue("Hint6");
         const Span down = Share(i, count, Gap, 0);
-        AddLabel(panel, {Start(24, 240), down}, Framework::LanguageNames[i],
+        AddLabel(panel, {Start(24, 200), down}, Framework::LanguageNames[i],
                  {.color = Hue::Muted, .side = Side::Start});
-        AddLabel(panel, {Start(270, 380), down}, line, {.side = Side::Start});
-        AddLabel(panel, {Between(660, 16), down}, line,
+        AddLabel(panel, {Start(230, 460), down}, line, {.side = Side::Start});
+        AddLabel(panel, {Between(700, 16), down}, line,
                  {.style = TextStyle::Button, .side = Side::Start, .outlined = true});
     }
 }
