@@ -1,6 +1,7 @@
 // What holds for all kinds of units alike. Their own ways are tested where their wits lie.
 #include <gtest/gtest.h>
 
+#include "content/battle/units/UnitRows.h"
 #include "engine/objects/Object.h"
 #include "engine/objects/World.h"
 #include "engine/time/Time.h"
@@ -208,6 +209,13 @@ TEST_P(EveryUnit, ArrivesMovesHurtsAndDiesTwiceAsTheSameObjectOnEitherSide) {
 
     for (const Career& career : observer.careers) EXPECT_TRUE(career.isOver()) << career.Describe();
     EXPECT_EQ(battle.referee.faults(), std::vector<std::string>{});
+}
+
+TEST(Companies, HaveEveryUnitOfTheCatalogue) {
+    for (const auto& [unit, name] : Olvex::Content::UnitRows()) {
+        const auto hasIt = [unit](const Company& company) { return std::ranges::count(company.kinds, unit) > 0; };
+        EXPECT_TRUE(std::ranges::any_of(Companies, hasIt)) << name;
+    }
 }
 
 INSTANTIATE_TEST_SUITE_P(Companies, EveryUnit, testing::ValuesIn(Companies),

@@ -18,6 +18,7 @@
 #include "engine/sound/SoundMixer.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/ScratchFolder.h"
+#include "engine/text/Text.h"
 #include "engine/time/Time.h"
 #include "game/battle/flow/BattleManager.h"
 #include "game/battle/flow/GameBoard.h"

@@ -1,5 +1,6 @@
 #include "content/models/weapons/WeaponModel.h"
 
+#include "content/catalogue/Table.h"
 #include "content/models/Materials.h"
 #include "content/models/weapons/Gunsmith.h"
 #include "engine/picture/renderers/LineRenderer.h"
@@ -78,12 +79,8 @@ WeaponModel Complete(const WeaponDraft& draft) {
 } // namespace
 
 std::vector<WeaponNames> WeaponModel::Ids() {
-    constexpr std::pair<int, int> Ranges[] = {{1, 18},  {21, 28}, {31, 38}, {41, 49},
-                                              {51, 58}, {61, 66}, {71, 77}, {91, 96}};
     std::vector<WeaponNames> ids;
-    for (const auto& [first, last] : Ranges) {
-        for (int id = first; id <= last; ++id) ids.push_back(static_cast<WeaponNames>(id));
-    }
+    for (const Table::Row& row : Table("Weapons")) ids.push_back(WeaponNames{row.Get<uint8_t>("Id")});
     return ids;
 }
 

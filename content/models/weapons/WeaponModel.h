@@ -36,7 +36,7 @@ struct WeaponModel {
     // An unknown id is an error.
     static const WeaponModel& Of(Game::WeaponNames id);
     static const WeaponModel& Of(UnitWeapon id);
-    static std::vector<Game::WeaponNames> Ids();
+    static std::vector<Game::WeaponNames> Ids(); // of all in the catalogue
 
     // A child "Model" of the parent that shows the weapon. Below it, where the weapon has them: "Magazine", "Barrels"
     // (which turn about their z axis) and a bow's "L1" (the nock, which the string follows).

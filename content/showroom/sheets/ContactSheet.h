@@ -18,6 +18,7 @@ class ContactSheet {
 public:
     // Makes camera, light and a canvas for the names. The cells fill the screen; each is so many metres high.
     ContactSheet(int columns, int rows, float cellHeight);
+    static int RowsFor(size_t cells, int columns) { return (static_cast<int>(cells) + columns - 1) / columns; }
 
     float heading = 160; // of the models: at 180 they face the viewer, at 90 they look to the right
     float tilt = 8;      // degrees from above

@@ -39,10 +39,12 @@ Puppet& Stand(ContactSheet& sheet, const FigureModel& model, bool enemy = false)
 }
 
 void BuildUnits(bool enemy, float heading) {
-    ContactSheet sheet(10, 3, 2.45f);
+    constexpr int Columns = 10;
+    const std::vector<UnitNames> units = FigureModel::UnitIds();
+    ContactSheet sheet(Columns, ContactSheet::RowsFor(units.size(), Columns), 2.45f);
     sheet.heading = heading;
     sheet.foot = 0.1f;
-    for (const UnitNames id : FigureModel::UnitIds()) Stand(sheet, FigureModel::Of(id), enemy);
+    for (const UnitNames id : units) Stand(sheet, FigureModel::Of(id), enemy);
 }
 
 void BuildSkins() {

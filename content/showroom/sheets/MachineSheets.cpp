@@ -30,8 +30,10 @@ void Fit(Object& model, const Box& bounds, float room) {
 
 Sheet Yard(const char* name, const char* tag, float heading, Object& (*add)(Object&, UnitNames)) {
     return {name, [=] {
-                ContactSheet sheet = MakeYard(5, 3, heading);
-                for (const UnitNames id : Machines::Ids()) {
+                constexpr int Columns = 5;
+                const std::vector<UnitNames> machines = Machines::Ids();
+                ContactSheet sheet = MakeYard(Columns, ContactSheet::RowsFor(machines.size(), Columns), heading);
+                for (const UnitNames id : machines) {
                     Object& stand = sheet.Next(std::to_string(static_cast<int>(id)));
                     stand.setTag(tag);
                     Fit(add(stand, id), Machines::BoundsOf(id), 1.1f);

@@ -56,7 +56,7 @@ void BuildOverview(BattleScene map) {
 void BuildProps(BattleScene map) {
     constexpr int columns = 8;
     const std::vector<std::string_view> names = Scenery::PropsOf(map);
-    ContactSheet sheet(columns, (static_cast<int>(names.size()) + columns - 1) / columns, 1);
+    ContactSheet sheet(columns, ContactSheet::RowsFor(names.size(), columns), 1);
     sheet.heading = 150;
     sheet.tilt = 14;
     sheet.foot = 0.24f;
