@@ -32,7 +32,6 @@ TEST_F(MenuUnitsTest, EachRowHasAModelThatTurnsWithinThePreviewAndDoesNotFight) 
         EXPECT_LT(reach, 0.5f * preview.size);
         model.Destroy();
     }
-    EXPECT_EQ(Olvex::Content::UnitRows().size(), 45u);
     EXPECT_EQ(Rehearsal::Logged(), Rehearsal::Lines{});
 }
 

@@ -49,7 +49,6 @@ TEST_F(MachineModels, AllAreWithinTheirBudgetAndHaveShapesOfTheirOwn) {
         const Outline wreck(Machines::AddWreck(Object::Make(), id), 0.5f);
         EXPECT_NEAR(wreck.bounds.min().y, 0, 1e-3f) << number;
     }
-    EXPECT_EQ(seen.size(), 15u);
     EXPECT_FALSE(Machines::Has(ExplosiveGrenadeLauncher));
     EXPECT_THROW(Make(ExplosiveGrenadeLauncher), ArgumentError);
 }

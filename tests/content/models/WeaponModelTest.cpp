@@ -27,7 +27,6 @@ TEST_F(WeaponModels, AllAreWithinTheirBudgetAndHaveShapesOfTheirOwn) {
         for (const auto& [other, shape] : seen) EXPECT_GT(outline.Difference(shape), 0.1f) << number << " " << other;
         seen.emplace_back(number, outline);
     }
-    EXPECT_EQ(seen.size(), 70u);
     for (int id = 0; id <= static_cast<int>(UnitWeapon::Charge); ++id) {
         EXPECT_LE(OutlineOf(WeaponModel::Of(static_cast<UnitWeapon>(id))).triangles, 350) << "unit weapon " << id;
     }

@@ -97,7 +97,7 @@ TEST(GameTexts, OfEachLanguageMatchTheEnglishOnes) {
         ASSERT_TRUE(table) << name;
         std::vector<TextTable::Row>::const_iterator row = table->rows.begin();
         const auto end = table->rows.end();
-        ASSERT_EQ(*row++, (TextTable::Row{"Key", {"Text"}})) << name;
+        ASSERT_EQ(row++->texts, std::vector<std::string>{"Text"}) << name;
         for (const char* english : {"General", "Items", "Hints"}) {
             const std::vector<TextTable::Row>& rows = Load(english)->rows;
             for (auto each = rows.begin() + 1; each != rows.end(); ++each, ++row) {

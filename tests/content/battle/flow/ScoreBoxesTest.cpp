@@ -149,7 +149,7 @@ TEST_F(ScoreBoxesTest, ChanceGivesAllButTheTrapByWeight) {
         ++drawn[bonus.type];
         if (bonus.type == BonusType::Cash) cash.insert(bonus.value);
     }
-    EXPECT_TRUE(drawn.size() == 12 && !drawn.contains(BonusType::BoobyTrap));
+    EXPECT_TRUE(drawn.size() == std::size(BonusTypeNames) - 1 && !drawn.contains(BonusType::BoobyTrap));
     EXPECT_NEAR(drawn[BonusType::Cash] / drawn[BonusType::Turret], 2, 0.4);
     EXPECT_EQ(cash, (std::set{5, 6}));
 }

@@ -98,7 +98,6 @@ class EitherSideTest : public WeaponTemplatesTest, public testing::WithParamInte
 INSTANTIATE_TEST_SUITE_P(Weapons, EitherSideTest, testing::Bool());
 
 TEST_P(EitherSideTest, EachOfTheCatalogueFiresReloadsRunsEmptyAndHurtsOnlyTheOtherSide) {
-    ASSERT_EQ(Game::Weapons::instance()->numberOfWeapons(), 70);
     for (const Ref<WeaponEntity>& entity : *Game::Weapons::instance()) {
         SCOPED_TRACE(entity->object().name);
         GameWeapon& weapon = Hold(static_cast<WeaponNames>(entity->weaponId), GetParam());

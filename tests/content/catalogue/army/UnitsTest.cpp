@@ -1,3 +1,4 @@
+#include "content/catalogue/Table.h"
 #include "engine/objects/Object.h"
 #include "framework/core/battle/Health.h"
 #include "game/battle/actors/ActorManager.h"
@@ -260,7 +261,7 @@ TEST_F(UnitsTest, ExtraOnesAreNeverCounted) {
     unit(34).setUseCount(50);
     unit(Guard).setUseCount(10);
     unit(Drone).setUseCount(10);
-    EXPECT_EQ(units().numberOfUnits(), 25);
+    EXPECT_EQ(units().numberOfUnits(), std::ssize(Olvex::Content::Table("Units")));
     EXPECT_EQ(units().numberOfUnlockedUnits(), 3);
     EXPECT_EQ(units().GetAvailableCount(UnitCategory::Defender), 2);
     EXPECT_EQ(units().GetFavorite(), &unit(Guard));

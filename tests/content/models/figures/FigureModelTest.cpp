@@ -6,6 +6,7 @@
 #include "content/models/Materials.h"
 #include "content/models/figures/Puppet.h"
 #include "content/models/figures/WornModel.h"
+#include "content/models/machines/Machines.h"
 #include "engine/animation/BodyPoser.h"
 #include "engine/objects/World.h"
 #include "engine/physics/BoxCollider.h"
@@ -66,13 +67,11 @@ protected:
 };
 
 TEST_F(FigureModels, AllThatTheCatalogueListsHasAModel) {
-    constexpr int Machines[] = {3, 4, 6, 10, 11, 12, 13, 19, 21, 30, 34, 40, 41, 42, 43};
     for (const char* table : {"Units", "ExtraUnits"}) {
         for (const Table::Row& row : Table(table)) {
-            const int id = row.Get<int>("Id");
-            const std::string expected =
-                std::ranges::count(Machines, id) ? "the kit has no figure for unit " + row.id() : "none";
-            EXPECT_EQ(ErrorOf([&] { FigureModel::Of(static_cast<UnitNames>(id)); }), expected);
+            const auto id = static_cast<UnitNames>(row.Get<int>("Id"));
+            const std::string expected = Machines::Has(id) ? "the kit has no figure for unit " + row.id() : "none";
+            EXPECT_EQ(ErrorOf([&] { FigureModel::Of(id); }), expected);
         }
     }
     for (const Table::Row& row : Table("Soldiers")) {
