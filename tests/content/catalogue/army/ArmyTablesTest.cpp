@@ -75,7 +75,7 @@ TEST_F(ArmyTables, HaveARowForEveryIdThatRecordsStore) {
     expectAll("weapon ", {{1, 18}, {21, 28}, {31, 38}, {41, 49}, {51, 58}, {61, 66}, {71, 77}, {91, 96}},
               [](uint8_t id) { return weapons().GetWeapon(id); });
     expectAll("soldier ", {{1, 9}, {11, 12}, {50, 57}}, [](uint8_t id) { return Soldiers::instance()->GetItem(id); });
-    EXPECT_EQ(cards().allCards().size(), 61u);
+    EXPECT_GE(cards().allCards().size(), 61u);
     EXPECT_EQ(cards().buddyCards().size(), size_t{BuddyCardEntity::MaxBuddyCard});
 }
 

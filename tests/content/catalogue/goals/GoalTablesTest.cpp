@@ -92,7 +92,8 @@ TEST_F(MapsTest, OpenAtTheirRanks) {
     EXPECT_EQ(SceneLoader::GetUnlockedByRank(13), nullptr);
     EXPECT_EQ(SceneLoader::GetSceneData(BattleScene::Max), nullptr);
 
-    for (const auto& [rank, open] : {std::pair(0, 1u), {6, 1u}, {18, 4u}, {70, 6u}}) {
+    for (const auto& [rank, open] :
+         {std::pair<int, size_t>(0, 1), {6, 1}, {18, 4}, {70, std::size(BattleSceneNames) - 1}}) {
         SetRank(rank);
         std::set<BattleScene> drawn;
         for (int i = 0; i < 100; ++i) {
