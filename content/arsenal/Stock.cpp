@@ -102,6 +102,9 @@ void BuildDebris(Object& object) {
 void BuildFire(Object& object) {
     Effects::Add(object, Effect::Fire);
     AddHum(object, "Fire/Burning", 0.6f);
+    Object& flare = object.MakeChild("Flare");
+    AddHum(flare, "Blast/Fire", 0.6f);
+    flare.Need<SoundSource>().setLoop(false);
     MakePoolable(object);
 }
 

@@ -5,9 +5,9 @@
 //               Autocannon Cannon Mortar Salvo
 //     Fire/     MinigunStart Minigun* MinigunStop FlameStart Flame* FlameStop Beam* Burning*
 //     Reload/   Rifle RifleEmpty Belt Bolt Shells Pistol Revolver Launcher Rocket Pin Arrow Tank Cell Pump Empty Switch
-//     Flight/   Whistle Bomb Rocket* Bullet Jet Dash Parachute Rope
+//     Flight/   Whistle Bomb Rocket* Jet Dash Parachute Rope
 //     Hit/      Ground Stone Wood Metal Body Shield Ricochet Bounce Casing Splinter Debris
-//     Blast/    Small Large Huge Far Flash Smoke Fire Shock
+//     Blast/    Small Large Huge Far Smoke Fire Shock
 //     Weather/  Rain* Wind* Thunder
 //     Step/     Walk Jump Land Fall
 //     Engine/   Car* Truck* Tank* Wheely*, each also with "Start" behind it; Rotor* HeavyRotor* Drone* Failing* Death

@@ -50,6 +50,10 @@ struct Repertoire {
                 clip->Call(step, &Game::FootStepSound::FSSound);
             }
         }
+        if (motion == Motion::Vault) {
+            clip->Call(Moments::Leap, &Game::FootStepSound::JumpSound);
+            clip->Call(Moments::Alight, &Game::FootStepSound::LandSound);
+        }
         if (stance == Stance::Grenade && IsAim(motion)) clip->Call(Moments::Throw, &Game::WalkerLocomotion::FireEvent);
         if (stance == Stance::Bow && motion == Motion::Kick) {
             clip->Call(Moments::LooseArrow, &Game::WalkerLocomotion::FireEvent);

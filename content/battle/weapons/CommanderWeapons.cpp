@@ -1,5 +1,6 @@
 #include "content/battle/weapons/CommanderWeapons.h"
 
+#include "content/arsenal/Noise.h"
 #include "content/battle/weapons/Guns.h"
 #include "content/battle/weapons/Scope.h"
 #include "content/catalogue/Table.h"
@@ -10,9 +11,11 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/picture/Mesh.h"
 #include "framework/core/pool/CacheLifeTime.h"
+#include "framework/presentation/audio/UserVolume.h"
 #include "game/battle/actors/Layers.h"
 #include "game/battle/actors/weapons/WeaponKinds.h"
 #include "game/battle/actors/weapons/aids/MovingParts.h"
+#include "game/battle/flow/BattleManager.h"
 #include "game/widgets/icons/PreviewParams.h"
 
 namespace Olvex::Content {
@@ -64,6 +67,7 @@ void BuildDroppedMagazine(const Ref<Mesh>& mesh) {
     box.setCenter(mesh->bounds().center);
     box.setSize(mesh->bounds().size());
     object.Add<Body>().setDetection(Detection::Continuous);
+    Arsenal::AddKnock(object, "Hit/Casing");
     object.Add<Framework::CacheLifeTime>().lifeTime = 4;
 }
 
@@ -76,6 +80,20 @@ void AddMagazine(const Draft& draft) {
         magazine.clipPrefab = &Templates::Make([&] { BuildDroppedMagazine(draft.model.magazine); });
     }
 }
+
+// ---- Changing weapons ----
+
+// Heard when a commander takes the weapon into his hands, but not as he arrives with it.
+class SwitchSound : public Component {
+public:
+    void Created() override { object().Need<Framework::Weapons::WeaponItem>().equipped.Add(this, &SwitchSound::Play); }
+
+private:
+    void Play(Framework::Managers::InventoryItem&) {
+        if (!Game::BattleManager::battleEnable) return;
+        Framework::PlayOneShot(Find<SoundSource>(), Sounds::Of("Reload/Switch"), Framework::SoundCategory::FX);
+    }
+};
 
 // ---- The builders ----
 
@@ -182,6 +200,7 @@ void BuildForBattle() {
     if (builder.shake > 0) Arsenal::AddShake(weapon, builder.shake);
     if (draft.model.magazine) AddMagazine(draft);
     (builder.make == MakeBeamRifle ? Sounds::Of(UnitWeapon::BeamRifle) : Sounds::Of(draft.id)).AddTo(draft.object);
+    draft.object.Add<SwitchSound>();
 }
 
 // It turns about its middle, and fills the room between the panels.

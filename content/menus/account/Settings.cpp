@@ -17,6 +17,7 @@ namespace {
 
 constexpr float LineHeight = 60, LineGap = 6;
 constexpr float ControlWidth = 380;
+constexpr float IconSize = 36;
 constexpr Spot ControlSpot{End(6, ControlWidth), Middle(SmallButton)};
 
 // A tab of five lines, filled from the top. Each control is named as the key of its title.
@@ -24,22 +25,23 @@ class Sheet {
 public:
     explicit Sheet(Object& tab) : tab_(tab) {}
 
-    Slider* Range(const char* key) {
-        return &AddSlider(AddTitled(key, {}, ControlWidth), key, {End(PanelPadding, ControlWidth - 20)}, 0);
+    Slider* Range(const char* key, const char* icon) {
+        return &AddSlider(AddTitled(key, icon, {}, ControlWidth), key, {End(PanelPadding, ControlWidth - 20)}, 0);
     }
-    OptionBox* Choice(const char* key, std::vector<std::string> options) {
-        return &AddOptionBox(AddTitled(key, {}, ControlWidth), key, ControlSpot, std::move(options));
+    OptionBox* Choice(const char* key, const char* icon, std::vector<std::string> options) {
+        return &AddOptionBox(AddTitled(key, icon, {}, ControlWidth), key, ControlSpot, std::move(options));
     }
     // Two share a line.
-    Toggle* Switch(const char* key) {
+    Toggle* Switch(const char* key, const char* icon) {
         const int half = std::exchange(hasHalfLine_, !hasHalfLine_) ? 1 : 0;
         lines_ -= half;
-        Object& line = AddTitled(key, Share(half, 2, 0, LineGap), SwitchWidth);
+        Object& line = AddTitled(key, icon, Share(half, 2, 0, LineGap), SwitchWidth);
         return &AddSwitch(line, key, {End(PanelPadding, SwitchWidth)}, false);
     }
-    Object& AddTitled(const char* key, const Span& across, float controlWidth) {
+    Object& AddTitled(const char* key, const char* icon, const Span& across, float controlWidth) {
         Object& line = AddWell(tab_, {across, NextLine()});
-        AddText(line, {Between(PanelPadding, controlWidth + 2 * Gap)}, Key{key}, {.side = Side::Start});
+        AddPicture(line, {Start(Gap, IconSize), Middle(IconSize)}, Pictures::Icon(icon));
+        AddText(line, {Between(IconSize + 2 * Gap, controlWidth + 2 * Gap)}, Key{key}, {.side = Side::Start});
         return line;
     }
 
@@ -77,29 +79,29 @@ OptionBox& AddLanguageButton(Framework::MenuManager& menu, Object& line) {
 }
 
 void AddGeneral(SettingsPage& dialog, Framework::MenuManager& menu, Sheet sheet) {
-    dialog.language = &AddLanguageButton(menu, sheet.AddTitled("Language", {}, ControlWidth));
-    dialog.musicVolume = sheet.Range("Music");
-    dialog.soundVolume = sheet.Range("Sound");
-    dialog.unitSpeech = sheet.Switch("UnitSpeech");
-    dialog.vibration = sheet.Switch("Vibration");
-    dialog.googleAutoLogin = sheet.Switch("StoreSignIn");
-    dialog.lootbox = sheet.Switch("LootBoxes");
+    dialog.language = &AddLanguageButton(menu, sheet.AddTitled("Language", "Setting/Language", {}, ControlWidth));
+    dialog.musicVolume = sheet.Range("Music", "Setting/Music");
+    dialog.soundVolume = sheet.Range("Sound", "Setting/Sound");
+    dialog.unitSpeech = sheet.Switch("UnitSpeech", "Page/Chat");
+    dialog.vibration = sheet.Switch("Vibration", "Setting/Vibration");
+    dialog.googleAutoLogin = sheet.Switch("StoreSignIn", "Setting/StoreAccount");
+    dialog.lootbox = sheet.Switch("LootBoxes", "Page/LootBoxes");
 }
 
 void AddControls(SettingsPage& dialog, Sheet sheet) {
-    dialog.aimMode = sheet.Choice("AimingMode", {"Standard", "Advanced"});
-    dialog.aimAsist = sheet.Range("AimAsist");
-    dialog.sensitivity = sheet.Range("Sensitivity");
-    dialog.coverMode = sheet.Choice("CoverMode", {"Smart", "Static"});
-    dialog.autoAimDown = sheet.Switch("AutoAimDown");
+    dialog.aimMode = sheet.Choice("AimingMode", "Setting/Aiming", {"Standard", "Advanced"});
+    dialog.aimAsist = sheet.Range("AimAsist", "Value/Accuracy");
+    dialog.sensitivity = sheet.Range("Sensitivity", "Sign/Hand");
+    dialog.coverMode = sheet.Choice("CoverMode", "Value/Cover", {"Smart", "Static"});
+    dialog.autoAimDown = sheet.Switch("AutoAimDown", "Arrow/Down");
 }
 
 void AddGraphics(SettingsPage& dialog, Sheet sheet) {
-    dialog.gameQuality = sheet.Choice("GameQuality", {"Low", "Medium", "High", "VeryHigh"});
-    dialog.screenQuality = sheet.Choice("ScreenQuality", {"Low", "Medium", "High"});
-    dialog.opponentHealthbar = sheet.Switch("EnemyUnitsHealthbar");
-    dialog.playerHealthbar = sheet.Switch("MyUnitsHealthbar");
-    dialog.blood = sheet.Switch("Blood");
+    dialog.gameQuality = sheet.Choice("GameQuality", "Setting/Quality", {"Low", "Medium", "High", "VeryHigh"});
+    dialog.screenQuality = sheet.Choice("ScreenQuality", "Sign/Picture", {"Low", "Medium", "High"});
+    dialog.opponentHealthbar = sheet.Switch("EnemyUnitsHealthbar", "Value/Health");
+    dialog.playerHealthbar = sheet.Switch("MyUnitsHealthbar", "Value/Health");
+    dialog.blood = sheet.Switch("Blood", "Setting/Blood");
 }
 
 template <class Legal>

@@ -49,6 +49,7 @@ inline constexpr size_t MotionCount = static_cast<size_t>(Motion::BindPose) + 1;
 namespace Moments {
 inline constexpr float RunSteps[] = {0.15f, 0.45f}; // left and right
 inline constexpr float WalkSteps[] = {0.25f, 0.75f};
+inline constexpr float Leap = 0.12f, Alight = 0.68f; // over a wall
 inline constexpr float Throw = 0.6f;
 inline constexpr float PickArrow = 0.1f, PlaceArrow = 0.4f, LooseArrow = 0.9f;
 inline constexpr float RevolverShots[] = {0.1f, 0.4f}; // right and left

@@ -1,5 +1,8 @@
+#include "content/battle/Audio.h"
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/physics/CharacterBody.h"
+#include "engine/sound/Sound.h"
+#include "engine/sound/SoundClip.h"
 #include "framework/core/pool/CacheManager.h"
 #include "game/battle/actors/walking/LeanOffset.h"
 #include "game/battle/actors/walking/WalkerHabits.h"
@@ -100,8 +103,10 @@ TEST_F(OnFoot, AUnitStandsAsideAwayFromItsLean) {
     EXPECT_NEAR(sideways(CoverDirection::Left), 0, 1e-4);
 }
 
-TEST_F(OnFoot, HeVaultsAWallInBothDirections) {
-    const Figure figure = MakeFigureIn(*behindLong);
+TEST_F(OnFoot, HeVaultsAWallInBothDirectionsAndIsHeard) {
+    Content::AddFootSteps(ground);
+    const Figure figure =
+        MakeFigureIn(*behindLong, [](const auto& parts) { Content::AddBodySounds(parts.health.object(), 1, false); });
     for (Cover* cover : {beyondLong, behindLong}) {
         figure.input.setChangeCover(cover);
         ASSERT_TRUE(Within(3, [&] { return figure.body().isVault; }));
@@ -112,6 +117,10 @@ TEST_F(OnFoot, HeVaultsAWallInBothDirections) {
         ASSERT_TRUE(Within(4, [&] { return figure.body().isInCover && figure.distanceTo(*cover) < 0.3f; }));
         EXPECT_FALSE(figure.walker.isVaulting());
         EXPECT_TRUE(figure.object.Need<CharacterBody>().detectsCollisions());
+    }
+    for (const char* sound : {"Step/Jump", "Step/Land"}) {
+        const auto isIt = [&](const OneShot& heard) { return heard.clip->name.starts_with(sound); };
+        EXPECT_EQ(std::ranges::count_if(Sound::oneShots(), isIt), 2) << sound;
     }
 }
 

@@ -123,10 +123,10 @@ Choreography Vault(const Handling& handling) {
         return WithLeft(pose, {{-0.36f, 0.34f, 0.54f}, {-24, -20, -6}});
     };
     return {{{0, RunStep(handling, Poses::Pass, 0)},
-             {0.12f, over(Poses::Leap, 12, {-0.38f, 0.1f, 0.52f}, 30)},
+             {Moments::Leap, over(Poses::Leap, 12, {-0.38f, 0.1f, 0.52f}, 30)},
              {0.26f, over(Poses::Tuck, 36, {-0.42f, -0.3f, 0.22f}, 70)},
              {0.52f, over(Poses::Drop, 28, {-0.46f, -0.2f, -0.06f}, 95)},
-             {0.68f, over(Poses::Alight, 8, {-0.48f, 0.1f, 0.16f}, 40)},
+             {Moments::Alight, over(Poses::Alight, 8, {-0.48f, 0.1f, 0.16f}, 40)},
              {0.8f, RunStep(handling, Poses::Pass, 0)}}};
 }
 

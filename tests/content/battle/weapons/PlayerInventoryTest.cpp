@@ -1,5 +1,7 @@
 #include "content/battle/soldiers/Walker.h"
 #include "engine/animation/Animator.h"
+#include "engine/sound/Sound.h"
+#include "engine/sound/SoundClip.h"
 #include "framework/core/app/Global.h"
 #include "game/battle/actors/ActorManager.h"
 #include "game/battle/actors/commanders/PlayerController.h"
@@ -231,7 +233,8 @@ TEST_F(PlayerInventoryTest, AHandgunGoesBackToItsOwnRoundsWhenTheExtraOnesAreSpe
     EXPECT_EQ(handgun.selectedProjectileIndex(), 0);
 }
 
-TEST_F(PlayerInventoryTest, TheFiguresClipsFollowTheWeaponInHisHand) {
+TEST_F(PlayerInventoryTest, TheFiguresClipsFollowTheWeaponInHisHandAndTheChangeIsHeard) {
+    BattleManager::battleEnable = true;
     PlayerInventory& inventory = MakeFigure();
     auto& body = inventory.object().Need<WalkerAnimatorManager>();
     for (const auto& [type, clips] : {std::pair{Handgun, PlayerAnimationType::Pistol},
@@ -240,6 +243,8 @@ TEST_F(PlayerInventoryTest, TheFiguresClipsFollowTheWeaponInHisHand) {
         inventory.Equip(inventory.GetWeaponItem(type));
         EXPECT_EQ(body.animator().controller(), PlayerInventory::FindAnimationData(clips)->controller);
         EXPECT_EQ(body.coverSpeed->value(), type == Explosive ? 1.3f : 1.5f);
+        ASSERT_FALSE(Sound::oneShots().empty());
+        EXPECT_EQ(Sound::oneShots().back().clip->name, "Reload/Switch");
     }
 }
 
