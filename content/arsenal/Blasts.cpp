@@ -103,7 +103,7 @@ void ShapeBlast(Explosion& blast, BlastSize size) {
     auto& scorch = object.Add<Scorch>();
     scorch.radius = large ? 2.2f : 1.4f;
     scorch.mark = &Effects::AddScorch(object, scorch.radius);
-    AddNoise(object, large ? "Blast/Large" : "Blast/Small");
+    AddBang(object, large ? "Blast/Large" : "Blast/Small");
     AddShakes(object, large ? 1 : 0.5f);
     if (large) object.Add<Framework::Effects::RadialBlur>();
     MakePoolable(object, BlastSeconds);

@@ -2,6 +2,7 @@
 
 #include "content/sounds/Sounds.h"
 #include "framework/presentation/audio/CollisionSound.h"
+#include "framework/presentation/audio/DistanceSound.h"
 #include "framework/presentation/audio/PitchListener.h"
 #include "framework/presentation/audio/RandomSound.h"
 #include "framework/presentation/audio/SoundVolume.h"
@@ -32,6 +33,13 @@ SoundSource& AddSource(Object& object) {
 void AddNoise(Object& object, std::string_view sound, float volume) {
     AddSourceAt(object, volume);
     object.Add<RandomSound>().sounds = Sounds::TakesOf(sound);
+}
+
+void AddBang(Object& object, std::string_view sound) {
+    constexpr float Near = 32; // metres: as far as the other commander
+    AddSourceAt(object, 1).playWhenEnabled = true;
+    object.Add<DistanceSound>().ranges = {{Near, Sounds::TakesOf(sound)},
+                                          {Math::Infinity, Sounds::TakesOf("Blast/Far")}};
 }
 
 void AddHum(Object& object, std::string_view sound, float volume) {

@@ -12,6 +12,9 @@ Engine::SoundSource& AddSource(Engine::Object& object); // for who plays on it h
 void AddNoise(Engine::Object& object, std::string_view sound, float volume = 1);
 void AddHum(Engine::Object& object, std::string_view sound, float volume = 1);
 
+// The same for a blast: from far away it is only a rumble.
+void AddBang(Engine::Object& object, std::string_view sound);
+
 // One take whenever the collider of the object strikes something, though not too often.
 void AddKnock(Engine::Object& object, std::string_view sound, float volume = 1);
 

@@ -21,6 +21,7 @@
 #include "framework/gameplay/explosions/Explosion.h"
 #include "framework/gameplay/weapons/Mortar.h"
 #include "framework/presentation/audio/RandomSound.h"
+#include "game/presentation/bodies/Leftovers.h"
 
 using namespace Engine;
 using namespace Olvex::Framework;
@@ -96,6 +97,7 @@ void BuildDebris(Object& object) {
     Show(object, MeshOf(Projectile::Scrap), Finish::Solid, Renderer::Shadow::Moving);
     object.Add<BoxCollider>().setSize({0.8f, 0.3f, 0.8f});
     object.Add<Body>().setDetection(Detection::Continuous);
+    object.Add<Game::StopOnCollide>(); // it doesn't skid on
     MakePoolable(object, 4);
 }
 

@@ -14,6 +14,7 @@
 #include "game/battle/actors/Layers.h"
 #include "game/battle/actors/Sides.h"
 #include "game/battle/actors/weapons/WalkerInventory.h"
+#include "game/presentation/bodies/Leftovers.h"
 
 using namespace Engine;
 
@@ -140,6 +141,7 @@ void FigureParts::AddRagdoll() const {
         joint.swing = 40;
         joint.twist = 15;
     }
+    Game::RagdollMass::Set(skeleton[Bone::Hips]);
     Arsenal::AddKnock(skeleton[Bone::Hips], "Step/Fall", 0.7f); // they meet the ground only when he falls
     auto& ragdoller = skeleton.figure().Add<Framework::AnimatorRagdoller>();
     ragdoller.rootBone = &skeleton[Bone::Root];

@@ -4,7 +4,11 @@
 #include "content/models/effects/Bits.h"
 #include "content/models/figures/WornModel.h"
 #include "engine/objects/Scene.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/BoxCollider.h"
+#include "game/battle/actors/Layers.h"
 #include "game/battle/actors/looks/SoldierSlotLoader.h"
+#include "game/presentation/bodies/Leftovers.h"
 #include "game/presentation/bodies/Smoke.h"
 #include "game/presentation/materials/HairMaterial.h"
 
@@ -55,9 +59,24 @@ void LightCigarette(Object& cigarette) {
     smoker.interval = {4, 8};
 }
 
-void BuildItem(Object& root, Kind kind, int id) {
-    WornModel::Of(kind, id).Make(root);
-    if (kind == Kind::Accessory && id == CigaretteId) LightCigarette(root);
+// When the commander dies.
+void LetFall(Object& item, const Box& bounds) {
+    item.setLayer(Game::Layer::Weapons);
+    auto& box = item.Add<BoxCollider>();
+    box.setCenter(bounds.center);
+    box.setSize(bounds.size());
+    auto& body = item.Add<Body>();
+    body.setMassCenter(bounds.center);
+    body.setDetection(Detection::Continuous);
+    item.Add<Game::DeadFallObject>();
+}
+
+void BuildItem(Object& root, Kind kind, int id, bool inBattle) {
+    const WornModel& model = WornModel::Of(kind, id);
+    model.Make(root);
+    const bool isCigarette = kind == Kind::Accessory && id == CigaretteId;
+    if (isCigarette) LightCigarette(root);
+    if (inBattle && (isCigarette || kind == Kind::Glasses)) LetFall(root, model.mesh->bounds());
 }
 
 // Each item fits all soldiers, so one list of a kind serves them all.
@@ -88,9 +107,9 @@ Loader& AddLoader(Object& wardrobe, Kind kind, bool inBattle) {
 void RegisterWornItems() {
     for (const auto& [kind, folder] : Folders) {
         for (const int id : WornModel::Ids(kind)) {
-            for (const std::string use : {"/Game/", "/Menu/"}) {
-                RegisterTemplate(folder + use + WornModel::NameOf(kind, id),
-                                 std::bind(BuildItem, std::placeholders::_1, kind, id));
+            for (const bool inBattle : {true, false}) {
+                RegisterTemplate(std::string(folder) + (inBattle ? "/Game/" : "/Menu/") + WornModel::NameOf(kind, id),
+                                 std::bind(BuildItem, std::placeholders::_1, kind, id, inBattle));
             }
         }
     }

@@ -10,6 +10,7 @@
 #include "engine/storage/Assets.h"
 #include "game/battle/actors/inputs/UnitInputs.h"
 #include "game/battle/actors/looks/RagdollKiller.h"
+#include "game/battle/actors/walking/DirectWalkerLocomotion.h"
 #include "game/battle/ai/crews/HelicopterGunner.h"
 #include "game/battle/ai/crews/HelicopterRopeSoldier.h"
 #include "game/battle/ai/crews/ToyotaGunner.h"
@@ -89,7 +90,8 @@ void BuildPickupGunner() {
 void RegisterCrews() {
     RegisterTemplate("Units/Game/HelicopterGunner", &BuildDoorGunner);
     RegisterTemplate("Units/Game/HelicopterRopeSoldier", [](Object& figure) {
-        SoldierUnit::Make<Game::HelicopterRopeSoldier>(figure, UnitNames::HelicopterRopeSoldier);
+        SoldierUnit::Make<Game::HelicopterRopeSoldier, Game::DirectWalkerLocomotion>(figure,
+                                                                                     UnitNames::HelicopterRopeSoldier);
     });
 }
 

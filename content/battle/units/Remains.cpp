@@ -7,7 +7,6 @@
 #include "engine/math/Ray.h"
 #include "engine/objects/Scene.h"
 #include "engine/physics/Physics.h"
-#include "engine/picture/renderers/ParticleSystem.h"
 #include "engine/time/Time.h"
 #include "framework/core/TimeWatch.h"
 #include "framework/core/pool/CacheLifeTime.h"
@@ -38,9 +37,7 @@ public:
     void Enabled() override { burning_.Begin(BurningTime); }
 
     void FrameStep() override {
-        if (!burning_.isOver()) return;
-        for (ParticleSystem* flames : object().FindAllBelow<ParticleSystem>()) flames->emitting = false;
-        hulk->place().Move(Vector3::Down * (height / SinkingTime * Time::frameTime()));
+        if (burning_.isOver()) hulk->place().Move(Vector3::Down * (height / SinkingTime * Time::frameTime()));
     }
 
 private:
@@ -72,7 +69,7 @@ void BuildBlast(Object& object, UnitNames id) {
     Effects::Add(object, Effect::LargeBlast, 0.8f * size);
     Effects::Add(object, Effect::Debris, size);
     object.Add<Framework::Effects::RadialBlur>();
-    Arsenal::AddNoise(object, size < 1 ? "Blast/Large" : "Blast/Huge");
+    Arsenal::AddBang(object, size < 1 ? "Blast/Large" : "Blast/Huge");
     AddFallingScrap(object);
     object.Add<Game::AutoDestroy>().delay = BlastTime;
 }
@@ -89,7 +86,9 @@ void BuildWreck(Object& object, UnitNames id) {
     wreck.height = Machines::BoundsOf(id).size().y;
     Effects::Add(object, Effect::Fire, SizeOf(id)).place().setLocalPosition(Vector3::Up * (0.3f * wreck.height));
     Arsenal::AddHum(object, "Fire/Burning", 0.4f);
-    object.Add<Game::AutoDestroy>().delay = BurningTime + SinkingTime;
+    auto& fire = object.Add<Game::ParticleFadeout>(); // which also ends the wreck
+    fire.delay = BurningTime;
+    fire.fadeDuration = SinkingTime / 2;
 }
 
 template <void (*build)(Object&, UnitNames)>

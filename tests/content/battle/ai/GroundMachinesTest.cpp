@@ -1,7 +1,7 @@
 #include "content/battle/units/UnitRows.h"
 #include "engine/animation/Animator.h"
 #include "engine/objects/Scene.h"
-#include "framework/core/Utility.h"
+#include "engine/objects/World.h"
 #include "framework/core/pool/CacheGroup.h"
 #include "framework/core/pool/CacheManager.h"
 #include "framework/core/values/MathHelper.h"
@@ -99,10 +99,8 @@ protected:
         return Vector3::Distance(actor.place().position(), cover.place().position());
     }
     static Object* Wreck() {
-        for (AutoDestroy* leftover : Olvex::Framework::Utility::FindObjectsOfTypeAll<AutoDestroy>()) {
-            if (leftover->object().name == "MachineWreck") return &leftover->object();
-        }
-        return nullptr;
+        auto* wreck = Engine::World::Current().Find<ParticleFadeout>();
+        return wreck ? &wreck->object() : nullptr;
     }
     void TakeOpenPlaces(Actor* by) const { near.openMiddle->actor = near.openBack->actor = by; }
 
