@@ -120,15 +120,6 @@ Gauge AddGauge(Object& parent, const Spot& spot, const Color& color) {
     return {*bar.fill, text};
 }
 
-ImageFillLinearValue& AddPercentGauge(Object& parent, const Spot& spot, const Color& color) {
-    const Gauge gauge = AddGauge(parent, spot, color);
-    gauge.text.object().Add<ImageFillText>([&](ImageFillText& text) {
-        text.image = &gauge.fill;
-        text.format = "{0}%";
-    });
-    return gauge.fill.object().Add<ImageFillLinearValue>();
-}
-
 Statistic AddStatistic(Object& parent, const Spot& spot, const Picture& icon) {
     constexpr float ValueWidth = 130;
     Object& well = AddWell(parent, spot);
@@ -147,15 +138,6 @@ Label& AddCaptioned(Object& parent, const Span& across, const char* key, const c
 
 // ---- Texts and inputs ----
 
-Label& AddHighlightedText(Object& parent, const Spot& spot, const Key& key, const TextLook& look) {
-    const auto& text = AddTextOf<HighlitedLocalizedText>(parent, spot, look, [&](HighlitedLocalizedText& each) {
-        each.key = key.name;
-        each.dictionaryIndex = key.dictionary;
-        each.fontId = -1;
-    });
-    return text.object().Need<Label>();
-}
-
 // Beside the field's own label, which it hides.
 Framework::PersianText& AddShaping(InputField& field) {
     Label& shown = AddPlayerText(*field.label->object().parent(), "Shaped", {Inside(PanelPadding - Gap)});
@@ -172,10 +154,6 @@ void AddTextCounter(Object& parent, const Spot& spot, InputField& field) {
         counter.text = field.label;
         counter.maxCharacter = field.limit;
     });
-}
-
-void AddMaxCharTitle(Object& parent, const Spot& spot, InputField& field) {
-    AddTextOf<MaxCharTitle>(parent, spot, Remark, [&](MaxCharTitle& title) { title.field = &field; });
 }
 
 OptionBox& AddOptionBox(Object& parent, std::string name, const Spot& spot, std::vector<std::string> keys) {

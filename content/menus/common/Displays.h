@@ -66,8 +66,6 @@ struct Gauge {
     Engine::Label& text;
 };
 Gauge AddGauge(Engine::Object& parent, const Widgets::Spot& spot, const Engine::Color& color = Hue::Chosen);
-Framework::ImageFillLinearValue& AddPercentGauge(Engine::Object& parent, const Widgets::Spot& spot,
-                                                 const Engine::Color& color = Hue::Chosen);
 
 // Icon and title at the start and a value at the end, in a well of 400 by 56 or more.
 struct Statistic {
@@ -81,16 +79,11 @@ Engine::Label& AddCaptioned(Engine::Object& parent, const Widgets::Span& across,
 
 // ---- Texts and inputs ----
 
-// For a text that has "{0}" in place of the colour of its highlights.
-Engine::Label& AddHighlightedText(Engine::Object& parent, const Widgets::Spot& spot, const Key& key,
-                                  const Widgets::TextLook& look = {.wraps = true});
-
 // What is typed in Persian is shown as it is written; else each letter would stand by itself.
 Framework::PersianText& AddShaping(Engine::InputField& field);
 
-// Of a field that has its limit: "(12/100)" and "(max. 100 characters)".
+// Of a field that has its limit: "(12/100)".
 void AddTextCounter(Engine::Object& parent, const Widgets::Spot& spot, Engine::InputField& field);
-void AddMaxCharTitle(Engine::Object& parent, const Widgets::Spot& spot, Engine::InputField& field);
 
 // One of some general texts, between the buttons "Previous" and "Next".
 Framework::OptionBox& AddOptionBox(Engine::Object& parent, std::string name, const Widgets::Spot& spot,

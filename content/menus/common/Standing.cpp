@@ -154,35 +154,11 @@ void AddOwnLeagueTimer(Object& parent, const Spot& spot) {
     timer.Add<LeagueListener>();
 }
 
-Object& AddWhileInALeague(Object& parent, const Spot& spot) {
-    Object& watch = AddBox(parent, "League watch", spot);
-    Object& shown = AddBox(watch, "In a league");
-    shown.setActive(false);
-    watch.Add<LeagueObject>().objects = {&shown};
-    watch.Add<LeagueListener>();
-    return shown;
-}
-
 LeagueScoreText& AddLeagueRewards(Object& parent, const Spot& spot) {
     Object& box = AddBox(parent, "League rewards", spot);
     auto& rewards = AddCaptioned(box, Share(0, 2), "BattleWB", "Currency/Cash").object().Add<LeagueScoreText>();
     rewards.squad = &AddCaptioned(box, Share(1, 2), "SquadPoints", "Value/SquadPoints");
     return rewards;
-}
-
-void AddLeagueLadder(Object& parent, const Spot& spot) {
-    using Info = PlayerLeaguesInfo;
-    constexpr std::array tiers{&Info::bronze, &Info::silver, &Info::gold, &Info::elite, &Info::master};
-    Object& box = AddBox(parent, "League ladder", spot);
-    box.Add<Info>([&](Info& info) {
-        for (int i = 0; const auto tier : tiers) {
-            Object& well = AddWell(box, {Share(i++, std::ssize(tiers))});
-            info.*tier = {&AddIconOf<LeagueIcon>(well, {Inside(6), Between(6, 68)}),
-                          &AddTextOf<LeagueName>(well, {Inside(4), Bottom(36, 30)}),
-                          &AddValueOf<LeagueScoreText>(well, {{}, Bottom(4, 32)}, Pictures::Icon("Currency/Cash"),
-                                                       {.style = TextStyle::Small, .color = Hue::Muted})};
-        }
-    });
 }
 
 void AddMedalStakes(Object& parent, const Spot& spot) {

@@ -57,13 +57,9 @@ Widget& OfOwnLeague(Widget& widget) {
 void AddOwnLeagueIcon(Engine::Object& parent, const Widgets::Spot& spot, Pictures::Size size = Pictures::Size::Large);
 void AddOwnLeagueName(Engine::Object& parent, const Widgets::Spot& spot, const Widgets::TextLook& look = TitleLook);
 void AddOwnLeagueTimer(Engine::Object& parent, const Widgets::Spot& spot); // rookies see none
-// What is put into this box is seen only while the player's season runs.
-Engine::Object& AddWhileInALeague(Engine::Object& parent, const Widgets::Spot& spot);
 
 // The cash and the squad's points for a battle, in two wells side by side; 76 high.
 Game::LeagueScoreText& AddLeagueRewards(Engine::Object& parent, const Widgets::Spot& spot);
-// From bronze to master, each with badge, name and the cash for a battle; 150 high.
-void AddLeagueLadder(Engine::Object& parent, const Widgets::Spot& spot);
 void AddMedalStakes(Engine::Object& parent, const Widgets::Spot& spot); // of a ranked battle; else hidden
 Game::GetMedalToAdvanceLeagueHeader& AddAdvanceTip(Engine::Object& parent, const Widgets::Spot& spot); // one line
 

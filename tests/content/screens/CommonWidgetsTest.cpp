@@ -220,7 +220,9 @@ TEST_F(CommonWidgets, TheWayToTheLeagueOpensWithItAndMedalsAreAtStakeOnlyInARank
     auto& manager = canvas->Add<Olvex::Framework::MenuManager>();
     auto& page = Menus::AddMenuPage(manager, "League").page;
     Button& button = Menus::OpensInALeague(AddBareButton(*canvas, "League", {}, Tone::Go), page);
-    const Object& season = Menus::AddWhileInALeague(*canvas, {});
+    Object& season = AddBox(*canvas, "Season");
+    season.setActive(false);
+    Make<LeagueObject>([&](LeagueObject& watch) { watch.objects = {&season}; }).object().Add<LeagueListener>();
     BattleManager::gameMode = GameMode::FriendBattle;
     Menus::AddMedalStakes(*canvas, {});
     Frame();
@@ -429,7 +431,8 @@ TEST_F(CommonWidgets, AllMarkedBadgesRecountAtOnce) {
 
 TEST_F(CommonWidgets, AHighlightGetsItsHashOnlyWhereTheTextHasNone) {
     for (const char* key : {"DogTagsFullMsg", "PlayerLeaguesDesc"}) {
-        const std::string& text = Menus::AddHighlightedText(*canvas, {}, {key}).text();
+        const auto& label = Make<HighlitedLocalizedText>([&](HighlitedLocalizedText& each) { each.key = key; });
+        const std::string text = TextOf(label);
         EXPECT_NE(text.find("<color=#00E1FF>"), text.npos) << text;
     }
 }

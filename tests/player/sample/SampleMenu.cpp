@@ -9,6 +9,7 @@
 #include "game/state/player/UserData.h"
 #include "tests/player/sample/SampleCareer.h"
 #include "tests/player/sample/SamplePages.h"
+#include "tests/player/sample/SampleWidgets.h"
 
 using namespace Engine;
 using namespace Olvex::Content;

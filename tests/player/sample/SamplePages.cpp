@@ -13,6 +13,7 @@
 #include "game/widgets/leagues/Loaded.h"
 #include "game/widgets/texts/TextFormat.h"
 #include "tests/player/sample/SampleCareer.h"
+#include "tests/player/sample/SampleWidgets.h"
 
 using namespace Engine;
 using namespace Olvex::Content;
@@ -206,7 +207,7 @@ void AddOffer(Object& panel, ResultsPage& page) {
     AddPicture(panel, {Inside(), Between(70, 230)}, Icon("BigVIP"));
     AddShine(panel, {Middle(110, -50), Top(80, 110)});
     Keyed(AddWordBadge(panel, {End(Gap, 110), Top(70, 32)}, ""), Key{"Sale"});
-    AddHighlightedText(panel, {Inside(), Bottom(156, 66)}, Key{"BVIPGet2DT"});
+    AddHighlightedText(panel, {Inside(), Bottom(156, 66)}, "BVIPGet2DT");
     const ScheduledSwitch& turns = AddTurns(panel, {Inside(), Bottom(114, 36)});
     AddText(*turns.targets[0], {}, Key{"OneTimeOffer"}, {.style = TextStyle::Value, .color = Hue::Gold});
     page.offerEnds = &AddTimer(*turns.targets[1], {});
