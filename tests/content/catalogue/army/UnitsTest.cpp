@@ -2,7 +2,7 @@
 #include "engine/objects/Object.h"
 #include "framework/core/battle/Health.h"
 #include "game/battle/actors/ActorManager.h"
-#include "game/battle/actors/units/UnitActor.h"
+#include "tests/content/catalogue/PlainUnit.h"
 #include "tests/content/catalogue/army/Army.h"
 
 using namespace Olvex::Game;
@@ -36,16 +36,6 @@ protected:
         const UnitEntity& each = unit(id);
         return {each.tier(), each.currentLevel(), each.ability()->tier(), each.ability()->currentLevel()};
     }
-};
-
-class Fighter : public UnitActor {
-public:
-    UnitNames kind{};
-
-    UnitNames unitId() const override { return kind; }
-    UnitFightMode fightMode() const override { return UnitFightMode::Soldier; }
-    bool isAboutFiring() const override { return false; }
-    void StopBattle() override {}
 };
 
 } // namespace
@@ -276,11 +266,11 @@ TEST_F(UnitsTest, ExtraOnesAreNeverCounted) {
 
 TEST_F(UnitsTest, CountsTheLivingOfEachSide) {
     ActorManager actors;
-    const auto deploy = [&](const char* side, UnitNames kind) -> Fighter& {
+    const auto deploy = [&](const char* side, UnitNames kind) -> PlainUnit& {
         Engine::Object& object = Engine::Object::Make("Unit");
         object.setTag(side);
         object.Add<Olvex::Framework::Health>();
-        auto& fighter = object.Add<Fighter>([&](Fighter& each) { each.kind = kind; });
+        auto& fighter = object.Add<PlainUnit>([&](PlainUnit& each) { each.kind = kind; });
         actors.Register(fighter);
         return fighter;
     };

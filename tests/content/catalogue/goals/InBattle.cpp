@@ -7,22 +7,13 @@
 #include "game/battle/flow/BattleTimer.h"
 #include "game/database/equipment/Weapons.h"
 #include "game/state/BootcampState.h"
+#include "tests/content/catalogue/PlainUnit.h"
 
 using namespace Olvex::Game;
 using namespace Olvex::Framework;
 using Engine::Object;
 
 namespace {
-
-class PlainUnit : public UnitActor {
-public:
-    UnitNames kind{};
-
-    UnitNames unitId() const override { return kind; }
-    UnitFightMode fightMode() const override { return UnitFightMode::Soldier; }
-    bool isAboutFiring() const override { return false; }
-    void StopBattle() override {}
-};
 
 class PlainActor : public Actor {
 public:
