@@ -9,6 +9,7 @@
 #include "engine/objects/Object.h"
 #include "engine/objects/Scene.h"
 #include "framework/ui/gui/GameMenu.h"
+#include "game/app/ApplicationQuiter.h"
 
 using namespace Engine;
 
@@ -35,7 +36,7 @@ public:
 constexpr int CardsInRow = 4;
 constexpr int ButtonsInRow = 2;
 
-// A card for each family of stands, and one for the scenes that are showrooms of their own.
+// A card for each family of stands, and one for the ways out: two of them are showrooms of their own.
 class ListOfStands : public GUI::MenuFrame {
 protected:
     std::shared_ptr<GUI::Frame> CreateUI(const std::string& name) override {
@@ -49,7 +50,7 @@ protected:
             for (const Stand& stand : family.stands()) names.push_back(stand.name);
             AddCard(cards, family.title, names, &ListOfStands::OpenStand);
         }
-        AddCard(cards, "Scenes of their own", {"Range", "Kit"}, &ListOfStands::OpenScene);
+        AddCard(cards, "Ways out of here", {"Range", "Kit", "Quit"}, &ListOfStands::Leave);
         cards.setRows((static_cast<int>(cards.controls().count()) + CardsInRow - 1) / CardsInRow);
         return frame;
     }
@@ -76,13 +77,18 @@ private:
     }
 
     void OpenStand(GUI::BaseControl& button) { Open(static_cast<GUI::Button&>(button).text()); }
-    void OpenScene(GUI::BaseControl& button) { Scenes::Load(static_cast<GUI::Button&>(button).text()); }
+    void Leave(GUI::BaseControl& button) {
+        const std::string scene = static_cast<GUI::Button&>(button).text();
+        scene == "Quit" ? Find<Game::ApplicationQuiter>()->Quit() : Scenes::Load(scene);
+    }
 };
 
 void MakeList() {
     MakeNightSky();
     Object& list = Object::Make("Stands");
-    list.MakeChild("MainFrame").Add<ListOfStands>();
+    Object& frame = list.MakeChild("MainFrame");
+    frame.Add<ListOfStands>();
+    frame.Add<Game::ApplicationQuiter>();
     auto& menu = list.Add<GUI::GameMenu>();
     menu.skin = ToolSkin();
     menu.showOnAwake = true;

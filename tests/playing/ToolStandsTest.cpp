@@ -12,6 +12,8 @@
 #include "game/battle/actors/commanders/PlayerController.h"
 #include "game/battle/actors/machines/FlyerLocomotion.h"
 #include "game/battle/actors/machines/VehicleLocomotion.h"
+#include "game/battle/actors/props/DropBox.h"
+#include "game/battle/actors/weapons/aids/WeaponTargetPicker.h"
 #include "game/battle/actors/weapons/bullets/GrenadeBullet.h"
 #include "game/battle/flow/BattleManager.h"
 #include "game/menus/shell/GameMainMenu.h"
@@ -104,6 +106,19 @@ TEST_F(ToolStands, WeaponsAreTriedOutInABattle) {
     player.Wait(10); // for enemies
     Type(KeyCode::F4);
     player.WaitUntil([] { return World::Current().Find<GrenadeBullet>(); }, "a grenade flies");
+    Leave();
+}
+
+TEST_F(ToolStands, ABattleIsSeenFromAboveAndBoxesFall) {
+    game.Prepare();
+    Enter("FromAbove");
+    player.WaitUntil([] { return BattleManager::battleEnable; }, "the battle has begun");
+    player.Wait(1);
+    EXPECT_GT(Camera::Main()->place().position().y, 8);
+    const auto& gun = The<WeaponTargetPicker>().object().Need<Framework::Weapons::Weapon>();
+    player.WaitUntil([&] { return gun.isFiring(); }, "the gun has found somebody");
+    Type(KeyCode::F5);
+    EXPECT_TRUE(World::Current().Find<AmmoDropBox>());
     Leave();
 }
 

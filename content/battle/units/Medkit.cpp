@@ -68,18 +68,19 @@ void AddParachute(Object& kit, const Box& bounds) {
     body.setFrozen(Freeze::Turns);
 }
 
-void Build(bool player) {
-    Object& kit = Object::Make("Medkit");
+template <class Content>
+void Build(bool player, BattleProp looks) {
+    Object& kit = Object::Make(std::string(BattleProps::NameOf(looks)));
     kit.setTag(Game::TagOfSide(player));
     kit.Add<Framework::EventManager>();
     auto& health = kit.Add<Framework::Health>();
     health.maxHealth = health.initialHealth = 1;
 
-    const Box bounds = BattleProps::BoundsOf(BattleProp::MedicalKit);
-    BattleProps::Add(kit, BattleProp::MedicalKit);
+    const Box bounds = BattleProps::BoundsOf(looks);
+    BattleProps::Add(kit, looks);
     AddParachute(kit, bounds);
 
-    auto& box = kit.Add<Game::HealthDropBox>();
+    auto& box = kit.Add<Content>();
     box.targets = {{&AddHitBox(kit, bounds), Framework::HitBone::Chest}};
     box.explosion = &Burst();
     box.lifeTime = LifeTime;
@@ -89,7 +90,15 @@ void Build(bool player) {
 
 Object& Medkit::TemplateOf(bool player) {
     static Ref<Object> made[2];
-    if (!made[player]) made[player] = &Templates::Make([player] { Build(player); });
+    const auto build = [player] { Build<Game::HealthDropBox>(player, BattleProp::MedicalKit); };
+    if (!made[player]) made[player] = &Templates::Make(build);
+    return *made[player];
+}
+
+Object& Medkit::AmmunitionOf(bool player) {
+    static Ref<Object> made[2];
+    const auto build = [player] { Build<Game::AmmoDropBox>(player, BattleProp::AmmoBox); };
+    if (!made[player]) made[player] = &Templates::Make(build);
     return *made[player];
 }
 

@@ -13,13 +13,6 @@ using Framework::Localization;
 
 namespace {
 
-class BorrowedLanguage : public Component {
-public:
-    Language own = Localization::selectedLanguage();
-
-    void Destroyed() override { Localization::setSelectedLanguage(own); }
-};
-
 Object& MakeCanvasBehind() {
     Canvas& canvas = MakeCanvas("Behind");
     canvas.mode = Canvas::Mode::Camera;

@@ -3,6 +3,7 @@
 
 #include "content/showroom/Kit.h"
 #include "content/widgets/Widgets.h"
+#include "framework/text/Localization.h"
 
 namespace Olvex::Content {
 
@@ -14,7 +15,15 @@ struct ScreenSheet {
     Engine::Object& canvas;
 };
 
-// One sheet of this name in English, and one in Persian. The player's own language comes back afterwards.
+// The player's own language comes back with the end of the scene.
+class BorrowedLanguage : public Engine::Component {
+public:
+    Framework::Language own = Framework::Localization::selectedLanguage();
+
+    void Destroyed() override { Framework::Localization::setSelectedLanguage(own); }
+};
+
+// One sheet of this name in English, and one in Persian.
 void AddInBothLanguages(Sheets& sheets, const std::string& name, void (*build)());
 
 } // namespace Olvex::Content

@@ -14,6 +14,7 @@
 #include "engine/picture/painting/Painting.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/storage/Assets.h"
+#include "framework/presentation/audio/MusicPlayer.h"
 
 using namespace Engine;
 
@@ -24,19 +25,23 @@ namespace {
 constexpr Vector2 WaveSize(88, 44);
 constexpr Paint FamilyColors[] = {0xffb81f, 0x00e1ff, 0x7be08c, 0xff8a7a, 0xc9a6ff};
 
-// A click on a loop that plays ends it.
+// Loops fade into each other; a click on the one that plays ends it.
 class Audition : public Component {
 public:
     Sounds::Clips takes;
     bool loop = false;
-    Ref<SoundSource> source; // one for the sheet
+    Ref<SoundSource> source; // one for the sheet, as is the next
+    Ref<Framework::MusicPlayer> loops;
 
     void Play() {
+        constexpr float Fade = 0.5f; // seconds
         const Sounds::Clip& take = takes[played_++ % takes.size()];
-        if (loop && source->playing() && source->clip() == take) return source->Stop();
-        source->setClip(take);
-        source->setLoop(loop);
-        source->Play();
+        if (!loop) {
+            source->setClip(take);
+            return source->Play();
+        }
+        const bool ends = loops->audio()->playing() && loops->audio()->clip() == take;
+        ends ? loops->FadeTo(0, Fade) : loops->Play(take, 1, Fade, Fade);
     }
 
 private:
@@ -71,6 +76,12 @@ Ref<Sprite> WaveOf(const Sounds::Clip& clip) {
 
 std::string FamilyOf(const std::string& name) { return name.substr(0, name.find('/')); }
 bool IsVoice(const std::string& name) { return name.starts_with("Unit") || name.starts_with("Invader"); }
+
+Framework::MusicPlayer& AddLoopPlayer(Object& canvas) {
+    Object& object = canvas.MakeChild("Loops");
+    object.Add<SoundSource>().setLoop(true);
+    return object.Add<Framework::MusicPlayer>();
+}
 
 // A family begins with a cell that names it.
 class SoundGrid {
@@ -125,11 +136,13 @@ private:
         audition.takes = Sounds::TakesOf(name);
         audition.loop = Sounds::IsLoop(name);
         audition.source = &source_;
+        audition.loops = &loops_;
         cell.Add<Button>().clicked.Wire(&audition, &Audition::Play);
     }
 
     Object& canvas_ = MakeCanvas("Sounds").object();
     SoundSource& source_ = canvas_.Add<SoundSource>();
+    Framework::MusicPlayer& loops_ = AddLoopPlayer(canvas_);
     int columns_;
     int rows_ = 0;
     int cells_ = 0;

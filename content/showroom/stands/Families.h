@@ -6,10 +6,10 @@
 namespace Olvex::Content {
 
 Stands ToolkitStands(); // the developers' toolkit: panels, controls, windows, dialogs, menus
-Stands BrowserStands(); // of files and of sounds
 Stands TrackStands();   // sequences with tracks and keys
 Stands EffectStands();  // water, blur, weather, batches
 Stands ModuleStands();  // small components, vehicles, roads
+Stands ScreenStands();  // what screens can be made of
 Stands ToolStands();    // test accounts, drivers, hidden panels, the music
 Stands AdvertStands();  // banners, notes, films
 
@@ -18,7 +18,7 @@ struct StandFamily {
     Stands (*stands)();
 };
 inline constexpr StandFamily StandFamilies[] = {{"Developers' toolkit", ToolkitStands},
-                                                {"Browsers", BrowserStands},
+                                                {"Screens", ScreenStands},
                                                 {"Sequences", TrackStands},
                                                 {"Effects", EffectStands},
                                                 {"Modules", ModuleStands},

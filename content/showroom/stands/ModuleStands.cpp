@@ -4,9 +4,10 @@
 namespace Olvex::Content {
 
 Stands ModuleStands() {
-    return {{"Crates", &BuildCrates},   {"Switches", &BuildSwitches}, {"Devices", &BuildDevices},
-            {"Motions", &BuildMotions}, {"Textures", &BuildTextures}, {"Truck", &BuildTruck},
-            {"Road", &BuildRoad},       {"Rhythms", &BuildRhythms}};
+    return {{"Crates", &BuildCrates},      {"Switches", &BuildSwitches}, {"Devices", &BuildDevices},
+            {"Motions", &BuildMotions},    {"Textures", &BuildTextures}, {"Truck", &BuildTruck},
+            {"Road", &BuildRoad},          {"Rhythms", &BuildRhythms},   {"Appearances", &BuildAppearances},
+            {"Turntable", &BuildTurntable}};
 }
 
 } // namespace Olvex::Content

@@ -49,11 +49,8 @@ bool IsGameLoaded() {
 }
 
 Stands ToolStands() {
-    return {{"Accounts", &BuildAccounts},
-            {"HiddenPanel", &BuildHiddenPanel},
-            {"Drivers", &BuildDrivers},
-            {"Firefight", &BuildFirefight},
-            {"MenuPages", &BuildMenuPages}};
+    return {{"Accounts", &BuildAccounts},   {"HiddenPanel", &BuildHiddenPanel}, {"Drivers", &BuildDrivers},
+            {"Firefight", &BuildFirefight}, {"FromAbove", &BuildFromAbove},     {"MenuPages", &BuildMenuPages}};
 }
 
 } // namespace Olvex::Content

@@ -57,7 +57,8 @@ protected:
 
 TEST_F(ModuleStands, AllCanBeWorkedAndLeft) {
     const KeyCode keys[] = {KeyCode::Space, KeyCode('3'), KeyCode::Left, KeyCode::Backspace, KeyCode::MouseLeft};
-    for (const char* stand : {"Crates", "Switches", "Devices", "Motions", "Textures", "Truck", "Road", "Rhythms"}) {
+    for (const char* stand : {"Crates", "Switches", "Devices", "Motions", "Textures", "Truck", "Road", "Rhythms",
+                              "Appearances", "Turntable", "Languages", "Controls", "Layouts"}) {
         Enter(stand);
         for (const KeyCode key : keys) Type(key, 0.3);
         Wait(5);

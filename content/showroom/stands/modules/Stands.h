@@ -11,5 +11,7 @@ void BuildTextures();
 void BuildTruck();
 void BuildRoad();
 void BuildRhythms();
+void BuildAppearances();
+void BuildTurntable();
 
 } // namespace Olvex::Content

@@ -1,3 +1,4 @@
+#include "content/Templates.h"
 #include "content/battle/maps/Maps.h"
 #include "content/battle/units/MachineUnit.h"
 #include "content/battle/weapons/Guns.h"
@@ -6,11 +7,17 @@
 #include "content/models/Model.h"
 #include "content/models/Palette.h"
 #include "content/models/machines/BattleProps.h"
+#include "content/models/machines/Machines.h"
 #include "content/showroom/stands/modules/Exhibition.h"
 #include "content/showroom/stands/tools/Stands.h"
+#include "engine/navigation/NavigationObstacle.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/physics/Wheel.h"
 #include "game/app/tools/TestDrivers.h"
 #include "game/battle/actors/inputs/UnitInputs.h"
 #include "game/battle/actors/machines/FlyerLocomotion.h"
+#include "game/battle/actors/machines/VehicleController.h"
 #include "game/battle/actors/machines/VehicleLocomotion.h"
 #include "game/battle/flow/BattleManager.h"
 #include "game/database/goals/missions/MissionGenerator.h"
@@ -24,7 +31,7 @@ namespace {
 
 // ---- The yard ----
 
-constexpr Vector3 Pad{4.5f, 0, 6}, Bay{-4.5f, 0, 4};
+constexpr Vector3 Pad{4.5f, 0, 6}, Bay{-4.5f, 0, 4}, Lane{0, 0, 0};
 
 void ShapeMarks(Model& m) {
     constexpr float Height = 0.03f;
@@ -40,6 +47,9 @@ void ShapeMarks(Model& m) {
 
 void AddYard() {
     Show(Object::Make("Marks"), Model::Shared("Showroom/Yard", ShapeMarks), Finish::Ground);
+    Object& ground = Object::Make("Firm ground");
+    ground.place().setPosition(Vector3::Down);
+    ground.Add<BoxCollider>().setSize({400, 2, 400});
     constexpr std::tuple<BattleProp, float, float, float> Props[] = {
         {BattleProp::FuelBarrel, 9.2f, 9, 0},   {BattleProp::FuelBarrel, 10, 9.4f, 0},
         {BattleProp::AmmoBox, 9.6f, 7.6f, 30},  {BattleProp::Crate, -9.4f, 8, 15},
@@ -78,6 +88,54 @@ void AddTank() {
     Object::Make("Driver").Add<TestVehicleLocomotion>().vehicle = &machine.root.Need<VehicleLocomotion>();
 }
 
+// Drives round the yard for ever.
+class Rounds : public Component {
+public:
+    void FrameStep() override {
+        auto& vehicle = object().Need<VehicleLocomotion>();
+        if (vehicle.isMoving()) return;
+        constexpr int Corners = 8;
+        std::vector<Vector3> way;
+        for (int corner = 1; corner <= Corners; ++corner) {
+            const float angle = 2 * Math::Pi * static_cast<float>(corner) / Corners;
+            way.push_back({7.5f * std::sin(angle), 0, 7 - 7 * std::cos(angle)});
+        }
+        vehicle.SetPath(way);
+    }
+};
+
+// On wheels that carry and drive it, where the tank only slides along.
+void AddPickup() {
+    constexpr auto Pickup = UnitNames::DefenderToyota;
+    const MachineUnit machine(MakeMachine("Pickup", Lane), Pickup);
+    Object& root = machine.root;
+    root.place().setEulerAngles({0, 90, 0});
+    auto& body = root.Need<Body>();
+    body.setKinematic(false);
+    body.setMass(1200);
+    body.setDrag(0.6f);
+    root.Add<NavigationObstacle>().size = Machines::BoundsOf(Pickup).size();
+    root.Add<VehicleInput>();
+    root.Add<VehicleLocomotion>();
+    root.Add<Rounds>();
+
+    std::vector<Ref<Wheel>> wheels;
+    for (Object* tyre : Machines::PartsOf(machine.model, "Wheel")) {
+        constexpr float Sag = 0.1f; // metres by which its weight pushes them up
+        Object& hub = root.MakeChild("Hub");
+        hub.place().setLocalPosition(tyre->place().localPosition() + Vector3::Down * Sag);
+        wheels.push_back(&hub.Add<Wheel>());
+        wheels.back()->radius = Machines::WheelRadiusOf(Pickup);
+        auto& visual = tyre->Add<VehicleWheelVisual>();
+        visual.wheel = wheels.back();
+        visual.rotationSmoothing = 1500;
+    }
+    auto& car = root.Add<VehicleController>();
+    car.axleInfos = {{wheels.at(0), wheels.at(1), false, true}, {wheels.at(2), wheels.at(3), true, false}};
+    car.breakTorque = 2000;
+    car.centerOfMass = &ChildAt(root, "Center of mass", Vector3::Up * 0.4f);
+}
+
 void AddTriedWeapon() {
     const WeaponModel& model = WeaponModel::Of(UnitWeapon::MachineGun);
     Object& object = Object::Make("Tried weapon");
@@ -96,9 +154,11 @@ void AddTriedWeapon() {
 void BuildDrivers() {
     MakeStage({0, 8.5f, -13}, {0, 2.6f, 5}, 45);
     AddYard();
-    MakeCaption("A helicopter and a tank without a crew", "Click on the ground: both go there.");
+    MakeCaption("A helicopter, a tank and a pickup without a crew",
+                "Click: the first two go there. The pickup makes its rounds.");
     AddHelicopter();
     AddTank();
+    AddPickup();
 }
 
 void BuildFirefight() {

@@ -1,8 +1,8 @@
 #include "content/menus/Screens.h"
 #include "content/scenes/SceneParts.h"
-#include "content/showroom/stands/Families.h"
 #include "content/showroom/stands/Landscapes.h"
 #include "content/showroom/stands/modules/Exhibition.h"
+#include "content/showroom/stands/screens/Stands.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Mask.h"
 #include "engine/canvas/RawImage.h"
@@ -209,6 +209,8 @@ void AddMusicBrowser(Object& panel, const std::string& folder) {
     for (const Song& each : Songs) browser.Add(folder + "/Music/" + each.file); // a search finds the same, but later
 }
 
+} // namespace
+
 void BuildBrowsers() {
     MakeMainCamera();
     const std::string folder = MakeSamples();
@@ -219,9 +221,5 @@ void BuildBrowsers() {
     AddMusicBrowser(AddPanel(canvas, "Music browser", {End(16, 532), Between(top, 16)}), folder);
     MakeCaption("Pickers of files and of music", "Walk through the folders, search, tick, and take what is ticked.");
 }
-
-} // namespace
-
-Stands BrowserStands() { return {{"Browsers", &BuildBrowsers}}; }
 
 } // namespace Olvex::Content
