@@ -30,6 +30,7 @@ void DeadFallObject::HandleDie(Framework::EventManager::Sender) {
     if (!body) return;
     object().setParent(nullptr);
     SetLoose(true);
+    const Random::ForShow forShow;
     body->AddForce((forceDirection ? forceDirection->place() : place()).forward() * force);
     body->AddTorque(Random::Direction() * 2, ForceMode::VelocityChange);
 }
