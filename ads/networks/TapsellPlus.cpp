@@ -8,7 +8,7 @@ namespace {
 
 constexpr const char* ClassName = "olvex.ads.TapsellPlus";
 constexpr const char* InterfaceName = "olvex.ads.TapsellPlusListener";
-constexpr const char* Away = "the network is not available";
+constexpr const char* Away = "the advertising network's library is missing";
 
 using Arguments = JavaCallbacks::Arguments;
 

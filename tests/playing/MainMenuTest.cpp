@@ -318,7 +318,7 @@ TEST_F(MenuShell, TheChosenLocationIsThatOfTheBattle) {
     player.Wait(4); // until all is saved
     EXPECT_EQ(player.Read("Location"), "Random");
     player.Tap("Location");
-    EXPECT_EQ(player.Read("Maps/Road"), "Level 12");
+    EXPECT_EQ(player.Read("Maps/Road"), "Rank 12");
     player.Tap("Maps/Road");
     player.Tap("Maps/Random");
     EXPECT_FALSE(GameSaver::isDirty());

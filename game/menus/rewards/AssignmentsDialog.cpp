@@ -256,7 +256,7 @@ void StarterAssignments::AssignmentReward::Show(const Ref<Sprite>& picture, cons
 void StarterAssignments::ShowRewards() const {
     const Assignments& all = All();
     rewards[0].Show(all.starterRewardWeapon->icon.Load(), all.starterRewardWeapon->uiName());
-    rewards[1].Show(all.starterRewardHelmet->icon.Load(), all.starterRewardHelmet->uiName());
+    rewards[1].Show(all.starterRewardHelmet->icon.Load(), Texts::Helmet());
     rewards[2].Show(IconHost::GetCurrencyIcon(CurrencyType::Cash), Format::ConvertPrice(all.starterRewardMoney));
     const CardPack& pack = Warcards::instance()->goldPack;
     rewards[3].Show(pack.icon.Load(), pack.uiName());

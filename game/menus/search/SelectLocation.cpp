@@ -40,7 +40,7 @@ void SceneItem::SetData(SelectLocationDialog& dialog, const SceneLoader::BattleS
     selectedBorder->setActive(scene_ == SaveGame::profile().preferedBattleScene());
     lock->setActive(isLocked_);
     icon->setSprite(data.icon.Load());
-    name->setText(isLocked_ ? TextFormat::GetLevel(data.unlockRank) : data.uiName());
+    name->setText(isLocked_ ? TextFormat::GetRank(data.unlockRank) : data.uiName());
 }
 
 void SceneItem::Click() {
