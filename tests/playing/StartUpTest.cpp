@@ -17,6 +17,8 @@
 #include "game/battle/flow/GameEvents.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/MainMenu.h"
+#include "game/database/army/UnitEntity.h"
+#include "game/database/army/Units.h"
 #include "game/database/goals/tickets/Dogtags.h"
 #include "game/menus/account/EmailDialog.h"
 #include "game/net/AccountCalls.h"
@@ -286,6 +288,14 @@ TEST_F(StartUp, ABattleThatWasLeftCostsMedalsOnce) {
         EXPECT_EQ(Own().player()->allTimeMedals(), 68);
     }
     EXPECT_EQ(game.CountOf("BattleFinished"), 2);
+}
+
+TEST_F(StartUp, WhoComesBackOwnsNoMoreThanBefore) {
+    game.Prepare();
+    for (int start = 0; start < 2; ++start) {
+        game.OpenMenu();
+        EXPECT_FALSE(Units::instance()->GetUnit(UnitNames::ExplosiveGrenadeSoldier)->isBought());
+    }
 }
 
 TEST_F(StartUp, StoresRewardsOnlyOnceTheServiceKnowsThemAsTaken) {

@@ -425,8 +425,8 @@ TEST_F(ActiveUnits, TheDialogIsLeftOnlyWithFullSlots) {
 }
 
 TEST_F(ActiveUnits, AFifthMachineIsRefusedUnlessNoSoldierCanTakeItsPlace) {
-    Open({.rank = 55}, {ShooterPredator, DefenderDrone, ExplosiveTank, RusherWheely});
-    Unit(ExplosiveGrenadeSoldier).isMechanical = true; // every veteran has him
+    Open({.rank = 55}, {ShooterPredator, DefenderDrone, ExplosiveTank, RusherWheely, ExplosiveGrenadeSoldier});
+    Unit(ExplosiveGrenadeSoldier).isMechanical = true;
     ASSERT_EQ(Units::instance()->GetEqiuppedMechanicalCount(), 5);
     player.Tap("Active units");
     CloseArmy();

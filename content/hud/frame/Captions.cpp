@@ -12,6 +12,7 @@
 #include "framework/ui/colors/FlashAnimation.h"
 #include "framework/ui/motion/InOutTransform.h"
 #include "game/battle/flow/BattleManager.h"
+#include "game/battle/flow/GameBoard.h"
 #include "game/hud/BattleDisplay.h"
 #include "game/hud/frame/BattleHud.h"
 #include "game/hud/frame/BattleTexts.h"
@@ -32,6 +33,8 @@ namespace {
 constexpr float CardWidth = 500, CardHeight = 140;
 constexpr Span CardLine = Bottom(48, CardHeight);
 
+Picture PlateOf(const Color& side) { return Plates::Panel(Hue::Darker(side, 0.55f), Hue::Lighter(side, 0.15f)); }
+
 class SlidesIn : public Component {
 public:
     void Enabled() override {
@@ -50,7 +53,7 @@ BattleHud::OpponentData AddCommanderCard(Object& parent, bool player) {
     card.setActive(false);
     AddSlide(card, {(player ? -1.2f : 1.2f) * CardWidth, 0}).fading()->fadeInTime = 0.3f;
     card.Add<SlidesIn>();
-    AddPlate(card, {}, Plates::Panel(Hue::Darker(color, 0.55f), Hue::Lighter(color, 0.15f)));
+    AddPlate(card, {}, PlateOf(color));
 
     constexpr Span Badges = Bottom(Gap, 64);
     return {.root = &card,
@@ -94,9 +97,15 @@ public:
     }
 };
 
+class ShownWhenLost : public Component {
+public:
+    void Enabled() override { object().Need<Image>().setEnabled(!GameBoard::instance()->results.isLocalPlayerWon); }
+};
+
 void AddFinalHit(WinLoseUI& banner) {
     Object& card = AddPanel(*banner.panel, "Final hit", {Middle(460), Bottom(48, 120)});
     card.setActive(false);
+    AddPlate(card, {}, PlateOf(Hue::Danger)).object().Add<ShownWhenLost>();
     Entrance::Add(card, Entrance::Kind::Pop, 0.4f);
     banner.finalHit = &card;
     banner.finalHitImage =

@@ -22,8 +22,9 @@ GameDatabase& Economy() { return *GameDatabase::instance(); }
 UnitEntity& Unit(UnitNames name) { return *Engine::Ref(Units::instance()->GetUnit(name)); }
 WeaponEntity& Grenade() { return *Engine::Ref(Weapons::instance()->GetWeapon(WeaponNames::Grenade)); }
 
+// A unit of a higher tier comes with the levels of those below.
 void BuyIfUpgraded(const UnitEntity& unit) {
-    if (unit.currentLevel() > 1) Economy().Buy(unit.id);
+    if (unit.currentLevel() > Units::GetUnitMaxUpgradeInTier(unit.baseTier - 1) + 1) Economy().Buy(unit.id);
 }
 
 void MarkAsSeen(std::span<const int> tutorials) {

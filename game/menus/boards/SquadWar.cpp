@@ -121,6 +121,8 @@ bool SquadWarScoreboard::IsOwn(const RowData& data) const {
 
 // ---- Around it ----
 
+void SquadWarButton::Created() { Framework::Localization::languageChanged().Add(this, &SquadWarButton::UpdateContent); }
+
 void SquadWarButton::Enabled() {
     nextTry_.Begin(RetryAfter);
     UpdateContent();

@@ -90,6 +90,7 @@ public:
     void UpdateContent() override;
     void Click();
 
+    void Created() override;
     void Enabled() override;
     void FrameStep() override; // asks again until the service has answered
 

@@ -262,7 +262,7 @@ bool IsUnlocked() { return GameDatabase::instance()->rank() >= PlayWithFriendsBu
 
 } // namespace
 
-void PlayWithFriendsButton::Enabled() {
+void PlayWithFriendsButton::Follow() {
     button->setActive(IsUnlocked());
     lock->setActive(!IsUnlocked());
     if (!IsUnlocked()) lockTitle->setText(TextFormat::GetUnlockAtRank(UnlockRank));

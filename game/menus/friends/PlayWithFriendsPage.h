@@ -8,6 +8,7 @@
 
 #include "engine/objects/Routine.h"
 #include "framework/core/TimeWatch.h"
+#include "framework/ui/localized/FollowsLanguage.h"
 #include "game/menus/inbox/MessageManager.h"
 #include "game/widgets/FadePage.h"
 #include "game/wire/relay/LobbyMessages.h"
@@ -131,7 +132,7 @@ private:
 };
 
 // On the main page.
-class PlayWithFriendsButton : public Engine::Component {
+class PlayWithFriendsButton : public Framework::FollowsLanguage {
 public:
     static constexpr int UnlockRank = 7;
 
@@ -141,7 +142,8 @@ public:
 
     void Click();
 
-    void Enabled() override;
+private:
+    void Follow() override;
 };
 
 } // namespace Olvex::Game

@@ -301,7 +301,7 @@ void DailyMissionsPage::AddSkull() {
 
 // ---- DailyMissionsButton ----
 
-void DailyMissionsButton::Enabled() {
+void DailyMissionsButton::Follow() {
     button->setActive(IsUnlocked());
     lock->setActive(!IsUnlocked());
     if (!IsUnlocked()) lockTitle->setText(TextFormat::GetUnlockAtRank(DailyMission::UnlockRank));

@@ -3,6 +3,7 @@
 
 #include "engine/math/Rect.h"
 #include "framework/core/TimeWatch.h"
+#include "framework/ui/localized/FollowsLanguage.h"
 #include "game/state/player/DailyMissionData.h"
 #include "game/widgets/FadePage.h"
 
@@ -95,7 +96,7 @@ public:
 };
 
 // On the main page.
-class DailyMissionsButton : public Engine::Component {
+class DailyMissionsButton : public Framework::FollowsLanguage {
 public:
     Engine::Ref<DailyMissionsPage> page;
     Engine::Ref<Engine::Object> lock, button; // its looks below the rank of the missions, and from it on
@@ -103,7 +104,8 @@ public:
 
     void Click();
 
-    void Enabled() override;
+private:
+    void Follow() override;
 };
 
 } // namespace Olvex::Game

@@ -3,6 +3,7 @@
 
 #include "engine/objects/Routine.h"
 #include "framework/managers/Database.h"
+#include "framework/ui/localized/FollowsLanguage.h"
 #include "game/database/goals/rewards/RewardGenerator.h"
 
 namespace Engine {
@@ -20,7 +21,7 @@ class TimerText;
 class WarcardInfo;
 
 // On the main page: the filled slots, and the time until the next.
-class SkirmishButton : public Engine::Component {
+class SkirmishButton : public Framework::FollowsLanguage {
 public:
     Engine::Ref<Framework::MenuPage> page;
     Engine::Ref<Engine::Object> lock, info; // below the rank of the skirmishes, and from it on
@@ -34,10 +35,10 @@ public:
     void UpdateCount() const;
 
     void Created() override;
-    void Enabled() override { Check(); }
     void Started() override { Start(CheckAfterFrame()); }
 
 private:
+    void Follow() override { Check(); }
     Engine::Routine CheckAfterFrame();
     void OnTaskCompleted(Framework::Managers::Database&, Framework::Managers::Database::Task&);
 };

@@ -74,8 +74,15 @@ void PowerText::Started() {
     Follow();
 }
 
+// Much changes it: what is bought, trained, equipped or taken along.
+void PowerText::FrameStep() {
+    if (TheDatabase() && Power() != shown_) Follow();
+}
+
 void PowerText::Follow() {
-    if (TheDatabase() && object().activeInTree()) object().Need<Label>().setText(Format::ConvertPrice(Power()));
+    if (!TheDatabase() || !object().activeInTree()) return;
+    shown_ = Power();
+    object().Need<Label>().setText(Format::ConvertPrice(shown_));
 }
 
 int PowerText::Power() const {

@@ -51,10 +51,13 @@ public:
     PowerType powerType = PowerType::Rank;
 
     void Started() override;
+    void FrameStep() override;
 
 private:
     void Follow() override;
     int Power() const;
+
+    int shown_ = 0;
 };
 
 // ---- The rank ----
