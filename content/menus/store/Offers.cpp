@@ -357,7 +357,7 @@ void AddLootBoxPackages(Home& home) {
 
 PiggyBankNote& AddPiggyBankNote(Object& page) {
     using namespace Offers;
-    Object& holder = AddBox(page, "Piggy note", {Start(Margin, 360), Bottom(20, 96)});
+    Object& holder = AddBox(page, "Piggy note", {Start(Margin, 360), Bottom(20, 74)});
     auto& note = holder.Add<PiggyBankNote>();
     Object& panel = AddOfferPanel(holder, "Note", {});
     note.io = &AddSlide(panel, {0, -140});
@@ -365,13 +365,13 @@ PiggyBankNote& AddPiggyBankNote(Object& page) {
     fading.fadeInTime = fading.fadeOutTime = 0.3f;
     MakeTappable(panel).clicked.Wire(&note, &PiggyBankNote::Click);
 
-    AddPicture(panel, {Start(Gap, 88), Middle(88)}, Icon("Pack/PiggyBank"));
+    AddPicture(panel, {Start(Gap, 66), Middle(66)}, Icon("Pack/PiggyBank"));
     note.goldsCount =
-        &AddValueOf<Framework::LinearText>(panel, {Between(110, 120), Top(8, 44)}, Icon("Currency/Gold"), Amount);
+        &AddValueOf<Framework::LinearText>(panel, {Between(90, 120), Top(2, 40)}, Icon("Currency/Gold"), Amount);
     note.goldsCount->format = "+{0}";
     note.goldsCount->speed = 400;
-    note.full = &SignOf(Keyed(AddWordBadge(panel, {End(PanelPadding, 92), Top(18, 34)}, ""), Key{"Full"}));
-    const Gauge gauge = AddGauge(panel, {Between(110, PanelPadding), Bottom(12, ThickBar)}, Hue::Gold);
+    note.full = &SignOf(Keyed(AddWordBadge(panel, {End(PanelPadding, 92), Top(6, 32)}, ""), Key{"Full"}));
+    const Gauge gauge = AddGauge(panel, {Between(90, PanelPadding), Bottom(8, ThickBar)}, Hue::Gold);
     note.fill = &gauge.fill.object().Add<Framework::ImageFillLinearValue>();
     note.fillText = &gauge.text.object().Add<Framework::ImageFillText>();
     note.fillText->image = &gauge.fill;
