@@ -199,6 +199,28 @@ TEST_F(OnFoot, TheSecondAtACoverMakesDoWithBeingNearIt) {
     EXPECT_EQ(low->actor, &second.walker) << "who leaves frees only what is his";
 }
 
+TEST_F(OnFoot, OfTwoWhoChooseOneCoverAtOnceOneRunsToItsNeighbour) {
+    Cover& beside = AddCover({2.5f, 0, -4}, CoverDirection::Center, Posture::Standing);
+    open->link()->links[6].visible = &beside;
+    open->playerCover = beside.playerCover = true;
+    const Figure figures[] = {MakeFigure({6, 0, -10}), MakeFigure({3, 0, -10})};
+    for (const Figure& figure : figures) figure.input.setChangeCover(open);
+    Play(4);
+    EXPECT_NE(figures[0].walker.currentCover(), figures[1].walker.currentCover());
+    for (const Figure& figure : figures) {
+        EXPECT_TRUE(figure.body().isInCover);
+        EXPECT_LT(figure.distanceTo(*figure.walker.currentCover()), 0.5f);
+    }
+
+    // A commander isn't sent where only units may go.
+    beside.playerCover = false;
+    beside.actor = nullptr;
+    const Figure commander = MakeFigure({-3, 0, -10});
+    commander.input.setChangeCover(open);
+    Play(0.5f);
+    EXPECT_EQ(commander.walker.currentCover(), open);
+}
+
 TEST_F(OnFoot, OnlyTheHostSendsWhoIsStuckToANeighbour) {
     open->link()->links[1].visible = beyondLong;
     for (const bool host : {false, true}) {

@@ -37,14 +37,23 @@ float AngleOfLean(const Cover& cover, CoverDirection side) {
     return side == Left ? cover.leftAngle() : side == Right ? cover.rightAngle() : cover.actorAngle();
 }
 
-// As covered and as far forward as this one; or none.
+// As covered and as far forward as this one, and for commanders if this one is; or none.
 Cover* FindFreeNeighbour(const Cover& cover) {
     if (!cover.link()) return nullptr;
     for (const CoverLink::LinkAngle& sector : cover.link()->links) {
         Cover* neighbour = sector.GetCover(cover.isVisible());
-        if (neighbour && !neighbour->actor && neighbour->position == cover.position) return neighbour;
+        const bool isLikeIt =
+            neighbour && neighbour->position == cover.position && (neighbour->playerCover || !cover.playerCover);
+        if (isLikeIt && !neighbour->actor) return neighbour;
     }
     return nullptr;
+}
+
+// Two who choose in one moment both find it free.
+void AvoidTakenCover(const WalkerLocomotion& walker) {
+    const Cover* wanted = walker.input().changeCover();
+    if (!wanted || !wanted->actor || wanted->actor.get() == &walker) return;
+    if (Cover* neighbour = FindFreeNeighbour(*wanted)) walker.input().setChangeCover(neighbour);
 }
 
 } // namespace
@@ -121,6 +130,7 @@ void WalkerLocomotion::Resume() {
 // ---- Setting off ----
 
 void WalkerLocomotion::StandUp() {
+    if (isLocalPlayer()) AvoidTakenCover(*this);
     animatorManager_->run->setValue(true);
     previousCover_ = currentCover();
     if (Cover* next = input_->changeCover()) setCurrentCover(next);
