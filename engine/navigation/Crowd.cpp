@@ -25,6 +25,7 @@ constexpr float Apartness = 2;       // how much it likes to keep away from othe
 constexpr float RightHand = 3;       // and to pass on the right those who come towards it
 constexpr float Grip = 3;            // of who brakes: he slows down and turns this much faster than he speeds up
 constexpr float Patience = 1;        // seconds without progress after which it shoves
+constexpr float Berth = 1.1f;        // in which it goes round who stands in its way, in their reach
 constexpr int PushRounds = 4;
 constexpr float PushShare = 0.7f; // of an overlap that a round takes away
 constexpr int MostNeighbours = 6;
@@ -313,14 +314,36 @@ void Crowd::Steer(Walker& walker, float seconds) {
     walker.corridor.optimizePathVisibility(&corners[std::min(last, 1)].x, Foresight, query, &Ground::withLinks());
 }
 
+// The way past the first who stands in its way, on the nearer side that has ground; or none.
+std::optional<Vector3> Crowd::WayRound(const Walker& walker, const Vector3& ahead, const Vector3& right) const {
+    for (const auto& [other, distance] : walker.others()) {
+        const Vector3 between = Flat(other->position - walker.position);
+        const float aside = Vector3::Dot(between, right), reach = Berth * walker.Reach(*other);
+        const float along = Vector3::Dot(between, ahead);
+        const bool isInTheWay = along > 0 && along < walker.toDestination() && distance < 2 * reach;
+        if (!isInTheWay || std::abs(aside) >= reach || !other->holdsItsPlace() || !walker.GivesWayTo(*other)) continue;
+        for (const float side : {aside > 0 ? -reach : reach, aside > 0 ? reach : -reach}) {
+            const Vector3 beside = other->position + right * side;
+            if (ground_.LeadsStraight({walker.corridor.getFirstPoly(), walker.position}, beside))
+                return Flat(beside - walker.position).normalized();
+        }
+    }
+    return std::nullopt;
+}
+
 void Crowd::Avoid(Walker& walker) {
     Vector3& velocity = walker.agent.state_->desiredVelocity;
     velocity = walker.wish;
     if (velocity == Vector3::Zero || walker.blockedFor > Patience) return;
     const float speed = velocity.length();
     const float sight = Sight * walker.agent.radius;
-    const Vector3 ahead = velocity / speed;
-    const Vector3 right(ahead.z, 0, -ahead.x);
+    Vector3 ahead = velocity / speed;
+    Vector3 right(ahead.z, 0, -ahead.x);
+    if (const std::optional<Vector3> round = WayRound(walker, ahead, right)) {
+        velocity = *round * speed;
+        ahead = *round;
+        right = {ahead.z, 0, -ahead.x};
+    }
     avoidance_->reset();
     Vector3 apart;
     int count = 0;
@@ -329,7 +352,9 @@ void Crowd::Avoid(Walker& walker) {
         avoidance_->addCircle(&other->position.x, other->agent.radius, &other->velocity.x, &other->wish.x);
         const float nearness = 1 - distance * distance / (sight * sight);
         const Vector3 between = Flat(other->position - walker.position);
-        apart -= between.normalized() * (Apartness * nearness);
+        Vector3 away = between.normalized() * -Apartness;
+        if (other->holdsItsPlace()) away = right * Vector3::Dot(away, right); // who passes by needn't slow down
+        apart += away * nearness;
         const bool meets = Vector3::Dot(other->wish, ahead) < 0 && Vector3::Dot(between, ahead) > 0 &&
                            std::abs(Vector3::Dot(between, right)) < walker.Reach(*other);
         if (meets) apart += right * (RightHand * nearness);

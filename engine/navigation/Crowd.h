@@ -2,6 +2,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "engine/math/Vector3.h"
@@ -33,7 +34,8 @@ private:
     void FindNeighbours();
     void Plan(Walker& walker);
     void Steer(Walker& walker, float seconds); // along its way
-    void Avoid(Walker& walker);                // its neighbours
+    std::optional<Vector3> WayRound(const Walker& walker, const Vector3& ahead, const Vector3& right) const;
+    void Avoid(Walker& walker); // its neighbours
     void PushApart();
     void EnterLink(Walker& walker, uint32_t polygon);
     void Cross(Walker& walker, float seconds);

@@ -253,6 +253,13 @@ Ground::Spot Ground::Nearest(const Vector3& point, const Vector3& reach) {
     return spot;
 }
 
+bool Ground::LeadsStraight(const Spot& from, const Vector3& to) const {
+    float share = 0; // of the way to the first edge; beyond 1 there is none
+    Vector3 edge;
+    query_->raycast(from.polygon, &from.point.x, &to.x, &onFoot(), &share, &edge.x, nullptr, nullptr, 0);
+    return share > 1;
+}
+
 std::span<const uint32_t> Ground::FindWay(const Spot& from, Spot& to, const dtQueryFilter& filter) const {
     static uint32_t way[LongestWay];
     int count = 0;

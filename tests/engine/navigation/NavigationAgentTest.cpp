@@ -185,6 +185,21 @@ TEST(Crowd, SqueezesPastOneWhoHoldsTheOnlyWay) {
     EXPECT_NEAR(sentry.place().position().z, 0, 0.6f);
 }
 
+TEST(Crowd, GoesRoundWhoStandsInItsWay) {
+    constexpr float Room = 10; // between lanes
+    Field field({60, 0, 30});
+    std::vector<NavigationAgent*> runners;
+    for (const float aside : {-0.5f, -0.2f, 0.0f, 0.2f, 0.3f}) {
+        const float lane = (static_cast<float>(runners.size()) - 2) * Room;
+        field.AddBox({lane + 0.9f, 1, 0}, {0.6f, 2, 2.1f}); // the wall behind which he stands
+        MakeAgent({lane, 0, 0}, 0.6f).setDestination({lane, 0, 0});
+        runners.push_back(&MakeAgent({lane + aside, 0, -5}, 0.6f));
+        runners.back()->setDestination({lane + aside, 0, 5});
+    }
+    Pass(10 / runners[0]->speed + 0.8);
+    for (const NavigationAgent* runner : runners) EXPECT_NEAR(runner->place().position().z, 5, 0.2f);
+}
+
 TEST(Crowd, ThoseWhoStandNearEachOtherStandStill) {
     Field field({30, 0, 30});
     NavigationAgent& first = MakeAgent({0, 0, -5}, 0.6f);
