@@ -125,10 +125,7 @@ AnimatorState& BodyLayer::AddAim(const char* name, Motion motion, Posture postur
 }
 
 void BodyLayer::Move(AnimatorState& from, float fade) {
-    const auto way = [&](AnimatorState& to) -> AnimatorTransition& {
-        AnimatorTransition& transition = from.To(to).When("Run").Over(fade);
-        return &from == &vault_ ? transition.After(1) : transition;
-    };
+    const auto way = [&](AnimatorState& to) -> AnimatorTransition& { return from.To(to).When("Run").Over(fade); };
     if (&from != &run_) {
         way(run_).When("RunMode");
         way(run_).When("StartMode");
@@ -156,7 +153,6 @@ void BodyLayer::Aim(AnimatorState& from, float fade) {
 
 void BodyLayer::Connect() {
     const auto always = [](AnimatorTransition&) {};
-    const auto atItsEnd = [](AnimatorTransition& way) { way.After(1); };
 
     vault_.Add<Game::ActorVault>();
     for (AnimatorState* state : {&vault_, &special_, &dead_}) {
@@ -164,11 +160,12 @@ void BodyLayer::Connect() {
     }
     Move(idle_, 0.1f);
     for (AnimatorState* moving : {&run_, &walk_}) {
-        Hide(*moving, 0.4f, [](AnimatorTransition& way) { way.Unless("Run"); }); // as long as he brakes
+        Hide(*moving, 0.55f, [](AnimatorTransition& way) { way.Unless("Run"); }); // as long as he brakes
         Move(*moving, 0.2f);
     }
-    Move(vault_, 0.1f);
-    Hide(vault_, 0.1f, atItsEnd);
+    // Beyond the wall he runs on, also to a cover that is near: he would slide there ducked.
+    vault_.To(walk_).After(1).Unless("RunMode").Unless("StartMode").Over(0.1f);
+    vault_.To(run_).After(1).Over(0.1f);
 
     for (const auto& [hidden, reload] : {std::pair(&stand_, &standReload_), std::pair(&duck_, &duckReload_)}) {
         Move(*hidden, 0.15f);
@@ -178,7 +175,7 @@ void BodyLayer::Connect() {
 
         reload->Add<Game::ActorBeginReload>();
         Hide(*reload, 0.15f, [](AnimatorTransition& way) { way.When("CancelReload"); });
-        Hide(*reload, 0.15f, atItsEnd);
+        Hide(*reload, 0.15f, [](AnimatorTransition& way) { way.After(1); });
     }
     for (AnimatorState* aiming : {&aim_, &aimKneel_, &aimLeft_, &aimRight_}) {
         Hide(*aiming, 0.2f, [](AnimatorTransition& way) { way.Unless("Aim"); });

@@ -17,7 +17,7 @@ namespace {
 
 // Metres.
 constexpr float KneelingHeight = 1; // of his weapon
-constexpr float WallDistance = 2.5f;
+constexpr float WallDistance = 4;   // from farther away he fires over it
 
 } // namespace
 
