@@ -149,6 +149,12 @@ TEST_F(WalkerCombat, ALaserAndAnArcShowOnlyWhileHeAims) {
     figure.object.setTag("Opponent");
     figure.walker.EnableCurve(true);
     EXPECT_FALSE(figure.weapon.curve->active()) << "the enemy's throw is not given away";
+
+    figure.object.setTag("Player");
+    figure.walker.EnableCurve(true);
+    const Ref<Object> curve = figure.weapon.curve;
+    figure.walker.health()->Kill();
+    EXPECT_FALSE(curve->active()) << "it would stay with the dropped weapon";
 }
 
 TEST_F(WalkerCombat, AGrenadeLeavesTheHandWhenTheClipThrowsIt) {

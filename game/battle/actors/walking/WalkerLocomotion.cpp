@@ -115,6 +115,7 @@ void WalkerLocomotion::HandleDie(EventManager::Sender sender) {
     }
     agent_->setEnabled(false);
     input_->setWeaponLaser(false);
+    EnableCurve(false); // it would hang over the dropped weapon
     if (inventory_) inventory_->DropEquipped();
     setCurrentCover(nullptr);
     if (poser_) poser_->setEnabled(false);
