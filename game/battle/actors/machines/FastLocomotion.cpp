@@ -15,6 +15,12 @@ namespace Olvex::Game {
 using namespace Engine;
 using Framework::Global;
 
+namespace {
+
+constexpr float ThrownBack = 0.2f; // metres between two frames; an agent alone moves less
+
+} // namespace
+
 void FastLocomotion::GoTo(const Vector3& target) { Start(FindWay(target)); }
 
 void FastLocomotion::Stop() {
@@ -37,6 +43,7 @@ Routine FastLocomotion::FindWay(Vector3 target) {
 void FastLocomotion::Dash(const NavigationPath& path) {
     corners_ = path.corners;
     next_ = 0;
+    reached_ = place().position();
     setEnabled(true);
     ShowTrail(true);
     if (Global::instance()) Global::instance()->PlayOneShot(source.get(), clip, Framework::SoundCategory::FX);
@@ -44,6 +51,7 @@ void FastLocomotion::Dash(const NavigationPath& path) {
 
 void FastLocomotion::FrameStep() {
     Vector3 position = place().position();
+    if (Vector3::Distance(position, reached_) > ThrownBack) return setEnabled(false);
     for (float left = speed * Time::frameTime(); left > 0 && next_ < corners_.size();) {
         const float away = (corners_[next_] - position).length();
         position = Vector3::MoveTowards(position, corners_[next_], left);
@@ -51,6 +59,7 @@ void FastLocomotion::FrameStep() {
         left -= away;
     }
     place().setPosition(position);
+    reached_ = position;
     if (next_ >= corners_.size()) setEnabled(false);
 }
 

@@ -14,7 +14,7 @@ struct NavigationPath;
 
 namespace Olvex::Game {
 
-// It is switched on only while it dashes.
+// It is switched on only while it dashes. Who runs into somebody on the way goes on on foot.
 class FastLocomotion : public Engine::Component {
 public:
     float speed = 30; // metres a second
@@ -37,6 +37,7 @@ private:
 
     std::vector<Engine::Vector3> corners_;
     size_t next_ = 0;
+    Engine::Vector3 reached_; // in the last frame
 };
 
 } // namespace Olvex::Game

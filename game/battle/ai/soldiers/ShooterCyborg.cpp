@@ -79,10 +79,11 @@ void ShooterCyborg::HandleDie(Framework::EventManager::Sender sender) {
     dash_->Stop();
 }
 
-// Not before his walker has taken the order: one who reloads would dash there on his knees, and be drawn back.
+// Not before his walker has taken the order: one who reloads would dash there on his knees, and be drawn back. Nor over
+// a wall: he would come down beside his way, and run into its end.
 void ShooterCyborg::Steer() {
     BurstShooter::Steer();
-    if (dashes_ && !walker().changeCoverRequest()) {
+    if (dashes_ && !walker().changeCoverRequest() && !walker().isVaulting()) {
         dashes_ = false;
         dash_->GoTo(walker().destination());
     }
