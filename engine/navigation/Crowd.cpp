@@ -231,8 +231,12 @@ void Crowd::Step(float seconds) {
     PushApart();
     for (Walker* walker : afoot_) {
         const Vector3 before = Read(walker->corridor.getPos());
-        walker->corridor.movePosition(&walker->position.x, ground_.Now(), &Ground::withLinks());
+        const Vector3 wanted = walker->position;
+        walker->corridor.movePosition(&wanted.x, ground_.Now(), &Ground::withLinks());
         walker->position = Read(walker->corridor.getPos());
+        // Where two polygons meet the library may lose the one below his feet, and return a place far away.
+        if (Vector3::Distance(before, walker->position) > Vector3::Distance(before, wanted) + Shoved)
+            Stand(*walker, wanted);
         walker->CountProgress(walker->position - before, seconds);
     }
 }
