@@ -1,5 +1,3 @@
-#include <malloc.h>
-
 #include <csignal>
 #include <iostream>
 #include <optional>
@@ -11,6 +9,7 @@
 #include "content/showroom/Kit.h"
 #include "content/showroom/Showroom.h"
 #include "engine/base/Errors.h"
+#include "engine/base/Memory.h"
 #include "engine/drawing/Window.h"
 #include "engine/picture/Display.h"
 #include "engine/storage/Assets.h"
@@ -38,12 +37,6 @@ void Play(const App::CommandLine& line) {
     std::cout << Engine::Time::frame() << " frames, " << Engine::Time::realNow() << " seconds" << std::endl;
 }
 
-// A software renderer frees megabytes in every frame. Given back to the system, they would return as page faults.
-void KeepFreedMemory() {
-    mallopt(M_MMAP_THRESHOLD, 32 << 20);
-    mallopt(M_TRIM_THRESHOLD, 256 << 20);
-}
-
 void ChooseLanguage(const App::CommandLine& line) {
     using Framework::Localization;
     if (line.language) {
@@ -55,7 +48,7 @@ void ChooseLanguage(const App::CommandLine& line) {
 }
 
 void Run(const App::CommandLine& line) {
-    KeepFreedMemory();
+    Engine::KeepFreedMemory();
     if (!line.dataFolder.empty()) {
         Engine::Files::setPersistentFolder(line.dataFolder);
         Engine::Files::setDocumentsFolder(line.dataFolder + "/Documents");

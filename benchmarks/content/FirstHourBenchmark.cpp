@@ -51,6 +51,7 @@ void RoundsOfBattleAndMenu(benchmark::State& state) {
     std::vector<double> inUse;
     for (auto _ : state) {
         session->game.Sleep(DogtagTime);
+        session->hour.GoHome(); // some tutorials end on the page that they show
         session->hour.GoToBattle();
         session->hour.Fight();
         session->hour.ReadResults();

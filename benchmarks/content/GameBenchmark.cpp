@@ -1,6 +1,5 @@
 // A returning player's way into a battle, drawn: how long he waits for the device, and what memory the game takes.
 #include <benchmark/benchmark.h>
-#include <malloc.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -132,8 +131,6 @@ void PlayOnTheDayBefore() {
 
 int main(int count, char** arguments) {
     benchmark::Initialize(&count, arguments);
-    mallopt(M_MMAP_THRESHOLD, 32 << 20); // as the program does
-    mallopt(M_TRIM_THRESHOLD, 256 << 20);
     const OwnFolder folder;
     Display::SetSize(1280, 720);
     Olvex::Content::Register();

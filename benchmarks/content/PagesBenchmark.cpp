@@ -47,6 +47,8 @@ void RoundsThroughThePages(benchmark::State& state) {
         frameBegan = Milliseconds();
     };
 
+    player.Frame(); // with the pictures of the main page
+
     std::vector<double> objects, megabytes;
     for (auto _ : state) {
         for (const std::string& way : Ways) {

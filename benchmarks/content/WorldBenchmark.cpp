@@ -1,5 +1,4 @@
 #include <benchmark/benchmark.h>
-#include <malloc.h>
 
 #include "benchmarks/Limits.h"
 #include "content/models/scenery/Scenery.h"
@@ -46,9 +45,6 @@ BENCHMARK(BuildScenery)->Apply(EachMap);
 // At 1280 by 720, with all shadows and one sample, from where a battle begins: everybody is in view.
 template <auto Build>
 void Draw(benchmark::State& state) {
-    // As the program does, or each frame pays for fresh pages.
-    mallopt(M_MMAP_THRESHOLD, 32 << 20);
-    mallopt(M_TRIM_THRESHOLD, 256 << 20);
     Display::SetSize(1280, 720);
     Display::quality().shadows = Quality::Shadows::All;
     const OffScreen device;

@@ -74,27 +74,34 @@ void EnterBuddy(int id) {
     });
 }
 
-// A fan of three cards that show their backs; the foremost has a star for each tier.
-void PaintPack(Painting& painting, int tier) {
+// The back of a card, with a star for each tier. One that lies behind is darker and has no motif.
+Bitmap PaintBack(int tier, bool foremost) {
     constexpr Paint fields[] = {0x8a4420, 0x35527f, 0xb3202c};
-    const Color metal = Hue::Metals[tier];
+    const float shade = foremost ? 0 : 0.25f;
+    const Color metal = Hue::Darker(Hue::Metals[tier], shade);
+    const auto motif = [&](Painting& face) {
+        if (!foremost) return;
+        PaintIcon(face, IconRowOf("Page/Warcards"), {60, 60}, 74, metal);
+        for (int i = 0; i <= tier; ++i) {
+            PaintStar(face, {60 + static_cast<float>(2 * i - tier) * 13, 112}, 12, metal, 3);
+        }
+    };
+    const auto paintFace = [&](Painting& face) { PaintFace(face, Hue::Darker(fields[tier], shade), motif); };
+    return Painted(CardSize, [&](Painting& card) {
+        PaintFrame(card, metal);
+        card.Lay(Painted(CardSize, paintFace), card.area());
+    });
+}
+
+// A fan of three cards that show their backs.
+void PaintPack(Painting& painting, int tier) {
+    const Bitmap behind = PaintBack(tier, false), foremost = PaintBack(tier, true);
     for (const float degrees : {-17.0f, 17.0f, 0.0f}) {
         const Painting::Scope scope(painting);
         painting.Move({painting.size().x / 2, 200});
         painting.Turn(degrees);
         painting.Move({-CardSize.x / 2, degrees == 0 ? -196.0f : -180.0f});
-        const float shade = degrees == 0 ? 0 : 0.25f;
-        PaintFrame(painting, Hue::Darker(metal, shade));
-        const Bitmap face = Painted(CardSize, [&](Painting& card) {
-            PaintFace(card, Hue::Darker(fields[tier], shade), [&](Painting& motif) {
-                if (degrees != 0) return;
-                PaintIcon(motif, IconRowOf("Page/Warcards"), {60, 60}, 74, metal);
-                for (int i = 0; i <= tier; ++i) {
-                    PaintStar(motif, {60 + static_cast<float>(2 * i - tier) * 13, 112}, 12, metal, 3);
-                }
-            });
-        });
-        painting.Lay(face, {Vector2::Zero, CardSize});
+        painting.Lay(degrees == 0 ? foremost : behind, {Vector2::Zero, CardSize});
     }
 }
 

@@ -74,6 +74,7 @@ void CanvasPen::Draw(const CanvasRect& rect, Inherited state) {
 }
 
 void CanvasPen::Draw(const Graphic& graphic) {
+    begin_ = picture_.vertices.size();
     material_ = graphic.material();
     tint_ = graphic.tint();
     for (const ShadowEffect* effect : graphic.rect().parts().effects) {
@@ -147,8 +148,8 @@ void CanvasPen::AddText(const TextBlock& text, const Font& font, float size, con
 
 CanvasPicture::Part& CanvasPen::PartFor(const Ref<Texture>& texture) {
     std::vector<CanvasPicture::Part>& parts = picture_.parts;
-    if (parts.empty() || parts.back().texture != texture || parts.back().material != material_ ||
-        parts.back().clip != now_.clip) {
+    if (parts.empty() || parts.back().begin < begin_ || parts.back().texture != texture ||
+        parts.back().material != material_ || parts.back().clip != now_.clip) {
         const size_t begin = picture_.vertices.size();
         parts.push_back({texture, material_, now_.clip, begin, begin});
     }

@@ -55,6 +55,7 @@ private:
     Vector2 corner_; // of the canvas, where its pixels begin
 
     // Of the element that draws itself.
+    size_t begin_ = 0; // its first vertex; it gets parts of its own, so that others can be sorted past it
     Inherited now_;
     Ref<Material> material_;
     float pixels_ = 1;

@@ -59,8 +59,11 @@ void CanvasReader::ReadOverlays(DrawList& into) {
         if (LiesOverEverything(*canvas)) Read(*canvas, 0, into);
     }
     const CanvasPicture& developers = DeveloperScreen::picture();
-    const DrawList::Item item{.kind = DrawList::Kind::Canvas, .order = std::numeric_limits<int>::max()};
-    for (const CanvasPicture::Part& part : developers.parts) Add(developers, part, item, Matrix4::Identity, into);
+    DrawList::Item item{.kind = DrawList::Kind::Canvas, .order = std::numeric_limits<int>::max()};
+    for (const CanvasPicture::Part& part : developers.parts) {
+        item.clip = part.clip;
+        Add(developers, part, item, Matrix4::Identity, into);
+    }
 }
 
 void CanvasReader::Read(Canvas& canvas, float distance, DrawList& into) {
@@ -69,37 +72,67 @@ void CanvasReader::Read(Canvas& canvas, float distance, DrawList& into) {
     if (!sorted.canvas || sorted.version != picture.version) {
         sorted.canvas = &canvas;
         sorted.version = picture.version;
-        Sort(picture, sorted);
+        Compare(picture, sorted.places);
+        Sort(sorted.places, sorted.order);
     }
-    const DrawList::Item item{.kind = DrawList::Kind::Canvas, .order = canvas.order, .distance = distance};
-    for (const size_t at : sorted.order) Add(picture, picture.parts[at], item, canvas.place().toWorld(), into);
+    DrawList::Item item{.kind = DrawList::Kind::Canvas, .order = canvas.order, .distance = distance};
+    for (const size_t at : sorted.order) {
+        item.clip = sorted.places[at].clip;
+        Add(picture, picture.parts[at], item, canvas.place().toWorld(), into);
+    }
 }
 
 void CanvasReader::Add(const CanvasPicture& picture, const CanvasPicture::Part& part, DrawList::Item item,
                        const Matrix4& toWorld, DrawList& into) const {
     item.material = part.material ? part.material.get() : &material_;
     item.texture = part.texture.get();
-    item.clip = part.clip;
     into.Add(item, std::span(picture.vertices).subspan(part.begin, part.end - part.begin), toWorld);
 }
 
-// Each part moves back to the first one like it that it reaches without passing one that it overlaps: as far back as
-// it can, so that what lies on it finds its like too.
-void CanvasReader::Sort(const CanvasPicture& picture, Sorted& into) {
-    into.order.clear();
-    into.bounds.clear();
-    for (size_t at = 0; at < picture.parts.size(); ++at) {
-        const CanvasPicture::Part& part = picture.parts[at];
-        const Rect& bounds = into.bounds.emplace_back(BoundsOf(picture, part));
-        size_t place = into.order.size();
-        for (size_t i = place; i-- > 0;) {
-            const CanvasPicture::Part& other = picture.parts[into.order[i]];
-            if (other.texture == part.texture && other.material == part.material && other.clip == part.clip) {
-                place = i + 1;
-            }
-            if (into.bounds[into.order[i]].Overlaps(bounds)) break;
+void CanvasReader::Compare(const CanvasPicture& picture, std::vector<Place>& into) {
+    into.clear();
+    const auto isLike = [&](const Place& a, const Place& b) {
+        const CanvasPicture::Part& first = picture.parts[a.like];
+        const CanvasPicture::Part& second = picture.parts[b.like];
+        return first.texture == second.texture && first.material == second.material && a.clip == b.clip;
+    };
+    for (const CanvasPicture::Part& part : picture.parts) {
+        Place place{.bounds = BoundsOf(picture, part), .clip = part.clip, .like = into.size()};
+        if (place.clip && place.clip->Contains(place.bounds.min()) && place.clip->Contains(place.bounds.max())) {
+            place.clip.reset();
         }
-        into.order.insert(into.order.begin() + static_cast<std::ptrdiff_t>(place), at);
+        const auto like = std::ranges::find_if(into, [&](const Place& each) { return isLike(each, place); });
+        if (like != into.end()) place.like = like->like;
+        into.push_back(place);
+    }
+    for (size_t at = into.size(); at-- > 0;) {
+        Place& place = into[at];
+        for (Place& above : std::span(into).subspan(at + 1)) {
+            if (!above.bounds.Overlaps(place.bounds)) continue;
+            ++above.under;
+            place.changes = std::max(place.changes, above.changes + (above.like == place.like ? 0 : 1));
+        }
+    }
+}
+
+// Whatever covers no part that is still to come may be next. Those with the most changes above them begin, and all that
+// are like them follow.
+void CanvasReader::Sort(std::vector<Place>& places, std::vector<size_t>& into) {
+    into.clear();
+    while (into.size() < places.size()) {
+        const Place* next = nullptr;
+        for (const Place& each : places) {
+            if (!each.sorted && each.under == 0 && (!next || each.changes > next->changes)) next = &each;
+        }
+        for (size_t at = 0; at < places.size(); ++at) {
+            Place& place = places[at];
+            if (place.sorted || place.under > 0 || place.like != next->like) continue;
+            place.sorted = true;
+            into.push_back(at);
+            for (Place& above : std::span(places).subspan(at + 1)) {
+                if (above.bounds.Overlaps(place.bounds)) --above.under;
+            }
+        }
     }
 }
 

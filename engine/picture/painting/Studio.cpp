@@ -14,6 +14,18 @@ namespace {
 
 constexpr int Samples = 4;
 
+// A page takes dozens of pictures of one size: the next is drawn where the last one was. While one is taken there is
+// none, for its builder may take another.
+std::unique_ptr<RenderTarget> lastTarget;
+
+std::unique_ptr<RenderTarget> TargetOf(int width, int height) {
+    std::unique_ptr<RenderTarget> target = std::move(lastTarget);
+    if (target && target->width() == width && target->height() == height) return target;
+    target = std::make_unique<RenderTarget>(width, height);
+    target->samples = Samples;
+    return target;
+}
+
 // That would run, if the scene did.
 template <class T>
 std::vector<const T*> AllIn(const Scene& scene) {
@@ -29,13 +41,12 @@ std::vector<const T*> AllIn(const Scene& scene) {
 Bitmap Photograph(int width, int height, const std::function<void(Camera&)>& builder) {
     Painter* painter = Painter::current();
     if (!painter) return {};
-    RenderTarget target(width, height);
-    target.samples = Samples;
+    std::unique_ptr<RenderTarget> target = TargetOf(width, height);
 
     Camera* camera = nullptr;
     const std::unique_ptr<Scene> scene = Scenes::BuildApart([&] {
         camera = &Object::Make("Camera").Add<Camera>();
-        camera->target = &target;
+        camera->target = target.get();
         camera->clearing = Camera::Clearing::Color;
         camera->background = Color::Clear;
         builder(*camera);
@@ -46,7 +57,8 @@ Bitmap Photograph(int width, int height, const std::function<void(Camera&)>& bui
     painter->DrawApart(*camera, renderers, AllIn<Light>(*scene), environments.empty() ? nullptr : environments.back());
 
     Bitmap picture(width, height);
-    target.ReadInto(picture.pixels);
+    target->ReadInto(picture.pixels);
+    lastTarget = std::move(target);
     picture.DivideByAlpha();
     return picture;
 }
