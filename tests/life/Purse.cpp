@@ -62,10 +62,19 @@ void Purse::Note(CurrencyType currency) {
     unshown_.push_back({currency, change, Now(), Place()});
 }
 
+// Where "x2" stands beside a sum, a VIP gets twice as much.
 void Purse::ReadScreen() {
+    std::vector<int64_t> sums;
+    bool mayDouble = false;
     for (const Engine::Label* label : Testing::Shown<Engine::Label>()) {
         if (!Testing::IsLegible(*label)) continue;
-        for (const int64_t number : NumbersIn(Testing::TextOf(*label))) numbers_[number] = Now();
+        const std::string text = Testing::TextOf(*label);
+        mayDouble |= text == "x2";
+        std::ranges::copy(NumbersIn(text), std::back_inserter(sums));
+    }
+    for (const int64_t sum : sums) {
+        numbers_[sum] = Now();
+        if (mayDouble) numbers_[2 * sum] = Now();
     }
     std::erase_if(unshown_, [&](const Change& change) {
         const auto seen = numbers_.find(std::abs(change.amount));
