@@ -47,9 +47,11 @@ void AddSandbags(Model& m, const Vector3& size, Paint paint) {
         LayCourse(size.x - 0.04f, count, row, [&](float x, float length) {
             seed += 5;
             const Vector3 bag(size.z * (1 - row * 0.045f), rise * 1.2f, length + 0.04f);
+            const auto fill = [&] { AddBag(m, bag, Varied(paint, seed + 4), row == rows - 1); };
+            const bool isLast = std::abs(x) + length / 2 > size.x / 2 - 0.1f; // the others' ends touch
             m.At({x, rise * (row + 0.55f), Noise(seed) * 0.02f},
                  {Noise(seed + 1) * 2, 90 + Noise(seed + 2) * 5, Noise(seed + 3) * 4},
-                 [&] { AddBag(m, bag, Varied(paint, seed + 4), row == rows - 1); });
+                 [&] { isLast ? fill() : m.Open(fill); });
         });
     }
 }
