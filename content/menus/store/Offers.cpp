@@ -367,11 +367,11 @@ PiggyBankNote& AddPiggyBankNote(Object& page) {
 
     AddPicture(panel, {Start(Gap, 66), Middle(66)}, Icon("Pack/PiggyBank"));
     note.goldsCount =
-        &AddValueOf<Framework::LinearText>(panel, {Between(90, 120), Top(2, 40)}, Icon("Currency/Gold"), Amount);
+        &AddValueOf<Framework::LinearText>(panel, {Between(90, 120), Top(1, 44)}, Icon("Currency/Gold"), Amount);
     note.goldsCount->format = "+{0}";
     note.goldsCount->speed = 400;
     note.full = &SignOf(Keyed(AddWordBadge(panel, {End(PanelPadding, 92), Top(6, 32)}, ""), Key{"Full"}));
-    const Gauge gauge = AddGauge(panel, {Between(90, PanelPadding), Bottom(8, ThickBar)}, Hue::Gold);
+    const Gauge gauge = AddGauge(panel, {Between(90, PanelPadding), Bottom(7, ThickBar)}, Hue::Gold);
     note.fill = &gauge.fill.object().Add<Framework::ImageFillLinearValue>();
     note.fillText = &gauge.text.object().Add<Framework::ImageFillText>();
     note.fillText->image = &gauge.fill;
