@@ -1,12 +1,14 @@
 // The stands of the developers' tools, worked by mouse and keys, and left.
 #include "content/showroom/Showroom.h"
 #include "engine/base/Log.h"
+#include "engine/canvas/controls/Slider.h"
 #include "engine/input/Input.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Display.h"
 #include "framework/gameplay/weapons/Weapon.h"
+#include "framework/ui/localized/Mirroring.h"
 #include "game/app/tools/TestDrivers.h"
 #include "game/battle/actors/GameActorManager.h"
 #include "game/battle/actors/commanders/PlayerController.h"
@@ -119,6 +121,16 @@ TEST_F(ToolStands, ABattleIsSeenFromAboveAndBoxesFall) {
     player.WaitUntil([&] { return gun.isFiring(); }, "the gun has found somebody");
     Type(KeyCode::F5);
     EXPECT_TRUE(World::Current().Find<AmmoDropBox>());
+    Leave();
+}
+
+TEST_F(ToolStands, TheNextLanguageTurnsEverythingRound) {
+    Enter("Languages");
+    const Ref<Slider> slider = The<Framework::RtlSlider>().Find<Slider>();
+    EXPECT_EQ(slider->direction(), Slider::Direction::Right);
+    player.Tap("Next");
+    player.Wait(0.5);
+    EXPECT_EQ(slider->direction(), Slider::Direction::Left);
     Leave();
 }
 

@@ -50,7 +50,11 @@ void ShowTurn(Object& cell) {
     });
 }
 
-void ShowSlider(Object& cell) { AddSlider(cell, "Slider", {}, 0.3f).object().Add<RtlSlider>(); }
+void ShowSlider(Object& cell) {
+    Slider& slider = AddSlider(cell, "Slider", {}, 0.3f);
+    slider.object().Add<RtlSlider>();
+    slider.object().FindBelow<Bar>()->fill->object().Add<RtlImageFill>();
+}
 
 void ShowFill(Object& cell) { AddBar(cell, {{}, Middle(ThickBar)}, 0.35f).fill->object().Add<RtlImageFill>(); }
 
@@ -135,8 +139,9 @@ void BuildLanguages() {
     ShowPictures(board.Next("LocalizedImage"));
     ShowPlaces(board.Next("LocalizedTransform"));
 
-    Button& next =
-        AddButton(board.canvas, "Next", {End(Margin, 260), Top(24, MediumButton)}, Tone::Go, "Next language");
+    Object& corner = AddBox(board.canvas, "Corner");
+    corner.Add<KeepsSides>();
+    Button& next = AddButton(corner, "Next", {End(Margin, 260), Top(24, MediumButton)}, Tone::Go, "Next language");
     auto& chooser = next.object().Add<LanguageChooser>();
     chooser.cells = &board.cells;
     next.clicked.Wire(&chooser, &LanguageChooser::Next);
