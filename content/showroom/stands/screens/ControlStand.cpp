@@ -136,7 +136,7 @@ private:
 
 void ShowBank(Object& cell) {
     auto& painter = cell.Add<Repainting>();
-    for (int i = 0; const char* icon : {"Value/Attack", "Value/Health", "Value/Speed"}) {
+    for (int i = 0; const char* icon : {"Value/Attack", "Value/Health", "Value/Armour"}) {
         AddPicture(cell, {Share(i++, 3), Top(0, 52)}, Icon(icon)).object().Add<ColorKey>().colorId = 1;
     }
     AddButton(cell, "Repaint", {{}, Bottom(0, 56)}, Tone::Quiet, "Repaint")
