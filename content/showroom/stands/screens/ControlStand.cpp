@@ -239,7 +239,7 @@ void BuildControls() {
     ShowDelay(board.Next("InteractibleDelay"));
     ShowColors(board.Next("ColorGradientAnimation, ColorSync"));
     ShowBank(board.Next("ColorKey"));
-    ShowBatch(board.Next("BatchSprite-, BatchTransformModifier"));
+    ShowBatch(board.Next("BatchSpriteModifier"));
     ShowSequence(board.Next("SequentialItemGroup"));
     ShowHand(board.Next("UIHandScale"));
     ShowHole(board.Next("HoleFadeScreen"), board.canvas);

@@ -95,7 +95,6 @@ void ShowOffset(Object& cell) {
     Image& plate = AddPlate(cell, {{}, {0.5f, 1, 0, 0}}, Plates::Flat(8), Hue::Gold);
     auto& offset = plate.object().Add<AdOffset>();
     offset.offset = {0, 0.25f};
-    offset.anchorMax = true;
     AddButton(cell, "Advertise", {{}, Top(0, 56)}, Tone::Quiet, "Advertise")
         .clicked.Wire(&cell.Add<Advertising>(), &Advertising::Turn);
 }
@@ -111,7 +110,7 @@ void BuildLayouts() {
     ShowColumns(board.Next("FixedGridLayoutColumn"));
     ShowRows(board.Next("FixedGridLayoutRow"));
     ShowFont(board.Next("DynamicTextFontSize"));
-    ShowLine(board.Next("DynamicPreferredSize, -Padding, -Space"));
+    ShowLine(board.Next("DynamicPreferredSize"));
     ShowHeight(board.Next("DynamicItemHeight"));
     ShowHandle(board.Next("DynamicHandleSize"));
     ShowOffset(board.Next("AdOffset"));
