@@ -27,8 +27,8 @@ namespace {
 constexpr const char* Help = R"(olvex-soak FIRST [LAST] [OPTION]...
 Each seed from FIRST to LAST is a prepared player of rank 10, 30, 70 or 1, who taps, swipes and presses back at random,
 in the menus and in battles of all kinds. Meanwhile the line to the service is cut, slowed and mended, and the game is
-killed. It ends with the first fault: a crash, an error in the log, a screen without a way on, a start that doesn't lead
-to the main page or has lost something that was saved.
+killed; days may pass until he starts it again. It ends with the first fault: a crash, an error in the log, a screen
+without a way on, a start that doesn't lead to the main page or has lost something that was saved.
   --deeds N  of each player; else 2,000
   --kills N  of his game; else 5
   --hours N  he plays so long by the game's clock, with a good line and unkilled; the memory that the game has at the
