@@ -72,7 +72,8 @@ std::string NameOf(const Http::Question& question) {
 Http::Answer BrokenLine() { return {.status = 0, .error = "the line is broken"}; }
 
 std::shared_ptr<UserData> MakeUp(const std::string& name, int rank) {
-    return Content::MadeUpArmies().Make(name, rank, static_cast<uint32_t>(Random::Range(0, INT32_MAX)));
+    static const Content::MadeUpArmies armies; // each would make a catalogue that stays
+    return armies.Make(name, rank, static_cast<uint32_t>(Random::Range(0, INT32_MAX)));
 }
 
 void LoadMap(BattleScene map) {
