@@ -9,7 +9,9 @@
 #include "framework/ui/pages/Dialog.h"
 #include "framework/ui/pages/MenuPage.h"
 #include "game/battle/flow/BattleManager.h"
+#include "game/database/army/UnitEntity.h"
 #include "game/menus/shell/GameMainMenu.h"
+#include "game/menus/units/ActiveUnitsDialog.h"
 #include "game/state/BootcampState.h"
 #include "game/state/player/Profile.h"
 #include "game/state/saving/SaveGame.h"
@@ -132,7 +134,17 @@ void Wanderer::LeavePage() {
     player_.Wait(Turning);
     if (Top() != before.get() && chance_() % 4 > 0) return;
     TapAControl(1);
+    FillArmy();
     player_.Swipe({300, 200}, {900, 200});
+}
+
+// Its dialog lets nobody go who has left a place free, and chance alone hardly ever fills them all.
+void Wanderer::FillArmy() {
+    const std::vector<ActiveUnitItem*> shown = Shown<ActiveUnitItem>();
+    for (const Ref<ActiveUnitItem>& each : std::vector<Ref<ActiveUnitItem>>(shown.begin(), shown.end())) {
+        const bool isFree = each && each->unit() && each->unit()->isBought() && !each->unit()->isEquipped();
+        if (isFree) player_.TapAt(AreaOf(each->object()).center());
+    }
 }
 
 } // namespace Olvex::Testing

@@ -35,6 +35,7 @@ private:
     void TapAControl(int offers);
     void LeaveBattle();
     void LeavePage();
+    void FillArmy();
     void Tell(const std::string& deed) const;
 
     Player& player_;
