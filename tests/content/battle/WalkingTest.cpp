@@ -139,6 +139,23 @@ TEST_F(OnFoot, AVaultEndsAlsoWhenItIsCutShortOrTheWeaponChanges) {
     EXPECT_TRUE(Within(6, [&] { return figure.body().isInCover && figure.distanceTo(*behindLong) < 0.3f; }));
 }
 
+TEST_F(OnFoot, CalledBackOverAWallHeNeitherRunsOnTheSpotNorSlidesDucked) {
+    const Figure figure = MakeFigureIn(*behindLong);
+    figure.input.setChangeCover(beyondLong);
+    ASSERT_TRUE(Within(3, [&] { return figure.position().z > 1; }));
+    figure.input.setChangeCover(behindLong);
+    Vector3 last = figure.position();
+    int idleFrames = 0, slidingFrames = 0;
+    ASSERT_TRUE(Within(4, [&] {
+        const float speed = Vector3::Distance(std::exchange(last, figure.position()), figure.position()) / FrameTime;
+        idleFrames += figure.Shows("Run") && speed < 0.1f;
+        slidingFrames += figure.Shows("Duck") && speed > 1.5f;
+        return figure.body().isInCover && figure.distanceTo(*behindLong) < 0.3f;
+    }));
+    EXPECT_LT(idleFrames, 30);
+    EXPECT_LT(slidingFrames, 5);
+}
+
 TEST_F(OnFoot, PausedOverAWallHeStaysWhereHeLands) {
     const Figure figure = MakeFigureIn(*behindLong);
     figure.input.setChangeCover(beyondLong);
