@@ -153,6 +153,10 @@ const PlayerEntity::AnimationData* PlayerInventory::FindAnimationData(PlayerAnim
 
 void PlayerInventory::HandleEquippedItemChanged(InventoryGroup&) {
     const GameWeapon* weapon = equippedWeapon();
+    for (const Ref<InventoryItem>& item : groups.at(0).items()) {
+        const GameWeapon* other = WeaponOf(item.get());
+        if (other && other != weapon && other->curve) other->curve->setActive(false); // he may have aimed until now
+    }
     const PlayerEntity::AnimationData* animation = weapon ? FindAnimationData(weapon->animationType) : nullptr;
     if (!animation || !animatorManager_) return;
 
