@@ -220,6 +220,15 @@ TEST_F(PlayerInventoryTest, WhoDropsHisWeaponTakesNoOther) {
     EXPECT_EQ(inventory.groups[0].items().size(), 3u);
 }
 
+TEST_F(PlayerInventoryTest, TheArcOfAThrowGoesWithTheGrenade) {
+    auto& inventory = Armed(player());
+    inventory.Equip(inventory.GetWeaponItem(Explosive));
+    Object& arc = *inventory.equippedWeapon()->curve;
+    arc.setActive(true);
+    inventory.Equip(inventory.GetWeaponItem(Primary));
+    EXPECT_FALSE(arc.active());
+}
+
 TEST_F(PlayerInventoryTest, AHandgunGoesBackToItsOwnRoundsWhenTheExtraOnesAreSpent) {
     GameWeapon& handgun = Hold(WeaponNames::PM);
     auto& extra = handgun.projectiles.emplace_back(handgun.projectiles[0].Clone());
