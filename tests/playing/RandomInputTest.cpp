@@ -51,8 +51,10 @@ TEST_P(RandomInput, LogsNoErrorMakesNoDebtAndLocksNobodyIn) {
     const int rounds = Sweeps() ? 100 : 10;
     game.Prepare(GetParam());
     game.OpenMenu();
+    // Without the first two the game ends. The report on a film that was watched rightly logs its error.
+    const std::set<std::string> kept{"Time", "ConnectServer", "Report"};
     game.beforeCall = [&](const std::string& call) {
-        if (isServiceAway && call != "Time" && call != "ConnectServer") game.Fail(call); // without those the game ends
+        if (isServiceAway && !kept.contains(call)) game.Fail(call);
     };
     for (int round = 0; round < rounds && !HasFailure(); ++round) {
         isServiceAway = round % 2 == 1;
