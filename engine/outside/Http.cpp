@@ -3,6 +3,7 @@
 #include <curl/curl.h>
 
 #include <cstdio>
+#include <set>
 
 #include "engine/base/Errors.h"
 #include "engine/objects/World.h"
@@ -219,10 +220,12 @@ private:
     }
 
     void OpenPart() {
-        static int number = 0; // two downloads of one file don't mix
-        partName_ = target_ + ".part" + std::to_string(++number);
+        static int number = 0;              // two downloads of one file don't mix
+        static std::set<std::string> begun; // in this run
+        partName_ = target_ + "_Tmp" + std::to_string(++number);
         const size_t folder = target_.find_last_of('/');
         if (folder != std::string::npos && folder > 0) Files::CreateFolder(target_.substr(0, folder));
+        if (begun.insert(target_).second) Files::DeleteLeftovers(target_);
         part_ = std::fopen(partName_.c_str(), "wb");
         if (!part_) throw InputOutputError("can't write " + partName_);
     }

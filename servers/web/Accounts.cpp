@@ -119,6 +119,7 @@ ValidateNameData Accounts::ValidateName(const std::string& name) {
         const bool valid = static_cast<unsigned char>(c) >= ' ' && c != '\x7F' && c != '<' && c != '>';
         (valid ? answer.validName : answer.invalidChars) += c;
     }
+    if (answer.validName.find_first_not_of(' ') == std::string::npos) answer.validName.clear();
     return answer;
 }
 

@@ -389,7 +389,7 @@ TEST_F(WarcardBarTest, BelowTheirRankNothingOfThemIsSeen) {
 }
 
 TEST_F(WarcardBarTest, HisBuddyIsAskedForThreeTimesAndTheOpponentsOnce) {
-    Prepare({WarcardNames::KevlarUp});
+    Prepare(); // a buddy alone is worth the bar
     game.Fail("GetPlayerDataNew", 3);
     OpenWithBuddies(SaveGame::profile().userId()); // one whom the service knows
     fighter.WaitForBattle();

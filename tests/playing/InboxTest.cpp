@@ -213,6 +213,10 @@ TEST_F(Inbox, FriendsAreAnswered) {
     player.Tap("Friend request/RejectForever");
     EXPECT_EQ(SentToFriend(), "5 9 ");
     receive();
+    game.Fail("MakeFriends");
+    player.Tap("Friend request/Accept");
+    EXPECT_EQ(SentToFriend(), "5 9 ") << "nobody is told of what has failed";
+    player.PressBack(); // from the notice
     player.Tap("Friend request/Accept");
     EXPECT_EQ(SentToFriend(), "5 9 5 ");
     ZubClient::IsFriends friends(OwnId(), friendId);

@@ -312,6 +312,19 @@ TEST_F(StartUp, StoresRewardsOnlyOnceTheServiceKnowsThemAsTaken) {
     EXPECT_EQ(Own().playerInfo()->rewards()->invite()->count(), 2);
 }
 
+TEST_F(StartUp, ARewardIsNotLostWithTheAnswerToItsClaim) {
+    game.Prepare();
+    Zub::Service::RewardData rewards{.invite = {.count = 2}, .invasion = {.taked = true}, .dieHard = {.taked = true}};
+    game.AnswerOnce("GetRewards", Encoder::Encode(rewards)); // from then on it names none
+    game.Fail("RewardsTaked");
+    Scenes::Load("InitGame");
+    WaitFor(Texts::TryAgain());
+    player.Tap(Texts::TryAgain());
+    game.WaitForScene("MainMenu");
+    ASSERT_TRUE(Own().playerInfo()->rewards()->invite());
+    EXPECT_EQ(Own().playerInfo()->rewards()->invite()->count(), 2);
+}
+
 // ---- The watches of later scenes ----
 
 TEST_P(StartUpTour, TheMenuWaitsForALostLineAndThenQuits) {

@@ -215,6 +215,15 @@ TEST_F(WarcardLists, ACardIsDroppedOnlyOnYes) {
     EXPECT_EQ(Held(), 0);
     EXPECT_EQ(Listed(), "");
     EXPECT_TRUE(player.Sees("0 / 10")) << player.Read("Buddies");
+
+    Give({{Names::Freeze, 3}});
+    SaveGame::profile().SetWarcardCraftSlot(0, Card(Names::Freeze).cardNumber());
+    player.Tap("Deck");
+    player.Tap("Collection");
+    player.Tap("Freeze/Drop");
+    player.Tap("Yes");
+    WaitForPage();
+    EXPECT_EQ(Held(), 1) << "that one is in the craft";
 }
 
 TEST_F(WarcardLists, TheDeckTakesCopiesIntoItsOpenSlotsAndGivesThemBack) {

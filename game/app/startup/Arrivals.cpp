@@ -1,8 +1,12 @@
 #include "game/app/startup/Arrivals.h"
 
+#include "engine/base/Log.h"
 #include "engine/storage/Preferences.h"
 #include "framework/core/UniversalTime.h"
+#include "framework/core/plugins/GameSecrets.h"
+#include "framework/io/Encoding.h"
 #include "framework/io/SaveUtil.h"
+#include "framework/io/SecurePlayerPrefs.h"
 #include "game/menus/store/StorePage.h"
 #include "game/net/AccountCalls.h"
 #include "game/net/LeagueCalls.h"
@@ -16,6 +20,8 @@
 namespace Olvex::Game {
 
 using namespace Zub::Service;
+using Framework::IO::SecurePlayerPrefs;
+using ServerEncoding::Encoder;
 
 namespace {
 
@@ -100,20 +106,23 @@ void Arrivals::ChargeLeftBattle() {
 
 // ---- Rewards ----
 
-// One that the player has not taken yet would be replaced by the next of its kind: the service keeps that for later.
-bool Arrivals::MarkPending(const RewardData& rewards, RewardsTakedData& claim) {
-    const UserInfo& info = *SaveGame::profile().playerInfo();
-    const ServerRewards& waiting = *info.rewards();
-    const auto isTold = [](const std::shared_ptr<DieHardFinish>& finish) { return finish && finish->isTold(); };
-    claim.league = !rewards.league.taked && rewards.league.league != LeagueId::None && !waiting.league();
-    claim.division = !rewards.division.taked && rewards.division.newDivision != DivisionId::None && !waiting.division();
-    claim.invite = !rewards.invite.taked && rewards.invite.count > 0 && !waiting.invite();
-    claim.invasion = !rewards.invasion.taked && !waiting.invasion();
-    claim.dieHard = !rewards.dieHard.taked && !isTold(waiting.dieHard()) && !isTold(info.absDieHard());
-    return claim.league || claim.division || claim.invite || claim.invasion || claim.dieHard;
+namespace {
+
+// The player's claim, as long as it is unanswered; empty: none.
+std::string ClaimKey() { return "CLAIM" + SaveGame::profile().userId(); }
+std::string Password() { return Plugins::GameSecrets::instance().saveSecretKey(); }
+void KeepClaim(const std::string& text) { SecurePlayerPrefs::SetString(ClaimKey(), text, Password()); }
+
+void KeepClaim(RewardData rewards, const RewardsTakedData& claim) {
+    rewards.league.taked = !claim.league;
+    rewards.division.taked = !claim.division;
+    rewards.invite.taked = !claim.invite;
+    rewards.invasion.taked = !claim.invasion;
+    rewards.dieHard.taked = !claim.dieHard;
+    KeepClaim(Framework::IO::ToBase64(Encoder::Encode(rewards)));
 }
 
-void Arrivals::StoreClaimed(const RewardData& rewards, const RewardsTakedData& claim) {
+void Store(const RewardData& rewards, const RewardsTakedData& claim) {
     ServerRewards& waiting = *SaveGame::profile().playerInfo()->rewards();
     const auto& [league, division, invite, invasion, dieHard] = rewards;
     if (claim.league) waiting.SetLeagueReward(league.league, league.reward, league.place);
@@ -126,6 +135,53 @@ void Arrivals::StoreClaimed(const RewardData& rewards, const RewardsTakedData& c
     if (claim.invasion) waiting.SetInvasionReward(invasion);
     if (claim.dieHard) waiting.SetDieHardReward(dieHard);
     SaveGame::myInstance()->Save(false); // the service will not name them again
+}
+
+// The service names a reward until it has heard the claim.
+template <class Reward>
+bool WasGiven(const Reward& claimed, const Reward& listed) {
+    return !claimed.taked && Encoder::Encode(claimed) != Encoder::Encode(listed);
+}
+
+void StoreUnanswered(const RewardData& listed) {
+    const std::string text = SecurePlayerPrefs::GetString(ClaimKey(), Password());
+    if (text.empty() || SecurePlayerPrefs::hasBeenEdited()) return;
+    Engine::Log::Contain("reading which rewards were claimed", nullptr, [&] {
+        const auto claimed = Encoder::Decode<RewardData>(Framework::IO::FromBase64(text));
+        Store(claimed, {
+                           .league = WasGiven(claimed.league, listed.league),
+                           .division = WasGiven(claimed.division, listed.division),
+                           .invite = WasGiven(claimed.invite, listed.invite),
+                           .invasion = WasGiven(claimed.invasion, listed.invasion),
+                           .dieHard = WasGiven(claimed.dieHard, listed.dieHard),
+                       });
+    });
+    KeepClaim("");
+}
+
+} // namespace
+
+// One that the player has not taken yet would be replaced by the next of its kind: the service keeps that for later.
+bool Arrivals::MarkPending(const RewardData& rewards, RewardsTakedData& claim) {
+    StoreUnanswered(rewards);
+    const UserInfo& info = *SaveGame::profile().playerInfo();
+    const ServerRewards& waiting = *info.rewards();
+    const auto isTold = [](const std::shared_ptr<DieHardFinish>& finish) { return finish && finish->isTold(); };
+    claim.league = !rewards.league.taked && rewards.league.league != LeagueId::None && !waiting.league();
+    claim.division = !rewards.division.taked && rewards.division.newDivision != DivisionId::None && !waiting.division();
+    claim.invite = !rewards.invite.taked && rewards.invite.count > 0 && !waiting.invite();
+    claim.invasion = !rewards.invasion.taked && !waiting.invasion();
+    claim.dieHard = !rewards.dieHard.taked && !isTold(waiting.dieHard()) && !isTold(info.absDieHard());
+    const bool isAny = claim.league || claim.division || claim.invite || claim.invasion || claim.dieHard;
+    if (isAny) KeepClaim(rewards, claim);
+    return isAny;
+}
+
+bool Arrivals::StoreClaimed(const RewardData& rewards, const ZubClient::RewardsTaked& claim) {
+    if (!claim.success()) return false;
+    if (claim.result()) Store(rewards, claim.request);
+    KeepClaim("");
+    return claim.result();
 }
 
 } // namespace Olvex::Game

@@ -423,8 +423,7 @@ Routine InitializeGame::LoadAdditionalInfo() {
     ZubClient::RewardsTaked claim;
     if (Arrivals::MarkPending(rewards.result(), claim.request)) {
         co_await Until(claim);
-        if (!claim.result()) co_return ReportFailure();
-        Arrivals::StoreClaimed(rewards.result(), claim.request);
+        if (!Arrivals::StoreClaimed(rewards.result(), claim)) co_return ReportFailure();
     }
     state_ = InitStates::LoadMenu;
 }

@@ -1,5 +1,7 @@
 #include "game/hud/warcards/WarcardsHud.h"
 
+#include <utility>
+
 #include "engine/objects/Routine.h"
 #include "framework/core/Utility.h"
 #include "framework/core/sequences/Fading.h"
@@ -27,8 +29,14 @@ using Framework::InOutTransform;
 namespace {
 
 bool IsRanked() { return BattleManager::gameMode == GameMode::RankedBattle; }
-bool HasAnyCard() { return Warcards::instance()->hasAnyCardInDeck(); }
-bool HasSeveralCards() { return Warcards::instance()->deckCount() > 1; }
+
+int CardCount() {
+    const Warcards& cards = *Warcards::instance();
+    return cards.deckCount() + (IsRanked() && !cards.isDeckBuddycardEmpty() ? 1 : 0);
+}
+
+bool HasAnyCard() { return CardCount() > 0; }
+bool HasSeveralCards() { return CardCount() > 1; }
 
 } // namespace
 
@@ -46,7 +54,9 @@ void WarcardsHud::Started() {
     reload->object().setActive(false);
     RebuildCards();
     GameEvents::warcardDeckChanged.Add(this, &WarcardsHud::OnDeckChanged);
-    if (IsRanked()) LoadBuddies();
+    if (!IsRanked()) return;
+    LoadPlayersBuddy();
+    LoadOpponentsBuddy();
 }
 
 void WarcardsHud::FrameStep() {
@@ -66,8 +76,9 @@ void WarcardsHud::FrameStep() {
 }
 
 void WarcardsHud::Destroyed() {
-    if (playerBuddy) playerBuddy->DestroyIcons();
-    if (opponentBuddy) opponentBuddy->DestroyIcons();
+    for (std::shared_ptr<UserData>* buddy : {&playerBuddy, &opponentBuddy}) {
+        if (const auto gone = std::exchange(*buddy, nullptr)) gone->DestroyIcons();
+    }
 }
 
 // ---- The deck ----
@@ -94,7 +105,7 @@ void WarcardsHud::OnDeckChanged() {
     if (!HasAnyCard()) Close();
 }
 
-void WarcardsHud::LoadBuddies() {
+void WarcardsHud::LoadPlayersBuddy() {
     const auto* card = dynamic_cast<BuddyCardEntity*>(Warcards::instance()->GetDeckSlot(Warcards::BuddyCardIndex));
     if (!card) return;
     playerBuddy = LoadedSquad() ? LoadedSquad()->GetUser(card->userId()) : nullptr;
@@ -103,7 +114,9 @@ void WarcardsHud::LoadBuddies() {
     } else if (!playerBuddy->info) {
         Start(BuddyLoaders::LoadInfo(playerBuddy));
     }
+}
 
+void WarcardsHud::LoadOpponentsBuddy() {
     const std::shared_ptr<WarcardDeckData> deck =
         GameBoard::opponent() ? GameBoard::opponent()->warcardDeck() : nullptr;
     if (!deck || deck->buddyCards().empty()) return;

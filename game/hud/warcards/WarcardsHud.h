@@ -48,7 +48,8 @@ public:
 private:
     void RebuildCards();
     void OnDeckChanged();
-    void LoadBuddies();
+    void LoadPlayersBuddy();
+    void LoadOpponentsBuddy();
 
     Engine::Routine Opening();
     Engine::Routine Closing();

@@ -94,13 +94,11 @@ void PlayWithFriendsPage::AskAboutFriendship(const MessageManager::Entry& messag
     const auto answered = [page = Ref(this), message](DialogResult answer) {
         const std::string& requester = As<RequestFriendshipMessage>(message).userId;
         if (answer == DialogResult::Yes) {
-            const auto [userId, userName] = OwnNotice();
             GameMainMenu::instance()->AcceptMakeFriends(requester);
-            SendTo(requester, FriendshipRequestAnsweredMessage({userId, userName, true}));
             page->RefreshFriends(false);
-        } else if (answer == DialogResult::Ignore) {
-            SendTo(requester, FriendshipBlockMessage(OwnNotice()));
+            return;
         }
+        if (answer == DialogResult::Ignore) SendTo(requester, FriendshipBlockMessage(OwnNotice()));
         MessageManager::instance()->ReadMessage(message, true);
     };
     askCancelDialog->ShowDialog(Texts::RequestFriendship(), TextOf(As<RequestFriendshipMessage>(message)), answered,

@@ -148,25 +148,21 @@ void InvitedToSquadMessageItem::Accept() {
         return InfoDialog::Show(Texts::JoinSquad(), Texts::YouAlreadyMember());
     }
     GameMainMenu::instance()->JoinSquad(shown().squadId);
-    Reject();
 }
 
 void JoinRequestAnsweredMessageItem::ShowIcon() { icon->setEmblem(shown().squadIcon); }
 
-void RequestFriendshipMessageItem::Accept() {
-    GameMainMenu::instance()->AcceptMakeFriends(shown().userId);
-    Answer(true);
+void RequestFriendshipMessageItem::Accept() { GameMainMenu::instance()->AcceptMakeFriends(shown().userId); }
+
+void RequestFriendshipMessageItem::Reject() {
+    const auto [id, name] = OwnNotice();
+    MessageManager::instance()->SendMessage(shown().userId, FriendshipRequestAnsweredMessage({id, name, false}));
+    MarkRead();
 }
 
 void RequestFriendshipMessageItem::RejectForever() {
     Reject();
     MessageManager::instance()->SendMessage(shown().userId, FriendshipBlockMessage(OwnNotice()));
-}
-
-void RequestFriendshipMessageItem::Answer(bool accepted) {
-    const auto [id, name] = OwnNotice();
-    MessageManager::instance()->SendMessage(shown().userId, FriendshipRequestAnsweredMessage({id, name, accepted}));
-    MarkRead();
 }
 
 void SendGoldMessageItem::ShowIcon() { icon->setCurrency(shown().currency); }

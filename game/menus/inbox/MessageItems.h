@@ -57,7 +57,7 @@ class InvitedToSquadMessageItem : public GameMessageItem<InvitedToSquadMessage> 
 public:
     Engine::Ref<SquadIcon> icon;
 
-    void Accept(); // for a player without a squad
+    void Accept(); // for a player without a squad; the menu takes the message off the list
     void Reject() { MarkRead(); }
 
 private:
@@ -74,12 +74,9 @@ private:
 
 class RequestFriendshipMessageItem : public GameMessageItem<RequestFriendshipMessage> {
 public:
-    void Accept();
-    void Reject() { Answer(false); }
+    void Accept(); // the menu takes the message off the list
+    void Reject();
     void RejectForever(); // and tells the other one so
-
-private:
-    void Answer(bool accepted);
 };
 
 class SendGoldMessageItem : public GameMessageItem<SendCurrencyMessage> {

@@ -46,6 +46,7 @@ constexpr float BeforeSoloReward = 1.5f;
 constexpr float BetweenPasses = 0.3f;
 
 constexpr int MaxPoints = DailyMissionData::MaxHeroicPoints;
+constexpr int RewardedCards = 3;
 
 DailyMissionData& day() { return SaveGame::profile().dailyMissions; }
 double SecondsSince(const DateTime& time) { return (UniversalTime::now() - time).totalSeconds(); }
@@ -77,9 +78,9 @@ void GrantSoloReward(RewardType type, int value) {
         SaveGame::profile().AddXp(value);
         menu.transaction->ShowReward(type, static_cast<float>(value));
     } else if (type == RewardType::Warcard) {
-        CardPack threeOfBronze;
-        threeOfBronze.count = threeOfBronze.primaryCount = 3;
-        menu.ShowCardpack(Texts::Reward(), threeOfBronze);
+        CardPack bronze;
+        bronze.count = bronze.primaryCount = RewardedCards;
+        menu.ShowCardpack(Texts::Reward(), bronze);
     } else if (type == RewardType::VIP) {
         GameDatabase::instance()->BuyVIP(static_cast<float>(value) * Hour);
     }
@@ -156,7 +157,7 @@ void DailyMissionsPage::ShowSoloReward(bool isTaken) const {
     if (type == RewardType::Cash) show(ConvertPrice(value), IconHost::GetCurrencyIcon(CurrencyType::Cash));
     if (type == RewardType::Gold) show(Convert(value), IconHost::GetCurrencyIcon(CurrencyType::Gold));
     if (type == RewardType::XP) show(ConvertPrice(value), IconHost::instance()->xp);
-    if (type == RewardType::Warcard) show(Convert(value), Warcards::instance()->smallBronze.Load());
+    if (type == RewardType::Warcard) show(Convert(RewardedCards), Warcards::instance()->smallBronze.Load());
     if (type == RewardType::VIP) show(TextFormat::GetHours(value), GameDatabase::instance()->vip->smallIcon.Load());
 }
 

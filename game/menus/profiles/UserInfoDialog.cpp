@@ -38,6 +38,8 @@ using Zub::Service::PlayerState;
 
 namespace {
 
+constexpr float RetryDelay = 2; // seconds
+
 void ShowPicture(Engine::Image& image, const Engine::Ref<Engine::Sprite>& picture) {
     image.setSprite(picture);
     image.object().setActive(static_cast<bool>(picture));
@@ -71,7 +73,11 @@ Engine::Routine UserInfoDialog::LoadInfo(std::shared_ptr<UserData> user) {
     ShowOnly(loading);
     ZubClient::GetPlayerInfo call(user->userId());
     co_await Engine::Until(call);
-    if (!call.success()) co_return;
+    if (!call.success()) {
+        co_await Engine::Seconds(RetryDelay);
+        Start(LoadInfo(std::move(user)));
+        co_return;
+    }
     const auto& [state, bytes] = call.result();
     if (state == PlayerState::NotFound || state == PlayerState::InvalidUser) co_return ShowOnly(failed);
 

@@ -23,6 +23,7 @@
 #include "game/database/leagues/SquadLeagueLoader.h"
 #include "game/menus/boards/BestWinnerUsers.h"
 #include "game/menus/friends/PlayWithFriendsPage.h"
+#include "game/menus/inbox/MessageManager.h"
 #include "game/menus/inbox/Messages.h"
 #include "game/menus/missions/DailyMissionsPage.h"
 #include "game/menus/missions/RewardDialog.h"
@@ -77,9 +78,28 @@ constexpr float NoticeComesWithin = 1.5f;
 
 bool HasLeftBootcamp() { return SaveGame::profile().bootcamp() > BootcampState::Camp3; }
 
+// The unread messages of a kind that name the id in this field.
+template <class Kind>
+std::vector<MessageManager::Entry> Unread(std::string Kind::*field, const std::string& id) {
+    std::vector<MessageManager::Entry> found;
+    for (const MessageManager::Entry& message : MessageManager::instance()->messages()) {
+        const auto* fitting = dynamic_cast<const Kind*>(message.get());
+        if (fitting && fitting->*field == id) found.push_back(message);
+    }
+    return found;
+}
+
+// Until the service has answered, the request stays in the inbox, and nobody is told.
 Routine SendMakeFriends(std::string friendId) {
-    ZubClient::MakeFriends call(std::move(friendId), ZubClient::OwnId());
+    ZubClient::MakeFriends call(friendId, ZubClient::OwnId());
     co_await Until(call);
+    if (!call.success()) co_return TellConnectionError();
+    MessageManager& inbox = *MessageManager::instance();
+    for (const auto& request : Unread<RequestFriendshipMessage>(&RequestFriendshipMessage::userId, friendId)) {
+        inbox.ReadMessage(request, true);
+        const auto [userId, userName] = OwnNotice();
+        if (call.result()) inbox.SendMessage(friendId, FriendshipRequestAnsweredMessage({userId, userName, true}));
+    }
 }
 
 // It never takes more than the player was told.
@@ -318,6 +338,10 @@ Routine GameMainMenu::SendJoinSquad(std::string squadId, std::string title) {
     co_await Until(call);
     waiting.End();
     if (!call.success()) co_return TellConnectionError(NoticeAfterLoading);
+    for (const auto& invitation :
+         Unread<InvitedToSquadMessage>(&InvitedToSquadMessage::squadId, call.request.squadId)) {
+        MessageManager::instance()->ReadMessage(invitation, true);
+    }
     ShowResult(call.result());
     if (call.result().state == JoinSquadState::Joined) LeagueManager::squad()->Reload();
 }

@@ -92,7 +92,7 @@ void WarcardItem::Drop() {
     const Ref<MyWarcadsTab> collection = dynamic_cast<MyWarcadsTab*>(container_.get());
     if (!collection || !entity()) return;
     Till::Ask(Texts::DropWarcard(), Texts::AYSDropWarcardMSG(), [collection, card = Ref(entity())] {
-        card->setCount(0);
+        card->setCount(SaveGame::profile().GetCraftSlotCount(card->cardNumber())); // those are to be crafted
         GameSaver::SetDirty();
         if (collection) collection->UpdateContent();
     });

@@ -265,10 +265,8 @@ Routine StartUpDialogs::FetchRewards() {
     ZubClient::RewardsTaked receipt;
     if (rewards.success() && Arrivals::MarkPending(rewards.result(), receipt.request)) {
         co_await Until(receipt);
-        if (receipt.success() && receipt.result()) {
-            Arrivals::StoreClaimed(rewards.result(), receipt.request);
-            if (receipt.request.invasion) co_await WaitForSquad();
-        }
+        const bool isStored = Arrivals::StoreClaimed(rewards.result(), receipt);
+        if (isStored && receipt.request.invasion) co_await WaitForSquad();
     }
     isLoadingRewards_ = false;
 }

@@ -54,7 +54,7 @@ void UserIdText::Enabled() {
 
 void CurrencyText::setCount(uint32_t count) {
     count_ = count;
-    if (auto* label = Find<Label>()) label->setText(Format::Convert(count));
+    if (auto* label = Find<Label>()) label->setText(Format::Convert(Format::ConvertPrice(count)));
 }
 
 void CurrencyText::UpdateText() { setCount(TheDatabase()->GetCurrencyCount(currency)); }

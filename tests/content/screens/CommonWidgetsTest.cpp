@@ -131,15 +131,15 @@ TEST_F(CommonWidgets, ThePlayersWidgetsKeepUpWithHim) {
     EXPECT_EQ(bar.text->text(), "0/" + std::to_string(static_cast<int>(database().MaxXpOfRank(1))));
     const std::string weak = TextOf(power);
 
-    database().AddCurrency(CurrencyType::Gold, 77 - int64_t{gold()}, GameDatabase::CurrencyChangeType::Application);
+    database().AddCurrency(CurrencyType::Gold, 1'077 - int64_t{gold()}, GameDatabase::CurrencyChangeType::Application);
     player().xp = static_cast<int64_t>(database().MaxXpOfRank(11)) + 25;
     GameEvents::RaisePowerChanged();
     Frame();
-    EXPECT_EQ(TextOf(money) + " " + TextOf(rank), "77 12");
+    EXPECT_EQ(TextOf(money) + " " + TextOf(rank), "1,077 12");
     EXPECT_TRUE(bar.text->text().starts_with("25/")) << bar.text->text();
     EXPECT_NE(TextOf(power), weak);
     Localization::setSelectedLanguage(Language::Persian);
-    EXPECT_EQ(TextOf(money), "٧٧");
+    EXPECT_EQ(TextOf(money), "١,٠٧٧");
 }
 
 TEST_F(CommonWidgets, EveryStatisticHasItsTitleAndValue) {

@@ -141,6 +141,8 @@ TEST_F(HttpTest, DownloadedFileAppearsOnlyWhole) {
     const std::string folder = Files::persistentFolder();
     const std::string file = folder + "/new/video.mp4";
     const auto files = [&] { return std::distance(std::filesystem::directory_iterator(folder + "/new"), {}); };
+    Files::CreateFolder(folder + "/new");
+    Files::Replace(file + "_Tmp9", std::string_view("of a game that was killed"));
 
     server.answer = [](const auto&) { return std::string(); };
     Http::Request request = Http::Download(server.address("/"), file);
