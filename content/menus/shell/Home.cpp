@@ -78,7 +78,7 @@ Object& AddMainTopBar(GameMainMenu& menu) {
 
     Object& bar = AddWithinMargins(root, "Inside", Between(0, 2));
     AddOwnPower(bar, {End(646, 130)});
-    SwitchPurse(AddOwnPurse(bar, End(246, 200), CurrencyType::Cash), false);
+    SwitchPurse(AddOwnPurse(bar, End(242, 208), CurrencyType::Cash), false);
     SwitchPurse(AddOwnPurse(bar, End(76, 160), CurrencyType::Gold), false);
     return bar;
 }
