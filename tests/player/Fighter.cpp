@@ -17,6 +17,7 @@
 #include "game/hud/bootcamp/SceneTutorialManager.h"
 #include "game/hud/controls/CoverBlock.h"
 #include "game/hud/controls/TargetPicker.h"
+#include "game/hud/score/ScoreHud.h"
 #include "game/state/BootcampState.h"
 #include "game/state/player/Profile.h"
 #include "game/state/saving/SaveGame.h"
@@ -286,9 +287,12 @@ void Fighter::NoteLesson(const std::string& name) {
     lessons_.push_back(name);
     if (!looksAtLessons) return;
     const std::string camp = "Camp" + std::to_string(static_cast<int>(Camp()) + 1);
+    ScoreHud* risingPoints = World::Current().Find<ScoreHud>();
+    if (risingPoints) risingPoints->object().setActive(false);    // those behind the lesson's panel are no fault
     const double patience = std::exchange(player_.patience, 0.2); // a battle never rests
     player_.Look(camp + (lessons_.size() < 10 ? "-0" : "-") + std::to_string(lessons_.size()));
     player_.patience = patience;
+    if (risingPoints) risingPoints->object().setActive(true);
 }
 
 } // namespace Olvex::Testing
