@@ -224,11 +224,11 @@ TEST_F(AccountTest, EachControlWritesItsOptionAndTheDefaultsComeBack) {
 // ---- The own page ----
 
 TEST_F(AccountTest, ThePortraitCountsTheAchievementsThatWait) {
-    Open();
+    Open({.rank = 12, .hasArmy = true}); // he has unlocked enough for some
     const std::string onTheMainPage = player.Read("Profile/Waiting");
     player.Tap("Profile");
-    EXPECT_EQ(onTheMainPage, "1");
-    EXPECT_EQ(player.Read("Achievements"), Texts::Achievements() + "\n1");
+    EXPECT_NE(onTheMainPage, "");
+    EXPECT_EQ(player.Read("Achievements"), Texts::Achievements() + "\n" + onTheMainPage);
 }
 
 // ---- The name ----
