@@ -1,5 +1,5 @@
 // Warcards and their packs. A card is two pictures of one size: its face lies on the frame of its tier, and leaves the
-// rim and the gem free.
+// rim and the gem free. A list shows small packs: Icons/SmallBronzePack.
 #include "content/pictures/Album.h"
 #include "content/pictures/Icons.h"
 #include "content/pictures/Photographs.h"
@@ -13,6 +13,7 @@ namespace Olvex::Content::Pictures {
 namespace {
 
 constexpr Vector2 CardSize{120, 160};
+constexpr Vector2 PackSize{224, 200};
 constexpr Rect Frame{4, 3, 112, 147};
 constexpr Rect Face{10, 9, 100, 135};
 constexpr float FaceCut = 11;
@@ -75,7 +76,7 @@ void EnterBuddy(int id) {
 }
 
 // The back of a card, with a star for each tier. One that lies behind is darker and has no motif.
-Bitmap PaintBack(int tier, bool foremost) {
+Bitmap PaintBack(int tier, bool foremost, float density) {
     constexpr Paint fields[] = {0x8a4420, 0x35527f, 0xb3202c};
     const float shade = foremost ? 0 : 0.25f;
     const Color metal = Hue::Darker(Hue::Metals[tier], shade);
@@ -87,18 +88,20 @@ Bitmap PaintBack(int tier, bool foremost) {
         }
     };
     const auto paintFace = [&](Painting& face) { PaintFace(face, Hue::Darker(fields[tier], shade), motif); };
-    return Painted(CardSize, [&](Painting& card) {
+    const auto paintBack = [&](Painting& card) {
         PaintFrame(card, metal);
-        card.Lay(Painted(CardSize, paintFace), card.area());
-    });
+        card.Lay(Painted(CardSize, paintFace, density), card.area());
+    };
+    return Painted(CardSize, paintBack, density);
 }
 
 // A fan of three cards that show their backs.
-void PaintPack(Painting& painting, int tier) {
-    const Bitmap behind = PaintBack(tier, false), foremost = PaintBack(tier, true);
+void PaintPack(Painting& painting, int tier, float scale) {
+    const Bitmap behind = PaintBack(tier, false, Density * scale), foremost = PaintBack(tier, true, Density * scale);
+    painting.Scale(Vector2::One * scale);
     for (const float degrees : {-17.0f, 17.0f, 0.0f}) {
         const Painting::Scope scope(painting);
-        painting.Move({painting.size().x / 2, 200});
+        painting.Move({PackSize.x / 2, PackSize.y});
         painting.Turn(degrees);
         painting.Move({-CardSize.x / 2, degrees == 0 ? -196.0f : -180.0f});
         painting.Lay(degrees == 0 ? foremost : behind, {Vector2::Zero, CardSize});
@@ -123,8 +126,10 @@ void EnterCards() {
         }
         EnterPainted("Icons/" + std::string(Game::WarcardTypeNames[tier]) + "Rim", CardSize,
                      [tier](Painting& painting) { PaintRim(painting, Hue::Metals[tier]); });
-        EnterPainted("Icons/" + std::string(Game::WarcardTypeNames[tier]) + "Pack", {224, 200},
-                     [tier](Painting& painting) { PaintPack(painting, tier); });
+        for (const auto& [size, scale] : {std::pair("", 1.0f), std::pair("Small", 0.5f)}) {
+            EnterPainted("Icons/" + (size + std::string(Game::WarcardTypeNames[tier])) + "Pack", PackSize * scale,
+                         [tier, by = scale](Painting& painting) { PaintPack(painting, tier, by); });
+        }
     }
 }
 

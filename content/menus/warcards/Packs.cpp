@@ -153,7 +153,7 @@ void AddPackRows(Object& parent, CardpackDialog& dialog) {
     for (int tier = 0; tier < PackCount; ++tier) {
         Button& button = AddBareButton(parent, MetalOf(tier) + " pack", {{}, Share(tier, PackCount)}, Tone::Quiet);
         MakePackButton(button, tier, dialog);
-        AddPicture(FaceOf(button), {Start(Gap, 104), Inside(6)}, Icon(MetalOf(tier) + "Pack"));
+        AddPicture(FaceOf(button), {Start(Gap, 104), Inside(6)}, Icon("Small" + MetalOf(tier) + "Pack"));
         AddText(FaceOf(button), {Between(104 + 2 * Gap, Gap)}, Key{MetalOf(tier) + "CardPack"},
                 {.style = TextStyle::Button, .side = Side::Start, .outlined = true, .wraps = true});
     }
