@@ -16,13 +16,6 @@ using Ring = Model::Ring;
 constexpr float SoilHeight = 0.7f;
 constexpr float Hair = 1e-6f; // of a corner that is cut off only so that rings have as many corners as their neighbours
 
-// Along the normal, and twice as long as the area is large.
-Vector3 AreaOf(const Ring& ring) {
-    Vector3 sum;
-    for (size_t i = 2; i < ring.size(); ++i) sum += Vector3::Cross(ring[i - 1] - ring[0], ring[i] - ring[0]);
-    return sum;
-}
-
 Ring Oblong(const Model::Cut& cut, float corner) {
     const float x = cut.width / 2;
     const float y = cut.at;
@@ -216,17 +209,17 @@ Ring Model::ToMesh(Ring corners) const {
 void Model::Join(const std::vector<Ring>& rings, Paint paint) {
     std::vector<Ring> faces;
     const bool hoop = rings.size() > 2 && rings.front() == rings.back();
-    if (!open_ && !hoop) faces = {{rings.front().rbegin(), rings.front().rend()}, rings.back()};
+    if (!hoop) faces = {{rings.front().rbegin(), rings.front().rend()}, rings.back()};
     faces.reserve(rings.size() * rings.front().size());
     for (size_t r = 1; r < rings.size(); ++r) {
         for (size_t i = 0, n = rings[r].size(); i < n; ++i) {
             faces.push_back({rings[r - 1][i], rings[r - 1][(i + 1) % n], rings[r][(i + 1) % n], rings[r][i]});
         }
     }
-    Solid(std::move(faces), paint);
+    Solid(std::move(faces), paint, open_ && !hoop ? 2 : 0);
 }
 
-void Model::Solid(std::vector<Ring> faces, Paint paint) {
+void Model::Solid(std::vector<Ring> faces, Paint paint, size_t leftOut) {
     const Vector3 origin = ToMesh(faces[0][0]);
     float volume = 0; // below 0 when the faces look inwards
     float low = origin.y;
@@ -241,8 +234,11 @@ void Model::Solid(std::vector<Ring> faces, Paint paint) {
             high = std::max(high, corner.y);
         }
     }
-    for (Ring& face : faces) {
-        if (volume < 0) std::ranges::reverse(face);
+    if (volume < 0) {
+        for (Ring& face : faces) std::ranges::reverse(face);
+    }
+    interior_.Add(bone_, faces);
+    for (const Ring& face : std::span(faces).subspan(leftOut)) {
         const float own = 1 + grain * Noise(static_cast<int>(vertices_.size()));
         if (!Add(face, paint)) continue;
         for (const Vector3& corner : face) {
@@ -271,6 +267,17 @@ size_t Model::triangleCount() const {
     return corners / 3;
 }
 
+std::vector<uint32_t> Model::SeenOf(const std::vector<uint32_t>& triangles) const {
+    std::vector<uint32_t> seen;
+    for (size_t i = 0; i < triangles.size(); i += 3) {
+        const uint32_t a = triangles[i], b = triangles[i + 1], c = triangles[i + 2];
+        const int bone = carriers_[a].bones[0];
+        if (interior_.Hides(bone, {vertices_[a], vertices_[b], vertices_[c]}, normals_[a])) continue;
+        seen.insert(seen.end(), {a, b, c});
+    }
+    return seen;
+}
+
 Ref<Mesh> Model::Build(size_t boneCount) const {
     const Ref<Mesh> mesh = Assets::Create<Mesh>();
     mesh->setVertices(vertices_);
@@ -278,7 +285,7 @@ Ref<Mesh> Model::Build(size_t boneCount) const {
     mesh->setColors(colors_);
     mesh->setUvs(swatches_);
     for (size_t coat = 0; coat < triangles_.size(); ++coat) {
-        if (!triangles_[coat].empty()) mesh->setTriangles(triangles_[coat], coat);
+        if (!triangles_[coat].empty()) mesh->setTriangles(SeenOf(triangles_[coat]), coat);
     }
     if (boneCount > 0) mesh->setSkin(carriers_, std::vector(boneCount, Matrix4::Identity));
     return mesh;

@@ -9,6 +9,7 @@
 #include <string>
 #include <vector>
 
+#include "content/models/Interior.h"
 #include "content/models/Paint.h"
 #include "engine/base/Ref.h"
 #include "engine/picture/Mesh.h"
@@ -63,7 +64,8 @@ public:
     Vector3 ToMesh(const Vector3& point) const { return frame_.TransformPoint(point); }
     size_t triangleCount() const;
 
-    // A new mesh, which lives until it is unloaded. With bones, each shape is modelled about its own.
+    // A new mesh, which lives until it is unloaded, without the faces that lie within others. With bones, each shape is
+    // modelled about its own.
     Engine::Ref<Engine::Mesh> Build(size_t boneCount = 0) const;
     // The mesh of this name: modelled when it is first asked for, and shared from then on.
     static Engine::Ref<Engine::Mesh> Shared(const std::string& name, const std::function<void(Model&)>& shapes,
@@ -71,7 +73,9 @@ public:
 
 private:
     void Join(const std::vector<Ring>& rings, Paint paint); // and closes both ends, unless they meet
-    void Solid(std::vector<Ring> faces, Paint paint);       // all run the same way round, whichever
+    // All run the same way round, whichever. The first ones may be left out.
+    void Solid(std::vector<Ring> faces, Paint paint, size_t leftOut = 0);
+    std::vector<uint32_t> SeenOf(const std::vector<uint32_t>& triangles) const;
     Ring ToMesh(Ring corners) const;
     bool Add(const Ring& corners, Paint paint); // all but the colours; false: it has no area
 
@@ -84,6 +88,7 @@ private:
     std::vector<Vector2> swatches_;
     std::vector<Engine::Mesh::Carriers> carriers_;
     std::array<std::vector<uint32_t>, 3> triangles_; // of each coat
+    Interior interior_;
 };
 
 } // namespace Olvex::Content

@@ -49,7 +49,7 @@ void AddArchedWindow(Model& m, const House& house, const Wall& wall, int seed) {
         m.At({0, -0.08f, 0}, {}, [&] { m.Decal(Arch(1, 1.54f), 0.03f, Linen); });
     }
     m.Decal(Arch(0.74f, 1.3f), 0.06f, Gloom);
-    if (Noise(seed) < -0.4f || wall.side == 2) return AddPanel(m, {0, 0.62f}, {0.06f, 1.24f}, 0.075f, house.trim);
+    if (Noise(seed) < -0.4f) return AddPanel(m, {0, 0.62f}, {0.06f, 1.24f}, 0.075f, house.trim);
     m.Mirror([&] {
         m.Sheet({{0.38f, 0.08f, 0.07f}, {0.38f, 1.06f, 0.07f}, {0.76f, 1.06f, 0.2f}, {0.76f, 0.08f, 0.2f}}, house.trim);
     });
@@ -94,9 +94,16 @@ void AddBalcony(Model& m, const House& house) {
     AddPanel(m, {0.25f, -0.45f}, {0.6f, 0.76f}, 0.83f, house.trim);
 }
 
-void AddFacade(Model& m, const House& house, const Wall& wall) {
-    const std::vector<float> bays = Spread(wall.bays(wall.isFront() ? 2.3f : 3), wall.length);
+// Each ends at the next one's side.
+void AddParapet(Model& m, const House& house, const Wall& wall) {
     const float top = house.size().y;
+    AddBox(m, {0.17f, top, -0.1f}, {wall.length - 0.2f, 0.45f, 0.34f}, house.wall(1.04f));
+    AddBox(m, {0.23f, top + 0.45f, -0.1f}, {wall.length - 0.2f, 0.1f, 0.46f}, Linen);
+}
+
+void AddFacade(Model& m, const House& house, const Wall& wall) {
+    if (wall.side == 2) return; // nothing shows its back to the field
+    const std::vector<float> bays = Spread(wall.bays(wall.isFront() ? 2.3f : 3), wall.length);
     int seed = static_cast<int>(house.width * 31) + house.floors * 7 + wall.side * 100;
     for (int floor = 0; floor < house.floors; ++floor) {
         for (const float x : bays) {
@@ -116,9 +123,6 @@ void AddFacade(Model& m, const House& house, const Wall& wall) {
         for (const float x : Spread(wall.bays(1), wall.length))
             m.Block({x, (floor + 1) * Storey + 0.1f, 0.16f}, {0.15f, 0.15f, 0.44f}, Timber);
     }
-    // Each parapet ends at the next one's side.
-    AddBox(m, {0.17f, top, -0.1f}, {wall.length - 0.2f, 0.45f, 0.34f}, house.wall(1.04f));
-    AddBox(m, {0.23f, top + 0.45f, -0.1f}, {wall.length - 0.2f, 0.1f, 0.46f}, Linen);
 }
 
 void AddDome(Model& m, float radius, Paint drum, Paint paint) {
@@ -158,7 +162,10 @@ void AddHouse(Model& m, const House& house) {
     const Vector3 size = house.size();
     AddBox(m, {}, {size.x + 0.1f, 0.7f, size.z + 0.1f}, Color::Lerp(house.wall, Brick, 0.55f));
     AddBox(m, {}, size, house.wall);
-    OnWalls(m, size, [&](const Wall& wall) { AddFacade(m, house, wall); });
+    OnWalls(m, size, [&](const Wall& wall) {
+        AddFacade(m, house, wall);
+        AddParapet(m, house, wall);
+    });
     m.At({Noise(house.floors + house.width) * size.x * 0.2f, size.y, 1.2f}, {}, [&] { AddRooftop(m, house); });
 }
 
@@ -216,6 +223,7 @@ void AddArcade(Model& m, const Vector3& size, Paint paint) {
     for (const float y : {size.y / 2, size.y})
         AddBox(m, {0, y - 0.1f, 0}, {size.x + 0.3f, 0.25f, size.z + 0.3f}, Linen);
     OnWalls(m, size, [&](const Wall& wall) {
+        if (wall.side == 2) return;
         for (const float x : Spread(wall.bays(2.6f), wall.length)) {
             for (const float y : {0.0f, size.y / 2 + 0.5f}) {
                 m.At({x, y, 0}, {}, [&] {

@@ -46,7 +46,7 @@ void AddPalm(Model& m, float height, int seed) {
     const auto at = [&](float t) { return lean * t * t + Vector3(0, height * t, 0); };
     m.Open([&] {
         for (float i = 0; i < joints; ++i)
-            m.Rod(at(i / joints), at((i + 1) / joints), 0.2f - i * 0.009f, 0.27f - i * 0.011f, PalmBark);
+            m.Rod(at(i / joints), at((i + 1) / joints), 0.2f - i * 0.009f, 0.27f - i * 0.011f, PalmBark, 5);
     });
     m.Lump(at(1), Vector3::One * 0.7f, 0x9a6a24, seed);
     for (int i = 0; i < 13; ++i) {
@@ -82,17 +82,17 @@ void AddFir(Model& m, float height, Paint needles, Paint snow) {
 void AddFlatPalm(Model& m, float height, int seed) {
     constexpr int Fronds = 9;
     const float lean = Noise(seed) * 0.12f * height;
-    const Vector3 crown(lean, height, 0);
-    m.Sheet({{-0.3f, 0, 0}, {lean - 0.16f, height, 0}, {lean + 0.16f, height, 0}, {0.3f, 0, 0}}, PalmBark);
+    const Vector2 crown(lean, height);
+    m.Decal({{-0.3f, 0}, {lean - 0.16f, height}, {lean + 0.16f, height}, {0.3f, 0}}, 0, PalmBark);
     for (int i = 0; i < Fronds; ++i) {
         const float angle =
             (static_cast<float>(i) / (Fronds - 1) * 230 - 25 + 8 * Noise(seed + i)) * Math::RadiansPerDegree;
-        const Vector3 way(std::cos(angle), std::sin(angle), 0);
-        const Vector3 middle = crown + way * 1.9f, tip = crown + way * 3.2f - Vector3(0, 1.3f, 0);
-        const Vector3 across(-way.y * 0.45f, way.x * 0.45f, 0);
+        const Vector2 way(std::cos(angle), std::sin(angle));
+        const Vector2 middle = crown + way * 1.9f, tip = crown + way * 3.2f - Vector2(0, 1.3f);
+        const Vector2 across(-way.y * 0.45f, way.x * 0.45f);
         const Paint leaf = PalmLeaf(0.85f + 0.3f * std::max(way.y, 0.0f));
-        m.Sheet({crown, middle + across, tip}, leaf);
-        m.Sheet({crown, middle - across, tip}, leaf(0.82f));
+        m.Decal({crown, middle + across, tip}, 0, leaf);
+        m.Decal({crown, middle - across, tip}, 0, leaf(0.82f));
     }
 }
 
@@ -142,7 +142,7 @@ void AddTuft(Model& m, Paint grass, int seed) {
 void AddPebble(Model& m, Paint paint, int seed) {
     const float size = 0.07f + 0.035f * Noise(seed);
     const auto stone = [&] {
-        m.Lathe({{size, -0.02f}, {size * 0.6f, size * 0.55f}}, Varied(paint, seed + 1, 0.12f), 5);
+        m.Lathe({{size, -0.02f}, {size * 0.6f, size * 0.55f}}, Varied(paint, seed + 1, 0.12f), 4);
     };
     m.At({}, {Noise(seed + 2) * 12, 0, 0}, stone, {1.4f, 1, 1});
 }

@@ -1,0 +1,59 @@
+#include "content/models/Model.h"
+
+#include <gtest/gtest.h>
+
+using namespace Engine;
+using namespace Olvex::Content;
+
+namespace {
+
+size_t TrianglesOf(const std::function<void(Model&)>& shapes) {
+    Model model;
+    shapes(model);
+    const Ref<Mesh> mesh = model.Build(2);
+    size_t corners = 0;
+    for (size_t part = 0; part < mesh->partCount(); ++part) corners += mesh->triangles(part).size();
+    return corners / 3;
+}
+
+constexpr size_t OfABlock = 12;
+
+void AddWall(Model& m) { m.Block({}, {4, 4, 1}, 0xffffff); }
+
+TEST(Model, LeavesOutWhatLiesWithinAnotherShape) {
+    const auto with = [](const Vector3& center, const Vector3& size) {
+        return TrianglesOf([&](Model& m) {
+            AddWall(m);
+            m.Block(center, size, 0xffffff);
+        });
+    };
+    EXPECT_EQ(with({}, {1, 1, 0.5f}), OfABlock);                    // all of it
+    EXPECT_EQ(with({0, 0, 0.5f}, {1, 1, 0.5f}), 2 * OfABlock - 2);  // its back
+    EXPECT_EQ(with({0, 0, 0.75f}, {1, 1, 0.5f}), 2 * OfABlock - 2); // also when it only touches
+    EXPECT_EQ(with({0, 0, 2}, {1, 1, 0.5f}), 2 * OfABlock);
+}
+
+TEST(Model, KeepsWhatIsSeenThroughAnOpeningOrLiesOnAFace) {
+    const std::vector<Vector2> gate = {{-2, 0}, {-2, 3}, {2, 3}, {2, 0}, {1, 0}, {1, 2}, {-1, 2}, {-1, 0}};
+    const size_t alone = TrianglesOf([&](Model& m) { m.Slab(gate, 1, 0xffffff); });
+    EXPECT_EQ(TrianglesOf([&](Model& m) {
+                  m.Slab(gate, 1, 0xffffff);
+                  m.Block({0, 1, 0}, {0.5f, 1, 1}, 0xffffff);
+              }),
+              alone + OfABlock);
+    EXPECT_EQ(TrianglesOf([](Model& m) {
+                  AddWall(m);
+                  m.Decal({{0, 0}, {0, 1}, {1, 1}, {1, 0}}, 0.501f, 0xffffff);
+              }),
+              OfABlock + 2);
+}
+
+TEST(Model, ShapesOnDifferentBonesHideNothingOfEachOther) {
+    EXPECT_EQ(TrianglesOf([](Model& m) {
+                  AddWall(m);
+                  m.On(1, [&] { m.Block({}, {1, 1, 0.5f}, 0xffffff); });
+              }),
+              2 * OfABlock);
+}
+
+} // namespace
