@@ -115,7 +115,7 @@ Framework::Dialog& AddMessage(InitializeGame& init) {
     return dialog;
 }
 
-// In place of the parade and the title. What the start-up says stands on its foot, below its own words.
+// In place of the parade, below the game's own title. What the start-up says stands on its foot, below its own words.
 Image& AddPromotedApp(Object& canvas, InitializeGame& init) {
     Object& poster = AddBox(canvas, "Promoted app");
     poster.setActive(false);
@@ -125,6 +125,10 @@ Image& AddPromotedApp(Object& canvas, InitializeGame& init) {
     picture.catchesTouches = true;
     picture.object().Add<Button>().clicked.Wire(&init, &InitializeGame::OpenAdLink);
     picture.object().Add<Framework::ButtonSound>();
+
+    constexpr Spot whatItIs{Middle(360), Middle(40, 138)}; // on the upper edge of the picture's own words
+    AddPlate(poster, whatItIs, Plates::Solid(), Hue::Ink);
+    AddText(poster, whatItIs, Key{"OtherGames"}, {.color = Hue::Muted});
     return picture;
 }
 
@@ -137,10 +141,10 @@ void BuildInitGame() {
 
     Object& canvas = MakeCanvas("Start-up").object();
     canvas.Add<Game::LoadingMusic>();
-    AddTitle(canvas, Top(Margin, TitleHeight));
     auto& init = canvas.Add<InitializeGame>();
     init.log = false;
     init.background = &AddPromotedApp(canvas, init);
+    AddTitle(canvas, Top(Margin, TitleHeight));
     init.info = &AddLabel(canvas, {Middle(900), Bottom(2, 40)}, "", {.style = TextStyle::Button, .outlined = true});
     init.info->object().name = "Info";
     init.dialog = &AddMessage(init);
