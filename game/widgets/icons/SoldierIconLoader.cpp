@@ -6,6 +6,7 @@
 #include "engine/objects/Scene.h"
 #include "engine/picture/materials/Sprite.h"
 #include "engine/storage/Assets.h"
+#include "game/battle/actors/looks/MenuUnitInventory.h"
 #include "game/battle/actors/looks/SoldierSlotLoader.h"
 #include "game/database/army/Soldiers.h"
 #include "game/database/equipment/Equipment.h"
@@ -133,6 +134,7 @@ void SoldierIconLoader::Dress() {
         hair->autoLoad = false;
         hair->Refresh(wearer.hairColor());
     }
+    if (auto* hands = figure_->Find<MenuUnitInventory>()) hands->Load(wearer);
 }
 
 RealtimeIconTarget* SoldierIconLoader::Framing() {
