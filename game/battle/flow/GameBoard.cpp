@@ -111,10 +111,12 @@ void GameBoard::DecideVictory() {
     }
 }
 
+// A defeat takes no more medals than he has.
 int32_t GameBoard::MedalsEarned() const {
     if (BattleManager::gameMode != GameMode::RankedBattle) return 0;
-    if (!factors_.isLocalPlayerWon) return factors_.isOpponentWon ? battleLoseMedalReward : 0;
-    return SaveGame::profile().bootcamp() >= BootcampState::Completed ? battleWinMedalReward : 0;
+    const Profile& profile = SaveGame::profile();
+    if (factors_.isLocalPlayerWon) return profile.bootcamp() >= BootcampState::Completed ? battleWinMedalReward : 0;
+    return factors_.isOpponentWon ? std::max(battleLoseMedalReward, std::min(-profile.player()->medals(), 0)) : 0;
 }
 
 void GameBoard::NoteAssignments() {
