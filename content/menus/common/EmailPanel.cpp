@@ -17,13 +17,28 @@ constexpr Spot TitleSpot{Inside(), Top(PanelPadding, 70)};
 constexpr Spot FieldSpot{Inside(), Top(96, FieldHeight)};
 constexpr Span Foot = Bottom(PanelPadding, MediumButton);
 
+// It is grey while there is nothing to send.
+class SendsWhatIsTyped : public Component {
+public:
+    Ref<EmailDialog> dialog;
+    Ref<InputField> field;
+
+    void FrameStep() override {
+        object().Need<Button>().setInteractable(!dialog->isInProgress() && !field->text().empty());
+    }
+};
+
 InputField& AddEntry(EmailDialog& dialog, Object& step, const char* hint, const char* send,
                      void (EmailDialog::*operation)()) {
     AddTextButton(step, "Cancel", {Share(0, 2, PanelPadding), Foot}, Tone::Quiet, Key{"Cancel"})
         .clicked.Wire(&dialog, &EmailDialog::CancelEmail);
-    AddTextButton(step, "Send", {Share(1, 2, PanelPadding), Foot}, Tone::Go, Key{send})
-        .clicked.Wire(&dialog, operation);
-    return Keyed(AddField(step, hint, FieldSpot, ""), Key{hint});
+    Button& button = AddTextButton(step, "Send", {Share(1, 2, PanelPadding), Foot}, Tone::Go, Key{send});
+    button.clicked.Wire(&dialog, operation);
+    InputField& field = Keyed(AddField(step, hint, FieldSpot, ""), Key{hint});
+    auto& sending = button.object().Add<SendsWhatIsTyped>();
+    sending.dialog = &dialog;
+    sending.field = &field;
+    return field;
 }
 
 } // namespace
