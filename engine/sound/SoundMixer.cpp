@@ -15,6 +15,7 @@ constexpr float NearDistance = 10;   // metres up to which a sound keeps its who
 constexpr double MostDrift = 0.1;    // seconds between the game's clock and the mixed sound
 constexpr double MostDelay = 0.25;   // seconds by which a sound begins late rather than without its beginning
 constexpr float RecoveryTime = 0.4f; // seconds in which what was turned down grows by 9 dB
+constexpr float Loudest = 0.9f;      // of the full scale: between two samples near to it a device would clip
 
 struct Loudness {
     float left, right;
@@ -81,7 +82,8 @@ void SoundMixer::Mix(std::span<float> stereo) {
 void SoundMixer::Limit(std::span<float> stereo) {
     const float kept = std::exp(-1 / (RecoveryTime * static_cast<float>(rate_)));
     for (size_t i = 0; i + 1 < stereo.size(); i += 2) {
-        excess_ = std::max({1.0f, excess_ * kept, std::abs(stereo[i]), std::abs(stereo[i + 1])});
+        const float level = std::max(std::abs(stereo[i]), std::abs(stereo[i + 1]));
+        excess_ = std::max({1.0f, excess_ * kept, level / Loudest});
         stereo[i] /= excess_;
         stereo[i + 1] /= excess_;
     }

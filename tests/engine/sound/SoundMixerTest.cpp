@@ -68,8 +68,8 @@ TEST_F(SoundMixerTest, WhatIsTooLoudIsTurnedDownWithItsShapeAndComesBack) {
     MakeSource(0.75f, 0.1).Play();
     MakeSource(0.75f, 0.05).Play();
     const std::vector<float> heard = Hear(0.5);
-    EXPECT_EQ(*std::ranges::max_element(heard), 1);
-    EXPECT_NEAR(heard[2 * 50], 1.25 / 2, 0.01); // a clipped one would still stand at 1
+    EXPECT_NEAR(*std::ranges::max_element(heard), 0.9, 0.001); // with room to full scale
+    EXPECT_NEAR(heard[2 * 50], 0.9 * 1.25 / 2, 0.01);          // a clipped one would still stand at 0.9
     EXPECT_EQ(heard.back(), 0.5f);
 }
 
