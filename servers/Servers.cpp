@@ -24,6 +24,7 @@ namespace Files = Engine::Files;
 namespace {
 
 constexpr const char* OwnAddress = "http://localhost/";
+constexpr uint16_t WebPort = 4281; // the same in each run: a list of adverts that the game has kept names it
 
 std::string DatabaseFile() { return Files::persistentFolder() + "/WebService.db"; }
 
@@ -107,8 +108,12 @@ void Running::StartRelay(uint16_t port) {
 void Running::StartWebService() {
     KeepMissingKeys();
     webService_ = std::make_unique<WebService>(DatabaseFile(), SignOfTheGame());
-    httpServer_ =
-        std::make_unique<HttpServer>([this](const Question& question) { return webService_->Answer(question); });
+    const auto answer = [this](const Question& question) { return webService_->Answer(question); };
+    try {
+        httpServer_ = std::make_unique<HttpServer>(answer, HttpServer::Loopback, WebPort);
+    } catch (const Engine::InputOutputError&) { // another game has it
+        httpServer_ = std::make_unique<HttpServer>(answer);
+    }
     GameSettings::instance().serverAddress = httpServer_->address();
 }
 
