@@ -120,6 +120,7 @@ TEST_F(GameBoardTest, AVipGetsHalfAsMuchAgain) {
 }
 
 TEST_F(GameBoardTest, MedalsFollowTheLeagueAndTheOutcome) {
+    player().medals = 2 + 8 + 3;
     JoinLeague(LeagueId::Rookie1);
     Play("L");
     EXPECT_EQ(results().medals, -2);
@@ -129,19 +130,21 @@ TEST_F(GameBoardTest, MedalsFollowTheLeagueAndTheOutcome) {
     board().Forfeit();
     Win();
     EXPECT_EQ(results().medals, -8);
+    Play("L");
+    EXPECT_EQ(results().medals, -3); // he has no more
 
     Begin();
     ServiceState::isConnectionFine = false;
     Win();
     EXPECT_EQ(results().medals, 0);
     EXPECT_FALSE(results().isLocalPlayerWon || results().isOpponentWon);
-    EXPECT_EQ(info().stats.totalLoses(), 3);
+    EXPECT_EQ(info().stats.totalLoses(), 4);
 
     ServiceState::isConnectionFine = true;
     BattleManager::gameMode = GameMode::FriendBattle;
     Play("W");
     EXPECT_EQ(std::tuple(results().medals, results().leagueCashRewards, info().stats.totalBattles()),
-              std::tuple(0, 0, 3));
+              std::tuple(0, 0, 4));
 }
 
 TEST_F(GameBoardTest, AForfeitBeforeTheStartDoesNotPayTheLastBattleAgain) {
