@@ -134,6 +134,7 @@ void SoldierIconLoader::Dress() {
         hair->autoLoad = false;
         hair->Refresh(wearer.hairColor());
     }
+    if (pose == IconPose::Default) return; // which ends above his hands
     if (auto* hands = figure_->Find<MenuUnitInventory>()) hands->Load(wearer);
 }
 
