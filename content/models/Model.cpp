@@ -238,7 +238,9 @@ void Model::Solid(std::vector<Ring> faces, Paint paint, size_t leftOut) {
         for (Ring& face : faces) std::ranges::reverse(face);
     }
     interior_.Add(bone_, faces);
+    const auto isOnGround = [&](const Vector3& corner) { return soil > 0 && corner.y < 0.001f; };
     for (const Ring& face : std::span(faces).subspan(leftOut)) {
+        if (std::ranges::all_of(face, isOnGround)) continue; // its underside
         const float own = 1 + grain * Noise(static_cast<int>(vertices_.size()));
         if (!Add(face, paint)) continue;
         for (const Vector3& corner : face) {

@@ -374,6 +374,8 @@ void AddOutskirts(Model& m) {
         m.At(at * (i % 2 ? 1 : 1.22f), {0, 12 * Noise(i + 9), 0}, [&] {
             AddBox(m, {}, size, walls[i % 4]);
             OnWalls(m, size, [&](const Wall& wall) {
+                const Vector3 outwards = Quaternion::Euler(0, 90.0f * wall.side, 0) * Vector3::Forward;
+                if (Vector3::Dot(outwards, at.normalized()) > 0.4f) return; // nobody in the field sees it
                 AddRibs(m, {0, size.y - 1.6f}, {wall.length - 1, 1.1f}, 2, Gloom(1.6f));
             });
         });
