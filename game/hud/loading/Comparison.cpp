@@ -133,8 +133,9 @@ void LoadingWeaponItem::SetData(const WeaponState& state, WeaponClassType classT
     const WeaponEntity* shown = own ? own : Weapons::instance()->GetDefaultWeapon(classType);
     Show(*icon, shown ? &shown->icon : nullptr);
     level->setText(shown ? Convert(own ? state.upgradeLevel() : 0) : "");
-    shownPower_ = shown ? std::max(own ? state.power() : 0, shown->minPower()) : 0;
-    power->setText(shown ? Convert(shownPower_) : "");
+    const int32_t least = shown ? shown->minPower() : 0;
+    countedPower_ = std::max(state.power(), least);
+    power->setText(shown ? Convert(own ? countedPower_ : least) : "");
 }
 
 void LoadingCompareWeapons::Started() {
@@ -155,7 +156,7 @@ void LoadingCompareWeapons::Fill(const Items& items, UserData& record) {
 void LoadingCompareWeapons::SetColor(const LoadingWeaponItem& mine, const LoadingWeaponItem& his) {
     const float alpha = mine.powerBg->color().a;
     for (const auto& [item, other] : {std::pair(&mine, &his), std::pair(&his, &mine)}) {
-        const Color color = ColorOf(item->shownPower(), other->shownPower(), Color::White);
+        const Color color = ColorOf(item->countedPower(), other->countedPower(), Color::White);
         item->power->setColor(color);
         item->powerBg->setColor(color.withAlpha(alpha));
     }

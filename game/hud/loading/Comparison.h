@@ -89,14 +89,14 @@ public:
 
     // For a weapon that the catalogue lacks it shows the class's default one.
     void SetData(const WeaponState& state, WeaponClassType classType);
-    const WeaponState& state() const { return state_; } // as given
-    int32_t shownPower() const { return shownPower_; }
+    const WeaponState& state() const { return state_; }    // as given
+    int32_t countedPower() const { return countedPower_; } // in the comparison, also if it isn't shown
 
     void Created() override;
 
 private:
     WeaponState state_;
-    int32_t shownPower_ = 0;
+    int32_t countedPower_ = 0;
 };
 
 class LoadingCompareWeapons : public Engine::Component {
