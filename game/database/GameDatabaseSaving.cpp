@@ -56,7 +56,6 @@ void CollectFigure(UserData& player, UserInfo&) {
 
 void CollectEquippedWeapons(UserData& player, UserInfo&) {
     const auto& weapons = The<Weapons>();
-    if (player.primaryWeapon() != weapons.primary().weaponId) player.DestroyIcons(); // he holds it there
     player.primaryWeapon = weapons.primary().weaponId;
     player.specialWeapon = weapons.special().weaponId;
     player.explosiveWeapon = weapons.explosive().weaponId;

@@ -103,7 +103,10 @@ bool WeaponEntity::isEquipped() const {
 }
 
 void WeaponEntity::Equip() {
-    if (Saved<uint8_t>* slot = Weapons::SlotOf(*SaveGame::profile().player(), weaponClass().type)) *slot = weaponId;
+    UserData& player = *SaveGame::profile().player();
+    const WeaponClassType kind = weaponClass().type;
+    if (Saved<uint8_t>* slot = Weapons::SlotOf(player, kind)) *slot = weaponId;
+    if (kind == WeaponClassType::Primary) player.DestroyIcons(); // in his portraits he holds the one before
     GameSaver::SetDirty();
 }
 
