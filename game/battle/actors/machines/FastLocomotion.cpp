@@ -17,7 +17,9 @@ using Framework::Global;
 
 namespace {
 
-constexpr float ThrownBack = 0.2f; // metres between two frames; an agent alone moves less
+// Who is moved farther than both between two frames has run into somebody.
+constexpr float ThrownBack = 0.2f;         // metres
+constexpr float FartherThanHeWalks = 1.5f; // of his agent's speed: in a slow frame that is more
 
 } // namespace
 
@@ -51,7 +53,7 @@ void FastLocomotion::Dash(const NavigationPath& path) {
 
 void FastLocomotion::FrameStep() {
     Vector3 position = place().position();
-    if (Vector3::Distance(position, reached_) > ThrownBack) return setEnabled(false);
+    if (IsThrownBack()) return setEnabled(false);
     for (float left = speed * Time::frameTime(); left > 0 && next_ < corners_.size();) {
         const float away = (corners_[next_] - position).length();
         position = Vector3::MoveTowards(position, corners_[next_], left);
@@ -61,6 +63,12 @@ void FastLocomotion::FrameStep() {
     place().setPosition(position);
     reached_ = position;
     if (next_ >= corners_.size()) setEnabled(false);
+}
+
+bool FastLocomotion::IsThrownBack() const {
+    const NavigationAgent* agent = Find<NavigationAgent>();
+    const float walked = agent ? agent->speed * Time::frameTime() : 0;
+    return Vector3::Distance(place().position(), reached_) > std::max(ThrownBack, FartherThanHeWalks * walked);
 }
 
 void FastLocomotion::EndDash() {

@@ -32,6 +32,7 @@ public:
 private:
     Engine::Routine FindWay(Engine::Vector3 target);
     void Dash(const Engine::NavigationPath& path);
+    bool IsThrownBack() const; // by somebody in his way
     void EndDash();
     void ShowTrail(bool show) const;
 
