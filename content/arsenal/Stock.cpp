@@ -104,9 +104,7 @@ void BuildDebris(Object& object) {
 void BuildFire(Object& object) {
     Effects::Add(object, Effect::Fire);
     AddHum(object, "Fire/Burning", 0.6f);
-    Object& flare = object.MakeChild("Flare");
-    AddHum(flare, "Blast/Fire", 0.6f);
-    flare.Need<SoundSource>().setLoop(false);
+    AddNoise(object.MakeChild("Flare"), "Blast/Fire", 0.6f);
     MakePoolable(object);
 }
 

@@ -3,7 +3,7 @@
 //
 // In Weapons.tsv, "Punch" is the percentage by which a weapon hits harder and fires slower than its type. Where
 // "Accuracy" and "Spread" have a value, it stands in for the type's. The weapon's template reads the last two columns:
-// "Action", where it works otherwise than its siblings, and a grenade's "Fuse" in seconds, at the first level.
+// "Action", where it works or sounds otherwise than its siblings, and "Fuse", a grenade's seconds at the first level.
 #include "game/database/equipment/Weapons.h"
 
 #include "content/catalogue/Balance.h"

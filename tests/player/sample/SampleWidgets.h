@@ -1,4 +1,4 @@
-// Widgets that the game has, and none of its screens.
+// Widgets of the game that none of its own screens shows.
 #pragma once
 
 #include "content/menus/common/Displays.h"
