@@ -91,13 +91,9 @@ void PlayWithFriendsPage::Show(const MessageManager::Entry& message) {
 }
 
 void PlayWithFriendsPage::AskAboutFriendship(const MessageManager::Entry& message) {
-    const auto answered = [page = Ref(this), message](DialogResult answer) {
+    const auto answered = [message](DialogResult answer) {
         const std::string& requester = As<RequestFriendshipMessage>(message).userId;
-        if (answer == DialogResult::Yes) {
-            GameMainMenu::instance()->AcceptMakeFriends(requester);
-            page->RefreshFriends(false);
-            return;
-        }
+        if (answer == DialogResult::Yes) return GameMainMenu::instance()->AcceptMakeFriends(requester);
         if (answer == DialogResult::Ignore) SendTo(requester, FriendshipBlockMessage(OwnNotice()));
         MessageManager::instance()->ReadMessage(message, true);
     };

@@ -100,6 +100,7 @@ Routine SendMakeFriends(std::string friendId) {
         const auto [userId, userName] = OwnNotice();
         if (call.result()) inbox.SendMessage(friendId, FriendshipRequestAnsweredMessage({userId, userName, true}));
     }
+    GameMainMenu::instance()->playWithFriends->Refresh(); // if it is open, with the new friend
 }
 
 // It never takes more than the player was told.

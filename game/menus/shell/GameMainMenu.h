@@ -144,7 +144,7 @@ public:
     void SendGift(std::string userId, Framework::Managers::CurrencyType currency, int count,
                   std::function<void()> onSent);
 
-    // Nobody hears of a failure of these.
+    // Answers the request in the inbox, too, once the service knows of the friendship.
     void AcceptMakeFriends(std::string friendId);
     static void ReportExitBattle(bool error); // the search for an opponent was left; it may cost of the win streak
 
