@@ -1,5 +1,6 @@
 #include "engine/objects/Scene.h"
 #include "framework/core/UniversalTime.h"
+#include "game/app/remote/AppVersionManager.h"
 #include "game/battle/flow/GameBoard.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/goals/rewards/DailyRewards.h"
@@ -14,6 +15,7 @@
 #include "game/state/player/ServerRewards.h"
 #include "game/state/player/UserInfo.h"
 #include "game/state/saving/GameSaver.h"
+#include "game/state/saving/PrefsData.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/state/saving/ServiceState.h"
 #include "tests/player/TestGame.h"
@@ -21,6 +23,7 @@
 namespace Olvex::Testing {
 
 using namespace Game;
+using ServerControl::AppVersionManager;
 
 namespace {
 
@@ -114,6 +117,15 @@ TEST_P(WelcomeTour, AllDialogs) {
     }
     Chain().rateDialog->ShowRating();
     player.Look("Rating");
+}
+
+TEST_P(WelcomeTour, ANewVersionTellsOnceWhatIsNew) {
+    Prepare();
+    PrefsData::viewedVersionInfo = AppVersionManager::currentVersion() - 1;
+    Arrive();
+    player.WaitUntil([] { return Menu().topDialog() == Chain().versionInfo.get(); }, "the news are shown");
+    player.Look("What is new");
+    EXPECT_EQ(PrefsData::viewedVersionInfo(), AppVersionManager::currentVersion());
 }
 
 TEST_F(WelcomeTest, WhoWasAwayForDaysGetsEachGiftOnceAndInOrder) {
