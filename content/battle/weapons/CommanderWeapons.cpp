@@ -172,7 +172,7 @@ constexpr Builder Builders[] = {
     {"LMG",             "",         1.2f, MakeFirearm},
     {"Minigun",         "",         0.8f, MakeFirearm<Game::DelayedGameWeapon>},
     {"Handgun",         "",         1.5f, MakeFirearm},
-    {"Handgun",         "Revolver", 1.5f, MakeFirearm},
+    {"Handgun",         "Revolver", 1.5f, MakeFirearm}, // it only sounds otherwise
     {"SniperRifle",     "",         4,    MakeSniperRifle},
     {"Shotgun",         "",         3.5f, MakeFirearm<Game::ShotgunGameWeapon, Effect::ShotgunShells>},
     {"Shotgun",         "Pump",     4,    MakePumpGun},
