@@ -98,6 +98,11 @@ void SecurePlayerPrefs::SetAside(std::string_view key) {
     }
 }
 
+void SecurePlayerPrefs::Delete(std::string_view key) {
+    const std::string entry = Digest(key);
+    for (const std::string& each : {entry, ChecksumKey(entry)}) Preferences::Delete(each);
+}
+
 std::string SecurePlayerPrefs::Encrypt(std::string_view text, std::string_view password) {
     const size_t padding = BlockSize - text.size() % BlockSize;
     std::vector<uint8_t> bytes(BlockSize + text.size() + padding, static_cast<uint8_t>(padding));

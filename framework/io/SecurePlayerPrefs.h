@@ -24,6 +24,7 @@ public:
     // Makes room under the key but loses nothing: the stored text goes on under the first free one of key_Old1,
     // key_Old2 and so on. It lasts with the next flush.
     static void SetAside(std::string_view key);
+    static void Delete(std::string_view key); // likewise
 
     static std::string Encrypt(std::string_view text, std::string_view password);
     // When the password is another one or the text is damaged, the first throws FormatError; the second logs that.

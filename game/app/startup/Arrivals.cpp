@@ -3,10 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/storage/Preferences.h"
 #include "framework/core/UniversalTime.h"
-#include "framework/core/plugins/GameSecrets.h"
-#include "framework/io/Encoding.h"
 #include "framework/io/SaveUtil.h"
-#include "framework/io/SecurePlayerPrefs.h"
 #include "game/menus/store/StorePage.h"
 #include "game/net/AccountCalls.h"
 #include "game/net/LeagueCalls.h"
@@ -14,13 +11,13 @@
 #include "game/state/player/ServerRewards.h"
 #include "game/state/player/UserData.h"
 #include "game/state/player/UserInfo.h"
+#include "game/state/saving/OpenDeal.h"
 #include "game/state/saving/PrefsData.h"
 #include "game/state/saving/SaveGame.h"
 
 namespace Olvex::Game {
 
 using namespace Zub::Service;
-using Framework::IO::SecurePlayerPrefs;
 using ServerEncoding::Encoder;
 
 namespace {
@@ -108,18 +105,15 @@ void Arrivals::ChargeLeftBattle() {
 
 namespace {
 
-// The player's claim, as long as it is unanswered; empty: none.
-std::string ClaimKey() { return "CLAIM" + SaveGame::profile().userId(); }
-std::string Password() { return Plugins::GameSecrets::instance().saveSecretKey(); }
-void KeepClaim(const std::string& text) { SecurePlayerPrefs::SetString(ClaimKey(), text, Password()); }
+constexpr OpenDeal OpenClaim("CLAIM");
 
-void KeepClaim(RewardData rewards, const RewardsTakedData& claim) {
+void Note(RewardData rewards, const RewardsTakedData& claim) {
     rewards.league.taked = !claim.league;
     rewards.division.taked = !claim.division;
     rewards.invite.taked = !claim.invite;
     rewards.invasion.taked = !claim.invasion;
     rewards.dieHard.taked = !claim.dieHard;
-    KeepClaim(Framework::IO::ToBase64(Encoder::Encode(rewards)));
+    OpenClaim.Note(Encoder::Encode(rewards));
 }
 
 void Store(const RewardData& rewards, const RewardsTakedData& claim) {
@@ -144,10 +138,11 @@ bool WasGiven(const Reward& claimed, const Reward& listed) {
 }
 
 void StoreUnanswered(const RewardData& listed) {
-    const std::string text = SecurePlayerPrefs::GetString(ClaimKey(), Password());
-    if (text.empty() || SecurePlayerPrefs::hasBeenEdited()) return;
+    const std::vector<uint8_t> note = OpenClaim.Find();
+    if (note.empty()) return;
+    OpenClaim.Close();
     Engine::Log::Contain("reading which rewards were claimed", nullptr, [&] {
-        const auto claimed = Encoder::Decode<RewardData>(Framework::IO::FromBase64(text));
+        const auto claimed = Encoder::Decode<RewardData>(note);
         Store(claimed, {
                            .league = WasGiven(claimed.league, listed.league),
                            .division = WasGiven(claimed.division, listed.division),
@@ -156,7 +151,6 @@ void StoreUnanswered(const RewardData& listed) {
                            .dieHard = WasGiven(claimed.dieHard, listed.dieHard),
                        });
     });
-    KeepClaim("");
 }
 
 } // namespace
@@ -173,14 +167,14 @@ bool Arrivals::MarkPending(const RewardData& rewards, RewardsTakedData& claim) {
     claim.invasion = !rewards.invasion.taked && !waiting.invasion();
     claim.dieHard = !rewards.dieHard.taked && !isTold(waiting.dieHard()) && !isTold(info.absDieHard());
     const bool isAny = claim.league || claim.division || claim.invite || claim.invasion || claim.dieHard;
-    if (isAny) KeepClaim(rewards, claim);
+    if (isAny) Note(rewards, claim);
     return isAny;
 }
 
 bool Arrivals::StoreClaimed(const RewardData& rewards, const ZubClient::RewardsTaked& claim) {
     if (!claim.success()) return false;
+    OpenClaim.Close();
     if (claim.result()) Store(rewards, claim.request);
-    KeepClaim("");
     return claim.result();
 }
 
