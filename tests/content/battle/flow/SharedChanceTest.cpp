@@ -1,0 +1,65 @@
+#include "game/net/SharedChance.h"
+
+#include "tests/content/battle/flow/Directed.h"
+
+using namespace Duelling;
+
+namespace {
+
+using Ids = std::vector<int>;
+
+// Two players meet; the test is the one's device first, and then the other's.
+class SharedChanceTest : public Directed {
+protected:
+    SharedChanceTest() { BeHost(GameMode::FriendBattle); }
+
+    void BeTheOtherDevice() {
+        BeGuest(GameMode::FriendBattle);
+        profile().userId = "him";
+        opponentRecord->userId = "me";
+    }
+
+    static Ids TakeThree(Ids from, int count = 0) {
+        const SharedChance chance("Strike", 2, count);
+        Ids taken;
+        while (taken.size() < 3) taken.push_back(chance.TakeAny(from, std::identity()));
+        return taken;
+    }
+};
+
+} // namespace
+
+TEST_F(SharedChanceTest, BothDevicesChooseAlike) {
+    std::vector<Ids> chosen;
+    for (int count = 0; count < 20; ++count) chosen.push_back(TakeThree({103, 104, 106, 107, 110}, count));
+    BeTheOtherDevice();
+    int newcomers = 0;
+    for (int count = 0; count < 20; ++count) {
+        const Ids here = chosen[static_cast<size_t>(count)];
+        EXPECT_EQ(TakeThree({110, 107, 103, 106, 104}, count), here);
+
+        // One who is only here may take a place, and moves nobody else.
+        Ids withOneMore = TakeThree({103, 104, 106, 107, 108, 110}, count);
+        const bool isChosen = std::erase(withOneMore, 108) > 0;
+        newcomers += isChosen;
+        EXPECT_EQ(withOneMore, Ids(here.begin(), here.end() - isChosen));
+    }
+    EXPECT_GT(newcomers, 0);
+    EXPECT_LT(newcomers, 20);
+}
+
+TEST_F(SharedChanceTest, EveryoneHasTheSameChance) {
+    std::map<int, int> first;
+    for (int count = 0; count < 1'000; ++count) ++first[TakeThree({1, 103, 104, 105}, count).front()];
+    for (const auto& [id, times] : first) EXPECT_NEAR(times, 250, 50) << id;
+}
+
+TEST_F(SharedChanceTest, OtherBattlesKeepTheUsualChance) {
+    BeHost(GameMode::RankedBattle);
+    const auto draw = [] { return SharedChance("Ability", 103, 0).value(); };
+    Engine::Random::Seed(5);
+    const float first = draw();
+    EXPECT_NE(draw(), first);
+    Engine::Random::Seed(5);
+    EXPECT_EQ(Engine::Random::value(), first);
+}
