@@ -64,6 +64,7 @@ public:
         Everywhere
     };
     static void CutInMemory(bool cut); // as when the network fails: connections break, and new ones get no answer
+    static void DelayInMemory(double seconds); // real time that each message takes more, to the server or from it
 
     explicit RelayServer(uint16_t port = 0, Reach reach = Reach::ThisMachine); // 0: any port that is free
     ~RelayServer();

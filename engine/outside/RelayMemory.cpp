@@ -1,4 +1,4 @@
-// The relay's line within one program: all that is sent arrives, and in the next frame.
+// The relay's line within one program: all that is sent arrives, and in the next frame unless it is delayed.
 #include <set>
 
 #include "engine/outside/RelayLine.h"
@@ -14,6 +14,7 @@ class MemoryLine : public RelayLine {
 public:
     static inline std::weak_ptr<MemoryLine> server;
     static inline bool isCut = false;
+    static inline double delay = 0;
 
     static std::shared_ptr<MemoryLine> Open() {
         auto line = std::make_shared<MemoryLine>();
@@ -47,10 +48,13 @@ private:
     };
     struct Arrival {
         uint64_t frame = 0; // in which it was sent
+        double due = 0;
         std::function<void(MemoryLine&)> tell;
     };
 
-    void Post(std::function<void(MemoryLine&)> tell) { arrivals_.push_back({Time::frame(), std::move(tell)}); }
+    void Post(std::function<void(MemoryLine&)> tell) {
+        arrivals_.push_back({Time::frame(), Time::exactRealNow() + delay, std::move(tell)});
+    }
 
     void Carry(uint32_t client, uint16_t tag, std::span<const uint8_t> bytes, DeliveryMode mode) override {
         const auto peer = peers_.find(client);
@@ -79,7 +83,8 @@ private:
     bool isConnected() const override { return !peers_.empty(); }
 
     void Poll() override {
-        while (!arrivals_.empty() && arrivals_.front().frame < Time::frame()) {
+        while (!arrivals_.empty() && arrivals_.front().frame < Time::frame() &&
+               arrivals_.front().due <= Time::exactRealNow()) {
             const Arrival arrival = std::move(arrivals_.front());
             arrivals_.pop_front();
             Tell([&] { arrival.tell(*this); });
@@ -112,5 +117,7 @@ void RelayServer::CutInMemory(bool cut) {
     MemoryLine::isCut = cut;
     if (const auto server = MemoryLine::server.lock(); server && cut) server->Break();
 }
+
+void RelayServer::DelayInMemory(double seconds) { MemoryLine::delay = seconds; }
 
 } // namespace Engine

@@ -34,15 +34,19 @@ void TakeSettings(const Addresses& servers, const std::string& folder) {
 
 } // namespace
 
-Device::Device(const Addresses& servers, const std::string& folder, int line)
-    : line_(line), start_(WallSeconds() - player.clock.runningSeconds) {
+Device::Device(const Addresses& servers, const std::string& folder, const Pair& pair, int side)
+    : line_(pair.lines[side]),
+      ownLag_(pair.lags[static_cast<size_t>(side)]),
+      othersLag_(pair.lags[static_cast<size_t>(1 - side)]),
+      start_(WallSeconds() - othersLag_ - player.clock.runningSeconds) {
     TakeSettings(servers, folder);
     Content::Register();
     Engine::Display::SetSize(1280, 720);
     Framework::Localization::setSelectedLanguage(Framework::Language::English);
     game.hasOutsideServers = true;
-    player.clock.utc = Engine::DateTime::UnixEpoch +
-                       Engine::TimeSpan::FromSeconds(duration<double>(system_clock::now().time_since_epoch()).count());
+    player.clock.utc =
+        Engine::DateTime::UnixEpoch +
+        Engine::TimeSpan::FromSeconds(duration<double>(system_clock::now().time_since_epoch()).count() - othersLag_);
     player.afterFrame = [this] { KeepPace(); };
     player.patience = 30;
     Game::GameSettings::instance().serverAddress = servers.web;
@@ -56,9 +60,10 @@ void Device::Quit() {
     player.Wait(0.5);
 }
 
-void Device::KeepPace() const {
-    const double ahead = player.clock.runningSeconds - (WallSeconds() - start_);
-    if (ahead > 0) std::this_thread::sleep_for(duration<double>(ahead));
+void Device::KeepPace() {
+    const double lag = WallSeconds() - start_ - player.clock.runningSeconds;
+    if (lag < othersLag_) std::this_thread::sleep_for(duration<double>(othersLag_ - lag));
+    ownLag_ = std::max(lag, othersLag_.load());
 }
 
 // ---- The line ----

@@ -2,7 +2,9 @@
 // talks to the servers over real sockets.
 #pragma once
 
+#include <atomic>
 #include <functional>
+#include <span>
 #include <string>
 
 #include "tests/player/TestGame.h"
@@ -16,10 +18,17 @@ struct Addresses {
     uint16_t relayPort = 0;
 };
 
+// Ann's side is 0, Ben's 1.
+struct Pair {
+    // The line leads to the other player: what one says into it, the other can wait for.
+    int lines[2]{};
+    // Seconds by which each game is behind the clock on the wall. On a busy machine both are, and by the same.
+    std::span<std::atomic<double>> lags;
+};
+
 class Device {
 public:
-    // The line leads to the other player: what one says into it, the other can wait for.
-    Device(const Addresses& servers, const std::string& folder, int line);
+    Device(const Addresses& servers, const std::string& folder, const Pair& pair, int side);
     ~Device();
 
     Testing::Player player;
@@ -36,12 +45,14 @@ public:
     void Compare(const std::string& what, const std::string& seen);
 
 private:
-    void KeepPace() const; // with the clock on the wall
+    void KeepPace(); // with the clock on the wall, and with the other game
     void ReadLine();
 
     int line_;
     std::string heard_;
-    double start_;
+    std::atomic<double>& ownLag_;
+    const std::atomic<double>& othersLag_;
+    double start_; // on the wall
 };
 
 } // namespace Olvex::Duel

@@ -13,6 +13,8 @@
 #include "servers/relay/RelayStandIn.h"
 #include "servers/web/HttpServer.h"
 #include "servers/web/WebService.h"
+#include "tests/SharedValues.h"
+#include "tests/duel/SlowLine.h"
 #include "tests/duel/Stories.h"
 
 using namespace Olvex;
@@ -20,34 +22,63 @@ using namespace Olvex::Duel;
 
 namespace {
 
-constexpr const char* Help = R"(olvex-duel [STORY]...
+constexpr const char* Help = R"(olvex-duel [OPTION]... [STORY]...
 Two players, Ann and Ben, go through these stories, each on a phone of his own; without a name through all of them.
+  --delay N   milliseconds that a message takes from a game to the relay, and as many from there to a game
+  --jitter N  milliseconds more or less
+  --loss N    percent of the messages that are lost on each way
 )";
 
+struct Options {
+    LineQuality line;
+    std::vector<std::string> stories;
+};
+
+Options Parse(const std::vector<std::string>& words) {
+    Options options;
+    for (size_t i = 0; i < words.size(); ++i) {
+        if (words[i] == "--delay") {
+            options.line.delay = std::stoi(words.at(++i));
+        } else if (words[i] == "--jitter") {
+            options.line.jitter = std::stoi(words.at(++i));
+        } else if (words[i] == "--loss") {
+            options.line.loss = std::stod(words.at(++i));
+        } else if (std::ranges::count(AllStories(), words[i], &Story::name) > 0) {
+            options.stories.push_back(words[i]);
+        } else {
+            throw std::invalid_argument(words[i]);
+        }
+    }
+    return options;
+}
+
 // The servers' process tells where they are, and goes on until it is killed.
-[[noreturn]] void Serve(const std::string& folder, int out) {
+[[noreturn]] void Serve(const std::string& folder, const LineQuality& quality, int out) {
     Engine::Files::setPersistentFolder(folder);
     auto& settings = Game::GameSettings::instance();
     settings.serverKey.Keep(Servers::WebService::MakeKey());
     Servers::WebService service(folder + "/WebService.db", {settings.requestMarker(), settings.serverKey()});
     const Servers::HttpServer server([&](const auto& question) { return service.Answer(question); });
     const Servers::RelayStandIn relay;
-    const std::string addresses = std::to_string(relay.port()) + " " + server.address();
+    SlowLine line(quality, relay.port());
+    const std::string addresses = std::to_string(line.port()) + " " + server.address();
     if (write(out, addresses.data(), addresses.size()) < 0) _exit(1);
     while (true) {
+        line.Carry();
         Engine::World::Current().RunFrame(0.002);
+        line.Carry();
         usleep(2'000);
     }
 }
 
 class ServersProcess {
 public:
-    explicit ServersProcess(const std::string& folder) {
+    ServersProcess(const std::string& folder, const LineQuality& quality) {
         Engine::Files::CreateFolder(folder);
         int line[2];
         if (pipe(line) != 0) throw std::runtime_error("no pipe for the servers");
         process_ = fork();
-        if (process_ == 0) Serve(folder, line[1]);
+        if (process_ == 0) Serve(folder, quality, line[1]);
         close(line[1]);
         char text[200] = "";
         if (read(line[0], text, sizeof text - 1) <= 0) throw std::runtime_error("the servers don't start");
@@ -69,13 +100,14 @@ private:
 };
 
 // The parts of one player's story, each in a process of its own: the first ones end by being killed.
-void Play(const std::vector<Script>& parts, const Addresses& servers, const std::string& folder, int line) {
+void Play(const std::vector<Script>& parts, const Addresses& servers, const std::string& folder, const Pair& pair,
+          int side) {
     for (const Script& part : parts) {
         const pid_t child = fork();
         if (child == 0) {
             bool isFine = true;
             try {
-                Device device(servers, folder, line);
+                Device device(servers, folder, pair, side);
                 part(device);
             } catch (const std::exception& error) {
                 std::cout << folder.substr(folder.rfind('/') + 1) << ": " << error.what() << std::endl;
@@ -93,25 +125,24 @@ void Play(const std::vector<Script>& parts, const Addresses& servers, const std:
     _exit(0);
 }
 
-bool Tell(const Story& story, const std::string& root) {
+bool Tell(const Story& story, const LineQuality& quality, const std::string& root) {
     std::cout << story.name << " ..." << std::endl;
     const std::string folder = root + "/" + story.name;
-    const ServersProcess servers(folder + "/Servers");
-    int line[2];
-    if (socketpair(AF_UNIX, SOCK_STREAM, 0, line) != 0) throw std::runtime_error("no line between the players");
+    const ServersProcess servers(folder + "/Servers", quality);
+    Pair pair{.lags = Testing::MakeSharedValues<std::atomic<double>>(2)};
+    if (socketpair(AF_UNIX, SOCK_STREAM, 0, pair.lines) != 0) throw std::runtime_error("no line between the players");
     const time_t start = time(nullptr);
     std::vector<pid_t> players;
     for (const int side : {0, 1}) {
         const pid_t player = fork();
         if (player == 0) {
-            close(line[1 - side]);
-            Play(side == 0 ? story.ann : story.ben, servers.addresses, folder + (side == 0 ? "/Ann" : "/Ben"),
-                 line[side]);
+            close(pair.lines[1 - side]);
+            Play(side == 0 ? story.ann : story.ben, servers.addresses, folder + (side == 0 ? "/Ann" : "/Ben"), pair,
+                 side);
         }
         players.push_back(player);
     }
-    close(line[0]);
-    close(line[1]);
+    for (const int line : pair.lines) close(line);
     bool isFine = true;
     for (const pid_t player : players) {
         int status = 0;
@@ -126,20 +157,21 @@ bool Tell(const Story& story, const std::string& root) {
 } // namespace
 
 int main(int count, char** arguments) {
-    const std::vector<std::string> wanted(arguments + 1, arguments + count);
-    const auto isKnown = [](const std::string& name) {
-        return std::ranges::count(AllStories(), name, &Story::name) > 0;
-    };
-    if (!std::ranges::all_of(wanted, isKnown)) {
+    Options options;
+    try {
+        options = Parse({arguments + 1, arguments + count});
+    } catch (const std::logic_error&) { // an unknown word, or no number
         std::cerr << Help << "Stories:";
         for (const Story& story : AllStories()) std::cerr << " " << story.name;
         std::cerr << std::endl;
         return 2;
     }
     const Engine::ScratchFolder root("olvex-duel");
+    const auto& wanted = options.stories;
     bool areFine = true;
     for (const Story& story : AllStories()) {
-        if (wanted.empty() || std::ranges::count(wanted, story.name) > 0) areFine &= Tell(story, root.path());
+        if (!wanted.empty() && std::ranges::count(wanted, story.name) == 0) continue;
+        areFine &= Tell(story, options.line, root.path());
     }
     return areFine ? 0 : 1;
 }

@@ -5,6 +5,7 @@
 #include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
 #include "framework/core/UniversalTime.h"
+#include "framework/core/battle/Health.h"
 #include "game/app/Features.h"
 #include "game/battle/actors/units/UnitActor.h"
 #include "game/battle/flow/BattleManager.h"
@@ -38,9 +39,42 @@ std::string WhoWon(bool isHost) {
     return results.isLocalPlayerWon == isHost ? "the host" : "the guest";
 }
 
+// Follows a battle: what it has come to must be the same on both devices.
+class Witness : public Engine::Component {
+public:
+    std::string account() const {
+        const auto has = [&](size_t commander) { return std::to_string(std::lround(healths_[commander])); };
+        return "the host has " + has(0) + " health left, the guest " + has(1) + "; " + std::to_string(fallen_[0]) +
+               " units have fallen on the host's side, " + std::to_string(fallen_[1]) + " on the other";
+    }
+
+    void Created() override { GameEvents::unitKilled.Add(this, &Witness::Note); }
+    void FrameStep() override {
+        for (const uint16_t id : {1, 2}) {
+            if (const Actor* commander = ActorManager::GetActor(id))
+                healths_[id - 1u] = commander->health()->currentHealth();
+        }
+    }
+
+private:
+    void Note(UnitActor& unit) {
+        const bool isHostsFriend = BattleManager::isServer() || BattleManager::isDailyMission();
+        if (BattleManager::battleEnable) ++fallen_[unit.playerSide() == isHostsFriend ? 0 : 1];
+    }
+
+    std::array<float, 2> healths_{};
+    std::array<int, 2> fallen_{};
+};
+
 void Fight(Device& device) {
+    constexpr double LastReports = 3; // seconds
     device.player.patience = BattlePatience;
-    Fighter(device.player).Fight();
+    Fighter fighter(device.player);
+    fighter.WaitForBattle();
+    const Witness& witness = Engine::Object::Make().Add<Witness>();
+    fighter.Fight();
+    device.player.Wait(LastReports);
+    device.Compare("the battle", witness.account());
 }
 
 // The wins of the host against the guest, and the other way round, as the friends' page shows them.
@@ -86,24 +120,9 @@ std::string OpenMissionsForTwo() {
     return "COOP/Mission " + std::to_string(waves - missions.begin() + 1);
 }
 
-class KillCount : public Engine::Component {
-public:
-    int enemies = 0;
-
-    void Created() override { GameEvents::unitKilled.Add(this, &KillCount::Note); }
-
-private:
-    void Note(UnitActor& unit) { enemies += BattleManager::battleEnable && !unit.playerSide(); }
-};
-
 void FightTogether(Device& device) {
-    device.player.patience = BattlePatience;
-    Fighter fighter(device.player);
-    fighter.WaitForBattle();
-    const KillCount& count = Engine::Object::Make().Add<KillCount>();
-    fighter.Fight();
-    const std::string outcome = DailyMissionManager::isPlayerWon ? "won" : "lost";
-    device.Compare("the mission", outcome + ", " + std::to_string(count.enemies) + " enemies killed");
+    Fight(device);
+    device.Compare("the mission", DailyMissionManager::isPlayerWon ? "won" : "lost");
     device.game.WaitForScene("MainMenu");
 }
 

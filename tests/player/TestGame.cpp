@@ -303,6 +303,8 @@ void TestGame::CutLine(bool cut) {
     RelayServer::CutInMemory(cut);
 }
 
+void TestGame::DelayRelay(double seconds) { RelayServer::DelayInMemory(seconds); }
+
 int TestGame::CountOf(const std::string& call) const { return static_cast<int>(std::ranges::count(calls_, call)); }
 
 Http::Answer TestGame::Answer(const Http::Question& question) {

@@ -85,6 +85,7 @@ public:
     void Fail(const std::string& call, int times = 1);                  // before it reaches the service
     void Delay(const std::string& call, double seconds, int times = 1); // its answer
     void CutLine(bool cut);                                             // to both servers
+    static void DelayRelay(double seconds); // each message takes so long to the relay, and as long from there
     // The next call gets this record, and doesn't reach the service.
     void AnswerOnce(const std::string& call, std::span<const uint8_t> encodedRecord, double delay = 0);
 
