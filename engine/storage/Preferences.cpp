@@ -55,21 +55,36 @@ public:
     Entries ReadAll() {
         Entries entries;
         if (!Skip(Heading)) throw FormatError("it has no heading");
-        while (!Skip(Ending)) {
-            const bool isText = Skip("text ");
-            if (!isText && !Skip("int ")) throw FormatError("an entry of no known kind");
-            const auto keySize = Number<size_t>(Until(' '));
-            const auto valueSize = Number<size_t>(Until('\n'));
-            std::string key(Take(keySize));
-            const std::string_view value = Take(valueSize);
-            if (!Skip("\n")) throw FormatError("an entry without an end");
-            entries[std::move(key)] = isText ? Value(std::string(value)) : Value(Number<int>(value));
-        }
+        while (!Skip(Ending)) ReadEntry(entries);
         if (!left_.empty()) throw FormatError("more behind the end");
         return entries;
     }
 
+    // Of a damaged file: behind an entry that can't be read it looks for the next one that can.
+    Entries ReadWhatIsLeft() {
+        Entries entries;
+        while (!left_.empty()) {
+            const std::string_view start = left_;
+            try {
+                ReadEntry(entries);
+            } catch (const FormatError&) {
+                left_ = start.substr(1);
+            }
+        }
+        return entries;
+    }
+
 private:
+    void ReadEntry(Entries& entries) {
+        const bool isText = Skip("text ");
+        if (!isText && !Skip("int ")) throw FormatError("an entry of no known kind");
+        const auto keySize = Number<size_t>(Until(' '));
+        const auto valueSize = Number<size_t>(Until('\n'));
+        std::string key(Take(keySize));
+        const std::string_view value = Take(valueSize);
+        if (!Skip("\n")) throw FormatError("an entry without an end");
+        entries[std::move(key)] = isText ? Value(std::string(value)) : Value(Number<int>(value));
+    }
     bool Skip(std::string_view expected) {
         if (!left_.starts_with(expected)) return false;
         left_.remove_prefix(expected.size());
@@ -97,24 +112,37 @@ private:
     std::string_view left_;
 };
 
-// A damaged file may still hold the player's progress: it must not be replaced by the next flush.
-void KeepAside(const std::string& file, const std::exception& reason) {
+std::string CopyAside(const std::string& file, std::string_view content) {
     std::string aside;
     for (int number = 1; aside.empty() || Files::Exists(aside); ++number) {
         aside = file + "_Damaged" + std::to_string(number);
     }
-    Files::Move(file, aside);
-    Log::Error("the preferences can't be read (" + std::string(reason.what()) + "); they are kept as '" + aside + "'");
+    Files::Replace(aside, content);
+    return aside;
+}
+
+// The damaged file may still hold the player's progress: it is only replaced once its copy is there.
+void GoOnWithWhatIsLeft(Store& store, const std::string& content, const std::exception& damage) {
+    const std::string aside = CopyAside(store.file, content);
+    Log::Error("the preferences are damaged (" + std::string(damage.what()) + "); they are kept as '" + aside + "'");
+    store.entries = Reader(content).ReadWhatIsLeft();
+    store.entries[DamagedFileKey] = aside;
+    Files::Replace(store.file, Written(store.entries));
 }
 
 Store Load() {
     Store store;
     store.file = file();
+    std::string content;
     try {
-        store.entries = Reader(Files::ReadText(store.file)).ReadAll();
+        content = Files::ReadText(store.file);
     } catch (const FileNotFound&) { // the first start
+        return store;
+    }
+    try {
+        store.entries = Reader(content).ReadAll();
     } catch (const FormatError& damage) {
-        KeepAside(store.file, damage);
+        GoOnWithWhatIsLeft(store, content, damage);
     }
     return store;
 }
@@ -191,6 +219,12 @@ bool Flush() {
 }
 
 bool changed() { return store().changed; }
+
+void KeepAside() {
+    const std::string aside = CopyAside(file(), Files::ReadText(file()));
+    Log::Error("the preferences as they were are kept as '" + aside + "'");
+    SetText(DamagedFileKey, aside);
+}
 
 void Reload() { loaded() = Load(); }
 

@@ -6,9 +6,14 @@
 
 namespace Engine::Preferences {
 
-// Read when they are first asked for. A file with a wrong content is kept aside, and there are no entries; one that the
-// device refuses to read or move stays where it is, and the call throws InputOutputError.
+// Read when they are first asked for. A damaged file is kept aside, and the entries go on that can still be read; one
+// that the device refuses to read or to copy stays as it is, and the call throws InputOutputError.
 std::string file();
+
+// Copies the stored file to the first free one of preferences_Damaged1, preferences_Damaged2 and so on, for whoever can
+// mend it: an entry turned out to be damaged. The copy's name stands under this key from then on.
+void KeepAside();
+inline constexpr const char* DamagedFileKey = "DAMAGED";
 
 bool Has(std::string_view key);
 // The default stands for an entry that is missing or of the other kind.

@@ -2,6 +2,7 @@
 
 #include "engine/base/Errors.h"
 #include "engine/base/Log.h"
+#include "engine/storage/Preferences.h"
 #include "engine/text/Text.h"
 #include "engine/time/Time.h"
 #include "framework/core/Singleton.h"
@@ -54,22 +55,19 @@ void SaveGame::LoadStored() {
     const std::string secret = password(); // a game that can't tell it must not take the save for damaged
     try {
         SaveUtil::LoadXmlFromPlayerPrefs(*saveData_, saveKey(), secret);
+        if (!SecurePlayerPrefs::hasBeenEdited()) return;
+        Engine::Log::Warning("save game modified outside of game", this);
     } catch (const std::exception& damage) {
         Engine::Log::Exception(damage, "loading the save game", this);
-        StartAfresh();
-        Store();
-        return;
     }
-    if (SecurePlayerPrefs::hasBeenEdited()) {
-        Engine::Log::Warning("save game modified outside of game", this);
-        StartAfresh();
-    }
+    StartAfresh();
 }
 
 void SaveGame::StartAfresh() {
-    SecurePlayerPrefs::SetAside(saveKey());
+    Engine::Preferences::KeepAside();
     saveData_ = CreateSaveData();
     DefaultSaveData(*saveData_);
+    Store();
 }
 
 void SaveGame::DefaultSaveData(ISaveData& saveData) const {

@@ -81,7 +81,7 @@ TEST(Preferences, AFullDeviceKeepsTheStoredEntriesUntilTheNextFlush) {
     EXPECT_EQ(Preferences::GetText("save").size(), 5000u);
 }
 
-// However a file was damaged, the program starts with no entries and the file stays for whoever can mend it.
+// However a file was damaged, it stays for whoever can mend it, and no entry comes back with half of its value.
 TEST(Preferences, DamagedFilesAreKeptAside) {
     Preferences::SetText("save", "all that I have");
     Preferences::SetInt("boxes", 3);
@@ -91,18 +91,41 @@ TEST(Preferences, DamagedFilesAreKeptAside) {
     std::vector<std::string> damaged{whole + "x", "text", std::string(whole.size(), '\0')};
     for (size_t size = 0; size < whole.size(); ++size) damaged.push_back(whole.substr(0, size));
     for (const char* number : {"99999999999999999999", "18446744073709551615", "-1", "", "4x"}) {
-        damaged.push_back("preferences 1\ntext " + std::string(number) + " 4\nkeyvalue\nend\n");
+        damaged.push_back("preferences 1\ntext " + std::string(number) + " 4\nsaveall \nend\n");
     }
     Engine::Log::setEcho(false);
     int kept = 0;
     for (const std::string& damage : damaged) {
         Engine::Log::Forget();
         Files::Write(File(), damage);
-        Preferences::Reload();
-        EXPECT_FALSE(Preferences::Has("save")) << damage;
-        EXPECT_FALSE(Files::Exists(File()));
+        for (int start = 0; start < 2; ++start) {
+            Preferences::Reload();
+            EXPECT_EQ(Preferences::GetText("save", "all that I have"), "all that I have") << damage;
+            EXPECT_EQ(Preferences::GetInt("boxes", 3), 3) << damage;
+            EXPECT_EQ(Preferences::GetText(Preferences::DamagedFileKey), File() + "_Damaged" + std::to_string(kept + 1));
+        }
         EXPECT_EQ(Files::ReadText(File() + "_Damaged" + std::to_string(++kept)), damage);
         EXPECT_EQ(Engine::Log::recent().size(), 1u) << damage;
+    }
+}
+
+TEST(Preferences, ADamagedByteCostsNoMoreThanItsOwnEntry) {
+    const std::string keys[] = {"boxes", "player", "save", "voice"};
+    for (const std::string& key : keys) Preferences::SetText(key, key + " and its text");
+    ASSERT_TRUE(Preferences::Flush());
+    const std::string whole = Files::ReadText(File());
+    Engine::Log::setEcho(false);
+    for (size_t place = 0; place < whole.size(); ++place) {
+        for (const char damage : {'\n', '1'}) {
+            std::string content = whole;
+            content[place] = damage;
+            Files::Write(File(), content);
+            Preferences::Reload();
+            const auto isWhole = [](const std::string& key) {
+                return Preferences::GetText(key) == key + " and its text";
+            };
+            EXPECT_GE(std::ranges::count_if(keys, isWhole), 3) << content;
+        }
     }
 }
 

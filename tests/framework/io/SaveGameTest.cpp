@@ -8,6 +8,7 @@
 #include "engine/base/Errors.h"
 #include "engine/base/Log.h"
 #include "engine/objects/World.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "framework/core/Utility.h"
 #include "framework/io/ISaveData.h"
@@ -133,7 +134,7 @@ TEST_F(SaveGameTest, TheSaveSurvivesARestart) {
     EXPECT_EQ(Engine::Log::recent().size(), 0u);
 }
 
-TEST_F(SaveGameTest, ASaveThatCantBeReadIsSetAsideForDefaults) {
+TEST_F(SaveGameTest, ASaveThatCantBeReadIsKeptAsideForDefaults) {
     const auto damages = std::to_array<std::function<void()>>({
         [&] { Preferences::SetText(entry, Preferences::GetText(entry).substr(8)); },
         [&] { SecurePlayerPrefs::SetString("KEY_SAVE", "<Root><PS Lenght='x'><I0/></PS></Root>", "secret"); },
@@ -146,11 +147,10 @@ TEST_F(SaveGameTest, ASaveThatCantBeReadIsSetAsideForDefaults) {
         ASSERT_TRUE(before.Save(false));
         damages[i]();
         Preferences::Flush();
-        const std::string damaged = Preferences::GetText(entry);
+        const std::string damaged = Engine::Files::ReadText(Preferences::file());
 
         EXPECT_EQ(Start().gold, 10);
-        EXPECT_EQ(Preferences::GetText(Olvex::Framework::Utility::GenerateMD5("KEY_SAVE_Old" + std::to_string(i + 1))),
-                  damaged);
+        EXPECT_EQ(Engine::Files::ReadText(Preferences::file() + "_Damaged" + std::to_string(i + 1)), damaged);
         Engine::Log::Forget();
         EXPECT_EQ(Start().gold, 10) << "the defaults were stored at once";
         EXPECT_EQ(Engine::Log::recent().size(), 0u);
@@ -169,12 +169,14 @@ TEST_F(SaveGameTest, ASaveWithoutItsChecksumDoesNotCount) {
         }
         Preferences::Flush();
 
-        Game& after = Start();
-        EXPECT_EQ(after.gold, 10);
-        EXPECT_EQ(Engine::Log::recent().back().message, "save game modified outside of game");
-        EXPECT_TRUE(after.Save(false));
+        const std::string edited = Engine::Files::ReadText(Preferences::file());
+
         EXPECT_EQ(Start().gold, 10);
-        EXPECT_NE(SecurePlayerPrefs::GetString("KEY_SAVE_Old1", "secret").find(R"(<GO V="700" />)"), std::string::npos);
+        EXPECT_EQ(Engine::Log::recent().front().message, "save game modified outside of game");
+        EXPECT_EQ(Engine::Files::ReadText(Preferences::GetText(Preferences::DamagedFileKey)), edited);
+        Engine::Log::Forget();
+        EXPECT_EQ(Start().gold, 10);
+        EXPECT_EQ(Engine::Log::recent().size(), 0u);
     }
 }
 
