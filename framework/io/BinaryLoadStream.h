@@ -14,6 +14,9 @@ namespace Olvex::Framework::IO {
 
 class BinaryLoadStream {
 public:
+    // Records that are cut off, lack a field or have one that can't be read are an error. Else they keep what is there.
+    bool needsWholeRecords = false;
+
     explicit BinaryLoadStream(std::span<const uint8_t> bytes) : bytes_(bytes) {} // which must outlive the stream
     explicit BinaryLoadStream(const std::string& fileName);
     BinaryLoadStream(const BinaryLoadStream&) = delete;

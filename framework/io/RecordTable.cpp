@@ -1,5 +1,7 @@
 #include "framework/io/RecordTable.h"
 
+#include <bitset>
+
 #include "engine/base/Errors.h"
 #include "framework/io/BinaryLoadStream.h"
 #include "framework/io/BinarySaveStream.h"
@@ -10,6 +12,18 @@ namespace {
 
 const void* At(const void* record, size_t offset) { return static_cast<const char*>(record) + offset; }
 void* At(void* record, size_t offset) { return static_cast<char*>(record) + offset; }
+
+// An older version lacks the fields with the highest numbers, but none in between.
+bool AreWhole(const auto& fields, const std::bitset<256>& found) {
+    const auto isFound = [&](const auto& field) { return found[static_cast<size_t>(field.number)]; };
+    int last = 0;
+    for (const auto& field : fields) {
+        if (isFound(field)) last = std::max(last, field.number);
+    }
+    return last > 0 && std::ranges::all_of(fields, [&](const auto& field) {
+               return field.number > last || isFound(field);
+           });
+}
 
 } // namespace
 
@@ -96,7 +110,8 @@ void RecordTable::Load(void* record, BinaryLoadStream& stream) const {
 
 // Data that ends within the record ends it, but a record of our own begins with a number at least.
 void RecordTable::LoadTagged(void* record, BinaryLoadStream& stream) const {
-    if (framing_ == Framing::Exchanged && stream.left() == 0) return;
+    if (framing_ == Framing::Exchanged && stream.left() == 0 && !stream.needsWholeRecords) return;
+    std::bitset<256> found;
     auto number = stream.ReadNumber<uint8_t>();
     try {
         while (number != 0) {
@@ -106,10 +121,13 @@ void RecordTable::LoadTagged(void* record, BinaryLoadStream& stream) const {
             const auto field = std::ranges::find(fields_, number, &Field::number);
             if (field != fields_.end()) LoadField(record, *field, length, stream);
             stream.Seek(static_cast<int64_t>(start + length), SeekOrigin::Begin);
+            found.set(number);
             number = stream.ReadNumber<uint8_t>();
         }
     } catch (const Engine::EndOfStream&) {
+        if (stream.needsWholeRecords) throw;
     }
+    if (stream.needsWholeRecords && !AreWhole(fields_, found)) throw Engine::FormatError("saved fields are missing");
 }
 
 void RecordTable::LoadField(void* record, const Field& field, size_t length, BinaryLoadStream& stream) const {
@@ -118,6 +136,7 @@ void RecordTable::LoadField(void* record, const Field& field, size_t length, Bin
         const BinaryLoadStream::Limit limit(stream, length);
         field.form->Load(At(record, field.value), stream);
     } catch (const Engine::Error&) {
+        if (stream.needsWholeRecords) throw;
     }
 }
 

@@ -399,3 +399,34 @@ TEST_F(ResultPage, AMissionHasNoOpponentAndNoStandings) {
     player.PressBack();
     EXPECT_FALSE(GameMainMenu::instance()->results->isInStack());
 }
+
+TEST_F(ResultPage, MedalsThatWerePaidStayThoughTheGameEndedBeforeTheirUpload) {
+    game.InAnEarlierRun([&] {
+        Enlist({.rank = 6});
+        SaveGame::myInstance()->SaveToServer();
+        player.WaitUntil([] { return !SaveGame::myInstance()->savingBusy(); }, "he is uploaded");
+        MakeUpBattle(true, Own().xp() + 40);
+        player.Wait(0.5);
+    });
+    const int32_t paid = StoredProfile()->player()->medals();
+    ASSERT_GT(paid, 20);
+    game.OpenMenu();
+    EXPECT_EQ(Own().medals(), paid);
+    EXPECT_EQ(Own().allTimeMedals(), paid);
+    EXPECT_EQ(AtService("medals"), paid);
+}
+
+TEST_F(ResultPage, MedalsOfASeasonThatHasEndedAreGone) {
+    game.InAnEarlierRun([&] {
+        Enlist({.rank = 6});
+        SaveGame::myInstance()->SaveToServer();
+        player.WaitUntil([] { return !SaveGame::myInstance()->savingBusy(); }, "he is uploaded");
+        MakeUpBattle(true, Own().xp() + 40);
+        player.Wait(0.5);
+        ServiceStore().Run("UPDATE players SET old_medals = medals, medals = 0, league_ended = 1 WHERE made_up = 0");
+    });
+    const int32_t paid = StoredProfile()->player()->allTimeMedals();
+    game.OpenMenu();
+    EXPECT_EQ(Own().medals(), 0);
+    EXPECT_EQ(Own().allTimeMedals(), paid);
+}

@@ -9,6 +9,8 @@
 #include "engine/outside/Notifications.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
+#include "framework/core/Utility.h"
+#include "framework/io/SaveUtil.h"
 #include "framework/ui/FadeScreen.h"
 #include "game/app/AppNotificationManager.h"
 #include "game/app/MyLogger.h"
@@ -29,6 +31,7 @@
 #include "game/state/player/ServerRewards.h"
 #include "game/state/player/UserData.h"
 #include "game/state/player/UserInfo.h"
+#include "game/state/saving/PrefsData.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
 #include "servers/web/Database.h"
@@ -38,6 +41,7 @@ using namespace Engine;
 using namespace Olvex;
 using namespace Olvex::Game;
 using namespace Olvex::Testing;
+using Framework::IO::SaveUtil;
 using ServerEncoding::Encoder;
 using Zub::Service::PlayerLoadData;
 using Zub::Service::PlayerState;
@@ -69,6 +73,17 @@ void RegisterBareScenes() {
 }
 
 Profile& Own() { return SaveGame::profile(); }
+uint32_t Cash() { return GameDatabase::instance()->GetCurrencyCount(CurrencyType::Cash); }
+
+// What the service has once the player has played elsewhere.
+PlayerLoadData FromAnotherDevice(uint32_t cash) {
+    UserData player = *Own().player();
+    UserInfo info = *Own().playerInfo();
+    player.serverVersion = player.serverVersion() + 10;
+    info.cash = cash;
+    return {.data = SaveUtil::SaveToBinaryContent(player), .info = SaveUtil::SaveToBinaryContent(info)};
+}
+
 Servers::Database ServiceStore() { return Servers::Database(Files::persistentFolder() + "/WebService.db"); }
 
 template <class Base>
@@ -120,6 +135,19 @@ TEST_P(StartUpTour, ANewPlayerComesIntoTheBootCamp) {
     EXPECT_TRUE(Own().isValidUserId());
     EXPECT_EQ(Own().bootcamp(), BootcampState::Camp1);
     EXPECT_TRUE(ServiceStore().AskOne("SELECT id FROM players WHERE id = ?", {Own().userId()}));
+}
+
+TEST_P(StartUpTour, ALostSaveIsNamed) {
+    Files::Write(Preferences::file(), "preferences 1\nte");
+    Preferences::Reload();
+    player.ExpectError("the preferences are damaged");
+    game.Open();
+    player.Tap("Accept");
+    WaitFor(Texts::Continue());
+    player.Look("Damaged");
+    EXPECT_NE(player.Read("Question").find(Preferences::file() + "_Damaged1"), std::string::npos);
+    player.Tap(Texts::Continue());
+    WaitFor("New game");
 }
 
 TEST_F(StartUp, AnUnfinishedBootCampStartsOver) {
@@ -225,13 +253,136 @@ TEST_F(StartUp, SaysThatTheServiceIsBeingUpdatedAtNight) {
     WaitFor(Texts::ServerIsUpdatingMSG());
 }
 
-TEST_F(StartUp, KeepsTheRecordWhenTheServiceSendsAnUnreadableOne) {
-    StartWithAccount({.medals = 99, .data = {7, 7}});
-    player.ExpectError("not a saved record");
-    WaitFor(Texts::FailedCServer());
-    EXPECT_EQ(Own().player()->medals(), 0);
+// ---- Records that can't be read ----
+
+TEST_F(StartUp, OnlyAWholeRecordOfTheServiceReplacesTheDevices) {
+    game.Prepare({.rank = 12, .cash = 700});
+    const auto cashAtService = [] {
+        return ServiceStore().AskOne("SELECT cash FROM players WHERE id = ?", {Own().userId()})["cash"].As<int>();
+    };
+    const auto receive = [&](const std::function<void(PlayerLoadData&)>& damage) {
+        PlayerLoadData account = FromAnotherDevice(5);
+        damage(account);
+        game.AnswerOnce("GetPlayerDataNew", Encoder::Encode(account));
+        game.OpenMenu();
+    };
+    const char* const noRecord = "not a saved record";
+    const char* const cutOff = "the data ends too early";
+    const struct {
+        const char* error;
+        std::function<void(PlayerLoadData&)> damage;
+    } cases[] = {
+        {noRecord, [](PlayerLoadData& account) { account.info.clear(); }},
+        {noRecord, [](PlayerLoadData& account) { account.info[0] = 7; }},
+        {noRecord, [](PlayerLoadData& account) { account.info = {0}; }},
+        {noRecord, [](PlayerLoadData& account) { account.data = account.info = {}; }},
+        {cutOff, [](PlayerLoadData& account) { account.info.resize(account.info.size() / 2); }},
+        {cutOff, [](PlayerLoadData& account) { account.info.pop_back(); }},
+        {cutOff, [](PlayerLoadData& account) { account.data.resize(account.data.size() / 2); }},
+        {"saved fields are missing", [](PlayerLoadData& account) { account.info[4] = 99; }}, // the cash
+        {"another player's", [](PlayerLoadData& account) {
+             UserData other = *Own().player();
+             other.userId = "other";
+             other.serverVersion = 1'000;
+             account.data = SaveUtil::SaveToBinaryContent(other);
+         }},
+    };
+    for (const auto& [error, damage] : cases) {
+        player.ExpectError(error);
+        receive(damage);
+        EXPECT_EQ(Cash(), 700) << error;
+        EXPECT_EQ(cashAtService(), 700) << error;
+    }
+    receive([](PlayerLoadData&) {});
+    EXPECT_EQ(Cash(), 5);
+}
+
+// Not every damage shows, but none stops the start.
+TEST_F(StartUp, GoesOnWhateverByteOfTheServicesRecordIsDamaged) {
+    game.InAnEarlierRun([&] {
+        game.Prepare({.rank = 12, .cash = 700, .hasArmy = true});
+        const size_t step = Sweeps() ? 1 : 97;
+        for (const auto part : {&PlayerLoadData::info, &PlayerLoadData::data}) {
+            for (size_t place = 0; place < (FromAnotherDevice(5).*part).size(); place += step) {
+                SCOPED_TRACE(place);
+                for (int i = 0; i < 4; ++i) player.ExpectError(""); // any
+                PlayerLoadData account = FromAnotherDevice(5);
+                (account.*part)[place] ^= 1 << place % 8;
+                game.AnswerOnce("GetPlayerDataNew", Encoder::Encode(account));
+                game.OpenMenu();
+            }
+        }
+    });
+}
+
+// A player of rank 12 with two boxes that wait, whose preferences have been damaged since.
+class DamagedSave : public StartUp {
+protected:
+    void Leave() {
+        game.InAnEarlierRun([&] {
+            game.Prepare({.rank = 12, .cash = 4'321, .hasArmy = true});
+            game.OpenMenu();
+            PrefsData::boughtLootBoxes = 2;
+            SaveGame::myInstance()->SaveToServer();
+            player.WaitUntil([] { return !SaveGame::myInstance()->savingBusy(); }, "he is uploaded");
+        });
+        whole = Files::ReadText(Preferences::file());
+    }
+    void Damage(size_t place) {
+        std::string content = whole;
+        content.at(place) ^= 1;
+        Files::Write(Preferences::file(), content);
+        Preferences::Reload();
+        Log::Forget(); // that they are damaged
+    }
+
+    std::string whole;
+    const std::string save = Framework::Utility::GenerateMD5(SaveGame::UsualKey); // its key
+};
+
+TEST_F(DamagedSave, ThePlayerComesBackFromTheService) {
+    Leave();
+    std::vector<size_t> places{
+        0,                                      // the file's heading
+        whole.find("\n" + save) - 1,            // the length of the save
+        whole.find("\n" + save) + 5,            // its key
+        whole.find("\n" + save) + 2'000,        // its text
+        whole.find("CHECKSUM" + save) + 50,     // its checksum
+        whole.find("CACHEDID") + 10,            // the player's number
+    };
+    for (size_t place = 1; Sweeps() && place < whole.size(); place += place / 1'000 + 7) places.push_back(place);
+    for (const size_t place : places) {
+        Damage(place);
+        game.InAnEarlierRun([&] {
+            SCOPED_TRACE(std::to_string(place) + ": " + whole.substr(place, 40));
+            for (const char* error : {"not well-formed", "Invalid Xml", "be decrypted", "are kept as"}) {
+                player.ExpectError(error);
+            }
+            game.OpenMenu();
+            EXPECT_EQ(GameDatabase::instance()->rank(), 12);
+            EXPECT_EQ(Cash(), 4'321);
+            EXPECT_EQ(PrefsData::boughtLootBoxes(), 2);
+            EXPECT_GE(Own().bootcamp(), BootcampState::Completed);
+            EXPECT_EQ(game.CountOf("RequestNewId"), 0);
+        });
+    }
+}
+
+TEST_F(DamagedSave, NothingIsUploadedUntilTheServicesRecordCanBeRead) {
+    Leave();
+    Damage(whole.find("\n" + save) + 2'000);
+    const Servers::Database::Bytes info = ServiceStore().AskOne("SELECT info FROM players WHERE made_up = 0")["info"];
+    ServiceStore().Run("UPDATE players SET info = substr(info, 1, 100) WHERE made_up = 0");
+    for (const char* error : {"not well-formed", "are kept as", "the data ends too early"}) {
+        player.ExpectError(error);
+    }
+    game.Open();
+    WaitFor(Texts::CloudSaveError());
+    EXPECT_EQ(game.CountOf("SavePlayerData"), 0);
+    ServiceStore().Run("UPDATE players SET info = ? WHERE made_up = 0", {info});
     player.Tap(Texts::TryAgain());
     game.WaitForScene("MainMenu");
+    EXPECT_EQ(Cash(), 4'321);
 }
 
 // ---- Accounts that are not in order ----
@@ -323,6 +474,39 @@ TEST_F(StartUp, ARewardIsNotLostWithTheAnswerToItsClaim) {
     game.WaitForScene("MainMenu");
     ASSERT_TRUE(Own().playerInfo()->rewards()->invite());
     EXPECT_EQ(Own().playerInfo()->rewards()->invite()->count(), 2);
+}
+
+TEST_F(StartUp, AClaimIsHeardAsAWhole) {
+    using Zub::Service::LeagueId;
+    game.Prepare();
+    const Zub::Service::RewardData none{{.taked = true}, {.taked = true}, {.taked = true}, {.taked = true}, {.taked = true}};
+    Zub::Service::RewardData first = none, second = none;
+    first.league = {.league = LeagueId::Bronze3, .place = 1, .reward = 500};
+    first.invite = second.invite = {.count = 1}; // the next friend's is just like it
+    game.AnswerOnce("GetRewards", Encoder::Encode(first));
+    game.AnswerOnce("GetRewards", Encoder::Encode(second));
+    game.Fail("RewardsTaked");
+    Scenes::Load("InitGame");
+    WaitFor(Texts::TryAgain());
+    player.Tap(Texts::TryAgain());
+    game.WaitForScene("MainMenu");
+    const ServerRewards& waiting = *Own().playerInfo()->rewards();
+    EXPECT_TRUE(waiting.league());
+    EXPECT_TRUE(waiting.invite());
+    EXPECT_EQ(game.CountOf("RewardsTaked"), 1) << "the next one stays there until this one is taken";
+}
+
+TEST_F(StartUp, ARewardThatAnotherDeviceHasTakenIsNotPaidAgain) {
+    game.Prepare();
+    Zub::Service::RewardData rewards{.invite = {.count = 2}, .invasion = {.taked = true}, .dieHard = {.taked = true}};
+    game.AnswerOnce("GetRewards", Encoder::Encode(rewards));
+    game.Fail("RewardsTaked");
+    Scenes::Load("InitGame");
+    WaitFor(Texts::TryAgain());
+    game.AnswerOnce("GetPlayerDataNew", Encoder::Encode(FromAnotherDevice(5)));
+    game.OpenMenu();
+    EXPECT_EQ(Cash(), 5);
+    EXPECT_FALSE(Own().playerInfo()->rewards()->invite());
 }
 
 // ---- The watches of later scenes ----

@@ -1,9 +1,12 @@
 #include "game/app/startup/Arrivals.h"
 
+#include "engine/base/Errors.h"
 #include "engine/base/Log.h"
 #include "engine/storage/Preferences.h"
 #include "framework/core/UniversalTime.h"
+#include "framework/io/BinaryLoadStream.h"
 #include "framework/io/SaveUtil.h"
+#include "game/app/startup/Lessons.h"
 #include "game/menus/store/StorePage.h"
 #include "game/net/AccountCalls.h"
 #include "game/net/LeagueCalls.h"
@@ -12,36 +15,74 @@
 #include "game/state/player/UserData.h"
 #include "game/state/player/UserInfo.h"
 #include "game/state/saving/OpenDeal.h"
+#include "game/state/saving/LastPlayer.h"
 #include "game/state/saving/PrefsData.h"
 #include "game/state/saving/SaveGame.h"
 
 namespace Olvex::Game {
 
 using namespace Zub::Service;
+using Framework::IO::BinaryLoadStream;
 using ServerEncoding::Encoder;
 
 namespace {
 
-constexpr std::string_view UserIdKey = "CACHEDID";
-
 template <class Record>
-std::shared_ptr<Record> Read(std::span<const uint8_t> content) {
-    const auto record = std::make_shared<Record>();
-    Framework::IO::SaveUtil::LoadFromBinaryContent(content, *record);
-    record->Validate();
+std::shared_ptr<Record> ReadWhole(std::span<const uint8_t> content) {
+    if (content.empty() || content[0] != 1) throw Engine::FormatError("not a saved record");
+    BinaryLoadStream stream(content);
+    stream.needsWholeRecords = true;
+    const auto record = stream.Read<std::shared_ptr<Record>>();
+    if (stream.left() > 0) throw Engine::FormatError("more than one record");
     return record;
 }
 
-void TakeStandings(const PlayerLoadData& answer, UserData& player, UserInfo& info) {
+// The service's record of the player with the inventory. None when it is damaged, or another player's: whatever is
+// missing in it would be taken from him.
+std::shared_ptr<UserData> Read(const PlayerLoadData& answer, const std::string& userId) {
+    std::shared_ptr<UserData> received;
+    Engine::Log::Contain("reading the player's record at the service", nullptr, [&] {
+        const auto player = ReadWhole<UserData>(answer.data);
+        player->info = ReadWhole<UserInfo>(answer.info);
+        if (!player->userId().empty() && player->userId() != userId) throw Engine::FormatError("it is another player's");
+        player->userId = userId;
+        received = player;
+    });
+    return received;
+}
+
+// Also of a damaged record, as far as it goes.
+uint32_t VersionIn(std::span<const uint8_t> data) {
+    UserData record;
+    try {
+        Framework::IO::SaveUtil::LoadFromBinaryContent(data, record);
+    } catch (const Engine::Error&) { // the log has it already
+    }
+    return record.serverVersion();
+}
+
+// What the service counts. Where it still has what the device last sent, the device's own number goes on: a battle may
+// have been paid since. Says whether there is such a number.
+bool TakeStandings(const PlayerLoadData& answer, const UserData* sent, UserData& player) {
+    const auto take = [&](Saved<int32_t>& own, int32_t counted, const Saved<int32_t> UserData::*number, bool hasEnded) {
+        const bool isBehind = sent && !hasEnded && counted == (sent->*number)() && counted != own();
+        if (!isBehind) own = counted;
+        return isBehind;
+    };
+    const bool isOtherSquad = answer.squadId != player.squadId();
+    const bool isBehind = take(player.medals, answer.medals, &UserData::medals, answer.resetLeague) |
+                          take(player.allTimeMedals, answer.totalMedals, &UserData::allTimeMedals, false) |
+                          take(player.squadPoints, answer.squadPoints, &UserData::squadPoints, isOtherSquad);
+    player.squadId = answer.squadId;
+    player.currentLeague = answer.leagueId;
+    return isBehind;
+}
+
+void ResetWhatHasEnded(const PlayerLoadData& answer, UserData& player, UserInfo& info) {
     if (answer.resetLeague) {
         info.stats.leagueLoses = 0;
         info.stats.leagueBattles = 0;
     }
-    player.medals = answer.medals;
-    player.squadPoints = answer.squadPoints;
-    player.squadId = answer.squadId;
-    player.allTimeMedals = answer.totalMedals;
-    player.currentLeague = answer.leagueId;
     if (answer.resetWinstreak) {
         player.winstreak = 0;
         player.absWinstreak = 0;
@@ -49,46 +90,65 @@ void TakeStandings(const PlayerLoadData& answer, UserData& player, UserInfo& inf
     }
 }
 
+constexpr OpenDeal OpenClaim("CLAIM"); // of rewards
+
+// The newer of both. Says whether that is the device's.
+bool Adopt(const std::shared_ptr<UserData>& received, bool isOwn) {
+    const Profile& profile = SaveGame::profile();
+    UserData& own = *profile.player();
+    if (!isOwn) received->serverVersion = std::max(received->serverVersion(), own.serverVersion() + 1);
+    own.xp = std::max(own.xp(), received->xp());
+    SaveGame::myInstance()->LoadPlayerData(received);
+    if (profile.player() != received) return true;
+    if (isOwn) OpenClaim.Close(); // he has played on another device, which has found the same rewards
+    return false;
+}
+
 } // namespace
 
 // ---- The player ----
 
-void Arrivals::MergePlayer(const PlayerLoadData& answer) {
+Arrivals::Merge Arrivals::MergePlayer(const PlayerLoadData& answer) {
     Profile& profile = SaveGame::profile();
-    const auto received = Read<UserData>(answer.data);
-    received->info = Read<UserInfo>(answer.info);
-    received->userId = profile.userId();
-    // The player has gone over to another account: its record replaces the device's, however old it is.
-    if (const UserData& own = *profile.player(); !own.userId().empty() && own.userId() != profile.userId()) {
-        received->serverVersion = std::max(received->serverVersion(), own.serverVersion() + 1);
-    }
+    const std::string& userId = profile.userId();
+    const std::string& owner = profile.player()->userId();
+    const bool isOwn = owner.empty() || owner == userId; // else he is new on this device
+    const std::shared_ptr<UserData> received = Read(answer, userId);
+    if (!received && !isOwn) return Merge::Impossible;
 
-    StorePage::sendG = answer.sendG;
-    profile.streakFailes = answer.streakFailes;
-    profile.maxChangeNameCounter = answer.maxChangeNameCounter;
-    profile.player()->xp = std::max(profile.player()->xp(), received->xp());
-    SaveGame::myInstance()->LoadPlayerData(received);
-    profile.maxWinStreakBug = answer.maxWinStreakBug;
+    if (!isOwn && received->xp() > 0) Lessons::PassBootCamp(); // which would take that
+    const bool ownGoesOn = !received || Adopt(received, isOwn);
+    if (!received) profile.player()->serverVersion = std::max(profile.player()->serverVersion(), VersionIn(answer.data));
 
     UserData& player = *profile.player();
-    TakeStandings(answer, player, *profile.playerInfo());
+    const bool isBehind = TakeStandings(answer, ownGoesOn ? received.get() : nullptr, player);
+    ResetWhatHasEnded(answer, player, *profile.playerInfo());
     if (!answer.name.empty() && answer.name != player.playerName()) {
         player.playerName = answer.name;
         profile.lastChangeNameL = Framework::UniversalTime::now().toBinary();
     }
-    CheckUserId(player.userId());
+    StorePage::sendG = answer.sendG;
+    profile.streakFailes = answer.streakFailes;
+    profile.maxChangeNameCounter = answer.maxChangeNameCounter;
+    profile.maxWinStreakBug = answer.maxWinStreakBug;
+
+    if (isOwn) LastPlayer::userId = userId; // whatever a damaged entry says, the facts are his
+    CheckUserId(userId);
+    LastPlayer::damagedFile = "";
+    return received && !isBehind ? Merge::Done : Merge::OwnIsAhead;
 }
 
 void Arrivals::CheckUserId(const std::string& userId) {
-    const std::string cached = Engine::Preferences::GetText(UserIdKey);
-    if (cached == userId) return;
-    if (!cached.empty()) PrefsData::Reset();
-    Engine::Preferences::SetText(UserIdKey, userId);
+    const std::string last = LastPlayer::userId();
+    if (last == userId) return;
+    if (!last.empty()) PrefsData::Reset();
+    LastPlayer::userId = userId;
 }
 
 void Arrivals::ChargeLeftBattle() {
     Profile& profile = SaveGame::profile();
     const int64_t cost = std::abs(int64_t{PrefsData::looseReward()});
+    PrefsData::looseReward = 0;
     if (cost == 0 || !profile.WinStreakLost(false)) return;
     UserData& player = *profile.player();
     for (Saved<int32_t>* medals : {&player.medals, &player.allTimeMedals}) {
@@ -98,14 +158,11 @@ void Arrivals::ChargeLeftBattle() {
     for (auto* count : {&stats.totalBattles, &stats.leagueBattles, &stats.leagueLoses, &stats.totalLoses}) {
         *count = (*count)() + 1;
     }
-    PrefsData::Save();
 }
 
 // ---- Rewards ----
 
 namespace {
-
-constexpr OpenDeal OpenClaim("CLAIM");
 
 void Note(RewardData rewards, const RewardsTakedData& claim) {
     rewards.league.taked = !claim.league;
@@ -131,25 +188,28 @@ void Store(const RewardData& rewards, const RewardsTakedData& claim) {
     SaveGame::myInstance()->Save(false); // the service will not name them again
 }
 
-// The service names a reward until it has heard the claim.
 template <class Reward>
-bool WasGiven(const Reward& claimed, const Reward& listed) {
+bool IsGone(const Reward& claimed, const Reward& listed) {
     return !claimed.taked && Encoder::Encode(claimed) != Encoder::Encode(listed);
 }
 
+// A claim is heard as a whole, and then the service lists the next reward of each kind, or none. So all were given once
+// one of them is gone. When the next ones are just like them, nothing shows it: the claim counts as not heard.
 void StoreUnanswered(const RewardData& listed) {
     const std::vector<uint8_t> note = OpenClaim.Find();
     if (note.empty()) return;
     OpenClaim.Close();
     Engine::Log::Contain("reading which rewards were claimed", nullptr, [&] {
         const auto claimed = Encoder::Decode<RewardData>(note);
-        Store(claimed, {
-                           .league = WasGiven(claimed.league, listed.league),
-                           .division = WasGiven(claimed.division, listed.division),
-                           .invite = WasGiven(claimed.invite, listed.invite),
-                           .invasion = WasGiven(claimed.invasion, listed.invasion),
-                           .dieHard = WasGiven(claimed.dieHard, listed.dieHard),
-                       });
+        const auto& [league, division, invite, invasion, dieHard] = claimed;
+        if (IsGone(league, listed.league) || IsGone(division, listed.division) || IsGone(invite, listed.invite) ||
+            IsGone(invasion, listed.invasion) || IsGone(dieHard, listed.dieHard)) {
+            Store(claimed, {.league = !league.taked,
+                            .division = !division.taked,
+                            .invite = !invite.taked,
+                            .invasion = !invasion.taked,
+                            .dieHard = !dieHard.taked});
+        }
     });
 }
 

@@ -1,6 +1,7 @@
 // What the web service kept while the player was away, on its way into his record.
 #pragma once
 
+#include <cstdint>
 #include <string>
 
 namespace Zub::Service {
@@ -15,12 +16,18 @@ struct RewardsTaked;
 
 namespace Olvex::Game::Arrivals {
 
-// The newer of the two records goes on; what the service counts is always the service's. Throws, with the record as it
-// was, when the answer's can't be read.
-void MergePlayer(const Zub::Service::PlayerLoadData& answer);
+enum class Merge : uint8_t {
+    Done,
+    OwnIsAhead, // the device's goes on, and the service lacks something that it has
+    Impossible, // the device has none of this player, and the service's can't be read
+};
+
+// The newer of the two records goes on; what the service counts is always the service's.
+Merge MergePlayer(const Zub::Service::PlayerLoadData& answer);
 void CheckUserId(const std::string& userId); // another player than last time: the device forgets the last one's facts
 
-void ChargeLeftBattle(); // a ranked one that the service holds as open, unless nothing is at stake any more
+// A ranked one that the service holds as open, unless nothing is at stake any more. It counts with the next save.
+void ChargeLeftBattle();
 
 // ---- Rewards ----
 

@@ -39,6 +39,7 @@
 #include "game/state/player/UserData.h"
 #include "game/state/player/UserInfo.h"
 #include "game/state/saving/GameSaver.h"
+#include "game/state/saving/LastPlayer.h"
 #include "game/state/saving/PrefsData.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
@@ -63,6 +64,10 @@ constexpr int OtherAddressInfo = 3;
 
 UserData& Player() { return *SaveGame::profile().player(); }
 
+std::string DamageReport() {
+    return Engine::NumberText::Format(Framework::Localization::GetText("SaveDamagedMSG"), LastPlayer::damagedFile());
+}
+
 bool IsWebAddress(std::string_view text) { return text.starts_with("http://") || text.starts_with("https://"); }
 
 void OpenStorePage() {
@@ -78,6 +83,7 @@ void OpenStorePage() {
 void BeginAccount(const std::string& userId) {
     Profile& profile = SaveGame::profile();
     profile.userId = userId;
+    Arrivals::CheckUserId(userId);
     Player().userId = userId;
     Player().info = profile.playerInfo();
     Player().gameStartDate = UniversalTime::now().toBinary();
@@ -266,17 +272,24 @@ Routine InitializeGame::RestoreSaveGame() {
         co_return;
     }
     co_await Announce("");
+    if (!LastPlayer::damagedFile().empty()) {
+        SoundManager::Play("Error");
+        co_return Ask(Texts::Error(), DamageReport(), Texts::Continue(),
+                      Texts::Quit(), {this, &InitializeGame::OnDamageAnswered});
+    }
     restoreSave->HideDelay();
     restoreSave->ShowDialog({this, &InitializeGame::OnRestoreAnswered});
 }
 
+void InitializeGame::OnDamageAnswered(DialogResult result) {
+    if (result != DialogResult::Yes) return Quit();
+    LastPlayer::damagedFile = "";
+    PrefsData::Save();
+    state_ = InitStates::RestoreSaveGame;
+}
+
 void InitializeGame::OnRestoreAnswered(DialogResult result) {
-    if (result == DialogResult::OK) {
-        Player().userId = SaveGame::profile().userId();
-        SaveGame::profile().bootcamp = BootcampState::Completed;
-        Lessons::PassTutorials();
-        Lessons::PassInGameTutorials();
-    }
+    if (result == DialogResult::OK) Lessons::PassBootCamp();
     const bool restores = result == DialogResult::OK || result == DialogResult::Retry;
     state_ = restores ? InitStates::RestoreSaveGame : InitStates::RequestId;
 }
@@ -329,29 +342,32 @@ Routine InitializeGame::LoadPlayerData() {
     if (!account.success()) co_return ReportFailure();
     if (account.result().state != PlayerState::Normal) co_return Refuse(account.result());
 
-    Arrivals::MergePlayer(account.result());
+    const Arrivals::Merge merge = Arrivals::MergePlayer(account.result());
+    if (merge == Arrivals::Merge::Impossible) {
+        info->setText("");
+        SoundManager::Play("Error");
+        co_return AskToRepeat(Texts::CloudSave(), Texts::CloudSaveError());
+    }
     // A date that was never set becomes the present when it is read.
     SaveGame::profile().checkFirstDailyGenTime();
     SaveGame::profile().lastRandomWarcard();
-    co_await SettleLeftBattle();
+    co_await SettleLeftBattle(merge == Arrivals::Merge::OwnIsAhead);
 }
 
-Routine InitializeGame::SettleLeftBattle() {
+Routine InitializeGame::SettleLeftBattle(bool uploads) {
     ZubClient::IsBattleStarted unfinished;
     co_await Until(unfinished);
+    if (unfinished.result()) Arrivals::ChargeLeftBattle();
+    const bool isUploading = uploads || unfinished.result();
+    if (isUploading) {
+        SaveGame::myInstance()->SaveToServer();
+        co_await Until([] { return !SaveGame::myInstance()->savingBusy(); });
+    }
     if (unfinished.result()) {
-        Arrivals::ChargeLeftBattle();
-        Player().serverVersion = Player().serverVersion() + 1;
-        ZubClient::SavePlayerData upload(Player(), SaveGame::profile().googleId());
-        co_await Until(upload);
-        if (upload.success()) {
-            PrefsData::looseReward = 0; // paid, even if the service misses the end of the battle
-            PrefsData::Save();
-        }
         ZubClient::BattleFinished closing(0);
         co_await Until(closing);
-        if (!upload.success()) co_return ReportFailure();
     }
+    if (isUploading && !SaveGame::cloudSaveSuccess()) co_return ReportFailure();
     state_ = InitStates::LoadPlayerLeague;
 }
 
@@ -367,8 +383,7 @@ void InitializeGame::Refuse(const Zub::Service::PlayerLoadData& account) {
         }
         case PlayerState::NotFound:
             if (GlobalSettings::isServerUpdating()) return ReportUpdating();
-            return Ask(Texts::UserNotFound(), Texts::UserNotFoundMSG(), Texts::Ready(), Texts::Quit(),
-                       {this, &InitializeGame::OnNotFoundAnswered});
+            return AskToBeginAnew();
         case PlayerState::NeedUpdate:
             return OfferUpgrade(true);
         case PlayerState::MarketIdMismatch: {
@@ -382,8 +397,15 @@ void InitializeGame::Refuse(const Zub::Service::PlayerLoadData& account) {
     }
 }
 
+void InitializeGame::AskToBeginAnew() {
+    std::string message = Texts::UserNotFoundMSG();
+    if (!LastPlayer::damagedFile().empty()) message = DamageReport() + "\n" + message;
+    Ask(Texts::UserNotFound(), message, Texts::Ready(), Texts::Quit(), {this, &InitializeGame::OnNotFoundAnswered});
+}
+
 void InitializeGame::OnNotFoundAnswered(DialogResult result) {
     if (result != DialogResult::Yes) return Quit();
+    LastPlayer::damagedFile = "";
     GameDatabase::instance()->ClearAllData();
     SaveGame::myInstance()->ResetSaveGame();
     ZubClient::ActivateDevice::ForgetAccount();

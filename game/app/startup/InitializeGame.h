@@ -81,7 +81,7 @@ private:
     Routine LoadAdditionalInfo();
     Routine LoadMenu();
 
-    Routine SettleLeftBattle(); // and goes on
+    Routine SettleLeftBattle(bool uploads); // in any case the player's record; and goes on
     void Refuse(const Zub::Service::PlayerLoadData& account);
     void LoadNextScene();
 
@@ -92,10 +92,12 @@ private:
     void ReportFailure();
     void ReportUpdating();
     void OfferUpgrade(bool forced);
+    void AskToBeginAnew(); // the service doesn't know the player
     void OnRepeatAnswered(DialogResult result);
     void OnPrivacyAnswered(DialogResult result);
     void OnUpgradeAnswered(DialogResult result);
     void OnForcedUpgradeAnswered(DialogResult result);
+    void OnDamageAnswered(DialogResult result);
     void OnRestoreAnswered(DialogResult result);
     void OnNotFoundAnswered(DialogResult result);
 

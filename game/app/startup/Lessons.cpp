@@ -6,6 +6,7 @@
 #include "game/database/equipment/WeaponEntity.h"
 #include "game/database/equipment/Weapons.h"
 #include "game/menus/tutorials/MainTutorial.h"
+#include "game/state/BootcampState.h"
 #include "game/state/WeaponNames.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
@@ -55,8 +56,10 @@ void Lessons::PassTutorials() {
     MarkAsSeen(CampTutorials);
 }
 
-void Lessons::PassInGameTutorials() {
+void Lessons::PassBootCamp() {
+    SaveGame::profile().bootcamp = BootcampState::Completed;
     SaveGame::profile().restoreBattles = true;
+    PassTutorials();
     MarkAsSeen(LaterTutorials);
 }
 

@@ -143,7 +143,7 @@ void GameBoard::BuildResult() {
     for (const Engine::Ref<WarcardEntity>& card : results.warcards) card->Add(1);
 
     PrefsData::looseReward = 0; // saved with the result: whoever leaves the game from now on has not left the battle
-    GameSaver::SetDirty();
+    GameSaver::SaveNow(false);
     GameEvents::RaiseBattleResult();
 }
 

@@ -10,7 +10,6 @@
 #include "game/app/startup/Lessons.h"
 #include "game/net/AccountCalls.h"
 #include "game/net/relay/ClientManager.h"
-#include "game/state/BootcampState.h"
 #include "game/state/player/Profile.h"
 #include "game/state/saving/GameSaver.h"
 #include "game/state/saving/SaveGame.h"
@@ -40,9 +39,7 @@ void SwitchTo(const std::string& userId, const std::string& address) {
     Profile& profile = SaveGame::profile();
     profile.email = address;
     profile.userId = userId;
-    profile.bootcamp = BootcampState::Completed;
-    Lessons::PassTutorials();
-    Lessons::PassInGameTutorials();
+    Lessons::PassBootCamp();
     ZubClient::ActivateDevice::ForgetAccount();
     if (ClientManager* relay = ClientManager::instance()) relay->Disconnect();
     GameSaver::SaveNow(false);

@@ -12,6 +12,7 @@
 #include "game/state/player/UserData.h"
 #include "game/state/player/UserInfo.h"
 #include "game/state/saving/GameSaver.h"
+#include "game/state/saving/LastPlayer.h"
 #include "game/state/saving/SaveData.h"
 
 namespace Olvex::Game {
@@ -38,6 +39,16 @@ void CopyPoints(const UserInfo& from, Profile& to) {
     to.dailyMissions.heroicPoint = from.dailyMission().heroicPoint();
 }
 
+// The device still knows whose save it was when that is lost. The start-up then gets his record from the service, as on
+// a new device.
+void FindLostPlayer(Profile& profile, bool isStored) {
+    const std::string userId = LastPlayer::userId();
+    if (profile.isValidUserId() || userId.empty()) return;
+    if (!isStored && LastPlayer::damagedFile().empty()) Engine::Preferences::KeepAside(); // it lies there unseen
+    profile.userId = userId;
+    profile.acceptPrivacy = true;
+}
+
 } // namespace
 
 Profile& SaveGame::profile() {
@@ -50,7 +61,9 @@ Profile& SaveGame::profile() {
 void SaveGame::Created() {
     DateTime::binaryIO = true; // before anything is loaded
     Framework::IO::SaveGame::Created();
-    if (activeProfile()) lastVisit_ = activeProfile()->lastSaveDateTime().toSystem();
+    if (!activeProfile()) return;
+    lastVisit_ = activeProfile()->lastSaveDateTime().toSystem();
+    FindLostPlayer(profile(), IsStored());
 }
 
 std::shared_ptr<ISaveData> SaveGame::CreateSaveData() const { return std::make_shared<SaveData>(); }
