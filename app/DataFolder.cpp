@@ -1,6 +1,8 @@
 #include "app/DataFolder.h"
 
 #include "engine/base/Errors.h"
+#include "engine/base/Log.h"
+#include "engine/storage/Assets.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "framework/core/plugins/GameSecrets.h"
@@ -18,7 +20,7 @@ using Plugins::GameSecrets;
 using Plugins::SettingsManager;
 
 void CheckSaveSecret() {
-    const std::optional<std::string> secret = GameSecrets::FindSaveSecret();
+    const std::optional<std::string> secret = GameSecrets::FindSaveSecret(SettingsManager::instance());
     const std::string settings = "'" + SettingsManager::ownFile() + "'";
     if (SaveGame::IsStored() && !(secret && SaveGame::OpensWith(*secret))) {
         throw InvalidOperation("the save can't be opened without its secret: put " + settings +
@@ -30,6 +32,38 @@ void CheckSaveSecret() {
     }
 }
 
+// One damaged byte in the settings would lock the save for good: those that opened it last lie beside them.
+std::string SpareSettings() { return SettingsManager::ownFile() + "_Spare"; }
+
+bool PutSpareBack() {
+    if (!SaveGame::IsStored() || !Files::Exists(SpareSettings())) return false;
+    const std::vector<uint8_t> content = Files::ReadBytes(SpareSettings());
+    SettingsManager spare;
+    spare.Read(content);
+    const std::optional<std::string> secret = GameSecrets::FindSaveSecret(spare);
+    if (!secret || !SaveGame::OpensWith(*secret)) return false;
+    Files::Replace(SettingsManager::ownFile(), content);
+    Assets::Unload(&SettingsManager::instance()); // so that it reads them
+    Log::Error("the settings did not open the save; those that did before are back");
+    return true;
+}
+
+void KeepSpare() {
+    if (!SaveGame::IsStored() || !Files::Exists(SettingsManager::ownFile())) return;
+    const std::vector<uint8_t> settings = Files::ReadBytes(SettingsManager::ownFile());
+    if (Files::Exists(SpareSettings()) && Files::ReadBytes(SpareSettings()) == settings) return;
+    Files::Replace(SpareSettings(), settings);
+}
+
+void CheckSettings() {
+    try {
+        CheckSaveSecret();
+    } catch (const Error&) {
+        if (!PutSpareBack()) throw;
+    }
+    KeepSpare();
+}
+
 } // namespace
 
 DataFolder::DataFolder() : lock_(Files::persistentFolder()) {
@@ -39,7 +73,7 @@ DataFolder::DataFolder() : lock_(Files::persistentFolder()) {
     }
     setUp_.emplace(Files::persistentFolder());
     Preferences::Reload();
-    CheckSaveSecret();
+    CheckSettings();
     Files::DeleteLeftovers(Preferences::file());
     Files::DeleteLeftovers(SettingsManager::ownFile());
 }

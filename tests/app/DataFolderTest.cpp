@@ -9,6 +9,7 @@
 #include "engine/storage/Assets.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
+#include "framework/core/plugins/GameSecrets.h"
 #include "framework/core/plugins/SettingsManager.h"
 #include "framework/io/SaveGame.h"
 #include "framework/io/SecurePlayerPrefs.h"
@@ -77,6 +78,23 @@ TEST(DataFolder, ASaveIsLeftAloneUntilItsSecretIsBack) {
     }
     Files::Write(file, Settings("key", "right", "key"));
     EXPECT_EQ(Refusal(), "");
+}
+
+TEST(DataFolder, ADamagedByteInTheSettingsDoesNotLockTheSave) {
+    SecurePlayerPrefs::SetString(SaveGame::UsualKey, "<SaveData />", "right");
+    const std::string settings = Settings("key", "right", "key");
+    const std::string file = SettingsManager::ownFile();
+    Files::Write(file, settings);
+    ASSERT_EQ(Refusal(), "");
+    Log::setEcho(false);
+    for (size_t place = 0; place < settings.size(); ++place) {
+        std::string damaged = settings;
+        damaged[place] ^= 1;
+        Files::Write(file, damaged);
+        EXPECT_EQ(Refusal(), "") << damaged;
+        const auto secret = Olvex::Plugins::GameSecrets::FindSaveSecret(SettingsManager::instance());
+        EXPECT_TRUE(secret && SaveGame::OpensWith(*secret)) << damaged;
+    }
 }
 
 TEST(DataFolder, ANewGameDoesNotBeginWithADamagedSecret) {

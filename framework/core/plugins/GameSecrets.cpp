@@ -28,10 +28,10 @@ GameSecrets::GameSecrets() {
 
 bool GameSecrets::HasSaveSecret() { return !stream().GetString(SaveSecretName).empty(); }
 
-std::optional<std::string> GameSecrets::FindSaveSecret() {
+std::optional<std::string> GameSecrets::FindSaveSecret(const SettingsManager& settings) {
     try {
         const std::string secret =
-            SecurePlayerPrefs::Decrypt(stream().GetString(SaveSecretName), stream().GetString(EncryptionKeyName));
+            SecurePlayerPrefs::Decrypt(settings.GetString(SaveSecretName), settings.GetString(EncryptionKeyName));
         // One wrong key in 256 deciphers it all the same, into what is no text.
         if (!secret.empty() && Engine::IsValidUtf8(secret)) return secret;
     } catch (const Engine::FormatError&) {

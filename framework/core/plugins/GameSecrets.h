@@ -14,7 +14,7 @@ public:
 
     // The password of saves as the settings have it, without making what is missing.
     static bool HasSaveSecret();
-    static std::optional<std::string> FindSaveSecret(); // none also when it can't be deciphered
+    static std::optional<std::string> FindSaveSecret(const SettingsManager& settings); // none if it can't be deciphered
 
     std::string name() const override { return "Game Secrets"; }
 
