@@ -372,6 +372,33 @@ TEST_F(RelayBattle, TheGuestSurvivesTheFinalHitThatHeDealt) {
     EXPECT_TRUE(GameBoard::instance()->results.isLocalPlayerWon);
 }
 
+TEST_F(RelayBattle, OnTheGuestNobodyFallsBeforeTheHostSaysSo) {
+    FightAs(Guest);
+    for (Actor* each : {&Other(), &Me(), &AnnSpawns(Rifleman, 300)}) {
+        for (int i = 0; i < 50; ++i) Strike(*each, 1e6f, each == &Me() ? HitSource::Enemy : HitSource::Player);
+        player.Wait(1);
+        EXPECT_FALSE(each->isDead());
+        EXPECT_EQ(ReportsOf(each->controllerId).back(), 0);
+    }
+    AnnSays(UnitKilledMSG{HostId, ClientHealth::ByOtherSide});
+    EXPECT_TRUE(Other().isDead());
+    EXPECT_TRUE(GameBoard::instance()->results.isLocalPlayerWon);
+
+    player.Wait(3); // the host has lost the rifleman, and will never say anything
+    EXPECT_FALSE(Me().isDead());
+    EXPECT_EQ(ActorManager::enemyFriendAliveCount(), 0);
+}
+
+TEST_F(RelayBattle, OnTheHostTheFirstDeathDecides) {
+    FightAs(Host);
+    AnnSays(HealthChangedMSG{HostId, 0});
+    while (!Other().isDead()) Strike(Other(), 1e6f, HitSource::Player);
+    player.Wait(5);
+    EXPECT_FALSE(Me().isDead());
+    EXPECT_TRUE(GameBoard::instance()->results.isLocalPlayerWon);
+    EXPECT_EQ(ann->CountOf(MessageType::UnitKilled), 1);
+}
+
 TEST_F(RelayBattle, AMissionHasNoFinalHit) {
     Meet(Guest, InviteBattleMode::CoopDailyBattle);
     AnnSays(DailyMissionDataMSG{
@@ -399,6 +426,32 @@ TEST_F(RelayBattle, TheLowerHealthWinsAMomentAfterTheLastNews) {
     player.Wait(1);
     EXPECT_EQ(HealthOf(Me()), full - 25);
     EXPECT_EQ(ReportsOf(GuestId), std::vector{full - 25}); // only what happened here
+}
+
+// Her reports from before she has healed him come after he has.
+TEST_F(RelayBattle, HealingStandsUntilTheOtherDeviceHasHealedToo) {
+    FightAs(Host);
+    const float full = HealthOf(Me());
+    AnnSays(HealthChangedMSG{HostId, full - 100});
+    player.Wait(1);
+    ASSERT_EQ(HealthOf(Me()), full - 100);
+
+    Me().health()->setCurrentHealth(full - 40);
+    player.Wait(0.5);
+    EXPECT_EQ(HealthOf(Me()), full - 40);
+    AnnSays(HealthChangedMSG{HostId, full - 110}); // a hit that only she has seen
+    player.Wait(0.5);
+    EXPECT_EQ(HealthOf(Me()), full - 50);
+    AnnSays(HealthChangedMSG{HostId, full - 50});
+    AnnSays(HealthChangedMSG{HostId, full - 55});
+    player.Wait(0.5);
+    EXPECT_EQ(HealthOf(Me()), full - 55);
+
+    Me().health()->setCurrentHealth(full); // she never does: then hers counts again
+    player.Wait(1);
+    EXPECT_EQ(HealthOf(Me()), full);
+    player.Wait(3);
+    EXPECT_EQ(HealthOf(Me()), full - 55);
 }
 
 TEST_F(RelayBattle, AUnitFromThePoolHasForgottenItsLastLife) {

@@ -2,12 +2,21 @@
 
 #include "game/battle/actors/Actor.h"
 #include "game/battle/actors/Sides.h"
+#include "game/battle/actors/commanders/HumanControllerBase.h"
 #include "game/battle/flow/BattleManager.h"
 #include "game/net/relay/ClientManager.h"
 
 namespace Olvex::Game {
 
 using namespace Framework;
+
+namespace {
+
+constexpr float LastBreath = 0.01f; // the health that is left to whoever may not die yet
+
+bool IsGuest() { return BattleManager::isMultiplayer() && !BattleManager::isServer(); }
+
+} // namespace
 
 void ClientHealth::Created() {
     health_ = &object().Need<Health>();
@@ -16,24 +25,54 @@ void ClientHealth::Created() {
     if (BattleManager::isServer()) object().Need<EventManager>().die.Add(this, &ClientHealth::OnDie);
 }
 
+void ClientHealth::Enabled() {
+    if (IsGuest()) health_->setMinHealth(LastBreath);
+}
+
 // In its next life it is another one, and the low health of this one must not kill it.
 void ClientHealth::Disabled() {
     serverHealth_ = Unreported;
     hitter = 0;
     applyWatch_.End();
+    unansweredHealing_ = 0;
+    orphanWatch_.End();
 }
 
 void ClientHealth::SetHealth(float serverHealth) {
+    if (serverHealth > serverHealth_) NoteHealing(serverHealth_ - serverHealth);
     serverHealth_ = serverHealth;
     applyWatch_.Begin(ServerHealthDelay);
+    orphanWatch_.End();
+}
+
+// Reports carry no time. Those that the other device sent before it healed the same wounds are so much too low.
+void ClientHealth::NoteHealing(float health) {
+    unansweredHealing_ += health;
+    healingWatch_.Begin(Patience, true);
 }
 
 void ClientHealth::FrameStep() {
+    if (healingWatch_.isEnabledAndOver()) {
+        healingWatch_.End();
+        unansweredHealing_ = 0;
+        applyWatch_.Begin(0);
+    }
+    if (orphanWatch_.isEnabledAndOver()) {
+        orphanWatch_.End();
+        health_->Kill();
+    }
     if (!applyWatch_.isEnabledAndOver()) return;
     applyWatch_.End();
-    serverHealth_ = std::min(health_->currentHealth(), serverHealth_);
+    Settle();
+}
+
+// Whoever can't be hurt doesn't die of a report either: once a commander has fallen, the other one stands.
+void ClientHealth::Settle() {
+    const float there = serverHealth_ + std::max(unansweredHealing_, 0.0f);
+    const float settled = std::min(health_->currentHealth(), health_->invincible ? std::max(there, LastBreath) : there);
+    if (settled <= 0) health_->setMinHealth(0);
     ignoreHealthChange_ = true;
-    health_->setCurrentHealth(serverHealth_);
+    health_->setCurrentHealth(settled);
     ignoreHealthChange_ = false;
 }
 
@@ -47,11 +86,15 @@ const Actor* ClientHealth::SharedActor() const {
     return nullptr;
 }
 
-void ClientHealth::OnHealthChange(Health& health, const HealthChangeEventArgs&) {
+void ClientHealth::OnHealthChange(Health& health, const HealthChangeEventArgs& change) {
     const Actor* actor = ignoreHealthChange_ ? nullptr : SharedActor();
     if (!actor) return;
-    ClientManager::instance()->HealthChanged(actor->controllerId, health.currentHealth());
+    if (change.deltaHealth < 0) NoteHealing(-change.deltaHealth);
+    const bool isDying = IsGuest() && health.currentHealth() <= LastBreath;
+    ClientManager::instance()->HealthChanged(actor->controllerId, isDying ? 0 : health.currentHealth());
     applyWatch_.Begin(ServerHealthDelay);
+    // A unit may have been killed there before it came here. Of a commander the host always speaks.
+    if (isDying && !dynamic_cast<const HumanControllerBase*>(actor)) orphanWatch_.Begin(Patience, true);
 }
 
 void ClientHealth::OnDie(EventManager::Sender) {

@@ -13,10 +13,11 @@ namespace Olvex::Game {
 class Actor;
 
 // Each device reports every change. When nothing has happened for a moment, both settle on the lower of their values.
-// The host also reports the death.
+// Only the host decides who dies: on the guest nobody does before the host has said so.
 class ClientHealth : public Engine::Component {
 public:
     static constexpr float ServerHealthDelay = 0.2f; // seconds
+    static constexpr float Patience = 3;             // seconds: to the other device and back, over the slowest line
 
     // Who has killed it, as the host sees the sides.
     static constexpr uint8_t ByHost = 1;
@@ -27,6 +28,7 @@ public:
     float serverHealth() const { return serverHealth_; }
 
     void Created() override;
+    void Enabled() override;
     void FrameStep() override;
     void Disabled() override;
 
@@ -36,11 +38,17 @@ private:
     const Actor* SharedActor() const; // none when the other device has no twin of it
     void OnHealthChange(Framework::Health& health, const Framework::HealthChangeEventArgs& change);
     void OnDie(Framework::EventManager::Sender sender);
+    void NoteHealing(float health);
+    void Settle();
 
     Engine::Ref<Framework::Health> health_;
     float serverHealth_ = Unreported;
     bool ignoreHealthChange_ = false; // while it writes the health itself
     Framework::TimeWatch applyWatch_;
+
+    float unansweredHealing_ = 0; // what was healed here and not yet there; below 0 the other way round
+    Framework::TimeWatch healingWatch_;
+    Framework::TimeWatch orphanWatch_; // on the guest, while the host owes his word about a death
 };
 
 // The kind of modifier for battles of two devices. Hits count there as they do elsewhere.
