@@ -27,14 +27,15 @@ namespace {
 constexpr const char* Help = R"(olvex-soak FIRST [LAST] [OPTION]...
 Each seed from FIRST to LAST is a prepared player of rank 10, 30, 70 or 1, who taps, swipes and presses back at random,
 in the menus and in battles of all kinds. Meanwhile the line to the service is cut, slowed and mended, and the game is
-killed; days may pass until he starts it again. It ends with the first fault: a crash, an error in the log, a screen
-without a way on, a start that doesn't lead to the main page or has lost something that was saved.
+killed, mostly while he buys, is given or lends something; days may pass until he starts it again. It ends with the
+first fault: a crash, an error in the log, a screen without a way on, a start that doesn't lead to the main page or has
+something else than the book allows, which notes beside the game what he was told to have paid and got.
   --deeds N  of each player; else 2,000
   --kills N  of his game; else 5
   --hours N  he plays so long by the game's clock, with a good line and unkilled; the memory that the game has at the
              end is held against that at half-time
   --jobs N   so many players at once; else one for each core
-  --tell     prints each deed before it is done
+  --tell     prints each deed before it is done, and what he has by it
 )";
 
 struct Options {
@@ -104,8 +105,10 @@ pid_t StartRun(const Plan& plan, Life& life, const std::string& folder) {
 
 // ---- All players ----
 
-// Seconds until his next start. Every other time he comes back at once, else within ten days.
+// Seconds until his next start. Every other time he comes back at once, else within ten days; while a deal is open at
+// the web service always at once.
 double Absence(const Life& life) {
+    if (life.isWaiting) return 0;
     constexpr uint32_t Longest = 10 * 24 * 3'600;
     std::mt19937 chance(life.seed * 1'000 + static_cast<uint32_t>(life.runs));
     return chance() % 2 == 0 ? 0 : chance() % Longest;

@@ -11,11 +11,15 @@
 #include "engine/objects/Object.h"
 #include "engine/objects/World.h"
 #include "engine/outside/Relay.h"
+#include "engine/picture/MovieScreen.h"
+#include "engine/storage/Files.h"
 #include "framework/core/battle/Health.h"
 #include "framework/ui/pages/Dialog.h"
 #include "game/battle/actors/ActorManager.h"
 #include "game/battle/flow/BattleManager.h"
 #include "game/database/GameDatabase.h"
+#include "game/database/leagues/LeagueManager.h"
+#include "game/database/leagues/PlayerLeagueLoader.h"
 #include "game/menus/missions/DailyMission.h"
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/state/player/DailyMissionData.h"
@@ -23,6 +27,7 @@
 #include "game/state/player/UserData.h"
 #include "game/state/player/UserInfo.h"
 #include "game/state/saving/GameSaver.h"
+#include "game/state/saving/PrefsData.h"
 #include "game/state/saving/SaveGame.h"
 #include "tests/player/FirstHour.h"
 
@@ -43,6 +48,15 @@ constexpr int Stretch = 100; // until he wants to go home
 constexpr int LongStretch = 300;
 constexpr int DeedsToVictory = 150; // on an average
 
+// Frames.
+constexpr uint32_t LongestStart = 1'500;
+constexpr uint32_t LongestDeal = 800;
+constexpr uint32_t SoonAfter = 40;
+
+// Seconds, of a film.
+constexpr double LongestLoading = 10;
+constexpr double LongestFilm = 90;
+
 constexpr double MostGrowth = 20; // megabytes, in the second half
 
 bool IsQuitting() { return World::Current().quitting(); }
@@ -52,6 +66,11 @@ double ResidentMegabytes() {
     double whole = 0, resident = 0;
     std::ifstream("/proc/self/statm") >> whole >> resident;
     return resident * static_cast<double>(sysconf(_SC_PAGESIZE)) / 1e6;
+}
+
+// The record knows the old one until he has been told.
+bool IsNewSeason() {
+    return SaveGame::profile().playerInfo()->activeLeague().endTime() != LeagueManager::player()->endTime().toBinary();
 }
 
 // One in each of as many equal parts of his life.
@@ -74,7 +93,10 @@ Run::Run(const Plan& plan, Life& life, Testing::Player& player, Testing::TestGam
       wanderer_(player, life.seed * 1'000 + static_cast<uint32_t>(life.runs)),
       chance_(life.seed * 1'000 + 500 + static_cast<uint32_t>(life.runs)),
       start_(life.seconds),
-      deathAt_(MomentOfDeath(plan, life)) {
+      deathAt_(MomentOfDeath(plan, life)),
+      diesAgain_(life.kills % 3 == 2 && life.kills < plan.kills),
+      keeper_(plan.tells),
+      deals_(game, player, book_) {
     wanderer_.tells = plan.tells;
     wanderer_.afterDeed = [this] { ChangeLine(); };
     game_.beforeCall = [this](const std::string& call) {
@@ -91,6 +113,7 @@ void Run::Play() {
         Wander();
     }
     life_.isOver = life_.deeds >= plan_.deeds;
+    book_.Write(BookFile());
 }
 
 // ---- Starts ----
@@ -103,22 +126,25 @@ void Run::Begin() {
     player.xp = static_cast<int64_t>(GameDatabase::instance()->MaxXpOfRank(life_.rank())) - 1;
     player.medals = player.allTimeMedals = 10 * life_.rank();
     GameSaver::SaveNow(true);
+    player_.WaitUntil([] { return !SaveGame::myInstance()->savingBusy(); }, "all is saved");
+    player_.afterFrame = [this] { Watch(); };
 }
 
 void Run::Return() {
+    book_.Read(BookFile());
+    player_.afterFrame = [this] { Watch(); };
+    if (diesAgain_) fuse_ = 1 + static_cast<int>(chance_() % LongestStart);
     game_.Open();
-    player_.WaitUntil(&SaveGame::myInstance, "the save is loaded");
-    const Savings stored = Savings::Of(*Testing::StoredProfile());
-    const bool isOlder = stored.played < life_.saved.played;
-    if (isOlder || (stored.played == life_.saved.played && stored != life_.saved)) {
-        throw Stuck("The last save is gone. " + life_.saved.LossIn(stored));
-    }
+    player_.WaitUntil([this] { return keeper_.hasBegun(); }, "the save is loaded");
 
+    const bool hasFled = PrefsData::looseReward() != 0; // from a ranked battle, which costs medals
     const auto isIn = [] { return BattleManager::instance() || Wanderer::isHome(); };
     Testing::FirstHour(game_, player_).WaitUntil(isIn, "he is on the main page or in the boot camp");
-    SaveGame::myInstance()->Save(false); // with what the running game has
-    const std::string loss = stored.LossIn(Savings::Of(SaveGame::profile()));
-    if (!loss.empty()) throw Stuck("The game has lost what was saved. " + loss);
+    Holdings now = Holdings::Now();
+    if (hasFled || IsNewSeason()) now.Follow(keeper_.found(), {"medals"});
+    const std::string loss = now.LossSince(keeper_.found());
+    if (!loss.empty()) throw Stuck("The start has lost what was saved. " + loss);
+    if (book_.isSharing()) deals_.Finish();
 }
 
 // ---- What happens to him ----
@@ -182,17 +208,62 @@ void Run::OpenABattle() {
     player_.WaitUntil(&BattleManager::instance, "the battlefield is there");
 }
 
-// In the middle of a call to the service, such as that of a save, or else within a second.
+// ---- His end ----
+
 void Run::Die() {
+    if (chance_() % 4 > 0) DieInADeal();
+    // In the middle of a call to the service, such as that of a save, or else within a second.
     game_.beforeCall = [this](const std::string&) { Kill(); };
     if (chance_() % 2 == 0) GameSaver::SaveNow(true);
     player_.Wait(static_cast<double>(chance_() % 50) * Testing::Player::FrameSeconds);
     Kill();
 }
 
+// Just when a screen has named it, in one of its calls, or at any moment of it.
+void Run::DieInADeal() {
+    wanderer_.GoHome();
+    if (!Wanderer::isHome() || IsQuitting()) return;
+    MendLine();
+    CloseFilm();
+    Testing::FirstHour(game_, player_).GoHome();
+    deals_.Make(chance_(), life_.runs > 0, [this] {
+        const auto moment = chance_() % 4;
+        if (moment == 0) aims_ = true;
+        if (moment == 1)
+            game_.beforeCall = [this](const std::string&) {
+                if (chance_() % 3 == 0) Kill();
+            };
+        if (moment > 1) fuse_ = 1 + static_cast<int>(chance_() % LongestDeal);
+    });
+}
+
+// He may have asked for one with his last tap, and it has to be loaded.
+void Run::CloseFilm() {
+    const double patience = std::exchange(player_.patience, LongestFilm);
+    player_.Wait(LongestLoading);
+    player_.WaitUntil([] { return !Engine::MovieScreen::showing(); }, "the film is over");
+    player_.patience = patience;
+    if (player_.CanTap("End card/Close")) player_.Tap("End card/Close");
+}
+
 void Run::Kill() {
+    keeper_.Look(); // a save may have been made in this frame
     life_.seconds = start_ + player_.clock.runningSeconds;
+    life_.isWaiting = book_.isSharing();
+    book_.Write(BookFile());
+    if (plan_.tells) std::cout << "  is killed" << (book_.isDealing() ? " during " + book_.deal() : "") << std::endl;
     std::raise(SIGKILL);
+}
+
+std::string Run::BookFile() { return Engine::Files::persistentFolder() + "/Book"; }
+
+void Run::Watch() {
+    keeper_.Look();
+    if (aims_ && book_.isDealing()) {
+        aims_ = false;
+        fuse_ = 1 + static_cast<int>(chance_() % SoonAfter);
+    }
+    if (fuse_ > 0 && --fuse_ == 0) Kill();
 }
 
 void Run::Note() {
@@ -201,9 +272,6 @@ void Run::Note() {
     if (seen_.insert(Wanderer::screen()).second) {
         std::ofstream(plan_.screens, std::ios::app) << Wanderer::screen() + "\n";
     }
-    if (!SaveGame::myInstance()) return;
-    const double played = SaveGame::profile().playerInfo()->stats.timePlayed();
-    if (std::exchange(lastSave_, played) != played) life_.saved = Savings::Of(*Testing::StoredProfile());
 }
 
 // ---- Memory ----
@@ -211,6 +279,7 @@ void Run::Note() {
 void Run::MeasureMemory() {
     wanderer_.afterDeed = [this] { KeepOpen(); };
     Begin();
+    player_.afterFrame = {};
     const double half = MemoryAfter(plan_.hours / 2), whole = MemoryAfter(plan_.hours);
     std::cout << "Seed " << life_.seed << ": " << std::lround(half) << " MB after " << plan_.hours / 2 << " h, "
               << std::lround(whole) << " MB after " << plan_.hours << " h" << std::endl;

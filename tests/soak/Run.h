@@ -5,7 +5,8 @@
 
 #include "tests/player/TestGame.h"
 #include "tests/player/Wanderer.h"
-#include "tests/soak/Savings.h"
+#include "tests/soak/Bookkeeper.h"
+#include "tests/soak/Deals.h"
 
 namespace Olvex::Soak {
 
@@ -28,7 +29,7 @@ struct Life {
     double seconds = 0; // of the game's time, since his first start
     bool isInvaded = false;
     bool isOver = false;
-    Savings saved; // when he last looked
+    bool isWaiting = false; // for what the web service has yet to give him: he comes back at once
 
     int rank() const;
 };
@@ -54,8 +55,16 @@ private:
     void MendLine();
     void GoOn();        // home, and from there to something else
     void OpenABattle(); // or nothing
+
+    // ---- His end ----
+
     void Die();
+    void DieInADeal();
+    void CloseFilm();
     void Kill();
+
+    static std::string BookFile();
+    void Watch(); // after each frame
 
     void Note();
     double MemoryAfter(double hours);
@@ -69,10 +78,16 @@ private:
     std::mt19937 chance_;
     const double start_;    // as the life's seconds
     int deathAt_;           // by its deeds
+    bool diesAgain_;        // while he starts
     double nextChange_ = 0; // of the line, by the player's clock
     bool isCut_ = false;
     bool isSlow_ = false;
-    double lastSave_ = -1; // as Savings::played
+
+    Bookkeeper keeper_;
+    Book& book_ = keeper_.book;
+    Deals deals_;
+    int fuse_ = 0;      // frames until he is killed; 0: nothing burns
+    bool aims_ = false; // at what a deal will have named
     std::set<std::string> seen_;
 };
 

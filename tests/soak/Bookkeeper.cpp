@@ -1,0 +1,78 @@
+#include "tests/soak/Bookkeeper.h"
+
+#include <iostream>
+
+#include "engine/canvas/text/Label.h"
+#include "framework/ui/pages/Dialog.h"
+#include "game/menus/shell/GameMainMenu.h"
+#include "game/menus/warcards/Reveals.h"
+#include "game/menus/welcome/StartUpDialogs.h"
+#include "game/menus/welcome/WelcomeDialogs.h"
+#include "game/state/player/Profile.h"
+#include "game/state/player/UserInfo.h"
+#include "game/state/saving/GameSaver.h"
+#include "game/state/saving/SaveGame.h"
+#include "tests/player/Player.h"
+
+namespace Olvex::Soak {
+
+using namespace Game;
+
+void Bookkeeper::Look() {
+    if (!SaveGame::myInstance() || !SaveGame::myInstance()->isDatabaseLoaded()) return;
+    const Holdings now = Holdings::Now();
+    const double played = SaveGame::profile().playerInfo()->stats.timePlayed();
+    const bool hasSaved = std::exchange(lastSave_, played) != played;
+    if (!std::exchange(hasBegun_, true)) return Compare(now);
+
+    if (tells_ && now != last_) std::cout << "    " << now.DifferenceFrom(last_) << std::endl;
+    if (tells_ && hasSaved) std::cout << "    (saved)" << std::endl;
+    ReadGifts();
+    ReadBoxes(now);
+    last_ = now;
+    book.Look(now, hasSaved || !GameSaver::isDirty());
+}
+
+void Bookkeeper::Compare(const Holdings& now) {
+    const std::string fault = book.isOpen() ? book.FaultIn(now) : "";
+    if (!fault.empty()) throw Testing::Stuck("The book says otherwise than this start. " + fault);
+    if (!book.isSharing()) book.Open(now);
+    found_ = last_ = now;
+}
+
+// What greets him is given from the frame on in which its dialog opens.
+void Bookkeeper::ReadGifts() {
+    const GameMainMenu* menu = GameMainMenu::instance();
+    if (!menu) return;
+    const auto hasOpened = [this](const Framework::Dialog& dialog) {
+        if (!dialog.isBusy()) read_.erase(dialog.id());
+        return dialog.isVisible() && read_.insert(dialog.id()).second;
+    };
+    const auto& welcome = dynamic_cast<const WelcomBackDialog&>(*menu->startUpDialogs->welcomBack);
+    if (hasOpened(welcome)) {
+        book.Name("the welcome gift",
+                  {{"gold", NumberIn(welcome.gold->text())}, {"cash", NumberIn(welcome.cash->text())}});
+        book.Confirm();
+    }
+    if (hasOpened(*menu->dailyVIPWarcards)) {
+        book.Name("the day's cards", {{"cards", std::ssize(menu->dailyVIPWarcards->cards)}});
+        book.Confirm();
+    }
+}
+
+// One that lies on the screen is his until he has the part. The page may take it in the frame in which it was paid.
+void Bookkeeper::ReadBoxes(const Holdings& now) {
+    const int64_t taken = book.due()["boxes"] - now["boxes"], parts = now["parts"] - last_["parts"];
+    const Holdings before = now.With({{"boxes", taken}});
+    if (parts > 0 && (taken > 0 || isBoxOpen_)) {
+        Amounts change{{"cash", now.CashForParts(last_)}};
+        if (!std::exchange(isBoxOpen_, false)) change.insert({{"boxes", -taken}, {"parts", parts}});
+        book.Name("a loot box", change);
+    } else if (taken > 0 && before.Fits(book.due())) {
+        isBoxOpen_ = true;
+        book.Look(before, false);
+        book.Name("a loot box", {{"boxes", -taken}, {"parts", taken}});
+    }
+}
+
+} // namespace Olvex::Soak
