@@ -1,6 +1,7 @@
 #include "engine/objects/Scene.h"
 #include "engine/storage/Files.h"
 #include "framework/core/UniversalTime.h"
+#include "framework/text/Localization.h"
 #include "game/battle/flow/cards/Warcards.h"
 #include "game/menus/cardpool/DonateWarcads.h"
 #include "game/menus/friends/PlayWithFriendsPage.h"
@@ -8,7 +9,9 @@
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
 #include "game/state/player/UserInfo.h"
+#include "game/state/player/WarcardDeckData.h"
 #include "game/state/saving/SaveGame.h"
+#include "game/text/Texts.h"
 #include "servers/web/Database.h"
 #include "tests/player/TestGame.h"
 
@@ -48,16 +51,12 @@ protected:
     // The mate lends his figure, and these cards.
     void Open(std::initializer_list<Names> cards) {
         game.Prepare({.rank = 10});
-        own = SaveGame::profile().userId();
         Servers::Database store = Store();
         const std::string squad = store.AskOne(
             "SELECT squad FROM players WHERE made_up AND squad <> '' GROUP BY squad"
             " ORDER BY count(*) DESC, number LIMIT 1")["squad"];
-        store.Run("UPDATE players SET squad = ?, name = 'Ranger' WHERE id = ?", {squad, own});
-        const Servers::Database::Row row =
-            store.AskOne("SELECT id, name FROM players WHERE squad = ? AND made_up ORDER BY number LIMIT 1", {squad});
-        mate = row["id"].template As<std::string>();
-        mateName = row["name"].template As<std::string>();
+        store.Run("UPDATE players SET squad = ?, name = 'Ranger' WHERE id = ?", {squad, SaveGame::profile().userId()});
+        LookAround();
         Bytes slots(8);
         std::ranges::transform(cards, slots.begin(), &Id);
         store.Run("UPDATE players SET donated_buddy = 1, donated_cards = ? WHERE id = ?", {slots, mate});
@@ -69,6 +68,16 @@ protected:
         player.Tap("Squad");
         player.Tap("CardPool");
         player.Wait(1);
+    }
+
+    void LookAround() {
+        own = SaveGame::profile().userId();
+        const Servers::Database::Row row = Store().AskOne(
+            "SELECT id, name FROM players WHERE made_up AND squad = (SELECT squad FROM players WHERE id = ?)"
+            " ORDER BY number LIMIT 1",
+            {own});
+        mate = row["id"].template As<std::string>();
+        mateName = row["name"].template As<std::string>();
     }
 
     void TapError() {
@@ -122,14 +131,14 @@ TEST_F(CardPoolTest, LentCardsAreNeitherLostNorDoubledThoughTheServiceFails) {
     player.Tap("AmmoBox/Take");
     player.Tap("Slot 1");
     player.Tap("AmmoBox/Take");
-    EXPECT_EQ(Card(Names::AmmoBox).count(), 1);
     game.Fail("SaveWarcards");
     player.Tap("Close");
     TapError();
-    EXPECT_EQ(Card(Names::AmmoBox).count(), 1);
+    EXPECT_EQ(Card(Names::AmmoBox).count(), 3) << "they are his until the service has them";
     EXPECT_EQ(DonationOf(own), Bytes());
     player.Tap("Close");
     WaitUntilClosed("Donate panel");
+    EXPECT_EQ(Card(Names::AmmoBox).count(), 1);
     EXPECT_EQ(DonationOf(own), Bytes(2, Id(Names::AmmoBox)));
 
     // A mate takes one of them while another is lent.
@@ -158,50 +167,51 @@ TEST_F(CardPoolTest, LentCardsAreNeitherLostNorDoubledThoughTheServiceFails) {
 
 TEST_F(CardPoolTest, ACardIsLentOnceThoughTheAnswerWasLost) {
     Open({});
-    Card(Names::AmmoBox).setCount(1);
-    player.Tap("Ranger");
-    player.Tap("AmmoBox/Take");
-    game.Fail("SaveWarcards");
-    player.Tap("Close");
-    TapError();
-    // It has come through, after all.
-    Store().Run("UPDATE players SET donated_cards = ? WHERE id = ?",
-                {Bytes{Id(Names::AmmoBox), 0, 0, 0, 0, 0, 0, 0}, own});
-    player.Tap("Close");
-    WaitUntilClosed("Donate panel");
-    EXPECT_EQ(DonationOf(own), Bytes{Id(Names::AmmoBox)});
-    EXPECT_EQ(Card(Names::AmmoBox).count(), 0);
-
-    // Nor can he take it back then.
-    Card(Names::Freeze).setCount(1);
-    player.Tap("Ranger");
-    player.Tap("Freeze/Take");
+    Card(Names::AmmoBox).setCount(2);
+    bool canAsk = true;
     game.beforeCall = [&](const std::string& call) {
         if (call != "SaveWarcards") return;
+        Bytes slots(8);
+        std::fill_n(slots.begin(), DonationOf(own).size() + 1, Id(Names::AmmoBox));
+        Store().Run("UPDATE players SET donated_cards = ? WHERE id = ?", {slots, own});
         game.Fail(call);
-        Store().Run("UPDATE players SET donated_cards = ? WHERE id = ?",
-                    {Bytes{Id(Names::AmmoBox), Id(Names::Freeze), 0, 0, 0, 0, 0, 0}, own});
+        if (!canAsk) game.Fail("GetWarcardData");
     };
+    player.Tap("Ranger");
+    player.Tap("AmmoBox/Take");
+    player.Tap("Close");
+    WaitUntilClosed("Donate panel");
+    EXPECT_EQ(Card(Names::AmmoBox).count(), 1);
+
+    canAsk = false;
+    player.Tap("Ranger");
+    player.Tap("AmmoBox/Take");
     player.Tap("Close");
     TapError();
-    player.Tap("Slot 2");
-    player.Tap("Ok");
-    EXPECT_EQ(Card(Names::Freeze).count(), 0);
+    WaitUntilClosed("Donate panel"); // nobody knows what to show there
+    player.Tap("Ranger");
+    player.Wait(1);
+    EXPECT_EQ(Card(Names::AmmoBox).count(), 0);
+    EXPECT_EQ(DonationOf(own), Bytes(2, Id(Names::AmmoBox)));
 }
 
-TEST_F(CardPoolTest, WhatWasNotSavedComesBackWhenThePanelGoes) {
+TEST_F(CardPoolTest, WhatWasNotSavedStaysWithThePlayerWhenThePanelGoes) {
     Open({});
     Card(Names::AmmoBox).setCount(1);
     player.Tap("Ranger");
     player.Tap("AmmoBox/Take");
     player.Tap("PlayerBuddyCard/Take");
-    EXPECT_EQ(Warcards::instance()->playerCard()->count(), 0);
     player.PressBack();
-    EXPECT_EQ(Card(Names::AmmoBox).count(), 0) << "the page can't be left under the panel";
-    Scenes::Load("MainMenu");
     player.Wait(1);
+    EXPECT_TRUE(player.Sees("Donate panel")) << "the page can't be left under the panel";
+    Scenes::Load("MainMenu");
+    player.Wait(3);
     EXPECT_EQ(Card(Names::AmmoBox).count(), 1);
-    EXPECT_EQ(Warcards::instance()->playerCard()->count(), 1);
+    player.Tap("Squad");
+    player.Tap("CardPool");
+    player.Tap("Ranger");
+    player.Tap("PlayerBuddyCard/Take");
+    EXPECT_FALSE(player.Sees(Texts::BuddyCardIsNotReady()));
 }
 
 // As an accepted battle does it.
@@ -243,6 +253,86 @@ TEST_F(CardPoolTest, OneCardIsTakenInAFewHoursAndOnlyWhatIsLent) {
     WaitUntilClosed("Withdraw panel");
     EXPECT_EQ(Buddies(), 1);
     EXPECT_FALSE(Store().AskOne("SELECT donated_buddy FROM players WHERE id = ?", {mate})["donated_buddy"].As<bool>());
+}
+
+// A change replaces the mate's whole donation.
+TEST_F(CardPoolTest, WhatAMateHasChangedMeanwhileStays) {
+    Open({Names::AmmoBox, Names::Freeze});
+    Card(Names::AmmoBox).setCount(0);
+    const auto mateLends = [&](Bytes slots) {
+        slots.resize(8);
+        Store().Run("UPDATE players SET donated_cards = ? WHERE id = ?", {slots, mate});
+    };
+    player.Tap(mateName);
+    player.Wait(0.5);
+    mateLends({0, Id(Names::Freeze), Id(Names::Airstrike)}); // another one was quicker
+    player.Tap("AmmoBox/Take");
+    player.WaitUntil([&] { return player.Sees(Framework::Localization::GetText("NothingToWithdraw")); }, "he is told");
+    player.Tap("Ok");
+    EXPECT_EQ(Card(Names::AmmoBox).count(), 0);
+    EXPECT_EQ(DonationOf(mate).size(), 2u);
+
+    const int before = Card(Names::Airstrike).count();
+    player.Tap("Airstrike/Take");
+    player.Tap("Done");
+    WaitUntilClosed("Withdraw panel");
+    EXPECT_EQ(Card(Names::Airstrike).count(), before + 1);
+    EXPECT_EQ(DonationOf(mate), Bytes{Id(Names::Freeze)});
+}
+
+// ---- Kills ----
+
+namespace {
+
+// When the game is killed: so many frames after it has sent the change to the service, or...
+constexpr int BeforeSending = -2;
+constexpr int Unheard = -1; // that was lost on the way
+
+using Kill = std::pair<bool, int>; // the first: he takes a card from a mate; else he lends his own
+
+class KilledInThePool : public CardPoolTest, public testing::WithParamInterface<Kill> {};
+
+std::string NameOf(const testing::TestParamInfo<Kill>& kill) {
+    const auto [takes, frames] = kill.param;
+    const std::string moment = frames == BeforeSending ? "BeforeSending"
+                               : frames == Unheard     ? "Unheard"
+                                                       : "After" + std::to_string(frames);
+    return (takes ? "Taking" : "Lending") + moment;
+}
+
+} // namespace
+
+INSTANTIATE_TEST_SUITE_P(, KilledInThePool,
+                         testing::Values(Kill{false, BeforeSending}, Kill{false, Unheard}, Kill{false, 0},
+                                         Kill{false, 1}, Kill{false, 3}, Kill{true, Unheard}, Kill{true, 0},
+                                         Kill{true, 1}, Kill{true, 3}),
+                         NameOf);
+
+TEST_P(KilledInThePool, NoCardIsLostOrDoubled) {
+    const auto [takes, frames] = GetParam();
+    const auto play = [&] {
+        Open({Names::AmmoBox});
+        Card(Names::AmmoBox).setCount(1);
+        SaveGame::myInstance()->Save(false);
+        if (frames == Unheard) game.Fail("SaveWarcards");
+        player.Tap(takes ? mateName : "Ranger");
+        player.Wait(0.5);
+        player.Tap("AmmoBox/Take");
+        player.Wait(4);
+        SaveGame::myInstance()->Save(false);
+        if (frames == BeforeSending) return;
+        player.Tap("Close");
+        player.Wait(10);
+    };
+    int passed = 0;
+    game.InAnEarlierRun(play, [&] { return game.CountOf("SaveWarcards") > 0 && passed++ >= frames; });
+    game.OpenMenu();
+    LookAround();
+    const bool isHeard = frames >= 0;
+    EXPECT_EQ(Card(Names::AmmoBox).count(), !isHeard ? 1 : takes ? 2 : 0);
+    EXPECT_EQ(DonationOf(own).size(), isHeard && !takes ? 1u : 0u);
+    EXPECT_EQ(DonationOf(mate).size(), isHeard && takes ? 0u : 1u);
+    EXPECT_EQ(StoredProfile()->player()->warcardDeck()->GetCount(Id(Names::AmmoBox)), Card(Names::AmmoBox).count());
 }
 
 } // namespace Olvex::Testing

@@ -11,6 +11,7 @@
 #include "game/database/GameDatabase.h"
 #include "game/menus/cardpool/DonateWarcads.h"
 #include "game/menus/cardpool/WithdrawWarcads.h"
+#include "game/menus/shell/Calls.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
 #include "game/state/saving/SaveGame.h"
@@ -109,9 +110,11 @@ void CardPool::DonateCards() {
 Routine CardPool::PrepareDonation() {
     const Framework::BusyFlag preparing(isPreparing_);
     loading->setActive(true);
+    co_await CardLoan::Settle();
     LeagueManager::squad()->UpdateMyWarcards();
     while (LeagueManager::squad()->isUpdatingWarcards()) co_await Seconds(PollInterval);
     loading->setActive(false);
+    if (CardLoan::isAnyOpen()) co_return TellConnectionError();
     donate->Show();
 }
 

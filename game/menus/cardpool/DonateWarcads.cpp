@@ -8,13 +8,8 @@
 #include "game/database/leagues/LeagueManager.h"
 #include "game/database/leagues/SquadLeagueLoader.h"
 #include "game/menus/cardpool/PanelFades.h"
-#include "game/menus/shell/Calls.h"
 #include "game/menus/shell/GameMainMenu.h"
-#include "game/menus/store/Till.h"
-#include "game/net/SquadCalls.h"
 #include "game/state/player/Profile.h"
-#include "game/state/player/UserInfo.h"
-#include "game/state/saving/GameSaver.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
 #include "game/widgets/ServerConnectErrorDialog.h"
@@ -27,39 +22,33 @@ using Framework::UniversalTime;
 
 namespace {
 
-constexpr float SquadPatience = 10; // seconds
-constexpr float AfterClosing = 0.5f;
-constexpr int FigureIsReady = 2 * Warcards::BuddyCardRefillTime; // hours ago: long enough to lend it again
+constexpr float AfterClosing = 0.5f; // seconds
 
 SquadLeagueLoader& Squad() { return *LeagueManager::squad(); }
 WarcardEntity& Figure() { return *Warcards::instance()->playerCard(); }
 
-// Ids that name no card are dropped.
-Zub::Service::WarcardData SavedDonation() {
-    const auto& player = Squad().player();
-    auto donation = player ? player->warcards : Zub::Service::WarcardData{.userId = SaveGame::profile().userId()};
-    for (uint8_t& id : donation.donatedCards) {
+void DropUnknownCards(CardLoan::Donation& lent) {
+    for (uint8_t& id : lent.donatedCards) {
         if (!Warcards::instance()->GetWarcard(id)) id = 0;
     }
-    return donation;
 }
 
-auto CountOf(const Zub::Service::WarcardData& donation) {
-    return std::ranges::count_if(donation.donatedCards, [](uint8_t id) { return id != 0; });
+CardLoan::Donation SavedDonation() {
+    const auto& player = Squad().player();
+    auto lent = player ? player->warcards : CardLoan::Donation{.userId = SaveGame::profile().userId()};
+    DropUnknownCards(lent);
+    return lent;
 }
 
-void SetFigureLentAt(const DateTime& time) { SaveGame::profile().playerInfo()->buddyCardDonateTime = time.toBinary(); }
+bool HasCards(const CardLoan::Donation& lent) { return lent.donatedCards != decltype(lent.donatedCards){}; }
 
-void GiveBack(uint8_t cardId) {
-    WarcardEntity* card = Warcards::instance()->GetWarcard(cardId);
-    if (!card) return;
-    card->setCount(card->count() + 1);
-    GameSaver::SetDirty();
-}
-
-void GiveBackFigure() {
-    Figure().setCount(1);
-    SetFigureLentAt(UniversalTime::now() - TimeSpan::FromHours(FigureIsReady));
+// What finds no room stays with the player.
+void PutIn(CardLoan::Donation& lent, const std::vector<uint8_t>& cards) {
+    DropUnknownCards(lent);
+    lent.Rearrange();
+    for (const uint8_t card : cards) {
+        if (const int slot = lent.GetFirstEmptySlot(); slot >= 0) lent.donatedCards[static_cast<size_t>(slot)] = card;
+    }
 }
 
 void Refuse(const std::string& reason) { InfoDialog::Show(Texts::Error(), reason, InfoDialog::DialogSize::Small, 0); }
@@ -68,38 +57,22 @@ void Refuse(const std::string& reason) { InfoDialog::Show(Texts::Error(), reason
 
 // ---- Opening ----
 
-void DonateWarcads::Created() {
-    WarcardsView::Created();
-    Squad().leagueLoaded.Add(this, &DonateWarcads::OnSquadLoaded);
-}
-
 void DonateWarcads::Show() { FadeIn(object()); }
 
 void DonateWarcads::Enabled() {
     saving->setActive(false);
-    isUnheard_ = false;
     data_ = preData_ = SavedDonation();
-    if (preData_.Rearrange()) Start(SaveCompacted());
-    data_ = preData_;
+    if (Donation(data_).Rearrange()) Start(Save([](Donation& lent) { return lent.Rearrange(); }));
     Reload();
     WarcardsView::Enabled();
 }
 
-// If it fails, the next opening finds the gaps again.
-Routine DonateWarcads::SaveCompacted() {
-    saving->setActive(true);
-    ZubClient::SaveWarcards call(preData_);
-    co_await Until(call);
-    saving->setActive(false);
-}
-
 void DonateWarcads::Reload() {
-    Figure().setCount(data_.donatedBuddy ? 0 : 1);
     for (size_t i = 0; i < FigureSlot; ++i) {
         slots[i]->SetData(Warcards::instance()->GetWarcard(data_.donatedCards[i]), preData_.donatedCards[i] != 0);
     }
     slots[FigureSlot]->SetData(data_.donatedBuddy ? &Figure() : nullptr, preData_.donatedBuddy);
-    withdrawAllButton->setActive(CountOf(preData_) > 0);
+    withdrawAllButton->setActive(HasCards(preData_));
 }
 
 int DonateWarcads::GetCandidate(const WarcardEntity& card) const {
@@ -111,16 +84,25 @@ bool DonateWarcads::IsSelected(const WarcardItem& item) const {
     return item.entity() && std::ranges::count(data_.donatedCards, item.entity()->cardNumber()) > 0;
 }
 
+int DonateWarcads::CountFree(const WarcardEntity& card) const {
+    if (!card.isOrdinary()) return data_.donatedBuddy ? 0 : 1;
+    return WarcardsView::CountFree(card) - static_cast<int>(std::ranges::count(unsavedCards(), card.cardNumber()));
+}
+
+int DonateWarcads::CountCards(WarcardType tier) const {
+    const auto isOfTier = [=](uint8_t id) { return Warcards::instance()->GetWarcard(id)->type == tier; };
+    return WarcardsView::CountCards(tier) - static_cast<int>(std::ranges::count_if(unsavedCards(), isOfTier));
+}
+
 // ---- Editing ----
 
 void DonateWarcads::Select(WarcardItem& item) {
-    WarcardEntity& card = *Ref(item.entity());
-    if (card.count() - SaveGame::profile().GetCraftSlotCount(card.cardNumber()) < 1) return;
+    const WarcardEntity& card = *Ref(item.entity());
+    if (CountFree(card) < 1) return;
     const int slot = data_.GetFirstEmptySlot();
     if (!card.isOrdinary()) {
         LendFigure();
     } else if (slot >= 0) {
-        card.setCount(card.count() - 1);
         data_.donatedCards[static_cast<size_t>(slot)] = card.cardNumber();
     }
     Reload();
@@ -131,7 +113,6 @@ void DonateWarcads::LendFigure() {
     const TimeSpan since = UniversalTime::now() - SaveGame::profile().buddyCardDonateTime();
     if (since.totalHours() < Warcards::BuddyCardRefillTime) return Refuse(Texts::BuddyCardIsNotReady());
     data_.donatedBuddy = true;
-    SetFigureLentAt(UniversalTime::now());
 }
 
 void DonateWarcads::SlotSelect(int index) {
@@ -143,9 +124,8 @@ void DonateWarcads::SlotSelect(int index) {
     if (isSaved) return Refuse(Texts::CanNotGetDonatedCard());
     if (isFigure) {
         data_.donatedBuddy = false;
-        GiveBackFigure();
     } else {
-        GiveBack(std::exchange(data_.donatedCards[slot], 0));
+        data_.donatedCards[slot] = 0;
     }
     Reload();
     UpdateContent();
@@ -163,42 +143,6 @@ std::vector<uint8_t> DonateWarcads::unsavedCards() const {
     return cards;
 }
 
-void DonateWarcads::DropEdits() {
-    for (const uint8_t card : unsavedCards()) GiveBack(card);
-    if (data_.donatedBuddy && !preData_.donatedBuddy) GiveBackFigure();
-    data_ = preData_;
-}
-
-// There are more than before.
-bool DonateWarcads::hasArrived() const { return isUnheard_ && CountOf(SavedDonation()) > CountOf(preData_); }
-
-// Before the player can take back what is lent already.
-void DonateWarcads::OnSquadLoaded() {
-    if (!hasArrived()) return;
-    Rebase();
-    Reload();
-    UpdateContent();
-}
-
-// Puts the edits on top of what is saved by now: mates may have taken cards.
-void DonateWarcads::Rebase() {
-    const std::vector<uint8_t> added = hasArrived() ? std::vector<uint8_t>() : unsavedCards();
-    const bool lendsFigure = data_.donatedBuddy && !preData_.donatedBuddy;
-    isUnheard_ = false;
-    preData_ = SavedDonation();
-    preData_.Rearrange();
-    data_ = preData_;
-    data_.donatedBuddy |= lendsFigure;
-    for (const uint8_t card : added) {
-        const int slot = data_.GetFirstEmptySlot();
-        if (slot < 0) {
-            GiveBack(card);
-        } else {
-            data_.donatedCards[static_cast<size_t>(slot)] = card;
-        }
-    }
-}
-
 // ---- Saving ----
 
 // The menu sees each of them through: an accepted battle can take the player to another page meanwhile.
@@ -207,37 +151,14 @@ void DonateWarcads::Close() {
 }
 
 Routine DonateWarcads::SaveAndLeave() {
-    saving->setActive(true);
-    co_await LoadAnew(&Squad(), SquadPatience);
-    if (!Squad().isLoaded()) co_return End(false);
-    Rebase();
-    co_await Send();
-    if (isEdited()) co_return End(false);
-    co_await FadeAway(&object(), AfterClosing);
-    Squad().Reload();
-}
-
-// What is under way counts as saved, so that a panel that is switched off meanwhile doesn't give it back.
-Routine DonateWarcads::Send() {
-    const Donation before = std::exchange(preData_, data_);
-    ZubClient::SaveWarcards call(data_);
-    co_await Until(call);
-    if (call.success() && call.result()) {
-        Squad().player()->warcards = data_;
-        GameSaver::SaveNow(false);
-    } else {
-        preData_ = before;
-        isUnheard_ = !call.success();
-    }
-}
-
-void DonateWarcads::End(bool success) {
-    saving->setActive(false);
-    if (!success) GameMainMenu::instance()->serverConnectError->ShowDialog();
-    if (!object().activeInTree()) DropEdits();
-    Reload();
-    UpdateContent();
-    Squad().Reload();
+    const bool lendsFigure = data_.donatedBuddy && !preData_.donatedBuddy;
+    Routine saved = Save([cards = unsavedCards(), lendsFigure](Donation& lent) {
+        PutIn(lent, cards);
+        lent.donatedBuddy |= lendsFigure;
+        return true;
+    });
+    co_await saved;
+    if (!isEdited()) co_await FadeAway(&object(), AfterClosing);
 }
 
 void DonateWarcads::WithdrawAll() {
@@ -245,31 +166,33 @@ void DonateWarcads::WithdrawAll() {
         Texts::WithdrawAll(), Texts::WithdrawAllAsk(),
         [panel = Ref(this)](Framework::DialogResult answer) {
             if (panel && answer == Framework::DialogResult::Yes) {
-                GameMainMenu::instance()->Start(panel->TakeAllBack());
+                GameMainMenu::instance()->Start(panel->Save([](Donation& lent) {
+                    const bool hasCards = HasCards(lent);
+                    lent.donatedCards = {};
+                    return hasCards;
+                }));
             }
         },
         {{Texts::Yes(), Framework::DialogResult::Yes}, {Texts::Cancel(), Framework::DialogResult::No}});
 }
 
-Routine DonateWarcads::TakeAllBack() {
+// When nobody knows whether the service has it, there is nothing to be edited, and the panel goes.
+Routine DonateWarcads::Save(CardLoan::Change change) {
     saving->setActive(true);
-    co_await LoadAnew(&Squad(), SquadPatience);
-    if (!Squad().isLoaded()) co_return End(false);
-    Rebase();
-    DropEdits();
+    CardLoan loan(SaveGame::profile().userId(), std::move(change));
+    co_await loan.Run();
+    saving->setActive(false);
 
-    const Donation saved = preData_;
-    Donation rest = saved;
-    rest.donatedCards = {};
-    ZubClient::SaveWarcards call(rest);
-    co_await Until(call);
-    const bool isDone = call.success() && call.result();
-    if (isDone) {
-        for (const uint8_t card : saved.donatedCards) GiveBack(card);
-        data_ = preData_ = rest;
-        GameSaver::SaveNow(false);
+    if (loan.isOver()) {
+        if (const auto& player = Squad().player()) player->warcards = loan.donation();
+        data_ = preData_ = SavedDonation();
+    } else {
+        GameMainMenu::instance()->serverConnectError->ShowDialog();
     }
-    End(isDone);
+    Reload();
+    UpdateContent();
+    Squad().Reload();
+    if (loan.outcome() == CardLoan::Outcome::Unknown) co_await FadeAway(&object(), AfterClosing);
 }
 
 } // namespace Olvex::Game

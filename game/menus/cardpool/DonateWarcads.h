@@ -3,13 +3,13 @@
 
 #include <string>
 
+#include "game/menus/cardpool/CardLoan.h"
 #include "game/menus/warcards/WarcardsView.h"
-#include "game/wire/service/SquadRecords.h"
 
 namespace Olvex::Game {
 
-// A card leaves the collection when it is put into a slot, and the service learns of it when the panel is closed. Until
-// then it can be taken back, and comes back by itself when the panel goes without that. Saved ones come back together.
+// The service learns of the cards in the slots when the panel is closed, and only then do they leave the collection.
+// Before, each can be taken back; those that are saved come back together.
 class DonateWarcads : public WarcardsView {
 public:
     static constexpr size_t FigureSlot = 8; // behind the slots of the cards
@@ -21,40 +21,32 @@ public:
     void Show();
     void Select(WarcardItem& item) override;
     bool IsSelected(const WarcardItem& item) const override;
+    int CountFree(const WarcardEntity& card) const override;
     void SlotSelect(int index);
     void WithdrawAll(); // after a question
     void Close();
 
-    void Created() override;
     void Enabled() override;
-    void Disabled() override { DropEdits(); }
 
 protected:
+    int CountCards(WarcardType tier) const override;
     int GetCandidate(const WarcardEntity& card) const override;
     bool IncludeBuddyCards() const override { return false; }
     bool IncludePlayerBuddyCard() const override { return true; }
 
 private:
-    using Donation = Zub::Service::WarcardData;
+    using Donation = CardLoan::Donation;
 
-    void OnSquadLoaded();
     bool isEdited() const;
-    bool hasArrived() const; // after all: that save
     std::vector<uint8_t> unsavedCards() const;
     void LendFigure();
-    void DropEdits();
-    void Rebase();
     void Reload();
 
-    Engine::Routine SaveCompacted();
     Engine::Routine SaveAndLeave();
-    Engine::Routine TakeAllBack();
-    Engine::Routine Send();
-    void End(bool success);
+    Engine::Routine Save(CardLoan::Change change);
 
-    Donation data_;          // as the player has it on the screen
-    Donation preData_;       // as it was last saved
-    bool isUnheard_ = false; // a save was sent, and no answer came
+    Donation data_;    // as the player has it on the screen
+    Donation preData_; // as it was last saved
 };
 
 } // namespace Olvex::Game

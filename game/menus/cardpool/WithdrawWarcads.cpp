@@ -3,18 +3,17 @@
 #include "engine/canvas/CanvasRect.h"
 #include "engine/canvas/text/Label.h"
 #include "engine/text/NumberText.h"
-#include "framework/core/UniversalTime.h"
+#include "framework/core/TimeWatch.h"
+#include "framework/text/Localization.h"
 #include "framework/ui/lists/DynamicScrollView.h"
 #include "framework/ui/motion/InOutTransform.h"
+#include "framework/ui/pages/InfoDialog.h"
 #include "game/battle/flow/cards/Warcards.h"
 #include "game/database/leagues/LeagueManager.h"
+#include "game/menus/cardpool/CardLoan.h"
 #include "game/menus/cardpool/PanelFades.h"
 #include "game/menus/shell/GameMainMenu.h"
-#include "game/net/SquadCalls.h"
-#include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
-#include "game/state/saving/GameSaver.h"
-#include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
 #include "game/widgets/ServerConnectErrorDialog.h"
 #include "game/widgets/icons/SoldierIconLoader.h"
@@ -22,28 +21,27 @@
 namespace Olvex::Game {
 
 using namespace Engine;
+using Framework::InfoDialog;
 
 namespace {
 
 // Seconds.
 constexpr float BeforeTaking = 0.5f;
-constexpr float BeforeSaving = 0.4f;
 constexpr float SavingIsSeen = 2;
 constexpr float AfterClosing = 0.2f;
 
-// A buddy in the deck is not counted, but held all the same.
-bool IsFree(const BuddyCardEntity& card) { return card.count() < 1 && !Warcards::instance()->IsInDeck(card); }
-
-BuddyCardEntity* FreeBuddyCard() {
-    for (const Ref<BuddyCardEntity>& card : Warcards::instance()->buddyCards()) {
-        if (IsFree(*card)) return card.get();
-    }
-    return nullptr;
-}
-
 bool HoldsBuddy(const std::string& userId) {
     return std::ranges::any_of(Warcards::instance()->buddyCards(),
-                               [&](const auto& card) { return card->userId() == userId && !IsFree(*card); });
+                               [&](const auto& card) { return card->userId() == userId && !CardLoan::IsFree(*card); });
+}
+
+bool TakeFigure(CardLoan::Donation& lent) { return std::exchange(lent.donatedBuddy, false); }
+
+bool TakeCard(CardLoan::Donation& lent, uint8_t card) {
+    const auto slot = std::ranges::find(lent.donatedCards, card);
+    if (slot == lent.donatedCards.end()) return false;
+    *slot = 0;
+    return true;
 }
 
 } // namespace
@@ -58,16 +56,20 @@ void WithdrawWarcads::InitializeItem(Object& row, int, const Framework::RowData&
 
 void WithdrawWarcads::Show(PoolMember donor) {
     user_ = std::move(donor);
-    isWithdrawed_ = false;
     FadeIn(object());
+    name->setText(user_->data->shownName());
+    fromName->setText(NumberText::Format(Texts::FromPlayer(), user_->data->shownName()));
+    icon->SetData(user_->data);
+    Offer();
+}
+
+void WithdrawWarcads::Offer() {
+    isWithdrawed_ = false;
     for (const auto& later : {closeButton, saving, selectedPanel, Ref(&selectedWarcard->object())}) {
         later->setActive(false);
     }
     leaveButton->setActive(true);
     FadeIn(*selectPanel);
-    name->setText(user_->data->shownName());
-    fromName->setText(NumberText::Format(Texts::FromPlayer(), user_->data->shownName()));
-    icon->SetData(user_->data);
     ListCards();
 }
 
@@ -77,7 +79,7 @@ void WithdrawWarcads::ListCards() {
     if (user_->warcards.donatedBuddy && !HoldsBuddy(donor)) {
         buddyEntity->setUserId(donor);
         buddyEntity->candidate = 0;
-        buddyEntity->setCount(FreeBuddyCard() ? 1 : 0);
+        buddyEntity->setCount(CardLoan::FreeBuddyCard() ? 1 : 0);
         scrollView->Add(buddyEntity);
     }
     for (const uint8_t id : user_->warcards.donatedCards) {
@@ -89,21 +91,39 @@ void WithdrawWarcads::ListCards() {
 
 void WithdrawWarcads::Select(WarcardItem& item) {
     const bool isFigure = item.entity() == buddyEntity.get();
-    if (isWithdrawed_ || (isFigure && !FreeBuddyCard())) return;
+    if (isWithdrawed_ || (isFigure && !CardLoan::FreeBuddyCard())) return;
     isWithdrawed_ = true;
     leaveButton->setActive(false);
     GameMainMenu::instance()->Start(Take(&item)); // also when an accepted battle takes the player to another page
 }
 
 Routine WithdrawWarcads::Take(Ref<WarcardItem> row) {
-    const Ref<WarcardEntity> card = row->entity();
+    const bool isFigure = row->entity() == buddyEntity.get();
+    const uint8_t card = row->entity()->cardNumber();
     FlyFrom(*row);
     co_await FadeAway(selectPanel, BeforeTaking);
-    Receive(*card);
-    SaveGame::profile().lastCardWithdrawTimeL = Framework::UniversalTime::now().toBinary();
+
+    CardLoan loan(user_->data->userId(),
+                  [=](CardLoan::Donation& lent) { return isFigure ? TakeFigure(lent) : TakeCard(lent, card); });
+    const Ref<ServerConnectErrorDialog> error = GameMainMenu::instance()->serverConnectError;
+    while (!loan.isOver()) {
+        Framework::TimeWatch seen;
+        seen.Begin(SavingIsSeen);
+        saving->setActive(true);
+        co_await loan.Run();
+        co_await Seconds(seen.timeLeft());
+        saving->setActive(false);
+        if (!loan.isOver()) error->ShowDialog();
+        while (error->isBusy()) co_await NextFrame();
+    }
+    user_->warcards = loan.donation();
+    if (loan.outcome() == CardLoan::Outcome::Vain) {
+        InfoDialog::Show(Texts::Error(), Framework::Localization::GetText("NothingToWithdraw"),
+                         InfoDialog::DialogSize::Small, 0);
+        co_return Offer();
+    }
     FadeIn(*selectedPanel);
-    co_await Seconds(BeforeSaving);
-    co_await SaveDonation();
+    closeButton->setActive(true);
 }
 
 void WithdrawWarcads::FlyFrom(const WarcardItem& row) {
@@ -117,41 +137,6 @@ void WithdrawWarcads::FlyFrom(const WarcardItem& row) {
     flight.outData.CopyFrom(*CanvasRect::Of(flight.object()));
     flight.OutNow();
     flight.In();
-}
-
-void WithdrawWarcads::Receive(WarcardEntity& card) {
-    Zub::Service::WarcardData& donation = user_->warcards;
-    if (&card == buddyEntity.get()) {
-        donation.donatedBuddy = false;
-        BuddyCardEntity* own = FreeBuddyCard();
-        if (!own) return;
-        own->setUserId(user_->data->userId());
-        own->setCount(1);
-        return;
-    }
-    const auto slot = std::ranges::find(donation.donatedCards, card.cardNumber());
-    if (slot == donation.donatedCards.end()) return;
-    *slot = 0;
-    card.setCount(card.count() + 1);
-}
-
-// Until the service has taken it.
-Routine WithdrawWarcads::SaveDonation() {
-    const Ref<ServerConnectErrorDialog> error = GameMainMenu::instance()->serverConnectError;
-    for (bool isSaved = false; !isSaved;) {
-        Framework::TimeWatch seen;
-        seen.Begin(SavingIsSeen);
-        saving->setActive(true);
-        ZubClient::SaveWarcards call(user_->warcards);
-        co_await Until(call);
-        co_await Seconds(seen.timeLeft());
-        saving->setActive(false);
-        isSaved = call.success() && call.result();
-        if (!isSaved) error->ShowDialog();
-        while (error->isBusy()) co_await NextFrame();
-    }
-    closeButton->setActive(true);
-    GameSaver::SetDirty();
 }
 
 void WithdrawWarcads::Close() { GameMainMenu::instance()->Start(Leave()); }

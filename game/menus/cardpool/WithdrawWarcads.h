@@ -13,8 +13,8 @@ namespace Olvex::Game {
 
 class BuddyCardEntity;
 
-// One card each time that it is opened. It is the player's at once, and the panel can be closed when the service has
-// taken it from the mate's donation.
+// One card each time that it is opened. It is the player's when the service has taken it from the mate's donation. If
+// another mate was quicker, he chooses anew.
 class WithdrawWarcads : public Engine::Component, public IWarcadsView {
 public:
     Engine::Ref<Framework::DynamicScrollView> scrollView; // its rows have a WarcardItem
@@ -38,11 +38,10 @@ public:
 
 private:
     void InitializeItem(Engine::Object& row, int index, const Framework::RowData& data);
+    void Offer();
     void ListCards();
     Engine::Routine Take(Engine::Ref<WarcardItem> row);
     void FlyFrom(const WarcardItem& row);
-    void Receive(WarcardEntity& card);
-    Engine::Routine SaveDonation();
     Engine::Routine Leave();
 
     PoolMember user_; // the donor

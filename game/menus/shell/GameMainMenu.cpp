@@ -22,6 +22,7 @@
 #include "game/database/leagues/PlayerLeagueLoader.h"
 #include "game/database/leagues/SquadLeagueLoader.h"
 #include "game/menus/boards/BestWinnerUsers.h"
+#include "game/menus/cardpool/CardLoan.h"
 #include "game/menus/friends/PlayWithFriendsPage.h"
 #include "game/menus/inbox/MessageManager.h"
 #include "game/menus/inbox/Messages.h"
@@ -152,6 +153,7 @@ void GameMainMenu::Started() {
     if (HasLeftBootcamp()) Assignments::instance()->ActivateAssignments();
     topBar->object().setActive(startUpPage != StartUpPage::Results);
     if (!LeagueManager::player()->isLoaded()) LeagueManager::player()->Reload();
+    Start(CardLoan::Settle());
 }
 
 void GameMainMenu::OnStartPage() {

@@ -28,6 +28,10 @@ constexpr int PortraitTries = 10; // a second apart
 
 } // namespace
 
+int IWarcadsView::CountFree(const WarcardEntity& card) const {
+    return card.count() - SaveGame::profile().GetCraftSlotCount(card.cardNumber());
+}
+
 // ---- WarcardItem ----
 
 void WarcardItem::SetData(WarcardEntity* card, IWarcadsView* container) {
@@ -71,7 +75,7 @@ void WarcardItem::RefreshUI() {
     if (!card) return;
     if (name) name->setText(card->uiName()); // the row outlasts a change of language
     if (description) description->setText(card->uiDesc());
-    const int available = countBg ? card->count() - SaveGame::profile().GetCraftSlotCount(card->cardNumber()) : 1;
+    const int available = countBg && container_ ? container_->CountFree(*card) : 1;
     canvas->setAlpha(available < 1 ? DimmedAlpha : 1);
     if (button) button->setActive(available >= 1);
     if (countBg) {

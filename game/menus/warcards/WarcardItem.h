@@ -19,12 +19,13 @@ class IWarcadsView {
 public:
     virtual bool IsSelected(const WarcardItem& item) const = 0;
     virtual void Select(WarcardItem& item) = 0;
+    virtual int CountFree(const WarcardEntity& card) const; // copies; those in a craft slot are none
 
 protected:
     ~IWarcadsView() = default;
 };
 
-// A row of a list. It shows the copies that are free: those in a craft slot are not.
+// A row of a list. It shows the copies that are free.
 class WarcardItem : public WarcardInfo {
 public:
     Engine::Ref<Engine::CanvasGroup> canvas; // dims it

@@ -115,13 +115,15 @@ void WarcardsView::CatChanged(bool on) { updateContent_ |= on; }
 
 const std::string& WarcardsView::GetAllWarcardsTitle() const { return Texts::AllWarcards(); }
 
+int WarcardsView::CountCards(WarcardType tier) const { return Warcards::instance()->GetWarcardCount(tier); }
+
 void WarcardsView::UpdateCats() {
     if (toggles.empty()) return;
     int sum = 0;
     for (size_t i = 1; i < toggles.size(); ++i) {
         const WarcardType tier = TierOfToggle(i);
         const bool counts = tier != WarcardType::Buddy || IncludeBuddyCards();
-        const int count = counts ? Warcards::instance()->GetWarcardCount(tier) : 0;
+        const int count = counts ? CountCards(tier) : 0;
         toggleLables[i]->setText(Counted(TierTitles[static_cast<size_t>(tier)](), count));
         sum += count;
     }

@@ -43,6 +43,7 @@ public:
 protected:
     virtual void CatChanged(bool on);
     virtual const std::string& GetAllWarcardsTitle() const; // "{0}" stands for their number
+    virtual int CountCards(WarcardType tier) const;         // for the toggles
     virtual void InitializeItem(WarcardItem&) {}
     virtual int GetCandidate(const WarcardEntity& card) const; // below 0: it is not listed unless the player has it
     virtual bool IncludeBuddyCards() const { return true; }
