@@ -24,6 +24,7 @@
 #include "game/battle/flow/spawning/UnitSpawner.h"
 #include "game/database/army/Units.h"
 #include "game/database/goals/missions/MissionGenerator.h"
+#include "game/database/goals/tickets/Dogtags.h"
 #include "game/hud/frame/WinLoseUI.h"
 #include "game/net/relay/ClientHealth.h"
 #include "game/state/player/Profile.h"
@@ -543,6 +544,22 @@ TEST_F(RelayBattle, TheBattleIsCalledOffWhenTheOtherOneGoes) {
     Settle();
     EXPECT_EQ(GameBoard::instance()->battleStatus, BattleStatus::Rejected);
     game.WaitForScene("BackToMainMenu");
+}
+
+TEST_F(RelayBattle, WhoeverLeavesBeforeTheFirstShotTheDogtagComesBack) {
+    Dogtags& tags = *Dogtags::instance();
+    for (const bool isOwnLine : {false, true}) {
+        Meet(Host);
+        tags.SetCount(2);
+        ClientManager::instance()->ReadyForBattle();
+        Scenes::Load("Field");
+        player.Wait(1);
+        isOwnLine ? RelayServer::CutInMemory(true) : ann->client().Disconnect();
+        game.WaitForScene("BackToMainMenu");
+        EXPECT_EQ(tags.count(), 3) << isOwnLine;
+        ann = &Peer::Join("ann");
+        Settle();
+    }
 }
 
 // ---- Hostile messages ----

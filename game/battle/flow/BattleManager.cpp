@@ -17,6 +17,7 @@
 #include "game/battle/flow/GameEvents.h"
 #include "game/battle/flow/spawning/SceneSideSwitcher.h"
 #include "game/database/MainMenu.h"
+#include "game/database/goals/tickets/Dogtags.h"
 #include "game/net/LeagueCalls.h"
 #include "game/net/Relay.h"
 #include "game/state/BootcampState.h"
@@ -226,6 +227,7 @@ Routine BattleManager::WaitForPeer() {
     }
     Relay::startBattle.Remove(this, &BattleManager::OnStartBattle);
     Show(waitForOpponent, false);
+    if (!serverStartBattle_ && gameMode == GameMode::FriendBattle) Dogtags::instance()->AddFree();
 }
 
 Routine BattleManager::CallToFight() {

@@ -120,20 +120,20 @@ void OpponentFinder::PlayerIsReady() {
 Routine OpponentFinder::Search() {
     try {
         co_await FindOpponent();
+        if (!opponent_ || !opponent_->info) co_return; // the watchdog will say so
+
+        if (IsRanked()) co_await DisguiseFriend();
+        GameBoard::setOpponent(std::exchange(opponent_, nullptr));
+        Stop(watchdog_);
+        lastCost = rejectCost_;
+        opponentFound(GameBoard::opponent());
+
+        if (BattleManager::gameMode != GameMode::CoopDaily) co_await CountDown();
+        while (!phase_.isOver() && !playerIsReady_) co_await AwaitOthers();
     } catch (const Failure& failure) {
         OnError(failure.point, failure.cause);
         co_return;
     }
-    if (!opponent_ || !opponent_->info) co_return; // the watchdog will say so
-
-    if (IsRanked()) co_await DisguiseFriend();
-    GameBoard::setOpponent(std::exchange(opponent_, nullptr));
-    Stop(watchdog_);
-    lastCost = rejectCost_;
-    opponentFound(GameBoard::opponent());
-
-    if (BattleManager::gameMode != GameMode::CoopDaily) co_await CountDown();
-    while (!phase_.isOver() && !playerIsReady_) co_await Seconds(PollInterval);
     if (!playerIsReady_) PlayerIsReady();
     Framework::SceneLoadManager::instance()->Load("Loading");
 }
@@ -221,9 +221,17 @@ Routine OpponentFinder::CountDown() {
         statusChanged(Status::OpponentIsSelectingWarcards);
         Framework::TimeWatch choosing;
         choosing.Begin(IsRanked() ? WholeSeconds(3, 7) : LongCountDown - 1);
-        while (!opponentReady_ && !choosing.isOver()) co_await Seconds(PollInterval);
+        while (!opponentReady_ && !choosing.isOver()) co_await AwaitOthers();
     }
     statusChanged(Status::OpponentIsReady);
+}
+
+// Two devices meet only by way of the relay.
+Routine OpponentFinder::AwaitOthers() {
+    if (BattleManager::isMultiplayer() && !ClientManager::instance()->isConnected()) {
+        throw Failure{NoConnection, "the relay is gone"};
+    }
+    co_await Seconds(PollInterval);
 }
 
 Routine OpponentFinder::WaitForPhase() {

@@ -61,6 +61,7 @@ private:
     Engine::Routine LoadMissingInfo();
     Engine::Routine DisguiseFriend();
     Engine::Routine CountDown();
+    Engine::Routine AwaitOthers(); // for a moment
     Engine::Routine WaitForPhase();
 
     Engine::Routine Watch();
