@@ -7,6 +7,7 @@
 #include "game/menus/chat/ChatHandler.h"
 #include "game/menus/friends/FriendItem.h"
 #include "game/menus/friends/PlayWithFriendsPage.h"
+#include "game/menus/search/FindOpponentPage.h"
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/net/FriendCalls.h"
 #include "game/state/player/Profile.h"
@@ -285,6 +286,46 @@ TEST_F(FriendsTest, EachAnswerToAnInvitationHasItsText) {
         EXPECT_NE(player.Read("Small notice").find(text), std::string::npos) << text;
         player.Tap("Ok");
     }
+}
+
+TEST_F(FriendsTest, OnlyWhoWasInvitedAnswers) {
+    Open(1, 0);
+    OpenPage();
+    InviteAnn();
+    const InviteBattleAnswerMSG answer{{.inviterId = OwnId(), .invitedId = "a stranger"},
+                                       InviteBattleAnswerMSG::InvittationResult::Rejected};
+    ClientManager::instance()->object().Need<RelayClient>().received(static_cast<uint16_t>(answer.type),
+                                                                     MessageEncoder::Write(answer));
+    player.Wait(1);
+    EXPECT_TRUE(player.CanTap("Waiting for an answer/Cancel"));
+}
+
+TEST_F(FriendsTest, TwoWhoInviteEachOtherDontWait) {
+    Open(1, 0);
+    OpenPage();
+    player.Tap("Friends page/Play");
+    AnnInvites(); // while he is about to
+    player.Wait(0.5);
+    player.Tap("Battle invitation/Accept");
+    player.Wait(0.5);
+    // By the invitation of the one with the smaller id.
+    if (OwnId() < Id(0)) AnnAnswers(InviteBattleAnswerMSG::InvittationResult::Accepted);
+    player.WaitUntil([] { return Menu().findOpponent->isInStack(); }, "the battle is prepared");
+    EXPECT_EQ(BattleManager::isServer(), OwnId() < Id(0));
+}
+
+TEST_F(FriendsTest, ABattleThatNeverBeginsCostsNoDogtag) {
+    Open(1, 0);
+    OpenPage();
+    const int tags = Dogtags::instance()->count();
+    InviteAnn();
+    AnnAnswers(InviteBattleAnswerMSG::InvittationResult::Accepted);
+    player.WaitUntil([] { return Menu().findOpponent->timerObject->activeInTree(); }, "the seconds are counted down");
+    EXPECT_EQ(Dogtags::instance()->count(), tags - 1);
+    RelayServer::CutInMemory(true);
+    player.Tap("Server error/Ok");
+    player.WaitUntil([] { return Menu().isAtRestOn(&Page()); }, "he is back");
+    EXPECT_EQ(Dogtags::instance()->count(), tags);
 }
 
 TEST_F(FriendsTest, AnInvitationIsWithdrawnWhenNobodyAnswers) {

@@ -107,12 +107,13 @@ protected:
         peer.Send(message);
         Settle();
     }
-    void InviteAnn(InviteBattleMode mode) {
+    void Invite(const std::string& id, InviteBattleMode mode = InviteBattleMode::FriendBattle) {
         UserData user;
-        user.userId = "ann";
+        user.userId = id;
         Client().InviteToBattle(user, false, BattleScene::Road, mode);
         Settle();
     }
+    void InviteAnn(InviteBattleMode mode) { Invite("ann", mode); }
     void AnnAnswers(Result result) { Say(*ann, InviteBattleAnswerMSG{ann->Last<InviteToBattleMSG>(), result}); }
     void BeAnnsGuest(InviteBattleMode mode) {
         Say(*ann, Invitation(mode));
@@ -373,24 +374,67 @@ TEST_F(RelayLobby, WhoInvitesHearsTheAnswerAndHosts) {
     EXPECT_EQ(SceneLoader::battleScene(), BattleScene::Road);
 }
 
+TEST_F(RelayLobby, TwoWhoInviteEachOtherFightByTheInvitationOfTheSmallerId) {
+    for (const bool isHost : {false, true}) {
+        const std::string id = isHost ? "~" : "!";
+        const Ref<Peer> other = &Peer::Join(id);
+        Settle();
+        // His invitation arrives before the player's own leaves, while the service is asked about him, or after that.
+        for (const int order : {0, 1, 2}) {
+            SCOPED_TRACE(id + std::to_string(order));
+            other->heard.clear();
+            if (order == 1) game.Delay("IsFriendshipBlocked", 1);
+            if (order < 2) Say(*other, Invitation());
+            EXPECT_EQ(menu->TakeNotes(), order == 0 ? "ask " + id + "; invited " + id + "; " : "");
+            Invite(id);
+            if (order == 2) Say(*other, Invitation());
+            player.Wait(2);
+            if (isHost) {
+                EXPECT_EQ(other->CountOf(MessageType::InviteBattleAnswer), 0);
+                Say(*other, InviteBattleAnswerMSG{other->Last<InviteToBattleMSG>(), Result::Accepted});
+            }
+            EXPECT_EQ(menu->TakeNotes(), (isHost ? "answer ~ 1; prepare " : "prepare ") + id + "; ");
+            EXPECT_EQ(BattleManager::isServer(), isHost);
+            EXPECT_EQ(other->CountOf(MessageType::PrepareForBattle), 1);
+            Client().LeaveBattle();
+            Settle();
+        }
+    }
+}
+
+TEST_F(RelayLobby, AnInvitationThatCrossedTheOwnCountsWhenThatIsWithdrawn) {
+    const Ref<Peer> other = &Peer::Join("~");
+    Settle();
+    Invite("~");
+    Say(*other, Invitation());
+    EXPECT_EQ(menu->TakeNotes(), "");
+    UserData user;
+    user.userId = "~";
+    Client().CancelInvitation(user);
+    Settle();
+    EXPECT_EQ(menu->TakeNotes(), "ask ~; invited ~; ");
+}
+
 TEST_F(RelayLobby, TheOpponentsLeavingCountsFromReadinessUntilTheMenuOrTheNextBattle) {
     Scenes::Register("MainMenu", [] {});
-    const std::function<void()> leavings[] = {[&] { RelaySays(PlayerDisconnectedMSG{"ann"}); },
-                                              [&] { RelaySays(EmptyMSG{MessageType::LeaveBattle}); },
-                                              [&] {
-                                                  RelaySays(InviteBattleAnswerMSG{{}, Result::Disconnected});
-                                              }};
+    const PrepareForBattleMSG battle{
+        .playerId = 1, .opponentId = 2, .sceneId = BattleScene::Port, .yourOpponent = "ann"};
+    const std::function<void()> leavings[] = {
+        [&] { RelaySays(PlayerDisconnectedMSG{"ann"}); }, [&] { RelaySays(EmptyMSG{MessageType::LeaveBattle}); },
+        [&] {
+            RelaySays(InviteBattleAnswerMSG{{.invitedId = "ann"}, Result::Disconnected});
+        }};
     const std::pair<std::function<void()>, std::function<void()>> spans[] = {
         {[] { Client().ReadyForBattle(); }, [] { Scenes::Load("MainMenu"); }},
-        {[&] { RelaySays(EmptyMSG{MessageType::LoadBattleScene}); },
-         [&] {
-             RelaySays(PrepareForBattleMSG{1, 2, BattleScene::Port});
-         }}};
+        {[&] { RelaySays(EmptyMSG{MessageType::LoadBattleScene}); }, [&] { RelaySays(battle); }}};
+    RelaySays(battle);
     for (const auto& leave : leavings) {
         for (const auto& [begin, end] : spans) {
             leave();
             EXPECT_FALSE(Client().opponentLeaveBattle());
             begin();
+            RelaySays(PlayerDisconnectedMSG{"bob"});
+            EXPECT_FALSE(Client().opponentLeaveBattle());
             leave();
             EXPECT_TRUE(Client().opponentLeaveBattle());
             end();

@@ -120,9 +120,9 @@ void PlayWithFriendsPage::CloseWaitDialog() {
     Menu().Start(Menu().CloseWhenUncovered(waitDialog, DialogResult::OK));
 }
 
-void PlayWithFriendsPage::OnAnswered(const std::string&, const std::string& name, InviteBattleMode mode,
+void PlayWithFriendsPage::OnAnswered(const std::string& userId, const std::string& name, InviteBattleMode mode,
                                      InvittationResult result) {
-    if (!waitDialog->isBusy()) return;
+    if (!waitDialog->isBusy() || !invitingFriend_ || invitingFriend_->userId() != userId) return;
     CloseWaitDialog();
     switch (result) {
         case InvittationResult::Rejected: {

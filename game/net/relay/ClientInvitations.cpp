@@ -50,23 +50,57 @@ void ClientManager::InviteToBattle(const UserData& user, bool equalSettings, Bat
     invitation.sceneId = scene;
     invitation.battleMode = battleMode;
     SendMessage(invitation);
+    ownInvitation_ = invitation;
+    if (invitedMessage_ && IsMutual(*invitedMessage_)) Meet(*std::exchange(invitedMessage_, std::nullopt));
 }
 
-void ClientManager::CancelInvitation(const UserData& user) { SendMessage(CancelInvitationMSG{InvitationOf(user)}); }
+void ClientManager::CancelInvitation(const UserData& user) {
+    SendMessage(CancelInvitationMSG{InvitationOf(user)});
+    EndOwnInvitation();
+}
 
 void ClientManager::Take(const InviteBattleAnswerMSG& answer) {
-    if (checkForBattleAbortion_ && answer.result != InvittationResult::Accepted) return NoteOpponentLeft();
-    answered(answer.invitedId, answer.invitedName, answer.battleMode, answer.result);
+    if (answer.result == InvittationResult::Accepted) ForgetInviter(answer.invitedId); // one battle is enough
+    if (ownInvitation_ && ownInvitation_->invitedId == answer.invitedId) EndOwnInvitation();
+    if (!checkForBattleAbortion_ || answer.result == InvittationResult::Accepted) {
+        answered(answer.invitedId, answer.invitedName, answer.battleMode, answer.result);
+    } else if (answer.invitedId == opponentId_) {
+        NoteOpponentLeft();
+    }
+}
+
+// ---- Two who invite each other ----
+
+bool ClientManager::IsMutual(const InviteToBattleMSG& invitation) const {
+    return ownInvitation_ && ownInvitation_->invitedId == invitation.inviterId &&
+           invitation.version == ownInvitation_->version;
+}
+
+// They simply fight. Both devices must choose the same invitation, whatever reaches them first: that of the smaller id
+// is accepted. The other one gets no answer, and counts only if that is withdrawn.
+void ClientManager::Meet(const InviteToBattleMSG& invitation) {
+    if (ownInvitation_->inviterId < invitation.inviterId) {
+        crossing_ = invitation;
+    } else {
+        Answer(invitation, InvittationResult::Accepted);
+    }
+}
+
+void ClientManager::EndOwnInvitation() {
+    ownInvitation_.reset();
+    if (const auto invitation = std::exchange(crossing_, std::nullopt)) Start(ProcessInvite(*invitation));
 }
 
 // ---- Being invited ----
 
 Engine::Routine ClientManager::ProcessInvite(InviteToBattleMSG invitation) {
+    if (IsMutual(invitation)) co_return Meet(invitation);
     invitersInCheck_.push_back(invitation.inviterId);
     ZubClient::IsFriendshipBlocked blocked(invitation.inviterId, invitation.invitedId);
     co_await Engine::Until(blocked);
     if (!TakeOut(invitersInCheck_, invitation.inviterId)) co_return; // withdrawn meanwhile
 
+    if (IsMutual(invitation)) co_return Meet(invitation);
     if (blocked.success() && blocked.result()) {
         Answer(invitation, InvittationResult::Rejected);
     } else {
@@ -106,27 +140,29 @@ void ClientManager::Answer(const InviteMSG& invitation, InvittationResult result
     SendMessage(InviteBattleAnswerMSG{invitation, result});
 }
 
-// Nobody withdraws another one's invitation.
-void ClientManager::Take(const CancelInvitationMSG& cancellation) {
-    TakeOut(invitersInCheck_, cancellation.inviterId);
-    if (invitedMessage_ && invitedMessage_->inviterId != cancellation.inviterId) return;
+void ClientManager::ForgetInviter(const std::string& id) {
+    TakeOut(invitersInCheck_, id);
+    if (crossing_ && crossing_->inviterId == id) crossing_.reset();
+    if (!invitedMessage_ || invitedMessage_->inviterId != id) return;
     invitedMessage_.reset();
     inviteCanceled();
 }
 
-// With him goes his invitation.
 void ClientManager::Take(const PlayerDisconnectedMSG& message) {
-    NoteOpponentLeft();
+    if (message.playerId == opponentId_) NoteOpponentLeft();
     playerDisconnected(message.playerId);
-    TakeOut(invitersInCheck_, message.playerId);
-    if (!invitedMessage_ || invitedMessage_->inviterId != message.playerId) return;
-    invitedMessage_.reset();
-    inviteCanceled();
+    ForgetInviter(message.playerId);
+    if (ownInvitation_ && ownInvitation_->invitedId == message.playerId) EndOwnInvitation();
 }
 
 // ---- Into the battle ----
 
 void ClientManager::Take(const PrepareForBattleMSG& battle) {
+    ForgetInviter(battle.yourOpponent);
+    // His invitation has led here, and the player's own is still open at the relay.
+    if (ownInvitation_) SendMessage(CancelInvitationMSG{*ownInvitation_});
+    EndOwnInvitation();
+
     // A late acceptance must not change the rules of the battle that the player has begun meanwhile.
     if (BattleManager::instance()) return Send(MessageType::LeaveBattle);
 

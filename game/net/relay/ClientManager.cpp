@@ -81,6 +81,8 @@ void ClientManager::OnConnected() {
 
 void ClientManager::OnDisconnected() {
     invitersInCheck_.clear();
+    ownInvitation_.reset();
+    crossing_.reset();
     if (std::exchange(invitedMessage_, std::nullopt)) inviteCanceled();
     if (const auto handler = std::exchange(*connectHandler_, nullptr)) handler(false);
 }

@@ -139,11 +139,15 @@ private:
 
     // ClientInvitations.cpp
     Engine::Routine ProcessInvite(Zub::MPServer::InviteToBattleMSG invitation);
+    bool IsMutual(const Zub::MPServer::InviteToBattleMSG& invitation) const;
+    void Meet(const Zub::MPServer::InviteToBattleMSG& invitation);
+    void EndOwnInvitation();
+    void ForgetInviter(const std::string& id);
     void Consider(const Zub::MPServer::InviteToBattleMSG& invitation, int& section);
     void Answer(const Zub::MPServer::InviteMSG& invitation, InvittationResult result);
     void AnswerPending(InvittationResult result);
     void Take(const Zub::MPServer::InviteBattleAnswerMSG& answer);
-    void Take(const Zub::MPServer::CancelInvitationMSG& cancellation);
+    void Take(const Zub::MPServer::CancelInvitationMSG& cancellation) { ForgetInviter(cancellation.inviterId); }
     void Take(const Zub::MPServer::PlayerDisconnectedMSG& message);
     void Take(const Zub::MPServer::PrepareForBattleMSG& battle);
     void Take(const Zub::MPServer::DailyMissionDataMSG& data);
@@ -162,7 +166,9 @@ private:
 
     std::vector<std::string> invitersInCheck_; // the web service is being asked whether they are blocked
     std::optional<Zub::MPServer::InviteToBattleMSG> invitedMessage_;
-    std::string opponentId_;              // in the battle that was prepared last
+    std::optional<Zub::MPServer::InviteToBattleMSG> ownInvitation_; // while it is not answered
+    std::optional<Zub::MPServer::InviteToBattleMSG> crossing_;      // came from whom that invites; it waits for the end
+    std::string opponentId_;                                        // in the battle that was prepared last
     bool checkForBattleAbortion_ = false; // from the loading of a battle until the menu is back
     bool opponentLeaveBattle_ = false;
 
