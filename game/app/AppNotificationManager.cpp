@@ -8,6 +8,9 @@
 #include "game/database/leagues/LeagueManager.h"
 #include "game/database/leagues/SquadLeagueLoader.h"
 #include "game/net/InvasionCalls.h"
+#include "game/state/player/Profile.h"
+#include "game/state/player/UserData.h"
+#include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
 
 namespace Olvex::Game {
@@ -55,6 +58,12 @@ void RemindAfter(int days, int id) {
              id);
 }
 
+// All from that one on. The player may have wiped the first ones away, so a gap among them is not the end.
+void CancelInvasionsFrom(int id) {
+    constexpr int Usual = 3;
+    for (; id < AppNotificationManager::InvasionStarted_ID + Usual || IsThere(id); ++id) Cancel(id);
+}
+
 } // namespace
 
 void AppNotificationManager::Created() {
@@ -75,6 +84,10 @@ void AppNotificationManager::UpdateNotes() {
     RemindAfter(1, RemindBackToGame1_ID);
     RemindAfter(2, RemindBackToGame2_ID);
 
+    if (SaveGame::profile().player()->squadId().empty()) {
+        Cancel(InvasionDogtagsFilled_ID);
+        return CancelInvasionsFrom(InvasionStarted_ID);
+    }
     const SquadLeagueLoader& squad = *LeagueManager::squad();
     if (!squad.isLoaded()) return;
     if (squad.invasion().invasionId.empty()) {
@@ -91,7 +104,7 @@ Engine::Routine AppNotificationManager::UpdateInvasion(std::string squadId) {
     ZubClient::GetAllInvasions planned(squadId);
     co_await Engine::Until(planned);
     isUpdatingInvasions_ = false;
-    if (!planned.success()) co_return;
+    if (!planned.success() || SaveGame::profile().player()->squadId() != squadId) co_return; // he may have left
 
     int id = InvasionStarted_ID;
     for (const auto& invasion : planned.result().invasions) {
@@ -100,8 +113,7 @@ Engine::Routine AppNotificationManager::UpdateInvasion(std::string squadId) {
         Schedule({Texts::NOTETITLE_InvasionStarted(), Texts::NOTETXT_InvasionStarted(), "commander", start->toLocal()},
                  id++);
     }
-    // The player may have wiped the first ones away, so a gap among them is not the end.
-    for (constexpr int Usual = 3; id < InvasionStarted_ID + Usual || IsThere(id); ++id) Cancel(id);
+    CancelInvasionsFrom(id);
 }
 
 } // namespace Olvex::Game

@@ -575,6 +575,21 @@ TEST_F(StartUp, RemindsOfFullDogtagsOnlyWhenThatTakesAWhile) {
     EXPECT_EQ(minutesUntil(Manager::DogtagsFilled_ID), 0);
 }
 
+TEST_F(StartUp, RemindsOfInvasionsAsLongAsThePlayerIsInTheSquad) {
+    constexpr std::array Invasions = {AppNotificationManager::InvasionDogtagsFilled_ID,
+                                      AppNotificationManager::InvasionStarted_ID,
+                                      AppNotificationManager::InvasionStarted_ID + 3};
+    game.Prepare();
+    game.OpenMenu();
+    const Notifications::Notification tomorrow{"", "", "", DeviceClock::localNow() + TimeSpan::FromDays(1)};
+    for (const int id : Invasions) Notifications::Send(tomorrow, "Reminders_Id", id);
+    for (const bool isMember : {true, false}) {
+        Own().player()->squadId = isMember ? "squad" : ""; // whose table can't be loaded
+        GameEvents::RaiseMainMenuLoaded();
+        for (const int id : Invasions) EXPECT_EQ(Notifications::all().contains(id), isMember) << id;
+    }
+}
+
 TEST_F(StartUp, ReportsErrorsUntilTheServiceHasThem) {
     game.Prepare();
     game.Fail("ReportError");

@@ -7,6 +7,7 @@
 #include "framework/text/Localization.h"
 #include "framework/ui/pages/InfoDialog.h"
 #include "framework/ui/tabs/TabPanel.h"
+#include "game/app/AppNotificationManager.h"
 #include "game/database/GameDatabase.h"
 #include "game/menus/profiles/SearchPlayerDialog.h"
 #include "game/menus/shell/Calls.h"
@@ -122,6 +123,7 @@ Routine LoadedSquadScreen::Leave(std::string newLeaderId) {
         SaveGame::profile().player()->squadPoints = 0;
         GameSaver::SaveNow(true);
         LeagueManager::squad()->Unload();
+        AppNotificationManager::UpdateNotifications(); // its invasions are no longer his
     } else {
         InfoDialog::Show(Texts::ConnectionError(), Texts::SquadLeaveError(), InfoDialog::DialogSize::Medium);
         LeagueManager::squad()->Reload(); // a leader who has handed over is none any more
