@@ -268,6 +268,10 @@ TEST_F(Inbox, WhatCannotBeReadOrNamesAnotherSenderIsSkipped) {
     ASSERT_EQ(Manager().count(), 1);
     EXPECT_EQ(Manager().messages()[0]->type(), MessageType::FriendshipCanceled);
     player.WaitUntil([&] { return game.CountOf("ReadMessages") == 1; }, "the bad ones are reported as read");
+
+    const RequestFriendshipMessage letter(notice());
+    EXPECT_TRUE(Manager().Create({.messageId = 99, .type = letter.type(), .data = letter.GetBinaryData()}))
+        << "the service doesn't name a sender";
 }
 
 TEST_F(Inbox, AnInvitationLeadsIntoTheSquad) {

@@ -70,7 +70,8 @@ MessageManager::Entry MessageManager::Create(const MessageData& record) {
         return refuse(error.what());
     }
     const std::string author = message->senderId();
-    if (!author.empty() && author != record.senderId) return refuse("it names " + author + " as its sender");
+    if (!author.empty() && !record.senderId.empty() && author != record.senderId)
+        return refuse("it names " + author + " as its sender");
     if (!IsUnwanted(*message)) return message;
     ReadMessage(message, false);
     return nullptr;
