@@ -1,5 +1,6 @@
 #include "game/battle/actors/ActorManager.h"
 
+#include "engine/base/Log.h"
 #include "engine/objects/Object.h"
 #include "engine/time/Random.h"
 #include "framework/core/app/Global.h"
@@ -78,7 +79,9 @@ void ActorManager::KillAll(Actors actors, bool silent) {
         Health& health = *actor->health();
         HitEventArgs hit;
         hit.setDamage(health.currentHealth() + health.kevlar() + 1);
-        if (health.events()) health.events()->RaiseHit(nullptr, hit);
+        if (!health.events()) continue;
+        // A fault in a handler must leave nobody alive, and the game not muted.
+        Engine::Log::Contain("killing", actor.get(), [&] { health.events()->RaiseHit(nullptr, hit); });
     }
     if (muted) muted->masterVolume = volume;
 }

@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
 
+#include "engine/base/Log.h"
 #include "engine/objects/Object.h"
 #include "engine/objects/World.h"
 #include "framework/core/app/Global.h"
+#include "framework/core/app/Settings.h"
 #include "framework/core/battle/Health.h"
 #include "game/battle/actors/ActorManager.h"
 
@@ -156,6 +158,24 @@ TEST_F(ActorTest, ASideIsKilledThroughItsArmour) {
     ActorManager::KillAllEnemies(true);
     EXPECT_EQ(ActorManager::enemyAliveCount() + ActorManager::enemyFriendAliveCount(), 0);
     EXPECT_EQ(ActorManager::playerFriendAliveCount(), 1);
+}
+
+TEST_F(ActorTest, AFaultInAHitLeavesNobodyAliveAndTheGameAudible) {
+    class Faulty : public Engine::Component {
+    public:
+        void Created() override { object().Need<EventManager>().hit.Add(this, &Faulty::Fail); }
+
+    private:
+        void Fail(EventManager::Sender, HitEventArgs&) { throw std::runtime_error("a fault"); }
+    };
+    Engine::Log::setEcho(false);
+    Settings& settings = Object::Make().Add<Global>().settings();
+    settings.masterVolume = 0.5f;
+    Add(Enemy, 1).object().Add<Faulty>();
+    Add(Enemy, 2);
+    ActorManager::KillAllEnemies(true);
+    EXPECT_EQ(settings.masterVolume(), 0.5f);
+    EXPECT_EQ(ActorManager::enemyAliveCount(), 0);
 }
 
 TEST_F(ActorTest, SurplusBodiesAreClearedAway) {
