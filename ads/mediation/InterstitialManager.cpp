@@ -32,6 +32,7 @@ constexpr std::string_view DayPattern = "yyyy-MM-dd";
 
 // Seconds; only the last are of real time.
 constexpr float MaxLoadTime = 8;
+constexpr float LongestShow = 180;
 constexpr float CachePause = 10;
 constexpr float LateHiding = 1;
 constexpr float FirstConfiguration = 1;
@@ -117,6 +118,10 @@ void InterstitialManager::FrameStep() {
     if (loadTime_.isEnabledAndOver()) {
         loadTime_.End();
         if (service()) OnLoadFailed(*service(), InterstitialError::Unkown, "");
+    }
+    if (showTime_.isEnabledAndOver()) {
+        showTime_.End();
+        if (wayOut) wayOut->setActive(true);
     }
     if (lateHiding_.isEnabledAndOver()) {
         lateHiding_.End();
@@ -319,7 +324,9 @@ void InterstitialManager::LoadVideo() {
 
 void InterstitialManager::ShowVideo() {
     loadTime_.End(); // it may be that of a show that was cancelled
+    if (wayOut) wayOut->setActive(false);
     showing->setActive(true);
+    showTime_.Begin(LongestShow);
     shownIndex_ = serviceIndex_;
     InterstitialService& player = *service();
     if (Log::Contain("showing a video", this, [&] { player.Show(); })) return;
@@ -338,6 +345,11 @@ void InterstitialManager::Answer(bool completed, bool rewarded) {
     if (result) result(completed, rewarded);
 }
 
+// What a network says of another show than the one under way changes nothing, and earns nothing.
+bool InterstitialManager::IsShownBy(const InterstitialService& service) const {
+    return isShowing_ && showing->active() && services_[shownIndex_].get() == &service;
+}
+
 // A network may answer after its time: by then another one's video is on, or the viewer was told that there is none.
 bool InterstitialManager::IsTooLate(const InterstitialService& service) const {
     if (!isShowing_ || loading->active()) return false;
@@ -347,7 +359,7 @@ bool InterstitialManager::IsTooLate(const InterstitialService& service) const {
 void InterstitialManager::OnLoadFailed(InterstitialService& service, InterstitialError error, const std::string&) {
     if (IsTooLate(service)) return;
     loadTime_.End();
-    DisableAllUI();
+    if (isShowing_) DisableAllUI(); // else the viewer may be reading one
     if (error == InterstitialError::DownloadInProgress && !isShowing_) return;
     service.failed = true;
     const bool allFailed = std::ranges::all_of(services_, [](const auto& each) { return each->failed; });
@@ -373,6 +385,7 @@ void InterstitialManager::OnLoadSuccess(InterstitialService& service) {
 }
 
 void InterstitialManager::OnShowCompleted(InterstitialService& service, bool rewarded) {
+    if (!IsShownBy(service)) return;
     if (activeZone_ >= 0 && service.dailyLimited()) {
         ++liveZones_[activeZone_].dailyUseCount;
         Preferences::SetInt(RewardCountKey, rewardCount() + 1);
@@ -384,14 +397,16 @@ void InterstitialManager::OnShowCompleted(InterstitialService& service, bool rew
     Answer(true, rewarded);
 }
 
-void InterstitialManager::OnShowUncompleted(InterstitialService&) {
+void InterstitialManager::OnShowUncompleted(InterstitialService& service) {
+    if (!IsShownBy(service)) return;
     DisableAllUI();
     isShowing_ = false;
     notComplete->setActive(true);
     Answer(false, false);
 }
 
-void InterstitialManager::OnShowFailed(InterstitialService&, InterstitialError, const std::string& message) {
+void InterstitialManager::OnShowFailed(InterstitialService& service, InterstitialError, const std::string& message) {
+    if (!IsShownBy(service)) return;
     DisableAllUI();
     isShowing_ = false;
     Log::Plain(message, this);

@@ -46,6 +46,9 @@ public:
 
     // Panels over the whole screen; the last may be none.
     Engine::Ref<Engine::Object> loading, showing;
+    // On the panel of the show: calls Cancel, for a network that never says how its video has ended. It appears when the
+    // longest one would be over.
+    Engine::Ref<Engine::Object> wayOut;
     Engine::Ref<Engine::Object> notAvailable; // no network has one: it has to call Cancel
     Engine::Ref<Engine::Object> notComplete;  // the viewer has closed it early
     Engine::Ref<Engine::Object> zoneNotAvailable;
@@ -130,6 +133,7 @@ private:
     void Answer(bool completed, bool rewarded);
 
     bool IsTooLate(const InterstitialService& service) const;
+    bool IsShownBy(const InterstitialService& service) const;
     void OnLoadFailed(InterstitialService& service, InterstitialError error, const std::string& message);
     void OnLoadSuccess(InterstitialService& service);
     void OnShowCompleted(InterstitialService& service, bool rewarded);
@@ -149,6 +153,7 @@ private:
     bool isShowing_ = false;
     int shownIndex_ = 0; // of the network whose video was shown last
     Framework::TimeWatch loadTime_;
+    Framework::TimeWatch showTime_;
     Framework::TimeWatch lateHiding_; // of panels that a network's late answer has brought up after a show
     Framework::TimeWatch cacheInterval_;
 

@@ -45,20 +45,24 @@ public:
     }
 };
 
-Object* AddPanel(InterstitialUI& manager, const char* name, const char* key, Sign sign, bool canBeClosed) {
+struct VideoPanel {
+    Object* panel;
+    Object* wayOut;
+};
+
+VideoPanel AddPanel(InterstitialUI& manager, const char* name, const char* key, Sign sign) {
     const DialogParts panel = AddDialog(manager.object(), name, "", 250);
     panel.root.setActive(false);
     Keyed(panel.title, Key{"WatchVideo"});
     if (sign == Sign::Waits) AddSpinner(panel.body, {Middle(110), Top(0, 110)});
     if (sign == Sign::Refuses) AddPicture(panel.body, {Middle(100), Top(0, 100)}, Pictures::Icon("Page/Video"));
     AddText(panel.body, {{}, Top(112, 60)}, Key{key}, {.wraps = true});
-    panel.close.object().setActive(canBeClosed);
-    if (!canBeClosed) return &panel.root;
-    panel.root.Add<ClosedByBackKey>().manager = &manager;
     panel.close.clicked.Wire(&manager, &InterstitialUI::Cancel);
-    AddTextButton(panel.body, "Cancel", {Middle(260), Bottom(0, SmallButton)}, Tone::Quiet, Key{"Close"})
-        .clicked.Wire(&manager, &InterstitialUI::Cancel);
-    return &panel.root;
+    Button& cancel =
+        AddTextButton(panel.body, "Cancel", {Middle(260), Bottom(0, SmallButton)}, Tone::Quiet, Key{"Close"});
+    cancel.clicked.Wire(&manager, &InterstitialUI::Cancel);
+    cancel.object().Add<ClosedByBackKey>().manager = &manager;
+    return {&panel.root, &cancel.object()};
 }
 
 void BuildVideos() {
@@ -67,11 +71,13 @@ void BuildVideos() {
     canvas.object().Add<InterstitialUI>([](InterstitialUI& manager) {
         manager.url = "web service"; // any: it asks that one
         manager.zones = Zones();
-        manager.loading = AddPanel(manager, "Loading a video", "PleaseWait", Sign::Waits, true);
-        manager.showing = AddPanel(manager, "Showing a video", "Watching", Sign::Waits, false);
-        manager.notAvailable = AddPanel(manager, "No video", "NotAvailableVideo", Sign::Refuses, true);
-        manager.notComplete = AddPanel(manager, "Unfinished video", "WatchVdTEnd", Sign::Refuses, true);
-        manager.zoneNotAvailable = AddPanel(manager, "No video today", "NotAvailableVideo", Sign::Refuses, true);
+        manager.loading = AddPanel(manager, "Loading a video", "PleaseWait", Sign::Waits).panel;
+        const VideoPanel showing = AddPanel(manager, "Showing a video", "Watching", Sign::Waits);
+        manager.showing = showing.panel;
+        manager.wayOut = showing.wayOut;
+        manager.notAvailable = AddPanel(manager, "No video", "NotAvailableVideo", Sign::Refuses).panel;
+        manager.notComplete = AddPanel(manager, "Unfinished video", "WatchVdTEnd", Sign::Refuses).panel;
+        manager.zoneNotAvailable = AddPanel(manager, "No video today", "NotAvailableVideo", Sign::Refuses).panel;
     });
 }
 

@@ -130,6 +130,37 @@ TEST_F(Interstitials, ANetworkThatFailsTooLateDisturbsNobody) {
     EXPECT_EQ(Seen(), "not available");
 }
 
+TEST_F(Interstitials, OnlyTheShowUnderWayChangesPanelsAndPays) {
+    Show();
+    manager->first->OnShowUncompleted();
+    manager->first->OnLoadFailed(InterstitialError::NoNetwork, "in the background");
+    EXPECT_EQ(Seen(), "not complete") << "the viewer still reads it";
+    manager->first->OnShowCompleted(true);
+    EXPECT_EQ(manager->rewardCount(), 0);
+    manager->Cancel();
+
+    Show(); // by the second network
+    manager->first->OnShowCompleted(true);
+    manager->first->OnShowFailed(InterstitialError::Unkown, "late");
+    EXPECT_EQ(Seen(), "showing");
+    EXPECT_EQ(answer, "none");
+    manager->second->OnShowCompleted(true);
+    EXPECT_EQ(answer, "completed");
+}
+
+TEST_F(Interstitials, AVideoThatNeverEndsCanBeLeft) {
+    Engine::Object& wayOut = manager->showing->MakeChild("way out");
+    manager->wayOut = &wayOut;
+    for (int i = 0; i < 2; ++i) {
+        Show("Spare");
+        EXPECT_FALSE(wayOut.active());
+        Pass(200);
+        EXPECT_TRUE(wayOut.active());
+        manager->Cancel();
+        EXPECT_EQ(answer, "not completed");
+    }
+}
+
 TEST_F(Interstitials, ACancelledLoadDoesNotEndTheNextVideo) {
     manager->first->loads = Never;
     Show();
