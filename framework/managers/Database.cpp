@@ -319,6 +319,7 @@ void Database::UpdateTasks() {
         const Engine::DateTime now = UniversalTime::now();
         std::vector<shared_ptr<Task>> due;
         for (const shared_ptr<Task>& task : state_->tasks) {
+            task->HoldStart(now);
             if (task->NeedsUpdate(now)) due.push_back(task);
         }
         for (const shared_ptr<Task>& task : due) {

@@ -101,6 +101,13 @@ int Database::Task::RemoveRepeatCount(int count) {
     return removed;
 }
 
+// One that was begun while the clock was ahead would stand still until then. Its present repeat begins now.
+void Database::Task::HoldStart(const Engine::DateTime& now) {
+    if (startTime_ <= now) return;
+    startTime_ = now - TimeSpan::FromSeconds(data_.interval * static_cast<double>(data_.executeCount));
+    Edit().startTime = IO::DateTime(startTime_);
+}
+
 bool Database::Task::NeedsUpdate(const Engine::DateTime& now) const {
     return data_.autoComplete && (isCompleted() || Counter(now) > data_.executeCount);
 }

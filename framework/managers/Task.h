@@ -82,6 +82,7 @@ private:
     int repeatsLeft() const;
     int64_t countLeftToPay() const;
 
+    void HoldStart(const Engine::DateTime& now);
     bool NeedsUpdate(const Engine::DateTime& now) const;
     void Execute(int dueCount);
     void ExecuteRepeat();

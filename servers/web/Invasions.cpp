@@ -23,7 +23,6 @@ namespace {
 constexpr int64_t Hour = TimeSpan::TicksPerHour;
 
 constexpr int Hours = 24; // of an invasion
-constexpr int64_t HostageTime = 24 * Hour;
 constexpr int HealthPerMember = 5'000; // of the invaded squad: about three fights
 constexpr int RewardPerMember = 10;    // gold; the first gets half of all, the second half of the rest, and so on
 constexpr int Scenes = 4;

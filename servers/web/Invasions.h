@@ -4,6 +4,7 @@
 
 #include <string>
 
+#include "engine/time/TimeSpan.h"
 #include "game/wire/service/InvasionRecords.h"
 #include "servers/web/Database.h"
 
@@ -17,6 +18,8 @@ class Rewards;
 // they nearly win or nearly lose, so that the others decide it.
 class Invasions {
 public:
+    static constexpr int64_t HostageTime = 24 * Engine::TimeSpan::TicksPerHour;
+
     Invasions(Database& database, Players& players, Rewards& rewards)
         : database_(database), players_(players), rewards_(rewards) {}
 

@@ -75,6 +75,10 @@ void Seasons::Begin() {
 // After a long absence those in between have passed without anybody, and the present one is on its way.
 void Seasons::EndThoseOver() {
     const int64_t now = Players::now();
+    // A clock that was ahead for a while has begun them there.
+    for (const Database::Row& season : database_.Ask("SELECT * FROM seasons WHERE start_time > ?", {now})) {
+        BeginAt(now, season["kind"], season["id"]);
+    }
     const std::vector<Database::Row> over = database_.Ask("SELECT * FROM seasons WHERE end_time <= ?", {now});
     if (over.empty()) return;
 
@@ -99,15 +103,17 @@ void Seasons::EndThoseOver() {
     for (const Database::Row& season : over) {
         const SeasonKind kind = season["kind"];
         const int id = season["id"];
-        const int64_t length = LengthOf(kind, id);
-        const int64_t start = now - (now - season["end_time"].As<int64_t>()) % length;
-        database_.Run("UPDATE seasons SET start_time = ?, end_time = ? WHERE kind = ? AND id = ?",
-                      {start, start + length, kind, id});
-        database_.Run( // their standings begin again
-            "UPDATE players SET next_turn = 0 WHERE made_up = 1 AND (?1 = ?3 OR (?1 = ?4 AND league = ?2) OR"
-            " (?1 = ?5 AND squad IN (SELECT id FROM squads WHERE division = ?2)))",
-            {kind, id, SeasonKind::Streaks, SeasonKind::League, SeasonKind::Division});
+        BeginAt(now - (now - season["end_time"].As<int64_t>()) % LengthOf(kind, id), kind, id);
     }
+}
+
+void Seasons::BeginAt(int64_t start, SeasonKind kind, int id) {
+    database_.Run("UPDATE seasons SET start_time = ?, end_time = ? WHERE kind = ? AND id = ?",
+                  {start, start + LengthOf(kind, id), kind, id});
+    database_.Run( // their standings begin again
+        "UPDATE players SET next_turn = 0 WHERE made_up = 1 AND (?1 = ?3 OR (?1 = ?4 AND league = ?2) OR"
+        " (?1 = ?5 AND squad IN (SELECT id FROM squads WHERE division = ?2)))",
+        {kind, id, SeasonKind::Streaks, SeasonKind::League, SeasonKind::Division});
 }
 
 int64_t Seasons::EndOf(SeasonKind kind, int id) {

@@ -39,6 +39,7 @@ private:
     // Seasons that end together all see the tables as they were: what changes is done after the last.
     using Changes = std::vector<std::function<void()>>;
 
+    void BeginAt(int64_t start, SeasonKind kind, int id);
     Span TimeOf(SeasonKind kind, int id); // of the season, until now
     int PointsOf(const Database::Row& squad, Span season);
 

@@ -15,6 +15,7 @@
 #include "servers/web/Accounts.h"
 #include "servers/web/Adverts.h"
 #include "servers/web/Battles.h"
+#include "servers/web/ClockWatch.h"
 #include "servers/web/Database.h"
 #include "servers/web/Friends.h"
 #include "servers/web/Inbox.h"
@@ -118,6 +119,7 @@ struct WebService::Parts {
     std::map<std::string, std::string> methodNames; // by what the game calls them on the line
     Methods methods;
     Database database;
+    ClockWatch clock{database};
     Players players{database};
     Rewards rewards{database, players};
     Seasons seasons{database, rewards};
@@ -156,6 +158,7 @@ Engine::Http::Answer WebService::Answer(const Question& question) {
 
         Bytes answer;
         parts_->database.Together([&] {
+            parts_->clock.Check();
             parts_->seasons.EndThoseOver();
             MadeUpPlayers::CatchUp(parts_->database);
             parts_->company.CatchUp();

@@ -4,6 +4,7 @@
 #include "framework/managers/Database.h"
 #include "game/database/MainMenu.h"
 #include "game/database/offers/MyIAPMarketDefinition.h"
+#include "game/state/StoredDate.h"
 #include "game/state/saving/GameSaver.h"
 #include "game/text/Texts.h"
 
@@ -55,6 +56,7 @@ void DailyGoldEntity::Bought() {
 
 int DailyGoldEntity::GetDay() {
     if (!isAvailable() || !isActive()) return 0;
+    if (IsAheadOfClock(boughtDate())) setBoughtDate(UniversalTime::now() - Engine::TimeSpan::FromDays(claimedDay()));
     const int day = (UniversalTime::now() - boughtDate().date() - Engine::TimeSpan::FromSeconds(1)).days();
     if (claimedDay() >= day || !UniversalTime::isCurrentlySynced()) return claimedDay();
     if (day <= maxDay()) return day;

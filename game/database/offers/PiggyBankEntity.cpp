@@ -79,7 +79,7 @@ void PiggyBankEntity::MarkFull() {
 }
 
 void PiggyBankEntity::CheckReset() {
-    if (const std::optional<DateTime> since = fullSince()) {
+    if (const std::optional<DateTime> since = fullSince(); since && !IsAheadOfClock(*since)) {
         if (TimeLeft(*since) < TimeSpan()) Empty();
     } else if (golds() >= capcacity()) {
         MarkFull();

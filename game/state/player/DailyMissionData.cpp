@@ -47,7 +47,8 @@ const RecordTable& DailyMissionData::recordTable() {
 }
 
 Engine::DateTime DailyMissionData::startTime() {
-    if (const auto time = ReadDate(startTimeL())) return *time;
+    const auto time = ReadDate(startTimeL());
+    if (time && !IsAheadOfClock(*time)) return *time;
     const Engine::DateTime today = Framework::UniversalTime::now().date();
     setStartTime(today);
     return today;

@@ -94,9 +94,9 @@ public:
     Saved<int64_t> nextDogtagTimeL;
     Saved<int64_t> nextInvasionDogtagTimeL;
     Saved<int64_t> nextSkirmishTimeL;
-    Engine::DateTime nextDogtagTime() { return DateOrNow(nextDogtagTimeL); }
-    Engine::DateTime nextInvasionDogtagTime() { return DateOrNow(nextInvasionDogtagTimeL); }
-    Engine::DateTime nextSkirmishTime() { return DateOrNow(nextSkirmishTimeL); }
+    Engine::DateTime nextDogtagTime() { return DueDate(nextDogtagTimeL); }
+    Engine::DateTime nextInvasionDogtagTime() { return DueDate(nextInvasionDogtagTimeL); }
+    Engine::DateTime nextSkirmishTime() { return DueDate(nextSkirmishTimeL); }
 
     // ---- Times of the last one ----
 

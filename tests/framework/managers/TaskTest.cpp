@@ -40,6 +40,23 @@ TEST_F(TaskTest, RepeatsThatAreDueAreExecutedTogether) {
     EXPECT_TRUE(database->GetAllActiveTasks().empty());
 }
 
+TEST_F(TaskTest, DoesNotWaitForATimeThatTheClockHasTakenBack) {
+    const TaskPtr task = Start({.name = "ticket",
+                                .itemId = RifleId,
+                                .autoComplete = true,
+                                .interval = 10,
+                                .repeatCount = 2,
+                                .actionValue = 1});
+    Pass(15);
+    serverTime -= Engine::TimeSpan::FromDays(365);
+    Pass(60); // the clock is synchronised
+    TakeTrace();
+    Pass(1);
+    EXPECT_FLOAT_EQ(task->timeLeftToComplete(), 9) << "the repeat that was under way has begun anew";
+    Pass(9);
+    EXPECT_EQ(TakeTrace(), "count 2; ticket complete; ticket removed; ");
+}
+
 TEST_F(TaskTest, IsPaidAtItsBeginningOrAtItsEnd) {
     const TaskPtr early = Start({.interval = 10, .repeatCount = 3, .priceMode = BuyAtBegin, .repeatPrice = {10, Cash}});
     EXPECT_EQ(cash(), 70u);

@@ -27,6 +27,14 @@ using Olvex::Framework::IO::Compress;
 using Olvex::Framework::IO::CompressionForm;
 using Olvex::Framework::IO::SaveUtil;
 
+namespace {
+
+struct Activate : ServiceCall<DeviceIdData, ActiveResult> {
+    explicit Activate(DeviceIdData data) : ServiceCall("ActivateDevice", std::move(data)) {}
+};
+
+} // namespace
+
 TEST_F(WebServiceTest, AFirstStartGetsThrough) {
     EXPECT_TRUE(Result(ConnectServer()));
     EXPECT_NE(Result(GetInfo(1)).find("<MinVersion"), std::string::npos);
@@ -77,12 +85,7 @@ TEST_F(WebServiceTest, AFirstStartGetsThrough) {
 
 TEST_F(WebServiceTest, OneDevicePlaysAnAccountAtATime) {
     NewPlayer();
-    const auto activate = [&](const std::string& device) {
-        struct Activate : ServiceCall<DeviceIdData, ActiveResult> {
-            explicit Activate(DeviceIdData data) : ServiceCall("ActivateDevice", std::move(data)) {}
-        };
-        return Result(Activate({id, device}));
-    };
+    const auto activate = [&](const std::string& device) { return Result(Activate({id, device})); };
     const int32_t first = activate("phone").counter;
     EXPECT_GE(first, 1);
     clock.Advance(80);
@@ -137,6 +140,23 @@ TEST_F(WebServiceTest, ASeasonMovesTheBestUpAndRewardsTheFirstOnce) {
 
     EXPECT_FALSE(Save({.medals = 5}).resetLeague);
     EXPECT_EQ(Save({.medals = 5}).medals, 5);
+}
+
+TEST_F(WebServiceTest, NothingWaitsForATimeThatTheClockHasTakenBack) {
+    const auto secondsUntil = [&](const Engine::DateTime& time) { return (time - clock.utc).totalSeconds(); };
+    NewPlayer();
+    clock.utc += Engine::TimeSpan::FromDays(365);
+    ASSERT_TRUE(Result(ActivateDevice()));
+    Result(GetLeagueTimes());
+    clock.utc -= Engine::TimeSpan::FromDays(365);
+
+    for (const auto& league : Result(GetLeagueTimes()).times) {
+        EXPECT_GT(secondsUntil(league.endTime), 0);
+        EXPECT_LE(secondsUntil(league.endTime), 31 * 24 * Hour);
+    }
+    clock.Advance(180);
+    const ActiveResult second = Result(Activate({id, "another device"}));
+    EXPECT_TRUE(second.ok) << "the first has been silent for three minutes";
 }
 
 // Whatever tells the game its medals ends the old season for it.

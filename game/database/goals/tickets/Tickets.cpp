@@ -77,8 +77,9 @@ void Tickets::CancelTasks() {
 }
 
 TimeSpan Tickets::TimeOverdue() const {
-    const Engine::DateTime due = DateOrNow(nextTime());
-    return std::max(UniversalTime::now() - due, TimeSpan());
+    const TimeSpan period = TimeSpan::FromMinutes(periodMinutes());
+    if (IsAheadOfClock(DueDate(nextTime()) - period)) nextTime() = (UniversalTime::now() + period).toBinary();
+    return std::max(UniversalTime::now() - DueDate(nextTime()), TimeSpan());
 }
 
 // ---- Opening ----

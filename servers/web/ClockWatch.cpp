@@ -1,0 +1,49 @@
+#include "servers/web/ClockWatch.h"
+
+#include <string>
+#include <utility>
+
+#include "servers/web/Database.h"
+#include "servers/web/Invasions.h"
+#include "servers/web/Players.h"
+#include "servers/web/madeup/Habits.h"
+
+namespace Olvex::Servers {
+
+namespace {
+
+using Engine::TimeSpan;
+
+struct Dated {
+    const char* table;
+    const char* column;
+    int64_t mostAhead = 0; // what has happened never lies ahead
+};
+constexpr Dated Dates[] = {
+    {"players", "active_until", 2 * TimeSpan::TicksPerMinute},
+    {"players", "squad_since"},
+    {"players", "hostage_until", Invasions::HostageTime},
+    {"players", "lived_until"},
+    {"players", "next_turn", TimeSpan::TicksPerDay / Habits::FewestBattles},
+    {"join_requests", "asked"},
+    {"friend_wins", "last_time"},
+    {"messages", "sent"},
+    {"invasions", "fought_until"},
+};
+
+} // namespace
+
+void ClockWatch::Check() {
+    const int64_t now = Players::now();
+    if (now >= std::exchange(last_, now)) return;
+    for (const auto& [table, column, mostAhead] : Dates) {
+        const std::string update =
+            std::string("UPDATE ") + table + " SET " + column + " = ?1 WHERE " + column + " > ?1";
+        database_.Run(update.c_str(), {now + mostAhead});
+    }
+    database_.Run( // each lasts as long as it was to
+        "UPDATE invasions SET end_time = end_time - start_time + ?1, start_time = ?1 WHERE start_time > ?1",
+        {now + Habits::InvasionNotice});
+}
+
+} // namespace Olvex::Servers
