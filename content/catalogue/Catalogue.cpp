@@ -2,6 +2,7 @@
 
 #include "content/catalogue/App.h"
 #include "content/catalogue/Ids.h"
+#include "content/catalogue/ServiceAddress.h"
 #include "content/catalogue/Table.h"
 #include "framework/core/UniversalTime.h"
 #include "framework/managers/levels/LinearCurve.h"
@@ -10,7 +11,6 @@
 #include "game/database/Costs.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/LogicChecker.h"
-#include "game/net/GameSettings.h"
 #include "game/presentation/sounds/MusicManager.h"
 #include "game/state/saving/GameSaver.h"
 #include "game/state/saving/SaveGame.h"
@@ -24,9 +24,10 @@ using Framework::Modules::LinearCurve;
 namespace {
 
 void BuildClock() {
-    const std::string service = GameSettings::instance().serverAddress();
-    Object::Make("Clock").Add<Framework::UniversalTime>().servers = {
-        {.name = "Own", .url = service + "Time/GetTime2.aspx"}};
+    auto& clock = Object::Make("Clock").Add<Framework::UniversalTime>();
+    FollowService(clock.object(), [clock = Engine::Ref(&clock)](const std::string& service) {
+        clock->servers = {{.name = "Own", .url = service + "Time/GetTime2.aspx"}};
+    });
 }
 
 void BuildSave() {

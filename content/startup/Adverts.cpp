@@ -1,6 +1,7 @@
 #include "content/startup/Adverts.h"
 
 #include "ads/videos/CustomInterstitialBannerView.h"
+#include "content/catalogue/ServiceAddress.h"
 #include "content/menus/common/Displays.h"
 #include "content/pictures/Pictures.h"
 #include "content/scenes/SceneParts.h"
@@ -102,17 +103,21 @@ void BuildOwnVideos() {
     Canvas& canvas = MakeCanvas("Own videos");
     canvas.order = AdvertsOrder + 1;
     CustomInterstitialBannerView& card = AddEndCard(canvas.object());
-    canvas.object().Add<Game::MyCustomInterstitialManager>([&](Game::MyCustomInterstitialManager& manager) {
-        manager.bannerView = &card;
-        manager.postUrl = AddressOr(GameSettings::instance().videoReportAddress);
+    auto& manager = canvas.object().Add<Game::MyCustomInterstitialManager>(
+        [&](Game::MyCustomInterstitialManager& made) { made.bannerView = &card; });
+    FollowService(canvas.object(), [manager = Ref(&manager)](const std::string&) {
+        manager->postUrl = AddressOr(GameSettings::instance().videoReportAddress);
     });
 }
 
 void BuildPromotion() {
-    Object::Make("Promoted apps").Add<Game::ProductsAdvertimentManager>([](Game::ProductsAdvertimentManager& manager) {
-        manager.portrait = false;
-        manager.postViewUrl = AddressOr(GameSettings::instance().viewReportAddress);
-        manager.hashSecurity = GameSettings::instance().viewReportSecret();
+    using Manager = Game::ProductsAdvertimentManager;
+    auto& manager = Object::Make("Promoted apps").Add<Manager>([](Manager& made) {
+        made.portrait = false;
+        made.hashSecurity = GameSettings::instance().viewReportSecret();
+    });
+    FollowService(manager.object(), [manager = Ref(&manager)](const std::string&) {
+        manager->postViewUrl = AddressOr(GameSettings::instance().viewReportAddress);
     });
 }
 

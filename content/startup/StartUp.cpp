@@ -1,6 +1,7 @@
 #include "content/startup/StartUp.h"
 
 #include "content/catalogue/Catalogue.h"
+#include "content/catalogue/ServiceAddress.h"
 #include "content/menus/Screens.h"
 #include "content/pictures/Pictures.h"
 #include "content/scenes/SceneParts.h"
@@ -70,13 +71,15 @@ void BuildServices() {
 
     auto& logger = services.Add<Game::MyLogger>();
     logger.appId = Device::app().identifier;
-    logger.postUrl = Game::GameSettings::instance().serverAddress();
+    FollowService(services, [logger = Ref(&logger)](const std::string& service) { logger->postUrl = service; });
 }
 
 void BuildRelayClient() {
     Object& relay = Object::Make("Relay client");
     auto& client = relay.Add<RelayClient>();
-    client.host = Game::GameSettings::instance().relayHost();
+    FollowService(relay, [client = Ref(&client)](const std::string&) {
+        client->host = Game::GameSettings::instance().relayHost();
+    });
     client.port = Game::GameSettings::instance().relayPort();
     relay.Add<Game::ClientManager>();
 }
@@ -116,7 +119,7 @@ void BuildConnectionCheck() {
     auto& check = canvas.object().Add<Game::ConnectionCheck>();
     check.content = &cover.root;
     check.timer = &seconds.object().Add<Game::TimerText>();
-    check.timer->justNumber = true;
+    check.timer->justNumber = check.timer->realtime = true;
 }
 
 void BuildServerState() { Object::Make("Server state").Add<Game::ServerState>(); }

@@ -11,6 +11,11 @@ bool GameSettings::HasServerKeyOf(const Plugins::SettingsManager& other) const {
     return stream().GetString("GGS_RSK") == other.GetString("GGS_RSK");
 }
 
+void GameSettings::MoveService(std::string_view address) {
+    serverAddress.Keep(address);
+    serviceMoved();
+}
+
 std::string GameSettings::relayHost() {
     std::string_view host = serverAddress();
     if (const size_t scheme = host.find("://"); scheme != host.npos) host.remove_prefix(scheme + 3);

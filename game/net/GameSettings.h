@@ -6,6 +6,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/base/Event.h"
 #include "framework/core/plugins/SecretSetting.h"
 #include "framework/core/plugins/Settings.h"
 
@@ -23,6 +24,11 @@ public:
     Plugins::SecretSetting viewReportAddress{"GGS_VRA"};
     Plugins::SecretSetting videoReportAddress{"GGS_WRA"};
     Plugins::SecretSetting viewReportSecret{"GGS_VRS"}; // what the first are signed with
+
+    // From now on, also in later runs, the web service is there. Whoever has the address of something beside it goes
+    // along.
+    void MoveService(std::string_view address);
+    static inline Engine::Event<> serviceMoved;
 
     bool HasServerKeyOf(const Plugins::SettingsManager& other) const;
 
