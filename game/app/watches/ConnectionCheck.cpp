@@ -1,6 +1,7 @@
 #include "game/app/watches/ConnectionCheck.h"
 
 #include "engine/objects/Object.h"
+#include "framework/core/BusyFlag.h"
 #include "game/battle/flow/BattleManager.h"
 #include "game/database/MainMenu.h"
 #include "game/net/AccountCalls.h"
@@ -16,6 +17,7 @@ namespace {
 // Seconds.
 constexpr float FirstCheck = 2;
 constexpr float CheckInterval = 10;
+constexpr float AnswerPatience = 5, LastAnswerPatience = 1;
 constexpr float MenuPatience = 30;
 constexpr float BattlePatience = 25;
 
@@ -24,12 +26,6 @@ bool NeedsTheService() {
     const GameMode mode = BattleManager::gameMode;
     return BattleManager::battleEnable && (mode == GameMode::RankedBattle || mode == GameMode::SoloDaily) &&
            SaveGame::profile().bootcamp() >= BootcampState::Completed;
-}
-
-Engine::Routine Ask() {
-    ZubClient::ConnectServer call;
-    co_await Engine::Until(call);
-    ServiceState::isConnectionFine = call.result();
 }
 
 } // namespace
@@ -47,27 +43,45 @@ void ConnectionCheck::FrameStep() {
 }
 
 Engine::Routine ConnectionCheck::Check() {
-    isChecking_ = true;
-    co_await Ask();
-    if (!isOk()) co_await CountDown();
-    isChecking_ = false;
+    const Framework::BusyFlag busy(isChecking_);
+    isAnswered_ = false;
+    co_await Ask(AnswerPatience);
+    if (!isAnswered_ && NeedsTheService()) co_await CountDown(); // the battle may have ended meanwhile
+}
+
+// A question that hangs is not waited for. It stays open, as its answer still counts.
+Engine::Routine ConnectionCheck::Ask(float patience) {
+    const Engine::RoutineEnd question{Start(Question()).number()};
+    Framework::TimeWatch waiting;
+    waiting.Begin(patience, true);
+    const auto isOver = [&] { return isAnswered_ || question.done() || waiting.isOver(); };
+    co_await Engine::Until(isOver);
+}
+
+Engine::Routine ConnectionCheck::Question() {
+    ZubClient::ConnectServer call;
+    co_await Answered(call);
+    if (call.result()) isAnswered_ = true;
 }
 
 Engine::Routine ConnectionCheck::CountDown() {
+    constexpr float Pause = 1;
     const float seconds = MainMenu::current ? MenuPatience : BattlePatience;
+    ServiceState::isConnectionFine = false;
     content->setActive(true);
     if (MainMenu::current) object().MoveLast();
     timer->setElapsedTime(seconds);
 
     Framework::TimeWatch patience;
     patience.Begin(seconds, true);
-    for (bool isLast = false; !isOk() && !isLast;) {
-        isLast = patience.isOver();
-        co_await Ask();
-        if (!isOk() && !isLast) co_await Engine::RealSeconds(1);
+    while (!isAnswered_ && !patience.isOver()) {
+        co_await Ask(std::min(AnswerPatience, patience.timeLeft()));
+        if (!isAnswered_) co_await Engine::RealSeconds(std::min(Pause, patience.timeLeft()));
     }
+    if (!isAnswered_) co_await Ask(LastAnswerPatience);
 
     content->setActive(false);
+    ServiceState::isConnectionFine = isAnswered_;
     if (isOk()) co_return;
     if (BattleManager* battle = BattleManager::instance()) co_return battle->Forfeit();
     if (MainMenu::current) MainMenu::current->FastQuit();

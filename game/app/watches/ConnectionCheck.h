@@ -11,7 +11,7 @@ namespace Olvex::Game {
 class TimerText;
 
 // It asks every ten seconds: in the menu, and in the battles whose result the service has to hear of. Without an answer
-// it covers the screen and counts down; then the battle is forfeited, or the game ends.
+// within five it covers the screen and counts down; then the battle is forfeited, or the game ends.
 class ConnectionCheck : public Engine::Component {
 public:
     static ConnectionCheck* instance() { return instance_.get(); } // of the scene, or none
@@ -25,11 +25,14 @@ public:
 
 private:
     Engine::Routine Check();
+    Engine::Routine Ask(float patience); // seconds
+    Engine::Routine Question();
     Engine::Routine CountDown();
 
     static inline Engine::Ref<ConnectionCheck> instance_;
     Framework::TimeWatch interval_;
     bool isChecking_ = false;
+    bool isAnswered_ = false; // since the check began, if only an earlier question
 };
 
 } // namespace Olvex::Game
