@@ -8,17 +8,22 @@ namespace Olvex::Game {
 
 namespace {
 
-constexpr float Pause = 1; // seconds between two questions
+// Seconds.
+constexpr float Pause = 1; // between two questions
+constexpr float Patience = 20;
+
 constexpr double MinutesBefore = 1, MinutesAfter = 15;
 
 } // namespace
 
+void ServerState::Created() { patience_.Begin(Patience, true); }
+
 Engine::Routine ServerState::LoadEndTimes() {
     for (;;) {
         ZubClient::GetLeagueTimes leagues;
-        co_await Engine::Until(leagues);
+        co_await Answered(leagues);
         ZubClient::GetDivisionTimes divisions;
-        co_await Engine::Until(divisions);
+        co_await Answered(divisions);
         if (leagues.success() && divisions.success()) {
             for (const auto& league : leagues.result().times) endTimes_.push_back(league.endTime);
             for (const auto& division : divisions.result().times) endTimes_.push_back(division.endTime);
@@ -49,10 +54,11 @@ void ServerState::FrameStep() {
 Engine::Routine ServerState::Ask() {
     isCheckingServer_ = true;
     ZubClient::GetServerBusyState busy;
-    co_await Engine::Until(busy);
+    co_await Answered(busy);
     isCheckingServer_ = false;
     if (busy.success()) {
         ServiceState::isServerBusy = busy.result();
+        patience_.Begin(Patience, true);
     } else {
         checkServerState_.Begin(Pause);
     }

@@ -15,7 +15,9 @@ namespace Olvex::Game {
 class ServerState : public Engine::Component {
 public:
     static bool isServerBusy() { return ServiceState::isServerBusy; }
+    static bool isSilent() { return patience_.isOver(); } // while busy: it has not said so for a while
 
+    void Created() override;
     void Started() override { Start(LoadEndTimes()); }
     void FrameStep() override;
 
@@ -24,6 +26,7 @@ private:
     Engine::Routine Ask();
     bool isNearAnEnd() const;
 
+    static inline Framework::TimeWatch patience_;
     std::vector<Engine::DateTime> endTimes_;
     Framework::TimeWatch checkServerState_;
     bool isCheckingServer_ = false;

@@ -29,19 +29,20 @@
 namespace Olvex::Game {
 
 using Engine::Routine;
-using Engine::Until;
 using Framework::DialogResult;
 using Zub::Service::PlayerState;
 
 namespace {
 
 // Seconds.
-constexpr float FirstPush = 1; // in the boot camp nothing is uploaded, so no answer would move the chain on
 constexpr float RetryPause = 0.2f;
+constexpr float LongStep = 10;
 constexpr float BusyPollInterval = 0.5f;
 
 constexpr int FailuresUntilQuestion = 3;
 constexpr int ReportTries = 3; // count as one failure
+
+int OwnDamage() { return LeagueManager::squad()->GetUserDamage(SaveGame::profile().userId()); }
 
 } // namespace
 
@@ -59,7 +60,6 @@ void BackToMenuLoadingScreen::Started() {
     SaveGame::myInstance()->playerDataSaveFailed.Add(this, &BackToMenuLoadingScreen::Fail);
     LeagueManager::player()->leagueLoaded.Add(this, &BackToMenuLoadingScreen::OnLeagueLoaded);
     LeagueManager::player()->leagueLoadFailed.Add(this, &BackToMenuLoadingScreen::OnLeagueLoadFailed);
-    retryTW_.Begin(FirstPush);
 
     ClearUpBattle();
     step_ = Start(SaveWhenServerIsFree());
@@ -93,14 +93,18 @@ void BackToMenuLoadingScreen::FrameStep() {
     }
 }
 
+// Whether it is still busy, a service that has fallen silent can't say.
+bool BackToMenuLoadingScreen::isServerBusy() { return ServerState::isServerBusy() && !ServerState::isSilent(); }
+
 // A step that is merely slow must not be begun again: the service would count an invasion's damage twice.
 bool BackToMenuLoadingScreen::mayGoOn() const {
     const bool isUnderWay = !Engine::RoutineEnd{step_.number()}.done() || SaveGame::myInstance()->savingBusy() ||
                             LeagueManager::player()->isBusy();
-    return !isUnderWay && !autoActiveScene && !ServerState::isServerBusy();
+    return !isUnderWay && !autoActiveScene && !isServerBusy();
 }
 
 void BackToMenuLoadingScreen::RunNextStep() {
+    stepWatch_.Begin(LongStep);
     if (!saveSuccess_) {
         Save();
     } else if (BattleManager::gameMode == GameMode::RankedBattle && !isBattleFinished_) {
@@ -120,8 +124,9 @@ void BackToMenuLoadingScreen::Succeed(bool& step) {
     reloadNextTime_ = true;
 }
 
+// Three tries on a silent line would take too long.
 void BackToMenuLoadingScreen::Fail() {
-    ++failedCount_;
+    failedCount_ += stepWatch_.isOver() ? FailuresUntilQuestion : 1;
     retryTW_.Begin(RetryPause);
 }
 
@@ -140,12 +145,12 @@ void BackToMenuLoadingScreen::OnRetryAnswered(DialogResult answer) {
 // ---- Its steps ----
 
 Routine BackToMenuLoadingScreen::SaveWhenServerIsFree() {
-    while (ServerState::isServerBusy()) {
+    while (isServerBusy()) {
         serverBusy->setActive(true);
         co_await Engine::Seconds(BusyPollInterval);
     }
     serverBusy->setActive(false);
-    GameSaver::SaveNow(true);
+    RunNextStep();
 }
 
 void BackToMenuLoadingScreen::Save() {
@@ -154,9 +159,9 @@ void BackToMenuLoadingScreen::Save() {
 }
 
 Routine BackToMenuLoadingScreen::ReportResult() {
-    for (int tried = 0; tried < ReportTries; ++tried) {
+    for (int tried = 0; tried < ReportTries && !stepWatch_.isOver(); ++tried) {
         ZubClient::BattleFinished call(GameBoard::instance()->results.isLocalPlayerWon ? 1 : -1);
-        co_await Until(call);
+        co_await Answered(call);
         if (!call.success()) continue;
         PrefsData::looseReward = 0;
         PrefsData::Save();
@@ -166,11 +171,20 @@ Routine BackToMenuLoadingScreen::ReportResult() {
 }
 
 Routine BackToMenuLoadingScreen::SubmitInvasion() {
-    if (InvasionManager::deltDamage > 0) {
-        const std::string invasionId = LeagueManager::squad()->invasion().invasionId;
-        if (invasionId.empty()) co_return Fail();
-        ZubClient::SubmitInvatsionBattle call(Engine::Round::TowardsZero(InvasionManager::deltDamage), invasionId);
-        co_await Until(call);
+    if (invasionId_.empty()) invasionId_ = LeagueManager::squad()->invasion().invasionId;
+    bool isCounted = InvasionManager::deltDamage <= 0;
+    if (!isCounted && invasionId_.empty()) co_return Fail();
+    if (!isCounted && isBlowUnheard_) {
+        const int before = OwnDamage();
+        LeagueManager::squad()->Reload();
+        while (LeagueManager::squad()->isBusy()) co_await Engine::NextFrame();
+        if (!LeagueManager::squad()->isLoaded()) co_return Fail();
+        isCounted = OwnDamage() > before;
+    }
+    if (!isCounted) {
+        ZubClient::SubmitInvatsionBattle call(Engine::Round::TowardsZero(InvasionManager::deltDamage), invasionId_);
+        co_await Answered(call);
+        isBlowUnheard_ = !call.success();
         if (!call.success() || !call.result()) co_return Fail();
     }
     invasionSubmitted_ = reloadNextTime_ = true;
@@ -194,7 +208,7 @@ void BackToMenuLoadingScreen::OnLeagueLoadFailed() {
 
 Routine BackToMenuLoadingScreen::ReadStanding() {
     ZubClient::GetPlayerLeagueData call;
-    co_await Until(call);
+    co_await Answered(call);
     if (!call.success()) co_return Fail();
 
     const Zub::Service::PlayerLeagueData& standing = call.result();

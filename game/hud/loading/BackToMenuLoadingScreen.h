@@ -13,7 +13,8 @@ namespace Olvex::Game {
 
 // Holds the menu back until the battle is settled with the web service. That is a chain of steps, one at a time: the
 // upload of the player's record, the result of a ranked battle, the damage of an invasion, the league's table, the
-// player's standing. A step that fails is tried again; after three failures the player is asked.
+// player's standing. A step that fails is tried again; after three failures, or one that took long, the player is
+// asked.
 class BackToMenuLoadingScreen : public Framework::Loading {
 public:
     Engine::Ref<Framework::Dialog> dialog;  // Yes tries again, all else quits
@@ -30,6 +31,7 @@ private:
     static void ClearUpBattle();
 
     // ---- The chain ----
+    static bool isServerBusy();
     bool mayGoOn() const;
     void RunNextStep();
     void Succeed(bool& step);
@@ -51,12 +53,15 @@ private:
     bool saveSuccess_ = false;
     bool isBattleFinished_ = false;
     bool invasionSubmitted_ = false;
+    bool isBlowUnheard_ = false; // the service may have counted that damage: the squad's table shows it
+    std::string invasionId_;     // also when the invader has been beaten meanwhile
     bool leagueLoaded_ = false;
 
     Engine::RoutineId step_;      // the last one that is a routine of this screen
     int failedCount_ = 0;         // of all steps together
     bool reloadNextTime_ = false; // the next step is due
     Framework::TimeWatch retryTW_;
+    Framework::TimeWatch stepWatch_; // over when the step takes long
 };
 
 } // namespace Olvex::Game
