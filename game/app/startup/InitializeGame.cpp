@@ -61,6 +61,7 @@ namespace {
 constexpr float PollInterval = 0.5f; // seconds
 constexpr int ClockAttempts = 10;
 constexpr int OtherAddressInfo = 3;
+constexpr float ConnectPatience = 10; // seconds, for each of three questions
 
 UserData& Player() { return *SaveGame::profile().player(); }
 
@@ -248,7 +249,7 @@ Routine InitializeGame::LoadGooglePlay() {
 Routine InitializeGame::ConnectServer() {
     co_await Announce(Texts::ConnectingToServer());
     ZubClient::ConnectServer usual;
-    co_await Until(usual);
+    co_await Answered(usual, ConnectPatience);
     if (usual.result()) {
         state_ = InitStates::RestoreSaveGame;
         co_return;
@@ -256,13 +257,13 @@ Routine InitializeGame::ConnectServer() {
     if (GlobalSettings::isServerUpdating()) co_return ReportUpdating();
 
     ZubClient::GetInfo address(GameSettings::instance().supportServerAddress(), OtherAddressInfo);
-    co_await Until(address);
+    co_await Answered(address, ConnectPatience);
     if (!IsWebAddress(address.result())) co_return ReportFailure();
 
     ZubClient::ConnectServer other(address.result());
-    co_await Until(other);
+    co_await Answered(other, ConnectPatience);
     if (!other.result()) co_return ReportFailure();
-    GameSettings::instance().serverAddress.Keep(address.result());
+    GameSettings::instance().MoveService(address.result());
     state_ = InitStates::RestoreSaveGame;
 }
 
@@ -298,11 +299,11 @@ Routine InitializeGame::RequestId() {
     if (!SaveGame::profile().isValidUserId()) {
         co_await Announce(Texts::LoadGameData());
         ZubClient::RequestNewId id;
-        co_await Until(id);
+        co_await Answered(id);
         if (!id.result().empty()) {
             BeginAccount(id.result());
             ZubClient::SavePlayerData upload(Player(), SaveGame::profile().googleId());
-            co_await Until(upload);
+            co_await Answered(upload);
         }
     }
     if (SaveGame::profile().isValidUserId()) {
@@ -320,7 +321,7 @@ Routine InitializeGame::ActivateDevice() {
     PrefsData::firstTime = false;
     co_await Announce(Texts::LoadPlayerData());
     ZubClient::ActivateDevice activation;
-    co_await Until(activation);
+    co_await Answered(activation);
     if (!activation.success()) co_return ReportFailure();
     if (activation.result()) {
         state_ = InitStates::LoadPlayerData;
@@ -338,7 +339,7 @@ Routine InitializeGame::LoadPlayerData() {
     co_await Announce(Texts::LoadPlayerData());
     SaveGame::profile().Validate();
     ZubClient::GetPlayerData account;
-    co_await Until(account);
+    co_await Answered(account);
     if (!account.success()) co_return ReportFailure();
     if (account.result().state != PlayerState::Normal) co_return Refuse(account.result());
 
@@ -356,7 +357,7 @@ Routine InitializeGame::LoadPlayerData() {
 
 Routine InitializeGame::SettleLeftBattle(bool uploads) {
     ZubClient::IsBattleStarted unfinished;
-    co_await Until(unfinished);
+    co_await Answered(unfinished);
     if (unfinished.result()) Arrivals::ChargeLeftBattle();
     const bool isUploading = uploads || unfinished.result();
     if (isUploading) {
@@ -365,7 +366,7 @@ Routine InitializeGame::SettleLeftBattle(bool uploads) {
     }
     if (unfinished.result()) {
         ZubClient::BattleFinished closing(0);
-        co_await Until(closing);
+        co_await Answered(closing);
     }
     if (isUploading && !SaveGame::cloudSaveSuccess()) co_return ReportFailure();
     state_ = InitStates::LoadPlayerLeague;
@@ -374,9 +375,11 @@ Routine InitializeGame::SettleLeftBattle(bool uploads) {
 void InitializeGame::Refuse(const Zub::Service::PlayerLoadData& account) {
     info->setText("");
     switch (account.state) {
+        case PlayerState::InvalidUser:
         case PlayerState::BadNameBanned:
         case PlayerState::CheatSoftBanned:
-        case PlayerState::BadWordBanned: {
+        case PlayerState::BadWordBanned:
+        case PlayerState::DeviceNoPermission: {
             const Engine::DateTime now = UniversalTime::now();
             const Engine::DateTime end = Engine::DateTime::TryFromBinary(account.stateEndTime).value_or(now);
             return banDialog->ShowDialog(account.state, std::max(static_cast<float>((end - now).totalSeconds()), 0.0f));
@@ -439,12 +442,12 @@ Routine InitializeGame::LoadPlayerSquad() {
 Routine InitializeGame::LoadAdditionalInfo() {
     co_await Announce(Texts::LoadAdditionalInfo());
     ZubClient::GetRewards rewards;
-    co_await Until(rewards);
+    co_await Answered(rewards);
     if (!rewards.success()) co_return ReportFailure();
 
     ZubClient::RewardsTaked claim;
     if (Arrivals::MarkPending(rewards.result(), claim.request)) {
-        co_await Until(claim);
+        co_await Answered(claim);
         if (!Arrivals::StoreClaimed(rewards.result(), claim)) co_return ReportFailure();
     }
     state_ = InitStates::LoadMenu;
