@@ -1,6 +1,8 @@
 #include "engine/outside/Http.h"
 
 #include <curl/curl.h>
+#include <sys/socket.h>
+#include <unistd.h>
 
 #include <cstdio>
 #include <set>
@@ -8,6 +10,7 @@
 #include "engine/base/Errors.h"
 #include "engine/objects/World.h"
 #include "engine/storage/Files.h"
+#include "engine/time/Time.h"
 
 namespace Engine::Http {
 
@@ -112,6 +115,23 @@ public:
         End();
     }
 
+    // Seconds since something last moved, in either direction.
+    double silence() {
+        if (const curl_off_t moved = Moved(); moved != moved_) {
+            moved_ = moved;
+            lastMove_ = Time::exactRealNow();
+        }
+        return Time::exactRealNow() - lastMove_;
+    }
+
+    void GiveUp() {
+        answer = {.status = 0, .error = "no answer"};
+        isTearingDown_ = true;
+        Disconnect();
+        isTearingDown_ = false;
+        End();
+    }
+
     Answer answer{.status = 0};
 
 private:
@@ -133,6 +153,7 @@ private:
         curl_easy_setopt(connection_, CURLOPT_HEADERDATA, this);
         curl_easy_setopt(connection_, CURLOPT_WRITEFUNCTION, TakeContent);
         curl_easy_setopt(connection_, CURLOPT_WRITEDATA, this);
+        curl_easy_setopt(connection_, CURLOPT_CLOSESOCKETFUNCTION, CloseSocket);
         if (question.form) Attach(*question.form);
         curl_multi_add_handle(network(), connection_);
         ++connections;
@@ -193,6 +214,25 @@ private:
         }
     }
 
+    curl_off_t Moved() const {
+        curl_off_t sent = 0, received = 0;
+        long headers = 0;
+        if (connection_) {
+            curl_easy_getinfo(connection_, CURLINFO_SIZE_UPLOAD_T, &sent);
+            curl_easy_getinfo(connection_, CURLINFO_SIZE_DOWNLOAD_T, &received);
+            curl_easy_getinfo(connection_, CURLINFO_HEADER_SIZE, &headers);
+        }
+        return sent + received + headers;
+    }
+
+    // The system goes on delivering what it still holds, and an old record would arrive after a newer one. Not so from
+    // a line that is torn down.
+    static int CloseSocket(void*, curl_socket_t line) {
+        constexpr linger AtOnce{1, 0};
+        if (isTearingDown_) setsockopt(line, SOL_SOCKET, SO_LINGER, &AtOnce, sizeof AtOnce);
+        return close(line);
+    }
+
     void EndReplaced() {
         answer = std::move(replaced_);
         if (answer.content.size() > LargestAnswer) answer = {.status = answer.status, .error = "too large an answer"};
@@ -245,6 +285,7 @@ private:
         partName_.clear();
     }
 
+    static inline bool isTearingDown_ = false;
     bool ended_ = false;
     Answer replaced_;            // what comes without the network
     CURL* connection_ = nullptr; // while the network works on it
@@ -254,6 +295,8 @@ private:
     std::string partName_;
     std::FILE* part_ = nullptr;
     size_t size_ = 0; // of the content so far
+    curl_off_t moved_ = 0;
+    double lastMove_ = Time::exactRealNow();
 };
 
 Transfer& Request::transfer() const {
@@ -261,9 +304,10 @@ Transfer& Request::transfer() const {
     return *transfer_;
 }
 
-bool Request::done() const {
+bool Request::done(float patience) const {
     if (transfer().done()) return true;
     Poll();
+    if (!transfer().done() && transfer().silence() > patience) transfer().GiveUp();
     return transfer().done();
 }
 

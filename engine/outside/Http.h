@@ -7,6 +7,7 @@
 
 #include <cstdint>
 #include <functional>
+#include <limits>
 #include <memory>
 #include <optional>
 #include <span>
@@ -14,9 +15,15 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/objects/Routine.h"
+
 namespace Engine::Http {
 
 class Transfer;
+
+// Seconds.
+constexpr float Endless = std::numeric_limits<float>::infinity();
+constexpr float UsualPatience = 15;
 
 // A question under way or answered. Letting go of the last copy ends it. An answer of more than 64 MiB is a failure.
 class Request {
@@ -25,7 +32,8 @@ public:
     explicit Request(std::shared_ptr<Transfer> transfer) : transfer_(std::move(transfer)) {}
     explicit operator bool() const { return transfer_ != nullptr; }
 
-    bool done() const;
+    // So many seconds in which nothing moves on the line, in either direction, count as a failure.
+    bool done(float patience = Endless) const;
 
     // Why it failed, never with the address; empty after a success. A status from 400 is a failure: "404 Not Found".
     const std::string& error() const;
@@ -39,6 +47,18 @@ private:
 
     std::shared_ptr<Transfer> transfer_;
 };
+
+// For those who can't wait for ever: `co_await Answered(request);`, also with a call to the game's web service.
+template <class Asked>
+struct Patient {
+    Asked* asked;
+    float patience;
+    bool done() const { return asked->done(patience); }
+};
+template <class Asked>
+Until<Patient<Asked>> Answered(Asked& asked, float patience = UsualPatience) {
+    return Until<Patient<Asked>>(Patient<Asked>{&asked, patience});
+}
 
 // What a POST carries, in the order given.
 struct Form {

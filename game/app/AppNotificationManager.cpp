@@ -102,7 +102,7 @@ void AppNotificationManager::UpdateNotes() {
 Engine::Routine AppNotificationManager::UpdateInvasion(std::string squadId) {
     isUpdatingInvasions_ = true;
     ZubClient::GetAllInvasions planned(squadId);
-    co_await Engine::Until(planned);
+    co_await Answered(planned);
     isUpdatingInvasions_ = false;
     if (!planned.success() || SaveGame::profile().player()->squadId() != squadId) co_return; // he may have left
 

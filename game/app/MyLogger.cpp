@@ -9,7 +9,7 @@ Engine::Routine MyLogger::SendToServer(Framework::LoggerPostData post) {
         if (post.condition.find(part) != std::string::npos) co_return SendDone(true);
     }
     ZubClient::ReportError report(appId, post.condition, post.stackTrace, post.logType);
-    co_await Engine::Until(report);
+    co_await Answered(report);
     SendDone(report.success());
 }
 

@@ -35,9 +35,9 @@ std::string_view WithoutQuotes(std::string_view text) {
 BaseServiceInstruction::BaseServiceInstruction(std::string_view name, std::string_view method)
     : serverAddress_(GameSettings::instance().serverAddress()), name_(name), method_(method.empty() ? name : method) {}
 
-bool BaseServiceInstruction::done() {
+bool BaseServiceInstruction::done(float patience) {
     if (!executed_) Send();
-    if (request_ && request_.done()) Finish();
+    if (request_ && request_.done(patience)) Finish();
     return !request_;
 }
 

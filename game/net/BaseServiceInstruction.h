@@ -1,10 +1,11 @@
 // A call to the game's web service: one object for one exchange.
 //
 //     GetPlayerInfo call(friendId);
-//     co_await Until(call);
+//     co_await Answered(call);
 //     if (call.success()) Show(call.result());
 //
 // The request leaves when the waiting begins. Nothing is ever repeated: whoever wants to try again makes a new call.
+// The service may have carried out a call that has failed: only the answer was lost.
 #pragma once
 
 #include <cstdint>
@@ -23,7 +24,8 @@ public:
     BaseServiceInstruction& operator=(const BaseServiceInstruction&) = delete;
     virtual ~BaseServiceInstruction() = default;
 
-    bool done(); // sends the request when it is first asked
+    // Sends the request when it is first asked. The exchange itself has no end; for the patience see Http::Request.
+    bool done(float patience = Engine::Http::Endless);
 
     // Whether the answer came and could be read. What went wrong stands in the log.
     bool success() const { return success_; }
@@ -49,5 +51,9 @@ private:
     bool executed_ = false;
     bool success_ = false;
 };
+
+// With this one waits who holds up the player, or the next call of its kind: after a long silence the call has failed,
+// and is broken off.
+using Engine::Http::Answered;
 
 } // namespace ZubClient

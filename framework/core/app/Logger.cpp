@@ -169,7 +169,7 @@ Engine::Routine Logger::SendToServer(LoggerPostData post) {
                    {"stacktrace", post.stackTrace},
                    {"device", Engine::Device::model()}};
     const Engine::Http::Request request = Engine::Http::Post(postUrl, form);
-    co_await Engine::Until(request);
+    co_await Answered(request);
     SendDone(request.error().empty() && Utility::GetText(request) == "success");
 }
 

@@ -31,7 +31,7 @@ void Scoreboard::Get(const std::string& id) {
 }
 
 void Scoreboard::FrameStep() {
-    if (!isBusy() || !request_.done()) return;
+    if (!isBusy() || !request_.done(Http::UsualPatience)) return;
     const Http::Request request = std::exchange(request_, {}); // handlers may ask again
     const bool isPost = isPost_;
     error_ = request.error();

@@ -19,7 +19,7 @@ void InternetChecker::FrameStep() {
 
 Engine::Routine InternetChecker::Probe() {
     const Engine::Http::Request request = Engine::Http::Get(url);
-    co_await Engine::Until(request);
+    co_await Answered(request);
     isConnected_ = request.error().empty() && !request.bytes().empty();
     failCount_ = isConnected_ ? 0 : failCount_ + 1;
     if (isConnected_ && checkUntilConnect) {

@@ -143,7 +143,7 @@ void WebAnalyticsTracker::FrameStep() {
 Engine::Routine WebAnalyticsTracker::Send(std::string url) {
     const Framework::BusyFlag busy(isPosting_);
     const Engine::Http::Request request = Engine::Http::Get(url);
-    co_await Engine::Until(request);
+    co_await Answered(request);
 
     const std::string& error = request.error();
     const bool isDone = error.empty() || error.find("Bad Request") != std::string::npos; // it would never take that

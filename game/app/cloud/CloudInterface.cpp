@@ -56,7 +56,7 @@ Routine CloudInterface::AskForId() {
     const Http::Request request = PostSigned(
         Secrets().requestUserIdUrl(), {{"devid", Device::id()}, {"devmodel", Device::model()}, {"market", market}},
         Device::id() + Device::model());
-    co_await Until(request);
+    co_await Answered(request);
     if (const auto id = ValueIn(AnswerTo(request), "RequestId")) {
         Active().userId = std::string(Trim(*id));
         Saves().Save(false);
@@ -76,7 +76,7 @@ void CloudInterface::LoadFromCloudById() {
 Routine CloudInterface::Load(std::string userId) {
     isLoading_ = true;
     const Http::Request request = PostSigned(Secrets().loadGameUrl(), {{"userid", userId}}, userId);
-    co_await Until(request);
+    co_await Answered(request);
     std::optional<std::string> content = ValueIn(AnswerTo(request), "LoadFromCloudById");
     if (content) content = std::string(Trim(*content));
     if (content == "") content.reset();
@@ -139,7 +139,7 @@ Routine CloudInterface::Save(std::string userId, std::string content) {
     isSaving_ = true;
     const Http::Request request =
         PostSigned(Secrets().saveGameUrl(), {{"userid", userId}, {"content", content}}, userId);
-    co_await Until(request);
+    co_await Answered(request);
     const std::string answer = AnswerTo(request).value_or("");
     const bool isSaved = answer == "success";
     if (!isSaved && !answer.empty()) Log::Plain(answer);
@@ -161,7 +161,7 @@ Routine CloudInterface::Send(std::string email) {
     const std::string language = ToLower(LanguageNames[static_cast<size_t>(Localization::selectedLanguage())]);
     const Http::Request request =
         PostSigned(Secrets().requestEmailUrl(), {{"email", email}, {"lang", language}}, email);
-    co_await Until(request);
+    co_await Answered(request);
     isVerifing_ = false;
     const std::optional<std::string> answer = AnswerTo(request);
     if (!answer) co_return sendVerificationResult(false);
@@ -183,7 +183,7 @@ Routine CloudInterface::Verify(std::string email, std::string code, std::string 
     const Http::Request request = PostSigned(
         Secrets().verifyEmailUrl(), {{"email", email}, {"code", code}, {"userid", userId}, {"devid", Device::id()}},
         email + code + userId);
-    co_await Until(request);
+    co_await Answered(request);
     isVerifing_ = false;
     const std::optional<std::string> answer = AnswerTo(request);
     if (!answer || IsRefusal(*answer)) {
@@ -235,7 +235,7 @@ Routine CloudInterface::Release(std::string userId) {
     isFreeing_ = true;
     const Http::Request request =
         PostSigned(Secrets().freeUserIdUrl(), {{"userid", userId}, {"devid", Device::id()}}, userId);
-    co_await Until(request);
+    co_await Answered(request);
     isFreeing_ = false;
     const std::string answer = AnswerTo(request).value_or("");
     if (IsRefusal(answer)) Log::Plain(answer);

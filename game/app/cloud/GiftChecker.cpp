@@ -23,7 +23,7 @@ void GiftChecker::Check() {
 Routine GiftChecker::Ask(std::string address, std::string userId) {
     isChecking_ = true;
     const Http::Request request = PostSigned(address, {{"userid", userId}}, userId);
-    co_await Until(request);
+    co_await Answered(request);
     Take(AnswerTo(request).value_or(""));
     isChecking_ = false;
 }

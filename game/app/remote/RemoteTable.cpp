@@ -40,7 +40,7 @@ void RemoteTable::FrameStep() {
 Routine RemoteTable::Download() {
     const BusyFlag busy(isLoading_);
     const Engine::Http::Request request = Engine::Http::Get(Utility::UntiCacheURL(url));
-    co_await Engine::Until(request);
+    co_await Answered(request);
 
     std::string text;
     if (request.error().empty()) {
@@ -56,7 +56,7 @@ Routine RemoteTable::Download() {
 Routine RemoteTable::AskWebService(int32_t id) {
     const BusyFlag busy(isLoading_);
     ZubClient::GetInfo call(id);
-    co_await Engine::Until(call);
+    co_await Answered(call);
     if (call.success() && !call.result().empty()) {
         Load(call.result());
     } else if (!Game::GlobalSettings::isServerUpdating()) {

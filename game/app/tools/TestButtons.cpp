@@ -46,7 +46,7 @@ void TestAPI::GetInfo() { Start(Ask()); }
 
 Routine TestAPI::Ask() {
     ZubClient::GetInfo info(1);
-    co_await Until(info);
+    co_await Answered(info);
     Log::Plain(info.result());
 }
 

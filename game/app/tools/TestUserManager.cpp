@@ -214,7 +214,7 @@ Routine TestUserManager::AddAll(int count) {
 
 Routine TestUserManager::AddUser() {
     ZubClient::RequestNewId newId;
-    co_await Until(newId);
+    co_await Answered(newId);
     if (!newId.success() || !IsPlainFileName(newId.result())) {
         Fail("Request id failed");
         co_return;
@@ -225,7 +225,7 @@ Routine TestUserManager::AddUser() {
     SaveUtil::SaveToXmlFile(user, path + "/" + newId.result() + ".user");
 
     ZubClient::SavePlayerData save(*user.profile()->player(), "");
-    co_await Until(save);
+    co_await Answered(save);
     if (!save.success()) Fail("Save Failed");
 }
 
@@ -293,10 +293,10 @@ Routine TestUserManager::CopyArmy(User user) {
 
     ZubClient::GetRandomUser model(Round::TowardsZero<int64_t>(database.MaxXpOfRank(rank - 1)),
                                    Round::TowardsZero<int64_t>(database.MaxXpOfRank(rank)));
-    co_await Until(model);
+    co_await Answered(model);
     if (!model.success() || model.result().empty()) co_return;
     ZubClient::GetPlayerData record(model.result());
-    co_await Until(record);
+    co_await Answered(record);
     if (record.success()) TakeArmy(record.result(), *user);
 }
 
@@ -304,7 +304,7 @@ Routine TestUserManager::Save(User user) {
     user->playerInfo()->cash = Cash;
     while (true) {
         ZubClient::SavePlayerData save(*user->player(), "");
-        co_await Until(save);
+        co_await Answered(save);
         if (save.success() || !MayRetry("SavePlayerData failed")) co_return;
         co_await Seconds(RetryAfter);
     }
@@ -313,7 +313,7 @@ Routine TestUserManager::Save(User user) {
 Routine TestUserManager::FollowLeague(User user) {
     while (true) {
         ZubClient::GetPlayerLeagueData league(user->userId());
-        co_await Until(league);
+        co_await Answered(league);
         if (league.success()) {
             const Zub::Service::PlayerLeagueData& standing = league.result();
             if (standing.state != Zub::Service::PlayerState::Normal) co_return;

@@ -14,7 +14,7 @@ constexpr int MismatchWeight = 5; // in failures
 
 Engine::Routine Report() {
     ZubClient::ReportDeviceId report;
-    co_await Engine::Until(report);
+    co_await Answered(report);
 }
 
 } // namespace
@@ -33,7 +33,7 @@ void DeviceIdReporter::FrameStep() {
 Engine::Routine DeviceIdReporter::Activate() {
     isActivating_ = true;
     ZubClient::ActivateDevice renewal;
-    co_await Engine::Until(renewal);
+    co_await Answered(renewal);
     isActivating_ = false;
 
     if (!renewal.success()) {

@@ -138,7 +138,7 @@ Routine BattleManager::ReportBattleFinished(bool won) {
     for (int tried = 0; tried < ReportTries; ++tried) {
         if (tried > 0) co_await Engine::Seconds(1);
         ZubClient::BattleFinished call(won ? 1 : -1);
-        co_await Engine::Until(call);
+        co_await Answered(call);
         if (call.success()) break;
     }
 }

@@ -189,7 +189,7 @@ void BattleManager::PutMedalsAtStake() {
 Routine BattleManager::ReportBattleStarted() {
     while (!battleEnded_) {
         ZubClient::BattleStarted call;
-        co_await Engine::Until(call);
+        co_await Answered(call);
         if (call.success()) break;
         co_await Seconds(2);
     }

@@ -149,7 +149,7 @@ void GameBoard::BuildResult() {
 
 Engine::Routine GameBoard::SendBattleResult(bool isOpponentWon, std::string friendId) {
     ZubClient::RegisterFriendsBattle call(friendId, isOpponentWon);
-    co_await Engine::Until(call);
+    co_await Answered(call);
 }
 
 void GameBoard::OnLeagueLoaded() {

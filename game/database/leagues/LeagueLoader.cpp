@@ -37,7 +37,7 @@ template <class T>
 Routine LeagueLoader<T>::Fetch() {
     const Call call = GetLoader();
     if (!call) co_return;
-    co_await Engine::Until(*call);
+    co_await Answered(*call);
     if (!call->success()) co_return;
     loadSuccess_ = true;
     if (!Engine::Log::Contain("reading standings", this, [&] { isLoaded_ = LoadData(call->result()); })) {

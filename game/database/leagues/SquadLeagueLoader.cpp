@@ -186,7 +186,7 @@ Routine SquadLeagueLoader::SendSettings() {
     if (menu) menu->ShowLoading(Texts::SaveChanges());
     ZubClient::ModifySquad call(squadId(), name(), icon(), memberNeedAccepted(), squad().coAuthority,
                                 minAllTimeMedals(), message(), changeCounter());
-    co_await Engine::Until(call);
+    co_await Answered(call);
     if (menu) menu->CloseLoading();
 
     if (call.success() && call.result()) {
@@ -238,7 +238,7 @@ void SquadLeagueLoader::UpdateMyWarcards() {
 Routine SquadLeagueLoader::AskForWarcards() {
     const BusyFlag busy(isUpdatingWarcards_);
     ZubClient::GetWarcardData call;
-    co_await Engine::Until(call);
+    co_await Answered(call);
     if (!call.success()) co_return;
     for (const auto& user : users_) {
         if (user->data->userId() == call.result().userId) user->warcards = call.result();
@@ -254,7 +254,7 @@ void SquadLeagueLoader::LoadUserInfoes() {
 Routine SquadLeagueLoader::AskForInfoes() {
     const BusyFlag busy(isLoadingInfoes_);
     ZubClient::GetSquadInfoData call(squadId());
-    co_await Engine::Until(call);
+    co_await Answered(call);
     if (!call.success()) co_return;
     for (const auto& user : users_) {
         if (user->data->info) continue;

@@ -25,7 +25,7 @@ void SyncCurrency::Sync() {
 
 Engine::Routine SyncCurrency::Ask() {
     ZubClient::GetPlayerCurrency call(SaveGame::profile().userId());
-    co_await Engine::Until(call);
+    co_await Answered(call);
     if (!call.success() || call.result().userId != SaveGame::profile().player()->userId()) co_return;
     LowerTo(CurrencyType::Cash, call.result().cash);
     LowerTo(CurrencyType::Gold, call.result().golds);

@@ -41,7 +41,7 @@ Engine::Routine LoadUser(std::string userId, int tries, void (*take)(std::shared
     for (int tried = 0; tried < tries; ++tried) {
         if (tried > 0) co_await Engine::Seconds(RetryDelay);
         ZubClient::GetPlayerData call(userId);
-        co_await Engine::Until(call);
+        co_await Answered(call);
         if (call.success()) co_return take(UserOf(call.result()));
     }
     take(nullptr);
@@ -51,7 +51,7 @@ Engine::Routine LoadInfo(std::shared_ptr<UserData> user) {
     for (int tried = 0; tried < Tries; ++tried) {
         if (tried > 0) co_await Engine::Seconds(RetryDelay);
         ZubClient::GetPlayerInfo call(user->userId());
-        co_await Engine::Until(call);
+        co_await Answered(call);
         if (!call.success()) continue;
         user->info = Read<UserInfo>(call.result().info);
         co_return;

@@ -102,7 +102,7 @@ Engine::Routine ChangeNameDialog::Check(std::string typed, std::string shaped) {
     SetChanging(true);
     warningShake->setActive(false);
     ZubClient::ValidateName check(shaped);
-    co_await Engine::Until(check);
+    co_await Answered(check);
     SetChanging(false);
     if (!check.success() || menu->topDialog() != this) co_return;
     if (check.result().validName != shaped) co_return Warn(check.result().invalidChars);

@@ -85,7 +85,7 @@ bool CloudSaveDialog::AcceptsAddress(const std::string& address) {
 Engine::Routine CloudSaveDialog::Verify(std::string address, std::string code) {
     BeginProgress();
     ZubClient::VerifyVCode check(address, code);
-    co_await Engine::Until(check);
+    co_await Answered(check);
     if (!check.success()) {
         ShowFailure();
     } else if (check.result().userId.empty()) {
@@ -122,7 +122,7 @@ Engine::Routine CloudSaveDialog::Delete(std::string userId, std::string tokenOrE
     deleting_ = true;
     BeginProgress();
     ZubClient::DeleteSaveOnline deleted(userId);
-    co_await Engine::Until(deleted);
+    co_await Answered(deleted);
     deleting_ = false;
     EndProgress();
     if (!deleted.result()) co_return ShowError(Texts::CloudSaveError());

@@ -52,7 +52,7 @@ bool EmailDialog::AcceptsAddress(const std::string& address) {
 Engine::Routine EmailDialog::Request() {
     BeginProgress();
     ZubClient::RequestVCode sent(address_);
-    co_await Engine::Until(sent);
+    co_await Answered(sent);
     EndProgress();
     if (!sent.result()) co_return ShowError(sent.success() ? refusalText() : Texts::CloudSaveError());
     ShowSteps(false, true);

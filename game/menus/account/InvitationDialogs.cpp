@@ -47,11 +47,11 @@ Engine::Routine GetInvitationCodeDialog::Report(std::string code) {
     EnableButtons(false);
     error->setText("");
     ZubClient::ValidateInvitationId exists(code);
-    co_await Engine::Until(exists);
+    co_await Answered(exists);
     if (!exists.result()) co_return Refuse(exists.success(), Texts::InvalidInvitationCode());
 
     ZubClient::ReportInvite recorded(code);
-    co_await Engine::Until(recorded);
+    co_await Answered(recorded);
     if (!recorded.result()) co_return Refuse(recorded.success(), Texts::InvitationCodeUsed());
 
     EnableButtons(true);
@@ -78,7 +78,7 @@ Engine::Routine InviteFriendsDialog::GetCode() {
     code->setText("");
     loading->setActive(true);
     ZubClient::GetInvitationId own;
-    co_await Engine::Until(own);
+    co_await Answered(own);
     code_ = own.result();
     code->setText(code_.empty() ? Texts::Error() : code_);
     loading->setActive(false);

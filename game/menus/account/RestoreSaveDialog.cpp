@@ -21,7 +21,7 @@ void RestoreSaveDialog::ShowDelay(bool on, float seconds) {
 Engine::Routine RestoreSaveDialog::Verify(std::string address, std::string code) {
     BeginProgress();
     ZubClient::VerifyVCode check(address, code);
-    co_await Engine::Until(check);
+    co_await Answered(check);
     EndProgress();
     if (!check.success()) co_return;
 

@@ -72,7 +72,7 @@ bool BestSquadUsers::canLoad() const { return LoadedSquad(); }
 Routine BestSquadUsers::Load() {
     askedFor_ = LeagueManager::squad()->squadId();
     ZubClient::GetBestSquadUsers call(LeagueManager::squad()->divisionId());
-    co_await Until(call);
+    co_await Answered(call);
     if (call.success()) Refill(*memberScrollView, call.result().users);
     if (IndexOf(*memberScrollView, SaveGame::profile().userId()) < 0) AddPlayer();
 }

@@ -70,7 +70,7 @@ size_t BestWinnerUsers::shownList() const { return static_cast<size_t>(tab->sele
 
 Routine BestWinnerUsers::Load() {
     ZubClient::GetBestWinnerUsers call;
-    co_await Until(call);
+    co_await Answered(call);
     if (!call.success()) co_return;
     Refill(*memberScrollView, call.result().users);
     Refill(*absoluteScrollView, call.result().absoluteUsers);

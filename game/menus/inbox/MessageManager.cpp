@@ -84,7 +84,7 @@ void MessageManager::Reload() {
 Routine MessageManager::LoadMessages() {
     const BusyFlag busy(isReloading_);
     ZubClient::GetMessages call;
-    co_await Engine::Until(call);
+    co_await Answered(call);
     if (call.success()) {
         const MessageCollectionData answer = call.result();
         const std::vector<int64_t> unread = answer.GetInput();
@@ -107,7 +107,7 @@ Routine MessageManager::LoadMessages() {
 // One from a player whom this one has blocked is answered at once, and never seen.
 Routine MessageManager::TakeRequest(std::shared_ptr<RequestFriendshipMessage> request) {
     ZubClient::IsFriendshipBlocked check(request->userId, SaveGame::profile().userId());
-    co_await Engine::Until(check);
+    co_await Answered(check);
     if (!check.success() || !check.result()) {
         Add(request);
         co_return;
@@ -142,7 +142,7 @@ void MessageManager::RejectInvitations() {
 Routine MessageManager::ReportRead(std::vector<int64_t> ids) {
     const BusyFlag busy(isReadingMessages_);
     ZubClient::ReadMessages call(ids);
-    co_await Engine::Until(call);
+    co_await Answered(call);
     if (!call.success()) co_return; // they go with the next ones
     for (const int64_t id : ids) {
         pendingReadMessages_.erase(id);
@@ -163,7 +163,7 @@ Routine MessageManager::SendInTurn() {
         const SendMessageData next = sendMessages_.front();
         sendMessages_.pop_front();
         ZubClient::SendMessage call(next.reciever, next.type, next.data);
-        co_await Engine::Until(call);
+        co_await Answered(call);
     }
 }
 

@@ -39,7 +39,7 @@ void FreeHostageDialog::Show(bool wasInStack) {
 
 Routine FreeHostageDialog::LoadCost() {
     ZubClient::GetFreeHostagedCost call(user_->userId());
-    co_await Until(call);
+    co_await Answered(call);
     if (!call.success()) co_return;
     cost_ = call.result();
     loading->setActive(false);
@@ -56,7 +56,7 @@ Routine FreeHostageDialog::Release() {
     isFreeing_ = true;
     freeButton->setInteractable(false);
     ZubClient::FreeHostagedUser call(user_->userId());
-    co_await Until(call);
+    co_await Answered(call);
     if (!call.success() || !call.result()) {
         isFreeing_ = false;
         freeButton->setInteractable(true);

@@ -65,7 +65,7 @@ void SendInvasionPanel::RefreshButton() { sendButton->setInteractable(selectedIt
 Routine SendInvasionPanel::LoadCosts() {
     ShowChoice(false);
     ZubClient::GetInvasionCosts call(squadId);
-    co_await Until(call);
+    co_await Answered(call);
     if (!call.success()) {
         CancelSendInvasion();
         GameMainMenu::instance()->serverConnectError->ShowDialog();
@@ -107,7 +107,7 @@ Routine SendInvasionPanel::Send(InvadeType invader, int cost) {
     const std::string target = squadId;
     ShowChoice(false);
     ZubClient::CreateInvasion call(invader, target);
-    co_await Until(call);
+    co_await Answered(call);
     const bool isCreated = call.success() && call.result();
     if (isCreated) Till::Pay({cost, CurrencyType::Gold}, "Invasion");
     if (!object().activeInTree() || squadId != target) co_return;

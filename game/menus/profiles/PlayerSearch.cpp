@@ -67,7 +67,7 @@ Engine::Routine NamePlayerSearchTab::Find(std::string name) {
     scrollView->Clear();
     ShowResult(true);
     ZubClient::SearchPlayer call(std::move(name), 0, false, 0);
-    co_await Engine::Until(call);
+    co_await Answered(call);
     for (const SearchUserData& found : call.result().users) {
         if (found.userId != SaveGame::profile().userId())
             scrollView->Add(std::make_shared<const SearchUserData>(found));

@@ -45,7 +45,7 @@ Engine::Routine ReportAbuseUserDialog::SendReport() {
     isSending_ = true;
     loading->setActive(true);
     ZubClient::ReportAbuseUser call(userData_->userId(), Reasons[reasons->chosen()], input->text());
-    co_await Engine::Until(call);
+    co_await Answered(call);
     isSending_ = false;
     loading->setActive(false);
     if (call.success()) Close(Framework::DialogResult::OK);

@@ -55,7 +55,7 @@ void SquadInfoDialog::Show(bool wasInStack) {
 Engine::Routine SquadInfoDialog::Load(std::string squadId) {
     ShowOnly(loading);
     ZubClient::GetSquadData call(squadId);
-    co_await Engine::Until(call);
+    co_await Answered(call);
     if (call.success()) {
         const bool isKnown = call.result().division != DivisionId::None && call.result().squadId == squadId;
         if (!isKnown) co_return ShowOnly(failed);
@@ -101,7 +101,8 @@ void SquadInfoDialog::RefreshParameters() {
 }
 
 void SquadInfoDialog::InitializeMember(Engine::Object& row, int, const Framework::RowData& data) {
-    if (const auto member = data.As<const SquadUserData>()) row.Need<SquadMemberItem>().SetData(nullptr, *member, false);
+    if (const auto member = data.As<const SquadUserData>())
+        row.Need<SquadMemberItem>().SetData(nullptr, *member, false);
 }
 
 // ---- An invader for that squad ----
@@ -110,7 +111,7 @@ Engine::Routine SquadInfoDialog::CheckInvasion() {
     btnSendInvasion->setInteractable(false);
     if (LeagueManager::squad()->squadId() == squadId_) co_return;
     ZubClient::CanCreateInvasion call(Zub::Service::InvadeType::ShooterRifle, squadId_);
-    co_await Engine::Until(call);
+    co_await Answered(call);
     btnSendInvasion->setInteractable(call.success() && call.result());
 }
 

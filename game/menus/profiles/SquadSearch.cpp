@@ -56,7 +56,7 @@ Engine::Routine SquadSearchTab::List(std::shared_ptr<ZubClient::SearchSquad> cal
     scrollView->Clear();
     loading->setActive(true);
     header->setText(Texts::Searching());
-    co_await Engine::Until(*call);
+    co_await Answered(*call);
     loading->setActive(false);
     if (!call->success()) co_return header->setText(Texts::FailedCServer());
     const std::vector<Squad>& squads = call->result().squads;

@@ -72,7 +72,7 @@ void UserInfoDialog::Show(bool wasInStack) {
 Engine::Routine UserInfoDialog::LoadInfo(std::shared_ptr<UserData> user) {
     ShowOnly(loading);
     ZubClient::GetPlayerInfo call(user->userId());
-    co_await Engine::Until(call);
+    co_await Answered(call);
     if (!call.success()) {
         co_await Engine::Seconds(RetryDelay);
         Start(LoadInfo(std::move(user)));

@@ -93,7 +93,7 @@ std::vector<MessageManager::Entry> Unread(std::string Kind::*field, const std::s
 // Until the service has answered, the request stays in the inbox, and nobody is told.
 Routine SendMakeFriends(std::string friendId) {
     ZubClient::MakeFriends call(friendId, ZubClient::OwnId());
-    co_await Until(call);
+    co_await Answered(call);
     if (!call.success()) co_return TellConnectionError();
     MessageManager& inbox = *MessageManager::instance();
     for (const auto& request : Unread<RequestFriendshipMessage>(&RequestFriendshipMessage::userId, friendId)) {
@@ -107,7 +107,7 @@ Routine SendMakeFriends(std::string friendId) {
 // It never takes more than the player was told.
 Routine SendExitBattle(bool error, int32_t told) {
     ZubClient::ReportExitBattle cost(error);
-    co_await Until(cost);
+    co_await Answered(cost);
     const int32_t lost = std::min(cost.result(), told);
     if (lost <= 0) co_return;
     UserData& player = *SaveGame::profile().player();
@@ -338,7 +338,7 @@ void GameMainMenu::RequestJoinSquad(std::string squadId) {
 Routine GameMainMenu::SendJoinSquad(std::string squadId, std::string title) {
     Waiting waiting(title);
     ZubClient::JoinSquad call(std::move(squadId));
-    co_await Until(call);
+    co_await Answered(call);
     waiting.End();
     if (!call.success()) co_return TellConnectionError(NoticeAfterLoading);
     for (const auto& invitation :
@@ -380,7 +380,7 @@ void GameMainMenu::SendGift(std::string userId, CurrencyType currency, int count
 Routine GameMainMenu::SendGiftMessage(std::string userId, std::vector<uint8_t> content, std::function<void()> onSent) {
     Waiting waiting(Texts::SendPackage());
     ZubClient::SendMessage call(std::move(userId), MessageType::SendCurrency, std::move(content));
-    co_await Until(call);
+    co_await Answered(call);
     waiting.End();
     if (!call.success()) co_return TellConnectionError(NoticeAfterLoading);
     onSent();
@@ -446,7 +446,7 @@ Routine GameMainMenu::TakeLeaveOfService() {
 
     while (true) {
         ZubClient::DeactivateDevice call;
-        co_await Until(call);
+        co_await Answered(call);
         if (call.success() && call.result()) co_return;
         co_await Seconds(DeactivateAgainAfter);
     }

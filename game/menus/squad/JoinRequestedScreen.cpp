@@ -52,7 +52,7 @@ Routine JoinRequestedScreen::CheckState() {
     const BusyFlag busy(isLoading_);
     loading->setActive(true);
     ZubClient::GetSquadState call;
-    co_await Engine::Until(call);
+    co_await Answered(call);
     while (!page->AllowBack()) co_await Engine::NextFrame(); // it is still coming in
     loading->setActive(false);
     if (!call.success()) TellConnectionError();
@@ -88,7 +88,7 @@ Routine JoinRequestedScreen::Cancel() {
     const BusyFlag busy(isLoading_);
     loading->setActive(true);
     ZubClient::ClearJoinSquadRequest call;
-    co_await Engine::Until(call);
+    co_await Answered(call);
     loading->setActive(false);
     if (call.success() && call.result()) {
         ClearProfile();

@@ -116,7 +116,7 @@ void LoadedSquadScreen::StartLeaving() {
 Routine LoadedSquadScreen::Leave(std::string newLeaderId) {
     Waiting waiting(Texts::LeaveSquad2());
     ZubClient::LeaveSquad call(LeagueManager::squad()->squadId(), newLeaderId);
-    co_await Engine::Until(call);
+    co_await Answered(call);
     waiting.End();
     if (call.success() && call.result()) {
         SaveGame::profile().player()->squadId = "";
@@ -160,7 +160,7 @@ void LoadedSquadScreen::OnLeaderChosen(bool thenLeaves) {
 Routine LoadedSquadScreen::HandOver(std::string newLeaderId, bool thenLeaves) {
     Waiting waiting(Texts::ChangeLeadership());
     ZubClient::RaiseUpSquadMember call(LeagueManager::squad()->squadId(), newLeaderId);
-    co_await Engine::Until(call);
+    co_await Answered(call);
     waiting.End();
     if (!call.success() || !call.result()) {
         co_return InfoDialog::Show(Texts::ConnectionError(), Texts::ChangeLeadershipError(),

@@ -91,7 +91,7 @@ Engine::Routine CreateSquadScreen::Found(std::string name) {
     const int medals = Engine::NumberText::TryParse<int>(minMedal->text()).value_or(0);
     ZubClient::CreateNewSquad call(name, emblemSelector->selectedEmblem(), medals, memberAccept->on(),
                                    squadMessage->text());
-    co_await Engine::Until(call);
+    co_await Answered(call);
     waiting.End();
     SetError(call.success() ? FaultOf(call.result().result) : Texts::CreateSquadFailed());
     if (!call.success() || call.result().result != CreateSquadResult::Success) co_return;

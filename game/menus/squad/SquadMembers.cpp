@@ -94,7 +94,7 @@ void SquadMembers::Begin(Change change, const std::string& fault) {
 
 Engine::Routine SquadMembers::Send(Change change, std::string fault) {
     const BusyFlag busy(isBusy_);
-    co_await Engine::Until(*change);
+    co_await Answered(*change);
     if (change->success() && change->result()) {
         LeagueManager::squad()->Reload();
     } else {
@@ -105,7 +105,7 @@ Engine::Routine SquadMembers::Send(Change change, std::string fault) {
 Engine::Routine SquadMembers::SendAnswer(std::string userId, bool accept) {
     const BusyFlag busy(isBusy_);
     ZubClient::AnswerJoinSquad call(LeagueManager::squad()->squadId(), userId, accept);
-    co_await Engine::Until(call);
+    co_await Answered(call);
     if (!call.success()) co_return InfoDialog::Show(Texts::ConnectionError(), Texts::FailedCServer(), Medium);
     LeagueManager::squad()->Reload();
     if (call.result()) {

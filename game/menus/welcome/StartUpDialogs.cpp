@@ -261,10 +261,10 @@ void StartUpDialogs::LoadRewards() {
 
 Routine StartUpDialogs::FetchRewards() {
     ZubClient::GetRewards rewards;
-    co_await Until(rewards);
+    co_await Answered(rewards);
     ZubClient::RewardsTaked receipt;
     if (rewards.success() && Arrivals::MarkPending(rewards.result(), receipt.request)) {
-        co_await Until(receipt);
+        co_await Answered(receipt);
         const bool isStored = Arrivals::StoreClaimed(rewards.result(), receipt);
         if (isStored && receipt.request.invasion) co_await WaitForSquad();
     }

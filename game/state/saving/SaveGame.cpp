@@ -147,7 +147,7 @@ Engine::Routine SaveGame::Upload() {
         GameSaver::isDirty_ = !Save(true);
 
         ZubClient::SavePlayerData upload(*player, profile().googleId());
-        co_await Engine::Until(upload);
+        co_await Answered(upload);
         isSaved = upload.success();
     } catch (const std::exception& error) {
         Engine::Log::Exception(error, "saving the player at the web service", this);

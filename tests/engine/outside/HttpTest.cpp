@@ -2,10 +2,13 @@
 
 #include <gtest/gtest.h>
 
+#include <cerrno>
 #include <chrono>
 #include <cstdlib>
 #include <filesystem>
+#include <thread>
 
+#include "engine/objects/World.h"
 #include "engine/storage/Files.h"
 #include "tests/engine/outside/LocalServer.h"
 
@@ -135,6 +138,33 @@ TEST_F(HttpTest, FollowsRedirectsAndMendsAddresses) {
     EXPECT_EQ(request.header("Date"), "");
     EXPECT_EQ(server.visits[0].head.substr(0, server.visits[0].head.find(" HTTP")),
               "GET /old?name=Main%20men%C3%BC%20%0D%0AX-Extra:%201");
+}
+
+TEST_F(HttpTest, ASilentLineIsGivenUpButNotASlowOne) {
+    server.answer = [](const auto&) { return ""; };
+    const Http::Request slow = Http::Get(server.address("/slow"));
+    const Http::Request silent = Http::Get(server.address("/silent"));
+    const auto arrived = [&] { return server.visits.size() == 2 && !server.visits[1].head.empty(); };
+    ASSERT_TRUE(Reach([&] { return arrived() && !slow.done(15) && !silent.done(15); }));
+    const LocalServer::Visit& first = server.visits[server.visits[0].head.starts_with("GET /silent") ? 1 : 0];
+    const LocalServer::Visit& second = server.visits[&first == &server.visits[0] ? 1 : 0];
+
+    for (const std::string part : {"HTTP/1.1 200 OK\r\nContent-Length: 3\r\n\r\n", "a", "b", "c"}) {
+        World::Current().RunFrame(10);
+        EXPECT_FALSE(slow.done(15));
+        send(first.socket, part.data(), part.size(), MSG_NOSIGNAL);
+        std::this_thread::sleep_for(std::chrono::milliseconds(20));
+        silent.done(15);
+    }
+    EXPECT_TRUE(slow.done(15));
+    EXPECT_EQ(slow.text(), "abc");
+    EXPECT_TRUE(silent.done());
+    EXPECT_EQ(silent.error(), "no answer");
+
+    // The line was torn down: nothing that still waited to leave can arrive.
+    char byte = 0;
+    EXPECT_EQ(recv(second.socket, &byte, 1, MSG_DONTWAIT), -1);
+    EXPECT_EQ(errno, ECONNRESET);
 }
 
 TEST_F(HttpTest, DownloadedFileAppearsOnlyWhole) {

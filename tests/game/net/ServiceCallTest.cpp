@@ -93,6 +93,22 @@ TEST_F(ServiceCallTest, RoutineWaitsForAnswer) {
     EXPECT_EQ(shop.cost, 12);
 }
 
+TEST_F(ServiceCallTest, OnlyWhoWaitsWithPatienceGivesASilentServiceUp) {
+    answer.ready = [] { return false; };
+    Ping endless;
+    Ping call;
+    EXPECT_FALSE(endless.done());
+    EXPECT_FALSE(call.done());
+    for (int seconds = 0; seconds < 20; ++seconds) {
+        Engine::World::Current().RunFrame(1);
+        EXPECT_FALSE(endless.done());
+    }
+    Answered(call).await_ready();
+    EXPECT_TRUE(call.done());
+    EXPECT_FALSE(call.success());
+    EXPECT_EQ(LastLog(), "error at Ping: no answer");
+}
+
 TEST_F(ServiceCallTest, AnswersMayBeQuotedOrEmpty) {
     Answer(TextData{"success"});
     answer.content = "\"\"" + answer.content + "\"";
