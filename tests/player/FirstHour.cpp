@@ -129,7 +129,8 @@ void FirstHour::ReadResults() {
 // ---- Waiting ----
 
 void FirstHour::WaitUntil(const std::function<bool()>& holds, const std::string& what) {
-    for (const double start = player_.clock.runningSeconds; player_.clock.runningSeconds < start + LongestWait;) {
+    const double start = player_.clock.runningSeconds;
+    while (player_.clock.runningSeconds < std::max(start, lastAnswer_) + LongestWait) {
         if (holds()) return;
         AnswerDialog();
         player_.Wait(Glance);
@@ -183,6 +184,7 @@ void FirstHour::AnswerDialog() {
     for (const auto& [dialog, answer] : answers) {
         if (!player_.CanTap(answer)) continue;
         ++answered_[dialog];
+        lastAnswer_ = player_.clock.runningSeconds;
         Look(dialog);
         return player_.Tap(answer);
     }

@@ -49,6 +49,7 @@ private:
     Player& player_;
     int looksSoFar_ = 0;
     std::map<std::string, int> answered_;
+    double lastAnswer_ = 0; // by the player's clock
     std::vector<std::string> tutorials_;
 };
 

@@ -305,6 +305,11 @@ void TestGame::CutLine(bool cut) {
 
 void TestGame::DelayRelay(double seconds) { RelayServer::DelayInMemory(seconds); }
 
+void TestGame::Silence(bool silent, bool hears) {
+    isSilent_ = silent;
+    hears_ = hears;
+}
+
 int TestGame::CountOf(const std::string& call) const { return static_cast<int>(std::ranges::count(calls_, call)); }
 
 Http::Answer TestGame::Answer(const Http::Question& question) {
@@ -312,6 +317,12 @@ Http::Answer TestGame::Answer(const Http::Question& question) {
     if (beforeCall) beforeCall(call);
     std::deque<Mishap>& waiting = mishaps_[call];
     if (isCut_) return BrokenLine();
+    if (isSilent_ && !hears_) return {.ready = [] { return false; }};
+    if (isSilent_) {
+        Http::Answer answer = web_(question);
+        answer.ready = [this] { return !isSilent_; };
+        return answer;
+    }
     if (waiting.empty()) return web_(question);
 
     const Mishap mishap = waiting.front();

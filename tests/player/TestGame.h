@@ -86,6 +86,9 @@ public:
     void Delay(const std::string& call, double seconds, int times = 1); // its answer
     void CutLine(bool cut);                                             // to both servers
     static void DelayRelay(double seconds); // each message takes so long to the relay, and as long from there
+    // From now on the service takes each call, and says nothing until the silence ends. What it has not heard, it never
+    // answers.
+    void Silence(bool silent, bool hears = true);
     // The next call gets this record, and doesn't reach the service.
     void AnswerOnce(const std::string& call, std::span<const uint8_t> encodedRecord, double delay = 0);
 
@@ -110,6 +113,8 @@ private:
     std::map<std::string, std::deque<Mishap>> mishaps_;
     std::vector<std::string> calls_;
     bool isCut_ = false;
+    bool isSilent_ = false;
+    bool hears_ = true;
 };
 
 class GameTest : public ScreenTest {

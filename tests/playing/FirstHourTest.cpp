@@ -110,7 +110,13 @@ TEST_F(FirstHourTest, EachSeedComesToAnEndAndTwiceToTheSameRecord) {
 
 namespace {
 
-class FirstHourWithMishaps : public FirstHourTest, public testing::WithParamInterface<bool> {
+enum class Mishap { Failing, Late, Unanswered };
+void PrintTo(Mishap mishap, std::ostream* out) {
+    const char* const names[] = {"Failing", "Late", "Unanswered"};
+    *out << names[static_cast<size_t>(mishap)];
+}
+
+class FirstHourWithMishaps : public FirstHourTest, public testing::WithParamInterface<Mishap> {
 protected:
     // A call is known by when and where it is made, too: "ranked/Village/BattleFinished". Answers all that there were.
     std::string PlayWithMishapIn(const std::function<bool(const std::string& call)>& isHit) {
@@ -123,13 +129,15 @@ protected:
                                                   : "new/") +
                                      OpenScene() + "/" + name;
             if (!made.insert(call).second || !isHit(call)) return;
-            GetParam() ? game.Delay(name, 3) : game.Fail(name);
+            if (GetParam() == Mishap::Failing) game.Fail(name);
+            if (GetParam() == Mishap::Late) game.Delay(name, 3);
+            if (GetParam() == Mishap::Unanswered) game.Delay(name, 1e6); // though the service has carried it out
         };
-        Random::Seed(GetParam() ? 30 : 31);
+        Random::Seed(GetParam() == Mishap::Late ? 30 : 31);
         hour.isHasty = true;
         hour.Play();
         ExpectOneRankedBattle();
-        EXPECT_FALSE(GetParam() && hour.retries() > 0) << "a late answer is no failure";
+        EXPECT_FALSE(GetParam() == Mishap::Late && hour.retries() > 0) << "a late answer is no failure";
         game.beforeCall = {};
 
         std::string all;
@@ -137,14 +145,21 @@ protected:
         return all;
     }
 };
-INSTANTIATE_TEST_SUITE_P(Calls, FirstHourWithMishaps, testing::Bool(),
-                         [](const auto& isLate) { return isLate.param ? "Late" : "Failing"; });
+INSTANTIATE_TEST_SUITE_P(Calls, FirstHourWithMishaps,
+                         testing::Values(Mishap::Failing, Mishap::Late, Mishap::Unanswered),
+                         testing::PrintToStringParamName());
 
 } // namespace
 
 TEST_P(FirstHourWithMishaps, EachCallOnce) {
     // The inventory is asked for when the search has failed. If that fails as well, there is no battle.
-    const auto all = [](const std::string& call) { return !call.ends_with("GetPlayerInfo"); };
+    // The search gives all of its calls forty seconds together.
+    const std::set<std::string> search{"ConnectServer", "FindOpponent", "GetPlayerDataNew", "IsFriends"};
+    const auto all = [&](const std::string& call) {
+        const bool isLeftOut = GetParam() == Mishap::Unanswered && call.starts_with("trained/MainMenu/") &&
+                               search.contains(call.substr(call.rfind('/') + 1));
+        return !call.ends_with("GetPlayerInfo") && !isLeftOut;
+    };
     std::istringstream calls(Case("all", [&] { return PlayWithMishapIn(all); }));
     for (std::string only; Sweeps() && std::getline(calls, only);) {
         std::puts(only.c_str());
