@@ -48,7 +48,8 @@ public:
 
 struct VideoPanel {
     Object* panel;
-    Object* wayOut;
+    Object* cross;
+    Object* cancel;
 };
 
 VideoPanel AddPanel(InterstitialUI& manager, const char* name, const char* key, Sign sign) {
@@ -63,7 +64,7 @@ VideoPanel AddPanel(InterstitialUI& manager, const char* name, const char* key, 
         AddTextButton(panel.body, "Cancel", {Middle(260), Bottom(0, SmallButton)}, Tone::Quiet, Key{"Close"});
     cancel.clicked.Wire(&manager, &InterstitialUI::Cancel);
     cancel.object().Add<ClosedByBackKey>().manager = &manager;
-    return {&panel.root, &cancel.object()};
+    return {&panel.root, &panel.close.object(), &cancel.object()};
 }
 
 void BuildVideos() {
@@ -75,7 +76,8 @@ void BuildVideos() {
         manager.loading = AddPanel(manager, "Loading a video", "PleaseWait", Sign::Waits).panel;
         const VideoPanel showing = AddPanel(manager, "Showing a video", "Watching", Sign::Waits);
         manager.showing = showing.panel;
-        manager.wayOut = showing.wayOut;
+        showing.cross->setActive(false);
+        manager.wayOut = showing.cancel;
         manager.notAvailable = AddPanel(manager, "No video", "NotAvailableVideo", Sign::Refuses).panel;
         manager.notComplete = AddPanel(manager, "Unfinished video", "WatchVdTEnd", Sign::Refuses).panel;
         manager.zoneNotAvailable = AddPanel(manager, "No video today", "NotAvailableVideo", Sign::Refuses).panel;
