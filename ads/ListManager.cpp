@@ -1,6 +1,7 @@
 #include "ads/ListManager.h"
 
 #include "ads/AppSetting.h"
+#include "ads/Transfers.h"
 #include "engine/base/Log.h"
 #include "engine/outside/Http.h"
 #include "engine/time/DeviceClock.h"
@@ -52,7 +53,7 @@ void ListManager::LoadServerData() {
 Engine::Routine ListManager::TryLoadServer() {
     BeginLoadServerData();
     const Engine::Http::Request request = Engine::Http::Get(Framework::Utility::UntiCacheURL(url));
-    co_await Engine::Until(request);
+    co_await Answered(request, TransferPatience);
     std::string text;
     if (request.error().empty()) {
         Log::Contain("unpacking a list of advertisements", this, [&] { text = Framework::Utility::GetText(request); });

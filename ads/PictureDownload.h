@@ -4,7 +4,7 @@
 #include <functional>
 #include <string>
 
-#include "engine/outside/Http.h"
+#include "ads/Transfers.h"
 
 namespace Olvex::Advertisement {
 
@@ -16,7 +16,7 @@ public:
     // A path that can't be made counts as a failure; nothing is asked for one that is there.
     PictureDownload(const std::string& address, const std::function<std::string()>& path);
 
-    bool done() const { return !request_ || request_.done(); }
+    bool done() const { return !request_ || request_.done(TransferPatience); }
     bool Save(); // as a JPEG; true when the file is there
 
 private:

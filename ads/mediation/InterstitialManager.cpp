@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "ads/AppSetting.h"
+#include "ads/Transfers.h"
 #include "ads/mediation/InterstitialData.h"
 #include "ads/networks/MobileAds.h"
 #include "engine/base/Errors.h"
@@ -420,7 +421,7 @@ void InterstitialManager::LoadFromServer() { Start(TryLoadFromServer()); }
 Engine::Routine InterstitialManager::TryLoadFromServer() {
     BeginLoadFromServer();
     const Engine::Http::Request request = Engine::Http::Get(Framework::Utility::UntiCacheURL(url));
-    co_await Engine::Until(request);
+    co_await Answered(request, TransferPatience);
     std::string content;
     if (request.error().empty()) {
         Log::Contain("unpacking a configuration", this, [&] { content = Framework::Utility::GetText(request); });

@@ -1,5 +1,6 @@
 #include "ads/networks/MessagePlugins.h"
 
+#include "ads/Transfers.h"
 #include "ads/networks/NetworkSettings.h"
 #include "engine/base/Log.h"
 #include "engine/objects/NameTable.h"
@@ -49,7 +50,7 @@ Engine::Routine MagnetPlugin::Verify() {
     const std::string address = MagnetSettings::instance().verifyUrl();
     const Engine::Http::Form form{{{"TrackingId", trackingId_}, {"VerificationToken", verificationToken_}}, {}};
     const Engine::Http::Request request = Engine::Http::Post(address, form);
-    co_await Engine::Until(request);
+    co_await Answered(request, TransferPatience);
     if (!request.error().empty()) {
         adVerifyError(request.error());
     } else if (Framework::Utility::GetText(request) == "OK") {

@@ -3,6 +3,7 @@
 #include "ads/MarketUtility.h"
 #include "ads/Period.h"
 #include "ads/PictureDownload.h"
+#include "ads/Transfers.h"
 #include "ads/Utility.h"
 #include "engine/base/Errors.h"
 #include "engine/base/Log.h"
@@ -184,7 +185,7 @@ Engine::Routine AdvertisementManager::Fetch(Medium medium, std::shared_ptr<App> 
     const std::string file = FileOf(medium, *app, language);
     if (Files::Exists(file)) co_return;
     const Engine::Http::Request request = Engine::Http::Download(address, file);
-    co_await Engine::Until(request);
+    co_await Answered(request, TransferPatience);
     if (!request.error().empty()) {
         Log::Plain(request.error(), this);
     } else if (Files::ReadEnd(file, SmallestMovie).size() < SmallestMovie) {
@@ -389,7 +390,7 @@ Engine::Routine AdvertisementManager::PostViewed() {
     const Engine::Http::Form form{
         {{"id", Engine::Device::id()}, {"media", marketMediaId()}, {"result", result}, {"hash", hash}}, {}};
     const Engine::Http::Request request = Engine::Http::Post(postViewUrl, form);
-    co_await Engine::Until(request);
+    co_await Answered(request, TransferPatience);
     if (!request.error().empty()) co_return Log::Plain("post view error: " + request.error(), this);
     const std::string answer = Framework::Utility::GetText(request);
     if (!answer.empty() && answer != "success") co_return Log::Plain("post view result: " + answer, this);

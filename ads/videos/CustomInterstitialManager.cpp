@@ -1,6 +1,7 @@
 #include "ads/videos/CustomInterstitialManager.h"
 
 #include "ads/BannerAdManager.h"
+#include "ads/Transfers.h"
 #include "ads/Utility.h"
 #include "ads/videos/CustomInterstitialBannerView.h"
 #include "ads/videos/FileDownloader.h"
@@ -241,7 +242,7 @@ Engine::Routine CustomInterstitialManager::Report() {
         const Engine::Http::Form form{
             {{"vidid", id}, {"devid", Engine::Device::id()}, {"gameid", marketMediaId()}, {"hash", hash}}, {}};
         const Engine::Http::Request request = Engine::Http::Post(postUrl, form);
-        co_await Engine::Until(request);
+        co_await Answered(request, TransferPatience);
         if (!request.error().empty()) {
             Log::Error(request.error(), this);
             continue;

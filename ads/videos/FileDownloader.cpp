@@ -1,5 +1,6 @@
 #include "ads/videos/FileDownloader.h"
 
+#include "ads/Transfers.h"
 #include "ads/Utility.h"
 #include "engine/base/Log.h"
 #include "engine/outside/Http.h"
@@ -96,7 +97,7 @@ Engine::Routine FileDownloader::TryAgain() {
     for (const File& file : files) {
         if (!file.fileName().empty() && !file.url().empty() && !Files::Exists(file.path())) {
             const Engine::Http::Request request = Engine::Http::Download(file.url(), file.path());
-            co_await Engine::Until(request);
+            co_await Answered(request, TransferPatience);
             if (!request.error().empty()) {
                 Log::Plain(request.error(), this);
             } else if (Files::ReadEnd(file.path(), 1).empty()) {

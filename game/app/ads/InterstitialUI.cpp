@@ -1,5 +1,6 @@
 #include "game/app/ads/InterstitialUI.h"
 
+#include "ads/Transfers.h"
 #include "ads/networks/AdiveryInterstitialService.h"
 #include "ads/networks/TapsellPlusInterstitialService.h"
 #include "ads/videos/CustomInterstitialService.h"
@@ -47,7 +48,7 @@ InterstitialManager::Services InterstitialUI::CreateServices() {
 Engine::Routine InterstitialUI::Try() {
     BeginLoadFromServer();
     ZubClient::GetInfo call(ConfigurationId);
-    co_await Engine::Until(call);
+    co_await Answered(call, Advertisement::TransferPatience);
     EndLoadFromServer(call.success() ? call.result() : "");
 }
 

@@ -1,5 +1,6 @@
 #include "game/app/ads/WebServiceLists.h"
 
+#include "ads/Transfers.h"
 #include "framework/core/plugins/GameSecrets.h"
 #include "game/app/GlobalSettings.h"
 #include "game/net/AccountCalls.h"
@@ -9,7 +10,7 @@ namespace Olvex::Game {
 Engine::Routine AskForList(Engine::Ref<Advertisement::ListManager> manager, int32_t infoId) {
     manager->BeginLoadServerData();
     ZubClient::GetInfo call(infoId);
-    co_await Engine::Until(call);
+    co_await Answered(call, Advertisement::TransferPatience);
     const std::string text = call.success() ? call.result() : "";
     if (text.empty() && GlobalSettings::isServerUpdating()) co_return manager->EndLoadServerData();
     manager->EndLoadServerData(text);

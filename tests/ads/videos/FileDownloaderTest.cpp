@@ -67,6 +67,16 @@ public:
 
 } // namespace
 
+TEST_F(Downloads, AServerThatFallsSilentHoldsUpTheNextFileForAMinute) {
+    answers = {{"silent", {.ready = [] { return false; }}}, {"film", {.content = "film"}}};
+    for (const char* name : {"silent", "film"}) Add(name, name);
+    Run(55);
+    EXPECT_FALSE(IsHere("film"));
+    Run(10);
+    EXPECT_TRUE(IsHere("film"));
+    EXPECT_EQ(Queue(), "silent ");
+}
+
 TEST_F(Downloads, WhatFailsIsTriedAgainAlsoAfterARestart) {
     auto& listener = Object::Make("Listener").Add<Listener>();
     FileDownloader::fileDownloaded.Add(&listener, &Listener::Hear);
