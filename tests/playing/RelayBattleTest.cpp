@@ -297,6 +297,24 @@ TEST_F(RelayBattle, TheHostSaysWhoGetsACrateAndWithinLimitsWhatItIsWorth) {
     EXPECT_LT(cashFrom(ClientHealth::ByOtherSide, 1'000'000), 1'000);
 }
 
+TEST_F(RelayBattle, ACrateThatTheHostHasLostIsLostToTheGuestToo) {
+    FightAs(Guest);
+    const uint16_t spawner = SceneSpawners::instance()->GetScoreBoxSpawner(true)->spawnerId;
+    const auto isGone = [](uint16_t box) { return [box] { return !ActorManager::GetActor(box); }; };
+    AnnSays(ScoreBoxSpawnedMSG{spawner, 401, 402, static_cast<uint8_t>(BonusType::Cash), 50});
+    WaitForActor(402);
+    player.Wait(19);
+    EXPECT_TRUE(ActorManager::GetActor(402));
+    player.WaitUntil(isGone(402), "nobody has shot it");
+    player.WaitUntil(isGone(401), "its drone has gone, too");
+
+    AnnSays(ScoreBoxSpawnedMSG{spawner, 403, 404, static_cast<uint8_t>(BonusType::Cash), 50});
+    WaitForActor(404);
+    Strike(ActorOf(404), 1e6f, HitSource::Player); // and the host doesn't confirm it
+    player.WaitUntil(isGone(404), "it has burst");
+    EXPECT_EQ(GameBoard::instance()->factors().scoreboxCashRewards, 0);
+}
+
 TEST_F(RelayBattle, InputsWaitForTheirActorAndThenFollowFrameByFrame) {
     FightAs(Guest);
     for (int i = 1; i <= 3; ++i) ann->Send(Aiming(300, float(i)));

@@ -15,6 +15,7 @@ struct ScoreStreakInfo {
     BonusType bonus = BonusType::BoobyTrap;
     int32_t value = 0;
     Engine::Vector3 position;
+    uint16_t boxId = 0;
 };
 
 } // namespace Olvex::Game

@@ -83,7 +83,7 @@ void ScoreBoxDrone::Enabled() {
     Actor::Enabled();
     isIncoming_ = true;
     startPosition_ = place().position();
-    if (BattleManager::isServer()) setBehavior(TreePool<ScoreBoxDroneBTree>::Create(*this));
+    setBehavior(TreePool<ScoreBoxDroneBTree>::Create(*this));
     LoadBox();
     stayWatch_.Begin(maxTime);
 }
@@ -116,6 +116,7 @@ void ScoreBoxDrone::Destroyed() {
 bool ScoreBoxDrone::JobFinished() const { return !scoreBox_ || scoreBox_->isDead() || stayWatch_.isOver(); }
 
 ScoreBoxDrone::Result ScoreBoxDrone::SelectNextPosition() {
+    if (!BattleManager::isServer()) return Result::Success;
     const HumanControllerBase* commander = GameActorManager::CommanderOf(isPlayer());
     const Cover* cover = commander ? commander->walker().currentCover() : nullptr;
     if (!cover) return Result::Success;

@@ -12,7 +12,8 @@ class FlyerLocomotion;
 class ScoreBox;
 
 // It hovers here and there before the commander of its tag's side, and flies back when the box has been shot down or
-// its time is up. Only the host steers it. It can't be hurt.
+// its time is up. On a guest the host steers it, but it leaves by its own clock: the host doesn't say that a box has
+// gone. It can't be hurt.
 class ScoreBoxDrone : public Actor {
 public:
     using Result = Framework::AI::BehaviorResult;

@@ -46,9 +46,16 @@ void ScoreBox::setFalling(bool falling) {
 void ScoreBox::ContactBegan(const Engine::Contact& contact) {
     if (!isFalling_ || !contact.other || !Layers::GroundAndCollision.Has(contact.other->object().layer())) return;
     isFalling_ = false;
-    GameEvents::RaiseScoreStreak({isPlayer(), Getter(), bonus_.type, bonus_.value, place().position()});
+    if (isReported()) {
+        GameEvents::RaiseScoreStreak(
+            {isPlayer(), Getter(), bonus_.type, bonus_.value, place().position(), controllerId});
+    }
     CacheManager::Spawn(explosion.get(), place().position(), {});
     DestroySelf();
+}
+
+bool ScoreBox::isReported() const {
+    return BattleManager::isServer() || !Relay::current || Relay::current->HitterOf(object()) != 0;
 }
 
 ActorType ScoreBox::Getter() const {
@@ -56,7 +63,7 @@ ActorType ScoreBox::Getter() const {
     if (mode == GameMode::FriendBattle && !BattleManager::isServer() && Relay::current) {
         // The host decides, and his own side is the guest's enemy.
         const auto onHost = static_cast<ActorType>(Relay::current->HitterOf(object()));
-        if (onHost != ActorType::None) return onHost == ActorType::Player ? ActorType::Enemy : ActorType::Player;
+        return onHost == ActorType::Player ? ActorType::Enemy : ActorType::Player;
     }
     const HitEventArgs* hit = health()->lastHit();
     if (hit && !IsOfPlayerSide(hit->source)) return ActorType::Enemy;

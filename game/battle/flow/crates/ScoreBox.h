@@ -9,7 +9,8 @@ namespace Olvex::Game {
 
 class ScoreBoxDrone;
 
-// Its tag says whom it is meant for. It opens when it has fallen on the ground or on a wall.
+// Its tag says whom it is meant for. It opens when it has fallen on the ground or on a wall; on a guest it gives
+// nothing unless the host has reported its fall.
 class ScoreBox : public Actor {
 public:
     static constexpr int Variation = 2;
@@ -33,6 +34,7 @@ protected:
 
 private:
     void setFalling(bool falling);
+    bool isReported() const; // always on the host
     ActorType Getter() const;
 
     Engine::Ref<ScoreBoxDrone> drone_;

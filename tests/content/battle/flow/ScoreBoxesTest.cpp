@@ -271,11 +271,12 @@ TEST_F(ScoreBoxesTest, ACrateOpensOnlyOnTheGroundAlsoWhenItsDroneHasGone) {
 TEST_F(ScoreBoxesTest, AGuestsDroneDoesNotSteerAndTheHostSaysWhoGotItsCrate) {
     Open([] { BeGuest(GameMode::FriendBattle); });
     relay->sharedHealths = 0; // the commanders' have been
-    const std::pair<uint8_t, ActorType> reports[] = {
-        {0, ActorType::Player}, {1, ActorType::Enemy}, {2, ActorType::Player}};
-    for (const auto& [onHost, here] : reports) {
+    for (const auto& [onHost, here] : {std::pair<uint8_t, ActorType>{1, ActorType::Enemy}, {2, ActorType::Player}}) {
         const Ref<ScoreBox> crate = Bring(true, {BonusType::Turret});
-        EXPECT_FALSE(crate->drone()->behavior());
+        const FlyerInput& input = crate->drone()->flyer().input();
+        const Vector3 destination = input.destination();
+        Run(2);
+        EXPECT_EQ(input.destination(), destination);
         relay->hitter = onHost;
         relay->told.clear();
         ShootDown(crate, onHost == 2 ? HitSource::Enemy : HitSource::Player);
@@ -283,7 +284,7 @@ TEST_F(ScoreBoxesTest, AGuestsDroneDoesNotSteerAndTheHostSaysWhoGotItsCrate) {
         EXPECT_EQ(relay->told, here == ActorType::Player ? "SpawnUnit 34 1; " : "")
             << "he asks only for his own turret";
     }
-    EXPECT_EQ(relay->sharedHealths, 3);
+    EXPECT_EQ(relay->sharedHealths, 2);
 }
 
 // ---- What is in them ----
