@@ -19,6 +19,7 @@
 #include "game/state/player/UserInfo.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
+#include "tests/duel/Cards.h"
 #include "tests/duel/Parade.h"
 #include "tests/duel/Social.h"
 #include "tests/duel/Steps.h"
@@ -161,6 +162,22 @@ void BensParade(Device& device) {
     Parade::Watch(device);
 }
 
+// ---- Cards that choose by chance ----
+
+void AnnsCards(Device& device) {
+    BeginAsFriends(device, "Ann");
+    Invite(device);
+    Fighter(device.player).WaitForBattle();
+    Cards::Play(device, true);
+}
+
+void BensCards(Device& device) {
+    BeginAsFriends(device, "Ben");
+    AcceptInvitation(device);
+    Fighter(device.player).WaitForBattle();
+    Cards::Play(device, false);
+}
+
 // ---- Somebody changes his mind ----
 
 void AnnLeaves(Device& device) {
@@ -266,6 +283,7 @@ const std::vector<Story>& AllStories() {
         {"battle", {Ann}, {Ben}},
         {"mission", {AnnsMission}, {BensMission}},
         {"parade", {AnnsParade}, {BensParade}},
+        {"cards", {AnnsCards}, {BensCards}},
         {"change-of-mind", {AnnLeaves}, {BenIsLeft}},
         Killed("guest-killed-while-asked", Moment::Invitation, false, "The player lost the connection."),
         Killed("host-killed-while-asking", Moment::Invitation, true, "The invitation was cancelled."),

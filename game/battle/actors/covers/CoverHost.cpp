@@ -91,6 +91,10 @@ Found GetCovereds(bool playerSide, const CoverFilter& filter) {
     return Suitable(GetCovereds(playerSide), nullptr, filter);
 }
 
+Found GetVisiblesOrFurther(bool playerSide, const CoverFilter& filter) {
+    return SuitableOrFurther(GetVisibles(playerSide), nullptr, filter);
+}
+
 Cover* GetRandomVisible(bool playerSide, const Cover* ignore, const CoverFilter& filter) {
     return Any(SuitableOrFurther(GetVisibles(playerSide), ignore, filter));
 }

@@ -22,6 +22,7 @@ std::vector<Cover*> GetVisibles(bool playerSide, const CoverFilter& filter);
 std::vector<Cover*> GetCovereds(bool playerSide, const CoverFilter& filter);
 
 // ---- Where Back is asked for and has none, these try Middle and then Front ----
+std::vector<Cover*> GetVisiblesOrFurther(bool playerSide, const CoverFilter& filter);
 Cover* GetRandomVisible(bool playerSide, const Cover* ignore, const CoverFilter& filter);
 Cover* GetRandomCovered(bool playerSide, const Cover* ignore, const CoverFilter& filter);
 // Over the ground.

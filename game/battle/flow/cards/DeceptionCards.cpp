@@ -8,6 +8,7 @@
 #include "game/battle/flow/GameBoard.h"
 #include "game/battle/flow/GameEvents.h"
 #include "game/battle/flow/cards/Warcards.h"
+#include "game/net/SharedChance.h"
 #include "game/state/player/UserData.h"
 #include "game/state/player/WarcardDeckData.h"
 
@@ -20,6 +21,7 @@ namespace {
 constexpr int MostCopies = 2;
 constexpr size_t MostDecoys = 3;
 constexpr int CoverTries = 10;
+constexpr int DrawsOfACover = 100; // more than all searches have tries
 
 } // namespace
 
@@ -64,21 +66,24 @@ void Copycat::CopyForOpponent() const {
 
 // The searches don't know of each other, so two decoys may share a cover.
 void Decoy::DoTheJob(bool player, float power) {
+    const SharedChance chance = DrawFor(player);
     std::vector<Cover*> covers;
     for (const CoverPosition position : {CoverPosition::Back, CoverPosition::Middle, CoverPosition::Front}) {
-        if (covers.size() < MostDecoys) std::ranges::copy(FindFreeCovers(player, position), std::back_inserter(covers));
+        if (covers.size() >= MostDecoys) break;
+        std::ranges::copy(FindFreeCovers(player, position, chance), std::back_inserter(covers));
     }
     covers.resize(std::min(covers.size(), MostDecoys));
     for (const Cover* cover : covers) Spawn(*cover, TagOfSide(player), power);
 }
 
-std::vector<Cover*> Decoy::FindFreeCovers(bool player, CoverPosition position) {
+std::vector<Cover*> Decoy::FindFreeCovers(bool player, CoverPosition position, const SharedChance& chance) {
     std::vector<Cover*> found;
-    CoverFilter filter;
-    filter.position = position;
-    for (int tried = 0; tried < CoverTries && found.size() < MostDecoys; ++tried) {
-        Cover* cover = CoverHost::GetRandomVisible(player, nullptr, filter);
-        if (cover && std::ranges::count(found, cover) == 0) found.push_back(cover);
+    const std::vector<Cover*> free = CoverHost::GetVisiblesOrFurther(player, {position});
+    for (int tried = 0; tried < CoverTries && found.size() < MostDecoys && !free.empty(); ++tried) {
+        const int draw = static_cast<int>(position) * CoverTries + tried;
+        std::vector<Cover*> left = free;
+        Cover* cover = chance.TakeAny(left, [draw](const Cover* each) { return each->coverId * DrawsOfACover + draw; });
+        if (std::ranges::count(found, cover) == 0) found.push_back(cover);
     }
     return found;
 }

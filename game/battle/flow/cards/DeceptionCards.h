@@ -36,7 +36,7 @@ protected:
     void DoTheJob(bool player, float power) override;
 
 private:
-    static std::vector<Cover*> FindFreeCovers(bool player, CoverPosition position);
+    static std::vector<Cover*> FindFreeCovers(bool player, CoverPosition position, const SharedChance& chance);
     void Spawn(const Cover& cover, const char* tag, float power) const;
 };
 

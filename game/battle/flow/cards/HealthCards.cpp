@@ -7,6 +7,7 @@
 #include "game/battle/actors/GameActorManager.h"
 #include "game/battle/actors/commanders/HumanControllerBase.h"
 #include "game/battle/actors/units/UnitActor.h"
+#include "game/net/SharedChance.h"
 
 namespace Olvex::Game {
 
@@ -94,7 +95,7 @@ void KevlarUp::DoTheJob(bool player, float power) {
 
 void RandomKevlar::DoTheJob(bool player, float power) {
     std::vector<UnitActor*> own = GetOppositeUnits(!player, UnitFightMode::Soldier);
-    KeepAtRandom(own, MostWithKevlar);
+    KeepAtRandom(own, MostWithKevlar, DrawFor(player));
     for (UnitActor* soldier : own) {
         KevlarUp::AddKevlar(*soldier, kevlarPercent.Lerp(power));
         ShowSign(soldier);

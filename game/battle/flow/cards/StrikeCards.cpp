@@ -3,12 +3,10 @@
 #include "engine/objects/Routine.h"
 #include "engine/objects/Scene.h"
 #include "engine/sound/SoundSource.h"
-#include "engine/time/Random.h"
 #include "framework/core/Utility.h"
 #include "framework/core/app/Global.h"
 #include "framework/core/app/SoundCategory.h"
 #include "framework/core/pool/CacheManager.h"
-#include "framework/core/values/ArrayUtil.h"
 #include "framework/core/values/MathHelper.h"
 #include "framework/gameplay/explosions/ExplosionParams.h"
 #include "framework/gameplay/weapons/Mortar.h"
@@ -28,7 +26,6 @@ namespace Olvex::Game {
 
 using namespace Framework;
 using Engine::Quaternion;
-using Engine::Random;
 using Engine::Ref;
 using Engine::Routine;
 using Engine::Seconds;
@@ -36,7 +33,7 @@ using Engine::Vector3;
 
 namespace {
 
-constexpr size_t Shells = 3;
+constexpr int Shells = 3;
 constexpr float ApproachTime = 2; // seconds
 constexpr MinMax BetweenShells{0.4f, 0.8f};
 
@@ -48,9 +45,15 @@ constexpr size_t MostParalyzed = 3;
 
 constexpr auto Machines = UnitFightMode::InAir | UnitFightMode::Vehicle | UnitFightMode::Mechanical;
 
-Vector3 AnywhereOnTheField() {
-    const auto x = static_cast<float>(Random::Range(-8, 8));
-    return {x, 0, static_cast<float>(Random::Range(-16, 16))};
+// Of one barrage; each shell has draws of its own.
+enum Draw { AcrossTheField, AlongTheField, Pause, DrawsOfAShell };
+
+Vector3 AnywhereOnTheField(const SharedChance& chance, int shell) {
+    const auto draw = [&](Draw what, float half) {
+        return std::floor(2 * half * chance.value(shell * DrawsOfAShell + what)) - half;
+    };
+    const float x = draw(AcrossTheField, 8);
+    return {x, 0, draw(AlongTheField, 16)};
 }
 
 Vector3 ThrowingPoint(bool player) {
@@ -79,7 +82,8 @@ void Airstrike::DoTheJob(bool player, float power) {
     (player ? playerParams : opponentParams)->damage = damage.Lerp(power);
     if (Global::instance()) Global::instance()->PlayOneShot(&CheckAudio(), clip, SoundCategory::FX);
     ShowSign(GameActorManager::CommanderOf(player));
-    Start(Barrage(player, GetMortarPoints(player), GetMortarDirection(player)));
+    const SharedChance chance = DrawFor(player);
+    Start(Barrage(player, GetMortarPoints(player, chance), GetMortarDirection(player), chance));
 }
 
 Engine::SoundSource& Airstrike::CheckAudio() {
@@ -90,9 +94,10 @@ Engine::SoundSource& Airstrike::CheckAudio() {
     return *audio_;
 }
 
-Airstrike::Targets Airstrike::GetMortarPoints(bool player) {
+Airstrike::Targets Airstrike::GetMortarPoints(bool player, const SharedChance& chance) {
     std::vector<UnitActor*> units = GetOppositeUnits(player, UnitFightMode::Soldier | Machines);
-    KeepAtRandom(units, Shells);
+    KeepAtRandom(units, Shells, chance);
+    std::ranges::sort(units, {}, &UnitActor::controllerId); // another device may list them in another order
     return {units.begin(), units.end()};
 }
 
@@ -107,23 +112,23 @@ Vector3 Airstrike::GetMortarDirection(bool player) {
 }
 
 // The card outlives the battle, and what is left of the barrage must not fall on the next scene.
-Routine Airstrike::Barrage(bool player, Targets targets, Vector3 direction) {
+Routine Airstrike::Barrage(bool player, Targets targets, Vector3 direction, SharedChance chance) {
     const Ref<BattleManager> battle = BattleManager::instance();
     targets.resize(Shells);
     co_await Seconds(ApproachTime);
-    for (const Ref<Actor>& target : targets) {
+    for (int shell = 0; shell < Shells; ++shell) {
         if (!battle) co_return;
-        FireShell(player, target.get(), direction);
-        co_await Seconds(BetweenShells.Random());
+        const Ref<Actor>& target = targets[static_cast<size_t>(shell)];
+        const bool isThere = target && !target->isDead() && target->isRegistered();
+        FireShell(player, isThere ? target->place().position() : AnywhereOnTheField(chance, shell), direction);
+        co_await Seconds(BetweenShells.Lerp(chance.value(shell * DrawsOfAShell + Pause)));
     }
     if (!battle || !BattleManager::isServer()) co_return;
     ActorManager::KillAllEnemyFriends(true);
     ActorManager::KillAllFriends(true);
 }
 
-void Airstrike::FireShell(bool player, const Actor* target, const Vector3& direction) const {
-    const Vector3 point =
-        target && !target->isDead() && target->isRegistered() ? target->place().position() : AnywhereOnTheField();
+void Airstrike::FireShell(bool player, const Vector3& point, const Vector3& direction) const {
     Engine::Object& shell =
         *CacheManager::Spawn(&Engine::Templates::at(mortarPrefab), point, Quaternion::LookRotation(direction));
     shell.setTag(TagOfSide(player));
@@ -137,18 +142,25 @@ void Airstrike::FireShell(bool player, const Actor* target, const Vector3& direc
 
 void ClusterGrenade::DoTheJob(bool player, float) { ThrowGrenades(player, GrenadesOfTheCard); }
 
-void ClusterGrenade::ThrowGrenades(bool player, int count) {
+void ClusterGrenade::ThrowGrenades(bool player, int count, const SharedChance& chance) {
     GrenadeWeapon* weapon = CheckWeapon(player);
     if (!weapon) return;
     weapon->selectedProjectile().spawnPoint->place().setPosition(ThrowingPoint(player));
     weapon->Apply(GrenadeInfoOf(player), player);
     MakeTireless(*weapon);
+    Start(Throw(weapon, TargetsOf(player), count, chance));
+}
 
-    std::vector<Ref<Actor>> targets;
-    std::ranges::copy(player ? ActorManager::EnemiesAlive() : ActorManager::PlayersAlive(),
-                      std::back_inserter(targets));
-    std::ranges::copy(ActorManager::FriendsAlive(!player), std::back_inserter(targets));
-    Start(Throw(weapon, std::move(targets), count));
+// Decoys and buddies have no id of their own, but come in the same order.
+std::vector<ClusterGrenade::Target> ClusterGrenade::TargetsOf(bool player) {
+    std::vector<Target> targets;
+    int nameless = 0;
+    const auto add = [&](const Ref<Actor>& actor) {
+        targets.push_back({actor->controllerId ? actor->controllerId : --nameless, actor});
+    };
+    std::ranges::for_each(player ? ActorManager::EnemiesAlive() : ActorManager::PlayersAlive(), add);
+    std::ranges::for_each(ActorManager::FriendsAlive(!player), add);
+    return targets;
 }
 
 GrenadeWeapon* ClusterGrenade::CheckWeapon(bool player) {
@@ -163,9 +175,9 @@ GrenadeWeapon* ClusterGrenade::CheckWeapon(bool player) {
     return weapon.get();
 }
 
-Routine ClusterGrenade::Throw(Ref<GrenadeWeapon> weapon, std::vector<Ref<Actor>> targets, int count) {
+Routine ClusterGrenade::Throw(Ref<GrenadeWeapon> weapon, std::vector<Target> targets, int count, SharedChance chance) {
     for (int thrown = 0; thrown < count && !targets.empty(); ++thrown) {
-        const Ref<Actor> target = ArrayUtil::TakeAny(targets);
+        const Ref<Actor> target = chance.TakeAny(targets, &Target::id).actor;
         if (!target || !target->isRegistered()) continue;
 
         weapon->target = target->GetTargetPosition(HitBone::Chest);
@@ -215,7 +227,7 @@ std::string ParalyzeThese::GetDescription() const {
 
 void ParalyzeThese::DoTheJob(bool player, float power) {
     std::vector<UnitActor*> victims = GetOppositeUnits(player, UnitFightMode::Soldier);
-    KeepAtRandom(victims, MostParalyzed);
+    KeepAtRandom(victims, MostParalyzed, DrawFor(player));
     const float seconds = paralyzeDuration.Lerp(power);
     for (UnitActor* victim : victims) {
         victim->Paralyze(seconds);

@@ -4,6 +4,7 @@
 #include "framework/core/battle/HitEventArgs.h"
 #include "framework/core/values/MinMax.h"
 #include "game/battle/flow/cards/WarcardEntity.h"
+#include "game/net/SharedChance.h"
 
 namespace Engine {
 class SoundClip;
@@ -34,10 +35,10 @@ protected:
 private:
     using Targets = std::vector<Engine::Ref<Actor>>;
 
-    static Targets GetMortarPoints(bool player);
+    static Targets GetMortarPoints(bool player, const SharedChance& chance);
     Engine::SoundSource& CheckAudio();
-    Engine::Routine Barrage(bool player, Targets targets, Engine::Vector3 direction);
-    void FireShell(bool player, const Actor* target, const Engine::Vector3& direction) const;
+    Engine::Routine Barrage(bool player, Targets targets, Engine::Vector3 direction, SharedChance chance);
+    void FireShell(bool player, const Engine::Vector3& point, const Engine::Vector3& direction) const;
 
     Engine::Ref<Engine::SoundSource> audio_;
 };
@@ -47,14 +48,23 @@ class ClusterGrenade : public WarcardEntity {
 public:
     std::string weaponPrefab; // a template with a GrenadeWeapon
 
-    void ThrowGrenades(bool player, int count); // for that side; each at another enemy, for as long as there is one
+    // For that side; each at another enemy, for as long as there is one.
+    void ThrowGrenades(bool player, int count, const SharedChance& chance);
+    void ThrowGrenades(bool player, int count) { ThrowGrenades(player, count, DrawFor(player)); }
 
 protected:
     void DoTheJob(bool player, float power) override;
 
 private:
+    struct Target {
+        int id; // alike on both devices
+        Engine::Ref<Actor> actor;
+    };
+
+    static std::vector<Target> TargetsOf(bool player);
     GrenadeWeapon* CheckWeapon(bool player); // or none
-    Engine::Routine Throw(Engine::Ref<GrenadeWeapon> weapon, std::vector<Engine::Ref<Actor>> targets, int count);
+    Engine::Routine Throw(Engine::Ref<GrenadeWeapon> weapon, std::vector<Target> targets, int count,
+                          SharedChance chance);
 
     Engine::Ref<GrenadeWeapon> weapons_[2]; // by side, since both may throw at once; they go with the battle
 };

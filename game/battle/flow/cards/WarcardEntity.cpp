@@ -3,7 +3,6 @@
 #include "engine/base/Log.h"
 #include "engine/objects/Object.h"
 #include "engine/objects/Scene.h"
-#include "framework/core/values/ArrayUtil.h"
 #include "framework/text/Localization.h"
 #include "framework/text/persian/Persian.h"
 #include "game/battle/actors/Sides.h"
@@ -17,6 +16,7 @@
 #include "game/database/GameDatabase.h"
 #include "game/database/army/Units.h"
 #include "game/net/Relay.h"
+#include "game/net/SharedChance.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
 #include "game/state/player/UserInfo.h"
@@ -142,8 +142,14 @@ std::vector<UnitActor*> WarcardEntity::GetOppositeUnits(bool player, UnitFightMo
     return units;
 }
 
-void WarcardEntity::KeepAtRandom(std::vector<UnitActor*>& units, size_t most) {
-    while (units.size() > most) Framework::ArrayUtil::TakeAny(units);
+SharedChance WarcardEntity::DrawFor(bool player) {
+    const Engine::Ref<BattleManager> battle = BattleManager::instance();
+    if (std::exchange(battle_, battle) != battle) draws_[0] = draws_[1] = 0;
+    return {object().name, player ? BattleManager::playerId : BattleManager::opponentId, draws_[player]++};
+}
+
+void WarcardEntity::KeepAtRandom(std::vector<UnitActor*>& units, size_t most, const SharedChance& chance) {
+    while (units.size() > most) chance.TakeAny(units, &UnitActor::controllerId);
 }
 
 void WarcardEntity::ShowSign(Actor* bearer, float seconds) const {

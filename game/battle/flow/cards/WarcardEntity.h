@@ -12,6 +12,8 @@
 namespace Olvex::Game {
 
 class Actor;
+class BattleManager;
+class SharedChance;
 class UnitActor;
 enum class UnitFightMode : int32_t;
 enum class UnitNames : uint8_t;
@@ -62,7 +64,8 @@ protected:
     static void SpawnExtraUnit(bool player, UnitNames unit, int count); // on the host; it costs no energy
     // The living units of the other side that have one of these modes.
     static std::vector<UnitActor*> GetOppositeUnits(bool player, UnitFightMode fightMode);
-    static void KeepAtRandom(std::vector<UnitActor*>& units, size_t most);
+    SharedChance DrawFor(bool player); // for that side: once each time that it plays the card
+    static void KeepAtRandom(std::vector<UnitActor*>& units, size_t most, const SharedChance& chance);
 
     void ShowSign(Actor* bearer, float seconds = 0) const; // for so long, or for a moment; nothing on none
 
@@ -72,6 +75,9 @@ protected:
 
 private:
     std::string TextName() const;
+
+    Engine::Ref<BattleManager> battle_; // the one of these draws
+    int draws_[2] = {};                 // by side
 };
 
 } // namespace Olvex::Game

@@ -66,8 +66,9 @@ void WinCard(WarcardType tier) {
     if (WarcardEntity* card = Warcards::instance()->GetRandomWarcard(tier)) GameBoard::instance()->AddWarcad(*card);
 }
 
-void ShowerFor(bool player) {
-    if (auto* card = Warcards::instance()->Get<ClusterGrenade>()) card->ThrowGrenades(player, ShowerGrenades);
+void ShowerFor(bool player, const ScoreStreakInfo& box) {
+    auto* card = Warcards::instance()->Get<ClusterGrenade>();
+    if (card) card->ThrowGrenades(player, ShowerGrenades, {"Shower", box.boxId, 0});
 }
 
 // Both devices see a box land, and only one turret must come of it: a guest asks for his own, the host sends the rest.
@@ -133,7 +134,7 @@ void ScoreBoxManager::OnIncomingScoreStreak(bool player) {
 void ScoreBoxManager::OnScoreStreak(const ScoreStreakInfo& box) {
     if (box.isPlayer && box.hitter == ActorType::PlayerFriend) {
         // The partner's own device gives him the bonus; only grenades must fall on both.
-        if (box.bonus == BonusType::GrenadeShower) ShowerFor(true);
+        if (box.bonus == BonusType::GrenadeShower) ShowerFor(true, box);
         return;
     }
     const bool toPlayer = box.hitter == ActorType::Player;
@@ -174,7 +175,7 @@ void ScoreBoxManager::GiveBonus(const ScoreStreakInfo& box, bool toPlayer) {
             if (toPlayer) WinCard(WarcardType::Gold);
             break;
         case BonusType::GrenadeShower:
-            ShowerFor(toPlayer);
+            ShowerFor(toPlayer, box);
             break;
         case BonusType::SlowMotion:
             Start(SlowDown());
