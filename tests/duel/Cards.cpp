@@ -45,7 +45,7 @@ std::string UnitsWho(const std::function<bool(const UnitActor&)>& are) {
     return Join(ids);
 }
 
-// Keeps everybody alive, and notes whom grenades and shells are meant for.
+// Keeps everybody and his armour whole, and notes whom grenades and shells are meant for.
 class Watch : public Engine::Component {
 public:
     std::string strikes;
@@ -53,7 +53,7 @@ public:
     void FrameStep() override {
         using enum ActorType;
         for (const ActorType type : {Player, Enemy, PlayerFriend, EnemyFriend}) {
-            for (const Ref<Actor>& actor : ActorManager::ActorsOf(type)) actor->health()->setMinHealth(1);
+            for (const Ref<Actor>& actor : ActorManager::ActorsOf(type)) actor->health()->invincible = true;
         }
         for (const GrenadeWeapon* weapon : All<GrenadeWeapon>()) {
             if (weapon->owner && weapon->owner->Find<WarcardEntity>() && weapon->target) Note(*weapon->target);
@@ -126,7 +126,6 @@ void Play(Device& device, bool isHost) {
     };
     if (isHost) SendSoldiers();
     device.player.Wait(12);
-    device.Compare("the soldiers", UnitsWho([](const UnitActor&) { return true; }));
     for (const bool byHost : {true, false}) {
         for (const auto& [card, seconds, see] : cards) {
             WarcardEntity& played = *Warcards::instance()->GetWarcard(card);

@@ -47,6 +47,7 @@ constexpr auto Rifleman = static_cast<uint8_t>(UnitNames::DefenderRifleSoldier);
 constexpr auto Helicopter = static_cast<uint8_t>(UnitNames::DefenderHelicopter);
 constexpr auto ShieldBearer = static_cast<uint8_t>(UnitNames::RusherShield);
 constexpr auto Turret = static_cast<uint8_t>(UnitNames::Turret);
+constexpr auto HeavyTurret = static_cast<uint8_t>(UnitNames::HeavyTurret);
 constexpr auto KevlarCard = static_cast<uint8_t>(WarcardNames::KevlarUp);
 constexpr uint16_t HostId = 1, GuestId = 2;
 constexpr uint8_t Gunner = 1; // of a helicopter's sub-units
@@ -123,6 +124,13 @@ protected:
     void WaitForActor(uint16_t id) {
         player.WaitUntil([id] { return ActorManager::GetActor(id); }, "the actor is there");
     }
+    // On the host.
+    void LandCrate(bool own, BonusType bonus, HitSource hitter) {
+        SceneSpawners::instance()->GetScoreBoxSpawner(own)->Spawn({bonus, 1}, 901, 902);
+        WaitForActor(902);
+        Strike(ActorOf(902), 1e6f, hitter);
+        player.WaitUntil([] { return !ActorManager::GetActor(902); }, "the crate has landed");
+    }
     static NPCSpawnedMSG Spawning(uint8_t kind, uint16_t id, bool own = false) {
         const UnitSpawner& spawner = *SceneSpawners::instance()->GetSpawner(kind, own);
         return {kind, spawner.spawnerId, id, spawner.place().position(), Quaternion::Identity};
@@ -160,6 +168,64 @@ TEST_F(RelayBattle, TheHostSpawnsWhatTheGuestAsksForWithinLimits) {
         ActorManager::KillAllEnemyFriends(true);
     }
     EXPECT_EQ(ActorManager::playerFriendAliveCount(), 0);
+}
+
+TEST_F(RelayBattle, AFloodOfWishesBringsTheGuestNoMoreThanAFairPlayerHas) {
+    FightAs(Host);
+    for (int second = 0; second < 15; ++second, player.Wait(1)) {
+        for (int i = 0; i < 20; ++i) {
+            for (const uint8_t kind : {Turret, HeavyTurret, Rifleman}) ann->Send(ClientSpawnNPCMSG{kind, 255});
+            ann->Send(ClientExecuteWarcardMSG{KevlarCard});
+            ann->Send(MessageType::ClientSpawnScoreBox);
+        }
+    }
+    EXPECT_EQ(ann->CountOf(MessageType::NPCSpawned), Units::instance()->GetUnit(Rifleman)->maxAlive);
+    EXPECT_EQ(ann->CountOf(MessageType::WarcardExecuted), 5) << "his deck has so many slots";
+    EXPECT_EQ(ann->CountOf(MessageType::ScoreBoxSpawned), 1);
+}
+
+// His army and his deck are newer than what the host knows of him.
+TEST_F(RelayBattle, AFairGuestGetsAllThatHisOwnDeviceLetsHimHave) {
+    FightAs(Host);
+    GameBoard::opponent()->selectedUnits = std::vector<uint8_t>(8);
+    const auto ask = [&](uint8_t kind) {
+        AnnSays(ClientSpawnNPCMSG{kind, 1});
+        player.Wait(1.1);
+    };
+    const auto count = [&] { return ann->CountOf(MessageType::NPCSpawned); };
+    for (const uint8_t kind : {Rifleman, Rifleman, Rifleman, ShieldBearer}) ask(kind);
+    player.Wait(1);
+    EXPECT_EQ(count(), 4);
+
+    // On his device the host's rifleman has just died, and has left him the energy for another shield.
+    SceneSpawners::instance()
+        ->GetSpawner(Rifleman, true)
+        ->SpawnUnit(*Units::instance()->GetUnit(Rifleman), ActorType::PlayerFriend, 1);
+    player.Wait(5);
+    ann->heard.clear();
+    ann->Send(HealthChangedMSG{ActorManager::PlayerFriends().front()->controllerId, 0});
+    ask(ShieldBearer);
+    EXPECT_EQ(count(), 1);
+
+    LandCrate(false, BonusType::Turret, HitSource::Enemy);
+    ask(Turret);
+    player.Wait(1);
+    EXPECT_EQ(count(), 2);
+
+    const WarcardNames deck[] = {WarcardNames::Copycat, WarcardNames::KevlarUp, WarcardNames::KevlarUp,
+                                 WarcardNames::Medikit, WarcardNames::AmmoBox,  WarcardNames::Freeze,
+                                 WarcardNames::Decoy};
+    for (const WarcardNames card : deck) AnnSays(ClientExecuteWarcardMSG{static_cast<uint8_t>(card)});
+    Settle();
+    EXPECT_EQ(ann->CountOf(MessageType::WarcardExecuted), 7) << "two of them are copies";
+
+    ann->heard.clear();
+    for (int crate = 0; crate < 2; ++crate) {
+        for (int hit = 0; hit < 50; ++hit, player.Wait(0.06)) Strike(Me(), 0.01f, HitSource::Enemy);
+        AnnSays(MessageType::ClientSpawnScoreBox);
+    }
+    Settle();
+    EXPECT_EQ(ann->CountOf(MessageType::ScoreBoxSpawned), 2);
 }
 
 TEST_F(RelayBattle, TheHostReportsAUnitFromItsSpawnToItsDeath) {
@@ -235,10 +301,14 @@ TEST_F(RelayBattle, APartnersTurretFightsForThePlayers) {
     BattleManager::SetGameMode(day.coopMissions().front(), true);
     Meet(Host, InviteBattleMode::CoopDailyBattle);
     Fight();
+    LandCrate(true, BonusType::Turret, HitSource::EnemyFriend);
     AnnSays(ClientSpawnNPCMSG{Turret, 1});
     AnnSays(ClientExecuteWarcardMSG{KevlarCard}); // missions have no cards
     player.Wait(1);
-    EXPECT_EQ(ActorManager::playerFriendAliveCount(), 1);
+    EXPECT_EQ(ActorManager::playerFriendAliveCount(), 0);
+    LandCrate(true, BonusType::Turret, HitSource::PlayerFriend);
+    player.Wait(2);
+    EXPECT_EQ(ActorManager::playerFriendAliveCount(), 2) << "one for each device that may have got it";
     EXPECT_EQ(ann->CountOf(MessageType::WarcardExecuted), 0);
 }
 
@@ -693,7 +763,7 @@ private:
         const Quaternion turn{Number(), Number(), Number(), Number()};
         ann->Send(NPCSpawnedMSG{Byte(60), Some()->spawnerId, UnitId(), Point(), turn});
         ann->Send(NPCSpawnedMSG{Byte(60), Some()->spawnerId, UnitId(), Any<Vector3>({{}, {500, -500, 0}})});
-        ann->Send(ClientSpawnNPCMSG{Byte(200), Byte(3)});
+        ann->Send(ClientSpawnNPCMSG{Any({Rifleman, Byte(200)}), Byte(3)});
         ann->Send(SpawnSubUnitMSG{UnitId(), Byte(4), UnitId()});
         ann->Send(ScoreBoxSpawnedMSG{Some()->spawnerId, UnitId(), UnitId(), Byte(16), Any({INT32_MIN, INT32_MAX, 5})});
         ann->Send(WarcardExecutedMSG{Byte(100), Any<std::string>({"", OwnId()})});

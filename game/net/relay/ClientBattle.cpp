@@ -10,10 +10,8 @@
 #include "game/battle/flow/cards/Warcards.h"
 #include "game/battle/flow/crates/ScoreBoxBonus.h"
 #include "game/battle/flow/crates/ScoreBoxManager.h"
-#include "game/battle/flow/spawning/SceneSpawners.h"
 #include "game/battle/flow/spawning/ScoreBoxSpawner.h"
 #include "game/battle/flow/spawning/UnitSpawner.h"
-#include "game/database/army/UnitEntity.h"
 #include "game/database/army/Units.h"
 #include "game/hud/frame/WinLoseUI.h"
 #include "game/net/relay/ClientHealth.h"
@@ -42,25 +40,14 @@ WarcardEntity* CardOf(uint8_t cardId) { return IsFriendBattle() ? Warcards::inst
 
 // ---- On the host ----
 
-void SpawnForGuest(const ClientSpawnNPCMSG& wish) {
-    const SceneSpawners* spawners = SceneSpawners::instance();
-    UnitEntity* unit = Units::instance()->GetUnit(wish.assetId);
-    if (!spawners || !unit) return;
-    const bool isPartner = !IsFriendBattle(); // who has won a turret from a score box
-    UnitSpawner* spawner = spawners->GetSpawner(wish.assetId, isPartner);
-    if (!spawner) {
-        return Warning(Format("UnitSpawners does not support unit type: {0}({1})", wish.assetId, unit->object().name));
-    }
-    const int count = std::max(std::min<int>(wish.count, unit->maxAlive), 1);
-    spawner->SpawnUnit(*unit, isPartner ? ActorType::PlayerFriend : ActorType::EnemyFriend, count);
+void SpawnBoxForGuest(GuestWishes& guest) {
+    const ScoreBoxManager* boxes = ScoreBoxManager::instance();
+    if (boxes && guest.TakeCrate()) boxes->Spawn(false);
 }
 
-void SpawnBoxForGuest() {
-    if (const ScoreBoxManager* boxes = ScoreBoxManager::instance()) boxes->Spawn(false);
-}
-
-void ExecuteForGuest(const ClientExecuteWarcardMSG& wish) {
-    if (WarcardEntity* card = CardOf(wish.warcardId)) card->ExecuteForGuest();
+void ExecuteForGuest(const ClientExecuteWarcardMSG& wish, GuestWishes& guest) {
+    WarcardEntity* card = CardOf(wish.warcardId);
+    if (card && guest.TakeCard(*card)) card->ExecuteForGuest();
 }
 
 // ---- On the guest ----
@@ -167,12 +154,14 @@ bool Admit(MessageType type) {
 void ClientManager::ReceiveInBattle(MessageType type, Bytes body) {
     if (!Admit(type)) return;
     switch (type) {
-        case MessageType::ClientSpawnNPC:
-            return SpawnForGuest(MessageEncoder::Read<ClientSpawnNPCMSG>(body));
+        case MessageType::ClientSpawnNPC: {
+            const auto wish = MessageEncoder::Read<ClientSpawnNPCMSG>(body);
+            return guest_.AddUnits(wish.assetId, wish.count);
+        }
         case MessageType::ClientSpawnScoreBox:
-            return SpawnBoxForGuest();
+            return SpawnBoxForGuest(guest_);
         case MessageType::ClientExecuteWarcard:
-            return ExecuteForGuest(MessageEncoder::Read<ClientExecuteWarcardMSG>(body));
+            return ExecuteForGuest(MessageEncoder::Read<ClientExecuteWarcardMSG>(body), guest_);
 
         case MessageType::NPCSpawned:
             return Follow(MessageEncoder::Read<NPCSpawnedMSG>(body));

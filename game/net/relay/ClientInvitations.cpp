@@ -172,7 +172,7 @@ void ClientManager::Take(const PrepareForBattleMSG& battle) {
     BattleManager::SetGameMode(coop ? GameMode::CoopDaily : GameMode::FriendBattle, battle.playerId, battle.opponentId,
                                battle.switchSide, battle.equalSettings);
     SceneLoader::setBattleScene(battle.sceneId);
-    ForgetInputs();
+    ForgetBattle();
     prepareBattle(battle.yourOpponent);
     if (coop && !BattleManager::isServer()) Send(MessageType::RequestDailyMissionData);
 }

@@ -45,12 +45,14 @@ void ClientManager::Created() {
     client_->disconnected.Add(this, &ClientManager::OnDisconnected);
     client_->received.Add(this, &ClientManager::Receive);
     Engine::Scenes::loaded().Add(this, &ClientManager::OnSceneLoaded);
-    GameEvents::battleEnded.Add(this, &ClientManager::ForgetInputs);
+    GameEvents::battleEnded.Add(this, &ClientManager::ForgetBattle);
+    GameEvents::scoreStreak.Add(this, &ClientManager::NoteCrate);
 }
 
 void ClientManager::FrameStep() {
     subUnits_.Step();
     inputs_.Step();
+    guest_.Step();
 }
 
 void ClientManager::OnSceneLoaded(const std::string& name) {

@@ -7,6 +7,7 @@
 #include "engine/base/Transient.h"
 #include "game/net/Relay.h"
 #include "game/net/relay/EarlyMessages.h"
+#include "game/net/relay/GuestWishes.h"
 #include "game/wire/relay/ChatMessages.h"
 #include "game/wire/relay/LobbyMessages.h"
 #include "game/wire/relay/MessageEncoder.h"
@@ -156,7 +157,11 @@ private:
 
     // ClientBattle.cpp
     void ReceiveInBattle(MessageType type, Bytes body);
-    void ForgetInputs() { inputs_.Clear(); }
+    void NoteCrate(const ScoreStreakInfo& box) { guest_.NoteCrate(box); }
+    void ForgetBattle() {
+        inputs_.Clear();
+        guest_ = {};
+    }
 
     static inline Engine::Ref<ClientManager> instance_;
 
@@ -172,6 +177,7 @@ private:
     bool checkForBattleAbortion_ = false; // from the loading of a battle until the menu is back
     bool opponentLeaveBattle_ = false;
 
+    GuestWishes guest_; // on the host
     EarlyInputs inputs_;
     EarlySubUnits subUnits_;
 };

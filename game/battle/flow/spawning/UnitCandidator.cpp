@@ -17,9 +17,6 @@ using Engine::Random;
 
 namespace {
 
-constexpr int MostVehicles = 2; // of one side
-constexpr int MostMachines = 2;
-
 std::vector<UnitEntity*> OpponentsArmy() {
     const UserData& opponent = *GameBoard::opponent();
     std::vector<uint8_t> ids = opponent.selectedUnits();

@@ -22,6 +22,10 @@ class UnitCandidator {
 public:
     using Candidates = std::vector<UnitCandidate>;
 
+    // Of one side.
+    static constexpr int MostVehicles = 2;
+    static constexpr int MostMachines = 2;
+
     UnitCandidator(bool fightForPlayer, int maxCount); // in a group
 
     // None while the side has all that it may have. Its first draw has no machines.
