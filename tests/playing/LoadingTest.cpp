@@ -3,6 +3,7 @@
 #include "engine/objects/Object.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
+#include "engine/storage/Files.h"
 #include "framework/text/Localization.h"
 #include "game/app/SceneLoader.h"
 #include "game/battle/flow/BattleManager.h"
@@ -28,6 +29,7 @@
 #include "game/wire/SingleValues.h"
 #include "game/wire/service/LeagueRecords.h"
 #include "game/wire/service/SquadRecords.h"
+#include "servers/web/Database.h"
 #include "tests/player/TestGame.h"
 
 using namespace Engine;
@@ -265,4 +267,40 @@ TEST_F(LoadingScenes, TheDamageOfAnInvasionIsSubmittedOnce) {
     EXPECT_EQ(Settling(),
               "SavePlayerData SubmitInvasionBattle SubmitInvasionBattle LoadPlayerLeague GetPlayerLeagueData ");
     EXPECT_EQ(game.CountOf("LoadDivision"), 2);
+}
+
+TEST_F(LoadingScenes, TheDamageOfAnInvasionCountsOnceThoughNobodyAnswers) {
+    const auto counted = [] {
+        return Servers::Database(Files::persistentFolder() + "/WebService.db")
+            .AskOne("SELECT damage FROM invasion_damage WHERE player = ?", {Own().userId()})["damage"]
+            .As<int>();
+    };
+    game.Prepare({.rank = 10});
+    game.OpenInvasion();
+    InvasionManager::deltDamage = 100;
+    game.Delay("SubmitInvasionBattle", 1e6); // it is carried out
+    player.patience = 50;
+    ComeBack(GameMode::Invasion);
+    WaitForQuestion();
+    EXPECT_EQ(counted(), 100);
+    player.Tap(Texts::Retry());
+    game.WaitForScene("MainMenu", 10);
+    EXPECT_EQ(counted(), 100);
+
+    game.Fail("SubmitInvasionBattle"); // it isn't
+    ComeBack(GameMode::Invasion);
+    game.WaitForScene("MainMenu", 10);
+    EXPECT_EQ(counted(), 200);
+}
+
+TEST_F(LoadingScenes, AServiceThatFellSilentWhileItWasBusyHoldsNobodyUp) {
+    game.Prepare();
+    ServiceState::isServerBusy = true;
+    game.Silence(true);
+    player.patience = 50;
+    ComeBack();
+    WaitForQuestion();
+    game.Silence(false);
+    player.Tap(Texts::Retry());
+    game.WaitForScene("MainMenu", 10);
 }

@@ -9,6 +9,7 @@
 #include "game/battle/flow/BattleManager.h"
 #include "game/battle/flow/GameBoard.h"
 #include "game/database/GameDatabase.h"
+#include "game/menus/shell/GameMainMenu.h"
 #include "game/net/GameSettings.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
@@ -101,6 +102,17 @@ TEST_F(Silence, TheMenuCountsDownInRealTimeAndThenQuits) {
             player.WaitUntil([] { return World::Current().quitting(); }, "the game ends");
         }
     }
+}
+
+// Only this one call: else the whole menu would be covered.
+TEST_F(Silence, APanelOfTheMenuGoesWithTheCallThatItWaitsFor) {
+    game.Prepare({.rank = 10});
+    game.OpenMenu();
+    game.Delay("JoinSquad", 1e6);
+    GameMainMenu::instance()->RequestJoinSquad("1");
+    WaitFor(Texts::SendRequest());
+    WaitFor(Texts::FailedCServer());
+    EXPECT_FALSE(player.Sees(Texts::SendRequest()));
 }
 
 TEST_F(Silence, InARankedBattleNothingIsLostButTheBattle) {

@@ -7,8 +7,10 @@
 #include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
 #include "engine/outside/Notifications.h"
+#include "engine/outside/Relay.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
+#include "framework/core/UniversalTime.h"
 #include "framework/core/Utility.h"
 #include "framework/io/SaveUtil.h"
 #include "framework/ui/FadeScreen.h"
@@ -245,6 +247,14 @@ TEST_F(StartUp, TakesOnlyAWebAddressInPlaceOfTheUsualOne) {
     EXPECT_EQ(GameSettings::instance().serverAddress(), usual + "other/");
 }
 
+TEST_F(StartUp, WhatHasAnAddressAtTheServiceMovesWithIt) {
+    game.Prepare();
+    GameSettings::instance().MoveService("http://elsewhere.example:8080/");
+    EXPECT_EQ(World::Current().Find<RelayClient>()->host, "elsewhere.example");
+    EXPECT_EQ(World::Current().Find<MyLogger>()->postUrl, "http://elsewhere.example:8080/");
+    EXPECT_TRUE(Framework::UniversalTime::instance()->servers.at(0).url.starts_with("http://elsewhere.example:8080/"));
+}
+
 TEST_F(StartUp, SaysThatTheServiceIsBeingUpdatedAtNight) {
     game.Prepare();
     player.clock.offset = TimeSpan::FromHours(-8);
@@ -280,7 +290,8 @@ TEST_F(StartUp, OnlyAWholeRecordOfTheServiceReplacesTheDevices) {
         {cutOff, [](PlayerLoadData& account) { account.info.pop_back(); }},
         {cutOff, [](PlayerLoadData& account) { account.data.resize(account.data.size() / 2); }},
         {"saved fields are missing", [](PlayerLoadData& account) { account.info[4] = 99; }}, // the cash
-        {"another player's", [](PlayerLoadData& account) {
+        {"another player's",
+         [](PlayerLoadData& account) {
              UserData other = *Own().player();
              other.userId = "other";
              other.serverVersion = 1'000;
@@ -343,12 +354,12 @@ protected:
 TEST_F(DamagedSave, ThePlayerComesBackFromTheService) {
     Leave();
     std::vector<size_t> places{
-        0,                                      // the file's heading
-        whole.find("\n" + save) - 1,            // the length of the save
-        whole.find("\n" + save) + 5,            // its key
-        whole.find("\n" + save) + 2'000,        // its text
-        whole.find("CHECKSUM" + save) + 50,     // its checksum
-        whole.find("CACHEDID") + 10,            // the player's number
+        0,                                  // the file's heading
+        whole.find("\n" + save) - 1,        // the length of the save
+        whole.find("\n" + save) + 5,        // its key
+        whole.find("\n" + save) + 2'000,    // its text
+        whole.find("CHECKSUM" + save) + 50, // its checksum
+        whole.find("CACHEDID") + 10,        // the player's number
     };
     for (size_t place = 1; Sweeps() && place < whole.size(); place += place / 1'000 + 7) places.push_back(place);
     for (const size_t place : places) {
@@ -394,6 +405,19 @@ TEST_P(StartUpTour, ABannedPlayerSeesForHowLong) {
     player.Look("Banned");
     if (GetParam().language == Framework::Language::English) {
         EXPECT_NE(player.Read("Ban").find("Time left: 01:59:"), std::string::npos);
+    }
+    player.Tap("Quit");
+    WaitForTheEnd();
+}
+
+TEST_F(StartUp, WhoCanNotPlayHereAtAllIsToldWhy) {
+    game.Prepare();
+    for (const auto& [state, reason] : {std::pair(PlayerState::DeviceNoPermission, Texts::DeviceNoPermissionBanned()),
+                                        std::pair(PlayerState::InvalidUser, Texts::InvalidUser())}) {
+        StartWithAccount({.state = state});
+        WaitFor(reason);
+        player.Look(reason);
+        EXPECT_FALSE(player.Sees(Texts::TryAgain()));
     }
     player.Tap("Quit");
     WaitForTheEnd();
@@ -479,7 +503,8 @@ TEST_F(StartUp, ARewardIsNotLostWithTheAnswerToItsClaim) {
 TEST_F(StartUp, AClaimIsHeardAsAWhole) {
     using Zub::Service::LeagueId;
     game.Prepare();
-    const Zub::Service::RewardData none{{.taked = true}, {.taked = true}, {.taked = true}, {.taked = true}, {.taked = true}};
+    const Zub::Service::RewardData none{
+        {.taked = true}, {.taked = true}, {.taked = true}, {.taked = true}, {.taked = true}};
     Zub::Service::RewardData first = none, second = none;
     first.league = {.league = LeagueId::Bronze3, .place = 1, .reward = 500};
     first.invite = second.invite = {.count = 1}; // the next friend's is just like it

@@ -207,6 +207,23 @@ TEST_F(GameSaveTest, WhatIsNotLoadedYetIsNotSavedEmpty) {
     EXPECT_EQ(profile().playerInfo()->cash(), 700);
 }
 
+TEST_F(GameSaveTest, AnUploadThatIsNeverAnsweredMakesRoomForTheNext) {
+    Begin();
+    profile().bootcamp = BootcampState::Completed;
+    answer.ready = [] { return false; };
+    GameSaver::SaveNow(true);
+    Pass(14);
+    EXPECT_TRUE(save->savingBusy());
+    Pass(2);
+    EXPECT_FALSE(save->savingBusy() || SaveGame::cloudSaveSuccess());
+
+    Answer(Zub::Service::PlayerLoadData());
+    answer.ready = {};
+    GameSaver::SaveNow(true);
+    Pass(0.1);
+    EXPECT_TRUE(SaveGame::cloudSaveSuccess());
+}
+
 TEST_F(GameSaveTest, AnUploadSavesHereToo) {
     Begin();
     game->setCash(700);
