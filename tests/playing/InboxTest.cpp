@@ -202,6 +202,47 @@ TEST_F(Inbox, AGiftIsPaidOnceWhenTheServiceKnowsThatItWasTaken) {
     EXPECT_EQ((SubscriptionCardEntity::instance()->endTime() - UniversalTime::now()).days(), 30);
 }
 
+TEST_F(Inbox, AGiftIsPaidOnceWheneverTheGameIsKilled) {
+    bool isAccepted = false;
+    const struct {
+        const char* moment;
+        std::function<bool()> hasCome;
+        bool isListedAgain;
+    } cases[] = {{"before the service is told", [&] { return game.CountOf("ReadMessages") == 0; }, true},
+                 {"before its answer has come", [&] { return game.CountOf("ReadMessages") == 1; }, false},
+                 {"after it", [&] { return Gold() > 0; }, false}};
+    for (const auto& [moment, hasCome, isListedAgain] : cases) {
+        SCOPED_TRACE(moment);
+        game.InAnEarlierRun(
+            [&] {
+                Open();
+                Receive(SendCurrencyMessage({"Sara", CurrencyType::Gold, 40}));
+                Reload();
+                OpenInbox();
+                game.Delay("ReadMessages", 2);
+                player.Tap("Gift/Accept");
+                isAccepted = true;
+                player.Wait(20);
+                FAIL() << "the moment never came";
+            },
+            [&] { return isAccepted && hasCome(); });
+        for (const bool isFirst : {true, false}) {
+            game.InAnEarlierRun([&] {
+                game.OpenMenu();
+                player.Wait(6);
+                if (GameMainMenu::instance()->topDialog()) player.PressBack();
+                EXPECT_EQ(Manager().count(), isFirst && isListedAgain);
+                if (isFirst && isListedAgain) {
+                    OpenInbox();
+                    player.Tap("Gift/Accept");
+                }
+                player.Wait(8);
+                EXPECT_EQ(Gold(), 40);
+            });
+        }
+    }
+}
+
 TEST_F(Inbox, FriendsAreAnswered) {
     Open();
     const auto receive = [&] {

@@ -6,13 +6,9 @@
 #include "framework/text/Format.h"
 #include "framework/text/persian/Persian.h"
 #include "framework/ui/pages/InfoDialog.h"
-#include "game/database/GameDatabase.h"
-#include "game/database/offers/SubscriptionCardEntity.h"
 #include "game/menus/shell/GameMainMenu.h"
-#include "game/menus/store/TransactionDialog.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
-#include "game/state/saving/GameSaver.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
 #include "game/widgets/icons/Icons.h"
@@ -25,27 +21,7 @@ using Framework::InfoDialog;
 
 namespace {
 
-constexpr int CardDays = 30;
-constexpr float RenewalNoticeAfter = 1; // second
-
-bool IsCard(const Gift& gift) { return gift.currency == CurrencyType::Loyalty && gift.count == CardDays; }
-
 const std::string& WordFor(bool accepted) { return accepted ? Texts::Accepted() : Texts::Rejected(); }
-
-// Perhaps long after the tap, and in another scene.
-void Grant(const Gift& gift) {
-    if (gift.currency == CurrencyType::Gold && gift.count > 0) {
-        GameDatabase::instance()->AddCurrency(CurrencyType::Gold, gift.count,
-                                              GameDatabase::CurrencyChangeType::Application);
-        if (GameMainMenu* menu = GameMainMenu::instance())
-            menu->transaction->ShowTransaction(gift.currency, gift.count);
-    } else if (IsCard(gift)) {
-        SubscriptionCardEntity::instance()->Bought();
-        InfoDialog::Show(Texts::SubscriptionRenewal(), Texts::Done(), InfoDialog::DialogSize::Small,
-                         RenewalNoticeAfter);
-    }
-    GameSaver::SaveNow(false);
-}
 
 } // namespace
 
@@ -93,7 +69,7 @@ std::string TextOf(const FriendshipCanceledMessage& message) {
 
 std::string TextOf(const SendCurrencyMessage& message) {
     const std::string& format = Texts::SendYouCurrencyMSG();
-    if (IsCard(message)) return Format(format, UserData::ShownName(message.senderName), Texts::SubscriptionCard(), "");
+    if (message.isCard()) return Format(format, UserData::ShownName(message.senderName), Texts::SubscriptionCard(), "");
     if (message.currency != CurrencyType::Gold) return "";
     return Format(format, UserData::ShownName(message.senderName), Framework::Format::Convert(message.count),
                   TextFormat::GetCurrency(message.currency));
@@ -125,9 +101,9 @@ void GameMessageItem<Shown>::Follow() {
 }
 
 template <class Shown>
-void GameMessageItem<Shown>::MarkRead(std::function<void()> action) {
+void GameMessageItem<Shown>::MarkRead() {
     buttons->setActive(false);
-    if (MessageManager* manager = MessageManager::instance()) manager->ReadMessage(shown_, true, std::move(action));
+    if (MessageManager* manager = MessageManager::instance()) manager->ReadMessage(shown_, true);
 }
 
 template class GameMessageItem<InvitedToSquadMessage>;
@@ -168,7 +144,8 @@ void RequestFriendshipMessageItem::RejectForever() {
 void SendGoldMessageItem::ShowIcon() { icon->setCurrency(shown().currency); }
 
 void SendGoldMessageItem::Accept() {
-    MarkRead([gift = Gift(shown())] { Grant(gift); });
+    buttons->setActive(false);
+    if (MessageManager* manager = MessageManager::instance()) manager->AcceptGift(shownMessage());
 }
 
 void LastBattleCanceledMessageItem::Ok() {

@@ -44,7 +44,8 @@ public:
 
 protected:
     const Shown& shown() const { return *shown_; }
-    void MarkRead(std::function<void()> action = {}); // it leaves the list; the action as in MessageManager
+    const std::shared_ptr<Shown>& shownMessage() const { return shown_; }
+    void MarkRead(); // it leaves the list
     virtual void ShowIcon() {}
 
 private:

@@ -88,6 +88,7 @@ Routine MessageManager::LoadMessages() {
     if (call.success()) {
         const MessageCollectionData answer = call.result();
         const std::vector<int64_t> unread = answer.GetInput();
+        if (!std::exchange(hasEverLoaded_, true)) AcceptedGifts::CatchUp(unread);
         std::erase_if(messages_, [&](const Entry& message) {
             return message->id > 0 && std::ranges::find(unread, message->id) == unread.end();
         });
@@ -118,11 +119,13 @@ Routine MessageManager::TakeRequest(std::shared_ptr<RequestFriendshipMessage> re
 
 // ---- Reading ----
 
-void MessageManager::ReadMessage(Entry message, bool notify, std::function<void()> action) {
-    if (message->id > 0 && readMessages_.insert(message->id).second) {
-        pendingReadMessages_.insert(message->id);
-        if (action) readActions_[message->id] = std::move(action);
-    }
+void MessageManager::AcceptGift(const std::shared_ptr<SendCurrencyMessage>& gift) {
+    if (gift->id > 0 && !readMessages_.contains(gift->id)) gifts_.Add(gift);
+    ReadMessage(gift, true);
+}
+
+void MessageManager::ReadMessage(Entry message, bool notify) {
+    if (message->id > 0 && readMessages_.insert(message->id).second) pendingReadMessages_.insert(message->id);
     std::erase_if(messages_,
                   [&](const Entry& each) { return each == message || (message->id > 0 && each->id == message->id); });
     if (notify) reloaded();
@@ -141,13 +144,12 @@ void MessageManager::RejectInvitations() {
 
 Routine MessageManager::ReportRead(std::vector<int64_t> ids) {
     const BusyFlag busy(isReadingMessages_);
+    gifts_.Note(ids);
     ZubClient::ReadMessages call(ids);
     co_await Answered(call);
     if (!call.success()) co_return; // they go with the next ones
-    for (const int64_t id : ids) {
-        pendingReadMessages_.erase(id);
-        if (const auto action = readActions_.extract(id)) action.mapped()();
-    }
+    for (const int64_t id : ids) pendingReadMessages_.erase(id);
+    gifts_.Grant(ids);
 }
 
 // ---- To others ----

@@ -2,8 +2,6 @@
 #pragma once
 
 #include <deque>
-#include <functional>
-#include <map>
 #include <memory>
 #include <set>
 #include <string>
@@ -12,7 +10,7 @@
 #include "engine/base/Event.h"
 #include "framework/core/Singleton.h"
 #include "framework/core/TimeWatch.h"
-#include "game/menus/inbox/Messages.h"
+#include "game/menus/inbox/AcceptedGifts.h"
 
 namespace Zub::Service {
 struct MessageData;
@@ -39,8 +37,8 @@ public:
 
     // ---- Reading them ----
 
-    // Takes it off the list. The action comes once, when the service knows it, too.
-    void ReadMessage(Entry message, bool notify, std::function<void()> action = {});
+    void ReadMessage(Entry message, bool notify); // takes it off the list, and has the service told
+    void AcceptGift(const std::shared_ptr<SendCurrencyMessage>& gift);
     bool IsReaded(const GameMessage& message) const { return !pendingReadMessages_.contains(message.id); }
     void ReadMessages(const std::vector<int64_t>& ids); // tells the service, unless it is being told
     void RejectInvitations();                           // to squads, if the player doesn't want any; without a notice
@@ -67,11 +65,12 @@ private:
     std::vector<Entry> messages_;
     std::set<int64_t> readMessages_;        // in this run
     std::set<int64_t> pendingReadMessages_; // of which the service doesn't know yet
-    std::map<int64_t, std::function<void()>> readActions_;
+    AcceptedGifts gifts_;
     std::deque<SendMessageData> sendMessages_;
 
     Framework::TimeWatch reloadInterval_;
     Framework::TimeWatch readInterval_;
+    bool hasEverLoaded_ = false;
     bool isReloading_ = false;
     bool isReadingMessages_ = false;
     bool isSendingMessage_ = false;

@@ -127,6 +127,8 @@ struct Gift {
     Framework::Managers::CurrencyType currency{};
     int32_t count = 0;
 
+    bool isCard() const { return currency == Framework::Managers::CurrencyType::Loyalty && count == 30; }
+
     static auto fields(auto& m) { return std::tie(m.senderName, m.currency, m.count); }
 };
 
