@@ -387,15 +387,16 @@ void InterstitialManager::OnLoadSuccess(InterstitialService& service) {
 
 void InterstitialManager::OnShowCompleted(InterstitialService& service, bool rewarded) {
     if (!IsShownBy(service)) return;
-    if (activeZone_ >= 0 && service.dailyLimited()) {
+    const bool counts = activeZone_ >= 0 && service.dailyLimited();
+    if (counts) {
         ++liveZones_[activeZone_].dailyUseCount;
         Preferences::SetInt(RewardCountKey, rewardCount() + 1);
-        SaveZones();
     }
     DisableAllUI();
     isShowing_ = false;
     lateHiding_.Begin(LateHiding);
     Answer(true, rewarded);
+    if (counts) SaveZones(); // a game that is killed before has not used up the day's videos for nothing
 }
 
 void InterstitialManager::OnShowUncompleted(InterstitialService& service) {

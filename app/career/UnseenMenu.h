@@ -2,7 +2,6 @@
 #pragma once
 
 #include "engine/objects/Component.h"
-#include "game/battle/flow/cards/Warcards.h"
 #include "game/database/MainMenu.h"
 
 namespace Olvex::App {
@@ -12,9 +11,7 @@ public:
     Page topPageKind() const override { return Page::Start; }
     bool isDialogOpen() const override { return false; }
     void ShowTransaction(Framework::Managers::CurrencyType, int, const std::optional<std::string>&) override {}
-    void ShowCardpack(const std::string&, const Game::CardPack& pack) override {
-        Game::Warcards::instance()->OpenPack(pack);
-    }
+    void ShowCardpack(const std::string&, const std::vector<Engine::Ref<Game::WarcardEntity>>&) override {}
     void ShowInfo(const std::string&, const std::string&) override {}
     void ShowLoading(const std::string&) override {}
     void CloseLoading() override {}

@@ -3,6 +3,7 @@
 
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "engine/base/Ref.h"
 #include "framework/managers/Price.h"
@@ -13,7 +14,7 @@ struct InviteToBattleMSG;
 
 namespace Olvex::Game {
 
-struct CardPack;
+class WarcardEntity;
 
 // The menu is this: a component that sets itself as the current one when it is created. It only shows: what it is told
 // of has been granted already, and is granted also when there is no menu.
@@ -32,8 +33,8 @@ public:
     // Money that the player has got. Without a caption the dialog has its own.
     virtual void ShowTransaction(Framework::Managers::CurrencyType currency, int count,
                                  const std::optional<std::string>& caption) = 0;
-    // The exception: it is the menu that grants the cards of a pack, each when the player turns it over.
-    virtual void ShowCardpack(const std::string& title, const CardPack& pack) = 0;
+    // The cards of a pack, which the player turns over.
+    virtual void ShowCardpack(const std::string& title, const std::vector<Engine::Ref<WarcardEntity>>& cards) = 0;
     virtual void ShowInfo(const std::string& title, const std::string& text) = 0;
     virtual void ShowLoading(const std::string& title) = 0;
     virtual void CloseLoading() = 0;

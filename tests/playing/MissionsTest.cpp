@@ -235,7 +235,7 @@ TEST_F(Missions, TheThirtiethPointOpensTheHeroicChainWhoseEndPays) {
     player.Tap(Texts::Thanks());
     player.WaitUntil([&] { return player.Sees("Swipe prompt"); }, "the first of the boxes lies before him");
     player.Wait(1);
-    EXPECT_EQ(std::tuple(Gold(), PrefsData::boughtLootBoxes()), std::tuple(gold, boxes - 1));
+    EXPECT_EQ(std::tuple(Gold(), PrefsData::boughtLootBoxes()), std::tuple(gold, boxes));
     player.Swipe(Engine::Vector2(300, 150), Engine::Vector2(600, 150));
     player.Tap("Open all");
     player.Tap("Continue");

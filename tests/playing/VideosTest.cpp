@@ -143,7 +143,7 @@ TEST_F(Films, AWatchedFilmBringsOneMoreLootBox) {
     Menu().lootBoxes->Show();
     OpenBox();
     Watch("Watch video");
-    EXPECT_EQ(PrefsData::boughtLootBoxes(), 0) << "it lies before him";
+    EXPECT_EQ(LootBoxPage::lootboxLeft(), 0) << "it lies before him";
     OpenBox();
     player.WaitUntil([&] { return player.Sees("Continue"); }, "it has been opened");
     player.Wait(1);

@@ -143,7 +143,7 @@ TEST_P(WarcardsTour, BeforeTheirRank) {
     player.Wait(1);
     EXPECT_FALSE(player.Sees("Collection"));
 
-    Menu().dailyVIPWarcards->ShowDialog();
+    Menu().dailyVIPWarcards->Give();
     player.Tap("Card 1");
     player.Wait(0.5);
     player.Look("Daily");
@@ -280,7 +280,7 @@ TEST_F(WarcardLists, BuddiesGoOnlyIntoRankedBattles) {
 
 // ---- Packs ----
 
-TEST_F(CardPacks, APackIsPaidOnceAndEachCardCountsWhenItIsTurned) {
+TEST_F(CardPacks, APackIsPaidOnceAndItsCardsAreHisWhileTheyLieFaceDown) {
     Open({.rank = 10, .gold = 250});
     game.Fail("SavePlayerData", 99);
     player.Tap("Warcards");
@@ -289,14 +289,14 @@ TEST_F(CardPacks, APackIsPaidOnceAndEachCardCountsWhenItIsTurned) {
     player.Tap("Card 1");
     player.Tap("Card 1");
     EXPECT_EQ(Money(CurrencyType::Gold), 250u - Cards().goldPack.price.count);
-    EXPECT_EQ(std::pair(Held(), Held(Gold)), std::pair(1, 1));
+    EXPECT_EQ(Held(), 5);
+    EXPECT_EQ(player.Read("All"), "All (0)") << "the collection tells of none before it is turned";
 
     player.PressBack();
     player.TapAt(player.Find("Continue").value());
     Menu().ShowInfo("A notice", "covers the cards");
     player.Tap("Ok");
     TurnPack();
-    EXPECT_EQ(Held(), 5);
     player.Tap("Continue");
     WaitForPage();
     EXPECT_FALSE(Menu().isDialogOpen());
@@ -315,11 +315,14 @@ TEST_F(CardPacks, WithTooLittleMoneyTheStoreIsOffered) {
 
 TEST_F(CardPacks, GrantedPacksWaitTheirTurn) {
     Open();
-    Menu().ShowCardpack("First", {.count = 3, .primaryType = Gold, .primaryCount = 3});
-    Menu().ShowCardpack("Second", {.count = 1, .primaryType = Silver, .primaryCount = 1});
-    Menu().ShowCardpack("Too many", {.count = 10});
+    const auto show = [](const char* title, const CardPack& pack) {
+        Menu().ShowCardpack(title, Cards().OpenPack(pack));
+    };
+    show("First", {.count = 3, .primaryType = Gold, .primaryCount = 3});
+    show("Second", {.count = 1, .primaryType = Silver, .primaryCount = 1});
+    show("Too many", {.count = 10});
+    EXPECT_EQ(std::tuple(Held(Gold), Held(Silver), Held()), std::tuple(3, 1, 14));
     for (const char* control : {"Card 1", "Card 2", "Card 6", "Continue"}) player.Tap(control);
-    EXPECT_EQ(std::pair(Held(Gold), Held(Silver)), std::pair(3, 0));
     player.Tap("Card 1");
     EXPECT_TRUE(player.Sees("Second"));
     player.ExpectError("Invalid number of warcard types");
@@ -327,13 +330,14 @@ TEST_F(CardPacks, GrantedPacksWaitTheirTurn) {
     player.Wait(1);
     player.Tap("Continue");
     WaitForPage();
-    EXPECT_EQ(Held(), 4);
+    EXPECT_EQ(Held(), 14);
 }
 
 TEST_F(CardPacks, TheDailyCardsCloseTheirDialogThemselves) {
     Open();
     const auto answer = std::make_shared<DialogResult>();
-    Menu().dailyVIPWarcards->ShowDialog([answer](DialogResult result) { *answer = result; });
+    Menu().dailyVIPWarcards->Give([answer](DialogResult result) { *answer = result; });
+    EXPECT_EQ(Held(), 2);
     player.Tap("Card 1");
     player.PressBack();
     Menu().ShowInfo("A notice", "covers the cards");

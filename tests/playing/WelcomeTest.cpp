@@ -109,9 +109,9 @@ TOUR(WelcomeTour);
 TEST_P(WelcomeTour, AllDialogs) {
     Prepare();
     game.OpenMenu();
-    for (const auto& dialog : {Chain().welcomBack, Chain().blackMarketDialog}) {
-        dialog->ShowDialog();
-        player.Look(dialog->object().name);
+    for (const bool isGift : {true, false}) {
+        isGift ? Chain().welcomBack->Give() : Chain().blackMarketDialog->ShowDialog();
+        player.Look(isGift ? "Welcome back" : "Black market suggestion");
         player.PressBack();
         player.Wait(1);
     }
@@ -138,9 +138,8 @@ TEST_F(WelcomeTest, WhoWasAwayForDaysGetsEachGiftOnceAndInOrder) {
     game.Sleep(3 * Day);
     game.InAnEarlierRun([&] {
         Arrive();
-        const int64_t gold = Owned(CurrencyType::Gold);
         EXPECT_EQ(TakeAll(), (Screens{"Welcome back", "Daily rewards page", "Transaction", "Daily warcards"}));
-        EXPECT_NEAR(Owned(CurrencyType::Gold) - gold - DailyGoldEntity::GoldPerDay, 27.5, 7.5);
+        EXPECT_NEAR(Owned(CurrencyType::Gold) - 2 * DailyGoldEntity::GoldPerDay, 27.5, 7.5);
         EXPECT_NEAR(Owned(CurrencyType::Cash) - DailyRewards::GetReward(1).value1, 6'500, 2'500);
         EXPECT_TRUE(Info().vip().enable());
         GameSaver::SaveNow(true);

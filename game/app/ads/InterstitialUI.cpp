@@ -5,6 +5,7 @@
 #include "ads/networks/TapsellPlusInterstitialService.h"
 #include "ads/videos/CustomInterstitialService.h"
 #include "game/net/AccountCalls.h"
+#include "game/state/saving/SaveGame.h"
 
 namespace Olvex::Game {
 
@@ -34,7 +35,9 @@ void InterstitialUI::ShowFor(VideoPlace place, std::function<void()> grant) {
     if (!manager || manager->isShowing()) return;
     Prepare(place);
     manager->Show([grant = std::move(grant)](bool completed, bool) {
-        if (completed) grant();
+        if (!completed) return;
+        grant();
+        if (SaveGame* game = SaveGame::myInstance()) game->Save(false); // the zone's count is written now, too
     });
 }
 

@@ -38,7 +38,7 @@ void MenuTest::ShowWeapon() {
 void MenuTest::ShowResults() { results->menu->ShowPage(*results); }
 void MenuTest::ShowEnterLeague() { enterLeague->ShowDialog(); }
 void MenuTest::ShowInvitationCode() { getInvitationCode->ShowDialog(); }
-void MenuTest::ShowWelcomBack() { welcomBack->ShowDialog(); }
+void MenuTest::ShowWelcomBack() { welcomBack->Give(); }
 
 // ---- TestAPI ----
 

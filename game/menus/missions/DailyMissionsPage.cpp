@@ -23,6 +23,7 @@
 #include "game/menus/store/TransactionDialog.h"
 #include "game/state/player/Profile.h"
 #include "game/state/saving/GameSaver.h"
+#include "game/state/saving/PrefsData.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
 #include "game/widgets/icons/IconHost.h"
@@ -68,6 +69,14 @@ int Take(Saved<int32_t>& amount) {
     return taken;
 }
 
+// Once.
+void Pay(DailyMissionData::Mission& mission) {
+    mission.state = DailyMissionState::Finished;
+    Grant(CurrencyType::Cash, Take(mission.cashReward));
+    Grant(CurrencyType::Gold, Take(mission.goldReward));
+    if (mission.xpReward() > 0) SaveGame::profile().AddXp(Take(mission.xpReward));
+}
+
 void GrantSoloReward(RewardType type, int value) {
     GameMainMenu& menu = *GameMainMenu::instance();
     if (type == RewardType::Cash || type == RewardType::Gold) {
@@ -80,7 +89,7 @@ void GrantSoloReward(RewardType type, int value) {
     } else if (type == RewardType::Warcard) {
         CardPack bronze;
         bronze.count = bronze.primaryCount = RewardedCards;
-        menu.ShowCardpack(Texts::Reward(), bronze);
+        menu.ShowCardpack(Texts::Reward(), Warcards::instance()->OpenPack(bronze));
     } else if (type == RewardType::VIP) {
         GameDatabase::instance()->BuyVIP(static_cast<float>(value) * Hour);
     }
@@ -210,11 +219,7 @@ void DailyMissionsPage::FinishMission(const DailyMission& row) {
 }
 
 void DailyMissionsPage::UnlockNext(const DailyMission& row) const {
-    DailyMissionData::Mission& mission = *row.mission();
-    mission.state = DailyMissionState::Finished;
-    Grant(CurrencyType::Cash, Take(mission.cashReward));
-    Grant(CurrencyType::Gold, Take(mission.goldReward));
-    if (mission.xpReward() > 0) SaveGame::profile().AddXp(Take(mission.xpReward));
+    Pay(*row.mission());
     for (const Rows* rows : {&solo, &coop, &heroic}) UnlockNextMissionUI(row, *rows);
     GameSaver::SaveNow(false);
 }
@@ -259,23 +264,32 @@ void DailyMissionsPage::EnterHeroicMissions() {
 
 Routine DailyMissionsPage::GetHeroicRewardCoroutine() {
     rewarding_ = true;
-    day().heroicEnable = false;
-    day().heroicPoint = 0;
-    GameSaver::SetDirty();
     for (const Ref<Object>& pass : heroicRewardPass) {
         pass->setActive(true);
         co_await Seconds(BetweenPasses);
     }
-
-    const int gold = Take(day().heroicGoldReward);
-    const int pack = static_cast<int>(RewardType::BronzeWarcardPack) + static_cast<int>(day().heroicWarcardReward());
-    Grant(CurrencyType::Gold, gold);
-    RewardDialog& queue = *RewardDialog::instance();
-    queue.Add(RewardType::Gold, static_cast<float>(gold));
-    queue.Add(static_cast<RewardType>(pack), 1);
-    queue.Add(RewardType::Lootbox, static_cast<float>(Take(day().heroicLootboxReward)));
+    GrantHeroicReward();
     rewarding_ = false;
-    GameSaver::SaveNow(false);
+}
+
+// The points open the way to the last mission, too, so that is paid with them.
+void DailyMissionsPage::GrantHeroicReward() const {
+    day().heroicEnable = false;
+    day().heroicPoint = 0;
+    Pay(*day().heroicMissions().back());
+    const int gold = Take(day().heroicGoldReward);
+    const int boxes = Take(day().heroicLootboxReward);
+    const WarcardType tier = day().heroicWarcardReward();
+    const Warcards::Cards cards = Warcards::instance()->OpenPack(Warcards::instance()->GetPack(tier));
+    Grant(CurrencyType::Gold, gold);
+    PrefsData::boughtLootBoxes = PrefsData::boughtLootBoxes() + boxes;
+    SaveGame::myInstance()->Save(false);
+
+    RewardDialog& queue = *RewardDialog::instance();
+    const auto pack = static_cast<RewardType>(static_cast<int>(RewardType::BronzeWarcardPack) + static_cast<int>(tier));
+    queue.Add(RewardType::Gold, static_cast<float>(gold));
+    queue.Add(pack, 1, cards);
+    queue.Add(RewardType::Lootbox, static_cast<float>(boxes));
 }
 
 void DailyMissionsPage::SendSkull(const DailyMission&) const { floatingSkull->object().setActive(false); }

@@ -82,6 +82,7 @@ private:
     bool isPaying() const;
     void Fill(const Rows& rows, const DailyMissionData::Missions& missions);
     void ShowSoloReward(bool isTaken) const;
+    void GrantHeroicReward() const;
 
     bool delayStartUp_ = false;
     Framework::TimeWatch delayBack_;

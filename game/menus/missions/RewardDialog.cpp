@@ -15,7 +15,7 @@ constexpr float PollInterval = 0.1f;
 
 } // namespace
 
-// The transaction dialog counts until it has faded: only then does it open the pack that it has announced.
+// The transaction dialog counts until it has faded: only then do the cards come that it has announced.
 bool RewardDialog::isCovered() const { return GameMainMenu::instance()->topDialog() || transaction->isBusy(); }
 
 void RewardDialog::FrameStep() {
@@ -29,7 +29,7 @@ Routine RewardDialog::Show(RewardData next) {
     isShowing_ = true;
     co_await Seconds(Breath);
     while (isCovered()) co_await Seconds(PollInterval);
-    transaction->ShowReward(next.reward, next.value);
+    transaction->ShowReward(next.reward, next.value, next.cards);
     while (isCovered()) co_await Seconds(PollInterval);
     isShowing_ = false;
 }

@@ -8,15 +8,18 @@
 namespace Olvex::Game {
 
 class TransactionDialog;
+class WarcardEntity;
 
-// It shows one at a time, and only while no other dialog is open. What still waits when the scene ends is lost.
+// The player has them already. It shows one at a time, and only while no other dialog is open.
 class RewardDialog : public Engine::Component {
 public:
     static RewardDialog* instance() { return instance_.get(); } // none outside the menu's scene
 
     Engine::Ref<TransactionDialog> transaction;
 
-    void Add(RewardType reward, float value) { rewards_.push_back({reward, value}); }
+    void Add(RewardType reward, float value, std::vector<Engine::Ref<WarcardEntity>> cards = {}) {
+        rewards_.push_back({reward, value, std::move(cards)});
+    }
 
     void Created() override { instance_ = this; }
     void FrameStep() override;
@@ -25,6 +28,7 @@ private:
     struct RewardData {
         RewardType reward;
         float value;
+        std::vector<Engine::Ref<WarcardEntity>> cards; // of a pack
     };
 
     bool isCovered() const;

@@ -39,7 +39,7 @@ void ResultScreenPage::Show(bool wasInStack) {
     if (!wasInStack) allowBack_ = false;
     MenuPage::Show(wasInStack);
     MenuBackground::Set(MenuBackground::BackgroundType::None);
-    if (PrefsData::rewardLootBoxe()) return GameMainMenu::instance()->lootBoxes->Show(); // all else follows it
+    if (!wasInStack && PrefsData::rewardLootBoxe()) return GameMainMenu::instance()->lootBoxes->Show(); // all else follows it
     if (!std::exchange(showed_, true)) {
         Start(ShowTabs());
         buttons->setActive(false);

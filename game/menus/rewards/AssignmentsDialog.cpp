@@ -162,7 +162,7 @@ void AssignmentsWithReward::FinishReward() {
     GameSaver::SetDirty();
     rewardTaken();
     const CardPack& pack = Warcards::instance()->goldPack;
-    GameMainMenu::instance()->ShowCardpack(pack.uiName(), pack);
+    GameMainMenu::instance()->ShowCardpack(pack.uiName(), Warcards::instance()->OpenPack(pack));
 }
 
 // ---- The regular ones ----

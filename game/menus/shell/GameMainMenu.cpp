@@ -201,8 +201,8 @@ void GameMainMenu::ShowTransaction(CurrencyType currency, int count, const std::
     transaction->ShowTransaction(currency, count, caption);
 }
 
-void GameMainMenu::ShowCardpack(const std::string& title, const CardPack& pack) {
-    cardpackDialog->ShowPack(title, pack);
+void GameMainMenu::ShowCardpack(const std::string& title, const std::vector<Ref<WarcardEntity>>& cards) {
+    cardpackDialog->ShowCards(title, cards);
 }
 
 void GameMainMenu::ShowInfo(const std::string& title, const std::string& text) { InfoDialog::Show(title, text); }
@@ -256,11 +256,13 @@ Routine GameMainMenu::ShowPastDialogs(Ref<MenuPage> page) {
 void GameMainMenu::AddLootBoxes(int count) {
     PrefsData::boughtLootBoxes = PrefsData::boughtLootBoxes() + count;
     SaveGame::myInstance()->Save(false); // with what was paid for them, or a game that is killed now gives it back
-    Start(ShowLootBoxes());
+    ShowLootBoxes();
 }
 
-// The dialog that gave them may have others behind it, which are the player's to close.
-Routine GameMainMenu::ShowLootBoxes() {
+void GameMainMenu::ShowLootBoxes() { Start(OpenLootBoxes()); }
+
+// The dialog that told of them may have others behind it, which are the player's to close.
+Routine GameMainMenu::OpenLootBoxes() {
     while (topDialog()) co_await NextFrame();
     if (LootBoxPage::lootboxLeft() > 0 && !lootBoxes->isInStack()) lootBoxes->Show();
 }

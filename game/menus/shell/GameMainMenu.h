@@ -113,7 +113,7 @@ public:
 
     void ShowTransaction(Framework::Managers::CurrencyType currency, int count,
                          const std::optional<std::string>& caption) override;
-    void ShowCardpack(const std::string& title, const CardPack& pack) override;
+    void ShowCardpack(const std::string& title, const std::vector<Engine::Ref<WarcardEntity>>& cards) override;
     void ShowInfo(const std::string& title, const std::string& text) override;
     void ShowLoading(const std::string& title) override;
     void CloseLoading() override;
@@ -129,6 +129,7 @@ public:
     void ShowVIP();
 
     void AddLootBoxes(int count); // bought or granted; their page opens
+    void ShowLootBoxes();         // those that wait, once no dialog is open
 
     // ---- Invitations to a friend's battle ----
 
@@ -165,7 +166,7 @@ protected:
 
 private:
     bool IsStacked(const Framework::BasePage* page) const { return page && IsInStack(*page); }
-    Engine::Routine ShowLootBoxes();
+    Engine::Routine OpenLootBoxes();
     void OnInvitationAnswered(Framework::DialogResult answer);
     void OnInviteCanceled();
     Engine::Routine GoToInvitation();

@@ -65,11 +65,24 @@ void AddPart(MultipartEntity& item) {
     GameSaver::SetDirty();
 }
 
+// Returns the cash; none for a part that was needed.
 int PayForDuplicate(const MultipartEntity& item) {
+    if (item.duplicateCount() <= 0) return 0;
     const int cash = GameDatabase::GetLootboxDuplicateReward(item.duplicateCount());
     GameDatabase::instance()->AddCurrency(CurrencyType::Cash, cash, GameDatabase::CurrencyChangeType::Application);
     GameSaver::SetDirty();
     return cash;
+}
+
+// The boxes of a battle come first.
+void TakeBox() {
+    if (PrefsData::rewardLootBoxe()) {
+        PrefsData::rewardLootBoxe = false;
+    } else if (PrefsData::vipLootBoxe()) {
+        PrefsData::vipLootBoxe = false;
+    } else {
+        PrefsData::boughtLootBoxes = PrefsData::boughtLootBoxes() - 1;
+    }
 }
 
 void PutOn(MultipartEntity& item) {
@@ -88,7 +101,7 @@ SoldierSlotLoader* LoaderFor(MultipartGroup group, const Object& figure) {
 // ---- Coming and going ----
 
 int LootBoxPage::lootboxLeft() {
-    return PrefsData::boughtLootBoxes() + PrefsData::rewardLootBoxe() + PrefsData::vipLootBoxe();
+    return PrefsData::boughtLootBoxes() + PrefsData::rewardLootBoxe() + PrefsData::vipLootBoxe() - isBoxShown_;
 }
 
 void LootBoxPage::Created() {
@@ -100,7 +113,10 @@ void LootBoxPage::Created() {
     (*swipeDetector_)->swipe.Add(this, &LootBoxPage::OnSwipe);
 }
 
-void LootBoxPage::Destroyed() { InputManager::Remove(*swipeDetector_); }
+void LootBoxPage::Destroyed() {
+    InputManager::Remove(*swipeDetector_);
+    isBoxShown_ = false;
+}
 
 void LootBoxPage::Show() {
     total_ = lootboxLeft();
@@ -117,7 +133,7 @@ void LootBoxPage::GrantForVideo() {
     Next();
 }
 
-// A dialog leaves all as it is: to begin anew after it would lose the box that lies there.
+// A dialog leaves all as it is.
 void LootBoxPage::Show(bool wasInStack) {
     MenuPage::Show(wasInStack);
     if (std::exchange(isUnderDialog_, false)) return;
@@ -166,7 +182,8 @@ Routine LootBoxPage::PrepareNext() {
         mainTitle->setText(Texts::LootBoxes());
         co_return OfferWayOn();
     }
-    TakeBox();
+    ShowWhoseBox();
+    isBoxShown_ = true;
     flash->Flash();
     co_await Seconds(0.5);
 
@@ -187,18 +204,11 @@ Routine LootBoxPage::PrepareNext() {
     }
 }
 
-void LootBoxPage::TakeBox() {
-    if (PrefsData::rewardLootBoxe()) {
-        PrefsData::rewardLootBoxe = false;
-        mainTitle->setText(Texts::LBRewarded());
-        movieEnable_ = true;
-    } else if (PrefsData::vipLootBoxe()) {
-        PrefsData::vipLootBoxe = false;
-        mainTitle->setText(Texts::VIPLBRewarded());
-    } else {
-        PrefsData::boughtLootBoxes = PrefsData::boughtLootBoxes() - 1;
-        mainTitle->setText(Texts::BoughtLootbox());
-    }
+void LootBoxPage::ShowWhoseBox() {
+    movieEnable_ |= PrefsData::rewardLootBoxe();
+    mainTitle->setText(PrefsData::rewardLootBoxe() ? Texts::LBRewarded()
+                       : PrefsData::vipLootBoxe()  ? Texts::VIPLBRewarded()
+                                                   : Texts::BoughtLootbox());
 }
 
 void LootBoxPage::OnSwipe(GestureDetector&, const SwipeGestureEventArgs&) {
@@ -240,10 +250,13 @@ bool LootBoxPage::Attempt(int part, void (LootBoxPage::*step)()) {
     return false;
 }
 
+// One save has the part, its cash, and the box that is gone.
 void LootBoxPage::Draw() {
     generatedLootbox_ = GameDatabase::instance()->GetLootbox();
     AddPart(*generatedLootbox_);
-    SaveGame::myInstance()->Save(false); // the part and the box that is gone, at once
+    duplicateCash_ = PayForDuplicate(*generatedLootbox_);
+    TakeBox();
+    SaveGame::myInstance()->Save(false);
 }
 
 void LootBoxPage::ShowItem() {
@@ -278,7 +291,7 @@ void LootBoxPage::ShowResult() {
         completedPanel->setActive(true);
         SoundManager::Play(completed);
     } else {
-        duplicateScore->setText(Gain(PayForDuplicate(item)));
+        duplicateScore->setText(Gain(duplicateCash_));
         duplicatePanel->setActive(true);
         SoundManager::Play(promoted);
     }
@@ -330,7 +343,7 @@ void LootBoxPage::AddToList(MultipartEntity& entity) {
     }
     AddPart(entity);
     ++(*row)->count;
-    if (entity.duplicateCount() > 0) (*row)->score += PayForDuplicate(entity);
+    (*row)->score += PayForDuplicate(entity);
 }
 
 void LootBoxPage::InitializeItem(Object& row, int, const Framework::RowData& data) {
@@ -382,6 +395,7 @@ void LootBoxPage::SpawnHighlight() {
 
 void LootBoxPage::DestroyObject() {
     Spin(nullptr);
+    isBoxShown_ = false;
     if (lootBox_) lootBox_->object().setActive(false);
     if (loadedObject_) std::exchange(loadedObject_, nullptr)->Destroy();
     if (ghost_) {

@@ -65,7 +65,7 @@ public:
 
     // ---- For other screens ----
 
-    static int lootboxLeft(); // a box that lies before the player is no longer among them
+    static int lootboxLeft(); // the one that lies before the player is not among them
     void Show();
 
     // ---- For its buttons ----
@@ -88,7 +88,7 @@ public:
 private:
     void Run(Engine::Routine step);
     Engine::Routine PrepareNext();
-    void TakeBox();
+    void ShowWhoseBox();
     void OnSwipe(Framework::IO::GestureDetector&, const Framework::IO::SwipeGestureEventArgs&);
     Engine::Routine Swipe();
     bool Attempt(int part, void (LootBoxPage::*step)());
@@ -108,7 +108,10 @@ private:
     void DestroyObject();
     void DisableUI();
 
+    static inline bool isBoxShown_ = false; // it waits in the record until it is opened
+
     int total_ = 0;
+    int duplicateCash_ = 0; // for the last part
     bool isBusy_ = false; // from the taking of a box until a moment after its part was shown
     bool hasFailed_ = false;
     bool isUnderDialog_ = false;

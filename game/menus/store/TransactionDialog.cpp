@@ -65,16 +65,6 @@ Look LookOf(RewardType reward, float value) {
     }
 }
 
-void GrantOnClose(RewardType reward, float value) {
-    GameMainMenu& menu = *GameMainMenu::instance();
-    Warcards& cards = *Warcards::instance();
-    const auto open = [&](const CardPack& pack) { menu.ShowCardpack(Texts::YourReward(), pack); };
-    if (reward == BronzeWarcardPack) open(cards.bronzePack);
-    if (reward == SilverWarcardPack) open(cards.silverPack);
-    if (reward == GoldWarcardPack) open(cards.goldPack);
-    if (reward == Lootbox) menu.AddLootBoxes(Round::TowardsZero(value));
-}
-
 } // namespace
 
 std::string TransactionDialog::GetTime(float hours) {
@@ -95,10 +85,14 @@ void TransactionDialog::ShowMoney(CurrencyType currency, int count, std::string 
                {{std::move(button), DialogResult::OK}});
 }
 
-void TransactionDialog::ShowReward(RewardType reward, float value) {
+void TransactionDialog::ShowReward(RewardType reward, float value, std::vector<Ref<WarcardEntity>> cards) {
+    const auto unwrap = [reward, cards = std::move(cards)](DialogResult) {
+        GameMainMenu& menu = *GameMainMenu::instance();
+        if (!cards.empty()) menu.ShowCardpack(Texts::YourReward(), cards);
+        if (reward == Lootbox) menu.ShowLootBoxes();
+    };
     auto [amount, picture] = LookOf(reward, value);
-    ShowDialog(Texts::YourReward(), std::move(amount), picture, [=](DialogResult) { GrantOnClose(reward, value); },
-               {{Texts::Thanks(), DialogResult::OK}});
+    ShowDialog(Texts::YourReward(), std::move(amount), picture, unwrap, {{Texts::Thanks(), DialogResult::OK}});
 }
 
 // By the picture, since a show may have had to wait for its turn; that is set only after Show.

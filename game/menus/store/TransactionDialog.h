@@ -2,6 +2,7 @@
 #pragma once
 
 #include <optional>
+#include <vector>
 
 #include "game/database/Economy.h"
 #include "game/state/RewardType.h"
@@ -13,7 +14,9 @@ class Button;
 
 namespace Olvex::Game {
 
-// It only shows what its caller has granted. Loot boxes and packs of cards are the exception: to close it grants them.
+class WarcardEntity;
+
+// It only shows what its caller has granted.
 class TransactionDialog : public FadeDialog {
 public:
     Engine::Ref<Engine::Object> info; // what a power band does
@@ -24,7 +27,8 @@ public:
 
     void ShowTransaction(CurrencyType currency, int count, const std::optional<std::string>& caption = {});
     void ShowReward(CurrencyType currency, int count);
-    void ShowReward(RewardType reward, float value); // of bands and VIP, hours
+    // Of bands and VIP, hours. After loot boxes their page opens, after a pack the player turns over its cards.
+    void ShowReward(RewardType reward, float value, std::vector<Engine::Ref<WarcardEntity>> cards = {});
 
     static std::string GetTime(float hours);
 

@@ -26,11 +26,6 @@ const T& ByTier(WarcardType tier, const T& bronze, const T& silver, const T& gol
     return tier == WarcardType::Silver ? silver : bronze;
 }
 
-const CardPack& PackOf(WarcardType tier) {
-    const Warcards& cards = *Warcards::instance();
-    return ByTier(tier, cards.bronzePack, cards.silverPack, cards.goldPack);
-}
-
 const std::string& NameOf(WarcardType tier) {
     return ByTier(tier, Texts::Bronze(), Texts::Silver(), Texts::GoldenWC());
 }
@@ -53,13 +48,14 @@ void CardpackDialog::ShowPack(const CardPack& pack) {
 }
 
 void CardpackDialog::Buy(DialogResult answer) {
-    if (answer == DialogResult::OK && Till::Pay(pack_.price, "WarcardPack")) result->ShowPack(pack_.uiName(), pack_);
+    if (answer != DialogResult::OK || !Till::Pay(pack_.price, "WarcardPack")) return;
+    result->ShowCards(pack_.uiName(), Warcards::instance()->OpenPack(pack_));
 }
 
-void WarcardPackButton::Click() { dialog->ShowPack(PackOf(packType)); }
+void WarcardPackButton::Click() { dialog->ShowPack(Warcards::instance()->GetPack(packType)); }
 
 void WarcardPackStoreItem::Follow() {
-    const CardPack& pack = PackOf(object().Need<WarcardPackButton>().packType);
+    const CardPack& pack = Warcards::instance()->GetPack(object().Need<WarcardPackButton>().packType);
     const std::string& sure =
         ByTier(pack.primaryType, Texts::NumBronzeWarcards(), Texts::NumSilverWarcards(), Texts::NumGoldWarcards());
     title->setText(pack.uiName());

@@ -42,14 +42,10 @@ void NewWarcard::SetData(WarcardEntity* card) {
 void NewWarcard::Show() {
     if (std::exchange(isShowed_, true)) return;
     Turn();
-    if (grants && entity()) {
-        entity()->Add(1);
-        GameSaver::SetDirty();
-    }
     shown();
 }
 
-// Also when its dialog comes back from under another: a card that has been counted must not lie face down again.
+// Also when its dialog comes back from under another: a card that has been turned must not lie face down again.
 void NewWarcard::Turn() {
     auto& animator = object().Need<Animator>();
     animator.ResetTrigger(isShowed_ ? "Reset" : "Show");
@@ -62,8 +58,8 @@ void CardpackResultDialog::Started() {
     for (const Ref<NewWarcard>& card : cards) card->shown.Add(this, &CardpackResultDialog::CheckContinue);
 }
 
-void CardpackResultDialog::ShowPack(std::string caption, const CardPack& pack) {
-    packs_.push_back(pack);
+void CardpackResultDialog::ShowCards(std::string caption, Warcards::Cards drawn) {
+    packs_.push_back(std::move(drawn));
     ShowDialog(std::move(caption), "");
 }
 
@@ -76,9 +72,8 @@ void CardpackResultDialog::Show(bool wasInStack) {
     CheckContinue();
 }
 
-void CardpackResultDialog::LayOut(const CardPack& pack) {
+void CardpackResultDialog::LayOut(const Warcards::Cards& drawn) {
     for (const Ref<NewWarcard>& card : cards) card->object().setActive(false);
-    const Warcards::Cards drawn = Warcards::instance()->DrawPack(pack);
     if (drawn.size() > Positions) return Log::Error("Invalid number of warcard types");
 
     std::vector<size_t> used(OrderOfUse, OrderOfUse + drawn.size());
@@ -88,9 +83,10 @@ void CardpackResultDialog::LayOut(const CardPack& pack) {
 
 void CardpackResultDialog::CheckContinue() { continueButton->setInteractable(AreAllShown(cards)); }
 
+// The collection tells of no card that still lies face down.
 void CardpackResultDialog::Hide(bool pushToStack, bool byDialog) {
     FadeDialog::Hide(pushToStack, byDialog);
-    if (warcads->running()) warcads->UpdateContent();
+    if (warcads->running() && packs_.empty() && AreAllShown(cards)) warcads->UpdateContent();
 }
 
 // ---- DailyVIPWarcardsDialog ----
@@ -99,10 +95,20 @@ void DailyVIPWarcardsDialog::Started() {
     for (const Ref<NewWarcard>& card : cards) card->shown.Add(this, &DailyVIPWarcardsDialog::OnCardShown);
 }
 
+void DailyVIPWarcardsDialog::Give(Response response) {
+    drawn_.clear();
+    while (drawn_.size() < cards.size()) {
+        drawn_.push_back(Warcards::instance()->GetRandomWarcard(DailyAbundance));
+        drawn_.back()->Add(1);
+    }
+    GameSaver::SetDirty();
+    ShowDialog(std::move(response));
+}
+
 void DailyVIPWarcardsDialog::Show(bool wasInStack) {
     FadeDialog::Show(wasInStack);
     if (wasInStack) return;
-    for (const Ref<NewWarcard>& card : cards) card->SetData(Warcards::instance()->GetRandomWarcard(DailyAbundance));
+    for (size_t i = 0; i < drawn_.size(); ++i) cards[i]->SetData(drawn_[i].get());
 }
 
 void DailyVIPWarcardsDialog::OnCardShown() {
@@ -123,7 +129,6 @@ void CraftedWarcard::ShowCards(WarcardsView* view, std::string caption, const Wa
     for (const Ref<NewWarcard>& card : std::exchange(warcards_, {})) card->object().Destroy();
     for (const Ref<WarcardEntity>& entity : drawn) {
         auto& card = warcardPrefab->Copy(*content).Need<NewWarcard>();
-        card.grants = false;
         card.SetData(entity.get());
         warcards_.emplace_back(&card);
     }

@@ -1,4 +1,4 @@
-// New warcards: they come face down, and are turned over.
+// New warcards: they come face down, and are turned over. By then they are the player's.
 #pragma once
 
 #include <deque>
@@ -19,10 +19,8 @@ class WarcardsView;
 // The animator on its object has the triggers "Show" and "Reset".
 class NewWarcard : public WarcardInfo {
 public:
-    bool grants = true; // else the card is the player's already, and only shown
-
     void SetData(WarcardEntity* card) override; // switches its object on, face down
-    void Show();                                // only the first counts: the card joins the collection
+    void Show();                                // only the first counts
     bool isShowed() const { return isShowed_; }
 
     Engine::Event<> shown;
@@ -46,7 +44,7 @@ public:
     Engine::Ref<Engine::Button> continueButton;
     Engine::Ref<WarcardsView> warcads; // the collection, which may lie under it
 
-    void ShowPack(std::string caption, const CardPack& pack); // while it is busy, the pack waits its turn
+    void ShowCards(std::string caption, Warcards::Cards drawn); // while it is busy, they wait their turn
 
     void Show(bool wasInStack) override;
     void Hide(bool pushToStack, bool byDialog) override;
@@ -54,16 +52,18 @@ public:
     void Started() override;
 
 private:
-    void LayOut(const CardPack& pack);
+    void LayOut(const Warcards::Cards& drawn);
     void CheckContinue();
 
-    std::deque<CardPack> packs_; // that are still to be opened
+    std::deque<Warcards::Cards> packs_; // that are still to be shown
 };
 
-// The rare cards that a VIP gets each day. It draws them when it opens, and closes by itself, with OK.
+// The rare cards that a VIP gets each day. It closes by itself, with OK.
 class DailyVIPWarcardsDialog : public FadeDialog {
 public:
     NewWarcards cards;
+
+    void Give(Response response = {}); // draws them for the player, and opens
 
     void Show(bool wasInStack) override;
 
@@ -73,6 +73,7 @@ public:
 private:
     void OnCardShown();
 
+    Warcards::Cards drawn_;
     Framework::TimeWatch closing_;
 };
 

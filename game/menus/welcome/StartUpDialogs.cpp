@@ -117,7 +117,7 @@ Routine StartUpDialogs::ShowChain() {
 
     const TimeSpan absence = UniversalTime::now() - SaveGame::myInstance()->lastVisit();
     const bool wasMissed = firstTime && absence.totalDays() > DaysToBeMissed;
-    if (wasMissed && !std::exchange(welcomedBack_, true)) welcomBack->ShowDialog();
+    if (wasMissed && !std::exchange(welcomedBack_, true)) welcomBack->Give();
 
     co_await FollowLeague();
     LoadRewards();
@@ -225,7 +225,7 @@ Routine StartUpDialogs::GiveTheDaysGifts() {
     const std::optional<DateTime> last = ReadDate(Info().dailyWarcardsTime());
     if (last && std::abs((UniversalTime::now() - *last).totalDays()) < 1) co_return;
     co_await Pause();
-    Menu().dailyVIPWarcards->ShowDialog();
+    Menu().dailyVIPWarcards->Give();
     Info().dailyWarcardsTime = UniversalTime::now().toBinary();
     GameSaver::SetDirty();
 }

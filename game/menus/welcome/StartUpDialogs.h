@@ -11,6 +11,7 @@ class Dialog;
 namespace Olvex::Game {
 
 class RateGameDialog;
+class WelcomBackDialog;
 
 // One dialog at a time, each when the one before is closed; the main page is veiled meanwhile. The chain runs when the
 // menu opens, and again when the service has ended a season. It stands on the menu's object.
@@ -20,7 +21,8 @@ public:
     static inline bool firstTime = true; // no chain has come to its end
     static inline bool blackMarketDialogShowed = false;
 
-    Engine::Ref<Framework::Dialog> welcomBack, versionInfo, blackMarketDialog;
+    Engine::Ref<WelcomBackDialog> welcomBack;
+    Engine::Ref<Framework::Dialog> versionInfo, blackMarketDialog;
     Engine::Ref<RateGameDialog> rateDialog;
     Engine::Ref<Engine::Object> mainPageLoading;
 

@@ -9,6 +9,7 @@
 #include "framework/text/Format.h"
 #include "game/database/GameDatabase.h"
 #include "game/state/player/Profile.h"
+#include "game/state/saving/GameSaver.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
 
@@ -18,27 +19,21 @@ using Engine::Random;
 using Engine::TimeSpan;
 namespace Format = Framework::Format;
 
-void WelcomBackDialog::Show(bool wasInStack) {
-    FadeDialog::Show(wasInStack);
-    if (wasInStack) return;
-    gift_.vipDays = Random::Range(1, 3);
-    gift_.gold = Random::Range(4, 8) * 5;
-    gift_.cash = Random::Range(4, 10) * 1000;
-    vip->setText(Format::TimeShort(TimeSpan::FromDays(gift_.vipDays)));
-    gold->setText(Format::Convert(gift_.gold));
-    cash->setText(Format::Convert(gift_.cash));
-}
-
-void WelcomBackDialog::Hide(bool pushToStack, bool byDialog) {
-    constexpr float SecondsPerDay = 24 * 3600;
+void WelcomBackDialog::Give() {
     constexpr auto AsGift = GameDatabase::CurrencyChangeType::Application;
-    FadeDialog::Hide(pushToStack, byDialog);
-    if (pushToStack) return;
-    const Gift gift = std::exchange(gift_, {});
+    const TimeSpan vipTime = TimeSpan::FromDays(Random::Range(1, 3));
+    const int golds = Random::Range(4, 8) * 5;
+    const int coins = Random::Range(4, 10) * 1000;
     GameDatabase& economy = *GameDatabase::instance();
-    if (gift.vipDays > 0) economy.BuyVIP(static_cast<float>(gift.vipDays) * SecondsPerDay);
-    if (gift.gold > 0) economy.AddCurrency(CurrencyType::Gold, gift.gold, AsGift);
-    if (gift.cash > 0) economy.AddCurrency(CurrencyType::Cash, gift.cash, AsGift);
+    economy.BuyVIP(static_cast<float>(vipTime.totalSeconds()));
+    economy.AddCurrency(CurrencyType::Gold, golds, AsGift);
+    economy.AddCurrency(CurrencyType::Cash, coins, AsGift);
+    GameSaver::SetDirty();
+
+    vip->setText(Format::TimeShort(vipTime));
+    gold->setText(Format::Convert(golds));
+    cash->setText(Format::Convert(coins));
+    ShowDialog();
 }
 
 void RateGameDialog::ShowRating() {

@@ -9,21 +9,12 @@ class Toggle;
 
 namespace Olvex::Game {
 
-// A gift for one who was away for days. It is drawn when the dialog opens, and his when it has gone.
+// A gift for one who was away for days.
 class WelcomBackDialog : public FadeDialog {
 public:
     Engine::Ref<Engine::Label> vip, gold, cash;
 
-    void Show(bool wasInStack) override;
-    void Hide(bool pushToStack, bool byDialog) override;
-
-private:
-    struct Gift {
-        int vipDays = 0;
-        int gold = 0;
-        int cash = 0;
-    };
-    Gift gift_;
+    void Give(); // draws it for the player, and opens
 };
 
 class RateGameDialog : public FadeDialog {

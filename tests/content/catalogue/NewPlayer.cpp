@@ -23,9 +23,9 @@ void NotingMenu::ShowTransaction(CurrencyType currency, int count, const std::op
     shown_ += (caption ? ": " + *caption : "") + "; ";
 }
 
-void NotingMenu::ShowCardpack(const std::string& title, const CardPack& pack) {
+void NotingMenu::ShowCardpack(const std::string& title, const std::vector<Ref<WarcardEntity>>& drawn) {
     shown_ += "pack " + title + "; ";
-    cards = Warcards::instance()->OpenPack(pack);
+    cards = drawn;
 }
 
 void NotingMenu::ShowInfo(const std::string& title, const std::string& text) {

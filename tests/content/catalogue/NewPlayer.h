@@ -30,7 +30,8 @@ public:
     bool isDialogOpen() const override { return hasDialog; }
     void ShowTransaction(Olvex::Game::CurrencyType currency, int count,
                          const std::optional<std::string>& caption) override;
-    void ShowCardpack(const std::string& title, const Olvex::Game::CardPack& pack) override;
+    void ShowCardpack(const std::string& title,
+                      const std::vector<Engine::Ref<Olvex::Game::WarcardEntity>>& drawn) override;
     void ShowInfo(const std::string& title, const std::string& text) override;
     void ShowLoading(const std::string& title) override { shown_ += "loading " + title + "; "; }
     void CloseLoading() override { shown_ += "loaded; "; }

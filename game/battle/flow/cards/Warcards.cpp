@@ -156,18 +156,18 @@ WarcardEntity* Warcards::DrawByWeight(const Cards& cards, bool reverseAbundance,
     return cards[static_cast<size_t>(Framework::Utility::RandomByChance(weights))].get();
 }
 
-Warcards::Cards Warcards::DrawPack(const CardPack& pack) const {
+const CardPack& Warcards::GetPack(WarcardType tier) const {
+    if (tier == WarcardType::Gold) return goldPack;
+    return tier == WarcardType::Silver ? silverPack : bronzePack;
+}
+
+Warcards::Cards Warcards::OpenPack(const CardPack& pack) {
     Cards cards;
     for (int i = 0; i < pack.count; ++i) {
         WarcardType tier = pack.primaryType;
         if (i >= pack.primaryCount) tier = Engine::Random::value() < 0.5f ? pack.secondType : pack.thirdType;
         if (WarcardEntity* card = GetRandomWarcard(tier, AnyAbundance, true)) cards.push_back(card);
     }
-    return cards;
-}
-
-Warcards::Cards Warcards::OpenPack(const CardPack& pack) {
-    const Cards cards = DrawPack(pack);
     for (const Ref<WarcardEntity>& card : cards) card->Add(1);
     return cards;
 }

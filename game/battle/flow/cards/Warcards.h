@@ -69,8 +69,8 @@ public:
     WarcardEntity* GetRandomWarcard(float ceiling = AnyAbundance, bool reverseAbundance = false,
                                     std::span<const uint8_t> ignores = {}) const;
 
-    Cards DrawPack(const CardPack& pack) const; // the rare ones more often
-    Cards OpenPack(const CardPack& pack);       // and gives them to the player, where no menu turns them over
+    const CardPack& GetPack(WarcardType tier) const; // the bronze one for whatever is neither gold nor silver
+    Cards OpenPack(const CardPack& pack);            // draws, the rare ones more often, and gives them to the player
 
     // ---- The deck ----
 

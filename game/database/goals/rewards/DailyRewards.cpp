@@ -125,8 +125,8 @@ void DailyRewards::Grant(const DailyReward& reward, int times) {
 }
 
 void DailyRewards::GetWarcardPack(const CardPack& pack) {
-    if (MainMenu::current) return MainMenu::current->ShowCardpack(pack.uiName(), pack);
-    Warcards::instance()->OpenPack(pack);
+    const Warcards::Cards cards = Warcards::instance()->OpenPack(pack);
+    if (MainMenu::current) MainMenu::current->ShowCardpack(pack.uiName(), cards);
 }
 
 } // namespace Olvex::Game

@@ -55,7 +55,7 @@ public:
     static int timeToNextReward(); // seconds
     static void ClaimTodayReward();
 
-    static void GetWarcardPack(const CardPack& pack); // opens it for the player
+    static void GetWarcardPack(const CardPack& pack); // gives and shows the player its cards
 
     void Created() override;
     void Started() override;

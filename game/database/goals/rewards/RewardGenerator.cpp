@@ -6,6 +6,7 @@
 #include "game/battle/flow/cards/Warcards.h"
 #include "game/database/GameDatabase.h"
 #include "game/state/player/Profile.h"
+#include "game/state/saving/PrefsData.h"
 #include "game/state/saving/SaveGame.h"
 
 namespace Olvex::Game {
@@ -86,6 +87,9 @@ void RewardGenerator::ApplyReward(const Reward& reward) {
             return profile.AddReloadPower(amount, BandPercent);
         case VIP:
             database.BuyVIP(amount * 3600);
+            return;
+        case Lootbox:
+            PrefsData::boughtLootBoxes = PrefsData::boughtLootBoxes() + static_cast<int>(whole);
             return;
         default:
             return;

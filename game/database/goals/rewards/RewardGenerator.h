@@ -33,7 +33,7 @@ public:
 
     RewardDef GetDef(RewardType type) const; // the first of the type, or one without weight and value
     Reward Generate() const;
-    static void ApplyReward(const Reward& reward); // but for loot boxes and packs, which their dialogs grant
+    static void ApplyReward(const Reward& reward); // but for packs, whose cards the screen has to show
 
     void Created() override;
 

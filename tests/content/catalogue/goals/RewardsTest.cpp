@@ -5,6 +5,7 @@
 #include "game/database/goals/rewards/DailyRewards.h"
 #include "game/database/goals/rewards/RewardGenerator.h"
 #include "game/state/BootcampState.h"
+#include "game/state/saving/PrefsData.h"
 #include "tests/content/catalogue/Counter.h"
 #include "tests/content/catalogue/NewPlayer.h"
 
@@ -201,7 +202,7 @@ TEST_F(RewardGeneratorTest, GrantsTheValueTimesAMultiplierOfAtLeastOne) {
     const RewardGenerator::Reward rewards[] = {
         {Cash, 100, 0},          {Gold, 3, 0.5f},         {XP, 7, 1.5f},           {VIP, 2, 1},
         {HealthPowerBand, 1, 2}, {DamagePowerband, 3, 0}, {ReloadPowerband, 4, 0}, {Warcard, 0, 3, {card, 200, card}},
-        {Lootbox, 1, 1},         {GoldWarcardPack, 1, 1}};
+        {Lootbox, 2, 1},         {GoldWarcardPack, 1, 1}};
     for (const RewardGenerator::Reward& reward : rewards) RewardGenerator::ApplyReward(reward);
 
     EXPECT_EQ(cash(), 100u);
@@ -213,4 +214,5 @@ TEST_F(RewardGeneratorTest, GrantsTheValueTimesAMultiplierOfAtLeastOne) {
     EXPECT_EQ(profile().reloadPW().duration(), 4 * Hour);
     EXPECT_EQ(Medikit().count(), 2);
     EXPECT_EQ(CardsOwned(), 2);
+    EXPECT_EQ(PrefsData::boughtLootBoxes(), 2);
 }
