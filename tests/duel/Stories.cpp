@@ -180,23 +180,63 @@ void BensCards(Device& device) {
 
 // ---- Somebody changes his mind ----
 
-void AnnLeaves(Device& device) {
-    BeginAsFriends(device, "Ann");
-    Invite(device);
+void WaitForSearch(Device& device) {
     device.player.WaitUntil([] { return Menu().findOpponent->isInStack(); }, "the battle is prepared");
+}
+
+void Leave(Device& device) {
     device.player.Wait(1);
     device.player.PressBack();
     device.player.Tap("Leave the search/Yes");
     WaitForFriends(device);
 }
 
-void BenIsLeft(Device& device) {
-    BeginAsFriends(device, "Ben");
-    AcceptInvitation(device);
+void BeLeft(Device& device) {
     const std::string notice = Texts::BattleCanceledMsg();
     device.player.WaitUntil([&] { return device.player.Sees(notice); }, "he reads: " + notice);
     device.player.Tap("Ok");
     WaitForFriends(device);
+}
+
+void AnnLeaves(Device& device) {
+    BeginAsFriends(device, "Ann");
+    Invite(device);
+    WaitForSearch(device);
+    Leave(device);
+}
+
+void BenIsLeft(Device& device) {
+    BeginAsFriends(device, "Ben");
+    AcceptInvitation(device);
+    BeLeft(device);
+}
+
+// ---- Both want to fight ----
+
+// One of them presses the button so many seconds after the other; Ann, if that is below 0.
+void InviteTogether(Device& device, bool isAnn, double lead) {
+    device.player.Tap("Friends page/Play");
+    device.player.Wait(1);
+    device.Say("now");
+    device.Await("now");
+    device.player.Wait(std::max(isAnn ? -lead : lead, 0.0));
+    device.player.Tap("Battle invitation/Accept");
+    const double start = device.player.clock.runningSeconds;
+    WaitForSearch(device);
+    EXPECT_LT(device.player.clock.runningSeconds - start, 5);
+    device.Compare("the host", BattleManager::isServer() == isAnn ? "Ann" : "Ben");
+}
+
+void InviteEachOther(Device& device, bool isAnn) {
+    BeginAsFriends(device, isAnn ? "Ann" : "Ben");
+    OpenFriends(device);
+    for (const double lead : {0.1, -0.1, 0.25, -0.25}) {
+        InviteTogether(device, isAnn, lead);
+        isAnn ? Leave(device) : BeLeft(device);
+    }
+    InviteTogether(device, isAnn, 0);
+    device.player.patience = BattlePatience;
+    Fighter(device.player).WaitForBattle();
 }
 
 // ---- Somebody is killed ----
@@ -216,7 +256,7 @@ void GoTo(Device& device, Moment moment, bool isHost) {
     if (!isHost) AcceptInvitation(device);
     device.player.patience = BattlePatience;
     if (moment == Moment::Search) {
-        device.player.WaitUntil([] { return Menu().findOpponent->isInStack(); }, "the battle is prepared");
+        WaitForSearch(device);
         device.player.Wait(1);
     } else if (moment == Moment::Loading) {
         device.game.WaitForScene("Loading");
@@ -285,6 +325,9 @@ const std::vector<Story>& AllStories() {
         {"parade", {AnnsParade}, {BensParade}},
         {"cards", {AnnsCards}, {BensCards}},
         {"change-of-mind", {AnnLeaves}, {BenIsLeft}},
+        {"mutual-invitations", {[](Device& ann) { InviteEachOther(ann, true); }}, {[](Device& ben) {
+             InviteEachOther(ben, false);
+         }}},
         Killed("guest-killed-while-asked", Moment::Invitation, false, "The player lost the connection."),
         Killed("host-killed-while-asking", Moment::Invitation, true, "The invitation was cancelled."),
         Killed("guest-killed-in-the-search", Moment::Search, false, "Your opponent left before the battle began."),
