@@ -300,6 +300,16 @@ TEST_F(FriendsTest, OnlyWhoWasInvitedAnswers) {
     EXPECT_TRUE(player.CanTap("Waiting for an answer/Cancel"));
 }
 
+TEST_F(FriendsTest, NobodyWaitsForAnAnswerThatCannotCome) {
+    Open(1, 0);
+    OpenPage();
+    InviteAnn();
+    RelayServer::CutInMemory(true);
+    player.WaitUntil([&] { return player.Sees(Texts::FailedCServer()); }, "he is told");
+    player.Tap("Ok");
+    player.WaitUntil([] { return Menu().isAtRestOn(&Page()); }, "the wait is over");
+}
+
 TEST_F(FriendsTest, TwoWhoInviteEachOtherDontWait) {
     Open(1, 0);
     OpenPage();

@@ -197,6 +197,9 @@ void PlayWithFriendsPage::CloseInvitation(const std::string& why, float noticeAf
 
 void PlayWithFriendsPage::OnInviteCanceled() {
     if (inviterFriend_) CloseInvitation(Texts::InvitationCanceled(), CanceledAfter);
+    if (!waitDialog->isBusy() || Client().isConnected()) return;
+    CloseWaitDialog();
+    TellConnectionError(AnswerAfter);
 }
 
 // ---- Into the battle ----

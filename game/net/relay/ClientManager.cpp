@@ -83,9 +83,9 @@ void ClientManager::OnConnected() {
 
 void ClientManager::OnDisconnected() {
     invitersInCheck_.clear();
-    ownInvitation_.reset();
     crossing_.reset();
-    if (std::exchange(invitedMessage_, std::nullopt)) inviteCanceled();
+    const bool hasInvited = std::exchange(ownInvitation_, std::nullopt).has_value();
+    if (std::exchange(invitedMessage_, std::nullopt) || hasInvited) inviteCanceled();
     if (const auto handler = std::exchange(*connectHandler_, nullptr)) handler(false);
 }
 

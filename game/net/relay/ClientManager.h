@@ -87,7 +87,7 @@ public:
     // The first two have the other player's id and name.
     static inline Engine::Event<const std::string&, const std::string&, InviteBattleMode, bool /*equal*/> invited;
     static inline Engine::Event<const std::string&, const std::string&, InviteBattleMode, InvittationResult> answered;
-    static inline Engine::Event<> inviteCanceled; // also by the loss of the connection
+    static inline Engine::Event<> inviteCanceled; // by the inviter; and the player's own, too, by a lost connection
 
     // ---- The course of a battle ----
 
