@@ -165,28 +165,26 @@ TEST_F(CardPoolTest, LentCardsAreNeitherLostNorDoubledThoughTheServiceFails) {
     }
 }
 
-TEST_F(CardPoolTest, ACardIsLentOnceThoughTheAnswerWasLost) {
+TEST_F(CardPoolTest, ACardIsLentOnceThoughTheAnswerIsLost) {
     Open({});
     Card(Names::AmmoBox).setCount(2);
-    bool canAsk = true;
+    player.patience = 30;
+    bool canAsk = true; // whether the service has it
     game.beforeCall = [&](const std::string& call) {
-        if (call != "SaveWarcards") return;
-        Bytes slots(8);
-        std::fill_n(slots.begin(), DonationOf(own).size() + 1, Id(Names::AmmoBox));
-        Store().Run("UPDATE players SET donated_cards = ? WHERE id = ?", {slots, own});
-        game.Fail(call);
-        if (!canAsk) game.Fail("GetWarcardData");
+        if (call == "SaveWarcards" && !canAsk) game.Fail("GetWarcardData");
     };
-    player.Tap("Ranger");
-    player.Tap("AmmoBox/Take");
-    player.Tap("Close");
+    const auto lend = [&] {
+        game.Delay("SaveWarcards", 100);
+        player.Tap("Ranger");
+        player.Tap("AmmoBox/Take");
+        player.Tap("Close");
+    };
+    lend();
     WaitUntilClosed("Donate panel");
     EXPECT_EQ(Card(Names::AmmoBox).count(), 1);
 
     canAsk = false;
-    player.Tap("Ranger");
-    player.Tap("AmmoBox/Take");
-    player.Tap("Close");
+    lend();
     TapError();
     WaitUntilClosed("Donate panel"); // nobody knows what to show there
     player.Tap("Ranger");

@@ -14,7 +14,6 @@
 namespace Olvex::Game {
 
 using Engine::Routine;
-using Engine::Until;
 using ServerEncoding::Encoder;
 
 namespace {
@@ -72,7 +71,7 @@ Routine CardLoan::Run() {
     if (outcome_ == Outcome::Done || isAnyOpen()) co_return;
 
     ZubClient::GetWarcardData current(lenderId_);
-    co_await Until(current);
+    co_await Answered(current);
     if (!current.success()) co_return;
     const Donation& lent = current.result();
     terms_ = {lent, lent, Framework::UniversalTime::now().toBinary()};
@@ -86,7 +85,7 @@ Routine CardLoan::Run() {
 Routine CardLoan::Send() {
     Deal.Note(Encoder::Encode(terms_));
     ZubClient::SaveWarcards call(terms_.after);
-    co_await Until(call);
+    co_await Answered(call);
     if (!call.success()) {
         outcome_ = Outcome::Unknown;
         co_await FindOut();
@@ -115,7 +114,7 @@ Routine CardLoan::Settle() {
 
 Routine CardLoan::FindOut() {
     ZubClient::GetWarcardData current(terms_.before.userId);
-    co_await Until(current);
+    co_await Answered(current);
     if (!current.success() || !isOpen()) co_return; // somebody else may have settled it meanwhile
     if (terms_.HaveArrived(current.result())) {
         Complete();

@@ -169,7 +169,7 @@ Routine PlayWithFriendsPage::ShowInvitation() {
     std::shared_ptr<UserData> inviter = listed ? listed->user : nullptr;
     if (!inviter) {
         ZubClient::GetPlayerData call(invitation.inviterId);
-        co_await Until(call);
+        co_await Answered(call);
         section_ = 14;
         if (!IsInviting(invitation.inviterId)) co_return;
         inviter = Read(call);

@@ -118,7 +118,7 @@ void PlayWithFriendsPage::CancelFriendship(const std::string& userId, const std:
 
 Routine PlayWithFriendsPage::SendCancelFriendship(std::string userId, bool block) {
     ZubClient::CancelFriendship call(SaveGame::profile().userId(), userId, block);
-    co_await Until(call);
+    co_await Answered(call);
     if (!call.success() || !call.result()) co_return;
     SendTo(userId, FriendshipCanceledMessage(OwnNotice()));
     RefreshFriends(false);

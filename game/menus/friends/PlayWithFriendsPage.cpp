@@ -132,7 +132,7 @@ Routine PlayWithFriendsPage::RefreshAll(bool firstTime) {
     section_ = 1;
     MessageManager::instance()->Reload();
     ZubClient::GetFriends call;
-    co_await Until(call);
+    co_await Answered(call);
     section_ = 2;
     std::vector<std::string> friendIds;
     if (call.success()) {
@@ -166,7 +166,7 @@ Routine PlayWithFriendsPage::RestoreLastBattles(std::vector<std::string> friendI
 Routine PlayWithFriendsPage::RefreshLastBattles() {
     if (SaveGame::profile().lastBattles().empty()) co_return RemoveOthers(*battles, {});
     ZubClient::GetBattleInfo call(SaveGame::profile().lastBattles());
-    co_await Until(call);
+    co_await Answered(call);
     section_ = 7;
     Follow(*battles, call.success() ? call.result().friends : Answer(), false);
 }

@@ -73,7 +73,7 @@ template <class Call, class... Arguments>
 Routine SendUntilAccepted(Arguments... arguments) {
     while (true) {
         Call call(arguments...);
-        co_await Until(call);
+        co_await Answered(call);
         if (call.success()) co_return;
         co_await Seconds(CallAgainAfter);
     }
@@ -159,7 +159,7 @@ Routine OpponentFinder::Connect() {
     for (int calls = 0; !isConnected && calls < ConnectCalls; ++calls) {
         if (calls > 0) co_await Seconds(ConnectAgainAfter);
         ZubClient::ConnectServer call;
-        co_await Until(call);
+        co_await Answered(call);
         isConnected = call.success() && call.result();
     }
     co_await WaitForPhase();
@@ -171,7 +171,7 @@ Routine OpponentFinder::ChooseRankedOpponent() {
     statusChanged(Status::SearchForOpponent);
     phase_.Begin(WholeSeconds(4, 7));
     ZubClient::FindOpponent call;
-    co_await Until(call);
+    co_await Answered(call);
     if (call.success()) rejectCost_ = call.result().rejectCost;
     opponentId_ = call.success() && !call.result().userId.empty() ? call.result().userId : LocalOpponent;
 }
@@ -180,7 +180,7 @@ Routine OpponentFinder::LoadOpponent() {
     if (opponentId_ == LocalOpponent) opponent_ = GetLocalOpponent();
     for (int calls = 1; !opponent_; ++calls) {
         ZubClient::GetPlayerData call(opponentId_, true);
-        co_await Until(call);
+        co_await Answered(call);
         const PlayerState state = call.result().state;
         if (state == PlayerState::InvalidUser || state == PlayerState::NotFound) {
             const std::string id = std::exchange(opponentId_, "");
@@ -200,14 +200,14 @@ Routine OpponentFinder::LoadOpponent() {
 
 Routine OpponentFinder::LoadMissingInfo() {
     ZubClient::GetPlayerInfo call(opponent_->userId());
-    co_await Until(call);
+    co_await Answered(call);
     if (call.success()) opponent_->info = Decode<UserInfo>(call.result().info, BadInfo, "can not load opponent info");
 }
 
 // The opponent is played by the computer, which a friend could give away.
 Routine OpponentFinder::DisguiseFriend() {
     ZubClient::IsFriends call(SaveGame::profile().userId(), opponentId_);
-    co_await Until(call);
+    co_await Answered(call);
     if (call.success() && call.result()) opponent_->playerName = UserData::GetRandomName();
 }
 

@@ -97,7 +97,7 @@ Engine::Routine ClientManager::ProcessInvite(InviteToBattleMSG invitation) {
     if (IsMutual(invitation)) co_return Meet(invitation);
     invitersInCheck_.push_back(invitation.inviterId);
     ZubClient::IsFriendshipBlocked blocked(invitation.inviterId, invitation.invitedId);
-    co_await Engine::Until(blocked);
+    co_await Answered(blocked);
     if (!TakeOut(invitersInCheck_, invitation.inviterId)) co_return; // withdrawn meanwhile
 
     if (IsMutual(invitation)) co_return Meet(invitation);
