@@ -12,7 +12,9 @@
 #include "game/battle/actors/GameActorManager.h"
 #include "game/battle/actors/Sides.h"
 #include "game/battle/actors/commanders/PlayerController.h"
+#include "game/battle/actors/covers/Cover.h"
 #include "game/battle/actors/inputs/WalkerInput.h"
+#include "game/battle/actors/machines/FastLocomotion.h"
 #include "game/battle/actors/units/UnitActor.h"
 #include "game/battle/flow/GameBoard.h"
 #include "game/battle/flow/GameEvents.h"
@@ -29,6 +31,7 @@
 #include "game/net/relay/ClientHealth.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
+#include "game/state/player/UserInfo.h"
 #include "game/state/saving/SaveGame.h"
 #include "tests/player/TestGame.h"
 #include "tests/playing/Peer.h"
@@ -434,6 +437,32 @@ TEST_F(RelayBattle, ANewGunnerIsNotTakenForTheCorpseOfTheLast) {
         AnnSays(UnitKilledMSG{310, ClientHealth::ByHost});
         EXPECT_EQ(ActorManager::enemyFriendAliveCount(), 1);
     }
+}
+
+// No message says when he dashes.
+TEST_F(RelayBattle, ACyborgDashesOnTheGuestToo) {
+    constexpr auto Cyborg = static_cast<uint8_t>(UnitNames::ShooterCyborg);
+    UnitState best{.id = Cyborg, .abilityTier = 10};
+    best.abilityLevel = static_cast<uint8_t>(Units::instance()->GetUnit(Cyborg)->ability()->upgrade().levelCount() - 1);
+    SaveGame::profile().playerInfo()->units = std::vector{best};
+    FightAs(Guest);
+    const Actor& cyborg = AnnSpawns(Cyborg, 300, true);
+    const std::vector<Cover*> covers = World::Current().FindAll<Cover>();
+    int dashes = 0;
+    constexpr int Ways = 12;
+    for (size_t way = 0; way < Ways; ++way) {
+        WalkerInputMSG order{{300}};
+        order.coverId = covers.at(way)->coverId;
+        ann->Send(order);
+        bool hasDashed = false;
+        for (double waited = 0; waited < 4; waited += 0.1) {
+            player.Wait(0.1);
+            hasDashed |= cyborg.Find<FastLocomotion>()->enabled();
+        }
+        dashes += hasDashed;
+    }
+    EXPECT_GT(dashes, 0);
+    EXPECT_LT(dashes, Ways);
 }
 
 TEST_F(RelayBattle, TheFinalHitKillsTheGuestAtAnyHealth) {

@@ -6,6 +6,7 @@
 #include "game/battle/actors/units/WalkerUnit.h"
 #include "game/battle/ai/Foes.h"
 #include "game/battle/flow/BattleManager.h"
+#include "game/net/SharedChance.h"
 
 namespace Olvex::Game {
 
@@ -69,6 +70,12 @@ float TreeUnit<Unit>::abilityShare() const {
 template <class Unit>
 bool TreeUnit<Unit>::DrawAbility() const {
     return !this->abilityInfo().isLocked && Engine::Random::value() < abilityShare();
+}
+
+template <class Unit>
+bool TreeUnit<Unit>::DrawAbility(int occasion) const {
+    return !this->abilityInfo().isLocked &&
+           SharedChance("Ability", this->controllerId, occasion).value() < abilityShare();
 }
 
 template class TreeUnit<UnitActor>;

@@ -32,6 +32,9 @@ protected:
     Actor* RandomCommanderOrUnit() const; // a unit only when no commander lives
     float abilityShare() const;           // its percent as a share of 1; 0 while it is locked
     bool DrawAbility() const;             // it is unlocked, and its chance has come
+    // The same for what no message names: both devices draw alike. They tell the occasions apart by a number that both
+    // know.
+    bool DrawAbility(int occasion) const;
 
     void HandleCached(Framework::EventManager::Sender sender, const Framework::CacheEventArgs& args) override;
 };

@@ -6,6 +6,7 @@
 #include "game/battle/actors/machines/FlyerLocomotion.h"
 #include "game/battle/ai/BuiltInGun.h"
 #include "game/battle/ai/Foes.h"
+#include "game/net/SharedChance.h"
 #include "game/presentation/materials/MaterialSwaps.h"
 
 namespace Olvex::Game {
@@ -61,8 +62,8 @@ void DefenderDrone::ReleaseTriggers() {
 // ---- Its cloak ----
 
 void DefenderDrone::OnSetOff() {
-    if (!DrawAbility()) return;
-    cloakWatch_.BeginOrAdd(CloakTime.Random());
+    if (!DrawAbility(attack())) return;
+    cloakWatch_.BeginOrAdd(CloakTime.Lerp(SharedChance("Cloak", controllerId, attack()).value()));
     Cloak(true);
 }
 

@@ -45,7 +45,7 @@ void ExplosiveGrenadeLauncher::Steer() {
 
 void ExplosiveGrenadeLauncher::PullTriggers() {
     weapon->target = flyer().input().aim();
-    weapon->selectedProjectile().automatic = DrawAbility() ? 2 : 1;
+    weapon->selectedProjectile().automatic = DrawAbility(attack()) ? 2 : 1;
     weapon->StartFire();
 }
 

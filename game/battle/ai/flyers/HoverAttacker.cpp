@@ -1,5 +1,7 @@
 #include "game/battle/ai/flyers/HoverAttacker.h"
 
+#include <bit>
+
 #include "engine/objects/Object.h"
 #include "engine/time/Random.h"
 #include "framework/core/values/MathHelper.h"
@@ -67,6 +69,11 @@ protected:
 
 HoverAttacker::Tree HoverAttacker::TakeTree() { return TreePool<HoverAttackerBTree>::Create(*this); }
 
+void HoverAttacker::HookEvents() {
+    ArmedMachine::HookEvents();
+    object().Need<FlyerInput>().destinationChanged.Add(this, &HoverAttacker::FollowOrder);
+}
+
 void HoverAttacker::Reboot() {
     ArmedMachine::Reboot();
     angleToTarget_.reset();
@@ -121,6 +128,14 @@ void HoverAttacker::SetOff() {
     input.setFlyHeight(IsCommander(*targetActor()) ? std::clamp(height, 0.0f, HighestAtCommander) : height);
     OnSetOff();
 }
+
+// On the guest. The first destination in a life is where it is.
+void HoverAttacker::FollowOrder(const Vector3& destination) {
+    constexpr float Nowhere = 0.1f; // metres
+    if (!isLocalPlayer() && MathHelper::HorizontalDistance(destination, place().position()) > Nowhere) OnSetOff();
+}
+
+int HoverAttacker::attack() const { return std::bit_cast<int>(flyer().input().destination().x); }
 
 HoverAttacker::Result HoverAttacker::RotateTarget() {
     angleToTarget_.reset();

@@ -31,16 +31,19 @@ protected:
     virtual bool IsOfItsKind(const Actor& unit) const = 0;
     virtual Actor* FindGroundUnit(Ignored ignore) const = 0; // or none
     virtual float DrawBurst() const = 0;                     // seconds
-    virtual void OnSetOff() {}                               // for an attack position
+    virtual void OnSetOff() {}                               // for an attack position, on either device
+    int attack() const;                                      // a number for it, the same on both
 
     bool IsTurnedWithin(float degrees) const { return angleToTarget_ && *angleToTarget_ < degrees; } // while it turns
 
     Tree TakeTree() override;
+    void HookEvents() override;
     void Reboot() override;
 
 private:
     Actor* PartnersTarget() const;
     void SetOff();
+    void FollowOrder(const Engine::Vector3& destination);
 
     Framework::TimeWatch settleWatch_;
     std::optional<float> angleToTarget_; // degrees; none unless it is turning

@@ -161,7 +161,7 @@ void RusherFlamer::PrepareBlast() {
 
 void RusherFlamer::HandleDie(EventManager::Sender sender) {
     WalkingRusher::HandleDie(sender);
-    if (!DrawAbility()) return;
+    if (!DrawAbility(0)) return;
     EnableRagdoll(false);
     const Engine::Place& tanks = explosionPos->place();
     Dynamics::Explosion::SetOff(

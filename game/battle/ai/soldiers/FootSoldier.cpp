@@ -51,6 +51,7 @@ FootSoldier::Result FootSoldier::StayIdle() {
 void FootSoldier::Reboot() {
     TreeUnit::Reboot();
     lockWatch_ = burstWatch_ = pauseWatch_ = reloadWatch_ = {};
+    drawnShots_ = 0;
     ListenTo(weapon());
     if (weapon()) SetUp(*weapon());
 }
@@ -217,8 +218,8 @@ void FootSoldier::PrepareStrongShots(Weapons::Weapon& weapon) {
     weapon.ChangeProjectile(PlainSlot);
 }
 
-void FootSoldier::ChooseNextShot(Weapons::Weapon& weapon) const {
-    weapon.ChangeProjectile(DrawAbility() ? StrongSlot : PlainSlot);
+void FootSoldier::ChooseNextShot(Weapons::Weapon& weapon) {
+    weapon.ChangeProjectile(DrawAbility(drawnShots_++) ? StrongSlot : PlainSlot);
 }
 
 } // namespace Olvex::Game

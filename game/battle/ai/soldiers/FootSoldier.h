@@ -81,7 +81,7 @@ protected:
     virtual void OnShot(GameWeapon&) {} // while he lives
     // Its second slot does half as much damage again, and is loaded by the chance of his ability.
     void PrepareStrongShots(Framework::Weapons::Weapon& weapon);
-    void ChooseNextShot(Framework::Weapons::Weapon& weapon) const;
+    void ChooseNextShot(Framework::Weapons::Weapon& weapon);
 
     WalkerInput& input() const;
     GameWeapon* weapon() const; // in hand, or none
@@ -103,6 +103,7 @@ private:
     Framework::TimeWatch burstWatch_;
     Framework::TimeWatch pauseWatch_;
     Framework::TimeWatch reloadWatch_;
+    int drawnShots_ = 0; // in this life
 };
 
 } // namespace Olvex::Game

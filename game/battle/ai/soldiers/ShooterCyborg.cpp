@@ -3,6 +3,7 @@
 #include "engine/objects/Object.h"
 #include "engine/time/Random.h"
 #include "game/battle/actors/covers/CoverHost.h"
+#include "game/battle/actors/inputs/WalkerInput.h"
 #include "game/battle/actors/machines/FastLocomotion.h"
 #include "game/battle/actors/walking/WalkerHabits.h"
 #include "game/battle/actors/walking/WalkerLocomotion.h"
@@ -70,6 +71,7 @@ void ShooterCyborg::GetReferences() {
 
 void ShooterCyborg::Reboot() {
     BurstShooter::Reboot();
+    next_ = nullptr;
     dashes_ = false;
     object().Need<WalkerAcceleration>().maxAcceleration = maxAcceleration.Lerp(info().smartFactor);
 }
@@ -81,8 +83,13 @@ void ShooterCyborg::HandleDie(Framework::EventManager::Sender sender) {
 
 // Not before his walker has taken the order: one who reloads would dash there on his knees, and be drawn back. Nor over
 // a wall: he would come down beside his way, and run into its end.
-void ShooterCyborg::Steer() {
-    BurstShooter::Steer();
+void ShooterCyborg::FrameStep() {
+    BurstShooter::FrameStep();
+    if (!isFighting() || isParalyzed()) return;
+    if (Cover* ordered = input().changeCover(); ordered != next_.get()) {
+        next_ = ordered;
+        dashes_ = ordered && DrawAbility(ordered->coverId);
+    }
     if (dashes_ && !walker().changeCoverRequest() && !walker().isVaulting()) {
         dashes_ = false;
         dash_->GoTo(walker().destination());
@@ -91,12 +98,7 @@ void ShooterCyborg::Steer() {
 
 // ---- Covers ----
 
-ShooterCyborg::Result ShooterCyborg::SelectCover() {
-    const bool dashes = DrawAbility();
-    Cover* cover = FindCover();
-    dashes_ = dashes && cover;
-    return GoTo(cover);
-}
+ShooterCyborg::Result ShooterCyborg::SelectCover() { return GoTo(FindCover()); }
 
 // A search of the back row goes on into the others.
 Cover* ShooterCyborg::FindCover() const {

@@ -20,18 +20,20 @@ public:
 
     virtual Result SelectCover();
 
+    void FrameStep() override;
+
 protected:
     Tree TakeTree() override;
     void GetReferences() override;
     void Reboot() override;
     void HandleDie(Framework::EventManager::Sender sender) override;
-    void Steer() override;
 
 private:
     Cover* FindCover() const;
 
     Engine::Ref<FastLocomotion> dash_;
-    bool dashes_ = false; // as soon as he sets off
+    Engine::Ref<Cover> next_; // to which he was ordered last
+    bool dashes_ = false;     // as soon as he sets off
 };
 
 } // namespace Olvex::Game
