@@ -7,11 +7,16 @@
 #include "framework/core/UniversalTime.h"
 #include "framework/core/battle/Health.h"
 #include "game/app/Features.h"
+#include "game/battle/actors/GameActorManager.h"
+#include "game/battle/actors/commanders/HumanControllerBase.h"
 #include "game/battle/actors/units/UnitActor.h"
 #include "game/battle/flow/BattleManager.h"
+#include "game/battle/flow/BattleTimer.h"
 #include "game/battle/flow/GameBoard.h"
 #include "game/battle/flow/GameEvents.h"
+#include "game/battle/flow/cards/HealthCards.h"
 #include "game/battle/flow/modes/DailyMissionManager.h"
+#include "game/database/GameDatabase.h"
 #include "game/database/goals/missions/MissionGenerator.h"
 #include "game/menus/search/FindOpponentPage.h"
 #include "game/state/player/Profile.h"
@@ -33,6 +38,7 @@ using Testing::Fighter;
 namespace {
 
 constexpr double BattlePatience = 90;
+constexpr double LastReports = 3; // seconds until the last ones have come
 
 std::string WhoWon(bool isHost) {
     const GameBoardResults& results = GameBoard::instance()->results;
@@ -68,7 +74,6 @@ private:
 };
 
 void Fight(Device& device) {
-    constexpr double LastReports = 3; // seconds
     device.player.patience = BattlePatience;
     Fighter fighter(device.player);
     fighter.WaitForBattle();
@@ -102,6 +107,47 @@ void Ben(Device& device) {
     BeginAsFriends(device, "Ben");
     AcceptInvitation(device);
     FightAFriend(device, false);
+}
+
+// ---- A draw ----
+
+// Nobody fights, so both are as strong when the time is up: they would fall at the same moment. On the way both are
+// healed, by a device that is a line's delay behind the other.
+void AwaitTheVerdict(Device& device, bool isHost) {
+    GameDatabase::instance()->battleDuration = 0;
+    device.player.patience = BattlePatience;
+    device.player.WaitUntil([] { return BattleTimer::instance(); }, "the battle's scene is there");
+    BattleTimer::instance()->extraTime = 12;
+    Fighter(device.player).WaitForBattle();
+    const Witness& witness = Engine::Object::Make().Add<Witness>();
+
+    const auto share = [](bool player) {
+        const Framework::Health& health = *GameActorManager::CommanderOf(player)->health();
+        return health.currentHealth() / health.initialHealth;
+    };
+    isHost ? device.player.Wait(5) : device.Await("healed");
+    device.player.Wait(isHost ? 0 : 0.3);
+    for (const bool player : {true, false}) Medikit::AddHealth(GameActorManager::CommanderOf(player), 40);
+    if (isHost) device.Say("healed");
+    device.player.Wait(1.5);
+    for (const bool player : {true, false}) EXPECT_GT(share(player), 0.45f) << "the healing is undone";
+
+    device.player.WaitUntil([] { return !BattleManager::battleEnable; }, "one of them falls");
+    device.player.Wait(LastReports);
+    device.Compare("the battle", witness.account());
+    device.Compare("who has won", WhoWon(isHost));
+}
+
+void AnnsDraw(Device& device) {
+    BeginAsFriends(device, "Ann");
+    Invite(device);
+    AwaitTheVerdict(device, true);
+}
+
+void BensDraw(Device& device) {
+    BeginAsFriends(device, "Ben");
+    AcceptInvitation(device);
+    AwaitTheVerdict(device, false);
 }
 
 // ---- Side by side ----
@@ -321,6 +367,7 @@ const std::vector<Story>& AllStories() {
     static const std::vector<Story> stories = {
         {"friendship", {Social::MeetBen}, {Social::MeetAnn, Social::ComeBackToAnn}},
         {"battle", {Ann}, {Ben}},
+        {"draw", {AnnsDraw}, {BensDraw}},
         {"mission", {AnnsMission}, {BensMission}},
         {"parade", {AnnsParade}, {BensParade}},
         {"cards", {AnnsCards}, {BensCards}},

@@ -444,8 +444,8 @@ TEST_F(RelayBattle, ACyborgDashesOnTheGuestToo) {
     constexpr auto Cyborg = static_cast<uint8_t>(UnitNames::ShooterCyborg);
     UnitState best{.id = Cyborg, .abilityTier = 10};
     best.abilityLevel = static_cast<uint8_t>(Units::instance()->GetUnit(Cyborg)->ability()->upgrade().levelCount() - 1);
-    SaveGame::profile().playerInfo()->units = std::vector{best};
     FightAs(Guest);
+    SaveGame::profile().playerInfo()->units = std::vector{best};
     const Actor& cyborg = AnnSpawns(Cyborg, 300, true);
     const std::vector<Cover*> covers = World::Current().FindAll<Cover>();
     int dashes = 0;
