@@ -224,6 +224,7 @@ void KeepAside() {
     const std::string aside = CopyAside(file(), Files::ReadText(file()));
     Log::Error("the preferences as they were are kept as '" + aside + "'");
     SetText(DamagedFileKey, aside);
+    Flush();
 }
 
 void Reload() { loaded() = Load(); }

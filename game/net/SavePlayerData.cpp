@@ -11,6 +11,7 @@
 namespace ZubClient {
 
 using Olvex::Framework::SceneLoadManager;
+using Olvex::Framework::IO::Saved;
 using Olvex::Framework::IO::SaveUtil;
 using Olvex::Game::UserData;
 
@@ -18,17 +19,22 @@ namespace {
 
 int32_t Amount(uint32_t money) { return static_cast<int32_t>(std::min<uint32_t>(money, INT32_MAX)); }
 
-void CarryOver(const Service::PlayerLoadData& answer, const std::string& sentName, UserData& player) {
+// What has changed here since it was sent, by a battle for instance, is not in the service's number.
+void Shift(Saved<int32_t>& own, int64_t change) {
+    own = static_cast<int32_t>(std::clamp<int64_t>(own() + change, 0, INT32_MAX));
+}
+
+void CarryOver(const Service::PlayerLoadData& answer, const Service::PlayerSaveData& sent, UserData& player) {
     if (answer.resetLeague && player.info) {
         player.info->stats.leagueLoses = 0;
         player.info->stats.leagueBattles = 0;
     }
-    player.medals = answer.medals;
-    player.allTimeMedals = answer.totalMedals;
-    const bool isRenamed = player.playerName() != sentName; // meanwhile: the service does not know it yet
+    Shift(player.medals, int64_t{answer.medals} - sent.medals);
+    Shift(player.allTimeMedals, int64_t{answer.totalMedals} - sent.allTimeMedals);
+    const bool isRenamed = player.playerName() != sent.name; // meanwhile: the service does not know it yet
     if (!answer.name.empty() && !isRenamed) player.playerName = answer.name;
-    player.winstreak = answer.winStreak;
-    player.absWinstreak = std::min(player.absWinstreak(), answer.absoluteWinStreak);
+    Shift(player.winstreak, int64_t{answer.winStreak} - sent.winStreak);
+    Shift(player.absWinstreak, std::min<int64_t>(int64_t{answer.absoluteWinStreak} - sent.absoluteWinStreak, 0));
     if (answer.resetWinstreak) {
         player.winstreak = 0;
         player.absWinstreak = 0;
@@ -36,7 +42,7 @@ void CarryOver(const Service::PlayerLoadData& answer, const std::string& sentNam
     }
     if (!answer.squadId.empty()) {
         player.squadId = answer.squadId;
-        player.squadPoints = answer.squadPoints;
+        Shift(player.squadPoints, int64_t{answer.squadPoints} - sent.squadPoints);
     }
 }
 
@@ -73,7 +79,7 @@ void SavePlayerData::ProcessResult(std::span<const uint8_t> content) {
     saving_.End();
     ServiceCall::ProcessResult(content);
     if (request.userId != OwnId() || result_.maxChangeNameCounter == 0) return;
-    CarryOver(result_, request.name, *Caller::current().player());
+    CarryOver(result_, request, *Caller::current().player());
     Olvex::Game::GameSaver::SetDirty();
     if (result_.state == Service::PlayerState::Normal) return;
     if (SceneLoadManager* scenes = SceneLoadManager::instance()) scenes->Load(Olvex::Game::Texts::SCENE_SP());

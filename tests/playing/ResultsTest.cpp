@@ -416,6 +416,19 @@ TEST_F(ResultPage, MedalsThatWerePaidStayThoughTheGameEndedBeforeTheirUpload) {
     EXPECT_EQ(AtService("medals"), paid);
 }
 
+TEST_F(ResultPage, AnAnswerToAnEarlierUploadTakesNoMedalsBack) {
+    Enlist({.rank = 6});
+    game.Delay("SavePlayerData", 5);
+    SaveGame::myInstance()->SaveToServer();
+    MakeUpBattle(true, Own().xp() + 40);
+    const int32_t paid = Own().medals(), streak = Own().winstreak();
+    ASSERT_GT(paid, 20);
+    ComeBack();
+    EXPECT_EQ(Own().medals(), paid);
+    EXPECT_EQ(Own().winstreak(), streak);
+    EXPECT_EQ(AtService("medals"), paid);
+}
+
 TEST_F(ResultPage, MedalsOfASeasonThatHasEndedAreGone) {
     game.InAnEarlierRun([&] {
         Enlist({.rank = 6});

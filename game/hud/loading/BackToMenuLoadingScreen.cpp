@@ -56,8 +56,6 @@ void BackToMenuLoadingScreen::Started() {
     Loading::Started();
     dialog->object().setActive(false);
     autoActiveScene = false;
-    SaveGame::myInstance()->playerDataSaved.Add(this, &BackToMenuLoadingScreen::OnPlayerDataSaved);
-    SaveGame::myInstance()->playerDataSaveFailed.Add(this, &BackToMenuLoadingScreen::Fail);
     LeagueManager::player()->leagueLoaded.Add(this, &BackToMenuLoadingScreen::OnLeagueLoaded);
     LeagueManager::player()->leagueLoadFailed.Add(this, &BackToMenuLoadingScreen::OnLeagueLoadFailed);
 
@@ -145,6 +143,9 @@ void BackToMenuLoadingScreen::OnRetryAnswered(DialogResult answer) {
 // ---- Its steps ----
 
 Routine BackToMenuLoadingScreen::SaveWhenServerIsFree() {
+    while (SaveGame::myInstance()->savingBusy()) co_await Engine::NextFrame(); // that upload lacks the battle
+    SaveGame::myInstance()->playerDataSaved.Add(this, &BackToMenuLoadingScreen::OnPlayerDataSaved);
+    SaveGame::myInstance()->playerDataSaveFailed.Add(this, &BackToMenuLoadingScreen::Fail);
     while (isServerBusy()) {
         serverBusy->setActive(true);
         co_await Engine::Seconds(BusyPollInterval);

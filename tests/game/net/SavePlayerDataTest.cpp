@@ -118,6 +118,18 @@ TEST_F(SavePlayerDataTest, ANameChosenMeanwhileStays) {
     EXPECT_TRUE(Olvex::Game::GameSaver::isDirty()) << "the answer is to be saved, too";
 }
 
+TEST_F(SavePlayerDataTest, ABattlePaidMeanwhileStays) {
+    Answer(Service::PlayerLoadData{.medals = 10, .maxChangeNameCounter = 1, .winStreak = 6, .absoluteWinStreak = 5});
+    SavePlayerData call(*ownRecord, "");
+    ownRecord->medals = 30 + 9;
+    ownRecord->winstreak = 7;
+    ownRecord->absWinstreak = 6;
+    EXPECT_TRUE(call.done());
+    EXPECT_EQ(ownRecord->medals(), 10 + 9) << "the service has taken those of an ended season off";
+    EXPECT_EQ(ownRecord->winstreak(), 7);
+    EXPECT_EQ(ownRecord->absWinstreak(), 6);
+}
+
 TEST_F(SavePlayerDataTest, OtherAnswersChangeNothing) {
     Save({.medals = 1, .name = "Lale"}); // not filled in by the service
     EXPECT_EQ(ownRecord->medals(), 30);
