@@ -500,6 +500,31 @@ TEST_F(StartUp, ARewardIsNotLostWithTheAnswerToItsClaim) {
     EXPECT_EQ(Own().playerInfo()->rewards()->invite()->count(), 2);
 }
 
+TEST_F(StartUp, KillsDuringAClaimChangeNothing) {
+    game.InAnEarlierRun([&] { game.Prepare(); });
+    const auto atService = [](const char* what) {
+        return ServiceStore().AskOne(what)["count(*)"].As<int>();
+    };
+    for (int frames = 0; frames < 4; ++frames) {
+        const std::vector<uint8_t> reward = Encoder::Encode(Zub::Service::InviteFriendRewardData{.count = 2});
+        ServiceStore().Run("INSERT INTO rewards (player, kind, record) SELECT id, 2, ? FROM players WHERE made_up = 0",
+                           {reward});
+        for (int kill = 0; kill < 2; ++kill) {
+            int left = frames;
+            game.InAnEarlierRun([&] { game.OpenMenu(); },
+                                [&] { return game.CountOf("GetRewards") > 0 && left-- == 0; });
+        }
+        game.InAnEarlierRun([&] {
+            game.OpenMenu();
+            ASSERT_TRUE(Own().playerInfo()->rewards()->invite()) << frames;
+            EXPECT_EQ(Own().playerInfo()->rewards()->invite()->count(), 2);
+            Own().playerInfo()->rewards()->ClearInviteReward();
+            SaveGame::myInstance()->Save(false);
+        });
+        EXPECT_EQ(atService("SELECT count(*) FROM rewards"), 0);
+    }
+}
+
 TEST_F(StartUp, AClaimIsHeardAsAWhole) {
     using Zub::Service::LeagueId;
     game.Prepare();
