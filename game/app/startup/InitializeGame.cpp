@@ -84,7 +84,6 @@ void OpenStorePage() {
 void BeginAccount(const std::string& userId) {
     Profile& profile = SaveGame::profile();
     profile.userId = userId;
-    Arrivals::CheckUserId(userId);
     Player().userId = userId;
     Player().info = profile.playerInfo();
     Player().gameStartDate = UniversalTime::now().toBinary();
@@ -408,6 +407,7 @@ void InitializeGame::AskToBeginAnew() {
 
 void InitializeGame::OnNotFoundAnswered(DialogResult result) {
     if (result != DialogResult::Yes) return Quit();
+    Arrivals::CheckUserId(""); // nobody's from here on, even if the new player comes only with a later start
     LastPlayer::damagedFile = "";
     GameDatabase::instance()->ClearAllData();
     SaveGame::myInstance()->ResetSaveGame();
