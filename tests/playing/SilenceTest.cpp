@@ -74,8 +74,14 @@ TEST_F(Silence, EachStepOfTheStartAsksThePlayer) {
 TEST_F(Silence, ARealServerThatOnlyAcceptsKeepsNobodyWaiting) {
     const LocalServer server;
     game.Prepare();
+    game.OpenMenu();
+    hour.GoToBattle();
+    player.WaitUntil([] { return BattleManager::battleEnable; }, "the fight is on");
     Http::Replace({});
-    GameSettings::instance().serverAddress = server.address("/");
+    GameSettings::instance().MoveService(server.address("/"));
+    player.WaitUntil([] { return !BattleManager::battleEnable; }, "the battle is forfeited");
+    WaitFor(Texts::Retry());
+
     Scenes::Load("Start");
     WaitFor(Texts::TryAgain());
     player.Tap(Texts::Quit());

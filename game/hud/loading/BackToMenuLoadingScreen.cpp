@@ -179,7 +179,7 @@ Routine BackToMenuLoadingScreen::SubmitInvasion() {
         const int before = OwnDamage();
         LeagueManager::squad()->Reload();
         while (LeagueManager::squad()->isBusy()) co_await Engine::NextFrame();
-        if (!LeagueManager::squad()->isLoaded()) co_return Fail();
+        if (!LeagueManager::squad()->loadSuccess()) co_return Fail();
         isCounted = OwnDamage() > before;
     }
     if (!isCounted) {
