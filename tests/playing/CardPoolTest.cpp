@@ -286,50 +286,57 @@ namespace {
 constexpr int BeforeSending = -2;
 constexpr int Unheard = -1; // that was lost on the way
 
-using Kill = std::pair<bool, int>; // the first: he takes a card from a mate; else he lends his own
+enum Deed { Lending, Taking, TakingBack };
+using Kill = std::pair<Deed, int>;
 
 class KilledInThePool : public CardPoolTest, public testing::WithParamInterface<Kill> {};
 
 std::string NameOf(const testing::TestParamInfo<Kill>& kill) {
-    const auto [takes, frames] = kill.param;
+    const auto [deed, frames] = kill.param;
     const std::string moment = frames == BeforeSending ? "BeforeSending"
                                : frames == Unheard     ? "Unheard"
                                                        : "After" + std::to_string(frames);
-    return (takes ? "Taking" : "Lending") + moment;
+    return (deed == Lending ? "Lending" : deed == Taking ? "Taking" : "TakingBack") + moment;
 }
 
 } // namespace
 
 INSTANTIATE_TEST_SUITE_P(, KilledInThePool,
-                         testing::Values(Kill{false, BeforeSending}, Kill{false, Unheard}, Kill{false, 0},
-                                         Kill{false, 1}, Kill{false, 3}, Kill{true, Unheard}, Kill{true, 0},
-                                         Kill{true, 1}, Kill{true, 3}),
+                         testing::Values(Kill{Lending, BeforeSending}, Kill{Lending, Unheard}, Kill{Lending, 0},
+                                         Kill{Lending, 2}, Kill{Taking, Unheard}, Kill{Taking, 0}, Kill{Taking, 2},
+                                         Kill{TakingBack, Unheard}, Kill{TakingBack, 0}),
                          NameOf);
 
+// And once more when the next start has asked how it ended.
 TEST_P(KilledInThePool, NoCardIsLostOrDoubled) {
-    const auto [takes, frames] = GetParam();
+    const auto [deed, frames] = GetParam();
     const auto play = [&] {
         Open({Names::AmmoBox});
         Card(Names::AmmoBox).setCount(1);
-        SaveGame::myInstance()->Save(false);
+        if (deed == TakingBack) {
+            const Bytes slots{Id(Names::AmmoBox), 0, 0, 0, 0, 0, 0, 0};
+            Store().Run("UPDATE players SET donated_cards = ? WHERE id = ?", {slots, own});
+        }
         if (frames == Unheard) game.Fail("SaveWarcards");
-        player.Tap(takes ? mateName : "Ranger");
+        player.Tap(deed == Taking ? mateName : "Ranger");
         player.Wait(0.5);
-        player.Tap("AmmoBox/Take");
-        player.Wait(4);
+        if (deed != TakingBack) player.Tap("AmmoBox/Take");
         SaveGame::myInstance()->Save(false);
         if (frames == BeforeSending) return;
-        player.Tap("Close");
+        if (deed == Lending) player.Tap("Close");
+        if (deed == TakingBack) player.Tap("Take back all");
+        if (deed == TakingBack) player.Tap("Yes");
         player.Wait(10);
     };
     int passed = 0;
     game.InAnEarlierRun(play, [&] { return game.CountOf("SaveWarcards") > 0 && passed++ >= frames; });
+    game.InAnEarlierRun([&] { game.OpenMenu(); }, [&] { return game.CountOf("GetWarcardData") > 0 && passed++ > 0; });
     game.OpenMenu();
     LookAround();
     const bool isHeard = frames >= 0;
-    EXPECT_EQ(Card(Names::AmmoBox).count(), !isHeard ? 1 : takes ? 2 : 0);
-    EXPECT_EQ(DonationOf(own).size(), isHeard && !takes ? 1u : 0u);
-    EXPECT_EQ(DonationOf(mate).size(), isHeard && takes ? 0u : 1u);
+    EXPECT_EQ(Card(Names::AmmoBox).count(), !isHeard ? 1 : deed == Lending ? 0 : 2);
+    EXPECT_EQ(DonationOf(own).size(), deed == (isHeard ? Lending : TakingBack) ? 1u : 0u);
+    EXPECT_EQ(DonationOf(mate).size(), isHeard && deed == Taking ? 0u : 1u);
     EXPECT_EQ(StoredProfile()->player()->warcardDeck()->GetCount(Id(Names::AmmoBox)), Card(Names::AmmoBox).count());
 }
 
