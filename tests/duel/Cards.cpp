@@ -118,7 +118,7 @@ void Play(Device& device, bool isHost) {
         std::function<std::string()> see;
     } cards[] = {
         {WarcardNames::ParalyzeThese, 2, [] { return UnitsWho(&UnitActor::isParalyzed); }},
-        {WarcardNames::RandomKevlar, 1,
+        {WarcardNames::RandomKevlar, 3,
          [] { return UnitsWho([](const UnitActor& unit) { return unit.health()->kevlar() > 0; }); }},
         {WarcardNames::Decoy, 2, &Decoys},
         {WarcardNames::ClusterGrenade, 4, [&] { return watch.strikes; }},

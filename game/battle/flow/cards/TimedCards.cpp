@@ -7,6 +7,7 @@
 #include "game/battle/actors/GameActorManager.h"
 #include "game/battle/actors/commanders/HumanControllerBase.h"
 #include "game/battle/flow/GameEvents.h"
+#include "game/net/SharedChance.h"
 
 namespace Olvex::Game {
 
@@ -55,18 +56,25 @@ void SwiftImmortality::OnEnd(bool player) {
 // The end of an earlier one must not cut this one short.
 void BulletSponge::DoTheJob(bool player, float power) {
     Stop(routines_[player]);
-    routines_[player] = Start(Absorb(GameActorManager::CommanderOf(player), spongeChance.Lerp(power)));
+    routines_[player] = Start(Absorb(GameActorManager::CommanderOf(player), spongeChance.Lerp(power), DrawFor(player)));
 }
 
-Engine::Routine BulletSponge::Absorb(Engine::Ref<Actor> commander, float chance) {
+// Between two devices a hit that only one of them absorbs counts all the same. So there it is whole seconds in which
+// all hits do nothing, the same on both.
+Engine::Routine BulletSponge::Absorb(Engine::Ref<Actor> commander, float chance, SharedChance draw) {
     const Engine::Ref<HumanHealth> health = commander ? commander->Find<HumanHealth>() : nullptr;
     if (!health) {
         Engine::Log::Error("invalid actor, Can not find HumanHealth component");
         co_return;
     }
-    health->spongeChance = chance;
     ShowSign(commander.get());
-    co_await Engine::Seconds(Duration);
+    TimeWatch watch;
+    watch.Begin(Duration);
+    while (health && !watch.isOver()) {
+        const int second = static_cast<int>(watch.elapsedTime());
+        health->spongeChance = !BattleManager::isMultiplayer() ? chance : draw.value(second) < chance ? 1.0f : 0.0f;
+        co_await Engine::NextFrame();
+    }
     if (health) health->spongeChance = 0;
 }
 

@@ -1,5 +1,7 @@
 #include "game/net/SharedChance.h"
 
+#include "game/battle/actors/GameActorManager.h"
+#include "game/battle/flow/cards/Warcards.h"
 #include "tests/content/battle/flow/Directed.h"
 
 using namespace Duelling;
@@ -46,6 +48,25 @@ TEST_F(SharedChanceTest, BothDevicesChooseAlike) {
     }
     EXPECT_GT(newcomers, 0);
     EXPECT_LT(newcomers, 20);
+}
+
+TEST_F(SharedChanceTest, ASpongeAbsorbsTheSameHitsOnBothDevices) {
+    Fight();
+    opponentRecord->rank = static_cast<uint8_t>(database().rank()); // it decides how many are absorbed
+    const auto play = [&](bool player) {
+        Warcards::instance()->GetWarcard(WarcardNames::BulletSponge)->Execute(player);
+        const auto& health = dynamic_cast<HumanHealth&>(*GameActorManager::CommanderOf(player)->health());
+        std::string seconds;
+        for (int second = 0; second < 40; ++second, Run(0.5)) {
+            Run(0.5);
+            seconds += health.spongeChance > 0 ? '+' : '-';
+        }
+        return seconds;
+    };
+    const std::string here = play(true);
+    EXPECT_NEAR(std::ranges::count(here, '+'), 13, 8) << here;
+    BeTheOtherDevice();
+    EXPECT_EQ(play(false), here);
 }
 
 TEST_F(SharedChanceTest, EveryoneHasTheSameChance) {
