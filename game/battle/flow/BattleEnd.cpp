@@ -19,6 +19,7 @@
 #include "game/state/BootcampState.h"
 #include "game/state/player/Profile.h"
 #include "game/state/saving/SaveGame.h"
+#include "game/state/saving/ServiceState.h"
 
 namespace Olvex::Game {
 
@@ -130,7 +131,8 @@ Routine BattleManager::End() {
     AdvanceBootcamp(won);
     const bool counts =
         gameMode == GameMode::RankedBattle && SaveGame::profile().bootcamp() >= BootcampState::Completed;
-    if (counts) co_await ReportBattleFinished(won);
+    // The way back reports it too: on a line that is known to be lost this would only keep him here.
+    if (counts && ServiceState::isConnectionFine) co_await ReportBattleFinished(won);
     Leave();
 }
 
