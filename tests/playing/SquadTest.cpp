@@ -491,8 +491,13 @@ TEST_F(SquadTest, ANewNameCostsMoreSoonAfterTheLast) {
     const int price = Costs::instance()->changeName.count;
     player.Tap("Settings");
     Enter("SquadName", "Bears");
+    game.Fail("ModifySquad");
     player.Tap("ChangeName");
+    Dismiss(Texts::FailedCServer());
+    EXPECT_EQ(Gold(), 3'000u) << "the service has not heard of it";
+    player.Tap("Members");
     WaitUntilLoaded();
+    player.Tap("Settings");
     EXPECT_EQ(Gold(), 3'000u - price);
     EXPECT_EQ(player.Read("Head/Squad name"), "Bears");
     EXPECT_EQ(Service().AskOne("SELECT name FROM squads WHERE id = ?", {OwnSquad()})["name"].As<std::string>(),

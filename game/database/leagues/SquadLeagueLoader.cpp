@@ -191,6 +191,7 @@ Routine SquadLeagueLoader::SendSettings() {
 
     if (call.success() && call.result()) {
         SaveSettings();
+        settingsSaved();
         Reload();
     } else if (MainMenu::current) {
         MainMenu::current->ShowInfo(Texts::ConnectionError(), Texts::FailedCServer());

@@ -116,6 +116,7 @@ public:
     bool isSettingsChanged() const { return currentSettings() != squadSetting_; }
     void SaveSquadSettings(); // sends the leader's changes, then reloads; after a failure they still count as changes
     void SaveSettings() { squadSetting_ = currentSettings(); } // they count as saved; nothing is sent
+    Engine::Event<> settingsSaved;                             // at the service
 
     // ---- Its members ----
 

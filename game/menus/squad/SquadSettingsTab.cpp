@@ -53,7 +53,9 @@ constexpr Right Rights[] = {
 void SquadSettingsTab::Created() {
     minMedals->changed.Add(this, &SquadSettingsTab::OnMedalsTyped);
     memberAccept->changed.Add(this, &SquadSettingsTab::OnAcceptChanged);
-    if (LeagueManager::squad()) LeagueManager::squad()->leagueLoaded.Add(this, &SquadSettingsTab::OnLeagueLoaded);
+    if (!LeagueManager::squad()) return;
+    LeagueManager::squad()->leagueLoaded.Add(this, &SquadSettingsTab::OnLeagueLoaded);
+    LeagueManager::squad()->settingsSaved.Add(this, &SquadSettingsTab::PayForChanges);
 }
 
 void SquadSettingsTab::Enabled() {
@@ -65,6 +67,7 @@ void SquadSettingsTab::Enabled() {
 
 // What the leader is typing stays.
 void SquadSettingsTab::OnLeagueLoaded() {
+    areDue_ = {}; // what the service has not taken is gone
     if (!messageField->interactable()) ShowSettings();
     ShowLeaderOptions();
     RebuildChangePrice();
@@ -115,12 +118,19 @@ bool SquadSettingsTab::CheckPrice(Change change) {
         InfoDialog::Show(Texts::ResLimit(), Texts::NoResGoToStore2());
         return false;
     }
-    if (price.count > 0) Till::Pay(price, "ChangeSquad");
-    Profile& profile = SaveGame::profile();
-    (change == Name ? profile.lastSquadChangeNameL : profile.lastSquadChangeDescL) =
-        Framework::UniversalTime::now().toBinary();
-    RebuildChangePrice();
+    areDue_[change] = true;
     return true;
+}
+
+void SquadSettingsTab::PayForChanges() {
+    Profile& profile = SaveGame::profile();
+    for (const Change change : {Name, Message}) {
+        if (!std::exchange(areDue_[change], false)) continue;
+        if (changePrices_[change].count > 0) Till::Pay(changePrices_[change], "ChangeSquad");
+        (change == Name ? profile.lastSquadChangeNameL : profile.lastSquadChangeDescL) =
+            Framework::UniversalTime::now().toBinary();
+    }
+    RebuildChangePrice();
 }
 
 void SquadSettingsTab::ChangeName() {

@@ -47,12 +47,14 @@ private:
     void ShowLeaderOptions();
     void RebuildChangePrice();
     bool CheckPrice(Change change);
+    void PayForChanges();
     static void SaveChanges();
 
     void OnMedalsTyped(const std::string& text);
     void OnAcceptChanged(bool on);
 
     std::array<Price, 2> changePrices_;
+    std::array<bool, 2> areDue_{}; // changed here, and paid once the service has it
     bool ignoreChanges_ = false; // the tab fills its own fields
 };
 
