@@ -97,6 +97,7 @@ void GameBoard::OnBattleEnded() {
     BuildResult();
     PrefsData::lastBattleXP = results.gaindedXP;
     PrefsData::lastBattleCash = results.gaindedCash;
+    SaveGame::myInstance()->Save(false); // what was won, with the preferences that the battle has changed
 }
 
 void GameBoard::DecideVictory() {
