@@ -150,6 +150,28 @@ TEST_F(WelcomeTest, WhoWasAwayForDaysGetsEachGiftOnceAndInOrder) {
     EXPECT_EQ(TakeAll(), Screens{});
 }
 
+TEST_F(WelcomeTest, WhoseGameIsKilledBeforeTheWelcomeGetsItTheNextTime) {
+    game.InAnEarlierRun([&] { Prepare(); });
+    game.Sleep(3 * Day);
+    game.InAnEarlierRun([&] {
+        game.greets = true;
+        game.OpenMenu();
+        FAIL() << "the menu has come to rest";
+    }, [] {
+        const bool isInMenu = GameMainMenu::instance();
+        if (isInMenu) SaveGame::myInstance()->Save(false);
+        return isInMenu;
+    });
+    for (const bool isFirst : {true, false}) {
+        game.InAnEarlierRun([&] {
+            Arrive();
+            player.Wait(1);
+            EXPECT_EQ(player.Sees("Welcome back"), isFirst);
+            EXPECT_GT(Owned(CurrencyType::Gold), 0);
+        });
+    }
+}
+
 TEST_F(WelcomeTest, EachDayOfAWeekPaysItsRewardAndItsGoldOnce) {
     game.InAnEarlierRun([&] {
         Prepare();

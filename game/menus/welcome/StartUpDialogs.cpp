@@ -117,6 +117,7 @@ Routine StartUpDialogs::ShowChain() {
 
     const TimeSpan absence = UniversalTime::now() - SaveGame::myInstance()->lastVisit();
     const bool wasMissed = firstTime && absence.totalDays() > DaysToBeMissed;
+    PrefsData::lastVisit = "";
     if (wasMissed && !std::exchange(welcomedBack_, true)) welcomBack->Give();
 
     co_await FollowLeague();

@@ -9,7 +9,6 @@
 #include "framework/text/Format.h"
 #include "game/database/GameDatabase.h"
 #include "game/state/player/Profile.h"
-#include "game/state/saving/GameSaver.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
 
@@ -28,7 +27,7 @@ void WelcomBackDialog::Give() {
     economy.BuyVIP(static_cast<float>(vipTime.totalSeconds()));
     economy.AddCurrency(CurrencyType::Gold, golds, AsGift);
     economy.AddCurrency(CurrencyType::Cash, coins, AsGift);
-    GameSaver::SetDirty();
+    SaveGame::myInstance()->Save(false); // the preferences say that he has been welcomed
 
     vip->setText(Format::TimeShort(vipTime));
     gold->setText(Format::Convert(golds));

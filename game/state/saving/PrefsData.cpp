@@ -48,7 +48,7 @@ void PrefsData::Save() {
 
 void PrefsData::Reset() {
     const auto reset = [](auto&... all) { (all.Reset(), ...); };
-    reset(firstTime, autoSignIn, originalPlayerName, viewedVersionInfo, boughtLootBoxes, rewardLootBoxe, vipLootBoxe,
+    reset(firstTime, autoSignIn, originalPlayerName, viewedVersionInfo, lastVisit, boughtLootBoxes, rewardLootBoxe, vipLootBoxe,
           lastBattleCash, lastBattleXP, looseReward, autoRejectInvites, lastInvasionId, selectedWeapons,
           preSelectedWPTab);
     Save();

@@ -29,6 +29,9 @@ public:
     static inline Preference<std::string> originalPlayerName{"ORIGPNKEY"}; // as typed, before it is shaped for display
     static inline Preference<int> viewedVersionInfo{"VIEWVINFO", 1};       // the version whose news were shown last
 
+    // When he was here before, a date's serial number, until he has been welcomed; empty: he has been.
+    static inline Preference<std::string> lastVisit{"LASTVISIT"};
+
     // Loot boxes that wait to be opened.
     static inline Preference<int> boughtLootBoxes{"BOUGHTLB"}; // or granted
     static inline Preference<bool> rewardLootBoxe{"REWLB"};    // for a battle

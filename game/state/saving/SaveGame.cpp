@@ -2,6 +2,7 @@
 
 #include "engine/base/Errors.h"
 #include "engine/base/Log.h"
+#include "engine/text/NumberText.h"
 #include "framework/core/UniversalTime.h"
 #include "framework/core/plugins/GameSecrets.h"
 #include "framework/io/SecurePlayerPrefs.h"
@@ -13,6 +14,7 @@
 #include "game/state/player/UserInfo.h"
 #include "game/state/saving/GameSaver.h"
 #include "game/state/saving/LastPlayer.h"
+#include "game/state/saving/PrefsData.h"
 #include "game/state/saving/SaveData.h"
 
 namespace Olvex::Game {
@@ -62,8 +64,17 @@ void SaveGame::Created() {
     DateTime::binaryIO = true; // before anything is loaded
     Framework::IO::SaveGame::Created();
     if (!activeProfile()) return;
-    lastVisit_ = activeProfile()->lastSaveDateTime().toSystem();
+    NoteLastVisit();
     FindLostPlayer(profile(), IsStored());
+}
+
+// The first save of this run would make him one who has just been here.
+void SaveGame::NoteLastVisit() {
+    lastVisit_ = profile().lastSaveDateTime().toSystem();
+    if (profile().bootcamp() < BootcampState::Completed) return;
+    const auto noted = Engine::NumberText::TryParse<int64_t>(PrefsData::lastVisit());
+    if (noted) lastVisit_ = Engine::DateTime::TryFromBinary(*noted).value_or(lastVisit_);
+    PrefsData::lastVisit = std::to_string(lastVisit_.toBinary());
 }
 
 std::shared_ptr<ISaveData> SaveGame::CreateSaveData() const { return std::make_shared<SaveData>(); }

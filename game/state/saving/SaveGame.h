@@ -17,7 +17,8 @@ public:
     static SaveGame* myInstance(); // none before it is created
     static Profile& profile();     // the root of all that is saved of the player
 
-    Engine::DateTime lastVisit() const { return lastVisit_; } // the last save before this run
+    // The last save before this run, or before the first run since then that did not come to the welcome.
+    Engine::DateTime lastVisit() const { return lastVisit_; }
 
     // ---- The economy ----
 
@@ -53,6 +54,7 @@ protected:
 private:
     void LoadInto(LiveState& game);
     void LoadEconomy(LiveState& game) const;
+    void NoteLastVisit();
     void KeepUnreadable(const std::string& economy) const;
     Engine::Routine Upload();
 
