@@ -41,7 +41,7 @@ void ClientHealth::Disabled() {
 void ClientHealth::SetHealth(float serverHealth) {
     if (serverHealth > serverHealth_) NoteHealing(serverHealth_ - serverHealth);
     serverHealth_ = serverHealth;
-    applyWatch_.Begin(ServerHealthDelay);
+    applyWatch_.Begin(ServerHealthDelay, true);
     orphanWatch_.End();
 }
 
@@ -92,7 +92,7 @@ void ClientHealth::OnHealthChange(Health& health, const HealthChangeEventArgs& c
     if (change.deltaHealth < 0) NoteHealing(-change.deltaHealth);
     const bool isDying = IsGuest() && health.currentHealth() <= LastBreath;
     ClientManager::instance()->HealthChanged(actor->controllerId, isDying ? 0 : health.currentHealth());
-    applyWatch_.Begin(ServerHealthDelay);
+    applyWatch_.Begin(ServerHealthDelay, true);
     // A unit may have been killed there before it came here. Of a commander the host always speaks.
     if (isDying && !dynamic_cast<const HumanControllerBase*>(actor)) orphanWatch_.Begin(Patience, true);
 }
