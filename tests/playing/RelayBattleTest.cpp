@@ -554,12 +554,14 @@ TEST_F(RelayBattle, HealingStandsUntilTheOtherDeviceHasHealedToo) {
     player.Wait(1);
     ASSERT_EQ(HealthOf(Me()), full - 100);
 
+    game.DelayRelay(0.2);
+    ann->Send(HealthChangedMSG{HostId, full - 110}); // a hit that only she has seen, under way while he is healed
     Me().health()->setCurrentHealth(full - 40);
-    player.Wait(0.5);
+    player.Wait(0.3);
     EXPECT_EQ(HealthOf(Me()), full - 40);
-    AnnSays(HealthChangedMSG{HostId, full - 110}); // a hit that only she has seen
     player.Wait(0.5);
     EXPECT_EQ(HealthOf(Me()), full - 50);
+    game.DelayRelay(0);
     AnnSays(HealthChangedMSG{HostId, full - 50});
     AnnSays(HealthChangedMSG{HostId, full - 55});
     player.Wait(0.5);
@@ -601,6 +603,20 @@ TEST_F(RelayBattle, EachDeviceDrivesItsOwnCommander) {
     const auto sent = ann->All<WalkerInputMSG>();
     EXPECT_TRUE(std::ranges::any_of(sent, [](const auto& input) { return input.selectedWeapon.isChanged; }));
     EXPECT_EQ(std::ranges::count(sent, GuestId, &InputMSG::controllerId), 0);
+}
+
+// The message that had it may be lost, and no later one has it.
+TEST_F(RelayBattle, WhatHasComeToRestIsToldOnceMore) {
+    FightAs(Host);
+    player.Wait(1);
+    ann->heard.clear();
+    Me().Find<WalkerInput>()->setForcePosture(Posture::Prone);
+    player.Wait(2);
+    std::vector<WalkerInputMSG> sent = ann->All<WalkerInputMSG>();
+    std::erase_if(sent, [](const auto& input) { return !input.forcePosture.isChanged; });
+    ASSERT_EQ(sent.size(), 2u);
+    EXPECT_EQ(sent.front().mode(), DeliveryMode::Unreliable);
+    EXPECT_EQ(sent.back().mode(), DeliveryMode::Reliable);
 }
 
 TEST_F(RelayBattle, AGrenadeBurstsWhereItsTwinDid) {

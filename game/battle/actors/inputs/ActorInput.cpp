@@ -5,8 +5,17 @@
 #include "game/battle/actors/covers/Cover.h"
 #include "game/battle/flow/BattleManager.h"
 #include "game/net/Relay.h"
+#include "game/wire/relay/MessageEncoder.h"
 
 namespace Olvex::Game {
+
+namespace {
+
+Engine::DeliveryMode ModeOf(const ActorInput::Message& message) {
+    return std::visit([](const auto& kind) { return Zub::MPServer::MessageEncoder::ModeOf(kind); }, message);
+}
+
+} // namespace
 
 Actor* ActorInput::actor() const { return actor_.get(); }
 
@@ -64,6 +73,12 @@ void ActorInput::PhysicsStep() {
     if (!isSending() || !BattleManager::battleEnable || !sendWatch_.isOver()) return;
     sendWatch_.Begin(SendInterval, true);
     std::optional<Message> message = GetMessage();
+    if (message && ModeOf(*message) == Engine::DeliveryMode::Unreliable) {
+        restWatch_.Begin(RestTime, true);
+    } else if (!message && restWatch_.isEnabledAndOver()) { // no later change makes up for the last one
+        restWatch_.End();
+        message = GetMessage(true);
+    }
     if (!message) return;
     if (!actor_ || actor_->controllerId == 0) FindActor();
     if (!actor_ || !Relay::current) return;

@@ -19,7 +19,9 @@ class ActorInput : public Engine::Component {
 public:
     using Message = Zub::MPServer::AnyInputMSG;
 
-    static constexpr float SendInterval = 0.05f; // seconds of real time
+    // Seconds of real time.
+    static constexpr float SendInterval = 0.05f;
+    static constexpr float RestTime = 0.3f; // without a change, after which all values go once more
 
     Actor* actor() const; // that it drives, or none
     void FindActor();     // the first on its object that is registered under an id, else the first
@@ -98,7 +100,8 @@ private:
     bool sendToServer_ = false;
     bool doNotSendToServer_ = false;
     Framework::TimeWatch sendWatch_;
-    bool isChanged_ = false; // there is a reason to send
+    Framework::TimeWatch restWatch_; // since a message that may be lost
+    bool isChanged_ = false;         // there is a reason to send
 };
 
 template <class T>
