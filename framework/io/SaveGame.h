@@ -15,13 +15,12 @@ class IProfile;
 class ISaveData;
 
 // The base of the game's own save game, which says what is saved and how that and the running game meet. The save lies
-// encrypted in the preferences. One that can't be used is set aside there (see SecurePlayerPrefs::SetAside), and the
-// player starts afresh.
+// encrypted in the preferences. When it can't be used, these are kept aside as they are, and the player starts afresh.
 class SaveGame : public Engine::Component {
 public:
     static SaveGame* instance(); // the first one, or none
 
-    // What a program asks before it begins, since a save that was written with another password would be set aside too.
+    // What a program asks before it begins, since a save that was written with another password would count as damaged.
     static constexpr const char* UsualKey = "KEY_SAVE";
     static bool IsStored();
     static bool OpensWith(std::string_view password); // true also for a damaged one: no other password would help

@@ -66,7 +66,7 @@ constexpr float ConnectPatience = 10; // seconds, for each of three questions
 UserData& Player() { return *SaveGame::profile().player(); }
 
 std::string DamageReport() {
-    return Engine::NumberText::Format(Framework::Localization::GetText("SaveDamagedMSG"), LastPlayer::damagedFile());
+    return Engine::NumberText::Format(Texts::SaveDamagedMSG(), LastPlayer::damagedFile());
 }
 
 bool IsWebAddress(std::string_view text) { return text.starts_with("http://") || text.starts_with("https://"); }
