@@ -13,7 +13,7 @@ namespace Log = Engine::Log;
 
 PictureDownload::PictureDownload(const std::string& address, const std::function<std::string()>& path) {
     Log::Contain("naming a picture of an advertisement", nullptr, [&] { path_ = path(); });
-    if (!path_.empty() && !Files::Exists(path_)) request_ = Engine::Http::Get(address);
+    if (!path_.empty() && !Files::IsAvailable(path_)) request_ = Engine::Http::Get(address);
 }
 
 bool PictureDownload::Save() {

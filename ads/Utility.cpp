@@ -110,7 +110,7 @@ bool Utility::SaveTextureToFile(const Texture& picture, const std::string& fileP
 
 Engine::Ref<Texture> Utility::LoadTexture(const std::string& filePath) {
     RefuseWayUp(filePath);
-    if (!Files::Exists(filePath)) return {};
+    if (!Files::IsAvailable(filePath)) return {};
     const std::vector<uint8_t> file = Files::ReadBytes(filePath);
     const Engine::Ref<Texture> picture = Engine::Assets::Create<Texture>();
     if (picture->Decode(file) && std::min(picture->width(), picture->height()) >= SmallestPicture) return picture;

@@ -51,7 +51,11 @@ Web Use() {
     const auto relay = std::make_shared<RelayStandIn>(0, Engine::RelayServer::Reach::ThisProgram);
     const Web web = [service, relay](const Question& question) -> Answer {
         if (!question.address.starts_with(OwnAddress)) return {404};
-        return service->Answer(question);
+        try {
+            return service->Answer(question);
+        } catch (const Engine::InputOutputError& refusal) { // its disk is full, or fails
+            return {500, refusal.what()};
+        }
     };
     Engine::Http::Replace(web);
     return web;
@@ -101,7 +105,7 @@ void Running::StartRelay(uint16_t port) {
     try {
         relay_ = std::make_unique<RelayStandIn>(port);
         GameSettings::instance().setRelayPort(relay_->port());
-    } catch (const Engine::InputOutputError&) { // the one that is there already serves this game, too
+    } catch (const Engine::RelayServer::PortTaken&) { // the one that is there already serves this game, too
     }
 }
 

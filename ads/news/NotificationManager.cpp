@@ -95,7 +95,7 @@ Engine::Routine NotificationManager::TryLoadResources() {
 }
 
 void NotificationManager::LoadNotificationList() {
-    if (Files::Exists(notificationListFilePath())) {
+    if (Files::IsAvailable(notificationListFilePath())) {
         NotificationData kept;
         const auto read = [&] { SaveUtil::LoadFromXmlFile(kept, notificationListFilePath()); };
         if (Log::Contain("reading the kept news", this, read)) notificationList_ = kept;

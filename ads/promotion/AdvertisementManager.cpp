@@ -84,7 +84,7 @@ void AdvertisementManager::FrameStep() {
 // ---- The list ----
 
 void AdvertisementManager::LoadAppData() {
-    if (Files::Exists(appListSaveFilePath())) {
+    if (Files::IsAvailable(appListSaveFilePath())) {
         AdvertisementData kept;
         const auto read = [&] { SaveUtil::LoadFromXmlFile(kept, appListSaveFilePath()); };
         if (Log::Contain("reading the kept list of apps", this, read)) localAdData_ = kept;
@@ -183,7 +183,7 @@ Engine::Routine AdvertisementManager::Fetch(Medium medium, std::shared_ptr<App> 
         co_return;
     }
     const std::string file = FileOf(medium, *app, language);
-    if (Files::Exists(file)) co_return;
+    if (Files::IsAvailable(file)) co_return;
     const Engine::Http::Request request = Engine::Http::Download(address, file);
     co_await Answered(request, TransferPatience);
     if (!request.error().empty()) {
@@ -222,8 +222,8 @@ bool AdvertisementManager::IsReadyToShow(const App& app) const {
     if (app.checkInstall() && std::ranges::any_of(app.identifiers(), isInstalled)) return false;
     const auto description = GetDescription(app);
     if (!description) return false;
-    if (IsPortrait()) return Files::Exists(FileOf(Medium::Portrait, app, description->language()));
-    return !IsLandscape() || Files::Exists(FileOf(Medium::Landscape, app, description->language()));
+    if (IsPortrait()) return Files::IsAvailable(FileOf(Medium::Portrait, app, description->language()));
+    return !IsLandscape() || Files::IsAvailable(FileOf(Medium::Landscape, app, description->language()));
 }
 
 void AdvertisementManager::Next() {
@@ -289,7 +289,7 @@ Engine::Ref<Engine::Texture> AdvertisementManager::GetSmallBannerImage() const {
 bool AdvertisementManager::HasMovie() const {
     const auto description = showingApp_ ? GetDescription(*showingApp_) : nullptr;
     return description && !description->movieUrl().empty() &&
-           Files::Exists(FileOf(Medium::Movie, *showingApp_, description->language()));
+           Files::IsAvailable(FileOf(Medium::Movie, *showingApp_, description->language()));
 }
 
 void AdvertisementManager::PlayMovie() const {

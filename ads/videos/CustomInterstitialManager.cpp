@@ -105,15 +105,15 @@ std::shared_ptr<CustomInterstitialData::InterstitialVideo> CustomInterstitialMan
 
 bool CustomInterstitialManager::IsVideoReadyToShow() const {
     const auto video = SelectVideoToShow();
-    return video && Files::Exists(VideoPath(*video)) && Files::Exists(ImagePath(*video));
+    return video && Files::IsAvailable(VideoPath(*video)) && Files::IsAvailable(ImagePath(*video));
 }
 
 bool CustomInterstitialManager::LoadVideo() {
     const auto video = SelectVideoToShow();
     if (!video) return false;
     const std::string film = VideoPath(*video), card = ImagePath(*video);
-    if (!Files::Exists(film)) FileDownloader::AddFile(video->videoFileName(), video->videoUrl(), film);
-    if (!Files::Exists(card)) FileDownloader::AddFile(video->imageFileName(), video->imageUrl(), card);
+    if (!Files::IsAvailable(film)) FileDownloader::AddFile(video->videoFileName(), video->videoUrl(), film);
+    if (!Files::IsAvailable(card)) FileDownloader::AddFile(video->imageFileName(), video->imageUrl(), card);
     return true;
 }
 
@@ -207,7 +207,7 @@ void CustomInterstitialManager::MergeInterstitials(const CustomInterstitialData&
 }
 
 void CustomInterstitialManager::LoadData() {
-    if (Files::Exists(customInterstitialListFilePath())) {
+    if (Files::IsAvailable(customInterstitialListFilePath())) {
         CustomInterstitialData kept;
         const auto read = [&] { SaveUtil::LoadFromXmlFile(kept, customInterstitialListFilePath()); };
         if (Log::Contain("reading the kept list of videos", this, read)) data_ = kept;

@@ -95,7 +95,7 @@ Engine::Routine FileDownloader::TryAgain() {
     const Framework::BusyFlag busy(isDownloading_);
     const std::vector<File> files = data_.files();
     for (const File& file : files) {
-        if (!file.fileName().empty() && !file.url().empty() && !Files::Exists(file.path())) {
+        if (!file.fileName().empty() && !file.url().empty() && !Files::IsAvailable(file.path())) {
             const Engine::Http::Request request = Engine::Http::Download(file.url(), file.path());
             co_await Answered(request, TransferPatience);
             if (!request.error().empty()) {
@@ -114,7 +114,7 @@ Engine::Routine FileDownloader::TryAgain() {
 
 void FileDownloader::DropDownloaded() {
     std::vector<File> files = data_.files();
-    if (std::erase_if(files, [](const File& file) { return Files::Exists(file.path()); }) == 0) return;
+    if (std::erase_if(files, [](const File& file) { return Files::IsAvailable(file.path()); }) == 0) return;
     data_.files = files;
     SaveData();
 }
@@ -122,7 +122,7 @@ void FileDownloader::DropDownloaded() {
 // ---- The list's own file ----
 
 void FileDownloader::LoadData() {
-    if (!Files::Exists(downloadListFilePath())) return;
+    if (!Files::IsAvailable(downloadListFilePath())) return;
     DownloadListData kept;
     const auto read = [&] { SaveUtil::LoadFromXmlFile(kept, downloadListFilePath()); };
     if (!Log::Contain("reading which files are to be fetched", this, read)) return;

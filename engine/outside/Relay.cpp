@@ -107,7 +107,7 @@ void RelayClient::Send(uint16_t tag, std::span<const uint8_t> bytes, DeliveryMod
 
 RelayServer::RelayServer(uint16_t port, Reach reach) {
     line_ = reach == Reach::ThisProgram ? RelayLine::OpenInMemory() : RelayLine::OpenSocket(port, reach);
-    if (!line_) throw InputOutputError("can't open port " + std::to_string(port) + " for the relay");
+    if (!line_) throw PortTaken("can't open port " + std::to_string(port) + " for the relay");
     line_->isServers = true;
     line_->joined = [this](uint32_t client) {
         if (joined) joined(client);

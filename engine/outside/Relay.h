@@ -10,6 +10,7 @@
 #include <span>
 #include <string>
 
+#include "engine/base/Errors.h"
 #include "engine/base/Event.h"
 #include "engine/base/Transient.h"
 #include "engine/objects/Component.h"
@@ -63,6 +64,11 @@ public:
         ThisMachine,
         Everywhere
     };
+    class PortTaken : public InputOutputError {
+    public:
+        using InputOutputError::InputOutputError;
+    };
+
     static void CutInMemory(bool cut); // as when the network fails: connections break, and new ones get no answer
     static void DelayInMemory(double seconds); // real time that each message takes more, to the server or from it
 

@@ -192,6 +192,13 @@ void setDocumentsFolder(const std::string& folder) {
 
 bool Exists(const std::string& file) {
     std::error_code error;
+    const fs::file_status status = fs::status(file, error);
+    if (error && status.type() != fs::file_type::not_found) Fail("look at", file, error.value());
+    return fs::exists(status) && !fs::is_directory(status);
+}
+
+bool IsAvailable(const std::string& file) {
+    std::error_code error;
     return fs::exists(file, error) && !fs::is_directory(file, error);
 }
 

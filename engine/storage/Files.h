@@ -18,7 +18,8 @@ std::string usualFolder(); // the same for a program that sets none
 std::string documentsFolder();
 void setDocumentsFolder(const std::string& folder);
 
-bool Exists(const std::string& file);
+bool Exists(const std::string& file);      // throws when the device can't tell: that is no missing file
+bool IsAvailable(const std::string& file); // false then, for what the program can do without
 bool FolderExists(const std::string& folder);
 bool IsHidden(const std::string& path);
 

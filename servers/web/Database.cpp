@@ -49,6 +49,16 @@ Database::Value Read(sqlite3_stmt* statement, int column) {
     }
 }
 
+// SQLite also speaks of damage when the device can't read the file or the log beside it.
+int FailureOfDevice(sqlite3* database) {
+    int reason = 0;
+    sqlite3_file_control(database, "main", SQLITE_FCNTL_LAST_ERRNO, &reason);
+    sqlite3_file* log = nullptr;
+    sqlite3_file_control(database, "main", SQLITE_FCNTL_JOURNAL_POINTER, &log);
+    if (reason == 0 && log && log->pMethods) log->pMethods->xFileControl(log, SQLITE_FCNTL_LAST_ERRNO, &reason);
+    return reason;
+}
+
 } // namespace
 
 Database::Column Database::Row::operator[](std::string_view column) const {
@@ -66,6 +76,8 @@ Database::Database(const std::string& file) : database_(nullptr, &sqlite3_close)
     sqlite3_busy_timeout(opened, 2'000);
     RunScript("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL"); // what was acknowledged survives a power cut
 }
+
+std::string Database::file() const { return sqlite3_db_filename(database_.get(), "main"); }
 
 std::vector<Database::Row> Database::Ask(const char* text, Values values) {
     sqlite3_stmt* prepared = nullptr;
@@ -120,13 +132,13 @@ void Database::Together(const std::function<void()>& changes) {
 void Database::Require(bool done) const {
     if (done) return;
     const int code = sqlite3_errcode(database_.get());
-    std::string reason = std::string("can't use '") + sqlite3_db_filename(database_.get(), "main") +
-                         "': " + sqlite3_errmsg(database_.get());
-    const int cause = sqlite3_system_errno(database_.get());
-    if (cause && (code == SQLITE_IOERR || code == SQLITE_CANTOPEN)) {
-        reason += " (" + std::generic_category().message(cause) + ")";
-    }
-    if (code == SQLITE_NOTADB || code == SQLITE_CORRUPT) throw Damaged(reason);
+    std::string reason = "can't use '" + file() + "': " + sqlite3_errmsg(database_.get());
+    const bool isDamaged = code == SQLITE_NOTADB || code == SQLITE_CORRUPT;
+    const bool isFailure = code == SQLITE_IOERR || code == SQLITE_CANTOPEN;
+    int cause = isDamaged || isFailure ? FailureOfDevice(database_.get()) : 0;
+    if (isFailure && cause == 0) cause = sqlite3_system_errno(database_.get());
+    if (cause) reason += " (" + std::generic_category().message(cause) + ")";
+    if (isDamaged && !cause) throw Damaged(reason);
     throw Engine::InputOutputError(reason);
 }
 

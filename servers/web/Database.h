@@ -85,6 +85,7 @@ public:
     };
 
     explicit Database(const std::string& file); // made when missing, and then for its owner only
+    std::string file() const;
 
     std::vector<Row> Ask(const char* statement, Values values = {});
     Row AskOne(const char* statement, Values values = {}); // none: a false row

@@ -99,3 +99,13 @@ TEST_F(TwoGames, PlayersOfTwoServicesAreKeptApart) {
     EXPECT_NE(ServersIn(first).substr(ServersIn(first).find(' ')),
               ServersIn(second).substr(ServersIn(second).find(' ')));
 }
+
+TEST_F(TwoGames, AChatThatCantBeReadStopsTheStart) {
+    Start("first");
+    End();
+    Start("second"); // with the usual port
+    const std::string file = Files::persistentFolder() + "/first/Chats.db";
+    std::filesystem::remove(file);
+    std::filesystem::create_symlink(file, file);
+    EXPECT_NE(Start("first").find(file), std::string::npos);
+}

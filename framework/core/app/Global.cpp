@@ -83,7 +83,7 @@ void Global::SaveSettingsToFile(Password password) { SaveUtil::SaveToXmlFile(set
 
 void Global::LoadSettingsFromFile(Password password) {
     const std::string file = settingsFile();
-    if (!Engine::Files::Exists(file)) return;
+    if (!Engine::Files::IsAvailable(file)) return;
     Read(*this, [&](Settings& settings) { SaveUtil::LoadFromXmlFile(settings, file, password); });
 }
 

@@ -118,7 +118,7 @@ void Logger::AddPost(const std::string& condition, const std::string& stackTrace
 
 void Logger::LoadQueue() {
     const std::string file = QueueFile();
-    if (!Files::Exists(file)) return;
+    if (!Files::IsAvailable(file)) return;
     Engine::Log::Contain("reading reports", this, [&] { SaveUtil::LoadFromBinaryFile(queue_, file); });
     postWatch_.Begin(2);
 }

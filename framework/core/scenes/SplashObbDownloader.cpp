@@ -29,7 +29,7 @@ std::string SplashObbDownloader::FolderIn(const std::string& directory) const {
 bool SplashObbDownloader::skip() const {
     const std::string name = fileName();
     return !name.empty() && std::ranges::any_of(potentialDirectories, [&](const std::string& directory) {
-        return Files::Exists(FolderIn(directory) + "/" + name);
+        return Files::IsAvailable(FolderIn(directory) + "/" + name);
     });
 }
 

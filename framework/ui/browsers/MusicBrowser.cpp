@@ -168,7 +168,7 @@ MusicBrowser::TitleAndArtist MusicBrowser::GetTitleAndArtist(const std::string& 
 
 void MusicBrowser::LoadFiles() {
     const std::string name = ListFile(cacheFileName);
-    if (!Files::Exists(name)) return;
+    if (!Files::IsAvailable(name)) return;
     Clear();
     FileList list;
     IO::SaveUtil::LoadFromXmlFile(list, name);

@@ -64,9 +64,9 @@ const IO::RecordTable& FileList::recordTable() {
 // ---- Names in any case ----
 
 std::string AnyCase::Find(const std::string& file) {
-    if (Files::Exists(file)) return file;
+    if (Files::IsAvailable(file)) return file;
     for (std::string& place : Places(Engine::ToLower(file))) {
-        if (Files::Exists(place)) return std::move(place);
+        if (Files::IsAvailable(place)) return std::move(place);
     }
     return "";
 }

@@ -101,7 +101,7 @@ void WebAnalyticsTracker::Queue(const std::string& url) {
 std::string WebAnalyticsTracker::postFilename() { return Files::persistentFolder() + "/analytics.txt"; }
 
 void WebAnalyticsTracker::LoadPosts() {
-    if (!Files::Exists(postFilename())) return;
+    if (!Files::IsAvailable(postFilename())) return;
     Log::Contain("reading the reports that wait", this, [&] {
         UrlCollection kept;
         SaveUtil::LoadFromXmlFile(kept, postFilename());

@@ -21,7 +21,7 @@ constexpr int LettersInALine = 20; // of a network's text
 
 // The network keeps it; one that can't be read is none.
 Engine::Ref<Engine::Texture> ReadPicture(const std::string& file) {
-    if (file.empty() || !Engine::Files::Exists(file)) return {};
+    if (file.empty() || !Engine::Files::IsAvailable(file)) return {};
     const auto picture = Engine::Assets::Create<Engine::Texture>();
     if (picture->Decode(Engine::Files::ReadBytes(file))) return picture;
     Engine::Assets::Unload(picture);

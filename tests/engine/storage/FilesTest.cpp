@@ -2,6 +2,7 @@
 
 #include <sys/resource.h>
 #include <csignal>
+#include <filesystem>
 
 #include <gtest/gtest.h>
 
@@ -39,6 +40,9 @@ TEST(Files, MissingFilesAreToldFromOtherFailures) {
     EXPECT_THROW(Files::ReadText(At("none")), Engine::FileNotFound);
     EXPECT_THROW(Files::Move(At("none"), At("other")), Engine::FileNotFound);
     EXPECT_NO_THROW(Files::Delete(At("none")));
+    std::filesystem::create_symlink(At("loop"), At("loop")); // can't be looked at, not even by who may read everything
+    EXPECT_THROW(Files::Exists(At("loop")), Engine::InputOutputError);
+    EXPECT_FALSE(Files::IsAvailable(At("loop")));
     try {
         Files::ReadBytes(Files::persistentFolder());
         FAIL() << "a folder was read as a file";

@@ -1,5 +1,7 @@
 #include <sys/stat.h>
 
+#include <filesystem>
+
 #include <gtest/gtest.h>
 
 #include "engine/base/Errors.h"
@@ -107,4 +109,10 @@ TEST(GameSecrets, AFileThatCantBeReadIsNotReplaced) {
     EXPECT_THROW(GameSecrets::instance(), Engine::FormatError);
     EXPECT_THROW(GameSecrets::instance(), Engine::FormatError);
     EXPECT_EQ(Files::ReadText(OwnFile()), "GS_SECRET with a space for the tab");
+
+    Files::Delete(OwnFile());
+    std::filesystem::create_symlink(OwnFile(), OwnFile()); // can't be looked at, not even by who may read everything
+    EXPECT_THROW(GameSecrets::instance(), Engine::InputOutputError);
+    EXPECT_THROW(SettingsManager().Keep("GS_SECRET", "new"), Engine::InputOutputError);
+    EXPECT_TRUE(std::filesystem::is_symlink(OwnFile()));
 }
