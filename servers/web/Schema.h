@@ -3,7 +3,14 @@
 
 namespace Olvex::Servers {
 
-inline constexpr int SchemaVersion = 8; // grows with every change below, and of the made-up players
+class Database;
+
+// Makes the tables in a new database, and changes those of an earlier version into today's with all that they hold.
+// A later version's stays as it is: that throws.
+void SetUpTables(Database& database);
+
+// Grows with every change below, and of the made-up players. Schema.cpp then takes one more step.
+inline constexpr int SchemaVersion = 8;
 
 inline constexpr const char* Schema = R"(
 CREATE TABLE IF NOT EXISTS players (

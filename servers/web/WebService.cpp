@@ -4,7 +4,6 @@
 
 #include "content/catalogue/App.h"
 #include "engine/storage/Assets.h"
-#include "engine/storage/Files.h"
 #include "engine/storage/TextTable.h"
 #include "engine/text/NumberText.h"
 #include "engine/time/DeviceClock.h"
@@ -77,25 +76,11 @@ void Publish(Database& database) {
                   std::to_string(ServerControl::MyPriceManager::InfoId), Content::MakePriceTable()});
 }
 
-bool IsCurrent(const std::string& file) {
-    try {
-        return Database(file).AskOne("PRAGMA user_version")["user_version"].As<int>() == SchemaVersion;
-    } catch (const Database::Damaged&) {
-        return false;
-    }
-}
-
-const std::string& PutOldOneAside(const std::string& file) {
-    if (Engine::Files::Exists(file) && !IsCurrent(file)) Engine::Files::Move(file, file + ".old");
-    return file;
-}
-
 } // namespace
 
 struct WebService::Parts {
-    Parts(const std::string& file, Sign sign) : sign(std::move(sign)), database(PutOldOneAside(file)) {
-        database.RunScript(Schema);
-        database.RunScript(("PRAGMA user_version = " + std::to_string(SchemaVersion)).c_str());
+    Parts(const std::string& file, Sign sign) : sign(std::move(sign)), database(file) {
+        SetUpTables(database);
         database.Together([this] {
             MadeUpPlayers::Settle(database);
             seasons.Begin();

@@ -25,7 +25,8 @@ public:
 
     static std::string MakeKey(); // for a new service
 
-    // A database of another version is put aside, as FILE.old, and a new one begun.
+    // An earlier version's database is carried over. One that can't be used, or is of a later version, stays as it is,
+    // and this throws.
     explicit WebService(const std::string& databaseFile, Sign sign);
     ~WebService();
 

@@ -92,8 +92,8 @@ void FoundSquads(Database& database) {
     for (int number = 0; number < static_cast<int>(Squads.size()); ++number) {
         const Squad& squad = Squads[static_cast<size_t>(number)];
         database.Run(
-            "INSERT INTO squads (id, made_up, name, icon, message, longitude, latitude, min_medals, asks_first,"
-            " division, won_seasons) VALUES (?, 1, ?, ?, ?, ?, ?, ?, ?, ?, ?)",
+            "INSERT OR IGNORE INTO squads (id, made_up, name, icon, message, longitude, latitude, min_medals,"
+            " asks_first, division, won_seasons) VALUES (?, 1, ?, ?, ?, ?, ?, ?, ?, ?, ?)",
             {IdOf(number), std::string(squad.name), 1 + number * 37 % Emblems, std::string(squad.message),
              squad.longitude, squad.latitude, squad.minMedals, squad.asksFirst, 1 + number / SquadsInDivision,
              number * 5 % 7});
@@ -104,7 +104,7 @@ void FillSquads(Database& database) {
     for (int squad = 0; squad < static_cast<int>(Squads.size()); ++squad) {
         size_t place = 0;
         for (const Database::Row& player :
-             database.Ask("SELECT id FROM players WHERE squad = ? ORDER BY power DESC", {IdOf(squad)})) {
+             database.Ask("SELECT id FROM players WHERE squad = ? AND made_up ORDER BY power DESC", {IdOf(squad)})) {
             const SquadDegree degree = place < Degrees.size() ? Degrees[place] : SquadDegree::Private;
             database.Run("UPDATE players SET degree = ? WHERE id = ?", {degree, player["id"].As<std::string>()});
             ++place;

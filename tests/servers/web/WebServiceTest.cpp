@@ -1,4 +1,5 @@
 #include <cmath>
+#include <filesystem>
 #include <random>
 #include <thread>
 
@@ -20,6 +21,7 @@
 #include "game/wire/StreamObject.h"
 #include "game/wire/service/AccountRecords.h"
 #include "servers/web/Database.h"
+#include "tests/servers/web/FirstStore.h"
 #include "tests/servers/web/WebServiceTest.h"
 
 using Engine::DateTime;
@@ -499,18 +501,85 @@ TEST_F(WebServiceTest, AccountsOutliveTheService) {
     serve([&] { NewPlayer(); });
     serve([&] { EXPECT_EQ(Result(GetPlayerData()).name, "Player " + id); });
 
-    Olvex::Servers::Database(file).RunScript(
-        "PRAGMA user_version = 0; DROP TABLE players"); // as an old program left it
+    std::filesystem::remove(file);
     serve([&] {
         EXPECT_EQ(Result(GetPlayerData()).state, PlayerState::NotFound);
         EXPECT_TRUE(Result(ActivateDevice())) << "or the game would never ask for the player";
         NewPlayer();
     });
-    EXPECT_TRUE(Engine::Files::Exists(file + ".old"));
+}
 
-    Engine::Files::Replace(file, std::string(5'000, 'x'));
-    serve([&] { NewPlayer(); });
-    EXPECT_EQ(Engine::Files::ReadText(file + ".old"), std::string(5'000, 'x'));
+// ---- Its database ----
+
+using Olvex::Servers::Database;
+using Olvex::Servers::WebService;
+
+namespace {
+
+std::string StoreFile() { return Engine::Files::persistentFolder() + "/Old.db"; }
+void OpenStore() { WebService(StoreFile(), {GameSettings::instance().requestMarker(), "key"}); }
+
+// Each table and view with its columns.
+std::string TablesOf(const std::string& file) {
+    return Database(file).AskOne(
+        "SELECT group_concat(name || columns) AS tables FROM (SELECT name, (SELECT group_concat(name || type || "
+        "\"notnull\")"
+        " FROM (SELECT * FROM pragma_table_info(tables.name) ORDER BY name)) AS columns FROM sqlite_schema AS tables"
+        " WHERE type IN ('table', 'view') AND name NOT LIKE 'sqlite%' ORDER BY name)")["tables"];
+}
+
+} // namespace
+
+TEST_F(WebServiceTest, AnUpdateKeepsAllThatIsStored) {
+    Database(StoreFile()).RunScript(FirstStore);
+    OpenStore();
+    OpenStore();
+    EXPECT_EQ(TablesOf(StoreFile()), TablesOf(Engine::Files::persistentFolder() + "/Service.db"));
+
+    Database store(StoreFile());
+    const auto number = [&](const char* question) -> int { return store.AskOne(question)["number"]; };
+    const Database::Row sara = store.AskOne("SELECT *, hex(data) AS save FROM players WHERE id = '1000101'");
+    for (const auto& [column, value] : std::map<std::string, int>{{"xp", 5'000},
+                                                                  {"rank", 21},
+                                                                  {"golds", 70},
+                                                                  {"cash", 9'000},
+                                                                  {"medals", 12},
+                                                                  {"all_medals", 340},
+                                                                  {"degree", 2}}) {
+        EXPECT_EQ(sara[column].As<int>(), value) << column;
+    }
+    EXPECT_EQ(sara["save"].As<std::string>(), "01");
+    EXPECT_EQ(sara["email"].As<std::string>(), "sara@example.org");
+    EXPECT_EQ(number("SELECT count(*) AS number FROM friends JOIN players ON id = friend WHERE player = '1000101'"), 2);
+    EXPECT_EQ(number("SELECT count(*) AS number FROM messages JOIN rewards ON player = receiver"), 1);
+    EXPECT_EQ(
+        number("SELECT count(*) AS number FROM players JOIN squads ON squads.id = squad WHERE NOT players.made_up"), 2);
+    EXPECT_EQ(number("SELECT count(*) AS number FROM players WHERE made_up AND lived_until > 0"), 100);
+}
+
+TEST_F(WebServiceTest, ADatabaseThatItCantUseStaysAsItIs) {
+    const std::string file = StoreFile();
+    const auto refusal = [] {
+        try {
+            OpenStore();
+        } catch (const std::exception& error) {
+            return std::string(error.what());
+        }
+        return std::string();
+    };
+    std::filesystem::create_symlink(file, file); // can't be looked at, not even by who may read everything
+    EXPECT_NE(refusal().find(file), std::string::npos);
+    EXPECT_TRUE(std::filesystem::is_symlink(file));
+    std::filesystem::remove(file);
+
+    OpenStore();
+    Database(file).RunScript("PRAGMA user_version = 1000; DROP TABLE players"); // a later version's
+    for (const std::string& content : {Engine::Files::ReadText(file), std::string(5'000, 'x')}) {
+        Engine::Files::Replace(file, content);
+        EXPECT_NE(refusal().find(file), std::string::npos);
+        EXPECT_EQ(Engine::Files::ReadText(file), content);
+    }
+    EXPECT_EQ(Engine::Files::List(Engine::Files::persistentFolder(), "Old*"), std::vector{file});
 }
 
 // ---- What does not come from the game ----
