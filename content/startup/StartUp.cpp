@@ -84,6 +84,15 @@ void BuildRelayClient() {
     relay.Add<Game::ClientManager>();
 }
 
+// It goes by itself.
+DialogParts AddWaitingCover(Canvas& canvas, const char* name, const char* title, float height) {
+    DialogParts cover = AddDialog(canvas.object(), name, "", height);
+    cover.root.setActive(false);
+    cover.close.object().setActive(false);
+    Keyed(cover.title, Key{title});
+    return cover;
+}
+
 } // namespace
 
 void RegisterStartUp() {
@@ -108,10 +117,7 @@ void BuildApplication() {
 void BuildConnectionCheck() {
     Canvas& canvas = MakeCanvas("Connection check");
     canvas.order = LostConnectionOrder;
-    const DialogParts cover = AddDialog(canvas.object(), "No connection", "", 250);
-    cover.root.setActive(false);
-    cover.close.object().setActive(false);
-    Keyed(cover.title, Key{"ConnectionError"});
+    const DialogParts cover = AddWaitingCover(canvas, "No connection", "ConnectionError", 250);
     AddText(cover.body, {{}, Top(0, 100)}, Key{"ConnectingToServer"}, {.wraps = true});
     AddPicture(cover.body, {Middle(64, -70), Top(130, 64)}, Pictures::Icon("Value/Time"));
     Label& seconds = AddLabel(cover.body, {Middle(140, 40), Top(122, 80)}, "", {.style = TextStyle::Hero});
@@ -120,6 +126,10 @@ void BuildConnectionCheck() {
     check.content = &cover.root;
     check.timer = &seconds.object().Add<Game::TimerText>();
     check.timer->justNumber = check.timer->realtime = true;
+
+    const DialogParts full = AddWaitingCover(canvas, "No room", "StorageFull", 130);
+    AddText(full.body, {}, Key{"StorageFullMSG"}, {.wraps = true});
+    check.storageFull = &full.root;
 }
 
 void BuildServerState() { Object::Make("Server state").Add<Game::ServerState>(); }

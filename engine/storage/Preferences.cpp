@@ -18,6 +18,7 @@ struct Store {
     std::string file;
     Entries entries;
     bool changed = false;
+    bool refused = false;
 };
 
 // The file is a heading, then for each entry a line with its kind and the lengths of key and value, and these two as
@@ -211,14 +212,22 @@ bool Flush() {
     try {
         Files::Replace(all.file, Written(all.entries));
     } catch (const InputOutputError& refusal) {
-        Log::Error(std::string("the preferences were not stored: ") + refusal.what());
+        if (!std::exchange(all.refused, true)) {
+            Log::Error(std::string("the preferences were not stored: ") + refusal.what());
+        }
         return false;
     }
-    all.changed = false;
+    all.changed = all.refused = false;
     return true;
 }
 
 bool changed() { return store().changed; }
+bool refused() { return store().refused; }
+
+bool CanStore() {
+    store().changed = true;
+    return Flush();
+}
 
 void KeepAside() {
     const std::string aside = CopyAside(file(), Files::ReadText(file()));

@@ -28,6 +28,8 @@ void Delete(std::string_view key);
 // (a full disk), the log says why, the stored ones stay, and the next call tries again.
 bool Flush();
 bool changed(); // something waits for a flush
+bool refused(); // the device has not stored the last ones
+bool CanStore(); // writes them anew to find that out
 
 // Drops what was not flushed and reads the stored entries again, as the next start would.
 void Reload();

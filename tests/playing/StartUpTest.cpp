@@ -1,5 +1,7 @@
 #include "content/startup/StartUp.h"
 
+#include <filesystem>
+
 #include "app/career/UnseenMenu.h"
 #include "engine/base/Log.h"
 #include "engine/canvas/controls/InputField.h"
@@ -33,7 +35,9 @@
 #include "game/state/player/ServerRewards.h"
 #include "game/state/player/UserData.h"
 #include "game/state/player/UserInfo.h"
+#include "game/state/saving/GameSaver.h"
 #include "game/state/saving/LastPlayer.h"
+#include "game/state/saving/PrefsData.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
 #include "servers/web/Database.h"
@@ -573,6 +577,30 @@ TEST_F(StartUp, ARewardThatAnotherDeviceHasTakenIsNotPaidAgain) {
 }
 
 // ---- The watches of later scenes ----
+
+TEST_P(StartUpTour, AFullDeviceHoldsTheMenuUntilItCanSave) {
+    game.Prepare({.gold = 5});
+    game.OpenMenu();
+    const std::string file = Preferences::file();
+    std::filesystem::rename(file, file + " away");
+    Files::CreateFolder(file); // can't be replaced by a file
+    game.CutLine(true);        // the service on the same disk fails as well
+    player.ExpectError("the preferences were not stored");
+
+    GameDatabase::instance()->SetCurrencyCount(CurrencyType::Gold, 6);
+    GameSaver::SetDirty();
+    WaitFor(Texts::StorageFull());
+    player.Look("No room");
+    player.Wait(200);
+    EXPECT_EQ(BareMenu::told, "");
+
+    std::filesystem::remove(file);
+    std::filesystem::rename(file + " away", file);
+    game.CutLine(false);
+    player.Wait(5);
+    EXPECT_FALSE(player.Sees("No room"));
+    EXPECT_EQ(StoredProfile()->playerInfo()->golds(), 6u);
+}
 
 TEST_P(StartUpTour, TheMenuWaitsForALostLineAndThenQuits) {
     game.Prepare();

@@ -9,6 +9,7 @@
 #include "engine/objects/World.h"
 #include "engine/picture/materials/Sprite.h"
 #include "engine/picture/materials/Texture.h"
+#include "engine/storage/Preferences.h"
 #include "engine/text/NumberText.h"
 #include "framework/core/UniversalTime.h"
 #include "framework/presentation/audio/SoundManager.h"
@@ -504,6 +505,7 @@ void InitializeGame::OnRepeatAnswered(DialogResult result) {
 void InitializeGame::ReportFailure() {
     info->setText("");
     SoundManager::Play("Error");
+    if (!Engine::Preferences::CanStore()) return AskToRepeat(Texts::StorageFull(), Texts::StorageFullMSG());
     AskToRepeat(Texts::ConnectionError(), Texts::FailedCServer());
 }
 

@@ -1,6 +1,7 @@
 #include "game/app/watches/ConnectionCheck.h"
 
 #include "engine/objects/Object.h"
+#include "engine/storage/Preferences.h"
 #include "framework/core/BusyFlag.h"
 #include "game/battle/flow/BattleManager.h"
 #include "game/database/MainMenu.h"
@@ -36,6 +37,7 @@ void ConnectionCheck::Created() {
 }
 
 void ConnectionCheck::FrameStep() {
+    if (!isChecking_ && Engine::Preferences::refused() && !BattleManager::battleEnable) Start(AwaitRoom());
     if (!interval_.isEnabled() && (BattleManager::battleEnable || MainMenu::current)) interval_.Begin(FirstCheck);
     if (!interval_.isEnabledAndOver()) return;
     interval_.Begin(CheckInterval);
@@ -61,7 +63,8 @@ Engine::Routine ConnectionCheck::Ask(float patience) {
 Engine::Routine ConnectionCheck::Question() {
     ZubClient::ConnectServer call;
     co_await Answered(call);
-    if (call.result()) isAnswered_ = true;
+    // A service on the same full device fails as well: then saving needs room, not a connection.
+    if (call.result() || !Engine::Preferences::CanStore()) isAnswered_ = true;
 }
 
 Engine::Routine ConnectionCheck::CountDown() {
@@ -85,6 +88,13 @@ Engine::Routine ConnectionCheck::CountDown() {
     if (isOk()) co_return;
     if (BattleManager* battle = BattleManager::instance()) co_return battle->Forfeit();
     if (MainMenu::current) MainMenu::current->FastQuit();
+}
+
+Engine::Routine ConnectionCheck::AwaitRoom() {
+    const Framework::BusyFlag busy(isChecking_);
+    storageFull->setActive(true);
+    while (!Engine::Preferences::CanStore()) co_await Engine::RealSeconds(1);
+    storageFull->setActive(false);
 }
 
 } // namespace Olvex::Game

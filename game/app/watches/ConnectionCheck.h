@@ -1,4 +1,4 @@
-// Notices when the web service can't be reached.
+// Notices when the web service can't be reached, and when the device has no room to save.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -11,7 +11,8 @@ namespace Olvex::Game {
 class TimerText;
 
 // It asks every ten seconds: in the menu, and in the battles whose result the service has to hear of. Without an answer
-// within five it covers the screen and counts down; then the battle is forfeited, or the game ends.
+// within five it covers the screen and counts down; then the battle is forfeited, or the game ends. While the device
+// can't save, another cover says so, though not during a battle, and the game waits.
 class ConnectionCheck : public Engine::Component {
 public:
     static ConnectionCheck* instance() { return instance_.get(); } // of the scene, or none
@@ -19,6 +20,7 @@ public:
 
     Engine::Ref<Engine::Object> content; // the cover
     Engine::Ref<TimerText> timer;
+    Engine::Ref<Engine::Object> storageFull; // the other cover
 
     void Created() override;
     void FrameStep() override;
@@ -28,6 +30,7 @@ private:
     Engine::Routine Ask(float patience); // seconds
     Engine::Routine Question();
     Engine::Routine CountDown();
+    Engine::Routine AwaitRoom();
 
     static inline Engine::Ref<ConnectionCheck> instance_;
     Framework::TimeWatch interval_;

@@ -1,5 +1,6 @@
 #include "game/app/watches/DeviceIdReporter.h"
 
+#include "engine/storage/Preferences.h"
 #include "game/database/MainMenu.h"
 #include "game/net/AccountCalls.h"
 
@@ -37,7 +38,7 @@ Engine::Routine DeviceIdReporter::Activate() {
     isActivating_ = false;
 
     if (!renewal.success()) {
-        ++activateFailedCount_;
+        if (!Engine::Preferences::refused()) ++activateFailedCount_; // else there is only no room to save
     } else {
         if (renewal.result()) activateFailedCount_ = 0;
         if (!renewal.result() || renewal.missMatch()) activateFailedCount_ += MismatchWeight;

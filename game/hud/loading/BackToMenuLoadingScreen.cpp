@@ -3,6 +3,7 @@
 #include "engine/math/Round.h"
 #include "engine/objects/Object.h"
 #include "engine/objects/World.h"
+#include "engine/storage/Preferences.h"
 #include "engine/time/Time.h"
 #include "framework/ui/pages/Dialog.h"
 #include "game/app/GlobalSettings.h"
@@ -124,7 +125,8 @@ void BackToMenuLoadingScreen::Succeed(bool& step) {
 
 // Three tries on a silent line would take too long.
 void BackToMenuLoadingScreen::Fail() {
-    failedCount_ += stepWatch_.isOver() ? FailuresUntilQuestion : 1;
+    // A player whose device is full is told that already, and it goes on when there is room.
+    if (!Engine::Preferences::refused()) failedCount_ += stepWatch_.isOver() ? FailuresUntilQuestion : 1;
     retryTW_.Begin(RetryPause);
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/objects/Object.h"
 #include "engine/picture/materials/Sprite.h"
+#include "engine/storage/Preferences.h"
 #include "framework/core/TimeWatch.h"
 #include "framework/ui/pages/Dialog.h"
 #include "framework/ui/pages/InfoDialog.h"
@@ -51,6 +52,7 @@ Engine::Routine LoadAnew(Engine::Ref<LeagueLoaderBase> table, float patience) {
 }
 
 void TellConnectionError(float delay) {
+    if (!Engine::Preferences::CanStore()) return; // see ConnectionCheck, which tells him that
     InfoDialog::Show(Texts::ConnectionError(), Texts::FailedCServer(), InfoDialog::DialogSize::Small, delay);
 }
 

@@ -71,12 +71,16 @@ TEST(Preferences, AFullDeviceKeepsTheStoredEntriesUntilTheNextFlush) {
     ASSERT_EQ(::setrlimit(RLIMIT_FSIZE, &limit), 0);
     Preferences::SetText("save", std::string(5000, 'x'));
     EXPECT_FALSE(Preferences::Flush());
+    EXPECT_TRUE(Preferences::refused());
+    EXPECT_FALSE(Preferences::CanStore());
+    EXPECT_EQ(Engine::Log::recent().size(), 1u);
     EXPECT_EQ(Engine::Log::recent().back().kind, Engine::LogKind::Error);
     EXPECT_NE(Files::ReadText(File()).find("old"), std::string::npos);
 
     limit.rlim_cur = RLIM_INFINITY;
     ASSERT_EQ(::setrlimit(RLIMIT_FSIZE, &limit), 0);
-    EXPECT_TRUE(Preferences::Flush());
+    EXPECT_TRUE(Preferences::CanStore());
+    EXPECT_FALSE(Preferences::refused());
     Preferences::Reload();
     EXPECT_EQ(Preferences::GetText("save").size(), 5000u);
 }
