@@ -1,0 +1,45 @@
+#include "engine/storage/Assets.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Preferences.h"
+#include "framework/core/plugins/SettingsManager.h"
+#include "framework/io/Compression.h"
+#include "game/state/player/Profile.h"
+#include "game/state/saving/SaveGame.h"
+#include "tests/player/StoredValues.h"
+#include "tests/player/TestGame.h"
+
+using namespace Engine;
+using namespace Olvex;
+using namespace Olvex::Testing;
+
+namespace {
+
+// A regular player of rank 21, as olvex-life left him. The service's database is compressed.
+void TakeEarlierFolder() {
+    const std::string kept = Assets::folder() + "/../tests/playing/earlier/", own = Files::persistentFolder() + "/";
+    for (const char* name : {"preferences", "OlvexSettings.tsv"})
+        Files::Write(own + name, Files::ReadBytes(kept + name));
+    Files::Write(own + "WebService.db", Framework::IO::Decompress(Files::ReadBytes(kept + "WebService.db.gz")));
+    Assets::Unload(&Plugins::SettingsManager::instance());
+    Preferences::Reload();
+}
+
+class EarlierVersion : public GameTest {};
+
+} // namespace
+
+TEST_F(EarlierVersion, LeavesItsPlayerWithAllThatHeHad) {
+    TakeEarlierFolder();
+    const std::map<std::string, std::string> before = StoredValues();
+    player.clock.utc = StoredProfile()->lastSaveDateTime().toSystem().toUtc();
+    game.OpenMenu();
+    ASSERT_TRUE(Game::SaveGame::myInstance()->Save(false));
+
+    std::string changed;
+    std::map<std::string, std::string> after = StoredValues();
+    for (const auto& [place, value] : before) {
+        if (after[place] != value) changed += place + " ";
+    }
+    EXPECT_EQ(changed, "/Root/PS/I0/LsDt/BIN /Root/PS/I0/LsGt /Root/PS/I0/PUI/Stats/TimePlayed ") << "only the clocks";
+    EXPECT_GT(before.size(), 1'000u);
+}
