@@ -4,6 +4,7 @@
 
 #include "engine/canvas/text/Label.h"
 #include "framework/ui/pages/Dialog.h"
+#include "game/battle/flow/BattleManager.h"
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/menus/warcards/Reveals.h"
 #include "game/menus/welcome/StartUpDialogs.h"
@@ -30,7 +31,9 @@ void Bookkeeper::Look() {
     ReadGifts();
     ReadBoxes(now);
     last_ = now;
-    book.Look(now, hasSaved || !GameSaver::isDirty());
+    // In a battle experience comes with each hit, and is saved with the result.
+    const bool hasNothingToSave = !GameSaver::isDirty() && !BattleManager::instance();
+    book.Look(now, hasSaved || hasNothingToSave);
 }
 
 void Bookkeeper::Compare(const Holdings& now) {
@@ -40,15 +43,15 @@ void Bookkeeper::Compare(const Holdings& now) {
     found_ = last_ = now;
 }
 
-// What greets him is given from the frame on in which its dialog opens.
+// What greets him is given when its dialog is asked to open, which another one may delay.
 void Bookkeeper::ReadGifts() {
     const GameMainMenu* menu = GameMainMenu::instance();
     if (!menu) return;
     const auto hasOpened = [this](const Framework::Dialog& dialog) {
         if (!dialog.isBusy()) read_.erase(dialog.id());
-        return dialog.isVisible() && read_.insert(dialog.id()).second;
+        return dialog.isBusy() && read_.insert(dialog.id()).second;
     };
-    const auto& welcome = dynamic_cast<const WelcomBackDialog&>(*menu->startUpDialogs->welcomBack);
+    const WelcomBackDialog& welcome = *menu->startUpDialogs->welcomBack;
     if (hasOpened(welcome)) {
         book.Name("the welcome gift",
                   {{"gold", NumberIn(welcome.gold->text())}, {"cash", NumberIn(welcome.cash->text())}});
@@ -60,19 +63,12 @@ void Bookkeeper::ReadGifts() {
     }
 }
 
-// One that lies on the screen is his until he has the part. The page may take it in the frame in which it was paid.
+// One that lies on the screen is his until he has its part, and the cash for one that he didn't need.
 void Bookkeeper::ReadBoxes(const Holdings& now) {
-    const int64_t taken = book.due()["boxes"] - now["boxes"], parts = now["parts"] - last_["parts"];
-    const Holdings before = now.With({{"boxes", taken}});
-    if (parts > 0 && (taken > 0 || isBoxOpen_)) {
-        Amounts change{{"cash", now.CashForParts(last_)}};
-        if (!std::exchange(isBoxOpen_, false)) change.insert({{"boxes", -taken}, {"parts", parts}});
-        book.Name("a loot box", change);
-    } else if (taken > 0 && before.Fits(book.due())) {
-        isBoxOpen_ = true;
-        book.Look(before, false);
-        book.Name("a loot box", {{"boxes", -taken}, {"parts", taken}});
-    }
+    const int64_t taken = last_["boxes"] - now["boxes"];
+    if (taken <= 0 || book.isDealing()) return;
+    book.Name("a loot box", {{"boxes", -taken}, {"parts", taken}, {"cash", now.CashForParts(last_)}});
+    book.Confirm();
 }
 
 } // namespace Olvex::Soak

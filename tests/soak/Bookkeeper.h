@@ -26,10 +26,9 @@ private:
     const bool tells_; // each change on the standard output
     bool hasBegun_ = false;
     Holdings found_;
-    Holdings last_;          // after the last frame
-    double lastSave_ = -1;   // as the time that he had played by then
-    bool isBoxOpen_ = false; // and its part isn't his yet
-    std::set<int> read_;     // dialogs that are still open
+    Holdings last_;        // after the last frame
+    double lastSave_ = -1; // as the time that he had played by then
+    std::set<int> read_;   // dialogs that are still open
 };
 
 } // namespace Olvex::Soak

@@ -1,19 +1,25 @@
 #include "tests/soak/Deals.h"
 
 #include "engine/objects/Object.h"
+#include "framework/core/UniversalTime.h"
 #include "framework/managers/EntityUpgrade.h"
+#include "game/app/Features.h"
 #include "game/battle/flow/cards/Warcards.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/goals/achievements/AchievementEntity.h"
 #include "game/database/goals/achievements/Achievements.h"
+#include "game/database/goals/missions/MissionGenerator.h"
 #include "game/database/goals/rewards/DailyRewards.h"
+#include "game/database/goals/tickets/Dogtags.h"
 #include "game/database/leagues/LeagueManager.h"
 #include "game/database/leagues/SquadLeagueLoader.h"
 #include "game/database/offers/SubscriptionCardEntity.h"
 #include "game/menus/inbox/MessageManager.h"
+#include "game/menus/missions/DailyMission.h"
 #include "game/net/AccountCalls.h"
 #include "game/net/FriendCalls.h"
 #include "game/net/SquadCalls.h"
+#include "game/state/RewardType.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
 #include "game/state/player/UserInfo.h"
@@ -40,6 +46,14 @@ WarcardEntity& AmmoBox() { return *Warcards::instance()->GetWarcard(WarcardNames
 MessageManager& Inbox() { return *MessageManager::instance(); }
 bool HasGift() { return std::ranges::count(Inbox().messages(), MessageType::SendCurrency, &GameMessage::type) > 0; }
 
+void Win(const DailyMissionData::Missions& missions) {
+    for (const auto& mission : missions) {
+        mission->state = DailyMissionState::Finished;
+        mission->cashReward = mission->goldReward = mission->xpReward = 0;
+    }
+    missions.back()->state = DailyMissionState::Played;
+}
+
 } // namespace
 
 struct Deals::Kind {
@@ -55,6 +69,9 @@ void Deals::Make(uint32_t number, bool withService, const std::function<void()>&
         {1, &Deals::BuyCash},
         {1, &Deals::ClaimMegaReward},
         {1, &Deals::ClaimAchievement},
+        {DailyMission::UnlockRank, &Deals::FinishMissions},
+        {DailyMission::UnlockRank, &Deals::FinishHeroicMissions},
+        {1, &Deals::FightRanked},
         {1, &Deals::TakeGift},
         {SquadLeagueLoader::JoinUnlockRank, &Deals::LendCards},
     };
@@ -64,18 +81,24 @@ void Deals::Make(uint32_t number, bool withService, const std::function<void()>&
     GameDatabase::instance()->SetCurrencyCount(CurrencyType::Gold, Wealth);
     GameDatabase::instance()->SetCurrencyCount(CurrencyType::Cash, Wealth);
     player_.patience = Patience;
-    begins_ = [this, begins] {
-        GameSaver::SaveNow(false);
-        player_.WaitUntil([] { return !GameSaver::isDirty(); }, "all is saved");
-        begins();
-    };
+    begins_ = begins;
     (this->*kind.make)();
     hour_.GoHome();
+}
+
+// What he was given for it is in the save.
+void Deals::Begin() {
+    GameSaver::SaveNow(false);
+    player_.WaitUntil([] { return !GameSaver::isDirty(); }, "all is saved");
+    begins_();
 }
 
 void Deals::Finish() {
     hour_.GoHome();
     player_.patience = Patience;
+    Inbox().Reload();
+    player_.Wait(5); // for the service, as below
+    hour_.GoHome();
     if (book_.deal() == Gift && HasGift()) AcceptGift();
     if (book_.deal() == LentCards) TakeBackCards();
     book_.EndShared(Holdings::Now());
@@ -89,7 +112,7 @@ void Deals::EndPack(const char* deal) {
 }
 
 void Deals::BuyPack() {
-    begins_();
+    Begin();
     player_.Tap("Warcards");
     player_.Tap("Gold pack");
     const int64_t price = NumberIn(player_.Read("Pack on offer/Price"));
@@ -102,7 +125,7 @@ void Deals::BuyPack() {
 void Deals::Craft() {
     AmmoBox().setCount(Profile::CraftSlots);
     SubscriptionCardEntity::instance()->Bought(true); // else it takes hours
-    begins_();
+    Begin();
     player_.Tap("Warcards");
     player_.Tap("Crafting");
     for (size_t slot = 0; slot < Profile::CraftSlots; ++slot) player_.Tap("AmmoBox/Take");
@@ -118,7 +141,7 @@ void Deals::Craft() {
 // ---- The store ----
 
 void Deals::BuyBoxes() {
-    begins_();
+    Begin();
     player_.Tap("Store");
     player_.Tap("LootBoxes");
     const int64_t price = NumberIn(player_.Read("LootBoxes1/Buy")), boxes = NumberIn(player_.Read("LootBoxes1/Amount"));
@@ -127,7 +150,7 @@ void Deals::BuyBoxes() {
 }
 
 void Deals::BuyCash() {
-    begins_();
+    Begin();
     player_.Tap("Store");
     player_.Tap("Cash_Currency");
     const int64_t price = NumberIn(player_.Read("Cash2/Buy")), cash = NumberIn(player_.Read("Cash2/Amount"));
@@ -143,7 +166,7 @@ void Deals::BuyCash() {
 void Deals::ClaimMegaReward() {
     SaveGame::profile().playerInfo()->starterClaimed = true;
     SaveGame::profile().assignmentPoints = 50;
-    begins_();
+    Begin();
     player_.Tap("Assignments");
     book_.Name("the mega reward", {{"cards", Warcards::instance()->goldPack.count}}, {"cash", "gold"});
     player_.Tap(Texts::Get());
@@ -155,13 +178,57 @@ void Deals::ClaimAchievement() {
     if (!first.upgrade().canLevelUp()) return;
     const Price reward = first.reward();
     first.setCount(first.conditionCount());
-    begins_();
+    Begin();
     player_.Tap("Profile");
     player_.Tap("Achievements");
     book_.Name("an achievement", {{NameOf(reward.currency), reward.count}});
     player_.Tap(first.object().name + "/Claim");
     player_.WaitUntil([&] { return player_.Sees("Transaction"); }, "the reward is shown");
     book_.Confirm();
+}
+
+// The last mission of the day has been won, and brings nothing but the day's reward.
+void Deals::FinishMissions() {
+    DailyMissionData& day = SaveGame::profile().dailyMissions;
+    MissionGenerator::RegenerateMissions(day);
+    Win(day.soloMissions());
+    day.soloRewardType = RewardType::Warcard;
+    Begin();
+    constexpr int Cards = 3;
+    book_.Name("the day's missions", {{"cards", Cards}});
+    player_.Tap("Missions");
+    EndPack("the reward");
+}
+
+void Deals::FinishHeroicMissions() {
+    Features::heroicDailyMissions = true;
+    DailyMissionData& day = SaveGame::profile().dailyMissions;
+    MissionGenerator::RegenerateMissions(day);
+    Win(day.heroicMissions());
+    day.heroicPoint = DailyMissionData::MaxHeroicPoints;
+    day.heroicWarcardReward = WarcardType::Gold;
+    constexpr int Days = 2; // until they open
+    SaveGame::profile().playerInfo()->firstDailyGenTime =
+        (Framework::UniversalTime::now() - Engine::TimeSpan::FromDays(Days)).toBinary();
+    Begin();
+    player_.Tap("Missions");
+    book_.Name("the heroic missions", {{"gold", day.heroicGoldReward() + day.heroicMissions().back()->goldReward()},
+                                       {"boxes", day.heroicLootboxReward()},
+                                       {"cards", Warcards::instance()->goldPack.count}});
+    player_.Tap("Heroic gate/Heroic");
+    player_.WaitUntil([&] { return player_.Sees("Transaction"); }, "the reward is shown");
+    book_.Confirm();
+}
+
+// The danger begins when it is won. What it brings comes in one frame, and the start must not take any of it.
+void Deals::FightRanked() {
+    Dogtags::instance()->setCount(1);
+    SaveGame::profile().assignmentPoints = 0; // else their reward may come before the battle
+    hour_.isHasty = true;
+    hour_.GoToBattle();
+    hour_.Fight();
+    begins_();
+    hour_.ReadResults();
 }
 
 // ---- Deals in which the web service has a part ----
@@ -185,7 +252,7 @@ void Deals::TakeGift() {
     player_.WaitUntil([&] { return call.done(); }, "he has sent a gift");
     Inbox().Reload();
     player_.WaitUntil(HasGift, "it has arrived");
-    begins_();
+    Begin();
     book_.Share(Gift, {{"gold", GiftOfGold}});
     AcceptGift();
     book_.EndShared(Holdings::Now());
@@ -194,7 +261,7 @@ void Deals::TakeGift() {
 void Deals::AcceptGift() {
     player_.Tap("Inbox");
     player_.Tap("Gift/Accept");
-    player_.Wait(5); // for the service
+    player_.Wait(5);
     hour_.GoHome();
 }
 
@@ -209,7 +276,7 @@ void Deals::LendCards() {
     }
     if (LeagueManager::squad()->members() > 1) return; // a mate could take them
     AmmoBox().setCount(3);
-    begins_();
+    Begin();
     book_.Share(LentCards, {});
     player_.Tap("Squad");
     player_.Tap("CardPool");

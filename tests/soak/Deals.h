@@ -18,12 +18,16 @@ public:
 private:
     struct Kind;
 
-    // With all that he needs for it. Then it begins.
+    void Begin(); // with all that he needs for it
+
     void BuyPack();
     void BuyBoxes();
     void BuyCash();
     void ClaimMegaReward();
     void ClaimAchievement();
+    void FinishMissions();
+    void FinishHeroicMissions();
+    void FightRanked();
     void Craft();
     void TakeGift();
     void LendCards();

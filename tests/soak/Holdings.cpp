@@ -10,9 +10,9 @@
 #include "game/database/army/UnitEntity.h"
 #include "game/database/equipment/MultipartEntity.h"
 #include "game/database/equipment/WeaponEntity.h"
-#include "game/menus/soldier/LootBoxPage.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
+#include "game/state/saving/PrefsData.h"
 #include "game/state/saving/SaveGame.h"
 
 namespace Olvex::Soak {
@@ -91,8 +91,8 @@ Holdings Holdings::Now() {
     now.sums = {{"cash", economy.GetCurrencyCount(CurrencyType::Cash)},
                 {"gold", economy.GetCurrencyCount(CurrencyType::Gold)},
                 {"XP", SaveGame::profile().player()->xp()},
-                {"medals", SaveGame::profile().player()->medals()},
-                {"boxes", LootBoxPage::lootboxLeft()}};
+                {"boxes", PrefsData::boughtLootBoxes() + PrefsData::rewardLootBoxe() + PrefsData::vipLootBoxe()}};
+    now.items = {{"medals", SaveGame::profile().player()->medals()}};
     for (const Item& item : Items()) {
         const int count = item.count();
         if (count == 0) continue;

@@ -13,8 +13,8 @@ using Amounts = std::map<std::string, int64_t>; // nothing is kept as 0
 int64_t NumberIn(const std::string& text); // "1,250", also with a word around it
 
 struct Holdings {
-    Amounts sums;  // cash, gold, XP, medals, boxes, and all cards and parts together
-    Amounts items; // copies of a card, parts of an item, levels of a unit or weapon
+    Amounts sums;  // cash, gold, XP, boxes, and all cards and parts together
+    Amounts items; // copies of each card, parts, levels of units and weapons, and medals, which a season's end takes
 
     static Holdings Now(); // in the running game
     int64_t operator[](const char* sum) const;

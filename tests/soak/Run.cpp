@@ -68,11 +68,6 @@ double ResidentMegabytes() {
     return resident * static_cast<double>(sysconf(_SC_PAGESIZE)) / 1e6;
 }
 
-// The record knows the old one until he has been told.
-bool IsNewSeason() {
-    return SaveGame::profile().playerInfo()->activeLeague().endTime() != LeagueManager::player()->endTime().toBinary();
-}
-
 // One in each of as many equal parts of his life.
 int MomentOfDeath(const Plan& plan, const Life& life) {
     if (life.kills >= plan.kills) return INT_MAX;
@@ -138,11 +133,13 @@ void Run::Return() {
     player_.WaitUntil([this] { return keeper_.hasBegun(); }, "the save is loaded");
 
     const bool hasFled = PrefsData::looseReward() != 0; // from a ranked battle, which costs medals
+    const int64_t season = SaveGame::profile().playerInfo()->activeLeague().endTime();
     const auto isIn = [] { return BattleManager::instance() || Wanderer::isHome(); };
     Testing::FirstHour(game_, player_).WaitUntil(isIn, "he is on the main page or in the boot camp");
-    Holdings now = Holdings::Now();
-    if (hasFled || IsNewSeason()) now.Follow(keeper_.found(), {"medals"});
-    const std::string loss = now.LossSince(keeper_.found());
+    Holdings found = keeper_.found();
+    const bool isNewSeason = season != LeagueManager::player()->endTime().toBinary();
+    if (hasFled || isNewSeason) found.items.erase("medals");
+    const std::string loss = Holdings::Now().LossSince(found);
     if (!loss.empty()) throw Stuck("The start has lost what was saved. " + loss);
     if (book_.isSharing()) deals_.Finish();
 }
@@ -225,6 +222,7 @@ void Run::DieInADeal() {
     if (!Wanderer::isHome() || IsQuitting()) return;
     MendLine();
     CloseFilm();
+    if (IsQuitting()) return; // by one of his last taps
     Testing::FirstHour(game_, player_).GoHome();
     deals_.Make(chance_(), life_.runs > 0, [this] {
         const auto moment = chance_() % 4;
