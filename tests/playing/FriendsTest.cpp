@@ -310,6 +310,18 @@ TEST_F(FriendsTest, NobodyWaitsForAnAnswerThatCannotCome) {
     player.WaitUntil([] { return Menu().isAtRestOn(&Page()); }, "the wait is over");
 }
 
+TEST_F(FriendsTest, NobodyIsInvitedOnABrokenLine) {
+    Open(1, 0);
+    OpenPage();
+    player.Tap("Friends page/Play");
+    RelayServer::CutInMemory(true);
+    player.WaitUntil([] { return !ClientManager::instance()->isConnected(); }, "the line has broken");
+    player.Tap("Battle invitation/Accept");
+    player.WaitUntil([&] { return player.Sees(Texts::FailedCServer()); }, "he is told");
+    player.Tap("Ok");
+    player.WaitUntil([] { return Menu().isAtRestOn(&Page()); }, "there is nothing to wait for");
+}
+
 TEST_F(FriendsTest, TwoWhoInviteEachOtherDontWait) {
     Open(1, 0);
     OpenPage();

@@ -102,6 +102,7 @@ void PlayWithFriendsPage::Play(const std::shared_ptr<UserData>& user) {
 }
 
 void PlayWithFriendsPage::SendInvitation(InviteBattleMode mode) {
+    if (!Client().isConnected()) return TellConnectionError(AnswerAfter);
     const bool isCoop = mode == InviteBattleMode::CoopDailyBattle;
     Client().InviteToBattle(*invitingFriend_, invitationDialog->equalSettings(),
                             isCoop ? BattleManager::dailyMission->scene() : SceneLoader::GetRandomScene(), mode);
