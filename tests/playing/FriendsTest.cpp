@@ -350,6 +350,19 @@ TEST_F(FriendsTest, ABattleThatNeverBeginsCostsNoDogtag) {
     EXPECT_EQ(Dogtags::instance()->count(), tags);
 }
 
+TEST_F(FriendsTest, NobodyWaitsForAFriendWhoHasGoneAtOnce) {
+    Open(1, 0);
+    OpenPage();
+    const int tags = Dogtags::instance()->count();
+    InviteAnn();
+    AnnAnswers(InviteBattleAnswerMSG::InvittationResult::Accepted);
+    ann->client().Disconnect();
+    player.WaitUntil([&] { return player.Sees(Texts::BattleCanceledMsg()); }, "he hears of it");
+    player.Tap("Ok");
+    player.WaitUntil([] { return Menu().isAtRestOn(&Page()); }, "he is back");
+    EXPECT_EQ(Dogtags::instance()->count(), tags);
+}
+
 TEST_F(FriendsTest, AnInvitationIsWithdrawnWhenNobodyAnswers) {
     Open(1, 0);
     OpenPage();

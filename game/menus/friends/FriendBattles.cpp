@@ -226,6 +226,8 @@ void PlayWithFriendsPage::OnMissionFailed() {
 }
 
 void PlayWithFriendsPage::OnPlayerDisconnected(const std::string& userId) {
+    // The page of the search is still to come. It finds nobody to wait for.
+    if (!Finder().isBusy() && Finder().opponentId() == userId) Finder().SetOpponent("");
     if (waitDialog->isBusy() && invitingFriend_ && invitingFriend_->userId() == userId) {
         CloseWaitDialog();
         TellOfInvitation(Texts::PlayerDisconnected());

@@ -75,6 +75,8 @@ void FindOpponentPage::Show(bool wasInStack) {
     ShowSearching();
     finder->Find();
     ShowCost();
+    const bool isGone = BattleManager::gameMode == GameMode::FriendBattle && finder->opponentId().empty();
+    if (isGone) OnPeerGone(""); // before this page was there
 }
 
 void FindOpponentPage::Hide(bool pushToStack, bool byDialog) {
