@@ -9,6 +9,7 @@
 #include "game/battle/flow/BattleManager.h"
 #include "game/battle/flow/GameBoard.h"
 #include "game/database/GameDatabase.h"
+#include "game/database/goals/tickets/Dogtags.h"
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/net/GameSettings.h"
 #include "game/state/player/Profile.h"
@@ -119,6 +120,22 @@ TEST_F(Silence, APanelOfTheMenuGoesWithTheCallThatItWaitsFor) {
     WaitFor(Texts::SendRequest());
     WaitFor(Texts::FailedCServer());
     EXPECT_FALSE(player.Sees(Texts::SendRequest()));
+}
+
+// It would be forfeited at once.
+TEST_F(Silence, NoRankedBattleBeginsOnALineThatIsKnownToBeLost) {
+    game.Prepare({.rank = 12, .hasArmy = true});
+    game.OpenMenu();
+    const int tags = Dogtags::instance()->count();
+    game.TapBattle();
+    player.WaitUntil([&] { return player.Sees("Candidate"); }, "the search is on");
+    game.Silence(true);
+    WaitFor("Server error");
+    EXPECT_EQ(Dogtags::instance()->count(), tags);
+    game.Silence(false);
+    player.WaitUntil([&] { return player.CanTap("Server error/Ok"); }, "the line is back");
+    player.Tap("Server error/Ok");
+    player.WaitUntil([&] { return player.CanTap("Main page/Battle"); }, "he is back");
 }
 
 TEST_F(Silence, InARankedBattleNothingIsLostButTheBattle) {

@@ -24,6 +24,7 @@
 #include "game/state/player/UserInfo.h"
 #include "game/state/saving/PrefsData.h"
 #include "game/state/saving/SaveGame.h"
+#include "game/state/saving/ServiceState.h"
 
 namespace Olvex::Game {
 
@@ -226,11 +227,11 @@ Routine OpponentFinder::CountDown() {
     statusChanged(Status::OpponentIsReady);
 }
 
-// Two devices meet only by way of the relay.
+// Two devices meet only by way of the relay, and a ranked battle of which the service can't hear would be forfeited.
 Routine OpponentFinder::AwaitOthers() {
-    if (BattleManager::isMultiplayer() && !ClientManager::instance()->isConnected()) {
-        throw Failure{NoConnection, "the relay is gone"};
-    }
+    const bool isLineLost = BattleManager::isMultiplayer() ? !ClientManager::instance()->isConnected()
+                                                           : IsReported() && !ServiceState::isConnectionFine;
+    if (isLineLost) throw Failure{NoConnection, "the line is lost"};
     co_await Seconds(PollInterval);
 }
 

@@ -3,7 +3,7 @@
 //     Routine SquadPage::Leave() {
 //         Waiting waiting(Texts::LeaveSquad2());
 //         ZubClient::LeaveSquad call(squadId);
-//         co_await Until(call);
+//         co_await Answered(call);
 //         waiting.End();
 //         if (!call.success()) co_return TellConnectionError();
 //     }
