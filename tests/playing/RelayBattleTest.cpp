@@ -231,6 +231,15 @@ TEST_F(RelayBattle, AFairGuestGetsAllThatHisOwnDeviceLetsHimHave) {
     EXPECT_EQ(ann->CountOf(MessageType::ScoreBoxSpawned), 2);
 }
 
+TEST_F(RelayBattle, AWishThatCameTooLateIsNotGrantedAfterTheBattle) {
+    FightAs(Host);
+    while (!Other().isDead()) Strike(Other(), 1e6f, HitSource::Player);
+    AnnSays(ClientSpawnNPCMSG{Rifleman, 3});
+    Scenes::Load("BackToMainMenu");
+    player.Wait(5);
+    EXPECT_EQ(ann->CountOf(MessageType::NPCSpawned), 0);
+}
+
 TEST_F(RelayBattle, TheHostReportsAUnitFromItsSpawnToItsDeath) {
     FightAs(Host);
     BattleManager::CacheUnits({&ShieldBearer, 1}, false);

@@ -73,7 +73,7 @@ void GuestWishes::AddUnits(uint8_t unitId, int count) {
 
 void GuestWishes::Step() {
     std::erase_if(waiting_, [](const Wish& wish) { return wish.patience.isOver(); });
-    if (!paceWatch_.isOver()) return;
+    if (!BattleManager::battleEnable || !paceWatch_.isOver()) return;
     const auto next = std::ranges::find_if(waiting_, [this](const Wish& wish) { return Deploy(wish.unitId); });
     if (next == waiting_.end()) return;
     waiting_.erase(next);

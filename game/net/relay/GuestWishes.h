@@ -17,7 +17,7 @@ struct ScoreStreakInfo;
 class GuestWishes {
 public:
     // Each comes as soon as there is room for it: the guest may have seen a death before his host. After a while it is
-    // forgotten.
+    // forgotten. Nobody comes before the battle or after it.
     void AddUnits(uint8_t unitId, int count);
     void Step();
 
