@@ -583,6 +583,16 @@ TEST_F(RelayBattle, HealingStandsUntilTheOtherDeviceHasHealedToo) {
     EXPECT_EQ(HealthOf(Me()), full - 55);
 }
 
+// He comes with more health than his template has: nobody has healed him.
+TEST_F(RelayBattle, WhoHasJustComeDiesOfAReportAtOnce) {
+    FightAs(Host);
+    SceneSpawners::instance()->GetSpawner(ShieldBearer, true)->SpawnUnit(ShieldBearer, 1);
+    player.WaitUntil([] { return ActorManager::playerFriendAliveCount() == 1; }, "he is there");
+    AnnSays(HealthChangedMSG{ActorManager::PlayerFriends().front()->controllerId, 0});
+    player.Wait(0.5);
+    EXPECT_EQ(ActorManager::playerFriendAliveCount(), 0);
+}
+
 TEST_F(RelayBattle, AUnitFromThePoolHasForgottenItsLastLife) {
     FightAs(Guest);
     const Ref<Actor> first = &AnnSpawns(Rifleman, 300);

@@ -29,6 +29,9 @@ void ClientHealth::Enabled() {
     if (IsGuest()) health_->setMinHealth(LastBreath);
 }
 
+// Its actor has just been given the full health of its level, which may be more than its template's: nobody was healed.
+void ClientHealth::Started() { unansweredHealing_ = 0; }
+
 // In its next life it is another one, and the low health of this one must not kill it.
 void ClientHealth::Disabled() {
     serverHealth_ = Unreported;

@@ -29,6 +29,7 @@ public:
 
     void Created() override;
     void Enabled() override;
+    void Started() override;
     void FrameStep() override;
     void Disabled() override;
 
