@@ -55,7 +55,10 @@ public:
                " units have fallen on the host's side, " + std::to_string(fallen_[1]) + " on the other";
     }
 
-    void Created() override { GameEvents::unitKilled.Add(this, &Witness::Note); }
+    void Created() override {
+        object().SurviveSceneChanges(); // it is asked after the battle, and its scene may have gone by then
+        GameEvents::unitKilled.Add(this, &Witness::Note);
+    }
     void FrameStep() override {
         for (const uint16_t id : {1, 2}) {
             if (const Actor* commander = ActorManager::GetActor(id))
