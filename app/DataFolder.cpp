@@ -48,16 +48,22 @@ bool PutSpareBack() {
     return true;
 }
 
+// A full disk must not keep the player out: the next start tries again.
 void KeepSpare() {
-    if (!SaveGame::IsStored() || !Files::Exists(SettingsManager::ownFile())) return;
-    const std::vector<uint8_t> settings = Files::ReadBytes(SettingsManager::ownFile());
-    if (Files::Exists(SpareSettings()) && Files::ReadBytes(SpareSettings()) == settings) return;
-    Files::Replace(SpareSettings(), settings);
+    if (!SaveGame::IsStored()) return;
+    Log::Contain("keeping the settings that open the save", nullptr, [] {
+        if (!Files::Exists(SettingsManager::ownFile())) return;
+        const std::vector<uint8_t> settings = Files::ReadBytes(SettingsManager::ownFile());
+        if (Files::Exists(SpareSettings()) && Files::ReadBytes(SpareSettings()) == settings) return;
+        Files::Replace(SpareSettings(), settings);
+    });
 }
 
 void CheckSettings() {
     try {
         CheckSaveSecret();
+    } catch (const InputOutputError&) { // not to be read is no damage
+        throw;
     } catch (const Error&) {
         if (!PutSpareBack()) throw;
     }

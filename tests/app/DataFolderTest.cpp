@@ -97,6 +97,25 @@ TEST(DataFolder, ADamagedByteInTheSettingsDoesNotLockTheSave) {
     }
 }
 
+TEST(DataFolder, SettingsThatCantBeReadEndTheStartAndStay) {
+    SecurePlayerPrefs::SetString(SaveGame::UsualKey, "<SaveData />", "right");
+    const std::string file = SettingsManager::ownFile();
+    Files::Write(file, Settings("key", "right", "key"));
+    ASSERT_EQ(Refusal(), ""); // they have a spare
+    std::filesystem::remove(file);
+    std::filesystem::create_symlink(file, file);
+    EXPECT_PRED2(Names, Refusal(), file);
+    EXPECT_TRUE(std::filesystem::is_symlink(file));
+}
+
+TEST(DataFolder, AGameStartsAlsoWhereNoSpareSettingsCanBeWritten) {
+    SecurePlayerPrefs::SetString(SaveGame::UsualKey, "<SaveData />", "right");
+    Files::Write(SettingsManager::ownFile(), Settings("key", "right", "key"));
+    std::filesystem::create_directory(SettingsManager::ownFile() + "_Spare");
+    Log::setEcho(false);
+    EXPECT_EQ(Refusal(), "");
+}
+
 TEST(DataFolder, ANewGameDoesNotBeginWithADamagedSecret) {
     Files::Write(SettingsManager::ownFile(), "GS_ENCRYPTION\tkey\nGS_SECRET\tAAAA\n");
     EXPECT_PRED2(Names, Refusal(), SettingsManager::ownFile());
