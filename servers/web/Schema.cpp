@@ -38,6 +38,17 @@ constexpr const char* Steps[] = {
 };
 static_assert(std::size(Steps) == SchemaVersion);
 
+// Earlier versions noted which they are only after they had made their tables. When they were killed before that, these
+// hold nobody, not even a made-up player.
+void DropUnused(Database& database) {
+    if (!database.AskOne("SELECT 1 FROM sqlite_schema WHERE name = 'players'")) return;
+    if (database.AskOne("SELECT 1 FROM players")) return;
+    for (const Database::Row& each : database.Ask("SELECT type || ' ' || name AS item FROM sqlite_schema"
+                                                  " WHERE type IN ('table', 'view') AND name NOT LIKE 'sqlite_%'")) {
+        database.RunScript(("DROP " + each["item"].As<std::string>()).c_str());
+    }
+}
+
 } // namespace
 
 void SetUpTables(Database& database) {
@@ -47,6 +58,7 @@ void SetUpTables(Database& database) {
                                        " that one. Nothing was changed");
     }
     database.Together([&] {
+        if (version == 0) DropUnused(database);
         if (version < SchemaVersion && database.AskOne("SELECT 1 FROM sqlite_schema WHERE name = 'players'")) {
             database.RunScript("DROP VIEW IF EXISTS full_squads");
             for (int step = version; step < SchemaVersion; ++step) database.RunScript(Steps[step]);

@@ -21,6 +21,7 @@
 #include "game/wire/StreamObject.h"
 #include "game/wire/service/AccountRecords.h"
 #include "servers/web/Database.h"
+#include "servers/web/Schema.h"
 #include "tests/servers/web/FirstStore.h"
 #include "tests/servers/web/WebServiceTest.h"
 
@@ -555,6 +556,12 @@ TEST_F(WebServiceTest, AnUpdateKeepsAllThatIsStored) {
     EXPECT_EQ(
         number("SELECT count(*) AS number FROM players JOIN squads ON squads.id = squad WHERE NOT players.made_up"), 2);
     EXPECT_EQ(number("SELECT count(*) AS number FROM players WHERE made_up AND lived_until > 0"), 100);
+}
+
+TEST_F(WebServiceTest, AnUpdateGoesOnWhereAFirstStartWasKilled) {
+    Database(StoreFile()).RunScript(Olvex::Servers::Schema); // the version was to come next
+    OpenStore();
+    EXPECT_EQ(TablesOf(StoreFile()), TablesOf(Engine::Files::persistentFolder() + "/Service.db"));
 }
 
 TEST_F(WebServiceTest, ADatabaseThatItCantUseStaysAsItIs) {
