@@ -1,7 +1,6 @@
 #include "servers/web/ClockWatch.h"
 
 #include <string>
-#include <utility>
 
 #include "servers/web/Database.h"
 #include "servers/web/Invasions.h"
@@ -35,7 +34,11 @@ constexpr Dated Dates[] = {
 
 void ClockWatch::Check() {
     const int64_t now = Players::now();
-    if (now >= std::exchange(last_, now)) return;
+    if (now < last_) database_.Together([&] { BeginWaitsAt(now); });
+    last_ = now;
+}
+
+void ClockWatch::BeginWaitsAt(int64_t now) {
     for (const auto& [table, column, mostAhead] : Dates) {
         const std::string update =
             std::string("UPDATE ") + table + " SET " + column + " = ?1 WHERE " + column + " > ?1";

@@ -13,11 +13,14 @@ class ClockWatch {
 public:
     explicit ClockWatch(Database& database) : database_(database) {}
 
-    // Where a wait would last longer than it ever does, it begins now. For the start of each request; it costs nothing
-    // unless the clock has been put back since the last one, or this is the first. The seasons see to themselves.
+    // Where a wait would last longer than it ever does, it begins now. For each request, before its own changes, since
+    // these are undone when it is refused. It costs nothing unless the clock has been put back since the last one, or
+    // this is the first. The seasons see to themselves.
     void Check();
 
 private:
+    void BeginWaitsAt(int64_t now);
+
     Database& database_;
     int64_t last_ = std::numeric_limits<int64_t>::max(); // when it last looked
 };

@@ -142,8 +142,8 @@ Engine::Http::Answer WebService::Answer(const Question& question) {
         if (!method) throw Refusal(501, "this service does not know " + name->second);
 
         Bytes answer;
+        parts_->clock.Check();
         parts_->database.Together([&] {
-            parts_->clock.Check();
             parts_->seasons.EndThoseOver();
             MadeUpPlayers::CatchUp(parts_->database);
             parts_->company.CatchUp();

@@ -152,6 +152,8 @@ TEST_F(WebServiceTest, NothingWaitsForATimeThatTheClockHasTakenBack) {
     ASSERT_TRUE(Result(ActivateDevice()));
     Result(GetLeagueTimes());
     clock.utc -= Engine::TimeSpan::FromDays(365);
+    GetPlayerCurrency refused("a stranger"); // which undoes all that the service did with it
+    EXPECT_FALSE(Ask(refused));
 
     for (const auto& league : Result(GetLeagueTimes()).times) {
         EXPECT_GT(secondsUntil(league.endTime), 0);
