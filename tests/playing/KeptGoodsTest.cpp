@@ -15,6 +15,7 @@
 #include "game/database/goals/rewards/DailyRewards.h"
 #include "game/database/goals/rewards/RewardGenerator.h"
 #include "game/menus/shell/GameMainMenu.h"
+#include "game/menus/soldier/LootBoxPage.h"
 #include "game/menus/store/GoldenCaseButton.h"
 #include "game/menus/welcome/StartUpDialogs.h"
 #include "game/state/player/Profile.h"
@@ -139,12 +140,16 @@ const Deal Deals[] = {
     {"ALootBox", [](TestGame&, Player& player) { OpenABox(player); },
      [](const Stored& now) { return now.boxes == 0; }, [](const Stored& now) { return now.parts() > atFirst->parts(); }},
 
+    {"ABoxForAVideo", [](TestGame&, Player&) { Menu().lootBoxes->GrantForVideo(); },
+     [](const Stored& now) { return now.boxes == 1; }, [](const Stored& now) { return now.boxes == 1; }},
+
     {"BoxesFromTheGoldenCase",
      [](TestGame&, Player&) {
          auto& goldenCase = *Menu().object().FindBelow<GoldenCaseButton>(true);
          auto& rewards = goldenCase.object().Need<RewardGenerator>();
          for (auto& reward : rewards.definitions) reward = {.type = RewardType::Lootbox, .min = 2, .max = 2};
          goldenCase.GetReward();
+         PrefsData::Save(); // as many a screen does
      },
      [](const Stored& now) { return now.profile->lastGoldenBoxTimeL() != atFirst->profile->lastGoldenBoxTimeL(); },
      [](const Stored& now) { return now.boxes == 2; }},

@@ -127,6 +127,7 @@ void LootBoxPage::WatchVideo() { InterstitialUI::Watch(VideoPlace::ExtraLootbox,
 
 void LootBoxPage::GrantForVideo() {
     PrefsData::boughtLootBoxes = PrefsData::boughtLootBoxes() + 1;
+    SaveGame::myInstance()->Save(false);
     movieEnable_ = false;
     if (!isInStack()) return Show();
     ++total_;

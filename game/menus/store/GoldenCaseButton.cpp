@@ -7,7 +7,6 @@
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/menus/store/TransactionDialog.h"
 #include "game/state/player/Profile.h"
-#include "game/state/saving/GameSaver.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/widgets/texts/TimerText.h"
 
@@ -47,7 +46,7 @@ void GoldenCaseButton::GetReward() {
         GameMainMenu::instance()->transaction->ShowReward(reward.type, static_cast<float>(reward.value));
     }
     Refresh();
-    GameSaver::SetDirty();
+    SaveGame::myInstance()->Save(false); // boxes lie in the preferences, which others may store sooner
 }
 
 } // namespace Olvex::Game
