@@ -47,7 +47,8 @@ void CloseDeal() {
 void AcceptedGifts::Note(const Ids& ids) const {
     MessageCollectionData noted;
     for (const auto& [id, gift] : gifts_) {
-        if (std::ranges::count(ids, id) > 0) noted.messages.push_back({id, {}, {}, gift->type(), gift->GetBinaryData()});
+        if (std::ranges::count(ids, id) == 0) continue;
+        noted.messages.push_back({id, {}, {}, gift->type(), gift->GetBinaryData()});
     }
     if (!noted.messages.empty()) OpenGifts.Note(Encoder::Encode(noted));
 }

@@ -48,8 +48,8 @@ void PrefsData::Save() {
 
 void PrefsData::Reset() {
     const auto reset = [](auto&... all) { (all.Reset(), ...); };
-    reset(firstTime, autoSignIn, originalPlayerName, viewedVersionInfo, lastVisit, boughtLootBoxes, rewardLootBoxe, vipLootBoxe,
-          lastBattleCash, lastBattleXP, looseReward, autoRejectInvites, lastInvasionId, selectedWeapons,
+    reset(firstTime, autoSignIn, originalPlayerName, viewedVersionInfo, lastVisit, boughtLootBoxes, rewardLootBoxe,
+          vipLootBoxe, lastBattleCash, lastBattleXP, looseReward, autoRejectInvites, lastInvasionId, selectedWeapons,
           preSelectedWPTab);
     Save();
 }
