@@ -149,6 +149,7 @@ TEST_F(Silence, InARankedBattleNothingIsLostButTheBattle) {
         hour.GoToBattle();
         player.WaitUntil([] { return BattleManager::battleEnable; }, "the fight is on");
         game.Silence(true);
+        const double silentSince = player.clock.runningSeconds;
         if (wins) {
             ActorManager::mainEnemy()->health()->invincible = false;
             ActorManager::mainEnemy()->health()->Kill();
@@ -156,6 +157,7 @@ TEST_F(Silence, InARankedBattleNothingIsLostButTheBattle) {
             player.WaitUntil([] { return !BattleManager::battleEnable; }, "the battle is forfeited");
         }
         WaitFor(Texts::Retry());
+        EXPECT_LE(player.clock.runningSeconds - silentSince, Longest);
         game.Silence(false);
         player.Tap(Texts::Retry());
         game.WaitForScene("MainMenu");

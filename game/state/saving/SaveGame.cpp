@@ -27,6 +27,9 @@ SaveGame* SaveGame::myInstance() { return dynamic_cast<SaveGame*>(instance()); }
 
 namespace {
 
+// Seconds of silence. Behind a battle that was given up on a silent line, the player waits for it.
+constexpr float UploadPatience = 10;
+
 // The service knows the inventory, but not the profile.
 void CopyPoints(const Profile& from, UserInfo& to) {
     to.assignmentPoints = CappedByte(from.assignmentPoints());
@@ -158,7 +161,7 @@ Engine::Routine SaveGame::Upload() {
         GameSaver::isDirty_ = !Save(true);
 
         ZubClient::SavePlayerData upload(*player, profile().googleId());
-        co_await Answered(upload);
+        co_await Answered(upload, UploadPatience);
         isSaved = upload.success();
     } catch (const std::exception& error) {
         Engine::Log::Exception(error, "saving the player at the web service", this);
