@@ -65,7 +65,7 @@ Options Parse(const std::vector<std::string>& words) {
         } else if (words[i] == "--only") {
             const std::string kind = words.at(++i);
             const auto name =
-                std::ranges::find_if(MishapNames, [&](std::string_view each) { return each.ends_with(kind); });
+                std::ranges::find_if(MishapNames, [&](std::string_view each) { return each.find(kind) != each.npos; });
             options.kinds = {static_cast<Mishap>(name - std::begin(MishapNames))};
             if (name == std::end(MishapNames)) throw Engine::ArgumentError("no such fault");
         } else {
@@ -83,13 +83,22 @@ struct Outcome {
     char words[400] = ""; // with which the start was given up
 };
 
-// As the program does it, but with the servers in its own process.
+// As the program does it, but with the servers in its own process. Where nothing can be saved, the player is asked
+// again and again.
 void Start(Outcome& outcome, double hours) {
+    constexpr double Longest = 200; // seconds of the game's time
     App::DataFolder folder;
     Servers::KeepMissingKeys();
     Testing::Player player;
     Testing::TestGame game(player);
     player.clock.utc += Engine::TimeSpan::FromHours(hours);
+    bool isLate = false;
+    player.afterFrame = [&] {
+        if (isLate || player.clock.runningSeconds < Longest) return;
+        isLate = true;
+        player.patience = 0;
+        player.WaitUntil([] { return false; }, "all is saved"); // for its account of what is on the screen
+    };
     Testing::FirstHour(game, player).StartUp();
     folder.EndSetUp();
 

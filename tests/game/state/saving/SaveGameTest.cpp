@@ -212,7 +212,7 @@ TEST_F(GameSaveTest, AnUploadThatIsNeverAnsweredMakesRoomForTheNext) {
     profile().bootcamp = BootcampState::Completed;
     answer.ready = [] { return false; };
     GameSaver::SaveNow(true);
-    Pass(14);
+    Pass(9);
     EXPECT_TRUE(save->savingBusy());
     Pass(2);
     EXPECT_FALSE(save->savingBusy() || SaveGame::cloudSaveSuccess());
