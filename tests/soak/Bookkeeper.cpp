@@ -10,10 +10,11 @@
 #include "game/menus/welcome/StartUpDialogs.h"
 #include "game/menus/welcome/WelcomeDialogs.h"
 #include "game/state/player/Profile.h"
+#include "game/state/player/UserData.h"
 #include "game/state/player/UserInfo.h"
 #include "game/state/saving/GameSaver.h"
 #include "game/state/saving/SaveGame.h"
-#include "tests/player/Player.h"
+#include "tests/player/TestGame.h"
 
 namespace Olvex::Soak {
 
@@ -33,7 +34,10 @@ void Bookkeeper::Look() {
     last_ = now;
     // In a battle experience comes with each hit, and is saved with the result.
     const bool hasNothingToSave = !GameSaver::isDirty() && !BattleManager::instance();
-    book.Look(now, hasSaved || hasNothingToSave);
+    // Soldiers go on hitting each other in the frame in which their battle is saved.
+    const bool isBattleSaved = hasSaved && BattleManager::instance();
+    const int64_t later = isBattleSaved ? now["XP"] - Testing::StoredProfile()->player()->xp() : 0;
+    book.Look(now.With({{"XP", -later}}), hasSaved || hasNothingToSave);
 }
 
 void Bookkeeper::Compare(const Holdings& now) {
