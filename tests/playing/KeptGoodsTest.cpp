@@ -134,7 +134,10 @@ const Deal Deals[] = {
          Own().playerInfo()->firstDailyGenTime = DaysAgo(2);
          for (const char* control : {"Missions", "Heroic gate/Heroic"}) player.Tap(control);
      },
-     [](const Stored& now) { return now.day.heroicMissions().back()->state() == DailyMissionState::Finished; },
+     [](const Stored& now) {
+         const auto& last = now.day.heroicMissions().back(); // none before they are drawn
+         return last && last->state() == DailyMissionState::Finished;
+     },
      [](const Stored& now) { return now.hasMoney() && now.boxes > 0 && now.cards() == 5; }},
 
     {"ALootBox", [](TestGame&, Player& player) { OpenABox(player); },
