@@ -26,6 +26,12 @@ GLint Limit(GLenum what) {
     return limit;
 }
 
+bool IsSoftware() {
+    const std::string_view name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    const auto isNamed = [&](std::string_view word) { return name.find(word) != std::string_view::npos; };
+    return isNamed("llvmpipe") || isNamed("softpipe") || isNamed("SwiftShader");
+}
+
 // The view of a flat picture in pixels.
 GlProgram::View FlatView(int width, int height) {
     GlProgram::View view;
@@ -65,7 +71,7 @@ bool ShowsScene(const Camera& camera) { return !camera.target || camera.object()
 
 } // namespace
 
-GlPainter::GlPainter() {
+GlPainter::GlPainter() : inSoftware_(IsSoftware()) {
     glGenTextures(1, &places_);
     glBindTexture(GL_TEXTURE_2D, places_);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
@@ -387,10 +393,21 @@ void GlPainter::Draw(const DrawList::Run& run, bool twoSided) {
         glDisable(GL_CULL_FACE);
     }
     ++effort_.drawCalls;
-    if (run.item.kind != DrawList::Kind::Shadow) effort_.triangles += part.indexCount / 3 * run.copies;
+    const size_t triangles = part.indexCount / 3 * run.copies;
+    if (run.item.kind != DrawList::Kind::Shadow) effort_.triangles += triangles;
     glDrawElementsInstanced(GL_TRIANGLES, static_cast<GLsizei>(part.indexCount), GL_UNSIGNED_INT,
                             reinterpret_cast<const void*>(part.firstIndex * sizeof(uint32_t)),
                             static_cast<GLsizei>(run.copies));
+    BeginPixels(triangles);
+}
+
+// A software renderer works out the corners in this thread, and the pixels in others, but begins these only when it is
+// told to or the picture is complete. Told in between, both work at the same time.
+void GlPainter::BeginPixels(size_t newTriangles) {
+    constexpr size_t Enough = 20'000; // each beginning costs something, too
+    if (!inSoftware_ || (waitingTriangles_ += newTriangles) < Enough) return;
+    waitingTriangles_ = 0;
+    glFlush();
 }
 
 // A place is four pixels, its rows.
@@ -439,12 +456,6 @@ const GlProgram& GlPainter::ProgramFor(DrawList::Kind kind, const Shader* shader
         if (each.IsFor(kind, wanted, shadowed)) return each;
     }
     return programs_.emplace_back(kind, wanted, shadowed);
-}
-
-bool GlPainter::inSoftware() const {
-    const std::string_view name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
-    const auto isNamed = [&](std::string_view word) { return name.find(word) != std::string_view::npos; };
-    return isNamed("llvmpipe") || isNamed("softpipe") || isNamed("SwiftShader");
 }
 
 // Those that ask are effects on the camera's image: their program is compiled here, before the first one shows.

@@ -30,7 +30,7 @@ public:
     bool drawsScreen = true;
     bool smoothsScreen = true; // with as many samples a pixel as the quality asks for
 
-    bool inSoftware() const; // the processor draws, not a graphics card
+    bool inSoftware() const { return inSoftware_; } // the processor draws, not a graphics card
 
     // What the last frame took.
     struct Effort {
@@ -71,6 +71,7 @@ private:
     void DrawAll(const View& view); // that is on the list
     static void Mix(const DrawList::Run& run, bool adds);
     void Draw(const DrawList::Run& run, bool twoSided);
+    void BeginPixels(size_t newTriangles);
     void GivePlaces();
     void GiveQuads();
     const GlProgram& ProgramFor(DrawList::Kind kind, const Shader* shader) const; // none: the common one
@@ -95,6 +96,9 @@ private:
     std::optional<GlSurface> finished_; // the screen when it has several samples a pixel: the copy that has one
     bool screenBegun_ = false;
     std::optional<RenderTarget> original_; // of what an effect changes
+
+    const bool inSoftware_;
+    size_t waitingTriangles_ = 0; // whose pixels nobody has begun
 
     Effort effort_; // so far in this frame
     Effort lastEffort_;
