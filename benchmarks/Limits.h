@@ -8,8 +8,11 @@
 
 namespace Olvex::Testing {
 
-// What an iteration may take, in its benchmark's own unit.
+// What an iteration may take of its thread's time, in its benchmark's own unit.
 inline void LimitTime(benchmark::State& state, double most) { state.counters["at most: time"] = most; }
+
+// What may pass meanwhile: other threads work too, and may hold it up.
+inline void LimitRealTime(benchmark::State& state, double most) { state.counters["at most: real time"] = most; }
 
 // Another figure, and the most it may be.
 inline void Report(benchmark::State& state, const std::string& name, benchmark::Counter figure, double most) {

@@ -64,6 +64,7 @@ void Draw(benchmark::State& state) {
     for (int i = 0; i < 20; ++i) frame(0.1); // shaders are compiled, and the smoke has risen
     for (auto _ : state) frame(1 / 30.0);
     LimitTime(state, 33);
+    LimitRealTime(state, 20); // fifty pictures a second
     Report(state, "triangles", static_cast<double>(most.triangles), 100'000);
     state.counters["drawCalls"] = static_cast<double>(most.drawCalls);
     World::Current().End();
