@@ -19,6 +19,7 @@
 #include "game/wire/service/LeaderBoards.h"
 #include "game/wire/service/MessageRecords.h"
 #include "game/wire/service/SquadInputs.h"
+#include "servers/web/Database.h"
 #include "servers/web/WebService.h"
 
 using namespace Zub::Service;
@@ -69,13 +70,31 @@ public:
         return FromBase64(answer.content);
     }
 
+    // Strangers who were here before, and their squads.
+    void Fill(int people, int squads) const {
+        Olvex::Servers::Database store(file_);
+        store.Together([&] {
+            store.Run(
+                "WITH RECURSIVE numbers (i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM numbers WHERE i < ?)"
+                " INSERT INTO squads (id, name) SELECT 'squad ' || i, 'Squad ' || i FROM numbers",
+                {squads});
+            store.Run(
+                "WITH RECURSIVE numbers (i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM numbers WHERE i < ?1)"
+                " INSERT INTO players (id, name, data, info, power, xp, rank, all_medals, medals, squad, squad_since)"
+                " SELECT 'player ' || i, 'Player ' || i, data, info, i % 9000, i, i % 70, i % 3000, i % 40,"
+                " 'squad ' || (i % (2 * ?2)), ?3 FROM numbers JOIN players ON players.id = ?4",
+                {people, squads, clock.utc.ticks(), id});
+        });
+    }
+
     Engine::ManualClock clock{Engine::DateTime(2030, 5, 6, 12, 0, 0)};
     std::string id;
     std::string squad;
 
 private:
     Olvex::Testing::OwnFolder folder_;
-    WebService service_{Engine::Files::persistentFolder() + "/Service.db", {{}, "key"}};
+    std::string file_ = Engine::Files::persistentFolder() + "/Service.db";
+    WebService service_{file_, {{}, "key"}};
     std::map<std::string, std::string> methods_;
 };
 
@@ -111,6 +130,32 @@ void AnswerACall(benchmark::State& state) {
     LimitTime(state, 16);
 }
 BENCHMARK(AnswerACall)->DenseRange(0, 8)->Unit(benchmark::kMillisecond);
+
+// However many players and squads are stored, a call that needs none of them costs the same.
+void AnswerAmongStrangers(benchmark::State& state) {
+    constexpr int Calls = 500;
+    const auto measure = [](Town& town) {
+        town.Ask("GetServerBusyState", TextData{});
+        const double start = Milliseconds();
+        for (int i = 0; i < Calls; ++i) {
+            town.clock.Advance(1);
+            town.Ask("GetServerBusyState", TextData{});
+        }
+        return Milliseconds() - start;
+    };
+    double alone = 0, among = 0;
+    for (auto _ : state) {
+        {
+            Town town;
+            alone += measure(town);
+        }
+        Town town;
+        town.Fill(100'000, 5'000);
+        among += measure(town);
+    }
+    Report(state, "times as long", among / alone, 2);
+}
+BENCHMARK(AnswerAmongStrangers)->Unit(benchmark::kSecond)->Iterations(1);
 
 // Most days end several, and each seventh all.
 void AnswerAsSeasonsEnd(benchmark::State& state) {

@@ -30,8 +30,10 @@ void Battles::Offer(Methods& methods) {
 
 OpponentData Battles::FindOpponent(const FindOpponentData& request) {
     const Database::Row player = players_.Require(request.userId);
-    const std::vector<Database::Row> candidates = database_.Ask(
-        "SELECT id, data FROM players WHERE id <> ? AND power > 0 ORDER BY abs(power - ?), number LIMIT ?",
+    const std::vector<Database::Row> candidates = database_.Ask( // the nearest of the weaker, and of the stronger
+        "SELECT * FROM (SELECT * FROM (SELECT * FROM players WHERE id <> ?1 AND power > 0 AND power < ?2"
+        " ORDER BY power DESC, number LIMIT ?3) UNION ALL SELECT * FROM (SELECT * FROM players WHERE id <> ?1"
+        " AND power > 0 AND power >= ?2 ORDER BY power, number LIMIT ?3)) ORDER BY abs(power - ?2), number LIMIT ?3",
         {request.userId, request.power, Choice});
     if (candidates.empty()) return {};
     const size_t battles = player["battles"];
@@ -42,7 +44,9 @@ OpponentData Battles::FindOpponent(const FindOpponentData& request) {
 // Empty when nobody has so much experience.
 std::string Battles::GetRandomUser(const RandomUserInputData& request) {
     const Database::Row player = database_.AskOne(
-        "SELECT id FROM players WHERE xp BETWEEN ? AND ? ORDER BY random() LIMIT 1", {request.minXP, request.maxXP});
+        "SELECT id FROM players WHERE xp BETWEEN ?1 AND ?2 ORDER BY xp LIMIT 1"
+        " OFFSET abs(random() % max(1, (SELECT count(*) FROM players WHERE xp BETWEEN ?1 AND ?2)))",
+        {request.minXP, request.maxXP});
     return player ? player["id"] : std::string();
 }
 

@@ -27,6 +27,8 @@ constexpr Dated Dates[] = {
     {"join_requests", "asked"},
     {"friend_wins", "last_time"},
     {"messages", "sent"},
+    {"messages", "answered", Habits::SlowestAnswer* TimeSpan::TicksPerSecond},
+    {"squads", "next_invasion"},
     {"invasions", "fought_until"},
 };
 
@@ -47,6 +49,7 @@ void ClockWatch::BeginWaitsAt(int64_t now) {
     database_.Run( // each lasts as long as it was to
         "UPDATE invasions SET end_time = end_time - start_time + ?1, start_time = ?1 WHERE start_time > ?1",
         {now + Habits::InvasionNotice});
+    database_.Run("UPDATE invasions SET next_turn = start_time WHERE finished = 0");
 }
 
 } // namespace Olvex::Servers

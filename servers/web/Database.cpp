@@ -11,8 +11,6 @@ namespace Olvex::Servers {
 
 namespace {
 
-using Statement = std::unique_ptr<sqlite3_stmt, int (*)(sqlite3_stmt*)>;
-
 struct Bind {
     sqlite3_stmt* statement;
     int place;
@@ -80,9 +78,9 @@ Database::Database(const std::string& file) : database_(nullptr, &sqlite3_close)
 std::string Database::file() const { return sqlite3_db_filename(database_.get(), "main"); }
 
 std::vector<Database::Row> Database::Ask(const char* text, Values values) {
-    sqlite3_stmt* prepared = nullptr;
-    Require(sqlite3_prepare_v2(database_.get(), text, -1, &prepared, nullptr) == SQLITE_OK);
-    const Statement statement(prepared, &sqlite3_finalize);
+    sqlite3_stmt* prepared = Prepare(text);
+    const Statement use(prepared,
+                        [](sqlite3_stmt* used) { return sqlite3_reset(used) | sqlite3_clear_bindings(used); });
     int place = 0;
     for (const Value& value : values) {
         Require(std::visit(Bind{prepared, ++place}, value.content) == SQLITE_OK);
@@ -101,6 +99,14 @@ std::vector<Database::Row> Database::Ask(const char* text, Values values) {
     }
     Require(state == SQLITE_DONE);
     return rows;
+}
+
+sqlite3_stmt* Database::Prepare(const char* text) {
+    const auto known = prepared_.find(text);
+    if (known != prepared_.end()) return known->second.get();
+    sqlite3_stmt* prepared = nullptr;
+    Require(sqlite3_prepare_v2(database_.get(), text, -1, &prepared, nullptr) == SQLITE_OK);
+    return prepared_.emplace(text, Statement(prepared, &sqlite3_finalize)).first->second.get();
 }
 
 Database::Row Database::AskOne(const char* statement, Values values) {

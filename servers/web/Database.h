@@ -11,6 +11,7 @@
 #include <string>
 #include <string_view>
 #include <type_traits>
+#include <unordered_map>
 #include <variant>
 #include <vector>
 
@@ -95,9 +96,13 @@ public:
     void Together(const std::function<void()>& changes); // an exception takes all of them back
 
 private:
+    using Statement = std::unique_ptr<sqlite3_stmt, int (*)(sqlite3_stmt*)>;
+
+    sqlite3_stmt* Prepare(const char* statement);
     void Require(bool done) const;
 
     std::unique_ptr<sqlite3, int (*)(sqlite3*)> database_;
+    std::unordered_map<std::string, Statement> prepared_; // preparing one takes longer than most take to run
 };
 
 } // namespace Olvex::Servers

@@ -2,6 +2,7 @@
 
 #include "servers/web/Methods.h"
 #include "servers/web/Players.h"
+#include "servers/web/madeup/Habits.h"
 
 namespace Olvex::Servers {
 
@@ -23,9 +24,14 @@ void Inbox::Offer(Methods& methods) {
 
 void Inbox::SendMessage(const MessageData& request) {
     players_.Require(request.senderId);
-    players_.Require(request.recieverId);
-    database_.Run("INSERT INTO messages (sender, receiver, type, data, sent) VALUES (?, ?, ?, ?, ?)",
-                  {request.senderId, request.recieverId, request.type, request.data, Players::now()});
+    const bool isAnswered = players_.Require(request.recieverId)["made_up"];
+    const int64_t number = database_.AskOne(
+        "INSERT INTO messages (sender, receiver, type, data, sent) VALUES (?, ?, ?, ?, ?) RETURNING number",
+        {request.senderId, request.recieverId, request.type, request.data, Players::now()})["number"];
+    if (!isAnswered) return;
+    const int64_t pause = Habits::FastestAnswer + number % (Habits::SlowestAnswer - Habits::FastestAnswer);
+    database_.Run("UPDATE messages SET answered = sent + ? WHERE number = ?",
+                  {pause * Engine::TimeSpan::TicksPerSecond, number});
 }
 
 MessageCollectionData Inbox::GetMessages(const std::string& userId) {

@@ -22,7 +22,7 @@ namespace {
 
 constexpr int64_t Hour = TimeSpan::TicksPerHour;
 
-constexpr int Hours = 24; // of an invasion
+constexpr int Hours = 24;              // of an invasion
 constexpr int HealthPerMember = 5'000; // of the invaded squad: about three fights
 constexpr int RewardPerMember = 10;    // gold; the first gets half of all, the second half of the rest, and so on
 constexpr int Scenes = 4;
@@ -44,7 +44,7 @@ constexpr std::array<Invader, 8> Invaders = {{
 
 constexpr const char* Running =
     "SELECT invasions.*, (SELECT ifnull(sum(damage), 0) FROM invasion_damage WHERE invasion = invasions.number)"
-    " AS damage, squads.name, squads.icon FROM invasions LEFT JOIN squads ON squads.id = sender WHERE NOT finished";
+    " AS damage, squads.name, squads.icon FROM invasions LEFT JOIN squads ON squads.id = sender WHERE finished = 0";
 
 InvasionData Describe(const Database::Row& invasion) {
     const auto type = invasion["type"].As<InvadeType>();
@@ -159,22 +159,29 @@ bool Invasions::FreeHostagedUser(const std::string& userId) {
 
 void Invasions::CatchUp() {
     for (const Database::Row& squad :
-         database_.Ask("SELECT squads.number, squads.id, min(squad_since) AS since FROM players"
-                       " JOIN squads ON squads.id = squad WHERE NOT players.made_up GROUP BY squads.number")) {
+         database_.Ask("SELECT number, id, (SELECT min(squad_since) FROM players WHERE squad = squads.id AND NOT "
+                       "made_up) AS since"
+                       " FROM squads WHERE people > 0 AND next_invasion <= ? ORDER BY +number", // the + keeps it from
+                                                                                                // going through all of
+                                                                                                // them in this order
+                       {Players::now()})) {
         Announce(squad);
     }
-    for (const Database::Row& invasion :
-         database_.Ask((std::string(Running) + " AND start_time <= ?").c_str(), {Players::now()})) {
+    for (const Database::Row& invasion : database_.Ask(
+             (std::string(Running) + " AND next_turn <= ? ORDER BY +invasions.number").c_str(), {Players::now()})) {
         Fight(invasion);
     }
 }
 
-// After a long time without a request only the last one takes place.
+// After a long time without a request only the last one takes place. Whether it does is decided once, and again when
+// another invasion has ended.
 void Invasions::Announce(const Database::Row& squad) {
     const int64_t number = squad["number"];
     const auto phase = static_cast<int64_t>(ChanceOf({number}) * Habits::InvasionInterval);
     const int64_t latest = Players::now() + Habits::InvasionNotice;
     const int64_t start = latest - (latest - phase) % Habits::InvasionInterval;
+    database_.Run("UPDATE squads SET next_invasion = ? WHERE number = ?",
+                  {start + Habits::InvasionInterval - Habits::InvasionNotice, number});
     if (squad["since"].As<int64_t>() > start - Habits::InvasionNotice) return;
     const std::string id = squad["id"];
     if (database_.AskOne("SELECT 1 FROM invasions WHERE target = ? AND (NOT finished OR end_time > ?)", {id, start})) {
@@ -189,9 +196,7 @@ std::string Invasions::FindSender(int64_t target, int64_t start) {
     const double draw = ChanceOf({start, target});
     if (draw >= Habits::SquadsShare) return "";
     const std::vector<Database::Row> squads = database_.Ask(
-        "SELECT id FROM squads WHERE made_up AND number <> ? AND NOT EXISTS"
-        " (SELECT 1 FROM players WHERE squad = squads.id AND NOT players.made_up) ORDER BY number",
-        {target});
+        "SELECT id FROM squads WHERE made_up = 1 AND people = 0 AND number <> ? ORDER BY number", {target});
     if (squads.empty()) return "";
     return squads[static_cast<size_t>(draw / Habits::SquadsShare * static_cast<double>(squads.size()))]["id"];
 }
@@ -226,13 +231,19 @@ std::vector<Invasions::Blow> Invasions::PlanBlows(const Database::Row& invasion)
 
 void Invasions::Fight(const Database::Row& invasion) {
     const int64_t number = invasion["number"];
-    const int64_t until = std::min<int64_t>(Players::now(), invasion["end_time"]);
+    const int64_t end = invasion["end_time"];
+    const int64_t until = std::min(Players::now(), end);
+    int64_t next = end;
     for (const Blow& blow : PlanBlows(invasion)) {
-        if (blow.time <= invasion["fought_until"].As<int64_t>() || blow.time > until) continue;
+        if (blow.time <= invasion["fought_until"].As<int64_t>()) continue;
+        if (blow.time > until) {
+            next = std::min(blow.time, end);
+            break;
+        }
         if (Hit(invasion, blow.player, blow.damage)) return End(invasion, blow.time, true);
-        database_.Run("UPDATE invasions SET fought_until = ? WHERE number = ?", {blow.time, number});
     }
-    if (invasion["end_time"].As<int64_t>() <= Players::now()) End(invasion, until, false);
+    if (end <= Players::now()) return End(invasion, end, false);
+    database_.Run("UPDATE invasions SET fought_until = ?, next_turn = ? WHERE number = ?", {until, next, number});
 }
 
 // ---- Its course ----
@@ -240,8 +251,8 @@ void Invasions::Fight(const Database::Row& invasion) {
 // Squads pay for their invaders, but only headquarters gives a reward for beating one.
 void Invasions::Send(const std::string& sender, const std::string& target, InvadeType type, int64_t start) {
     database_.Run(
-        "INSERT INTO invasions (sender, target, type, start_time, end_time, health, reward)"
-        " SELECT ?, id, ?, ?, ?, members * ?, members * ? FROM full_squads WHERE id = ?",
+        "INSERT INTO invasions (sender, target, type, start_time, next_turn, end_time, health, reward)"
+        " SELECT ?1, id, ?2, ?3, ?3, ?4, members * ?5, members * ?6 FROM squads WHERE id = ?7",
         {sender, type, start, start + Hours * Hour, HealthPerMember, sender.empty() ? RewardPerMember : 0, target});
 }
 
@@ -260,6 +271,7 @@ bool Invasions::Hit(const Database::Row& invasion, const std::string& userId, in
 
 void Invasions::End(const Database::Row& invasion, int64_t time, bool isWon) {
     database_.Run("UPDATE invasions SET finished = 1 WHERE number = ?", {invasion["number"].As<int64_t>()});
+    database_.Run("UPDATE squads SET next_invasion = 0 WHERE id = ?", {invasion["target"].As<std::string>()});
     if (!isWon) TakeHostages(invasion, time);
     GiveResults(invasion, isWon);
 }

@@ -57,9 +57,10 @@ PlayerLeagueData Leagues::GetPlayerLeagueData(const std::string& userId) {
 }
 
 LeagueData Leagues::LoadPlayerLeague(const std::string& userId) {
-    const LeagueId league = players_.Require(userId)["league"];
+    const Database::Row own = players_.Require(userId);
+    const LeagueId league = own["league"];
     LeagueData answer{league, true, Players::DateOf(seasons_.EndOf(SeasonKind::League, static_cast<int>(league)))};
-    for (const Seasons::Standing& player : seasons_.PlayersIn(league)) {
+    for (const Seasons::Standing& player : seasons_.PlayersIn(league, own["league_group"])) {
         answer.users.push_back(Describe(player.row, userId));
         answer.users.back().medals = player.score;
         answer.users.back().leagueId = league; // of those who only keep company, too

@@ -4,9 +4,12 @@
 #include <string>
 
 #include "engine/base/Errors.h"
+#include "engine/text/NumberText.h"
 #include "servers/web/Database.h"
 
 namespace Olvex::Servers {
+
+using Engine::NumberText::Format;
 
 namespace {
 
@@ -35,14 +38,73 @@ constexpr const char* Steps[] = {
     "DROP TABLE seasons",
     "",
     "",
+    // What each call looked for among all players and squads is kept beside them. Who competes with many others does so
+    // in groups.
+    "ALTER TABLE players ADD COLUMN league_group INTEGER NOT NULL DEFAULT 0;"
+    "ALTER TABLE squads ADD COLUMN division_group INTEGER NOT NULL DEFAULT 0;"
+    "ALTER TABLE squads ADD COLUMN next_invasion INTEGER NOT NULL DEFAULT 0;"
+    "ALTER TABLE squads ADD COLUMN members INTEGER NOT NULL DEFAULT 0;"
+    "ALTER TABLE squads ADD COLUMN people INTEGER NOT NULL DEFAULT 0;"
+    "ALTER TABLE squads ADD COLUMN points INTEGER NOT NULL DEFAULT 0;"
+    "ALTER TABLE squads ADD COLUMN medals INTEGER NOT NULL DEFAULT 0;"
+    "ALTER TABLE squads ADD COLUMN all_medals INTEGER NOT NULL DEFAULT 0;"
+    "ALTER TABLE squads ADD COLUMN power INTEGER NOT NULL DEFAULT 0;"
+    "ALTER TABLE squads ADD COLUMN xp INTEGER NOT NULL DEFAULT 0;"
+    "ALTER TABLE squads ADD COLUMN wins INTEGER NOT NULL DEFAULT 0;"
+    "ALTER TABLE squads ADD COLUMN losses INTEGER NOT NULL DEFAULT 0;"
+    "ALTER TABLE invasions ADD COLUMN next_turn INTEGER NOT NULL DEFAULT 0;"
+    "UPDATE invasions SET next_turn = start_time;"
+    "ALTER TABLE messages ADD COLUMN answered INTEGER NOT NULL DEFAULT 0;"
+    "ALTER TABLE mails ADD COLUMN forgiven INTEGER NOT NULL DEFAULT 0;"
+    "UPDATE messages SET answered = 1 WHERE receiver NOT IN (SELECT id FROM players WHERE NOT made_up);"
+    "DROP INDEX IF EXISTS players_by_league;"
+    "DROP INDEX IF EXISTS players_by_squad",
 };
 static_assert(std::size(Steps) == SchemaVersion);
+
+// What the database does by itself when a row comes or changes. A squad has the sums of its members.
+constexpr const char* Count =
+    "UPDATE squads SET (members, people, points, medals, all_medals, power, xp, wins, losses) = (SELECT count(*),"
+    " ifnull(sum(NOT made_up), 0), ifnull(sum(squad_points), 0), ifnull(sum(medals), 0), ifnull(sum(all_medals), 0),"
+    " ifnull(sum(power), 0), ifnull(sum(xp), 0), ifnull(sum(wins), 0), ifnull(sum(losses), 0)"
+    " FROM players WHERE squad = squads.id) WHERE id = {0}.squad;";
+
+// Whoever comes into a league or division joins its last group, or begins the next one.
+constexpr const char* FindGroup =
+    "UPDATE {0} SET {1}_group = (SELECT ifnull(max({1}_group), 0) + (count(*) >= {2}) FROM {0}"
+    " WHERE made_up = 0 AND {1} = new.{1} AND number <> new.number AND {1}_group = (SELECT max({1}_group) FROM {0}"
+    " WHERE made_up = 0 AND {1} = new.{1} AND number <> new.number)) WHERE number = new.number AND NOT made_up;";
+constexpr int GroupSize = 100;
+
+void AddTriggers(Database& database) {
+    const auto after = [&](const std::string& event, const std::string& deed) {
+        const std::string trigger = "CREATE TRIGGER IF NOT EXISTS \"" + event + "\" AFTER " + event;
+        database.RunScript((trigger + " BEGIN " + deed + " END").c_str());
+    };
+    const std::string findLeague = Format(FindGroup, "players", "league", GroupSize);
+    const std::string findDivision = Format(FindGroup, "squads", "division", GroupSize);
+    after("INSERT ON players", Format(Count, "new") + findLeague);
+    after("UPDATE OF league ON players", findLeague);
+    after("UPDATE OF squad ON players", Format(Count, "old"));
+    after("UPDATE OF squad, squad_points, medals, all_medals, power, xp, wins, losses ON players",
+          Format(Count, "new"));
+    after("INSERT ON squads", findDivision);
+    after("UPDATE OF division ON squads", findDivision);
+}
+
+// What was stored before there were the triggers sets them off.
+constexpr const char* SetOff =
+    "UPDATE players SET squad = squad WHERE number IN (SELECT min(number) FROM players GROUP BY squad);"
+    "UPDATE players SET league = league WHERE NOT made_up AND league IN"
+    " (SELECT league FROM players WHERE NOT made_up GROUP BY league HAVING count(*) > 100);"
+    "UPDATE squads SET division = division WHERE NOT made_up AND division IN"
+    " (SELECT division FROM squads WHERE NOT made_up GROUP BY division HAVING count(*) > 100)";
 
 // Earlier versions noted which they are only after they had made their tables. When they were killed before that, these
 // hold nobody, not even a made-up player.
 void DropUnused(Database& database) {
     if (!database.AskOne("SELECT 1 FROM sqlite_schema WHERE name = 'players'")) return;
-    if (database.AskOne("SELECT 1 FROM players")) return;
+    if (database.AskOne("SELECT 1 FROM players LIMIT 1")) return;
     for (const Database::Row& each : database.Ask("SELECT type || ' ' || name AS item FROM sqlite_schema"
                                                   " WHERE type IN ('table', 'view') AND name NOT LIKE 'sqlite_%'")) {
         database.RunScript(("DROP " + each["item"].As<std::string>()).c_str());
@@ -64,7 +126,9 @@ void SetUpTables(Database& database) {
             for (int step = version; step < SchemaVersion; ++step) database.RunScript(Steps[step]);
         }
         database.RunScript(Schema);
+        AddTriggers(database);
         if (version < SchemaVersion) {
+            database.RunScript(SetOff);
             database.RunScript(("PRAGMA user_version = " + std::to_string(SchemaVersion)).c_str());
         }
     });

@@ -10,7 +10,7 @@ class Database;
 void SetUpTables(Database& database);
 
 // Grows with every change below, and of the made-up players. Schema.cpp then takes one more step.
-inline constexpr int SchemaVersion = 8;
+inline constexpr int SchemaVersion = 9;
 
 inline constexpr const char* Schema = R"(
 CREATE TABLE IF NOT EXISTS players (
@@ -27,6 +27,7 @@ CREATE TABLE IF NOT EXISTS players (
     cash INTEGER NOT NULL DEFAULT 0,
 
     league INTEGER NOT NULL DEFAULT 1,
+    league_group INTEGER NOT NULL DEFAULT 0, -- of those who compete there with each other
     medals INTEGER NOT NULL DEFAULT 0, -- of this season
     old_medals INTEGER NOT NULL DEFAULT 0, -- of ended seasons, until an answer tells the game to forget them
     all_medals INTEGER NOT NULL DEFAULT 0,
@@ -64,8 +65,20 @@ CREATE TABLE IF NOT EXISTS players (
     next_turn INTEGER NOT NULL DEFAULT 0 -- their next battle; the others': when those look after them again
 ) STRICT;
 CREATE INDEX IF NOT EXISTS players_by_turn ON players (made_up, next_turn);
-CREATE INDEX IF NOT EXISTS players_by_league ON players (league);
-CREATE INDEX IF NOT EXISTS players_by_squad ON players (squad);
+CREATE INDEX IF NOT EXISTS players_by_group ON players (made_up, league, league_group);
+CREATE INDEX IF NOT EXISTS players_by_degree ON players (made_up, degree);
+CREATE INDEX IF NOT EXISTS players_of_squads ON players (squad, squad_points);
+CREATE INDEX IF NOT EXISTS players_by_time ON players (active_until DESC, xp DESC, rank, next_turn, name, id);
+CREATE INDEX IF NOT EXISTS players_by_email ON players (email);
+CREATE INDEX IF NOT EXISTS players_by_market ON players (market_id, market);
+CREATE INDEX IF NOT EXISTS players_by_xp ON players (xp);
+CREATE INDEX IF NOT EXISTS players_from_weakest ON players (power);
+CREATE INDEX IF NOT EXISTS players_from_strongest ON players (power DESC);
+CREATE INDEX IF NOT EXISTS players_by_medals ON players (all_medals DESC);
+CREATE INDEX IF NOT EXISTS players_by_points ON players (squad_points DESC);
+CREATE INDEX IF NOT EXISTS players_by_streak ON players (best_win_streak DESC);
+CREATE INDEX IF NOT EXISTS players_by_absolute_streak ON players (best_absolute_win_streak DESC);
+CREATE INDEX IF NOT EXISTS players_by_top_streak ON players (top_win_streak DESC);
 
 CREATE TABLE IF NOT EXISTS squads (
     number INTEGER PRIMARY KEY,
@@ -81,17 +94,25 @@ CREATE TABLE IF NOT EXISTS squads (
     authority INTEGER NOT NULL DEFAULT 15, -- of co-leaders
     change_counter INTEGER NOT NULL DEFAULT 0,
     division INTEGER NOT NULL DEFAULT 1,
+    division_group INTEGER NOT NULL DEFAULT 0, -- as league_group
     won_seasons INTEGER NOT NULL DEFAULT 0,
     best_points INTEGER NOT NULL DEFAULT 0, -- of a season
-    best_medals INTEGER NOT NULL DEFAULT 0
+    best_medals INTEGER NOT NULL DEFAULT 0,
+    next_invasion INTEGER NOT NULL DEFAULT 0, -- when headquarters look whether it is time for one
+
+    members INTEGER NOT NULL DEFAULT 0, -- these, and what they bring, follow the players by themselves
+    people INTEGER NOT NULL DEFAULT 0, -- of the members: who is not made up
+    points INTEGER NOT NULL DEFAULT 0,
+    medals INTEGER NOT NULL DEFAULT 0,
+    all_medals INTEGER NOT NULL DEFAULT 0,
+    power INTEGER NOT NULL DEFAULT 0,
+    xp INTEGER NOT NULL DEFAULT 0,
+    wins INTEGER NOT NULL DEFAULT 0,
+    losses INTEGER NOT NULL DEFAULT 0
 ) STRICT;
-CREATE VIEW IF NOT EXISTS full_squads AS -- with what the members bring
-    SELECT squads.*, count(players.id) AS members, ifnull(sum(players.squad_points), 0) AS points,
-        ifnull(sum(players.medals), 0) AS medals, ifnull(sum(players.all_medals), 0) AS all_medals,
-        ifnull(sum(players.power), 0) AS power, ifnull(sum(players.xp), 0) AS xp,
-        ifnull(sum(NOT players.made_up), 0) AS people,
-        ifnull(sum(players.wins), 0) AS wins, ifnull(sum(players.losses), 0) AS losses
-    FROM squads LEFT JOIN players ON players.squad = squads.id GROUP BY squads.number;
+CREATE INDEX IF NOT EXISTS squads_by_group ON squads (made_up, division, division_group);
+CREATE INDEX IF NOT EXISTS squads_by_points ON squads (points DESC);
+CREATE INDEX IF NOT EXISTS squads_by_invasion ON squads (next_invasion) WHERE people > 0;
 
 CREATE TABLE IF NOT EXISTS join_requests (
     player TEXT PRIMARY KEY,
@@ -99,6 +120,7 @@ CREATE TABLE IF NOT EXISTS join_requests (
     asked INTEGER NOT NULL DEFAULT 0, -- when
     rejected INTEGER NOT NULL DEFAULT 0
 ) STRICT;
+CREATE INDEX IF NOT EXISTS join_requests_by_squad ON join_requests (squad);
 
 CREATE TABLE IF NOT EXISTS invasions (
     number INTEGER PRIMARY KEY,
@@ -110,8 +132,12 @@ CREATE TABLE IF NOT EXISTS invasions (
     health INTEGER NOT NULL,
     reward INTEGER NOT NULL, -- for the whole squad
     fought_until INTEGER NOT NULL DEFAULT 0, -- by made-up members
+    next_turn INTEGER NOT NULL DEFAULT 0, -- when the next of them strikes, or it is over
     finished INTEGER NOT NULL DEFAULT 0 -- beaten, or over
 ) STRICT;
+CREATE INDEX IF NOT EXISTS invasions_by_turn ON invasions (next_turn) WHERE finished = 0;
+CREATE INDEX IF NOT EXISTS invasions_by_target ON invasions (target, finished);
+CREATE INDEX IF NOT EXISTS invasions_by_sender ON invasions (sender);
 CREATE TABLE IF NOT EXISTS invasion_damage (
     invasion INTEGER NOT NULL,
     player TEXT NOT NULL,
@@ -144,8 +170,11 @@ CREATE TABLE IF NOT EXISTS messages ( -- those not read yet
     receiver TEXT NOT NULL,
     type INTEGER NOT NULL,
     data BLOB NOT NULL,
-    sent INTEGER NOT NULL DEFAULT 0 -- when
+    sent INTEGER NOT NULL DEFAULT 0, -- when
+    answered INTEGER NOT NULL DEFAULT 0 -- when a made-up receiver does it
 ) STRICT;
+CREATE INDEX IF NOT EXISTS messages_by_receiver ON messages (receiver);
+CREATE INDEX IF NOT EXISTS messages_to_answer ON messages (answered) WHERE answered > 0;
 
 CREATE TABLE IF NOT EXISTS invited ( -- who came by an invitation; each player and each device once
     player TEXT NOT NULL UNIQUE,
@@ -185,6 +214,7 @@ CREATE TABLE IF NOT EXISTS rewards ( -- that wait for the player, oldest first
     kind INTEGER NOT NULL,
     record BLOB NOT NULL
 ) STRICT;
+CREATE INDEX IF NOT EXISTS rewards_by_player ON rewards (player, kind);
 
 CREATE TABLE IF NOT EXISTS texts (id TEXT PRIMARY KEY, text TEXT NOT NULL) STRICT; -- of GetInfo
 
@@ -197,7 +227,8 @@ CREATE TABLE IF NOT EXISTS mails ( -- codes for cloud saves; nothing leaves this
     email TEXT PRIMARY KEY,
     code TEXT NOT NULL,
     valid_until INTEGER NOT NULL,
-    attempts INTEGER NOT NULL DEFAULT 0
+    attempts INTEGER NOT NULL DEFAULT 0, -- that were wrong, at all codes for the address
+    forgiven INTEGER NOT NULL DEFAULT 0 -- when the attempts are
 ) STRICT;
 
 CREATE TABLE IF NOT EXISTS heirs ( -- who gets the address of a cloud save that is deleted

@@ -50,6 +50,7 @@ struct Squad {
     std::string name;
     int icon = 0;
     DivisionId division = DivisionId::None;
+    bool madeUp = false;
     bool stays = false;
     int points = 0;
     int medals = 0;
@@ -88,10 +89,20 @@ void Seasons::EndThoseOver() {
         const int id = season["id"];
         switch (season["kind"].As<SeasonKind>()) {
             case SeasonKind::League:
-                EndLeague(static_cast<LeagueId>(id), changes);
+                for (const Database::Row& group : database_.Ask(
+                         "SELECT DISTINCT league_group FROM players WHERE made_up = 0 AND league = ?", {id})) {
+                    EndLeague(static_cast<LeagueId>(id), group["league_group"], changes);
+                }
                 break;
             case SeasonKind::Division:
-                EndDivision(static_cast<DivisionId>(id), changes);
+                for (const Database::Row& group : database_.Ask( // the first has the made-up squads
+                         "SELECT 0 AS division_group UNION SELECT division_group FROM squads"
+                         " WHERE made_up = 0 AND division = ?",
+                         {id})) {
+                    EndDivision(static_cast<DivisionId>(id), group["division_group"], changes);
+                }
+                // Who has no squad collects in the first division.
+                if (id == static_cast<int>(DivisionId::Division8)) changes.push_back([this] { EndPoints(""); });
                 break;
             case SeasonKind::Streaks:
                 EndStreaks();
@@ -112,7 +123,7 @@ void Seasons::BeginAt(int64_t start, SeasonKind kind, int id) {
                   {start, start + LengthOf(kind, id), kind, id});
     database_.Run( // their standings begin again
         "UPDATE players SET next_turn = 0 WHERE made_up = 1 AND (?1 = ?3 OR (?1 = ?4 AND league = ?2) OR"
-        " (?1 = ?5 AND squad IN (SELECT id FROM squads WHERE division = ?2)))",
+        " (?1 = ?5 AND ?2 = (SELECT division FROM squads WHERE id = squad)))",
         {kind, id, SeasonKind::Streaks, SeasonKind::League, SeasonKind::Division});
 }
 
@@ -125,13 +136,14 @@ Span Seasons::TimeOf(SeasonKind kind, int id) {
     return {season["start_time"], std::min<int64_t>(season["end_time"], Players::now())};
 }
 
-std::vector<Seasons::Standing> Seasons::PlayersIn(LeagueId league) {
+std::vector<Seasons::Standing> Seasons::PlayersIn(LeagueId league, int64_t group) {
     const Span season = TimeOf(SeasonKind::League, static_cast<int>(league));
     std::vector<Standing> players;
-    for (Database::Row& player : database_.Ask("SELECT * FROM players WHERE league = ?1 OR made_up"
-                                               " ORDER BY league <> ?1, abs(league - ?1), number"
-                                               " LIMIT max(?2, (SELECT count(*) FROM players WHERE league = ?1))",
-                                               {league, LeagueDesc::GetMinUserInLeague(league)})) {
+    for (Database::Row& player :
+         database_.Ask("SELECT * FROM players WHERE (made_up = 0 AND league = ?1 AND league_group = ?2) OR made_up = 1"
+                       " ORDER BY league <> ?1, abs(league - ?1), number LIMIT max(?3, (SELECT count(*) FROM players"
+                       " WHERE (made_up = 0 AND league = ?1 AND league_group = ?2) OR (made_up = 1 AND league = ?1)))",
+                       {league, group, LeagueDesc::GetMinUserInLeague(league)})) {
         const int medals = player["made_up"] ? MadeUpPlayers::MedalsIn(player, season) : player["medals"].As<int>();
         players.push_back({std::move(player), medals});
     }
@@ -141,13 +153,14 @@ std::vector<Seasons::Standing> Seasons::PlayersIn(LeagueId league) {
     return players;
 }
 
-std::vector<Seasons::Standing> Seasons::SquadsIn(DivisionId division) {
+std::vector<Seasons::Standing> Seasons::SquadsIn(DivisionId division, int64_t group) {
     const Span season = TimeOf(SeasonKind::Division, static_cast<int>(division));
     std::vector<Standing> squads;
-    for (Database::Row& squad : database_.Ask("SELECT * FROM full_squads WHERE division = ?1 OR made_up"
-                                              " ORDER BY division <> ?1, abs(division - ?1), number"
-                                              " LIMIT max(?2, (SELECT count(*) FROM squads WHERE division = ?1))",
-                                              {division, FewestSquads})) {
+    for (Database::Row& squad : database_.Ask(
+             "SELECT * FROM squads WHERE (made_up = 0 AND division = ?1 AND division_group = ?2) OR made_up = 1"
+             " ORDER BY division <> ?1, abs(division - ?1), number LIMIT max(?3, (SELECT count(*) FROM squads"
+             " WHERE (made_up = 0 AND division = ?1 AND division_group = ?2) OR (made_up = 1 AND division = ?1)))",
+             {division, group, FewestSquads})) {
         // Squads of higher divisions hold back when they only keep company: else nobody would get past them.
         const int own = std::max<int>(squad["division"], static_cast<int>(division));
         const int points = PointsOf(squad, season) * static_cast<int>(division) / own;
@@ -169,20 +182,19 @@ int Seasons::PointsOf(const Database::Row& squad, Span season) {
     return points;
 }
 
-void Seasons::EndLeague(LeagueId league, Changes& changes) {
-    if (!database_.AskOne("SELECT 1 FROM players WHERE league = ? AND made_up = 0", {league})) return; // nobody moves
-    Rows<Player> group;
-    for (const Standing& player : PlayersIn(league)) {
-        group.push_back(Player::Read(player.row));
-        group.back()->medals = player.score;
+void Seasons::EndLeague(LeagueId league, int64_t group, Changes& changes) {
+    Rows<Player> table;
+    for (const Standing& player : PlayersIn(league, group)) {
+        table.push_back(Player::Read(player.row));
+        table.back()->medals = player.score;
     }
-    for (const auto& section : LeagueDesc::CalcLeagueAdvancement(group, league)) {
+    for (const auto& section : LeagueDesc::CalcLeagueAdvancement(table, league)) {
         for (const auto& player : section.users) {
             if (player->madeUp) continue;
             changes.push_back([this, id = player->id, next = section.league] {
                 database_.Run(
-                    "UPDATE players SET league = ?, old_medals = old_medals + medals, medals = 0, league_ended = 1"
-                    " WHERE id = ?",
+                    "UPDATE players SET league = ?1, old_medals = old_medals + medals, medals = 0, league_ended = 1"
+                    " WHERE id = ?2 AND (league <> ?1 OR medals <> 0 OR NOT league_ended)",
                     {next, id});
             });
             if (player->order > 1 || player->medals <= 0) continue;
@@ -195,21 +207,22 @@ void Seasons::EndLeague(LeagueId league, Changes& changes) {
 }
 
 // Made-up squads stay where they are unless somebody plays in them, and are rewarded in their own division only.
-void Seasons::EndDivision(DivisionId division, Changes& changes) {
+void Seasons::EndDivision(DivisionId division, int64_t group, Changes& changes) {
     Rows<Squad> table;
-    for (const auto& [row, points] : SquadsIn(division)) {
+    for (const auto& [row, points] : SquadsIn(division, group)) {
         const bool stays = row["made_up"] && row["people"].As<int>() == 0;
-        table.push_back(std::make_shared<Squad>(Squad{row["id"], row["name"], row["icon"], row["division"], stays,
-                                                      points, row["medals"], row["all_medals"]}));
+        table.push_back(
+            std::make_shared<Squad>(Squad{row["id"], row["name"], row["icon"], row["division"], row["made_up"], stays,
+                                          points, row["medals"], row["all_medals"]}));
     }
-    for (const auto& group : DivisionDesc::CalcSquadAdvancement(table, division)) {
-        for (const auto& squad : group.squads) {
-            if (squad->division != division) continue;
-            const DivisionId next = squad->stays ? division : group.division;
+    for (const auto& section : DivisionDesc::CalcSquadAdvancement(table, division)) {
+        for (const auto& squad : section.squads) {
+            if (squad->division != division || (squad->madeUp && group != 0)) continue;
+            const DivisionId next = squad->stays ? division : section.division;
             ShareReward({.newDivision = next,
                          .preDivision = division,
                          .squadPlace = squad->order,
-                         .squadReward = group.reward,
+                         .squadReward = section.reward,
                          .squadId = squad->id,
                          .squadName = squad->name,
                          .squadIcon = squad->icon});
@@ -222,14 +235,12 @@ void Seasons::EndDivision(DivisionId division, Changes& changes) {
             });
         }
     }
-    // Who has no squad collects in the first division.
-    if (division == DivisionId::Division8) changes.push_back([this] { EndPoints(""); });
 }
 
 void Seasons::EndPoints(const std::string& squadId) {
     database_.Run(
         "UPDATE players SET old_squad_points = old_squad_points + squad_points, squad_points = 0"
-        " WHERE squad = ? AND NOT made_up",
+        " WHERE squad = ? AND squad_points > 0 AND NOT made_up",
         {squadId});
 }
 

@@ -31,9 +31,10 @@ public:
         Database::Row row;
         int score = 0; // medals, or a squad's points
     };
-    // Whoever competes in a league, the best first. Made-up players of other leagues come in when there are too few.
-    std::vector<Standing> PlayersIn(Zub::Service::LeagueId league);
-    std::vector<Standing> SquadsIn(Zub::Service::DivisionId division); // likewise
+    // Whoever competes in a group of a league, the best first. The made-up players of the league are in each, and those
+    // of other leagues come in when there are too few.
+    std::vector<Standing> PlayersIn(Zub::Service::LeagueId league, int64_t group);
+    std::vector<Standing> SquadsIn(Zub::Service::DivisionId division, int64_t group); // likewise
 
 private:
     // Seasons that end together all see the tables as they were: what changes is done after the last.
@@ -43,8 +44,8 @@ private:
     Span TimeOf(SeasonKind kind, int id); // of the season, until now
     int PointsOf(const Database::Row& squad, Span season);
 
-    void EndLeague(Zub::Service::LeagueId league, Changes& changes);
-    void EndDivision(Zub::Service::DivisionId division, Changes& changes);
+    void EndLeague(Zub::Service::LeagueId league, int64_t group, Changes& changes);
+    void EndDivision(Zub::Service::DivisionId division, int64_t group, Changes& changes);
     void EndPoints(const std::string& squadId); // no squad: of those without one
     void ShareReward(const Zub::Service::DivisionRewardData& squad);
     void EndStreaks();

@@ -19,6 +19,7 @@ namespace {
 
 constexpr int PageLength = 20;
 constexpr int BestMembers = 50;
+constexpr int MostRequests = 50;   // to join, in one answer; the others follow when these are answered
 constexpr size_t ShortestName = 3; // characters
 constexpr size_t LongestName = 20;
 
@@ -140,13 +141,13 @@ bool Squads::ModifySquad(const ModifySquadInput& request) {
 // By name, near a place, or simply the best.
 SquadSearchResult Squads::SearchSquad(const SquadSearchInput& request) {
     const bool near = request.name.empty() && request.longitude > -1000 && request.latitude > -1000;
+    const std::string distance = "(longitude - ?2) * (longitude - ?2) + (latitude - ?3) * (latitude - ?3), ";
+    const std::string search = "SELECT * FROM squads WHERE instr(lower(name), lower(?1)) OR ?1 = '' ORDER BY " +
+                               (near ? distance : "") + "points DESC, number LIMIT ?4 OFFSET ?5";
     SquadSearchResult answer;
     for (const Database::Row& squad :
-         database_.Ask("SELECT * FROM full_squads WHERE instr(lower(name), lower(?1)) OR ?1 = ''"
-                       " ORDER BY iif(?2, (longitude - ?3) * (longitude - ?3) + (latitude - ?4) * (latitude - ?4), 0),"
-                       " points DESC, number LIMIT ?5 OFFSET ?6",
-                       {request.name, near, request.longitude, request.latitude, PageLength,
-                        int64_t{PageLength} * std::max(request.page, 0)})) {
+         database_.Ask(search.c_str(), {request.name, request.longitude, request.latitude, PageLength,
+                                        int64_t{PageLength} * std::max(request.page, 0)})) {
         answer.squads.push_back(Summarize(squad));
     }
     return answer;
@@ -170,7 +171,7 @@ SquadData Squads::GetSquadData(const std::string& squadId) {
         .bestMedals = std::max<int32_t>(squad["best_medals"], squad["medals"]),
         .totalMedals = squad["all_medals"],
         .icon = squad["icon"],
-        .globalPosition = database_.AskOne("SELECT count(*) + 1 AS place FROM full_squads WHERE points > ?",
+        .globalPosition = database_.AskOne("SELECT count(*) + 1 AS place FROM squads WHERE points > ?",
                                            {squad["points"].As<int64_t>()})["place"],
         .longitude = squad["longitude"],
         .latitude = squad["latitude"],
@@ -211,15 +212,15 @@ DivisionData Squads::LoadDivision(const LoadDivisionInput& request) {
     players_.NoteSquadPointsKnown(request.userId);
     answer.id = answer.playerSquad.division;
     answer.endTime = Players::DateOf(seasons_.EndOf(SeasonKind::Division, static_cast<int>(answer.id)));
-    for (const Seasons::Standing& squad : seasons_.SquadsIn(answer.id)) {
+    for (const Seasons::Standing& squad : seasons_.SquadsIn(answer.id, Find(request.squadId)["division_group"])) {
         answer.squads.push_back(Summarize(squad.row));
         answer.squads.back().points = squad.score;
         answer.squads.back().division = answer.id; // of those who only keep company, too
     }
     for (const Database::Row& player :
          database_.Ask("SELECT players.* FROM players JOIN join_requests ON player = id"
-                       " WHERE join_requests.squad = ? AND NOT rejected ORDER BY players.number",
-                       {request.squadId})) {
+                       " WHERE join_requests.squad = ? AND NOT rejected ORDER BY players.number LIMIT ?",
+                       {request.squadId, MostRequests})) {
         answer.requestedJoinUsers.push_back(Describe(player));
     }
     return answer;
@@ -228,18 +229,17 @@ DivisionData Squads::LoadDivision(const LoadDivisionInput& request) {
 BestSquadUserDataCollection Squads::GetBestSquadUsers(const RequestBestSquadUserData& request) {
     players_.Require(request.userId);
     BestSquadUserDataCollection answer;
-    for (const Database::Row& player :
-         database_.Ask("SELECT players.*, squads.name AS squad_name, squads.icon AS squad_icon,"
-                       " (SELECT sum(squad_points) FROM players WHERE squad = squads.id) AS all_points"
-                       " FROM players JOIN squads ON squads.id = squad WHERE division = ? AND squad_points > 0"
-                       " ORDER BY squad_points DESC, players.number LIMIT ?",
+    for (const Database::Row& player : // from the best of all down, until there are enough
+         database_.Ask("SELECT players.*, squads.name AS squad_name, squads.icon AS squad_icon, points"
+                       " FROM players CROSS JOIN squads ON squads.id = squad"
+                       " WHERE division = ? AND squad_points > 0 ORDER BY squad_points DESC, players.number LIMIT ?",
                        {request.division, BestMembers})) {
         answer.users.push_back({
             .bestUserId = player["id"],
             .bestUserPoints = player["squad_points"],
             .bestUserDegree = player["degree"],
             .squadId = player["squad"],
-            .squadPoints = player["all_points"],
+            .squadPoints = player["points"],
             .squadName = player["squad_name"],
             .squadIcon = player["squad_icon"],
             .isOnline = Players::IsOnline(player),
@@ -324,6 +324,8 @@ bool Squads::LeaveSquad(const LeaveJoinSquadInput& request) {
         {request.userId});
     PutInto(request.userId, "", Private);
     if (alone) {
+        database_.Run("UPDATE squads SET next_invasion = 0 WHERE id IN (SELECT target FROM invasions WHERE sender = ?)",
+                      {request.squadId});
         database_.Run("DELETE FROM squads WHERE id = ?", {request.squadId});
         database_.Run("DELETE FROM join_requests WHERE squad = ?", {request.squadId});
         database_.Run("DELETE FROM invasions WHERE sender = ?1 OR target = ?1", {request.squadId});
@@ -365,7 +367,7 @@ WarcardData Squads::GetWarcardData(const std::string& userId) { return WarcardsO
 // ---- What they have in common ----
 
 Database::Row Squads::Find(const std::string& squadId) {
-    return database_.AskOne("SELECT * FROM full_squads WHERE id = ?", {squadId});
+    return database_.AskOne("SELECT * FROM squads WHERE id = ?", {squadId});
 }
 
 std::vector<Database::Row> Squads::MembersOf(const std::string& squadId) {

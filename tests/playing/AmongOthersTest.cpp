@@ -71,7 +71,7 @@ protected:
 
 void AmongOthers::JoinByAsking() {
     const auto squad = Service().AskOne(
-        "SELECT id, name FROM full_squads WHERE made_up AND asks_first AND min_medals = 0 AND members BETWEEN 4 AND 12"
+        "SELECT id, name FROM squads WHERE made_up AND asks_first AND min_medals = 0 AND members BETWEEN 4 AND 12"
         " ORDER BY members DESC, number LIMIT 1");
     OpenPage();
     player.Tap("JoinSquad");

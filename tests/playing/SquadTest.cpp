@@ -436,7 +436,7 @@ TEST_F(SquadTest, ALeaderHandsOverBeforeHeLeaves) {
     player.Tap("Head/Leave");
     player.Tap("Yes");
     WaitFor(Texts::JoinOrCreateMsg());
-    EXPECT_EQ(Service().AskOne("SELECT members FROM full_squads WHERE id = ?", {squad})["members"].As<int>(), 1);
+    EXPECT_EQ(Service().AskOne("SELECT members FROM squads WHERE id = ?", {squad})["members"].As<int>(), 1);
 }
 
 TEST_F(SquadTest, WhoIsRemovedSeesTheWaysToASquad) {

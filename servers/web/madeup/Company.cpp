@@ -47,7 +47,8 @@ void Company::CatchUp() {
     AnswerJoinRequests();
     const int64_t now = Players::now();
     for (const Database::Row& player : database_.Ask(
-             "SELECT * FROM players WHERE made_up = 0 AND next_turn <= ?1 AND active_until > ?1 AND rank >= ?2",
+             "SELECT * FROM players WHERE active_until > ?1 AND next_turn <= ?1 AND rank >= ?2 AND +made_up = 0"
+             " ORDER BY next_turn, number",
              {now, LowestRank})) {
         Try([&] { Visit(player, {player["next_turn"], now}); });
         database_.Run("UPDATE players SET next_turn = ? WHERE number = ?", {now + Glance, NumberOf(player)});
@@ -62,8 +63,8 @@ void Company::AnswerMessages() {
                        " senders.number AS sender_number, senders.squad AS sender_squad"
                        " FROM messages JOIN players AS receivers ON receivers.id = receiver AND receivers.made_up"
                        " JOIN players AS senders ON senders.id = sender"
-                       " WHERE sent + (?1 + messages.number % (?2 - ?1)) * ?3 <= ?4",
-                       {FastestAnswer, SlowestAnswer, TimeSpan::TicksPerSecond, Players::now()})) {
+                       " WHERE answered > 0 AND answered <= ? ORDER BY messages.number",
+                       {Players::now()})) {
         Try([&] { Answer(message); });
         database_.Run("DELETE FROM messages WHERE number = ?", {message["number"].As<int64_t>()});
     }
@@ -93,12 +94,12 @@ void Company::Answer(const Database::Row& message) {
 }
 
 void Company::AnswerJoinRequests() {
-    for (const Database::Row& request : database_.Ask(
-             "SELECT join_requests.*, leaders.id AS leader, squads.name, squads.icon FROM join_requests"
-             " JOIN squads ON squads.id = join_requests.squad"
-             " JOIN players AS leaders ON leaders.squad = squads.id AND leaders.degree = ?1 AND leaders.made_up"
-             " WHERE NOT rejected AND asked + (?2 + squads.number % (?3 - ?2)) * ?4 <= ?5",
-             {SquadDegree::Leader, FastestAnswer, SlowestAnswer, TimeSpan::TicksPerSecond, Players::now()})) {
+    for (const Database::Row& request :
+         database_.Ask("SELECT join_requests.*, leaders.id AS leader, squads.name, squads.icon FROM players AS leaders"
+                       " JOIN squads ON squads.id = leaders.squad JOIN join_requests ON join_requests.squad = squads.id"
+                       " WHERE leaders.made_up = 1 AND leaders.degree = ?1 AND NOT rejected"
+                       " AND asked + (?2 + squads.number % (?3 - ?2)) * ?4 <= ?5 ORDER BY join_requests.rowid",
+                       {SquadDegree::Leader, FastestAnswer, SlowestAnswer, TimeSpan::TicksPerSecond, Players::now()})) {
         Try([&] { AnswerJoinRequest(request); });
     }
 }
@@ -139,7 +140,7 @@ void Company::JoinSquadOf(const Database::Row& player) {
     const Database::Row squad = squads_.Find(id);
     if (!squad || squad["made_up"] || squad["members"].As<int>() >= EnoughMates) return;
     const std::vector<Database::Row> free = database_.Ask(
-        "SELECT id FROM players WHERE made_up = 1 AND squad = '' AND squad_since <= ?4 AND all_medals >= ?1"
+        "SELECT id FROM players WHERE made_up = 1 AND +squad = '' AND squad_since <= ?4 AND all_medals >= ?1"
         " AND NOT EXISTS (SELECT 1 FROM join_requests WHERE player = id OR (squad = ?2 AND NOT rejected))"
         " ORDER BY abs(power - ?3), number",
         {squad["min_medals"].As<int>(), id, player["power"].As<int>(), Players::now() - Rest});
@@ -149,9 +150,9 @@ void Company::JoinSquadOf(const Database::Row& player) {
 void Company::InviteToSquad(const Database::Row& player) {
     if (!player["squad"].As<std::string>().empty() || HasLetter(player, InvitedToSquadMessage())) return;
     std::vector<Database::Row> squads = database_.Ask(
-        "SELECT full_squads.*, players.id AS leader, players.name AS leader_name FROM full_squads"
-        " JOIN players ON squad = full_squads.id AND degree = ? AND players.made_up WHERE min_medals <= ?"
-        " ORDER BY abs(full_squads.power / members - ?), full_squads.number",
+        "SELECT squads.*, players.id AS leader, players.name AS leader_name FROM players"
+        " JOIN squads ON squads.id = squad WHERE players.made_up = 1 AND degree = ? AND min_medals <= ?"
+        " ORDER BY abs(squads.power / members - ?), squads.number",
         {SquadDegree::Leader, player["all_medals"].As<int>(), player["power"].As<int>()});
     std::erase_if(squads, [](const Database::Row& squad) {
         return DivisionDesc::IsFull(squad["xp"].As<int64_t>(), squad["members"].As<int>());

@@ -229,7 +229,7 @@ void Live(Database& database, const Database::Row& player, int64_t now) {
 } // namespace
 
 void MadeUpPlayers::Settle(Database& database) {
-    if (database.AskOne("SELECT 1 FROM players WHERE made_up")) return;
+    if (database.AskOne("SELECT 1 FROM players WHERE made_up = 1 LIMIT 1")) return;
     FoundSquads(database);
     const Content::MadeUpArmies armies;
     for (int place = 0; place < Count; ++place) {
