@@ -23,7 +23,7 @@ namespace {
 
 constexpr int64_t DeviceTime = 90 * TimeSpan::TicksPerSecond; // for which an activation holds
 constexpr int64_t CodeTime = 10 * TimeSpan::TicksPerMinute;
-constexpr int MostAttempts = 5;
+constexpr int MostAttempts = 5;                           // at the codes for one address
 constexpr int64_t MostExperience = 1'000'000'000'000'000; // a squad adds up that of its members
 
 // The only part of a player's saved record that the service looks at.
@@ -192,7 +192,7 @@ void Accounts::PromoteRookie(const std::string& userId) {
     while (league->advancement == LeagueAdvancement::Fixed && player["medals"].As<int>() >= league->advanceValue) {
         league = LeagueDesc::GetDesc(static_cast<LeagueId>(static_cast<int>(league->id) + 1));
     }
-    database_.Run("UPDATE players SET league = ? WHERE id = ?", {league->id, userId});
+    database_.Run("UPDATE players SET league = ?1 WHERE id = ?2 AND league <> ?1", {league->id, userId});
 }
 
 // To the player's own game, which hears of each end once.
@@ -248,17 +248,25 @@ bool Accounts::RequestVCode(const EnableSaveOnlineData& request) {
         !database_.AskOne("SELECT 1 FROM players WHERE email = ?", {request.email})) {
         return false;
     }
-    database_.Run("INSERT OR REPLACE INTO mails (email, code, valid_until) VALUES (?, ?, ?)",
-                  {request.email, MakeCode(), Players::now() + CodeTime});
+    database_.Run(
+        "INSERT INTO mails (email, code, valid_until) VALUES (?, ?, ?)"
+        " ON CONFLICT DO UPDATE SET code = excluded.code, valid_until = excluded.valid_until",
+        {request.email, MakeCode(), Players::now() + CodeTime});
     return true;
 }
 
 SaveOnlineResultData Accounts::VerifyVCode(const EnableSaveOnlineData& request) {
-    database_.Run("UPDATE mails SET attempts = attempts + 1 WHERE email = ?", {request.email});
-    const int used =
-        database_.Run("DELETE FROM mails WHERE email = ? AND code = ? AND valid_until > ? AND attempts <= ?",
-                      {request.email, request.saveToken, Players::now(), MostAttempts});
-    if (used == 0) return {.error = SaveOnlineErrorType::InvalidCode};
+    const int64_t now = Players::now();
+    database_.Run("UPDATE mails SET attempts = 0 WHERE email = ? AND forgiven <= ?", {request.email, now});
+    const int used = database_.Run(
+        "UPDATE mails SET valid_until = 0 WHERE email = ? AND code = ? AND valid_until > ? AND attempts < ?",
+        {request.email, request.saveToken, now, MostAttempts});
+    if (used == 0) {
+        database_.Run(
+            "UPDATE mails SET forgiven = iif(attempts = 0, ?, forgiven), attempts = attempts + 1 WHERE email = ?",
+            {now + AttemptsTime, request.email});
+        return {.error = SaveOnlineErrorType::InvalidCode};
+    }
 
     const Database::Row owner = database_.AskOne("SELECT id FROM players WHERE email = ?", {request.email});
     const bool hasAccount = players_.Exists(request.userId);

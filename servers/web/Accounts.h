@@ -3,6 +3,7 @@
 
 #include <string>
 
+#include "engine/time/TimeSpan.h"
 #include "game/wire/service/AccountRecords.h"
 #include "servers/web/Database.h"
 
@@ -13,6 +14,8 @@ class Players;
 
 class Accounts {
 public:
+    static constexpr int64_t AttemptsTime = Engine::TimeSpan::TicksPerHour; // until wrong codes by mail are forgiven
+
     Accounts(Database& database, Players& players);
 
     void Offer(Methods& methods);

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "servers/web/Accounts.h"
 #include "servers/web/Database.h"
 #include "servers/web/Invasions.h"
 #include "servers/web/Players.h"
@@ -26,6 +27,7 @@ constexpr Dated Dates[] = {
     {"players", "next_turn", TimeSpan::TicksPerDay / Habits::FewestBattles},
     {"join_requests", "asked"},
     {"friend_wins", "last_time"},
+    {"mails", "forgiven", Accounts::AttemptsTime},
     {"messages", "sent"},
     {"messages", "answered", Habits::SlowestAnswer* TimeSpan::TicksPerSecond},
     {"squads", "next_invasion"},

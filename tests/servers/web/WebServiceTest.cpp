@@ -491,6 +491,21 @@ TEST_F(WebServiceTest, ACodeByMailOpensTheCloudSave) {
     EXPECT_FALSE(Result(RequestVCode(email)));
 }
 
+TEST_F(WebServiceTest, WrongCodesCountForTheAddressUntilTheyAreForgiven) {
+    const std::string email = "sara@example.org";
+    Olvex::Servers::Database store(Engine::Files::persistentFolder() + "/Service.db");
+    const auto opens = [&](bool isGuess) {
+        EXPECT_TRUE(Result(RequestVCode(email)));
+        const std::string code = store.AskOne("SELECT code FROM mails")["code"];
+        return Result(VerifyVCode(email, isGuess ? "guess" : code)).userId == id;
+    };
+    NewPlayer();
+    for (int i = 0; i < 5; ++i) EXPECT_FALSE(opens(true));
+    EXPECT_FALSE(opens(false)) << "a new code for each guess";
+    clock.Advance(Hour);
+    EXPECT_TRUE(opens(false));
+}
+
 TEST_F(WebServiceTest, AccountsOutliveTheService) {
     using Olvex::Servers::WebService;
     const std::string file = Engine::Files::persistentFolder() + "/Other.db";
@@ -558,6 +573,7 @@ TEST_F(WebServiceTest, AnUpdateKeepsAllThatIsStored) {
     EXPECT_EQ(
         number("SELECT count(*) AS number FROM players JOIN squads ON squads.id = squad WHERE NOT players.made_up"), 2);
     EXPECT_EQ(number("SELECT count(*) AS number FROM players WHERE made_up AND lived_until > 0"), 100);
+    EXPECT_EQ(number("SELECT members AS number FROM squads WHERE id = 'own'"), 1);
 }
 
 TEST_F(WebServiceTest, AnUpdateGoesOnWhereAFirstStartWasKilled) {
