@@ -6,16 +6,15 @@ namespace Engine {
 
 namespace {
 
-template <class Value>
-size_t SizeOf(const std::vector<Value>& values) {
-    return values.size() * sizeof(Value);
-}
-
-template <class Value>
-void Give(GLenum buffer, size_t& at, const std::vector<Value>& values) {
-    glBufferSubData(buffer, static_cast<GLintptr>(at), static_cast<GLsizeiptr>(SizeOf(values)), values.data());
-    at += SizeOf(values);
-}
+// A vertex as the device holds it. All meshes lie alike there: a software renderer compiles its programs anew for each
+// way, and that takes a tenth of a second in the middle of a fight.
+struct Corner {
+    Vector3 position;
+    Vector3 normal;
+    Vector2 uv;
+    ByteColor color;
+    Mesh::Carriers carriers; // only where bones carry the mesh
+};
 
 } // namespace
 
@@ -41,40 +40,45 @@ GlMeshes::Part GlMeshes::Begin(const Mesh& mesh, size_t part) {
     return {first, mesh.triangles(part).size()};
 }
 
-// One kind of value after the other. What the mesh doesn't have is the same for all its vertices.
+// What the mesh doesn't have is the same for all its vertices.
 void GlMeshes::Upload(const Mesh& from) {
-    size_t size = SizeOf(from.vertices()) + SizeOf(from.normals()) + SizeOf(from.uvs()) + SizeOf(from.colors()) +
-                  SizeOf(from.carriers());
-    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(size), nullptr, GL_STATIC_DRAW);
-    size_t at = 0;
-    const auto add = [&at](GLuint input, const auto& values, GLint count, GLenum type, bool scaled) {
-        if (values.empty()) return glDisableVertexAttribArray(input);
-        glEnableVertexAttribArray(input);
-        glVertexAttribPointer(input, count, type, scaled, sizeof(values[0]), reinterpret_cast<const void*>(at));
-        Give(GL_ARRAY_BUFFER, at, values);
+    const bool skinned = !from.carriers().empty();
+    const size_t stride = skinned ? sizeof(Corner) : offsetof(Corner, carriers);
+    std::vector<std::byte> corners(from.vertices().size() * stride);
+    const auto add = [&](const auto& values, size_t offset) {
+        for (size_t i = 0; i < values.size(); ++i) {
+            std::memcpy(&corners[i * stride + offset], &values[i], sizeof(values[i]));
+        }
     };
-    add(0, from.vertices(), 3, GL_FLOAT, false);
-    add(1, from.normals(), 3, GL_FLOAT, false);
-    add(2, from.uvs(), 2, GL_FLOAT, false);
-    add(3, from.colors(), 4, GL_UNSIGNED_BYTE, true);
-    if (from.carriers().empty()) {
-        glDisableVertexAttribArray(4);
-        glDisableVertexAttribArray(5);
-    } else {
-        using Carriers = Mesh::Carriers;
-        const size_t weights = at + offsetof(Carriers, weights);
-        glEnableVertexAttribArray(4);
-        glEnableVertexAttribArray(5);
-        glVertexAttribIPointer(4, 4, GL_UNSIGNED_SHORT, sizeof(Carriers), reinterpret_cast<const void*>(at));
-        glVertexAttribPointer(5, 4, GL_FLOAT, false, sizeof(Carriers), reinterpret_cast<const void*>(weights));
-        Give(GL_ARRAY_BUFFER, at, from.carriers());
-    }
+    add(from.vertices(), offsetof(Corner, position));
+    add(from.normals(), offsetof(Corner, normal));
+    add(from.uvs(), offsetof(Corner, uv));
+    add(from.colors(), offsetof(Corner, color));
+    add(from.carriers(), offsetof(Corner, carriers));
+    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(corners.size()), corners.data(), GL_STATIC_DRAW);
 
-    size = 0;
-    for (size_t part = 0; part < from.partCount(); ++part) size += SizeOf(from.triangles(part));
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(size), nullptr, GL_STATIC_DRAW);
-    at = 0;
-    for (size_t part = 0; part < from.partCount(); ++part) Give(GL_ELEMENT_ARRAY_BUFFER, at, from.triangles(part));
+    const auto give = [&](GLuint input, bool exists, GLint count, GLenum type, size_t offset) {
+        exists ? glEnableVertexAttribArray(input) : glDisableVertexAttribArray(input);
+        const auto* at = reinterpret_cast<const void*>(offset);
+        const auto step = static_cast<GLsizei>(stride);
+        if (type == GL_UNSIGNED_SHORT) return glVertexAttribIPointer(input, count, type, step, at);
+        glVertexAttribPointer(input, count, type, type == GL_UNSIGNED_BYTE, step, at);
+    };
+    constexpr size_t Bones = offsetof(Corner, carriers) + offsetof(Mesh::Carriers, bones);
+    constexpr size_t Weights = offsetof(Corner, carriers) + offsetof(Mesh::Carriers, weights);
+    give(0, true, 3, GL_FLOAT, offsetof(Corner, position));
+    give(1, !from.normals().empty(), 3, GL_FLOAT, offsetof(Corner, normal));
+    give(2, !from.uvs().empty(), 2, GL_FLOAT, offsetof(Corner, uv));
+    give(3, !from.colors().empty(), 4, GL_UNSIGNED_BYTE, offsetof(Corner, color));
+    give(4, skinned, 4, GL_UNSIGNED_SHORT, Bones);
+    give(5, skinned, 4, GL_FLOAT, Weights);
+
+    std::vector<uint32_t> triangles;
+    for (size_t part = 0; part < from.partCount(); ++part) {
+        triangles.insert(triangles.end(), from.triangles(part).begin(), from.triangles(part).end());
+    }
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(triangles.size() * sizeof(uint32_t)),
+                 triangles.data(), GL_STATIC_DRAW);
 }
 
 void GlMeshes::ForgetUnloaded() {

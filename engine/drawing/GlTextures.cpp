@@ -24,7 +24,9 @@ GlTextures::GlTextures() {
     glBindTexture(GL_TEXTURE_2D, white_);
     constexpr uint8_t white[] = {255, 255, 255, 255};
     Fill(1, 1, white);
+    // Sampled like a skin, or a software renderer would compile the program of painted surfaces once more for that.
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_NEAREST);
     const auto* extensions = reinterpret_cast<const char*>(glGetString(GL_EXTENSIONS));
     canSharpen_ = std::string_view(extensions).find("GL_EXT_texture_filter_anisotropic") != std::string_view::npos;
 }
