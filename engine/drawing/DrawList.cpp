@@ -71,7 +71,7 @@ bool DrawList::ComesBefore(size_t a, size_t b) const {
     const auto look = [](const Run& run, size_t place) {
         const Material& material = *run.item.material;
         return std::tuple(run.item.order, IdOf(material.shader.get()), material.id(), IdOf(run.item.texture),
-                          IdOf(run.mesh), run.part, run.mirrored, place);
+                          IdOf(run.mesh), run.part, run.mirrored, run.item.nearLights, place);
     };
     return look(first, a) < look(second, b);
 }
@@ -82,7 +82,8 @@ bool DrawList::Joins(const Run& added, const Run& last) const {
         return false;
     }
     if (added.mesh) {
-        return added.part == last.part && added.boneCount == last.boneCount && added.mirrored == last.mirrored;
+        return added.part == last.part && added.boneCount == last.boneCount && added.mirrored == last.mirrored &&
+               added.item.nearLights == last.item.nearLights;
     }
     return std::memcmp(&addedPlaces_[added.firstPlace], &places_[last.firstPlace], sizeof(Matrix4)) == 0;
 }

@@ -31,6 +31,8 @@ public:
         const Texture* texture = nullptr; // instead of the material's main one
         std::optional<Rect> clip = {};    // nothing is seen outside it, in the item's own units
 
+        bool nearLights = false; // others than the first may reach it
+
         // What can be seen through is drawn by number, then from far to near, then as it was added.
         int order = 0;
         float distance = 0;

@@ -66,6 +66,12 @@ size_t MarkOf(const Matrix4& view, std::span<const Renderer* const> casters) {
     return mark;
 }
 
+bool Shines(const Material& material) {
+    static const MaterialProperty shine = "_SpecColor";
+    const Vector4 color = material.vector(shine);
+    return color.x + color.y + color.z > 0;
+}
+
 // Those that draw icons and portraits would have the scene's shadows drawn anew, twice a frame.
 bool ShowsScene(const Camera& camera) { return !camera.target || camera.object().tag() == Camera::MainTag; }
 
@@ -123,7 +129,7 @@ void GlPainter::Draw(const Camera& camera, std::span<const Renderer* const> seen
     shadowed_ = sun && DrawShadows(camera, *sun, view);
 
     list_.Clear();
-    scene_.Read(camera, seen, environment, list_);
+    scene_.Read(camera, seen, lights_, environment, list_);
     canvases_.ReadThrough(camera, list_);
     DrawFor(camera, view, effects);
 }
@@ -142,7 +148,7 @@ void GlPainter::DrawApart(const Camera& camera, std::span<const Renderer* const>
     shadowed_ = sun && DrawShadows(camera, *sun, view);
 
     list_.Clear();
-    scene_.Read(camera, things, environment, list_);
+    scene_.Read(camera, things, lights_, environment, list_);
     DrawFor(camera, view, {});
 }
 
@@ -353,7 +359,13 @@ void GlPainter::DrawAll(const View& view) {
     const DrawList::Run* last = nullptr;
     for (const DrawList::Run& run : list_.runs()) {
         const Shader* shader = run.item.material->shader.get();
-        const GlProgram& next = ProgramFor(run.item.kind, shader);
+        const bool painted = run.item.kind == DrawList::Kind::Surface && shader && shader->painted && shader->lit;
+        const bool plain = painted && !run.item.nearLights && !Shines(*run.item.material);
+        GlProgram& next = ProgramFor(run.item.kind, shader, plain);
+        if (painted && next.TakeFirstUse(run.boneCount > 1)) {
+            DrawUnseen(run, ProgramFor(run.item.kind, shader, !plain));
+            program = nullptr;
+        }
         if (program != &next) next.Begin();
         if (program != &next || run.item.material != last->item.material || run.item.texture != last->item.texture) {
             next.SetMaterial(*run.item.material, run.item.texture, textures_);
@@ -365,6 +377,21 @@ void GlPainter::DrawAll(const View& view) {
         Mix(run, shader && shader->blend == Shader::Blend::Additive);
         Draw(run, shader && shader->twoSided);
     }
+}
+
+// Rain and muzzle flashes begin in the middle of a fight, and the driver completes a program only when it first draws
+// with it. So this is done behind the loading screen, as soon as something is drawn that they may change.
+void GlPainter::DrawUnseen(const DrawList::Run& run, GlProgram& program) {
+    if (!program.TakeFirstUse(run.boneCount > 1)) return;
+    const Effort before = effort_;
+    program.Begin();
+    program.SetMaterial(*run.item.material, run.item.texture, textures_);
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(0, 0, 0, 0);
+    Mix(run, run.item.material->shader->blend == Shader::Blend::Additive);
+    Draw(run, false);
+    glDisable(GL_SCISSOR_TEST);
+    effort_ = before;
 }
 
 // With what is there already.
@@ -448,14 +475,14 @@ void GlPainter::GiveQuads() {
 
 // ---- What the device can do ----
 
-const GlProgram& GlPainter::ProgramFor(DrawList::Kind kind, const Shader* shader) const {
+GlProgram& GlPainter::ProgramFor(DrawList::Kind kind, const Shader* shader, bool plain) const {
     static const Shader common;
     const Shader& wanted = shader ? *shader : common;
     const bool shadowed = shadowed_ && kind == DrawList::Kind::Surface && wanted.lit;
-    for (const GlProgram& each : programs_) {
-        if (each.IsFor(kind, wanted, shadowed)) return each;
+    for (GlProgram& each : programs_) {
+        if (each.IsFor(kind, wanted, shadowed, plain)) return each;
     }
-    return programs_.emplace_back(kind, wanted, shadowed);
+    return programs_.emplace_back(kind, wanted, shadowed, plain);
 }
 
 // Those that ask are effects on the camera's image: their program is compiled here, before the first one shows.

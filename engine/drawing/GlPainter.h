@@ -69,12 +69,13 @@ private:
     void DrawFlat(const Texture& picture, const Rect& area, const GlSurface& surface);
 
     void DrawAll(const View& view); // that is on the list
+    void DrawUnseen(const DrawList::Run& run, GlProgram& program);
     static void Mix(const DrawList::Run& run, bool adds);
     void Draw(const DrawList::Run& run, bool twoSided);
     void BeginPixels(size_t newTriangles);
     void GivePlaces();
     void GiveQuads();
-    const GlProgram& ProgramFor(DrawList::Kind kind, const Shader* shader) const; // none: the common one
+    GlProgram& ProgramFor(DrawList::Kind kind, const Shader* shader, bool plain = false) const; // none: the common one
 
     mutable GlTextures textures_;
     GlMeshes meshes_;

@@ -119,15 +119,22 @@ void main() {
 #if defined(LIT) && defined(PAINTED)
     vec3 towards;
     vec3 light = LightFromAround(normal);
+#ifndef PLAIN
     // Lights that aren't there are black. A software renderer is slow at a loop whose length it doesn't know.
     for (int i = 1; i < lights.length(); ++i) light += LightFrom(lights[i], position, normal, towards);
+#endif
     vec3 sun = LightFrom(lights[0], position, normal, towards);
+#ifdef PLAIN
+    sunlight = sun * color.rgb;
+    color.rgb *= light;
+#else
     // A wet face mirrors the sun, and the sky where it is seen at a slant.
     vec3 sight = normalize(eye.xyz - position);
     float glint = pow(max(dot(normal, normalize(towards + sight)), 0.0), 16.0);
     float slant = 1.0 - abs(dot(normal, sight));
     sunlight = sun * (color.rgb + _SpecColor.rgb * glint);
     color.rgb = color.rgb * light + _SpecColor.rgb * ambient.rgb * (0.4 * slant * slant * slant);
+#endif
 #elif defined(LIT)
     vec3 towards;
     glow = LightFromAround(normal);
@@ -281,7 +288,7 @@ std::string CompileInto(GLuint program, GLenum stage, const std::string& code) {
 
 } // namespace
 
-GlProgram::GlProgram(DrawList::Kind kind, const Shader& shader, bool shadowed)
+GlProgram::GlProgram(DrawList::Kind kind, const Shader& shader, bool shadowed, bool plain)
     : kind_(kind),
       blend_(shader.blend),
       lit_(shader.lit),
@@ -289,6 +296,7 @@ GlProgram::GlProgram(DrawList::Kind kind, const Shader& shader, bool shadowed)
       painted_(shader.painted),
       fogged_(shader.fogged),
       shadowed_(shadowed),
+      plain_(plain),
       code_(shader.program) {
     const std::string common = kind == DrawList::Kind::Sky ? SkyCode : SurfaceCode;
     compiled_ = Compile(code_.empty() ? common : code_);
@@ -296,9 +304,10 @@ GlProgram::GlProgram(DrawList::Kind kind, const Shader& shader, bool shadowed)
     FindValues();
 }
 
-bool GlProgram::IsFor(DrawList::Kind kind, const Shader& shader, bool shadowed) const {
+bool GlProgram::IsFor(DrawList::Kind kind, const Shader& shader, bool shadowed, bool plain) const {
     return kind_ == kind && blend_ == shader.blend && lit_ == shader.lit && twoSided_ == shader.twoSided &&
-           painted_ == shader.painted && fogged_ == shader.fogged && shadowed_ == shadowed && code_ == shader.program;
+           painted_ == shader.painted && fogged_ == shader.fogged && shadowed_ == shadowed && plain_ == plain &&
+           code_ == shader.program;
 }
 
 std::string GlProgram::Switches() const {
@@ -310,6 +319,7 @@ std::string GlProgram::Switches() const {
         {"FOGGED", isSurface && fogged_},
         {"PAINTED", (isSurface || kind_ == Kind::Shadow) && painted_},
         {"SHADOWED", shadowed_},
+        {"PLAIN", plain_},
         {"LIT", isSurface && lit_},
         {"TWO_SIDED", twoSided_},
         {"CUTOUT", blend_ == Shader::Blend::Cutout},

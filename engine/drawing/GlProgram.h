@@ -15,11 +15,13 @@ class GlTextures;
 
 class GlProgram {
 public:
-    // A shader that can't be compiled is logged and looks like the common surface.
-    GlProgram(DrawList::Kind kind, const Shader& shader, bool shadowed);
+    // A shader that can't be compiled is logged and looks like the common surface. A plain painted surface is dry, and
+    // lit by the first light alone: that takes half the time.
+    GlProgram(DrawList::Kind kind, const Shader& shader, bool shadowed, bool plain);
 
-    bool IsFor(DrawList::Kind kind, const Shader& shader, bool shadowed) const;
+    bool IsFor(DrawList::Kind kind, const Shader& shader, bool shadowed, bool plain) const;
     bool compiled() const { return compiled_; }
+    bool TakeFirstUse(bool skinned) { return !std::exchange(used_[skinned], true); }
 
     void Begin() const;
     void SetMaterial(const Material& material, const Texture* texture, GlTextures& textures) const;
@@ -73,9 +75,11 @@ private:
     bool painted_;
     bool fogged_;
     bool shadowed_;
+    bool plain_;
     std::string code_;
 
     bool compiled_ = false;
+    bool used_[2] = {};
     uint32_t program_ = 0;
     std::vector<Value> values_;
     int mainPart_ = -1;

@@ -3,6 +3,7 @@
 #include "engine/objects/Object.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Environment.h"
+#include "engine/picture/Light.h"
 #include "engine/picture/renderers/LineRenderer.h"
 #include "engine/picture/renderers/ParticleSystem.h"
 #include "engine/picture/renderers/SkinnedRenderer.h"
@@ -22,9 +23,10 @@ void SceneReader::Prepare(std::span<const Renderer* const> seen) {
     }
 }
 
-void SceneReader::Read(const Camera& camera, std::span<const Renderer* const> seen, const Environment* environment,
-                       DrawList& into) {
+void SceneReader::Read(const Camera& camera, std::span<const Renderer* const> seen,
+                       std::span<const Light* const> lights, const Environment* environment, DrawList& into) {
     camera_ = &camera;
+    lights_ = lights;
     into_ = &into;
     if (camera.clearing == Camera::Clearing::Sky && environment && environment->sky) ReadSky(camera, *environment->sky);
     for (const Renderer* renderer : seen) Read(*renderer);
@@ -40,6 +42,15 @@ void SceneReader::ReadShadows(const Camera& camera, std::span<const Renderer* co
 
 float SceneReader::DistanceOf(const Vector3& point) const {
     return Vector3::Dot(point - camera_->place().position(), camera_->place().forward());
+}
+
+bool SceneReader::HasNearLights(const Renderer& renderer) const {
+    if (lights_.size() < 2) return false;
+    const std::optional<Box> bounds = renderer.bounds();
+    return std::ranges::any_of(lights_.subspan(1), [&](const Light* light) {
+        return light->kind == Light::Kind::Sun ||
+               bounds->SquaredDistance(light->place().position()) < light->range * light->range;
+    });
 }
 
 // A quad across the whole view: where a pixel lies on it tells the direction in which the sky is seen.
@@ -72,6 +83,7 @@ void SceneReader::Read(const MeshRenderer& renderer, DrawList::Kind kind) {
         bones_.assign(1, toWorld);
     }
     DrawList::Item item{.kind = kind, .distance = DistanceOf(bones_.front().TransformPoint(mesh.bounds().center))};
+    item.nearLights = kind == DrawList::Kind::Surface && HasNearLights(renderer);
     for (size_t part = 0; part < mesh.partCount(); ++part) {
         if (mesh.triangles(part).empty()) continue;
         const bool hasMaterial = part < renderer.materials().size() && renderer.materials()[part];
@@ -95,8 +107,12 @@ void SceneReader::FinishQuads(const Renderer& renderer, const Texture* texture) 
     const bool hasMaterial = !renderer.materials().empty() && renderer.materials().front();
     const Material& material = hasMaterial ? *renderer.materials().front() : plain_;
     const float distance = DistanceOf(quads_[quads_.size() / 2].position);
-    into_->Add({.material = &material, .texture = texture, .order = material.order, .distance = distance}, quads_,
-               Matrix4::Identity);
+    into_->Add({.material = &material,
+                .texture = texture,
+                .nearLights = HasNearLights(renderer),
+                .order = material.order,
+                .distance = distance},
+               quads_, Matrix4::Identity);
     quads_.clear();
 }
 
@@ -133,7 +149,7 @@ Quaternion SceneReader::TurnOf(const Particle& particle, const ParticleSystem& r
 
 void SceneReader::ReadShapes(const ParticleSystem& renderer) {
     const Material* material = renderer.material() ? renderer.material().get() : &solid_;
-    DrawList::Item item{.material = material, .order = material->order};
+    DrawList::Item item{.material = material, .nearLights = HasNearLights(renderer), .order = material->order};
     // At one distance and shape by shape, so that they are drawn together also when they can be seen through.
     item.distance = DistanceOf(renderer.place().position());
     for (const Ref<Mesh>& shape : renderer.shapes) {

@@ -11,6 +11,7 @@ namespace Engine {
 
 class Camera;
 class Environment;
+class Light;
 class LineRenderer;
 class MeshRenderer;
 class ParticleSystem;
@@ -24,8 +25,8 @@ public:
     SceneReader();
 
     static void Prepare(std::span<const Renderer* const> seen); // paints their sprites
-    void Read(const Camera& camera, std::span<const Renderer* const> seen, const Environment* environment,
-              DrawList& into);
+    void Read(const Camera& camera, std::span<const Renderer* const> seen, std::span<const Light* const> lights,
+              const Environment* environment, DrawList& into);
     void ReadShadows(const Camera& camera, std::span<const Renderer* const> casters, DrawList& into);
 
 private:
@@ -51,6 +52,7 @@ private:
                  const Rect& uv = {0, 0, 1, 1});
     void FinishQuads(const Renderer& renderer, const Texture* texture = nullptr); // what has been added is its shape
     float DistanceOf(const Vector3& point) const;
+    bool HasNearLights(const Renderer& renderer) const;
 
     Material solid_; // of meshes without a material
     Shader plainShader_;
@@ -58,6 +60,7 @@ private:
 
     const Camera* camera_ = nullptr;
     DrawList* into_ = nullptr;
+    std::span<const Light* const> lights_;
     std::vector<Matrix4> bones_;
     std::vector<Knot> knots_;
     std::vector<DrawList::Vertex> quads_;

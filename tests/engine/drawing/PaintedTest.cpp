@@ -48,6 +48,28 @@ TEST_F(PaintedSurface, ShinesWhenItIsWet) {
     EXPECT_GT(At({0, 0, 4}).r, 0.3f);
 }
 
+TEST_F(PaintedSurface, IsLitByAllLightsThatReachIt) {
+    auto& sun = Object::Make().Add<Light>();
+    sun.kind = Light::Kind::Sun;
+    sun.intensity = 0.2f;
+    const Vector3 places[] = {{-1, 0, 4}, {1, 0, 4}};
+    const Ref<Mesh> shared = ShowBox({0.5f, 0.5f, 0.5f}, Painted(true), places[0]).mesh();
+    Object& second = Object::Make();
+    second.place().setPosition(places[1]);
+    second.Add<MeshRenderer>().setMesh(shared);
+    second.Need<MeshRenderer>().setMaterial(World::Current().FindAll<MeshRenderer>().front()->material());
+    Draw();
+    const Color inTheSun = At(places[0]);
+    EXPECT_EQ(At(places[1]), inTheSun);
+
+    auto& flash = Object::Make().Add<Light>();
+    flash.range = 2;
+    flash.place().setPosition({-1, 0, 3});
+    Draw();
+    EXPECT_GT(At(places[0]).r, inTheSun.r + 0.1f);
+    EXPECT_EQ(At(places[1]), inTheSun);
+}
+
 // A wall faces the camera. The sun shines from the left, so what hangs before the wall shades it 2 m to its right.
 class SunShadows : public Screen {
 protected:

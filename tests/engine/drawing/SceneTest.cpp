@@ -288,7 +288,7 @@ TEST_F(DrawnScene, AlikeThingsAreDrawnTogether) {
     }
     SceneReader reader;
     DrawList list;
-    reader.Read(camera, seen, nullptr, list);
+    reader.Read(camera, seen, {}, nullptr, list);
     list.Arrange();
     ASSERT_EQ(list.runs().size(), 2u);
     EXPECT_EQ(list.runs()[0].copies, 150u);
