@@ -184,6 +184,7 @@ Framework::IO::JoyButton& AddRoundButton(Object& parent) {
     auto& button = face.Add<Framework::IO::JoyButton>();
     button.transform = &face.Need<CanvasRect>();
     button.circle = true;
+    button.takesSliding = false;
     button.deadOffset = Math::Infinity; // a drag may go as far as it likes
     AddPressSound(face);
     return button;

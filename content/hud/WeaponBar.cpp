@@ -45,6 +45,7 @@ constexpr Spot FireButton{End(196, 124), Bottom(212, 124)};
 JoyButton& MakePressable(Object& box) {
     auto& button = box.Add<JoyButton>();
     button.transform = &box.Need<CanvasRect>();
+    button.takesSliding = false; // a stroke that ends there is meant for the commander
     return button;
 }
 

@@ -95,6 +95,8 @@ bool TakeFinger(const Happening& happening) {
     }
     if (IsOver(*touch)) return happening.kind != Happening::Put;
     if (touch->phase == TouchPhase::Began) return false;
+    // Else a stroke that is quicker than a slow frame would be taken for a tap.
+    if (happening.kind == Happening::Lift && touch->phase == TouchPhase::Moved) return false;
     if (happening.kind == Happening::Lift || happening.kind == Happening::Cancel) {
         Change(*touch, happening.kind == Happening::Lift ? TouchPhase::Ended : TouchPhase::Canceled);
     } else if (happening.position != touch->position) {
@@ -120,7 +122,7 @@ bool TakePress(KeyCode key) {
 bool TakeRelease(KeyCode key) {
     State& input = state();
     if (Contains(input.down, key)) return false;
-    // Else a stroke that is quicker than a slow frame would be taken for a click.
+    // As with a finger.
     if (IsMouseButton(key) && Contains(input.held, key) && input.mouseMovement != Vector2::Zero) return false;
     if (std::erase(input.held, key) > 0) input.up.push_back(key);
     return true;

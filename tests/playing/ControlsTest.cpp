@@ -2,6 +2,7 @@
 #include "engine/input/Input.h"
 #include "engine/objects/World.h"
 #include "engine/picture/Camera.h"
+#include "engine/picture/Display.h"
 #include "framework/core/battle/Health.h"
 #include "framework/core/values/MathHelper.h"
 #include "game/app/GlobalSettings.h"
@@ -15,11 +16,13 @@
 #include "game/battle/ai/commanders/OpponentController.h"
 #include "game/battle/flow/GameEvents.h"
 #include "game/battle/flow/cards/TimedCards.h"
+#include "game/battle/flow/cards/Warcards.h"
 #include "game/battle/flow/spawning/AutoUnitSpawner.h"
 #include "game/hud/controls/HumanTarget.h"
 #include "game/hud/controls/MainPlayerInput.h"
 #include "game/hud/controls/TargetPicker.h"
 #include "game/hud/controls/TargetUILocker.h"
+#include "game/hud/units/UnitSpawnerHud.h"
 #include "game/state/WeaponNames.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
@@ -80,11 +83,13 @@ protected:
         record.explosiveWeapon = static_cast<uint8_t>(WeaponNames::RPG);
     }
 
-    void Begin() {
+    void Begin(bool offersUnits = false) {
         game.OpenBattle();
         fighter.WaitForBattle();
         GameActorManager::opponent()->setEnabled(false);
-        for (auto* army : World::Current().FindAll<AutoUnitSpawner>()) army->StopRoutines();
+        for (auto* army : World::Current().FindAll<AutoUnitSpawner>()) {
+            if (!offersUnits || !dynamic_cast<UnitSpawnerHud*>(army)) army->StopRoutines();
+        }
         Me().health()->invincible = true;
     }
 
@@ -92,6 +97,13 @@ protected:
     Dummy& PutDummy(ActorType side = ActorType::EnemyFriend, float distance = 20) {
         Dummy& dummy = Dummy::Put({0.1f * distance, 0.2f * distance, distance}, side);
         player.Frame();
+        return dummy;
+    }
+
+    // Wherever he looks meanwhile.
+    Dummy& PutDummyBehind(const Vector2& point) {
+        Dummy& dummy = PutDummy();
+        dummy.place().setPosition(Camera::Main()->ScreenRay(point).at(20));
         return dummy;
     }
 
@@ -187,14 +199,126 @@ TEST_F(ControlsTest, TheMarkerShowsThePartThatWasTappedUntilThePickEnds) {
 TEST_F(ControlsTest, AStrokeWithinOneSlowFrameIsASwipeAndNoTap) {
     Begin();
     const Vector3 seen = Camera::Main()->ToScreen(PutDummy().place().position());
-    const Vector2 end(seen.x, seen.y);
-    Input::MoveMouse(end - Vector2(0, 200));
-    Input::Press(KeyCode::MouseLeft);
-    Input::MoveMouse(end);
-    Input::Release(KeyCode::MouseLeft);
-    player.Wait(0.2);
-    EXPECT_TRUE(Orders().isAim());
-    EXPECT_FALSE(TargetPicker::hasTarget());
+    const Vector2 end(seen.x, seen.y), start = end - Vector2(0, 200);
+    for (const auto hand : {Player::Hand::Mouse, Player::Hand::Finger}) {
+        if (hand == Player::Hand::Mouse) {
+            Input::MoveMouse(start);
+            Input::Press(KeyCode::MouseLeft);
+            Input::MoveMouse(end);
+            Input::Release(KeyCode::MouseLeft);
+        } else {
+            Input::PutFinger(0, start);
+            Input::MoveFinger(0, end);
+            Input::LiftFinger(0);
+        }
+        player.Wait(0.2);
+        EXPECT_TRUE(Orders().isAim());
+        EXPECT_FALSE(TargetPicker::hasTarget());
+        fighter.Duck();
+    }
+}
+
+// ---- Fingers on controls ----
+
+class FingerTest : public ControlsTest {
+protected:
+    FingerTest() {
+        Warcards::instance()->UpdateDeck(0);
+        Warcards::instance()->SetDeckSlot(0, static_cast<uint8_t>(WarcardNames::KevlarUp));
+        Begin(true);
+        player.WaitUntil([&] { return player.Find("Deploy") && player.CanTap("Warcard 1"); }, "all cards are there");
+    }
+};
+
+TEST_F(FingerTest, ATapOnAControlPicksNobodyBehindIt) {
+    Dummy& picked = PutDummy();
+    TapBeside(picked);
+    for (const char* control : {"Deploy", "Warcard 1", "Weapons/Handgun", "Pause", "Continue"}) {
+        player.WaitUntil([&] { return player.Find(control).has_value(); }, control);
+        const Vector2 point = *player.Find(control);
+        Dummy& behind = PutDummyBehind(point);
+        player.TapAt(point);
+        player.Wait(0.5);
+        EXPECT_EQ(TargetPicker::selectedEnemy(), &picked) << control;
+        behind.object().Destroy();
+        player.Frame();
+    }
+}
+
+TEST_F(FingerTest, ATapOnAControlDoesNotFireThroughTheScope) {
+    TapBeside(PutDummy());
+    Take(Special);
+    Rise();
+    player.Wait(1.2);
+    const int rounds = RoundsIn(Special);
+    for (const char* control : {"Deploy", "Warcard 1", "Pause", "Continue"}) {
+        player.TapAt(player.Find(control).value());
+        player.Wait(0.4);
+        EXPECT_EQ(RoundsIn(Special), rounds) << control;
+    }
+    player.TapAt({900, 500});
+    player.Wait(1);
+    EXPECT_EQ(RoundsIn(Special), rounds - 1);
+}
+
+TEST_F(FingerTest, AThumbThatSlipsOffAControlGivesNoOrder) {
+    for (const char* control : {"Deploy", "Warcard 1", "Weapons/Handgun", "Weapons/Special"}) {
+        for (const float length : {200.0f, 45.0f}) { // the shorter one ends on a card, and counts there
+            const Vector2 point = player.Find(control).value();
+            player.Swipe(point, point + Vector2(0, length));
+            player.Wait(0.1);
+            EXPECT_FALSE(Orders().isAim()) << control << " " << length;
+        }
+    }
+}
+
+TEST_F(FingerTest, AStrokeThatPassesOverAWeaponDoesNotTakeIt) {
+    Rise();
+    const Vector2 weapon = player.Find("Weapons/Handgun").value();
+    player.Swipe(weapon + Vector2(0, 70), weapon - Vector2(0, 40));
+    player.Wait(0.1);
+    EXPECT_FALSE(Orders().isAim());
+    EXPECT_EQ(Controls().selectedWeapon(), Primary);
+}
+
+TEST_F(FingerTest, WhatBeganOnTheFieldIsNotHeardWhileTheGameIsPaused) {
+    Dummy& dummy = PutDummyBehind({640, 400});
+    Input::PutFinger(0, {640, 400});
+    player.Frame();
+    player.PressBack();
+    ASSERT_TRUE(Framework::Global::isGamePaused);
+    Input::LiftFinger(0);
+    player.Wait(0.1);
+    EXPECT_NE(TargetPicker::selectedEnemy(), &dummy);
+}
+
+// A finger is as large, and trembles as much, on a sharp screen.
+TEST_F(FingerTest, StrokesAndTapsFollowTheScreensSize) {
+    for (const int height : {720, 1440}) {
+        Display::SetSize(height * 16 / 9, height);
+        player.Wait(0.1);
+        const auto at = [&](float across, float up) { return Vector2(across, up) * static_cast<float>(height); };
+        for (const Vector2& place : {at(0.4f, 0.6f), at(1.1f, 0.6f)}) { // where he can look around, and elsewhere
+            Dummy& dummy = PutDummyBehind(place);
+            Input::PutFinger(0, place);
+            for (int frame = 1; frame <= 4; ++frame) {
+                player.Frame();
+                Input::MoveFinger(0, place + at(0.003f, -0.002f) * static_cast<float>(frame));
+            }
+            player.Frame();
+            Input::LiftFinger(0);
+            player.Wait(0.1);
+            EXPECT_EQ(TargetPicker::selectedEnemy(), &dummy) << height << " " << place.x;
+            dummy.object().Destroy();
+            player.Frame();
+        }
+        for (const float length : {0.045f, 0.08f}) {
+            player.Swipe(at(1.1f, 0.5f), at(1.1f, 0.5f + length));
+            player.Wait(0.1);
+            EXPECT_EQ(Orders().isAim(), length > 0.05f) << height << " " << length;
+        }
+        fighter.Duck();
+    }
 }
 
 // ---- Firing ----
@@ -236,9 +360,11 @@ TEST_F(ControlsTest, ASniperWaitsForATapAndDucksAfterHisShot) {
     player.Wait(3);
     EXPECT_EQ(RoundsIn(Special), rounds);
     EXPECT_EQ(Controls().lockPercent(), 1);
+    EXPECT_TRUE(player.Sees("Scope hint"));
 
     player.TapAt({900, 500});
     player.Wait(1);
+    EXPECT_FALSE(player.Sees("Scope hint"));
     EXPECT_EQ(RoundsIn(Special), rounds - 1);
     EXPECT_FALSE(Orders().isAim());
     EXPECT_EQ(Orders().zoomLevel(), 0) << "he has put the scope down";

@@ -142,17 +142,15 @@ void Controls::FrameStep() {
     if (const float wheel = Input::mouseScroll().y; wheel != 0) cameras_->Zoom(std::pow(1.15f, wheel));
 }
 
-// The buttons of a canvas don't hide a touch from the detectors.
 void Controls::PlaceGestures(bool working) {
-    taken_.assign({stick_->position, fire_->position});
-    hud_->AddButtonAreas(taken_);
+    const std::vector<Rect> taken{stick_->position, fire_->position, hud_->weaponCard()};
     for (const Detectors* group : {&*oneFinger_, &*twoFingers_, &*onCard_}) {
         for (const auto& detector : *group) {
             detector->setIsEnabled(working);
             if (group == &*onCard_) {
                 detector->boundaryFrame = hud_->weaponCard();
             } else {
-                detector->excludes = taken_;
+                detector->excludes = taken;
             }
         }
     }

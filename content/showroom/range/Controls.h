@@ -57,7 +57,6 @@ private:
     Engine::Transient<Detectors> oneFinger_; // on the scene
     Engine::Transient<Detectors> twoFingers_;
     Engine::Transient<Detectors> onCard_;
-    std::vector<Engine::Rect> taken_; // by buttons and controls
     float pinch_ = 1;                 // as last reported
     bool firesByKey_ = false;
 };

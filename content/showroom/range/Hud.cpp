@@ -178,11 +178,6 @@ Rect Hud::AreaOf(const Graphic& graphic) const {
     return area;
 }
 
-void Hud::AddButtonAreas(std::vector<Rect>& areas) const {
-    for (const Ref<Image>& button : buttons_) areas.push_back(AreaOf(*button));
-    areas.push_back(weaponCard());
-}
-
 // ---- Buttons and news ----
 
 void Hud::Say(const std::string& text) {

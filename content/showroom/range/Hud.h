@@ -19,7 +19,6 @@ public:
 
     // In pixels from the bottom left.
     Engine::Rect weaponCard() const { return AreaOf(*card_); }
-    void AddButtonAreas(std::vector<Engine::Rect>& areas) const; // and the card's
 
     void Created() override;
     void LateStep() override;

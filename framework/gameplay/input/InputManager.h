@@ -21,6 +21,9 @@ struct Move;
 // the keys. Gameplay code asks it, not the engine, for touches: only here is the left button finger 0 and the right
 // one finger 1. A scene has one; a second destroys its own object. Switching it off switches off all touch control.
 //
+// Each touch has one owner until its finger lifts: the element of a canvas on which it came down, or else the control
+// or the gesture that locks or uses it.
+//
 //     tap_ = InputManager::Add<TapGestureDetector>();     // when started
 //     tap_->tap.Add(this, &TargetPicker::HandleTap);
 //     InputManager::Remove(tap_);                         // when destroyed

@@ -1,5 +1,6 @@
 #include "framework/gameplay/input/TouchState.h"
 
+#include "engine/canvas/Canvas.h"
 #include "engine/input/Input.h"
 #include "engine/text/NumberText.h"
 #include "engine/time/Time.h"
@@ -33,9 +34,8 @@ bool TouchState::IsValidFor(Locker locker) const {
 }
 
 void TouchState::Update(const Engine::Touch& touch) {
-    // The second of two quick taps comes before the slot has been reset.
-    if (touch.phase == TouchPhase::Began) isUsed_ = false;
     position = touch.position;
+    if (touch.phase == TouchPhase::Began) ComeDown();
     deltaPosition = touch.delta;
     deltaTime = touch.deltaTime;
     tapCount = touch.tapCount;
@@ -56,13 +56,19 @@ void TouchState::UpdateFromMouse(const Vector2& mousePosition) {
     if (wentDown || wentUp || Input::IsHeld(button)) {
         position = mousePosition;
         resetsLeft_ = 2;
-        if (wentDown) isUsed_ = false;
+        if (wentDown) ComeDown();
         if (!isUsed_) FollowButton(wentDown, wentUp);
         lastMousePosition_ = wentUp ? std::nullopt : std::optional(mousePosition);
     } else if (resetsLeft_ > 0) {
         --resetsLeft_;
         Reset();
     }
+}
+
+// Its last use ends here: the second of two quick taps comes before the slot has been reset.
+void TouchState::ComeDown() {
+    startPosition = position;
+    isUsed_ = Engine::Canvas::PickFromAll(position) != nullptr;
 }
 
 // A button that is held still keeps its phase: a mouse is never Stationary.

@@ -17,6 +17,7 @@ public:
 
     int fingerId = 0;
     Engine::Vector2 position;      // pixels from the bottom left
+    Engine::Vector2 startPosition; // where it came down
     Engine::Vector2 deltaPosition; // since the last frame
     float deltaTime = 0;           // seconds since its last change
     int tapCount = 0;
@@ -31,7 +32,8 @@ public:
     bool isLocked() const { return locker_ != nullptr; }
     bool IsLockedBy(Locker locker) const { return isLocked() && locker_ == locker; }
 
-    // A used touch is offered to nobody until its finger has lifted.
+    // A used touch is offered to nobody until its finger has lifted. One that comes down on an element of a canvas is
+    // used from the start: it belongs to that.
     void Use() { isUsed_ = true; }
     bool isUsed() const { return isUsed_; }
 
@@ -48,6 +50,7 @@ public:
     std::string ToString() const;
 
 private:
+    void ComeDown();
     void FollowButton(bool wentDown, bool wentUp);
 
     Locker locker_ = nullptr;

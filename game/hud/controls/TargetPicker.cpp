@@ -160,7 +160,7 @@ void TargetPicker::Destroyed() {
 // ---- A tap ----
 
 void TargetPicker::OnTap(GestureDetector&, const TapGestureEventArgs& tap) {
-    if (!BattleManager::battleEnable || !camera_) return;
+    if (!BattleManager::battleEnable || Global::isGamePaused || !camera_) return;
     const PlayerController* player = GameActorManager::player();
     if (hasTarget() && player && player->walker().input().zoomLevel() > 1) return pick();
 
@@ -194,6 +194,7 @@ void TargetPicker::FitToScreen() {
 
     if (!*tapDetector_) return;
     TapGestureDetector& tap = **tapDetector_;
+    tap.FitToScreen();
     const bool smart = GlobalSettings::smartCover();
     tap.boundaryFrame = OfScreen(smart ? Rect{0, 0.1f, 0.92f, 0.9f} : Rect{0.02f, 0.1f, 0.89f, 0.9f});
     if (!smart) tap.excludes = {OfScreen({0.42f, 0, 0.16f, 0.36f})};

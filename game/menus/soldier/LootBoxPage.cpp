@@ -201,6 +201,7 @@ Routine LootBoxPage::PrepareNext() {
     while (true) { // the window may change its size
         const Vector2 screen = Display::area().size();
         (*swipeDetector_)->boundaryFrame = Rect(0, 0, screen.x, screen.y / 2);
+        (*swipeDetector_)->FitToScreen();
         co_await NextFrame();
     }
 }

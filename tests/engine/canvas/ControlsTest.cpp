@@ -81,6 +81,7 @@ TEST_F(ControlsTest, AButtonIsClickedWhereItWasPressed) {
     Input::MoveFinger(0, {110, 110});
     Input::LiftFinger(0);
     Finger::RunFrame();
+    Finger::RunFrame();
     EXPECT_EQ(listener.Take(), Heard{"click"});
 
     Input::PutFinger(0, {110, 110});

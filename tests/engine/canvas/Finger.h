@@ -31,6 +31,7 @@ inline void Drag(const Vector2& from, const Vector2& to, int frames = 5, int fin
         if (i == frames) Input::LiftFinger(finger);
         RunFrame();
     }
+    RunFrame(); // it lifts in the frame after its last movement
 }
 
 } // namespace Engine::Finger

@@ -56,7 +56,7 @@ TouchState* JoyButton::FindTouch(TouchPhase phase) const {
 
 void JoyButton::TakeTouch() {
     TouchState* found = FindTouch(TouchPhase::Began);
-    if (!found) found = FindTouch(TouchPhase::Moved);
+    if (!found && takesSliding) found = FindTouch(TouchPhase::Moved);
     if (!found) return;
     *touch_ = found;
     if (lockTouch) found->Lock(this);

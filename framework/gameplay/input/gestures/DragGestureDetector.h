@@ -50,6 +50,8 @@ public:
     float dragStartTime() const { return dragStartTime_; }
     float dragEndTime() const { return dragEndTime_; }
 
+    void FitToScreen() override { minimumDrag = OfScreenHeight(Trembling); }
+
 protected:
     GestureDetectionResult Detection() override;
     virtual void OnDragStart();

@@ -1,5 +1,7 @@
 #include "framework/gameplay/input/gestures/GestureDetector.h"
 
+#include "engine/picture/Display.h"
+
 namespace Olvex::Framework::IO {
 
 using Engine::Ref;
@@ -8,6 +10,8 @@ using Engine::Vector2;
 void GestureDetector::setIsEnabled(bool enabled) {
     if (std::exchange(isEnabled_, enabled) && !enabled) Reset();
 }
+
+float GestureDetector::OfScreenHeight(float share) { return share * Engine::Display::area().height; }
 
 void GestureDetector::Reset() {
     UnlockTrackingTouches();

@@ -51,7 +51,14 @@ public:
     virtual GestureDetectionResult Update(ITouchStateProvider& provider) = 0;
     virtual void Reset(); // lets go of its touches
 
+    // Gives its lengths shares of the screen's height in place of pixels: a finger is no smaller, and no steadier, on a
+    // sharper screen. To be called whenever the size has changed.
+    virtual void FitToScreen() {}
+
 protected:
+    static float OfScreenHeight(float share); // in pixels
+    static constexpr float Trembling = 0.02f; // of the screen's height: a finger that moves less is at rest
+
     // The tracked touches.
     void TrackTouch(TouchState& touch) { tracked_.emplace_back(&touch); }
     int trackingToucheCount() const { return static_cast<int>(tracked_.size()); }

@@ -1,5 +1,6 @@
 #include "framework/gameplay/input/gestures/SwipeGestureDetector.h"
 
+#include "engine/picture/Display.h"
 #include "engine/time/Time.h"
 
 namespace Olvex::Framework::IO {
@@ -10,6 +11,12 @@ using enum GestureDetectionResult;
 void SwipeGestureDetector::setSwipesToDetect(SwipeDirection directions) {
     if (directions == SwipeDirection::None) throw Engine::ArgumentError("Invalid SwipeDirection to detect");
     swipesToDetect_ = directions;
+}
+
+void SwipeGestureDetector::FitToScreen() {
+    minimumDistance_ = OfScreenHeight(0.055f);
+    allowedVariance_ = 0.2f * Engine::Display::area().width;
+    allowedStepBack_ = OfScreenHeight(Trembling);
 }
 
 void SwipeGestureDetector::BeginDetection() {
@@ -27,8 +34,8 @@ GestureDetectionResult SwipeGestureDetector::Detection() {
 
     for (int finger = 0; finger < fingerCount(); ++finger) {
         const Vector2 step = GetTrackingToucheByIndex(finger).deltaPosition;
-        if (step.x != 0) RuleOut(step.x > 0 ? SwipeDirection::Left : SwipeDirection::Right);
-        if (step.y != 0) RuleOut(step.y > 0 ? SwipeDirection::Down : SwipeDirection::Up);
+        if (std::abs(step.x) > allowedStepBack_) RuleOut(step.x > 0 ? SwipeDirection::Left : SwipeDirection::Right);
+        if (std::abs(step.y) > allowedStepBack_) RuleOut(step.y > 0 ? SwipeDirection::Down : SwipeDirection::Up);
     }
 
     const Vector2 way = TouchLocation() - startPoint_;

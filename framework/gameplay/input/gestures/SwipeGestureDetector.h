@@ -30,7 +30,7 @@ struct SwipeGestureEventArgs : GestureEventArgs {
 };
 
 // Raises `swipe` as soon as the stroke is long enough, while the fingers are still down. A direction that a finger has
-// moved against, in any one frame, is out for the rest of the stroke.
+// clearly moved against, in any one frame, is out for the rest of the stroke.
 class SwipeGestureDetector : public LockerGestureDetector {
 public:
     float directionThreshold = 1.5f; // above 1: the stroke is at least so many times as long as it is wide
@@ -45,8 +45,12 @@ public:
     void setMinimumDistance(float pixels) { minimumDistance_ = std::max(pixels, 0.0f); }
     float allowedVariance() const { return allowedVariance_; } // sideways
     void setAllowedVariance(float pixels) { allowedVariance_ = std::max(pixels, 0.0f); }
+    float allowedStepBack() const { return allowedStepBack_; } // in one frame
+    void setAllowedStepBack(float pixels) { allowedStepBack_ = std::max(pixels, 0.0f); }
 
     SwipeDirection detectedSwipeDirection() const { return detectedSwipeDirection_; } // the last
+
+    void FitToScreen() override;
 
 protected:
     void BeginDetection() override;
@@ -62,6 +66,7 @@ private:
     float timeToSwipe_ = 1;
     float minimumDistance_ = 40;
     float allowedVariance_ = 35;
+    float allowedStepBack_ = 0;
 
     SwipeDirection detectedSwipeDirection_ = SwipeDirection::None;
     SwipeDirection possible_ = SwipeDirection::None; // for the stroke under way

@@ -18,6 +18,7 @@ GestureDetectionResult TapGestureDetector::Detection() {
         const TouchState& touch = GetTrackingToucheByIndex(finger);
         TouchPhase& reached = phases_.at(static_cast<size_t>(finger));
         if (touch.phase == TouchPhase::Moved && touch.deltaPosition.length() >= maxDeltaMovement_) return Failed;
+        if (Engine::Vector2::Distance(touch.position, touch.startPosition) >= maxMovement_) return Failed;
         if (reached != desiredPhase_) reached = touch.phase;
         if (reached != desiredPhase_) allThere = false;
     }
@@ -37,6 +38,11 @@ GestureDetectionResult TapGestureDetector::Detection() {
 }
 
 void TapGestureDetector::OnTap() { tap(*this, {MakeArgs(), tapCount_}); }
+
+void TapGestureDetector::FitToScreen() {
+    maxMovement_ = OfScreenHeight(Trembling);
+    maxDeltaMovement_ = Engine::Math::Infinity;
+}
 
 void TapGestureDetector::Reset() {
     intervalWatch_.End();

@@ -24,8 +24,12 @@ public:
     // A finger that moves so many pixels in one frame is no tap.
     float maxDeltaMovement() const { return maxDeltaMovement_; }
     void setMaxDeltaMovement(float pixels) { maxDeltaMovement_ = std::max(pixels, 0.0f); }
+    // Nor is one that goes so far from where it came down.
+    float maxMovement() const { return maxMovement_; }
+    void setMaxMovement(float pixels) { maxMovement_ = std::max(pixels, 0.0f); }
 
     void Reset() override;
+    void FitToScreen() override;
 
 protected:
     void BeginDetection() override;
@@ -36,6 +40,7 @@ private:
     int tapCount_ = 1;
     float maxTapInterval_ = 0.5f;
     float maxDeltaMovement_ = 0.5f;
+    float maxMovement_ = Engine::Math::Infinity;
 
     int detectedTaps_ = 0;
     TimeWatch intervalWatch_;

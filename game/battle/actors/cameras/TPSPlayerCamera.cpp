@@ -122,7 +122,8 @@ void TPSPlayerCamera::FitGesturesToScreen() {
         GlobalSettings::smartCover() ? Engine::Rect{0, 0.35f, 0.45f, 0.6f} : Engine::Rect{0, 0.2f, 0.48f, 0.75f};
     (*aimDrag_)->boundaryFrame = {0, share.y * screen.height, share.width * screen.width, share.height * screen.height};
     (*leanDrag_)->excludes = {*(*aimDrag_)->boundaryFrame}; // or a look upwards would end where it became a swipe
-    (*leanDrag_)->setAllowedVariance(0.2f * screen.width);
+    (*leanDrag_)->FitToScreen();
+    if (!IsAimingByHand()) (*aimDrag_)->FitToScreen(); // who aims by hand taps nobody, and needs the smallest movement
 }
 
 void TPSPlayerCamera::OnSwipe(GestureDetector&, const SwipeGestureEventArgs& swipe) {

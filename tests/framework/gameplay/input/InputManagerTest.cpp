@@ -1,3 +1,6 @@
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/Image.h"
+#include "engine/picture/Display.h"
 #include "tests/framework/gameplay/input/Hands.h"
 
 using namespace Olvex::Framework::IO;
@@ -108,6 +111,52 @@ TEST_F(InputManagerTest, AHandlerThatThrowsEndsOnlyItsOwnGesture) {
     MoveTo({5, 0});
     EXPECT_FALSE(anyLocked());
     EXPECT_EQ(Engine::Log::recent().size(), 1u);
+}
+
+// ---- Touches that belong to a canvas ----
+
+class CardTest : public AnyPointerTest {
+protected:
+    // Over the lower left tenth of a screen of 1,000 pixels each way.
+    Engine::Image& AddCard() {
+        Engine::Display::SetSize(1000, 1000);
+        Engine::Object& canvas = Engine::Object::Make();
+        canvas.Add<Engine::Canvas>();
+        auto& card = canvas.MakeChild("Card").Add<Engine::Image>();
+        card.rect().Set({0, 0}, {0.1f, 0.1f});
+        Frame();
+        return card;
+    }
+};
+INSTANTIATE_TEST_SUITE_P(By, CardTest, AnyPointerTest::All(), AnyPointerTest::NameOf);
+
+TEST_P(CardTest, ATouchBelongsToTheElementOnWhichItCameDownUntilItLifts) {
+    auto& button = Engine::Object::Make().Add<JoyButton>();
+    button.position = {0, 0, 500, 500};
+    ear.ListenTo(button);
+    Listen<TapGestureDetector>();
+    Listen<DragGestureDetector>();
+    Listen<SwipeGestureDetector>();
+    Engine::Image& card = AddCard();
+    Tap({50, 50});
+    Stroke({{50, 50}, {50, 150}, {50, 300}});
+    Tap({50, 50});
+    EXPECT_EQ(Heard(), "");
+
+    card.catchesTouches = false;
+    Tap({50, 50});
+    EXPECT_EQ(Heard(), "pressed; released");
+}
+
+TEST_P(CardTest, AnElementTakesNoTouchThatCameDownElsewhere) {
+    Listen<TapGestureDetector>();
+    Listen<SwipeGestureDetector>();
+    Down({50, 50});
+    AddCard(); // a page opens under the finger
+    Up();
+    EXPECT_EQ(Heard(), "tap 50,50");
+    Stroke({{150, 50}, {100, 50}, {50, 50}});
+    EXPECT_EQ(Heard(), "swipe 1 at 2500");
 }
 
 // ---- Moves ----
