@@ -39,7 +39,7 @@ using namespace Widgets;
 constexpr Spot TopRow{{}, Top(0, 84)};                     // commanders, clock and pause button
 constexpr Spot OpponentEnergy{End(102, 166), Top(52, 26)}; // in the top row, below his health
 constexpr Spot Crate{Start(0, 220), Top(108, 76)};         // the points towards the next one
-constexpr Spot Accolades{End(0, 340), Top(108, 270)};
+constexpr Spot Accolades{End(0, 350), Top(108, 270)};
 constexpr Spot CoverButton{End(44, 92), Bottom(226, 92)}; // with room for its wheel
 constexpr Spot Units{Start(0, 350), Bottom(0, 174)};      // three cards over the energy
 constexpr Spot Warcards{Middle(324), Bottom(4, 118)};

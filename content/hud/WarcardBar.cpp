@@ -43,7 +43,7 @@ constexpr float Padding = 8;
 constexpr float CloseWidth = 48;
 constexpr float Below = -150; // out of sight
 constexpr float SlideTime = 0.35f, HandleTime = 0.3f;
-constexpr Spot OpponentsCard{End(300, 120), Top(140, 160)};
+constexpr Spot OpponentsCard{End(80, 120), Bottom(204, 130)}; // below the accolades, which are seldom many
 
 // ---- A card ----
 
@@ -170,11 +170,27 @@ void AddReload(Object& bar, WarcardsHud& hud) {
     hud.reload = &cover.Add<Framework::FadingCanvas>();
 }
 
+// Says whose card it is, until that shrinks away.
+class Whose : public Component {
+public:
+    Ref<Object> caption;
+
+    void LateStep() override {
+        const auto* card = object().FindBelow<WarcardsHudItem>();
+        const Object* room = card ? card->object().FindNamed("Room") : nullptr;
+        caption->setActive(room && room->place().localScale().x > 0.9f);
+    }
+};
+
 void AddOpponentsCards(Object& layer) {
     Object& box = AddBox(layer, "Opponent's warcards");
     auto& hud = box.Add<OpponentWarcardsHud>();
     hud.prefab = &Templates::at(CardTemplate);
     hud.reference = &AddBox(box, "Place", OpponentsCard).Need<CanvasRect>();
+    const Spot besideIt{End(-OpponentsCard.across.begin + Gap, 104), Bottom(48 - OpponentsCard.down.end, 34)};
+    Object& caption = AddPlate(layer, besideIt, Plates::Flat(8), Hue::Ink.withAlpha(0.72f)).object();
+    Menus::AddText(caption, {Inside(6)}, Menus::Key{"Enemy"}, {.style = TextStyle::Small, .color = Hue::TooDear});
+    box.Add<Whose>().caption = &caption;
 }
 
 } // namespace

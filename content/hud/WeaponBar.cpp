@@ -36,6 +36,13 @@ namespace {
 using Menus::Key;
 using Pictures::Icon;
 
+Object& AddNotice(Object& parent, const char* name, const Spot& spot, const Key& text, const Color& color) {
+    Object& notice = AddBox(parent, name, spot);
+    AddPlate(notice, {}, Plates::Flat(10), Hue::Ink.withAlpha(0.75f));
+    Menus::AddText(notice, {Inside(12), Inside(2)}, text, {.style = TextStyle::Value, .color = color, .wraps = true});
+    return notice;
+}
+
 // ---- Buttons ----
 
 constexpr float Cut = 12;
@@ -163,6 +170,8 @@ void AddScope(Object& screen) {
     AddPlate(*hud.scope, {}, Plates::Solid(), Tube);
     hud.scopeImage = &AddPlate(*hud.scope, {}, Plates::Solid(), Hue::White);
     AddPlate(*hud.scope, {}, Plates::Solid(), Tube);
+    hud.hint =
+        &AddNotice(hud.scopeImage->object(), "Scope hint", {Middle(540), Top(92, 60)}, Key{"ScopeHint"}, Hue::White);
 
     Object& blink = AddPlate(box, {}, Plates::Solid(), Tube).object();
     blink.Add<CanvasGroup>();
@@ -170,13 +179,6 @@ void AddScope(Object& screen) {
 }
 
 // ---- Signs, one above the other over the warcards ----
-
-Object& AddNotice(Object& parent, const char* name, const Spot& spot, const Key& text, const Color& color) {
-    Object& notice = AddBox(parent, name, spot);
-    AddPlate(notice, {}, Plates::Flat(10), Hue::Ink.withAlpha(0.75f));
-    Menus::AddText(notice, {Inside(12), Inside(2)}, text, {.style = TextStyle::Value, .color = color, .wraps = true});
-    return notice;
-}
 
 // It fills from its middle outwards.
 void AddReloadGauge(Object& signs) {

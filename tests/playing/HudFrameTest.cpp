@@ -353,20 +353,25 @@ TEST_F(HudTest, ASwipeIsAnsweredByAnArrowThatFliesItsWay) {
 
 // ---- Points ----
 
-TEST_F(HudTest, ShowsNineOfThePlayersAccoladesAtATime) {
+TEST_F(HudTest, EqualAccoladesShareALineThatCountsThem) {
     const auto shown = [] { return std::ranges::count_if(All<AccoladView>(), &AccoladView::isVisible); };
     Fight();
     GameEvents::RaiseAccolad(false, AccoladParameter::Kill);
     EXPECT_EQ(shown(), 0);
-    for (int i = 0; i < 10; ++i) GameEvents::RaiseAccolad(true, AccoladParameter::Kill);
-    EXPECT_EQ(shown(), 9);
+    for (int i = 0; i < 10; ++i) GameEvents::RaiseAccolad(true, AccoladParameter::EnemyPlayerHit);
+    GameEvents::RaiseAccolad(true, AccoladParameter::Kill);
+    player.Wait(1.5);
+    EXPECT_EQ(player.Read("Accolades"), "Commander Hit\n+60\n×10\nKill\n+20");
+    GameEvents::RaiseAccolad(true, AccoladParameter::EnemyPlayerHit);
+    player.Wait(1);
+    EXPECT_EQ(player.Read("Accolades"), "Commander Hit\n+66\n×11") << "its time has begun anew";
 
-    player.Wait(2.5);
-    EXPECT_EQ(player.Read("Hud widgets/Crate"), "200");
-    GameEvents::RaiseAccolad(true, AccoladParameter::Longshot);
+    player.Wait(1.5);
+    EXPECT_EQ(player.Read("Hud widgets/Crate"), "86");
+    GameEvents::RaiseAccolad(true, AccoladParameter::EnemyPlayerHit);
     player.Wait(0.5);
-    EXPECT_EQ(player.Read("Accolades"), "Long Shot\n+4");
-    EXPECT_EQ(All<AccoladView>().size(), 9u);
+    EXPECT_EQ(player.Read("Accolades"), "Commander Hit\n+6");
+    EXPECT_EQ(All<AccoladView>().size(), 2u);
 
     BattleManager::instance()->BreakBattle();
     GameEvents::RaiseAccolad(true, AccoladParameter::Kill);

@@ -3,6 +3,7 @@
 #include "content/Templates.h"
 #include "content/battle/Audio.h"
 #include "content/battle/soldiers/MenuSoldier.h"
+#include "content/battle/soldiers/Pennant.h"
 #include "content/battle/soldiers/Walker.h"
 #include "content/battle/soldiers/Wardrobe.h"
 #include "content/hud/FloatingBar.h"
@@ -51,6 +52,7 @@ void BuildForBattle(Object& figure, SoldierNames id) {
     AddBodySounds(figure, static_cast<int>(id), invader);
     walker.ShowHits();
     AddTargets(walker.skeleton);
+    AddPennant(walker.skeleton);
     Huds::AddFloatingBar(figure, walker.skeleton[Bone::HeadPoint]); // for when he comes as a buddy
     figure.Add<Game::OpponentSensor>();
     if (invader) {

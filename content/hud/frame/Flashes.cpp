@@ -35,12 +35,12 @@ void PaintArrow(Painting& painting) {
     painting.Fill(arc, Brush::Downwards(0, 60, {{0, Hue::Lighter(Red, 0.3f)}, {1, Red}}));
 }
 
-// The middle stays clear: he has to see whom he aims at.
+// Everything but the edges stays clear: red enemies would be lost in it.
 void PaintRedEdges(Painting& painting) {
     const Rect area = painting.area();
     painting.Fill(Path::Rectangle(area),
-                  Brush::Outwards(area.center(), area.width * 0.7f,
-                                  {{0.35f, Red.withAlpha(0)}, {0.7f, Red.withAlpha(0.55f)}, {1, Red}}));
+                  Brush::Outwards(area.center(), area.width * 0.7f, // the corners; an edge's middle is at 0.71 of it
+                                  {{0.58f, Red.withAlpha(0)}, {0.72f, Red.withAlpha(0.5f)}, {1, Red}}));
 }
 
 void PaintBlood(Painting& painting) {

@@ -44,9 +44,11 @@ void BuildAccolade(Object& row) {
     Object& panel = AddShade(row, "Panel", {});
     auto& view = row.Add<AccoladView>();
     view.icon = &AddIconOf<AccoladIcon>(panel, {Start(10, 30), Middle(30)});
-    view.name = &AddLabel(panel, {Between(50, 60)}, "", {.style = TextStyle::Small, .side = Side::Start});
+    view.name = &AddLabel(panel, {Between(50, 70)}, "", {.style = TextStyle::Small, .side = Side::Start});
     view.value =
-        &AddLabel(panel, {End(10, 50)}, "", {.style = TextStyle::Small, .color = Hue::Gold, .side = Side::End});
+        &AddLabel(panel, {End(10, 58)}, "", {.style = TextStyle::Small, .color = Hue::Gold, .side = Side::End});
+    view.repeats = &AddShade(panel, "Repeats", {Start(-58, 54)});
+    view.count = &AddLabel(*view.repeats, {Inside(4)}, "", {.style = TextStyle::Small});
     view.panel = &AddSlide(panel, {420, 0});
     view.panel->fading()->fadeInTime = 0.25f;
     view.panel->fading()->realtime = true;

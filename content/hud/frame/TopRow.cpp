@@ -39,6 +39,31 @@ public:
     }
 };
 
+// What a bar has just won lights up: nobody is told of the crates that the enemy opens.
+class FreshGain : public Component {
+public:
+    Ref<HudHealthBar> bar;
+    Ref<Image> glow; // around it
+
+    void FrameStep() override {
+        constexpr float Afterglow = 1.5f; // seconds
+        const float share = bar->percent(), before = std::exchange(known_, share);
+        light_ = std::max(light_ - Time::frameTime() / Afterglow, 0.0f);
+        if (light_ == 0) from_ = before;
+        if (share > before) light_ = 1;
+        from_ = std::min(from_, share);
+        auto& rect = object().Need<CanvasRect>();
+        rect.setAnchorMin({bar->inverse ? 1 - share : from_, 0});
+        rect.setAnchorMax({bar->inverse ? 1 - from_ : share, 1});
+        object().Need<Image>().setColor(Hue::White.withAlpha(light_));
+        glow->setColor(Hue::Gain.withAlpha(light_));
+    }
+
+private:
+    float known_ = 1, from_ = 1; // shares of the bar: its own in the last frame, and where the gain began
+    float light_ = 0;
+};
+
 // Only when the director has started is it certain that there is an opponent, and who he is.
 class OpponentPlate : public Component {
 public:
@@ -71,10 +96,15 @@ void AddHealth(Object& half, const Span& across, const Color& color, bool invers
     });
     timer.damageIndicators.emplace_back(&drain.object());
 
+    Image& glow = AddGlow(half, {{across.beginShare, across.endShare, across.begin - 40, across.end + 40}, Top(0, 78)},
+                          Color::Clear);
     Object& track = AddTrack(half, "Health", {across, HealthLine});
     auto& loss = AddStrip(track, "Loss", Hue::White).Add<FreshLoss>();
     loss.bar = &AddStrip(track, "Fill", color).Add<Bar>();
     loss.inverse = loss.bar->inverse = inverse;
+    auto& gain = AddStrip(track, "Gain", Hue::Gain).Add<FreshGain>();
+    gain.bar = loss.bar;
+    gain.glow = &glow;
 }
 
 template <class Bar>
@@ -100,10 +130,11 @@ void AddOpponent(Object& half, BattleTimer& timer) {
     AddTextOf<OppHealthPercent>(half, {Between(0, BarInset), Top(24, 30)}, OverWorld(TextStyle::Small));
 
     auto& plate = half.Add<OpponentPlate>();
-    const Spot nameSpot{Between(0, BarInset + 2), NameLine};
+    const Spot nameSpot{Between(110, BarInset + 2), NameLine};
     plate.name = &AddPlayerText(half, "Name", nameSpot, OverWorld(TextStyle::Small, Side::End)).object();
     plate.name->Add<OpponentName>();
     plate.name->setActive(false);
+    AddText(half, {Start(2, 104), NameLine}, Key{"Enemy"}, OverWorld(TextStyle::Small, Side::Start, OtherSide));
     plate.portrait =
         &AddSoldierPortrait(half, {End(0, PortraitSize), Top(0, PortraitSize)}, IconPose::Default, Hue::Danger);
     plate.rank = &AddIconOf<RankIcon>(half, {End(52, 42), Top(44, 42)});

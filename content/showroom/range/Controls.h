@@ -57,7 +57,7 @@ private:
     Engine::Transient<Detectors> oneFinger_; // on the scene
     Engine::Transient<Detectors> twoFingers_;
     Engine::Transient<Detectors> onCard_;
-    float pinch_ = 1;                 // as last reported
+    float pinch_ = 1; // as last reported
     bool firesByKey_ = false;
 };
 

@@ -11,15 +11,31 @@
 
 namespace Olvex::Game {
 
-void AccoladView::SetParameter(AccoladParameter accolade) const {
+void AccoladView::SetParameter(AccoladParameter accolade) {
+    accolade_ = accolade;
+    count_ = 1;
     icon->setParameter(accolade);
     name->setText(Framework::Localization::GetText(NameOf(accolade)));
-    value->setText(Framework::Format::ConvertSigned(GameBoard::GetAccoladScoreFactor(accolade)));
+    ShowSum();
     panel->object().setActive(true);
     panel->OutNow();
     panel->In();
 }
 
+void AccoladView::Repeat() {
+    ++count_;
+    ShowSum();
+    panel->object().setActive(false); // so that its time begins anew
+    panel->object().setActive(true);
+}
+
+void AccoladView::ShowSum() {
+    repeats->setActive(count_ > 1);
+    count->setText("×" + Framework::Format::Convert(count_));
+    value->setText(Framework::Format::ConvertSigned(count_ * GameBoard::GetAccoladScoreFactor(accolade_)));
+}
+
+bool AccoladView::Shows(AccoladParameter accolade) const { return isVisible() && accolade_ == accolade; }
 bool AccoladView::isVisible() const { return panel->object().active(); }
 
 void AccoladHud::Started() {
@@ -29,7 +45,9 @@ void AccoladHud::Started() {
 
 void AccoladHud::OnAccolad(bool player, AccoladParameter accolade) {
     if (!player || battleEnded_) return;
-    if (const AccoladView* view = TakeView()) view->SetParameter(accolade);
+    const auto same = std::ranges::find_if(views_, [&](const auto& view) { return view && view->Shows(accolade); });
+    if (same != views_.end()) return (*same)->Repeat();
+    if (AccoladView* view = TakeView()) view->SetParameter(accolade);
 }
 
 AccoladView* AccoladHud::TakeView() {

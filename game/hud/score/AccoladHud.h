@@ -23,13 +23,23 @@ public:
     Engine::Ref<AccoladIcon> icon;
     Engine::Ref<Engine::Label> name;
     Engine::Ref<Engine::Label> value;
+    Engine::Ref<Engine::Object> repeats;          // shown from the second of its kind on
+    Engine::Ref<Engine::Label> count;             // on that
     Engine::Ref<Framework::InOutTransform> panel; // it has to hide itself
 
-    void SetParameter(AccoladParameter accolade) const; // and it slides in
+    void SetParameter(AccoladParameter accolade); // and it slides in
+    void Repeat();                                // one more of the same, with their sum
+    bool Shows(AccoladParameter accolade) const;
     bool isVisible() const;
+
+private:
+    void ShowSum();
+
+    AccoladParameter accolade_{};
+    int count_ = 0;
 };
 
-// Its object lays the views out. While all of them are in use, further accolades go unseen.
+// Its object lays the views out. Equal accolades share one. While all are in use, others go unseen.
 class AccoladHud : public Engine::Component {
 public:
     Engine::Ref<Engine::Object> prefab; // a template with an AccoladView

@@ -38,6 +38,7 @@ void SniperScopeHud::FrameStep() {
     flash->Replay();
     scope->setActive(isScoped);
     if (isScoped) scopeImage->setSprite(weapon->scope);
+    hint->setActive(GlobalSettings::aiming() == 0);
 }
 
 void SniperScopeLayout::Arrange(Engine::Axis axis) {

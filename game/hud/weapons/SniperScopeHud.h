@@ -17,6 +17,7 @@ class SniperScopeHud : public Engine::Component {
 public:
     Engine::Ref<Engine::Object> scope;
     Engine::Ref<Engine::Image> scopeImage;            // takes the weapon's picture
+    Engine::Ref<Engine::Object> hint;                 // how to fire, and how to leave it; not for who aims by hand
     Engine::Ref<Framework::ComponentAnimation> flash; // covers the cut, both ways
 
     bool isScopped() const { return isScopped_; }

@@ -8,14 +8,14 @@
 
 namespace Olvex::Framework::IO {
 
-// A free finger presses it by coming down on it, or also by sliding onto it. When it is switched off, it lets go as if the
-// finger had lifted.
+// A free finger presses it by coming down on it, or also by sliding onto it. When it is switched off, it lets go as if
+// the finger had lifted.
 class JoyButton : public JoyElement {
 public:
-    bool lockTouch = true;  // no gesture or other control gets the finger meanwhile
-    bool useTouch = true;   // nor afterwards, when it has slid off
-    bool circle = false;    // the corners take no touch
-    float deadOffset = 100; // pixels that the finger may slide outside
+    bool lockTouch = true;    // no gesture or other control gets the finger meanwhile
+    bool useTouch = true;     // nor afterwards, when it has slid off
+    bool circle = false;      // the corners take no touch
+    float deadOffset = 100;   // pixels that the finger may slide outside
     bool takesSliding = true; // else a finger that came down elsewhere passes over it
 
     Engine::Event<JoyButton&> pressed;
