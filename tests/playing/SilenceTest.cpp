@@ -138,6 +138,32 @@ TEST_F(Silence, NoRankedBattleBeginsOnALineThatIsKnownToBeLost) {
     player.WaitUntil([&] { return player.CanTap("Main page/Battle"); }, "he is back");
 }
 
+// Nobody has asked the service since.
+TEST_F(Silence, NoRankedBattleBeginsOnALineThatFallsSilentRightBefore) {
+    game.Prepare({.rank = 5, .hasArmy = true});
+    game.OpenMenu();
+    const int tags = Dogtags::instance()->count();
+    game.TapBattle();
+    player.WaitUntil([&] { return player.Sees("Start"); }, "an opponent is found");
+    player.Wait(3);
+    game.Silence(true);
+    WaitFor("Server error");
+    EXPECT_EQ(Dogtags::instance()->count(), tags);
+    EXPECT_FALSE(BattleManager::instance());
+}
+
+TEST_F(Silence, ThatBeginsWhileARankedBattleLoadsEndsInAQuestion) {
+    game.Prepare({.rank = 5, .hasArmy = true});
+    game.OpenMenu();
+    game.TapBattle();
+    player.WaitUntil([] { return Scenes::active().name() == "Loading"; }, "the battle loads");
+    game.Silence(true);
+    WaitFor(Texts::Retry());
+    game.Silence(false);
+    player.Tap(Texts::Retry());
+    game.WaitForScene("MainMenu");
+}
+
 TEST_F(Silence, InARankedBattleNothingIsLostButTheBattle) {
     game.Prepare({.rank = 5, .cash = 1'000});
     ServiceStore().Run("UPDATE players SET medals = 20, all_medals = 20 WHERE id = ?", {Own().userId()});

@@ -22,13 +22,6 @@ constexpr float AnswerPatience = 5, LastAnswerPatience = 1;
 constexpr float MenuPatience = 30;
 constexpr float BattlePatience = 25;
 
-bool NeedsTheService() {
-    if (MainMenu::current) return true;
-    const GameMode mode = BattleManager::gameMode;
-    return BattleManager::battleEnable && (mode == GameMode::RankedBattle || mode == GameMode::SoloDaily) &&
-           SaveGame::profile().bootcamp() >= BootcampState::Completed;
-}
-
 } // namespace
 
 void ConnectionCheck::Created() {
@@ -37,18 +30,30 @@ void ConnectionCheck::Created() {
 }
 
 void ConnectionCheck::FrameStep() {
+    hasFought_ |= BattleManager::battleEnable;
     if (!isChecking_ && Engine::Preferences::refused() && !BattleManager::battleEnable) Start(AwaitRoom());
-    if (!interval_.isEnabled() && (BattleManager::battleEnable || MainMenu::current)) interval_.Begin(FirstCheck);
+    if (!interval_.isEnabled() && (isBattleOn() || MainMenu::current)) interval_.Begin(FirstCheck);
     if (!interval_.isEnabledAndOver()) return;
     interval_.Begin(CheckInterval);
-    if (!isChecking_ && isOk() && NeedsTheService()) Start(Check());
+    if (!isChecking_ && isOk() && needsTheService()) Start(Check());
+}
+
+bool ConnectionCheck::isBattleOn() const {
+    return BattleManager::instance() && (BattleManager::battleEnable || !hasFought_);
+}
+
+bool ConnectionCheck::needsTheService() const {
+    if (MainMenu::current) return true;
+    const GameMode mode = BattleManager::gameMode;
+    return isBattleOn() && (mode == GameMode::RankedBattle || mode == GameMode::SoloDaily) &&
+           SaveGame::profile().bootcamp() >= BootcampState::Completed;
 }
 
 Engine::Routine ConnectionCheck::Check() {
     const Framework::BusyFlag busy(isChecking_);
     isAnswered_ = false;
     co_await Ask(AnswerPatience);
-    if (!isAnswered_ && NeedsTheService()) co_await CountDown(); // the battle may have ended meanwhile
+    if (!isAnswered_ && needsTheService()) co_await CountDown(); // the battle may have ended meanwhile
 }
 
 // A question that hangs is not waited for. It stays open, as its answer still counts.

@@ -10,9 +10,9 @@ namespace Olvex::Game {
 
 class TimerText;
 
-// It asks every ten seconds: in the menu, and in the battles whose result the service has to hear of. Without an answer
-// within five it covers the screen and counts down; then the battle is forfeited, or the game ends. While the device
-// can't save, another cover says so, though not during a battle, and the game waits.
+// It asks every ten seconds: in the menu, and in the battles whose result the service has to hear of, from their intro
+// on. Without an answer within five it covers the screen and counts down; then the battle is forfeited, or the game
+// ends. While the device can't save, another cover says so, though not during a battle, and the game waits.
 class ConnectionCheck : public Engine::Component {
 public:
     static ConnectionCheck* instance() { return instance_.get(); } // of the scene, or none
@@ -26,6 +26,8 @@ public:
     void FrameStep() override;
 
 private:
+    bool isBattleOn() const; // from the beginning of its intro to its end
+    bool needsTheService() const;
     Engine::Routine Check();
     Engine::Routine Ask(float patience); // seconds
     Engine::Routine Question();
@@ -34,6 +36,7 @@ private:
 
     static inline Engine::Ref<ConnectionCheck> instance_;
     Framework::TimeWatch interval_;
+    bool hasFought_ = false; // in this scene
     bool isChecking_ = false;
     bool isAnswered_ = false; // since the check began, if only an earlier question
 };

@@ -25,6 +25,7 @@
 #include "game/state/saving/GameSaver.h"
 #include "game/state/saving/PrefsData.h"
 #include "game/state/saving/SaveGame.h"
+#include "game/state/saving/ServiceState.h"
 #include "game/text/Texts.h"
 
 namespace Olvex::Game {
@@ -48,6 +49,7 @@ int OwnDamage() { return LeagueManager::squad()->GetUserDamage(SaveGame::profile
 } // namespace
 
 void BackToMenuLoadingScreen::Created() {
+    isLineLost_ = !ServiceState::isConnectionFine; // this scene's own watch begins anew
     Engine::Time::setScale(1);
     serverBusy->setActive(false);
     Loading::Created();
@@ -153,6 +155,7 @@ Routine BackToMenuLoadingScreen::SaveWhenServerIsFree() {
         co_await Engine::Seconds(BusyPollInterval);
     }
     serverBusy->setActive(false);
+    if (isLineLost_) co_return AskToRetry();
     RunNextStep();
 }
 

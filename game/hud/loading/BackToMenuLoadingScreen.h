@@ -14,7 +14,7 @@ namespace Olvex::Game {
 // Holds the menu back until the battle is settled with the web service. That is a chain of steps, one at a time: the
 // upload of the player's record, the result of a ranked battle, the damage of an invasion, the league's table, the
 // player's standing. A step that fails is tried again; after three failures, or one that took long, the player is
-// asked.
+// asked. Behind a battle that was forfeited because the service didn't answer, he is asked before the first step.
 class BackToMenuLoadingScreen : public Framework::Loading {
 public:
     Engine::Ref<Framework::Dialog> dialog;  // Yes tries again, all else quits
@@ -50,6 +50,7 @@ private:
     void OnLeagueLoadFailed();
     Engine::Routine ReadStanding();
 
+    bool isLineLost_ = false; // as the battle ended
     bool saveSuccess_ = false;
     bool isBattleFinished_ = false;
     bool invasionSubmitted_ = false;

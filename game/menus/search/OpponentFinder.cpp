@@ -43,6 +43,7 @@ constexpr float ConnectAgainAfter = 1, CallAgainAfter = 2;
 constexpr float ShortCountDown = 4, LongCountDown = 10;
 constexpr float PollInterval = 0.1f;
 constexpr float Patience = 40; // until there is an opponent
+constexpr float LastAnswerPatience = 5;
 
 // The numbers stand in the log.
 enum Point { NoConnection = 1, BadRecord, NoSuchPlayer, NoRecord, BadInfo, TimeOver = 20 };
@@ -131,6 +132,7 @@ Routine OpponentFinder::Search() {
 
         if (BattleManager::gameMode != GameMode::CoopDaily) co_await CountDown();
         while (!phase_.isOver() && !playerIsReady_) co_await AwaitOthers();
+        if (IsReported()) co_await AskOnceMore();
     } catch (const Failure& failure) {
         OnError(failure.point, failure.cause);
         co_return;
@@ -233,6 +235,13 @@ Routine OpponentFinder::AwaitOthers() {
                                                            : IsReported() && !ServiceState::isConnectionFine;
     if (isLineLost) throw Failure{NoConnection, "the line is lost"};
     co_await Seconds(PollInterval);
+}
+
+// The line may have fallen silent since the last answer.
+Routine OpponentFinder::AskOnceMore() {
+    ZubClient::ConnectServer call;
+    co_await Answered(call, LastAnswerPatience);
+    if (!call.success() || !call.result()) throw Failure{NoConnection, "no answer right before the battle"};
 }
 
 Routine OpponentFinder::WaitForPhase() {

@@ -62,6 +62,7 @@ private:
     Engine::Routine DisguiseFriend();
     Engine::Routine CountDown();
     Engine::Routine AwaitOthers(); // for a moment
+    Engine::Routine AskOnceMore(); // whether the service is there
     Engine::Routine WaitForPhase();
 
     Engine::Routine Watch();
