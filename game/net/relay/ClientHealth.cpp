@@ -14,6 +14,7 @@ namespace {
 
 constexpr float LastBreath = 0.01f; // the health that is left to whoever may not die yet
 
+bool IsCommander(const Actor& actor) { return dynamic_cast<const HumanControllerBase*>(&actor); }
 bool IsGuest() { return BattleManager::isMultiplayer() && !BattleManager::isServer(); }
 
 } // namespace
@@ -97,12 +98,12 @@ void ClientHealth::OnHealthChange(Health& health, const HealthChangeEventArgs& c
     ClientManager::instance()->HealthChanged(actor->controllerId, isDying ? 0 : health.currentHealth());
     applyWatch_.Begin(ServerHealthDelay, true);
     // A unit may have been killed there before it came here. Of a commander the host always speaks.
-    if (isDying && !dynamic_cast<const HumanControllerBase*>(actor)) orphanWatch_.Begin(Patience, true);
+    if (isDying && !IsCommander(*actor)) orphanWatch_.Begin(Patience, true);
 }
 
 void ClientHealth::OnDie(EventManager::Sender) {
     const Actor* actor = SharedActor();
-    if (!actor) return;
+    if (!actor || (!BattleManager::battleEnable && !IsCommander(*actor))) return; // a kill after the end counts nowhere
     const HitEventArgs* hit = health_->lastHit();
     const bool byHost = hit ? IsOfPlayerSide(hit->source) : actor->actorType() != ActorType::Player;
     ClientManager::instance()->UnitKilled(actor->controllerId, byHost ? ByHost : ByOtherSide);

@@ -20,6 +20,10 @@ namespace {
 constexpr float UpdateInterval = 0.2f;
 constexpr float SoloSpawnInterval = 5;
 constexpr float CoopSpawnInterval = 3;
+constexpr int GuestPatience = 1;
+
+// The guest's time is up a little later: by then he has heard who fell at the host's in time.
+int Grace() { return BattleManager::isMultiplayer() && !BattleManager::isServer() ? GuestPatience : 0; }
 
 } // namespace
 
@@ -76,13 +80,13 @@ void DailyMissionManager::UpdateElimination() {
     if (left < 1) return End(true);
     display_.state = Engine::NumberText::Format(Texts::UnitsLeftFormat(), Format::Convert(left));
     display_.bar = static_cast<float>(left) / static_cast<float>(waveUnitCount_);
-    if (BattleTimer::instance()->timePassed() > mission_->duration()) return End(false);
+    if (BattleTimer::instance()->timePassed() > mission_->duration() + Grace()) return End(false);
     Spawn();
 }
 
 void DailyMissionManager::UpdateSurvival() {
     const int left = mission_->duration() - BattleTimer::instance()->timePassed();
-    if (left < 1) return End(true);
+    if (left + Grace() < 1) return End(true);
     display_.state = Engine::NumberText::Format(Texts::SurviveFormat(), Format::TimeSeconds(left));
     display_.bar = static_cast<float>(left) / static_cast<float>(mission_->duration());
     Spawn();

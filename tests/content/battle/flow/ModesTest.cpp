@@ -200,6 +200,23 @@ TEST_F(MissionTest, TheGuestSendsNobodyAndDecidesByWhatHeSees) {
     ExpectEnd(true);
 }
 
+// What fell there in the last moment is still on its way.
+TEST_F(MissionTest, TheGuestsTimeIsUpOnlyWhenHeHasHeardHowItEndedAtTheHosts) {
+    Open(EliminateUnits, 1, 20, 2);
+    Run(21.5);
+    AddUnit(Rifleman, false).health()->Kill();
+    Run(0.1);
+    ExpectEnd(true);
+}
+
+TEST_F(MissionTest, TheGuestHasSurvivedOnlyWhenTheHostHas) {
+    Open(SurviveDuration, 1, 20, 2);
+    Run(20.5);
+    EXPECT_FALSE(IsOver());
+    EXPECT_NEAR(SecondsUntil(&IsOver), 0.6, 0.2);
+    ExpectEnd(true);
+}
+
 TEST_F(MissionTest, ThreeWavesGrowAndAreAnnounced) {
     Open(SurviveWaves, 2);
     barracks->sent.clear();
