@@ -40,10 +40,11 @@ constexpr const char* Help = R"(olvex-faults [OPTION]...
 A game starts with the web service in its data folder, until both have saved the player: one of rank 30, and one who is
 new. In each start another operation on their files fails, the disk is full from there on, or all is killed. Then the
 next start must have all that he owned.
-  --every N    only each N-th operation, unless OLVEX_SWEEP is set (./test --sweep)
+  --every N    only each N-th operation
   --jobs N     so many games at once; else one for each core
   --only KIND  "error", "full" or "kill"
   --at N       only this operation; what the game logs is shown
+With OLVEX_SWEEP set (./test --sweep) it is each operation, on all cores.
 )";
 
 struct Options {
@@ -57,7 +58,7 @@ Options Parse(const std::vector<std::string>& words) {
     Options options;
     for (size_t i = 0; i < words.size(); ++i) {
         if (words[i] == "--every") {
-            options.every = Testing::Sweeps() ? 1 : std::stoi(words.at(++i));
+            options.every = std::stoi(words.at(++i));
         } else if (words[i] == "--jobs") {
             options.jobs = std::stoul(words.at(++i));
         } else if (words[i] == "--at") {
@@ -72,6 +73,7 @@ Options Parse(const std::vector<std::string>& words) {
             throw Engine::ArgumentError("no such option");
         }
     }
+    if (Testing::Sweeps()) options.every = Options{}.every, options.jobs = Options{}.jobs;
     return options;
 }
 
