@@ -115,20 +115,19 @@ Framework::Dialog& AddMessage(InitializeGame& init) {
     return dialog;
 }
 
-// In place of the parade, below the game's own title. What the start-up says stands on its foot, below its own words.
+// A strip in the corner of the parade, above what the start-up says.
 Image& AddPromotedApp(Object& canvas, InitializeGame& init) {
-    Object& poster = AddBox(canvas, "Promoted app");
-    poster.setActive(false);
-    AddPlate(poster, {}, Plates::Solid(), Hue::Ink);
-    Image& picture = AddPicture(poster, {}, Pictures::Icon("Transparent"));
+    constexpr float height = 92, inset = 8, pictureWidth = (height - 2 * inset) * 16 / 9;
+    Object& corner = AddWithinMargins(canvas, "Corner", Bottom(50, height));
+    Object& strip = AddPanel(corner, "Promoted app", {End(0, pictureWidth + 144)});
+    strip.setActive(false);
+    Image& picture = AddPicture(strip, {Start(inset, pictureWidth), Inside(inset)}, Pictures::Icon("Transparent"));
     picture.object().name = "Poster";
     picture.catchesTouches = true;
     picture.object().Add<Button>().clicked.Wire(&init, &InitializeGame::OpenAdLink);
     picture.object().Add<Framework::ButtonSound>();
-
-    constexpr Spot whatItIs{Middle(360), Middle(40, 138)}; // on the upper edge of the picture's own words
-    AddPlate(poster, whatItIs, Plates::Solid(), Hue::Ink);
-    AddText(poster, whatItIs, Key{"OtherGames"}, {.color = Hue::Muted});
+    AddText(strip, {Between(pictureWidth + 2 * inset, inset), Inside(4)}, Key{"OtherGames"},
+            {.style = TextStyle::Small, .color = Hue::Muted, .wraps = true});
     return picture;
 }
 
