@@ -108,7 +108,8 @@ std::string TimeHours(int32_t hours) { return InUnit(hours, Hour); }
 std::string ConvertPrice(int64_t value) { return value == 0 ? "0" : ToText(value, "##,##"); }
 
 std::string ConvertMoney(int32_t value) {
-    return isPersian() ? Persian::Convert(Toman) + " " + ConvertPrice(value) : ConvertPrice(value) + "$";
+    if (isPersian()) return Persian::Convert(Toman) + " " + ConvertPrice(value);
+    return NumberText::Format(FormatUnder("Tomans", "{0} Toman"), ConvertPrice(value));
 }
 
 std::string GetExtra(int32_t extra) { return "+" + Convert(extra); }

@@ -52,7 +52,7 @@ void CollectionPackItem::RefreshUI() {
 
     TakeTodaysPrices(pack);
     price->setText(Format::ConvertMoney(pack.price));
-    prePrice->setText(Format::Convert(pack.prePrice));
+    prePrice->setText(Format::ConvertPrice(pack.prePrice));
     offPercent->setText(TextFormat::GetPercent(pack.sale));
     prePrice->object().setActive(pack.price != pack.prePrice);
     offPercent->object().parent()->setActive(pack.price != pack.prePrice);
@@ -82,8 +82,10 @@ void EntityPackItem::AddTiles(const CollectionPackEntity& pack) {
     }
 }
 
+// Anew each time: the language may have changed.
 void EntityPackItem::Enabled() {
-    if (lastIndex_ > 0 || contents.empty()) return;
+    for (; lastIndex_ > 0; --lastIndex_) contents[lastIndex_ - 1]->children().back()->Destroy();
+    if (contents.empty()) return;
     const auto& offer = object().Need<CollectionPackItem>();
     const CollectionPackEntity* pack = offer.entity();
     if (!pack) return Engine::Log::Warning("can not find CollectionEntityPack with Id: " + offer.productId);

@@ -36,7 +36,7 @@ TEST(Format, WritesNumbersAndPrices) {
     EXPECT_EQ(Format::ConvertPrice(1'234'567), "1,234,567");
     EXPECT_EQ(Format::ConvertPrice(-1'500), "-1,500");
     EXPECT_EQ(Format::ConvertPrice(0), "0");
-    EXPECT_EQ(Format::ConvertMoney(25'000), "25,000$");
+    EXPECT_EQ(Format::ConvertMoney(25'000), "25,000 Toman");
     EXPECT_EQ(Format::GetOff(20), "20% off");
     EXPECT_EQ(Format::GetExtra(5), "+5");
 }
