@@ -99,14 +99,18 @@ Piece BattleEnd() {
     }};
 }
 
-// Drums alone: a column on the road.
+// A column on the road: drums, strings that keep its step, and a horn that calls the march's theme.
 Piece Loading() {
-    return {"Music/Loading", 108, -13, {
-        {"Em Em Em Em", {
-            Pattern(LowTom, "X.....o.x....... x.....o.x...o..."), Pattern(HandDrum, "..o...o...o...oo"),
+    constexpr std::string_view Step = "1.115.1.";
+    return {"Music/Loading", 108, -14, {
+        {"Em Em C D", {
+            Tune(Horn, "E4:6 B3:2 E4:8 | -:16 | E4:3 F#4 G4:4 C5:8 | B4:4 A4:4 F#4:8 |"), Pattern(Staccato, Step, 1.1),
+            Pattern(LowTom, "X.....o.x....... x.....o.x...o...", .6), Pattern(HandDrum, "..o...o...o...oo"),
             Pattern(FieldDrum, "x..ox.o.x.ooX... x..ox.o.ooooX... x..ox.o.x.ooX... xoooxoooX.x.X...", 1.2)}},
-        {"Em Em Em Em", {
-            Pattern(LowTom, "X..o..x.x......."), Pattern(Kick, "x......."), Pattern(HandDrum, "..oo..o...oo..ox"),
+        {"Em G C Em", {
+            Tune(Horn, "E4:6 B3:2 E4:3 F#4 G4:4 | B4:6 A4:2 G4:8 | C5:4 B4:4 G4:4 F#4:4 | E4:16 |"),
+            Tune(Trumpet, "-:16 | -:16 | E5:4 D5:4 C5:4 A4:4 | B4:12 -:4 |", .6), Pattern(Staccato, Step, 1.1),
+            Pattern(LowTom, "X..o..x.x.......", .6), Pattern(Kick, "x.......", .6), Pattern(HandDrum, "..oo..o...oo..ox"),
             Pattern(HighTom, "............x.o. ..........o.x... ............x.o. ........x.xox.xx"),
             Pattern(FieldDrum, "x.ooX.oox.ooX..o x.ooX.ooxoooX... x.ooX.oox.ooX..o xoxoXoxoX.......", 1.2)}},
     }};
