@@ -31,6 +31,7 @@ Soldier& Add(Object& soldiers, const Table::Row& row) {
     soldier.localId = id;
     soldier.type = row.OneOf<MultipartType>("Type", MultipartTypeNames);
     soldier.icon = IconOf(Kind::Soldier, id);
+    if (id < SoldierEntity::FirstInvaderId) soldier.icon.asset += "/{0}"; // in the player's hair
     return soldier;
 }
 

@@ -14,6 +14,7 @@
 #include "engine/picture/painting/Studio.h"
 #include "engine/picture/renderers/SkinnedRenderer.h"
 #include "engine/storage/Assets.h"
+#include "game/presentation/materials/HairMaterial.h"
 
 using namespace Engine;
 
@@ -75,6 +76,8 @@ Rect FromTheTop(const Object& figure, float height) {
 
 // ---- Sittings ----
 
+bool IsInvader(Game::SoldierNames id) { return id >= Game::SoldierNames::IVShooterRifle; }
+
 // Those who only ever fight against the player wear the enemy's colour.
 void TakeSide(Object& figure, bool isInvader) {
     if (isInvader) figure.setTag("Opponent");
@@ -96,8 +99,14 @@ Rect SitUnit(Object& stand, Game::UnitNames id) {
 Rect SitSoldier(Object& stand, Game::SoldierNames id) {
     Turn(stand, 160, 4);
     TakePose(FigureModel::Of(id).Make(stand), Motion::Icon, Stance::Rifle);
-    TakeSide(stand, id >= Game::SoldierNames::IVShooterRifle);
+    TakeSide(stand, IsInvader(id));
     return FromTheTop(stand, 0.64f);
+}
+
+Rect SitDyed(Object& stand, Game::SoldierNames id, int hairColor) {
+    const Rect seen = SitSoldier(stand, id);
+    stand.FindNamed("Hair")->Add<Game::HairMaterial>().Refresh(hairColor);
+    return seen;
 }
 
 Rect SitMachine(Object& stand, Game::UnitNames id) {
@@ -166,6 +175,16 @@ void EnterSitting(const std::string& name, const Vector2& size, Sitting sitting)
     Enter(name, size, [size, sitting = std::move(sitting)] { return Photograph(size, sitting); });
 }
 
+// The soldiers that a player can be, with his hair.
+void RegisterDyed(Game::SoldierNames id) {
+    for (int color = 0; color < std::ssize(Game::HairMaterial::colors()); ++color) {
+        const auto sitting = [=](Object& stand) { return SitDyed(stand, id, color); };
+        Assets::Register<Sprite>(NameOf("Soldier", id) + "/" + std::to_string(color), [=](Sprite& sprite) {
+            sprite.PaintLater(PortraitSize, Density, [=] { return Photograph(PortraitSize, sitting); });
+        });
+    }
+}
+
 void EnterWorn(WornModel::Kind kind, std::string_view family) {
     EnterPainted(NameOf(family, 0), PortraitSize, [](Painting& painting) {
         const IconRow& nothing = IconRowOf("Sign/Nothing");
@@ -206,6 +225,7 @@ void EnterPhotographs() {
     }
     for (const Game::SoldierNames id : FigureModel::SoldierIds()) {
         EnterSitting(NameOf("Soldier", id), PortraitSize, [id](Object& stand) { return SitSoldier(stand, id); });
+        if (!IsInvader(id)) RegisterDyed(id);
     }
     EnterWorn(WornModel::Kind::Helmet, "Helmet");
     EnterWorn(WornModel::Kind::Glasses, "Glasses");
