@@ -90,6 +90,11 @@ TEST_P(RewardsTour, AllScreens) {
     player.Tap("Daily rewards");
     player.Look("Daily");
     player.Tap("Daily rewards page/Back");
+    SaveGame::profile().playerInfo()->claimedDayR = 3;
+    SaveGame::profile().continuousDR = false;
+    player.Tap("Daily rewards");
+    player.Look("Daily, claimed and lost");
+    player.Tap("Daily rewards page/Back");
     player.Tap("Store");
     player.Tap("Daily gold offer");
     player.Look("Daily gold");

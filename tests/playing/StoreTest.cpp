@@ -79,6 +79,7 @@ TEST_P(StoreTour, AllOffers) {
     }
     player.Tap("Back");
     player.Tap("VIP");
+    player.Look("No VIP");
     player.Tap("VIP2/Buy");
     player.Tap("Yes");
     player.Wait(1.5);

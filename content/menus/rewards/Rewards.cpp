@@ -1,10 +1,14 @@
 #include "content/menus/rewards/Rewards.h"
 
 #include "content/menus/common/Displays.h"
+#include "content/menus/common/Scrolling.h"
 #include "content/menus/store/Offers.h"
 #include "content/pictures/Plates.h"
+#include "content/widgets/Reading.h"
 #include "content/widgets/Signals.h"
+#include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/controls/ScrollView.h"
+#include "engine/canvas/layout/LayoutGroup.h"
 #include "game/database/goals/rewards/DailyRewards.h"
 #include "game/menus/rewards/AchievementsTab.h"
 #include "game/menus/rewards/DailyRewardPage.h"
@@ -64,25 +68,78 @@ public:
     }
 };
 
+// Two rows of days, and beside both the last one, which is worth waiting for.
+class Calendar : public LayoutGroup {
+public:
+    void Arrange(Axis axis) override {
+        Place(Axis::Horizontal);
+        if (axis == Axis::Vertical) Place(Axis::Vertical);
+    }
+
+private:
+    void Place(Axis axis) {
+        constexpr float LastWidth = 316;
+        const auto inset = static_cast<float>(ListMargin);
+        const float room = rect().size()[static_cast<int>(axis)] - 2 * inset;
+        const size_t columns = children().size() / 2;
+        const bool across = axis == Axis::Horizontal;
+        const float cell = across ? (room - LastWidth) / static_cast<float>(columns) - Gap : (room - Gap) / 2;
+        for (size_t i = 0; i < 2 * columns; ++i) {
+            const auto at = static_cast<float>(across ? i % columns : i / columns);
+            children()[i]->PlaceFromEdge(axis, inset + at * (cell + Gap), cell);
+        }
+        children().back()->PlaceFromEdge(axis, across ? inset + room - LastWidth : inset, across ? LastWidth : room);
+    }
+};
+
+// On the tile of a day: what only the last one has.
+class GrandPrize : public Component {
+public:
+    Ref<Object> splendour;
+
+    void FrameStep() override {
+        const auto& item = object().Need<DailyRewardItem>();
+        const bool isLast = item.day() == DailyRewards::rewardCount();
+        splendour->setActive(isLast);
+        item.icon->place().setLocalScale(Vector3::One * (isLast ? 1.6f : 1));
+    }
+};
+
+Object& AddSplendour(Object& tile) {
+    Object& splendour = AddBox(tile, "Grand prize");
+    AddOfferPanel(splendour, "Panel", {});
+    AddRays(splendour, {{}, {0.1f, 0.9f}});
+    return splendour;
+}
+
 Object& MakeDayTile(Object& body) {
-    constexpr Spot Head{Inside(8), Top(8, 40)};
+    constexpr Spot Head{Inside(8), Top(6, 40)};
     Object& tile = AddPattern(body, "Day");
     auto& item = tile.Add<DailyRewardItem>();
     AddPanel(tile, "Panel", {});
-    item.background = &AddPlate(tile, {}, Plates::Frame(16, 2));
+    Object& splendour = AddSplendour(tile);
+    tile.Add<GrandPrize>().splendour = &splendour;
+    AddPlate(tile, {Inside(4), Top(4, 44)}, Plates::Flat(12), Hue::Ink.withAlpha(0.45f));
+    Object& edge = AddBox(tile, "Edge");
+    edge.Add<CanvasGroup>().setAlpha(0.55f);
+    item.background = &AddPlate(edge, {}, Plates::Frame(16, 2));
+
+    const Spot picture{{0.5f, 0.5f, -84, 84}, Between(58, 58)};
+    AddGlow(tile, {{0.1f, 0.9f}, Between(40, 30)}, Hue::Line.withAlpha(0.5f));
     item.activeToClaim = &AddBox(tile, "Today");
-    AddRays(*item.activeToClaim, {Middle(220), Middle(220)});
+    AddRays(*item.activeToClaim, {Middle(300), Middle(300)});
+    AddPlate(*item.activeToClaim, {}, Plates::Frame(16, 4), Hue::Gold);
     AddText(*item.activeToClaim, Head, Key{"Claim"}, {TextStyle::Button, Hue::Gold});
     item.dayText = &AddLabel(tile, Head, "", ValueLook);
 
-    const Spot picture{Inside(), Between(52, 52)};
     item.backIcon = &AddPicture(tile, picture, Icon("Transparent"));
     item.icon = &AddPicture(tile, picture, Icon("Transparent"));
-    item.value1 = &AddLabel(tile, {Inside(8), Bottom(8, 42)}, "", {.style = TextStyle::Button, .outlined = true});
-    item.value2 = &AddLabel(tile, {End(4, 64), Middle(32)}, "", {TextStyle::Value, Hue::Gain});
-    item.doubleObject = &AddBox(tile, "Double", {Start(8, 44), Middle(72)});
-    item.doubleIcon = &AddPicture(*item.doubleObject, {{}, Top(0, 40)}, Icon("VIP"));
-    AddLabel(*item.doubleObject, {{}, Bottom(0, 30)}, "x2", {TextStyle::Value, Hue::Gold});
+    item.value1 = &AddLabel(tile, {Inside(8), Bottom(10, 42)}, "", {.style = TextStyle::Button, .outlined = true});
+    item.value2 = &AddLabel(tile, {End(Gap, 70), Middle(36)}, "", {TextStyle::Button, Hue::Gain, Side::End, true});
+    item.doubleObject = &AddBox(tile, "Double", {Start(Gap, 76), Top(56, 34)});
+    AddPlate(*item.doubleObject, {}, Plates::Badge(Hue::Offer));
+    item.doubleIcon = &AddPicture(*item.doubleObject, {Start(6, 28), Middle(28)}, Icon("VIP"));
+    AddLabel(*item.doubleObject, {Between(34, 4)}, "x2", {TextStyle::Small, Hue::Gold});
 
     Image& check = AddPicture(tile, Head, Icon("Sign/Check"));
     check.setColor(Hue::Gain);
@@ -91,10 +148,18 @@ Object& MakeDayTile(Object& body) {
     return tile;
 }
 
+Object& AddCalendar(Object& parent, const Spot& spot) {
+    Object& days = MakeScroll(AddBox(parent, "Days", spot), Axis::Vertical);
+    days.Need<CanvasRect>().FillParent();
+    days.Add<TwoWay<Calendar>>();
+    Mirror::Add(days, Mirror::Of::Group);
+    return days;
+}
+
 DailyRewardPage& AddDailyRewardPage(GameMainMenu& menu) {
     auto [page, body] = AddMenuPage<DailyRewardPage>(menu, "Daily rewards page");
     AddHead(page, Key{"MayLoginRewards"});
-    page.content = &AddGrid(body, "Days", {Middle(1232), Between(0, LargeButton + Gap)}, {232, 234});
+    page.content = &AddCalendar(body, {{}, Between(0, LargeButton + Gap)});
     page.scrollRect = page.content->FindAbove<ScrollView>();
     page.itemPrefab = &MakeDayTile(body);
 

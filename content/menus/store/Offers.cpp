@@ -301,12 +301,34 @@ void AddVIPPackages(Object& parent) {
     }
 }
 
+// In the place of the time left, while there is none.
+class ShownWithoutVIP : public Component {
+public:
+    Ref<Object> timeLeft, gains;
+
+    void FrameStep() override { gains->setActive(!timeLeft->active()); }
+};
+
+// What the longer list beside the panel says, at a glance.
+Object& AddVIPGains(Object& panel, const Spot& spot) {
+    constexpr std::pair<const char*, const char*> Gains[] = {
+        {"Cash", "+50%"}, {"Experience", "+50%"}, {"Dogtags", "+2"}, {"LootBoxes", "x2"}};
+    Object& gains = AddBox(panel, "Gains", spot);
+    for (int i = 0; const auto& [icon, gain] : Gains) {
+        Object& well = AddWell(gains, {Share(i++, std::ssize(Gains), 0, 8)});
+        AddPicture(well, {Inside(4), Top(5, 48)}, Icon(std::string("Benefit/") + icon));
+        AddLabel(well, {Inside(2), Bottom(3, 34)}, gain, {TextStyle::Value, Hue::Gold});
+    }
+    return gains;
+}
+
 void AddVIPState(Object& panel) {
     Object& cheer = AddBox(panel, "Cheer", {Start(-20, 240), Middle(240)});
     cheer.Add<VIPUpgradeAnimation>();
     Object& rays = AddBox(cheer, "Rays");
     AddRays(rays, {});
     Huds::ShowsFor(rays, 3);
+    AddGlow(panel, {Start(-10, 220), Middle(220)}, Hue::Gold.withAlpha(0.4f));
     AddPicture(panel, {Start(20, 160), Inside()}, Icon("BigVIP"));
     AddTextOf<VIPHeader>(panel, {Between(200, PanelPadding), Top(20, 60)}, Amount);
 
@@ -314,6 +336,9 @@ void AddVIPState(Object& panel) {
     timer.ui = &AddBox(panel, "Time left", {Between(200, 2 * PanelPadding), Bottom(PanelPadding, 84)});
     timer.timer = &AddValue(*timer.ui, {{}, Top(0, 40)}, Icon("Value/Time"), "");
     timer.fill = &AddGauge(*timer.ui, {{}, Bottom(Gap, ThickBar)}, Hue::Gold).fill;
+    auto& without = panel.Add<ShownWithoutVIP>();
+    without.timeLeft = timer.ui;
+    without.gains = &AddVIPGains(panel, {Between(200, PanelPadding), Bottom(PanelPadding, 92)});
 }
 
 } // namespace

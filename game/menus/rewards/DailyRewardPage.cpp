@@ -26,6 +26,7 @@ namespace Olvex::Game {
 
 using namespace Engine;
 using Framework::Format::Convert;
+using Framework::Format::ConvertPrice;
 
 namespace {
 
@@ -48,13 +49,13 @@ Look LookOf(const DailyRewards::DailyReward& reward) {
     };
     switch (reward.type) {
         case Cash:
-            return {IconHost::GetCurrencyIcon(CurrencyType::Cash), Convert(reward.value1)};
+            return {IconHost::GetCurrencyIcon(CurrencyType::Cash), ConvertPrice(reward.value1)};
         case Gold:
             return {IconHost::GetCurrencyIcon(CurrencyType::Gold), Convert(reward.value1)};
         case VIP:
             return {GameDatabase::instance()->vip->bigIcon.Load(), TextFormat::GetHours(reward.value1)};
         case Warcard:
-            return {reward.warcard->icon.Load()};
+            return {reward.warcard->icon.Load(), reward.warcard->uiName()};
         case HealthPower:
             return band(icons.healthPowerBand);
         case DamagePower:
@@ -62,11 +63,11 @@ Look LookOf(const DailyRewards::DailyReward& reward) {
         case ReloadPower:
             return band(icons.reloadPowerBand);
         case BronzePack:
-            return {cards.bronzePack.icon.Load()};
+            return {cards.bronzePack.icon.Load(), cards.bronzePack.uiName()};
         case SilverPack:
-            return {cards.silverPack.icon.Load()};
+            return {cards.silverPack.icon.Load(), cards.silverPack.uiName()};
         case GoldPack:
-            return {cards.goldPack.icon.Load()};
+            return {cards.goldPack.icon.Load(), cards.goldPack.uiName()};
     }
     return {};
 }
