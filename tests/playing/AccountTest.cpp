@@ -8,10 +8,12 @@
 #include "engine/storage/Assets.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
+#include "engine/text/Text.h"
 #include "framework/core/UniversalTime.h"
 #include "framework/text/Localization.h"
 #include "framework/text/persian/Persian.h"
 #include "framework/ui/localized/OptionBox.h"
+#include "framework/ui/tabs/TabPanel.h"
 #include "game/app/GlobalSettings.h"
 #include "game/database/Costs.h"
 #include "game/database/GameDatabase.h"
@@ -19,6 +21,7 @@
 #include "game/menus/account/BannedText.h"
 #include "game/menus/account/ChangeNameDialog.h"
 #include "game/menus/account/SettingsPage.h"
+#include "game/menus/search/FindOpponentPage.h"
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/net/AccountCalls.h"
 #include "game/net/relay/ClientManager.h"
@@ -29,6 +32,7 @@
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
 #include "servers/web/Database.h"
+#include "tests/player/Sight.h"
 #include "tests/player/TestGame.h"
 
 namespace Olvex::Testing {
@@ -155,6 +159,42 @@ TEST_P(AccountTour, TheOwnPageAndItsDialogs) {
 }
 
 // ---- Settings ----
+
+// Each page is seen in Persian first, with all its tabs, and then again in English.
+TEST_F(AccountTest, EachPageFollowsTheLanguage) {
+    Localization::setSelectedLanguage(Language::Persian);
+    Open({.rank = 45, .cash = 9'000'000, .gold = 9'000, .hasArmy = true, .name = "Kaveh"});
+    std::set<std::string> left;
+    const auto note = [&] {
+        player.Wait(1);
+        if (Localization::selectedLanguage() == Language::Persian) return;
+        for (const Engine::Label* label : Shown<Engine::Label>()) {
+            if (!label->tags() || !Framework::Persian::IsPersian(TextOf(*label))) continue;
+            left.insert(PathOf(label->object()) + ": " + TextOf(*label));
+        }
+    };
+    const auto visit = [&](FadePage& page) {
+        menu().ShowPage(page);
+        note();
+        for (auto* tabs : page.object().FindAllBelow<Framework::TabPanel>()) {
+            for (int tab = 0; tab < std::ssize(tabs->tabs); ++tab) {
+                tabs->setSelectedTab(tab);
+                note();
+            }
+        }
+        menu().Back();
+        player.Wait(1);
+    };
+    std::vector<FadePage*> pages = menu().object().FindAllBelow<FadePage>(true);
+    std::erase_if(pages, [](const FadePage* page) { // they begin a battle or open a box
+        return page == menu().startPage.get() || dynamic_cast<const FindOpponentPage*>(page);
+    });
+    for (FadePage* page : pages) visit(*page);
+    Localization::setSelectedLanguage(Language::English);
+    note();
+    for (FadePage* page : pages) visit(*page);
+    EXPECT_TRUE(left.empty()) << Engine::Join({left.begin(), left.end()}, "\n");
+}
 
 TEST_F(AccountTest, TheLanguageAndTheOptionsOutlastARestart) {
     game.InAnEarlierRun([&] {

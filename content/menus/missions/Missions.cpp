@@ -250,12 +250,13 @@ void AddFloatingSkull(DailyMissionsPage& page) {
 // ---- On the main page ----
 
 // How many of today's solo missions are won. Yesterday's stay in the record until the page renews them.
-class Tally : public Component {
+class Tally : public FollowsLanguage {
 public:
     Ref<Image> fill;
     Ref<Label> text;
 
-    void Enabled() override {
+private:
+    void Follow() override {
         const bool isOver = (Framework::UniversalTime::now() - day().startTime()).totalHours() > 24;
         const int won = isOver ? 0 : day().completeSolo();
         fill->setFillAmount(static_cast<float>(won) / 3);

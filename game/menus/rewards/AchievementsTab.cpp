@@ -87,6 +87,7 @@ void AchievementsTab::Enabled() {
 void AchievementPassCount::Created() {
     GameDatabase::instance()->entityUpgraded.Add(this, &AchievementPassCount::OnUpgraded);
     GameEvents::mainMenuLoaded.Add(this, &AchievementPassCount::Refresh); // some are counted only then
+    Framework::Localization::languageChanged().Add(this, &AchievementPassCount::Refresh);
 }
 
 void AchievementPassCount::Refresh() {

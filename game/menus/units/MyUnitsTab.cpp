@@ -104,9 +104,12 @@ void MyUnitsTab::InitializeItem(Object& row, int, const Framework::RowData& data
 }
 
 void TierGroup::SetTier(int tier) {
+    tier_ = tier;
     stars->SetCount(tier);
-    name->setText(TextFormat::GetTier(tier));
+    Follow();
 }
+
+void TierGroup::Follow() { name->setText(TextFormat::GetTier(tier_)); }
 
 // ---- A unit's row ----
 

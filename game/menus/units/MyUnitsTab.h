@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/base/Event.h"
+#include "framework/ui/localized/FollowsLanguage.h"
 #include "game/menus/upgrades/TaskPanel.h"
 
 namespace Olvex::Framework {
@@ -56,12 +57,17 @@ private:
 };
 
 // The heading of a tier.
-class TierGroup : public Engine::Component {
+class TierGroup : public Framework::FollowsLanguage {
 public:
     Engine::Ref<Engine::Label> name;
     Engine::Ref<StarContainer> stars;
 
     void SetTier(int tier);
+
+private:
+    void Follow() override;
+
+    int tier_ = 0;
 };
 
 // A unit's row. Its object has a PoundSmallController, and takes the name of the unit's.
