@@ -126,7 +126,7 @@ std::string MakeApps(const TextTable& texts) {
     return SaveUtil::SaveToXmlContent(list);
 }
 
-std::string MakeVideos(const std::string& files, int day) {
+std::string MakeVideos(const std::string& appId, const std::string& files, int day) {
     CustomInterstitialData list;
     for (size_t language = 0; language < std::size(Framework::LanguageNames); ++language) {
         for (size_t turn = 0; turn < std::size(Products); ++turn) {
@@ -137,7 +137,7 @@ std::string MakeVideos(const std::string& files, int day) {
             video.id = static_cast<int32_t>(language * std::size(Products) + index) + 1;
             video.enable = true;
             video.language = static_cast<Language>(language);
-            video.appIds.Edit().push_back(Content::AppIdentifier());
+            video.appIds.Edit().push_back(appId);
             video.identifiers.Edit().push_back(Products[index].identifier);
             video.showCount = ForACareer;
             video.duration = FilmSeconds;
@@ -171,12 +171,15 @@ std::string ValueOf(const Form& form, const char* name) {
 
 } // namespace
 
-// Only the main thread may read and shape texts, and questions are answered on another one.
+// Only the main thread may use assets and shape texts, and questions are answered on another one.
 Adverts::Adverts(Database& database, Secrets secrets) : database_(database), secrets_(std::move(secrets)) {
     const Engine::Ref<TextTable> texts = Engine::Assets::Load<TextTable>("adverts/Texts");
     if (!texts) throw Engine::FileNotFound("adverts/Texts.tsv");
     news_ = MakeNews(*texts);
     apps_ = MakeApps(*texts);
+    configuration_ = MakeConfiguration();
+    appId_ = Content::AppIdentifier();
+    filesFolder_ = Engine::Assets::folder() + "/" + Folder;
     Engine::Assets::Unload(texts);
 }
 
@@ -187,15 +190,14 @@ void Adverts::Publish(const std::string& address) {
     const std::string files = address + Folder;
     database_.Run("INSERT OR REPLACE INTO texts VALUES ('4', ?), ('5', ?), ('6', ?), ('7', ?)",
                   {Engine::ReplaceAll(news_, AnyAddress, files), Engine::ReplaceAll(apps_, AnyAddress, files),
-                   MakeVideos(files, day), MakeConfiguration()});
+                   MakeVideos(appId_, files, day), configuration_});
 }
 
 std::optional<Answer> Adverts::FileAt(const std::string& address) const {
     const auto named = std::ranges::find_if(
         FileNames, [&](std::string_view name) { return address.ends_with(std::string(Folder).append(name)); });
     if (named == std::end(FileNames)) return std::nullopt;
-    const std::string file = Engine::Assets::folder() + "/" + Folder + std::string(*named);
-    const std::vector<uint8_t> bytes = Engine::Files::ReadBytes(file);
+    const std::vector<uint8_t> bytes = Engine::Files::ReadBytes(filesFolder_ + std::string(*named));
     const char* type = named->ends_with(".mp4") ? "video/mp4" : "image/jpeg";
     return Answer{.content = {bytes.begin(), bytes.end()}, .headers = {{"Content-Type", type}}};
 }

@@ -29,7 +29,10 @@ private:
     Database& database_;
     Secrets secrets_;
     std::string news_, apps_; // with a placeholder for the address of the files
-    std::string published_;   // for which address and day
+    std::string configuration_;
+    std::string appId_;
+    std::string filesFolder_;
+    std::string published_; // for which address and day
 };
 
 } // namespace Olvex::Servers
