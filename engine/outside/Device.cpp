@@ -1,12 +1,11 @@
 #include "engine/outside/Device.h"
 
-#include <strings.h>
-
 #include <fstream>
 #include <random>
 
 #include "engine/base/Log.h"
 #include "engine/storage/Preferences.h"
+#include "engine/text/Text.h"
 
 namespace Engine::Device {
 
@@ -33,11 +32,15 @@ std::string NewId() {
     return id;
 }
 
-bool IsOpenable(const std::string& address) {
-    constexpr const char* marks = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789+-.";
-    const size_t kind = address.find_first_not_of(marks);
-    if (kind == std::string::npos || address[kind] != ':') return false;
-    return std::isalpha(static_cast<unsigned char>(address[0])) && strncasecmp(address.c_str(), "file:", 5) != 0;
+// Of the web, of mail, and of the stores' apps. Any other app could be made to do something by an address from outside.
+constexpr std::string_view OpenableKinds[] = {"http",  "https",    "mailto", "market", "amzn",
+                                              "myket", "iranapps", "bazaar", "cando",  "parshub"};
+
+bool IsOpenable(std::string_view address) {
+    const size_t kind = address.find(':');
+    return kind != address.npos && std::ranges::any_of(OpenableKinds, [&](std::string_view openable) {
+               return EqualIgnoringCase(address.substr(0, kind), openable);
+           });
 }
 
 } // namespace

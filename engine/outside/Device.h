@@ -33,8 +33,7 @@ void setApp(const App& app);
 
 // ---- Requests ----
 
-// In the browser, or the app that handles such addresses. What names no kind of address ("https:", "market:") or a
-// file of the device is refused with a warning.
+// In the browser, the mail program or a store's app ("market:"). All other kinds of address are refused with a warning.
 void Open(const std::string& address);
 void Share(const std::string& text); // lets the player choose with whom
 void Vibrate();                      // once, shortly

@@ -13,7 +13,10 @@ TEST(MarketUtility, EveryStoreHasItsLinks) {
         EXPECT_EQ(MarketUtility::GetMarketInfo(market).market, market);
         for (const auto link : {MarketUtility::GetURL, MarketUtility::GetAndroidURL, MarketUtility::GetRatingAndroidURL,
                                 MarketUtility::GetAndroidDeveloperURL}) {
-            EXPECT_NE(link("a.game", market).find("a.game"), std::string::npos) << number;
+            const std::string address = link("a.game", market);
+            EXPECT_NE(address.find("a.game"), std::string::npos) << number;
+            Engine::Device::Open(address);
+            EXPECT_EQ(Engine::Device::requests().opened.back(), address);
         }
     }
     EXPECT_EQ(MarketUtility::GetAndroidURL("a.game", MarketType{8}), "market://details?id=a.game");

@@ -18,7 +18,7 @@ TEST(Device, KeepsItsIdWithPreferences) {
     EXPECT_EQ(Device::id(), id);
 }
 
-TEST(Device, OpensOnlyAddresses) {
+TEST(Device, OpensOnlyTheWebMailAndStores) {
     struct Browser : Device::Attendant {
         std::vector<std::string> opened;
         bool Open(const std::string& address) override {
@@ -29,9 +29,10 @@ TEST(Device, OpensOnlyAddresses) {
     } browser;
     Device::Use(&browser);
     Log::setEcho(false);
-    const std::vector<std::string> good = {"https://example.com/?a=b c", "market://details?id=a", "mailto:a@b.example"};
+    const std::vector<std::string> good = {"HTTPS://example.com/?a=b c", "market://details?id=a", "mailto:a@b.example"};
     for (const std::string& address : good) Device::Open(address);
-    for (const char* address : {"", "--help", "/etc/passwd", "File:///tmp/x.desktop", ":", "www.example.com"}) {
+    for (const char* address : {"", "--help", "/etc/passwd", "File:///tmp/x.desktop", ":", "www.example.com", "http",
+                                "tel:112", "ssh://host", "javascript:alert(1)", "intent:#Intent;end", "httpx://a"}) {
         Device::Open(address);
     }
     EXPECT_EQ(browser.opened, good);
