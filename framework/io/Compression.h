@@ -10,8 +10,8 @@ namespace Olvex::Framework::IO {
 enum class CompressionForm : uint8_t { Gzip, RawDeflate };
 enum class CompressionEffort : uint8_t { Low, Usual }; // low takes a third of the time
 
-// What inflates to more is refused, since it may come from outside.
-inline constexpr size_t MaxInflatedSize = 64 << 20;
+// What inflates to more is refused, since it may come from outside. Lists, tables and saves are far smaller.
+inline constexpr size_t MaxInflatedSize = 4 << 20;
 
 std::vector<uint8_t> Compress(std::span<const uint8_t> bytes, CompressionForm form = CompressionForm::Gzip,
                               CompressionEffort effort = CompressionEffort::Usual);

@@ -11,7 +11,7 @@ namespace {
 
 constexpr const char* CountName = "Lenght";
 constexpr const char* MissingName = "___NoData___";
-constexpr int32_t MaxCount = 1'000'000;
+constexpr size_t MostMissing = 16;
 
 } // namespace
 
@@ -67,8 +67,9 @@ void ArrayForm::Save(const void* value, XmlElement& element) const {
 void ArrayForm::Load(void* value, const XmlElement& element) const {
     const auto count = element.GetAttributeValue(CountName, 0);
     if (count < 0) throw Engine::OverflowError("negative array count");
-    if (count > MaxCount) throw Engine::FormatError("array count too large");
-    if (element.children().size() > static_cast<size_t>(count)) throw Engine::IndexError("more entries than announced");
+    const size_t present = element.children().size();
+    if (present > static_cast<size_t>(count)) throw Engine::IndexError("more entries than announced");
+    if (static_cast<size_t>(count) > present + MostMissing) throw Engine::FormatError("announced entries are missing");
 
     array_.Resize(value, 0);
     array_.Resize(value, static_cast<size_t>(count));

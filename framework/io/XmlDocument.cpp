@@ -32,7 +32,7 @@ public:
     }
 
     void Run() {
-        if (xml_.size() > std::numeric_limits<int>::max()) throw Engine::ParseError("text too long", 1, 1);
+        if (xml_.size() > XmlDocument::MaxLength) throw Engine::ParseError("text too long", 1, 1);
         if (XML_Parse(parser_.get(), xml_.data(), static_cast<int>(xml_.size()), true) == XML_STATUS_OK) return;
         throw Engine::ParseError(refusal_ ? refusal_ : XML_ErrorString(XML_GetErrorCode(parser_.get())),
                                  static_cast<int>(XML_GetCurrentLineNumber(parser_.get())),
@@ -46,8 +46,14 @@ private:
         EndText();
         if (open_.size() == XmlDocument::MaxDepth) return Refuse("too many levels");
         XmlElement& element = open_.empty() ? document_.AppendChild(name) : open_.back()->AppendChild(name);
-        for (; *attributes; attributes += 2) element.SetAttributeValue(attributes[0], attributes[1]);
         open_.push_back(&element);
+        for (; *attributes; attributes += 2) element.AppendAttribute(attributes[0], attributes[1]);
+        Charge(sizeof element + sizeof(void*) + element.attributes().size() * sizeof(XmlAttribute));
+    }
+
+    void Charge(size_t size) {
+        memory_ += size;
+        if (memory_ > XmlDocument::MaxMemory) Refuse("too many elements");
     }
 
     void Close() {
@@ -81,6 +87,7 @@ private:
     std::unique_ptr<XML_ParserStruct, decltype(&XML_ParserFree)> parser_{XML_ParserCreate("UTF-8"), &XML_ParserFree};
     std::vector<XmlElement*> open_; // innermost last
     std::string text_;              // since the last mark
+    size_t memory_ = 0;             // of the elements and attributes so far
     const char* refusal_ = nullptr;
 };
 

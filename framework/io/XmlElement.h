@@ -55,6 +55,9 @@ public:
     const std::vector<XmlAttribute>& attributes() const { return attributes_; }
     const std::string* GetAttribute(std::string_view name) const; // none when there is no such attribute
     void SetAttributeValue(std::string_view name, const Engine::NumberText::Value& value);
+    void AppendAttribute(std::string name, std::string value) { // of a name that is not there yet
+        attributes_.push_back({std::move(name), std::move(value)});
+    }
     void RemoveAttribute(std::string_view name);
     void RemoveAllAttributes() { attributes_.clear(); }
 

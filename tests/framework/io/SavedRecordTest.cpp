@@ -196,7 +196,7 @@ TEST(SavedRecord, ReadsFieldsInAnyOrderByEitherName) {
     EXPECT_EQ(economy.tasks[2], nullptr);
 
     for (const char* xml : {"<R><Bt Lenght='1'><A/><A/></Bt></R>", "<R><Bt><A/></Bt></R>", "<R><Bt Lenght='-1'/></R>",
-                            "<R><Bt Lenght='2000000'/></R>"}) {
+                            "<R><Bt Lenght='100'/></R>"}) {
         EXPECT_THROW(FromXml(economy, xml), Engine::Error) << xml;
     }
 }

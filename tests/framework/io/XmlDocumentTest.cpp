@@ -131,6 +131,20 @@ TEST(XmlDocument, RefusesBrokenAndHostileText) {
     }
 }
 
+// A few kilobytes can inflate to millions of them.
+TEST(XmlDocument, RefusesToFillTheMemory) {
+    std::string elements, attributes;
+    for (int i = 0; i < 300'000; ++i) {
+        elements += "<B/>";
+        attributes += " a" + std::to_string(i) + "=''";
+    }
+    for (const std::string& xml :
+         {"<A>" + elements + "</A>", "<A" + attributes + "/>", "<A>" + std::string(5 << 20, 'x') + "</A>"}) {
+        XmlDocument document;
+        EXPECT_THROW(document.LoadXml(xml), Engine::ParseError);
+    }
+}
+
 TEST(XmlElement, WalksAndFindsItsChildren) {
     XmlDocument document;
     const XmlElement& root = *Load(document, "<Root><A/><B V='1'/><A V=' TRUE '/></Root>").firstChild();
