@@ -17,7 +17,6 @@ using Engine::Texture;
 namespace {
 
 constexpr std::string_view Separators = "/\\";
-constexpr const char* PublicStorages[] = {"/storage/sdcard0", "/mnt/sdcard"};
 constexpr std::string_view OwnLists[] = {"adv.xml", "custominterstitial.xml", "DownloadList.xml",
                                          "NotificationList.xml"};
 constexpr int SmallestPicture = 3; // pixels of a side
@@ -73,8 +72,8 @@ std::string Utility::GetMovieFile(std::string_view fileName, std::string_view su
 std::string Utility::GetRootPath(std::string_view folder, std::string_view fileName) {
     RefuseWayUp(folder);
     RefuseWayUp(fileName);
-    const auto storage = std::ranges::find_if(PublicStorages, Files::FolderExists);
-    if (folder.empty() || storage == std::end(PublicStorages)) return GetFilePath(fileName);
+    const auto storage = std::ranges::find_if(publicStorages, Files::FolderExists);
+    if (folder.empty() || storage == publicStorages.end()) return GetFilePath(fileName);
     return (std::filesystem::path(*storage) / WithoutOuterSeparators(folder) / WithoutOuterSeparators(fileName))
         .string();
 }
@@ -85,7 +84,7 @@ void Utility::RefuseForeignPath(const std::string& path) {
         const std::string folder = std::string(root) + "/";
         return path.starts_with(folder) && !path.starts_with(folder + "/"); // an absolute name stands behind it
     };
-    const bool isOurs = isBelow(rooPath()) || std::ranges::any_of(PublicStorages, isBelow);
+    const bool isOurs = isBelow(rooPath()) || std::ranges::any_of(publicStorages, isBelow);
     const auto isOwnList = [](const std::string& part) { return std::ranges::count(OwnLists, part) > 0; };
     if (isOurs && !path.ends_with('/') && std::ranges::none_of(PartsOf(path), isOwnList)) return;
     throw Engine::ArgumentError("nothing from outside may be written to " + path);

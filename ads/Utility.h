@@ -3,6 +3,7 @@
 
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/base/Ref.h"
 
@@ -25,6 +26,9 @@ public:
     static std::string GetImageFile(std::string_view fileName, std::string_view suffix);
     static std::string GetNoteImageFile(std::string_view fileName) { return GetImageFile(fileName, "_Note"); }
     static std::string GetMovieFile(std::string_view fileName, std::string_view suffix);
+
+    // Where phones have their public storage: the player's own files lie there, too.
+    static inline std::vector<std::string> publicStorages = {"/storage/sdcard0", "/mnt/sdcard"};
 
     // In a folder of the phone's public storage; without a folder, or such a storage, among the others.
     static std::string GetRootPath(std::string_view folder, std::string_view fileName);

@@ -157,7 +157,7 @@ Engine::Routine CustomInterstitialManager::Play(Callback watched) {
     still.End();
     const auto elapsed = static_cast<float>(DeviceClock::running() - start);
 
-    if (!isFilm) Files::Delete(VideoPath(*video)); // or no other would ever be fetched in its place
+    if (!isFilm) DropDamagedFilm(*video);
     if (isFilm && !video->directory().empty()) {
         Plugins::AndroidUtil::AddVideoToGallery(VideoPath(*video), "video/mp4");
     }
@@ -169,6 +169,14 @@ Engine::Routine CustomInterstitialManager::Play(Callback watched) {
     }
     if (bannerEnable) BannerAdManager::EnableBanner();
     if (watched) watched(false);
+}
+
+void CustomInterstitialManager::DropDamagedFilm(InterstitialVideo& video) {
+    if (FileDownloader::HasFetched(VideoPath(video))) {
+        Files::Delete(VideoPath(video)); // or no other would ever be fetched in its place
+    } else {
+        video.enable = false; // until the next list: something of the player's stands there
+    }
 }
 
 void CustomInterstitialManager::Success(InterstitialVideo& video) {

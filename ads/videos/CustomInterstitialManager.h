@@ -55,6 +55,7 @@ private:
 
     Engine::Routine Wait(float maxDuration, Callback ready);
     Engine::Routine Play(Callback watched);
+    static void DropDamagedFilm(InterstitialVideo& video);
     void Success(InterstitialVideo& video);
 
     void PostSuccess();

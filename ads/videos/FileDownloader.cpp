@@ -5,6 +5,7 @@
 #include "engine/base/Log.h"
 #include "engine/outside/Http.h"
 #include "engine/storage/Files.h"
+#include "engine/storage/Preferences.h"
 #include "framework/core/BusyFlag.h"
 #include "framework/io/RecordTable.h"
 #include "framework/io/SaveUtil.h"
@@ -20,6 +21,14 @@ namespace {
 // Seconds of game time.
 constexpr float FirstPause = 3;
 constexpr float NewFilePause = 1;
+
+std::string NoteOf(const std::string& path) { return "FETCHED" + path; } // among the preferences
+
+void Note(const std::string& path) {
+    if (FileDownloader::HasFetched(path)) return;
+    Engine::Preferences::SetInt(NoteOf(path), 1);
+    Engine::Preferences::Flush();
+}
 
 } // namespace
 
@@ -65,6 +74,10 @@ void FileDownloader::AddFile(const std::string& fileName, const std::string& url
     instance()->filesToAdd_.push_back(file);
 }
 
+bool FileDownloader::HasFetched(const std::string& path) {
+    return path.starts_with(Utility::rooPath() + "/") || Engine::Preferences::Has(NoteOf(path));
+}
+
 void FileDownloader::Add(const File& file) {
     Log::Contain("adding a file to fetch", this, [&] {
         Utility::RefuseForeignPath(file.path());
@@ -103,6 +116,7 @@ Engine::Routine FileDownloader::TryAgain() {
             } else if (Files::ReadEnd(file.path(), 1).empty()) {
                 Files::Delete(file.path());
             } else {
+                Note(file.path());
                 fileDownloaded(file.fileName());
             }
         }

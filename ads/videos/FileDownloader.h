@@ -39,6 +39,9 @@ public:
     static void AddFile(const std::string& fileName, const std::string& url, const std::string& savePath);
     static inline Engine::Event<const std::string& /*fileName*/> fileDownloaded;
 
+    // Whether the file came from here. In the phone's public storage all others are the player's, and must stay.
+    static bool HasFetched(const std::string& path);
+
     void StartDownload();
     void StopDownload() { stopDownload_ = true; } // a pass under way is completed
 

@@ -4,6 +4,7 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include <cerrno>
 #include <cstdio>
 #include <set>
 
@@ -262,11 +263,13 @@ private:
     void OpenPart() {
         static int number = 0;              // two downloads of one file don't mix
         static std::set<std::string> begun; // in this run
-        partName_ = target_ + "_Tmp" + std::to_string(++number);
         const size_t folder = target_.find_last_of('/');
         if (folder != std::string::npos && folder > 0) Files::CreateFolder(target_.substr(0, folder));
         if (begun.insert(target_).second) Files::DeleteLeftovers(target_);
-        part_ = std::fopen(partName_.c_str(), "wb");
+        do {
+            partName_ = target_ + "_Tmp" + std::to_string(++number);
+            part_ = std::fopen(partName_.c_str(), "wbx"); // never over a file that is there
+        } while (!part_ && errno == EEXIST);
         if (!part_) throw InputOutputError("can't write " + partName_);
     }
 

@@ -260,8 +260,14 @@ void Replace(const std::string& file, std::string_view text) {
 
 void Replace(const std::string& file, std::span<const uint8_t> bytes) { Replace(file, AsText(bytes)); }
 
+// The file's name may come from outside: it is no pattern, and what only begins like a leftover is another's.
 void DeleteLeftovers(const std::string& file) {
-    for (const std::string& each : List(FolderOf(file), fs::path(file).filename().native() + "_Tmp*")) Delete(each);
+    const std::string beginning = fs::path(file).filename().native() + "_Tmp";
+    for (const std::string& each : List(FolderOf(file))) {
+        const std::string name = fs::path(each).filename();
+        const bool hasNumber = name.find_first_not_of("0123456789", beginning.size()) == name.npos;
+        if (name.starts_with(beginning) && name.size() > beginning.size() && hasNumber) Delete(each);
+    }
 }
 
 void Move(const std::string& from, const std::string& to) {

@@ -14,6 +14,7 @@
 #include "engine/picture/MovieScreen.h"
 #include "engine/sound/Sound.h"
 #include "engine/storage/Files.h"
+#include "engine/storage/Preferences.h"
 #include "engine/text/Text.h"
 #include "engine/time/ManualClock.h"
 #include "engine/time/Time.h"
@@ -206,6 +207,40 @@ TEST_F(OwnVideos, AFilmThatIsNoneIsFetchedAnew) {
     }
     film = MovieFile();
     Fetch();
+}
+
+// The list may name any folder of the phone's public storage.
+TEST_F(OwnVideos, APlayersOwnFileStaysWhateverAListCallsIt) {
+    Utility::publicStorages = {Files::persistentFolder() + "/sdcard"};
+    const std::string photo = Utility::publicStorages[0] + "/DCIM/film.mp4", twin = photo + "_Tmp holiday";
+    Files::CreateFolder(Utility::publicStorages[0] + "/DCIM");
+    Files::Write(photo, "a photo");
+    Files::Write(twin, "another one");
+    AddVideo(1).directory = "DCIM";
+    AddVideo(2).directory = "Films";
+    Fetch();
+    manager().ShowVideo(nullptr);
+    Run(1);
+    EXPECT_EQ(Files::ReadText(photo), "a photo");
+    EXPECT_EQ(next(), 2) << "no other film has to wait for it";
+
+    film = "404 Not Found"; // what the game has fetched itself is fetched anew, also by the next run
+    Fetch();
+    Preferences::Reload();
+    manager().ShowVideo(nullptr);
+    Run(1);
+    film = MovieFile();
+    Fetch();
+    manager().ShowVideo(nullptr);
+    Run(FilmSeconds + 1);
+    EXPECT_EQ(manager().data().successVidoeIds(), std::vector<int32_t>{2});
+    manager().bannerView->Close();
+
+    Files::Delete(photo); // and the list's own film comes into its place
+    manager().EndLoadServerData(SaveUtil::SaveToXmlContent(list));
+    Fetch();
+    EXPECT_EQ(Files::ReadText(photo), film);
+    EXPECT_EQ(Files::ReadText(twin), "another one");
 }
 
 TEST_F(OwnVideos, TheGameGoesOnWhenAllOfItEndsInBetween) {
