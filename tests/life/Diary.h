@@ -36,6 +36,7 @@ struct Diary {
 
     uint64_t seed = 1;
     bool tellsBattles = false;
+    bool hasOwnServers = false;
     int runs = 0;       // of the game
     double seconds = 0; // since he has opened it for the first time
     int day = 1;

@@ -17,6 +17,7 @@
 #include "engine/text/NumberText.h"
 #include "framework/text/Localization.h"
 #include "tests/SharedValues.h"
+#include "tests/life/OwnServers.h"
 #include "tests/life/Regular.h"
 
 using namespace Olvex;
@@ -33,6 +34,7 @@ a warning in the log, money that no screen has told of, or a save, a service and
   --rank N       until he has this rank; else 18
   --days N       no longer than that
   --battles      also prints each ranked battle and mission, and how far his assignments are
+  --servers      runs the servers as the game's program does, the web service on a thread of its own
   --data FOLDER  goes on from the last fine run there, and keeps each that follows; a faulty one is played again
 )";
 
@@ -45,6 +47,7 @@ struct Options {
     int rank = 18;
     int days = 1000;
     bool tellsBattles = false;
+    bool hasOwnServers = false;
     std::string data; // empty: a folder that goes with the program
 };
 
@@ -57,6 +60,8 @@ Options Parse(const std::vector<std::string>& words) {
             options.days = std::stoi(words.at(++i));
         } else if (words[i] == "--battles") {
             options.tellsBattles = true;
+        } else if (words[i] == "--servers") {
+            options.hasOwnServers = true;
         } else if (words[i] == "--data") {
             options.data = words.at(++i);
         } else {
@@ -109,7 +114,17 @@ void Play(Diary& diary, Run run) {
     player.mindsWarnings = true;
     Testing::TestGame game(player, diary.seed * 1'000 + static_cast<uint64_t>(diary.runs));
     player.clock.utc += Engine::TimeSpan::FromSeconds(diary.seconds);
-    (Regular(game, player, diary).*run)();
+    Regular regular(game, player, diary);
+    std::optional<OwnServers> servers;
+    if (diary.hasOwnServers) {
+        game.hasOutsideServers = true;
+        servers.emplace(player.clock);
+        player.afterFrame = [&, usual = player.afterFrame] {
+            usual();
+            servers->AwaitAnswer();
+        };
+    }
+    (regular.*run)();
     Engine::World::Current().End();
     Engine::Preferences::Flush();
     diary.seconds += player.clock.runningSeconds;
@@ -205,6 +220,7 @@ bool PlayCareer(const Options& options) {
     diary.seed = options.seed;
     data.Read(diary);
     diary.tellsBattles = options.tellsBattles;
+    diary.hasOwnServers = options.hasOwnServers;
 
     PrintHead();
     const auto isOver = [&] { return diary.runs >= 2 * options.days - 1 || diary.rank >= options.rank; };

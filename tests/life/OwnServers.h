@@ -1,0 +1,42 @@
+// The servers as the game's program runs them: the web service answers over a socket, on a thread of its own.
+#pragma once
+
+#include <atomic>
+#include <optional>
+
+#include "engine/time/ManualClock.h"
+#include "servers/relay/RelayStandIn.h"
+#include "servers/web/HttpServer.h"
+#include "servers/web/WebService.h"
+
+namespace Olvex::Life {
+
+// The settings name them. Only the main thread may read the player's clock, so the other one gets the time of the last
+// frame.
+class OwnServers : private Engine::ClockSource {
+public:
+    explicit OwnServers(const Engine::ManualClock& clock);
+    ~OwnServers() override;
+
+    void AwaitAnswer(); // for a player whose time flies
+
+private:
+    Engine::Http::Answer Answer(const Engine::Http::Question& question);
+
+    Engine::DateTime utcNow() const override;
+    Engine::TimeSpan offsetAt(const Engine::DateTime&) const override { return {}; }
+    uint32_t ticks() const override { return clock_.ticks(); }
+    double running() const override { return clock_.running(); }
+    double audio() const override { return clock_.audio(); }
+
+    const Engine::ManualClock& clock_;
+    const std::thread::id mainThread_ = std::this_thread::get_id();
+    mutable std::atomic<int64_t> now_;
+    std::atomic<bool> isAnswering_ = false;
+    Engine::ClockSource* const usualClock_;
+    Servers::WebService service_;
+    Servers::RelayStandIn relay_;
+    std::optional<Servers::HttpServer> server_;
+};
+
+} // namespace Olvex::Life
