@@ -10,12 +10,6 @@ namespace ServerEncoding {
 
 namespace IO = Olvex::Framework::IO;
 
-namespace {
-
-constexpr int32_t MaxRawSize = 8 << 20;
-
-}
-
 std::vector<uint8_t> Encoder::Encode(const void* record, const WireTable& table) {
     DictionaryStream stream;
     table.Save(record, stream.root);
@@ -29,10 +23,14 @@ std::vector<uint8_t> Encoder::Encode(const void* record, const WireTable& table)
     return content;
 }
 
-void Encoder::Decode(std::span<const uint8_t> content, void* record, const WireTable& table, uint16_t* version) {
+int32_t Encoder::SizeOf(std::span<const uint8_t> content) {
     if (content.size() < sizeof(int32_t)) throw Engine::ArgumentError("content of a record without its size");
-    const int32_t size = DBinaryReader(content.last(sizeof(int32_t))).ReadInt32();
-    if (size < 0 || size > MaxRawSize) throw Engine::InputOutputError("a record's size is damaged");
+    return DBinaryReader(content.last(sizeof(int32_t))).ReadInt32();
+}
+
+void Encoder::Decode(std::span<const uint8_t> content, void* record, const WireTable& table, uint16_t* version) {
+    const int32_t size = SizeOf(content);
+    if (size < 0 || size > MaxSize) throw Engine::InputOutputError("a record's size is damaged");
 
     const std::vector<uint8_t> raw =
         IO::DecompressTo(static_cast<size_t>(size), content, IO::CompressionForm::RawDeflate);

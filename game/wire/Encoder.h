@@ -21,7 +21,7 @@ public:
         return Encode(&record, T::wireTable());
     }
 
-    // What the content does not have reads as zero or empty. Damaged content, and what inflates to more than 8 MiB,
+    // What the content does not have reads as zero or empty. Damaged content, and what inflates to more than MaxSize,
     // throws InputOutputError; less than four bytes, and a date out of range, throw ArgumentError.
     template <IStreamable T>
     static T Decode(std::span<const uint8_t> content, uint16_t* version = nullptr) {
@@ -29,6 +29,9 @@ public:
         Decode(content, &record, T::wireTable(), version);
         return record;
     }
+
+    static constexpr int32_t MaxSize = 8 << 20;
+    static int32_t SizeOf(std::span<const uint8_t> content); // of what it inflates to, as it says itself
 
 private:
     static std::vector<uint8_t> Encode(const void* record, const WireTable& table);

@@ -38,7 +38,7 @@ OpponentData Battles::FindOpponent(const FindOpponentData& request) {
     if (candidates.empty()) return {};
     const size_t battles = player["battles"];
     const Database::Row& opponent = candidates[battles % candidates.size()];
-    return {opponent["data"], opponent["id"], ExitCost(player)};
+    return {Players::RecordOf(opponent), opponent["id"], ExitCost(player)};
 }
 
 // Empty when nobody has so much experience.

@@ -1,6 +1,7 @@
 #include "servers/web/Friends.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "engine/time/TimeSpan.h"
 #include "game/wire/service/RewardRecords.h"
@@ -39,7 +40,7 @@ PlayerSearchResult Friends::SearchPlayer(const PlayerSearchInput& request) {
          database_.Ask("SELECT * FROM players WHERE (instr(lower(name), lower(?1)) OR id = ?1 OR ?1 = '')"
                        " AND rank >= ?2 ORDER BY active_until DESC, xp DESC, number LIMIT ?3 OFFSET ?4",
                        {request.name, request.minRank, PageLength, int64_t{PageLength} * std::max(request.page, 0)})) {
-        answer.users.push_back({player["id"], Players::IsOnline(player), player["data"]});
+        answer.users.push_back({player["id"], Players::IsOnline(player), Players::RecordOf(player)});
     }
     return answer;
 }
@@ -82,9 +83,10 @@ bool Friends::IsFriends(const std::string& bothIds) {
 FriendsData Friends::GetFriends(const std::string& userId) {
     players_.Require(userId);
     FriendsData answer;
-    for (const Database::Row& player : database_.Ask(
-             "SELECT players.* FROM players JOIN friends ON friend = id WHERE player = ? ORDER BY name, number",
-             {userId})) {
+    for (const Database::Row& player :
+         database_.Ask("SELECT players.* FROM (SELECT friend FROM friends WHERE player = ? ORDER BY rowid LIMIT ?)"
+                       " JOIN players ON friend = id ORDER BY name, number",
+                       {userId, Methods::MostRecords})) {
         answer.friends.push_back(Describe(player, userId));
     }
     return answer;
@@ -96,7 +98,7 @@ FriendUserData Friends::Describe(const Database::Row& player, const std::string&
             .isOnline = Players::IsOnline(player),
             .wins = CountWins(opponent, id),
             .loses = CountWins(id, opponent),
-            .data = player["data"]};
+            .data = Players::RecordOf(player)};
 }
 
 // ---- Battles ----
@@ -105,7 +107,7 @@ FriendUserData Friends::Describe(const Database::Row& player, const std::string&
 BattlesData Friends::GetBattleInfo(const BattlesData& request) {
     players_.Require(request.userId);
     BattlesData answer{request.userId, {}};
-    for (const FriendUserData& other : request.friends) {
+    for (const FriendUserData& other : request.friends | std::views::take(Methods::MostRecords)) {
         const Database::Row player = database_.AskOne("SELECT * FROM players WHERE id = ?", {other.userId});
         if (player) answer.friends.push_back(Describe(player, request.userId));
     }

@@ -38,7 +38,8 @@ MessageCollectionData Inbox::GetMessages(const std::string& userId) {
     players_.Require(userId);
     MessageCollectionData answer;
     for (const Database::Row& message :
-         database_.Ask("SELECT * FROM messages WHERE receiver = ? ORDER BY number LIMIT ?", {userId, MostMessages})) {
+         database_.Ask("SELECT * FROM messages WHERE receiver = ? AND length(data) <= ? ORDER BY number LIMIT ?",
+                       {userId, Methods::LargestRequest, MostMessages})) {
         answer.messages.push_back(
             {message["number"], message["sender"], message["receiver"], message["type"], message["data"]});
     }

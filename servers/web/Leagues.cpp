@@ -34,7 +34,7 @@ Bytes WithMedals(const Bytes& saved, int32_t medals, int32_t allMedals) {
 
 LeagueUserData Describe(const Database::Row& player, const std::string& ownId) {
     LeagueUserData user{player["id"],         player["league"],          player["medals"],
-                        player["all_medals"], Players::IsOnline(player), player["data"]};
+                        player["all_medals"], Players::IsOnline(player), Players::RecordOf(player)};
     if (user.userId == ownId) user.data = WithMedals(user.data, user.medals, user.allTimeMedals);
     return user;
 }
@@ -112,7 +112,7 @@ BestWinnerUserDataCollection Leagues::GetBestWinnerUsers(const std::string& user
                        {LongestTable})) {
         const auto order = static_cast<int32_t>(answer.topUsers.size());
         answer.topUsers.push_back({player["id"], player["all_medals"], player["top_win_streak"], order,
-                                   player["top_absolute_win_streak"], player["data"]});
+                                   player["top_absolute_win_streak"], Players::RecordOf(player)});
     }
     return answer;
 }
@@ -121,7 +121,7 @@ std::vector<BestWinnerUserData> Leagues::BestWinners(const char* statement) {
     std::vector<BestWinnerUserData> best;
     for (const Database::Row& player : database_.Ask(statement, {LongestTable})) {
         const auto order = static_cast<int32_t>(best.size());
-        best.push_back({player["id"], player["streak"], Players::IsOnline(player), player["data"], order});
+        best.push_back({player["id"], player["streak"], Players::IsOnline(player), Players::RecordOf(player), order});
     }
     return best;
 }

@@ -28,6 +28,12 @@ public:
 
 class Methods {
 public:
+    // In bytes. Even a player who has everything sends less than half of it.
+    static constexpr int32_t LargestRequest = 24 << 10;
+    // Players whose records fit into an answer that the game takes, also if each is as large as a request.
+    static constexpr int MostRecords = 300;
+    static_assert(int64_t{MostRecords} * LargestRequest < ServerEncoding::Encoder::MaxSize * 9 / 10);
+
     using Method = std::function<Bytes(std::span<const uint8_t>)>;
 
     template <class Owner, class Answer, class Request>
@@ -51,11 +57,14 @@ private:
     template <class Request>
     static Request Read(std::span<const uint8_t> content) {
         try {
+            if (ServerEncoding::Encoder::SizeOf(content) > LargestRequest) throw Refusal(413, "no game asks so much");
             if constexpr (std::is_same_v<Request, std::string>) {
                 return ServerEncoding::Encoder::Decode<ServerEncoding::TextData>(content).text;
             } else {
                 return ServerEncoding::Encoder::Decode<Request>(content);
             }
+        } catch (const Refusal&) {
+            throw;
         } catch (const Engine::Error& error) {
             throw Refusal(400, error.what());
         }

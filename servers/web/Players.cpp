@@ -23,6 +23,12 @@ void Players::NoteSquadPointsKnown(const std::string& id) {
     database_.Run("UPDATE players SET old_squad_points = 0 WHERE id = ? AND old_squad_points <> 0", {id});
 }
 
+Database::Bytes Players::RecordOf(const Database::Row& player, const char* column) {
+    Bytes record = player[column];
+    if (record.size() > Methods::LargestRequest) record.clear();
+    return record;
+}
+
 int64_t Players::now() { return Engine::DeviceClock::utcNow().ticks(); }
 
 bool Players::IsOnline(const Database::Row& player) { return player["active_until"].As<int64_t>() > now(); }

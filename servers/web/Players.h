@@ -19,6 +19,9 @@ public:
     void NoteMedalsKnown(const std::string& id);
     void NoteSquadPointsKnown(const std::string& id);
 
+    // His data for an answer that has those of many; none where it is larger than any game's: earlier versions took it.
+    static Database::Bytes RecordOf(const Database::Row& player, const char* column = "data");
+
     static int64_t now(); // as the database has it
     static bool IsOnline(const Database::Row& player);
     static int64_t LastOnline(const Database::Row& player);

@@ -77,7 +77,7 @@ SquadUserData Describe(const Database::Row& player) {
         .leagueId = player["league"],
         .degree = player["degree"],
         .isOnline = Players::IsOnline(player),
-        .data = player["data"],
+        .data = Players::RecordOf(player),
         .hostageEndTime = Players::DateOf(player["hostage_until"]),
         .lastOnTime = Players::DateOf(Players::LastOnline(player)),
         .warcards = WarcardsOf(player),
@@ -201,7 +201,8 @@ SquadData Squads::GetSquadData(const std::string& squadId) {
 
 SquadInfoData Squads::GetSquadInfoData(const std::string& squadId) {
     SquadInfoData answer{squadId};
-    for (const Database::Row& player : MembersOf(squadId)) answer.members.push_back({player["id"], player["info"]});
+    for (const Database::Row& player : MembersOf(squadId))
+        answer.members.push_back({player["id"], Players::RecordOf(player, "info")});
     return answer;
 }
 
@@ -243,7 +244,7 @@ BestSquadUserDataCollection Squads::GetBestSquadUsers(const RequestBestSquadUser
             .squadName = player["squad_name"],
             .squadIcon = player["squad_icon"],
             .isOnline = Players::IsOnline(player),
-            .userData = player["data"],
+            .userData = Players::RecordOf(player),
             .order = static_cast<int32_t>(answer.users.size()),
         });
     }

@@ -647,6 +647,31 @@ TEST_F(Strangers, GetAnErrorAndNothingElse) {
     EXPECT_EQ(Post(cut), 400);
 }
 
+// Each upload is as large as can be; the game must still be able to read the tables, and finds its player there.
+TEST_F(Strangers, CantMakeTheTablesTooLargeForTheGame) {
+    const auto upload = [&](size_t size) {
+        std::vector<uint8_t> data(size);
+        std::mt19937 chance(1);
+        std::ranges::generate(data, chance);
+        SavePlayer call({.userId = id, .allTimeMedals = 100, .data = data, .winStreak = 9, .absoluteWinStreak = 9});
+        return Ask(call);
+    };
+    NewPlayer();
+    EXPECT_FALSE(upload(2'900'000));
+    size_t largest = 100'000;
+    while (!upload(largest)) largest -= 4'000;
+    EXPECT_GT(largest, 10'000u) << "a player who has everything";
+    for (int i = 0; i < 120; ++i) {
+        NewPlayer();
+        ASSERT_TRUE(upload(largest));
+    }
+    const std::string last = NewPlayer();
+    const std::vector<LeagueUserData> league = Result(LoadPlayerLeague()).users;
+    EXPECT_EQ(std::ranges::count(league, last, &LeagueUserData::userId), 1);
+    EXPECT_EQ(Result(LoadAllLeague()).users.size(), 100u);
+    EXPECT_EQ(Result(GetBestWinnerUsers()).topUsers.size(), 100u);
+}
+
 TEST_F(Strangers, FindEveryMethodOfTheGame) {
     const auto names = Engine::Assets::Load<Engine::TextTable>("ZbMethods");
     for (const Engine::TextTable::Row& row : names->rows) {
