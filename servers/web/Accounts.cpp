@@ -7,6 +7,7 @@
 #include "engine/time/TimeSpan.h"
 #include "framework/io/RecordTable.h"
 #include "framework/io/SaveUtil.h"
+#include "game/state/player/Statistics.h"
 #include "game/state/player/UserData.h"
 #include "game/state/player/UserInfo.h"
 #include "game/wire/LeagueDesc.h"
@@ -22,11 +23,12 @@ using Framework::IO::SaveUtil;
 namespace {
 
 constexpr int64_t DeviceTime = 90 * TimeSpan::TicksPerSecond; // for which an activation holds
+constexpr int EndIsTold = 2;                                  // of league_ended
 constexpr int64_t CodeTime = 10 * TimeSpan::TicksPerMinute;
 constexpr int MostAttempts = 5;                           // at the codes for one address
 constexpr int64_t MostExperience = 1'000'000'000'000'000; // a squad adds up that of its members
 
-// The only part of a player's saved record that the service looks at.
+// The only parts of a player's saved records that the service looks at.
 struct Ranked {
     uint8_t rank = 0;
 
@@ -36,14 +38,36 @@ struct Ranked {
         return table;
     }
 };
+struct Experienced {
+    Game::Statistics stats;
 
-int RankIn(const Bytes& data) {
-    Ranked player;
+    static const Framework::IO::RecordTable& recordTable() {
+        using namespace Framework::IO;
+        static const RecordTableOf<Experienced, Framing::Exchanged> table({{11, "Stats", &Experienced::stats}});
+        return table;
+    }
+};
+
+template <class Record>
+Record Read(const Bytes& saved) {
+    Record record;
     try {
-        SaveUtil::LoadFromBinaryContent(data, player);
+        SaveUtil::LoadFromBinaryContent(saved, record);
     } catch (const Engine::Error&) { // what a game saves is its own business
     }
-    return player.rank;
+    return record;
+}
+
+// Medals of a season, or points for a squad, and how many the player has won of all time.
+struct Won {
+    int64_t now = 0;
+    int64_t ever = 0;
+};
+
+// What a game still counts of seasons that are over, though it was told: no answer may have reached it since. Both
+// numbers grow together, and only the end of a season takes them apart.
+int64_t CountUnforgotten(int64_t old, const Won& stored, const Won& sent) {
+    return std::clamp<int64_t>((stored.ever - stored.now) - (sent.ever - sent.now), 0, old);
 }
 
 std::string MakeCode() {
@@ -153,20 +177,30 @@ PlayerLoadData Accounts::GetPlayerData(const GetPlayerDataRequest& request) {
         database_.Run("UPDATE players SET market = ?, market_id = ? WHERE id = ?",
                       {request.market, request.marketId, request.userId});
     }
-    if (!request.startUp) return Load(request.userId);
-    PlayerLoadData answer = Tell(request.userId);
-    players_.NoteSquadPointsKnown(request.userId);
-    return answer;
+    return request.startUp ? Tell(request.userId) : Load(request.userId);
 }
 
 // What has ended since the game last heard of it is still in its numbers. A defeat takes no more medals than he has.
 PlayerLoadData Accounts::SavePlayerData(const PlayerSaveData& request) {
+    const Database::Row before = database_.AskOne("SELECT * FROM players WHERE id = ?", {request.userId});
+    if (!before) return {.state = PlayerState::NotFound};
+    const auto pointsEver = [](const Bytes& info) { return Read<Experienced>(info).stats.allTimeSquadPoints(); };
+    const int64_t storedPointsEver = pointsEver(before["info"]);
+    const int64_t sentPointsEver = request.info.empty() ? storedPointsEver : pointsEver(request.info);
+    const int64_t oldPoints = CountUnforgotten(before["old_squad_points"], {before["squad_points"], storedPointsEver},
+                                               {request.squadPoints, sentPointsEver});
+    const bool isCredible = request.medals <= request.allTimeMedals;
+    const int64_t oldMedals = isCredible
+                                  ? CountUnforgotten(before["old_medals"], {before["medals"], before["all_medals"]},
+                                                     {request.medals, request.allTimeMedals})
+                                  : 0;
+
     database_.Run(
         "UPDATE players SET name = ifnull(nullif(?, ''), name),"
         " data = ifnull(nullif(?, x''), data), info = ifnull(nullif(?, x''), info),"
         " rank = ?, power = ?, xp = ?, golds = ?, cash = ?, all_medals = max(?, 0),"
         " win_streak = iif(streaks_ended, 0, ?), absolute_win_streak = iif(streaks_ended, 0, ?) WHERE id = ?",
-        {request.name, request.data, request.info, RankIn(request.data), request.power,
+        {request.name, request.data, request.info, Read<Ranked>(request.data).rank, request.power,
          std::clamp<int64_t>(request.xp, 0, MostExperience), request.golds, request.cash, request.allTimeMedals,
          request.winStreak, request.absoluteWinStreak, request.userId});
     database_.Run(
@@ -174,14 +208,11 @@ PlayerLoadData Accounts::SavePlayerData(const PlayerSaveData& request) {
         " best_absolute_win_streak = max(best_absolute_win_streak, absolute_win_streak),"
         " top_win_streak = max(top_win_streak, win_streak),"
         " top_absolute_win_streak = max(top_absolute_win_streak, absolute_win_streak),"
-        " medals = max(?1 - old_medals, 0),"
-        " squad_points = max(iif(?2 < old_squad_points, ?2, ?2 - old_squad_points), 0)," // or it has forgotten them
-        " old_squad_points = iif(?2 < old_squad_points, 0, old_squad_points) WHERE id = ?3",
-        {request.medals, request.squadPoints, request.userId});
+        " medals = max(?1 - ?2, 0), old_medals = ?2, squad_points = max(?3 - ?4, 0), old_squad_points = ?4,"
+        " league_ended = iif(league_ended = ?5 AND ?2 = 0, 0, league_ended) WHERE id = ?6",
+        {request.medals, oldMedals, request.squadPoints, oldPoints, EndIsTold, request.userId});
     PromoteRookie(request.userId);
-    PlayerLoadData answer = Tell(request.userId);
-    if (!answer.squadId.empty()) players_.NoteSquadPointsKnown(request.userId); // else the game goes on counting
-    return answer;
+    return Tell(request.userId);
 }
 
 // Rookies don't wait for the end of a season. They keep their medals, so a save that is repeated changes nothing.
@@ -195,13 +226,13 @@ void Accounts::PromoteRookie(const std::string& userId) {
     database_.Run("UPDATE players SET league = ?1 WHERE id = ?2 AND league <> ?1", {league->id, userId});
 }
 
-// To the player's own game, which hears of each end once.
+// To the player's own game, which is told of each end once; of a league's again, while it still counts the old medals.
 PlayerLoadData Accounts::Tell(const std::string& userId) {
     PlayerLoadData answer = Load(userId);
-    players_.NoteMedalsKnown(userId);
     database_.Run(
-        "UPDATE players SET league_ended = 0, streaks_ended = 0 WHERE id = ? AND (league_ended OR streaks_ended)",
-        {userId});
+        "UPDATE players SET league_ended = iif(old_medals > 0, ?, 0), streaks_ended = 0"
+        " WHERE id = ? AND (league_ended OR streaks_ended)",
+        {EndIsTold, userId});
     return answer;
 }
 

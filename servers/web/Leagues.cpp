@@ -52,7 +52,6 @@ void Leagues::Offer(Methods& methods) {
 
 PlayerLeagueData Leagues::GetPlayerLeagueData(const std::string& userId) {
     const Database::Row player = players_.Require(userId);
-    players_.NoteMedalsKnown(userId);
     return {player["league"], player["medals"], player["all_medals"], player["power"], player["xp"]};
 }
 
@@ -65,7 +64,6 @@ LeagueData Leagues::LoadPlayerLeague(const std::string& userId) {
         answer.users.back().medals = player.score;
         answer.users.back().leagueId = league; // of those who only keep company, too
     }
-    players_.NoteMedalsKnown(userId);
     return answer;
 }
 

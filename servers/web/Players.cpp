@@ -15,10 +15,6 @@ bool Players::Exists(const std::string& id) {
     return static_cast<bool>(database_.AskOne("SELECT 1 FROM players WHERE id = ?", {id}));
 }
 
-void Players::NoteMedalsKnown(const std::string& id) {
-    database_.Run("UPDATE players SET old_medals = 0 WHERE id = ? AND old_medals <> 0", {id});
-}
-
 void Players::NoteSquadPointsKnown(const std::string& id) {
     database_.Run("UPDATE players SET old_squad_points = 0 WHERE id = ? AND old_squad_points <> 0", {id});
 }

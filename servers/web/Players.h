@@ -16,7 +16,6 @@ public:
     bool Exists(const std::string& id);
 
     // An answer has told the player's game how many it has now: from here on it counts no old ones.
-    void NoteMedalsKnown(const std::string& id);
     void NoteSquadPointsKnown(const std::string& id);
 
     // His data for an answer that has those of many; none where it is larger than any game's: earlier versions took it.

@@ -29,9 +29,9 @@ CREATE TABLE IF NOT EXISTS players (
     league INTEGER NOT NULL DEFAULT 1,
     league_group INTEGER NOT NULL DEFAULT 0, -- of those who compete there with each other
     medals INTEGER NOT NULL DEFAULT 0, -- of this season
-    old_medals INTEGER NOT NULL DEFAULT 0, -- of ended seasons, until an answer tells the game to forget them
+    old_medals INTEGER NOT NULL DEFAULT 0, -- of ended seasons, until an upload shows that the game has forgotten them
     all_medals INTEGER NOT NULL DEFAULT 0,
-    league_ended INTEGER NOT NULL DEFAULT 0, -- and the game does not know it yet
+    league_ended INTEGER NOT NULL DEFAULT 0, -- and the game does not know it yet; 2: it was told, but may not have heard
     win_streak INTEGER NOT NULL DEFAULT 0,
     best_win_streak INTEGER NOT NULL DEFAULT 0, -- of this season
     absolute_win_streak INTEGER NOT NULL DEFAULT 0,

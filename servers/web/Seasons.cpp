@@ -194,7 +194,7 @@ void Seasons::EndLeague(LeagueId league, int64_t group, Changes& changes) {
             changes.push_back([this, id = player->id, next = section.league] {
                 database_.Run(
                     "UPDATE players SET league = ?1, old_medals = old_medals + medals, medals = 0, league_ended = 1"
-                    " WHERE id = ?2 AND (league <> ?1 OR medals <> 0 OR NOT league_ended)",
+                    " WHERE id = ?2 AND (league <> ?1 OR medals <> 0 OR league_ended <> 1)",
                     {next, id});
             });
             if (player->order > 1 || player->medals <= 0) continue;

@@ -16,6 +16,7 @@
 #include "game/net/LeagueCalls.h"
 #include "game/net/SquadCalls.h"
 #include "game/state/player/UserData.h"
+#include "game/state/player/UserInfo.h"
 #include "game/wire/DBinaryWriter.h"
 #include "game/wire/LeagueDesc.h"
 #include "game/wire/StreamObject.h"
@@ -178,6 +179,38 @@ TEST_F(WebServiceTest, MedalsOfTheNewSeasonAreKept) {
         hear();
         EXPECT_EQ(Save({.medals = 12}).medals, 12);
     }
+}
+
+TEST_F(WebServiceTest, ASeasonStaysOverWhenNoAnswerReachesTheGame) {
+    NewPlayer();
+    squad = Result(CreateNewSquad("Tigers", 3, 0, false, "")).squadId;
+    record->medals = 900;
+    record->allTimeMedals = 1'000;
+    record->squadPoints = 30;
+    record->info = Olvex::Game::UserInfo::CreateUserInfo();
+    record->info->stats.allTimeSquadPoints = 50;
+    const auto winAndUpload = [&] {
+        for (auto* medals : {&record->medals, &record->allTimeMedals}) *medals = (*medals)() + 10;
+        for (auto* points : {&record->squadPoints, &record->info->stats.allTimeSquadPoints}) *points = (*points)() + 2;
+        return Save({.medals = record->medals(),
+                     .allTimeMedals = record->allTimeMedals(),
+                     .squadPoints = record->squadPoints(),
+                     .info = SaveUtil::SaveToBinaryContent(*record->info)});
+    };
+    const auto expect = [](const PlayerLoadData& answer, int medals, int points, bool hasEnded) {
+        EXPECT_EQ(std::tuple(answer.medals, answer.squadPoints, answer.resetLeague),
+                  std::tuple(medals, points, hasEnded));
+    };
+    expect(winAndUpload(), 910, 32, false);
+    clock.Advance(24 * Hour);
+    expect(winAndUpload(), 10, 2, true);
+    const PlayerLoadData second = winAndUpload(); // since the first was lost
+    expect(second, 20, 4, true);
+
+    record->medals = second.medals;
+    record->squadPoints = second.squadPoints;
+    expect(winAndUpload(), 30, 6, false);
+    expect(winAndUpload(), 40, 8, false);
 }
 
 TEST_F(WebServiceTest, AStreakIsRewardedInOneSeason) {
