@@ -85,7 +85,8 @@ void AddEnergyHeads(Object& face, UnitHud& card) {
 void AddFace(Object& box, UnitHud& card) {
     Object& face = AddBox(box, "Face");
     card.iconInOut = &AddRise(face, 0, -260, 0.4f);
-    AddPlate(face, {}, Plates::Flat(Cut), Hue::Ink.withAlpha(0.85f)); // what shows through a card that is too dear
+    Image& back = AddPlate(face, {}, Plates::Flat(Cut), Hue::Ink.withAlpha(0.85f)); // shows through a card too dear
+    back.catchesTouches = true; // also while the card is dealt, and can't be chosen yet
     card.iconBackground = &AddPlate(face, {}, Plates::Card(Hue::Neutral));
     Object& window = AddBox(face, "Window", {Inside(2), Between(0, FootHeight)});
     window.Add<Mask>();

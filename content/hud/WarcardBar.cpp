@@ -123,7 +123,7 @@ public:
 
 void AddTray(Object& slider, WarcardsHud& hud) {
     Object& tray = AddBox(slider, "Tray", {Middle(0, 12), {}}); // the units take more room than the weapons
-    AddPlate(tray, {{}, Between(14, 0)}, Plates::Panel(), Hue::White.withAlpha(0.9f));
+    AddPlate(tray, {{}, Between(14, 0)}, Plates::Panel(), Hue::White.withAlpha(0.9f)).catchesTouches = true;
     hud.content = &AddBox(tray, "Cards", {Start(Padding, 0), Bottom(Padding, CardHeight)});
     auto& cards = hud.content->Need<CanvasRect>();
     cards.setPivot({0, 0.5f});

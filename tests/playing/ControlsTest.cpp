@@ -238,6 +238,7 @@ TEST_F(FingerTest, ATapOnAControlPicksNobodyBehindIt) {
         const Vector2 point = *player.Find(control);
         Dummy& behind = PutDummyBehind(point);
         player.TapAt(point);
+        player.TapAt(point); // many tap twice
         player.Wait(0.5);
         EXPECT_EQ(TargetPicker::selectedEnemy(), &picked) << control;
         behind.object().Destroy();

@@ -1,5 +1,6 @@
 #include "engine/canvas/text/Label.h"
 #include "engine/objects/World.h"
+#include "engine/picture/Display.h"
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundClip.h"
 #include "framework/managers/EntityUpgrade.h"
@@ -213,6 +214,21 @@ TEST_F(UnitsPage, NothingIsPaidTwiceAlsoWithTheServiceAway) {
     EXPECT_EQ(Gold(), 500 - price);
     EXPECT_EQ(sniper.currentLevel(), level + 1);
     EXPECT_TRUE(player.Sees("Training/Train"));
+}
+
+TEST_F(UnitsPage, TheModelTurnsOnlyByADragThatBeginsOnIt) {
+    Open({.rank = 8});
+    const auto heading = [] { return MenuObjectPreview::instance()->cameraTarget->place().localEulerAngles().y; };
+    const auto drag = [&] {
+        const Vector2 middle = Display::area().center();
+        const float before = heading();
+        player.Swipe(middle, middle + Vector2(60, 0));
+        return Math::DeltaAngle(before, heading());
+    };
+    EXPECT_LT(drag(), -10);
+    player.Tap("Active units");
+    player.Wait(0.5);
+    EXPECT_EQ(drag(), 0) << "a dialog lies over it";
 }
 
 TEST_F(UnitsPage, TapsAndPurchasesAreHeard) {

@@ -2,6 +2,7 @@
 
 #include "engine/canvas/Canvas.h"
 #include "engine/input/Input.h"
+#include "engine/picture/Display.h"
 #include "engine/text/NumberText.h"
 #include "engine/time/Time.h"
 
@@ -14,6 +15,8 @@ using Engine::Vector2;
 namespace {
 
 constexpr double MultipleClickInterval = 0.2; // seconds
+constexpr double SecondTapInterval = 0.35;    // seconds of real time from the first
+constexpr float SecondTapRadius = 0.07f;      // of the screen's height
 constexpr float LeastSquaredMovement = 0.01f; // of a mouse that counts as moved, in pixels
 
 } // namespace
@@ -65,10 +68,16 @@ void TouchState::UpdateFromMouse(const Vector2& mousePosition) {
     }
 }
 
-// Its last use ends here: the second of two quick taps comes before the slot has been reset.
+// Its last use ends here: a quick second tap comes before the slot has been reset. That is meant for the element that
+// got the first, also when the element has gone with it.
 void TouchState::ComeDown() {
+    const double now = Engine::Time::exactRealNow();
+    const float radius = SecondTapRadius * Engine::Display::area().height;
+    const bool isSecondTap =
+        now - lastCanvasTime_ < SecondTapInterval && Vector2::Distance(position, startPosition) < radius;
+    isUsed_ = isSecondTap || Engine::Canvas::PickFromAll(position);
+    if (isUsed_) lastCanvasTime_ = now;
     startPosition = position;
-    isUsed_ = Engine::Canvas::PickFromAll(position) != nullptr;
 }
 
 // A button that is held still keeps its phase: a mouse is never Stationary.

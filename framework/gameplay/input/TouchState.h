@@ -55,6 +55,7 @@ private:
 
     Locker locker_ = nullptr;
     bool isUsed_ = false;
+    double lastCanvasTime_ = -1; // real time at which it last came down on an element of a canvas
 
     std::optional<Engine::Vector2> lastMousePosition_; // while its button is pressed
     double lastClickTime_ = 0;

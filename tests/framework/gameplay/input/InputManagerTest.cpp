@@ -143,7 +143,10 @@ TEST_P(CardTest, ATouchBelongsToTheElementOnWhichItCameDownUntilItLifts) {
     Tap({50, 50});
     EXPECT_EQ(Heard(), "");
 
-    card.catchesTouches = false;
+    card.catchesTouches = false; // as if it had gone with a tap
+    Tap({55, 50});
+    EXPECT_EQ(Heard(), "") << "many tap twice";
+    Wait(0.4);
     Tap({50, 50});
     EXPECT_EQ(Heard(), "pressed; released");
 }
