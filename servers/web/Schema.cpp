@@ -74,7 +74,6 @@ constexpr const char* FindGroup =
     "UPDATE {0} SET {1}_group = (SELECT ifnull(max({1}_group), 0) + (count(*) >= {2}) FROM {0}"
     " WHERE made_up = 0 AND {1} = new.{1} AND number <> new.number AND {1}_group = (SELECT max({1}_group) FROM {0}"
     " WHERE made_up = 0 AND {1} = new.{1} AND number <> new.number)) WHERE number = new.number AND NOT made_up;";
-constexpr int GroupSize = 100;
 
 void AddTriggers(Database& database) {
     const auto after = [&](const std::string& event, const std::string& deed) {

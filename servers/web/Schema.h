@@ -12,6 +12,8 @@ void SetUpTables(Database& database);
 // Grows with every change below, and of the made-up players. Schema.cpp then takes one more step.
 inline constexpr int SchemaVersion = 9;
 
+inline constexpr int GroupSize = 100; // players of a league, or squads of a division: the next ones begin another
+
 inline constexpr const char* Schema = R"(
 CREATE TABLE IF NOT EXISTS players (
     number INTEGER PRIMARY KEY,

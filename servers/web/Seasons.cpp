@@ -5,6 +5,7 @@
 #include "game/wire/LeagueDesc.h"
 #include "servers/web/Players.h"
 #include "servers/web/Rewards.h"
+#include "servers/web/Schema.h"
 #include "servers/web/madeup/MadeUpPlayers.h"
 
 namespace Olvex::Servers {
@@ -136,14 +137,16 @@ Span Seasons::TimeOf(SeasonKind kind, int id) {
     return {season["start_time"], std::min<int64_t>(season["end_time"], Players::now())};
 }
 
-std::vector<Seasons::Standing> Seasons::PlayersIn(LeagueId league, int64_t group) {
+std::vector<Seasons::Standing> Seasons::PlayersIn(LeagueId league, int64_t group, const std::string& columns) {
     const Span season = TimeOf(SeasonKind::League, static_cast<int>(league));
+    const std::string members =
+        "SELECT " + columns +
+        " FROM players WHERE (made_up = 0 AND league = ?1 AND league_group = ?2) OR made_up = 1"
+        " ORDER BY league <> ?1, abs(league - ?1), number LIMIT max(?3, (SELECT count(*) FROM players"
+        " WHERE (made_up = 0 AND league = ?1 AND league_group = ?2) OR (made_up = 1 AND league = ?1)))";
     std::vector<Standing> players;
     for (Database::Row& player :
-         database_.Ask("SELECT * FROM players WHERE (made_up = 0 AND league = ?1 AND league_group = ?2) OR made_up = 1"
-                       " ORDER BY league <> ?1, abs(league - ?1), number LIMIT max(?3, (SELECT count(*) FROM players"
-                       " WHERE (made_up = 0 AND league = ?1 AND league_group = ?2) OR (made_up = 1 AND league = ?1)))",
-                       {league, group, LeagueDesc::GetMinUserInLeague(league)})) {
+         database_.Ask(members.c_str(), {league, group, LeagueDesc::GetMinUserInLeague(league)})) {
         const int medals = player["made_up"] ? MadeUpPlayers::MedalsIn(player, season) : player["medals"].As<int>();
         players.push_back({std::move(player), medals});
     }
@@ -184,18 +187,22 @@ int Seasons::PointsOf(const Database::Row& squad, Span season) {
 
 void Seasons::EndLeague(LeagueId league, int64_t group, Changes& changes) {
     Rows<Player> table;
-    for (const Standing& player : PlayersIn(league, group)) {
+    for (const Standing& player : PlayersIn(league, group, "number, id, made_up, medals, squad_points, power")) {
         table.push_back(Player::Read(player.row));
         table.back()->medals = player.score;
     }
+    const auto isMadeUp = [](const auto& player) { return player->madeUp; };
+    const bool isSmall = std::ranges::count(table, false, isMadeUp) < GroupSize / 2; // and its players join others
     for (const auto& section : LeagueDesc::CalcLeagueAdvancement(table, league)) {
         for (const auto& player : section.users) {
             if (player->madeUp) continue;
-            changes.push_back([this, id = player->id, next = section.league] {
+            const bool moves = isSmall || section.league != league;
+            changes.push_back([this, id = player->id, moves, next = section.league] {
+                if (moves) database_.Run("UPDATE players SET league = ? WHERE id = ?", {next, id});
                 database_.Run(
-                    "UPDATE players SET league = ?1, old_medals = old_medals + medals, medals = 0, league_ended = 1"
-                    " WHERE id = ?2 AND (league <> ?1 OR medals <> 0 OR league_ended <> 1)",
-                    {next, id});
+                    "UPDATE players SET old_medals = old_medals + medals, medals = 0, league_ended = 1"
+                    " WHERE id = ? AND (medals <> 0 OR league_ended <> 1)",
+                    {id});
             });
             if (player->order > 1 || player->medals <= 0) continue;
             rewards_.Give(player->id, RewardKind::League,

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <functional>
+#include <string>
 #include <vector>
 
 #include "game/wire/LeagueId.h"
@@ -33,7 +34,7 @@ public:
     };
     // Whoever competes in a group of a league, the best first. The made-up players of the league are in each, and those
     // of other leagues come in when there are too few.
-    std::vector<Standing> PlayersIn(Zub::Service::LeagueId league, int64_t group);
+    std::vector<Standing> PlayersIn(Zub::Service::LeagueId league, int64_t group, const std::string& columns = "*");
     std::vector<Standing> SquadsIn(Zub::Service::DivisionId division, int64_t group); // likewise
 
 private:
