@@ -92,9 +92,9 @@ void GameBoard::OnBattleEnded() {
     const BattleTimer* timer = BattleTimer::instance();
     factors_.timeLeft = mode == GameMode::RankedBattle && factors_.isLocalPlayerWon && timer ? timer->timeLeft() : 0;
     factors_.medals = MedalsEarned();
-    NoteAssignments();
 
     BuildResult();
+    NoteAssignments(); // some count the result
     PrefsData::lastBattleXP = results.gaindedXP;
     PrefsData::lastBattleCash = results.gaindedCash;
     SaveGame::myInstance()->Save(false); // what was won, with the preferences that the battle has changed
