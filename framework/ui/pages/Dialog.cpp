@@ -108,6 +108,7 @@ void InOutDialog::Hide(bool pushToStack, bool byDialog) {
     byDialog_ = byDialog;
     EndDelay();
     if (pushToStack) return Dialog::Hide(true, byDialog);
+    SetVisible(); // it may have been covered, and is busy until its answer has been given
     group().setInteractable(false);
     BeginOut();
 }

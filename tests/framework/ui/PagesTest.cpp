@@ -277,6 +277,22 @@ TEST_F(Pages, ASecondTapOnALeavingDialogDoesNothing) {
     EXPECT_EQ(Story(), "D goes, answer 6, ");
 }
 
+TEST_F(Pages, ADialogThatLeavesWhileAnotherCoversItKeepsItsAnswer) {
+    auto& d = Make<InOutDialog>("D");
+    auto& e = Make<Dialog>("E");
+    menu->ShowPage(Make("A"));
+    d.ShowDialog("", "first", Tell());
+    Pass(1.1);
+    e.ShowDialog([&](DialogResult) { d.Close(Yes); });
+    e.Close(OK);
+    d.ShowDialog("", "second", Tell());
+    EXPECT_EQ(d.message->text(), "first");
+    Story();
+    Pass(1.1);
+    EXPECT_EQ(Story(), "D goes, answer 6, A under dialog, ");
+    EXPECT_EQ(d.message->text(), "second");
+}
+
 TEST_F(Pages, MessagesComeOneAtATimeHoweverTheyAreClosed) {
     using enum InfoDialog::DialogSize;
     Dialog &small = Make<Dialog>("S"), &large = Make<Dialog>("L");
