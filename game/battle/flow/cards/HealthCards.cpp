@@ -7,6 +7,7 @@
 #include "game/battle/actors/GameActorManager.h"
 #include "game/battle/actors/commanders/HumanControllerBase.h"
 #include "game/battle/actors/units/UnitActor.h"
+#include "game/battle/flow/GameEvents.h"
 #include "game/net/SharedChance.h"
 
 namespace Olvex::Game {
@@ -118,6 +119,20 @@ void Plague::DoTheJob(bool player, float power) {
 }
 
 // ---- For the units that are still to come ----
+
+void HealthOrder::Created() {
+    PercentCard::Created();
+    GameEvents::prepareBattle.Add(this, &HealthOrder::Forget);
+}
+
+void HealthOrder::Forget() {
+    for (const bool player : {true, false}) {
+        for (const bool soldiers : {Soldiers, Machines}) {
+            UnitActor::ModifyNextUnitHealths(player, soldiers, 0);
+            UnitActor::SetSuper(player, soldiers, 0, 0);
+        }
+    }
+}
 
 void Sickness::DoTheJob(bool player, float power) {
     UnitActor::ModifyNextUnitHealths(!player, Soldiers, -std::abs(percent.Lerp(power)));

@@ -67,26 +67,35 @@ protected:
 
 // ---- For the units that are still to come ----
 
+// Its order ends with the battle, though nobody may have come for it.
+class HealthOrder : public PercentCard {
+public:
+    void Created() override;
+
+private:
+    void Forget();
+};
+
 // The other side's next soldiers have less health.
-class Sickness : public PercentCard {
+class Sickness : public HealthOrder {
 protected:
     void DoTheJob(bool player, float power) override;
 };
 
 // The side's next soldiers have more.
-class Meatheads : public PercentCard {
+class Meatheads : public HealthOrder {
 protected:
     void DoTheJob(bool player, float power) override;
 };
 
 // So have its next machines.
-class HealthyUnit : public PercentCard {
+class HealthyUnit : public HealthOrder {
 protected:
     void DoTheJob(bool player, float power) override;
 };
 
 // All soldiers have more that the side sends for a while.
-class Supersoldiers : public PercentCard {
+class Supersoldiers : public HealthOrder {
 public:
     int duration = 5; // seconds
 
@@ -97,7 +106,7 @@ protected:
 };
 
 // The same for machines.
-class VehicleUpgrade : public PercentCard {
+class VehicleUpgrade : public HealthOrder {
 public:
     Framework::MinMaxInt duration; // seconds
 

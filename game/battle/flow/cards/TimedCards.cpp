@@ -24,6 +24,16 @@ void TimedCard::DoTheJob(bool player, float power) {
     ShowSign(GameActorManager::CommanderOf(side), seconds);
 }
 
+void TimedCard::Created() {
+    WarcardEntity::Created();
+    GameEvents::prepareBattle.Add(this, &TimedCard::EndTimers);
+}
+
+// In a new battle nothing is left to undo.
+void TimedCard::EndTimers() {
+    for (const bool player : {true, false}) TimerOf(player).End();
+}
+
 void TimedCard::FrameStep() {
     for (const bool player : {true, false}) {
         if (!TimerOf(player).isEnabledAndOver()) continue;

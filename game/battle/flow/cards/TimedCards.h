@@ -7,13 +7,14 @@
 
 namespace Olvex::Game {
 
-// Played again while it runs, it begins anew. Its timers run on game time and outlive a battle.
+// Played again while it runs, it begins anew. Its timers run on game time, and end with the battle.
 class TimedCard : public WarcardEntity {
 public:
     Framework::MinMaxInt duration; // seconds
 
     std::string GetDescription() const override;
 
+    void Created() override;
     void FrameStep() override; // only while a timer runs
 
 protected:
@@ -24,6 +25,9 @@ protected:
     virtual void OnBegin(bool /*player*/) {}
     virtual void OnEnd(bool /*player*/) {}
     virtual bool isHostile() const { return false; } // it falls on the side that has not played it
+
+private:
+    void EndTimers();
 };
 
 // All cards of a class share one timer for each side, so that the battle can ask without having a card at hand.

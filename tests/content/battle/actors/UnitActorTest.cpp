@@ -112,6 +112,16 @@ TEST_F(UnitActorTest, WarcardsChangeTheHealthOfOneKindOnOneSide) {
     EXPECT_FLOAT_EQ(sick.health()->maxHealth, static_cast<float>(sick.info().health) / 2);
 }
 
+TEST_F(UnitActorTest, WhatCardsHaveCastEndsWithTheirBattle) {
+    const auto health = [] { return UnitActor::ApplyHealth(UnitFightMode::Soldier, ActorType::PlayerFriend, 100); };
+    UnitActor::ModifyNextUnitHealths(true, true, 50);
+    UnitActor::SetSuper(true, true, 20, 60);
+    CrateBlocker::Cast(true, 60);
+    GameEvents::RaisePrepareBattle();
+    EXPECT_EQ(health(), 100);
+    EXPECT_FALSE(CrateBlocker::isPlayerBlocked());
+}
+
 TEST_F(UnitActorTest, ASoldierComesFromThePoolAsNewWithAWeaponOfHisSide) {
     FightWithRiflemen();
     std::set<const Object*> bodies;
