@@ -5,6 +5,7 @@
 #include "game/database/equipment/Equipment.h"
 #include "game/database/equipment/WeaponEntity.h"
 #include "game/database/goals/achievements/AchievementEntity.h"
+#include "game/database/goals/achievements/AchievementKinds.h"
 #include "game/database/goals/achievements/Achievements.h"
 #include "game/database/goals/assignments/AssignmentEntity.h"
 #include "game/database/goals/assignments/Assignments.h"
@@ -131,6 +132,19 @@ TEST_F(RewardsTest, AssignmentsComeBeforeSomeBattlesAndThenLeadOn) {
     EXPECT_LT(reminders, 5);
 }
 
+TEST_F(RewardsTest, WithoutAssignmentsNothingComesBeforeABattle) {
+    Open(true);
+    for (int slot = 0; slot < Assignments::SlotCount; ++slot) {
+        while (AssignmentEntity* left = Tasks().GetActive(slot)) Tasks().Skip(left);
+    }
+    for (int search = 0; search < 5; ++search) {
+        player.Tap("Main page/Battle");
+        player.Wait(0.5);
+        ASSERT_FALSE(Menu().topDialog()) << search;
+        game.OpenMenu();
+    }
+}
+
 TEST_F(RewardsTest, AnAssignmentIsClaimedOnceAndTheMegaRewardPaidOnClosing) {
     Open(true);
     AssignmentEntity& first = *Tasks().GetActive(0);
@@ -152,6 +166,13 @@ TEST_F(RewardsTest, AnAssignmentIsClaimedOnceAndTheMegaRewardPaidOnClosing) {
     EXPECT_TRUE(SaveGame::profile().playerInfo()->vip().enable());
     EXPECT_EQ(SaveGame::profile().assignmentPoints(), 0);
     player.WaitUntil([&] { return player.Sees("Gold Card Pack"); }, "the pack is opened");
+
+    const auto& points = *Achievements::instance()->object().FindBelow<Ach_CompleteAssignments>();
+    const int before = points.count();
+    AssignmentEntity& next = *Tasks().GetActive(1);
+    Complete(&next);
+    next.Claim();
+    EXPECT_EQ(points.count(), before + next.assignPoints) << "the first one after the reward counts, too";
 }
 
 TEST_F(RewardsTest, SkippingAsksAndTheSlotComesBackTheNextDay) {

@@ -17,7 +17,7 @@ Assignments& All() { return *Assignments::instance(); }
 
 void AssignmentView::Created() {
     GameEvents::assignmentChanged.Add(this, &AssignmentView::OnAssignmentChanged);
-    rewardTaken.Add(this, &AssignmentView::RefreshIfShown);
+    Assignments::rewardTaken.Add(this, &AssignmentView::RefreshIfShown);
 }
 
 void AssignmentView::RefreshIfShown() {
@@ -57,7 +57,8 @@ void AssignmentShortItem::SetData(int slot) const {
     const AssignmentEntity* assignment = All().GetActive(slot);
     object().setActive(assignment);
     if (!assignment) return;
-    barFill->setFillAmount(static_cast<float>(assignment->count()) / static_cast<float>(assignment->conditionCount()));
+    const int counted = std::min(assignment->count(), assignment->conditionCount());
+    barFill->setFillAmount(static_cast<float>(counted) / static_cast<float>(assignment->conditionCount()));
 }
 
 void NormalAssignmentsShortView::Refresh() {

@@ -4,7 +4,6 @@
 #include <array>
 #include <vector>
 
-#include "engine/base/Event.h"
 #include "engine/objects/Component.h"
 
 namespace Engine {
@@ -23,9 +22,6 @@ public:
 
     void Created() override;
     void Enabled() override { Refresh(); }
-
-protected:
-    static inline Engine::Event<> rewardTaken;
 
 private:
     void OnAssignmentChanged(AssignmentEntity&) { RefreshIfShown(); }

@@ -160,7 +160,7 @@ void AssignmentsWithReward::ShowWhetherDue() const {
 
 void AssignmentsWithReward::FinishReward() {
     GameSaver::SetDirty();
-    rewardTaken();
+    Assignments::rewardTaken();
     const CardPack& pack = Warcards::instance()->goldPack;
     GameMainMenu::instance()->ShowCardpack(pack.uiName(), Warcards::instance()->OpenPack(pack));
 }
@@ -206,7 +206,7 @@ void NormalAssignments::GetReward() {
 
 void NormalAssignments::Add() {
     SaveGame::profile().assignmentPoints = SaveGame::profile().assignmentPoints() + 5;
-    rewardTaken();
+    Assignments::rewardTaken();
 }
 
 // ---- The starters ----
@@ -290,6 +290,14 @@ void StarterAssignments::GetReward() {
 }
 
 // ---- The dialog ----
+
+bool AssignmentsDialog::isEmpty() const {
+    if (All().isStarter() || normal->isRewardDue()) return false;
+    for (int slot = 0; slot < Assignments::SlotCount; ++slot) {
+        if (All().GetActive(slot)) return false;
+    }
+    return true;
+}
 
 // The search for an opponent would refuse to be covered by the reward's cards, or run out under them.
 void AssignmentsDialog::Hide(bool pushToStack, bool byDialog) {

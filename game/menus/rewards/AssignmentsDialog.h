@@ -118,6 +118,7 @@ public:
     Engine::Ref<StarterAssignments> starter;
     Engine::Ref<Framework::MenuPage> nextPage; // follows it once, unless it has a reward to hand over; may be none
 
+    bool isEmpty() const; // it has neither an assignment nor a reward to show
     void Ok() { Close(Framework::DialogResult::OK); }
 
     void Hide(bool pushToStack, bool byDialog) override;

@@ -114,7 +114,7 @@ void MainPage::StartBattle() {
     SceneLoader::setBattleScene(profile.preferedBattleScene());
     if (Dogtags::instance()->count() <= 0) {
         menu->Show(dogtagsDialog.get());
-    } else if (Random::value() < AssignmentsChance) {
+    } else if (Random::value() < AssignmentsChance && !assignments->isEmpty()) {
         assignments->nextPage = battlePage;
         assignments->ShowDialog();
     } else {

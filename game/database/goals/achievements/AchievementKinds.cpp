@@ -9,6 +9,7 @@
 #include "game/database/army/Units.h"
 #include "game/database/equipment/Equipment.h"
 #include "game/database/equipment/Weapons.h"
+#include "game/database/goals/assignments/Assignments.h"
 #include "game/database/leagues/LeagueManager.h"
 #include "game/database/leagues/PlayerLeagueLoader.h"
 #include "game/state/player/Profile.h"
@@ -81,11 +82,12 @@ void Ach_WinRankedPvP::OnBattleResult() {
 
 void Ach_CompleteAssignments::Created() {
     AchievementEntity::Created();
-    GameEvents::mainMenuLoaded.Add(this, &Ach_CompleteAssignments::OnMainMenuLoaded);
+    GameEvents::mainMenuLoaded.Add(this, &Ach_CompleteAssignments::NotePoints);
     GameEvents::assignmentChanged.Add(this, &Ach_CompleteAssignments::OnAssignmentChanged);
+    Assignments::rewardTaken.Add(this, &Ach_CompleteAssignments::NotePoints);
 }
 
-void Ach_CompleteAssignments::OnMainMenuLoaded() { preCount_ = SaveGame::profile().assignmentPoints(); }
+void Ach_CompleteAssignments::NotePoints() { preCount_ = SaveGame::profile().assignmentPoints(); }
 
 void Ach_CompleteAssignments::OnAssignmentChanged(AssignmentEntity&) {
     const int points = SaveGame::profile().assignmentPoints();

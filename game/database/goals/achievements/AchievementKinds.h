@@ -59,7 +59,7 @@ public:
     void Created() override;
 
 private:
-    void OnMainMenuLoaded();
+    void NotePoints();
     void OnAssignmentChanged(AssignmentEntity&);
 
     int preCount_ = -1; // the points that were last seen

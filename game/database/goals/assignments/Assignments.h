@@ -7,6 +7,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Event.h"
 #include "engine/time/DateTime.h"
 #include "framework/core/Singleton.h"
 #include "game/database/Economy.h"
@@ -67,8 +68,9 @@ public:
 
     // ---- The mega reward ----
 
-    float claimProgress() const;        // 0 to 1
-    std::string GetStateString() const; // the points, of those needed
+    static inline Engine::Event<> rewardTaken; // or that of the starters
+    float claimProgress() const;               // 0 to 1
+    std::string GetStateString() const;        // the points, of those needed
 
     // ---- In the player's record ----
 
