@@ -27,7 +27,8 @@ void Faded<Page>::OnIn() {
     Page::OnIn();
     fading_->FadeToOne(this->inDelay - FadeEndsEarlier, true);
     if (animation) animation->In();
-    this->group().setInteractable(true);
+    // The second of two quick taps is meant for what led here. It can be used when its show is complete.
+    this->group().setInteractable(false);
 }
 
 template <class Page>

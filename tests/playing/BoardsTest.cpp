@@ -8,6 +8,7 @@
 #include "framework/text/Format.h"
 #include "framework/text/Localization.h"
 #include "framework/ui/lists/DynamicScrollView.h"
+#include "framework/ui/tabs/TabPanel.h"
 #include "game/database/leagues/LeagueManager.h"
 #include "game/database/leagues/PlayerLeagueLoader.h"
 #include "game/database/leagues/SquadLeagueLoader.h"
@@ -205,6 +206,19 @@ TEST_F(Boards, WhoHasNoSquadIsLedToThem) {
     player.PressBack();
     player.Tap("Squad war");
     player.WaitUntil([] { return Menu().isAtRestOn(Menu().squad.get()); }, "the squads are offered");
+}
+
+TEST_F(Boards, TheLeaguesPageLeadsToItsBoardAlsoAfterTheSquadWar) {
+    Open();
+    player.Tap("Squad war");
+    player.Wait(1);
+    player.PressBack();
+    player.Tap("Main page/League");
+    player.Tap("League page/Leaderboards");
+    player.Wait(2);
+    const auto& tabs = *Ref(Menu().topPage()->object().FindBelow<Framework::TabPanel>());
+    EXPECT_EQ(tabs.selectedTab(), 0);
+    EXPECT_TRUE(tabs.buttons[0]->isSelected());
 }
 
 // ---- Finding oneself ----

@@ -151,6 +151,17 @@ void AddMap(Object& panel) {
 
 // ---- The rules ----
 
+// The leaderboards remember which board was shown last.
+class WayToLeagueBoard : public Component {
+public:
+    Ref<TopBar> topBar;
+
+    void Go() {
+        Ref(topBar->leaderBoards->object().FindBelow<Framework::TabPanel>(true))->setSelectedTab(0);
+        topBar->ShowLeaderBoards();
+    }
+};
+
 // Rookies have no season, so no time is left of it.
 class SeasonTime : public Component {
 public:
@@ -173,8 +184,10 @@ void AddRules(Object& panel, TopBar& topBar) {
     Object& reward = AddBox(panel, "First place", {Inside(), Bottom(foot, RewardsHeight)});
     OfOwnLeague(AddCaptioned(reward, {}, "ToBeFirstPlace", "Currency/Cash").object().Add<LeagueScoreText>()).suspend =
         true;
+    auto& way = panel.Add<WayToLeagueBoard>();
+    way.topBar = &topBar;
     AddTextButton(panel, "Leaderboards", {Inside(), Bottom(PanelPadding, MediumButton)}, Tone::Go, Key{"LEADERBOARDS"})
-        .clicked.Wire(&topBar, &TopBar::ShowLeaderBoards);
+        .clicked.Wire(&way, &WayToLeagueBoard::Go);
 }
 
 } // namespace

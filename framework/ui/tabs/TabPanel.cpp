@@ -64,7 +64,7 @@ void TabButton::GetReferences() {
 
 void TabButton::Enabled() {
     StaticBehaviour::Enabled();
-    SetState(isSelected_);
+    SetState(panel_ && panel_->selectedTab() == tabIndex); // its tab may have been shown while it was out of use
 }
 
 void TabButton::OnSelect() {

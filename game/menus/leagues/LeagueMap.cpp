@@ -70,7 +70,7 @@ void LeagueMap::SetPosition(float position) {
     const float x = Localization::isRightToLeft() ? 1 - way : way;
     playerPosition->setAnchorMin({x, 0});
     playerPosition->setAnchorMax({x, 1});
-    fill->setFillAmount(position);
+    fill->setFillAmount(way);
     if (medalsInfo) medalsInfo->setIsRightToLeft(x > 0.5f);
 }
 

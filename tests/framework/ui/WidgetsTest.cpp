@@ -298,6 +298,10 @@ TEST_F(Widgets, TabsFollowTheirButtons) {
     EXPECT_TRUE(panel.tabs[0]->active() && panel.buttons[0]->selectedState->active());
     EXPECT_FALSE(panel.tabs[2]->active() || panel.buttons[2]->selectedState->active());
     EXPECT_TRUE(panel.buttons[1]->disabledState->active());
+    panel.buttons[0]->setEnabled(false);
+    EXPECT_FALSE(panel.buttons[0]->selectedState->active());
+    panel.buttons[0]->setEnabled(true);
+    EXPECT_TRUE(panel.buttons[0]->selectedState->active()) << "its tab is still the one that is shown";
     Make<TabButton>(root);
     EXPECT_TRUE(LoggedOnce("TabButton must be a child of TabPanel"));
 }
