@@ -79,18 +79,18 @@ TEST_P(SkirmishTour, AFullRun) {
 
 TEST_F(Skirmish, NeedsItsRank) {
     Enlist({.rank = 4}, 5);
-    player.Tap("Skirmish");
     player.Look("Locked");
     EXPECT_TRUE(player.Sees("Skirmish/Lock"));
-    EXPECT_FALSE(Page().isInStack());
+    EXPECT_FALSE(player.CanTap("Skirmish"));
 }
 
-TEST_F(Skirmish, NeedsASlotWhichAnHourFills) {
+TEST_F(Skirmish, NeedsASlotWhichHalfAnHourFills) {
     Enlist({.rank = 5}, 0);
-    player.Tap("Skirmish");
-    EXPECT_FALSE(Page().isInStack());
-    game.Sleep(3'601);
+    player.Wait(0.1);
+    EXPECT_FALSE(player.CanTap("Skirmish"));
+    game.Sleep(1'801);
     player.WaitUntil([&] { return player.Read("Skirmish/Count") == "(1)"; }, "a slot is filled");
+    EXPECT_TRUE(player.CanTap("Skirmish"));
 }
 
 TEST_F(Skirmish, ThreeSlotsPayThreeTimesAndNoBonus) {

@@ -2,6 +2,7 @@
 
 #include "engine/canvas/CanvasRect.h"
 #include "engine/canvas/Image.h"
+#include "engine/canvas/controls/Button.h"
 #include "engine/canvas/text/Label.h"
 #include "engine/math/Round.h"
 #include "engine/objects/Object.h"
@@ -82,8 +83,12 @@ void SkirmishButton::UpdateCount() const {
     count->setText("(" + Convert(Skirmishes::instance()->count()) + ")");
 }
 
+void SkirmishButton::FrameStep() { object().Need<Button>().setInteractable(canPlay()); }
+
+bool SkirmishButton::canPlay() const { return IsUnlocked() && Skirmishes::instance()->count() > 0; }
+
 void SkirmishButton::Click() {
-    if (IsUnlocked() && Skirmishes::instance()->count() > 0) page->menu->Show(page.get());
+    if (canPlay()) page->menu->Show(page.get());
 }
 
 // ---- SkirmishRewardSlot ----

@@ -30,14 +30,16 @@ public:
     Engine::Ref<TimerText> timer;
     std::vector<Engine::Ref<Engine::Image>> slots;
 
-    void Click(); // nothing while all slots are empty
+    void Click(); // nothing while all slots are empty; then its Button is grey
     void Check();
     void UpdateCount() const;
 
     void Created() override;
     void Started() override { Start(CheckAfterFrame()); }
+    void FrameStep() override;
 
 private:
+    bool canPlay() const;
     void Follow() override { Check(); }
     Engine::Routine CheckAfterFrame();
     void OnTaskCompleted(Framework::Managers::Database&, Framework::Managers::Database::Task&);

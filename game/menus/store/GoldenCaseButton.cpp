@@ -1,5 +1,6 @@
 #include "game/menus/store/GoldenCaseButton.h"
 
+#include "engine/canvas/controls/Button.h"
 #include "engine/objects/Object.h"
 #include "framework/core/UniversalTime.h"
 #include "game/app/ads/InterstitialUI.h"
@@ -21,6 +22,7 @@ void GoldenCaseButton::Click() {
 void GoldenCaseButton::Refresh() {
     const double left = interval * 60 - (UniversalTime::now() - SaveGame::profile().lastGoldenBoxTime()).totalSeconds();
     available->setActive(left <= 0);
+    object().Need<Engine::Button>().setInteractable(left <= 0);
     timer->object().setActive(left > 0);
     if (left > 0) {
         timer->setElapsedTime(static_cast<float>(left));

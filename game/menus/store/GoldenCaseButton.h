@@ -8,7 +8,7 @@ namespace Olvex::Game {
 
 class TimerText;
 
-// It draws from the RewardGenerator on its object.
+// On a Button, with the RewardGenerator that it draws from.
 class GoldenCaseButton : public Engine::Component {
 public:
     int interval = 15; // minutes between two

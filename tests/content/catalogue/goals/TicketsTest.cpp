@@ -157,12 +157,12 @@ TEST_F(TicketsTest, SkirmishesKeepTheirBeatWhileTheGameIsClosed) {
     skirmishes().RefillAll();
     skirmishes().SetCount(1);
     profile().nextSkirmishTimeL = device.utc.toBinary();
-    ComeBackAfter(150);
+    ComeBackAfter(75);
     EXPECT_EQ(skirmishes().count(), 3);
-    EXPECT_NEAR(skirmishes().timeLeftToNextSlot(), 30 * Minute, 6);
+    EXPECT_NEAR(skirmishes().timeLeftToNextSlot(), 15 * Minute, 6);
 
+    Pass(15 * Minute);
     Pass(30 * Minute);
-    Pass(60 * Minute);
     EXPECT_EQ(skirmishes().count(), 5);
     EXPECT_EQ(skirmishes().timeLeftToNextSlot(), 0);
 }
@@ -173,6 +173,6 @@ TEST_F(TicketsTest, ASkirmishEmptiesAllSlotsAndBeginsAWholePeriod) {
     Pass(20 * Minute);
     skirmishes().Clear();
     EXPECT_EQ(skirmishes().count(), 0);
-    EXPECT_EQ(skirmishes().timeLeftToNextSlot(), 60 * Minute);
+    EXPECT_EQ(skirmishes().timeLeftToNextSlot(), 30 * Minute);
     EXPECT_EQ(TasksOf(skirmishes()), 1u);
 }
