@@ -4,6 +4,7 @@
 #include "content/models/SideColor.h"
 #include "content/models/figures/Puppet.h"
 #include "content/models/figures/WornModel.h"
+#include "content/models/machines/BattleProps.h"
 #include "content/models/machines/Machines.h"
 #include "content/models/scenery/Scenery.h"
 #include "content/pictures/Album.h"
@@ -26,6 +27,7 @@ constexpr Vector2 UnitSize{160, 112};
 constexpr Vector2 WeaponSize{192, 96};
 constexpr Vector2 PortraitSize{112, 112};
 constexpr Vector2 MapSize{320, 180};
+constexpr Vector2 BoxesSize{340, 320};
 
 // Puts a model on the stand, and says which part of the plane across the view is to be seen, in metres.
 using Sitting = std::function<Rect(Object& stand)>;
@@ -123,6 +125,30 @@ Rect SitWeapon(Object& stand, Game::WeaponNames id) {
     return Around(weapon.Make(stand), weapon.hold == WeaponModel::Hold::Pistol ? 0.12f : 0.04f);
 }
 
+// A pile whose highest box stands open. A row has its boxes beside each other, and begins so far back.
+struct RowOfBoxes {
+    int count;
+    float height;
+    float back;
+};
+Rect SitLootBoxes(Object& stand, std::span<const RowOfBoxes> rows) {
+    constexpr float Width = 1.3f, Height = 0.92f, Depth = 1; // metres, with the room between them
+    Turn(stand, 150, 14);
+    Object* lid = nullptr;
+    int number = 0;
+    for (const auto& [count, height, back] : rows) {
+        for (int i = 0; i < count; ++i) {
+            Object& place = stand.MakeChild("Place");
+            const float across = static_cast<float>(i) - static_cast<float>(count - 1) / 2;
+            place.place().setLocalPosition({across * Width, height * Height, -back * Depth});
+            place.place().setLocalEulerAngles({0, static_cast<float>(number++ * 5 % 4 - 2) * 4, 0});
+            lid = BattleProps::Add(place, BattleProp::LootBox).FindNamed("Lid");
+        }
+    }
+    lid->place().setLocalEulerAngles({-72, 0, 0});
+    return Around(stand, 0.03f);
+}
+
 // All of one dull colour, so that only what it wears catches the eye.
 Rect SitWorn(Object& stand, WornModel::Kind kind, int id) {
     const Skeleton dummy = FigureModel::Of(FigureModel::SoldierIds().front()).Make(stand);
@@ -213,6 +239,13 @@ Bitmap PhotographBuddy(int index, const Vector2& size) {
 }
 
 void EnterPhotographs() {
+    static constexpr RowOfBoxes One[] = {{1, 0, 0}}, Few[] = {{2, 0, 1}, {2, 0, 0}, {1, 1, 0.5f}},
+                                Many[] = {{3, 0, 1}, {3, 0, 0}, {2, 1, 1}, {2, 1, 0}, {1, 2, 1}, {1, 2, 0}};
+    for (int pack = 1;
+         const std::span<const RowOfBoxes> rows : std::initializer_list<std::span<const RowOfBoxes>>{One, Few, Many}) {
+        EnterSitting("Icons/Pack/LootBoxes" + std::to_string(pack++), BoxesSize,
+                     [rows](Object& stand) { return SitLootBoxes(stand, rows); });
+    }
     for (const Game::UnitNames id : FigureModel::UnitIds()) {
         const auto sitting = [id](Object& stand) { return SitUnit(stand, id); };
         Enter(NameOf("Unit", id), UnitSize, [=] { return Faded(Photograph(UnitSize, sitting), false); });

@@ -36,12 +36,14 @@ TEST_P(SquadTour, TheWaysToASquad) {
     player.Tap("Worldwide");
     player.Look("Search");
     SetRank(20);
+    player.PressBack(); // to the choice
     LeavePage();
     OpenPage();
     player.Tap("CreateSquad");
     Enter("New squad name", "abc");
     player.Tap("Found");
     player.Look("Founding");
+    player.PressBack(); // to the choice
     LeavePage();
 
     Menu().RequestJoinSquad(FoundAnother("Night Owls", true));
@@ -64,6 +66,9 @@ TEST_P(SquadTour, TheOwnSquad) {
                   {Servers::Players::now() + Day / 2, captive, OwnId()});
     Service().Run("UPDATE players SET reputation = 20 + number % 90 WHERE squad = ?", {OwnSquad()});
     AskToJoin();
+    const std::string message =
+        "New here? So are we. We fight every evening at eight, share our cards, and free whoever is taken.";
+    Service().Run("UPDATE squads SET message = ? WHERE id = ?", {message, OwnSquad()});
     Reload();
     player.Look("Members");
     player.Tap("Emblem");
@@ -93,6 +98,7 @@ TEST_P(SquadTour, TheOwnSquad) {
     Service().Run("UPDATE players SET degree = ? WHERE id = (SELECT id FROM players WHERE degree = ? AND squad = ?)",
                   {Leader, CoLeader, OwnSquad()});
     Reload();
+    player.Tap("Settings");
     player.Look("Settings of a private");
     player.Tap("Members");
     player.Look("Members for a private");

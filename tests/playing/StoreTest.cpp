@@ -73,7 +73,7 @@ TEST_P(StoreTour, AllOffers) {
     player.Tap("Gold3/Buy");
     player.Look("Bought");
     player.Tap("Ok");
-    for (const char* tab : {"Cash_Currency", "Packs", "BlackMarket"}) {
+    for (const char* tab : {"Cash_Currency", "LootBoxes", "Packs", "BlackMarket"}) {
         player.Tap(tab);
         player.Look(tab);
     }
@@ -107,6 +107,17 @@ TEST_F(StoreTest, SellsGoldWithItsExtraAndCashForGold) {
     EXPECT_FALSE(menu().topDialog());
     EXPECT_EQ(gold(), 160 - 30);
     EXPECT_EQ(Framework::Format::ConvertPrice(cash()), offered);
+}
+
+TEST_F(StoreTest, ASecondTapOnTheWayThereBuysNothing) {
+    Open({.rank = 10});
+    const Engine::Vector2 way = *player.Find("Tiles/Store");
+    player.TapAt(way);
+    player.Wait(0.1);
+    player.TapAt(way);
+    player.Wait(1);
+    EXPECT_FALSE(menu().topDialog());
+    EXPECT_EQ(gold(), 0);
 }
 
 TEST_F(StoreTest, HelpGoesWithTheTabThatExplainsItself) {
@@ -223,6 +234,7 @@ TEST_F(StoreTest, TheGoldenCasePaysAndWaitsAQuarterOfAnHour) {
     box.setActive(false);
     Content::AddRewardGenerator(box, "GoldenCaseRewards").definitions = {
         {.type = RewardType::Gold, .weight = 1, .min = 3, .max = 3}};
+    box.Add<Engine::Button>();
     auto& button = box.Add<GoldenCaseButton>();
     button.available = &Content::Widgets::AddBox(box, "Available");
     button.timer = &Content::Menus::AddTimer(box, {});

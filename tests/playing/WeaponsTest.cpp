@@ -6,7 +6,8 @@
 #include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
 #include "engine/picture/Camera.h"
-#include "engine/picture/renderers/Renderer.h"
+#include "engine/picture/Mesh.h"
+#include "engine/picture/renderers/MeshRenderer.h"
 #include "framework/managers/EntityUpgrade.h"
 #include "framework/text/Format.h"
 #include "framework/ui/pages/Dialog.h"
@@ -363,12 +364,17 @@ TEST_F(WeaponsPage, EveryWeaponsModelFillsTheRoomBetweenThePanels) {
         MyWeaponsPage::setSelectedWeapon(weapon.get());
         player.Wait(0.06);
         ASSERT_TRUE(preview.model()) << Selected();
-        Box bounds = preview.model()->FindBelow<Renderer>()->bounds().value();
-        for (const auto* part : preview.model()->FindAllBelow<Renderer>()) bounds.Encapsulate(part->bounds().value());
+        Box bounds(preview.model()->place().position(), {});
+        for (const auto* part : preview.model()->FindAllBelow<MeshRenderer>()) {
+            for (const Vector3& vertex : part->mesh()->vertices()) {
+                bounds.Encapsulate(part->place().PointToWorld(vertex));
+            }
+        }
         const Vector3 across(bounds.extents.x, bounds.extents.y, 0);
         const Vector3 low = Camera::Main()->ToViewport(bounds.center - across);
         const Vector3 high = Camera::Main()->ToViewport(bounds.center + across);
-        EXPECT_TRUE(low.x > 0.33f && high.x < 0.67f && low.y > 0.2f && high.y < 0.8f) << Selected();
+        EXPECT_TRUE(low.x > 0.33f && high.x < 0.67f && low.y > 0.2f && high.y < 0.8f)
+            << Selected() << ": " << low.x << " to " << high.x << ", " << low.y << " to " << high.y;
         EXPECT_GT(std::max(high.x - low.x, high.y - low.y), 0.17f) << Selected();
     }
 }

@@ -5,6 +5,7 @@
 #include "content/battle/weapons/Scope.h"
 #include "content/catalogue/Table.h"
 #include "content/models/Materials.h"
+#include "content/models/machines/BattleProps.h"
 #include "content/sounds/Sounds.h"
 #include "engine/objects/Scene.h"
 #include "engine/physics/Body.h"
@@ -31,8 +32,12 @@ constexpr std::string_view GameFolder = "Weapons/Game/";
 constexpr std::string_view MenuFolder = "Weapons/Menu/";
 constexpr float LastFuse = 0.6f; // at the last level, of the first level's
 
-constexpr float SidewaysInMenu = -115;                    // degrees
-constexpr float LengthsInView = 2.05f, HeightsInView = 3; // the preview's height, in the weapon's measures
+// In the menu all weapons are shown at one size, over a box that they might have come in. Metres and degrees.
+constexpr float LengthInMenu = 1.4f, HeightInMenu = 0.5f;
+constexpr Vector3 TurnInMenu{-20, -115, 0};
+constexpr float BoxInMenu = 0.8f; // of its size
+constexpr float MiddleInMenu = 0.88f;
+constexpr float ViewInMenu = 2.6f, ViewMiddle = 0.6f; // of the preview: its height, and where it looks
 
 // What a builder works from.
 struct Draft {
@@ -203,7 +208,7 @@ void BuildForBattle() {
     draft.object.Add<SwitchSound>();
 }
 
-// It turns about its middle, and fills the room between the panels.
+// It turns about its middle, with its muzzle raised, and fills the room between the panels.
 void BuildForMenu() {
     const Draft draft = BeginDraft(MenuFolder);
     Box bounds = draft.model.body->bounds();
@@ -211,12 +216,17 @@ void BuildForMenu() {
     bounds.Encapsulate(draft.model.muzzle);
 
     const Vector3 size = bounds.size();
-    const Quaternion sideways = Quaternion::Euler(0, SidewaysInMenu, 0);
-    Object& model = draft.model.Make(draft.object);
-    model.place().setLocalRotation(sideways);
-    model.place().setLocalPosition(sideways * -bounds.center);
-    draft.object.Add<Game::PreviewParams>().size =
-        std::max(std::hypot(size.x, size.z) * LengthsInView, size.y * HeightsInView);
+    const float scale = std::min(LengthInMenu / std::hypot(size.x, size.z), HeightInMenu / size.y);
+    const Quaternion turn = Quaternion::Euler(TurnInMenu);
+    Place& weapon = draft.model.Make(draft.object).place();
+    weapon.setLocalRotation(turn);
+    weapon.setLocalScale(Vector3::One * scale);
+    weapon.setLocalPosition(Vector3::Up * MiddleInMenu + turn * -bounds.center * scale);
+    BattleProps::Add(draft.object, BattleProp::AmmoBox).place().setLocalScale(Vector3::One * BoxInMenu);
+
+    auto& view = draft.object.Add<Game::PreviewParams>();
+    view.size = ViewInMenu;
+    view.offsetY = ViewMiddle;
 }
 
 } // namespace

@@ -147,32 +147,41 @@ void AddAllTime(Object& tab) {
 
 // ---- The squad war ----
 
-void AddSquads(SquadWarScoreboard& board, Object& tab, const Spot& spot) {
-    auto [list, row] = AddList(tab, "Squads", spot);
+constexpr Span WarHeadings = Top(0, 32);
+constexpr Span SquadMembersSpan = Start(0, 118), SquadPointsSpan = End(0, 160);
+constexpr float SquadValuesWidth = 280;
+
+void AddSquads(SquadWarScoreboard& board, Object& half, const Spot& spot) {
+    AddHeadings(half, WarHeadings, SquadValuesWidth,
+                {{SquadMembersSpan, "Members", Side::Start}, {SquadPointsSpan, "SquadPoints", Side::Start}});
+    auto [list, row] = AddList(half, "Squads", spot);
     board.scrollView = &list;
     auto& item = row.Add<SquadWarSquadItem>();
     MakeTappable(row).clicked.Wire(&item, &SquadWarSquadItem::Click);
     item.playerBorder = &AddRow(row, "Own", {}, true);
     item.position = &AddLabel(row, {Start(6, 48)}, "", {.style = TextStyle::Button});
     item.icon = &AddIconOf<SquadIcon>(row, {Start(60, 52), Middle(52)});
-    item.name = &AddPlayerText(row, "Squad", {Between(124, 250)});
-    item.members = &AddFigure(row, End(140, 96), "Page/Friends");
-    item.squadPoints = &AddFigure(row, End(Gap, 120), "Value/SquadPoints");
+    item.name = &AddPlayerText(row, "Squad", {Between(124, SquadValuesWidth + Gap)});
+    Object& values = AddBox(row, "Values", {End(Gap, SquadValuesWidth)});
+    item.members = &AddFigure(values, SquadMembersSpan, "Page/Friends");
+    item.squadPoints = &AddFigure(values, SquadPointsSpan, "Value/SquadPoints");
 
-    Object& header = AddPattern(tab, "Squads header");
+    Object& header = AddPattern(half, "Squads header");
     auto& group = header.Add<SquadWarSquadHeaderItem>();
     group.message = &DressHeader(header, Between(Gap, 150));
     group.goldCount = &AddHeaderGold(header);
     board.squadHeaderPrefab = &header;
 }
 
-void AddSquadRewards(SquadWarScoreboard& board, Object& tab, const Spot& spot) {
-    auto [list, row] = AddList(tab, "Rewards", spot);
+void AddSquadRewards(SquadWarScoreboard& board, Object& half, const Spot& spot) {
+    constexpr float PointsWidth = 160;
+    AddHeadings(half, WarHeadings, PointsWidth, {{{}, "SquadPoints", Side::Start}});
+    auto [list, row] = AddList(half, "Rewards", spot);
     board.rewardScrollView = &list;
     auto& item = row.Add<SquadWarRewardUserItem>();
-    item.squadPoints = &AddFigure(DressBoardRow(item, 120), {}, "Value/SquadPoints");
+    item.squadPoints = &AddFigure(DressBoardRow(item, PointsWidth), {}, "Value/SquadPoints");
 
-    Object& header = AddPattern(tab, "Rewards header");
+    Object& header = AddPattern(half, "Rewards header");
     auto& group = header.Add<SquadWarRewardHeaderItem>();
     group.position = &DressHeader(header, Between(56, 150));
     AddPicture(header, {Start(Gap, 32), Middle(32)}, Pictures::Icon("Value/Place"));
@@ -181,13 +190,14 @@ void AddSquadRewards(SquadWarScoreboard& board, Object& tab, const Spot& spot) {
 }
 
 void AddSquadWar(Object& tab) {
-    constexpr float RulesHeight = 64;
-    constexpr Span lists = Between(RulesHeight + Gap, FootHeight + Gap);
+    constexpr float RulesHeight = 60;
+    constexpr Span halves = Between(RulesHeight, FootHeight + Gap);
+    constexpr Spot belowHeadings{{}, Between(WarHeadings.end, 0)};
     auto& board = tab.Add<SquadWarScoreboard>();
     ListenTo(LeagueType::Squad, tab);
     AddTextOf<SquadWarDivisionDesc>(tab, {{}, Top(0, RulesHeight)}, {.wraps = true});
-    AddSquads(board, tab, {Share(0, 2), lists});
-    AddSquadRewards(board, tab, {Share(1, 2), lists});
+    AddSquads(board, AddBox(tab, "Squads", {Share(0, 2), halves}), belowHeadings);
+    AddSquadRewards(board, AddBox(tab, "Rewards", {Share(1, 2), halves}), belowHeadings);
     board.loading = &AddLoading(tab);
 
     Object& foot = AddFoot(tab);
@@ -202,19 +212,25 @@ void AddSquadWar(Object& tab) {
 // ---- The best members of all squads ----
 
 void AddBestSquadUsers(Object& tab) {
+    constexpr float ValuesWidth = 700;
+    constexpr Span squadSpan = Start(152, 260), powerSpan = End(142, 130), pointsSpan = End(0, 130);
     auto& board = tab.Add<BestSquadUsers>();
-    auto [list, row] = AddList(tab, "Best squad members", ListSpot);
+    AddHeadings(tab, Top(0, HeadingsHeight), ValuesWidth,
+                {{squadSpan, "Squad", Side::Start},
+                 {powerSpan, "Power", Side::Start},
+                 {pointsSpan, "SquadPoints", Side::Start}});
+    auto [list, row] = AddList(tab, "Best squad members", {{}, Between(HeadingsHeight, FootHeight + Gap)});
     board.memberScrollView = &list;
     auto& item = row.Add<BestSquadUserItem>();
-    Object& values = DressBoardRow(item, 700);
+    Object& values = DressBoardRow(item, ValuesWidth);
     AddPlaceMedals(item);
     item.desc = &AddLabel(values, {Start(0, 140)}, "", {.style = TextStyle::Small, .color = Hue::Muted});
-    Object& squad = AddBox(values, "Squad", {Start(140 + Gap, 260)});
+    Object& squad = AddBox(values, "Squad", {squadSpan});
     MakeTappable(squad).clicked.Wire(&item, &BestSquadUserItem::SquadClick);
     item.squadIcon = &AddIconOf<SquadIcon>(squad, {Start(0, 48), Middle(48)});
     item.squadName = &AddPlayerText(squad, "Squad name", {Between(56, 0)});
-    item.power = &AddFigure(values, End(130 + Gap, 130), "Value/Power");
-    item.squadPoints = &AddFigure(values, End(0, 130), "Value/SquadPoints");
+    item.power = &AddFigure(values, powerSpan, "Value/Power");
+    item.squadPoints = &AddFigure(values, pointsSpan, "Value/SquadPoints");
     board.loading = &AddLoading(tab);
 
     Object& foot = AddFoot(tab);
@@ -266,7 +282,10 @@ class WayToSquadWar : public Component {
 public:
     Ref<SquadWarButton> button;
     Ref<Framework::MenuPage> boards, squads;
-    Ref<TabPanel> tabs; // of the boards
+    Ref<TabPanel> tabs;     // of the boards
+    Ref<Object> invitation; // to join one, unless the player's rank forbids it
+
+    void FrameStep() override { invitation->setActive(!button->lock->active()); }
 
     void Go() {
         if (LoadedSquad()) tabs->setSelectedTab(SquadWarTab);
@@ -276,37 +295,37 @@ public:
 };
 
 void AddSquadWarButton(Home& home, Framework::MenuPage& boards, TabPanel& tabs) {
-    constexpr float Width = 176, Height = 268;
-    constexpr Spot picture{Inside(), Top(46, 96)};
-    constexpr Spot words{Inside(8), Top(144, 54)};
+    constexpr float Width = 176, Height = 158, EmblemSize = 58;
+    constexpr Span middle = Top(38, EmblemSize);
+    constexpr Spot foot{Inside(6), Bottom(4, 56)};
     const TextLook small{.style = TextStyle::Small, .wraps = true};
     Button& button = AddBareButton(home.column, "Squad war", {Start(-Width - Gap, Width), Top(8, Height)}, Tone::Quiet);
     Object& face = FaceOf(button);
     auto& standing = button.object().Add<SquadWarButton>();
     ListenTo(LeagueType::Squad, button.object());
-    AddText(face, {Inside(8), Top(8, 34)}, Key{"SquadWar"}, TextOn(Tone::Quiet, TextStyle::Value));
+    AddText(face, {Inside(8), Top(5, 32)}, Key{"SquadWar"}, TextOn(Tone::Quiet, TextStyle::Value));
 
     standing.title = &AddBox(face, "Title");
-    AddPicture(*standing.title, picture, Pictures::Icon("Page/Squad"));
-    AddText(*standing.title, words, Key{"JoinSquad"}, small);
-    standing.lock = &AddBox(face, "Lock", {Inside(20), Bottom(10, 52)});
+    AddPicture(*standing.title, {Middle(EmblemSize), middle}, Pictures::Icon("Page/Squad"));
+    Label& invitation = AddText(*standing.title, foot, Key{"JoinSquad"}, small);
+    standing.lock = &AddBox(face, "Lock", foot);
     standing.unlock =
         &AddLabel(*standing.lock, {}, "", {.style = TextStyle::Small, .color = Hue::Muted, .wraps = true});
 
     standing.info = &AddBox(face, "Info");
-    standing.icon = &AddIconOf<SquadIcon>(*standing.info, picture);
-    standing.squadName = &AddPlayerText(*standing.info, "Squad", words, small);
-    constexpr float LineHeight = 30;
-    standing.order =
-        &AddValue(*standing.info, {{}, Bottom(8 + LineHeight, LineHeight)}, Pictures::Icon("Value/Place"), "");
-    standing.points = &AddValue(*standing.info, {{}, Bottom(8, LineHeight)}, Pictures::Icon("Value/SquadPoints"), "");
-    standing.loading = &AddSpinner(face, picture);
+    standing.icon = &AddIconOf<SquadIcon>(*standing.info, {Start(10, EmblemSize), middle});
+    Object& figures = AddBox(*standing.info, "Figures", {Between(EmblemSize + 14, 6), middle});
+    standing.order = &AddValue(figures, {{}, Share(0, 2, 0, 0)}, Pictures::Icon("Value/Place"), "");
+    standing.points = &AddValue(figures, {{}, Share(1, 2, 0, 0)}, Pictures::Icon("Value/SquadPoints"), "");
+    standing.squadName = &AddPlayerText(*standing.info, "Squad", foot, small);
+    standing.loading = &AddSpinner(face, {{}, middle});
 
     auto& way = button.object().Add<WayToSquadWar>();
     way.button = &standing;
     way.boards = &boards;
     way.squads = home.menu.squad;
     way.tabs = &tabs;
+    way.invitation = &invitation.object();
     button.clicked.Wire(&way, &WayToSquadWar::Go);
 }
 

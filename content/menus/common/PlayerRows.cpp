@@ -1,5 +1,6 @@
 #include "content/menus/common/PlayerRows.h"
 
+#include "content/menus/common/Scrolling.h"
 #include "content/widgets/Signals.h"
 #include "engine/canvas/controls/Button.h"
 
@@ -30,6 +31,13 @@ Object& AddBelowName(PlayerRow& row) {
     auto& name = row.name->object().Need<CanvasRect>();
     name.setAnchorMin({0, 0.4f});
     return AddBox(row.object(), "Below the name", {Between(name.offsetMin().x, -name.offsetMax().x), Bottom(8, 28)});
+}
+
+void AddHeadings(Object& parent, const Span& down, float valuesWidth, const std::vector<Heading>& headings) {
+    Object& line = AddBox(parent, "Headings", {End(ListMargin + Gap, valuesWidth), down});
+    for (const auto& [across, key, side] : headings) {
+        AddText(line, {across}, Key{key}, {.color = Hue::Muted, .side = side, .wraps = true});
+    }
 }
 
 OnlineState& AddOnlineBadge(Object& parent, const Spot& spot) {

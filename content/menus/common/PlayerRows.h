@@ -20,6 +20,16 @@ constexpr float TallRowHeight = 76;
 // Moves his name up, and gives the place below it. For tall rows.
 Engine::Object& AddBelowName(Game::PlayerRow& row);
 
+// The words over the columns of a list that stands below them. Their places are those in the box at the rows' end.
+struct Heading {
+    Widgets::Span across;
+    const char* key;
+    Widgets::Side side = Widgets::Side::Middle;
+};
+constexpr float HeadingsHeight = 50; // for two lines
+void AddHeadings(Engine::Object& parent, const Widgets::Span& down, float valuesWidth,
+                 const std::vector<Heading>& headings);
+
 Game::OnlineState& AddOnlineBadge(Engine::Object& parent, const Widgets::Spot& spot); // a dot
 
 } // namespace Olvex::Content::Menus

@@ -62,14 +62,9 @@ RankBar& AddRankBar(Object& parent, const Spot& spot, const Color& color) {
     return bar;
 }
 
-template <class Item, class Mode>
-void AddStatisticOf(Object& parent, const Spot& spot, Mode mode, const std::vector<const char*>& icons) {
-    const Statistic row = AddStatistic(parent, spot, Pictures::Icon(icons.at(static_cast<size_t>(mode) - 1)));
-    row.title.object().parent()->Add<Item>([&](Item& item) {
-        item.mode = mode;
-        item.title = &row.title;
-        item.value = &row.value;
-    });
+template <class Mode>
+Picture IconOf(Mode mode, const std::vector<const char*>& icons) {
+    return Pictures::Icon(icons.at(static_cast<size_t>(mode) - 1));
 }
 
 template <class Name>
@@ -112,7 +107,12 @@ Button& AddOwnPurse(Object& parent, const Span& across, CurrencyType currency) {
 }
 
 void AddOwnStatistic(Object& parent, const Spot& spot, StatsMode mode) {
-    AddStatisticOf<PlayerStatsItem>(parent, spot, mode, PlayerIcons);
+    const Statistic row = AddStatistic(parent, spot, IconOf(mode, PlayerIcons));
+    row.title.object().parent()->Add<PlayerStatsItem>([&](PlayerStatsItem& item) {
+        item.mode = mode;
+        item.title = &row.title;
+        item.value = &row.value;
+    });
 }
 
 // ---- On buttons ----
@@ -217,7 +217,12 @@ SquadRankBar& AddOwnSquadRankBar(Object& parent, const Spot& spot) {
 }
 
 void AddOwnSquadStatistic(Object& parent, const Spot& spot, SquadStatsMode mode) {
-    AddStatisticOf<SquadStatsItem>(parent, spot, mode, SquadIcons);
+    Object& well = AddWell(parent, spot);
+    well.Add<SquadStatsItem>([&](SquadStatsItem& item) {
+        item.mode = mode;
+        item.title = &AddLabel(well, {Inside(6), Top(3, 30)}, "", {.color = Hue::Muted});
+        item.value = &AddValue(well, {{}, Between(32, 4)}, IconOf(mode, SquadIcons), "");
+    });
 }
 
 SquadEmblemItem& DressEmblem(Object& cell) {

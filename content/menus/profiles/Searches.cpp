@@ -16,8 +16,9 @@ namespace {
 
 using Pictures::Icon;
 
-constexpr float HeaderHeight = 36;
-constexpr float ButtonWidth = 130;
+constexpr float ButtonWidth = 130, MedalsWidth = 190;
+constexpr float ValuesWidth = ButtonWidth + 2 * (MedalsWidth + Gap); // of squads
+constexpr Span MedalsSpan = Start(0, MedalsWidth), NeededSpan = Start(MedalsWidth + Gap, MedalsWidth);
 
 // A field and its button at the top of a tab.
 template <class Tab>
@@ -33,12 +34,11 @@ Framework::PersianText& AddSearchLine(Tab& tab, const Key& hint) {
 
 void DressSquad(Object& row) {
     constexpr float emblemSize = 56, nameStart = emblemSize + 2 * Gap;
-    constexpr float medalsWidth = 110, valuesWidth = ButtonWidth + 2 * (medalsWidth + Gap);
     auto& item = row.Add<SquadSearchItem>();
     MakeTappable(row).clicked.Wire(&item, &SquadSearchItem::ShowInfo);
     item.icon = &AddIconOf<SquadIcon>(row, {Start(Gap, emblemSize), Middle(emblemSize)});
 
-    Object& words = AddBox(row, "Words", {Between(nameStart, valuesWidth + 2 * Gap)});
+    Object& words = AddBox(row, "Words", {Between(nameStart, ValuesWidth + 2 * Gap)});
     item.name = &AddPlayerText(words, "Squad", {{}, Top(6, 34)}, {.style = TextStyle::Value, .side = Side::Start});
     Object& line = AddLine(words, {{}, Bottom(6, 28)}, Side::Start, Gap);
     AddToLine(line, Icon("Value/Level"), 20);
@@ -46,9 +46,9 @@ void DressSquad(Object& row) {
     AddToLine(line, Icon("Page/Friends"), 24);
     item.members = &AddToLine(line, "", CaptionLook);
 
-    Object& values = AddBox(row, "Values", {End(Gap, valuesWidth)});
-    item.medals = &AddValue(values, {Start(0, medalsWidth)}, Icon("Value/Medals"), "");
-    item.requiredMedals = &AddValue(values, {Start(medalsWidth + Gap, medalsWidth)}, Icon("Value/Locked"), "");
+    Object& values = AddBox(row, "Values", {End(Gap, ValuesWidth)});
+    item.medals = &AddValue(values, {MedalsSpan}, Icon("Value/Medals"), "");
+    item.requiredMedals = &AddValue(values, {NeededSpan}, Icon("Value/Locked"), "");
     AddTextButton(values, "Join", {End(0, ButtonWidth), Middle(SmallButton)}, Tone::Buy, Key{"Join"})
         .clicked.Wire(&item, &SquadSearchItem::Join);
 }
@@ -57,8 +57,11 @@ template <class Tab>
 Tab& FillSquadTab(Object& box, SquadInfoDialog& info, float top) {
     return box.Add<Tab>([&](Tab& tab) {
         tab.infoDialog = &info;
-        tab.header = &AddLabel(box, {{}, Top(top, HeaderHeight)}, "", {.color = Hue::Muted});
-        const Span rest = Between(top + HeaderHeight + 4, 0);
+        const Span heading = Top(top, HeadingsHeight);
+        tab.header = &AddLabel(box, {Between(PanelPadding, ValuesWidth + 2 * Gap), heading}, "",
+                               {.color = Hue::Muted, .side = Side::Start, .wraps = true});
+        AddHeadings(box, heading, ValuesWidth, {{MedalsSpan, "SeasonMedals"}, {NeededSpan, "RequiredMinMedalsToJoin"}});
+        const Span rest = Between(top + HeadingsHeight, 0);
         auto [view, row] = AddList(box, "Squads", {{}, rest}, TallRowHeight);
         DressSquad(row);
         tab.scrollView = &view;

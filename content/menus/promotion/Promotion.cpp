@@ -16,9 +16,9 @@ namespace {
 
 using Pictures::Icon;
 
-// Of the banner, between the small buttons and the last column of the main page, and above its tiles.
-constexpr float BannerWidth = 520, BannerShift = 42, BannerHeight = 112;
-constexpr float BannerInset = 146; // from the lower edge of the screen
+// Of the banner, above the tiles of the main page. It ends before the soldier's boots.
+constexpr float BannerWidth = 500, BannerHeight = 98;
+constexpr float BannerInset = 138; // from the lower edge of the screen
 
 // ---- The page ----
 
@@ -75,18 +75,18 @@ void AddOwnAds(MenuBanner& banner) {
 }
 
 void DressBanner(MenuBanner& banner) {
-    constexpr float PictureWidth = 140, ButtonWidth = 110, IconWidth = 30;
+    constexpr float PictureWidth = 130, ButtonWidth = 106, IconWidth = 28;
     constexpr float Before = 2 * Gap + PictureWidth, After = 2 * Gap + ButtonWidth;
-    Object& panel =
-        AddPanel(banner.object(), "Advert", {Middle(BannerWidth, BannerShift), Bottom(BannerInset, BannerHeight)});
+    Object& strip = AddWithinMargins(banner.object(), "Strip", Bottom(BannerInset, BannerHeight));
+    Object& panel = AddPanel(strip, "Advert", {Start(0, BannerWidth)});
     panel.setActive(false);
     banner.panel = &panel;
     banner.banner = &AddPicture(panel, {Start(Gap, PictureWidth), Inside(8)}, Icon("Transparent"));
-    banner.icon = &AddPicture(panel, {Start(Before, IconWidth), Top(10, IconWidth)}, Icon("Transparent"));
-    banner.title = &AddLabel(panel, {Between(Before + IconWidth + 6, After), Top(10, 30)}, "",
+    banner.icon = &AddPicture(panel, {Start(Before, IconWidth), Top(8, IconWidth)}, Icon("Transparent"));
+    banner.title = &AddLabel(panel, {Between(Before + IconWidth + 6, After), Top(8, 28)}, "",
                              {TextStyle::Value, Hue::Gold, Side::Start});
     banner.description =
-        &AddLabel(panel, {Between(Before, After), Between(42, 8)}, "", {.side = Side::Start, .wraps = true});
+        &AddLabel(panel, {Between(Before, After), Between(37, 5)}, "", {.side = Side::Start, .wraps = true});
     Button& button = AddButton(panel, "Look", {End(Gap, ButtonWidth), Middle(SmallButton)}, Tone::Plain, "");
     button.clicked.Wire(&banner, &MenuBanner::Click);
     banner.button = button.object().FindBelow<Label>(true);

@@ -20,8 +20,8 @@ namespace {
 constexpr float ColumnWidth = 300;
 constexpr float FirstTop = 8; // of both columns, in the page's body
 constexpr float TileHeight = 102;
-constexpr float EntryHeight = 88, OfferHeight = 112;
-constexpr float ExtraSize = 68;
+constexpr float EntryHeight = 82;
+constexpr float ExtraSize = 64;
 constexpr float LeagueHeight = 268;
 constexpr float StreakHeight = 40;
 
@@ -181,13 +181,13 @@ EntryParts AddEntry(Home& home, Entry entry) {
     const auto& [name, key, icon] = Entries[static_cast<int>(entry)];
     const bool isOffer = entry == Entry::Offer;
     const float top = FirstTop + static_cast<float>(entry) * (EntryHeight + Gap);
-    const Spot spot{Start(0, ColumnWidth), Top(top, isOffer ? OfferHeight : EntryHeight)};
+    const Spot spot{Start(0, ColumnWidth), Top(top, EntryHeight)};
     Object& panel = isOffer ? AddOfferPanel(home.body, name, spot) : AddPanel(home.body, name, spot);
-    AddPicture(panel, {Start(Gap, 72), Inside(Gap)}, Pictures::Icon(icon));
+    AddPicture(panel, {Start(Gap, 72), Inside(8)}, Pictures::Icon(icon));
 
     constexpr Span beside = Between(94, PanelPadding);
-    return {MakeTappable(panel), AddText(panel, {beside, Top(Gap, 32)}, Key{key}, NameLook),
-            AddBox(panel, "Line", {beside, Between(44, Gap)})};
+    return {MakeTappable(panel), AddText(panel, {beside, Top(8, 32)}, Key{key}, NameLook),
+            AddBox(panel, "Line", {beside, Between(40, 10)})};
 }
 
 Button& AddExtra(Home& home, std::string name, const Picture& icon) {

@@ -34,7 +34,7 @@ enum class Entry : uint8_t { Missions, Assignments, LootBoxes, Offer };
 struct EntryParts {
     Engine::Button& button; // named as its entry
     Engine::Label& title;
-    Engine::Object& line; // below the title, for its progress or its time: 190 by 32, the offer's by 56
+    Engine::Object& line; // below the title, for its progress or its time: 190 by 32
 };
 EntryParts AddEntry(Home& home, Entry entry);
 

@@ -104,7 +104,7 @@ SkirmishScene& BuildRange() {
     for (const Vector2& spot : TargetSpots) scene.targets.emplace_back(&AddTarget(range, spot));
     scene.playerCover = &AddFiringPoint(range);
     scene.playerPosition = &AddPlaced(range, "Entrance", Stand + Vector3(-1.6f, 0, -1.2f), {0, 50, 0});
-    scene.cameraPosition = &AddPlaced(range, "Viewpoint", Stand + Vector3(2, 2, -4.6f), {8.5f, -10, 0});
+    scene.cameraPosition = &AddPlaced(range, "Viewpoint", Stand + Vector3(2.8f, 2, -4.4f), {8.5f, -15, 0});
     return scene;
 }
 

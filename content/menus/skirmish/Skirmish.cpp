@@ -56,7 +56,7 @@ void AddRetry(SkirmishPage& page, const Spot& spot) {
 
 void AddResults(SkirmishPage& page) {
     page.ui = &AddBox(page.object(), "Results");
-    AddPlate(*page.ui, {}, Plates::Solid(), Hue::Ink.withAlpha(0.45f));
+    AddPlate(*page.ui, {}, Plates::Solid(), Hue::Ink.withAlpha(0.72f));
     page.title = &AddLabel(*page.ui, {Middle(900), Middle(80, -230)}, "",
                            {.style = TextStyle::Hero, .color = Hue::Gold, .outlined = true});
 

@@ -69,21 +69,20 @@ void AddActions(SquadMemberItem& item, Object& actions) {
     AddWordAction<&Item::RejectMembership>(item, *item.acceptToSquad, "Reject", Tone::Quiet, "Reject");
 }
 
+constexpr float LeagueSize = 48;
+constexpr Span PointsSpan = Start(42, 128), MedalsSpan = Start(182, 150), PowerSpan = Start(336, 100),
+               ReputationSpan = Start(438, 122);
+constexpr float ValuesWidth = 560 + ActionsWidth + Gap;
+
 void DressMember(Object& row) {
-    constexpr float LeagueSize = 48, ValueWidth = 108;
-    constexpr float ValuesWidth = LeagueSize + 4 * ValueWidth + ActionsWidth + Gap;
     auto& item = row.Add<SquadMemberItem>();
     Object& values = DressPlayerRow(item, ValuesWidth);
     AddDegree(item);
     item.leagueIcon = &AddIconOf<LeagueIcon>(values, {Start(0, LeagueSize), Middle(LeagueSize)});
-    const auto add = [&](int index, const char* icon) {
-        const Span across = Start(LeagueSize + static_cast<float>(index) * ValueWidth, ValueWidth);
-        return &AddValue(values, {across}, Icon(icon), "");
-    };
-    item.squadPoints = add(0, "Value/SquadPoints");
-    item.medals = add(1, "Value/Medals");
-    item.power = add(2, "Value/Power");
-    item.reputation = add(3, "Currency/Reputation");
+    item.squadPoints = &AddValue(values, {PointsSpan}, Icon("Value/SquadPoints"), "");
+    item.medals = &AddValue(values, {MedalsSpan}, Icon("Value/Medals"), "");
+    item.power = &AddValue(values, {PowerSpan}, Icon("Value/Power"), "");
+    item.reputation = &AddValue(values, {ReputationSpan}, Icon("Currency/Reputation"), "");
 
     AddActions(item, AddBox(values, "Actions", {End(0, ActionsWidth)}));
     AddCaptivity(item);
@@ -92,7 +91,13 @@ void DressMember(Object& row) {
 } // namespace
 
 void AddSquadMembers(Object& tab, LoadedSquadScreen& screen) {
-    auto [view, row] = AddList(tab, "List", {}, TallRowHeight);
+    AddHeadings(tab, Top(0, HeadingsHeight), ValuesWidth,
+                {{Start(-34, 74), "League"},
+                 {PointsSpan, "SquadPoints"},
+                 {MedalsSpan, "SeasonMedals"},
+                 {PowerSpan, "Power"},
+                 {ReputationSpan, "Reputation"}});
+    auto [view, row] = AddList(tab, "List", {{}, Between(HeadingsHeight, 0)}, TallRowHeight);
     DressMember(row);
     auto& members = tab.Add<SquadMembers>();
     members.screen = &screen;

@@ -2,6 +2,7 @@
 #include "content/menus/profiles/Profiles.h"
 #include "content/menus/squad/Parts.h"
 #include "framework/text/persian/PersianText.h"
+#include "framework/ui/localized/LocalizedText.h"
 #include "game/menus/account/InvitationDialogs.h"
 #include "game/menus/squad/JoinRequestedScreen.h"
 #include "game/menus/squad/NoSquadScreen.h"
@@ -75,58 +76,92 @@ void AddInvitation(Object& parent, const Spot& spot, Framework::Dialog& dialog) 
 
 // ---- The two ways ----
 
-// A panel with a title and the way back to the choice. Gives the rest of it.
-Object& AddWayPanel(NoSquadScreen& screen, Ref<Object> NoSquadScreen::*panel, const char* key) {
+// The head of the page says which way the player has taken.
+class NamesThePage : public Component {
+public:
+    Ref<Framework::LocalizedText> head;
+    std::string key;
+
+    void Enabled() override { Name(key); }
+    void Disabled() override {
+        if (head) Name("Squad");
+    }
+
+private:
+    void Name(const std::string& name) {
+        head->key = name;
+        head->UpdateText();
+    }
+};
+
+Object& AddWayPanel(NoSquadScreen& screen, Framework::LocalizedText& head, Ref<Object> NoSquadScreen::*panel,
+                    const char* key) {
     Object& box = AddBox(screen.object(), key);
     screen.*panel = &box;
-    AddArrowButton(box, "Choose again", {Start(0, 76), Top(0, SmallButton)}, Side::Start)
-        .clicked.Wire(&screen, &NoSquadScreen::ShowTitle);
-    AddText(box, {Between(76 + PanelPadding, 0), Top(0, SmallButton)}, Key{key},
-            {.style = TextStyle::Title, .side = Side::Start, .outlined = true});
-    return AddBox(box, "Rest", {{}, Between(SmallButton + Gap, 0)});
+    box.setActive(false);
+    auto& title = box.Add<NamesThePage>();
+    title.head = &head;
+    title.key = key;
+    return box;
 }
 
-InputField& AddTitledField(Object& panel, std::string name, float top, const char* key, int limit) {
-    AddText(panel, {Inside(), Top(top, 30)}, Key{key}, FieldTitle);
-    InputField& field = AddField(panel, std::move(name), {Inside(), Top(top + 32, FieldHeight)}, "");
+InputField& AddTitledField(Object& parent, std::string name, const Spot& spot, const char* key, int limit) {
+    Object& box = AddBox(parent, "Titled", spot);
+    AddText(box, {{}, Top(0, 32)}, Key{key}, FieldTitle);
+    InputField& field = AddField(box, std::move(name), {{}, Bottom(0, FieldHeight)}, "");
     field.limit = limit;
-    AddTextCounter(panel, {End(PanelPadding, 160), Top(top, 30)}, field);
+    AddTextCounter(box, {End(0, 160), Top(0, 32)}, field);
     return field;
 }
 
+class ChosenEmblem : public Component {
+public:
+    Ref<SquadEmblemSelector> selector;
+
+    void LateStep() override { object().Need<SquadIcon>().setEmblem(selector->selectedEmblem()); }
+};
+
 void AddFounding(Object& body, SquadPage& page) {
     constexpr int LongestName = 15, LongestMessage = 100, MostDigits = 6;
-    constexpr float FormWidth = 560;
+    constexpr float FormWidth = 560, EmblemSize = 112, FieldBox = 32 + FieldHeight;
     auto& screen = body.Add<CreateSquadScreen>();
     screen.page = &page;
 
+    Object& emblems = AddPanel(body, "Emblems", {Between(FormWidth + Gap, 0)});
+    AddText(emblems, {Inside(), Top(Gap, 36)}, Key{"SquadEmblem"}, FieldTitle);
+    screen.emblemSelector = &AddEmblemPicker(emblems, "Emblem picker", {Inside(8), Between(52, 8)});
+
     Object& form = AddPanel(body, "Form", {Start(0, FormWidth)});
-    screen.squadName = &AddShaping(AddTitledField(form, "New squad name", Gap, "SquadName", LongestName));
-    screen.squadMessage = &AddTitledField(form, "New squad message", 108, "SquadMessage", LongestMessage);
+    Object& emblem = AddBox(form, "Emblem", {Start(PanelPadding, EmblemSize), Top(PanelPadding, EmblemSize)});
+    AddGlow(emblem, {{-0.25f, 1.25f}, {-0.25f, 1.25f}}, Hue::Plain.withAlpha(0.6f));
+    AddIconOf<SquadIcon>(emblem, {}).object().Add<ChosenEmblem>().selector = screen.emblemSelector;
+    screen.squadName = &AddShaping(
+        AddTitledField(form, "New squad name",
+                       {Between(EmblemSize + 2 * PanelPadding, PanelPadding), Top(PanelPadding + 12, FieldBox)},
+                       "SquadName", LongestName));
+    screen.squadMessage =
+        &AddTitledField(form, "New squad message", {Inside(), Top(148, FieldBox)}, "SquadMessage", LongestMessage);
     AddShaping(*screen.squadMessage);
 
     constexpr Span words = Between(PanelPadding, 190);
-    AddText(form, {words, Top(210, FieldHeight)}, Key{"RequiredMinMedalsToJoin"}, FieldTitle);
-    screen.minMedal = &AddField(form, "Needed medals", {End(PanelPadding, 150), Top(210, FieldHeight)}, "0");
+    AddText(form, {words, Top(256, FieldHeight)}, Key{"RequiredMinMedalsToJoin"}, FieldTitle);
+    screen.minMedal = &AddField(form, "Needed medals", {End(PanelPadding, 150), Top(256, FieldHeight)}, "0");
     screen.minMedal->onlyDigits = true;
     screen.minMedal->limit = MostDigits;
-    AddText(form, {words, Top(274, FieldHeight)}, Key{"MembersNeedToBeAccepted"}, FieldTitle);
-    screen.memberAccept = &AddSwitch(form, "Ask first", {End(PanelPadding, SwitchWidth), Top(274, FieldHeight)}, false);
+    AddText(form, {words, Top(324, FieldHeight)}, Key{"MembersNeedToBeAccepted"}, FieldTitle);
+    screen.memberAccept = &AddSwitch(form, "Ask first", {End(PanelPadding, SwitchWidth), Top(324, FieldHeight)}, false);
 
     Object& error = AddBox(form, "Error", {Inside(), Bottom(PanelPadding + LargeButton + 4, 40)});
     screen.error = &AddLabel(error, {}, "", {.color = Hue::Danger, .wraps = true});
     AddTextButton(form, "Found", {Inside(), Bottom(PanelPadding, LargeButton)}, Tone::Go, Key{"CreateSquad"})
         .clicked.Wire(&screen, &CreateSquadScreen::Create);
-
-    Object& emblems = AddPanel(body, "Emblems", {Between(FormWidth + Gap, 0)});
-    AddText(emblems, {Inside(), Top(Gap, 36)}, Key{"SquadEmblem"}, FieldTitle);
-    screen.emblemSelector = &AddEmblemPicker(emblems, "Emblem picker", {Inside(8), Between(52, 8)});
 }
 
 } // namespace
 
 Object& AddNoSquadScreen(Object& body, SquadPage& page, Home& home) {
     constexpr float HeadingHeight = 48, StripHeight = 88;
+    auto& head = *Ref(page.object().FindBelow<Framework::LocalizedText>(true)); // the only text so far
     Object& box = AddBox(body, "No squad");
     auto& screen = box.Add<NoSquadScreen>();
     screen.title = &AddBox(box, "Choice");
@@ -138,8 +173,8 @@ Object& AddNoSquadScreen(Object& body, SquadPage& page, Home& home) {
     AddInvitation(*screen.title, {{}, Bottom(0, StripHeight)},
                   *Ref<Framework::Dialog>(home.menu.object().FindBelow<InviteFriendsDialog>(true)));
 
-    AddSquadSearch(AddWayPanel(screen, &NoSquadScreen::joinSquad, "FindSquad"), *home.menu.squadInfo);
-    AddFounding(AddWayPanel(screen, &NoSquadScreen::createSquad, "CreateSquad"), page);
+    AddSquadSearch(AddWayPanel(screen, head, &NoSquadScreen::joinSquad, "FindSquad"), *home.menu.squadInfo);
+    AddFounding(AddWayPanel(screen, head, &NoSquadScreen::createSquad, "CreateSquad"), page);
     return box;
 }
 

@@ -1,5 +1,6 @@
 #include "content/menus/common/Standing.h"
 #include "content/menus/squad/Parts.h"
+#include "framework/text/persian/Persian.h"
 #include "framework/text/persian/PersianText.h"
 #include "game/menus/squad/LoadedSquadScreen.h"
 #include "game/menus/squad/SquadSettingsTab.h"
@@ -12,10 +13,12 @@ namespace Olvex::Content::Menus {
 
 namespace {
 
+using Framework::Persian;
 using Pictures::Icon;
 
 constexpr int LongestName = 15, LongestMessage = 100, MostDigits = 6; // characters
-constexpr float ConditionsWidth = 420, ChangeWidth = 290, EditorHeight = 96;
+constexpr float ConditionsWidth = 420, ChangeWidth = 290, TitleHeight = 36;
+constexpr float MessageHeight = 88; // three lines
 constexpr TextLook FieldTitle{.style = TextStyle::Value, .color = Hue::Muted, .side = Side::Start};
 
 // A text with its title. Only the leader sees how long it is, what a change costs, and the button for it.
@@ -29,10 +32,9 @@ struct Editor {
 
 template <auto Change>
 Editor AddEditor(SquadSettingsTab& tab, Object& box, const char* title, const char* change, int limit) {
-    constexpr float TitleHeight = 36;
     constexpr Span words = Between(0, ChangeWidth + Gap);
     AddText(box, {words, Top(0, TitleHeight)}, Key{title}, FieldTitle);
-    InputField& field = AddField(box, title, {words, Bottom(0, FieldHeight)}, "");
+    InputField& field = AddField(box, title, {words, Between(TitleHeight, 0)}, "");
     field.limit = limit;
     Object& counter = AddBox(box, "Counter", {words, Top(0, TitleHeight)});
     AddTextCounter(counter, {}, field);
@@ -44,27 +46,58 @@ Editor AddEditor(SquadSettingsTab& tab, Object& box, const char* title, const ch
     return {box, field, counter, paid, price};
 }
 
+// A field shows one line. Until it is edited, all of its text stands over it.
+class WholeText : public Component {
+public:
+    Ref<InputField> field;
+    Ref<Object> line;
+    Ref<Label> whole;
+
+    void LateStep() override {
+        line->setActive(field->editing());
+        whole->object().setActive(!field->editing());
+        if (std::exchange(shown_, field->text()) == field->text()) return;
+        whole->setText(Persian::IsPersian(shown_) ? Persian::Convert(shown_, whole) : shown_);
+    }
+
+private:
+    std::string shown_;
+};
+
+// Beside the field: who can't edit it can read it well.
+void ShowWhole(const Editor& editor) {
+    auto& text = editor.box.Add<WholeText>();
+    text.field = &editor.field;
+    text.line = editor.field.label->object().parent();
+    text.whole = &AddPlayerText(editor.box, "Whole",
+                                {Between(PanelPadding, ChangeWidth + Gap + PanelPadding), Between(TitleHeight + 2, 2)},
+                                {.side = Side::Start, .wraps = true});
+}
+
 void AddStatistics(Object& box) {
     using enum SquadStatsMode;
     constexpr std::array modes{BattlesPlayed, WinLossRatio, SquadWarWins, SquadPointBest, Power, AllTimeSquadMedals};
     for (int i = 0; const SquadStatsMode mode : modes) {
-        AddOwnSquadStatistic(box, {Share(i % 2, 2), Share(i / 2, 3, 0, 6)}, mode);
+        AddOwnSquadStatistic(box, {Share(i % 3, 3, 0, 8), Share(i / 3, 2, 0, 6)}, mode);
         ++i;
     }
 }
 
 void AddTexts(SquadSettingsTab& tab, Object& panel) {
     const Editor message = AddEditor<&SquadSettingsTab::ChangeSquadMessage>(
-        tab, AddBox(panel, "Message", {Inside(), Top(Gap, EditorHeight)}), "SquadMessage", "ChangeSquadMessage",
-        LongestMessage);
-    AddStatistics(AddBox(panel, "Statistics", {Inside(), Between(EditorHeight + 2 * Gap, EditorHeight + 52)}));
+        tab, AddBox(panel, "Message", {Inside(), Top(8, TitleHeight + MessageHeight)}), "SquadMessage",
+        "ChangeSquadMessage", LongestMessage);
+    ShowWhole(message);
+    constexpr float nameHeight = TitleHeight + FieldHeight, noteHeight = 36;
+    AddStatistics(AddBox(panel, "Statistics",
+                         {Inside(), Between(TitleHeight + MessageHeight + 18, nameHeight + noteHeight + 4)}));
     const Editor name = AddEditor<&SquadSettingsTab::ChangeName>(
-        tab, AddBox(panel, "Name", {Inside(), Bottom(40, EditorHeight)}), "SquadName", "ChangeName", LongestName);
+        tab, AddBox(panel, "Name", {Inside(), Bottom(noteHeight, nameHeight)}), "SquadName", "ChangeName", LongestName);
     tab.messageField = &message.field;
     tab.nameField = &name.field;
     tab.squadName = name.field.object().Find<Framework::PersianText>();
 
-    Object& noteBox = AddBox(panel, "Note", {Inside(), Bottom(6, 30)});
+    Object& noteBox = AddBox(panel, "Note", {Inside(), Bottom(3, 30)});
     Object& note =
         AddText(noteBox, {}, Key{"ChangePriceInfo"}, {.style = TextStyle::Small, .color = Hue::Muted}).object();
     tab.prices = {&name.price, &message.price};

@@ -368,8 +368,7 @@ void AddLootBoxPackages(Home& home) {
     constexpr int Packages = 3;
     Object& tab = *home.menu.store->tabs->tabs[StorePage::LootBoxTab];
     for (int i = 0; i < Packages; ++i) {
-        const auto [panel, amount] =
-            AddPackage(tab, {Share(i, Packages), Middle(420)}, "LootBoxes" + std::to_string(i + 1));
+        const auto [panel, amount] = AddPackage(tab, {Share(i, Packages), {}}, "LootBoxes" + std::to_string(i + 1));
         const auto [button, price] = AddBuying(panel, Foot, "Gold");
         auto& item = panel.Add<LootBoxPackageItem>();
         item.packageIndex = MyIAPMarketDefinition::CoinPacks + static_cast<size_t>(i);

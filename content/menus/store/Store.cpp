@@ -8,6 +8,7 @@
 #include "game/menus/store/StorePage.h"
 #include "game/menus/store/TransactionDialog.h"
 #include "game/menus/store/UpgradeDialogs.h"
+#include "game/widgets/leagues/Loaded.h"
 
 using namespace Engine;
 using namespace Olvex::Content::Widgets;
@@ -23,6 +24,7 @@ using Pictures::Icon;
 
 constexpr float ColumnWidth = 320;
 constexpr float DailyGoldHeight = 132;
+constexpr Span PackSpan{0, 0.6f, 0, -Gap}; // beside the subscription
 
 // The main page's way to the value pack is there while that can be bought.
 class WhileOnOffer : public Component {
@@ -53,15 +55,29 @@ TransactionDialog& AddTransactionDialog(GameMainMenu& menu) {
     return dialog;
 }
 
-// The black market is seldom open: its tab stands last, where it leaves no gap.
+// In the order in which they stand. The first two are also those of a gift, and the black market is seldom open: so
+// nothing leaves a gap.
+struct TabOfStore {
+    int index;
+    const char* key;
+};
+constexpr TabOfStore Tabs[] = {{StorePage::GoldTab, "Golds"},         {StorePage::ValuePackTab, "Packs"},
+                               {StorePage::CashTab, "Cash_Currency"}, {StorePage::LootBoxTab, "LootBoxes"},
+                               {StorePage::CardPackTab, "WarCards"},  {StorePage::BlackMarketTab, "BlackMarket"}};
+
 Framework::TabPanel& AddStoreTabs(Object& body) {
-    Framework::TabPanel& panel =
-        AddTabPanel(body, {}, {{"Golds"}, {"Cash_Currency"}, {"LootBoxes"}, {"WarCards"}, {"Packs"}, {"BlackMarket"}});
-    constexpr size_t Market = StorePage::BlackMarketTab, Packs = StorePage::ValuePackTab;
-    std::swap(panel.tabs[Market], panel.tabs[Packs]);
-    std::swap(panel.buttons[Market], panel.buttons[Packs]);
-    std::swap(panel.buttons[Market]->tabIndex, panel.buttons[Packs]->tabIndex);
-    panel.buttons[Market]->object().Add<BlackMarketTabButton>();
+    std::vector<Key> titles;
+    for (const TabOfStore& tab : Tabs) titles.push_back({tab.key});
+    Framework::TabPanel& panel = AddTabPanel(body, {}, titles);
+    const auto tabs = panel.tabs;
+    const auto buttons = panel.buttons;
+    for (size_t place = 0; place < std::size(Tabs); ++place) {
+        const auto index = static_cast<size_t>(Tabs[place].index);
+        panel.tabs[index] = tabs[place];
+        panel.buttons[index] = buttons[place];
+        panel.buttons[index]->tabIndex = Tabs[place].index;
+    }
+    panel.buttons[StorePage::BlackMarketTab]->object().Add<BlackMarketTabButton>();
     return panel;
 }
 
@@ -76,18 +92,55 @@ void FillGoldTab(StorePage& page) {
 
 void FillValuePackTab(StorePage& page) {
     Object& tab = *page.tabs->tabs[StorePage::ValuePackTab];
-    page.noSendPackages.emplace_back(&Offers::AddValuePack(tab, {{0, 0.6f, 0, -Gap}}));
+    page.noSendPackages.emplace_back(&Offers::AddValuePack(tab, {PackSpan}));
     page.subscriptionButton = &Offers::AddSubscription(tab, {{0.6f, 1}});
 }
 
-void AddSendHeader(StorePage& page) {
-    const Spot belowTabs{Start(0, ColumnWidth), Between(SmallButton + Gap, 0)};
-    Object& header = AddPanel(page.tabs->object(), "Send package", belowTabs);
+// Of the squad mate for whom the store is open.
+class MatesPortrait : public Component {
+public:
+    void Enabled() override {
+        const SquadLeagueLoader* squad = LoadedSquad();
+        if (squad) object().Need<SoldierIconLoader>().SetData(squad->GetUser(StorePage::targetUser), BigPortrait);
+    }
+};
+
+Label& AddGiftHeader(Object& header) {
+    constexpr float PortraitSize = 236;
+    AddGlow(header, {Middle(PortraitSize + 120), Top(0, PortraitSize + 120)}, Hue::Gold.withAlpha(0.35f));
+    AddSoldierPortrait(header, {Middle(PortraitSize), Top(56, PortraitSize)}, IconPose::Big)
+        .object()
+        .Add<MatesPortrait>();
+    AddPicture(header, {Middle(96, PortraitSize / 2), Top(PortraitSize, 96)}, Icon("Currency/ValuePack"));
+    return AddPlayerText(header, "For", {Inside(), Top(PortraitSize + 110, 120)},
+                         {.style = TextStyle::Button, .wraps = true});
+}
+
+// The packs have room for a second one, which follows the first.
+class SecondGiftHeader : public Component {
+public:
+    Ref<StorePage> page;
+    Ref<Object> header;
+    Ref<Label> title;
+
+    void LateStep() override {
+        header->setActive(page->sendGoldEnable());
+        title->setText(page->sendPackageTitle->text());
+    }
+};
+
+void AddGiftHeaders(StorePage& page) {
+    Object& header = AddPanel(*page.tabs->tabs[StorePage::GoldTab], "Send package", {Start(0, ColumnWidth)});
     header.setActive(false);
-    Offers::AddShowpiece(header, {Middle(180), Top(40, 180)}, "Page/Inbox");
     page.sendPackageObject = &header;
-    page.sendPackageTitle =
-        &AddPlayerText(header, "For", {Inside(), Top(240, 120)}, {.style = TextStyle::Button, .wraps = true});
+    page.sendPackageTitle = &AddGiftHeader(header);
+
+    Object& packs = *page.tabs->tabs[StorePage::ValuePackTab];
+    auto& second = packs.Add<SecondGiftHeader>();
+    second.page = &page;
+    second.header = &AddPanel(packs, "Send subscription", {PackSpan});
+    second.header->setActive(false);
+    second.title = &AddGiftHeader(*second.header);
     for (const auto& tab : page.tabs->buttons) {
         if (tab != page.tabs->buttons[StorePage::GoldTab]) page.noSendPackages.emplace_back(&tab->object());
     }
@@ -115,7 +168,7 @@ void AddStore(Home& home) {
     Offers::AddCashPackages(*page.tabs->tabs[StorePage::CashTab]);
     Offers::AddBlackMarket(*page.tabs->tabs[StorePage::BlackMarketTab]);
     FillValuePackTab(page);
-    AddSendHeader(page);
+    AddGiftHeaders(page);
 
     home.menu.store = &page;
     home.menu.transaction = &AddTransactionDialog(home.menu);

@@ -61,6 +61,12 @@ void NoSquadScreen::StartCreate() {
     if (GameDatabase::instance()->rank() >= SquadLeagueLoader::CreateUnlockRank) ShowOnly(createSquad);
 }
 
+bool NoSquadScreen::GoBack() {
+    if (title->active()) return false;
+    ShowTitle();
+    return true;
+}
+
 void NoSquadScreen::ShowOnly(const Engine::Ref<Engine::Object>& panel) {
     for (const auto& each : {title, joinSquad, createSquad}) each->setActive(each == panel);
 }

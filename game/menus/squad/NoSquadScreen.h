@@ -27,6 +27,7 @@ public:
     void StartJoin();
     void StartCreate();
     void ShowTitle() { ShowOnly(title); }
+    bool GoBack(); // to the choice; false when it is there
 
     void Enabled() override { ShowTitle(); }
 

@@ -2,6 +2,7 @@
 
 #include "engine/objects/Object.h"
 #include "framework/ui/pages/InfoDialog.h"
+#include "game/menus/squad/NoSquadScreen.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
 #include "game/state/saving/SaveGame.h"
@@ -38,7 +39,8 @@ void SquadPage::Show(bool wasInStack) {
 }
 
 bool SquadPage::AllowBack() {
-    return std::ranges::none_of(preventBacks, &Engine::Object::activeInTree) && FadePage::AllowBack();
+    if (!FadePage::AllowBack() || std::ranges::any_of(preventBacks, &Engine::Object::activeInTree)) return false;
+    return !noSquad->active() || !noSquad->Need<NoSquadScreen>().GoBack();
 }
 
 } // namespace Olvex::Game
