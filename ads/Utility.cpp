@@ -4,6 +4,7 @@
 
 #include "engine/base/Errors.h"
 #include "engine/base/Log.h"
+#include "engine/picture/materials/PictureFile.h"
 #include "engine/picture/materials/Texture.h"
 #include "engine/storage/Assets.h"
 #include "engine/storage/Files.h"
@@ -12,6 +13,7 @@
 namespace Olvex::Advertisement {
 
 namespace Files = Engine::Files;
+namespace PictureFile = Engine::PictureFile;
 using Engine::Texture;
 
 namespace {
@@ -19,7 +21,10 @@ namespace {
 constexpr std::string_view Separators = "/\\";
 constexpr std::string_view OwnLists[] = {"adv.xml", "custominterstitial.xml", "DownloadList.xml",
                                          "NotificationList.xml"};
-constexpr int SmallestPicture = 3; // pixels of a side
+
+// Pixels of a side. The largest screens of phones have so many; a small file could stand for far more.
+constexpr int SmallestPicture = 3;
+constexpr int LargestPicture = 3'200;
 
 std::vector<std::string> PartsOf(std::string_view path) {
     return Engine::SplitNonEmpty(Engine::ReplaceAll(path, "\\", "/"), "/");
@@ -110,12 +115,15 @@ bool Utility::SaveTextureToFile(const Texture& picture, const std::string& fileP
 Engine::Ref<Texture> Utility::LoadTexture(const std::string& filePath) {
     RefuseWayUp(filePath);
     if (!Files::IsAvailable(filePath)) return {};
-    const std::vector<uint8_t> file = Files::ReadBytes(filePath);
-    const Engine::Ref<Texture> picture = Engine::Assets::Create<Texture>();
-    if (picture->Decode(file) && std::min(picture->width(), picture->height()) >= SmallestPicture) return picture;
-    Engine::Assets::Unload(picture);
-    Files::Delete(filePath);
-    return {};
+    const PictureFile::Picture picture = PictureFile::Decode(Files::ReadBytes(filePath), LargestPicture);
+    if (std::min(picture.width, picture.height) < SmallestPicture) {
+        Files::Delete(filePath);
+        return {};
+    }
+    const auto format = picture.hasAlpha ? Engine::PixelFormat::Rgba8888 : Engine::PixelFormat::Rgb888;
+    const Engine::Ref<Texture> texture = Engine::Assets::Create<Texture>(picture.width, picture.height, format);
+    texture->SetPixels(std::span<const Engine::ByteColor>(picture.pixels));
+    return texture;
 }
 
 } // namespace Olvex::Advertisement

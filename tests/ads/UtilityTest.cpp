@@ -55,4 +55,6 @@ TEST(AdFiles, WhatIsNoPictureIsDeleted) {
     EXPECT_FALSE(Utility::LoadTexture(file) || Files::Exists(file));
     Files::Write(file, "404 Not Found");
     EXPECT_FALSE(Utility::LoadTexture(file) || Files::Exists(file));
+    ASSERT_TRUE(Utility::SaveTextureToFile(Texture(5'000, 5'000), file)); // of a few kilobytes
+    EXPECT_FALSE(Utility::LoadTexture(file) || Files::Exists(file));
 }
