@@ -1,7 +1,10 @@
 #include "servers/Program.h"
 
+#include <malloc.h>
+
 #include <csignal>
 #include <iostream>
+#include <thread>
 
 #include "engine/base/Errors.h"
 #include "engine/text/NumberText.h"
@@ -55,5 +58,16 @@ void Program::PrintHelp() const {
 }
 
 bool Program::isStopped() { return stopped; }
+
+// What a rush of guests has taken goes back to the machine, for which the library would wait too long.
+void Program::Rest(std::chrono::milliseconds time) {
+    using Clock = std::chrono::steady_clock;
+    static Clock::time_point trimmed = Clock::now();
+    if (Clock::now() > trimmed + std::chrono::seconds(5)) {
+        malloc_trim(0);
+        trimmed = Clock::now();
+    }
+    std::this_thread::sleep_for(time);
+}
 
 } // namespace Olvex::Servers

@@ -1,6 +1,7 @@
 // What the servers share that are programs of their own: NAME [PORT] [--everywhere]
 #pragma once
 
+#include <chrono>
 #include <cstdint>
 #include <functional>
 #include <span>
@@ -22,6 +23,7 @@ public:
     // Returns the program's exit status. The server goes on until the program is told to stop.
     int Run(std::span<char*> arguments, const std::function<void(const Options&)>& serve) const;
     static bool isStopped();
+    static void Rest(std::chrono::milliseconds time); // for the server's main loop
 
 private:
     void PrintHelp() const;

@@ -3,6 +3,8 @@
 #include <cstdio>
 #include <deque>
 
+#include "engine/base/RepeatCounter.h"
+
 namespace Engine::Log {
 
 namespace {
@@ -14,6 +16,7 @@ struct State {
     std::shared_ptr<const std::function<void(const LogEntry&)>> listener;
     bool listening = false;
     bool echo = true;
+    RepeatCounter exceptions; // anybody who can send something may cause as many as he likes
 };
 
 State& state() {
@@ -37,9 +40,15 @@ const char* label(LogKind kind) {
     return "";
 }
 
+void Echo(const LogEntry& entry) {
+    const bool isException = entry.kind == LogKind::Exception;
+    const std::string message = isException ? state().exceptions.Count(entry.message) : entry.message;
+    if (!isException || !message.empty()) std::fprintf(stderr, "%s%s\n", label(entry.kind), message.c_str());
+}
+
 void Write(LogEntry entry) {
     State& log = state();
-    if (log.echo) std::fprintf(stderr, "%s%s\n", label(entry.kind), entry.message.c_str());
+    if (log.echo) Echo(entry);
     log.entries.push_back(entry);
     if (log.entries.size() > Kept) log.entries.pop_front();
     if (!log.listener || log.listening) return;

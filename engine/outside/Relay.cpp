@@ -118,6 +118,9 @@ RelayServer::RelayServer(uint16_t port, Reach reach) {
     line_->received = [this](uint32_t client, uint16_t tag, std::span<const uint8_t> bytes, DeliveryMode mode) {
         if (received) received(client, tag, bytes, mode);
     };
+    line_->served = [this] {
+        if (served) served();
+    };
 }
 
 RelayServer::~RelayServer() { line_->Close(); }
@@ -132,6 +135,12 @@ void RelayServer::Send(uint32_t client, uint16_t tag, std::span<const uint8_t> b
 
 void RelayServer::Drop(uint32_t client) { line_->Drop(client); }
 
+void RelayServer::Forget(uint32_t client) { line_->Forget(client); }
+
 double RelayServer::silence(uint32_t client) const { return line_->silence(client); }
+
+size_t RelayServer::untaken(uint32_t client) const { return line_->untaken(client); }
+
+uint32_t RelayServer::address(uint32_t client) const { return line_->address(client); }
 
 } // namespace Engine

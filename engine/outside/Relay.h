@@ -83,13 +83,17 @@ public:
     uint16_t port() const;
 
     void Send(uint32_t client, uint16_t tag, std::span<const uint8_t> bytes, DeliveryMode mode);
-    void Drop(uint32_t client); // once it has what was sent to it; nothing more is taken from it
+    void Drop(uint32_t client);   // once it has what was sent to it; nothing more is taken from it
+    void Forget(uint32_t client); // at once: it isn't told, and finds that the line is lost
     // Seconds since anything came from there. A client answers by itself, as long as its frames run.
     double silence(uint32_t client) const;
+    size_t untaken(uint32_t client) const;   // bytes that were sent there and haven't arrived
+    uint32_t address(uint32_t client) const; // of its machine, or of all that share a line
 
     std::function<void(uint32_t client)> joined;
-    std::function<void(uint32_t client)> left; // of itself, dropped or lost
+    std::function<void(uint32_t client)> left; // of itself, dropped, forgotten or lost
     std::function<void(uint32_t client, uint16_t tag, std::span<const uint8_t> bytes, DeliveryMode mode)> received;
+    std::function<void()> served; // all that had arrived has been told
 
 private:
     std::shared_ptr<RelayLine> line_;

@@ -22,7 +22,10 @@ public:
     virtual uint16_t port() const = 0;
     void Send(uint32_t client, uint16_t tag, std::span<const uint8_t> bytes, DeliveryMode mode);
     virtual void Drop(uint32_t client) = 0;
+    virtual void Forget(uint32_t client) = 0;
     virtual double silence(uint32_t /*client*/) const { return 0; }
+    virtual size_t untaken(uint32_t /*client*/) const { return 0; }
+    virtual uint32_t address(uint32_t /*client*/) const { return 0; }
 
     // Nobody listens any more, and those at the other end are told. One that is left lives on until all that was sent
     // has arrived.
@@ -35,6 +38,7 @@ public:
     std::function<void(uint32_t client)> joined;
     std::function<void(uint32_t client, const std::string& error)> left;
     std::function<void(uint32_t client, uint16_t tag, std::span<const uint8_t> bytes, DeliveryMode mode)> received;
+    std::function<void()> served;
 
 protected:
     static constexpr const char* NoAnswer = "no answer from the relay server";
@@ -46,6 +50,9 @@ protected:
 
     bool abandoned() const { return abandoned_; }
     void Tell(const std::function<void()>& call) const; // a message that fails doesn't hold up the next
+    void TellServed() const {
+        if (served) Tell(served);
+    }
 
 private:
     static void PollAll();

@@ -40,6 +40,10 @@ public:
         dropped_.insert(client);
         Part(client, Ended);
     }
+    void Forget(uint32_t client) override {
+        dropped_.insert(client);
+        Part(client, Lost);
+    }
 
 private:
     struct Peer {
@@ -89,6 +93,7 @@ private:
             arrivals_.pop_front();
             Tell([&] { arrival.tell(*this); });
         }
+        TellServed();
     }
 
     std::map<uint32_t, Peer> peers_; // an end that goes takes itself out of the others'

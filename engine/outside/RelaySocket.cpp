@@ -2,6 +2,7 @@
 #include <enet/enet.h>
 
 #include <atomic>
+#include <map>
 #include <system_error>
 #include <thread>
 
@@ -13,11 +14,18 @@ namespace Engine {
 namespace {
 
 constexpr size_t TagSize = 2;
-constexpr size_t MostClients = 256;
-constexpr size_t MostWaiting = 4 * 1024 * 1024; // bytes that one end keeps of unfinished messages
-constexpr int MostAtOnce = 1000;                // a flood of messages doesn't hold up the frame
-constexpr double Patience = 10;                 // seconds until connecting has failed
-constexpr uint32_t Dropped = 1;                 // said by the end that ends the connection; 0: it broke
+constexpr size_t MostWaiting = 4 * 1024 * 1024; // bytes that a client keeps of messages which wait for their frame
+constexpr int MostAtOnce = 1'000;               // a flood of messages doesn't hold up the frame
+
+// A server has many clients, of which some may mean harm.
+constexpr size_t Places = 512;                  // also for connections that are only half made
+constexpr size_t FreePlaces = 64;               // for those who come next
+constexpr size_t MostWaitingOfOne = 512 * 1024; // who sends more has to wait, and sends it again
+constexpr size_t MostKept = 16 * 1024 * 1024;   // bytes of what all of them send and are sent
+constexpr int MostAtOnceOfAll = 10'000;         // until they have been told, the socket isn't read again
+
+constexpr double Patience = 10; // seconds until connecting has failed
+constexpr uint32_t Dropped = 1; // said by the end that ends the connection; 0: it broke
 
 // A host's address, asked for in the background.
 struct Lookup {
@@ -48,10 +56,10 @@ public:
     static std::shared_ptr<SocketLine> Open(const ENetAddress* address) {
         static const int started = enet_initialize();
         auto line = std::make_shared<SocketLine>();
-        line->host_ = started == 0 ? enet_host_create(address, address ? MostClients : 1, 1, 0, 0) : nullptr;
+        line->host_ = started == 0 ? enet_host_create(address, address ? Places : 1, 1, 0, 0) : nullptr;
         if (!line->host_) return nullptr;
         line->host_->maximumPacketSize = TagSize + LongestRelayMessage;
-        line->host_->maximumWaitingData = MostWaiting;
+        line->host_->maximumWaitingData = address ? MostWaitingOfOne : MostWaiting;
         Keep(line);
         return line;
     }
@@ -71,8 +79,8 @@ public:
     }
 
     void Carry(uint32_t client, uint16_t tag, std::span<const uint8_t> bytes, DeliveryMode mode) override {
-        ENetPeer* peer = Find(client);
-        if (!peer) return;
+        const auto other = others_.find(client);
+        if (other == others_.end()) return;
         const bool reliable = mode == DeliveryMode::Reliable;
         ENetPacket* packet =
             enet_packet_create(nullptr, TagSize + bytes.size(),
@@ -81,7 +89,11 @@ public:
         packet->data[0] = static_cast<uint8_t>(tag >> 8);
         packet->data[1] = static_cast<uint8_t>(tag);
         std::ranges::copy(bytes, packet->data + TagSize);
-        if (enet_peer_send(peer, 0, packet) != 0) enet_packet_destroy(packet);
+        size_t& untaken = other->second.untaken;
+        untaken += packet->dataLength;
+        packet->userData = &untaken;
+        packet->freeCallback = [](ENetPacket* gone) { *static_cast<size_t*>(gone->userData) -= gone->dataLength; };
+        if (enet_peer_send(other->second.peer, 0, packet) != 0) enet_packet_destroy(packet);
     }
 
     void Drop(uint32_t client) override {
@@ -91,6 +103,20 @@ public:
     double silence(uint32_t client) const override {
         const ENetPeer* peer = Find(client);
         return peer ? (enet_time_get() - peer->lastReceiveTime) / 1000.0 : 0;
+    }
+
+    size_t untaken(uint32_t client) const override {
+        const auto other = others_.find(client);
+        return other == others_.end() ? 0 : other->second.untaken;
+    }
+
+    uint32_t address(uint32_t client) const override {
+        const ENetPeer* peer = Find(client);
+        return peer ? peer->address.host : 0;
+    }
+
+    void Forget(uint32_t client) override {
+        if (ENetPeer* peer = Find(client)) Lose(*peer);
     }
 
     void HangUp() override {
@@ -113,11 +139,11 @@ private:
 
     std::span<ENetPeer> peers() const { return {host_->peers, host_->peerCount}; }
 
+    // None once it is to go.
     ENetPeer* Find(uint32_t client) const {
-        for (ENetPeer& peer : peers()) {
-            if (peer.state == ENET_PEER_STATE_CONNECTED && NumberOf(peer) == client) return &peer;
-        }
-        return nullptr;
+        const auto other = others_.find(client);
+        const bool isThere = other != others_.end() && other->second.peer->state == ENET_PEER_STATE_CONNECTED;
+        return isThere ? other->second.peer : nullptr;
     }
 
     // Held by the peer itself, in the place of a pointer.
@@ -128,9 +154,48 @@ private:
     void Poll() override {
         if (lookup_ && !abandoned()) GoOnConnecting();
         ENetEvent event;
-        for (int i = 0; i < MostAtOnce && enet_host_service(host_, &event, 0) > 0; ++i) Take(event);
+        const int most = isServers ? MostAtOnceOfAll : MostAtOnce;
+        for (int i = 0; i < most && enet_host_service(host_, &event, 0) > 0; ++i) Take(event);
+        if (isServers) {
+            MakeRoom();
+            LoseTheGreediest();
+        }
+        TellServed();
         enet_host_flush(host_); // what the handlers have sent
     }
+
+    // ---- What a server's clients may take up ----
+
+    // Connections that are half made, or don't end as they should, give up their places in turn.
+    void MakeRoom() {
+        auto free = static_cast<size_t>(std::ranges::count(peers(), ENET_PEER_STATE_DISCONNECTED, &ENetPeer::state));
+        for (size_t i = 0; i < Places && free < FreePlaces; ++i) {
+            ENetPeer& peer = peers()[++lastCleared_ % Places];
+            if (peer.state == ENET_PEER_STATE_DISCONNECTED || peer.state == ENET_PEER_STATE_CONNECTED) continue;
+            Lose(peer);
+            ++free;
+        }
+    }
+
+    // Who doesn't take what is sent to him, or never ends his messages.
+    void LoseTheGreediest() {
+        const auto keptOf = [](const auto& other) {
+            return other.second.untaken + other.second.peer->totalWaitingData;
+        };
+        size_t kept = 0;
+        for (const auto& other : others_) kept += keptOf(other);
+        if (kept > MostKept) Lose(*std::ranges::max_element(others_, {}, keptOf)->second.peer);
+    }
+
+    void Lose(ENetPeer& peer) {
+        const uint32_t client = NumberOf(peer);
+        enet_peer_reset(&peer);
+        peer.data = nullptr;
+        others_.erase(client);
+        if (client) Tell([&] { left(client, Lost); });
+    }
+
+    // ---- What arrives ----
 
     void GoOnConnecting() {
         if (DeviceClock::running() > deadline_) {
@@ -156,10 +221,12 @@ private:
         if (event.type == ENET_EVENT_TYPE_CONNECT) {
             lookup_ = nullptr;
             peer.data = reinterpret_cast<void*>(static_cast<uintptr_t>(++lastNumber_));
+            others_[lastNumber_] = {&peer};
             Tell([&] { joined(lastNumber_); });
         } else if (event.type == ENET_EVENT_TYPE_DISCONNECT) {
             const uint32_t client = NumberOf(peer);
             peer.data = nullptr;
+            others_.erase(client);
             if (client == 0 && !lookup_) return; // never joined
             const char* error = Lost;
             if (lookup_) error = NoAnswer;
@@ -176,7 +243,14 @@ private:
         }
     }
 
+    struct Other {
+        ENetPeer* peer = nullptr;
+        size_t untaken = 0; // bytes that were sent there and haven't arrived
+    };
+
     ENetHost* host_ = nullptr;
+    std::map<uint32_t, Other> others_; // by number
+    size_t lastCleared_ = 0;
     std::shared_ptr<Lookup> lookup_; // while connecting
     double deadline_ = 0;
     bool asked_ = false;

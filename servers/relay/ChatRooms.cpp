@@ -10,7 +10,8 @@ using Engine::DateTime;
 namespace {
 
 constexpr int MostOfARoom = 100;
-constexpr int Most = 20'000; // of all rooms together
+constexpr int Most = 20'000;     // of all rooms together
+constexpr int MostRooms = 1'000; // in a user's list
 
 // What is deleted keeps its place, so that no number is given twice.
 constexpr const char* Schema = R"(
@@ -26,6 +27,17 @@ CREATE TABLE IF NOT EXISTS messages (
     message TEXT, -- none: deleted
     UNIQUE (type, room, id)
 ) STRICT;
+CREATE INDEX IF NOT EXISTS second_users ON messages (type, substr(room, instr(room, 'TO') + 2), room);
+)";
+
+// Each half finds its rooms in an index.
+constexpr const char* RoomsOfUser = R"(
+SELECT room, max(number) AS latest FROM messages
+WHERE type = 0 AND room > ?1 || 'TO' AND room < ?1 || 'TP' GROUP BY room
+UNION
+SELECT room, max(number) AS latest FROM messages
+WHERE type = 0 AND substr(room, instr(room, 'TO') + 2) = ?1 GROUP BY room
+ORDER BY latest DESC LIMIT ?2
 )";
 
 Database Open(const std::string& file) {
@@ -90,10 +102,8 @@ std::vector<TextMessageMSG> ChatRooms::Find(const GetTextMessagesMSG& question) 
 
 std::vector<std::string> ChatRooms::Of(std::string_view userId) {
     std::vector<std::string> rooms;
-    for (const Database::Row& row :
-         database_.Ask("SELECT DISTINCT room FROM messages WHERE type = ?", {RoomType::User})) {
-        const std::string room = row["room"];
-        if (IsOpenTo(userId, RoomType::User, room)) rooms.push_back(room);
+    for (const Database::Row& row : database_.Ask(RoomsOfUser, {std::string(userId), MostRooms})) {
+        rooms.push_back(row["room"]);
     }
     return rooms;
 }

@@ -24,7 +24,7 @@ public:
 
     // The newest between two numbers, the oldest first.
     std::vector<Zub::MPServer::TextMessageMSG> Find(const Zub::MPServer::GetTextMessagesMSG& question);
-    // The rooms that a user shares with one other.
+    // The rooms that a user shares with one other, the latest first.
     std::vector<std::string> Of(std::string_view userId);
 
 private:

@@ -1,7 +1,6 @@
 // The relay as a program of its own: olvex-relay [PORT] [--everywhere]
 #include <chrono>
 #include <iostream>
-#include <thread>
 
 #include "engine/objects/World.h"
 #include "servers/Program.h"
@@ -16,8 +15,8 @@ void Serve(const Program::Options& options) {
     const RelayStandIn relay(options.port, options.everywhere ? Reach::Everywhere : Reach::ThisMachine);
     std::cout << "Relay on port " << relay.port() << std::endl;
     while (!Program::isStopped()) {
-        Engine::World::Current().RunFrame(0.005);
-        std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        Engine::World::Current().RunFrame(0.002);
+        Program::Rest(std::chrono::milliseconds(2));
     }
 }
 

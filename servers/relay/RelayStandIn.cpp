@@ -1,6 +1,7 @@
 #include "servers/relay/RelayStandIn.h"
 
 #include "engine/storage/Files.h"
+#include "engine/time/DeviceClock.h"
 #include "game/state/BattleScene.h"
 #include "game/wire/relay/MessageEncoder.h"
 
@@ -8,12 +9,27 @@ namespace Olvex::Servers {
 
 using namespace Zub::MPServer;
 using Engine::DeliveryMode;
+using Engine::DeviceClock;
 using Game::BattleScene;
 
 namespace {
 
-constexpr double LongestSilence = 3;        // seconds, of a game that still runs
-constexpr size_t LongestChatMessage = 4096; // bytes of its body; longer ones are dropped
+constexpr size_t MostPlayers = 256;
+constexpr size_t MostNameless = 180; // connections that haven't said whose they are
+constexpr double NamelessFor = 10;   // seconds, at most
+constexpr double LongestSilence = 8; // seconds, of a game that still runs
+constexpr double LongestWay = 0.1;   // seconds, of the last words of one that doesn't
+
+// Bytes. What is longer is dropped.
+constexpr size_t LongestQuestion = 32 * 1024; // who of many is there
+constexpr size_t LongestRequest = 4096;       // anything else, such as a chat's message
+constexpr size_t MostWaiting = 8 * 1024 * 1024;
+
+// Bytes that are on their way to a player. A battle alone has some there all the time.
+constexpr size_t UsuallyUntaken = 4 * 1024;
+constexpr size_t MostUntaken = 64 * 1024;
+
+constexpr int MostOldMessages = 20; // in one answer
 
 // What goes from one player of a battle to the other as it is.
 bool IsOfBattle(MessageType type) {
@@ -30,31 +46,57 @@ bool IsOfBattle(MessageType type) {
     }
 }
 
+bool IsStepOfBattle(MessageType type) {
+    return type == MessageType::ReadyToLoadBattleScene || type == MessageType::BattleSceneLoaded ||
+           type == MessageType::LeaveBattle || type == MessageType::EndBattle;
+}
+
 } // namespace
 
 RelayStandIn::RelayStandIn(uint16_t port, Engine::RelayServer::Reach reach)
     : server_(port, reach), rooms_(Engine::Files::persistentFolder() + "/Chats.db") {
-    server_.joined = [this](uint32_t client) {
-        players_[client];
-        Send(client, PlayerInfoMSG()); // asks who it is
-    };
+    server_.joined = [this](uint32_t client) { Join(client); };
     server_.left = [this](uint32_t client) { Leave(client); };
     server_.received = [this](uint32_t client, uint16_t tag, Bytes body, DeliveryMode mode) {
         Take(client, static_cast<MessageType>(tag), body, mode);
     };
+    server_.served = [this] {
+        LookAfterNewcomers();
+        requests_.Serve();
+    };
+    // Who hasn't taken the last answer waits for the next one.
+    requests_.isReady = [this](uint32_t client) {
+        const Player& player = players_.at(client);
+        return player.id == player.name && server_.untaken(client) <= UsuallyUntaken;
+    };
+    requests_.answer = [this](uint32_t client, MessageType type, Bytes body) { Answer(client, type, body); };
 }
 
+// ---- What arrives ----
+
+// A battle goes on whatever else its players, and others, want of the relay.
 void RelayStandIn::Take(uint32_t client, MessageType type, Bytes body, DeliveryMode mode) {
     Player& player = players_.at(client);
+    player.lastWord = DeviceClock::running();
     if (type == MessageType::PlayerInfo) return Take(client, MessageEncoder::Read<PlayerInfoMSG>(body));
-    if (type == MessageType::FeatureState) return Take(client, MessageEncoder::Read<FeatureStateMSG>(body));
-    if (type == MessageType::PlayersState) return Take(client, MessageEncoder::Read<PlayersStateMSG>(body));
-    if (player.id.empty()) return;
-
     if (IsOfBattle(type)) {
         if (player.opponent) server_.Send(player.opponent, static_cast<uint16_t>(type), body, mode);
         return;
     }
+    if (IsStepOfBattle(type)) {
+        if (player.opponent) TakeBattleStep(client, type);
+        return;
+    }
+    if (body.size() > (type == MessageType::PlayersState ? LongestQuestion : LongestRequest)) return;
+    requests_.Take(client, type, body);
+    if (requests_.size() > MostWaiting) server_.Forget(requests_.FindGreediest());
+}
+
+void RelayStandIn::Answer(uint32_t client, MessageType type, Bytes body) {
+    Player& player = players_.at(client);
+    if (type == MessageType::FeatureState) return Take(client, MessageEncoder::Read<FeatureStateMSG>(body));
+    if (type == MessageType::PlayersState) return Take(client, MessageEncoder::Read<PlayersStateMSG>(body));
+    if (player.id.empty()) return;
     switch (type) {
         case MessageType::InviteToBattle:
             return Take(client, MessageEncoder::Read<InviteToBattleMSG>(body));
@@ -70,8 +112,7 @@ void RelayStandIn::Take(uint32_t client, MessageType type, Bytes body, DeliveryM
         case MessageType::RoomList:
             return Send(client, RoomListMSG{player.id, rooms_.Of(player.id)});
         case MessageType::TextMessage:
-            if (body.size() <= LongestChatMessage) Take(client, MessageEncoder::Read<TextMessageMSG>(body));
-            return;
+            return Take(client, MessageEncoder::Read<TextMessageMSG>(body));
         case MessageType::DeleteMessage:
             return Take(client, MessageEncoder::Read<DeleteMessageMSG>(body));
         case MessageType::GetTextMessages:
@@ -81,29 +122,79 @@ void RelayStandIn::Take(uint32_t client, MessageType type, Bytes body, DeliveryM
         case MessageType::RecentBattleDeleted:
             return Take(client, MessageEncoder::Read<RecentBattleDeletedMSG>(body));
         default:
-            if (player.opponent) TakeBattleStep(client, type);
+            return;
     }
 }
 
 // ---- Who is there ----
 
+void RelayStandIn::Join(uint32_t client) {
+    const double now = DeviceClock::running();
+    players_[client] = {.address = server_.address(client), .since = now, .lastWord = now};
+    if (players_.size() - clients_.size() > MostNameless) MakeRoomFor(client);
+    Send(client, PlayerInfoMSG()); // asks who it is
+}
+
+// Another one leaves, who has a name or not, as the newcomer has: of the address with most of them, which may be that
+// of many players, who has been silent longest. That is nobody who fights.
+void RelayStandIn::MakeRoomFor(uint32_t newcomer) {
+    const bool hasName = !players_.at(newcomer).id.empty();
+    std::map<uint32_t, int> crowds;
+    for (const auto& [client, player] : players_) crowds[player.address] += player.id.empty() != hasName;
+    const auto weigh = [&](const auto& each) {
+        const Player& player = each.second;
+        const bool isMeant = each.first != newcomer && player.id.empty() != hasName;
+        return std::tuple(isMeant, crowds[player.address], -player.lastWord);
+    };
+    server_.Forget(std::ranges::max_element(players_, {}, weigh)->first);
+}
+
 void RelayStandIn::Take(uint32_t client, const PlayerInfoMSG& info) {
     Player& player = players_.at(client);
-    if (!player.id.empty() || info.playerId.empty()) return; // the first answer counts
-    const uint32_t older = Find(info.playerId);
-    // A game that was killed says no good-bye, and the player is often back before its line is given up.
-    const bool hasCrashed = older && server_.silence(older) > LongestSilence;
-    if (hasCrashed) {
-        server_.Drop(older);
-        Leave(older);
+    if (!player.name.empty() || info.playerId.empty()) return; // the first answer counts
+    if (banned.contains(info.playerId)) return TurnAway(client, MessageType::Banned);
+    player.name = info.playerId;
+    player.since = DeviceClock::running();
+    Admit(client);
+}
+
+// A game that was killed says no good-bye, and its player is often back before its line is given up. A stranger who
+// uses his number looks the same. So the second one waits: either the first is heard again, or he has been silent too
+// long.
+void RelayStandIn::Admit(uint32_t client) {
+    Player& player = players_.at(client);
+    if (const uint32_t first = Find(player.name)) {
+        const double silence = server_.silence(first);
+        const double waited = DeviceClock::running() - player.since;
+        if (silence < waited - LongestWay) return TurnAway(client, MessageType::PlayerAlreadyConnected);
+        if (silence < LongestSilence) return;
+        server_.Forget(first);
     }
-    const bool isBanned = banned.contains(info.playerId);
-    if (isBanned || (older && !hasCrashed)) {
-        Send(client, isBanned ? MessageType::Banned : MessageType::PlayerAlreadyConnected);
-        server_.Drop(client);
-        return;
+    player.id = player.name;
+    clients_[player.id] = client;
+    if (clients_.size() > MostPlayers) MakeRoomFor(client);
+}
+
+void RelayStandIn::TurnAway(uint32_t client, MessageType reason) {
+    Send(client, reason);
+    server_.Drop(client);
+    Leave(client);
+}
+
+void RelayStandIn::LookAfterNewcomers() {
+    std::vector<uint32_t> newcomers;
+    for (const auto& [client, player] : players_) {
+        if (player.id.empty()) newcomers.push_back(client);
     }
-    player.id = info.playerId;
+    for (const uint32_t client : newcomers) {
+        const auto player = players_.find(client);
+        if (!player->second.name.empty()) {
+            Admit(client);
+        } else if (DeviceClock::running() > player->second.since + NamelessFor) {
+            server_.Drop(client);
+            Leave(client);
+        }
+    }
 }
 
 void RelayStandIn::Take(uint32_t client, const FeatureStateMSG& question) {
@@ -119,9 +210,11 @@ void RelayStandIn::Take(uint32_t client, PlayersStateMSG question) {
 }
 
 void RelayStandIn::Leave(uint32_t client) {
+    requests_.Forget(client);
     const auto node = players_.extract(client);
     if (!node || node.mapped().id.empty()) return;
     Player& gone = node.mapped();
+    clients_.erase(gone.id);
     const PlayerDisconnectedMSG message{gone.id};
     if (gone.opponent) Send(gone.opponent, message);
     if (gone.invitation) Send(Find(gone.invitation->invitedId), message);
@@ -144,7 +237,7 @@ void RelayStandIn::Take(uint32_t client, InviteToBattleMSG invitation) {
         return;
     }
     player.invitation = invitation;
-    Send(invited, invitation);
+    Pass(invited, invitation);
 }
 
 void RelayStandIn::Take(uint32_t client, const InviteBattleAnswerMSG& answer) {
@@ -250,30 +343,29 @@ void RelayStandIn::Take(uint32_t client, DeleteMessageMSG deletion) {
     SendToRoom(deletion);
 }
 
-void RelayStandIn::Take(uint32_t client, const GetTextMessagesMSG& question) {
+void RelayStandIn::Take(uint32_t client, GetTextMessagesMSG question) {
     Player& player = players_.at(client);
     if (!ChatRooms::IsOpenTo(player.id, question.roomType, question.roomId)) return;
     if (question.roomType == RoomType::Squad) player.squad = question.roomId;
+    question.count = std::min(question.count, MostOldMessages);
     Send(client, TextMessageCollectionMSG{question.roomType, question.roomId, rooms_.Find(question)});
 }
 
 void RelayStandIn::Take(uint32_t client, StoreStateMSG message) {
     message.senderId = players_.at(client).id;
-    Send(Find(message.recieverId), message);
+    Pass(Find(message.recieverId), message);
 }
 
 void RelayStandIn::Take(uint32_t client, RecentBattleDeletedMSG message) {
     message.player1 = players_.at(client).id;
-    Send(Find(message.player2), message);
+    Pass(Find(message.player2), message);
 }
 
 // ---- Sending ----
 
 uint32_t RelayStandIn::Find(const std::string& userId) const {
-    for (const auto& [number, player] : players_) {
-        if (!userId.empty() && player.id == userId) return number;
-    }
-    return 0;
+    const auto client = clients_.find(userId);
+    return client == clients_.end() ? 0 : client->second;
 }
 
 template <class T>
@@ -285,13 +377,19 @@ void RelayStandIn::Send(uint32_t client, const T& message) {
 
 void RelayStandIn::Send(uint32_t client, MessageType type) { Send(client, EmptyMSG{type}); }
 
+// What others say to him. Who is far behind misses it, so that they can't break his line.
+template <class T>
+void RelayStandIn::Pass(uint32_t client, const T& message) {
+    if (server_.untaken(client) <= MostUntaken) Send(client, message);
+}
+
 template <class T>
 void RelayStandIn::SendToRoom(const T& message) {
     for (const auto& [number, player] : players_) {
         const bool isThere = message.roomType == RoomType::Squad
                                  ? player.squad == message.roomId
                                  : ChatRooms::IsOpenTo(player.id, message.roomType, message.roomId);
-        if (isThere && !player.id.empty()) Send(number, message);
+        if (isThere && !player.id.empty()) Pass(number, message);
     }
 }
 

@@ -6,11 +6,13 @@
 #include <optional>
 #include <set>
 #include <string>
+#include <unordered_map>
 
 #include "engine/outside/Relay.h"
 #include "game/wire/relay/LobbyMessages.h"
 #include "game/wire/relay/RelayPort.h"
 #include "servers/relay/ChatRooms.h"
+#include "servers/relay/Requests.h"
 
 namespace Olvex::Servers {
 
@@ -30,7 +32,11 @@ public:
 
 private:
     struct Player {
-        std::string id;                                                // empty until he has told it
+        uint32_t address = 0; // of his machine, or of all that share a line
+        double since = 0;     // that he has joined, or told his name
+        double lastWord = 0;
+        std::string name;                                              // the user id that he has told
+        std::string id;                                                // the same, once nobody else has it
         std::optional<Zub::MPServer::InviteToBattleMSG> invitation;    // his own, while it is not answered
         std::optional<Zub::MPServer::GetReadyOpponentMSG> readyToPlay; // with anybody
         std::string squad;                                             // the squad's room that he looks into
@@ -42,11 +48,19 @@ private:
     };
     using Bytes = std::span<const uint8_t>;
 
-    void Take(uint32_t client, Zub::MPServer::MessageType type, Bytes body, Engine::DeliveryMode mode);
+    // Who is there.
+    void Join(uint32_t client);
     void Leave(uint32_t client);
+    void Take(uint32_t client, const Zub::MPServer::PlayerInfoMSG& info);
+    void Admit(uint32_t client);
+    void TurnAway(uint32_t client, Zub::MPServer::MessageType reason);
+    void LookAfterNewcomers();
+    void MakeRoomFor(uint32_t newcomer);
+
+    void Take(uint32_t client, Zub::MPServer::MessageType type, Bytes body, Engine::DeliveryMode mode);
+    void Answer(uint32_t client, Zub::MPServer::MessageType type, Bytes body);
 
     // Questions that are answered to everybody who is connected.
-    void Take(uint32_t client, const Zub::MPServer::PlayerInfoMSG& info);
     void Take(uint32_t client, const Zub::MPServer::FeatureStateMSG& question);
     void Take(uint32_t client, Zub::MPServer::PlayersStateMSG question);
 
@@ -57,7 +71,7 @@ private:
     void Take(uint32_t client, const Zub::MPServer::GetReadyOpponentMSG& wish);
     void Take(uint32_t client, Zub::MPServer::TextMessageMSG message);
     void Take(uint32_t client, Zub::MPServer::DeleteMessageMSG deletion);
-    void Take(uint32_t client, const Zub::MPServer::GetTextMessagesMSG& question);
+    void Take(uint32_t client, Zub::MPServer::GetTextMessagesMSG question);
     void Take(uint32_t client, Zub::MPServer::StoreStateMSG message);
     void Take(uint32_t client, Zub::MPServer::RecentBattleDeletedMSG message);
 
@@ -70,10 +84,14 @@ private:
     void Send(uint32_t client, const T& message);
     void Send(uint32_t client, Zub::MPServer::MessageType type);
     template <class T>
+    void Pass(uint32_t client, const T& message);
+    template <class T>
     void SendToRoom(const T& message);
 
     Engine::RelayServer server_;
-    std::map<uint32_t, Player> players_; // by the number of their connection
+    std::map<uint32_t, Player> players_;                // by the number of their connection
+    std::unordered_map<std::string, uint32_t> clients_; // the same numbers, by the players' ids
+    Requests requests_;
     ChatRooms rooms_;
     int battles_ = 0;
 };

@@ -21,10 +21,12 @@ using Engine::Http::Question;
 
 namespace {
 
-constexpr unsigned MostVisits = 256;
+constexpr size_t InPassing = 200; // those who have just come, or are just leaving
 constexpr size_t LongestContent = 4 << 20;
-constexpr size_t LongestBoundary = 70; // of a form, by the standard
+constexpr size_t MostContent = 16 << 20; // of all that hasn't come to its end
+constexpr size_t LongestBoundary = 70;   // of a form, by the standard
 constexpr size_t FormBuffer = 16 << 10;
+constexpr size_t LineBuffer = 8 << 10; // as much is read of each content before the others have their turn
 constexpr MHD_UNSIGNED_LONG_LONG LongestNap = 1'000; // milliseconds
 
 using Clock = std::chrono::steady_clock;
@@ -118,9 +120,18 @@ MHD_Result Say(MHD_Connection* connection, Answer answer) {
 
 // A connection and what has been heard on it.
 struct HttpServer::Visit {
+    int line;
     Clock::time_point end;
+    Clock::time_point lastWord;
     bool begun = false; // its head has come
+    bool dismissed = false;
     std::string content;
+
+    void Dismiss() {
+        shutdown(line, SHUT_RDWR);
+        dismissed = true;
+        std::string().swap(content); // gives the memory back
+    }
 };
 
 // What the library calls, on the server's thread.
@@ -128,7 +139,9 @@ struct HttpServer::Calls {
     static void Connect(void* self, MHD_Connection* connection, void**, MHD_ConnectionNotificationCode code) {
         auto& server = *static_cast<HttpServer*>(self);
         if (code == MHD_CONNECTION_NOTIFY_STARTED) {
-            server.visits_[connection] = std::make_unique<Visit>(Clock::now() + server.patience_);
+            const int line = MHD_get_connection_info(connection, MHD_CONNECTION_INFO_CONNECTION_FD)->connect_fd;
+            const Clock::time_point now = Clock::now();
+            server.visits_[connection] = std::make_unique<Visit>(line, now + server.patience_, now);
         } else {
             server.visits_.erase(connection);
         }
@@ -139,6 +152,8 @@ struct HttpServer::Calls {
                            const char* content, size_t* count, void**) {
         auto& server = *static_cast<HttpServer*>(self);
         Visit& visit = *server.visits_.at(connection);
+        if (visit.dismissed) return MHD_NO;
+        visit.lastWord = Clock::now();
         if (!std::exchange(visit.begun, true)) {
             const int refusal = RefusalOf(connection, method);
             return refusal ? Say(connection, {refusal}) : MHD_YES;
@@ -155,19 +170,21 @@ struct HttpServer::Calls {
             }
             return Say(connection, server.answerer_(question));
         } catch (const std::exception& error) {
-            std::cerr << "web server: " << error.what() << std::endl;
+            server.ReportFailure(error);
             return Say(connection, {MHD_HTTP_INTERNAL_SERVER_ERROR});
         }
     }
 };
 
-HttpServer::HttpServer(Answerer answerer, const std::string& host, uint16_t port, std::chrono::milliseconds patience)
-    : answerer_(std::move(answerer)), host_(host), patience_(patience) {
+HttpServer::HttpServer(Answerer answerer, const std::string& host, uint16_t port, std::chrono::milliseconds patience,
+                       size_t places)
+    : answerer_(std::move(answerer)), host_(host), patience_(patience), places_(places) {
     sockaddr_in place{.sin_family = AF_INET, .sin_port = htons(port)};
     if (inet_pton(AF_INET, host.c_str(), &place.sin_addr) != 1) throw Engine::ArgumentError("no IPv4 address: " + host);
+    const auto connections = static_cast<unsigned>(places_ + InPassing);
     daemon_ = MHD_start_daemon(MHD_USE_EPOLL, port, nullptr, nullptr, &Calls::Hear, this, MHD_OPTION_SOCK_ADDR, &place,
-                               MHD_OPTION_CONNECTION_LIMIT, MostVisits, MHD_OPTION_NOTIFY_CONNECTION, &Calls::Connect,
-                               this, MHD_OPTION_END);
+                               MHD_OPTION_CONNECTION_LIMIT, connections, MHD_OPTION_CONNECTION_MEMORY_LIMIT, LineBuffer,
+                               MHD_OPTION_NOTIFY_CONNECTION, &Calls::Connect, this, MHD_OPTION_END);
     if (!daemon_) {
         const std::string reason = std::generic_category().message(errno);
         throw Engine::InputOutputError("the web server can't listen on " + host + ":" + std::to_string(port) + ": " +
@@ -190,10 +207,11 @@ std::string HttpServer::address() const { return "http://" + host_ + ":" + std::
 void HttpServer::Run() {
     pollfd places[] = {{stop_, POLLIN}, {MHD_get_daemon_info(daemon_, MHD_DAEMON_INFO_EPOLL_FD)->epoll_fd, POLLIN}};
     while (!places[0].revents) {
-        const bool wasFull = visits_.size() >= MostVisits;
+        const bool wasFull = visits_.size() >= places_ + InPassing;
         MHD_run(daemon_);
-        if (wasFull && visits_.size() < MostVisits) continue; // the library listens again only in its next run
         DismissSlowGuests();
+        MakeRoom();
+        if (wasFull && visits_.size() < places_ + InPassing) continue; // the library listens again only in its next run
         MHD_UNSIGNED_LONG_LONG nap = LongestNap;
         MHD_get_timeout(daemon_, &nap);
         poll(places, std::size(places), static_cast<int>(std::min(nap, LongestNap)));
@@ -201,12 +219,38 @@ void HttpServer::Run() {
 }
 
 // The library's own patience begins anew with every byte, so a guest who trickles would stay for good.
-void HttpServer::DismissSlowGuests() const {
+void HttpServer::DismissSlowGuests() {
     const Clock::time_point now = Clock::now();
     for (const auto& [connection, visit] : visits_) {
-        if (now < visit->end) continue;
-        shutdown(MHD_get_connection_info(connection, MHD_CONNECTION_INFO_CONNECTION_FD)->connect_fd, SHUT_RDWR);
+        if (now >= visit->end) visit->Dismiss();
     }
+}
+
+// The largest contents go first, then those who have been silent longest.
+void HttpServer::MakeRoom() {
+    const auto sizeOf = [](const Visit* guest) { return guest->content.capacity(); };
+    std::vector<Visit*> guests;
+    size_t content = 0;
+    for (const auto& [connection, visit] : visits_) {
+        if (visit->dismissed) continue;
+        guests.push_back(visit.get());
+        content += sizeOf(visit.get());
+    }
+    while (content > MostContent) {
+        const auto largest = std::ranges::max_element(guests, {}, sizeOf);
+        content -= sizeOf(*largest);
+        (*largest)->Dismiss();
+        guests.erase(largest);
+    }
+    if (guests.size() <= places_) return;
+    const auto stay = guests.end() - static_cast<ptrdiff_t>(places_);
+    std::ranges::nth_element(guests, stay, {}, &Visit::lastWord);
+    std::for_each(guests.begin(), stay, [](Visit* guest) { guest->Dismiss(); });
+}
+
+void HttpServer::ReportFailure(const std::exception& error) {
+    const std::string line = failures_.Count(error.what());
+    if (!line.empty()) std::cerr << "web server: " << line << std::endl;
 }
 
 } // namespace Olvex::Servers

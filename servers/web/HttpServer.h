@@ -1,4 +1,5 @@
-// A small web server on a thread of its own: one question and one answer on each connection.
+// A small web server on a thread of its own: one question and one answer on each connection. Who comes is always let
+// in: when there are too many, the one who has been silent longest has to leave.
 //
 //     HttpServer server(&AnswerQuestion);
 //     const Http::Request request = Http::Get(server.address() + "hello");
@@ -12,6 +13,7 @@
 #include <string>
 #include <thread>
 
+#include "engine/base/RepeatCounter.h"
 #include "engine/outside/Http.h"
 
 struct MHD_Connection;
@@ -29,7 +31,7 @@ public:
 
     // Port 0 finds a free one. Throws InputOutputError when it can't listen there. The patience is for a whole visit.
     explicit HttpServer(Answerer answerer, const std::string& host = Loopback, uint16_t port = 0,
-                        std::chrono::milliseconds patience = std::chrono::seconds(10));
+                        std::chrono::milliseconds patience = std::chrono::seconds(10), size_t places = 600);
     HttpServer(const HttpServer&) = delete;
     HttpServer& operator=(const HttpServer&) = delete;
     ~HttpServer(); // breaks off what is under way
@@ -42,15 +44,19 @@ private:
     struct Visit;
 
     void Run();
-    void DismissSlowGuests() const;
+    void DismissSlowGuests();
+    void MakeRoom();
+    void ReportFailure(const std::exception& error);
 
     Answerer answerer_;
     std::string host_;
     std::chrono::milliseconds patience_;
+    size_t places_;
     uint16_t port_ = 0;
     MHD_Daemon* daemon_ = nullptr;
     int stop_ = -1;
     std::map<MHD_Connection*, std::unique_ptr<Visit>> visits_;
+    Engine::RepeatCounter failures_;
     std::thread thread_;
 };
 

@@ -4,7 +4,6 @@
 #include <chrono>
 #include <iostream>
 #include <optional>
-#include <thread>
 
 #include "engine/storage/Files.h"
 #include "engine/storage/FolderLock.h"
@@ -42,7 +41,7 @@ void Serve(const Program::Options& options) {
     std::cout << "Web service on port " << server.port() << ". A new game uses it when a copy of " << folder
               << "/OlvexSettings.tsv lies in its empty data folder (--data).\n"
               << "Never copy that over a game's own: only that one opens its save." << std::endl;
-    while (!Program::isStopped()) std::this_thread::sleep_for(std::chrono::milliseconds(50));
+    while (!Program::isStopped()) Program::Rest(std::chrono::milliseconds(50));
 }
 
 } // namespace

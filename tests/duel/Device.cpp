@@ -49,7 +49,7 @@ Device::Device(const Addresses& servers, const std::string& folder, const Pair& 
         Engine::TimeSpan::FromSeconds(duration<double>(system_clock::now().time_since_epoch()).count() - othersLag_);
     player.afterFrame = [this] { KeepPace(); };
     player.patience = 30;
-    Game::GameSettings::instance().serverAddress = servers.web;
+    if (!servers.web.empty()) Game::GameSettings::instance().serverAddress = servers.web;
     Game::GameSettings::instance().setRelayPort(servers.relayPort);
 }
 

@@ -13,7 +13,7 @@ namespace Olvex::Duel {
 
 // Where the games find the servers, and what those know a game by.
 struct Addresses {
-    std::string web;
+    std::string web; // none: the settings say it
     std::string settingsFile;
     uint16_t relayPort = 0;
 };

@@ -27,10 +27,14 @@ Two players, Ann and Ben, go through these stories, each on a phone of his own; 
   --delay N   milliseconds that a message takes from a game to the relay, and as many from there to a game
   --jitter N  milliseconds more or less
   --loss N    percent of the messages that are lost on each way
+  --settings FILE  they meet at the olvex-web that keeps this file in its folder, and at the olvex-relay that runs beside
+  --relay PORT     and this is the port of that one, if it isn't the usual one
 )";
 
 struct Options {
     LineQuality line;
+    std::string settingsFile; // of servers that run already
+    uint16_t relayPort = Servers::RelayStandIn::UsualPort;
     std::vector<std::string> stories;
 };
 
@@ -43,6 +47,10 @@ Options Parse(const std::vector<std::string>& words) {
             options.line.jitter = std::stoi(words.at(++i));
         } else if (words[i] == "--loss") {
             options.line.loss = std::stod(words.at(++i));
+        } else if (words[i] == "--settings") {
+            options.settingsFile = words.at(++i);
+        } else if (words[i] == "--relay") {
+            options.relayPort = static_cast<uint16_t>(std::stoi(words.at(++i)));
         } else if (std::ranges::count(AllStories(), words[i], &Story::name) > 0) {
             options.stories.push_back(words[i]);
         } else {
@@ -50,6 +58,11 @@ Options Parse(const std::vector<std::string>& words) {
         }
     }
     return options;
+}
+
+void Tell(const SlowLine& line, const std::string& webAddress, int out) {
+    const std::string addresses = std::to_string(line.port()) + " " + webAddress;
+    if (write(out, addresses.data(), addresses.size()) < 0) _exit(1);
 }
 
 // The servers' process tells where they are, and goes on until it is killed.
@@ -61,8 +74,7 @@ Options Parse(const std::vector<std::string>& words) {
     const Servers::HttpServer server([&](const auto& question) { return service.Answer(question); });
     const Servers::RelayStandIn relay;
     SlowLine line(quality, relay.port());
-    const std::string addresses = std::to_string(line.port()) + " " + server.address();
-    if (write(out, addresses.data(), addresses.size()) < 0) _exit(1);
+    Tell(line, server.address(), out);
     while (true) {
         line.Carry();
         Engine::World::Current().RunFrame(0.002);
@@ -71,14 +83,25 @@ Options Parse(const std::vector<std::string>& words) {
     }
 }
 
+// The same, when the servers run already: there is only the line to them.
+[[noreturn]] void ServeLine(const Options& options, int out) {
+    SlowLine line(options.line, options.relayPort);
+    Tell(line, "", out);
+    while (true) {
+        line.Carry();
+        usleep(1'000);
+    }
+}
+
 class ServersProcess {
 public:
-    ServersProcess(const std::string& folder, const LineQuality& quality) {
+    ServersProcess(const std::string& folder, const Options& options) {
         Engine::Files::CreateFolder(folder);
         int line[2];
         if (pipe(line) != 0) throw std::runtime_error("no pipe for the servers");
         process_ = fork();
-        if (process_ == 0) Serve(folder, quality, line[1]);
+        const bool areOutside = !options.settingsFile.empty();
+        if (process_ == 0) areOutside ? ServeLine(options, line[1]) : Serve(folder, options.line, line[1]);
         close(line[1]);
         char text[200] = "";
         if (read(line[0], text, sizeof text - 1) <= 0) throw std::runtime_error("the servers don't start");
@@ -86,7 +109,7 @@ public:
         char* web = nullptr;
         addresses.relayPort = static_cast<uint16_t>(std::strtol(text, &web, 10));
         addresses.web = web + 1;
-        addresses.settingsFile = folder + "/OlvexSettings.tsv";
+        addresses.settingsFile = areOutside ? options.settingsFile : folder + "/OlvexSettings.tsv";
     }
     ~ServersProcess() {
         kill(process_, SIGKILL);
@@ -125,10 +148,10 @@ void Play(const std::vector<Script>& parts, const Addresses& servers, const std:
     _exit(0);
 }
 
-bool Tell(const Story& story, const LineQuality& quality, const std::string& root) {
+bool Play(const Story& story, const Options& options, const std::string& root) {
     std::cout << story.name << " ..." << std::endl;
     const std::string folder = root + "/" + story.name;
-    const ServersProcess servers(folder + "/Servers", quality);
+    const ServersProcess servers(folder + "/Servers", options);
     Pair pair{.lags = Testing::MakeSharedValues<std::atomic<double>>(2)};
     if (socketpair(AF_UNIX, SOCK_STREAM, 0, pair.lines) != 0) throw std::runtime_error("no line between the players");
     const time_t start = time(nullptr);
@@ -171,7 +194,7 @@ int main(int count, char** arguments) {
     bool areFine = true;
     for (const Story& story : AllStories()) {
         if (!wanted.empty() && std::ranges::count(wanted, story.name) == 0) continue;
-        areFine &= Tell(story, options.line, root.path());
+        areFine &= Play(story, options, root.path());
     }
     return areFine ? 0 : 1;
 }

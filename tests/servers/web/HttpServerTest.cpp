@@ -107,17 +107,33 @@ TEST(HttpServer, ReadsOnlyTheFirstPartOfAForm) {
     EXPECT_TRUE(guest.Hear().ends_with("\r\n\r\nfirst"));
 }
 
-TEST(HttpServer, AGuestTooManyComesInAsSoonAsAnotherLeaves) {
+TEST(HttpServer, WhenPlacesRunOutWhoHasBeenSilentLongestLeaves) {
+    constexpr size_t Places = 20;
+    const HttpServer server(&Echo, HttpServer::Loopback, 0, 10s, Places);
+    const std::string form = Post(FormHead + "from a slow line\r\n--XY--");
+    const Guest slow(server);
+    size_t said = form.size() - 25;
+    slow.Say(form.substr(0, said));
+    std::list<Guest> silent;
+    for (; said < form.size(); ++said) {
+        for (size_t i = 0; i < Places / 2; ++i) silent.emplace_back(server);
+        slow.Say(form.substr(said, 1));
+        EXPECT_EQ(StatusOf(server, Hello), 200);
+    }
+    EXPECT_TRUE(slow.Hear().ends_with("from a slow line"));
+    EXPECT_EQ(silent.front().Hear(), "");
+}
+
+TEST(HttpServer, FormsThatNeverEndTakeNoMoreThanSomeMegabytes) {
     const HttpServer server(&Echo);
+    const std::string form = Post(std::string(4'000'000, 'x')).substr(0, 3'900'000);
     std::list<Guest> guests;
-    for (int i = 0; i < 256; ++i) guests.emplace_back(server);
-    const Guest late(server);
-    late.Say(Hello);
-    std::this_thread::sleep_for(100ms); // until the server has taken the others and stopped listening
-    const auto before = Clock::now();
-    guests.pop_front();
-    EXPECT_TRUE(late.Hear().ends_with("/hello"));
-    EXPECT_LT(Clock::now() - before, 800ms);
+    for (int i = 0; i < 12; ++i) guests.emplace_back(server).Say(form);
+    const auto start = Clock::now();
+    const auto hasLeft = [](const Guest& guest) { return !guest.Say("x"); };
+    while (std::ranges::count_if(guests, hasLeft) < 6 && Clock::now() - start < 5s) std::this_thread::sleep_for(10ms);
+    EXPECT_GE(std::ranges::count_if(guests, hasLeft), 6);
+    EXPECT_EQ(StatusOf(server, Hello), 200);
 }
 
 TEST(HttpServer, AnswersAndStopsAtOnceWhileGuestsWait) {

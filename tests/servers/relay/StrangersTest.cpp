@@ -1,0 +1,124 @@
+// What others notice at the relay of those who keep to no rules.
+#include <gtest/gtest.h>
+
+#include <chrono>
+
+#include "engine/objects/World.h"
+#include "game/wire/relay/ChatMessages.h"
+#include "game/wire/relay/LobbyMessages.h"
+#include "servers/relay/RelayStandIn.h"
+#include "tests/floods/RelayLines.h"
+
+using namespace Zub::MPServer;
+using Olvex::Floods::RelayLines;
+using Olvex::Servers::RelayStandIn;
+
+namespace {
+
+class RelayStrangers : public testing::Test {
+protected:
+    // Frames go by until it holds, for some seconds at most.
+    static bool Reach(const std::function<bool()>& condition, double seconds = 12) {
+        const auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);
+        while (!condition()) {
+            if (std::chrono::steady_clock::now() > end) return false;
+            Engine::World::Current().RunFrame(0.001);
+        }
+        return true;
+    }
+
+    RelayStandIn server;
+};
+
+// One who says his name, and keeps what he is told.
+class Guest {
+public:
+    Guest(uint16_t port, const std::string& id) : line(port, 1), id_(id) {
+        line.heard = [this](size_t, MessageType type, RelayLines::Bytes body) {
+            if (type == MessageType::PlayerInfo) {
+                line.Say(0, PlayerInfoMSG{id_, ""});
+                hasName_ = true;
+            }
+            if (type == MessageType::PlayersState) isSeen_ = MessageEncoder::Read<PlayersStateMSG>(body).states.at(0);
+            ++counts_[type];
+        };
+    }
+
+    int CountOf(MessageType type) {
+        line.Serve();
+        return counts_[type];
+    }
+    bool IsIn() {
+        if (hasName_) line.Say(0, PlayersStateMSG{{id_}, {}});
+        line.Serve();
+        return isSeen_;
+    }
+
+    RelayLines line;
+
+private:
+    std::string id_;
+    std::map<MessageType, int> counts_;
+    bool hasName_ = false;
+    bool isSeen_ = false;
+};
+
+} // namespace
+
+TEST_F(RelayStrangers, CrowdsKeepNobodyOutAndStopNoBattle) {
+    for (const bool haveNames : {false, true}) {
+        Guest player(server.port(), "1");
+        ASSERT_TRUE(Reach([&] { return player.IsIn(); }));
+        RelayLines crowd(server.port(), 300);
+        crowd.heard = [&](size_t line, MessageType type, RelayLines::Bytes) {
+            if (haveNames && type == MessageType::PlayerInfo) {
+                crowd.Say(line, PlayerInfoMSG{std::to_string(1'000 + line), ""});
+            }
+        };
+        const auto isThere = [&] {
+            crowd.Serve();
+            player.IsIn();
+            return crowd.countOpen() == 300;
+        };
+        EXPECT_TRUE(Reach(isThere));
+        Guest late(server.port(), "2");
+        EXPECT_TRUE(Reach([&] { return late.IsIn(); }, 3));
+        EXPECT_EQ(player.line.ends(), 0);
+    }
+}
+
+TEST_F(RelayStrangers, WhoFallsSilentLosesHisPlaceOnlyWhenHeIsGone) {
+    Guest player(server.port(), "1");
+    ASSERT_TRUE(Reach([&] { return player.IsIn(); }));
+    Guest stranger(server.port(), "1");
+    EXPECT_FALSE(Reach([&] { return stranger.IsIn() || stranger.CountOf(MessageType::PlayerAlreadyConnected); }, 3.5));
+    const auto isTurnedAway = [&] {
+        player.line.Serve(); // his line is back
+        return stranger.CountOf(MessageType::PlayerAlreadyConnected) > 0;
+    };
+    EXPECT_TRUE(Reach(isTurnedAway));
+    EXPECT_TRUE(Reach([&] { return player.IsIn(); }));
+    EXPECT_EQ(player.line.ends(), 0);
+
+    Guest afterCrash(server.port(), "1"); // the old line says nothing more
+    EXPECT_TRUE(Reach([&] { return afterCrash.IsIn(); }));
+    EXPECT_EQ(afterCrash.CountOf(MessageType::PlayerAlreadyConnected), 0);
+}
+
+TEST_F(RelayStrangers, AQuestionWaitsUntilTheAnswerBeforeItWasTaken) {
+    Guest player(server.port(), "1");
+    ASSERT_TRUE(Reach([&] { return player.IsIn(); }));
+    const std::string room = TextMessageMSG::GetUserRoomId("1", "2");
+    player.line.Say(0, TextMessageMSG{.roomId = room, .message = std::string(1'900, 'x')});
+    ASSERT_TRUE(Reach([&] { return player.CountOf(MessageType::TextMessage) == 1; }));
+
+    constexpr int Questions = 50;
+    for (int i = 0; i < Questions; ++i) {
+        player.line.Say(0, GetTextMessagesMSG{.maxMessageId = UINT32_MAX, .roomId = room, .count = 10});
+    }
+    player.line.Flush();
+    Guest other(server.port(), "2");
+    EXPECT_TRUE(Reach([&] { return other.IsIn(); }, 3));
+    EXPECT_LE(player.CountOf(MessageType::TextMessageCollection), 2);
+    EXPECT_TRUE(Reach([&] { return player.CountOf(MessageType::TextMessageCollection) == Questions; }));
+}
