@@ -6,10 +6,12 @@
 #include "app/MainLoop.h"
 #include "app/Picture.h"
 #include "content/Content.h"
+#include "content/pictures/Pictures.h"
 #include "content/showroom/Kit.h"
 #include "content/showroom/Showroom.h"
 #include "engine/base/Errors.h"
 #include "engine/base/Memory.h"
+#include "engine/canvas/NewPictures.h"
 #include "engine/drawing/Window.h"
 #include "engine/picture/Display.h"
 #include "engine/storage/Assets.h"
@@ -31,6 +33,7 @@ void Play(const App::CommandLine& line) {
     } catch (const Engine::InvalidOperation& error) {
         unseen += std::string(": ") + error.what();
     }
+    Engine::NewPictures::Spread(Content::Pictures::Icon("Sign/Loading"));
     App::MainLoop loop(line, window ? &*window : nullptr);
     std::cout << "Scene " << line.scene << (window ? "" : ", " + unseen) << std::endl;
     loop.Run();

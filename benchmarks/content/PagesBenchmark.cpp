@@ -6,7 +6,9 @@
 #include "benchmarks/Limits.h"
 #include "benchmarks/WholeGame.h"
 #include "content/Content.h"
+#include "content/pictures/Pictures.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/NewPictures.h"
 #include "engine/objects/Object.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
@@ -38,6 +40,7 @@ void RoundsThroughThePages(benchmark::State& state) {
     TestGame game(player);
     game.Prepare({.rank = 40, .cash = 100'000, .gold = 500, .hasArmy = true});
     game.OpenMenu();
+    NewPictures::Spread(Olvex::Content::Pictures::Icon("Sign/Loading"));
 
     std::vector<double> frames;
     double frameBegan = 0;

@@ -2,10 +2,12 @@
 #include <benchmark/benchmark.h>
 
 #include "benchmarks/Limits.h"
+#include "benchmarks/WholeGame.h"
 #include "content/Content.h"
 #include "content/pictures/Pictures.h"
 #include "content/showroom/Kit.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/NewPictures.h"
 #include "engine/drawing/GlPainter.h"
 #include "engine/drawing/OffScreen.h"
 #include "engine/objects/Scene.h"
@@ -50,9 +52,23 @@ void PicturesOfASheet(benchmark::State& state, const char* sheet) {
     World::Current().End();
 }
 
+// As the game does it, over several frames.
 void PicturesOfAPage(benchmark::State& state, const char* sheet) {
-    PicturesOfASheet(state, sheet);
-    LimitTime(state, 50);
+    WarmPainter().drawsScreen = false;
+    NewPictures::Spread(Content::Pictures::Icon("Sign/Loading"));
+    Content::Kit::Choose(sheet);
+    Scenes::Load("Kit");
+    double longest = 0;
+    for (auto _ : state) {
+        for (int frame = 0; frame < 60; ++frame) {
+            World::Current().RunFrame(0.02);
+            const double start = Milliseconds();
+            for (Canvas* canvas : Canvas::all()) canvas->picture();
+            longest = std::max(longest, Milliseconds() - start);
+        }
+    }
+    Report(state, "longest frame, ms", longest, 16);
+    World::Current().End();
 }
 
 void Once(benchmark::internal::Benchmark* benchmark) { benchmark->Iterations(1)->Unit(benchmark::kMillisecond); }

@@ -115,8 +115,7 @@ const CanvasPicture& Canvas::picture() {
     if (!drawn.changed && drawn.glyphs == GlyphAtlas::generation() && drawn.pixels == pixels) return drawn.picture;
     drawn.glyphs = GlyphAtlas::generation();
     drawn.pixels = pixels;
-    drawn.changed = false;
-    CanvasPen(*this, drawn.picture, pixels);
+    drawn.changed = CanvasPen(*this, drawn.picture, pixels).lacksPictures();
     ++drawn.picture.version;
     return drawn.picture;
 }

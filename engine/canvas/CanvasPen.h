@@ -32,6 +32,9 @@ public:
 
     bool Shows(const Rect& place) const; // some of it lies within the masks
 
+    void NoteMissing() { lacksPictures_ = true; } // one could not be painted yet: the canvas is drawn again
+    bool lacksPictures() const { return lacksPictures_; }
+
     float pixels() const { return pixels_; }         // of the screen to a unit
     Vector2 ToPixelGrid(const Vector2& point) const; // the nearest place where the pixels of a text stay sharp
 
@@ -53,6 +56,7 @@ private:
     CanvasPicture& picture_;
     float canvasPixels_ = 1;
     Vector2 corner_; // of the canvas, where its pixels begin
+    bool lacksPictures_ = false;
 
     // Of the element that draws itself.
     size_t begin_ = 0; // its first vertex; it gets parts of its own, so that others can be sorted past it

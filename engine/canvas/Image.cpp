@@ -1,6 +1,7 @@
 #include "engine/canvas/Image.h"
 
 #include "engine/canvas/CanvasPen.h"
+#include "engine/canvas/NewPictures.h"
 #include "engine/picture/materials/Sprite.h"
 
 namespace Engine {
@@ -17,6 +18,24 @@ Rect FitInto(const Rect& room, const Vector2& shape, const Vector2& pivot) {
     if (shape.x <= 0 || shape.y <= 0) return room;
     const Vector2 size = shape * Math::Min(room.width / shape.x, room.height / shape.y);
     return {room.min() + Vector2::Scale(room.size() - size, pivot), size};
+}
+
+// Its place in its texture.
+Rect UvOf(const Sprite& sprite) {
+    const Texture* texture = sprite.texture.get();
+    if (!texture || texture->width() <= 0 || texture->height() <= 0) return {0, 0, 1, 1};
+    const Vector2 pixel(1.0f / static_cast<float>(texture->width()), 1.0f / static_cast<float>(texture->height()));
+    return {Vector2::Scale(sprite.area.min(), pixel), Vector2::Scale(sprite.area.size(), pixel)};
+}
+
+// Small pictures just appear: many small signs would be restless.
+void DrawSign(CanvasPen& pen, const Rect& place, const Color& color) {
+    constexpr float Smallest = 64, Share = 0.4f, Alpha = 0.4f;
+    const float room = Math::Min(place.width, place.height);
+    if (room < Smallest) return;
+    const Ref<Sprite>& sign = NewPictures::sign();
+    const Vector2 size = Vector2::One * (room * Share);
+    pen.AddQuad(sign->texture, {place.center() - size / 2, size}, UvOf(*sign), color.withAlpha(color.a * Alpha));
 }
 
 } // namespace
@@ -57,16 +76,17 @@ LayoutWish Image::wish(Axis axis) const {
 void Image::Draw(CanvasPen& pen) const {
     Rect place = rect().rect();
     if (sprite_ && sprite_->unpainted()) {
-        if (pen.Shows(place)) sprite_->Paint();
+        if (!pen.Shows(place)) return;
+        if (kind_ == Kind::Simple && !NewPictures::hasTurn()) { // panels don't wait
+            pen.NoteMissing();
+            return DrawSign(pen, place, color());
+        }
+        NewPictures::Paint(*sprite_);
         if (sprite_->unpainted()) return;
     }
     const Ref<Texture> texture = sprite_ ? sprite_->texture : nullptr;
-    Rect uv(0, 0, 1, 1);
-    if (texture && texture->width() > 0 && texture->height() > 0) {
-        const Vector2 pixel(1.0f / static_cast<float>(texture->width()), 1.0f / static_cast<float>(texture->height()));
-        uv = Rect(Vector2::Scale(sprite_->area.min(), pixel), Vector2::Scale(sprite_->area.size(), pixel));
-        if (keepsAspect_) place = FitInto(place, sprite_->area.size(), rect().pivot());
-    }
+    const Rect uv = sprite_ ? UvOf(*sprite_) : Rect(0, 0, 1, 1);
+    if (texture && keepsAspect_) place = FitInto(place, sprite_->area.size(), rect().pivot());
     if (kind_ == Kind::Filled) {
         DrawFilled(pen, place, uv);
     } else if (kind_ == Kind::Sliced && texture) {

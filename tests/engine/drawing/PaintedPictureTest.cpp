@@ -3,6 +3,7 @@
 #include "engine/canvas/GreyMaterial.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Mask.h"
+#include "engine/canvas/NewPictures.h"
 #include "engine/picture/Environment.h"
 #include "engine/picture/Light.h"
 #include "engine/picture/materials/Sprite.h"
@@ -109,6 +110,24 @@ TEST_F(PaintedPicture, IsPaintedOnceWhenItIsFirstSeen) {
     EXPECT_NEAR(At(10, 10).g, 0.3, 0.01);
     EXPECT_EQ(At(10, 10).r, At(10, 10).g);
     EXPECT_EQ(times, 1);
+}
+
+TEST_F(PaintedPicture, HasASignInItsPlaceUntilItsTurnComes) {
+    const auto sign = Assets::Create<Sprite>();
+    sign->PaintLater({10, 10}, 1, [] { return Plain(10, 10, {255, 255, 255}); });
+    NewPictures::Spread(sign, 1e-9);
+    const auto red = [] { return Plain(40, 40, {255, 0, 0}); };
+    Show(canvas, {0, 0, 20, 20}, {20, 20}, red);
+    Show(canvas, {20, 0, 80, 80}, {20, 20}, red);
+    Image& panel = Show(canvas, {0, 50, 20, 20}, {20, 20}, [] { return Plain(40, 40, {0, 255, 0}); });
+    panel.setKind(Image::Kind::Sliced);
+    Draw();
+    EXPECT_EQ(At(10, 10), Color::Red);
+    EXPECT_EQ(At(30, 10), Color::Black);
+    EXPECT_NEAR(At(60, 40).g, 0.4, 0.01);
+    EXPECT_EQ(At(10, 60), Color::Green) << "panels don't wait";
+    Draw();
+    EXPECT_EQ(At(60, 40), Color::Red);
 }
 
 TEST_F(PaintedPicture, KeepsItsDensityWhenSlicedOrTiled) {
