@@ -241,6 +241,39 @@ TEST_F(HudTest, BarsFollowHealthAndArmour) {
     EXPECT_EQ(HealthShare(other), 0);
 }
 
+TEST_F(HudTest, TheEnemysBarLightsUpWhereItRises) {
+    Fight();
+    Health& health = *Commander(false).health();
+    const Ref<Object> gain = The<OpponentHealthBar>().object().parent()->FindNamed("Gain");
+    const auto light = [&] { return gain->Need<Image>().color().a; };
+    health.setCurrentHealth(health.maxHealth / 4);
+    player.Wait(0.1);
+    EXPECT_EQ(light(), 0);
+
+    health.setCurrentHealth(health.maxHealth / 2);
+    player.Wait(0.1);
+    EXPECT_GT(light(), 0.8f);
+    EXPECT_FLOAT_EQ(gain->Need<CanvasRect>().anchorMin().x, 0.5f);
+    EXPECT_FLOAT_EQ(gain->Need<CanvasRect>().anchorMax().x, 0.75f);
+    player.Wait(1.6);
+    EXPECT_NEAR(light(), 0, 0.01f);
+}
+
+TEST_F(HudTest, OnlyTheEnemysCommanderCarriesAPennant) {
+    Fight();
+    for (const bool own : {true, false}) BuddyCardEntity::Spawn(GameBoard::opponent(), own);
+    player.Wait(0.1);
+    for (const auto& [side, carriers] : {std::pair{&ActorManager::Players(), 0}, {&ActorManager::Enemies(), 1}}) {
+        EXPECT_EQ(side->size(), 2u);
+        EXPECT_EQ(std::ranges::count_if(*side,
+                                        [](const Ref<Actor>& commander) {
+                                            const Object* pennant = commander->object().FindNamed("Pennant");
+                                            return pennant && pennant->active();
+                                        }),
+                  carriers);
+    }
+}
+
 TEST_F(HudTest, TheOptionsDecideWhoGetsAFloatingBar) {
     Fight();
     EXPECT_TRUE(All<ActorHealthHud>().empty()) << "commanders have none";
