@@ -4,6 +4,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/objects/World.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "engine/time/ManualClock.h"
 #include "framework/core/UniversalTime.h"
@@ -376,7 +377,8 @@ assert profile.find("PUD/PlayerName").text == "سارا"
 assert profile.find("PUI/Cash").get("V") == "700"
 assert ElementTree.fromstring(profile.find("DT").text).find("Cus/I0/Ct").get("V") == "700"')";
     ::setenv("PASSWORD", Olvex::Plugins::GameSecrets::instance().saveSecretKey().c_str(), 1);
-    FILE* shell = ::popen(("set -e; exec 2> errors" + script).c_str(), "w");
+    const std::string folder = Engine::Files::persistentFolder();
+    FILE* shell = ::popen(("set -e; cd '" + folder + "'; exec 2> errors" + script).c_str(), "w");
     std::fputs(entry.c_str(), shell);
     EXPECT_EQ(::pclose(shell), 0);
 }
