@@ -14,8 +14,8 @@ using Game::Layer::Default, Game::Layer::Player, Game::Layer::Opponent, Game::La
 inline constexpr int ScreenPlane = 31; // seen by the quality camera alone
 
 inline constexpr auto Scenery = Game::Layers::GroundAndCollision;
-inline constexpr auto Solid = Scenery | Engine::LayerMask::Of(Default); // rays also hit triggers: put none on these
-inline constexpr auto Players = Game::Layers::OpponontExplosion;        // their bodies
+inline constexpr auto Solid = Game::Layers::Solid;               // rays also hit triggers: put none on these
+inline constexpr auto Players = Game::Layers::OpponontExplosion; // their bodies
 inline constexpr auto Opponents = Game::Layers::PlayerExplosion;
 
 // Sets which of all layers touch each other. It holds beyond the scene, so each scene with physics begins with it.

@@ -18,6 +18,7 @@
 #include "game/battle/flow/BattleManager.h"
 #include "game/battle/flow/BattleTimer.h"
 #include "game/battle/flow/spawning/SceneUnitState.h"
+#include "tests/player/LastPicture.h"
 
 using namespace Engine;
 using namespace Olvex::Game;
@@ -159,8 +160,24 @@ void Referee::Inspect() {
     signs_ = std::move(signs);
 }
 
+// Once a second from the banner on, when the fallen commander has come to rest.
+void Referee::JudgeLastPicture() {
+    constexpr float BannerTime = 6;
+    const Actor* fallen = ActorManager::mainPlayer();
+    if (!fallen || !fallen->isDead()) fallen = ActorManager::mainEnemy();
+    if (!BattleManager::instance() || !fallen || !fallen->isDead()) return;
+    const float before = std::exchange(secondsOfDeath_, secondsOfDeath_ + Time::realFrameTime());
+    if (secondsOfDeath_ < BannerTime || std::floor(before) == std::floor(secondsOfDeath_)) return;
+    const std::string fault = Olvex::Testing::FaultOfLastPicture(fallen->object());
+    if (!fault.empty()) Note("the last picture: " + fault);
+}
+
 void Referee::Watch() {
-    if (!BattleManager::battleEnable) return signs_.clear();
+    if (!BattleManager::battleEnable) {
+        signs_.clear();
+        return JudgeLastPicture();
+    }
+    secondsOfDeath_ = 0;
     battleSeconds_ += Time::frameTime();
     if (!BattleManager::isDailyMissionOrInvasion()) {
         sawOvertime_ |= BattleTimer::instance()->timeLeft() == 0;

@@ -35,12 +35,14 @@ private:
     void CountHits();
     void CountEnergy();
     void Inspect();
+    void JudgeLastPicture();
     void Sum(float value);
 
     std::vector<std::string> faults_;
     std::map<const void*, Sign> signs_; // of those who lived at the last inspection
     uint64_t checksum_ = 0xcbf29ce484222325;
     float battleSeconds_ = 0;
+    float secondsOfDeath_ = 0; // since a commander fell
     std::optional<int> hitsToKill_;
     bool sawOvertime_ = false;
 };

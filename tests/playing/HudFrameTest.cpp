@@ -3,6 +3,7 @@
 #include "engine/objects/Scene.h"
 #include "engine/outside/Device.h"
 #include "engine/picture/Camera.h"
+#include "engine/picture/Display.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/time/Time.h"
 #include "framework/core/app/Global.h"
@@ -34,6 +35,7 @@
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
 #include "tests/game/net/NotingRelay.h"
+#include "tests/player/LastPicture.h"
 #include "tests/player/Sight.h"
 #include "tests/player/TestGame.h"
 
@@ -168,6 +170,10 @@ TEST_P(HudTour, RankedBattle) {
     Kill(Commander(false), &Commander(true));
     WaitToSee("Final hit");
     player.Look("Won");
+    const auto height = static_cast<float>(Display::height());
+    EXPECT_LE(AreaOf(*WinLoseUI::instance()->finalHit).yMax(), PlateTop * height + 1);
+    EXPECT_GE(AreaOf(*WinLoseUI::instance()->leftTexts.front()->object().parent()->parent()).y, WordsFoot * height - 1);
+    EXPECT_EQ(FaultOfLastPicture(Commander(false).object()), "");
 }
 
 TEST_P(HudTour, Waves) {

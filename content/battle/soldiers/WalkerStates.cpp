@@ -109,7 +109,7 @@ private:
     AnimatorState& aimLeft_ = AddAim("AimLeft", Motion::AimLeft, High, CoverDirection::Left);
     AnimatorState& aimRight_ = AddAim("AimRight", Motion::AimRight, High, CoverDirection::Right);
     AnimatorState& special_ = Add("Special", Motion::Hang, {});
-    AnimatorState& dead_ = Add("Dead", Motion::Dead, {});
+    AnimatorState& dead_ = Add("Dead", Motion::Dead, {}).Drive("HeadingW", 1);
 };
 
 AnimatorState& BodyLayer::Add(const char* name, Motion motion, const BodyState& report) {

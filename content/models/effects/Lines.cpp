@@ -6,6 +6,7 @@
 #include "content/models/effects/Glows.h"
 #include "engine/picture/Camera.h"
 #include "engine/storage/Assets.h"
+#include "game/battle/flow/GameEvents.h"
 
 using namespace Engine;
 
@@ -51,6 +52,8 @@ class Tracer : public Component {
 public:
     static constexpr float Length = 2.6f;
 
+    void Created() override { Game::GameEvents::battleEnded.Add(this, &Tracer::GoOut); }
+
     void Enabled() override {
         start_ = place().position();
         LateStep();
@@ -64,6 +67,9 @@ public:
     }
 
 private:
+    // Time stands still then, and it would hang in the air.
+    void GoOut() { object().setActive(false); }
+
     Vector3 start_;
 };
 

@@ -36,12 +36,13 @@ using Engine::LayerMask;
 inline constexpr auto Collision = LayerMask::Of(Layer::Collision);
 inline constexpr auto Ground = LayerMask::Of(Layer::Ground);
 inline constexpr auto GroundAndCollision = Ground | Collision;
+inline constexpr auto Solid = LayerMask::Of(Layer::Default) | GroundAndCollision;
 
 // What the blasts of a side hurt, and what its shots meet.
 inline constexpr auto PlayerExplosion = LayerMask::Of(Layer::OppBodyExplosion, Layer::OppBody);
 inline constexpr auto OpponontExplosion = LayerMask::Of(Layer::PlayerBodyExplosion, Layer::PlayerBody);
-inline constexpr auto PlayerWeapon = LayerMask::Of(Layer::Default) | GroundAndCollision | PlayerExplosion;
-inline constexpr auto EnemyWeapon = LayerMask::Of(Layer::Default) | GroundAndCollision | OpponontExplosion;
+inline constexpr auto PlayerWeapon = Solid | PlayerExplosion;
+inline constexpr auto EnemyWeapon = Solid | OpponontExplosion;
 
 inline constexpr auto AimAsist = PlayerExplosion;
 

@@ -1,5 +1,6 @@
 #include "content/battle/BattleCamera.h"
 #include "engine/input/Input.h"
+#include "engine/physics/Physics.h"
 #include "framework/core/sequences/SlowMotionController.h"
 #include "framework/core/values/MathHelper.h"
 #include "framework/gameplay/cameras/CameraShake.h"
@@ -381,7 +382,7 @@ TEST_P(TheKillZoom, StopsTimeSwingsBeforeTheFallenAndCirclesHimSlowly) {
     EXPECT_LT(OffCenter(*camera, body.position()), 3);
     const Vector3 fromBody = camera->place().position() - body.position();
     EXPECT_NEAR(fromBody.length(), 3, 0.2f);
-    EXPECT_GT(fromBody.z * (GetParam() ? 1 : -1), 1.5f);
+    EXPECT_FALSE(Physics::CastLine(body.position(), camera->place().position(), Olvex::Game::Layers::Solid));
 
     Play(3.1f);
     EXPECT_EQ(Time::scale(), 1);

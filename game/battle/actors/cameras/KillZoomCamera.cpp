@@ -1,13 +1,17 @@
 #include "game/battle/actors/cameras/KillZoomCamera.h"
 
 #include "engine/objects/Object.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
 #include "framework/core/sequences/SlowMotionController.h"
 #include "framework/core/values/MathHelper.h"
 #include "framework/gameplay/cameras/CameraShake.h"
 #include "framework/gameplay/cameras/OrbitCamera.h"
+#include "game/battle/actors/Layers.h"
 #include "game/battle/actors/cameras/PlayerCameraTarget.h"
 #include "game/battle/actors/cameras/TPSPlayerCamera.h"
+#include "game/battle/actors/commanders/HumanTargets.h"
 #include "game/battle/actors/commanders/PlayerController.h"
 #include "game/battle/actors/walking/WalkerLocomotion.h"
 #include "game/battle/ai/commanders/OpponentController.h"
@@ -17,8 +21,16 @@ namespace Olvex::Game {
 
 using namespace Framework;
 using Engine::Object;
+using Engine::Physics;
+using Engine::Quaternion;
+using Engine::Ref;
+using Engine::Vector3;
 
 namespace {
+
+// From where a fallen commander is seen while the outcome is shown.
+constexpr float LastPitch = 35, LastRadius = 5;
+constexpr float TurnStep = 15; // degrees
 
 // Its value in this frame, the last one too; then none.
 template <class Motion>
@@ -50,16 +62,18 @@ void KillZoomCamera::StartMotion(Object& target, float radius, float deltaAround
     orbit_->LookAt(movingTarget_.get());
     orbit_->setEnabled(true);
 
-    const float heading =
-        MathHelper::ClampAngle360(MathHelper::HorizontalAngle(target.place().position() - place().position()));
     targetPosition_.Begin(movingTarget_->place().position(), target.place().position(), zoomDuration, true);
     fov_.Begin(camera_->fieldOfView, zoomFov, 0.5f, true);
     pitch_.Begin(orbit_->pitchAngle(), zoomPitch, zoomDuration, true);
-    around_.Begin(orbit_->aroundAngle(), heading + deltaAroundAngle, zoomDuration, true);
+    around_.Begin(orbit_->aroundAngle(), HeadingTo(target) + deltaAroundAngle, zoomDuration, true);
     slowWatch_.End();
 
     SlowMotionController::RaiseSlowAll(
         this, {.freez = zoomDuration, .duration = slowDuration + zoomDuration, .timeScale = timeScale, .pitch = 1});
+}
+
+float KillZoomCamera::HeadingTo(const Object& target) const {
+    return MathHelper::ClampAngle360(MathHelper::HorizontalAngle(target.place().position() - place().position()));
 }
 
 void KillZoomCamera::EndMotion() {
@@ -113,23 +127,57 @@ void DeadCamera::HookEvents() {
     GameEvents::opponentKilled.Add(this, &DeadCamera::OnOpponentKilled);
 }
 
-// Both are shown from the front.
+// Both are shown from the front, unless something is in the way.
 void DeadCamera::OnPlayerKilled(PlayerController& commander) { SwingTo(commander, 180); }
 
 void DeadCamera::OnOpponentKilled(OpponentController& commander) { SwingTo(commander, 0); }
 
 void DeadCamera::SwingTo(const HumanControllerBase& commander, float aroundAngle) {
     if (TPSPlayerCamera* playerCamera = Find<TPSPlayerCamera>()) playerCamera->setEnabled(false);
-    const float side = commander.walker().bodyState().direction == CoverDirection::Left ? -1 : 1;
+    const auto& bones = commander.object().Need<HumanTargets>();
+    Object& hips = *commander.object().Need<PlayerCameraTarget>().dead;
+    body_ = {&hips, bones.head, bones.chest, bones.leftFoot, bones.rightFoot};
+    side_ = commander.walker().bodyState().direction == CoverDirection::Left ? -1 : 1;
+
     zoomDuration = 1;
     zoomPitch = 20;
     zoomFov = 35;
     slowDuration = 3;
     timeScale = 0.3f;
-    finalPitch = 35;
-    radiusSpeed = 0.2f;
-    aroundSpeed = 2 * side;
-    StartMotion(*commander.object().Need<PlayerCameraTarget>().dead, 3, aroundAngle + 30 * side);
+    finalPitch = LastPitch;
+    radiusSpeed = 0.7f;
+    object().Need<OrbitCamera>().radiusLimit.max = LastRadius;
+
+    const auto isFree = [&](float turn) {
+        const float around = HeadingTo(hips) + turn;
+        return IsBodySeenFrom(around - TurnStep) && IsBodySeenFrom(around) && IsBodySeenFrom(around + TurnStep);
+    };
+    float turn = aroundAngle + 30 * side_;
+    for (float turned = 0; turned < 360 && !isFree(turn); turned += TurnStep) turn += TurnStep * side_;
+    StartMotion(hips, 3, turn);
+}
+
+// He falls only while the camera watches. It drifts on slowly, but not behind the next wall.
+void DeadCamera::FrameStep() {
+    if (!body_.empty()) {
+        const float around = object().Need<OrbitCamera>().aroundAngle();
+        const bool staysSeen = IsBodySeenFrom(around + TurnStep * side_);
+        aroundSpeed = side_ * (!IsBodySeenFrom(around) ? 60 : staysSeen ? 2 : 0);
+    }
+    KillZoomCamera::FrameStep();
+}
+
+bool DeadCamera::IsBodySeenFrom(float aroundAngle) const {
+    constexpr auto Bodies = Layers::PlayerExplosion | Layers::OpponontExplosion;
+    const Vector3 way = Quaternion::Euler(LastPitch, aroundAngle, 0) * Vector3::Forward;
+    const Vector3 eye = body_.front()->place().position() - way * LastRadius;
+    const Object& fallen = body_.front()->root();
+    return std::ranges::none_of(body_, [&](const Ref<Object>& bone) {
+        const Vector3 point = bone->place().position();
+        if (Physics::CastLine(point, eye, Layers::Solid, Engine::Triggers::Ignored)) return true;
+        const auto inFront = Physics::CastLine(eye, point, Bodies);
+        return inFront && !inFront->collider->object().IsBelow(fallen);
+    });
 }
 
 } // namespace Olvex::Game

@@ -39,6 +39,8 @@ public:
 protected:
     void GetReferences() override;
 
+    float HeadingTo(const Engine::Object& target) const; // 0 to 360
+
 private:
     void FollowTarget();
     void AllowShake(bool allow) const;
@@ -54,10 +56,12 @@ private:
     Framework::TimeWatch slowWatch_;
 };
 
-// It takes the camera from the player when a commander dies.
+// It takes the camera from the player when a commander dies. It turns on until nothing hides the body, and draws back
+// until that has room between the words of the outcome and the plate of the final hit.
 class DeadCamera : public KillZoomCamera {
 public:
     void Started() override { setEnabled(isMotionEnable); }
+    void FrameStep() override;
 
 protected:
     void HookEvents() override;
@@ -66,6 +70,10 @@ private:
     void OnPlayerKilled(PlayerController& commander);
     void OnOpponentKilled(OpponentController& commander);
     void SwingTo(const HumanControllerBase& commander, float aroundAngle);
+    bool IsBodySeenFrom(float aroundAngle) const; // in the end
+
+    std::vector<Engine::Ref<Engine::Object>> body_; // bones of the fallen, the hips first
+    float side_ = 1;                                // the sense in which it turns
 };
 
 } // namespace Olvex::Game

@@ -10,6 +10,7 @@
 #include "game/battle/actors/walking/WalkerLocomotion.h"
 #include "game/battle/actors/weapons/FireAnimation.h"
 #include "game/battle/actors/weapons/PlayerInventory.h"
+#include "game/battle/flow/GameEvents.h"
 
 namespace Olvex::Game {
 
@@ -27,6 +28,14 @@ void HumanControllerBase::GetReferences() {
     AssignTargets();
     FireAnimation::AddTo(object());
 }
+
+void HumanControllerBase::HookEvents() {
+    Actor::HookEvents();
+    GameEvents::battleEnded.Add(this, &HumanControllerBase::PutOutLaser);
+}
+
+// Or the survivor's would cross the picture of the fallen.
+void HumanControllerBase::PutOutLaser() { walker().input().setWeaponLaser(false); }
 
 void HumanControllerBase::AssignTargets() {
     HumanTargets* bones = Find<HumanTargets>();

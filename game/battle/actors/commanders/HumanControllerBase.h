@@ -27,11 +27,13 @@ public:
 
 protected:
     void GetReferences() override;
+    void HookEvents() override;
 
     void JoinSide(bool player); // the tags and layers of the figure and of all that it carries
 
 private:
     void AssignTargets();
+    void PutOutLaser();
 
     Engine::Ref<WalkerLocomotion> walker_;
     Engine::Ref<PlayerInventory> inventory_;

@@ -29,6 +29,7 @@ Vector3 WalkerUnit::velocity() const { return walker().desiredVelocity(); }
 
 void WalkerUnit::StopBattle() {
     if (GameWeapon* weapon = inventory_ ? inventory_->equippedWeapon() : nullptr) weapon->StopFire();
+    walker().input().setWeaponLaser(false);
 }
 
 // ---- Covers ----

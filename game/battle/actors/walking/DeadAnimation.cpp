@@ -1,9 +1,13 @@
 #include "game/battle/actors/walking/DeadAnimation.h"
 
+#include "engine/physics/Physics.h"
 #include "engine/time/Random.h"
+#include "game/battle/actors/Layers.h"
 
 namespace Olvex::Game {
 
+using Engine::Quaternion;
+using Engine::Vector3;
 using Framework::HitBone;
 
 namespace {
@@ -75,6 +79,25 @@ DeadAnimation DeadAnimation::Choose(DeadType room, const BodyState& body, HitBon
     const auto [first, last] = VariationsOf(room, body, WoundOf(wound));
     if (first == 0) return Choose(DeadType::Back, body, wound);
     return {room, Engine::Random::Range(first, last + 1)};
+}
+
+float DeadAnimation::TurnToFreeGround(const Vector3& spot, const Quaternion& rotation) {
+    constexpr Vector3 Reach[] = {{-1, 0, -1.3f}, {0, 0, -2}, {1, 0, -1.3f}}; // of his hands and his head
+    constexpr float Step = 30;
+    const Vector3 foot = spot + Vector3::Up * 0.3f;
+    const auto isFree = [&](float turn) {
+        const Quaternion heading = rotation * Quaternion::Euler(0, turn, 0);
+        return std::ranges::none_of(Reach, [&](const Vector3& limb) {
+            return Engine::Physics::CastLine(foot, foot + heading * limb, Layers::Solid, Engine::Triggers::Ignored)
+                .has_value();
+        });
+    };
+    for (float turn = 0; turn <= 180; turn += Step) {
+        for (const float each : {turn, -turn}) {
+            if (isFree(each)) return each;
+        }
+    }
+    return 0;
 }
 
 } // namespace Olvex::Game

@@ -111,7 +111,11 @@ void WalkerLocomotion::HandleDie(EventManager::Sender sender) {
         const DeadAnimation fall = GetDeadType();
         animatorManager_->deadType->setValue(static_cast<int>(fall.type));
         animatorManager_->deadVariation->setValue(fall.variation);
+        const Vector3 spot = vaultWatch_.isEnabled() ? currentLink_.end : place().position();
+        animatorManager_->angle->setValue(DeadAnimation::TurnToFreeGround(spot, place().rotation()));
         animatorManager_->dead->Set();
+    } else {
+        vaultWatch_.End();
     }
     agent_->setEnabled(false);
     input_->setWeaponLaser(false);
@@ -167,6 +171,7 @@ void WalkerLocomotion::AccumulateBodyState() {
 void WalkerLocomotion::FrameStep() {
     AccumulateBodyState();
     if (isDead()) {
+        UpdateVault(); // else he would lie in the wall
         input_->setWeaponLaser(false);
         leftHandWeight_.Reset(0);
     } else {

@@ -42,6 +42,11 @@ void ExplosiveRocketSoldier::FrameStep() {
     walker().animationAimFactor = aimWeight_.Update(AimSmoothing);
 }
 
+void ExplosiveRocketSoldier::StopBattle() {
+    ExplosiveRpgSoldier::StopBattle();
+    ReleaseMarker();
+}
+
 void ExplosiveRocketSoldier::HandleDie(EventManager::Sender sender) {
     ExplosiveRpgSoldier::HandleDie(sender);
     ReleaseMarker();

@@ -25,6 +25,7 @@ public:
     Result Fire(bool begin) override;
     bool NeedChangeTarget() override;
 
+    void StopBattle() override;
     void FrameStep() override;
     void Destroyed() override;
 

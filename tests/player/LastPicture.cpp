@@ -1,0 +1,105 @@
+#include "tests/player/LastPicture.h"
+
+#include "content/models/figures/Skeleton.h"
+#include "engine/objects/Scene.h"
+#include "engine/objects/World.h"
+#include "engine/picture/Camera.h"
+#include "engine/picture/materials/Material.h"
+#include "engine/picture/renderers/SkinnedRenderer.h"
+#include "game/battle/actors/Layers.h"
+#include "game/battle/actors/looks/RocketDirectionalTarget.h"
+#include "game/battle/actors/weapons/GameWeapon.h"
+#include "game/battle/actors/weapons/aids/Sights.h"
+
+using namespace Engine;
+using Olvex::Content::Bone;
+using Olvex::Content::Skeleton;
+
+namespace Olvex::Testing {
+
+namespace {
+
+// Of a triangle that faces the ray.
+bool Crosses(const Ray& ray, float length, const Vector3& a, const Vector3& b, const Vector3& c) {
+    const Vector3 ab = b - a, ac = c - a, from = ray.origin - a;
+    const Vector3 across = Vector3::Cross(ray.direction, ac);
+    const float size = Vector3::Dot(ab, across);
+    if (size < 1e-7f) return false;
+    const Vector3 turned = Vector3::Cross(from, ab);
+    const float u = Vector3::Dot(from, across) / size, v = Vector3::Dot(ray.direction, turned) / size;
+    const float distance = Vector3::Dot(ac, turned) / size;
+    return u >= 0 && v >= 0 && u + v <= 1 && distance > 0 && distance < length;
+}
+
+bool IsSolid(const MeshRenderer& renderer, size_t part) {
+    const Ref<Material> material = renderer.material(part);
+    return material && (!material->shader || material->shader->blend < Shader::Blend::Transparent);
+}
+
+bool Hides(const MeshRenderer& renderer, const Ray& ray, float length) {
+    const std::optional<Box> bounds = renderer.bounds();
+    const std::optional<float> entry = bounds ? bounds->Hit(ray) : std::nullopt;
+    if (!entry || *entry > length) return false;
+
+    Mesh posed;
+    const auto* skinned = dynamic_cast<const SkinnedRenderer*>(&renderer);
+    if (skinned) skinned->Bake(posed);
+    const Mesh& mesh = skinned ? posed : *renderer.mesh();
+    const Place& place = renderer.place();
+    const Matrix4 toWorld =
+        skinned ? Matrix4::Placement(place.position(), place.rotation(), Vector3::One) : place.toWorld();
+    for (size_t part = 0; part < mesh.partCount(); ++part) {
+        if (!IsSolid(renderer, part)) continue;
+        const std::vector<uint32_t>& corners = mesh.triangles(part);
+        const auto corner = [&](size_t index) { return toWorld.TransformPoint(mesh.vertices()[corners[index]]); };
+        for (size_t i = 0; i < corners.size(); i += 3) {
+            if (Crosses(ray, length, corner(i), corner(i + 1), corner(i + 2))) return true;
+        }
+    }
+    return false;
+}
+
+// His own weapons may lie on him.
+std::vector<const MeshRenderer*> Others(const Object& fallen) {
+    std::vector<const MeshRenderer*> others;
+    for (const MeshRenderer* each : World::Current().FindAll<MeshRenderer>()) {
+        const Object& object = each->object();
+        if (each->mesh() && object.layer() != Game::Layer::Weapons && !object.IsBelow(fallen)) others.push_back(each);
+    }
+    return others;
+}
+
+std::string FaultAt(const Vector3& point, const std::vector<const MeshRenderer*>& others) {
+    const Camera& camera = *Camera::Main();
+    const Vector3 seen = camera.ToViewport(point);
+    if (seen.z < camera.near || seen.x < 0 || seen.x > 1) return "is out of the picture";
+    if (seen.y < PlateTop) return "lies behind the plate";
+    if (seen.y > WordsFoot) return "lies behind the words";
+    const Ray ray = camera.ScreenRay(camera.ToScreen(point).xy());
+    const float length = Vector3::Distance(ray.origin, point);
+    const auto hider = std::ranges::find_if(others, [&](const auto* each) { return Hides(*each, ray, length); });
+    return hider == others.end() ? "" : "is hidden by " + (*hider)->object().name;
+}
+
+} // namespace
+
+std::string FaultOfLastPicture(const Object& fallen) {
+    const std::vector<const MeshRenderer*> others = Others(fallen);
+    const Skeleton skeleton(const_cast<Object&>(fallen));
+    for (size_t i = 0; i < Skeleton::JointCount; ++i) {
+        const Object& joint = skeleton[Skeleton::Joint(i)];
+        const std::string fault = FaultAt(joint.place().position(), others);
+        if (!fault.empty()) return joint.name + " " + fault;
+    }
+    const Vector3 crown = skeleton[Bone::Head].place().toWorld().TransformPoint({0, 0.35f, 0});
+    if (const std::string fault = FaultAt(crown, others); !fault.empty()) return "the crown " + fault;
+
+    if (const auto* laser = World::Current().Find<Game::LaserSight>())
+        return "the laser of a " + laser->weapon->object().name + " is on";
+    for (const auto* marker : World::Current().FindAll<Game::RocketDirectionalTarget>()) {
+        if (marker->indicator->activeInTree()) return "a rocket's marker is there";
+    }
+    return "";
+}
+
+} // namespace Olvex::Testing
