@@ -261,6 +261,7 @@ RewardGenerator& AddRewardGenerator(Object& object, std::string_view table) {
 
 SceneLoader& BuildSceneLoader() {
     auto& loader = Object::Make("SceneLoader").Add<SceneLoader>();
+    loader.extraDelay = 0.2f; // in the dark
     for (const Row& row : Table("Maps")) {
         const auto scene = row.OneOf<BattleScene>("Scene", BattleSceneNames);
         loader.scenes.push_back(

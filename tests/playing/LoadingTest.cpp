@@ -5,6 +5,7 @@
 #include "engine/objects/World.h"
 #include "engine/storage/Files.h"
 #include "framework/text/Localization.h"
+#include "framework/ui/FadeScreen.h"
 #include "game/app/SceneLoader.h"
 #include "game/battle/flow/BattleManager.h"
 #include "game/battle/flow/GameBoard.h"
@@ -303,4 +304,23 @@ TEST_F(LoadingScenes, AServiceThatFellSilentWhileItWasBusyHoldsNobodyUp) {
     game.Silence(false);
     player.Tap(Texts::Retry());
     game.WaitForScene("MainMenu", 10);
+}
+
+// The search before it and the intro behind it have their own lengths.
+TEST_F(GameTest, LittleTimePassesBetweenTheSearchAndTheMap) {
+    game.Prepare();
+    game.OpenMenu();
+    game.TapBattle();
+    double between = 0, dark = 0; // seconds
+    player.afterFrame = [&] {
+        const float cover = Framework::FadeScreen::instance()->alpha();
+        const bool isLeaving = cover > 0 || Scenes::active().name() != "MainMenu";
+        if (isLeaving && !BattleManager::instance()) between += Player::FrameSeconds;
+        if (cover > 0.9f) dark += Player::FrameSeconds;
+    };
+    player.patience = 60;
+    player.WaitUntil([] { return BattleManager::battleEnable; }, "the fight begins");
+    player.afterFrame = nullptr;
+    EXPECT_LT(between, 3.5);
+    EXPECT_LT(dark, 0.8);
 }

@@ -318,8 +318,8 @@ TEST_F(MenuShell, TheChosenLocationIsThatOfTheBattle) {
     player.Wait(4); // until all is saved
     EXPECT_EQ(player.Read("Location"), "Random");
     player.Tap("Location");
-    EXPECT_EQ(player.Read("Maps/Road"), "Rank 12");
-    player.Tap("Maps/Road");
+    EXPECT_EQ(player.Read("Maps/BrokenCity"), "Rank 8");
+    player.Tap("Maps/BrokenCity");
     player.Tap("Maps/Random");
     EXPECT_FALSE(GameSaver::isDirty());
 

@@ -77,7 +77,7 @@ Object& AddMapCard(Object& body) {
 void BuildLoading() {
     MakeIconHost();
     MakeIconMaker();
-    auto [screen, body] = MakeLoading<Game::LoadingScreen>(3); // long enough to size the opponent up
+    auto [screen, body] = MakeLoading<Game::LoadingScreen>(1.5f); // for a glance at the opponent
     screen.battlePanel = &AddVersus(body, AboveFoot);
     screen.tipsPanel = &AddMapCard(body);
 }

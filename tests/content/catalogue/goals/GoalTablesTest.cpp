@@ -87,13 +87,13 @@ TEST_F(GoalTablesTest, DrawnRewardsAreOfKindsThatTheirScreensCanShow) {
 
 TEST_F(MapsTest, OpenAtTheirRanks) {
     Olvex::Content::BuildSceneLoader();
-    EXPECT_EQ(SceneLoader::GetUnlockedByRank(12), SceneLoader::GetSceneData(BattleScene::Road));
+    EXPECT_EQ(SceneLoader::GetUnlockedByRank(12), SceneLoader::GetSceneData(BattleScene::SnowField));
     EXPECT_EQ(SceneLoader::GetUnlockedByRank(12)->unlockRank, 12);
     EXPECT_EQ(SceneLoader::GetUnlockedByRank(13), nullptr);
     EXPECT_EQ(SceneLoader::GetSceneData(BattleScene::Max), nullptr);
 
     for (const auto& [rank, open] :
-         {std::pair<int, size_t>(0, 1), {6, 1}, {18, 4}, {70, std::size(BattleSceneNames) - 1}}) {
+         {std::pair<int, size_t>(0, 1), {2, 1}, {8, 4}, {70, std::size(BattleSceneNames) - 1}}) {
         SetRank(rank);
         std::set<BattleScene> drawn;
         for (int i = 0; i < 100; ++i) {

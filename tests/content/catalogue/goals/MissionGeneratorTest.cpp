@@ -130,7 +130,7 @@ TEST_F(MissionGeneratorTest, EnemiesAndMapsAreThoseThatThePlayerHasReached) {
     EXPECT_EQ(maps, std::set{BattleScene::Village}) << "nobody knows of other maps";
     Olvex::Content::BuildSceneLoader();
     OnManyDays(7, look);
-    EXPECT_EQ(maps, (std::set{BattleScene::Village, BattleScene::Port}));
+    EXPECT_EQ(maps, (std::set{BattleScene::Village, BattleScene::Port, BattleScene::Road}));
 }
 
 TEST_F(MissionGeneratorTest, TheGrenadeSoldierIsAlwaysThereOnce) {
