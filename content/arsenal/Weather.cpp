@@ -13,6 +13,7 @@
 #include "engine/picture/WindZone.h"
 #include "engine/picture/materials/Material.h"
 #include "engine/picture/materials/Sprite.h"
+#include "engine/picture/renderers/MeshRenderer.h"
 #include "engine/picture/renderers/ParticleSystem.h"
 #include "engine/storage/Assets.h"
 #include "framework/core/sequences/Fading.h"
@@ -36,6 +37,7 @@ public:
     Ref<Light> sun;
     Ref<Environment> surroundings;
     Ref<Material> sky;       // outlives the scene
+    Ref<Material> clouds;    // may be none
     Ref<Object> view;        // on the ground below the camera, with its heading
     Ref<RainScreen> streaks; // may be none
 
@@ -64,11 +66,15 @@ private:
     };
 
     void Dull(float share) {
-        const Look wet{fair_.sunIntensity * 0.2f, Paint(0x78828f), fair_.fogEnd * 0.3f, Paint(0x9a8c86)};
+        constexpr Paint Murk = 0x78828f;
+        // The sky takes the fog's colour where it meets the land, or houses in the fog would stand out against it.
+        const Color tint{Murk.r / fair_.fog.r, Murk.g / fair_.fog.g, Murk.b / fair_.fog.b};
+        const Look wet{fair_.sunIntensity * 0.2f, Murk, fair_.fogEnd * 0.3f, tint};
         sun->intensity = Math::Lerp(fair_.sunIntensity, wet.sunIntensity, share);
         surroundings->fogColor = Color::Lerp(fair_.fog, wet.fog, share);
         surroundings->fogEnd = Math::Lerp(fair_.fogEnd, wet.fogEnd, share);
         sky->setColor("_Tint", Color::Lerp(fair_.skyTint, wet.skyTint, share));
+        if (clouds) clouds->setColor(Color::Lerp(Color::White, wet.skyTint, share));
         if (streaks) streaks->setEnabled(share > 0.5f);
     }
 
@@ -157,6 +163,8 @@ RainController& MakeRain(Environment& surroundings, bool onLens) {
     overcast.sun = &sun;
     overcast.surroundings = &surroundings;
     overcast.sky = surroundings.sky;
+    if (const Object* cloud = surroundings.object().root().FindNamed("Cloud"))
+        overcast.clouds = cloud->Need<MeshRenderer>().material();
     overcast.view = &view;
     if (onLens) overcast.streaks = &AddStreaks(object);
     return rain;

@@ -3,6 +3,7 @@
 #include "content/models/Materials.h"
 #include "content/models/Spinner.h"
 #include "content/models/scenery/shapes/Patterns.h"
+#include "engine/storage/Assets.h"
 #include "game/presentation/surroundings/Backdrops.h"
 
 using namespace Engine;
@@ -84,7 +85,9 @@ void AddCloud(Model& m, const Horizon& horizon, int kind) {
     }
 }
 
+// They have a material of their own, which a storm darkens.
 void AddClouds(Object& parent, const Horizon& horizon, const std::string& name) {
+    const Ref<Material> vapour = Assets::Create<Material>(*MaterialOf(Finish::Glowing));
     for (int i = 0; i < CloudCount; ++i) {
         const int kind = i % CloudKinds;
         const int seed = i * 3 + static_cast<int>(name.size());
@@ -93,7 +96,7 @@ void AddClouds(Object& parent, const Horizon& horizon, const std::string& name) 
         const auto shapes = [&](Model& m) { AddCloud(m, horizon, kind); };
         Object& cloud = parent.MakeChild("Cloud");
         cloud.place().Set(Polar(heading, 235, height), Quaternion::Euler(0, heading, 0));
-        Show(cloud, Model::Shared("Clouds/" + name + "/" + std::to_string(kind), shapes), Finish::Glowing);
+        Show(cloud, Model::Shared("Clouds/" + name + "/" + std::to_string(kind), shapes)).setMaterial(vapour);
     }
 }
 
