@@ -126,8 +126,10 @@ void AddTimer(Object& object) {
 
 void BuildThrowBlocker() { Object::Make("ThrowBlocker").Add<SphereCollider>().setRadius(1.5f); }
 
-void AddDirector(Object& object) {
-    object.Add<BattleManager>().throwBlocker = &Templates::at("ThrowBlocker");
+void AddDirector(Object& object, BattleScene map) {
+    auto& director = object.Add<BattleManager>();
+    director.throwBlocker = &Templates::at("ThrowBlocker");
+    director.gunLight = map == BattleScene::Road || map == BattleScene::Factory; // where the sun is low
     AddPreviewCamera(object);
 }
 
@@ -163,7 +165,7 @@ BuiltMap BuildMap(BattleScene map) {
     AddFlyBounds(battle.MakeChild("FlyBounds"));
     AddUnitCache(battle.MakeChild("UnitCache"));
     AddTimer(battle.MakeChild("BattleTimer")); // the boot camp switches its object off
-    AddDirector(battle.MakeChild("BattleManager"));
+    AddDirector(battle.MakeChild("BattleManager"), map);
     // Each switches its object off in a battle of another kind.
     battle.MakeChild("DailyMission").Add<DailyMissionManager>();
     battle.MakeChild("Invasion").Add<InvasionManager>();
