@@ -269,15 +269,17 @@ float TPSPlayerCamera::GetDeltaX() {
     return std::exchange(drag_.x, 0.0f);
 }
 
-// Once, each time he rises against one. Down again he looks as before: after a shot at a flyer he would see only sky.
+// Down again he looks as before: after a shot at a flyer he would see only sky.
 void TPSPlayerCamera::PitchToPickedEnemy() {
     constexpr float Duration = 0.5f;
     if (!input().isAim()) {
         if (pitchInCover_) ResetPitch(Duration, *std::exchange(pitchInCover_, std::nullopt));
-    } else if (!pitchInCover_ && followsPickedEnemy()) {
-        pitchInCover_ = pitch();
+    } else if (followsPickedEnemy()) {
         const Vector3 way = Hud::Get().target() - player_->GetTargetPosition(HitBone::Head);
-        ResetPitch(Duration, -MathHelper::VerticalAngle(way));
+        const float towardsEnemy = -MathHelper::VerticalAngle(way);
+        if (pitchInCover_) return setPitch(towardsEnemy);
+        pitchInCover_ = pitch();
+        ResetPitch(Duration, towardsEnemy);
     }
 }
 
