@@ -409,7 +409,7 @@ Map VillageMap() {
                 {Props::Ramp, Sizes::Ramp, With(AddRamp, Ochre, Timber)},
                 {Props::Barrel, Sizes::Barrel, With(AddBarrel, Teal(0.85f))},
                 {Props::Crate, Sizes::Crate, With(AddCrate, Deal)},
-                HouseProp("WhiteHouse", {7, 2, Chalk, Teal, Rooftop::Tank, Teal}),
+                HouseProp("WhiteHouse", {7, 2, Chalk, Teal, Rooftop::Tank}),
                 HouseProp("RoseHouse", {6, 1, Rose, Green, Rooftop::WindTower, Hazard}),
                 HouseProp("TallHouse", {7, 3, Cream, Teal, Rooftop::Arbour, Green}),
                 HouseProp("OchreHouse", {9, 2, Ochre, Teal, Rooftop::Dome}),
