@@ -1,4 +1,8 @@
 #include <benchmark/benchmark.h>
+#include <sched.h>
+
+#include <filesystem>
+#include <thread>
 
 #include "benchmarks/Limits.h"
 #include "content/models/scenery/Scenery.h"
@@ -42,34 +46,59 @@ void BuildScenery(benchmark::State& state) {
 }
 BENCHMARK(BuildScenery)->Apply(EachMap);
 
-// At 1280 by 720, with all shadows and one sample, from where a battle begins: everybody is in view.
-template <auto Build>
-void Draw(benchmark::State& state) {
+// For all threads that there are: those that draw last as long as the program.
+void UseCores(unsigned count) {
+    cpu_set_t cores;
+    CPU_ZERO(&cores);
+    for (unsigned i = 0; i < count; ++i) CPU_SET(i, &cores);
+    for (const auto& thread : std::filesystem::directory_iterator("/proc/self/task")) {
+        sched_setaffinity(std::stoi(thread.path().filename()), sizeof(cores), &cores);
+    }
+}
+
+// At 1280 by 720, at the quality that most have but with one sample, from where a battle begins: everybody is in view.
+void Draw(benchmark::State& state, const std::function<void(BattleScene)>& build, double most, double mostRealTime) {
     Display::SetSize(1280, 720);
-    Display::quality().shadows = Quality::Shadows::All;
+    Display::SetLevel(2);
     const OffScreen device;
     device.painter().smoothsScreen = false;
-    Build(MapOf(state));
+    build(MapOf(state));
     Camera& camera = Camera::Main() ? *Camera::Main() : MockBattle::MakeCamera();
     camera.place().Set({0.5f, 2, -14}, Quaternion::Identity);
 
     std::vector<ByteColor> pixels(1280 * 720);
-    GlPainter::Effort most;
+    GlPainter::Effort largest;
     const auto frame = [&](double seconds) {
         World::Current().RunFrame(seconds);
         device.painter().ReadScreen(pixels); // waits until it is drawn
-        most.triangles = std::max(most.triangles, device.painter().effort().triangles);
-        most.drawCalls = std::max(most.drawCalls, device.painter().effort().drawCalls);
+        const GlPainter::Effort& effort = device.painter().effort();
+        largest.triangles = std::max(largest.triangles, effort.triangles);
+        largest.shadowTriangles = std::max(largest.shadowTriangles, effort.shadowTriangles);
+        largest.drawCalls = std::max(largest.drawCalls, effort.drawCalls);
     };
     for (int i = 0; i < 20; ++i) frame(0.1); // shaders are compiled, and the smoke has risen
+    largest = {};                            // the still shadows were drawn in the first frame
     for (auto _ : state) frame(1 / 30.0);
-    LimitTime(state, 33);
-    LimitRealTime(state, 20); // fifty pictures a second
-    Report(state, "triangles", static_cast<double>(most.triangles), 100'000);
-    state.counters["drawCalls"] = static_cast<double>(most.drawCalls);
+    LimitTime(state, most);
+    LimitRealTime(state, mostRealTime);
+    Report(state, "triangles", static_cast<double>(largest.triangles), 85'000);
+    Report(state, "triangles of shadows", static_cast<double>(largest.shadowTriangles), 25'000);
+    state.counters["drawCalls"] = static_cast<double>(largest.drawCalls);
     World::Current().End();
 }
-BENCHMARK(Draw<MockBattle::BuildField>)->Name("DrawScenery")->Apply(EachMap)->Iterations(20);
-BENCHMARK(Draw<MockBattle::Build>)->Name("DrawBattle")->Apply(EachMap)->Iterations(100);
+
+void DrawScenery(benchmark::State& state) { Draw(state, &MockBattle::BuildField, 7, 20); }
+BENCHMARK(DrawScenery)->Apply(EachMap)->Iterations(20);
+
+// Fifty pictures a second, and thirty on two cores.
+void DrawBattle(benchmark::State& state) { Draw(state, &MockBattle::Build, 12, 20); }
+BENCHMARK(DrawBattle)->Apply(EachMap)->Iterations(100);
+
+void DrawBattleOnTwoCores(benchmark::State& state) {
+    UseCores(2);
+    Draw(state, &MockBattle::Build, 14, 33);
+    UseCores(std::thread::hardware_concurrency());
+}
+BENCHMARK(DrawBattleOnTwoCores)->Apply(EachMap)->Iterations(100);
 
 } // namespace

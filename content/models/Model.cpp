@@ -1,8 +1,10 @@
 #include "content/models/Model.h"
 
 #include <numeric>
+#include <optional>
 #include <unordered_map>
 
+#include "engine/picture/DetailedMesh.h"
 #include "engine/storage/Assets.h"
 
 using namespace Engine;
@@ -14,6 +16,20 @@ namespace {
 using Ring = Model::Ring;
 
 constexpr float SoilHeight = 0.7f;
+
+// The forms' errors: the metres by which their lines may differ from those of the finest one.
+constexpr float Errors[] = {0, 0.02f, 0.04f};
+
+// What is smaller is left out, in errors: bevels, the corners that are cut off from a section, and whole shapes. Their
+// areas count by their contrast, so that a face keeps its glasses.
+constexpr float SmallestBevel = 1.5f;
+constexpr float SmallestCutSection = 11;
+constexpr float SmallestArea = 2;
+
+constexpr float SquareSize = 0.96f;  // of a shape without its corners, so that it covers as much
+constexpr float BeforeTheSky = 0.6f; // the contrast of what stands free
+constexpr float OtherSwatch = 0.4f;  // and between two colours of a skin
+
 constexpr float Hair = 1e-6f; // of a corner that is cut off only so that rings have as many corners as their neighbours
 
 Ring Oblong(const Model::Cut& cut, float corner) {
@@ -86,7 +102,80 @@ void Triangulate(const Ring& ring, const Vector3& normal, uint32_t first, std::v
     }
 }
 
+// ---- What lighter forms leave out ----
+
+// The points of a row that can't be left out: all others lie within the error of a line between two that stay. Whatever
+// runs side by side is thinned as one, so a point has up to four coordinates.
+std::vector<size_t> Needed(const std::vector<Vector4>& row, float error, bool closed) {
+    std::vector<size_t> kept(row.size());
+    std::iota(kept.begin(), kept.end(), 0);
+    const auto gap = [&](size_t at) { // between a point and the line that would take its place
+        const Vector4& before = row[kept[(at + kept.size() - 1) % kept.size()]];
+        const Vector4 line = row[kept[(at + 1) % kept.size()]] - before;
+        const Vector4 own = row[kept[at]] - before;
+        const float length = line.squaredLength();
+        const float along = length > 0 ? Math::Clamp01(Vector4::Dot(own, line) / length) : 0;
+        return (own - line * along).length();
+    };
+    while (error > 0 && kept.size() > (closed ? 3u : 2u)) {
+        size_t best = 0;
+        float least = error;
+        for (size_t i = closed ? 0 : 1; i < kept.size() - (closed ? 0 : 1); ++i) {
+            if (const float own = gap(i); own < least) {
+                least = own;
+                best = i + 1;
+            }
+        }
+        if (best == 0) break;
+        kept.erase(kept.begin() + static_cast<std::ptrdiff_t>(best - 1));
+    }
+    return kept;
+}
+
+template <class Point>
+std::vector<Point> Thinned(const std::vector<Point>& points, float error, bool closed,
+                           const std::function<Vector4(const Point&)>& at) {
+    if (error <= 0) return points;
+    std::vector<Vector4> row;
+    std::ranges::transform(points, std::back_inserter(row), at);
+    std::vector<Point> kept;
+    for (const size_t each : Needed(row, error, closed)) kept.push_back(points[each]);
+    return kept;
+}
+
+// 0..1: how well one colour is seen on the other. A side's blue or red is seen on all.
+float ContrastOf(const Paint& a, const Paint& b) {
+    if (a.coat != b.coat) return 1;
+    if (a.swatch != b.swatch) return OtherSwatch;
+    return std::max({std::abs(a.r - b.r), std::abs(a.g - b.g), std::abs(a.b - b.b)});
+}
+
+int SidesOf(int sides, float radius, float error) {
+    if (error <= 0) return sides;
+    const auto flatness = [&](int count) { return radius * (1 - std::cos(Math::Pi / static_cast<float>(count))); };
+    int fewer = std::min(sides, 4);
+    while (fewer < sides && flatness(fewer) - flatness(sides) > error) ++fewer;
+    return fewer;
+}
+
+// The width of a round thing that covers as much with so many sides.
+float WidthOf(int sides) {
+    return 1 / std::sqrt(static_cast<float>(sides) * std::sin(2 * Math::Pi / static_cast<float>(sides)));
+}
+
 } // namespace
+
+Model::Model(Use use) {
+    const size_t count = use == ForAnyDistance ? std::size(Errors) : 1;
+    for (size_t i = 0; i < count; ++i) forms_.push_back({.error = Errors[i]});
+}
+
+void Model::ForEachForm(const std::function<void(float)>& add) {
+    const Vector3 sides[] = {frame_.column(0).xyz(), frame_.column(1).xyz(), frame_.column(2).xyz()};
+    const float scale = std::max({sides[0].length(), sides[1].length(), sides[2].length()});
+    for (form_ = 0; form_ < forms_.size(); ++form_) add(forms_[form_].error / scale);
+    form_ = 0;
+}
 
 float Noise(int seed) {
     uint32_t bits = static_cast<uint32_t>(seed) * 747796405u + 2891336453u;
@@ -98,20 +187,35 @@ float Noise(int seed) {
 
 void Model::Block(const Vector3& center, const Vector3& size, Paint paint, float bevel) {
     const float y = size.y / 2;
-    std::vector<Ring> rings = {Oblong({bevel - y, size.x, size.z}, bevel), Oblong({y - bevel, size.x, size.z}, bevel)};
-    if (bevel > 0) {
-        rings.insert(rings.begin(), Oblong({-y, size.x - 2 * bevel, size.z - 2 * bevel}, Hair));
-        rings.push_back(Oblong({y, size.x - 2 * bevel, size.z - 2 * bevel}, Hair));
-    }
-    At(center, {}, [&] { Join(rings, paint); });
+    const auto add = [&](float error) {
+        const float edge = bevel > SmallestBevel * error ? bevel : 0;
+        std::vector<Ring> rings = {Oblong({edge - y, size.x, size.z}, edge), Oblong({y - edge, size.x, size.z}, edge)};
+        if (edge > 0) {
+            rings.insert(rings.begin(), Oblong({-y, size.x - 2 * edge, size.z - 2 * edge}, Hair));
+            rings.push_back(Oblong({y, size.x - 2 * edge, size.z - 2 * edge}, Hair));
+        }
+        Join(rings, paint);
+    };
+    At(center, {}, [&] { ForEachForm(add); });
 }
 
 void Model::Stack(const std::vector<Cut>& cuts, Paint paint, float corner) {
-    std::vector<Ring> rings;
-    for (const Cut& cut : cuts) {
-        rings.push_back(Oblong(cut, corner > 0 ? std::max(corner * std::min(cut.width, cut.depth), Hair) : 0));
-    }
-    Join(rings, paint);
+    float widest = 0;
+    for (const Cut& cut : cuts) widest = std::max(widest, std::min(cut.width, cut.depth));
+    ForEachForm([&](float error) {
+        const bool square = corner <= 0 || widest < SmallestCutSection * error;
+        const float size = square && corner > 0 ? SquareSize : 1;
+        const auto at = [](const Cut& cut) {
+            return Vector4(cut.at, cut.width / 2, cut.shift + cut.depth / 2, cut.shift - cut.depth / 2);
+        };
+        std::vector<Ring> rings;
+        for (Cut cut : Thinned<Cut>(cuts, error, false, at)) {
+            cut.width *= size;
+            cut.depth *= size;
+            rings.push_back(Oblong(cut, square ? 0 : std::max(corner * std::min(cut.width, cut.depth), Hair)));
+        }
+        Join(rings, paint);
+    });
 }
 
 void Model::Hull(const std::vector<Cut>& cuts, Paint paint, float corner) {
@@ -124,31 +228,47 @@ void Model::Rod(const Vector3& from, const Vector3& to, float radius, float endR
 }
 
 void Model::Lathe(const std::vector<Vector2>& profile, Paint paint, int sides) {
-    std::vector<Ring> rings;
-    for (const Vector2& point : profile) rings.push_back(Circle(point.x, point.y, sides));
-    Join(rings, paint);
+    const float widest = std::ranges::max(profile, {}, &Vector2::x).x;
+    const bool hoop = profile.size() > 2 && profile.front() == profile.back();
+    ForEachForm([&](float error) {
+        const int fewer = SidesOf(sides, widest, error);
+        const float wider = fewer == sides ? 1 : WidthOf(fewer) / WidthOf(sides);
+        std::vector<Ring> rings;
+        const auto at = [](const Vector2& point) { return Vector4(point.x, point.y, 0, 0); };
+        for (const Vector2& point : hoop ? profile : Thinned<Vector2>(profile, error, false, at)) {
+            rings.push_back(Circle(point.x * wider, point.y, fewer));
+        }
+        Join(rings, paint);
+    });
 }
 
 void Model::Slab(const std::vector<Vector2>& outline, float width, Paint paint, float bevel, float x) {
-    Ring edge;
-    for (const Vector2& point : outline) edge.push_back({0, point.y, point.x});
-    const auto ring = [&](float side, float inset) { return Inset(edge, inset, {x + side, 0, 0}); };
-    const float half = width / 2;
-    if (bevel <= 0) return Join({ring(-half, 0), ring(half, 0)}, paint);
-    Join({ring(-half, bevel), ring(bevel - half, 0), ring(half - bevel, 0), ring(half, bevel)}, paint);
+    ForEachForm([&](float error) {
+        Ring edge;
+        const auto at = [](const Vector2& point) { return Vector4(point.x, point.y, 0, 0); };
+        for (const Vector2& point : Thinned<Vector2>(outline, error, true, at)) edge.push_back({0, point.y, point.x});
+        const auto ring = [&](float side, float inset) { return Inset(edge, inset, {x + side, 0, 0}); };
+        const float half = width / 2;
+        if (bevel <= SmallestBevel * error) return Join({ring(-half, 0), ring(half, 0)}, paint);
+        Join({ring(-half, bevel), ring(bevel - half, 0), ring(half - bevel, 0), ring(half, bevel)}, paint);
+    });
 }
 
 void Model::Lump(const Vector3& center, const Vector3& size, Paint paint, int seed, bool fine) {
     static const std::vector<Ring> balls[] = {Ball(false), Ball(true)};
-    std::vector<Ring> faces = balls[fine];
-    const Quaternion turn = Quaternion::Euler(Noise(seed) * 180, Noise(seed + 1) * 180, 0);
-    for (Ring& face : faces) {
-        for (Vector3& corner : face) {
-            const int own = static_cast<int>(Vector3::Dot(corner, {311, 1013, 3001})); // the same in all its faces
-            corner = center + Vector3::Scale(turn * corner, size) * (0.5f + Noise(seed + own) * (fine ? 0.04f : 0.08f));
+    ForEachForm([&](float error) {
+        const bool many = fine && error < 0.04f * size.length();
+        std::vector<Ring> faces = balls[many];
+        const Quaternion turn = Quaternion::Euler(Noise(seed) * 180, Noise(seed + 1) * 180, 0);
+        for (Ring& face : faces) {
+            for (Vector3& corner : face) {
+                const int own = static_cast<int>(Vector3::Dot(corner, {311, 1013, 3001})); // the same in all its faces
+                corner =
+                    center + Vector3::Scale(turn * corner, size) * (0.5f + Noise(seed + own) * (many ? 0.04f : 0.08f));
+            }
         }
-    }
-    Solid(std::move(faces), paint);
+        Solid(std::move(faces), paint);
+    });
 }
 
 void Model::Sheet(const Ring& corners, Paint paint) {
@@ -157,12 +277,18 @@ void Model::Sheet(const Ring& corners, Paint paint) {
 }
 
 void Model::Face(const Ring& corners, Paint paint) {
-    if (Add(ToMesh(corners), paint)) colors_.insert(colors_.end(), corners.size(), ByteColor(paint));
+    ForEachForm([&](float) {
+        if (!Add(ToMesh(corners), paint)) return;
+        std::vector<ByteColor>& colors = forms_[form_].colors;
+        colors.insert(colors.end(), corners.size(), ByteColor(paint));
+    });
 }
 
 void Model::Face(const Ring& corners, const std::vector<Color>& colors) {
-    if (!Add(ToMesh(corners), Paint())) return;
-    for (size_t i = 0; i < corners.size(); ++i) colors_.emplace_back(colors.at(i));
+    ForEachForm([&](float) {
+        if (!Add(ToMesh(corners), Paint())) return;
+        for (size_t i = 0; i < corners.size(); ++i) forms_[form_].colors.emplace_back(colors.at(i));
+    });
 }
 
 void Model::Decal(const std::vector<Vector2>& outline, float z, Paint paint) {
@@ -220,33 +346,40 @@ void Model::Join(const std::vector<Ring>& rings, Paint paint) {
 }
 
 void Model::Solid(std::vector<Ring> faces, Paint paint, size_t leftOut) {
+    Form& form = forms_[form_];
     const Vector3 origin = ToMesh(faces[0][0]);
     float volume = 0; // below 0 when the faces look inwards
-    float low = origin.y;
-    float high = origin.y + 1e-4f;
+    Vector3 least = origin;
+    Vector3 most = origin;
     for (Ring& face : faces) {
         face = ToMesh(std::move(face));
         face.erase(std::unique(face.begin(), face.end()), face.end());
         if (face.size() > 1 && face.front() == face.back()) face.pop_back();
         volume += Vector3::Dot(face[0] - origin, AreaOf(face));
         for (const Vector3& corner : face) {
-            low = std::min(low, corner.y);
-            high = std::max(high, corner.y);
+            least = Vector3::Min(least, corner);
+            most = Vector3::Max(most, corner);
         }
+    }
+    if (form.error > 0) {
+        const Form::Patch patch{bone_, Box::FromCorners(least, most), paint};
+        if (!form.IsMissed(patch)) return;
+        form.patches.push_back(patch);
     }
     if (volume < 0) {
         for (Ring& face : faces) std::ranges::reverse(face);
     }
-    interior_.Add(bone_, faces);
+    form.interior.Add(bone_, faces);
+    const float high = std::max(most.y, origin.y + 1e-4f);
     const auto isOnGround = [&](const Vector3& corner) { return soil > 0 && corner.y < 0.001f; };
     for (const Ring& face : std::span(faces).subspan(leftOut)) {
         if (std::ranges::all_of(face, isOnGround)) continue; // its underside
-        const float own = 1 + grain * Noise(static_cast<int>(vertices_.size()));
+        const float own = 1 + grain * Noise(static_cast<int>(form.vertices.size()));
         if (!Add(face, paint)) continue;
         for (const Vector3& corner : face) {
-            const float foot = (high - corner.y) / (high - low);
+            const float foot = (high - corner.y) / (high - least.y);
             const float soiled = Math::Clamp01(1 - corner.y / SoilHeight);
-            colors_.emplace_back(paint(own * (1 - shade * foot) * (1 - soil * soiled)));
+            form.colors.emplace_back(paint(own * (1 - shade * foot) * (1 - soil * soiled)));
         }
     }
 }
@@ -255,41 +388,71 @@ bool Model::Add(const Ring& corners, Paint paint) {
     const Vector3 area = AreaOf(corners);
     if (area.squaredLength() < 1e-16f) return false;
     const Vector3 normal = area / area.length();
-    Triangulate(corners, normal, static_cast<uint32_t>(vertices_.size()), triangles_[static_cast<size_t>(paint.coat)]);
-    vertices_.insert(vertices_.end(), corners.begin(), corners.end());
-    normals_.resize(vertices_.size(), normal);
-    swatches_.resize(vertices_.size(), {(paint.swatch + 0.5f) / Paint::SwatchCount, 0.5f});
-    carriers_.resize(vertices_.size(), {{static_cast<uint16_t>(bone_)}});
+    Form& form = forms_[form_];
+    Triangulate(corners, normal, static_cast<uint32_t>(form.vertices.size()),
+                form.triangles[static_cast<size_t>(paint.coat)]);
+    form.vertices.insert(form.vertices.end(), corners.begin(), corners.end());
+    form.normals.resize(form.vertices.size(), normal);
+    form.swatches.resize(form.vertices.size(), {(paint.swatch + 0.5f) / Paint::SwatchCount, 0.5f});
+    form.carriers.resize(form.vertices.size(), {{static_cast<uint16_t>(bone_)}});
     return true;
 }
 
 size_t Model::triangleCount() const {
     size_t corners = 0;
-    for (const std::vector<uint32_t>& coat : triangles_) corners += coat.size();
+    for (const std::vector<uint32_t>& coat : forms_.front().triangles) corners += coat.size();
     return corners / 3;
 }
 
-std::vector<uint32_t> Model::SeenOf(const std::vector<uint32_t>& triangles) const {
+bool Model::Form::IsMissed(const Patch& patch) const {
+    const Vector3 size = patch.bounds.size();
+    const float area = std::max({size.x * size.y, size.y * size.z, size.z * size.x});
+    std::optional<float> contrast;
+    for (const Patch& under : patches) {
+        Box around = under.bounds;
+        around.extents += Vector3::One * error;
+        if (under.bone == patch.bone && around.Contains(patch.bounds.center)) {
+            contrast = std::max(contrast.value_or(0), ContrastOf(patch.paint, under.paint));
+        }
+    }
+    return area * contrast.value_or(BeforeTheSky) > SmallestArea * error * error;
+}
+
+std::vector<uint32_t> Model::Form::SeenOf(size_t coat) const {
     std::vector<uint32_t> seen;
-    for (size_t i = 0; i < triangles.size(); i += 3) {
-        const uint32_t a = triangles[i], b = triangles[i + 1], c = triangles[i + 2];
-        const int bone = carriers_[a].bones[0];
-        if (interior_.Hides(bone, {vertices_[a], vertices_[b], vertices_[c]}, normals_[a])) continue;
+    for (size_t i = 0; i < triangles[coat].size(); i += 3) {
+        const uint32_t a = triangles[coat][i], b = triangles[coat][i + 1], c = triangles[coat][i + 2];
+        const int bone = carriers[a].bones[0];
+        if (interior.Hides(bone, {vertices[a], vertices[b], vertices[c]}, normals[a])) continue;
         seen.insert(seen.end(), {a, b, c});
     }
     return seen;
 }
 
-Ref<Mesh> Model::Build(size_t boneCount) const {
-    const Ref<Mesh> mesh = Assets::Create<Mesh>();
-    mesh->setVertices(vertices_);
-    mesh->setNormals(normals_);
-    mesh->setColors(colors_);
-    mesh->setUvs(swatches_);
-    for (size_t coat = 0; coat < triangles_.size(); ++coat) {
-        if (!triangles_[coat].empty()) mesh->setTriangles(SeenOf(triangles_[coat]), coat);
+void Model::Form::BuildInto(Mesh& mesh, size_t boneCount) const {
+    mesh.setVertices(vertices);
+    mesh.setNormals(normals);
+    mesh.setColors(colors);
+    mesh.setUvs(swatches);
+    for (size_t coat = 0; coat < triangles.size(); ++coat) {
+        if (!triangles[coat].empty()) mesh.setTriangles(SeenOf(coat), coat);
     }
-    if (boneCount > 0) mesh->setSkin(carriers_, std::vector(boneCount, Matrix4::Identity));
+    if (boneCount > 0) mesh.setSkin(carriers, std::vector(boneCount, Matrix4::Identity));
+}
+
+Ref<Mesh> Model::Build(size_t boneCount) const {
+    if (forms_.size() == 1) {
+        const Ref<Mesh> mesh = Assets::Create<Mesh>();
+        forms_.front().BuildInto(*mesh, boneCount);
+        return mesh;
+    }
+    const Ref<DetailedMesh> mesh = Assets::Create<DetailedMesh>();
+    forms_.front().BuildInto(*mesh, boneCount);
+    for (const Form& form : std::span(forms_).subspan(1)) {
+        const auto lighter = std::make_shared<Mesh>();
+        form.BuildInto(*lighter, boneCount);
+        mesh->lighterForms.push_back({form.error, lighter});
+    }
     return mesh;
 }
 

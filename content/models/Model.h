@@ -2,6 +2,9 @@
 //
 //     model.Block({0, 0.4f, 0}, {1.6f, 0.5f, 3}, Olive, 0.05f);
 //     model.Mirror([&] { model.Rod({0.8f, 0.3f, 1}, {1, 0.3f, 1}, 0.3f, 0.3f, Rubber, 10); });
+//
+// What moves in a battle is modelled `ForAnyDistance`: from the same lines its mesh gets lighter forms, without all
+// that is too small to be seen where they are shown.
 #pragma once
 
 #include <array>
@@ -26,6 +29,9 @@ class Model {
 public:
     using Parts = std::function<void()>;
     using Ring = std::vector<Vector3>; // corners, one after the other
+
+    enum Use : uint8_t { FromNear, ForAnyDistance };
+    explicit Model(Use use = FromNear);
 
     // A cross-section.
     struct Cut {
@@ -72,23 +78,42 @@ public:
                                             size_t boneCount = 0);
 
 private:
+    struct Form {
+        float error = 0; // metres by which it may differ from the finest one
+        std::vector<Vector3> vertices = {};
+        std::vector<Vector3> normals = {};
+        std::vector<Engine::ByteColor> colors = {};
+        std::vector<Vector2> swatches = {};
+        std::vector<Engine::Mesh::Carriers> carriers = {};
+        std::array<std::vector<uint32_t>, 3> triangles = {}; // of each coat
+        Interior interior = {};
+
+        // What was painted where, to tell whether anybody would miss a thing.
+        struct Patch {
+            int bone;
+            Engine::Box bounds;
+            Paint paint;
+        };
+        std::vector<Patch> patches = {};
+
+        bool IsMissed(const Patch& patch) const;
+        std::vector<uint32_t> SeenOf(size_t coat) const;
+        void BuildInto(Engine::Mesh& mesh, size_t boneCount) const;
+    };
+
+    // Each shape is made once for each form, which is then `form_`. The error is in the units of the shape.
+    void ForEachForm(const std::function<void(float error)>& add);
     void Join(const std::vector<Ring>& rings, Paint paint); // and closes both ends, unless they meet
     // All run the same way round, whichever. The first ones may be left out.
     void Solid(std::vector<Ring> faces, Paint paint, size_t leftOut = 0);
-    std::vector<uint32_t> SeenOf(const std::vector<uint32_t>& triangles) const;
     Ring ToMesh(Ring corners) const;
     bool Add(const Ring& corners, Paint paint); // all but the colours; false: it has no area
 
     Engine::Matrix4 frame_ = Engine::Matrix4::Identity;
     int bone_ = 0;
     bool open_ = false;
-    std::vector<Vector3> vertices_;
-    std::vector<Vector3> normals_;
-    std::vector<Engine::ByteColor> colors_;
-    std::vector<Vector2> swatches_;
-    std::vector<Engine::Mesh::Carriers> carriers_;
-    std::array<std::vector<uint32_t>, 3> triangles_; // of each coat
-    Interior interior_;
+    std::vector<Form> forms_; // the finest first
+    size_t form_ = 0;
 };
 
 } // namespace Olvex::Content

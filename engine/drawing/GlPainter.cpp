@@ -72,9 +72,6 @@ bool Shines(const Material& material) {
     return color.x + color.y + color.z > 0;
 }
 
-// Those that draw icons and portraits would have the scene's shadows drawn anew, twice a frame.
-bool ShowsScene(const Camera& camera) { return !camera.target || camera.object().tag() == Camera::MainTag; }
-
 } // namespace
 
 GlPainter::GlPainter() : inSoftware_(IsSoftware()) {
@@ -123,7 +120,8 @@ void GlPainter::Draw(const Camera& camera, std::span<const Renderer* const> seen
     const Environment* environment = Environment::Current();
     View view = ViewOf(camera, Light::all(), environment);
     const Quality::Shadows wanted = Display::quality().shadows;
-    const auto sun = wanted != Quality::Shadows::None && ShowsScene(camera) ? ShadowViewOf(environment) : std::nullopt;
+    const auto sun =
+        wanted != Quality::Shadows::None && SceneReader::ShowsScene(camera) ? ShadowViewOf(environment) : std::nullopt;
     if (sun) DrawingStage::Current().FindShadowCasters(Frustum(*sun), camera.layers, stillCasters_, movingCasters_);
     if (wanted != Quality::Shadows::All) movingCasters_.clear();
     shadowed_ = sun && DrawShadows(camera, *sun, view);
@@ -244,10 +242,15 @@ std::optional<Matrix4> GlPainter::ShadowViewOf(const Environment* environment) c
 bool GlPainter::DrawShadows(const Camera& camera, const Matrix4& sunView, View& view) {
     View sun;
     sun.toScreen = sunView;
+    // Edges are blurred by more than a texel anyhow. Photographs show everything.
+    constexpr float UnseenTexels = 1.5f;
+    const Vector3 across(sunView(0, 0), sunView(0, 1), sunView(0, 2));
+    const float texel = 2 / across.length() / GlShadows::Size; // metres
+    const float error = SceneReader::ShowsScene(camera) ? texel * UnseenTexels : 0;
     glEnable(GL_DEPTH_TEST);
     const auto draw = [&](std::span<const Renderer* const> casters) {
         list_.Clear();
-        scene_.ReadShadows(camera, casters, list_);
+        scene_.ReadShadows(camera, casters, error, list_);
         glEnable(GL_POLYGON_OFFSET_FILL);
         glPolygonOffset(1.5f, 2);
         DrawAll(sun);
@@ -421,7 +424,7 @@ void GlPainter::Draw(const DrawList::Run& run, bool twoSided) {
     }
     ++effort_.drawCalls;
     const size_t triangles = part.indexCount / 3 * run.copies;
-    if (run.item.kind != DrawList::Kind::Shadow) effort_.triangles += triangles;
+    (run.item.kind == DrawList::Kind::Shadow ? effort_.shadowTriangles : effort_.triangles) += triangles;
     glDrawElementsInstanced(GL_TRIANGLES, static_cast<GLsizei>(part.indexCount), GL_UNSIGNED_INT,
                             reinterpret_cast<const void*>(part.firstIndex * sizeof(uint32_t)),
                             static_cast<GLsizei>(run.copies));

@@ -36,6 +36,7 @@ public:
     struct Effort {
         size_t drawCalls = 0;
         size_t triangles = 0; // without those of shadows
+        size_t shadowTriangles = 0;
     };
     const Effort& effort() const { return lastEffort_; }
 

@@ -2,6 +2,8 @@
 
 #include "engine/objects/Object.h"
 #include "engine/picture/Camera.h"
+#include "engine/picture/DetailedMesh.h"
+#include "engine/picture/Display.h"
 #include "engine/picture/Environment.h"
 #include "engine/picture/Light.h"
 #include "engine/picture/renderers/LineRenderer.h"
@@ -11,6 +13,22 @@
 #include "engine/picture/renderers/TrailRenderer.h"
 
 namespace Engine {
+
+namespace {
+
+constexpr float UnseenPixels = 1.5f;     // an error so long is seen by nobody...
+constexpr float CommonDetailBias = 1.5f; // ... at the quality that most players have
+
+// The lightest form that differs by less than the error, in metres. The last answer has some slack, so that nothing
+// flickers between two.
+size_t LightestForm(const DetailedMesh& mesh, float error, size_t last = 0) {
+    constexpr float Slack = 1.15f;
+    size_t form = 0;
+    while (form < mesh.lighterForms.size() && mesh.lighterForms[form].error < error * (form < last ? Slack : 1)) ++form;
+    return form;
+}
+
+} // namespace
 
 SceneReader::SceneReader() {
     plainShader_.blend = Shader::Blend::Transparent;
@@ -27,17 +45,29 @@ void SceneReader::Read(const Camera& camera, std::span<const Renderer* const> se
                        std::span<const Light* const> lights, const Environment* environment, DrawList& into) {
     camera_ = &camera;
     lights_ = lights;
+    const float metresPerPixel = 2 / (camera.pixels().height * camera.projection()(1, 1));
+    const float unseenPixels = UnseenPixels * CommonDetailBias / Display::quality().detailBias;
+    unseenError_ = ShowsScene(camera) ? metresPerPixel * unseenPixels : 0;
     into_ = &into;
     if (camera.clearing == Camera::Clearing::Sky && environment && environment->sky) ReadSky(camera, *environment->sky);
     for (const Renderer* renderer : seen) Read(*renderer);
 }
 
-void SceneReader::ReadShadows(const Camera& camera, std::span<const Renderer* const> casters, DrawList& into) {
+void SceneReader::ReadShadows(const Camera& camera, std::span<const Renderer* const> casters, float error,
+                              DrawList& into) {
     camera_ = &camera;
     into_ = &into;
     for (const Renderer* renderer : casters) {
-        if (const auto* mesh = dynamic_cast<const MeshRenderer*>(renderer)) Read(*mesh, DrawList::Kind::Shadow);
+        const auto* shape = dynamic_cast<const MeshRenderer*>(renderer);
+        if (!shape) continue;
+        const auto* detailed = dynamic_cast<const DetailedMesh*>(shape->mesh().get());
+        const Mesh& form = detailed ? detailed->form(LightestForm(*detailed, error)) : *shape->mesh();
+        Read(*shape, form, DrawList::Kind::Shadow);
     }
+}
+
+bool SceneReader::ShowsScene(const Camera& camera) {
+    return !camera.target || camera.object().tag() == Camera::MainTag;
 }
 
 float SceneReader::DistanceOf(const Vector3& point) const {
@@ -73,8 +103,17 @@ void SceneReader::Read(const Renderer& renderer) {
     if (const auto* sprite = dynamic_cast<const SpriteRenderer*>(&renderer)) return Read(*sprite);
 }
 
-void SceneReader::Read(const MeshRenderer& renderer, DrawList::Kind kind) {
-    const Mesh& mesh = *renderer.mesh();
+void SceneReader::Read(const MeshRenderer& renderer) {
+    const auto* detailed = dynamic_cast<const DetailedMesh*>(renderer.mesh().get());
+    if (!detailed || unseenError_ <= 0) return Read(renderer, *renderer.mesh(), DrawList::Kind::Surface);
+    if (lastForms_.size() > 1000) lastForms_.clear(); // most of them are of things that are gone
+    size_t& form = lastForms_[renderer.id()];
+    const float distance = camera_->orthographic ? 1 : DistanceOf(renderer.place().position());
+    form = LightestForm(*detailed, distance * unseenError_, form);
+    Read(renderer, detailed->form(form), DrawList::Kind::Surface);
+}
+
+void SceneReader::Read(const MeshRenderer& renderer, const Mesh& mesh, DrawList::Kind kind) {
     const Matrix4& toWorld = renderer.place().toWorld();
     const auto* skinned = dynamic_cast<const SkinnedRenderer*>(&renderer);
     if (skinned && !mesh.carriers().empty()) {
@@ -82,7 +121,8 @@ void SceneReader::Read(const MeshRenderer& renderer, DrawList::Kind kind) {
     } else {
         bones_.assign(1, toWorld);
     }
-    DrawList::Item item{.kind = kind, .distance = DistanceOf(bones_.front().TransformPoint(mesh.bounds().center))};
+    DrawList::Item item{.kind = kind,
+                        .distance = DistanceOf(bones_.front().TransformPoint(renderer.mesh()->bounds().center))};
     item.nearLights = kind == DrawList::Kind::Surface && HasNearLights(renderer);
     for (size_t part = 0; part < mesh.partCount(); ++part) {
         if (mesh.triangles(part).empty()) continue;

@@ -1,6 +1,7 @@
 // Reads what a camera sees of the scene into what is drawn.
 #pragma once
 
+#include <unordered_map>
 #include <vector>
 
 #include "engine/drawing/DrawList.h"
@@ -27,7 +28,11 @@ public:
     static void Prepare(std::span<const Renderer* const> seen); // paints their sprites
     void Read(const Camera& camera, std::span<const Renderer* const> seen, std::span<const Light* const> lights,
               const Environment* environment, DrawList& into);
-    void ReadShadows(const Camera& camera, std::span<const Renderer* const> casters, DrawList& into);
+    // Shadows are cast by the lightest forms that differ by less than the error, in metres.
+    void ReadShadows(const Camera& camera, std::span<const Renderer* const> casters, float error, DrawList& into);
+
+    // Others draw icons and portraits, which show everything.
+    static bool ShowsScene(const Camera& camera);
 
 private:
     // A point of a band that faces the camera.
@@ -40,7 +45,8 @@ private:
 
     void ReadSky(const Camera& camera, const Material& sky);
     void Read(const Renderer& renderer);
-    void Read(const MeshRenderer& renderer, DrawList::Kind kind = DrawList::Kind::Surface);
+    void Read(const MeshRenderer& renderer);
+    void Read(const MeshRenderer& renderer, const Mesh& form, DrawList::Kind kind);
     void Read(const SpriteRenderer& renderer);
     void Read(const LineRenderer& renderer);
     void Read(const TrailRenderer& renderer);
@@ -59,6 +65,8 @@ private:
     Material plain_{&plainShader_}; // of the others
 
     const Camera* camera_ = nullptr;
+    float unseenError_ = 0;                     // in metres, 1 m before the camera; 0: everything is seen
+    std::unordered_map<int, size_t> lastForms_; // of renderers whose mesh has several
     DrawList* into_ = nullptr;
     std::span<const Light* const> lights_;
     std::vector<Matrix4> bones_;

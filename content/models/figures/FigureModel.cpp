@@ -34,7 +34,7 @@ void AddBody(FigureModel& made, const Role& role) {
         made.bodyMaterial = Assets::Create<Material>(*made.bodyMaterial);
         made.bodyMaterial->setTexture(made.skins[0]);
     }
-    Model model;
+    Model model(Model::ForAnyDistance);
     AddFigure(model, outfit);
     made.body = model.Build(Skeleton::JointCount);
     made.body->name = role.name;
@@ -44,7 +44,7 @@ void AddBody(FigureModel& made, const Role& role) {
 void AddHair(FigureModel& made, const Role& role) {
     Look undyed = role.outfit.look;
     undyed.hair = Color::White;
-    Model model;
+    Model model(Model::ForAnyDistance);
     AddPiece(model, Bone::Head, role.hair, undyed);
     made.hair = model.Build();
     made.hairMaterial = Assets::Create<Material>(*MaterialOf(Finish::Solid));

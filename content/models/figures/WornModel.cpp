@@ -79,7 +79,7 @@ const Item& ItemOf(Kind kind, int id) {
 WornModel Complete(Kind kind, const Item& item) {
     const Look look{.build = 1.08f, .uniform = {item.cloth, item.cloth, item.cloth, Palette::Leather}};
     const auto build = [&](Piece piece) {
-        Model model;
+        Model model(Model::ForAnyDistance);
         AddPiece(model, item.bone, piece, look);
         return model.Build();
     };

@@ -48,7 +48,7 @@ class Rig {
 public:
     using Role = Rigged::Role;
 
-    Model model; // what is added outside of all parts belongs to the body
+    Model model{Model::ForAnyDistance}; // what is added outside of all parts belongs to the body
     float wheelRadius = 0;
 
     // Parts are modelled about their own origin and may hold further ones. They don't go inside `At` or `Mirror`.

@@ -10,9 +10,9 @@ namespace Olvex::Content {
 
 struct WeaponDraft {
     WeaponModel measures; // still without meshes
-    Model body;
-    Model magazine;
-    Model barrels;
+    Model body{Model::ForAnyDistance};
+    Model magazine{Model::ForAnyDistance};
+    Model barrels{Model::ForAnyDistance};
 };
 
 // The colours of a weapon. None is a side's blue or red.

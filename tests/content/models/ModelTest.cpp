@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/picture/DetailedMesh.h"
+
 using namespace Engine;
 using namespace Olvex::Content;
 
@@ -54,6 +56,17 @@ TEST(Model, ShapesOnDifferentBonesHideNothingOfEachOther) {
                   m.On(1, [&] { m.Block({}, {1, 1, 0.5f}, 0xffffff); });
               }),
               2 * OfABlock);
+}
+
+// Lines are thinned, and small things left out, but a thing keeps its size.
+TEST(Model, ForADistanceLeavesOutWhatNobodySees) {
+    Model model(Model::ForAnyDistance);
+    model.Block({0, 0.5f, 0}, {1, 1, 1}, 0xffffff, 0.01f);
+    model.Block({0, 1, 0}, {0.02f, 0.02f, 0.02f}, 0xff0000);
+    const Ref<Mesh> mesh = model.Build();
+    const Mesh& light = *dynamic_cast<const DetailedMesh&>(*mesh).lighterForms.back().mesh;
+    EXPECT_EQ(light.triangles().size() / 3, OfABlock);
+    EXPECT_EQ(light.bounds().size(), Vector3::One);
 }
 
 } // namespace

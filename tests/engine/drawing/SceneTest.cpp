@@ -1,5 +1,6 @@
 // What stands in the scene, as it is seen.
 #include "engine/base/Log.h"
+#include "engine/picture/DetailedMesh.h"
 #include "engine/picture/Environment.h"
 #include "engine/picture/Light.h"
 #include "engine/picture/renderers/LineRenderer.h"
@@ -47,6 +48,39 @@ TEST_F(DrawnScene, ThingsAreWhereTheCameraSaysTheyAre) {
         const Vector2 expected = camera.ToScreen({1, 0.5f, 4}).xy();
         EXPECT_LT((FindSpot() - expected).length(), 0.7f) << view;
     }
+}
+
+TEST_F(DrawnScene, FromAfarThingsHaveFewerTriangles) {
+    MeshBuilder fine, coarse;
+    fine.AddSphere(1, 16);
+    coarse.AddBox({1, 1, 1});
+    const auto mesh = Assets::Create<DetailedMesh>();
+    fine.Build(*mesh);
+    const size_t all = mesh->triangles().size() / 3;
+    const auto lighter = std::make_shared<Mesh>();
+    coarse.Build(*lighter);
+    constexpr size_t Few = 12;
+    constexpr float Error = 0.1f; // metres
+    mesh->lighterForms = {{Error, lighter}};
+    auto& thing = Object::Make().Add<MeshRenderer>();
+    thing.setMesh(mesh);
+    thing.setMaterial(Paint(Color::White));
+    Display::quality().detailBias = 1.5f;
+
+    // Where the error is a pixel and a half long.
+    const float border = Error / 1.5f * 50 / std::tan(camera.fieldOfView / 2 * Math::RadiansPerDegree);
+    const auto trianglesAt = [&](float distance) {
+        thing.place().setPosition({0, 0, distance});
+        Draw();
+        return device.painter().effort().triangles;
+    };
+    EXPECT_EQ(trianglesAt(border * 0.97f), all);
+    EXPECT_EQ(trianglesAt(border * 1.03f), Few);
+    EXPECT_EQ(trianglesAt(border * 0.97f), Few) << "nothing flickers between the two";
+    EXPECT_EQ(trianglesAt(border * 0.8f), all);
+
+    camera.target = Assets::Create<RenderTarget>(160, 100);
+    EXPECT_EQ(trianglesAt(border * 2), all) << "a portrait shows everything";
 }
 
 TEST_F(DrawnScene, SurfacesAreBrightWhereTheLightFalls) {

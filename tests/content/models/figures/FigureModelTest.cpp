@@ -10,7 +10,9 @@
 #include "engine/animation/BodyPoser.h"
 #include "engine/objects/World.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/picture/DetailedMesh.h"
 #include "engine/picture/Display.h"
+#include "engine/storage/Assets.h"
 #include "tests/Allocations.h"
 #include "tests/content/models/Outline.h"
 
@@ -97,6 +99,20 @@ TEST_F(FigureModels, WhatIsUnknownIsNamed) {
 TEST_F(FigureModels, AllAreWithinTheirBudgetAndHaveShapesOfTheirOwn) {
     ExpectWithinBudgetAndUnlike(FigureModel::UnitIds(), 0.04f);
     ExpectWithinBudgetAndUnlike(FigureModel::SoldierIds(), 0.02f);
+}
+
+TEST_F(FigureModels, FromAfarAllKeepTheirShapeWithHalfTheTriangles) {
+    for (const UnitNames id : FigureModel::UnitIds()) {
+        Object& figure = Object::Make();
+        const FigureModel& model = FigureModel::Of(id);
+        model.Make(figure);
+        auto& body = figure.Child("Body")->Need<MeshRenderer>();
+        const Outline whole(figure, 0.04f);
+        body.setMesh(Assets::Create<Mesh>(*dynamic_cast<const DetailedMesh&>(*model.body).lighterForms.back().mesh));
+        const Outline light(figure, 0.04f);
+        EXPECT_LT(light.triangles, whole.triangles / 2) << model.name;
+        EXPECT_LT(light.Difference(whole), 0.2f) << model.name;
+    }
 }
 
 TEST_F(FigureModels, ASoldierStandsOnTheGroundAndIsAsTallAsHisCollider) {
