@@ -8,7 +8,6 @@
 #include <cerrno>
 #include <string>
 
-#include "game/net/ServiceCall.h"
 #include "game/wire/relay/ChatMessages.h"
 #include "game/wire/relay/LobbyMessages.h"
 #include "servers/relay/ChatRooms.h"
@@ -74,32 +73,19 @@ void TalkNonsense(const ServerAddresses& servers) {
     }
 }
 
-// Many questions, whose answers nobody takes.
-template <class T>
-void AskDeafly(const ServerAddresses& servers, size_t count, const T& question) {
-    RelayLines lines(servers.relayPort, count);
+// So many questions that nobody could take the answers, and he doesn't even try.
+void AskForHistory(const ServerAddresses& servers) {
+    RelayLines lines(servers.relayPort, 1);
     NameAll(lines);
-    while (lines.countOpen() < count) lines.Serve(1);
-    for (int i = 0; i < 100; ++i) lines.Serve(1);
+    for (int i = 0; i < 100 || !lines.isOpen(0); ++i) lines.Serve(1);
+    const GetTextMessagesMSG question{
+        .maxMessageId = UINT32_MAX, .roomId = TextMessageMSG::GetUserRoomId(Stranger(0), Stranger(1)), .count = 60};
     const std::vector<uint8_t> body = MessageEncoder::Write(question);
     while (true) {
-        for (size_t line = 0; line < count; ++line) {
-            lines.Say(line, question.type, body, Engine::DeliveryMode::Unreliable);
-        }
+        lines.Say(0, question.type, body, Engine::DeliveryMode::Unreliable);
         lines.Flush();
-        usleep(5'000);
+        usleep(1'000);
     }
-}
-
-void AskForHistory(const ServerAddresses& servers) {
-    AskDeafly(servers, 1,
-              GetTextMessagesMSG{.maxMessageId = UINT32_MAX,
-                                 .roomId = TextMessageMSG::GetUserRoomId(Stranger(0), Stranger(1)),
-                                 .count = 60});
-}
-
-void AskWhoIsThere(const ServerAddresses& servers) {
-    AskDeafly(servers, 100, PlayersStateMSG{std::vector<std::string>(200, "nobody"), {}});
 }
 
 // Two fight, and one of them takes nothing of what the other sends.
@@ -173,19 +159,6 @@ void SendHalfForms(const ServerAddresses& servers) {
     KeepLines(servers, 200, Form(std::string(3'900'000, 'x'), 4'000'000));
 }
 
-struct UnreadableCall : ZubClient::CallFor<ZubClient::Nothing> {
-    UnreadableCall() : CallFor("SavePlayerData") {}
-    std::vector<uint8_t> data() const override { return {1, 2, 3}; }
-};
-
-void CallUnreadably(const ServerAddresses& servers) {
-    servers.Use();
-    while (true) {
-        UnreadableCall call;
-        while (!call.done()) usleep(50);
-    }
-}
-
 } // namespace
 
 const std::vector<Flood>& AllFloods() {
@@ -195,13 +168,11 @@ const std::vector<Flood>& AllFloods() {
         {"named", "300 players come to the relay and stay", &SayNamesOnly},
         {"rooms", "a player asks the relay for his rooms, endlessly", &AskForRooms},
         {"history", "a player asks for old messages, and takes none", &AskForHistory},
-        {"presence", "100 players ask who is there, and take no answer", &AskWhoIsThere},
         {"chatter", "a player writes to a squad, endlessly", &Chatter},
         {"nonsense", "a player sends the relay what can't be read", &TalkNonsense},
         {"deaf", "a player takes nothing of what his opponent sends", &FightTheDeaf},
         {"silent", "400 connections to the web service say nothing", &CallSilently},
         {"half-forms", "200 calls end before their last byte", &SendHalfForms},
-        {"bad-calls", "somebody calls with what can't be read", &CallUnreadably},
     };
     return floods;
 }

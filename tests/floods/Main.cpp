@@ -22,7 +22,7 @@ constexpr const char* Help = R"(olvex-floods [OPTION]... [FLOOD]...
 Somebody floods olvex-relay and olvex-web, while two players fight, another one comes and goes, and a game calls the web
 service. Each flood is tried on fresh servers; without a name all of them are. It fails when the others notice too much.
   --seconds N        that a flood lasts; else 10
-  --duel STORY       it lasts as long as this story of olvex-duel, which is played at the same servers
+  --duel STORY       it lasts as long as this story of olvex-duel, played at the same servers on a phone's line
   --programs FOLDER  where the servers' programs are; else beside this one
 )";
 
@@ -110,8 +110,8 @@ private:
         const std::string program = OwnFolder + "/olvex-duel", port = std::to_string(servers_.relayPort);
         const pid_t duel = fork();
         if (duel == 0) {
-            execl(program.c_str(), program.c_str(), "--settings", servers_.settingsFile.c_str(), "--relay",
-                  port.c_str(), story.c_str(), nullptr);
+            execl(program.c_str(), program.c_str(), "--delay", "150", "--jitter", "50", "--loss", "2", "--settings",
+                  servers_.settingsFile.c_str(), "--relay", port.c_str(), story.c_str(), nullptr);
             _exit(1);
         }
         int status = 0;

@@ -4,6 +4,7 @@
 #include <chrono>
 
 #include "engine/objects/World.h"
+#include "engine/time/ManualClock.h"
 #include "game/wire/relay/ChatMessages.h"
 #include "game/wire/relay/LobbyMessages.h"
 #include "servers/relay/RelayStandIn.h"
@@ -85,6 +86,20 @@ TEST_F(RelayStrangers, CrowdsKeepNobodyOutAndStopNoBattle) {
         EXPECT_TRUE(Reach([&] { return late.IsIn(); }, 3));
         EXPECT_EQ(player.line.ends(), 0);
     }
+}
+
+TEST_F(RelayStrangers, WhoNeverSaysHisNameHasToLeave) {
+    Engine::ManualClock clock;
+    RelayLines nameless(server.port(), 1);
+    const auto serve = [&](const std::function<bool()>& condition) {
+        return Reach([&] { return nameless.Serve(), condition(); });
+    };
+    bool isAsked = false;
+    nameless.heard = [&](size_t, MessageType type, RelayLines::Bytes) { isAsked |= type == MessageType::PlayerInfo; };
+    EXPECT_TRUE(serve([&] { return isAsked; }));
+    EXPECT_EQ(nameless.ends(), 0);
+    clock.Advance(11);
+    EXPECT_TRUE(serve([&] { return nameless.ends() > 0; }));
 }
 
 TEST_F(RelayStrangers, WhoFallsSilentLosesHisPlaceOnlyWhenHeIsGone) {
