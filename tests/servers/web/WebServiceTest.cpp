@@ -146,6 +146,27 @@ TEST_F(WebServiceTest, ASeasonMovesTheBestUpAndRewardsTheFirstOnce) {
     EXPECT_EQ(Save({.medals = 5}).medals, 5);
 }
 
+// A hundred are in the first group of the league, and the others in the second.
+TEST_F(WebServiceTest, ManyPlayersOfALeagueCompeteInGroups) {
+    NewPlayer();
+    Olvex::Servers::Database store(Engine::Files::persistentFolder() + "/Service.db");
+    store.Run(
+        "WITH RECURSIVE numbers (i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM numbers WHERE i < 150)"
+        " INSERT INTO players (id, data, info, league, medals) SELECT i, x'', x'', ?, 1000 + i FROM numbers",
+        {LeagueId::Bronze3});
+    id = "101";
+    EXPECT_EQ(std::ranges::count(Result(LoadPlayerLeague()).users, "100", &LeagueUserData::userId), 0);
+    clock.Advance(24 * Hour);
+    const std::pair<const char*, LeagueId> players[] = {
+        {"1", LeagueId::Bronze3}, {"100", LeagueId::Bronze2}, {"101", LeagueId::Bronze3}, {"150", LeagueId::Bronze2}};
+    for (const auto& [player, league] : players) {
+        id = player;
+        const LeagueData table = Result(LoadPlayerLeague());
+        EXPECT_EQ(table.id, league) << player;
+        EXPECT_EQ(std::ranges::count(table.users, id, &LeagueUserData::userId), 1);
+    }
+}
+
 TEST_F(WebServiceTest, NothingWaitsForATimeThatTheClockHasTakenBack) {
     const auto secondsUntil = [&](const Engine::DateTime& time) { return (time - clock.utc).totalSeconds(); };
     NewPlayer();
