@@ -62,11 +62,12 @@ constexpr const char* Steps[] = {
 };
 static_assert(std::size(Steps) == SchemaVersion);
 
-// What the database does by itself when a row comes or changes. A squad has the sums of its members.
+// What the database does by itself when a row comes or changes. A squad has the sums of its members. Earlier versions
+// took any experience, and the sum must not overflow.
 constexpr const char* Count =
     "UPDATE squads SET (members, people, points, medals, all_medals, power, xp, wins, losses) = (SELECT count(*),"
     " ifnull(sum(NOT made_up), 0), ifnull(sum(squad_points), 0), ifnull(sum(medals), 0), ifnull(sum(all_medals), 0),"
-    " ifnull(sum(power), 0), ifnull(sum(xp), 0), ifnull(sum(wins), 0), ifnull(sum(losses), 0)"
+    " ifnull(sum(power), 0), ifnull(sum(min(xp, 1000000000000000)), 0), ifnull(sum(wins), 0), ifnull(sum(losses), 0)"
     " FROM players WHERE squad = squads.id) WHERE id = {0}.squad;";
 
 // Whoever comes into a league or division joins its last group, or begins the next one.
@@ -77,8 +78,9 @@ constexpr const char* FindGroup =
 
 void AddTriggers(Database& database) {
     const auto after = [&](const std::string& event, const std::string& deed) {
-        const std::string trigger = "CREATE TRIGGER IF NOT EXISTS \"" + event + "\" AFTER " + event;
-        database.RunScript((trigger + " BEGIN " + deed + " END").c_str());
+        const std::string name = "\"" + event + "\"";
+        database.RunScript(("DROP TRIGGER IF EXISTS " + name).c_str());
+        database.RunScript(("CREATE TRIGGER " + name + " AFTER " + event + " BEGIN " + deed + " END").c_str());
     };
     const std::string findLeague = Format(FindGroup, "players", "league", GroupSize);
     const std::string findDivision = Format(FindGroup, "squads", "division", GroupSize);
@@ -95,9 +97,9 @@ void AddTriggers(Database& database) {
 constexpr const char* SetOff =
     "UPDATE players SET squad = squad WHERE number IN (SELECT min(number) FROM players GROUP BY squad);"
     "UPDATE players SET league = league WHERE NOT made_up AND league IN"
-    " (SELECT league FROM players WHERE NOT made_up GROUP BY league HAVING count(*) > 100);"
+    " (SELECT league FROM players WHERE NOT made_up GROUP BY league HAVING count(*) > {0});"
     "UPDATE squads SET division = division WHERE NOT made_up AND division IN"
-    " (SELECT division FROM squads WHERE NOT made_up GROUP BY division HAVING count(*) > 100)";
+    " (SELECT division FROM squads WHERE NOT made_up GROUP BY division HAVING count(*) > {0})";
 
 // Earlier versions noted which they are only after they had made their tables. When they were killed before that, these
 // hold nobody, not even a made-up player.
@@ -125,9 +127,9 @@ void SetUpTables(Database& database) {
             for (int step = version; step < SchemaVersion; ++step) database.RunScript(Steps[step]);
         }
         database.RunScript(Schema);
-        AddTriggers(database);
         if (version < SchemaVersion) {
-            database.RunScript(SetOff);
+            AddTriggers(database);
+            database.RunScript(Format(SetOff, GroupSize).c_str());
             database.RunScript(("PRAGMA user_version = " + std::to_string(SchemaVersion)).c_str());
         }
     });
