@@ -70,8 +70,8 @@ void AddActions(SquadMemberItem& item, Object& actions) {
 }
 
 constexpr float LeagueSize = 48;
-constexpr Span PointsSpan = Start(42, 128), MedalsSpan = Start(182, 150), PowerSpan = Start(336, 100),
-               ReputationSpan = Start(438, 122);
+constexpr Span PointsSpan = Start(42, 128), MedalsSpan = Start(180, 150), PowerSpan = Start(331, 109),
+               ReputationSpan = Start(440, 120);
 constexpr float ValuesWidth = 560 + ActionsWidth + Gap;
 
 void DressMember(Object& row) {
