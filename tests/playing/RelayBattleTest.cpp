@@ -294,10 +294,16 @@ TEST_F(RelayBattle, TheHostPlaysBothSidesCards) {
     EXPECT_EQ(ann->Last<WarcardExecutedMSG>().playerId, OwnId());
 }
 
-TEST_F(RelayBattle, TheHostNamesTheFinalHit) {
+class FinalHit : public RelayBattle, public testing::WithParamInterface<bool> {};
+INSTANTIATE_TEST_SUITE_P(Seen, FinalHit, testing::Bool(),
+                         [](const auto& test) { return test.param ? "Here" : "There"; });
+
+TEST_P(FinalHit, IsNamedByTheHost) {
     FightAs(Host);
-    while (!Me().isDead()) Strike(Me(), 1e6f, HitSource::Enemy, &Other());
-    Settle();
+    Strike(Me(), 1, HitSource::Enemy, &Other());
+    if (!GetParam()) AnnSays(HealthChangedMSG{HostId, 0});
+    while (GetParam() && !Me().isDead()) Strike(Me(), 1e6f, HitSource::Enemy, &Other());
+    player.Wait(1);
     EXPECT_EQ(ann->Last<FinalHitMSG>().controllerId, GuestId);
     EXPECT_EQ(ann->Last<UnitKilledMSG>().controllerId, HostId);
     // By this the guest knows that the hit is not meant for him.

@@ -74,13 +74,22 @@ void ClientHealth::FrameStep() {
 void ClientHealth::Settle() {
     const float there = serverHealth_ + std::max(unansweredHealing_, 0.0f);
     const float settled = std::min(health_->currentHealth(), health_->invincible ? std::max(there, LastBreath) : there);
-    if (settled <= 0) health_->setMinHealth(0);
+    if (settled <= 0) {
+        health_->setMinHealth(0);
+        ReportFall();
+    }
     ignoreHealthChange_ = true;
     health_->setCurrentHealth(settled);
     ignoreHealthChange_ = false;
 }
 
 // ---- Reports ----
+
+// Of the host's commander, before his fall ends the battle: the guest must not take the final hit for his own.
+void ClientHealth::ReportFall() const {
+    const Actor* actor = IsGuest() ? nullptr : SharedActor();
+    if (actor && IsCommander(*actor)) ClientManager::instance()->HealthChanged(actor->controllerId, 0);
+}
 
 const Actor* ClientHealth::SharedActor() const {
     if (!ClientManager::instance() || !running()) return nullptr;

@@ -41,6 +41,7 @@ private:
     void OnDie(Framework::EventManager::Sender sender);
     void NoteHealing(float health);
     void Settle();
+    void ReportFall() const;
 
     Engine::Ref<Framework::Health> health_;
     float serverHealth_ = Unreported;
