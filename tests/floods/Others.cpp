@@ -92,7 +92,7 @@ void Fighters::Step() {
 
 void Newcomer::Step() {
     if (!line_) {
-        id_ = "newcomer " + std::to_string(delays_.count()); // the relay may not have heard yet that the last one left
+        id_ = "newcomer " + std::to_string(++visits_); // the relay may not have heard yet that the last one left
         start_ = Now();
         isSeen_ = false;
         line_.emplace(relayPort_, 1);

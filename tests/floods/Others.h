@@ -72,6 +72,7 @@ private:
 
     uint16_t relayPort_;
     std::optional<RelayLines> line_;
+    int visits_ = 0;
     std::string id_;
     double start_ = 0;
     bool isSeen_ = false;
