@@ -133,12 +133,12 @@ BENCHMARK(AnswerACall)->DenseRange(0, 8)->Unit(benchmark::kMillisecond);
 
 // However many players and squads are stored, a call that needs none of them costs the same.
 void AnswerAmongStrangers(benchmark::State& state) {
-    constexpr int Calls = 500;
+    constexpr int Calls = 2'000;
     const auto measure = [](Town& town) {
         town.Ask("GetServerBusyState", TextData{});
         const double start = Milliseconds();
         for (int i = 0; i < Calls; ++i) {
-            town.clock.Advance(1);
+            town.clock.Advance(0.1);
             town.Ask("GetServerBusyState", TextData{});
         }
         return Milliseconds() - start;
