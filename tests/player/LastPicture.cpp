@@ -7,8 +7,8 @@
 #include "engine/picture/materials/Material.h"
 #include "engine/picture/renderers/SkinnedRenderer.h"
 #include "game/battle/actors/Layers.h"
+#include "game/battle/actors/commanders/HumanControllerBase.h"
 #include "game/battle/actors/looks/RocketDirectionalTarget.h"
-#include "game/battle/actors/weapons/GameWeapon.h"
 #include "game/battle/actors/weapons/aids/Sights.h"
 
 using namespace Engine;
@@ -41,13 +41,8 @@ bool Hides(const MeshRenderer& renderer, const Ray& ray, float length) {
     const std::optional<float> entry = bounds ? bounds->Hit(ray) : std::nullopt;
     if (!entry || *entry > length) return false;
 
-    Mesh posed;
-    const auto* skinned = dynamic_cast<const SkinnedRenderer*>(&renderer);
-    if (skinned) skinned->Bake(posed);
-    const Mesh& mesh = skinned ? posed : *renderer.mesh();
-    const Place& place = renderer.place();
-    const Matrix4 toWorld =
-        skinned ? Matrix4::Placement(place.position(), place.rotation(), Vector3::One) : place.toWorld();
+    const Mesh& mesh = *renderer.mesh();
+    const Matrix4& toWorld = renderer.place().toWorld();
     for (size_t part = 0; part < mesh.partCount(); ++part) {
         if (!IsSolid(renderer, part)) continue;
         const std::vector<uint32_t>& corners = mesh.triangles(part);
@@ -59,12 +54,14 @@ bool Hides(const MeshRenderer& renderer, const Ray& ray, float length) {
     return false;
 }
 
-// His own weapons may lie on him.
+// His own weapons may lie on him, and soldiers may walk by.
 std::vector<const MeshRenderer*> Others(const Object& fallen) {
     std::vector<const MeshRenderer*> others;
     for (const MeshRenderer* each : World::Current().FindAll<MeshRenderer>()) {
         const Object& object = each->object();
-        if (each->mesh() && object.layer() != Game::Layer::Weapons && !object.IsBelow(fallen)) others.push_back(each);
+        const bool isSoldier = dynamic_cast<const SkinnedRenderer*>(each);
+        if (each->mesh() && !isSoldier && object.layer() != Game::Layer::Weapons && !object.IsBelow(fallen))
+            others.push_back(each);
     }
     return others;
 }
@@ -76,7 +73,8 @@ std::string FaultAt(const Vector3& point, const std::vector<const MeshRenderer*>
     if (seen.y < PlateTop) return "lies behind the plate";
     if (seen.y > WordsFoot) return "lies behind the words";
     const Ray ray = camera.ScreenRay(camera.ToScreen(point).xy());
-    const float length = Vector3::Distance(ray.origin, point);
+    constexpr float Thickness = 0.1f; // of the limb around the joint
+    const float length = Vector3::Distance(ray.origin, point) - Thickness;
     const auto hider = std::ranges::find_if(others, [&](const auto* each) { return Hides(*each, ray, length); });
     return hider == others.end() ? "" : "is hidden by " + (*hider)->object().name;
 }
@@ -94,8 +92,9 @@ std::string FaultOfLastPicture(const Object& fallen) {
     const Vector3 crown = skeleton[Bone::Head].place().toWorld().TransformPoint({0, 0.35f, 0});
     if (const std::string fault = FaultAt(crown, others); !fault.empty()) return "the crown " + fault;
 
-    if (const auto* laser = World::Current().Find<Game::LaserSight>())
-        return "the laser of a " + laser->weapon->object().name + " is on";
+    for (const auto* laser : World::Current().FindAll<Game::LaserSight>()) {
+        if (laser->object().FindAbove<Game::HumanControllerBase>()) return "the survivor's laser is on";
+    }
     for (const auto* marker : World::Current().FindAll<Game::RocketDirectionalTarget>()) {
         if (marker->indicator->activeInTree()) return "a rocket's marker is there";
     }
