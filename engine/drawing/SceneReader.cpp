@@ -3,7 +3,6 @@
 #include "engine/objects/Object.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/DetailedMesh.h"
-#include "engine/picture/Display.h"
 #include "engine/picture/Environment.h"
 #include "engine/picture/Light.h"
 #include "engine/picture/renderers/LineRenderer.h"
@@ -16,8 +15,7 @@ namespace Engine {
 
 namespace {
 
-constexpr float UnseenPixels = 1.5f;     // an error so long is seen by nobody...
-constexpr float CommonDetailBias = 1.5f; // ... at the quality that most players have
+constexpr float UnseenPixels = 1.5f; // an error so long is seen by nobody
 
 // The lightest form that differs by less than the error, in metres. The last answer has some slack, so that nothing
 // flickers between two.
@@ -46,8 +44,7 @@ void SceneReader::Read(const Camera& camera, std::span<const Renderer* const> se
     camera_ = &camera;
     lights_ = lights;
     const float metresPerPixel = 2 / (camera.pixels().height * camera.projection()(1, 1));
-    const float unseenPixels = UnseenPixels * CommonDetailBias / Display::quality().detailBias;
-    unseenError_ = ShowsScene(camera) ? metresPerPixel * unseenPixels : 0;
+    unseenError_ = ShowsScene(camera) ? metresPerPixel * UnseenPixels : 0;
     into_ = &into;
     if (camera.clearing == Camera::Clearing::Sky && environment && environment->sky) ReadSky(camera, *environment->sky);
     for (const Renderer* renderer : seen) Read(*renderer);

@@ -65,7 +65,6 @@ TEST_F(DrawnScene, FromAfarThingsHaveFewerTriangles) {
     auto& thing = Object::Make().Add<MeshRenderer>();
     thing.setMesh(mesh);
     thing.setMaterial(Paint(Color::White));
-    Display::quality().detailBias = 1.5f;
 
     // Where the error is a pixel and a half long.
     const float border = Error / 1.5f * 50 / std::tan(camera.fieldOfView / 2 * Math::RadiansPerDegree);
