@@ -44,7 +44,9 @@ void SceneReader::Read(const Camera& camera, std::span<const Renderer* const> se
     camera_ = &camera;
     lights_ = lights;
     const float metresPerPixel = 2 / (camera.pixels().height * camera.projection()(1, 1));
-    unseenError_ = ShowsScene(camera) ? metresPerPixel * UnseenPixels : 0;
+    // The menus have no area for shadows. What stands there is looked at closely, also when it is large and far away.
+    const bool isField = environment && environment->shadowArea.size() != Vector3::Zero;
+    unseenError_ = isField && ShowsScene(camera) ? metresPerPixel * UnseenPixels : 0;
     into_ = &into;
     if (camera.clearing == Camera::Clearing::Sky && environment && environment->sky) ReadSky(camera, *environment->sky);
     for (const Renderer* renderer : seen) Read(*renderer);

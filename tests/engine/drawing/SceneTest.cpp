@@ -66,6 +66,9 @@ TEST_F(DrawnScene, FromAfarThingsHaveFewerTriangles) {
     thing.setMesh(mesh);
     thing.setMaterial(Paint(Color::White));
 
+    auto& field = Object::Make().Add<Environment>();
+    field.shadowArea = Box({0, 0, 5}, {10, 10, 10});
+
     // Where the error is a pixel and a half long.
     const float border = Error / 1.5f * 50 / std::tan(camera.fieldOfView / 2 * Math::RadiansPerDegree);
     const auto trianglesAt = [&](float distance) {
@@ -78,8 +81,11 @@ TEST_F(DrawnScene, FromAfarThingsHaveFewerTriangles) {
     EXPECT_EQ(trianglesAt(border * 0.97f), Few) << "nothing flickers between the two";
     EXPECT_EQ(trianglesAt(border * 0.8f), all);
 
+    field.shadowArea = {};
+    EXPECT_EQ(trianglesAt(border * 2), all) << "menus show everything";
+    field.shadowArea = Box({0, 0, 5}, {10, 10, 10});
     camera.target = Assets::Create<RenderTarget>(160, 100);
-    EXPECT_EQ(trianglesAt(border * 2), all) << "a portrait shows everything";
+    EXPECT_EQ(trianglesAt(border * 2), all) << "so do portraits";
 }
 
 TEST_F(DrawnScene, SurfacesAreBrightWhereTheLightFalls) {
