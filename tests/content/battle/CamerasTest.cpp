@@ -390,6 +390,20 @@ TEST_P(TheKillZoom, StopsTimeSwingsBeforeTheFallenAndCirclesHimSlowly) {
     EXPECT_NEAR(camera->place().eulerAngles().x, 35, 0.1f);
 }
 
+// One fell below a roof.
+TEST_P(TheKillZoom, ComesToRestAlsoWhereNothingShowsTheFallen) {
+    BeginOverHisShoulder();
+    Actor& victim = GetParam() ? static_cast<Actor&>(*hero) : *opponent;
+    Object& roof = Rehearsal::MakeAt(victim.place().position() + Vector3::Up * 2.5f);
+    roof.setLayer(Layer::Collision);
+    roof.Add<BoxCollider>().setSize({20, 0.2f, 20});
+    victim.health()->Kill();
+    Play(12);
+    const float before = camera->place().eulerAngles().y;
+    Play(1);
+    EXPECT_LT(std::abs(MathHelper::ClampAngle180(camera->place().eulerAngles().y - before)), 3);
+}
+
 INSTANTIATE_TEST_SUITE_P(OfEitherCommander, TheKillZoom, testing::Bool());
 
 // ---- The other cameras ----

@@ -138,6 +138,7 @@ void DeadCamera::SwingTo(const HumanControllerBase& commander, float aroundAngle
     Object& hips = *commander.object().Need<PlayerCameraTarget>().dead;
     body_ = {&hips, bones.head, bones.chest, bones.leftFoot, bones.rightFoot};
     side_ = commander.walker().bodyState().direction == CoverDirection::Left ? -1 : 1;
+    searched_ = 0;
 
     zoomDuration = 1;
     zoomPitch = 20;
@@ -157,12 +158,16 @@ void DeadCamera::SwingTo(const HumanControllerBase& commander, float aroundAngle
     StartMotion(hips, 3, turn);
 }
 
-// He falls only while the camera watches. It drifts on slowly, but not behind the next wall.
+// He falls only while the camera watches. It drifts on slowly, but not behind the next wall. Where he is hidden it looks
+// for a better place, once all round.
 void DeadCamera::FrameStep() {
+    constexpr float Drift = 2, Search = 60; // degrees a second
     if (!body_.empty()) {
         const float around = object().Need<OrbitCamera>().aroundAngle();
-        const bool staysSeen = IsBodySeenFrom(around + TurnStep * side_);
-        aroundSpeed = side_ * (!IsBodySeenFrom(around) ? 60 : staysSeen ? 2 : 0);
+        const bool searches = searched_ < 360 && !IsBodySeenFrom(around);
+        const bool drifts = !searches && IsBodySeenFrom(around + TurnStep * side_);
+        if (searches) searched_ += Search * Engine::Time::frameTime();
+        aroundSpeed = side_ * (searches ? Search : drifts ? Drift : 0);
     }
     KillZoomCamera::FrameStep();
 }

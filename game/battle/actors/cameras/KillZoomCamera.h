@@ -74,6 +74,7 @@ private:
 
     std::vector<Engine::Ref<Engine::Object>> body_; // bones of the fallen, the hips first
     float side_ = 1;                                // the sense in which it turns
+    float searched_ = 0;                            // degrees, since he fell
 };
 
 } // namespace Olvex::Game
