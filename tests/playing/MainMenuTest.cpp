@@ -284,7 +284,7 @@ TEST_F(MenuShell, NoBattleBeginsWhileTheServiceIsBusy) {
     EXPECT_TRUE(IsHome());
 
     ServiceState::isServerBusy = false;
-    player.Tap(Texts::StartBattel());
+    game.TapBattle();
     EXPECT_TRUE(Menu().findOpponent->isInStack());
 }
 
