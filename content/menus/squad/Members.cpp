@@ -92,8 +92,7 @@ void DressMember(Object& row) {
 
 void AddSquadMembers(Object& tab, LoadedSquadScreen& screen) {
     AddHeadings(tab, Top(0, HeadingsHeight), ValuesWidth,
-                {{Start(-34, 74), "League"},
-                 {PointsSpan, "SquadPoints"},
+                {{PointsSpan, "SquadPoints"},
                  {MedalsSpan, "SeasonMedals"},
                  {PowerSpan, "Power"},
                  {ReputationSpan, "Reputation"}});
