@@ -31,10 +31,7 @@ Label& AddBadge(Object& parent, const Spot& spot, const Color& color, std::strin
 
 // ---- Number ----
 
-std::string Number::TextOf(int64_t value) {
-    using namespace Framework;
-    return Localization::selectedLanguage() == Language::Persian ? Format::Convert(value) : Format::ConvertPrice(value);
-}
+std::string Number::TextOf(int64_t value) { return Framework::Format::ConvertPrice(value); }
 
 Number& Number::Add(Label& label, int64_t value) {
     auto& number = label.object().Add<Number>();

@@ -73,11 +73,10 @@ bool Holds(const Rect& outer, const Rect& inner) {
 std::string TextOf(const Label& label) {
     std::string text;
     for (const TextBlock::Character& character : label.block().characters()) {
-        if (Syllables::IsOne(character.code)) {
-            text += Syllables::TextOf(character.code);
-        } else {
-            AppendCharacter(text, character.code);
-        }
+        std::string_view rest = std::string_view(label.text()).substr(character.at); // a digit may be drawn as another
+        const size_t length = rest.size();
+        Syllables::Take(rest);
+        text += label.text().substr(character.at, length - rest.size());
     }
     return text;
 }

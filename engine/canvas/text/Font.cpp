@@ -140,11 +140,12 @@ struct Font::Page {
 Font::Font() = default;
 Font::~Font() = default;
 
-Ref<Font> Font::FromFile(const std::string& path, const std::vector<std::string>& fallBacks) {
-    static std::map<std::pair<std::string, std::vector<std::string>>, Ref<Font>> known;
-    Ref<Font>& font = known[{path, fallBacks}];
+Ref<Font> Font::FromFile(const std::string& path, const std::vector<std::string>& fallBacks, const Script& script) {
+    static std::map<std::tuple<std::string, std::vector<std::string>, Script>, Ref<Font>> known;
+    Ref<Font>& font = known[{path, fallBacks, script}];
     if (font) return font;
     font = Assets::Create<Font>();
+    font->script_ = script;
     font->name = path;
     Log::Contain("font", font.get(), [&] { font->Open(path); });
     font->SetFallBacks(fallBacks);
@@ -199,6 +200,13 @@ void Font::SetLine(float ascent, float descent) {
     lineHeight_ = ascent + descent;
 }
 
+char32_t Font::ShapeOf(char32_t character) const {
+    for (size_t i = 0; i + 1 < script_.shapes.size(); i += 2) {
+        if (script_.shapes[i] == character) return script_.shapes[i + 1];
+    }
+    return character;
+}
+
 Font::Face* Font::FaceWith(char32_t character) const {
     if (face_ && face_->Has(character)) return face_.get();
     for (const std::string& path : fallBacks_) {
@@ -212,7 +220,7 @@ Font::Face& Font::FaceFor(char32_t character) const {
     return found ? *found : *face_;
 }
 
-bool Font::Has(char32_t character) const { return FaceWith(character); }
+bool Font::Has(char32_t character) const { return FaceWith(ShapeOf(character)); }
 
 float Font::Advance(char32_t character, FontStyle style) const {
     if (IsBold(style)) return bold ? bold->Advance(character) : Advance(character) + (face_ ? Thickening : 0);
@@ -227,8 +235,9 @@ float Font::Advance(char32_t character, FontStyle style) const {
     if (advance >= 0) return advance;
     if (IsInvisible(character)) return advance = 0;
     if (character == '\t') return advance = SpacesToTab * Advance(' ');
-    Face& face = FaceFor(character);
-    return advance = face.Write(character).advance / face.unit();
+    const char32_t shape = ShapeOf(character);
+    Face& face = FaceFor(shape);
+    return advance = face.Write(shape).advance / face.unit();
 }
 
 float Font::WidthOf(std::string_view text, float size, FontStyle style) const {
@@ -247,12 +256,13 @@ Font::Glyph Font::Draw(char32_t character, float size, FontStyle style) const {
         return bold->Draw(character, size, IsItalic(style) ? FontStyle::Italic : FontStyle::Normal);
     Glyph drawn;
     if (!face_ || IsInvisible(character) || character == '\t') return drawn;
-    Face& face = FaceFor(character);
+    const char32_t shape = ShapeOf(character);
+    Face& face = FaceFor(shape);
     const auto pixels = static_cast<FT_F26Dot6>(size * 64);
     if (FT_Set_Char_Size(face.face, pixels, pixels, 72, 72)) return drawn;
     FT_GlyphSlot slot = face.face->glyph;
     const float scale = size * 64 / face.unit();
-    for (const Writing::Piece& piece : face.Write(character).pieces) {
+    for (const Writing::Piece& piece : face.Write(shape).pieces) {
         if (FT_Load_Glyph(face.face, piece.glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP)) continue;
         if (slot->format != FT_GLYPH_FORMAT_OUTLINE) continue;
         if (IsBold(style)) FT_Outline_Embolden(&slot->outline, static_cast<FT_Pos>(size * Thickening * 64));

@@ -21,6 +21,14 @@ constexpr FontStyle operator|(FontStyle a, FontStyle b) {
 constexpr bool IsBold(FontStyle style) { return static_cast<int>(style) & static_cast<int>(FontStyle::Bold); }
 constexpr bool IsItalic(FontStyle style) { return static_cast<int>(style) & static_cast<int>(FontStyle::Italic); }
 
+// How a language writes the characters that it shares with others.
+struct Script {
+    std::u32string_view shapes; // in pairs: the first character is drawn as the second
+    char32_t zero = '0';        // numbers are drawn in the digits from it on; TextBlock says which
+
+    auto operator<=>(const Script&) const = default;
+};
+
 // Measures come from the file's design, without regard to pixels: they are the same on every device and grow evenly
 // with the size. Those named here are for size 1. A character may also be a syllable: see Syllables.h.
 class Font : public Asset {
@@ -30,9 +38,10 @@ public:
 
     static constexpr std::string_view fileEndings[] = {".ttf", ".otf"};
     void Read(std::span<const uint8_t> file);
-    // Shared by all who name the same files; one that can't be read is logged, and empty. "Many.ttc#2" is the third
-    // font of a collection.
-    static Ref<Font> FromFile(const std::string& path, const std::vector<std::string>& fallBacks = {});
+    // Shared by all who name the same; one that can't be read is logged, and empty. "Many.ttc#2" is the third font of a
+    // collection. What the script points to must stay.
+    static Ref<Font> FromFile(const std::string& path, const std::vector<std::string>& fallBacks = {},
+                              const Script& script = {});
     static Ref<Font> Default(); // where none is named
 
     Ref<Font> bold; // the bold cut; without one, bold text is this one's, thickened
@@ -42,6 +51,7 @@ public:
     void SetFallBacks(std::vector<std::string> paths);
     void SetLine(float ascent, float descent); // instead of the file's; lines then follow one another without a gap
 
+    char32_t zero() const { return script_.zero; }
     bool empty() const { return !face_; }      // not read: it has no glyphs, and texts no size
     float ascent() const { return ascent_; }   // of a line, above its base
     float descent() const { return descent_; } // and below
@@ -68,11 +78,13 @@ private:
 
     void Open(const std::string& path);
     void Use(std::unique_ptr<Face> read);
+    char32_t ShapeOf(char32_t character) const;
     Face* FaceWith(char32_t character) const; // none when no font has it
     Face& FaceFor(char32_t character) const;  // its own then, with its sign for what is missing
 
     std::unique_ptr<Face> face_;
     std::vector<std::string> fallBacks_;
+    Script script_;
     float ascent_ = 0;
     float descent_ = 0;
     float lineHeight_ = 0;

@@ -22,6 +22,9 @@ bool IsHiragana(char32_t code) { return code >= 0x3040 && code < 0x30A0; }
 bool IsKana(char32_t code) { return code >= 0x3040 && code < 0x3100; }
 bool IsEastAsian(char32_t code) { return (code >= 0x2E80 && code < 0xA000) || IsKorean(code); }
 
+constexpr char32_t ArabicZero = 0x660; // the shaper writes all digits of a Persian text from it on
+bool IsArabic(char32_t code) { return (code >= 0x600 && code < 0x700) || (code >= 0xFB50 && code < 0xFF00); }
+
 bool EndsPhrase(char32_t code) {
     constexpr std::u32string_view particles = U"てはをがにでとものばらく";
     return particles.find(code) != particles.npos;
@@ -88,22 +91,40 @@ void TextBlock::Read(std::string_view text, const Font& font, FontStyle style, b
     lineHeight_ = font.lineHeight();
 
     TagState state;
-    bool hasEastAsian = false;
     const char* const begin = text.data();
-    float width = 0;
     while (!text.empty()) {
         if (tags && text.front() == '<' && state.Take(text)) continue;
         const auto at = static_cast<uint32_t>(text.data() - begin);
         const char32_t code = Syllables::Take(text);
-        const FontStyle own = state.bold > 0 ? style | FontStyle::Bold : style;
-        const float advance = code == '\n' ? 0 : font.Advance(code, own);
-        characters_.push_back({code, at, 0, advance, own, {}});
-        hasEastAsian = hasEastAsian || IsEastAsian(code);
+        characters_.push_back({code, at, 0, 0, state.bold > 0 ? style | FontStyle::Bold : style, {}});
         if (!state.colors.empty()) characters_.back().color = state.colors.back();
-        width = code == '\n' ? 0 : width + advance;
+    }
+    if (font.zero() != '0') ChooseDigits(font.zero(), !tags);
+    float width = 0;
+    for (Character& character : characters_) {
+        const bool endsLine = character.code == '\n';
+        character.advance = endsLine ? 0 : font.Advance(character.code, character.style);
+        width = endsLine ? 0 : width + character.advance;
         width_ = Math::Max(width_, width);
     }
-    if (hasEastAsian) FindLineBreaks();
+    if (std::ranges::any_of(characters_, IsEastAsian, &Character::code)) FindLineBreaks();
+}
+
+void TextBlock::ChooseDigits(char32_t zero, bool typed) {
+    if (typed && std::ranges::none_of(characters_, IsArabic, &Character::code)) return;
+    const auto isSpace = [](const Character& each) { return each.code == '\n' || IsSpace(each.code); };
+    const auto isLatin = [](const Character& each) {
+        return (each.code >= 'A' && each.code <= 'Z') || (each.code >= 'a' && each.code <= 'z');
+    };
+    for (auto word = characters_.begin(); word != characters_.end();) {
+        const auto end = std::find_if(word, characters_.end(), isSpace);
+        const bool isName = std::any_of(word, end, isLatin);
+        const char32_t from = isName ? ArabicZero : U'0', to = isName ? U'0' : zero;
+        for (; word != end; ++word) {
+            if (word->code >= from && word->code < from + 10) word->code += to - from;
+        }
+        if (word != characters_.end()) ++word;
+    }
 }
 
 // Chinese and Japanese need no space to begin a line, but have rules of what may not begin or end one. Japanese is best

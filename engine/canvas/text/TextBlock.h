@@ -35,6 +35,8 @@ public:
 
     // In the order of use. Widths and the result of breaking are for size 1, places are in the units of the area.
     // With `tags`, <b> and <color=#RRGGBB> (or #RRGGBBAA) hold until they are closed and are not shown.
+    // Where the font has digits of its own, numbers are written with them, save in Latin names ("M16"). A text without
+    // tags is one that somebody typed: it keeps its digits, unless there are Arabic or Persian letters in it.
     void Read(std::string_view text, const Font& font, FontStyle style, bool tags);
     float width() const { return width_; }   // of the longest line, unbroken
     bool Break(float width);                 // false when a word had to be broken
@@ -49,6 +51,7 @@ public:
     const std::vector<Line>& lines() const { return lines_; } // at least one
 
 private:
+    void ChooseDigits(char32_t zero, bool typed);
     void FindLineBreaks();
 
     std::vector<Character> characters_;

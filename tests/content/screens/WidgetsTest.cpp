@@ -102,7 +102,7 @@ TEST_F(Widget, PersianMirrorsPlacesFillsAndArrowsAlsoOfWhatWasHiddenOrIsCopied) 
         EXPECT_EQ(name.alignment(), turned ? Alignment::MiddleRight : Alignment::MiddleLeft);
         EXPECT_EQ(name.font(), FontOf(TextStyle::Title, Localization::selectedLanguage()).font);
         EXPECT_EQ(MiddleOf(price.currency->object()).x > MiddleOf(price.amount->object()).x, turned);
-        EXPECT_EQ(price.amount->Find<Label>()->text() == "2,500", !turned);
+        EXPECT_EQ(price.amount->Find<Label>()->text(), "2,500");
         EXPECT_EQ(bar.fill->fillOrigin(), turned ? Image::FillOrigin::Right : Image::FillOrigin::Left);
         EXPECT_EQ(arrow.place().localScale().x, turned ? -1 : 1);
         EXPECT_EQ(price.currency->place().localScale().x, 1);
