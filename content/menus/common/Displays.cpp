@@ -179,7 +179,10 @@ Object& AddSpinner(Object& parent, const Spot& spot) {
 
 SoldierIconLoader& AddSoldierPortrait(Object& parent, const Spot& spot, IconPose pose, const Color& color) {
     Object& image = AddPortrait(parent, spot, nullptr, color).object();
-    return image.Add<SoldierIconLoader>([=](SoldierIconLoader& loader) { loader.pose = pose; });
+    return image.Add<SoldierIconLoader>([&](SoldierIconLoader& loader) {
+        loader.pose = pose;
+        loader.asEnemy = color == Hue::Danger;
+    });
 }
 
 StarContainer& AddStarRow(Object& parent, const Spot& spot, Side side) {

@@ -95,7 +95,7 @@ Engine::Object& AddSpinner(Engine::Object& parent, const Widgets::Spot& spot); /
 
 constexpr int BigPortrait = 640; // pixels to ask for, where one stands higher than 200 units
 
-// In a square frame. The scene needs its icon host and icon maker.
+// In a square frame; one of the colour of danger shows an enemy. The scene needs its icon host and icon maker.
 Game::SoldierIconLoader& AddSoldierPortrait(Engine::Object& parent, const Widgets::Spot& spot,
                                             Game::IconPose pose = Game::IconPose::Default,
                                             const Engine::Color& color = Hue::Plain);

@@ -78,7 +78,9 @@ void WinLoseUI::WriteOutcome(bool won) const {
 // ---- The final hit ----
 
 void WinLoseUI::ShowFinalHit(bool won) {
-    finalHitImage->object().Need<SoldierIconLoader>().SetData(nullptr);
+    auto& portrait = finalHitImage->object().Need<SoldierIconLoader>();
+    portrait.asEnemy = !won;
+    portrait.SetData(nullptr);
     const Actor* fallen = FallenCommander();
     finalHit->setActive(fallen != nullptr); // first: the loader hides its image when it wakes
 

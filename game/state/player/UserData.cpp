@@ -129,7 +129,7 @@ void UserData::SetIcon(size_t pose, const Engine::Ref<Engine::Texture>& picture)
 }
 
 void UserData::DestroyIcons() {
-    for (size_t pose = 0; pose < Poses; ++pose) DestroyIcon(pose);
+    for (size_t pose = 0; pose < icons_->size(); ++pose) DestroyIcon(pose);
 }
 
 void UserData::Destroy(const std::vector<std::shared_ptr<UserData>>& players) {

@@ -95,6 +95,7 @@ public:
     // ---- Portraits of the figure, one for each pose ----
 
     static constexpr size_t Poses = 3;
+    static constexpr size_t AsEnemy = Poses; // added to a pose: the same in red, for those whom he fights
 
     Engine::Ref<Engine::Sprite> GetIcon(size_t pose) const { return icons_->at(pose); }
     void SetIcon(size_t pose, const Engine::Ref<Engine::Texture>& picture); // the old one is destroyed
@@ -106,7 +107,7 @@ public:
     static const RecordTable& recordTable();
 
 private:
-    using Icons = std::array<Engine::Ref<Engine::Sprite>, Poses>;
+    using Icons = std::array<Engine::Ref<Engine::Sprite>, 2 * Poses>;
 
     bool isOnline_ = false;
     std::shared_ptr<Icons> icons_ = std::make_shared<Icons>();

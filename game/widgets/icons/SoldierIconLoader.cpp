@@ -8,6 +8,7 @@
 #include "engine/storage/Assets.h"
 #include "game/battle/actors/looks/MenuUnitInventory.h"
 #include "game/battle/actors/looks/SoldierSlotLoader.h"
+#include "game/database/army/SoldierEntity.h"
 #include "game/database/army/Soldiers.h"
 #include "game/database/equipment/Equipment.h"
 #include "game/presentation/materials/HairMaterial.h"
@@ -69,6 +70,8 @@ void SoldierIconLoader::Reload() {
 
 Image* SoldierIconLoader::icon() const { return Find<Image>(); }
 
+size_t SoldierIconLoader::poseIndex() const { return static_cast<size_t>(pose) + (asEnemy ? UserData::AsEnemy : 0); }
+
 void SoldierIconLoader::Hide() const {
     if (disableIcon && icon()) icon()->setEnabled(false);
 }
@@ -117,6 +120,7 @@ bool SoldierIconLoader::MakeFigure(const Vector3& position) {
     const Object* model = Templates::Find(soldier->menuPath());
     if (!model) return false;
     figure_ = &model->Copy(position, model->place().rotation());
+    if (asEnemy || character >= SoldierEntity::FirstInvaderId) figure_->setTag("Opponent");
     Dress();
     figure_->ForEachBelow([layer = IconMaker::instance()->object().layer()](Object& part) { part.setLayer(layer); });
     return true;

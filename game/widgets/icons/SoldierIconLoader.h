@@ -29,6 +29,7 @@ class SoldierIconLoader : public Engine::Component, public Framework::Modules::R
 public:
     IconPose pose = IconPose::Default;
     bool disableIcon = true; // the image is hidden while there is nothing to show
+    bool asEnemy = false;    // in red; invaders are so everywhere
 
     void SetData(std::shared_ptr<UserData> data, int size = 0); // pixels; at least the maker's default
     void Reload();                                              // nothing while its object is inactive
@@ -54,7 +55,7 @@ public:
     void Destroyed() override;
 
 private:
-    size_t poseIndex() const { return static_cast<size_t>(pose); }
+    size_t poseIndex() const;
     void Hide() const;
     bool MakeFigure(const Engine::Vector3& position);
     void Dress();

@@ -1,6 +1,7 @@
 #include "content/menus/common/Standing.h"
 #include "engine/animation/Animator.h"
 #include "engine/drawing/OffScreen.h"
+#include "game/database/army/SoldierEntity.h"
 #include "game/database/army/Soldiers.h"
 #include "game/database/equipment/Equipment.h"
 #include "game/presentation/menus/MenuAnimators.h"
@@ -112,6 +113,31 @@ TEST_F(Portraits, ShowTheSoldierAsHeIsDressedOnNothing) {
         different.insert(portrait->texture->EncodePng());
     }
     EXPECT_EQ(different.size(), 4u);
+}
+
+TEST_F(Portraits, AnEnemyAndAnInvaderWearRedAndTheSamePlayerElsewhereBlue) {
+    const OffScreen device;
+    const auto player = Stranger(), invader = Stranger();
+    invader->selectedCharacter = SoldierEntity::FirstInvaderId;
+    auto& asEnemy = Make<SoldierIconLoader, Image>();
+    asEnemy.asEnemy = true;
+    asEnemy.SetData(player);
+    const Image *friendly = Show(player).icon(), *invading = Show(invader).icon();
+    Wait();
+    const auto redness = [](const Image* portrait) {
+        const Texture& picture = *portrait->sprite()->texture;
+        int red = 0;
+        for (int x = 0; x < 256; ++x) {
+            for (int y = 0; y < 128; ++y) { // his collar and shoulders
+                const Color color = picture.pixel(x, y);
+                red += (color.r > color.b + 0.45f) - (color.b > color.r + 0.45f);
+            }
+        }
+        return red;
+    };
+    EXPECT_LT(redness(friendly), -500);
+    EXPECT_GT(redness(asEnemy.icon()), 500);
+    EXPECT_GT(redness(invading), 200);
 }
 
 TEST_F(Portraits, AMenuSoldierIdlesAgainAndAgainTalksAndFreezes) {

@@ -77,7 +77,7 @@ const ScoreBoxBonus::BonusInfo* ScoreBoxBonus::Draw() const {
 Engine::Ref<Engine::Sprite> ScoreBoxBonus::GetIcon(BonusType type, bool player) {
     if (type == BonusType::Buddy) {
         const std::shared_ptr<UserData> commander = GameBoard::RecordOf(player);
-        return commander ? commander->GetIcon(0) : nullptr;
+        return commander ? commander->GetIcon(player ? 0 : UserData::AsEnemy) : nullptr;
     }
     const BonusInfo* info = instance_ ? instance_->InfoOf(type) : nullptr;
     return info ? info->icon.Load() : nullptr;
