@@ -11,6 +11,7 @@ size_t TypedText::after() const { return CharacterAfter(text, caret); }
 void TypedText::Set(std::string_view text, const Rules& rules) {
     this->text.clear();
     caret = 0;
+    marked = false;
     Insert(text, rules);
 }
 
@@ -30,6 +31,9 @@ void TypedText::Insert(std::string_view typed, const Rules& rules) {
 }
 
 bool TypedText::Take(const KeyStroke& stroke, const Rules& rules) {
+    const bool edits =
+        stroke.key == KeyCode::None || stroke.key == KeyCode::Backspace || stroke.key == KeyCode::Delete;
+    if (std::exchange(marked, false) && edits) Set("", rules);
     switch (stroke.key) {
         case KeyCode::None:
             Insert(stroke.text, rules);

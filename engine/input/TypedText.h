@@ -17,7 +17,8 @@ struct TypedText {
     };
 
     std::string text;
-    size_t caret = 0; // a byte of the text: what is typed goes before it
+    size_t caret = 0;    // a byte of the text: what is typed goes before it
+    bool marked = false; // all of it: what is typed next takes its place
 
     void Set(std::string_view text, const Rules& rules);    // as if typed, with the caret at its end
     bool Take(const KeyStroke& stroke, const Rules& rules); // false when it means nothing here

@@ -341,6 +341,17 @@ TEST_F(AccountTest, OnlyTheFirstNameIsFree) {
     EXPECT_TRUE(Service().AskOne("SELECT 1 FROM players WHERE name = ? AND made_up = 0", {name()}));
 }
 
+TEST_F(AccountTest, TheFirstLetterReplacesTheOldName) {
+    Open();
+    player.Tap("Profile");
+    player.Tap("Rename");
+    player.WaitUntil(&Engine::Input::typing, "the name is marked");
+    player.Look("Marked name");
+    player.Tap("New name");
+    player.Type("Kaveh");
+    EXPECT_EQ(player.Read("New name"), "Kaveh");
+}
+
 TEST_F(AccountTest, ANameNeedsTheWordOfTheService) {
     Open();
     const std::string defaultName = name();

@@ -12,6 +12,7 @@ namespace Engine {
 namespace {
 
 constexpr float CaretWidth = 0.08f; // of the font size
+constexpr float MarkOpacity = 0.35f;
 
 KeyCode Turned(KeyCode key) {
     return key == KeyCode::Left ? KeyCode::Right : key == KeyCode::Right ? KeyCode::Left : key;
@@ -56,8 +57,11 @@ void InputField::setText(std::string_view text) {
 
 void InputField::Clicked(const Pointer& pointer) {
     if (!usable()) return;
+    const bool begins = !editing();
     Edit();
-    if (!Canvas::Of(*this) || !label) return;
+    const bool keepsMark = std::exchange(*tapKeepsMark_, false) || begins;
+    if (!Canvas::Of(*this) || !label || (typed_.marked && keepsMark)) return;
+    typed_.marked = false;
     typed_.caret = CaretAt(pointer);
     ShowCaret();
 }
@@ -70,6 +74,13 @@ void InputField::Edit() {
     typed_.caret = typed_.text.size();
     ShowCaret();
     editingBegan();
+}
+
+void InputField::MarkAll() {
+    Edit();
+    typed_.marked = !text().empty();
+    tapKeepsMark_ = typed_.marked;
+    ShowCaret();
 }
 
 void InputField::EndEditing() {
@@ -135,13 +146,17 @@ void InputField::ShowCaret() {
         caret->catchesTouches = false;
     }
     caret->object().setActive(*editing_);
-    caret->setColor(caretColor.value_or(label->color()));
+    const Color color = caretColor.value_or(label->color());
+    caret->setColor(typed_.marked ? color.withAlpha(color.a * MarkOpacity) : color);
     const Rect area = seen.rect().rect();
     const Vector2 place = own ? PlaceOfCaret(*own, typed_) : seen.block().CaretPlace(typed_.caret);
     const auto size = static_cast<float>(seen.shownSize());
-    const Vector2 middle = area.center(); // where the caret's anchors are
-    caret->rect().setOffsetMin(place - middle + Vector2(0, -size * 0.2f));
-    caret->rect().setOffsetMax(place - middle + Vector2(size * CaretWidth, size * 0.8f));
+    const TextBlock::Line& line = seen.block().lines().front();
+    const float left = typed_.marked ? line.x : place.x; // on a marked text it is as wide as that
+    const float width = typed_.marked ? line.width : size * CaretWidth;
+    const Vector2 corner = Vector2(left, place.y - size * 0.2f) - area.center(); // where the caret's anchors are
+    caret->rect().setOffsetMin(corner);
+    caret->rect().setOffsetMax(corner + Vector2(width, size));
 
     const float past = *editing_ && !own && !label->wraps() ? Math::Max(place.x - area.xMax(), 0) : 0;
     CanvasRect& rect = label->rect();

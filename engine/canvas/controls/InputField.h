@@ -35,6 +35,7 @@ public:
 
     bool editing() const { return *editing_; }
     void Edit();
+    void MarkAll(); // begins the editing; the first letter takes the place of the text, also after a tap on it
     void EndEditing();
 
     void Created() override;
@@ -53,6 +54,7 @@ private:
 
     TypedText typed_;
     Transient<bool> editing_;
+    Transient<bool> tapKeepsMark_;
     Transient<Ref<Image>> caret_; // made when it is first needed
     Transient<float> shift_;      // of the label to the left, so that the caret is seen
 };

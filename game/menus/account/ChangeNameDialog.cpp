@@ -73,6 +73,13 @@ void ChangeNameDialog::Show(bool wasInStack) {
     PrefsData::originalPlayerName = AsTyped(typed.empty() ? Player().playerName() : typed);
     input->setText(isNamedInReadersWords() ? Player().shownName() : PrefsData::originalPlayerName());
     ShowCost();
+    Start(MarkName());
+}
+
+// The next name is another one, so the first letter replaces all of this.
+Engine::Routine ChangeNameDialog::MarkName() {
+    while (isComing()) co_await Engine::NextFrame();
+    if (menu->topDialog() == this) input->MarkAll();
 }
 
 void ChangeNameDialog::ShowCost() {

@@ -38,6 +38,7 @@ public:
 
 private:
     void ShowCost();
+    Engine::Routine MarkName();
     Engine::Routine Check(std::string typed, std::string shaped);
     void Warn(const std::string& invalidChars);
     void ConfirmChange(const std::string& typed, const std::string& shaped);

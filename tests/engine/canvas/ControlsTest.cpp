@@ -260,6 +260,13 @@ TEST_F(ControlsTest, AFieldTakesWhatIsTyped) {
     field.Edit();
     EXPECT_EQ(Selection::current(), &field.object());
     EXPECT_EQ(type("-x3"), (Heard{"12", "begins", "123"}));
+    field.MarkAll();
+    Finger::Tap(field);
+    EXPECT_EQ(type("45"), Heard{"45"});
+    field.MarkAll();
+    Finger::Tap(field);
+    Finger::Tap({290, 115}); // behind the last digit
+    EXPECT_EQ(type("6"), Heard{"456"});
     Finger::Tap({500, 400}); // beside it
     EXPECT_EQ(listener.Take(), Heard{"ends"});
 }
