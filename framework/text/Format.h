@@ -35,7 +35,7 @@ std::string TimeMinutes(int32_t minutes);
 std::string TimeHours(int32_t hours);
 
 std::string ConvertPrice(int64_t value); // 25,000, in every language
-std::string ConvertMoney(int32_t value); // 25,000$
+std::string ConvertMoney(int32_t value); // 25,000 Toman
 std::string GetExtra(int32_t extra);     // +5
 std::string GetOff(int32_t off);         // 20% off
 
