@@ -2,6 +2,7 @@
 //
 //     Icons/<Name>                        a row of Icons.tsv: Icons/Currency/Cash, Icons/Ability/2, Icons/VIP
 //     Icons/<Kind>/<id>                   photographs: Unit, Weapon, Soldier, Helmet, Glasses, Accessory, Map
+//     Icons/Soldier/<id>/<n>              one that a player can be, in his n-th hair colour
 //     Icons/Warcard/<id>                  a card's face; it lies on Icons/BigBronze ... Icons/SmallGolden
 //     Icons/Rank/<n>, Ranks/<n>           small and large
 //     Icons/League/<id>, LeagueIcons/<id> the same

@@ -9,7 +9,6 @@
 
 namespace Olvex::Game {
 
-// There is a picture of each soldier for each colour of hair: {0} stands for the player's.
 Engine::Ref<Engine::Sprite> Icon::Load() const {
     using Engine::Assets::Load;
     if (!asset.ends_with("{0}")) return Load<Engine::Sprite>(asset);

@@ -13,7 +13,7 @@ namespace Olvex::Game {
 
 // The catalogue only names its pictures: none is painted before a screen asks for it.
 struct Icon {
-    std::string asset;
+    std::string asset; // {0} at its end stands for the colour of the player's hair
 
     Engine::Ref<Engine::Sprite> Load() const; // none when there is no such picture
 };
