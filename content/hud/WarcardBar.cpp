@@ -22,6 +22,7 @@
 #include "framework/ui/layout/FixedLayouts.h"
 #include "framework/ui/motion/FadingCanvas.h"
 #include "framework/ui/motion/InOutTransform.h"
+#include "game/app/GlobalSettings.h"
 #include "game/hud/warcards/WarcardsHud.h"
 #include "game/hud/warcards/WarcardsHudItem.h"
 
@@ -182,13 +183,25 @@ public:
     }
 };
 
+// Whoever aims by hand, or chooses his covers himself, has round buttons there.
+class AboveRoundButtons : public Component {
+public:
+    void Created() override {
+        constexpr float Height = 136;
+        if (GlobalSettings::aiming() == 0 && GlobalSettings::smartCover()) return;
+        object().Need<CanvasRect>().setAnchoredPosition({0, Height});
+    }
+};
+
 void AddOpponentsCards(Object& layer) {
-    Object& box = AddBox(layer, "Opponent's warcards");
+    Object& area = AddBox(layer, "Opponent's area");
+    area.Add<AboveRoundButtons>();
+    Object& box = AddBox(area, "Opponent's warcards");
     auto& hud = box.Add<OpponentWarcardsHud>();
     hud.prefab = &Templates::at(CardTemplate);
     hud.reference = &AddBox(box, "Place", OpponentsCard).Need<CanvasRect>();
     const Spot besideIt{End(-OpponentsCard.across.begin + Gap, 104), Bottom(48 - OpponentsCard.down.end, 34)};
-    Object& caption = AddPlate(layer, besideIt, Plates::Flat(8), Hue::Ink.withAlpha(0.72f)).object();
+    Object& caption = AddPlate(area, besideIt, Plates::Flat(8), Hue::Ink.withAlpha(0.72f)).object();
     Menus::AddText(caption, {Inside(6)}, Menus::Key{"Enemy"}, {.style = TextStyle::Small, .color = Hue::TooDear});
     box.Add<Whose>().caption = &caption;
 }

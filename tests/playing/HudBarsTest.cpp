@@ -8,6 +8,7 @@
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundClip.h"
 #include "framework/core/battle/Health.h"
+#include "framework/gameplay/input/controls/JoyButton.h"
 #include "game/app/GlobalSettings.h"
 #include "game/battle/actors/GameActorManager.h"
 #include "game/battle/actors/Hud.h"
@@ -31,6 +32,7 @@
 #include "game/hud/units/UnitSpawnerHud.h"
 #include "game/hud/warcards/BuddyLoaders.h"
 #include "game/hud/warcards/WarcardsHud.h"
+#include "game/hud/warcards/WarcardsHudItem.h"
 #include "game/hud/weapons/GrenadeHud.h"
 #include "game/hud/weapons/HudCursor.h"
 #include "game/hud/weapons/SniperScopeHud.h"
@@ -184,6 +186,20 @@ TEST_F(WeaponBarTest, TheOpponentsCardIsShownButNotPlayedAgainAndItsLocksGoWithI
     Await([] { return !Disarmed::isPlayerDisarmed(); }, "he is armed again");
     player.Frame();
     EXPECT_FALSE(Sees("Disarmed") || Sees("Opponent's warcards/Room"));
+}
+
+TEST_F(WeaponBarTest, TheOpponentsCardCoversNoButton) {
+    Prepare();
+    GlobalSettings::setAiming(1);
+    GlobalSettings::setSmartCover(false);
+    Begin();
+    Card(WarcardNames::AmmoThief).Execute(false);
+    player.Wait(1.5);
+    const Object& cards = The<OpponentWarcardsHud>().object();
+    const Rect card = AreaOf(cards.FindBelow<WarcardsHudItem>()->object());
+    for (const auto* button : World::Current().FindAll<Framework::IO::JoyButton>()) {
+        EXPECT_FALSE(card.Overlaps(AreaOf(button->object()))) << button->object().name;
+    }
 }
 
 TEST_F(WeaponBarTest, InAdvancedAimingTheCrosshairFollowsHisBodyAndTheButtonFires) {
