@@ -5,6 +5,7 @@
 #include "engine/outside/Http.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
+#include "engine/text/Text.h"
 #include "framework/core/Singleton.h"
 #include "framework/core/Utility.h"
 #include "framework/core/app/AppInfo.h"
@@ -20,6 +21,9 @@ namespace Files = Engine::Files;
 namespace {
 
 constexpr int ManyFailures = 20;
+constexpr size_t LongestText = 4'000; // bytes of a report; a longer one, or a broken one, might never be taken
+
+std::string Fit(std::string_view text) { return Engine::Repair(text.substr(0, LongestText)); }
 
 std::string NameOf(LogKind kind) {
     constexpr std::array names{"Error", "Assert", "Warning", "Log", "Exception"};
@@ -138,7 +142,9 @@ void Logger::FrameStep() {
 }
 
 Engine::Routine Logger::PostFirst() {
-    const LoggerPostData post = queue_.posts.front();
+    LoggerPostData post = queue_.posts.front();
+    post.condition = Fit(post.condition);
+    post.stackTrace = Fit(post.stackTrace);
     isSent_ = false;
     try {
         co_await SendToServer(post);

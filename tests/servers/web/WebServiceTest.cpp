@@ -3,6 +3,7 @@
 #include <random>
 #include <thread>
 
+#include "engine/objects/World.h"
 #include "engine/outside/Http.h"
 #include "engine/storage/Assets.h"
 #include "engine/storage/Files.h"
@@ -10,6 +11,7 @@
 #include "engine/time/DeviceClock.h"
 #include "framework/io/Compression.h"
 #include "framework/io/SaveUtil.h"
+#include "game/app/MyLogger.h"
 #include "game/net/AccountCalls.h"
 #include "game/net/FriendCalls.h"
 #include "game/net/InvasionCalls.h"
@@ -558,6 +560,26 @@ TEST_F(WebServiceTest, WrongCodesCountForTheAddressUntilTheyAreForgiven) {
     EXPECT_FALSE(opens(false)) << "a new code for each guess";
     clock.Advance(Hour);
     EXPECT_TRUE(opens(false));
+}
+
+// One that never arrived would hold up all others.
+TEST_F(WebServiceTest, EveryReportOfAnErrorArrives) {
+    auto& logger = Engine::Object::Make().Add<Olvex::Game::MyLogger>([&](Olvex::Game::MyLogger& made) {
+        made.appId = "game";
+        made.postUrl = server.address();
+    });
+    const std::string fromOutside(100'000, 'x');
+    for (const std::string& text : {fromOutside, std::string("not \xFF UTF-8"), std::string("last")}) {
+        logger.AddPost(text, text, Engine::LogKind::Error);
+    }
+    Olvex::Servers::Database store(Engine::Files::persistentFolder() + "/Service.db");
+    const auto hasLast = [&] { return bool(store.AskOne("SELECT 1 FROM error_reports WHERE condition = 'last'")); };
+    for (int i = 0; i < 2'000 && !hasLast(); ++i) {
+        Engine::World::Current().RunFrame(0.1);
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    EXPECT_TRUE(hasLast());
+    EXPECT_EQ(store.AskOne("SELECT count(*) AS number FROM error_reports")["number"].As<int>(), 3);
 }
 
 TEST_F(WebServiceTest, AccountsOutliveTheService) {
