@@ -101,8 +101,8 @@ public:
     }
 
     double silence(uint32_t client) const override {
-        const ENetPeer* peer = Find(client);
-        return peer ? (enet_time_get() - peer->lastReceiveTime) / 1000.0 : 0;
+        const auto other = others_.find(client);
+        return other == others_.end() ? 0 : DeviceClock::running() - other->second.heard;
     }
 
     size_t untaken(uint32_t client) const override {
@@ -153,15 +153,24 @@ private:
 
     void Poll() override {
         if (lookup_ && !abandoned()) GoOnConnecting();
+        const double now = DeviceClock::running();
         ENetEvent event;
         const int most = isServers ? MostAtOnceOfAll : MostAtOnce;
         for (int i = 0; i < most && enet_host_service(host_, &event, 0) > 0; ++i) Take(event);
         if (isServers) {
+            NoteWhoWasHeard(now);
             MakeRoom();
             LoseTheGreediest();
         }
         TellServed();
         enet_host_flush(host_); // what the handlers have sent
+    }
+
+    void NoteWhoWasHeard(double now) {
+        for (auto& [client, other] : others_) {
+            const uint32_t before = std::exchange(other.lastReceiveTime, other.peer->lastReceiveTime);
+            if (before != other.lastReceiveTime) other.heard = now;
+        }
     }
 
     // ---- What a server's clients may take up ----
@@ -221,7 +230,7 @@ private:
         if (event.type == ENET_EVENT_TYPE_CONNECT) {
             lookup_ = nullptr;
             peer.data = reinterpret_cast<void*>(static_cast<uintptr_t>(++lastNumber_));
-            others_[lastNumber_] = {&peer};
+            others_[lastNumber_] = {.peer = &peer, .heard = DeviceClock::running()};
             Tell([&] { joined(lastNumber_); });
         } else if (event.type == ENET_EVENT_TYPE_DISCONNECT) {
             const uint32_t client = NumberOf(peer);
@@ -245,7 +254,9 @@ private:
 
     struct Other {
         ENetPeer* peer = nullptr;
-        size_t untaken = 0; // bytes that were sent there and haven't arrived
+        size_t untaken = 0;           // bytes that were sent there and haven't arrived
+        uint32_t lastReceiveTime = 0; // as the peer had it after the last frame, by the library's clock
+        double heard = 0;             // when that has changed, by the game's
     };
 
     ENetHost* host_ = nullptr;

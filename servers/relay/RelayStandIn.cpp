@@ -155,7 +155,6 @@ void RelayStandIn::Take(uint32_t client, const PlayerInfoMSG& info) {
     if (banned.contains(info.playerId)) return TurnAway(client, MessageType::Banned);
     player.name = info.playerId;
     player.since = DeviceClock::running();
-    Admit(client);
 }
 
 // A game that was killed says no good-bye, and its player is often back before its line is given up. A stranger who
@@ -164,8 +163,8 @@ void RelayStandIn::Take(uint32_t client, const PlayerInfoMSG& info) {
 void RelayStandIn::Admit(uint32_t client) {
     Player& player = players_.at(client);
     if (const uint32_t first = Find(player.name)) {
-        const double silence = server_.silence(first);
         const double waited = DeviceClock::running() - player.since;
+        const double silence = server_.silence(first); // after it: a pause between the two must not look like a word
         if (silence < waited - LongestWay) return TurnAway(client, MessageType::PlayerAlreadyConnected);
         if (silence < LongestSilence) return;
         server_.Forget(first);

@@ -18,9 +18,9 @@ namespace {
 
 class RelayStrangers : public testing::Test {
 protected:
-    // Frames go by until it holds, for some seconds at most.
-    static bool Reach(const std::function<bool()>& condition, double seconds = 12) {
-        const auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);
+    // Frames go by until it holds. How long the machine takes for them decides nothing.
+    static bool Reach(const std::function<bool()>& condition) {
+        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(30);
         while (!condition()) {
             if (std::chrono::steady_clock::now() > end) return false;
             Engine::World::Current().RunFrame(0.001);
@@ -28,6 +28,7 @@ protected:
         return true;
     }
 
+    Engine::ManualClock clock;
     RelayStandIn server;
 };
 
@@ -67,29 +68,30 @@ private:
 } // namespace
 
 TEST_F(RelayStrangers, CrowdsKeepNobodyOutAndStopNoBattle) {
+    constexpr size_t Crowd = 600; // more than there are places
     for (const bool haveNames : {false, true}) {
         Guest player(server.port(), "1");
         ASSERT_TRUE(Reach([&] { return player.IsIn(); }));
-        RelayLines crowd(server.port(), 300);
+        RelayLines crowd(server.port(), Crowd);
         crowd.heard = [&](size_t line, MessageType type, RelayLines::Bytes) {
             if (haveNames && type == MessageType::PlayerInfo) {
                 crowd.Say(line, PlayerInfoMSG{std::to_string(1'000 + line), ""});
             }
         };
-        const auto isThere = [&] {
+        EXPECT_TRUE(Reach([&] {
+            clock.Advance(0.001);
             crowd.Serve();
             player.IsIn();
-            return crowd.countOpen() == 300;
-        };
-        EXPECT_TRUE(Reach(isThere));
+            return crowd.countOpen() > 512;
+        }));
         Guest late(server.port(), "2");
-        EXPECT_TRUE(Reach([&] { return late.IsIn(); }, 3));
-        EXPECT_EQ(player.line.ends(), 0);
+        EXPECT_TRUE(Reach([&] { return late.IsIn(); }));
+        const int answers = player.CountOf(MessageType::PlayersState);
+        EXPECT_TRUE(Reach([&] { return player.IsIn() && player.CountOf(MessageType::PlayersState) > answers + 1; }));
     }
 }
 
 TEST_F(RelayStrangers, WhoNeverSaysHisNameHasToLeave) {
-    Engine::ManualClock clock;
     RelayLines nameless(server.port(), 1);
     const auto serve = [&](const std::function<bool()>& condition) {
         return Reach([&] { return nameless.Serve(), condition(); });
@@ -103,21 +105,29 @@ TEST_F(RelayStrangers, WhoNeverSaysHisNameHasToLeave) {
 }
 
 TEST_F(RelayStrangers, WhoFallsSilentLosesHisPlaceOnlyWhenHeIsGone) {
+    const auto isRefused = [](Guest& guest) { return guest.CountOf(MessageType::PlayerAlreadyConnected) > 0; };
     Guest player(server.port(), "1");
     ASSERT_TRUE(Reach([&] { return player.IsIn(); }));
     Guest stranger(server.port(), "1");
-    EXPECT_FALSE(Reach([&] { return stranger.IsIn() || stranger.CountOf(MessageType::PlayerAlreadyConnected); }, 3.5));
-    const auto isTurnedAway = [&] {
-        player.line.Serve(); // his line is back
-        return stranger.CountOf(MessageType::PlayerAlreadyConnected) > 0;
-    };
-    EXPECT_TRUE(Reach(isTurnedAway));
-    EXPECT_TRUE(Reach([&] { return player.IsIn(); }));
+    const double end = clock.running() + 7;
+    EXPECT_TRUE(Reach([&] {
+        clock.Advance(0.02);
+        EXPECT_FALSE(stranger.IsIn() || isRefused(stranger));
+        return clock.running() > end;
+    }));
+    EXPECT_TRUE(Reach([&] {
+        clock.Advance(0.02);
+        player.IsIn(); // his line is back
+        return isRefused(stranger);
+    }));
     EXPECT_EQ(player.line.ends(), 0);
 
     Guest afterCrash(server.port(), "1"); // the old line says nothing more
-    EXPECT_TRUE(Reach([&] { return afterCrash.IsIn(); }));
-    EXPECT_EQ(afterCrash.CountOf(MessageType::PlayerAlreadyConnected), 0);
+    EXPECT_TRUE(Reach([&] {
+        clock.Advance(0.02);
+        return afterCrash.IsIn();
+    }));
+    EXPECT_FALSE(isRefused(afterCrash));
 }
 
 TEST_F(RelayStrangers, AQuestionWaitsUntilTheAnswerBeforeItWasTaken) {
@@ -133,7 +143,7 @@ TEST_F(RelayStrangers, AQuestionWaitsUntilTheAnswerBeforeItWasTaken) {
     }
     player.line.Flush();
     Guest other(server.port(), "2");
-    EXPECT_TRUE(Reach([&] { return other.IsIn(); }, 3));
+    EXPECT_TRUE(Reach([&] { return other.IsIn(); }));
     EXPECT_LE(player.CountOf(MessageType::TextMessageCollection), 2);
     EXPECT_TRUE(Reach([&] { return player.CountOf(MessageType::TextMessageCollection) == Questions; }));
 }
