@@ -4,6 +4,7 @@
 #include "engine/canvas/CanvasPen.h"
 #include "engine/canvas/Graphic.h"
 #include "engine/canvas/Mask.h"
+#include "engine/canvas/NewPictures.h"
 #include "engine/canvas/controls/Pointers.h"
 #include "engine/canvas/layout/LayoutPass.h"
 #include "engine/canvas/text/GlyphAtlas.h"
@@ -112,10 +113,12 @@ void Canvas::UpdateAll() {
 const CanvasPicture& Canvas::picture() {
     Drawn& drawn = *drawn_;
     const float pixels = this->pixels();
-    if (!drawn.changed && drawn.glyphs == GlyphAtlas::generation() && drawn.pixels == pixels) return drawn.picture;
+    const bool changed = drawn.changed || (drawn.lacksPictures && NewPictures::hasTurn());
+    if (!changed && drawn.glyphs == GlyphAtlas::generation() && drawn.pixels == pixels) return drawn.picture;
     drawn.glyphs = GlyphAtlas::generation();
     drawn.pixels = pixels;
-    drawn.changed = CanvasPen(*this, drawn.picture, pixels).lacksPictures();
+    drawn.changed = false;
+    drawn.lacksPictures = CanvasPen(*this, drawn.picture, pixels).lacksPictures();
     ++drawn.picture.version;
     return drawn.picture;
 }

@@ -62,8 +62,9 @@ private:
 
     struct Drawn {
         bool changed = true;
-        uint32_t glyphs = 0; // the generation of the atlas
-        float pixels = 0;    // to a unit: as sharp are its texts
+        bool lacksPictures = false; // their turn comes in a later frame
+        uint32_t glyphs = 0;        // the generation of the atlas
+        float pixels = 0;           // to a unit: as sharp are its texts
         CanvasPicture picture;
     };
     Transient<Drawn> drawn_;

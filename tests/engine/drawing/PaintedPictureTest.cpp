@@ -126,6 +126,7 @@ TEST_F(PaintedPicture, HasASignInItsPlaceUntilItsTurnComes) {
     EXPECT_EQ(At(30, 10), Color::Black);
     EXPECT_NEAR(At(60, 40).g, 0.4, 0.01);
     EXPECT_EQ(At(10, 60), Color::Green) << "panels don't wait";
+    EXPECT_EQ(canvas.Need<Canvas>().picture().version, 1u) << "one try a frame is enough";
     Draw();
     EXPECT_EQ(At(60, 40), Color::Red);
 }
