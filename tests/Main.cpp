@@ -67,6 +67,10 @@ int main(int count, char** arguments) {
             alarm(Longest);
             return RunOne(test);
         }
+        if (process < 0) {
+            std::perror(("no process for " + test).c_str());
+            return 1;
+        }
         int status = 0;
         waitpid(process, &status, 0);
         if (status != 0) {
