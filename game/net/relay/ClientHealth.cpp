@@ -85,7 +85,7 @@ void ClientHealth::Settle() {
 
 // ---- Reports ----
 
-// Of the host's commander, before his fall ends the battle: the guest must not take the final hit for his own.
+// Of a commander, before his fall ends the battle: the guest has to know for whom the final hit was meant.
 void ClientHealth::ReportFall() const {
     const Actor* actor = IsGuest() ? nullptr : SharedActor();
     if (actor && IsCommander(*actor)) ClientManager::instance()->HealthChanged(actor->controllerId, 0);
