@@ -158,12 +158,11 @@ bool Invasions::FreeHostagedUser(const std::string& userId) {
 // ---- The made-up world ----
 
 void Invasions::CatchUp() {
+    // The + makes the database find the few that are due first, rather than go through all squads in their order.
     for (const Database::Row& squad :
-         database_.Ask("SELECT number, id, (SELECT min(squad_since) FROM players WHERE squad = squads.id AND NOT "
-                       "made_up) AS since"
-                       " FROM squads WHERE people > 0 AND next_invasion <= ? ORDER BY +number", // the + keeps it from
-                                                                                                // going through all of
-                                                                                                // them in this order
+         database_.Ask("SELECT number, id,"
+                       " (SELECT min(squad_since) FROM players WHERE squad = squads.id AND NOT made_up) AS since"
+                       " FROM squads WHERE people > 0 AND next_invasion <= ? ORDER BY +number",
                        {Players::now()})) {
         Announce(squad);
     }

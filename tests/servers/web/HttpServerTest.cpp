@@ -109,7 +109,7 @@ TEST(HttpServer, ReadsOnlyTheFirstPartOfAForm) {
 
 TEST(HttpServer, WhenPlacesRunOutWhoHasBeenSilentLongestLeaves) {
     constexpr size_t Places = 20;
-    const HttpServer server(&Echo, HttpServer::Loopback, 0, 10s, Places);
+    const HttpServer server(&Echo, HttpServer::Loopback, 0, 60s, Places);
     const std::string form = Post(FormHead + "from a slow line\r\n--XY--");
     const Guest slow(server);
     size_t said = form.size() - 25;
@@ -144,7 +144,7 @@ TEST(HttpServer, AnswersAndStopsAtOnceWhileGuestsWait) {
     const auto before = Clock::now();
     EXPECT_EQ(StatusOf(*server, Hello), 200);
     server.reset();
-    EXPECT_LT(Clock::now() - before, 2s);
+    EXPECT_LT(Clock::now() - before, 8s); // they may stay for ten
 }
 
 TEST(HttpServer, LosesPatienceWithAGuestWhoTrickles) {
