@@ -28,6 +28,7 @@ constexpr float SmallestArea = 2;
 
 constexpr float SquareSize = 0.96f;  // of a shape without its corners, so that it covers as much
 constexpr float BeforeTheSky = 0.6f; // the contrast of what stands free
+constexpr float Outline = 0.2f;      // of what sticks out of a thing of its own colour
 constexpr float OtherSwatch = 0.4f;  // and between two colours of a skin
 
 constexpr float Hair = 1e-6f; // of a corner that is cut off only so that rings have as many corners as their neighbours
@@ -412,7 +413,8 @@ bool Model::Form::IsMissed(const Patch& patch) const {
         Box around = under.bounds;
         around.extents += Vector3::One * error;
         if (under.bone == patch.bone && around.Contains(patch.bounds.center)) {
-            contrast = std::max(contrast.value_or(0), ContrastOf(patch.paint, under.paint));
+            const bool sticksOut = !around.Contains(patch.bounds.min()) || !around.Contains(patch.bounds.max());
+            contrast = std::max({contrast.value_or(0), ContrastOf(patch.paint, under.paint), sticksOut ? Outline : 0});
         }
     }
     return area * contrast.value_or(BeforeTheSky) > SmallestArea * error * error;

@@ -69,4 +69,14 @@ TEST(Model, ForADistanceLeavesOutWhatNobodySees) {
     EXPECT_EQ(light.bounds().size(), Vector3::One);
 }
 
+TEST(Model, ForADistanceKeepsWhatSticksOutInItsOwnColour) {
+    Model model(Model::ForAnyDistance);
+    model.Block({0, 0, 0}, {0.3f, 0.5f, 3}, 0x808080);
+    model.Block({0, 0, 1}, {1.6f, 0.06f, 0.4f}, 0x808080);
+    const Ref<Mesh> mesh = model.Build();
+    for (const DetailedMesh::Form& form : dynamic_cast<const DetailedMesh&>(*mesh).lighterForms) {
+        EXPECT_EQ(form.mesh->bounds().size().x, 1.6f) << form.error;
+    }
+}
+
 } // namespace
