@@ -379,6 +379,13 @@ TEST_F(HudTest, AHitShowsItsDirectionAndItsWeight) {
     player.Wait(2);
     EXPECT_EQ(red.alpha(), 0);
     EXPECT_TRUE(All<UI::DamageDirection>().empty());
+
+    Hit(Commander(true), &Commander(false), HitType::Bullet);
+    EXPECT_GT(red.alpha(), 0);
+    Kill(Commander(false), &Commander(true));
+    player.Frame();
+    EXPECT_EQ(red.alpha(), 0) << "nothing covers the fallen commander";
+    EXPECT_TRUE(All<UI::DamageDirection>().empty());
 }
 
 TEST_F(HudTest, ASwipeIsAnsweredByAnArrowThatFliesItsWay) {

@@ -152,6 +152,8 @@ TEST_F(StoreTest, ThePiggyBankAsksUnlessItIsFullAndIsEmptiedAfterADay) {
 TEST_F(StoreTest, TheValuePackAndTheSubscriptionAreGrantedOnce) {
     Open({.rank = 60});
     player.Tap("Offer");
+    player.WaitUntil([&] { return player.Sees(Texts::Character()) && player.Sees(Texts::Helmet()); },
+                     "each gift says what it is");
     TapTwice("Value pack");
     player.Tap("Ok");
     EXPECT_EQ(gold(), ValuePackEntity::instance()->rewardGold);

@@ -308,7 +308,7 @@ void AddSquadWarButton(Home& home, Framework::MenuPage& boards, TabPanel& tabs) 
     standing.title = &AddBox(face, "Title");
     AddPicture(*standing.title, {Middle(EmblemSize), middle}, Pictures::Icon("Page/Squad"));
     Label& invitation = AddText(*standing.title, foot, Key{"JoinSquad"}, small);
-    standing.lock = &AddBox(face, "Lock", foot);
+    standing.lock = &AddBox(face, "Lock", {Inside(12), foot.down}); // the rank's number stays beside its word
     standing.unlock =
         &AddLabel(*standing.lock, {}, "", {.style = TextStyle::Small, .color = Hue::Muted, .wraps = true});
 

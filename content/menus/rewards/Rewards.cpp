@@ -199,7 +199,7 @@ void AddDailyGold(GameMainMenu& menu) {
     AddPicture(panel, {Start(Gap, 84), Middle(84)}, Icon("Pack/DailyGold"));
     constexpr Span beside = Between(104, Gap);
     item.title = &AddLabel(panel, {beside, Top(8, 66)}, "", {.style = TextStyle::Value, .wraps = true});
-    item.offPercent = &AddWordBadge(panel, {Start(6, 70), Bottom(6, 30)}, "");
+    item.offPercent = &AddWordBadge(panel, {Start(104, 80), Bottom(16, 34)}, "");
     item.active = &AddBox(panel, "Active", {beside, Bottom(22, ThickBar)});
     const Gauge days = AddGauge(*item.active, {}, Hue::Gold);
     item.fill = &days.fill;

@@ -11,6 +11,7 @@
 #include "game/menus/warcards/Crafting.h"
 #include "game/menus/warcards/WarcardLocks.h"
 #include "game/menus/warcards/WarcardsDeck.h"
+#include "game/widgets/player/PlayerWidgets.h"
 
 using namespace Engine;
 using namespace Olvex::Content::Widgets;
@@ -209,8 +210,9 @@ Button& AddWarcardsTile(Home& home) {
     AddPlate(sign, {}, Plates::Flat(10), Hue::Night);
     tile.object().Add<WarcardsButton>([&](WarcardsButton& button) {
         button.lock = &sign;
-        button.unlock = &AddLabel(sign, {Inside(4)}, "", {.color = Hue::Gold, .wraps = true});
+        button.unlock = &AddLabel(sign, {Between(4, 22)}, "", {.color = Hue::Gold, .wraps = true}); // beside the lock
     });
+    tile.object().Need<RankLockButton>().lock->MoveLast();
     return tile;
 }
 

@@ -17,7 +17,10 @@ constexpr float BadlyWounded = 0.3f; // of his health
 
 } // namespace
 
-void DamageDirectionHUD::HookEvents() { GameEvents::playerHit.Add(this, &DamageDirectionHUD::OnPlayerHit); }
+void DamageDirectionHUD::HookEvents() {
+    GameEvents::playerHit.Add(this, &DamageDirectionHUD::OnPlayerHit);
+    GameEvents::battleEnded.Add(this, &DamageDirectionHUD::OnBattleEnded);
+}
 
 // What is of no type has no direction either: the drain of overtime.
 void DamageDirectionHUD::OnPlayerHit(PlayerController& commander) {
@@ -26,6 +29,8 @@ void DamageDirectionHUD::OnPlayerHit(PlayerController& commander) {
     OnDamage(commander.place().position(), hit->hitter ? hit->hitter->place().position() : hit->point, hit->hitType());
     if (HealthShare(*commander.health()) < BadlyWounded) ShowBlood();
 }
+
+void DamageDirectionHUD::OnBattleEnded() { Clear(); }
 
 float DamageDirectionHUD::shakeIntensity() const {
     constexpr float WhileAiming = 0.2f;

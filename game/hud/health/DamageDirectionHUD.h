@@ -14,6 +14,7 @@ protected:
 
 private:
     void OnPlayerHit(PlayerController& commander);
+    void OnBattleEnded(); // no red veil and no arrow cover the fallen commander
 };
 
 } // namespace Olvex::Game

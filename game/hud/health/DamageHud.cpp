@@ -53,8 +53,7 @@ void DamageDirection::FrameStep() {
 void DamageHud::Created() {
     StaticBehaviour::Created();
     instance_ = this;
-    if (redScreen) redScreen->FullyTransparent();
-    if (blood) blood->FullyTransparent();
+    Clear();
     for (int i = 0; i < maxVisibleDirection; ++i) {
         Object& arrow = directionPrefab->Copy(object());
         auto& rect = arrow.Need<CanvasRect>();
@@ -63,6 +62,12 @@ void DamageHud::Created() {
         arrow.setActive(false);
         damages_.emplace_back(&arrow.Need<DamageDirection>());
     }
+}
+
+void DamageHud::Clear() {
+    if (redScreen) redScreen->FullyTransparent();
+    if (blood) blood->FullyTransparent();
+    for (const auto& arrow : damages_) arrow->object().setActive(false);
 }
 
 // Whatever has stopped its fade, the screen doesn't stay red.

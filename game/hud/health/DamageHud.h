@@ -46,6 +46,7 @@ public:
     void FrameStep() override;
 
 protected:
+    void Clear(); // nothing is left of earlier hits
     virtual float GetRedDensity(Framework::HitType type) const; // the opacity that a hit adds
     virtual float shakeIntensity() const { return 0.5f; }
 

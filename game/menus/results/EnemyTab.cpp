@@ -1,5 +1,7 @@
 #include "game/menus/results/EnemyTab.h"
 
+#include <algorithm>
+
 #include "engine/canvas/text/Label.h"
 #include "engine/objects/Object.h"
 #include "framework/text/Format.h"
@@ -21,7 +23,7 @@ using Framework::Format::Convert;
 
 void EnemyTab::Started() {
     const UserData& opponent = *GameBoard::opponent();
-    const int hisRank = GameDatabase::instance()->RankOfXp(opponent.xp());
+    const int hisRank = std::max(GameDatabase::instance()->RankOfXp(opponent.xp()), 1); // as in the intro
     icon->SetData(GameBoard::opponent());
     league->setShownId(opponent.currentLeague());
     rank->setRank(hisRank);

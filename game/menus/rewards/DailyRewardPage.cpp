@@ -193,6 +193,7 @@ void DailyGoldItem::Refresh() {
     const DailyGoldEntity& offer = *DailyGoldEntity::instance();
     object().setActive(offer.isAvailable());
     offPercent->setText(TextFormat::GetPercent(DailyGoldEntity::OffPercent));
+    offPercent->object().parent()->setActive(!offer.isActive());
     active->setActive(offer.isActive());
     fill->setFillAmount(offer.progress());
     textFill->setText(Convert(offer.claimedDay()) + " / " + Convert(offer.maxDay()));

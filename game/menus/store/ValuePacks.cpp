@@ -29,6 +29,11 @@ void TakeTodaysPrices(CollectionPackEntity& pack) {
     if (const int price = PriceManager::GetPrice(pack.productId, false); price > 0) pack.prePrice = price;
 }
 
+// Soldiers and helmets have no names of their own.
+std::string CaptionOf(const WeaponEntity& weapon) { return weapon.uiName(); }
+std::string CaptionOf(const SoldierEntity&) { return Texts::Character(); }
+std::string CaptionOf(const HelmetEntity&) { return Texts::Helmet(); }
+
 } // namespace
 
 // ---- The offer ----
@@ -78,7 +83,7 @@ void EntityPackItem::AddTiles(const CollectionPackEntity& pack) {
         if (&item->pack() != &pack || lastIndex_ == contents.size()) continue;
         Engine::Object& tile = itemPrefab->Copy(*contents[lastIndex_++]);
         Framework::Utility::FillToParent(tile.Need<Engine::CanvasRect>());
-        tile.Need<PackItem>().Show(item->icon, item->uiName());
+        tile.Need<PackItem>().Show(item->icon, CaptionOf(*item));
     }
 }
 
@@ -96,8 +101,8 @@ void EntityPackItem::Enabled() {
 
 void ValuePackItemView::Enabled() {
     const ValuePackEntity& pack = *ValuePackEntity::instance();
-    if (character) character->Show(pack.unlockingCharacter->icon, pack.unlockingCharacter->uiName());
-    if (helmet) helmet->Show(pack.unlockingHelmet->icon, pack.unlockingHelmet->uiName());
+    if (character) character->Show(pack.unlockingCharacter->icon, CaptionOf(*pack.unlockingCharacter));
+    if (helmet) helmet->Show(pack.unlockingHelmet->icon, CaptionOf(*pack.unlockingHelmet));
     vip->name->setText(NumberText::Format(Texts::DaysOfVIP(), Format::Convert(pack.rewardVipDays)));
     golds->name->setText(TextFormat::InReadingOrder(Format::Convert(pack.rewardGold), Texts::Gold()));
 }
