@@ -155,6 +155,7 @@ void RelayStandIn::Take(uint32_t client, const PlayerInfoMSG& info) {
     if (banned.contains(info.playerId)) return TurnAway(client, MessageType::Banned);
     player.name = info.playerId;
     player.since = DeviceClock::running();
+    if (!Find(player.name)) Admit(client); // else it waits until all that had arrived has been heard
 }
 
 // A game that was killed says no good-bye, and its player is often back before its line is given up. A stranger who
