@@ -19,6 +19,7 @@
 #include "game/menus/results/ResultScreenPage.h"
 #include "game/menus/search/FindOpponentPage.h"
 #include "game/menus/shell/GameMainMenu.h"
+#include "game/menus/store/StorePage.h"
 #include "game/state/BootcampState.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
@@ -334,6 +335,23 @@ TEST_F(ResultPage, EachOfTwoNewRanksIsCelebratedAndPaidOnce) {
     EXPECT_EQ(Owned(CurrencyType::Gold), gold + 7 + 8);
     EXPECT_EQ(Own().info->golds(), gold + 7 + 8); // saved
     EXPECT_EQ(Own().lastRankReward(), 6);
+}
+
+TEST_F(ResultPage, WhoComesBackBeforeItHasPlayedOutCanLeaveIt) {
+    Enlist({.rank = 4});
+    MakeUpBattle(true, TopOf(4) + 30);
+    ComeBack();
+    WaitToSee("Rank up/Foot");
+    player.Tap("Rank up/Awesome");
+    GameMainMenu& menu = *GameMainMenu::instance();
+    player.WaitUntil([&] { return !menu.topDialog(); }, "the new rank has been celebrated");
+    menu.results->AllowPlayerBack();
+    menu.Show(menu.store.get());
+    player.Wait(3);
+    player.Tap("Back");
+    WaitToSee("Continue");
+    player.Tap("Continue");
+    player.WaitUntil([&] { return menu.isAtRestOn(menu.startPage.get()); }, "the main page is there");
 }
 
 TEST_F(ResultPage, ThePiggyBanksNoteLeadsToTheStore) {

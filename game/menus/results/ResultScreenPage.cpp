@@ -46,6 +46,7 @@ void ResultScreenPage::Show(bool wasInStack) {
     }
     // Also between two rank-ups: a change of tab would stop the bar, and with it the way out.
     group().setInteractable(allowBack_);
+    OnSelectedTabChanged(); // a page that covered it has cut the presentation short, which ends with the buttons
     if (BattleManager::isDailyMission()) {
         btnEnemy->setActive(false);
         btnAccloads->setActive(false);
