@@ -128,9 +128,7 @@ TEST_F(Films, TheGoldenCasePaysOnceWhenTheEndCardIsClosed) {
     player.Tap("Thanks!");
     player.WaitUntil([] { return ReportedFilms() == 1; }, "the service has counted it");
 
-    player.Tap("Golden case");
-    player.Wait(1);
-    EXPECT_FALSE(MovieScreen::showing() || InterstitialUI::isOnTop()) << "the next one is not due";
+    EXPECT_FALSE(player.CanTap("Golden case")) << "the next one is not due";
     game.Sleep(15 * 60);
     player.Wait(2);
     Watch("Golden case");

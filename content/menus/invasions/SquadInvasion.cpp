@@ -62,8 +62,8 @@ void AddInvader(SquadInvasion& tab, Object& panel) {
 
 void AddOwnPart(SquadInvasion& tab, Object& panel) {
     constexpr Spot below{Inside(), Between(108, PanelPadding)};
-    tab.timeLeft = &AddTimer(panel, {Inside(), Top(Gap, 34)},
-                             {.style = TextStyle::Button, .color = Hue::Chosen, .outlined = true});
+    tab.timeLeft =
+        &AddTimer(panel, {Inside(), Top(Gap, 34)}, {.style = TextStyle::Value, .color = Hue::Chosen, .outlined = true});
     tab.desc = &AddLabel(panel, {Inside(), Top(48, 56)}, "", Note);
 
     Object& info = AddBox(panel, "Own part", below);

@@ -171,7 +171,8 @@ void AddSquadInfo(Object& tab) {
 
     Object& figures = AddPanel(tab, "Figures", {BesideColumn});
     for (int i = 0; i < 8; ++i) {
-        AddOwnSquadStatistic(figures, {Inside(), Share(i, 8, PanelPadding, 8)}, static_cast<SquadStatsMode>(i + 1));
+        const Spot spot{Share(i % 2, 2, PanelPadding), Share(i / 2, 4, PanelPadding)};
+        AddOwnSquadStatistic(figures, spot, static_cast<SquadStatsMode>(i + 1));
     }
 }
 

@@ -156,8 +156,8 @@ TEST_F(ScoreBoxesTest, ChanceGivesAllButTheTrapByWeight) {
 
 TEST_F(ScoreBoxesTest, EachBonusHasAnIconAndABuddyThatOfHisCommander) {
     Open();
-    opponentRecord->SetIcon(0, Engine::Assets::Create<Engine::Texture>(4, 4));
-    const auto portrait = opponentRecord->GetIcon(0);
+    opponentRecord->SetIcon(UserData::AsEnemy, Engine::Assets::Create<Engine::Texture>(4, 4));
+    const auto portrait = opponentRecord->GetIcon(UserData::AsEnemy);
     for (const auto& row : bonuses().bonus) EXPECT_TRUE(ScoreBoxBonus::GetIcon(row.type, false));
     EXPECT_EQ(ScoreBoxBonus::GetIcon(BonusType::Buddy, false), portrait);
     EXPECT_NE(ScoreBoxBonus::GetIcon(BonusType::Buddy, true), portrait);
