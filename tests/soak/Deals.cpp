@@ -124,6 +124,9 @@ void Deals::BuyPack() {
 
 void Deals::Craft() {
     AmmoBox().setCount(Profile::CraftSlots);
+    for (size_t slot = 0; slot < Profile::CraftSlots; ++slot) { // a random tap may have put another card there
+        SaveGame::profile().SetWarcardCraftSlot(slot, 0);
+    }
     SubscriptionCardEntity::instance()->Bought(true); // else it takes hours
     Begin();
     player_.Tap("Warcards");
