@@ -345,7 +345,8 @@ protected:
     }
     void Damage(size_t place) {
         std::string content = whole;
-        content.at(place) ^= 1;
+        char& letter = content.at(place);
+        letter = letter == 'A' ? 'B' : 'A'; // the save is still Base64
         Files::Write(Preferences::file(), content);
         Preferences::Reload();
         Log::Forget(); // that they are damaged
