@@ -20,12 +20,17 @@ using Engine::Object;
 
 namespace {
 
-constexpr int FewestLevels = 30; // else one for each rank that is left
 constexpr int MostPunch = 20;
 
 // At the last level, of the first level's.
 constexpr double LastAmmo = 1.5;
 constexpr float LastReload = 0.7f;
+
+// A level for each rank that is left, but 30 at least. The last weapons have two a rank: each has to make a difference.
+int LevelCountAt(int rank) {
+    const int ranksLeft = Balance::LastRank - rank;
+    return std::min(std::max(ranksLeft, 30), 2 * ranksLeft);
+}
 
 WeaponType TypeOf(const Table::Row& row) {
     for (const auto& [type, name] : WeaponTypeNames) {
@@ -82,8 +87,7 @@ void AddWeapon(Object& weaponClass, const Table::Row& row, const Table::Row& typ
     }
     SetValues(weapon, row, type, rank);
 
-    const int levels = std::max(Balance::LastRank - rank, FewestLevels);
-    AddItem<EntityUpgrade>(weapon.object(), "Upgrade", databaseId).levels = Balance::Steps(levels, rank);
+    AddItem<EntityUpgrade>(weapon.object(), "Upgrade", databaseId).levels = Balance::Steps(LevelCountAt(rank), rank);
 }
 
 } // namespace

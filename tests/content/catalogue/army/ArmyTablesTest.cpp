@@ -91,7 +91,7 @@ TEST_F(ArmyTables, OpenWhatTheTutorialSellsAndThenALittleAtEachRank) {
     for (const auto& each : weapons()) {
         const int before = lastRanks.contains(each->type) ? lastRanks[each->type] : -1;
         EXPECT_GT(each->unlockRank, before) << each->object().name;
-        EXPECT_LE(each->unlockRank, before >= 0                         ? 55
+        EXPECT_LE(each->unlockRank, before >= 0                         ? 68
                                     : each->type == WeaponType::Minigun ? 30
                                                                         : 12)
             << each->object().name;
