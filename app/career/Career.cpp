@@ -105,6 +105,7 @@ void Career::PlaySitting(const DateTime& start) {
     phone_.PassUntil(start);
     phone_.OpenGame();
     VisitMenus();
+    Rewards::PlaySkirmish();
     PlayMissions();
 
     int assignments = AssignmentsADay / std::ssize(SittingHours);

@@ -2,6 +2,7 @@
 
 #include <ranges>
 
+#include "engine/math/Round.h"
 #include "engine/time/Random.h"
 #include "framework/core/UniversalTime.h"
 #include "game/battle/flow/cards/Warcards.h"
@@ -12,7 +13,9 @@
 #include "game/database/goals/assignments/Assignments.h"
 #include "game/database/goals/missions/MissionGenerator.h"
 #include "game/database/goals/rewards/DailyRewards.h"
+#include "game/database/goals/rewards/RewardGenerator.h"
 #include "game/database/goals/tickets/Dogtags.h"
+#include "game/database/goals/tickets/Skirmishes.h"
 #include "game/state/RewardType.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
@@ -30,6 +33,12 @@ constexpr float Hour = 3600; // seconds
 
 void Earn(CurrencyType currency, int count) {
     GameDatabase::instance()->AddCurrency(currency, count, GameDatabase::CurrencyChangeType::Application);
+}
+
+// Between these two at rank 50.
+int DrawForRank(int least, int beyond) {
+    const float factor = static_cast<float>(GameDatabase::instance()->rank()) / 50;
+    return Engine::Round::HalfToEven(factor * static_cast<float>(Random::Range(least, beyond)));
 }
 
 // The slots take turns.
@@ -71,6 +80,16 @@ void TakeRankRewards() {
 void TakeDailyReward() {
     DailyRewards::CheckDailyRewards();
     DailyRewards::ClaimTodayReward();
+}
+
+void PlaySkirmish() {
+    Skirmishes& slots = *Skirmishes::instance();
+    const int count = slots.count();
+    if (count == 0 || GameDatabase::instance()->rank() < slots.unlockRank) return;
+    slots.Clear();
+    SaveGame::profile().AddXp(count * DrawForRank(4'000, 12'000));
+    Earn(CurrencyType::Cash, count * DrawForRank(2'000, 7'000));
+    if (count == slots.maxCount()) RewardGenerator::ApplyReward(slots.generator()->Generate());
 }
 
 void CompleteAnAssignment() {

@@ -8,6 +8,7 @@ namespace Olvex::App::Rewards {
 
 void TakeRankRewards(); // of the ranks that he has reached since
 void TakeDailyReward(); // if one waits
+void PlaySkirmish();    // if a slot is filled
 
 // He is handed its progress, since no battle is played. The last of a series brings that one's reward.
 void CompleteAnAssignment();

@@ -35,8 +35,8 @@ inline Framework::MinMaxInt Range(double value, double x = 0) {
 inline int InStepsOf(int step, double value) { return step * Engine::Round::HalfAway(value / step); }
 
 constexpr double StepCash(double x) { return 600 + 40 * x + 7 * x * x; }
-// Units train one at a time. Were it much longer, a regular player's army would wait while his cash piled up.
-inline double StepSeconds(double x) { return 5 + 5 * std::pow(x, 1.15); }
+// Units train one at a time. Were it longer, a regular player's army would wait, and his cash go into weapons alone.
+constexpr double StepSeconds(double x) { return 5 + 4 * x; }
 
 // The upgrade that leads to a level.
 inline Framework::Managers::EntityUpgrade::UpgradeLevel Step(double x) {
