@@ -9,9 +9,9 @@
 namespace Olvex::Life {
 
 // What a career has to have in it.
-enum class Deed : uint8_t { Upgrade, LootBox, Craft, Warcard, Film, Squad, Invader, Season };
-inline constexpr const char* DeedNames[] = {"upgrades", "loot boxes",    "crafts",   "warcards",
-                                            "films",    "squads joined", "invaders", "ends of seasons"};
+enum class Deed : uint8_t { Upgrade, LootBox, Craft, Warcard, Film, Squad, Invader, Season, Skirmish };
+inline constexpr const char* DeedNames[] = {"upgrades",      "loot boxes", "crafts",          "warcards",  "films",
+                                            "squads joined", "invaders",   "ends of seasons", "skirmishes"};
 
 struct Diary {
     // Of one day.
@@ -37,6 +37,7 @@ struct Diary {
     uint64_t seed = 1;
     bool tellsBattles = false;
     bool hasOwnServers = false;
+    int firstRank = 0;  // with which he begins; 0: as a new player
     int runs = 0;       // of the game
     double seconds = 0; // since he has opened it for the first time
     int day = 1;

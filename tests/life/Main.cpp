@@ -32,6 +32,7 @@ A regular player begins with an empty data folder, and plays through the screens
 prints where he stands, and (in brackets) what Pace.tsv plans for his rank. It ends with the first fault: an error or
 a warning in the log, money that no screen has told of, or a save, a service and screens that disagree.
   --rank N       until he has this rank; else 18
+  --from N       begins with this rank, on the day and with the army that are planned for it
   --days N       no longer than that
   --battles      also prints each ranked battle and mission, and how far his assignments are
   --servers      runs the servers as the game's program does, the web service on a thread of its own
@@ -45,6 +46,7 @@ constexpr double Morning = 8, Evening = 19;
 struct Options {
     uint64_t seed = 1;
     int rank = 18;
+    int firstRank = 0; // 0: he begins as a new player
     int days = 1000;
     bool tellsBattles = false;
     bool hasOwnServers = false;
@@ -56,6 +58,8 @@ Options Parse(const std::vector<std::string>& words) {
     for (size_t i = 0; i < words.size(); ++i) {
         if (words[i] == "--rank") {
             options.rank = std::stoi(words.at(++i));
+        } else if (words[i] == "--from") {
+            options.firstRank = std::stoi(words.at(++i));
         } else if (words[i] == "--days") {
             options.days = std::stoi(words.at(++i));
         } else if (words[i] == "--battles") {
@@ -162,8 +166,19 @@ double StartOf(int day, double hour) { return ((day - 1) * 24 + hour - FirstStar
 // The first day has one run of the game, all others have two.
 bool IsDayOver(const Diary& diary) { return diary.runs % 2 == 1; }
 
+// In the evening of that day.
+void BeginWith(const Content::Pace& pace, Diary& diary) {
+    diary.firstRank = static_cast<int>(pace.rank);
+    diary.day = static_cast<int>(pace.day);
+    diary.battles = static_cast<int>(pace.battles);
+    diary.runs = 2 * diary.day - 2;
+    diary.seconds = StartOf(diary.day, Evening);
+    diary.ranks.at(static_cast<size_t>(diary.firstRank)).day = diary.day;
+}
+
 bool PlayNext(Diary& diary, const DataFolder& data) {
     if (diary.runs == 0) return IsFine(diary, data, &Regular::PlayFirstDay);
+    if (diary.rank == 0) return IsFine(diary, data, &Regular::PlayMadeUpEvening);
     const bool isMorning = IsDayOver(diary);
     if (isMorning) diary.today = {};
     diary.day = 1 + (diary.runs + 1) / 2;
@@ -191,6 +206,7 @@ void PrintDay(const Diary& diary, const Content::Pace& plan) {
 
 void PrintMilestones(const Diary& diary, const Content::PaceTable& plan) {
     for (const Content::Pace& planned : plan.milestones()) {
+        if (planned.rank <= static_cast<float>(diary.firstRank)) continue;
         const Diary::Milestone& reached = diary.ranks.at(static_cast<size_t>(planned.rank));
         if (reached.day == 0) break;
         const std::string when = planned.minute > 0 ? Format("minute {0} ({1:F0})", reached.minute, planned.minute)
@@ -221,6 +237,7 @@ bool PlayCareer(const Options& options) {
     data.Read(diary);
     diary.tellsBattles = options.tellsBattles;
     diary.hasOwnServers = options.hasOwnServers;
+    if (options.firstRank > 0 && diary.runs == 0) BeginWith(plan.At(options.firstRank), diary);
 
     PrintHead();
     const auto isOver = [&] { return diary.runs >= 2 * options.days - 1 || diary.rank >= options.rank; };
@@ -230,7 +247,7 @@ bool PlayCareer(const Options& options) {
         if (isFine && IsDayOver(diary)) PrintDay(diary, plan.At(diary.rank));
     }
     PrintMilestones(diary, plan);
-    return PrintDeeds(diary, isFine && diary.rank >= 18) && isFine;
+    return PrintDeeds(diary, isFine && diary.firstRank == 0 && diary.rank >= 18) && isFine;
 }
 
 } // namespace

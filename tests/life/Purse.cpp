@@ -56,13 +56,13 @@ void Purse::Note(CurrencyType currency) {
     const int64_t owned = GameDatabase::instance()->GetCurrencyCount(currency);
     const int64_t change = owned - std::exchange(owned_[index], owned);
     if (change == 0) return;
-    (change > 0 ? earned_ : spent_)[index] += std::abs(change);
+    if (change > 0 && currency == CurrencyType::Cash) cashEarned_[Place()] += change;
     const auto seen = numbers_.find(std::abs(change));
     if (seen != numbers_.end() && seen->second > Now() - Remembered) return;
     unshown_.push_back({currency, change, Now(), Place()});
 }
 
-// Where "x2" stands beside a sum, a VIP gets twice as much.
+// Where "x2" stands beside a sum, a VIP gets twice as much. A skirmish pays its rewards at once: two may be cash.
 void Purse::ReadScreen() {
     std::vector<int64_t> sums;
     bool mayDouble = false;
@@ -71,6 +71,10 @@ void Purse::ReadScreen() {
         const std::string text = Testing::TextOf(*label);
         mayDouble |= text == "x2";
         std::ranges::copy(NumbersIn(text), std::back_inserter(sums));
+    }
+    const size_t shown = sums.size();
+    for (size_t i = 0; i < shown && Place() == "Skirmish page"; ++i) {
+        for (size_t j = 0; j < i; ++j) sums.push_back(sums[i] + sums[j]);
     }
     for (const int64_t sum : sums) {
         numbers_[sum] = Now();

@@ -16,9 +16,8 @@ public:
     void Watch();  // after each frame
     void Settle(); // throws when a sum was never shown. At the end of a run
 
-    // In this run.
-    int64_t earned(Game::CurrencyType currency) const { return earned_.at(static_cast<size_t>(currency)); }
-    int64_t spent(Game::CurrencyType currency) const { return spent_.at(static_cast<size_t>(currency)); }
+    // What came in during this run, by the page or dialog on top.
+    const std::map<std::string, int64_t>& cashEarned() const { return cashEarned_; }
 
 private:
     struct Change {
@@ -31,8 +30,8 @@ private:
     void Note(Game::CurrencyType currency);
     void ReadScreen();
 
-    std::array<int64_t, 2> earned_{}, spent_{};
     std::array<int64_t, 2> owned_;
+    std::map<std::string, int64_t> cashEarned_;
     std::vector<Change> unshown_;
     std::map<int64_t, double> numbers_; // that were on the screen, and when last
     int frames_ = 0;

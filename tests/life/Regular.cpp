@@ -11,6 +11,7 @@
 #include "game/database/goals/assignments/AssignmentEntity.h"
 #include "game/database/goals/assignments/Assignments.h"
 #include "game/database/goals/tickets/Dogtags.h"
+#include "game/database/goals/tickets/Skirmishes.h"
 #include "game/database/leagues/LeagueManager.h"
 #include "game/database/leagues/SquadLeagueLoader.h"
 #include "game/menus/missions/DailyMission.h"
@@ -46,6 +47,7 @@ constexpr int CardsToCraft = 3;
 
 // Seconds.
 constexpr double Rest = 1; // after a tap, while panels change places
+constexpr double Reading = 2;
 constexpr double LongestFilm = 90;
 constexpr double LongestAnswer = 60;
 constexpr double LongestMission = 1'000;
@@ -91,9 +93,19 @@ void Regular::PlayFirstDay() {
     Quit();
 }
 
+void Regular::PlayMadeUpEvening() {
+    const auto watchPurse = std::exchange(player_.afterFrame, {});
+    game_.Prepare({.rank = diary_.firstRank, .hasArmy = true});
+    Saved<int64_t>& start = SaveGame::profile().player()->gameStartDate;
+    start = (Engine::DateTime::FromBinary(start()) - Engine::TimeSpan::FromSeconds(diary_.seconds)).toBinary();
+    player_.afterFrame = watchPurse;
+    PlayEvening();
+}
+
 void Regular::PlayMorning() {
     Arrive();
     JoinSquad();
+    PlaySkirmish();
     PlayMissions();
     PlayRankedBattles(BattlesASitting);
     SkipAssignments();
@@ -104,6 +116,7 @@ void Regular::PlayEvening() {
     Arrive();
     if (diary_.day % DaysBetweenFilms == 0) WatchGoldenCase();
     FightInvader();
+    PlaySkirmish();
     PlayRankedBattles(BattlesASitting);
     Quit();
 }
@@ -123,7 +136,14 @@ void Regular::Quit() {
     player_.WaitUntil([] { return World::Current().quitting(); }, "the game ends");
     CompareStored();
     purse_.Settle();
+    if (diary_.tellsBattles) TellIncome();
     CloseDiary();
+}
+
+void Regular::TellIncome() const {
+    std::printf("  cash of this run:");
+    for (const auto& [place, cash] : purse_.cashEarned()) std::printf(" %ld %s;", cash, place.c_str());
+    std::printf("\n");
 }
 
 void Regular::CloseDiary() {
@@ -236,6 +256,17 @@ bool Regular::FightNextMission() {
     NoteRanks();
     hour_.GoHome();
     return true;
+}
+
+void Regular::PlaySkirmish() {
+    const Skirmishes& slots = *Skirmishes::instance();
+    if (Rank() < slots.unlockRank || slots.count() == 0) return;
+    Open("Skirmish");
+    const auto isOver = [&] { return slots.count() == 0 && Menu().skirmish->AllowBack(); };
+    hour_.WaitUntil(isOver, "the skirmish is over");
+    player_.Wait(Reading);
+    hour_.GoHome();
+    diary_.Count(Deed::Skirmish);
 }
 
 void Regular::FightInvader() {

@@ -12,13 +12,15 @@ class Regular {
 public:
     Regular(Testing::TestGame& game, Testing::Player& player, Diary& diary);
 
-    void PlayFirstDay(); // an hour and a quarter, with the boot camp
-    void PlayMorning();  // with the missions of the day
+    void PlayFirstDay();      // an hour and a quarter, with the boot camp
+    void PlayMadeUpEvening(); // the first one of a player who begins with a later rank
+    void PlayMorning();       // with the missions of the day
     void PlayEvening();
 
 private:
     void Arrive();
     void Quit();
+    void TellIncome() const; // where the cash of this run came from
     void CloseDiary();
 
     // ---- Battles ----
@@ -29,6 +31,7 @@ private:
     static void TellAssignments(); // how far he has come with them
     void PlayMissions();
     bool FightNextMission(); // false when none is left for today
+    void PlaySkirmish();     // if a slot is filled
     void FightInvader();     // if there is one
 
     // ---- From the main page, and back ----
