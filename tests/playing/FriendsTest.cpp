@@ -427,6 +427,22 @@ TEST_F(FriendsTest, AnInvitationGoesWithWhoeverSentIt) {
     }
 }
 
+TEST_F(FriendsTest, AnInvitationLeavesTheFormThatHeIsFillingIn) {
+    Open(1, 0);
+    player.Tap("Main page/Squad");
+    player.Tap("CreateSquad/CreateSquad");
+    player.Tap("New squad name");
+    player.Type("Wolves");
+    AnnInvites();
+    player.WaitUntil([&] { return player.CanTap("Small question/Yes"); }, "he is asked");
+    EXPECT_EQ(player.Read("New squad name"), "Wolves");
+    player.Tap("Small question/Yes");
+    player.Tap("Battle invitation/Reject");
+    WaitForPage();
+    player.PressBack();
+    player.WaitUntil([] { return Menu().isAtRestOn(Menu().startPage.get()); }, "he is home");
+}
+
 TEST_F(FriendsTest, WhoHasNoDogtagIsBusy) {
     Open(1, 0);
     OpenPage();

@@ -9,6 +9,7 @@
 #include "framework/ui/pages/BlockScreen.h"
 #include "framework/ui/pages/Dialog.h"
 #include "framework/ui/pages/MenuPage.h"
+#include "framework/ui/pages/StepsBack.h"
 
 namespace Olvex::Framework {
 
@@ -21,6 +22,11 @@ namespace {
 void PutInFront(Object& object, Object& container) {
     object.setParent(&container);
     object.MoveLast();
+}
+
+bool StepBackWithin(BasePage& page) {
+    auto* steps = dynamic_cast<StepsBack*>(&page);
+    return steps && steps->StepBack();
 }
 
 bool Holds(const std::vector<Ref<BasePage>>& stack, const BasePage& page) {
@@ -111,7 +117,7 @@ void MenuManager::StepBack(const BasePage* requester) {
     BasePage* leaving = top();
     if (neverEmpty && pages_.size() == 1 && dialogs_.empty()) {
         OnExit();
-    } else if (leaving && (!requester || requester == leaving) && leaving->AllowBack()) {
+    } else if (leaving && (!requester || requester == leaving) && leaving->AllowBack() && !StepBackWithin(*leaving)) {
         (dialogs_.empty() ? pages_ : dialogs_).pop_back();
         // A page that fails as it goes must not leave the one below it unusable.
         Engine::Log::Contain("leaving a page", leaving, [leaving] { leaving->Hide(false, false); });

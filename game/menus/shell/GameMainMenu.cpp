@@ -305,18 +305,15 @@ void GameMainMenu::OnInviteCanceled() {
 
 // A page that is still coming back refuses to go, so each step is given its time. One that stays ends the way.
 Routine GameMainMenu::GoToInvitation() {
-    const auto top = [&]() -> const Framework::BasePage* {
-        if (topDialog()) return topDialog();
-        return topPage();
-    };
     while (!isAtRestOn(startPage.get())) {
-        const Ref<const Framework::BasePage> leaving = top();
         if (Dialog* dialog = topDialog()) {
             dialog->Close(DialogResult::Cancel);
+            if (topDialog() == dialog) break;
+        } else if (topPage()->AllowBack()) {
+            Back(); // perhaps only a step on the same page
         } else {
-            Back();
+            break;
         }
-        if (top() == leaving.get()) break;
         co_await Seconds(ScreenChangeTime);
     }
     PlayWithFriendsPage::ForgetMission();

@@ -39,8 +39,9 @@ void SquadPage::Show(bool wasInStack) {
 }
 
 bool SquadPage::AllowBack() {
-    if (!FadePage::AllowBack() || std::ranges::any_of(preventBacks, &Engine::Object::activeInTree)) return false;
-    return !noSquad->active() || !noSquad->Need<NoSquadScreen>().GoBack();
+    return FadePage::AllowBack() && std::ranges::none_of(preventBacks, &Engine::Object::activeInTree);
 }
+
+bool SquadPage::StepBack() { return noSquad->active() && noSquad->Need<NoSquadScreen>().GoBack(); }
 
 } // namespace Olvex::Game

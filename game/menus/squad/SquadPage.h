@@ -3,6 +3,7 @@
 
 #include <vector>
 
+#include "framework/ui/pages/StepsBack.h"
 #include "game/widgets/FadePage.h"
 #include "game/wire/service/Enumerations.h"
 
@@ -13,7 +14,7 @@ class TabPanel;
 namespace Olvex::Game {
 
 // It shows one of three screens, by what the player's record says.
-class SquadPage : public FadePage {
+class SquadPage : public FadePage, public Framework::StepsBack {
 public:
     static constexpr int CardPoolTab = 2;
     static constexpr int InvasionTab = 6;
@@ -29,6 +30,7 @@ public:
 
     void Show(bool wasInStack) override;
     bool AllowBack() override;
+    bool StepBack() override; // from one of the ways to a squad to their choice
 };
 
 } // namespace Olvex::Game
