@@ -4,6 +4,7 @@
 #include "engine/canvas/Image.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
+#include "framework/ui/pages/InfoDialog.h"
 #include "game/app/startup/Lessons.h"
 #include "game/battle/flow/GameBoard.h"
 #include "game/database/GameDatabase.h"
@@ -51,6 +52,8 @@ protected:
     using Base::game;
     using Base::player;
 
+    std::function<void()> beforeNewRank; // while the result's bar is still filling
+
     Taught() { player.patience = 30; }
 
     // From a battle that was won without being fought, as far as the item that the new rank opens.
@@ -66,6 +69,10 @@ protected:
         Game::MainMenu::startUpPage = Game::MainMenu::StartUpPage::Results;
         Scenes::Load("BackToMainMenu");
         game.WaitForScene("MainMenu");
+        if (beforeNewRank) {
+            player.WaitUntil([&] { return player.Sees("Results tab"); }, "the result is being told");
+            beforeNewRank();
+        }
         player.WaitUntil([&] { return player.Sees("Rank up/Details"); }, "the new rank opens something");
     }
 
@@ -157,6 +164,19 @@ TEST_F(MenuTutorials, LaterAnItemOfANewRankLeadsToItsPageWithoutOne) {
     player.Wait(2);
     EXPECT_TRUE(Menu().isAtRestOn(Menu().weapons.get()));
     EXPECT_EQ(MyWeaponsPage::selectedWeapon(), weapon.get());
+    player.Tap("Back");
+    player.WaitUntil(IsHome, "the main page is there, not the result");
+}
+
+TEST_F(MenuTutorials, ANoticeUnderTheNewRankKeepsNoResultUnderItsPage) {
+    game.Prepare({.rank = 4});
+    beforeNewRank = [] { Framework::InfoDialog::Show("Notice", "It came in a moment before."); };
+    ComeBackWith(5, 0);
+    player.Wait(2);
+    Menu().topDialog()->object().FindAllBelow<RankupRewardItem>().back()->details->name = "The weapon";
+    player.Tap("The weapon");
+    player.Tap("Ok");
+    player.WaitUntil([] { return Menu().isAtRestOn(Menu().weapons.get()); }, "the weapon's page is there");
     player.Tap("Back");
     player.WaitUntil(IsHome, "the main page is there, not the result");
 }

@@ -116,19 +116,16 @@ void RankupRewardItem::ShowDetails() {
     if (!entity || menu.topDialog() != dialog.get()) return;
     dialog->itemSelected = true;
     dialog->Close(Framework::DialogResult::Cancel);
-    if (auto* results = dynamic_cast<ResultScreenPage*>(menu.topPage())) results->AllowPlayerBack();
-    if (menu.pageStackCount() > 1) menu.Back();
-
     if (auto* weapon = dynamic_cast<WeaponEntity*>(entity.get())) {
         menu.weapons->Select(weapon);
-        menu.Show(menu.weapons.get());
+        ResultScreenPage::GoOnTo(menu.weapons);
     } else if (auto* unit = dynamic_cast<UnitEntity*>(entity.get())) {
         menu.units->Select(unit);
-        menu.Show(menu.units.get());
+        ResultScreenPage::GoOnTo(menu.units);
     } else if (auto* part = dynamic_cast<MultipartEntity*>(entity.get())) {
         MySoldiersPage& page = *Ref(menu.object().FindBelow<MySoldiersPage>(true));
         page.Select(*part);
-        menu.Show(&page);
+        ResultScreenPage::GoOnTo(&page);
     }
 }
 

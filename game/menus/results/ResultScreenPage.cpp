@@ -74,12 +74,24 @@ void ResultScreenPage::Hide(bool pushToStack, bool byDialog) {
 bool ResultScreenPage::AllowBack() { return allowBack_ && !menu->topDialog() && MenuPage::AllowBack(); }
 
 void ResultScreenPage::StartBattle() {
-    Back();
     if (Dogtags::instance()->count() < 1) {
-        menu->Show(dogtagsDialog.get());
+        GoOnTo(dogtagsDialog);
     } else {
-        menu->Show(battlePage.get());
+        GoOnTo(battlePage);
     }
+}
+
+void ResultScreenPage::GoOnTo(Ref<Framework::BasePage> next) { GameMainMenu::instance()->Start(LeaveFor(std::move(next))); }
+
+// A step back would only take off a dialog that lies over this page, and the next page would then cover it.
+Routine ResultScreenPage::LeaveFor(Ref<Framework::BasePage> next) {
+    const Ref<GameMainMenu> menu = GameMainMenu::instance();
+    while (menu->topDialog()) co_await NextFrame();
+    if (menu->topPage() == menu->results.get()) {
+        menu->results->AllowPlayerBack();
+        menu->Back();
+    }
+    menu->Show(next.get());
 }
 
 // ---- ResultsTabButton ----

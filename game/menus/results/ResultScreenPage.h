@@ -32,6 +32,8 @@ public:
 
     void AllowPlayerBack() { allowBack_ = true; }
     void StartBattle(); // leaves for another one
+    // On to a page or a dialog, from here or from the main page. What lies over that is the player's to close first.
+    static void GoOnTo(Engine::Ref<Framework::BasePage> next);
 
     void Show(bool wasInStack) override;
     void Hide(bool pushToStack, bool byDialog) override;
@@ -40,6 +42,7 @@ public:
     void Started() override;
 
 private:
+    static Engine::Routine LeaveFor(Engine::Ref<Framework::BasePage> next);
     Engine::Routine ShowTabs();
     void OnSelectedTabChanged();
 
