@@ -15,6 +15,7 @@ using PaintJob = std::function<void(Engine::Painting&)>;
 
 // Sizes are in units of the canvas. The function runs when the picture is first drawn.
 void Enter(const std::string& name, const Engine::Vector2& size, std::function<Engine::Bitmap()> make);
+void AddVersion(const std::string& name, const Engine::Vector2& size, std::function<Engine::Bitmap()> make); // unlisted
 void EnterPainted(const std::string& name, const Engine::Vector2& size, PaintJob job);
 
 Engine::Bitmap Painted(const Engine::Vector2& size, const PaintJob& job, float density = Density);

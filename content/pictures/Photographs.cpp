@@ -92,9 +92,9 @@ Rect SitArmed(Object& stand, const FigureModel& model, float height) {
     return FromTheTop(stand, height);
 }
 
-Rect SitUnit(Object& stand, Game::UnitNames id) {
+Rect SitUnit(Object& stand, Game::UnitNames id, bool isEnemy) {
     const Rect seen = SitArmed(stand, FigureModel::Of(id), 0.8f);
-    TakeSide(stand, id >= Game::UnitNames::ISISDefenderRifleSoldier);
+    TakeSide(stand, isEnemy || id >= Game::UnitNames::ISISDefenderRifleSoldier);
     return seen;
 }
 
@@ -111,9 +111,11 @@ Rect SitDyed(Object& stand, Game::SoldierNames id, int hairColor) {
     return seen;
 }
 
-Rect SitMachine(Object& stand, Game::UnitNames id) {
+Rect SitMachine(Object& stand, Game::UnitNames id, bool isEnemy) {
     Turn(stand, 128, 16);
-    return Around(Machines::Add(stand, id), 0.04f);
+    Object& machine = Machines::Add(stand, id);
+    TakeSide(machine, isEnemy);
+    return Around(machine, 0.04f);
 }
 
 Rect SitWeapon(Object& stand, Game::WeaponNames id) {
@@ -205,10 +207,15 @@ void EnterSitting(const std::string& name, const Vector2& size, Sitting sitting)
 void RegisterDyed(Game::SoldierNames id) {
     for (int color = 0; color < std::ssize(Game::HairMaterial::colors()); ++color) {
         const auto sitting = [=](Object& stand) { return SitDyed(stand, id, color); };
-        Assets::Register<Sprite>(NameOf("Soldier", id) + "/" + std::to_string(color), [=](Sprite& sprite) {
-            sprite.PaintLater(PortraitSize, Density, [=] { return Photograph(PortraitSize, sitting); });
-        });
+        AddVersion(NameOf("Soldier", id) + "/" + std::to_string(color), PortraitSize,
+                   [=] { return Photograph(PortraitSize, sitting); });
     }
+}
+
+// As the player has it, and as his enemies do.
+void EnterUnit(Game::UnitNames id, const std::function<Bitmap(bool isEnemy)>& make) {
+    Enter(NameOf("Unit", id), UnitSize, [=] { return make(false); });
+    AddVersion(NameOf("Unit", id) + "/Enemy", UnitSize, [=] { return make(true); });
 }
 
 void EnterWorn(WornModel::Kind kind, std::string_view family) {
@@ -247,11 +254,14 @@ void EnterPhotographs() {
                      [rows](Object& stand) { return SitLootBoxes(stand, rows); });
     }
     for (const Game::UnitNames id : FigureModel::UnitIds()) {
-        const auto sitting = [id](Object& stand) { return SitUnit(stand, id); };
-        Enter(NameOf("Unit", id), UnitSize, [=] { return Faded(Photograph(UnitSize, sitting), false); });
+        EnterUnit(id, [id](bool isEnemy) {
+            return Faded(Photograph(UnitSize, [=](Object& stand) { return SitUnit(stand, id, isEnemy); }), false);
+        });
     }
     for (const Game::UnitNames id : Machines::Ids()) {
-        EnterSitting(NameOf("Unit", id), UnitSize, [id](Object& stand) { return SitMachine(stand, id); });
+        EnterUnit(id, [id](bool isEnemy) {
+            return Photograph(UnitSize, [=](Object& stand) { return SitMachine(stand, id, isEnemy); });
+        });
     }
     for (const Game::WeaponNames id : WeaponModel::Ids()) {
         EnterSitting(NameOf("Weapon", id), WeaponSize, [id](Object& stand) { return SitWeapon(stand, id); });

@@ -23,6 +23,10 @@ Ref<Sprite> Numbered(const char* family, Id id) {
 
 void Enter(const std::string& name, const Vector2& size, std::function<Bitmap()> make) {
     entered.push_back(name);
+    AddVersion(name, size, std::move(make));
+}
+
+void AddVersion(const std::string& name, const Vector2& size, std::function<Bitmap()> make) {
     Assets::Register<Sprite>(
         name, [size, make = std::move(make)](Sprite& sprite) { sprite.PaintLater(size, Density, make); });
 }

@@ -21,6 +21,7 @@
 #include "game/state/player/UserData.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
+#include "game/widgets/icons/IconHost.h"
 #include "game/widgets/icons/SoldierIconLoader.h"
 
 namespace Olvex::Game {
@@ -124,7 +125,8 @@ bool WinLoseUI::Name(const std::shared_ptr<UserData>& commander) const {
 
 bool WinLoseUI::Name(const UnitEntity* unit) const {
     if (!unit) return false;
-    finalHitImage->setSprite(unit->icon.Load());
+    const bool isEnemy = finalHitImage->object().Need<SoldierIconLoader>().asEnemy;
+    finalHitImage->setSprite(isEnemy ? IconHost::GetEnemyIcon(*unit) : unit->icon.Load());
     finalHitName->setText(unit->uiName());
     return true;
 }

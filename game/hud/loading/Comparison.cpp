@@ -17,6 +17,7 @@
 #include "game/state/player/UserInfo.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/widgets/icons/Colors.h"
+#include "game/widgets/icons/IconHost.h"
 #include "game/widgets/items/Stars.h"
 
 namespace Olvex::Game {
@@ -26,8 +27,8 @@ using Framework::Format::Convert;
 
 namespace {
 
-void Show(Image& image, const Icon* icon) {
-    image.setSprite(icon ? icon->Load() : nullptr);
+void Show(Image& image, const Ref<Sprite>& picture) {
+    image.setSprite(picture);
     image.setEnabled(static_cast<bool>(image.sprite()));
 }
 
@@ -55,15 +56,16 @@ std::array<uint8_t, 2> UnitsOf(const UserData& record, UnitCategory category) {
 
 UnitEntity* LoadingUnitItem::unit() const { return unit_.get(); }
 
-void LoadingUnitItem::SetData(const UnitState& state) {
+void LoadingUnitItem::SetData(const UnitState& state, bool isEnemy) {
     state_ = state;
     unit_ = Units::instance()->GetUnit(state.id());
     tier->SetCount(unit_ ? state.tier() : 0);
     power->setText(unit_ ? Convert(state.power()) : "");
-    Show(*icon, unit_ ? &unit_->icon : nullptr);
+    const auto picture = [&] { return isEnemy ? IconHost::GetEnemyIcon(*unit_) : unit_->icon.Load(); };
+    Show(*icon, unit_ ? picture() : nullptr);
 
     const UnitAbilityEntity* ability = unit_ && state.abilityLevel() > 0 ? unit_->ability() : nullptr;
-    Show(*abilityIcon, ability ? &ability->icon : nullptr);
+    Show(*abilityIcon, ability ? ability->icon.Load() : nullptr);
     abilityPower->setText(ability ? Convert(state.abilityLevel()) : "");
 }
 
@@ -89,8 +91,8 @@ void LoadingCompareUnits::Compare(const UserData& player, const UserData& oppone
 
     for (size_t i = 0; i < rows.size(); ++i) {
         const Row& row = rows[i];
-        row.myUnit->SetData(InventoryOf(player).GetUnit(mine[i]));
-        row.opUnit->SetData(InventoryOf(opponent).GetUnit(his[i]));
+        row.myUnit->SetData(InventoryOf(player).GetUnit(mine[i]), false);
+        row.opUnit->SetData(InventoryOf(opponent).GetUnit(his[i]), true);
         SetColor(row);
         for (Object* part : row.objects()) part->setActive(row.myUnit->unit() || row.opUnit->unit());
     }
@@ -131,7 +133,7 @@ void LoadingWeaponItem::SetData(const WeaponState& state, WeaponClassType classT
     state_ = state;
     const WeaponEntity* own = Weapons::instance()->GetWeapon(state.id());
     const WeaponEntity* shown = own ? own : Weapons::instance()->GetDefaultWeapon(classType);
-    Show(*icon, shown ? &shown->icon : nullptr);
+    Show(*icon, shown ? shown->icon.Load() : nullptr);
     level->setText(shown ? Convert(own ? state.upgradeLevel() : 0) : "");
     const int32_t least = shown ? shown->minPower() : 0;
     countedPower_ = std::max(state.power(), least);

@@ -29,7 +29,7 @@ public:
     Engine::Ref<Engine::Label> power, abilityPower;
     Engine::Ref<StarContainer> tier;
 
-    void SetData(const UnitState& state);
+    void SetData(const UnitState& state, bool isEnemy);
     const UnitState& state() const { return state_; }
     UnitEntity* unit() const; // none for an empty slot
 

@@ -18,6 +18,8 @@ using namespace Engine;
 
 namespace {
 
+constexpr int Last = static_cast<int>(AccoladParameter::ArmyPlayerHit);
+
 // From 0, in one second.
 template <class Display, class Value>
 void RunUp(Display& display, Value target) {
@@ -34,7 +36,7 @@ void AccoladsTab::Started() {
     auto& sequence = object().Need<SequenceActive>();
     sequence.Add(characterInfo.get());
     sequence.Add(&MakeItem(AccoladParameter::AllAccolads));
-    for (int each = 0; each <= static_cast<int>(AccoladParameter::ArmyPlayerHit); ++each) {
+    for (int each = 0; each <= Last; ++each) {
         sequence.Add(&MakeItem(static_cast<AccoladParameter>(each)));
     }
 }
@@ -57,13 +59,12 @@ Routine AccoladResultItem::Play() {
     co_await Seconds(1);
 
     const GameBoardResults& results = GameBoard::instance()->results;
-    const int factor = GameBoard::GetAccoladScoreFactor(parameter);
-    const int own = CountOf(results.playerAccolads), his = CountOf(results.enemyAccolads);
+    const int own = PointsOf(results.playerAccolads), his = PointsOf(results.enemyAccolads);
     const float share = own > 0 ? static_cast<float>(own) / static_cast<float>(own + his) : 0;
-    RunUp(*playerXValue, own);
-    RunUp(*opponentXValue, his);
-    RunUp(*playerValue, own * factor);
-    RunUp(*opponentValue, his * factor);
+    RunUp(*playerXValue, CountOf(results.playerAccolads));
+    RunUp(*opponentXValue, CountOf(results.enemyAccolads));
+    RunUp(*playerValue, own);
+    RunUp(*opponentValue, his);
     RunUp(*whiteBar, share);
     co_await Seconds(0.5);
 
@@ -83,7 +84,15 @@ void AccoladResultItem::Reset() const {
 }
 
 int AccoladResultItem::CountOf(const AccoladsState& side) const {
-    return parameter == AccoladParameter::AllAccolads ? side.score() : side.Read(parameter);
+    if (parameter != AccoladParameter::AllAccolads) return side.Read(parameter);
+    int count = 0;
+    for (int each = 0; each <= Last; ++each) count += side.Read(static_cast<AccoladParameter>(each));
+    return count;
+}
+
+int AccoladResultItem::PointsOf(const AccoladsState& side) const {
+    if (parameter == AccoladParameter::AllAccolads) return side.score();
+    return side.Read(parameter) * GameBoard::GetAccoladScoreFactor(parameter);
 }
 
 } // namespace Olvex::Game

@@ -50,6 +50,7 @@ private:
     Engine::Routine Play();
     void Reset() const;
     int CountOf(const AccoladsState& side) const;
+    int PointsOf(const AccoladsState& side) const;
 
     bool isComplete_ = false; // else it begins anew: the player may leave the tab while it counts
 };

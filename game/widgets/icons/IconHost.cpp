@@ -4,6 +4,7 @@
 #include "engine/picture/materials/Sprite.h"
 #include "engine/storage/Assets.h"
 #include "engine/text/NumberText.h"
+#include "game/database/army/UnitEntity.h"
 #include "game/widgets/leagues/Loaded.h"
 
 using namespace Engine;
@@ -35,6 +36,8 @@ IconHost::Picture IconHost::GetUnitTypeIcon(UnitCategory category) {
 IconHost::Picture IconHost::GetWPClassIcon(WeaponClassType classType) {
     return instance_->weaponClass.at(static_cast<size_t>(classType));
 }
+
+IconHost::Picture IconHost::GetEnemyIcon(const UnitEntity& unit) { return Icon{unit.icon.asset + "/Enemy"}.Load(); }
 
 IconHost::Picture IconHost::GetSquadIcon(int id) {
     if (id < 0 || id > SquadIconCount) {

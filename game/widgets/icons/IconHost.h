@@ -13,6 +13,8 @@ class Sprite;
 
 namespace Olvex::Game {
 
+class UnitEntity;
+
 // A scene with screens has one; without it the static operations throw NullReference.
 class IconHost : public Engine::Component {
 public:
@@ -28,6 +30,7 @@ public:
     static Picture GetCurrencyIcon(CurrencyType currency); // none outside the list
     static Picture GetUnitTypeIcon(UnitCategory category);
     static Picture GetWPClassIcon(WeaponClassType classType);
+    static Picture GetEnemyIcon(const UnitEntity& unit); // in the colour of the player's enemies
 
     // ---- The emblems of squads ----
 
