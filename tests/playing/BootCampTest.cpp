@@ -35,8 +35,8 @@ bool HasWon() { return GameBoard::instance()->results.isLocalPlayerWon; }
 using Lessons = std::vector<std::string>;
 
 // That on energy follows, unless he has won by then.
-const Lessons FirstLessons{"Words",         "To the right", "To the left", "Look around", "Words",
-                           "Pick a target", "Rise",         "Duck",        "Words",       "Deploy a unit"};
+const Lessons FirstLessons{"Words", "To the right", "To the left", "Look around",  "Pick a target",
+                           "Rise",  "Duck",         "Words",       "Deploy a unit"};
 
 // He may have had to try one again.
 testing::AssertionResult HasAll(Lessons followed, const Lessons& wanted) {
@@ -114,6 +114,16 @@ TEST_F(BootCampTest, ALessonWaitsForWhatItTeachesAndAllowsNothingLater) {
 
     LearnUpTo("Rise");
     EXPECT_EQ(TargetPicker::selectedEnemy()->actorType(), ActorType::EnemyFriend);
+}
+
+TEST_F(BootCampTest, WhoSwitchesHisWeaponHasDoneTheLesson) {
+    game.OpenBootCamp(Camp2);
+    LearnUpTo("Switch weapon");
+    player.Wait(2);
+    EXPECT_EQ(Time::scale(), 0);
+    fighter.PressWeapon(WeaponClassType::Explosive);
+    player.WaitUntil([&] { return !player.Sees("Hands/Switch weapon"); }, "the hand has gone");
+    EXPECT_EQ(Time::scale(), 1);
 }
 
 TEST_F(BootCampTest, WhoRunsOutOfEnergyIsToldHowToGetMore) {

@@ -68,6 +68,9 @@ void GameBoard::BeginRecord() {
 }
 
 void GameBoard::OnUnitKilled(UnitActor& unit) {
+    const Framework::HitEventArgs* hit = unit.lastHit();
+    const bool isLesson = SaveGame::profile().bootcamp() <= BootcampState::Camp3;
+    if (isLesson && hit && hit->source == Framework::HitSource::None) return; // it clears the field for its next part
     (unit.playerSide() ? factors_.enemyAccolads : factors_.playerAccolads).CountDeath(unit);
 }
 

@@ -215,10 +215,8 @@ Routine SceneTutorialManager::LookAround() {
 }
 
 Routine SceneTutorialManager::PickTarget() {
-    title->Show(Texts::PickTarget(), 1);
-    co_await Tell(Texts::Tut_HotToPickTarget());
-    pickTargetAnimation->setActive(true);
     Picker().setEnabled(true);
+    BeginTask(Texts::PickTarget(), Texts::Tut_HotToPickTarget(), Position::Center, pickTargetAnimation);
     co_await RealSeconds(2);
     while (!TargetPicker::hasTarget()) co_await RealSeconds(0.2);
     EndTask(pickTargetAnimation);
@@ -255,6 +253,7 @@ Routine SceneTutorialManager::MeetOpponent() {
     co_await Tell(Texts::Tut_ShowOpponent(), Position::Left);
     preview_->GoToSaved();
     co_await RealSeconds(2);
+    playerHealthBar->setActive(true);
 }
 
 Routine SceneTutorialManager::DeployUnit() {

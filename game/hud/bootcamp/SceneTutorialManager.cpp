@@ -14,6 +14,8 @@
 #include "game/battle/actors/GameActorManager.h"
 #include "game/battle/actors/cameras/TPSPlayerCamera.h"
 #include "game/battle/actors/commanders/PlayerController.h"
+#include "game/battle/actors/inputs/WalkerInput.h"
+#include "game/battle/actors/walking/WalkerLocomotion.h"
 #include "game/battle/actors/weapons/bullets/GrenadeBullet.h"
 #include "game/battle/ai/soldiers/ExplosiveGrenadeSoldier.h"
 #include "game/battle/flow/GameEvents.h"
@@ -145,11 +147,20 @@ void SceneTutorialManager::ClearScreen() {
 Routine SceneTutorialManager::Camp2() {
     title->Show(Texts::SwitchWeapon(), 0);
     weaponSelectAnimation->setActive(true);
+    Start(FollowSwitch());
     co_await StopAndTell(Texts::Tut_SwitchWeapon());
     weaponSelectAnimation->setActive(false);
     title->Hide();
     co_await RealSeconds(2);
     co_await StopAndTell(Texts::Tut_AutoDeploy());
+}
+
+// Who does what the lesson says needs no button.
+Routine SceneTutorialManager::FollowSwitch() {
+    const Ref<PlayerController> player = GameActorManager::player();
+    const WeaponClassType before = player->walker().input().selectedWeapon();
+    while (player->walker().input().selectedWeapon() == before) co_await RealSeconds(0.1);
+    if (weaponSelectAnimation->active()) Continue();
 }
 
 Routine SceneTutorialManager::Camp3() {

@@ -83,6 +83,7 @@ private:
     // SceneTutorialManager.cpp
     Engine::Routine Teach();
     Engine::Routine Camp2();
+    Engine::Routine FollowSwitch();
     Engine::Routine Camp3();
     Engine::Routine Tell(std::string text, Position position = Position::Center); // until he goes on
     Engine::Routine StopAndTell(std::string text);
