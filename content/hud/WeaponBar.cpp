@@ -171,7 +171,7 @@ void AddScope(Object& screen) {
     hud.scopeImage = &AddPlate(*hud.scope, {}, Plates::Solid(), Hue::White);
     AddPlate(*hud.scope, {}, Plates::Solid(), Tube);
     hud.hint =
-        &AddNotice(hud.scopeImage->object(), "Scope hint", {Middle(540), Top(92, 60)}, Key{"ScopeHint"}, Hue::White);
+        &AddNotice(hud.scopeImage->object(), "Scope hint", {Middle(360), Top(92, 78)}, Key{"ScopeHint"}, Hue::White);
 
     Object& blink = AddPlate(box, {}, Plates::Solid(), Tube).object();
     blink.Add<CanvasGroup>();

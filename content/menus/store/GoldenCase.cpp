@@ -28,6 +28,7 @@ void AddGoldenCase(Home& home) {
             timer.underHour = timer.realtime = true;
             timer.shortTime = false;
         });
+    AddPicture(goldenCase.timer->object(), {Start(0, 30), Middle(30)}, Pictures::Icon("Page/Video"));
 }
 
 } // namespace Olvex::Content::Menus

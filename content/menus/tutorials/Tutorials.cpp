@@ -90,6 +90,8 @@ void LeadToPurchase(FirstPurchase& tutorial, const Home& home, const Framework::
     tutorial.dialog = home.page.rankUp;
     AddStepOf<InfoTutorialPage>(tutorial, Key{texts + "1"}, Edge::Top);
     AddStep(tutorial, Below(shop, "Buy"), Key{texts + "2"}, Edge::Top);
+    Framework::RectTransformData& hint = tutorial.pages.back()->infoTD;
+    for (Vector2* corner : {&hint.offsetMin, &hint.offsetMax}) corner->y -= TopBarHeight; // so that the purse is seen
     AddStep(tutorial, Below(shop, "Back"), Key{texts + "3"});
 }
 

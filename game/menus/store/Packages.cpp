@@ -67,7 +67,7 @@ const MyIAPMarketDefinition::ExchangeOffer& ExchangePackageItem::package() const
 }
 
 void ExchangePackageItem::Enabled() {
-    extraPercent->setText(TextFormat::GetPercent(package().extraPercent));
+    extraPercent->setText("+" + TextFormat::GetPercent(package().extraPercent));
     offSign->setActive(package().extraPercent > 0);
 }
 

@@ -4,6 +4,7 @@
 #include "engine/time/TimeSpan.h"
 #include "framework/text/Format.h"
 #include "game/database/army/AllPower.h"
+#include "game/database/army/UnitEntity.h"
 #include "game/database/army/Units.h"
 #include "game/database/equipment/Equipment.h"
 #include "game/database/equipment/Weapons.h"
@@ -51,6 +52,13 @@ std::string Customisations() {
     return OutOf(unlocked, all);
 }
 
+// Later units come with levels that nobody has trained.
+std::string UnitUpgradesTrained() {
+    int given = 0;
+    for (const Ref<UnitEntity>& unit : *Army()) given += Units::GetUnitMaxUpgradeInTier(unit->baseTier - 1);
+    return OutOf(Army()->numberOfUnlockedUpgrades() - given, Army()->numberOfUpgrades() - given);
+}
+
 struct Row {
     const std::string& (*title)();
     std::string (*value)();
@@ -90,7 +98,7 @@ constexpr Row Rows[] = {
     {Texts::WeaponsUpgrades,
      [] { return OutOf(Arsenal()->numberOfUnlockedUpgrades(), Arsenal()->numberOfUpgrades()); }},
     {Texts::UnitsPurchased, [] { return OutOf(Army()->numberOfUnlockedUnits(), Army()->numberOfUnits()); }},
-    {Texts::UnitsUpgrades, [] { return OutOf(Army()->numberOfUnlockedUpgrades(), Army()->numberOfUpgrades()); }},
+    {Texts::UnitsUpgrades, UnitUpgradesTrained},
     {Texts::CustomisationsObtained, Customisations},
 };
 static_assert(std::size(Rows) == static_cast<size_t>(StatsMode::CustomisationsObtained));

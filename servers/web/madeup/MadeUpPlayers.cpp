@@ -31,9 +31,10 @@ using Bytes = Database::Bytes;
 namespace {
 
 constexpr int Count = 100;
-constexpr std::array FirstNames = {"Arash", "Babak",  "Carlos", "Dara",  "Elena", "Farid", "Grace",
-                                   "Hamid", "Ivan",   "Jamal",  "Kaveh", "Lena",  "Mina",  "Navid",
-                                   "Omid",  "Parisa", "Reza",   "Sara",  "Tomas", "Yara"};
+// Most soldiers that they can be wear a beard.
+constexpr std::array FirstNames = {"Arash", "Babak",  "Carlos", "Dara",  "Emil",  "Farid", "Goran",
+                                   "Hamid", "Ivan",   "Jamal",  "Kaveh", "Leon",  "Milan", "Navid",
+                                   "Omid",  "Parviz", "Reza",   "Samir", "Tomas", "Yusuf"};
 constexpr std::array Surnames = {"Falcon", "Stone", "Ranger", "Storm", "Wolf"};
 
 // ---- Squads: two in each division, from the weakest to the strongest ----

@@ -37,7 +37,8 @@ using Engine::Vector3;
 namespace {
 
 constexpr float NearPlane = 0.5f;
-constexpr float ScopeNearPlane = 3; // past his own body
+constexpr float ScopeNearPlane = 3; // metres
+constexpr float ReachOfRifle = 1;   // past which the scope begins to show anything
 constexpr float ScopeZoom = 20;     // degrees less
 constexpr float WidestLock = 70;    // degrees from his cover's heading
 constexpr int ScopeLevel = 2;       // of his zoom
@@ -190,7 +191,12 @@ void TPSPlayerCamera::FrameStep() {
         if (const Cover* cover = player_->walker().currentCover()) StepInCover(*cover);
         CheckScope();
     }
-    SetNearPlane(isScoped_ ? ScopeNearPlane : NearPlane);
+    if (isScoped_ && player_) { // the view may still be on its way to him
+        const float away = MathHelper::HorizontalDistance(place().position(), player_->place().position());
+        SetNearPlane(std::max(ScopeNearPlane, away + ReachOfRifle));
+    } else {
+        SetNearPlane(NearPlane);
+    }
     TPSCamera::FrameStep();
 }
 
