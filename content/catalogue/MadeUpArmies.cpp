@@ -87,8 +87,7 @@ public:
             });
             if (!weapon) weapon = weaponClass->object().FindBelow<WeaponEntity>(); // nobody fights without one
             *Weapons::SlotOf(player_, weaponClass->type) = weapon->weaponId;
-            const bool isMain = weaponClass->type == WeaponClassType::Primary;
-            const WeaponState& state = info_.weapons.Edit().emplace_back(StateOf(*weapon, isMain));
+            const WeaponState& state = info_.weapons.Edit().emplace_back(StateOf(*weapon));
             info_.stats.weaponsPower.Edit() += state.power();
         }
         info_.stats.favoriteWeapon = player_.primaryWeapon();
@@ -143,11 +142,10 @@ private:
         return state;
     }
 
-    // The other weapons lag behind the main one as far as the units do.
-    WeaponState StateOf(const WeaponEntity& weapon, bool isMain) {
+    // All of them keep step: who upgrades what lags most leaves none behind.
+    WeaponState StateOf(const WeaponEntity& weapon) {
         constexpr float LastRank = GameDatabase::MaxRank;
-        const float ofUnits = pace_.unitLevel * LastRank / static_cast<float>(Units::UnitTierUpgradeLevels.back());
-        const float standsFor = Scattered(isMain ? pace_.mainWeapon : ofUnits);
+        const float standsFor = Scattered(pace_.mainWeapon);
         const float share = Engine::Math::InverseLerp(static_cast<float>(weapon.unlockRank), LastRank, standsFor);
         const int level = HalfAway(share * static_cast<float>(LevelCountOf(weapon)));
 
