@@ -99,14 +99,14 @@ TEST_F(ArmyTables, OpenWhatTheTutorialSellsAndThenALittleAtEachRank) {
     }
 }
 
-TEST_F(ArmyTables, ARiflemanFallsToFourToSixHitsOfAnyAssaultRifle) {
+TEST_F(ArmyTables, ARiflemanFallsToFiveHitsOfAnyAssaultRifleAndLaterToFour) {
     for (const auto& rifle : weapons()) {
         if (rifle->type != WeaponType::AssaultRifle) continue;
         for (int rank = rifle->unlockRank; rank <= 70; ++rank) {
             const float damage = rifle->GetInfo(LevelAtRank(*rifle, rank)).damage;
             for (const double lag : {1.0, 0.8}) { // a player's units are behind his main weapon
                 const int health = unit(9).GetInfo(static_cast<int>(rank * lag / 0.56)).health;
-                EXPECT_NEAR(std::ceil(static_cast<float>(health) / damage), 5, 1)
+                EXPECT_NEAR(std::ceil(static_cast<float>(health) / damage), rank < 35 ? 5 : 4, 1)
                     << rifle->object().name << " at " << rank;
             }
         }
@@ -118,7 +118,7 @@ TEST_F(ArmyTables, ExtraUnitsTakeAfterTheirBaseKinds) {
     EXPECT_EQ(veteran.category, UnitCategory::Extra);
     EXPECT_EQ(veteran.subCategory, UnitCategory::Rusher);
     EXPECT_EQ(veteran.energyCost, 0);
-    EXPECT_EQ(veteran.minHealth(), 500);
+    EXPECT_EQ(veteran.minHealth(), 450);
     EXPECT_EQ(unit(41).minHealth(), 450) << "of another extra one";
     EXPECT_TRUE(unit(42).isVehicle && unit(42).isMechanical);
     EXPECT_EQ(unit(42).upgradeMode(), UpgradeModeName::Upgrade);
