@@ -37,9 +37,9 @@ inline Framework::MinMaxInt Range(double value, double x = 0, double (*growth)(d
 
 inline int InStepsOf(int step, double value) { return step * Engine::Round::HalfAway(value / step); }
 
-constexpr double StepCash(double x) { return 600 + 40 * x + 7 * x * x; }
+constexpr double StepCash(double x) { return 600 + 50 * x + 7 * x * x; }
 // Units train one at a time. Were it longer, a regular player's army would wait, and his cash go into weapons alone.
-constexpr double StepSeconds(double x) { return 5 + 4 * x; }
+constexpr double StepSeconds(double x) { return 10 + 0.08 * x * x; }
 
 // The upgrade that leads to a level.
 inline Framework::Managers::EntityUpgrade::UpgradeLevel Step(double x) {
@@ -54,10 +54,11 @@ inline std::vector<Framework::Managers::EntityUpgrade::UpgradeLevel> Steps(int c
     return steps;
 }
 
-// For cash or for gold.
+// For cash or for gold. In cash, the second rifle costs as much as two upgrades, and the last ones as much as five: were
+// it much more, nobody would ever replace his old weapon.
 inline Framework::Managers::Price BuyPrice(int u, Framework::Managers::CurrencyType currency) {
     const bool forGold = currency == Framework::Managers::CurrencyType::Gold;
-    return {forGold ? 10 * u : InStepsOf(100, StepCash(u) * (1 + u / 3.0)), currency};
+    return {forGold ? 10 * u : InStepsOf(100, StepCash(u) * (1 + 5.0 * u / (u + 12))), currency};
 }
 
 } // namespace Olvex::Content::Balance
