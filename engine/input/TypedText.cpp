@@ -31,9 +31,10 @@ void TypedText::Insert(std::string_view typed, const Rules& rules) {
 }
 
 bool TypedText::Take(const KeyStroke& stroke, const Rules& rules) {
+    const bool wasMarked = std::exchange(marked, false);
     const bool edits =
         stroke.key == KeyCode::None || stroke.key == KeyCode::Backspace || stroke.key == KeyCode::Delete;
-    if (std::exchange(marked, false) && edits) Set("", rules);
+    if (wasMarked && edits) Set("", rules);
     switch (stroke.key) {
         case KeyCode::None:
             Insert(stroke.text, rules);
@@ -63,7 +64,8 @@ bool TypedText::Take(const KeyStroke& stroke, const Rules& rules) {
         case KeyCode::End:
             caret = text.size();
             return true;
-        default:
+        default: // perhaps the key of a letter, which is still to come
+            marked = wasMarked;
             return false;
     }
 }

@@ -229,8 +229,10 @@ void Player::Up() {
 
 void Player::Type(const std::string& text) {
     WaitUntil(&Input::typing, "a field takes a text");
+    Input::Press(KeyCode::A); // a keyboard tells of the key before its letter
     Input::Type(text);
     Frame();
+    Input::Release(KeyCode::A);
     Press(KeyCode::Return);
 }
 

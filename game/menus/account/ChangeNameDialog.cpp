@@ -102,6 +102,7 @@ void ChangeNameDialog::SetChanging(bool on) {
 void ChangeNameDialog::Change() {
     if (isChanging_) return;
     result->UpdateText();
+    if (input->text().empty()) return Warn({});
     Start(Check(input->text(), result->converted->text()));
 }
 
