@@ -40,7 +40,7 @@ struct View {
 constexpr View Views[] = {
     {"Run", {0.5f, 0.6f, 0}, 4, 4, 0.5f}, {"Vault", {0.5f, 0.6f, 0}, 4, 4, 0.3f}, {"Hi_CoverR", {1.6f, 0.4f, 0}},
     {"Hi_CoverL", {-1.8f, 0.4f, 0}},      {"Lo_CoverR", {0.9f, 0.5f, 0}},         {"Lo_ForceCoverR", {0.9f, 0.7f, 0}},
-    {"Lo_CoverL", {-0.6f, 0.5f, 0}},      {"Lo_ForceCoverL", {-0.6f, 0.7f, 0}},   {"Standing", {0.9f, 0.4f, 0}},
+    {"Lo_CoverL", {-0.6f, 0.5f, 0}},      {"Lo_ForceCoverL", {-0.9f, 0.7f, 0}},   {"Standing", {0.9f, 0.4f, 0}},
     {"Crouched", {0.9f, 0.4f, 0}},
 };
 

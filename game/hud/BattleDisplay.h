@@ -16,6 +16,7 @@ public:
     Actor* selectedEnemy() const override;
     Engine::Vector3 target() const override;
     float lockPercent() const override;
+    void PickAhead() override;
 
     // ---- Buddies ----
     std::shared_ptr<UserData> playerBuddy() const override;

@@ -372,6 +372,20 @@ TEST_F(ControlsTest, ASniperWaitsForATapAndDucksAfterHisShot) {
     EXPECT_EQ(TargetPicker::selectedEnemy(), &dummy);
 }
 
+TEST_F(ControlsTest, ASniperWhoHasPickedNobodyGetsTheEnemyAheadOrStaysDown) {
+    Begin();
+    GlobalSettings::setAutoAimDown(false); // as after the boot camp
+    Picker().opponentEnable = false;
+    Take(Special);
+    player.Swipe({900, 200}, {900, 400});
+    player.Wait(1);
+    EXPECT_FALSE(Orders().isAim() || player.Sees("Scope hint"));
+
+    PutDummy();
+    Rise();
+    EXPECT_TRUE(TargetPicker::hasTarget() && player.Sees("Scope hint"));
+}
+
 TEST_F(ControlsTest, AGrenadeNeedsNoTarget) {
     SaveGame::profile().player()->explosiveWeapon = static_cast<uint8_t>(WeaponNames::Grenade);
     Begin();

@@ -25,6 +25,7 @@ public:
     bool hasTarget() const { return selectedEnemy() != nullptr; }
     virtual Engine::Vector3 target() const { return {}; } // the aim point on that enemy, with its lead
     virtual float lockPercent() const { return 0; }       // 0 to 1, while a slow weapon locks on; else 1
+    virtual void PickAhead() {}                           // the enemy nearest to the middle of the view
 
     // ---- The records of those whom the sides' buddy cards call; none until they are loaded ----
     virtual std::shared_ptr<UserData> playerBuddy() const { return nullptr; }

@@ -55,6 +55,8 @@ public:
     bool explosiveEnable = true; // crates, barrels and all else that is on no side
     bool opponentEnable = true;  // the opposing commander
 
+    void PickAhead(); // the enemy nearest to the middle of the view, if he can be fired at
+
     void Created() override;
     void Enabled() override;
     void Started() override;

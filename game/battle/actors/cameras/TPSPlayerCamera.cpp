@@ -38,7 +38,7 @@ namespace {
 
 constexpr float NearPlane = 0.5f;
 constexpr float ScopeNearPlane = 3; // metres
-constexpr float ReachOfRifle = 1;   // past which the scope begins to show anything
+constexpr float ReachOfRifle = 1;   // metres, past which a view that is still wide shows nothing of him
 constexpr float ScopeZoom = 20;     // degrees less
 constexpr float WidestLock = 70;    // degrees from his cover's heading
 constexpr int ScopeLevel = 2;       // of his zoom
@@ -47,8 +47,13 @@ constexpr SmoothingParameters AimPointSmoothing{.smoothTime = 0.1f};
 // Else the view follows the enemy that is picked.
 bool IsAimingByHand() { return GlobalSettings::aiming() == 1; }
 
-// Who aims by hand never has one.
-bool NeedsTargetToAim() { return GlobalSettings::autoAimDown() && !IsAimingByHand() && !Hud::Get().hasTarget(); }
+bool HasScope(const GameWeapon* weapon) { return weapon && weapon->scope; }
+
+// Who aims by hand never has one. A scope can't be turned: without a target it shows the ground.
+bool NeedsTargetToAim(const GameWeapon* weapon) {
+    const bool isBlind = Hud::current && HasScope(weapon);
+    return (GlobalSettings::autoAimDown() || isBlind) && !IsAimingByHand() && !Hud::Get().hasTarget();
+}
 
 } // namespace
 
@@ -161,7 +166,8 @@ void TPSPlayerCamera::CarryOut(SwipeDirection swipe) {
 
 void TPSPlayerCamera::AimUp() {
     if (weapon() && weapon()->isReloading()) return Hud::Get().HighlightReloading();
-    if (NeedsTargetToAim()) return Hud::Get().HighlightNoTarget();
+    if (HasScope(weapon()) && NeedsTargetToAim(weapon())) Hud::Get().PickAhead();
+    if (NeedsTargetToAim(weapon())) return Hud::Get().HighlightNoTarget();
     player_->walker().AimInput();
     if (Actor* enemy = Hud::Get().selectedEnemy()) enemy->TargetOn(*player_, true);
     if (input().isAim() && input().zoomLevel() < ScopeLevel) input().setZoomLevel(ScopeLevel);
@@ -184,6 +190,11 @@ void TPSPlayerCamera::PhysicsStep() {
         IsAimingByHand() && Engine::Physics::CastRay({place().position(), place().forward()}, 100, Layers::AimAsist);
 }
 
+bool TPSPlayerCamera::IsNarrowing() const {
+    const TPSMode* mode = selectedMode();
+    return mode && object().Need<Engine::Camera>().fieldOfView > mode->aimFieldOfView - ScopeZoom + 1;
+}
+
 void TPSPlayerCamera::FrameStep() {
     FindCommander();
     if (!Global::isGamePaused && player_ && !player_->isDead()) {
@@ -191,11 +202,9 @@ void TPSPlayerCamera::FrameStep() {
         if (const Cover* cover = player_->walker().currentCover()) StepInCover(*cover);
         CheckScope();
     }
-    if (isScoped_ && player_) { // the view may still be on its way to him
-        const float away = MathHelper::HorizontalDistance(place().position(), player_->place().position());
-        SetNearPlane(std::max(ScopeNearPlane, away + ReachOfRifle));
-    } else {
-        SetNearPlane(NearPlane);
+    SetNearPlane(isScoped_ ? ScopeNearPlane : NearPlane);
+    if (isScoped_ && player_ && IsNarrowing()) {
+        SetNearPlane(MathHelper::HorizontalDistance(place().position(), player_->place().position()) + ReachOfRifle);
     }
     TPSCamera::FrameStep();
 }
@@ -205,7 +214,7 @@ void TPSPlayerCamera::StepInCover(const Cover& cover) {
     if (!player_->walker().isGoingToCover()) CarryOut(std::exchange(pendingSwipe_, SwipeDirection::None));
     if (swipeWatch_.isOver()) pendingSwipe_ = SwipeDirection::None;
 
-    if (!NeedsTargetToAim()) {
+    if (!NeedsTargetToAim(weapon())) {
         autoAimDownWatch_.Begin(0.2f);
     } else if (autoAimDownWatch_.isOver()) {
         AimDown();
@@ -250,7 +259,7 @@ void TPSPlayerCamera::ChooseMode(const Cover& cover) {
 
 void TPSPlayerCamera::CheckScope() {
     const bool wantsScope = BattleManager::battleEnable && weapon() && input().zoomLevel() >= ScopeLevel;
-    isScoped_ = wantsScope && weapon()->scope;
+    isScoped_ = wantsScope && HasScope(weapon());
     if (wantsScope && !isScoped_) input().setZoomLevel(1);
 }
 

@@ -83,6 +83,7 @@ private:
     void AimUp();
     void ChooseMode(const Cover& cover);
     void CheckScope();
+    bool IsNarrowing() const; // the view, towards that of the scope
     void SetNearPlane(float distance) const;
 
     Engine::Ref<PlayerController> player_;
