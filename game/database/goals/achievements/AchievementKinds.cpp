@@ -12,6 +12,7 @@
 #include "game/database/goals/assignments/Assignments.h"
 #include "game/database/leagues/LeagueManager.h"
 #include "game/database/leagues/PlayerLeagueLoader.h"
+#include "game/state/BootcampState.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserInfo.h"
 #include "game/state/saving/SaveGame.h"
@@ -77,7 +78,9 @@ void Ach_WinRankedPvP::Created() {
 
 void Ach_WinRankedPvP::OnBattleResult() {
     const GameBoard* board = GameBoard::instance();
-    if (BattleManager::gameMode == GameMode::RankedBattle && board && board->results.isLocalPlayerWon) Add(1);
+    const bool isRanked = BattleManager::gameMode == GameMode::RankedBattle &&
+                          SaveGame::profile().bootcamp() > BootcampState::Camp3; // whose battles have that mode, too
+    if (isRanked && board && board->results.isLocalPlayerWon) Add(1);
 }
 
 void Ach_CompleteAssignments::Created() {

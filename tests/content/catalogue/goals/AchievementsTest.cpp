@@ -8,6 +8,9 @@
 #include "game/database/goals/achievements/AchievementKinds.h"
 #include "game/database/goals/assignments/AssignmentEntity.h"
 #include "game/database/goals/assignments/Assignments.h"
+#include "game/state/BootcampState.h"
+#include "game/state/player/Profile.h"
+#include "game/state/saving/SaveGame.h"
 #include "tests/content/catalogue/goals/InBattle.h"
 
 using namespace Olvex::Game;
@@ -87,6 +90,11 @@ TEST_F(AchievementsTest, CountSoldiersAndVehiclesButNoOtherMachines) {
 }
 
 TEST_F(AchievementsTest, CountRankedWins) {
+    Saved<BootcampState>& camp = SaveGame::profile().bootcamp;
+    camp = BootcampState::Camp3;
+    Begin();
+    End({.isLocalPlayerWon = true});
+    camp = BootcampState::Completed;
     for (const GameMode mode : {GameMode::RankedBattle, GameMode::FriendBattle, GameMode::SoloDaily}) {
         for (const bool isWon : {true, false}) {
             Begin(mode);
