@@ -1,4 +1,5 @@
 // What the game expects of the tables of weapons, units, soldiers and cards, whoever tunes them.
+#include "content/catalogue/Pace.h"
 #include "engine/objects/Object.h"
 #include "framework/text/Localization.h"
 #include "game/database/army/Soldiers.h"
@@ -97,6 +98,16 @@ TEST_F(ArmyTables, OpenWhatTheTutorialSellsAndThenALittleAtEachRank) {
             << each->object().name;
         lastRanks[each->type] = each->unlockRank;
     }
+}
+
+TEST_F(ArmyTables, OpenSomethingInEachWeekUpToTheLast) {
+    const Olvex::Content::PaceTable plan;
+    std::map<int, size_t> opened; // by weeks, of a regular player
+    for (int rank = 1; rank < 70; ++rank) {
+        const int week = static_cast<int>(plan.At(rank).day - 1) / 7 + 1;
+        opened[week] += units().GetUnlockedByRank(rank).size() + weapons().GetUnlockedByRank(rank).size();
+    }
+    for (const auto& [week, count] : opened) EXPECT_GT(count, 0u) << "in week " << week;
 }
 
 TEST_F(ArmyTables, ARiflemanFallsToFiveHitsOfAnyAssaultRifleAndLaterToFour) {
