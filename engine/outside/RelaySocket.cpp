@@ -18,11 +18,16 @@ constexpr size_t MostWaiting = 4 * 1024 * 1024; // bytes that a client keeps of 
 constexpr int MostAtOnce = 1'000;               // a flood of messages doesn't hold up the frame
 
 // A server has many clients, of which some may mean harm.
-constexpr size_t Places = 512;                  // also for connections that are only half made
+constexpr size_t Places = 1024;                 // also for connections that are only half made
 constexpr size_t FreePlaces = 64;               // for those who come next
 constexpr size_t MostWaitingOfOne = 512 * 1024; // who sends more has to wait, and sends it again
 constexpr size_t MostKept = 16 * 1024 * 1024;   // bytes of what all of them send and are sent
 constexpr int MostAtOnceOfAll = 10'000;         // until they have been told, the socket isn't read again
+// Bytes that are read in one frame. Only after it the server looks who keeps too much, and a client that sends as fast
+// as the server reads would put that off.
+constexpr uint32_t MostReadAtOnce = 4 * 1024 * 1024;
+// Bytes that wait in the socket between two frames. What finds it full is lost, and is sent again half a second later.
+constexpr int SocketBuffer = 4 * 1024 * 1024;
 
 constexpr double Patience = 10; // seconds until connecting has failed
 constexpr uint32_t Dropped = 1; // said by the end that ends the connection; 0: it broke
@@ -60,6 +65,7 @@ public:
         if (!line->host_) return nullptr;
         line->host_->maximumPacketSize = TagSize + LongestRelayMessage;
         line->host_->maximumWaitingData = address ? MostWaitingOfOne : MostWaiting;
+        if (address) enet_socket_set_option(line->host_->socket, ENET_SOCKOPT_RCVBUF, SocketBuffer);
         Keep(line);
         return line;
     }
@@ -156,7 +162,11 @@ private:
         const double now = DeviceClock::running();
         ENetEvent event;
         const int most = isServers ? MostAtOnceOfAll : MostAtOnce;
-        for (int i = 0; i < most && enet_host_service(host_, &event, 0) > 0; ++i) Take(event);
+        host_->totalReceivedData = 0;
+        for (int i = 0; i < most && host_->totalReceivedData < MostReadAtOnce; ++i) {
+            if (enet_host_service(host_, &event, 0) <= 0) break;
+            Take(event);
+        }
         if (isServers) {
             NoteWhoWasHeard(now);
             MakeRoom();
@@ -191,9 +201,12 @@ private:
         const auto keptOf = [](const auto& other) {
             return other.second.untaken + other.second.peer->totalWaitingData;
         };
-        size_t kept = 0;
-        for (const auto& other : others_) kept += keptOf(other);
-        if (kept > MostKept) Lose(*std::ranges::max_element(others_, {}, keptOf)->second.peer);
+        const auto keptOfAll = [&] {
+            size_t kept = 0;
+            for (const auto& other : others_) kept += keptOf(other);
+            return kept;
+        };
+        while (keptOfAll() > MostKept) Lose(*std::ranges::max_element(others_, {}, keptOf)->second.peer);
     }
 
     void Lose(ENetPeer& peer) {

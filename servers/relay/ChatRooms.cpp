@@ -61,8 +61,8 @@ ChatRooms::ChatRooms(const std::string& file) : database_(OpenOrRenew(file)) {}
 
 bool ChatRooms::IsOpenTo(std::string_view userId, RoomType type, std::string_view roomId) {
     if (type != RoomType::User) return true;
-    const std::string id(userId);
-    return roomId.starts_with(id + "TO") || roomId.ends_with("TO" + id);
+    const size_t middle = roomId.find("TO");
+    return middle != roomId.npos && (roomId.substr(0, middle) == userId || roomId.substr(middle + 2) == userId);
 }
 
 void ChatRooms::Add(TextMessageMSG& message) {

@@ -15,10 +15,11 @@ using Game::BattleScene;
 namespace {
 
 constexpr size_t MostPlayers = 256;
-constexpr size_t MostNameless = 180; // connections that haven't said whose they are
+constexpr size_t MostConnections = 900; // also those that haven't said whose they are. Hundreds may come at once
 constexpr double NamelessFor = 10;   // seconds, at most
 constexpr double LongestSilence = 8; // seconds, of a game that still runs
 constexpr double LongestWay = 0.1;   // seconds, of the last words of one that doesn't
+constexpr size_t LongestId = 64;     // bytes. The list of a player's chats names all whom he chats with
 
 // Bytes. What is longer is dropped.
 constexpr size_t LongestQuestion = 32 * 1024; // who of many is there
@@ -28,6 +29,7 @@ constexpr size_t MostWaiting = 8 * 1024 * 1024;
 // Bytes that are on their way to a player. A battle alone has some there all the time.
 constexpr size_t UsuallyUntaken = 4 * 1024;
 constexpr size_t MostUntaken = 64 * 1024;
+constexpr size_t MostOfBattle = 1024 * 1024; // no game sends so much before a silent line is given up
 
 constexpr int MostOldMessages = 20; // in one answer
 
@@ -80,7 +82,9 @@ void RelayStandIn::Take(uint32_t client, MessageType type, Bytes body, DeliveryM
     player.lastWord = DeviceClock::running();
     if (type == MessageType::PlayerInfo) return Take(client, MessageEncoder::Read<PlayerInfoMSG>(body));
     if (IsOfBattle(type)) {
-        if (player.opponent) server_.Send(player.opponent, static_cast<uint16_t>(type), body, mode);
+        if (!player.opponent) return;
+        if (server_.untaken(player.opponent) > MostOfBattle) return Dismiss(client);
+        server_.Send(player.opponent, static_cast<uint16_t>(type), body, mode);
         return;
     }
     if (IsStepOfBattle(type)) {
@@ -131,12 +135,13 @@ void RelayStandIn::Answer(uint32_t client, MessageType type, Bytes body) {
 void RelayStandIn::Join(uint32_t client) {
     const double now = DeviceClock::running();
     players_[client] = {.address = server_.address(client), .since = now, .lastWord = now};
-    if (players_.size() - clients_.size() > MostNameless) MakeRoomFor(client);
+    if (players_.size() > MostConnections) MakeRoomFor(client);
     Send(client, PlayerInfoMSG()); // asks who it is
 }
 
-// Another one leaves, who has a name or not, as the newcomer has: of the address with most of them, which may be that
-// of many players, who has been silent longest. That is nobody who fights.
+// Somebody else leaves, of those who have a name if the newcomer has one, else of the nameless. He is from the address
+// with most of them, which may be that of many players. With a name it is the one who has been silent longest, so
+// nobody who fights; without one, who has had the most time to say it.
 void RelayStandIn::MakeRoomFor(uint32_t newcomer) {
     const bool hasName = !players_.at(newcomer).id.empty();
     std::map<uint32_t, int> crowds;
@@ -144,14 +149,14 @@ void RelayStandIn::MakeRoomFor(uint32_t newcomer) {
     const auto weigh = [&](const auto& each) {
         const Player& player = each.second;
         const bool isMeant = each.first != newcomer && player.id.empty() != hasName;
-        return std::tuple(isMeant, crowds[player.address], -player.lastWord);
+        return std::tuple(isMeant, crowds[player.address], hasName ? -player.lastWord : -player.since);
     };
     server_.Forget(std::ranges::max_element(players_, {}, weigh)->first);
 }
 
 void RelayStandIn::Take(uint32_t client, const PlayerInfoMSG& info) {
     Player& player = players_.at(client);
-    if (!player.name.empty() || info.playerId.empty()) return; // the first answer counts
+    if (!player.name.empty() || info.playerId.empty() || info.playerId.size() > LongestId) return; // the first counts
     if (banned.contains(info.playerId)) return TurnAway(client, MessageType::Banned);
     player.name = info.playerId;
     player.since = DeviceClock::running();
@@ -177,6 +182,10 @@ void RelayStandIn::Admit(uint32_t client) {
 
 void RelayStandIn::TurnAway(uint32_t client, MessageType reason) {
     Send(client, reason);
+    Dismiss(client);
+}
+
+void RelayStandIn::Dismiss(uint32_t client) {
     server_.Drop(client);
     Leave(client);
 }
@@ -191,8 +200,7 @@ void RelayStandIn::LookAfterNewcomers() {
         if (!player->second.name.empty()) {
             Admit(client);
         } else if (DeviceClock::running() > player->second.since + NamelessFor) {
-            server_.Drop(client);
-            Leave(client);
+            Dismiss(client);
         }
     }
 }

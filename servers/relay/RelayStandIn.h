@@ -54,6 +54,7 @@ private:
     void Take(uint32_t client, const Zub::MPServer::PlayerInfoMSG& info);
     void Admit(uint32_t client);
     void TurnAway(uint32_t client, Zub::MPServer::MessageType reason);
+    void Dismiss(uint32_t client);
     void LookAfterNewcomers();
     void MakeRoomFor(uint32_t newcomer);
 

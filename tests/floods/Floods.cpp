@@ -100,21 +100,19 @@ void FightTheDeaf(const ServerAddresses& servers) {
     };
     loud.heard = [&](size_t, MessageType type, RelayLines::Bytes) {
         if (type == MessageType::PlayerInfo) loud.Say(0, PlayerInfoMSG{Stranger(1), ""});
-        isPrepared |= type == MessageType::PrepareForBattle;
+        isPrepared = type == MessageType::PrepareForBattle || (isPrepared && type != MessageType::PlayerInfo);
     };
     InviteToBattleMSG invitation;
     invitation.invitedId = Stranger(0);
-    while (!isPrepared) {
-        loud.Say(0, invitation);
-        for (int i = 0; i < 20; ++i) {
+    const std::vector<uint8_t> body(60'000);
+    while (true) {
+        if (!isPrepared) loud.Say(0, invitation); // also when he was sent away
+        for (int i = 0; i < 20 && !isPrepared; ++i) {
             loud.Serve(1);
             deaf.Serve(1);
         }
-    }
-    const std::vector<uint8_t> body(60'000);
-    while (true) {
         loud.Serve();
-        while (loud.isOpen(0) && loud.unsent(0) < Lively) loud.Say(0, MessageType::BulletDead, body);
+        while (isPrepared && loud.isOpen(0) && loud.unsent(0) < Lively) loud.Say(0, MessageType::BulletDead, body);
     }
 }
 

@@ -16,18 +16,18 @@ using Olvex::Servers::RelayStandIn;
 
 namespace {
 
+// Frames go by until it holds. How long the machine takes for them decides nothing.
+bool Reach(const std::function<bool()>& condition) {
+    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(30);
+    while (!condition()) {
+        if (std::chrono::steady_clock::now() > end) return false;
+        Engine::World::Current().RunFrame(0.001);
+    }
+    return true;
+}
+
 class RelayStrangers : public testing::Test {
 protected:
-    // Frames go by until it holds. How long the machine takes for them decides nothing.
-    static bool Reach(const std::function<bool()>& condition) {
-        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(30);
-        while (!condition()) {
-            if (std::chrono::steady_clock::now() > end) return false;
-            Engine::World::Current().RunFrame(0.001);
-        }
-        return true;
-    }
-
     Engine::ManualClock clock;
     RelayStandIn server;
 };
@@ -91,6 +91,34 @@ TEST_F(RelayStrangers, CrowdsKeepNobodyOutAndStopNoBattle) {
     }
 }
 
+// He is about to say his name when hundreds come at once. Those who have had more time leave, however much they talk.
+TEST_F(RelayStrangers, ACrowdLeavesANewcomerTheTimeToAnswer) {
+    RelayLines talkers(server.port(), 950);
+    ASSERT_TRUE(Reach([&] { return talkers.Serve(), talkers.countOpen() > 900; }));
+    clock.Advance(1);
+    RelayLines newcomer(server.port(), 1);
+    bool isAsked = false, isIn = false;
+    newcomer.heard = [&](size_t, MessageType type, RelayLines::Bytes) {
+        isAsked |= type == MessageType::PlayerInfo;
+        isIn |= type == MessageType::RoomList;
+    };
+    ASSERT_TRUE(Reach([&] { return newcomer.Serve(), isAsked; }));
+    clock.Advance(1);
+    for (size_t line = 0; line < 950; ++line) {
+        talkers.Say(line, FeatureStateMSG());
+        if (line % 50 != 0) continue;
+        talkers.Serve();
+        Engine::World::Current().RunFrame(0.001);
+    }
+
+    RelayLines crowd(server.port(), 300);
+    ASSERT_TRUE(Reach([&] { return crowd.Serve(), crowd.countOpen() > 250; }));
+    newcomer.Say(0, PlayerInfoMSG{"1", ""});
+    newcomer.Say(0, RoomListMSG());
+    EXPECT_TRUE(Reach([&] { return newcomer.Serve(), isIn || newcomer.ends() > 0; }));
+    EXPECT_TRUE(isIn);
+}
+
 TEST_F(RelayStrangers, WhoNeverSaysHisNameHasToLeave) {
     RelayLines nameless(server.port(), 1);
     const auto serve = [&](const std::function<bool()>& condition) {
@@ -146,4 +174,72 @@ TEST_F(RelayStrangers, AQuestionWaitsUntilTheAnswerBeforeItWasTaken) {
     EXPECT_TRUE(Reach([&] { return other.IsIn(); }));
     EXPECT_LE(player.CountOf(MessageType::TextMessageCollection), 2);
     EXPECT_TRUE(Reach([&] { return player.CountOf(MessageType::TextMessageCollection) == Questions; }));
+}
+
+TEST_F(RelayStrangers, NobodyHidesTheRoomsOfAnother) {
+    Guest player(server.port(), "1"), stranger(server.port(), "2");
+    ASSERT_TRUE(Reach([&] { return stranger.IsIn() && player.IsIn(); }));
+    for (int i = 0; i < 100; ++i) {
+        const std::string room = "1TO" + std::to_string(i) + std::string(1'900, 'x') + "TO2";
+        stranger.line.Say(0, TextMessageMSG{.roomId = room, .message = "x"});
+    }
+    stranger.line.Say(0, RoomListMSG());
+    ASSERT_TRUE(Reach([&] { return stranger.CountOf(MessageType::RoomList) == 1; }));
+    player.line.Say(0, RoomListMSG());
+    EXPECT_TRUE(Reach([&] { return player.CountOf(MessageType::RoomList) == 1; }));
+    Guest boaster(server.port(), std::string(2'000, 'x')); // his number would be part of such rooms
+    EXPECT_TRUE(Reach([&] {
+        clock.Advance(0.1);
+        EXPECT_FALSE(boaster.IsIn());
+        return boaster.line.ends() > 0;
+    }));
+}
+
+TEST_F(RelayStrangers, WhoFloodsHisOpponentHasToLeaveHimself) {
+    Guest player(server.port(), "1"), flooder(server.port(), "2");
+    ASSERT_TRUE(Reach([&] { return flooder.IsIn() && player.IsIn(); }));
+    const InviteToBattleMSG invitation{{.inviterId = "2", .invitedId = "1"}};
+    flooder.line.Say(0, invitation);
+    ASSERT_TRUE(Reach([&] { return flooder.IsIn() && player.CountOf(MessageType::InviteToBattle) == 1; }));
+    player.line.Say(0, InviteBattleAnswerMSG{invitation, InviteBattleAnswerMSG::InvittationResult::Accepted});
+    ASSERT_TRUE(Reach([&] {
+        return player.CountOf(MessageType::PrepareForBattle) + flooder.CountOf(MessageType::PrepareForBattle) == 2;
+    }));
+
+    const std::vector<uint8_t> body(60'000);
+    EXPECT_TRUE(Reach([&] { // meanwhile the player takes nothing
+        while (flooder.line.isOpen(0) && flooder.line.unsent(0) < 100) {
+            flooder.line.Say(0, MessageType::BulletDead, body);
+        }
+        return flooder.CountOf(MessageType::PlayerDisconnected) > 0 || flooder.line.ends() > 0;
+    }));
+    EXPECT_EQ(flooder.CountOf(MessageType::PlayerDisconnected), 0);
+    EXPECT_TRUE(Reach([&] { return player.CountOf(MessageType::PlayerDisconnected) == 1; }));
+    EXPECT_EQ(player.line.ends(), 0);
+}
+
+// Here the sender is exactly as quick as the server: each message that arrives is followed by the next at once.
+TEST(RelayServerStrangers, WhoTakesNothingIsLostBeforeMuchWaitsForHim) {
+    Engine::RelayServer server;
+    std::vector<uint32_t> clients;
+    server.joined = [&](uint32_t client) { clients.push_back(client); };
+    server.left = [&](uint32_t client) { std::erase(clients, client); };
+    RelayLines deaf(server.port(), 1), loud(server.port(), 1);
+    EXPECT_TRUE(Reach([&] { return deaf.Serve(), clients.size() == 1; }));
+    EXPECT_TRUE(Reach([&] { return deaf.Serve(), loud.Serve(), clients.size() == 2 && loud.isOpen(0); }));
+
+    const std::vector<uint8_t> body(10'000);
+    const auto goOn = [&] {
+        while (loud.unsent(0) < 100) loud.Say(0, MessageType::BulletDead, body);
+        loud.Serve();
+    };
+    const uint32_t taker = clients.front();
+    size_t most = 0;
+    server.received = [&](uint32_t, uint16_t tag, RelayLines::Bytes bytes, Engine::DeliveryMode mode) {
+        server.Send(taker, tag, bytes, mode);
+        most = std::max(most, server.untaken(taker));
+        goOn();
+    };
+    EXPECT_TRUE(Reach([&] { return goOn(), !std::ranges::count(clients, taker); }));
+    EXPECT_LT(most, 24'000'000);
 }
