@@ -50,9 +50,10 @@ std::string Battles::GetRandomUser(const RandomUserInputData& request) {
     return player ? player["id"] : std::string();
 }
 
+// The game reports a battle at the end of the search, and again on the battlefield.
 void Battles::BattleStarted(const std::string& userId) {
     players_.Require(userId);
-    database_.Run("UPDATE players SET in_battle = 1, battles = battles + 1 WHERE id = ?", {userId});
+    database_.Run("UPDATE players SET in_battle = 1, battles = battles + 1 WHERE id = ? AND NOT in_battle", {userId});
 }
 
 bool Battles::IsBattleStarted(const std::string& userId) { return players_.Require(userId)["in_battle"]; }

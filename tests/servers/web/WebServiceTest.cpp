@@ -114,6 +114,17 @@ TEST_F(WebServiceTest, ARookieMovesUpAsSoonAsHeHasTheMedals) {
     for (const auto& [medals, league] : steps) EXPECT_EQ(Save({.medals = medals}).leagueId, league) << medals;
 }
 
+// His season is a day long, and he wins only a part of the medals in one.
+TEST_F(WebServiceTest, ARookieGoesOnCollectingFromDayToDay) {
+    NewPlayer();
+    PlayerLoadData answer;
+    for (int day = 1; day <= 5; ++day) {
+        clock.Advance(24 * 3600);
+        answer = Save({.medals = answer.medals + 30, .allTimeMedals = 30 * day});
+    }
+    EXPECT_EQ(answer.leagueId, LeagueId::Bronze3);
+}
+
 TEST_F(WebServiceTest, ASeasonMovesTheBestUpAndRewardsTheFirstOnce) {
     NewPlayer();
     const auto data = Olvex::Game::UserData::CreateUserData();
@@ -289,6 +300,19 @@ TEST_F(WebServiceTest, ARankedBattleCountsOnce) {
     EXPECT_FALSE(Result(IsBattleStarted()));
     const std::string own = Result(CreateNewSquad("Counters", 1, 0, false, "")).squadId;
     EXPECT_EQ(Result(GetSquadData(own)).battleWins, 1);
+}
+
+// Each of their battles is reported twice.
+TEST_F(WebServiceTest, TheNearestTenTakeTurnsAsOpponents) {
+    NewPlayer();
+    std::set<std::string> opponents;
+    for (int battle = 0; battle < 10; ++battle) {
+        opponents.insert(Result(FindOpponent()).userId);
+        Result(BattleStarted());
+        Result(BattleStarted());
+        Result(BattleFinished(1));
+    }
+    EXPECT_EQ(opponents.size(), 10u);
 }
 
 TEST_F(WebServiceTest, ASquadIsRunByThoseWhoMay) {
