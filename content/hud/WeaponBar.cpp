@@ -163,7 +163,7 @@ void AddCursor(Object& screen) {
 
 void AddScope(Object& screen) {
     constexpr Color Tube(0.02f, 0.025f, 0.03f); // as the picture has it at its edge
-    ScopePicture()->Paint(); // it would be black while its picture waits its turn
+    ScopePicture()->Paint();                    // it would be black while its picture waits its turn
     Object& box = AddBox(screen, "Sniper scope");
     box.MoveFirst(); // it hides no warning
     auto& hud = box.Add<SniperScopeHud>();

@@ -32,8 +32,7 @@ void TypedText::Insert(std::string_view typed, const Rules& rules) {
 
 bool TypedText::Take(const KeyStroke& stroke, const Rules& rules) {
     const bool wasMarked = std::exchange(marked, false);
-    const bool edits =
-        stroke.key == KeyCode::None || stroke.key == KeyCode::Backspace || stroke.key == KeyCode::Delete;
+    const bool edits = stroke.key == KeyCode::None || stroke.key == KeyCode::Backspace || stroke.key == KeyCode::Delete;
     if (wasMarked && edits) Set("", rules);
     switch (stroke.key) {
         case KeyCode::None:
