@@ -379,12 +379,13 @@ void AddLootBoxPackages(Home& home) {
     }
 }
 
+// Over the portrait of the result page, where it hides nothing that he wants to know.
 PiggyBankNote& AddPiggyBankNote(Object& page) {
     using namespace Offers;
-    Object& holder = AddBox(page, "Piggy note", {Start(Margin, 360), Bottom(20, 74)});
+    Object& holder = AddBox(page, "Piggy note", {Start(Margin, 360), Top(20, 74)});
     auto& note = holder.Add<PiggyBankNote>();
     Object& panel = AddOfferPanel(holder, "Note", {});
-    note.io = &AddSlide(panel, {0, -140});
+    note.io = &AddSlide(panel, {0, 140});
     auto& fading = panel.Need<Framework::Fading>();
     fading.fadeInTime = fading.fadeOutTime = 0.3f;
     MakeTappable(panel).clicked.Wire(&note, &PiggyBankNote::Click);

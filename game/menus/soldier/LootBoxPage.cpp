@@ -378,7 +378,12 @@ Object& LootBoxPage::CreateGhost() {
 }
 
 void LootBoxPage::Present(Object& model) {
-    if (auto* figure = model.Find<MenuIdleAnimatorManager>()) figure->GoToBindPose();
+    auto* figure = model.Find<MenuIdleAnimatorManager>();
+    if (figure && &model == ghost_.get()) {
+        figure->GoToBindPose(); // so that nothing hides what is put on it
+    } else if (figure) {
+        figure->GoToBigIconPose();
+    }
     MenuObjectPreview::LookAt(*Camera::Main(), model.Need<PreviewParams>(), BoxPlace);
 }
 
