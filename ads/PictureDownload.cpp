@@ -23,10 +23,12 @@ bool PictureDownload::Save() {
         Log::Plain(request_.error());
         return false;
     }
-    const Engine::Ref<Engine::Texture> picture = Engine::Assets::Create<Engine::Texture>();
-    const bool isSaved =
-        Log::Contain("reading a picture of an advertisement", nullptr, [&] { picture->Read(request_.bytes()); }) &&
-        Utility::SaveTextureToFile(*picture, path_);
+    const Engine::Ref<Engine::Texture> picture = Utility::ReadTexture(request_.bytes());
+    if (!picture) {
+        Log::Error("An advertisement has no picture that can be shown");
+        return false;
+    }
+    const bool isSaved = Utility::SaveTextureToFile(*picture, path_);
     Engine::Assets::Unload(picture);
     return isSaved;
 }

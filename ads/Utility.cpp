@@ -115,11 +115,14 @@ bool Utility::SaveTextureToFile(const Texture& picture, const std::string& fileP
 Engine::Ref<Texture> Utility::LoadTexture(const std::string& filePath) {
     RefuseWayUp(filePath);
     if (!Files::IsAvailable(filePath)) return {};
-    const PictureFile::Picture picture = PictureFile::Decode(Files::ReadBytes(filePath), LargestPicture);
-    if (std::min(picture.width, picture.height) < SmallestPicture) {
-        Files::Delete(filePath);
-        return {};
-    }
+    const Engine::Ref<Texture> texture = ReadTexture(Files::ReadBytes(filePath));
+    if (!texture) Files::Delete(filePath);
+    return texture;
+}
+
+Engine::Ref<Texture> Utility::ReadTexture(std::span<const uint8_t> file) {
+    const PictureFile::Picture picture = PictureFile::Decode(file, LargestPicture);
+    if (std::min(picture.width, picture.height) < SmallestPicture) return {};
     const auto format = picture.hasAlpha ? Engine::PixelFormat::Rgba8888 : Engine::PixelFormat::Rgb888;
     const Engine::Ref<Texture> texture = Engine::Assets::Create<Texture>(picture.width, picture.height, format);
     texture->SetPixels(std::span<const Engine::ByteColor>(picture.pixels));

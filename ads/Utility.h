@@ -1,6 +1,7 @@
 // Where the pictures, films and lists of advertisements are kept.
 #pragma once
 
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -43,7 +44,9 @@ public:
 
     // As a JPEG. After a failure, which is logged, the old one is still there.
     static bool SaveTextureToFile(const Engine::Texture& picture, const std::string& filePath);
-    // A new one, or none. A file that holds no picture worth showing is deleted.
+    // A new one, or none when the bytes hold no picture worth showing, or one that would fill the memory.
+    static Engine::Ref<Engine::Texture> ReadTexture(std::span<const uint8_t> file);
+    // The same; then the file is deleted.
     static Engine::Ref<Engine::Texture> LoadTexture(const std::string& filePath);
 };
 

@@ -23,7 +23,7 @@ protected:
     News() {
         Engine::Http::Replace([this](const Question& question) {
             asked.push_back(question.address);
-            const std::vector<uint8_t> picture = Engine::Texture(8, 8).EncodeJpeg();
+            const std::vector<uint8_t> picture = Engine::Texture(side, side).EncodeJpeg();
             return isLineBroken ? Answer{.status = 0, .error = "broken"}
                                 : Answer{.content = {picture.begin(), picture.end()}};
         });
@@ -60,6 +60,7 @@ protected:
     NotificationData list;
     std::vector<std::string> asked;
     bool isLineBroken = false;
+    int side = 8; // of their pictures
 };
 
 TEST_F(News, AreForThisAppLanguageAndMoment) {
@@ -123,6 +124,15 @@ TEST_F(News, PicturesThatCannotBeHadAreAskedForAgain) {
     EXPECT_TRUE(Engine::Files::Exists(Engine::Files::persistentFolder() + "/Ad/pass_Note.jpg"));
     Send(manager);
     EXPECT_EQ(asked.size(), 3); // it is there
+}
+
+TEST_F(News, AFewKilobytesOfPictureDontFillTheMemory) {
+    Add(1).imageName = "pass.png";
+    list.notifications()[0]->imageUrl = "http://maker/pass";
+    side = 5'000;
+    Send(Begin());
+    EXPECT_EQ(asked.size(), 1);
+    EXPECT_FALSE(Engine::Files::Exists(Engine::Files::persistentFolder() + "/Ad/pass_Note.jpg"));
 }
 
 } // namespace
