@@ -265,7 +265,9 @@ bool GlPainter::DrawShadows(const Camera& camera, const Matrix4& sunView, View& 
     }
     const bool withMoving = !movingCasters_.empty();
     if (withMoving) {
-        shadows_->BeginMoving();
+        casterBounds_.clear();
+        for (const Renderer* each : movingCasters_) casterBounds_.push_back(each->bounds()->Transformed(sun.toScreen));
+        shadows_->BeginMoving(casterBounds_);
         draw(movingCasters_);
     }
     shadows_->Bind(GlProgram::ShadowUnit, withMoving);

@@ -91,6 +91,7 @@ private:
     std::optional<GlShadows> shadows_;
     std::vector<const Renderer*> stillCasters_;
     std::vector<const Renderer*> movingCasters_;
+    std::vector<Box> casterBounds_; // of what moves, as the sun sees it
     size_t stillMark_ = 0; // of what the still shadows were drawn from
     bool shadowed_ = false;
 

@@ -4,6 +4,22 @@
 
 namespace Engine {
 
+namespace {
+
+constexpr Rect Everywhere(0, 0, GlShadows::Size, GlShadows::Size);
+
+// With a texel more on each side, as edges are rounded.
+Rect TexelsOf(const Box& caster) {
+    const auto texel = [](float at, float more) {
+        return std::clamp(std::floor((at + 1) * 0.5f * GlShadows::Size) + more, 0.0f, Everywhere.width);
+    };
+    const Vector3 min = caster.min();
+    const Vector3 max = caster.max();
+    return Rect::FromCorners({texel(min.x, -1), texel(min.y, -1)}, {texel(max.x, 2), texel(max.y, 2)});
+}
+
+} // namespace
+
 GlShadows::GlShadows() {
     glGenFramebuffers(2, framebuffers_);
     glGenTextures(2, textures_);
@@ -25,18 +41,34 @@ GlShadows::~GlShadows() {
     glDeleteTextures(2, textures_);
 }
 
-void GlShadows::BeginStill() const {
+void GlShadows::BeginStill() {
+    changed_.assign(1, Everywhere);
     glBindFramebuffer(GL_FRAMEBUFFER, framebuffers_[Still]);
     glViewport(0, 0, Size, Size);
     glDepthMask(true);
     glClear(GL_DEPTH_BUFFER_BIT);
 }
 
-void GlShadows::BeginMoving() const {
+void GlShadows::BeginMoving(std::span<const Box> casters) {
     glBindFramebuffer(GL_READ_FRAMEBUFFER, framebuffers_[Still]);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, framebuffers_[All]);
-    glBlitFramebuffer(0, 0, Size, Size, 0, 0, Size, Size, GL_DEPTH_BUFFER_BIT, GL_NEAREST);
+    for (const Rect& area : changed_) {
+        const auto left = static_cast<GLint>(area.x), right = static_cast<GLint>(area.xMax());
+        const auto low = static_cast<GLint>(area.y), high = static_cast<GLint>(area.yMax());
+        glBlitFramebuffer(left, low, right, high, left, low, right, high, GL_DEPTH_BUFFER_BIT, GL_NEAREST);
+    }
     glViewport(0, 0, Size, Size);
+
+    changed_.clear();
+    for (const Box& caster : casters) {
+        const Rect area = TexelsOf(caster);
+        const auto near = std::ranges::find_if(changed_, [&](const Rect& each) { return each.Overlaps(area); });
+        if (near == changed_.end()) {
+            changed_.push_back(area);
+        } else { // a soldier and his gun
+            *near = Rect::FromCorners(Vector2::Min(near->min(), area.min()), Vector2::Max(near->max(), area.max()));
+        }
+    }
 }
 
 void GlShadows::Bind(uint32_t unit, bool withMoving) const {

@@ -2,10 +2,16 @@
 #pragma once
 
 #include <cstdint>
+#include <span>
+#include <vector>
+
+#include "engine/math/Box.h"
+#include "engine/math/Rect.h"
 
 namespace Engine {
 
-// What stands still is drawn once. Each frame begins with a copy of that and adds what moves.
+// What stands still is drawn once, and copied. Each frame takes what moved in the last one out of the copy, and adds what
+// moves.
 class GlShadows {
 public:
     static constexpr int Size = 2048;
@@ -15,8 +21,8 @@ public:
     GlShadows& operator=(const GlShadows&) = delete;
     ~GlShadows();
 
-    void BeginStill() const;
-    void BeginMoving() const;
+    void BeginStill();
+    void BeginMoving(std::span<const Box> casters); // as the sun sees them, -1..1
     void Bind(uint32_t unit, bool withMoving) const;
 
 private:
@@ -24,6 +30,7 @@ private:
 
     uint32_t framebuffers_[2] = {};
     uint32_t textures_[2] = {};
+    std::vector<Rect> changed_; // where the two differ, in texels
 };
 
 } // namespace Engine

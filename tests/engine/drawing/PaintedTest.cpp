@@ -122,6 +122,17 @@ TEST_F(SunShadows, OfStillThingsAreDrawnAgainOnlyAfterAChange) {
     EXPECT_FALSE(IsShaded({4, 2.25f, 10}));
 }
 
+TEST_F(SunShadows, LeaveNothingBehindWhereSomethingHasMoved) {
+    const Vector3 places[] = {{-1, -2, 8}, {2, -1, 8}, {3, 2, 8}};
+    for (const Vector3& each : places) {
+        const Vector3 before = moving.place().position();
+        moving.place().setPosition(each);
+        EXPECT_TRUE(Shades(moving)) << each.x;
+        EXPECT_FALSE(IsShaded(before + Vector3(2, 0, 2))) << each.x;
+        EXPECT_TRUE(Shades(still)) << each.x;
+    }
+}
+
 TEST_F(SunShadows, AreNotCastByWhatTheCameraDoesNotSee) {
     moving.object().setLayer(5);
     camera.layers = LayerMask(1);
