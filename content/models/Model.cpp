@@ -169,6 +169,7 @@ float WidthOf(int sides) {
 Model::Model(Use use) {
     const size_t count = use == ForAnyDistance ? std::size(Errors) : 1;
     for (size_t i = 0; i < count; ++i) forms_.push_back({.error = Errors[i]});
+    if (use == ForAnyDistance) forms_.push_back({.error = Errors[2], .isOutline = true});
 }
 
 void Model::ForEachForm(const std::function<void(float)>& add) {
@@ -279,6 +280,7 @@ void Model::Sheet(const Ring& corners, Paint paint) {
 
 void Model::Face(const Ring& corners, Paint paint) {
     ForEachForm([&](float) {
+        if (flat_ && forms_[form_].isOutline) return;
         if (!Add(ToMesh(corners), paint)) return;
         std::vector<ByteColor>& colors = forms_[form_].colors;
         colors.insert(colors.end(), corners.size(), ByteColor(paint));
@@ -297,7 +299,9 @@ void Model::Decal(const std::vector<Vector2>& outline, float z, Paint paint) {
     for (const Vector2& point : outline) corners.emplace_back(point, z);
     const Vector3 front = frame_.TransformDirection(Vector3::Forward);
     if (Vector3::Dot(AreaOf(ToMesh(corners)), front) < 0) std::ranges::reverse(corners);
+    flat_ = true;
     Face(corners, paint);
+    flat_ = false;
 }
 
 // ---- Places ----
@@ -391,7 +395,7 @@ bool Model::Add(const Ring& corners, Paint paint) {
     const Vector3 normal = area / area.length();
     Form& form = forms_[form_];
     Triangulate(corners, normal, static_cast<uint32_t>(form.vertices.size()),
-                form.triangles[static_cast<size_t>(paint.coat)]);
+                form.triangles[form.isOutline ? 0 : static_cast<size_t>(paint.coat)]);
     form.vertices.insert(form.vertices.end(), corners.begin(), corners.end());
     form.normals.resize(form.vertices.size(), normal);
     form.swatches.resize(form.vertices.size(), {(paint.swatch + 0.5f) / Paint::SwatchCount, 0.5f});
@@ -414,7 +418,8 @@ bool Model::Form::IsMissed(const Patch& patch) const {
         around.extents += Vector3::One * error;
         if (under.bone == patch.bone && around.Contains(patch.bounds.center)) {
             const bool sticksOut = !around.Contains(patch.bounds.min()) || !around.Contains(patch.bounds.max());
-            contrast = std::max({contrast.value_or(0), ContrastOf(patch.paint, under.paint), sticksOut ? Outline : 0});
+            const float inside = isOutline ? 0 : ContrastOf(patch.paint, under.paint);
+            contrast = std::max({contrast.value_or(0), inside, sticksOut ? Outline : 0});
         }
     }
     return area * contrast.value_or(BeforeTheSky) > SmallestArea * error * error;
@@ -453,7 +458,11 @@ Ref<Mesh> Model::Build(size_t boneCount) const {
     for (const Form& form : std::span(forms_).subspan(1)) {
         const auto lighter = std::make_shared<Mesh>();
         form.BuildInto(*lighter, boneCount);
-        mesh->lighterForms.push_back({form.error, lighter});
+        if (form.isOutline) {
+            mesh->outline = {form.error, lighter};
+        } else {
+            mesh->lighterForms.push_back({form.error, lighter});
+        }
     }
     return mesh;
 }

@@ -80,6 +80,7 @@ public:
 private:
     struct Form {
         float error = 0; // metres by which it may differ from the finest one
+        bool isOutline = false; // for shadows: what lies within other shapes is left out, whatever its colour
         std::vector<Vector3> vertices = {};
         std::vector<Vector3> normals = {};
         std::vector<Engine::ByteColor> colors = {};
@@ -112,6 +113,7 @@ private:
     Engine::Matrix4 frame_ = Engine::Matrix4::Identity;
     int bone_ = 0;
     bool open_ = false;
+    bool flat_ = false; // painted on a surface, so it has no outline
     std::vector<Form> forms_; // the finest first
     size_t form_ = 0;
 };

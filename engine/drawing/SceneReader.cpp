@@ -26,11 +26,17 @@ size_t LightestForm(const DetailedMesh& mesh, float error, size_t last = 0) {
     return form;
 }
 
+bool IsPaintedSolid(const Material& material) {
+    const Shader* shader = material.shader.get();
+    return shader && shader->painted && !shader->twoSided && shader->blend == Shader::Blend::Opaque;
+}
+
 } // namespace
 
 SceneReader::SceneReader() {
     plainShader_.blend = Shader::Blend::Transparent;
     plainShader_.lit = false;
+    casterShader_.painted = true;
 }
 
 void SceneReader::Prepare(std::span<const Renderer* const> seen) {
@@ -60,7 +66,10 @@ void SceneReader::ReadShadows(const Camera& camera, std::span<const Renderer* co
         const auto* shape = dynamic_cast<const MeshRenderer*>(renderer);
         if (!shape) continue;
         const auto* detailed = dynamic_cast<const DetailedMesh*>(shape->mesh().get());
-        const Mesh& form = detailed ? detailed->form(LightestForm(*detailed, error)) : *shape->mesh();
+        const bool outlined = detailed && detailed->outline && detailed->outline->error < error;
+        const Mesh& form = outlined   ? *detailed->outline->mesh
+                           : detailed ? detailed->form(LightestForm(*detailed, error))
+                                      : *shape->mesh();
         Read(*shape, form, DrawList::Kind::Shadow);
     }
 }
@@ -127,6 +136,7 @@ void SceneReader::Read(const MeshRenderer& renderer, const Mesh& mesh, DrawList:
         if (mesh.triangles(part).empty()) continue;
         const bool hasMaterial = part < renderer.materials().size() && renderer.materials()[part];
         item.material = hasMaterial ? renderer.materials()[part].get() : &solid_;
+        if (kind == DrawList::Kind::Shadow && IsPaintedSolid(*item.material)) item.material = &caster_;
         item.order = item.material->order;
         into_->Add(item, mesh, part, bones_);
     }

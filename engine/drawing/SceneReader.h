@@ -61,6 +61,8 @@ private:
     bool HasNearLights(const Renderer& renderer) const;
 
     Material solid_; // of meshes without a material
+    Shader casterShader_;
+    Material caster_{&casterShader_}; // of all painted surfaces where only their shadow is drawn, which has no colour
     Shader plainShader_;
     Material plain_{&plainShader_}; // of the others
 

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 
 #include "engine/picture/Mesh.h"
 
@@ -15,6 +16,7 @@ public:
         std::shared_ptr<const Mesh> mesh;
     };
     std::vector<Form> lighterForms;
+    std::optional<Form> outline; // for its shadow, which has no colours
 
     // 0: the mesh itself.
     const Mesh& form(size_t index) const { return index == 0 ? *this : *lighterForms[index - 1].mesh; }

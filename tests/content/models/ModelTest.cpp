@@ -79,4 +79,17 @@ TEST(Model, ForADistanceKeepsWhatSticksOutInItsOwnColour) {
     }
 }
 
+TEST(Model, CastsAShadowWithoutWhatOnlyItsColourShows) {
+    Model model(Model::ForAnyDistance);
+    model.Block({0, 0, 0}, {1, 1, 1}, 0xffffff);
+    model.Block({0, 0, 0.5f}, {0.3f, 0.3f, 0.06f}, 0x000000);
+    model.Decal({{-0.4f, 0}, {0.4f, 0}, {0, 0.4f}}, 0.51f, 0x000000);
+    model.Block({0, 0.6f, 0}, {0.4f, 0.4f, 0.4f}, Paint(0xffffff).In(Paint::Coat::Side));
+    const Ref<Mesh> mesh = model.Build();
+    const Mesh& outline = *dynamic_cast<const DetailedMesh&>(*mesh).outline->mesh;
+    EXPECT_EQ(outline.partCount(), 1u);
+    EXPECT_EQ(outline.triangles().size() / 3, 2 * OfABlock - 2) << "one underside lies within the other";
+    EXPECT_FLOAT_EQ(outline.bounds().max().y, 0.8f);
+}
+
 } // namespace
