@@ -26,19 +26,13 @@ bool Reach(const std::function<bool()>& condition) {
     return true;
 }
 
-class RelayStrangers : public testing::Test {
-protected:
-    Engine::ManualClock clock;
-    RelayStandIn server;
-};
-
 // One who says his name, and keeps what he is told.
 class Guest {
 public:
-    Guest(uint16_t port, const std::string& id) : line(port, 1), id_(id) {
+    Guest(uint16_t port, const std::string& ownId) : id(ownId), line(port, 1) {
         line.heard = [this](size_t, MessageType type, RelayLines::Bytes body) {
             if (type == MessageType::PlayerInfo) {
-                line.Say(0, PlayerInfoMSG{id_, ""});
+                line.Say(0, PlayerInfoMSG{id, ""});
                 hasName_ = true;
             }
             if (type == MessageType::PlayersState) isSeen_ = MessageEncoder::Read<PlayersStateMSG>(body).states.at(0);
@@ -51,24 +45,41 @@ public:
         return counts_[type];
     }
     bool IsIn() {
-        if (hasName_) line.Say(0, PlayersStateMSG{{id_}, {}});
+        if (hasName_) line.Say(0, PlayersStateMSG{{id}, {}});
         line.Serve();
         return isSeen_;
     }
 
+    const std::string id;
     RelayLines line;
 
 private:
-    std::string id_;
     std::map<MessageType, int> counts_;
     bool hasName_ = false;
     bool isSeen_ = false;
 };
 
+class RelayStrangers : public testing::Test {
+protected:
+    static void LetFight(Guest& player, Guest& opponent) {
+        ASSERT_TRUE(Reach([&] { return player.IsIn() && opponent.IsIn(); }));
+        const InviteToBattleMSG invitation{{.inviterId = opponent.id, .invitedId = player.id}};
+        opponent.line.Say(0, invitation);
+        ASSERT_TRUE(Reach([&] { return opponent.IsIn() && player.CountOf(MessageType::InviteToBattle) == 1; }));
+        player.line.Say(0, InviteBattleAnswerMSG{invitation, InviteBattleAnswerMSG::InvittationResult::Accepted});
+        ASSERT_TRUE(Reach([&] {
+            return player.CountOf(MessageType::PrepareForBattle) + opponent.CountOf(MessageType::PrepareForBattle) == 2;
+        }));
+    }
+
+    Engine::ManualClock clock;
+    RelayStandIn server;
+};
+
 } // namespace
 
 TEST_F(RelayStrangers, CrowdsKeepNobodyOutAndStopNoBattle) {
-    constexpr size_t Crowd = 600; // more than there are places
+    constexpr size_t Crowd = 600; // more than twice as many as may have a name
     for (const bool haveNames : {false, true}) {
         Guest player(server.port(), "1");
         ASSERT_TRUE(Reach([&] { return player.IsIn(); }));
@@ -117,6 +128,24 @@ TEST_F(RelayStrangers, ACrowdLeavesANewcomerTheTimeToAnswer) {
     newcomer.Say(0, RoomListMSG());
     EXPECT_TRUE(Reach([&] { return newcomer.Serve(), isIn || newcomer.ends() > 0; }));
     EXPECT_TRUE(isIn);
+}
+
+// More than there may be, all between two words of the fighters.
+TEST_F(RelayStrangers, ACrowdOfPlayersEndsNoBattle) {
+    Guest player(server.port(), "1"), opponent(server.port(), "2");
+    LetFight(player, opponent);
+    clock.Advance(0.1);
+    RelayLines crowd(server.port(), 300);
+    size_t named = 0;
+    crowd.heard = [&](size_t line, MessageType type, RelayLines::Bytes) {
+        if (type != MessageType::PlayerInfo) return;
+        crowd.Say(line, PlayerInfoMSG{std::to_string(1'000 + line), ""});
+        ++named;
+    };
+    ASSERT_TRUE(Reach([&] { return crowd.Serve(), named == 300; }));
+    clock.Advance(0.1);
+    player.line.Say(0, MessageType::BulletDead, {});
+    EXPECT_TRUE(Reach([&] { return player.line.Serve(), opponent.CountOf(MessageType::BulletDead) == 1; }));
 }
 
 TEST_F(RelayStrangers, WhoNeverSaysHisNameHasToLeave) {
@@ -197,14 +226,7 @@ TEST_F(RelayStrangers, NobodyHidesTheRoomsOfAnother) {
 
 TEST_F(RelayStrangers, WhoFloodsHisOpponentHasToLeaveHimself) {
     Guest player(server.port(), "1"), flooder(server.port(), "2");
-    ASSERT_TRUE(Reach([&] { return flooder.IsIn() && player.IsIn(); }));
-    const InviteToBattleMSG invitation{{.inviterId = "2", .invitedId = "1"}};
-    flooder.line.Say(0, invitation);
-    ASSERT_TRUE(Reach([&] { return flooder.IsIn() && player.CountOf(MessageType::InviteToBattle) == 1; }));
-    player.line.Say(0, InviteBattleAnswerMSG{invitation, InviteBattleAnswerMSG::InvittationResult::Accepted});
-    ASSERT_TRUE(Reach([&] {
-        return player.CountOf(MessageType::PrepareForBattle) + flooder.CountOf(MessageType::PrepareForBattle) == 2;
-    }));
+    LetFight(player, flooder);
 
     const std::vector<uint8_t> body(60'000);
     EXPECT_TRUE(Reach([&] { // meanwhile the player takes nothing
