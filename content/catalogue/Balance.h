@@ -39,7 +39,7 @@ inline int InStepsOf(int step, double value) { return step * Engine::Round::Half
 
 constexpr double StepCash(double x) { return 600 + 50 * x + 7 * x * x; }
 // Units train one at a time. Were it longer, a regular player's army would wait, and his cash go into weapons alone.
-constexpr double StepSeconds(double x) { return 5 + 0.035 * x * x; }
+constexpr double StepSeconds(double x) { return 5 + 0.025 * x * x; }
 
 // The upgrade that leads to a level.
 inline Framework::Managers::EntityUpgrade::UpgradeLevel Step(double x) {

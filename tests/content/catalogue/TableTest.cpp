@@ -92,7 +92,7 @@ TEST(Balance, PricesAreRound) {
     for (const auto& [x, cash] : {std::pair{5, 1'030}, {10, 1'800}, {18, 3'770}, {55, 24'530}, {70, 38'400}}) {
         EXPECT_EQ(Balance::Step(x).price, (Price{cash, CurrencyType::Cash})) << x;
     }
-    EXPECT_EQ(Balance::Step(10).duration, 9);
+    EXPECT_EQ(Balance::Step(10).duration, 8);
     EXPECT_EQ(Balance::BuyPrice(3, CurrencyType::Cash), (Price{1'600, CurrencyType::Cash}));
     EXPECT_EQ(Balance::BuyPrice(19, CurrencyType::Gold), (Price{190, CurrencyType::Gold}));
 }
