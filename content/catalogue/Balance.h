@@ -37,7 +37,7 @@ inline Framework::MinMaxInt Range(double value, double x = 0, double (*growth)(d
 
 inline int InStepsOf(int step, double value) { return step * Engine::Round::HalfAway(value / step); }
 
-constexpr double StepCash(double x) { return 600 + 50 * x + 7 * x * x; }
+constexpr double StepCash(double x) { return 600 + 45 * x + 8 * x * x; }
 // Units train one at a time. Were it longer, a regular player's army would wait, and his cash go into weapons alone.
 constexpr double StepSeconds(double x) { return 5 + 0.025 * x * x; }
 

@@ -89,7 +89,7 @@ TEST(DatabaseIds, NeverChange) {
 }
 
 TEST(Balance, PricesAreRound) {
-    for (const auto& [x, cash] : {std::pair{5, 1'030}, {10, 1'800}, {18, 3'770}, {55, 24'530}, {70, 38'400}}) {
+    for (const auto& [x, cash] : {std::pair{5, 1'030}, {10, 1'850}, {18, 4'000}, {55, 27'280}, {70, 42'950}}) {
         EXPECT_EQ(Balance::Step(x).price, (Price{cash, CurrencyType::Cash})) << x;
     }
     EXPECT_EQ(Balance::Step(10).duration, 8);
