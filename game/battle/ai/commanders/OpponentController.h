@@ -134,6 +134,7 @@ private:
     GrenadeBullet* FindGrenadeAtFeet() const; // or none
     bool IsOutflankedBy(const Actor* enemy) const;
     bool isUnderThreat() const;
+    bool isHunted() const;
     bool isInPlayersBlast() const;
     bool fearsHeadShot() const;
     bool DucksFromPlayersFire();
@@ -192,6 +193,7 @@ private:
     bool avoidsHit_ = false;
     Framework::TimeWatch waitInCoverWatch_;
     Framework::TimeWatch stayWatch_;
+    Framework::TimeWatch breathWatch_; // since a run; meanwhile no unit drives him on
     bool forceChangeCover_ = false; // he has ducked in order to leave
 
     Framework::TimeWatch hitWatch_;     // while it runs, he minds no further hit

@@ -19,6 +19,7 @@ using enum AI::BehaviorResult;
 namespace {
 
 constexpr float GrenadeReach = 3; // metres
+constexpr float Breath = 3;       // seconds
 
 // In the order of the links.
 std::vector<Cover*> FreeNeighboursOf(const Cover& cover) {
@@ -39,8 +40,13 @@ bool IsSurrounded(const Cover& cover) {
 
 // ---- Arriving ----
 
-// What he minds is drawn anew for each cover, so that the player can't count on it.
+// What he minds is drawn anew for each cover, so that the player can't count on it. His pause is the way there, but his
+// stay begins when he is there.
 void OpponentController::NoticeArrival() {
+    if (walker().isGoingToCover()) {
+        stayWatch_.Begin(stayWatch_.length());
+        breathWatch_.Begin(Breath);
+    }
     Cover* cover = walker().currentCover();
     if (cover == reachedCover_.get() || !walker().bodyState().isInCover) return;
     reachedCover_ = cover;
@@ -53,7 +59,9 @@ void OpponentController::NoticeArrival() {
     stayWatch_.Begin(Random::Range(0.8f * longestStay, longestStay));
 }
 
+// He still reports the old cover when he is told to go.
 OpponentController::Result OpponentController::WaitUntileCoverChanged() {
+    if (walker().changeCoverRequest() || walker().isGoingToCover()) return Running;
     return walker().bodyState().isInCover ? Success : Running;
 }
 

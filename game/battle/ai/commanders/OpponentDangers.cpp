@@ -47,7 +47,8 @@ bool OpponentController::NeedChangeCover() {
     const BodyState& body = walker().bodyState();
     if (GetHit() && body.isInCover && !body.isAim && stayWatch_.percent() > 0.4f) return true;
     if (IsOutflankedBy(rival()) || isUnderThreat()) return true;
-    if (!input().isAim() && stayWatch_.isOver()) return true;
+    const bool waitsForTheMoment = avoidsHit_ && isAimedAtByPlayer();
+    if (!input().isAim() && stayWatch_.isOver() && !waitsForTheMoment) return true;
     // He picks no other target while he runs, so a fallen one behind him would keep him running.
     return targetWalker_ && Foes::IsAlive(target()) && IsOutflankedBy(target());
 }
@@ -72,11 +73,14 @@ bool OpponentController::IsOutflankedBy(const Actor* enemy) const {
 
 bool OpponentController::isUnderThreat() const {
     if (playerSide() || !avoidsRpg_ || !Foes::IsAlive(GameActorManager::player())) return false;
-    if (sensor_->GetHunter(IsVehicleAboutToFire)) return true;
+    return isInPlayersBlast() || (breathWatch_.isOver() && isHunted());
+}
 
+// By a unit that is worth running from.
+bool OpponentController::isHunted() const {
+    if (sensor_->GetHunter(IsVehicleAboutToFire)) return true;
     const UnitActor* rocketeer = sensor_->GetHunter(&UnitActor::timeToFireRocket);
     if (rocketeer && *rocketeer->timeToFireRocket() < RocketWarning) return true;
-    if (isInPlayersBlast()) return true;
 
     const AI::BehaviorTreeState* state = behavior() ? behavior()->currentState() : nullptr;
     return state && state->name() == "GetCover" && huntingSniper() && waitInCoverWatch_.isOver();

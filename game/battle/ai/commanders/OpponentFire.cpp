@@ -21,7 +21,7 @@ using enum AI::BehaviorResult;
 namespace {
 
 constexpr MinMax BurstLength{2.5f, 4}; // seconds
-constexpr float Patience = 2;          // seconds that he waits for his target to show itself
+constexpr float Patience = 2;          // seconds that he waits for his target to stand still and show itself
 constexpr float PointBlank = 4;        // metres within which any unit has to fall
 constexpr float RusherAlarm = 10;      // metres within which a rusher matters more than being hit
 
@@ -79,8 +79,9 @@ OpponentController::Result OpponentController::LookTargetInCover(AI::Action& sen
 }
 
 bool OpponentController::isGoodMomentToRise() const {
+    if (patienceWatch_.isOver()) return true; // a flyer never stands still
     if (IsMoving(target())) return false;
-    if (!waitsForTarget_ || !targetWalker_ || patienceWatch_.isOver()) return true;
+    if (!waitsForTarget_ || !targetWalker_) return true;
     const BodyState& body = targetWalker_->bodyState();
     return body.posture == Posture::Standing || body.isAim || (targetUnit_ && targetUnit_->isAboutFiring());
 }

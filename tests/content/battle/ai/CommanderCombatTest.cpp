@@ -1,3 +1,4 @@
+#include "framework/gameplay/ai/Action.h"
 #include "game/battle/flow/cards/TimedCards.h"
 #include "game/battle/flow/spawning/SceneUnitState.h"
 #include "game/database/army/Units.h"
@@ -236,6 +237,18 @@ TEST_F(CommanderCombatTest, ASmartOneWaitsForThePlayerToShowHimself) {
     PlayerAimsWith(Primary);
     ASSERT_TRUE(Within(10, [&] { return !input().isAim(); }));
     EXPECT_TRUE(Within(1.3f, [&] { return input().isAim(); }));
+}
+
+TEST_F(CommanderCombatTest, HeDoesNotWaitForEverForAFlyerToStandStill) {
+    OpenForHandlers();
+    Dummy& flyer = AddDummy(Gunner, {0, 0, -14});
+    flyer.speed = {2, 0, 0};
+    opponent->setTarget(&flyer);
+    Olvex::Framework::AI::Action look("look", nullptr);
+    opponent->LookTargetInCover(look, true);
+    const auto rises = [&] { return opponent->LookTargetInCover(look, false) == Result::Success; };
+    EXPECT_FALSE(Within(1.9f, rises));
+    EXPECT_TRUE(Within(0.2f, rises));
 }
 
 TEST_F(CommanderCombatTest, ABurstEndsEarlyWhenItMissesOrHeIsHitOrTheTargetFalls) {

@@ -115,6 +115,43 @@ TEST_F(CommanderCoverTest, AFreshHitDrivesHimOutOnceHeHasStayedAWhile) {
     EXPECT_FALSE(opponent->NeedChangeCover()) << "one hit counts in a second";
 }
 
+TEST_F(CommanderCoverTest, ARunEndsInItsCoverAndHisStayBeginsThere) {
+    Open([](OpponentController& commander) {
+        KeepCalm(commander);
+        MindAll(commander);
+        commander.coverInterval = {4, 4};
+    });
+    Dummy& tank = AddDummy(Tank, {0, 0, -19});
+    const WalkerLocomotion& walker = opponent->walker();
+    for (const bool isHunted : {true, true, true, false, false, false}) {
+        tank.isAboutToFire = isHunted;
+        tank.Hunt(*opponent);
+        ASSERT_TRUE(Within(6, [&] { return walker.isGoingToCover(); }));
+        const Cover* goal = walker.currentCover();
+        ASSERT_TRUE(Within(6, [&] { return !walker.isGoingToCover(); }));
+        EXPECT_EQ(walker.currentCover(), goal) << "he doesn't turn back halfway";
+        EXPECT_FALSE(Within(2.9f, [&] { return walker.isGoingToCover(); })) << "nor runs on at once";
+    }
+}
+
+TEST_F(CommanderCoverTest, WhoMindsHitsLeavesWhenThePlayerLooksAway) {
+    for (const bool minds : {true, false}) {
+        OpenForHandlers([minds](OpponentController& commander) {
+            commander.coverInterval = {3, 3};
+            if (minds) commander.hitAvoidance = {1, 1};
+        });
+        PlayerAimsWith(WeaponClassType::Primary);
+        picker->picked = opponent.get();
+        Play(3);
+        EXPECT_EQ(opponent->NeedChangeCover(), !minds);
+        picker->picked = nullptr;
+        EXPECT_TRUE(opponent->NeedChangeCover());
+        hero->object().Destroy();
+        opponent->object().Destroy();
+        Play(0.1f);
+    }
+}
+
 TEST_F(CommanderCoverTest, HeDodgesALauncherWhenItsLockIsFarEnough) {
     OpenForHandlers(MindAll);
     picker->picked = opponent.get();
