@@ -173,6 +173,13 @@ TEST_F(ControlsTest, TheMarkerShowsThePartThatWasTappedUntilThePickEnds) {
         const Vector3 seen = Camera::Main()->ToScreen(dummy.GetTargetPosition(bone));
         EXPECT_LT(Vector2::Distance(*player.Find("Target marker"), {seen.x, seen.y}), 2);
     }
+    player.afterFrame = [&] { // while the view turns
+        const Vector3 seen = Camera::Main()->ToScreen(TargetPicker::selectedTarget().position());
+        EXPECT_LT(Vector2::Distance(*player.Find("Target marker"), {seen.x, seen.y}), 2);
+    };
+    player.Drag({200, 400}, {260, 400});
+    player.Drag({260, 400}, {200, 400});
+    player.afterFrame = nullptr;
     TapBeside(dummy, HitBone::Chest, 3);
     EXPECT_EQ(TargetPicker::selectedTarget().bone, HitBone::Head) << "a miss changes nothing";
     Take(Explosive);

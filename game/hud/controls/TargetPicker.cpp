@@ -195,7 +195,11 @@ void TargetPicker::FrameStep() {
     if (Global::isGamePaused) return targetUI->object().setActive(false);
     if (screenSizeChange_.IsChanged()) FitToScreen();
     if (hasTarget()) ReviewPick();
-    ShowMarker();
+}
+
+// Once the camera has turned, or the marker would lag behind its enemy.
+void TargetPicker::LateStep() {
+    if (!Global::isGamePaused) ShowMarker();
 }
 
 // Without smart cover the cover button takes some of the screen.

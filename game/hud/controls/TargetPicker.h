@@ -61,6 +61,7 @@ public:
     void Enabled() override;
     void Started() override;
     void FrameStep() override;
+    void LateStep() override;
     void Disabled() override;
     void Destroyed() override;
 
