@@ -166,7 +166,7 @@ void DailyMissionsPage::ShowSoloReward(bool isTaken) const {
     if (type == RewardType::Cash) show(ConvertPrice(value), IconHost::GetCurrencyIcon(CurrencyType::Cash));
     if (type == RewardType::Gold) show(Convert(value), IconHost::GetCurrencyIcon(CurrencyType::Gold));
     if (type == RewardType::XP) show(ConvertPrice(value), IconHost::instance()->xp);
-    if (type == RewardType::Warcard) show(Convert(RewardedCards), Warcards::instance()->smallBronze.Load());
+    if (type == RewardType::Warcard) show("×" + Convert(RewardedCards), Warcards::instance()->smallBronze.Load());
     if (type == RewardType::VIP) show(TextFormat::GetHours(value), GameDatabase::instance()->vip->smallIcon.Load());
 }
 

@@ -125,7 +125,7 @@ protected:
 
 TEST_F(MissionTest, AnEliminationIsWonByItsLastKillAndOnlyPaidEnemiesCount) {
     Open(EliminateUnits, 4, 120);
-    SlayUntil([&] { return shown().state == "1 units left"; });
+    SlayUntil([&] { return shown().state == "Units left: 1"; });
     EXPECT_FLOAT_EQ(shown().bar, 0.25f);
     AddUnit(Rifleman, true).health()->Kill();
     AddUnit(UnitNames::Turret, false).health()->Kill();
