@@ -3,6 +3,7 @@
 #include <chrono>
 
 #include "engine/picture/materials/Sprite.h"
+#include "engine/picture/painting/PictureAtlas.h"
 #include "engine/time/Time.h"
 
 namespace Engine {
@@ -15,7 +16,12 @@ void NewPictures::Spread(const Ref<Sprite>& sign, double seconds) {
 
 bool NewPictures::hasTurn() {
     if (std::exchange(frame_, Time::frame()) != Time::frame()) seconds_ = 0;
-    return mostSeconds_ == 0 || seconds_ < mostSeconds_;
+    if (mostSeconds_ == 0) return true;
+    if (!PictureAtlas::hasRoom()) { // this takes a frame of its own
+        if (seconds_ == 0) PictureAtlas::MakeRoom();
+        seconds_ = mostSeconds_;
+    }
+    return seconds_ < mostSeconds_;
 }
 
 void NewPictures::Paint(Sprite& sprite) {

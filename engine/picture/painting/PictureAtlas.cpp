@@ -40,7 +40,10 @@ Shelf& ShelfFor(int width, int height) {
         if (height <= shelf.height && height * 4 >= shelf.height * 3 && shelf.used + width <= PageSize) return shelf;
     }
     auto page = std::ranges::find_if(pages, [&](const Page& each) { return each.used + height <= PageSize; });
-    if (page == pages.end()) page = pages.insert(page, {MakeTexture(PageSize, PageSize)});
+    if (page == pages.end()) {
+        MakeRoom();
+        page = std::prev(pages.end());
+    }
     return shelves.emplace_back(Shelf{page->texture, std::exchange(page->used, page->used + height), height});
 }
 
@@ -57,6 +60,12 @@ Bitmap WithRim(const Bitmap& picture) {
 }
 
 } // namespace
+
+bool hasRoom() {
+    return std::ranges::any_of(pages, [](const Page& each) { return each.used <= PageSize / 2; });
+}
+
+void MakeRoom() { pages.push_back({MakeTexture(PageSize, PageSize)}); }
 
 Entry Add(Bitmap picture) {
     picture.SpreadColors();

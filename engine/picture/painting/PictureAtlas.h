@@ -15,4 +15,8 @@ struct Entry {
 // It stays as long as the program runs. One that is larger than a page gets a texture of its own.
 Entry Add(Bitmap picture);
 
+// A new page takes as long as several pictures. Made ahead, it holds up none of them.
+bool hasRoom(); // for all but the largest pictures
+void MakeRoom();
+
 } // namespace Engine::PictureAtlas
