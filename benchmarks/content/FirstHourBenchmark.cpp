@@ -2,6 +2,8 @@
 // memory over rounds of battle and menu.
 #include <benchmark/benchmark.h>
 
+#include <set>
+
 #include "benchmarks/Limits.h"
 #include "benchmarks/WholeGame.h"
 #include "content/Content.h"
@@ -45,20 +47,25 @@ void BuildTheMenuAgain(benchmark::State& state) {
 }
 BENCHMARK(BuildTheMenuAgain)->Iterations(20)->Unit(benchmark::kMillisecond);
 
+// A map's models are made when it is first played, and stay. Those rounds tell nothing about what each one leaves.
 void RoundsOfBattleAndMenu(benchmark::State& state) {
     constexpr double DogtagTime = 3'600; // seconds
     session->Begin();
-    std::vector<double> inUse;
+    std::set<std::string> maps;
+    double inUse = 0, more = 0;
     for (auto _ : state) {
         session->game.Sleep(DogtagTime);
         session->hour.GoHome(); // some tutorials end on the page that they show
         session->hour.GoToBattle();
+        const bool isNew = maps.insert(Scenes::active().name()).second;
         session->hour.Fight();
         session->hour.ReadResults();
-        inUse.push_back(MegabytesInUse());
+        const double before = std::exchange(inUse, MegabytesInUse());
+        if (!isNew) more += inUse - before;
     }
-    state.counters["MB after the second"] = inUse[1];
-    Report(state, "MB more at the end", inUse.back() - inUse[1], 5);
+    state.counters["MB at the end"] = inUse;
+    state.counters["maps"] = static_cast<double>(maps.size());
+    Report(state, "MB more at the end", more, 5);
 }
 BENCHMARK(RoundsOfBattleAndMenu)->Iterations(20)->Unit(benchmark::kSecond);
 
