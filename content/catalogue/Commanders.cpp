@@ -69,9 +69,9 @@ void BuildCommanders(Object& database) {
     // up to rank 50, where the missions are hardest: their enemies' levels end with rank 60.
     player.object().Add<EntityCurves>().defaultCurve = {
         {.time = 0, .value = 0, .outTangent = 0.15f},
-        {.time = 0.25f, .value = 0.165f, .inTangent = 1.1f, .outTangent = 1.35f},
-        {.time = 0.72f, .value = 0.78f, .inTangent = 1.2f, .outTangent = 0.8f},
-        {.time = 1, .value = 1, .inTangent = 0.8f}};
+        {.time = 0.25f, .value = 0.165f, .inTangent = 1.1f, .outTangent = 1.4f},
+        {.time = 0.72f, .value = 0.84f, .inTangent = 1.2f, .outTangent = 0.6f},
+        {.time = 1, .value = 1, .inTangent = 0.55f}};
     const Table settings("Settings");
     player.health = {settings.Value<float>("CommanderHealth"), settings.Value<float>("LastCommanderHealth")};
     for (const auto& [type, stance] : Stances) {

@@ -42,6 +42,7 @@ A seed decides the armies and decks, the end of the map, and what no option says
   --map NAME         one of those below
   --mode NAME        ranked, as without it; solo, heroic, boss or invasion; or any
   --unit ID          both sides have one army, but one has this unit for a sibling: its wins are counted
+  --tolls            tells what each kind of enemy unit does to the player's commander
   --sitting N        so many battles in a row for each seed, with the streaks that come of them
   --jobs N           so many seeds at once; else one for each core
   --window           shows the battle
@@ -59,6 +60,7 @@ struct Options {
     size_t sitting = 1;
     size_t jobs = std::thread::hardware_concurrency();
     bool window = false;
+    bool tolls = false;
     std::string pictures;
     std::string sound;
 };
@@ -98,6 +100,8 @@ Options Parse(const std::vector<std::string>& words) {
         const std::string& word = words[i];
         if (word == "--window") {
             options.window = true;
+        } else if (word == "--tolls") {
+            options.tolls = true;
         } else if (word.starts_with("--")) {
             Set(options, word, words.at(++i));
         } else {
@@ -193,6 +197,7 @@ void Play(uint32_t seed, const Options& options, std::span<Outcome> outcomes) {
     std::optional<Window> window;
     std::optional<OffScreen> offScreen;
     PlayedBattle battle(seed, rank, PlayedBattle::Armies::MadeUp);
+    std::optional<TollKeeper> keeper;
     if (options.window) {
         window.emplace("Olvex");
         battle.afterFrame = [&] { window->Show(); };
@@ -213,8 +218,14 @@ void Play(uint32_t seed, const Options& options, std::span<Outcome> outcomes) {
 
     const std::string title = "seed " + std::to_string(seed) + ", " + mode + ", rank " + std::to_string(rank) + ", " +
                               std::string(BattleSceneNames[static_cast<size_t>(Practice::map)]);
+    battle.afterFrame = [&, others = battle.afterFrame] {
+        if (others) others();
+        keeper->Watch();
+    };
     for (Outcome& outcome : outcomes) {
+        keeper.emplace();
         outcome = Fight(battle, title);
+        outcome.tolls = keeper->tolls();
         outcome.isWon ^= countsOpponentsWins;
         battle.referee.TurnPage();
     }
@@ -257,6 +268,11 @@ bool PlayAll(const Options& options) {
         std::cout << "  FAULT in seed " << options.first + index << ": it crashed" << std::endl;
     }
     PrintTally(std::cout, outcomes, options.rank);
+    if (options.tolls) {
+        std::vector<Tolls> tolls;
+        std::ranges::transform(outcomes, std::back_inserter(tolls), &Outcome::tolls);
+        PrintTolls(std::cout, tolls);
+    }
     return AreClean(outcomes);
 }
 

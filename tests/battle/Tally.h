@@ -4,6 +4,8 @@
 #include <iosfwd>
 #include <span>
 
+#include "tests/battle/Toll.h"
+
 // How one battle went. It is plain data, since it comes from another process.
 struct Outcome {
     enum class Kind { Ranked, Mission, Invasion };
@@ -17,6 +19,7 @@ struct Outcome {
     float xp = 0;
     float cash = 0;
     int hitsToKill = 0; // a rifleman, with an assault rifle; 0 when none fell to one
+    Tolls tolls;
 };
 
 // A paragraph for each kind of battle. With the rank of them all, the planned figures stand beside the real ones.

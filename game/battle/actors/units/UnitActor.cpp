@@ -39,6 +39,11 @@ UnitHealthModifier& ModifierOf(bool player, bool soldiers) {
     return modifiers[player][soldiers];
 }
 
+bool IsBossOf(const DailyMissionData::Mission& mission, UnitNames unit) {
+    return mission.battleType() == DailyMissionBattleType::SurviveWavesAndBoss &&
+           unit == SaveGame::profile().dailyMissions.heroicBoss();
+}
+
 // Stands on a unit's weapon. A pooled one serves many units, and none of them may leave its pace to the next.
 class TemplatePace : public Engine::Component {
 public:
@@ -209,6 +214,8 @@ UnitState UnitActor::StateForThisLife() const {
         if (index < std::min({units.size(), mission->unitLevels().size(), mission->unitAbLevels().size()})) {
             state.level = mission->unitLevels()[index];
             state.abilityLevel = mission->unitAbLevels()[index];
+        } else if (IsBossOf(*mission, unitId()) && !mission->unitLevels().empty()) {
+            state.level = std::ranges::max(mission->unitLevels()); // the list has only those who come before him
         }
     }
     return state;

@@ -72,6 +72,7 @@ private:
     void AnnounceBoss();
     void AwaitBoss();
     void WatchBoss();
+    void FindBoss();
     bool IsBoss(const UnitActor& unit) const;
 
     static inline Engine::Ref<DailyMissionManager> instance_;

@@ -26,6 +26,7 @@ namespace {
 constexpr int LastWave = DailyMissionManager::WaveCount - 1;
 constexpr int WaveGrowth = 2; // units
 constexpr const char* Red = "FF0000";
+constexpr float BossHealth = 3; // times that of his kind, which also comes by warcards
 
 // Seconds.
 constexpr float FirstBanner = 3;
@@ -162,12 +163,20 @@ void DailyMissionManager::AwaitBoss() {
 }
 
 void DailyMissionManager::WatchBoss() {
-    for (UnitActor* unit : ActorManager::GetEnemyFriends<UnitActor>(false)) {
-        if (IsBoss(*unit)) boss_ = unit;
-    }
+    if (!boss_) FindBoss();
     if (!boss_) return;
     if (boss_->isDead()) return End(true);
     display_.bar = boss_->health()->currentHealth() / boss_->health()->maxHealth;
+}
+
+void DailyMissionManager::FindBoss() {
+    const std::vector<UnitActor*> units = ActorManager::GetEnemyFriends<UnitActor>(false);
+    const auto found = std::ranges::find_if(units, [this](const UnitActor* unit) { return IsBoss(*unit); });
+    if (found == units.end()) return;
+    boss_ = *found;
+    if (boss_->isDead()) return;
+    const float full = BossHealth * boss_->health()->maxHealth;
+    boss_->health()->Reset(full, full);
 }
 
 // The first of his kind who has come in his wave: a helicopter of an earlier one may have left its crew behind.

@@ -258,6 +258,7 @@ TEST_F(MissionTest, AUnitThatNoSpawnerTookDoesNotHoldUpItsWave) {
 }
 
 TEST_F(MissionTest, OnlyTheBossesDeathWinsHisWave) {
+    mission->unitLevels = mission->unitAbLevels = Ids{50, 55, 60, 52, 51, 58};
     ReachBossWave(UnitNames::HeavyDrone);
     SecondsUntil([&] { return shown().waves[2].isShown; });
     EXPECT_TRUE(shown().waves[2].isBoss && shown().waveNumber.empty() && shown().bossIcon->Load());
@@ -269,6 +270,8 @@ TEST_F(MissionTest, OnlyTheBossesDeathWinsHisWave) {
 
     SecondsUntil([&] { return manager->boss(); });
     const Ref<UnitActor> boss = manager->boss();
+    EXPECT_EQ(boss->info().level, 60) << "he is no weaker than who came before him";
+    EXPECT_GT(boss->health()->maxHealth, 2 * boss->info().health) << "nor like the drone of a warcard";
     Strike(*boss, {boss->health()->maxHealth / 4});
     SecondsUntil([&] {
         for (Dummy* unit : ActorManager::GetEnemyFriends<Dummy>(true)) {
