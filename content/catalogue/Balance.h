@@ -18,9 +18,6 @@ constexpr int LastRank = 70;
 
 constexpr double Growth(double x) { return 1 + x / 35; }   // everything is three times as strong at the last rank
 constexpr double Quality(double u) { return 1 + u / 350; } // and what opens later is a little better
-// But for what a commander's weapons do: a machine has the strength of three or four soldiers, and a late mission has
-// as many machines as an early one has soldiers.
-constexpr double WeaponGrowth(double x) { return 1 + x / 27; }
 
 // At rank 0.
 constexpr double Hit = 22;             // of an assault rifle, on the chest
@@ -29,8 +26,8 @@ constexpr double Power = 100;          // of a unit or weapon
 constexpr double AttackPerDamage = 10; // the screens show so many times the damage
 
 // From the level that stands for `x` to the last, for an item that has `value` at rank 0.
-inline Framework::MinMaxInt Range(double value, double x = 0, double (*growth)(double) = Growth) {
-    return {Engine::Round::HalfAway(value * growth(x)), Engine::Round::HalfAway(value * growth(LastRank))};
+inline Framework::MinMaxInt Range(double value, double x = 0) {
+    return {Engine::Round::HalfAway(value * Growth(x)), Engine::Round::HalfAway(value * Growth(LastRank))};
 }
 
 // ---- Prices and durations ----

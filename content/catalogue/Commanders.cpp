@@ -65,13 +65,11 @@ void AddSoldier(Object& soldiers, const Table::Row& row) {
 
 void BuildCommanders(Object& database) {
     auto& player = AddItem<PlayerEntity>(database, "Player", DatabaseId(Single::Player));
-    // Slowly at first: the opponents of low ranks have little more than the least health, and would be no match. Fast
-    // up to rank 50, where the missions are hardest: their enemies' levels end with rank 60.
+    // Slowly at first: the opponents of low ranks have little more than the least health, and would be no match.
     player.object().Add<EntityCurves>().defaultCurve = {
         {.time = 0, .value = 0, .outTangent = 0.15f},
-        {.time = 0.25f, .value = 0.165f, .inTangent = 1.1f, .outTangent = 1.4f},
-        {.time = 0.72f, .value = 0.84f, .inTangent = 1.2f, .outTangent = 0.6f},
-        {.time = 1, .value = 1, .inTangent = 0.55f}};
+        {.time = 0.25f, .value = 0.165f, .inTangent = 1.1f, .outTangent = 1.1f},
+        {.time = 1, .value = 1, .inTangent = 1.1f}};
     const Table settings("Settings");
     player.health = {settings.Value<float>("CommanderHealth"), settings.Value<float>("LastCommanderHealth")};
     for (const auto& [type, stance] : Stances) {

@@ -45,7 +45,7 @@ void SetValues(WeaponEntity& weapon, const Table::Row& row, const Table::Row& ty
     const float punch = 1 + static_cast<float>(punchPercent) / 100;
     const double quality = Balance::Quality(rank);
     const double damage = Balance::Hit * type.Get<float>("Hits") * punch * quality;
-    weapon.attack = Balance::Range(damage * Balance::AttackPerDamage, rank, Balance::WeaponGrowth);
+    weapon.attack = Balance::Range(damage * Balance::AttackPerDamage, rank);
     weapon.power = Balance::Range(Balance::Power * quality, rank);
     weapon.rateOfFire = std::round(type.Get<float>("ShotsAMinute") / punch);
 

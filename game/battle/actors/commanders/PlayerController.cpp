@@ -19,8 +19,17 @@ namespace {
 constexpr float ReactionTime = 0.01f; // seconds between the passes of his walker's tree
 constexpr float SmartestRank = 60;
 
+// In a mission he is alone, and as many machines come as soldiers did at low ranks.
+float ShareInMission() {
+    constexpr float FirstRank = 18, LastRank = 50; // between which it grows
+    constexpr float Most = 1.35f;
+    if (BattleManager::gameMode != GameMode::SoloDaily) return 1;
+    const auto rank = static_cast<float>(GameDatabase::instance()->rank());
+    return std::lerp(1.0f, Most, std::clamp((rank - FirstRank) / (LastRank - FirstRank), 0.0f, 1.0f));
+}
+
 float FullHealth() {
-    const float health = PlayerEntity::instance()->playerHealth();
+    const float health = PlayerEntity::instance()->playerHealth() * ShareInMission();
     const PowerBand& band = SaveGame::profile().healthPW();
     return band.enable() ? health + health * static_cast<float>(band.percent()) / 100 : health;
 }

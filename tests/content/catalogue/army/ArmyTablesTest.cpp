@@ -110,14 +110,14 @@ TEST_F(ArmyTables, OpenSomethingInEachWeekUpToTheLast) {
     for (const auto& [week, count] : opened) EXPECT_GT(count, 0u) << "in week " << week;
 }
 
-TEST_F(ArmyTables, ARiflemanFallsToFiveHitsOfAnyAssaultRifleAndLaterToFour) {
+TEST_F(ArmyTables, ARiflemanFallsToFourToSixHitsOfAnyAssaultRifle) {
     for (const auto& rifle : weapons()) {
         if (rifle->type != WeaponType::AssaultRifle) continue;
         for (int rank = rifle->unlockRank; rank <= 70; ++rank) {
             const float damage = rifle->GetInfo(LevelAtRank(*rifle, rank)).damage;
             for (const double lag : {1.0, 0.8}) { // a player's units are behind his main weapon
                 const int health = unit(9).GetInfo(static_cast<int>(rank * lag / 0.56)).health;
-                EXPECT_NEAR(std::ceil(static_cast<float>(health) / damage), rank < 35 ? 5 : 4, 1)
+                EXPECT_NEAR(std::ceil(static_cast<float>(health) / damage), 5, 1)
                     << rifle->object().name << " at " << rank;
             }
         }
