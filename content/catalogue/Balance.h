@@ -34,9 +34,9 @@ inline Framework::MinMaxInt Range(double value, double x = 0) {
 
 inline int InStepsOf(int step, double value) { return step * Engine::Round::HalfAway(value / step); }
 
-constexpr double StepCash(double x) { return 600 + 45 * x + 8 * x * x; }
+constexpr double StepCash(double x) { return 600 + 75 * x + 7 * x * x; }
 // Units train one at a time. Were it longer, a regular player's army would wait, and his cash go into weapons alone.
-constexpr double StepSeconds(double x) { return 5 + 0.025 * x * x; }
+constexpr double StepSeconds(double x) { return 8 + 0.02 * x * x; }
 
 // The upgrade that leads to a level.
 inline Framework::Managers::EntityUpgrade::UpgradeLevel Step(double x) {
@@ -51,11 +51,11 @@ inline std::vector<Framework::Managers::EntityUpgrade::UpgradeLevel> Steps(int c
     return steps;
 }
 
-// For cash or for gold. In cash, the second rifle costs as much as two upgrades, and the last ones as much as five: were
+// For cash or for gold. In cash, the second rifle costs as much as two upgrades, and the last ones as much as four: were
 // it much more, nobody would ever replace his old weapon.
 inline Framework::Managers::Price BuyPrice(int u, Framework::Managers::CurrencyType currency) {
     const bool forGold = currency == Framework::Managers::CurrencyType::Gold;
-    return {forGold ? 10 * u : InStepsOf(100, StepCash(u) * (1 + 5.0 * u / (u + 12))), currency};
+    return {forGold ? 10 * u : InStepsOf(100, StepCash(u) * (1 + 4.0 * u / (u + 12))), currency};
 }
 
 } // namespace Olvex::Content::Balance

@@ -89,10 +89,10 @@ TEST(DatabaseIds, NeverChange) {
 }
 
 TEST(Balance, PricesAreRound) {
-    for (const auto& [x, cash] : {std::pair{5, 1'030}, {10, 1'850}, {18, 4'000}, {55, 27'280}, {70, 42'950}}) {
+    for (const auto& [x, cash] : {std::pair{5, 1'150}, {10, 2'050}, {18, 4'220}, {55, 25'900}, {70, 40'150}}) {
         EXPECT_EQ(Balance::Step(x).price, (Price{cash, CurrencyType::Cash})) << x;
     }
-    EXPECT_EQ(Balance::Step(10).duration, 8);
+    EXPECT_EQ(Balance::Step(10).duration, 10);
     EXPECT_EQ(Balance::BuyPrice(3, CurrencyType::Cash), (Price{1'600, CurrencyType::Cash}));
     EXPECT_EQ(Balance::BuyPrice(19, CurrencyType::Gold), (Price{190, CurrencyType::Gold}));
 }

@@ -143,7 +143,7 @@ TEST_F(UnitsTest, UpgradesThatWaitComeBeforeNews) {
     UnitAbilityEntity::GetActiveUpgradeTask()->FinishNow();
     EXPECT_EQ(Progress(Gunner), (std::array{1, 1, 2, 0}));
     EXPECT_EQ(Progress(Drone), (std::array{3, 15, 4, 6}));
-    EXPECT_EQ(cash(), 10'000u - 630 - 2'290);
+    EXPECT_EQ(cash(), 10'000u - 640 - 2'510);
     unit(Guard).ReadActions();
     EXPECT_EQ(units().GetMostImportantUnit(), nullptr);
 }
