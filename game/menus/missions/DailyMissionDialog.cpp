@@ -11,6 +11,7 @@
 #include "game/database/army/UnitEntity.h"
 #include "game/database/army/Units.h"
 #include "game/text/Texts.h"
+#include "game/widgets/icons/IconHost.h"
 #include "game/widgets/texts/TextFormat.h"
 
 namespace Olvex::Game {
@@ -19,7 +20,7 @@ using namespace Engine;
 using Framework::Format::Convert;
 
 void DailyMissionEnemyUnit::SetData(uint8_t unitId, int unitLevel, int abilityLevel) const {
-    if (const UnitEntity* unit = Units::instance()->GetUnit(unitId)) icon->setSprite(unit->icon.Load());
+    if (const UnitEntity* unit = Units::instance()->GetUnit(unitId)) icon->setSprite(IconHost::GetEnemyIcon(*unit));
     level->setText(Convert(unitLevel));
     abLevel->setText(abilityLevel < 1 ? "" : Convert(abilityLevel));
 }
