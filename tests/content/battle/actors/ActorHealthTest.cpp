@@ -57,6 +57,20 @@ TEST_F(ActorHealthTest, ACommanderLosesAQuarterAtMostAndASpongeNothing) {
     EXPECT_EQ(TollOf(*opponent, {60}), Toll(0, 0));
 }
 
+TEST_F(ActorHealthTest, TheCommanderHasMoreHealthInLateSoloMissionsAlone) {
+    const auto shareAt = [this](int rank, GameMode mode) {
+        SetRank(rank);
+        BeHost(mode);
+        AddPlayer();
+        Pass(0.1);
+        return hero->health()->maxHealth / PlayerEntity::instance()->playerHealth();
+    };
+    EXPECT_FLOAT_EQ(shareAt(10, GameMode::SoloDaily), 1);
+    EXPECT_GT(shareAt(60, GameMode::SoloDaily), 1.2f);
+    EXPECT_FLOAT_EQ(shareAt(60, GameMode::RankedBattle), 1);
+    EXPECT_FLOAT_EQ(shareAt(60, GameMode::CoopDaily), 1) << "the other device counts on his rank";
+}
+
 TEST_F(ActorHealthTest, ThePlayersCommanderHasHisRankAndHisPowerBand) {
     SetRank(30);
     profile().AddHealthPower(1, 20);
