@@ -19,13 +19,15 @@ namespace {
 constexpr float ReactionTime = 0.01f; // seconds between the passes of his walker's tree
 constexpr float SmartestRank = 60;
 
-// In a mission he is alone, and as many machines come as soldiers did at low ranks.
+// In a mission he is alone, and as many machines come as soldiers did at low ranks. The longer ones ask for more.
 float ShareInMission() {
     constexpr float FirstRank = 18, LastRank = 50; // between which it grows
-    constexpr float Most = 1.35f;
-    if (BattleManager::gameMode != GameMode::SoloDaily) return 1;
+    constexpr float Most = 0.35f, UsualDuration = 120;
+    const auto& mission = BattleManager::dailyMission;
+    if (BattleManager::gameMode != GameMode::SoloDaily || !mission) return 1;
     const auto rank = static_cast<float>(GameDatabase::instance()->rank());
-    return std::lerp(1.0f, Most, std::clamp((rank - FirstRank) / (LastRank - FirstRank), 0.0f, 1.0f));
+    const float length = std::max(static_cast<float>(mission->duration()) / UsualDuration, 1.0f);
+    return 1 + Most * length * std::clamp((rank - FirstRank) / (LastRank - FirstRank), 0.0f, 1.0f);
 }
 
 float FullHealth() {

@@ -61,6 +61,7 @@ TEST_F(ActorHealthTest, TheCommanderHasMoreHealthInLateSoloMissionsAlone) {
     const auto shareAt = [this](int rank, GameMode mode) {
         SetRank(rank);
         BeHost(mode);
+        BattleManager::dailyMission = std::make_shared<DailyMissionData::Mission>();
         AddPlayer();
         Pass(0.1);
         return hero->health()->maxHealth / PlayerEntity::instance()->playerHealth();
