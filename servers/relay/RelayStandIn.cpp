@@ -19,7 +19,6 @@ constexpr size_t MostConnections = 900; // also those that haven't said whose th
 constexpr double NamelessFor = 10;   // seconds, at most
 constexpr double LongestSilence = 8; // seconds, of a game that still runs
 constexpr double LongestWay = 0.1;   // seconds, of the last words of one that doesn't
-constexpr double LongestPause = 1;   // seconds, between two words in a battle
 constexpr size_t LongestId = 64;     // bytes. The list of a player's chats names all whom he chats with
 
 // Bytes. What is longer is dropped.
@@ -142,19 +141,16 @@ void RelayStandIn::Join(uint32_t client) {
 
 // Somebody else leaves, of those who have a name if the newcomer has one, else of the nameless. He is from the address
 // with most of them, which may be that of many players. With a name it is the one who has been silent longest, but
-// nobody who fights, also when hundreds say theirs between two of his words; without one, who has had the most time.
+// nobody who fights while there are others: a battle that loads is silent, too. Without one, who has had the most time.
 void RelayStandIn::MakeRoomFor(uint32_t newcomer) {
     const bool hasName = !players_.at(newcomer).id.empty();
-    const double now = DeviceClock::running();
-    const auto idleFor = [&](const Player& player) {
-        return hasName ? now - player.lastWord - (player.opponent ? LongestPause : 0) : now - player.since;
-    };
     std::map<uint32_t, int> crowds;
     for (const auto& [client, player] : players_) crowds[player.address] += player.id.empty() != hasName;
     const auto weigh = [&](const auto& each) {
         const Player& player = each.second;
         const bool isMeant = each.first != newcomer && player.id.empty() != hasName;
-        return std::tuple(isMeant, crowds[player.address], idleFor(player));
+        const bool fights = player.opponent != 0;
+        return std::tuple(isMeant, crowds[player.address], !fights, hasName ? -player.lastWord : -player.since);
     };
     server_.Forget(std::ranges::max_element(players_, {}, weigh)->first);
 }

@@ -130,11 +130,11 @@ TEST_F(RelayStrangers, ACrowdLeavesANewcomerTheTimeToAnswer) {
     EXPECT_TRUE(isIn);
 }
 
-// More than there may be, all between two words of the fighters.
+// More than there may be, while the fighters load their battle and say nothing.
 TEST_F(RelayStrangers, ACrowdOfPlayersEndsNoBattle) {
     Guest player(server.port(), "1"), opponent(server.port(), "2");
     LetFight(player, opponent);
-    clock.Advance(0.1);
+    clock.Advance(20);
     RelayLines crowd(server.port(), 300);
     size_t named = 0;
     crowd.heard = [&](size_t line, MessageType type, RelayLines::Bytes) {
