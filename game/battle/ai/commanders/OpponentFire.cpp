@@ -154,7 +154,9 @@ bool OpponentController::isReadyToShoot() const {
     return fireDelayWatch_.percent() > 0.5f + 0.5f * inverseSmartFactor();
 }
 
+// The player's fire makes him duck only after a while, or he would rise for nothing.
 void OpponentController::PullTrigger() {
+    checkHuntersWatch_.Begin(checkHuntersInterval.Lerp(inverseSmartFactor()));
     if (!isInvader() && Glance::Is(weapon(), WeaponType::SniperRifle)) return Snipe();
     input().setIsFiring(true);
     fireDelayWatch_.End();

@@ -253,6 +253,12 @@ TEST_F(CommanderCoverTest, HeNoticesRifleFireOnlyWhenHeLooks) {
     hero->walker().input().setIsFiring(true);
     EXPECT_FALSE(Within(1.6f, [&] { return opponent->NeedGetCover(); }));
     EXPECT_TRUE(Within(0.3f, [&] { return opponent->NeedGetCover(); }));
+
+    Play(1.6f);
+    opponent->setTarget(hero.get());
+    opponent->Fire(true);
+    opponent->Fire(false); // he pulls the trigger
+    EXPECT_FALSE(Within(1.6f, [&] { return opponent->NeedGetCover(); })) << "he has risen in order to fire";
 }
 
 } // namespace
