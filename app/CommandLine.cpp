@@ -3,6 +3,7 @@
 #include "engine/base/Errors.h"
 #include "engine/text/NumberText.h"
 #include "engine/text/Text.h"
+#include "game/state/BattleScene.h"
 
 namespace Olvex::App {
 
@@ -17,6 +18,15 @@ Framework::Language LanguageNamed(const std::string& name) {
     const auto found = std::ranges::find(LanguageNames, name);
     if (found != std::end(LanguageNames)) return static_cast<Framework::Language>(found - std::begin(LanguageNames));
     throw Engine::ArgumentError("there is no language " + name + ", only " + AllLanguages());
+}
+
+// The menu and the battles need a player's record, which is read on the way from the start scene.
+std::string SceneNamed(const std::string& name) {
+    if (name == "MainMenu") throw Engine::ArgumentError("the menu opens from the start scene");
+    if (std::ranges::count(std::span(Game::BattleSceneNames).subspan(1), name) > 0) {
+        throw Engine::ArgumentError("battles begin in the menu; --sheet " + name + " shows the map");
+    }
+    return name;
 }
 
 constexpr const char* Options =
@@ -56,7 +66,7 @@ CommandLine CommandLine::Parse(std::span<const char* const> arguments) {
             target = *read;
         };
         if (option == "--scene") {
-            line.scene = value();
+            line.scene = SceneNamed(value());
         } else if (option == "--sheet") {
             line.scene = "Kit";
             line.sheet = value();
