@@ -131,6 +131,21 @@ TEST_F(PaintedPicture, HasASignInItsPlaceUntilItsTurnComes) {
     EXPECT_EQ(At(60, 40), Color::Red);
 }
 
+TEST_F(PaintedPicture, WaitsAFrameWhileItsPageIsMade) {
+    const auto sign = Assets::Create<Sprite>();
+    sign->PaintLater({10, 10}, 1, [] { return Plain(10, 10, {255, 255, 255}); });
+    NewPictures::Spread(sign, 1'000);
+    PictureAtlas::Add(Plain(1'000, 900, {0, 0, 255})); // little is left of the first page
+    for (const float x : {0.0f, 20.0f}) {
+        Show(canvas, {x, 0, 20, 20}, {20, 20}, [] { return Plain(40, 40, {255, 0, 0}); });
+    }
+    Draw();
+    EXPECT_NE(At(10, 10), Color::Red);
+    Draw();
+    EXPECT_EQ(At(10, 10), Color::Red);
+    EXPECT_EQ(At(30, 10), Color::Red);
+}
+
 TEST_F(PaintedPicture, KeepsItsDensityWhenSlicedOrTiled) {
     const auto leftQuarterRed = [] {
         Painting painting({16, 16}, 2);
