@@ -26,7 +26,8 @@ constexpr int MostAtOnceOfAll = 10'000;         // until they have been told, th
 // Bytes that are read in one frame. Only after it the server looks who keeps too much, and a client that sends as fast
 // as the server reads would put that off.
 constexpr uint32_t MostReadAtOnce = 4 * 1024 * 1024;
-// Bytes that wait in the socket between two frames. What finds it full is lost, and is sent again half a second later.
+// Bytes that wait in the socket between two frames, or as many as the system allows (on Linux net.core.rmem_max). What
+// finds it full is lost, and is sent again half a second later.
 constexpr int SocketBuffer = 4 * 1024 * 1024;
 
 constexpr double Patience = 10; // seconds until connecting has failed
