@@ -19,6 +19,7 @@ struct State {
     std::optional<double> pausedAt;
     float volume = 1;
     int outputRate = 48'000;
+    Speakers speakers = Speakers::Stereo;
     bool audible = false;
     std::optional<Sound::Apart> apart;
 };
@@ -54,6 +55,9 @@ void Sound::setVolume(float volume) { state().volume = std::clamp(volume, 0.0f, 
 
 int Sound::outputRate() { return state().outputRate; }
 void Sound::setOutputRate(int rate) { state().outputRate = std::clamp(rate, 8'000, 192'000); }
+
+Speakers Sound::speakers() { return state().speakers; }
+void Sound::setSpeakers(Speakers speakers) { state().speakers = speakers; }
 
 bool Sound::audible() { return state().audible; }
 void Sound::setAudible(bool audible) { state().audible = audible; }

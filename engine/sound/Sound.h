@@ -14,6 +14,9 @@ namespace Engine {
 class SoundClip;
 class SoundSource;
 
+// What the device plays through. The game is mixed for two sides; what has more loudspeakers spreads these itself.
+enum class Speakers : int32_t { Raw, Mono, Stereo, Quad, Surround, Surround51, Surround71, ProLogic };
+
 // A clip that a source has played once, over whatever else it played.
 struct OneShot {
     Ref<SoundSource> source;
@@ -35,6 +38,8 @@ public:
 
     static int outputRate(); // samples a second for which a sound device is opened
     static void setOutputRate(int rate);
+    static Speakers speakers();
+    static void setSpeakers(Speakers speakers);
 
     static bool audible(); // a sound device is open
     static void setAudible(bool audible);

@@ -21,6 +21,13 @@ struct Loudness {
     float left, right;
 };
 
+// One loudspeaker has to play what both sides would.
+void JoinSides(std::span<float> stereo) {
+    for (size_t i = 0; i + 1 < stereo.size(); i += 2) {
+        stereo[i] = stereo[i + 1] = (stereo[i] + stereo[i + 1]) / 2;
+    }
+}
+
 Loudness HeardFrom(const Camera* ears, const SoundSource& source) {
     if (!ears || source.spatialBlend <= 0) return {1, 1};
     const Vector3 way = source.place().position() - ears->place().position();
@@ -35,7 +42,7 @@ Loudness HeardFrom(const Camera* ears, const SoundSource& source) {
 // ---- The main thread ----
 
 void SoundMixer::Listen() {
-    Moment moment{Sound::now(), Sound::paused(), {}};
+    Moment moment{Sound::now(), Sound::paused(), Sound::speakers() == Speakers::Mono, {}};
     const Camera* ears = Camera::Main();
     for (const Ref<SoundSource>& source : Sound::playing()) {
         if (!source) continue;
@@ -73,6 +80,7 @@ void SoundMixer::Mix(std::span<float> stereo) {
     if (moment_.paused) return;
     for (Playing& voice : playing_) Mix(voice, stereo);
     std::erase_if(playing_, [](const Playing& voice) { return !voice.heardOf && (voice.over || voice.fades); });
+    if (moment_.mono) JoinSides(stereo);
     Limit(stereo);
     time_ += static_cast<double>(stereo.size() / 2) / rate_;
 }

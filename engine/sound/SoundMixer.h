@@ -33,6 +33,7 @@ private:
     struct Moment {
         double time = 0;
         bool paused = false;
+        bool mono = false;
         std::vector<Heard> voices;
     };
     // A voice as far as it has been mixed.

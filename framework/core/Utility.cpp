@@ -1,5 +1,9 @@
 #include "framework/core/Utility.h"
 
+#include <array>
+#include <istream>
+#include <ostream>
+
 #include "engine/canvas/CanvasRect.h"
 #include "engine/objects/Scene.h"
 #include "engine/outside/Device.h"
@@ -8,6 +12,7 @@
 #include "engine/physics/Body.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/renderers/Renderer.h"
+#include "engine/storage/Files.h"
 #include "engine/text/NumberText.h"
 #include "engine/text/Text.h"
 #include "engine/time/DeviceClock.h"
@@ -134,6 +139,16 @@ std::string Utility::CompressString(std::string_view text) { return IO::ToBase64
 
 std::string Utility::UnCompressString(std::string_view text) {
     return IO::TextOf(IO::Decompress(IO::FromBase64(text)));
+}
+
+void Utility::CopyTo(std::istream& source, std::ostream& destination) {
+    std::array<char, 4096> block;
+    while (source.read(block.data(), block.size()) || source.gcount() > 0)
+        destination.write(block.data(), source.gcount());
+}
+
+void Utility::CreateFolder(const std::string& relativePath) {
+    Engine::Files::CreateFolder(Engine::Files::persistentFolder() + "/" + relativePath);
 }
 
 std::string Utility::GetText(const Engine::Http::Request& request) {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <iosfwd>
 #include <optional>
 #include <span>
 #include <string>
@@ -70,6 +71,9 @@ public:
     static std::string GetDeviceID();                      // of the phone, 32 digits in lower case; "" elsewhere
     static std::string CompressString(std::string_view text);
     static std::string UnCompressString(std::string_view text);
+
+    static void CopyTo(std::istream& source, std::ostream& destination); // all that is left in the source
+    static void CreateFolder(const std::string& relativePath);           // in the program's own folder
 
     static std::string GetText(const Engine::Http::Request& request); // unpacked when it came compressed
     static bool IsEmailValid(std::string_view text);

@@ -246,7 +246,7 @@ SquadEmblemSelector& AddEmblemPicker(Object& parent, std::string name, const Spo
     return picker;
 }
 
-TopDamageMemberItem& DressTopDamager(Object& row) {
+TopDamageMemberItem& DressTopDamageMember(Object& row) {
     constexpr float DamageWidth = 130;
     auto& item = row.Add<TopDamageMemberItem>();
     MakeTappable(row).clicked.Wire(&item, &PlayerRow::Click);

@@ -77,6 +77,6 @@ constexpr Engine::Vector2 EmblemCell{96, 96};
 Game::SquadEmblemItem& DressEmblem(Engine::Object& cell); // of a grid; it becomes a button
 Game::SquadEmblemSelector& AddEmblemPicker(Engine::Object& parent, std::string name, const Widgets::Spot& spot);
 
-Game::TopDamageMemberItem& DressTopDamager(Engine::Object& row); // of a list
+Game::TopDamageMemberItem& DressTopDamageMember(Engine::Object& row); // of a list
 
 } // namespace Olvex::Content::Menus

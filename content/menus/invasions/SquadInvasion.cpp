@@ -111,7 +111,7 @@ void AddDamagers(SquadInvasion& tab, Object& panel) {
     tab.beFirstDamager = &AddText(list, {}, Key{"InvasionEmptyLogInfo"}, Note).object();
     Object& row = AddPattern(panel, "Damager");
     AddRow(row, "Plate", {});
-    DressTopDamager(row);
+    DressTopDamageMember(row);
     tab.topDamagerItemPrefab = &row;
     AddSender(tab, column);
 }

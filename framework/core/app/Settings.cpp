@@ -1,6 +1,5 @@
 #include "framework/core/app/Settings.h"
 
-#include "engine/sound/Sound.h"
 #include "framework/core/app/SoundCategory.h"
 #include "framework/io/RecordTable.h"
 #include "framework/text/Language.h"
@@ -53,6 +52,12 @@ void ExchangeQuality(Record& settings, bool alsoExpensive, Exchange exchange) {
 
 } // namespace
 
+Settings Settings::CreateSettings() {
+    Settings settings;
+    settings.ValidateKeys();
+    return settings;
+}
+
 void Settings::SetDefault() {
     SetDefaultAudioSettings();
     SetDefaultInputSettings();
@@ -89,8 +94,15 @@ float Settings::GetVolume(SoundCategory category) const {
     return smoothVolume() ? Engine::Math::SmoothStep(0, 1, volume) : volume;
 }
 
-void Settings::ApplyAudioSettings() const { Engine::Sound::setOutputRate(outputSampleRate()); }
-void Settings::ReloadAudioSettings() { outputSampleRate = Engine::Sound::outputRate(); }
+void Settings::ApplyAudioSettings() const {
+    Engine::Sound::setOutputRate(outputSampleRate());
+    Engine::Sound::setSpeakers(speakerMode());
+}
+
+void Settings::ReloadAudioSettings() {
+    outputSampleRate = Engine::Sound::outputRate();
+    speakerMode = Engine::Sound::speakers();
+}
 
 // ---- Picture ----
 

@@ -7,6 +7,7 @@
 #include "engine/base/Event.h"
 #include "engine/math/Vector2.h"
 #include "engine/picture/Display.h"
+#include "engine/sound/Sound.h"
 #include "framework/core/app/KeyMap.h"
 #include "framework/core/app/QualityLevel.h"
 #include "framework/io/SavedRecord.h"
@@ -22,7 +23,6 @@ class Settings : public IO::SavedRecord<Settings> {
     using Saved = IO::Saved<T>;
 
 public:
-    enum class SpeakerModes : int32_t { Raw, Mono, Stereo, Quad, Surround, Surround51, Surround71, ProLogic };
     enum class AntiAliasingValues : int32_t { None = 0, TwoXSampling = 2, FourXSampling = 4, EightXSampling = 8 };
     enum class SkinWeightsValues : int32_t { OneBone = 1, TwoBones = 2, FourBones = 4, Unlimited = 255 };
     enum class ShadowCascadesValues : int32_t { None = 0, TwoCascades = 2, FourCascades = 4 };
@@ -30,7 +30,8 @@ public:
 
     virtual ~Settings() = default;
 
-    void SetDefault(); // all of the following, in this order
+    static Settings CreateSettings(); // with a table of keys, but none of the defaults that the next ones set
+    void SetDefault();                // all of the following, in this order
     virtual void SetDefaultAudioSettings();
     virtual void SetDefaultInputSettings();
     virtual void SetDefaultQualitySettings();
@@ -49,7 +50,7 @@ public:
     Saved<float> cinematicVolume = 1;
     Saved<float> masterVolume = 1; // a factor on all of them
     Saved<bool> smoothVolume;      // volumes change slowly at both ends
-    Saved<SpeakerModes> speakerMode = SpeakerModes::Stereo;
+    Saved<Engine::Speakers> speakerMode = Engine::Speakers::Stereo;
     Saved<int32_t> outputSampleRate = 44'100;
 
     // ---- Picture ----
@@ -129,6 +130,11 @@ public:
     Saved<std::vector<KeyMap>> keys;
 
     KeyMap GetKey(std::string_view action) const; // an empty one when there is no such action
+
+    // Whether one of the action's keys is held, or has gone down or up in this frame.
+    bool IsKey(std::string_view action) const { return GetKey(action).isHeld(); }
+    bool IsKeyDown(std::string_view action) const { return GetKey(action).wentDown(); }
+    bool IsKeyUp(std::string_view action) const { return GetKey(action).wentUp(); }
 
     // Unless conflicts are ignored, the key is taken from where it was. False when there is no such action.
     bool ChangePrimaryKey(std::string_view action, Engine::KeyCode key, bool ignoreConflict = false);

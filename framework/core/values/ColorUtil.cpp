@@ -6,6 +6,7 @@
 #include "engine/math/ByteColor.h"
 #include "engine/text/NumberText.h"
 #include "engine/text/Text.h"
+#include "engine/time/DeviceClock.h"
 
 namespace Olvex::Framework::ColorUtil {
 
@@ -41,5 +42,21 @@ bool ApproximatelyRGB(const Color& a, const Color& b) {
 }
 
 bool Approximately(const Color& a, const Color& b) { return ApproximatelyRGB(a, b) && Approximately(a.a, b.a); }
+
+Engine::DateTime ParsDateTime(int64_t binary, DefaultDateTime otherwise) {
+    using Engine::DateTime;
+    if (const std::optional<DateTime> date = DateTime::TryFromBinary(binary)) return *date;
+    switch (otherwise) {
+        case DefaultDateTime::UtcNow:
+            return Engine::DeviceClock::utcNow();
+        case DefaultDateTime::UtcMin:
+            return DateTime::Min.toUtc();
+        case DefaultDateTime::Now:
+            return Engine::DeviceClock::localNow();
+        case DefaultDateTime::Min:
+            break;
+    }
+    return DateTime::Min;
+}
 
 } // namespace Olvex::Framework::ColorUtil

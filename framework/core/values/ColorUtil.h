@@ -1,12 +1,16 @@
 // Colours as texts, and how alike they are.
 #pragma once
 
+#include <cstdint>
 #include <string>
 #include <string_view>
 
+#include "engine/base/Event.h"
+#include "engine/math/Color.h"
+
 namespace Engine {
+class DateTime;
 struct ByteColor;
-struct Color;
 } // namespace Engine
 
 namespace Olvex::Framework::ColorUtil {
@@ -16,8 +20,24 @@ std::string ColorToHex(const Engine::ByteColor& color);
 // Opaque. OutOfRange for a text that is too short, FormatError for one that is no such number.
 Engine::Color HexToColor(std::string_view text);
 
+// The colour with one channel replaced.
+constexpr Engine::Color ChangeR(const Engine::Color& color, float r) { return {r, color.g, color.b, color.a}; }
+constexpr Engine::Color ChangeG(const Engine::Color& color, float g) { return {color.r, g, color.b, color.a}; }
+constexpr Engine::Color ChangeB(const Engine::Color& color, float b) { return {color.r, color.g, b, color.a}; }
+constexpr Engine::Color ChangeA(const Engine::Color& color, float a) { return {color.r, color.g, color.b, a}; }
+
 // Equal but for rounding.
 bool ApproximatelyRGB(const Engine::Color& a, const Engine::Color& b);
 bool Approximately(const Engine::Color& a, const Engine::Color& b); // their opacity too
+
+// ---- Two that have nothing to do with colours ----
+
+enum class DefaultDateTime : int32_t { UtcNow, UtcMin, Now, Min };
+Engine::DateTime ParsDateTime(int64_t binary, DefaultDateTime otherwise); // when the value is no date
+
+template <class... Args>
+void ClearEventInvocations(Engine::Event<Args...>& event) {
+    event.Clear();
+}
 
 } // namespace Olvex::Framework::ColorUtil

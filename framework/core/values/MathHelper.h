@@ -132,5 +132,17 @@ constexpr T ReplaceBit(T value, int index, bool set) {
     const auto bit = static_cast<T>(1u << (index & 31));
     return static_cast<T>(set ? value | bit : value & ~bit);
 }
+template <std::integral T>
+constexpr bool BitCheck(T value, T check) { // all of them are set
+    return (value & check) == check;
+}
+template <std::integral T>
+constexpr T AddBits(T value, T add) {
+    return static_cast<T>(value | add);
+}
+template <std::integral T>
+constexpr T RemoveBits(T value, T remove) {
+    return static_cast<T>(value & ~remove);
+}
 
 } // namespace Olvex::Framework::MathHelper

@@ -23,10 +23,10 @@ void NeutralCameraShake::Started() {
     if (auto* frozen = Find<FreezeTransform>()) frozen->postRender = true;
     const Engine::Camera* camera = Engine::Camera::Main();
     if (!shaker && camera) shaker = camera->Find<CameraShake>();
-    if (shaker) shaker->shaked.Add(this, &NeutralCameraShake::HandleShaked);
+    if (shaker) shaker->shaked.Add(this, &NeutralCameraShake::HandleShake);
 }
 
-void NeutralCameraShake::HandleShaked(const Engine::Vector3& deltaPosition, float roll) {
+void NeutralCameraShake::HandleShake(const Engine::Vector3& deltaPosition, float roll) {
     const Engine::Quaternion turn = Engine::Quaternion::AngleAxis(roll, place().forward());
     place().Set(place().position() + deltaPosition, turn * place().rotation());
 }

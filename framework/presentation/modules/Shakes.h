@@ -41,7 +41,7 @@ public:
     void Started() override;
 
 private:
-    void HandleShaked(const Engine::Vector3& deltaPosition, float roll);
+    void HandleShake(const Engine::Vector3& deltaPosition, float roll);
 };
 
 } // namespace Olvex::Framework::Modules

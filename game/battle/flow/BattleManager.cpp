@@ -36,7 +36,6 @@ using Engine::Seconds;
 namespace {
 
 constexpr float SwitchChance = 0.6f;
-constexpr int LeastLooseReward = 6; // medals
 
 BootcampState Camp() { return SaveGame::profile().bootcamp(); }
 
@@ -180,7 +179,7 @@ void BattleManager::PrepareMode() {
 
 // Who leaves the game now pays at its next start.
 void BattleManager::PutMedalsAtStake() {
-    PrefsData::looseReward = std::max(std::abs(GameBoard::battleLoseMedalReward), LeastLooseReward);
+    PrefsData::looseReward = GameBoard::MedalsAtStake();
     Start(ReportBattleStarted());
     PrefsData::Save();
 }

@@ -27,6 +27,12 @@
 
 namespace Olvex::Game {
 
+namespace {
+
+constexpr int32_t LeastMedalLoss = 6; // of who leaves
+
+} // namespace
+
 void GameBoard::AddWarcad(WarcardEntity& card) { factors_.warcards.push_back(&card); }
 
 std::shared_ptr<UserData> GameBoard::RecordOf(bool player) { return player ? SaveGame::profile().player() : opponent_; }
@@ -114,6 +120,8 @@ void GameBoard::DecideVictory() {
         factors_.isOpponentWon = !enemy->isDead();
     }
 }
+
+int32_t GameBoard::MedalsAtStake() { return std::max(std::abs(battleLoseMedalReward), LeastMedalLoss); }
 
 // A defeat takes no more medals than he has.
 int32_t GameBoard::MedalsEarned() const {

@@ -28,6 +28,7 @@ public:
 
     static inline int32_t battleWinMedalReward = 0;
     static inline int32_t battleLoseMedalReward = 0; // below 0
+    static int32_t MedalsAtStake();                  // what it costs to leave the battle
 
     // ---- The running battle ----
     BattleStatus battleStatus = BattleStatus::Normal;

@@ -249,10 +249,10 @@ Routine SquadLeagueLoader::AskForWarcards() {
 void SquadLeagueLoader::LoadUserInfoes() {
     if (isLoadingInfoes_ || isUserInfoLoaded_) return;
     isUserInfoLoaded_ = std::ranges::all_of(users_, [](const auto& user) { return user->data->info != nullptr; });
-    if (!isUserInfoLoaded_) Start(AskForInfoes());
+    if (!isUserInfoLoaded_) Start(AskForUserInfos());
 }
 
-Routine SquadLeagueLoader::AskForInfoes() {
+Routine SquadLeagueLoader::AskForUserInfos() {
     const BusyFlag busy(isLoadingInfoes_);
     ZubClient::GetSquadInfoData call(squadId());
     co_await Answered(call);

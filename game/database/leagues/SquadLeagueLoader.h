@@ -163,7 +163,7 @@ private:
 
     Engine::Routine SendSettings();
     Engine::Routine AskForWarcards();
-    Engine::Routine AskForInfoes();
+    Engine::Routine AskForUserInfos();
 
     std::string askedSquadId_; // by the last load
     bool notFound_ = false;

@@ -39,11 +39,11 @@ bool AccoladView::Shows(AccoladParameter accolade) const { return isVisible() &&
 bool AccoladView::isVisible() const { return panel->object().active(); }
 
 void AccoladHud::Started() {
-    GameEvents::accolad.Add(this, &AccoladHud::OnAccolad);
+    GameEvents::accolad.Add(this, &AccoladHud::OnAccolade);
     GameEvents::battleEnded.Add(this, &AccoladHud::OnBattleEnded);
 }
 
-void AccoladHud::OnAccolad(bool player, AccoladParameter accolade) {
+void AccoladHud::OnAccolade(bool player, AccoladParameter accolade) {
     if (!player || battleEnded_) return;
     const auto same = std::ranges::find_if(views_, [&](const auto& view) { return view && view->Shows(accolade); });
     if (same != views_.end()) return (*same)->Repeat();

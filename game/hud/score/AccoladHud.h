@@ -47,7 +47,7 @@ public:
     void Started() override;
 
 private:
-    void OnAccolad(bool player, AccoladParameter accolade);
+    void OnAccolade(bool player, AccoladParameter accolade);
     void OnBattleEnded() { battleEnded_ = true; }
     AccoladView* TakeView(); // or none
 

@@ -51,13 +51,13 @@ void XpScoreHud::FrameStep() {
 // ---- What the player earns ----
 
 void ScoreHud::Started() {
-    GameEvents::accolad.Add(this, &ScoreHud::OnAccolad);
+    GameEvents::accolad.Add(this, &ScoreHud::OnAccolade);
     GameEvents::unitBulletHit.Add(this, &ScoreHud::OnUnitHurt);
     GameEvents::unitKilled.Add(this, &ScoreHud::OnUnitHurt);
     GameEvents::opponentHit.Add(this, &ScoreHud::OnOpponentHit);
 }
 
-void ScoreHud::OnAccolad(bool player, AccoladParameter accolade) {
+void ScoreHud::OnAccolade(bool player, AccoladParameter accolade) {
     if (player) earned_ += GameBoard::GetAccoladScoreFactor(accolade);
 }
 

@@ -62,7 +62,7 @@ public:
     void LateStep() override;
 
 private:
-    void OnAccolad(bool player, AccoladParameter accolade);
+    void OnAccolade(bool player, AccoladParameter accolade);
     void OnUnitHurt(UnitActor& unit);
     void OnOpponentHit(OpponentController& opponent);
     void NoteVictim(const Actor& victim);

@@ -57,7 +57,7 @@ void SettingsPage::Started() {
     musicVolume->changed.Add(this, &SettingsPage::OnMusicVolumeChanged);
     soundVolume->changed.Add(this, &SettingsPage::OnSoundVolumeChanged);
     sensitivity->changed.Add(this, &SettingsPage::OnSensitivityChanged);
-    aimAsist->changed.Add(this, &SettingsPage::OnAimAsistChanged);
+    aimAsist->changed.Add(this, &SettingsPage::OnAimAssistChanged);
     aimMode->selectionChanged.Add(this, &SettingsPage::OnAimModeChanged);
     coverMode->selectionChanged.Add(this, &SettingsPage::OnCoverModeChanged);
     screenQuality->selectionChanged.Add(this, &SettingsPage::OnScreenQualityChanged);
@@ -132,7 +132,7 @@ void SettingsPage::OnSensitivityChanged(float value) {
     if (!ignoreChanges_) Options().mouseSensitivity = Engine::Vector2(value, value);
 }
 
-void SettingsPage::OnAimAsistChanged(float value) {
+void SettingsPage::OnAimAssistChanged(float value) {
     if (!ignoreChanges_) GlobalSettings::setAimAsist(Engine::Math::Lerp(MinAimAsist, MaxAimAsist, 1 - value));
 }
 

@@ -39,7 +39,7 @@ private:
     void OnMusicVolumeChanged(float volume);
     void OnSoundVolumeChanged(float volume);
     void OnSensitivityChanged(float value);
-    void OnAimAsistChanged(float value);
+    void OnAimAssistChanged(float value);
     void OnAimModeChanged();
     void OnCoverModeChanged();
     void OnScreenQualityChanged();

@@ -36,7 +36,6 @@ namespace {
 constexpr const char* LocalOpponent = "local";
 constexpr int ConnectCalls = 5, LoadCalls = 3;
 constexpr int WarcardsRank = 6; // from which on there is time to choose them
-constexpr int LeastLooseReward = 6;
 
 // Seconds.
 constexpr float ConnectAgainAfter = 1, CallAgainAfter = 2;
@@ -288,8 +287,7 @@ void OpponentFinder::OnError(int point, const std::string& cause) {
 // ---- Reports ----
 
 void OpponentFinder::ReportStartBattle() {
-    const int medals = std::max(std::abs(GameBoard::battleLoseMedalReward), LeastLooseReward);
-    Report(medals, SendUntilAccepted<ZubClient::BattleStarted>());
+    Report(GameBoard::MedalsAtStake(), SendUntilAccepted<ZubClient::BattleStarted>());
 }
 
 void OpponentFinder::ReportCancelBattle() { Report(0, SendUntilAccepted<ZubClient::BattleFinished>(0)); }

@@ -60,7 +60,7 @@ std::string WhyFull(const SquadLeagueLoader& squad) {
 void LoadedSquadScreen::Created() {
     SquadLeagueLoader* squad = LeagueManager::squad();
     if (!squad) return;
-    squad->onlineStateUpdated.Add(this, &LoadedSquadScreen::ShowOnlines);
+    squad->onlineStateUpdated.Add(this, &LoadedSquadScreen::ShowOnlineCount);
     squad->leagueLoadFailed.Add(this, &LoadedSquadScreen::OnLoadFailed);
 }
 
@@ -79,13 +79,15 @@ void LoadedSquadScreen::UpdateContent() {
     squadName->setText(squad ? squad->name() : "???");
     leaveButton->setActive(squad && (degree != SquadDegree::Leader || squad->members() == 1));
     inviteButton->setActive(degree != SquadDegree::Private);
-    ShowOnlines();
+    ShowOnlineCount();
 
     const bool hasRank = GameDatabase::instance()->rank() >= SquadLeagueLoader::JoinUnlockRank;
     page->tabs->buttons.at(SquadPage::CardPoolTab)->setEnabled(hasRank);
 }
 
-void LoadedSquadScreen::ShowOnlines() { onlineCount->setText(Convert(LoadedSquad() ? LoadedSquad()->onlines() : 0)); }
+void LoadedSquadScreen::ShowOnlineCount() {
+    onlineCount->setText(Convert(LoadedSquad() ? LoadedSquad()->onlines() : 0));
+}
 
 // He may be no member any more.
 void LoadedSquadScreen::OnLoadFailed() {

@@ -34,7 +34,7 @@ public:
     void Enabled() override;
 
 private:
-    void ShowOnlines();
+    void ShowOnlineCount();
     void OnLoadFailed();
 
     void StartLeaving();

@@ -27,7 +27,7 @@ constexpr float Stroke = 0.1f;      // each way, and between the two
 void MinigunRotator::Created() {
     rotator_ = Find<Modules::Rotator>();
     weapon->fireStarted.Add(this, &MinigunRotator::HandleFireStarted);
-    weapon->fireStoped.Add(this, &MinigunRotator::HandleFireStoped);
+    weapon->fireStoped.Add(this, &MinigunRotator::HandleFireStopped);
 }
 
 void MinigunRotator::FrameStep() {

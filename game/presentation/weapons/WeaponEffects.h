@@ -29,7 +29,7 @@ public:
 
 private:
     void HandleFireStarted(Framework::Weapons::Weapon&) { speed_.target = 1; }
-    void HandleFireStoped(Framework::Weapons::Weapon&) { speed_.target = 0; }
+    void HandleFireStopped(Framework::Weapons::Weapon&) { speed_.target = 0; }
 
     Engine::Ref<Framework::Modules::Rotator> rotator_;
     Framework::LerpSmoothing speed_;

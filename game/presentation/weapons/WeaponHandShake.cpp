@@ -14,7 +14,7 @@ void WeaponHandShake::Started() {
     GameWeapon* weapon = walker_ && walker_->inventory() ? walker_->inventory()->equippedWeapon() : nullptr;
     if (!weapon) return;
     weapon->fireStarted.Add(this, &WeaponHandShake::HandleFireStarted);
-    weapon->fireStoped.Add(this, &WeaponHandShake::HandleFireStoped);
+    weapon->fireStoped.Add(this, &WeaponHandShake::HandleFireStopped);
     weapon->shoot.Add(this, &WeaponHandShake::HandleShoot);
 }
 
@@ -26,7 +26,7 @@ void WeaponHandShake::HandleFireStarted(Weapon&) {
     if (!shakes || !body.disableFireShake) body.isFiring->setValue(shakes);
 }
 
-void WeaponHandShake::HandleFireStoped(Weapon&) { walker_->animatorManager().isFiring->setValue(false); }
+void WeaponHandShake::HandleFireStopped(Weapon&) { walker_->animatorManager().isFiring->setValue(false); }
 
 void WeaponHandShake::HandleShoot(Weapon&, const WeaponShootEventArgs&) { walker_->animatorManager().shot->Set(); }
 

@@ -14,7 +14,7 @@ public:
 
 private:
     void HandleFireStarted(Framework::Weapons::Weapon&);
-    void HandleFireStoped(Framework::Weapons::Weapon&);
+    void HandleFireStopped(Framework::Weapons::Weapon&);
     void HandleShoot(Framework::Weapons::Weapon&, const Framework::Weapons::WeaponShootEventArgs&);
 
     Engine::Ref<WalkerLocomotion> walker_;

@@ -55,6 +55,17 @@ TEST_F(SoundMixerTest, AScheduledHandOverHasNoGapAndNoOverlap) {
     for (size_t i = 0; i < heard.size(); ++i) EXPECT_EQ(heard[i], i < 2 * 42 ? 0.5f : 0.25f) << i / 2;
 }
 
+TEST_F(SoundMixerTest, OneLoudspeakerPlaysWhatBothSidesWould) {
+    Samples samples{.channels = 2, .rate = Rate};
+    for (int i = 0; i < Rate; ++i) samples.values.insert(samples.values.end(), {16'384, 0}); // on the left alone
+    SoundSource& source = Object::Make("radio").Add<SoundSource>();
+    source.setClip(Assets::Create<SoundClip>(std::move(samples)));
+    source.Play();
+    EXPECT_EQ(Hear(0.1).back(), 0);
+    Sound::setSpeakers(Speakers::Mono);
+    EXPECT_EQ(Hear(0.1).back(), 0.25f);
+}
+
 TEST_F(SoundMixerTest, AClipMayGoBeforeItsTimeHasCome) {
     SoundSource& source = MakeSource(0.5f, 10);
     source.PlayAt(Sound::now() + 0.01);

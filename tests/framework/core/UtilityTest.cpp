@@ -2,7 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include <sstream>
+
 #include "engine/outside/Http.h"
+#include "engine/storage/Files.h"
 #include "engine/time/ManualClock.h"
 #include "framework/io/Compression.h"
 #include "framework/io/Encoding.h"
@@ -63,6 +66,20 @@ TEST(Utility, ReadsAnswersThatCameCompressed) {
     EXPECT_THROW(IO::Decompress(std::span(packed).first(packed.size() / 2)), Engine::InputOutputError);
     const std::vector<uint8_t> bomb = IO::Compress(std::vector<uint8_t>(1 << 20));
     EXPECT_THROW(IO::Decompress(bomb, IO::CompressionForm::Gzip, 1 << 16), Engine::InputOutputError);
+}
+
+TEST(Utility, CopiesAStreamToItsEnd) {
+    for (const size_t size : {0, 1, 4'096, 10'000}) {
+        std::istringstream source(std::string(size, 'x') + "end");
+        std::ostringstream copy;
+        Utility::CopyTo(source, copy);
+        EXPECT_EQ(copy.str(), source.str());
+    }
+}
+
+TEST(Utility, MakesFoldersInTheProgramsOwn) {
+    Utility::CreateFolder("a/b");
+    EXPECT_TRUE(Engine::Files::FolderExists(Engine::Files::persistentFolder() + "/a/b"));
 }
 
 TEST(Utility, EncodesBytes) {

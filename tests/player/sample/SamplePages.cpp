@@ -196,7 +196,7 @@ void AddDamagers(Object& tab, SquadPage& page) {
     AddTextButton(panel, "Find me", {Inside(), Bottom(PanelPadding, MediumButton)}, Tone::Plain, Key{"FindMe"})
         .clicked.Wire(&page, &SquadPage::FindMe);
     auto [list, row] = AddList(tab, "Damagers", {BesideColumn});
-    DressTopDamager(row);
+    DressTopDamageMember(row);
     list.initialize.Wire(&page, &SquadPage::FillRow);
     for (const auto& member : LoadedSquad()->users()) list.Add(member);
     page.damagers = &list;

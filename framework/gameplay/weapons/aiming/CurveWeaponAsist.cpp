@@ -30,14 +30,14 @@ void CurveWeaponAsist::Started() { setEnabled(weapon_->isFiring()); }
 void CurveWeaponAsist::HookEvents() {
     DynamicBehaviour::HookEvents();
     weapon_->fireStarted.Add(this, &CurveWeaponAsist::HandleFireStarted);
-    weapon_->fireStoped.Add(this, &CurveWeaponAsist::HandleFireStoped);
+    weapon_->fireStoped.Add(this, &CurveWeaponAsist::HandleFireStopped);
 }
 
 void CurveWeaponAsist::UnhookEvents() {
     DynamicBehaviour::UnhookEvents();
     if (!weapon_) return;
     weapon_->fireStarted.Remove(this, &CurveWeaponAsist::HandleFireStarted);
-    weapon_->fireStoped.Remove(this, &CurveWeaponAsist::HandleFireStoped);
+    weapon_->fireStoped.Remove(this, &CurveWeaponAsist::HandleFireStopped);
 }
 
 void CurveWeaponAsist::HandleFireStarted(Weapon&) {

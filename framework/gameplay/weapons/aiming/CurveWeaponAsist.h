@@ -29,7 +29,7 @@ protected:
 
 private:
     void HandleFireStarted(Weapon& sender);
-    void HandleFireStoped(Weapon&) { setEnabled(false); }
+    void HandleFireStopped(Weapon&) { setEnabled(false); }
 
     Engine::Ref<Weapon> weapon_;
 };

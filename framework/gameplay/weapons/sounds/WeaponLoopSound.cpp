@@ -15,14 +15,14 @@ void WeaponLoopSound::GetReferences() {
 void WeaponLoopSound::HookEvents() {
     WeaponSoundBase::HookEvents();
     weapon->fireStarted.Add(this, &WeaponLoopSound::HandleFireStarted);
-    weapon->fireStoped.Add(this, &WeaponLoopSound::HandleFireStoped);
+    weapon->fireStoped.Add(this, &WeaponLoopSound::HandleFireStopped);
 }
 
 void WeaponLoopSound::UnhookEvents() {
     WeaponSoundBase::UnhookEvents();
     if (!weapon) return;
     weapon->fireStarted.Remove(this, &WeaponLoopSound::HandleFireStarted);
-    weapon->fireStoped.Remove(this, &WeaponLoopSound::HandleFireStoped);
+    weapon->fireStoped.Remove(this, &WeaponLoopSound::HandleFireStopped);
 }
 
 const WeaponLoopSound::SoundData& WeaponLoopSound::selected() const {
@@ -50,7 +50,7 @@ void WeaponLoopSound::FrameStep() {
     source->Play();
 }
 
-void WeaponLoopSound::HandleFireStoped(Weapon&) {
+void WeaponLoopSound::HandleFireStopped(Weapon&) {
     if (!std::exchange(isFiring_, false)) return;
     startWatch_.End();
     if (Engine::SoundSource* source = audioSource()) {

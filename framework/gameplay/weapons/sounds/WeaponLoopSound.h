@@ -32,7 +32,7 @@ protected:
 private:
     const SoundData& selected() const;
     void HandleFireStarted(Weapon& sender);
-    void HandleFireStoped(Weapon& sender);
+    void HandleFireStopped(Weapon& sender);
 
     bool isFiring_ = false;
     TimeWatch startWatch_; // enabled until the loop has begun

@@ -123,13 +123,13 @@ void ExplosiveTiming::DoTheJob(bool player, float) {
     if (!commander) return;
     commander->walker().IgnoreNextReload();
     if (GameWeapon* explosive = WeaponOf(commander, WeaponClassType::Explosive)) {
-        explosive->fireStoped.Add(this, &ExplosiveTiming::HandleFireStoped);
+        explosive->fireStoped.Add(this, &ExplosiveTiming::HandleFireStopped);
     }
     ShowSign(commander);
 }
 
-void ExplosiveTiming::HandleFireStoped(Weapon& weapon) {
-    weapon.fireStoped.Remove(this, &ExplosiveTiming::HandleFireStoped);
+void ExplosiveTiming::HandleFireStopped(Weapon& weapon) {
+    weapon.fireStoped.Remove(this, &ExplosiveTiming::HandleFireStopped);
     Start(Refill(&weapon));
 }
 

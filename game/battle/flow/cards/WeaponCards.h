@@ -59,7 +59,7 @@ protected:
     void DoTheJob(bool player, float power) override;
 
 private:
-    void HandleFireStoped(Framework::Weapons::Weapon& weapon);
+    void HandleFireStopped(Framework::Weapons::Weapon& weapon);
     static Engine::Routine Refill(Engine::Ref<Framework::Weapons::Weapon> weapon);
 };
 

@@ -95,13 +95,13 @@ void ScoreBoxManager::Started() {
     GameEvents::scoreStreak.Add(this, &ScoreBoxManager::OnScoreStreak);
     GameEvents::incomingScoreStreak.Add(this, &ScoreBoxManager::OnIncomingScoreStreak);
     if (SaveGame::profile().bootcamp() >= BootcampState::Completed) {
-        GameEvents::accolad.Add(this, &ScoreBoxManager::OnAccolad);
+        GameEvents::accolad.Add(this, &ScoreBoxManager::OnAccolade);
     }
 }
 
 // ---- Earning them ----
 
-void ScoreBoxManager::OnAccolad(bool player, AccoladParameter accolade) {
+void ScoreBoxManager::OnAccolade(bool player, AccoladParameter accolade) {
     if (!EarnsHere(player)) return;
     Points& points = player ? player_ : opponent_;
     const int earned = GameBoard::GetAccoladScoreFactor(accolade);

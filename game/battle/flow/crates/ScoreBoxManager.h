@@ -37,7 +37,7 @@ private:
         float fill() const { return static_cast<float>(towardsNext) / Box; }
     };
 
-    void OnAccolad(bool player, AccoladParameter accolade);
+    void OnAccolade(bool player, AccoladParameter accolade);
     void OnIncomingScoreStreak(bool player);
     void OnScoreStreak(const ScoreStreakInfo& box);
     void GiveBonus(const ScoreStreakInfo& box, bool toPlayer);

@@ -57,7 +57,7 @@ void AutoUnitSpawner::Started() {
 }
 
 void AutoUnitSpawner::OnBattleStarted() {
-    candidator_.emplace(fightForPlayer(), maxGroupSize());
+    unitCandidator_.emplace(fightForPlayer(), maxGroupSize());
     StopRoutines();
     state_ = State::Respawn;
 }
@@ -75,7 +75,7 @@ void AutoUnitSpawner::OnUnitKilled(UnitActor& unit) {
 }
 
 void AutoUnitSpawner::FrameStep() {
-    if (state_ != State::Respawn || !candidator_) return;
+    if (state_ != State::Respawn || !unitCandidator_) return;
     state_ = State::Spawning;
     Start(Cycle());
 }
@@ -105,7 +105,7 @@ Routine AutoUnitSpawner::Draw() {
         co_return;
     }
     co_await Seconds(std::exchange(interval_, Interval));
-    while ((candidates_ = candidator_->GetCandidates(3)).empty()) co_await Seconds(1);
+    while ((candidates_ = unitCandidator_->GetCandidates(3)).empty()) co_await Seconds(1);
 }
 
 // Chance doesn't choose for the player while he saves up for something.

@@ -63,7 +63,7 @@ private:
     std::optional<float> SpawnOne(); // the interval of the spawner that takes it
     std::vector<int> CheckedSelectables();
 
-    std::optional<UnitCandidator> candidator_; // from the start of the battle
+    std::optional<UnitCandidator> unitCandidator_; // from the start of the battle
     State state_ = State::Respawn;
     bool autoDeploy_ = true;
     float interval_ = 0;

@@ -125,9 +125,29 @@ TEST_F(SettingsTest, AKeyBelongsToOneAction) {
 
     Engine::Input::Press(KeyCode::E);
     Engine::World::Current().RunFrame(0.1);
-    EXPECT_TRUE(settings.GetKey("Jump").isHeld());
-    EXPECT_TRUE(settings.GetKey("Jump").wentDown());
-    EXPECT_FALSE(settings.GetKey("Action").isHeld());
+    EXPECT_TRUE(settings.IsKey("Jump"));
+    EXPECT_TRUE(settings.IsKeyDown("Jump"));
+    EXPECT_FALSE(settings.IsKey("Action"));
+    EXPECT_FALSE(settings.IsKey("Dance"));
+    Engine::Input::Release(KeyCode::E);
+    Engine::World::Current().RunFrame(0.1);
+    EXPECT_FALSE(settings.IsKey("Jump"));
+    EXPECT_TRUE(settings.IsKeyUp("Jump"));
+}
+
+TEST(NewSettings, HaveKeysButNoOtherDefaults) {
+    const Settings settings = Settings::CreateSettings();
+    EXPECT_EQ(settings.keys().size(), 10u);
+    EXPECT_NE(settings.language(), Language::Persian);
+}
+
+TEST_F(SettingsTest, TheSpeakersReachTheEngineAndComeBack) {
+    settings.speakerMode = Engine::Speakers::Mono;
+    settings.ApplyAudioSettings();
+    EXPECT_EQ(Engine::Sound::speakers(), Engine::Speakers::Mono);
+    Engine::Sound::setSpeakers(Engine::Speakers::Quad);
+    settings.ReloadAudioSettings();
+    EXPECT_EQ(settings.speakerMode(), Engine::Speakers::Quad);
 }
 
 } // namespace

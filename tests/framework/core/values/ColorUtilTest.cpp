@@ -4,6 +4,7 @@
 
 #include "engine/base/Errors.h"
 #include "engine/math/ByteColor.h"
+#include "engine/time/ManualClock.h"
 #include "framework/core/values/PredefinedColors.h"
 
 using namespace Olvex::Framework;
@@ -27,6 +28,27 @@ TEST(ColorUtil, ComparesWithAndWithoutOpacity) {
     EXPECT_TRUE(ColorUtil::ApproximatelyRGB({1, 0, 0, 0}, {1, 0, 0, 1}));
     EXPECT_FALSE(ColorUtil::Approximately({1, 0, 0, 0}, {1, 0, 0, 1}));
     EXPECT_FALSE(ColorUtil::ApproximatelyRGB({1, 0, 0.5f}, {1, 0, 0.50001f}));
+}
+
+TEST(ColorUtil, ReplacesOneChannel) {
+    const Color color(0.1f, 0.2f, 0.3f, 0.4f);
+    EXPECT_EQ(ColorUtil::ChangeR(color, 1), Color(1, 0.2f, 0.3f, 0.4f));
+    EXPECT_EQ(ColorUtil::ChangeG(color, 1), Color(0.1f, 1, 0.3f, 0.4f));
+    EXPECT_EQ(ColorUtil::ChangeB(color, 1), Color(0.1f, 0.2f, 1, 0.4f));
+    EXPECT_EQ(ColorUtil::ChangeA(color, 1), Color(0.1f, 0.2f, 0.3f, 1));
+}
+
+TEST(ColorUtil, ReadsADateOrWhatStandsForIt) {
+    using ColorUtil::DefaultDateTime;
+    using Engine::DateTime;
+    Engine::ManualClock clock;
+    const DateTime date(2024, 3, 5, 6, 7, 8, 9, Engine::DateKind::Utc);
+    constexpr int64_t NoDate = int64_t{1} << 62 | ((int64_t{1} << 62) - 1); // of the year 14,614
+    EXPECT_EQ(ColorUtil::ParsDateTime(date.toBinary(), DefaultDateTime::Now), date);
+    EXPECT_EQ(ColorUtil::ParsDateTime(NoDate, DefaultDateTime::UtcNow), Engine::DeviceClock::utcNow());
+    EXPECT_EQ(ColorUtil::ParsDateTime(NoDate, DefaultDateTime::Now), Engine::DeviceClock::localNow());
+    EXPECT_EQ(ColorUtil::ParsDateTime(NoDate, DefaultDateTime::UtcMin).kind(), Engine::DateKind::Utc);
+    EXPECT_EQ(ColorUtil::ParsDateTime(NoDate, DefaultDateTime::Min), DateTime::Min);
 }
 
 } // namespace

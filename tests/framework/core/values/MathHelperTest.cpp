@@ -210,6 +210,10 @@ TEST(MathHelper, ExchangesBytes) {
 
 TEST(MathHelper, BitsAreCountedRoundAndNarrowValuesLackTheHighOnes) {
     using namespace Olvex::Framework::MathHelper;
+    EXPECT_TRUE(BitCheck(7, 5));
+    EXPECT_FALSE(BitCheck(uint8_t{4}, uint8_t{5}));
+    EXPECT_EQ(AddBits(4, 5), 5);
+    EXPECT_EQ(RemoveBits(int16_t{-1}, int16_t{5}), -6);
     EXPECT_TRUE(GetBit(2, 33));
     EXPECT_TRUE(GetBit(INT32_MIN, -1));
     EXPECT_FALSE(GetBit(uint8_t{255}, 9));
