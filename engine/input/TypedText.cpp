@@ -19,7 +19,8 @@ void TypedText::Insert(std::string_view typed, const Rules& rules) {
     auto count = static_cast<int>(CountCharacters(text));
     std::string added;
     while (!typed.empty() && (rules.limit <= 0 || count < rules.limit)) {
-        const char32_t character = TakeCharacter(typed);
+        const char32_t key = TakeCharacter(typed);
+        const char32_t character = rules.onlyDigits ? WithLatinDigits(key) : key;
         const bool fits = rules.onlyDigits ? character >= '0' && character <= '9'
                                            : character >= ' ' || (character == '\n' && rules.lines);
         if (!fits) continue;

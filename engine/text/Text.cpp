@@ -81,6 +81,17 @@ std::string ReplaceAll(std::string_view text, std::string_view old, std::string_
     return Join(Split(text, old), with);
 }
 
+char32_t WithLatinDigits(char32_t character) {
+    const int32_t digit = u_charDigitValue(static_cast<UChar32>(character));
+    return digit < 0 ? character : static_cast<char32_t>('0' + digit);
+}
+
+std::string WithLatinDigits(std::string_view text) {
+    std::string result;
+    while (!text.empty()) AppendCharacter(result, WithLatinDigits(TakeCharacter(text)));
+    return result;
+}
+
 std::string ToLower(std::string_view text) {
     static const std::unique_ptr<UCaseMap, void (*)(UCaseMap*)> map = [] {
         UErrorCode error = U_ZERO_ERROR;

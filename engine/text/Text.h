@@ -14,6 +14,10 @@ std::vector<std::string> SplitNonEmpty(std::string_view text, std::string_view s
 std::string Join(const std::vector<std::string>& parts, std::string_view separator);
 std::string ReplaceAll(std::string_view text, std::string_view old, std::string_view with);
 
+// Digits of every script as 0 to 9: who types a number uses those on his keyboard.
+char32_t WithLatinDigits(char32_t character);
+std::string WithLatinDigits(std::string_view text);
+
 std::string ToLower(std::string_view text);                     // in every script, by no country's own rules
 bool EqualIgnoringCase(std::string_view a, std::string_view b); // for names in code: only A to Z count as letters
 // Below, above or 0: the order in which readers of a language ("fa") expect names.

@@ -62,14 +62,14 @@ void Purse::Note(CurrencyType currency) {
     unshown_.push_back({currency, change, Now(), Place()});
 }
 
-// Where "x2" stands beside a sum, a VIP gets twice as much. A skirmish pays its rewards at once: two may be cash.
+// Where "×2" stands beside a sum, a VIP gets twice as much. A skirmish pays its rewards at once: two may be cash.
 void Purse::ReadScreen() {
     std::vector<int64_t> sums;
     bool mayDouble = false;
     for (const Engine::Label* label : Testing::Shown<Engine::Label>()) {
         if (!Testing::IsLegible(*label)) continue;
         const std::string text = Testing::TextOf(*label);
-        mayDouble |= text == "x2";
+        mayDouble |= text == "×2";
         std::ranges::copy(NumbersIn(text), std::back_inserter(sums));
     }
     const size_t shown = sums.size();

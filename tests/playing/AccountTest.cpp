@@ -54,6 +54,13 @@ std::string name() { return SaveGame::profile().player()->playerName(); }
 Servers::Database Service() { return Servers::Database(Engine::Files::persistentFolder() + "/WebService.db"); }
 std::string OwnerOfAddress() { return Service().AskOne("SELECT id FROM players WHERE email = ?", {Address})["id"]; }
 
+// As a Persian keyboard types it.
+std::string InPersianDigits(const std::string& number) {
+    std::string typed;
+    for (const char digit : number) Engine::AppendCharacter(typed, U'۰' + static_cast<char32_t>(digit - '0'));
+    return typed;
+}
+
 void TakeANewDevice() {
     Engine::Files::Delete(Engine::Preferences::file());
     Engine::Preferences::Reload();
@@ -101,7 +108,7 @@ protected:
         Enter("EmailAddress", Address);
         player.Tap("Send");
         player.Tap("EnterCode");
-        Enter("EnterCode", Service().AskOne("SELECT code FROM mails")["code"]);
+        Enter("EnterCode", InPersianDigits(Service().AskOne("SELECT code FROM mails")["code"]));
         player.Tap("Send");
     }
     // Gives the id of the richer player whom the address belongs to.
@@ -483,7 +490,7 @@ TEST_F(AccountTest, AFriendsCodePaysOnce) {
     EXPECT_EQ(gold(), GameDatabase::instance()->inviteFrinedReward);
 
     player.Tap("Use a code");
-    EXPECT_EQ(refusal(friendsCode), Texts::InvitationCodeUsed());
+    EXPECT_EQ(refusal(InPersianDigits(friendsCode)), Texts::InvitationCodeUsed());
     EXPECT_EQ(gold(), GameDatabase::instance()->inviteFrinedReward);
 }
 

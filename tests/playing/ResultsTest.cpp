@@ -398,8 +398,8 @@ TEST_F(ResultPage, AccoladesCountOnAfterAGlanceAtAnotherTab) {
     player.Wait(4);
     const int points = GameBoard::GetAccoladScoreFactor(AccoladParameter::Headshot);
     EXPECT_EQ(player.Read("Accolades/Headshot"),
-              "x3\n" + std::to_string(3 * points) + "\nx1\n" + std::to_string(points) + "\nHeadshot");
-    EXPECT_EQ(player.Read("Accolades/Runner"), "x0\n0\nx0\n0\nRunner");
+              "×3\n" + std::to_string(3 * points) + "\n×1\n" + std::to_string(points) + "\nHeadshot");
+    EXPECT_EQ(player.Read("Accolades/Runner"), "×0\n0\n×0\n0\nRunner");
     EXPECT_EQ(Own().info->stats.scoreStreaks(), streaks);
 }
 

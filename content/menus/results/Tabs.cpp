@@ -164,7 +164,7 @@ struct Score {
 
 Score AddScore(Object& row, Span (*at)(float, float), Side side) {
     LinearText& count = AddTextOf<LinearText>(row, {at(142, 84)}, {.color = Hue::Muted, .side = side});
-    count.format = "x{0}";
+    count.format = "×{0}";
     Object& best = AddPicture(row, {at(Gap, 30), Middle(30)}, Icon("Star")).object();
     Entrance::Add(best, Entrance::Kind::Pop);
     return {best, AddTextOf<LinearText>(row, {at(52, 86)}, {.style = TextStyle::Value, .side = side}), count};

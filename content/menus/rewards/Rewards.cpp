@@ -139,7 +139,7 @@ Object& MakeDayTile(Object& body) {
     item.doubleObject = &AddBox(tile, "Double", {Start(Gap, 76), Top(56, 34)});
     AddPlate(*item.doubleObject, {}, Plates::Badge(Hue::Offer));
     item.doubleIcon = &AddPicture(*item.doubleObject, {Start(6, 28), Middle(28)}, Icon("VIP"));
-    AddLabel(*item.doubleObject, {Between(34, 4)}, "x2", {TextStyle::Small, Hue::Gold});
+    AddLabel(*item.doubleObject, {Between(34, 4)}, "×2", {TextStyle::Small, Hue::Gold});
 
     Image& check = AddPicture(tile, Head, Icon("Sign/Check"));
     check.setColor(Hue::Gain);

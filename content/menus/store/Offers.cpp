@@ -312,7 +312,7 @@ public:
 // What the longer list beside the panel says, at a glance.
 Object& AddVIPGains(Object& panel, const Spot& spot) {
     constexpr std::pair<const char*, const char*> Gains[] = {
-        {"Cash", "+50%"}, {"Experience", "+50%"}, {"Dogtags", "+2"}, {"LootBoxes", "x2"}};
+        {"Cash", "+50%"}, {"Experience", "+50%"}, {"Dogtags", "+2"}, {"LootBoxes", "×2"}};
     Object& gains = AddBox(panel, "Gains", spot);
     for (int i = 0; const auto& [icon, gain] : Gains) {
         Object& well = AddWell(gains, {Share(i++, std::ssize(Gains), 0, 8)});

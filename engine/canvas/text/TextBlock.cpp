@@ -23,6 +23,8 @@ bool IsKana(char32_t code) { return code >= 0x3040 && code < 0x3100; }
 bool IsEastAsian(char32_t code) { return (code >= 0x2E80 && code < 0xA000) || IsKorean(code); }
 
 constexpr char32_t ArabicZero = 0x660; // the shaper writes all digits of a Persian text from it on
+constexpr char32_t DecimalSeparator = 0x66B, ThousandsSeparator = 0x66C; // between such digits
+bool IsDigit(char32_t code, char32_t zero) { return code >= zero && code < zero + 10; }
 bool IsArabic(char32_t code) { return (code >= 0x600 && code < 0x700) || (code >= 0xFB50 && code < 0xFF00); }
 
 bool EndsPhrase(char32_t code) {
@@ -120,8 +122,16 @@ void TextBlock::ChooseDigits(char32_t zero, bool typed) {
         const auto end = std::find_if(word, characters_.end(), isSpace);
         const bool isName = std::any_of(word, end, isLatin);
         const char32_t from = isName ? ArabicZero : U'0', to = isName ? U'0' : zero;
+        for (auto each = word; each != end; ++each) {
+            if (IsDigit(each->code, from)) each->code += to - from;
+        }
+        const auto isDigit = [&](const Character& each) {
+            return IsDigit(each.code, zero) || IsDigit(each.code, ArabicZero);
+        };
         for (; word != end; ++word) {
-            if (word->code >= from && word->code < from + 10) word->code += to - from;
+            if (isName || end - word < 3 || !isDigit(word[0]) || !isDigit(word[2])) continue;
+            if (word[1].code == '.') word[1].code = DecimalSeparator;
+            if (word[1].code == ',') word[1].code = ThousandsSeparator;
         }
         if (word != characters_.end()) ++word;
     }

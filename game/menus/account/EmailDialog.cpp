@@ -5,6 +5,7 @@
 #include "engine/canvas/text/Label.h"
 #include "engine/objects/Object.h"
 #include "engine/text/NumberText.h"
+#include "engine/text/Text.h"
 #include "framework/core/Utility.h"
 #include "game/net/AccountCalls.h"
 #include "game/text/Texts.h"
@@ -55,6 +56,7 @@ Engine::Routine EmailDialog::Request() {
     co_await Answered(sent);
     EndProgress();
     if (!sent.result()) co_return ShowError(sent.success() ? refusalText() : Texts::CloudSaveError());
+    code->setText(""); // an earlier one is worth nothing
     ShowSteps(false, true);
     codeTitle->setText(Engine::NumberText::Format(Texts::EnterCodeDesc(), address_));
 }
@@ -62,7 +64,7 @@ Engine::Routine EmailDialog::Request() {
 // ---- The code ----
 
 void EmailDialog::CheckVCode() {
-    if (!code->text().empty()) Start(Verify(address_, code->text()));
+    if (!code->text().empty()) Start(Verify(address_, Engine::WithLatinDigits(code->text())));
 }
 
 const std::string& EmailDialog::TextOf(SaveOnlineErrorType error) {

@@ -8,6 +8,7 @@
 #include "engine/objects/Object.h"
 #include "engine/outside/Device.h"
 #include "engine/text/NumberText.h"
+#include "engine/text/Text.h"
 #include "game/database/GameDatabase.h"
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/menus/store/TransactionDialog.h"
@@ -40,7 +41,7 @@ void GetInvitationCodeDialog::EnableButtons(bool enable) {
 
 void GetInvitationCodeDialog::Register() {
     if (input->text().empty()) return error->setText(Texts::InvalidInvitationCode());
-    Start(Report(input->text()));
+    Start(Report(Engine::WithLatinDigits(input->text())));
 }
 
 Engine::Routine GetInvitationCodeDialog::Report(std::string code) {

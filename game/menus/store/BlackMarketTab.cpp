@@ -162,8 +162,8 @@ void BlackMarketExchangeItem::Buy() {
 }
 
 void BlackMarketExchangeItem::Exchange() {
+    if (!Till::Pay(price_)) return;
     const int gold = std::exchange(gold_, 0);
-    database().Buy(price_, 1);
     database().AddCurrency(CurrencyType::Gold, gold, GameDatabase::CurrencyChangeType::Application);
     if (MainMenu::current) MainMenu::current->ShowTransaction(CurrencyType::Gold, gold, {});
     GameSaver::SaveNow(true);

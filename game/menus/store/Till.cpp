@@ -11,16 +11,22 @@ namespace Olvex::Game::Till {
 
 using Framework::DialogResult;
 
-bool Afford(const Price& price) {
+bool Afford(const Price& price) { return Afford(price, price.currency); }
+
+bool Afford(const Price& price, CurrencyType offered) {
     if (GameDatabase::instance()->CanBuy(price)) return true;
-    if (GameMainMenu* menu = GameMainMenu::instance()) menu->ShowStore(price.currency, true);
+    if (GameMainMenu* menu = GameMainMenu::instance()) menu->ShowStore(offered, true);
     return false;
+}
+
+void Report(const Price& price, std::string_view purpose) {
+    if (price.currency == CurrencyType::Gold && !purpose.empty()) Analytics::SpendGold(purpose, price.count);
 }
 
 bool Pay(const Price& price, std::string_view purpose) {
     if (!Afford(price)) return false;
     GameDatabase::instance()->Buy(price, 1);
-    if (price.currency == CurrencyType::Gold && !purpose.empty()) Analytics::SpendGold(purpose, price.count);
+    Report(price, purpose);
     GameSaver::SetDirty();
     return true;
 }

@@ -11,11 +11,24 @@
 
 namespace Olvex::Game::Till {
 
-bool Afford(const Price& price); // else the store is offered
+bool Afford(const Price& price); // else the store is offered, with the packages of that currency
+bool Afford(const Price& price, CurrencyType offered);
+
+void Report(const Price& price, std::string_view purpose); // of gold, what it was spent on
 
 // Takes it, reports gold as spent on that purpose (on none: not at all), and has the game saved. Else the store is
 // offered.
 bool Pay(const Price& price, std::string_view purpose = {});
+
+// The same for an upgrade of a unit, an ability or a weapon: its task takes the price itself as it is created.
+template <class Item>
+bool BeginUpgrade(Item& item, std::string_view purpose, CurrencyType offered) {
+    const Price price = item.upgrade().price();
+    if (!Afford(price, offered)) return false;
+    item.CreateUpgradeTask();
+    Report(price, purpose);
+    return true;
+}
 
 // Nothing happens while another question is open. The function holds values and Refs.
 void Ask(std::string title, std::string question, std::function<void()> onYes);

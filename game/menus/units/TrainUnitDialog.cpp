@@ -145,10 +145,7 @@ void TrainUnitDialog::RefreshAbility(const UnitAbilityEntity& ability) {
 template <class Item>
 void TrainUnitDialog::Train(Item& item, std::string_view purpose) {
     if (buyWatch_.isEnabledButNotOver() || !HasLevelLeft(item)) return;
-    const Price price = item.upgrade().price();
-    if (!Till::Afford(price)) return;
-    if (price.currency == CurrencyType::Gold) Analytics::SpendGold(purpose, price.count);
-    item.CreateUpgradeTask(); // it takes the money
+    if (!Till::BeginUpgrade(item, purpose, item.upgrade().price().currency)) return;
     Close();
     MyUnitsPage::NotifyChange();
     buyWatch_.Begin(1);

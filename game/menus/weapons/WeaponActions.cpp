@@ -124,11 +124,7 @@ void MyWeaponUpgradeState::UpdateLevelTexts() {
 void MyWeaponUpgradeState::BuyUpgrade() {
     if (!weapon_ || !buyWatch_.isOver() || !weapon_->upgrade().canLevelUp()) return;
     if (MustWait(UpgradeQueue::Wish::Upgrade)) return;
-    const Price price = weapon_->upgrade().price();
-    if (!GameDatabase::instance()->CanBuy(price)) return GameMainMenu::instance()->ShowStore(CurrencyType::Cash, true);
-
-    if (price.currency == CurrencyType::Gold) Analytics::SpendGold("WPUpgrade", price.count);
-    weapon_->CreateUpgradeTask(); // which takes the price
+    if (!Till::BeginUpgrade(*weapon_, "WPUpgrade", CurrencyType::Cash)) return;
     Slide(*upgradeButton, training.get());
     taskPanel().CloseReduceMovie();
     MyWeaponsPage::NotifyChange();

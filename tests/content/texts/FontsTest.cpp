@@ -58,9 +58,10 @@ TEST(Fonts, WritePersianNumbersInPersianDigits) {
         std::u32string drawn;
         bool typed = false;
     };
-    for (const Case& each : {Case{"499,900", U"۴۹۹,۹۰۰"}, Case{"<color=#FF1122>3</color>/15", U"۳/۱۵"},
-                             Case{"M16 25", U"M16 ۲۵"}, Case{"1984", U"1984", true}, Case{"Ali 7", U"Ali 7", true},
-                             Case{"488 مبارز", U"۴۸۸ مبارز", true}, Case{"M١٦ با", U"M16 با", true}}) {
+    for (const Case& each :
+         {Case{"499,900", U"۴۹۹٬۹۰۰"}, Case{"1.4", U"۱٫۴"}, Case{"<color=#FF1122>3</color>/15", U"۳/۱۵"},
+          Case{"M16 25", U"M16 ۲۵"}, Case{"1984", U"1984", true}, Case{"Ali 7", U"Ali 7", true},
+          Case{"488 مبارز", U"۴۸۸ مبارز", true}, Case{"M١٦ با", U"M16 با", true}}) {
         EXPECT_EQ(Drawn(each.text, Language::Persian, each.typed), each.drawn) << each.text;
     }
     EXPECT_EQ(Drawn("499,900", Language::Arabic, false), U"499,900");
@@ -70,7 +71,8 @@ TEST(Fonts, WritePersianNumbersInPersianDigits) {
 TEST(Fonts, DrawArabicCharactersInPersianShapes) {
     const Font &persian = *FontOf(TextStyle::Body, Language::Persian).font,
                &arabic = *FontOf(TextStyle::Body, Language::Arabic).font;
-    for (const std::u32string_view pair : {U"٤۴", U"٥۵", U"٦۶", U"\uFED9\uFB8E", U"\uFEDA\uFB8F", U"\uFD3E(", U"\uFD3F)"}) {
+    for (const std::u32string_view pair :
+         {U"٤۴", U"٥۵", U"٦۶", U"\uFED9\uFB8E", U"\uFEDA\uFB8F", U"\uFD3E(", U"\uFD3F)"}) {
         EXPECT_EQ(persian.Draw(pair[0], 30, {}).coverage, arabic.Draw(pair[1], 30, {}).coverage);
         EXPECT_EQ(persian.Advance(pair[0]), arabic.Advance(pair[1]));
         EXPECT_NE(arabic.Draw(pair[0], 30, {}).coverage, arabic.Draw(pair[1], 30, {}).coverage);

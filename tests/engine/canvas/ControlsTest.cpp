@@ -259,7 +259,7 @@ TEST_F(ControlsTest, AFieldTakesWhatIsTyped) {
     field.setText("1a2");
     field.Edit();
     EXPECT_EQ(Selection::current(), &field.object());
-    EXPECT_EQ(type("-x3"), (Heard{"12", "begins", "123"}));
+    EXPECT_EQ(type("-x۳"), (Heard{"12", "begins", "123"}));
     field.MarkAll();
     Finger::Tap(field);
     EXPECT_EQ(type("45"), Heard{"45"});
