@@ -32,7 +32,7 @@ public:
     }
 };
 
-class TabLook : public Component, public PressTarget {
+class TabLook : public Component, public PressTarget, public ControlLook {
 public:
     Ref<Image> plate;
     Ref<Object> well;
@@ -40,11 +40,21 @@ public:
 
     void Clicked(const Pointer&) override { Framework::SoundManager::Play("Click"); }
 
-    void Show(bool chosen) {
+    void Show(State) override { Tint(); }
+    void Choose(bool chosen) {
         plate->object().setActive(chosen);
         well->setActive(!chosen);
-        label->setColor(chosen ? Hue::White : Hue::Muted);
+        isChosen_ = chosen;
+        Tint();
     }
+
+private:
+    void Tint() {
+        const Color open = isChosen_ ? Hue::White : Hue::Muted;
+        label->setColor(LooksOff(object()) ? Hue::Muted.withAlpha(0.35f) : open);
+    }
+
+    bool isChosen_ = false;
 };
 
 // Small plates have smaller cuts.
@@ -92,9 +102,9 @@ Toggle& AddTab(Object& bar, const TabTitle& title, const Span& across, bool chos
     look.plate = &AddPlate(tab.object(), {}, Plates::Button(Hue::Plain));
     look.label =
         &AddLabel(tab.object(), {Inside(Gap), Between(0, 4)}, title.text, TextOn(Tone::Plain, TextStyle::Value));
-    tab.changed.Wire(&look, &TabLook::Show);
+    tab.changed.Wire(&look, &TabLook::Choose);
     tab.setOn(chosen);
-    look.Show(chosen);
+    look.Choose(chosen);
     return tab;
 }
 

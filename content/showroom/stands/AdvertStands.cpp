@@ -4,7 +4,10 @@
 namespace Olvex::Content {
 
 Stands AdvertStands() {
-    return {{"News", &BuildNews}, {"Network banner", &BuildNetworkBanner}, {"Old banner", &BuildOldBanner}};
+    return {{"News", &BuildNews},
+            {"Network banner", &BuildNetworkBanner},
+            {"Old banner", &BuildOldBanner},
+            {"Splash film", &BuildSplashFilm}};
 }
 
 } // namespace Olvex::Content

@@ -10,9 +10,11 @@
 #include "engine/outside/Http.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Display.h"
+#include "engine/picture/MoviePlayer.h"
 #include "engine/picture/renderers/MeshRenderer.h"
 #include "engine/time/Random.h"
 #include "framework/presentation/modules/InternetChecker.h"
+#include "framework/presentation/modules/Shakes.h"
 #include "framework/presentation/modules/vehicles/PuncturableWheel.h"
 #include "framework/presentation/roads/Road.h"
 
@@ -99,6 +101,27 @@ TEST_F(ModuleStands, EveryRoadLeadsFromTheStartToTheFinish) {
         }
         EXPECT_EQ(last->part()->group()->groupType, Roads::RoadGroupType::Finish);
     }
+}
+
+TEST_F(ModuleStands, AShotLeavesAHoleForAWhile) {
+    Enter("Devices");
+    const Object* barrel = &World::Current().FindAll<Modules::ShakeOnDie>().at(0)->object();
+    const auto holes = [] {
+        return std::ranges::count(Scenes::active().roots(), "Bullet hole",
+                                  [](const Object* each) { return each->name; });
+    };
+    Click(barrel->place().position() + Vector3::Up * 0.4f);
+    EXPECT_EQ(holes(), 1);
+    Wait(4);
+    EXPECT_EQ(holes(), 0);
+}
+
+TEST_F(ModuleStands, AFilmOnTheSplashScreenLeadsToTheList) {
+    Enter("Splash film");
+    EXPECT_TRUE(World::Current().Find<MoviePlayer>()->playing());
+    Type(KeyCode::Escape);
+    Wait(5);
+    EXPECT_FALSE(World::Current().Find<MoviePlayer>());
 }
 
 TEST_F(ModuleStands, TheInternetIsAsked) {

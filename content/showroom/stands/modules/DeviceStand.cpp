@@ -1,5 +1,7 @@
+#include "content/arsenal/Stock.h"
 #include "content/models/Materials.h"
 #include "content/models/Model.h"
+#include "content/models/effects/Markers.h"
 #include "content/models/machines/BattleProps.h"
 #include "content/showroom/range/Boards.h"
 #include "content/showroom/stands/modules/Exhibition.h"
@@ -173,6 +175,11 @@ void ShowDeath(Object& exhibit) {
     barrel.Add<EventManager>();
     auto& health = barrel.Add<Health>();
     health.initialHealth = health.maxHealth = 100;
+    health.decals = {&Templates::Make([] {
+        Object& hole = Object::Make("Bullet hole");
+        Effects::AddBulletHole(hole);
+        Arsenal::MakePoolable(hole, 3);
+    })};
     barrel.Add<ShakeOnDie>().shake = Tremor(0.3f);
     exhibit.Add<Returning>().barrel = &health;
 }
@@ -181,7 +188,7 @@ void ShowDeath(Object& exhibit) {
 
 void BuildDevices() {
     Exhibition hall("What depends on the device, and what shakes it",
-                    "The keys 1 to 4 choose the quality. Two clicks finish the barrel.", 7, 4);
+                    "The keys 1 to 4 choose the quality. A click leaves a hole in the barrel, two finish it.", 7, 4);
     hall.camera().object().Add<CameraShake>();
     hall.camera().object().Add<ClickShots>();
     ShowMaterials(hall.Next("QualityMaterial", ""));

@@ -121,6 +121,7 @@ void ClickShots::FrameStep() {
     if (!events) return;
     HitEventArgs hit(&object(), nullptr, HitType::Bullet, HitSource::Player, struck->collider.get());
     hit.setDamage(50);
+    hit.causeParticle = true;
     hit.point = struck->point;
     hit.normal = struck->normal;
     events->RaiseHit(this, hit);
