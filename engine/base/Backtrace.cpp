@@ -8,10 +8,17 @@
 #include <cstdio>
 #include <cstdlib>
 #include <memory>
+#include <typeinfo>
 
 namespace Engine {
 
 namespace {
+
+struct Thrown {
+    const void* exception = nullptr;
+    Backtrace place;
+};
+thread_local Thrown lastThrown;
 
 std::string Readable(const char* name) {
     const std::unique_ptr<char, void (*)(void*)> plain(abi::__cxa_demangle(name, nullptr, nullptr, nullptr),
@@ -22,6 +29,10 @@ std::string Readable(const char* name) {
 } // namespace
 
 Backtrace::Backtrace() : count_(backtrace(calls_.data(), static_cast<int>(calls_.size()))) {}
+
+Backtrace Backtrace::Of(const std::exception& exception) {
+    return dynamic_cast<const void*>(&exception) == lastThrown.exception ? lastThrown.place : Backtrace();
+}
 
 std::string Backtrace::ToText() const {
     std::string text;
@@ -40,3 +51,13 @@ std::string Backtrace::ToText() const {
 }
 
 } // namespace Engine
+
+// The compiler calls this for each `throw`. Once an exception is caught, the calls that led to it are gone: so they are
+// noted here, before the standard library's own operation goes on.
+extern "C" [[noreturn]] void __cxa_throw(void* exception, std::type_info* type, void (*destroy)(void*)) {
+    using Throw = void (*)(void*, std::type_info*, void (*)(void*));
+    static const auto throwIt = reinterpret_cast<Throw>(dlsym(RTLD_NEXT, "__cxa_throw"));
+    Engine::lastThrown = {exception, {}};
+    throwIt(exception, type, destroy);
+    std::abort(); // it never returns
+}

@@ -4,18 +4,11 @@
 #include <stdexcept>
 #include <string>
 
-#include "engine/base/Backtrace.h"
-
 namespace Engine {
 
 class Error : public std::runtime_error {
 public:
     using std::runtime_error::runtime_error;
-
-    const Backtrace& thrownAt() const { return thrownAt_; }
-
-private:
-    Backtrace thrownAt_;
 };
 
 class ArgumentError : public Error {

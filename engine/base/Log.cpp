@@ -3,7 +3,7 @@
 #include <cstdio>
 #include <deque>
 
-#include "engine/base/Errors.h"
+#include "engine/base/Backtrace.h"
 #include "engine/base/RepeatCounter.h"
 
 namespace Engine::Log {
@@ -78,9 +78,7 @@ void Assert(bool condition, const std::string& message, Tracked* about) {
 }
 
 void Exception(const std::exception& exception, const std::string& where, Tracked* about) {
-    const auto* error = dynamic_cast<const Engine::Error*>(&exception);
-    const Backtrace place = error ? error->thrownAt() : Backtrace();
-    Write({LogKind::Exception, exception.what(), where + "\n" + place.ToText(), about});
+    Write({LogKind::Exception, exception.what(), where + "\n" + Backtrace::Of(exception).ToText(), about});
 }
 
 bool Contain(const char* where, Tracked* about, const std::function<void()>& call) noexcept {

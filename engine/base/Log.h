@@ -15,7 +15,7 @@ enum class LogKind : uint8_t { Error, Assert, Warning, Plain, Exception };
 struct LogEntry {
     LogKind kind = LogKind::Plain;
     std::string message;
-    std::string stack;  // of an error: the calls that led to the place that threw or, if that isn't known, logged it
+    std::string stack;  // where an exception came from, as far as known
     Ref<Tracked> about; // the object or component that it concerns, or none
 };
 
@@ -25,7 +25,6 @@ void Plain(const std::string& message, Tracked* about = nullptr);
 void Warning(const std::string& message, Tracked* about = nullptr);
 void Error(const std::string& message, Tracked* about = nullptr);
 void Assert(bool condition, const std::string& message, Tracked* about = nullptr); // writes when it does not hold
-// What was being done goes before the stack.
 void Exception(const std::exception& exception, const std::string& where, Tracked* about = nullptr);
 
 // Runs the call; an exception that leaves it is written to the log with `where`. True when it came to its end.
