@@ -52,12 +52,12 @@ std::string Backtrace::ToText() const {
 
 } // namespace Engine
 
-// The compiler calls this for each `throw`. Once an exception is caught, the calls that led to it are gone: so they are
-// noted here, before the standard library's own operation goes on.
-extern "C" [[noreturn]] void __cxa_throw(void* exception, std::type_info* type, void (*destroy)(void*)) {
-    using Throw = void (*)(void*, std::type_info*, void (*)(void*));
-    static const auto throwIt = reinterpret_cast<Throw>(dlsym(RTLD_NEXT, "__cxa_throw"));
+// The linker leads each `throw` of the program here (see CMakeLists.txt). Once an exception is caught, the calls that
+// led to it are gone, so they are noted before it is thrown.
+extern "C" {
+[[noreturn]] void __real___cxa_throw(void* exception, std::type_info* type, void (*destroy)(void*));
+[[noreturn]] void __wrap___cxa_throw(void* exception, std::type_info* type, void (*destroy)(void*)) {
     Engine::lastThrown = {exception, {}};
-    throwIt(exception, type, destroy);
-    std::abort(); // it never returns
+    __real___cxa_throw(exception, type, destroy);
+}
 }
