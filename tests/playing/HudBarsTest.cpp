@@ -284,7 +284,7 @@ TEST_F(UnitBarTest, ATapDeploysWhatHeCanAffordAndCountsOnce) {
 
     player.Wait(1);
     EXPECT_EQ(HeadsOf(0), 3 * sniper.energyCost);
-    EXPECT_EQ(player.Read("Unit 1"), "X3");
+    EXPECT_EQ(player.Read("Unit 1"), "×3");
     EXPECT_EQ(player.Read("Unit 3"), "");
     EXPECT_FALSE(Sees("Unit 1/Deploy"));
     player.Tap("Unit 1/Too dear");

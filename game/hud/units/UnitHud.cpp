@@ -83,7 +83,7 @@ void UnitHud::SetData(const UnitCandidate& candidate) {
     candidate_ = candidate;
     icon->setSprite(candidate.entity->icon.Load());
     unitType->setUnitType(candidate.entity->category);
-    xCount->setText(candidate.count > 1 ? "X" + Framework::Format::Convert(candidate.count) : "");
+    xCount->setText(candidate.count > 1 ? "×" + Framework::Format::Convert(candidate.count) : "");
     ShowEnergy(candidate.count * candidate.entity->energyCost);
     PlayBackwards(*iconInOut);
     PlayBackwards(*energyInOut);

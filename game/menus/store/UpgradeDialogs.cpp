@@ -80,7 +80,7 @@ void UpgradeInProgressDialog::Ask(const std::string& verb, const IUIEntity& toUp
 
 void TimeBoosterDialog::ShowDialog(int minutes, int xCount) {
     timeValue->setText("-" + Format::Convert(minutes));
-    xValue->setText("x" + Format::Convert(xCount));
+    xValue->setText("×" + Format::Convert(xCount));
     FadeDialog::ShowDialog(Texts::BoosterApplied(),
                            NumberText::Format(Texts::YouJustSaved(), Blue, Format::TimeMinutes(minutes * xCount)));
 }
