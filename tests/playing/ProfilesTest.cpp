@@ -2,6 +2,7 @@
 #include "engine/canvas/controls/Button.h"
 #include "engine/canvas/text/Label.h"
 #include "engine/storage/Files.h"
+#include "framework/text/Localization.h"
 #include "framework/ui/lists/DynamicScrollView.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/leagues/LeagueManager.h"
@@ -187,6 +188,19 @@ TEST_F(ProfilesTest, WhoIsUnknownIsNotFoundAndABrokenInventoryIsAnEmptyOne) {
     Show(rival);
     EXPECT_EQ(player.Read("User info/Player's name"), "Rival");
     EXPECT_FALSE(player.Sees(Texts::UserNotFound()));
+}
+
+TEST_F(ProfilesTest, WinsComeBeforeLossesInEveryLanguage) {
+    Open();
+    const auto rival = MakeRival();
+    const std::string wins = std::to_string(rival->info->leagueWins()), losses = "<color=#A14949>408</color>";
+    for (const auto& [language, count] : {std::pair(Framework::Language::English, wins + " / " + losses),
+                                          std::pair(Framework::Language::Arabic, losses + " / " + wins)}) {
+        Framework::Localization::setSelectedLanguage(language);
+        Show(rival);
+        EXPECT_EQ(Menu().userInfo->battleCount->text(), count);
+        Close("User info");
+    }
 }
 
 TEST_F(ProfilesTest, OnlyAnOtherPlayerWhoIsOnlineCanBeChallenged) {

@@ -4,6 +4,7 @@
 #include "engine/text/NumberText.h"
 #include "engine/text/Text.h"
 #include "framework/text/Format.h"
+#include "framework/text/Localization.h"
 
 namespace Olvex::Game {
 
@@ -15,8 +16,11 @@ void ProfileDialog::ShowOnly(const Engine::Ref<Engine::Object>& part) const {
 
 std::string ProfileDialog::WinLossRatio(float ratio) { return Engine::ReplaceAll(Convert(ratio, "F1"), "/", "."); }
 
+// In the order of the caption: the wins are what a reader meets first.
 std::string ProfileDialog::BattleCount(int wins, int losses) {
-    return Engine::NumberText::Format("{0} / <color=#{2}>{1}</color>", Convert(wins), Convert(losses), "A14949");
+    const bool isMirrored = Framework::Localization::isRightToLeft();
+    return Engine::NumberText::Format(isMirrored ? "<color=#{2}>{1}</color> / {0}" : "{0} / <color=#{2}>{1}</color>",
+                                      Convert(wins), Convert(losses), "A14949");
 }
 
 } // namespace Olvex::Game
