@@ -38,13 +38,12 @@ std::string EastAsian(const std::string& weight, Language language) {
     return "/usr/share/fonts/opentype/noto/NotoSansCJK-" + weight + ".ttc#" + std::to_string(number);
 }
 
-// Persian texts come with the letters, digits and signs of Arabic and English, which Persians write in other shapes.
+// Persian texts come with the letters, digits and brackets of Arabic, which Persians write in other shapes.
 constexpr Script PersianScript{
     U"\u0660\u06F0\u0661\u06F1\u0662\u06F2\u0663\u06F3\u0664\u06F4"
     U"\u0665\u06F5\u0666\u06F6\u0667\u06F7\u0668\u06F8\u0669\u06F9"
     U"\uFED9\uFB8E\uFEDA\uFB8F\uFEDB\uFB90\uFEDC\uFB91" // kaf
-    U"\uFD3E(\uFD3F)"
-    U",\u060C%\u066A",
+    U"\uFD3E(\uFD3F)",
     U'\u06F0'};
 
 // What the first file lacks is taken from the next that has it. All are about as heavy.

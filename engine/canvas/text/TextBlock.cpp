@@ -23,7 +23,8 @@ bool IsKana(char32_t code) { return code >= 0x3040 && code < 0x3100; }
 bool IsEastAsian(char32_t code) { return (code >= 0x2E80 && code < 0xA000) || IsKorean(code); }
 
 constexpr char32_t ArabicZero = 0x660; // the shaper writes all digits of a Persian text from it on
-constexpr char32_t DecimalSeparator = 0x66B, ThousandsSeparator = 0x66C; // between such digits
+// The signs that go with such digits.
+constexpr char32_t DecimalSeparator = 0x66B, ThousandsSeparator = 0x66C, ArabicPercent = 0x66A, ArabicComma = 0x60C;
 bool IsDigit(char32_t code, char32_t zero) { return code >= zero && code < zero + 10; }
 bool IsArabic(char32_t code) { return (code >= 0x600 && code < 0x700) || (code >= 0xFB50 && code < 0xFF00); }
 
@@ -82,6 +83,20 @@ struct TagState {
     }
 };
 
+// In a word of a Persian text. "1.5" and "1,234" are numbers, "1.0.0" is a version.
+void ChooseSigns(std::span<TextBlock::Character> word, char32_t zero) {
+    const auto isDigit = [&](size_t i) { return IsDigit(word[i].code, zero) || IsDigit(word[i].code, ArabicZero); };
+    const auto separates = [&](size_t i) { return i > 0 && i + 1 < word.size() && isDigit(i - 1) && isDigit(i + 1); };
+    int points = 0;
+    for (size_t i = 0; i < word.size(); ++i) points += word[i].code == '.' && separates(i);
+    for (size_t i = 0; i < word.size(); ++i) {
+        char32_t& code = word[i].code;
+        if (code == '.' && points == 1 && separates(i)) code = DecimalSeparator;
+        if (code == ',') code = separates(i) ? ThousandsSeparator : ArabicComma;
+        if (code == '%') code = ArabicPercent;
+    }
+}
+
 } // namespace
 
 void TextBlock::Read(std::string_view text, const Font& font, FontStyle style, bool tags) {
@@ -125,14 +140,8 @@ void TextBlock::ChooseDigits(char32_t zero, bool typed) {
         for (auto each = word; each != end; ++each) {
             if (IsDigit(each->code, from)) each->code += to - from;
         }
-        const auto isDigit = [&](const Character& each) {
-            return IsDigit(each.code, zero) || IsDigit(each.code, ArabicZero);
-        };
-        for (; word != end; ++word) {
-            if (isName || end - word < 3 || !isDigit(word[0]) || !isDigit(word[2])) continue;
-            if (word[1].code == '.') word[1].code = DecimalSeparator;
-            if (word[1].code == ',') word[1].code = ThousandsSeparator;
-        }
+        if (!isName) ChooseSigns({word, end}, zero);
+        word = end;
         if (word != characters_.end()) ++word;
     }
 }

@@ -145,6 +145,7 @@ void InitializeGame::Started() {
     MenuManager::Started();
     info->setText(Texts::LoadingPW());
     GlobalSettings::ApplyQuality();
+    GlobalSettings::instance()->settings().ApplyAudioSettings();
     GlobalSettings::instance()->settings().ApplyQualitySettings();
     if (FadeScreen* screen = FadeScreen::instance()) screen->FadeToZero(true);
     ShowPromotedApp();

@@ -29,7 +29,7 @@ namespace Olvex::Game {
 
 namespace {
 
-constexpr int32_t LeastMedalLoss = 6; // of who leaves
+constexpr int32_t LeastMedalLoss = 6; // for a player who leaves the battle
 
 } // namespace
 

@@ -39,8 +39,9 @@ void EmailDialog::ShowSteps(bool request, bool verify) {
 // ---- The address ----
 
 void EmailDialog::RequestVCode() {
-    if (email->text().empty() || !AcceptsAddress(email->text())) return;
-    address_ = email->text();
+    const std::string address = Engine::WithLatinDigits(email->text());
+    if (address.empty() || !AcceptsAddress(address)) return;
+    address_ = address;
     Start(Request());
 }
 

@@ -14,7 +14,7 @@ namespace Olvex::Game::Till {
 bool Afford(const Price& price); // else the store is offered, with the packages of that currency
 bool Afford(const Price& price, CurrencyType offered);
 
-void Report(const Price& price, std::string_view purpose); // of gold, what it was spent on
+void Report(const Price& price, std::string_view purpose); // tells the analytics what gold was spent on
 
 // Takes it, reports gold as spent on that purpose (on none: not at all), and has the game saved. Else the store is
 // offered.

@@ -118,9 +118,9 @@ TEST_F(ModuleStands, AShotLeavesAHoleForAWhile) {
 
 TEST_F(ModuleStands, AFilmOnTheSplashScreenLeadsToTheList) {
     Enter("Splash film");
-    EXPECT_TRUE(World::Current().Find<MoviePlayer>()->playing());
-    Type(KeyCode::Escape);
-    Wait(5);
+    const MoviePlayer& film = *World::Current().Find<MoviePlayer>();
+    EXPECT_TRUE(film.playing());
+    Wait(film.movie->length + 3);
     EXPECT_FALSE(World::Current().Find<MoviePlayer>());
 }
 
