@@ -8,6 +8,7 @@
 #include "content/showroom/stands/modules/Stands.h"
 #include "engine/input/Input.h"
 #include "engine/objects/Routine.h"
+#include "engine/objects/Scene.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/picture/Display.h"
 #include "engine/storage/Assets.h"
