@@ -7,6 +7,7 @@
 #include "framework/text/MissingTexts.h"
 #include "framework/text/persian/Persian.h"
 #include "framework/ui/localized/LocalizedText.h"
+#include "game/hud/score/ScoreHud.h"
 #include "tests/player/Sight.h"
 
 using namespace Engine;
@@ -138,7 +139,8 @@ private:
 
     void Check(const Label& label) {
         if (!IsLegible(label)) return;
-        Place(texts_, label.object(), InkOf(label), TextsOverlap);
+        // Rising numbers may cross: they come from enemies who may stand side by side.
+        if (!label.object().FindAbove<Game::XpScoreHud>()) Place(texts_, label.object(), InkOf(label), TextsOverlap);
         const auto* field = label.object().FindAbove<InputField>();
         // What is typed moves behind its mask.
         if (field && field->label && label.object().parent() == field->label->object().parent()) return;

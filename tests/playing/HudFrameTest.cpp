@@ -34,6 +34,7 @@
 #include "game/state/player/UserData.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
+#include "game/widgets/icons/IconHost.h"
 #include "tests/game/net/NotingRelay.h"
 #include "tests/player/LastPicture.h"
 #include "tests/player/Sight.h"
@@ -589,7 +590,7 @@ TEST_F(HudTest, TheBannerNamesTheUnitThatKilled) {
     EXPECT_EQ(player.Read("Words"), "You\nLose");
     const WinLoseUI& banner = *WinLoseUI::instance();
     EXPECT_TRUE(banner.finalHitImage->enabled());
-    EXPECT_EQ(banner.finalHitImage->sprite(), unit.entity()->icon.Load());
+    EXPECT_EQ(banner.finalHitImage->sprite(), IconHost::GetEnemyIcon(*unit.entity()));
     EXPECT_TRUE(banner.sound->playing() && banner.sound->clip() == banner.lostSound);
     EXPECT_GT(banner.sound->volume, 0);
     EXPECT_EQ(Device::requests().vibrations, 1);

@@ -287,7 +287,7 @@ TEST_F(LootBoxes, AnEmptyPageTakesNoneAndAWatchedVideoBringsOne) {
     SaveGame::profile().battleCounter = 9;
     Menu().lootBoxes->Show();
     EXPECT_EQ(PrefsData::boughtLootBoxes(), 0);
-    EXPECT_EQ(player.Read("Next free box"), "Play 3 more ranked battles for a free loot box");
+    EXPECT_EQ(player.Read("Next free box"), "Ranked battles to a free loot box: 3");
 
     Menu().lootBoxes->GrantForVideo();
     OpenBox();

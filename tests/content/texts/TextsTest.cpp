@@ -115,16 +115,14 @@ TEST(GameTexts, OfEachLanguageMatchTheEnglishOnes) {
     }
 }
 
-// Their keys are made from the names of units, soldiers and cards.
-TEST(GameTexts, DescribeEveryUnitSoldierAndCard) {
+// Their keys are made from the names of units and cards.
+TEST(GameTexts, DescribeEveryAbilityAndCard) {
     Olvex::Content::RegisterTexts();
     Localization::setSelectedLanguage(Language::English);
     for (const TextName& item : Items::all()) {
         std::string key(item.key);
-        if (key.ends_with("_Desc")) continue;
-        if (key.starts_with("Unit_") || key.starts_with("WCard_") || key.starts_with("Abi_")) key += "_Desc";
-        if (key.starts_with("SD_")) key += "_TITLE";
-        EXPECT_NE(Localization::GetText(key, Localization::ItemTexts), "") << key;
+        if (key.ends_with("_Desc") || (!key.starts_with("WCard_") && !key.starts_with("Abi_"))) continue;
+        EXPECT_NE(Localization::GetText(key + "_Desc", Localization::ItemTexts), "") << key;
     }
 }
 

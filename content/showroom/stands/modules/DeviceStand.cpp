@@ -1,4 +1,3 @@
-#include "content/arsenal/Stock.h"
 #include "content/models/Materials.h"
 #include "content/models/Model.h"
 #include "content/models/effects/Markers.h"
@@ -14,6 +13,7 @@
 #include "engine/storage/Assets.h"
 #include "framework/core/app/Settings.h"
 #include "framework/core/battle/Health.h"
+#include "framework/core/pool/CacheLifeTime.h"
 #include "framework/gameplay/cameras/CameraShake.h"
 #include "framework/presentation/modules/DeviceVariants.h"
 #include "framework/presentation/modules/FramePerSecond.h"
@@ -179,7 +179,7 @@ void ShowDeath(Object& exhibit) {
     health.decals = {&Templates::Make([] {
         Object& hole = Object::Make("Bullet hole");
         Effects::AddBulletHole(hole);
-        Arsenal::MakePoolable(hole, 3);
+        hole.Add<CacheLifeTime>().lifeTime = 3;
     })};
     barrel.Add<ShakeOnDie>().shake = Tremor(0.3f);
     exhibit.Add<Returning>().barrel = &health;
