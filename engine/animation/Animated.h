@@ -1,4 +1,4 @@
-// The base of what moves an object in the frame's animation stage.
+// The base of components that move their object in the frame's animation stage.
 #pragma once
 
 #include "engine/base/Transient.h"
@@ -11,12 +11,12 @@ public:
     void Enabled() override;
     void Disabled() override;
 
-    // Moves the child objects at once to where they belong now.
+    // Moves the child objects at once to where the animation has them at present.
     virtual void ShowPose() = 0;
 
 protected:
-    // Called each frame but that in which it was switched on: its siblings haven't started then, and only the pose is
-    // shown.
+    // Called in each frame, except the one in which the component was enabled: its siblings haven't started then, so
+    // only the pose is shown.
     virtual void NextFrame(float seconds) = 0;
 
 private:

@@ -22,9 +22,9 @@ struct Animator::Run {
     StateMachine machine;
     std::vector<std::unique_ptr<StateHook>> hooks;
     Pose pose;
-    int controller = 0;            // its id
-    uint32_t timesSwitchedOff = 0; // the object, when this began
-    bool bound = false;            // the pose, to the clips
+    int controller = 0;            // the controller's id
+    uint32_t timesSwitchedOff = 0; // Object::timesSwitchedOff() when this run began
+    bool bound = false;            // whether Pose::Bind was called for the clips
     bool delivering = false;
 
     bool Fits(const AnimatorController& other, const Object& object) const {
@@ -39,7 +39,7 @@ Animator::Run* Animator::run() const {
     return run.get();
 }
 
-// Figures come back from pools all the time: who begins afresh does so in the same memory.
+// Pooled objects start again all the time, so the memory of the last run is used again.
 void Animator::Begin(const StateMachine* before) const {
     std::shared_ptr<Run>& run = *run_;
     if (!before && run && run->controller == controller_->id() && !run->delivering) {
@@ -48,7 +48,7 @@ void Animator::Begin(const StateMachine* before) const {
         const auto fresh = std::make_shared<Run>(Run{StateMachine(*controller_, before), {}, {}});
         fresh->hooks.resize(controller_->hooks_.size());
         fresh->controller = controller_->id();
-        if (run) fresh->pose = std::move(run->pose); // it knows where all stood at first
+        if (run) fresh->pose = std::move(run->pose); // it holds the children's original positions
         run = fresh;
     }
     for (size_t i = 0; i < run->hooks.size(); ++i) {
@@ -167,9 +167,9 @@ void Animator::ShowPose() {
     pose.Write();
 }
 
-// What is called may change anything, and also advance this animator: then the list grows.
+// The calls may change anything, and may also advance this animator, which adds to the list.
 void Animator::Deliver() {
-    const std::shared_ptr<Run> run = *run_; // keeps the hook that is being called
+    const std::shared_ptr<Run> run = *run_; // keeps the hooks alive during their calls
     if (run->delivering) return;
     run->delivering = true;
     for (size_t i = 0; i < run->machine.calls.size() && !object().doomed(); ++i) {

@@ -1,4 +1,4 @@
-// Plays the states of a controller on its object.
+// Plays the states of an AnimatorController on its object.
 #pragma once
 
 #include <memory>
@@ -12,20 +12,20 @@ namespace Engine {
 class AnimatorController;
 class StateMachine;
 
-// A state as it is being played.
+// A state that is being played, and how far.
 struct PlayedState {
     NameHash hash = 0; // of the full path, as "Body.Reload"; 0 for none
-    float time = 0;    // the share of its length played so far: 1.5 in the middle of its second loop
+    float time = 0;    // how much of its length has played: 1.5 in the middle of its second loop
 };
 
-// Parameters and states go by name or hash; what the controller doesn't have reads as 0 and is logged once. Hooks and
-// clip events are called in the frame's animation stage, or at the end of Advance. An object that is switched off and
-// on again begins afresh; switching off the animator alone only holds it.
+// Parameters and states are given by name or hash. Those that the controller lacks read as 0 and are logged once. Hooks
+// and clip events are called in the frame's animation stage, or at the end of Advance. When the object is deactivated
+// and activated again, the animator starts from the beginning; disabling only the animator pauses it.
 class Animator final : public Animated {
 public:
-    float speed = 1; // at 0 and below all stands still: no state changes, whatever the parameters say
+    float speed = 1; // at 0 or below everything stands still: no state changes, whatever the parameters say
 
-    // Another controller at run time goes on with the parameters and states that both have.
+    // A new controller takes over the values and states that both have.
     const Ref<AnimatorController>& controller() const { return controller_; }
     void setController(const Ref<AnimatorController>& controller);
 
@@ -35,25 +35,25 @@ public:
     void setBoolean(NameHash parameter, bool value) { Write(parameter, value); }
     void setInteger(NameHash parameter, int value) { Write(parameter, value); }
     void setNumber(NameHash parameter, float value) { Write(parameter, value); }
-    // Towards the value: within the damping time it covers two thirds of the way.
+    // Moves the value towards the target: within the damping time it covers two thirds of the way.
     void Approach(NameHash parameter, float value, float dampingTime, float frameTime);
     void Trigger(NameHash parameter) { Write(parameter, 1); } // stays set until a transition uses it
     void ResetTrigger(NameHash parameter) { Write(parameter, 0); }
-    bool driven(NameHash parameter) const; // set by states, from curves
+    bool driven(NameHash parameter) const; // whether states set it through curves
 
-    // A layer that isn't there has no name, state or weight.
+    // For a layer that doesn't exist, name, state and weight are empty.
     int layers() const;
     std::string layerName(int layer) const;
     float layerWeight(int layer) const;
     void setLayerWeight(int layer, float weight);
     PlayedState state(int layer = 0) const;
-    PlayedState nextState(int layer = 0) const; // while one state goes over into another, else none
+    PlayedState nextState(int layer = 0) const; // during a transition the state that fades in, else none
 
-    // Goes over into a state, whatever the transitions say: `fade` and `start` are shares of its length. Without a
-    // layer it is the first one that has the state.
+    // Begins a transition into a state, whatever the controller's transitions say. `fade` and `start` are shares of the
+    // state's length. Without a layer, the first one that has the state is meant.
     void CrossFade(NameHash state, float fade = 0, int layer = -1, float start = 0);
 
-    // Plays so many seconds at once, also when it is switched off.
+    // Plays this many seconds at once, even while the animator is disabled.
     void Advance(float seconds);
 
     void ShowPose() override;

@@ -1,4 +1,4 @@
-// The states of an animator and the ways between them.
+// The states of an animator and the transitions between them.
 //
 //     controller.AddBoolean("Aim");
 //     controller.AddTrigger("Reload");
@@ -28,7 +28,7 @@ class AnimatorState;
 class Clip;
 class StateHook;
 
-// The numbers are stored.
+// The numbers are stored, so they must not change.
 enum class ParameterKind : uint8_t { Number = 1, Integer = 3, Boolean = 4, Trigger = 9 };
 
 struct AnimatorParameter {
@@ -36,27 +36,27 @@ struct AnimatorParameter {
     NameHash hash;
     ParameterKind kind;
     double start;
-    bool driven = false; // by the curves of states
+    bool driven = false; // whether curves of states set it
 };
 
 enum class Comparison : uint8_t { Is, IsNot, Above, Below };
 
-// A way into a state. It is taken as soon as all its conditions hold, and uses up their triggers. Of several, those
-// from anywhere come first, then those that were added first.
+// A transition into a state. It begins as soon as all its conditions hold, and resets their triggers. If several could
+// begin, those from FromAnywhere come first, then those that were added first.
 class AnimatorTransition {
 public:
     AnimatorTransition(AnimatorController& controller, AnimatorState& target)
         : controller_(&controller), target_(&target) {}
 
-    AnimatorTransition& When(std::string_view parameter) { // on, or triggered
+    AnimatorTransition& When(std::string_view parameter) { // true, or triggered
         return When(parameter, Comparison::IsNot, 0);
     }
     AnimatorTransition& Unless(std::string_view parameter) { return When(parameter, Comparison::Is, 0); }
     AnimatorTransition& When(std::string_view parameter, Comparison comparison, double value);
 
-    // Not before this share of the old state has played. A looping state is left at this point of a loop.
+    // Not before this share of the old state has played. A looping state is left at this point of each loop.
     AnimatorTransition& After(double share);
-    // Seconds in which the old state fades into the new one; at once if not set.
+    // Seconds in which the old state fades into the new one; without this call the change is immediate.
     AnimatorTransition& Over(float seconds);
 
 private:
@@ -75,7 +75,7 @@ private:
     float seconds_ = 0;
 };
 
-// Makes a hook there, or makes the one that is there like new.
+// Makes a hook if there is none, else resets the existing one.
 using HookMaker = std::function<void(std::unique_ptr<StateHook>& hook)>;
 
 class AnimatorState {
@@ -89,11 +89,11 @@ public:
 
     bool loops;
     float speed = 1;
-    AnimatorState& SpeedBy(std::string_view parameter); // times the speed
+    AnimatorState& SpeedBy(std::string_view parameter); // a number that the speed is multiplied by
 
     AnimatorTransition& To(AnimatorState& next);
 
-    // Adds a hook, to be set up by the caller.
+    // Adds a hook, which the caller sets up.
     template <class T>
     T& Add() {
         const auto model = std::make_shared<T>();
@@ -107,7 +107,8 @@ public:
         return *model;
     }
 
-    // Lets the state set a number, over its length from 0 to 1. Where no state does, it has its start value.
+    // Lets the state set a number, as a curve over its length, 0..1. While no such state plays, the number has its
+    // start value.
     AnimatorState& Drive(std::string_view parameter, Curve curve);
     AnimatorState& Drive(std::string_view parameter, float value) { return Drive(parameter, Curve{{0, value}}); }
 
@@ -134,25 +135,25 @@ private:
     std::vector<Driven> driven_;
 };
 
-// The states of a layer run beside those of the others. It begins with the one added first.
+// Layers play their states side by side. Each begins with the state that was added first.
 class AnimatorLayer {
 public:
     AnimatorLayer(AnimatorController& controller, std::string name, float weight)
         : name(std::move(name)), weight(weight), controller_(&controller) {}
 
     const std::string name;
-    const float weight; // at the start; how much it covers the layers before it
+    const float weight; // at the start: how much it covers the layers before it
 
-    // A state with the motion and the calls of a clip, or with no more than a length in seconds. A name may say the
-    // group that the state belongs to: "Vault.Jump".
+    // Adds a state with the motion and the calls of a clip, or with only a length in seconds. The name may begin with a
+    // group: "Vault.Jump".
     AnimatorState& Add(const std::string& name, const Ref<Clip>& clip);
     AnimatorState& Add(const std::string& name, float length = 1, bool loops = false);
 
-    // Taken from any other state, also while the layer is on its way into one.
+    // A transition from any other state, even during another transition.
     AnimatorTransition& FromAnywhere(AnimatorState& next);
 
     const std::vector<std::unique_ptr<AnimatorState>>& states() const { return states_; }
-    // By full path or by the last part of the name; none when there is none.
+    // By the full path or by the last part of the name; none if there is no such state.
     AnimatorState* Find(NameHash state) const;
 
 private:
@@ -188,9 +189,9 @@ private:
     static constexpr size_t None = SIZE_MAX;
 
     void Add(const std::string& name, ParameterKind kind, double start);
-    size_t IndexOf(NameHash parameter) const;      // or None
-    size_t Find(NameHash parameter) const;         // the same; what is missing is logged once
-    size_t Need(std::string_view parameter) const; // throws
+    size_t IndexOf(NameHash parameter) const;      // None if there is none
+    size_t Find(NameHash parameter) const;         // the same, but logs missing ones once
+    size_t Need(std::string_view parameter) const; // throws if there is none
 
     std::vector<AnimatorParameter> parameters_;
     std::vector<std::unique_ptr<AnimatorLayer>> layers_;

@@ -10,7 +10,7 @@ namespace Engine {
 namespace {
 
 constexpr float MostTurnToAim = 100; // degrees from straight ahead
-constexpr int AimRounds = 3;         // each turn moves the pointer too
+constexpr int AimRounds = 3;         // several, since each turn also moves the pointer
 
 RunningList<BodyPoser> runningPosers;
 
@@ -57,7 +57,7 @@ void BodyPoser::PoseBody() {
     for (TurnedBone& each : *turned_) each.turned = each.bone->place().localRotation();
 }
 
-// A bone that nobody has animated since would else be turned further in each frame.
+// Without this, a bone that no animation resets would be turned further in each frame.
 void BodyPoser::Forget() {
     for (const TurnedBone& each : *turned_) {
         if (!each.bone || !Same(each.bone->place().localRotation(), each.turned)) continue;
@@ -93,7 +93,8 @@ void BodyPoser::AimAtTarget() {
 
 void BodyPoser::LookAtTarget() {
     if (look.weight <= 0) return;
-    // Each bone takes an equal part of the way, and has already come along with those below it.
+    // Each bone takes an equal part of the way. Bones higher up have already been turned by those below, so they take a
+    // larger share of what is left.
     const float step = look.weight * look.bodyWeight / static_cast<float>(look.spine.size());
     for (size_t i = 0; i < look.spine.size(); ++i) {
         TurnToSee(look.spine[i], step / (1 - step * static_cast<float>(i)));

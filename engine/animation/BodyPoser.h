@@ -1,4 +1,4 @@
-// Inverse kinematics of a body: it aims, looks, reaches and stands after its animation has moved it.
+// Inverse kinematics: makes a body aim, look, reach and stand, after its animation has moved it.
 #pragma once
 
 #include <array>
@@ -11,11 +11,11 @@
 
 namespace Engine {
 
-// The numbers are stored.
+// The numbers are stored, so they must not change.
 enum class LimbName { LeftFoot = 0, RightFoot = 1, LeftHand = 2, RightHand = 3 };
 
-// Bones are child objects. All weights go from 0 (as animated) to 1. A target is an object or, without one, a point of
-// the world.
+// Bones are child objects. All weights go from 0 (as animated) to 1. A target is an object, or a position in the world
+// if there is no object.
 class BodyPoser final : public Component {
 public:
     struct Target {
@@ -24,7 +24,7 @@ public:
         Quaternion rotation;
     };
 
-    // Turns the bones, from the lowest up, until the forward axis of `pointer` (a weapon, say) meets the target.
+    // Turns the bones, from the lowest up, until the z axis of `pointer` (such as a weapon) points at the target.
     struct Aim {
         Target target;
         float weight = 0;
@@ -42,14 +42,14 @@ public:
         float bodyWeight = 0.5f;
         float headWeight = 1;
         float eyesWeight = 1;
-        float clampWeight = 0.5f;    // how near to straight ahead it stays: 0 looks anywhere, 1 nowhere else
+        float clampWeight = 0.5f;    // limits the angle: 0 looks in any direction, 1 only straight ahead
         std::vector<LookBone> spine; // from the lowest up
         LookBone head;
         std::vector<LookBone> eyes;
     };
 
-    // An arm or a leg. It keeps the plane in which it is bent; a straight one bends as elbows and knees do, if it hangs
-    // along the y axis of `upper` and looks along its z axis.
+    // An arm or a leg. It stays in the plane in which it is bent. A straight limb bends as elbows and knees do,
+    // provided that it hangs along the y axis of `upper` and faces along its z axis.
     struct Limb {
         Target target;
         float positionWeight = 0;
@@ -64,14 +64,14 @@ public:
     std::array<Limb, 4> limbs;
     Limb& limb(LimbName name) { return limbs[static_cast<size_t>(name)]; }
 
-    // Once a frame, when the bones are where they will be drawn.
+    // Raised once a frame, when the bones are where they will be drawn.
     Event<> posed;
 
     void Enabled() override;
     void Disabled() override;
 
 private:
-    // A bone as animated and as turned by the last pass.
+    // A bone's rotation by the animation, and after the last pass.
     struct TurnedBone {
         Ref<Object> bone;
         Quaternion animated;
@@ -85,7 +85,7 @@ private:
     void Reach(Limb& limb, const Vector3& hinge);
     void TurnToSee(const LookBone& bone, float share);
     void Turn(Object& bone, const Quaternion& rotation);
-    void Forget(); // what the last pass did
+    void Forget(); // undoes the last pass
 
     Transient<std::vector<TurnedBone>> turned_;
 };

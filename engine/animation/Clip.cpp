@@ -10,7 +10,7 @@ Vector3 Slope(const ClipKey& from, const ClipKey& to) {
     return to.time > from.time ? (to.value - from.value) / (to.time - from.time) : Vector3::Zero;
 }
 
-// Steep enough to pass smoothly, never so steep that the line would swing beyond a key.
+// A slope that passes a key smoothly, but never so steep that the curve would go beyond the key's value.
 Vector3 Pass(const Vector3& before, const Vector3& after) {
     const auto pass = [](float a, float b) { return a * b > 0 ? 2 * a * b / (a + b) : 0; };
     return {pass(before.x, after.x), pass(before.y, after.y), pass(before.z, after.z)};

@@ -1,4 +1,4 @@
-// A stretch of motion and the calls that go with it.
+// A motion, and the calls that go with it.
 #pragma once
 
 #include <functional>
@@ -17,8 +17,8 @@ struct ClipKey {
     Vector3 value;
 };
 
-// Shared by all that play it: it says which child objects move and which operations are called, and the player finds
-// them at its own object.
+// Shared by all players: it names the child objects to move and the operations to call, and each player looks for them
+// on its own object.
 class Clip : public Asset {
 public:
     explicit Clip(float length = 1, bool loops = false);
@@ -26,14 +26,14 @@ public:
     float length() const { return length_; } // seconds
     bool loops;
 
-    // Takes a child object, found by its path, smoothly through local positions, angles (in degrees) or scales. It
-    // rests at a turning point, and slows down at the ends of a clip that does not loop.
+    // Moves a child object, given by its path, smoothly through local positions, angles (in degrees) or scales. The
+    // movement slows down to a stop at turning points, and at the ends of a clip that doesn't loop.
     void Move(const std::string& path, const std::vector<ClipKey>& keys) { Add(path, Track::Position, keys); }
     void Turn(const std::string& path, const std::vector<ClipKey>& keys) { Add(path, Track::Rotation, keys); }
     void Scale(const std::string& path, const std::vector<ClipKey>& keys) { Add(path, Track::Scale, keys); }
 
-    // Calls an operation of the component that stands beside the player; where there is none, nobody minds. A state on
-    // its way out still makes its calls. A clip that is played backwards makes none.
+    // Calls an operation of a component on the player's object; nothing happens if there is no such component. A state
+    // that fades out still makes its calls. A clip that plays backwards makes none.
     template <class T>
     void Call(float time, void (T::*operation)()) {
         Call(time, [operation](Component& player) {
@@ -48,12 +48,12 @@ public:
     }
 
     struct Event {
-        double share; // of the clip's length
+        double share; // when: as a share of the clip's length
         std::function<void(Component& player)> call;
     };
     const std::vector<Event>& events() const { return events_; }
 
-    // An event that has come. Others before it may have unloaded its clip: then nothing is called.
+    // An event to be called. If an earlier event has unloaded its clip, nothing is called.
     struct Due {
         Ref<const Clip> clip;
         const Event* event = nullptr;
@@ -63,10 +63,10 @@ public:
         }
     };
 
-    // Visits what lies between two times, with the number of its loop. Times are shares of the length and go on
-    // counting from loop to loop. An event belongs to the move that begins at its time or passes it, one at the clip's
-    // end to the move that comes there: none is lost or doubled, and who leaves at the end does not begin the next
-    // loop.
+    // Visits the events between two times, each with the number of its loop. Times are shares of the length and count
+    // on from loop to loop. An event at the time `from` is visited, one at `to` isn't, so that successive calls visit
+    // each event once. At the clip's end it is the other way round: a clip that stops there has made its last call, but
+    // none of the next loop.
     template <class Visit>
     void ForEachEvent(double from, double to, bool loops, Visit&& visit) const;
 

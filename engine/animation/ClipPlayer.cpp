@@ -118,7 +118,7 @@ void ClipPlayer::ShowPose() {
                 if (clip.clip && clip.weight > 0 && clip.layer == layer && clip.blendMode == mode) visit(clip);
             }
         };
-        float total = layer == lowest ? 0 : 1; // nothing lies below the lowest layer
+        float total = layer == lowest ? 0 : 1; // there is nothing below the lowest layer to mix with
         float sum = 0;
         forEach(BlendMode::Blend, [&](const PlayedClip& clip) { sum += clip.weight; });
         total = std::max(total, sum);

@@ -7,7 +7,7 @@
 
 namespace Engine {
 
-// The same on every device and in every version. Never negative, so that -1 can stand for none.
+// The hash is the same on every device and in every version. It is never negative, so -1 can mean none.
 struct NameHash {
     int value;
 

@@ -75,7 +75,7 @@ void Pose::ForEachMoved(const Clip& clip, double share, const Visit& visit) {
 
 void Pose::Mix(const Clip& clip, double share, float weight) {
     ForEachMoved(clip, share, [&](Part& part, const Clip::Track&, Vector4 value) {
-        if (part.kind == Kind::Rotation && Vector4::Dot(value, part.value) < 0) value = -value; // the short way
+        if (part.kind == Kind::Rotation && Vector4::Dot(value, part.value) < 0) value = -value; // the shorter way
         part.change += (value - part.value) * weight;
     });
 }
@@ -99,7 +99,7 @@ void Pose::EndLayer(float weight) {
     }
 }
 
-// A place that stays as it is isn't touched, so that nothing is laid out or drawn anew for it.
+// Values that stay the same aren't written, since each write to a transform causes layout and drawing.
 void Pose::Write() const {
     for (const Part& part : parts_) {
         if (!part.object) continue;

@@ -1,4 +1,4 @@
-// Where the child objects of an animated object stand.
+// The positions, rotations and scales of an animated object's children.
 #pragma once
 
 #include <vector>
@@ -9,16 +9,16 @@
 
 namespace Engine {
 
-// Mixes clips in layers. What no clip moves at the moment returns to where it stood at first.
+// Mixes clips in layers. What no clip moves at the moment goes back to its original position.
 class Pose {
 public:
-    // Finds what the clip moves. Needed once, before it is mixed in.
+    // Finds the objects that the clip moves. Must be called once before the clip is mixed in.
     void Bind(Object& root, const Clip& clip);
     bool empty() const { return parts_.empty(); }
 
     void Begin();
     void Mix(const Clip& clip, double share, float weight); // the weights in a layer add up to 1 at most
-    void Add(const Clip& clip, double share, float weight); // how far the clip is from its beginning, on top
+    void Add(const Clip& clip, double share, float weight); // adds how far the clip has moved things since its start
     void EndLayer(float weight);
     void Write() const;
 
@@ -29,10 +29,10 @@ private:
         Clip::Track::Kind kind;
         Vector4 rest;
         Vector4 value;
-        Vector4 change; // by the layer at hand
+        Vector4 change; // by the layer that is being mixed
     };
     struct Binding {
-        int clip;                  // its id
+        int clip;                  // the clip's id
         std::vector<size_t> parts; // for each track
     };
 
@@ -40,7 +40,7 @@ private:
 
     const std::vector<size_t>* FindParts(const Clip& clip) const;
     size_t PartOf(Object& object, Clip::Track::Kind kind);
-    // Visits each part that the clip moves, with its track and the value that this has at the time.
+    // Visits each part that the clip moves, with its track and its value at this time.
     template <class Visit>
     void ForEachMoved(const Clip& clip, double share, const Visit& visit);
 

@@ -1,4 +1,4 @@
-// The running components of a class that has a stage of the frame to itself.
+// The enabled components of a class that has a stage of the frame to itself.
 #pragma once
 
 #include <algorithm>
@@ -8,7 +8,8 @@
 
 namespace Engine {
 
-// In the order in which they were switched on. Those that a visit switches on have their turn in the next frame.
+// In the order in which they were enabled. Components that are enabled during a visit have their turn in the next
+// frame.
 template <class T>
 class RunningList {
 public:

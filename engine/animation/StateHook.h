@@ -1,18 +1,18 @@
-// What happens to an object while its animator is in a state.
+// The base of classes that react while an animator is in a certain state.
 #pragma once
 
 #include "engine/animation/Animator.h"
 
 namespace Engine {
 
-// Set up once in the controller; each animator has a copy of its own. While one state goes over into another, both
-// report. A state may be entered and left without a frame in between.
+// Hooks are set up once in the controller, and each animator gets a copy. During a transition both states report. A
+// state may be entered and left without a frame in between.
 class StateHook {
 public:
     virtual ~StateHook() = default;
 
     virtual void Entered() {}
-    virtual void Frame(float /*time*/) {} // each later frame; the share of the state played so far, 1.5 in its 2nd loop
+    virtual void Frame(float /*time*/) {} // in each later frame; time: the share played so far, 1.5 in its 2nd loop
     virtual void Left() {}
 
 protected:

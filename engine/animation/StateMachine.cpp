@@ -6,10 +6,10 @@ namespace Engine {
 
 namespace {
 
-constexpr int MostChangesAtOnce = 8; // of a layer's state; then it waits for the next step
+constexpr int MostChangesAtOnce = 8; // of a layer's state; further ones wait for the next step
 constexpr float FaintestTrace = 0.01f;
 
-// The first time from `time` on at which a state may be left.
+// The first time, from `time` on, at which a state may be left.
 double DueTime(double after, bool loops, double time) {
     if (after < 0) return time;
     if (!loops || after > 1) return std::max(time, after);
@@ -28,7 +28,7 @@ StateMachine::StateMachine(const AnimatorController& controller, const StateMach
     spentBy_.resize(parameters.size());
     for (const auto& layer : controller.layers()) {
         layers.push_back({.data = layer.get()});
-        layers.back().traces.reserve(4); // what happens seldom shouldn't have to allocate then
+        layers.back().traces.reserve(4); // reserved now, so that transitions needn't allocate later
     }
     calls.reserve(16);
     Reset();
@@ -106,7 +106,7 @@ void StateMachine::Advance(Layer& layer, double seconds) {
         const Play& held = layer.next.state ? layer.next : layer.now;
         for (Play* play : {&layer.now, &layer.next}) {
             if (!play->state) continue;
-            const bool isLeft = departs && play == &held; // exactly at its time, whatever the rounding
+            const bool isLeft = departs && play == &held; // exact, without rounding errors
             Move(*play, isLeft ? departure.time : play->time + step * Rate(*play->state));
         }
         layer.fadeTime += step;
@@ -170,7 +170,7 @@ bool StateMachine::Holds(const AnimatorTransition& transition, const Layer& laye
     return true;
 }
 
-// The layers after this one may still go by the trigger in the same step.
+// Later layers can still see the trigger in the same step.
 void StateMachine::Spend(const AnimatorTransition& transition, const Layer& layer) {
     for (const AnimatorTransition::Condition& condition : transition.conditions_) {
         if (controller_.parameters()[condition.parameter].kind != ParameterKind::Trigger) continue;
@@ -204,7 +204,7 @@ void StateMachine::Depart(Layer& layer, const AnimatorState& state, double secon
     if (seconds <= 0) Arrive(layer);
 }
 
-// The change under way counts as complete, but what it leaves behind goes on to fade from where it is.
+// Ends the current transition early. The old state keeps its present weight and fades out from there.
 void StateMachine::Interrupt(Layer& layer) {
     const float staying = 1 - layer.coming();
     float rest = staying;
@@ -245,7 +245,7 @@ void StateMachine::CallHooks(const Play& play, Call::Kind kind) {
     }
 }
 
-// ---- Parameters that states set ----
+// ---- Parameters that are set by states ----
 
 void StateMachine::DriveParameters() {
     if (driven_.empty()) return;

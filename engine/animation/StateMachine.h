@@ -1,4 +1,4 @@
-// A controller at work for one animator.
+// The states of a controller while one animator plays them.
 #pragma once
 
 #include <algorithm>
@@ -11,32 +11,32 @@
 
 namespace Engine {
 
-// Parts each step where states change, so that frames of any length have the same course. It calls nobody: it lists
-// what the animator has to call.
+// Divides each step where states change, so that the result doesn't depend on the length of frames. It makes no calls
+// itself, but lists those that the animator has to make.
 class StateMachine {
 public:
     struct Call {
         enum Kind : uint8_t { Enter, Frame, Leave, Event };
 
         Kind kind;
-        float time = 0;  // of the state
-        size_t hook = 0; // by its number in the controller
+        float time = 0;  // of the state, as a share of its length
+        size_t hook = 0; // its index in the controller
         Clip::Due event = {};
     };
 
     // A state that is being played.
     struct Play {
         const AnimatorState* state = nullptr;
-        double time = 0;       // share of the state
-        bool reported = false; // since the last step
+        double time = 0;       // as a share of the state's length
+        bool reported = false; // in this step
 
         double share() const { return state->loops ? time - std::floor(time) : std::min(time, 1.0); }
     };
 
-    // What still shows of a state that was on its way out when the next change came.
+    // The rest of a state that was fading out when another transition began.
     struct Trace {
         const AnimatorState* state;
-        double share; // of the state, or of its loop
+        double share; // where in the state, or in its loop
         float weight;
     };
 
@@ -44,33 +44,33 @@ public:
         const AnimatorLayer* data = nullptr;
         float weight = 1;
         Play now = {};
-        Play next = {}; // while one state goes over into another
+        Play next = {}; // during a transition the state that fades in
         double fadeTime = 0;
         double fadeLength = 0;
         std::vector<Trace> traces = {};
 
         float coming() const { return next.state ? static_cast<float>(fadeTime / fadeLength) : 0; } // weight of `next`
-        // Visits each state that shows, with the share of it that has played and its weight; the weights add up to 1.
+        // Visits each visible state, with its position, 0..1, and its weight. The weights add up to 1.
         template <class Visit>
         void ForEachShown(Visit&& visit) const;
     };
 
-    // Goes on where another one is, as far as both controllers have the same parameters and states.
+    // Takes over from another machine the parameters and states that both controllers have.
     explicit StateMachine(const AnimatorController& controller, const StateMachine* before = nullptr);
     void Restart();
 
     void Advance(double seconds);
     void CrossFade(size_t layer, const AnimatorState& state, double seconds, double start);
 
-    std::vector<double> values; // of the parameters; switches and triggers are 0 or 1
+    std::vector<double> values; // of the parameters; booleans and triggers are 0 or 1
     std::vector<Layer> layers;
     std::vector<Call> calls;
 
 private:
     struct Departure {
         const AnimatorTransition* transition = nullptr;
-        double seconds = 0; // until then
-        double time = 0;    // of the state, then
+        double seconds = 0; // until it begins
+        double time = 0;    // of the old state at that moment
     };
 
     void Reset();
@@ -94,9 +94,9 @@ private:
 
     const AnimatorController& controller_;
     std::vector<size_t> driven_;  // the parameters that states set
-    std::vector<double> mixed_;   // what the layer at hand adds to each parameter
-    std::vector<size_t> spentBy_; // for each trigger the layer that has used it up in this step, from 1
-    bool spent_ = false;          // some trigger is
+    std::vector<double> mixed_;   // what the current layer adds to each parameter
+    std::vector<size_t> spentBy_; // for each trigger: the layer that has used it in this step, plus 1
+    bool spent_ = false;          // whether any trigger was used
 };
 
 template <class Visit>

@@ -1,4 +1,4 @@
-// The one family of exceptions. An expected failure is a result, not an exception.
+// The system's exceptions. A failure that is expected is returned as a result, not thrown.
 #pragma once
 
 #include <stdexcept>
@@ -76,14 +76,14 @@ public:
     using InputOutputError::InputOutputError;
 };
 
-// A use of a reference that holds nothing, or whose target is gone.
+// Thrown when a Ref is used that holds nothing, or whose target is gone.
 class NullReference : public Error {
 public:
     NullReference() : Error("null reference") {}
     using Error::Error;
 };
 
-// A text that can't be read, with the place where reading stopped (both from 1).
+// A text that can't be read, with the position where reading stopped (line and column from 1).
 class ParseError : public Error {
 public:
     ParseError(const std::string& message, int line, int column)

@@ -10,8 +10,8 @@
 
 namespace Engine {
 
-// Handlers run in the order in which they were added. A raise walks the list that it began with and skips owners
-// that are gone.
+// Handlers run in the order in which they were added. Handlers that are added or removed while the event is raised
+// don't affect that raise; owners that are gone are skipped.
 template <class... Args>
 class Event {
 public:
@@ -26,17 +26,17 @@ public:
         return *this;
     }
 
-    // At run time; a copy of the event's owner does not inherit it.
+    // Adds a handler at run time. Copies of the event's owner don't inherit it.
     template <class Owner, class Class>
     void Add(Owner* owner, void (Class::*operation)(Args...)) {
         Append(owner, operation, false);
     }
-    // By a builder; a copied tree has the same wiring among its own components.
+    // Adds a handler while an object is built. In a copy of the object the copied components are connected likewise.
     template <class Owner, class Class>
     void Wire(Owner* owner, void (Class::*operation)(Args...)) {
         Append(owner, operation, true);
     }
-    // Takes away the handler that was added last of those that are equal.
+    // Removes the handler; if it was added several times, the last one.
     template <class Owner, class Class>
     void Remove(Owner* owner, void (Class::*operation)(Args...)) {
         if (!handlers_) return;
@@ -72,7 +72,7 @@ private:
     using Operation = std::array<char, 16>; // the bytes of a pointer to a member function
     struct Handler {
         Ref<Tracked> owner;
-        void* self = nullptr; // the owner as the class that has the operation
+        void* self = nullptr; // the owner, as a pointer to the class that has the operation
         Operation operation{};
         void (*call)(void*, const Operation&, Args...) = nullptr;
         bool wired = false;
@@ -108,14 +108,14 @@ private:
         if (!other.handlers_) return;
         for (const Handler& from : *other.handlers_) {
             if (!from.wired || !from.owner) continue;
-            Handler to = from; // re-aims the owner while a tree is copied
+            Handler to = from; // while a tree is copied, this makes the owner the copy
             to.self = static_cast<char*>(from.self) +
                       (reinterpret_cast<char*>(to.owner.get()) - reinterpret_cast<char*>(from.owner.get()));
             Own().push_back(to);
         }
     }
 
-    // A raise under way keeps the list that it began with.
+    // A raise in progress keeps the old list: changes go into a copy.
     List& Own() {
         if (!handlers_) {
             handlers_ = std::make_shared<List>();

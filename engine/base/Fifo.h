@@ -1,4 +1,4 @@
-// A queue that allocates nothing once it has grown.
+// A queue that doesn't allocate once it has grown large enough.
 #pragma once
 
 #include <vector>
@@ -12,7 +12,7 @@ public:
     bool empty() const { return size() == 0; }
 
     void Push(T item) {
-        if (items_.size() == items_.capacity() && head_ > items_.size() / 2) { // rarely enough to cost nothing
+        if (items_.size() == items_.capacity() && head_ > items_.size() / 2) { // seldom, so it costs next to nothing
             items_.erase(items_.begin(), items_.begin() + static_cast<std::ptrdiff_t>(head_));
             head_ = 0;
         }

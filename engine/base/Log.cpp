@@ -16,7 +16,7 @@ struct State {
     std::shared_ptr<const std::function<void(const LogEntry&)>> listener;
     bool listening = false;
     bool echo = true;
-    RepeatCounter exceptions; // anybody who can send something may cause as many as he likes
+    RepeatCounter exceptions; // outsiders may be able to cause any number of them
 };
 
 State& state() {
@@ -53,7 +53,7 @@ void Write(LogEntry entry) {
     if (log.entries.size() > Kept) log.entries.pop_front();
     if (!log.listener || log.listening) return;
     log.listening = true;
-    const auto listener = log.listener; // it may put another one in its place
+    const auto listener = log.listener; // keeps it alive, since it may replace itself
     try {
         (*listener)(entry);
     } catch (const std::exception& failure) {

@@ -15,7 +15,7 @@ enum class LogKind : uint8_t { Error, Assert, Warning, Plain, Exception };
 struct LogEntry {
     LogKind kind = LogKind::Plain;
     std::string message;
-    std::string stack;  // where an exception came from, as far as known
+    std::string stack;  // where an exception was caught
     Ref<Tracked> about; // the object or component that it concerns, or none
 };
 
@@ -24,13 +24,13 @@ namespace Log {
 void Plain(const std::string& message, Tracked* about = nullptr);
 void Warning(const std::string& message, Tracked* about = nullptr);
 void Error(const std::string& message, Tracked* about = nullptr);
-void Assert(bool condition, const std::string& message, Tracked* about = nullptr); // writes when it does not hold
+void Assert(bool condition, const std::string& message, Tracked* about = nullptr); // writes if the condition is false
 void Exception(const std::exception& exception, const std::string& where, Tracked* about = nullptr);
 
-// Runs the call; an exception that leaves it is written to the log with `where`. True when it came to its end.
+// Runs the call. An exception is caught and logged with `where`. Returns whether the call came to its end.
 bool Contain(const char* where, Tracked* about, const std::function<void()>& call) noexcept;
 
-// One listener for all entries. What it logs itself is written, but never handed to it.
+// Sets the one listener for all entries. What the listener itself logs is written, but not passed to it.
 void Listen(std::function<void(const LogEntry&)> listener);
 
 // The last 1,000 entries, oldest first.

@@ -10,10 +10,10 @@ namespace Engine {
 
 namespace {
 
-// The first touch of a page holds the program up, so the heap's first megabytes come in pages of 2 MB. They are taken
-// from the system only once something lies there.
+// The first access to each memory page delays the program. So the heap's first megabytes get pages of 2 MB, not 4 kB.
+// The system provides a page only when it is first written to.
 void UseLargePages() {
-    constexpr size_t BlockSize = 30 << 20; // larger ones might not come from the heap
+    constexpr size_t BlockSize = 30 << 20; // malloc takes much larger blocks from outside the heap
     constexpr uintptr_t PageSize = 4096;
     void* blocks[6];
     for (void*& block : blocks) {

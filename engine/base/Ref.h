@@ -1,4 +1,4 @@
-// References that know when their target is gone.
+// References that notice when their target is gone.
 #pragma once
 
 #include <cstdint>
@@ -8,12 +8,12 @@
 
 namespace Engine {
 
-// The table behind all references. A slot outlives its target: its generation tells a reference whether the
-// target it means is still there. While a tree is copied, a slot also names its twin in the copy.
+// The table behind all references. A slot is used again after its target is gone; its generation tells a reference
+// whether its own target is still there. While a tree is copied, a slot also names the target's copy, its twin.
 class Slots {
 public:
     struct Slot {
-        char* block = nullptr; // where the whole target begins
+        char* block = nullptr; // start of the target's memory
         uint32_t generation = 1;
         uint32_t twin = 0;
     };
@@ -22,26 +22,26 @@ public:
     static void Release(uint32_t slot);
     static Slot& at(uint32_t slot) { return all_[slot]; }
 
-    static inline bool copying = false; // a tree is being copied: references re-aim while they are copied
+    static inline bool copying = false; // while a tree is copied, copied references change their target to the copy
 
 private:
     static void Grow();
 
-    // Plain memory that is never given back: static objects may still ask after main has ended.
+    // Plain memory that is never freed: static objects may still use references after main.
     static inline Slot* all_ = nullptr;
     static inline uint32_t* free_ = nullptr;
     static inline uint32_t size_ = 0;
     static inline uint32_t freeCount_ = 0;
 };
 
-// Whatever a Ref may point at: objects, components, assets.
+// The base of everything a Ref can point to: objects, components, assets.
 class Tracked {
 public:
     virtual ~Tracked() = default;
     Tracked(const Tracked&) = delete;
     Tracked& operator=(const Tracked&) = delete;
 
-    int id() const { return id_; } // a key: never 0 and never used again
+    int id() const { return id_; } // unique: never 0, and never used again
     uint32_t slot() const { return slot_; }
 
 protected:
@@ -54,7 +54,7 @@ private:
     static inline int lastId_ = 0;
 };
 
-// The only way to keep hold of an object, component or asset, by its class or by an interface of it.
+// The only way to keep hold of an object, component or asset. T is its class or an interface of it.
 template <class T>
 class Ref {
 public:
@@ -110,11 +110,11 @@ private:
         if constexpr (std::is_base_of_v<Tracked, T>) {
             return target.slot();
         } else {
-            return dynamic_cast<const Tracked&>(target).slot(); // an interface
+            return dynamic_cast<const Tracked&>(target).slot(); // T is an interface
         }
     }
 
-    // The twin has the same class, so the target lies at the same distance from its beginning.
+    // Changes the target to its twin. Both have the same class, so T lies at the same offset in both.
     void ReAim() {
         if (!*this) {
             at_ = nullptr;

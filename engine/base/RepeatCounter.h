@@ -1,5 +1,4 @@
-// Keeps a log short: of a line that comes again and again, the first is written, then the 10th, the 100th, the
-// 1,000th...
+// Keeps a log short: of a line that is repeated, only the 1st, 10th, 100th, 1,000th... are written.
 #pragma once
 
 #include <cstdint>
@@ -10,7 +9,8 @@ namespace Engine {
 
 class RepeatCounter {
 public:
-    // What to write for the line, or nothing. It knows a hundred lines; all others count as one.
+    // Returns what to write for this line, or an empty text. Counts a hundred different lines; all others are counted
+    // together.
     std::string Count(const std::string& line);
 
 private:

@@ -1,4 +1,4 @@
-// The standard headers that nearly every file uses, compiled once for the whole house.
+// The standard headers that nearly every file uses, precompiled for all of them.
 #pragma once
 
 #include <algorithm>

@@ -1,11 +1,11 @@
-// A member that a copied component does not inherit.
+// A member that isn't copied with its component.
 #pragma once
 
 #include <utility>
 
 namespace Engine {
 
-// Holds what cannot or must not be copied: every copy starts afresh, with `start` where one is named.
+// For what can't or mustn't be copied: in every copy it begins with `start`, or with T's default value.
 template <class T, auto... start>
 class Transient {
 public:

@@ -17,7 +17,7 @@ namespace Engine {
 
 namespace {
 
-std::vector<Canvas*> canvases; // that run
+std::vector<Canvas*> canvases; // the enabled ones
 
 bool StandsBehind(const Canvas* a, const Canvas* b) {
     const auto place = [](const Canvas* canvas) {
@@ -31,7 +31,7 @@ bool IsBelowAnother(const Canvas& canvas) {
     return above && above->FindAbove<Canvas>();
 }
 
-// The point of a rectangle's plane that a ray meets, in the rectangle's units; none when it has no extent.
+// Where a ray meets the plane of a rectangle, in the rectangle's units; none if the two are parallel.
 std::optional<Vector2> Meet(const Ray& ray, const CanvasRect& rect) {
     const Matrix4& toWorld = rect.place().toWorld();
     const Vector3 x = toWorld.column(0).xyz();
@@ -50,7 +50,7 @@ bool Covers(const CanvasRect& rect, const Ray& ray) {
     return point && rect.rect().Contains(*point);
 }
 
-// Children lie in front of their parent, and the later ones in front of the others.
+// Searches from front to back: the last child first, the rectangle's own graphics at the end.
 Graphic* PickFrom(const CanvasRect& rect, const Ray& ray, bool catches) {
     const CanvasParts& parts = rect.parts();
     if (!rect.running() || parts.IsHidden()) return nullptr;
@@ -140,7 +140,7 @@ void Canvas::Fit() {
     const Camera* through = mode == Mode::Camera ? camera.get() : nullptr;
     const Rect screen = this->screen();
     const float pixels = this->pixels();
-    if (screen.width <= 0 || screen.height <= 0 || pixels <= 0) return; // nothing of it can be seen
+    if (screen.width <= 0 || screen.height <= 0 || pixels <= 0) return; // too small to be seen
     CanvasRect& rect = this->rect();
     rect.setPivot({0.5f, 0.5f});
     rect.setSize(screen.size() / pixels);
@@ -159,10 +159,10 @@ void Canvas::Fit() {
     const bool changed = drawn_->changed;
     place.Set(position, rotation);
     place.setLocalScale({unit, unit, unit});
-    drawn_->changed = changed; // the picture is in the canvas's own units
+    drawn_->changed = changed; // moving the canvas doesn't change its picture, which is in its own units
 }
 
-// ---- Points of the screen ----
+// ---- Coordinates and touches ----
 
 Ray Canvas::ScreenRay(const Vector2& point) const {
     const Camera* through = mode == Mode::Overlay ? nullptr : camera.get();

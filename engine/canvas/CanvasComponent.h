@@ -1,4 +1,4 @@
-// The base of the components that an element of a canvas has beside its rectangle.
+// The base of all components on the elements of a canvas.
 #pragma once
 
 #include "engine/canvas/CanvasRect.h"
@@ -14,13 +14,13 @@ protected:
     CanvasComponent() = default;
     CanvasComponent(const CanvasComponent&) = default;
 
-    void Attached() override; // makes the rectangle when there is none
+    void Attached() override; // adds a CanvasRect to the object if it has none
 
-    // For setters, after they have changed something.
-    void NoteChange() const; // it looks different: its canvas is drawn anew
-    void NoteWishes() const; // a layout group has to know
+    // Setters call these after they have changed something.
+    void NoteChange() const; // the appearance has changed: its canvas is drawn again
+    void NoteWishes() const; // the wanted size has changed: the groups around it are laid out again
 
-    // False when the field has the value already.
+    // Returns false if the field has the value already.
     template <class Value>
     static bool Replace(Value& field, const Value& value) {
         if (field == value) return false;

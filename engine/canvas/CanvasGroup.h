@@ -1,4 +1,4 @@
-// Settings for everything below an object of a canvas.
+// Settings for an object of a canvas and everything below it.
 #pragma once
 
 #include "engine/canvas/CanvasComponent.h"
@@ -7,14 +7,14 @@ namespace Engine {
 
 class CanvasGroup : public CanvasComponent {
 public:
-    float alpha() const { return alpha_; } // multiplies that of all below it
+    float alpha() const { return alpha_; } // multiplies the opacity of everything below
     void setAlpha(float alpha);
 
-    bool interactable() const { return interactable_; } // whether controls below it can be used
+    bool interactable() const { return interactable_; } // whether controls below it react
     void setInteractable(bool on);
 
-    bool catchesTouches = true;  // whether anything below it does
-    bool ignoresParents = false; // the groups above it don't count for what is below
+    bool catchesTouches = true;  // false: nothing below it does
+    bool ignoresParents = false; // groups further up don't count for anything below this one
 
     static bool IsInteractable(const Object& object); // by its own group and those above it
 

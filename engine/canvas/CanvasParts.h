@@ -1,4 +1,4 @@
-// What the canvas needs of one object, found once instead of at each look.
+// The components of one object that matter to its canvas, searched once and kept.
 #pragma once
 
 #include <vector>
@@ -16,7 +16,7 @@ class Mask;
 class Object;
 class ShadowEffect;
 
-// Components count only while they run.
+// Disabled components are listed too: check with IfRunning or running() before using them.
 struct CanvasParts {
     template <class Interface>
     struct Implementer {
@@ -32,12 +32,12 @@ struct CanvasParts {
     std::vector<Graphic*> graphics;
     std::vector<ShadowEffect*> effects;
     std::vector<Implementer<LayoutSource>> sources;
-    std::vector<Implementer<LayoutController>> controllers; // groups last, after what helps them
+    std::vector<Implementer<LayoutController>> controllers; // layout groups last, after the components that help them
 
     void Find(const Object& object);
 
-    bool LaysOut() const;  // there is a controller
-    bool IsHidden() const; // a canvas that is switched off hides its object and all below it
+    bool LaysOut() const;  // whether any controller is enabled
+    bool IsHidden() const; // a disabled canvas hides its object and all below it
 
     template <class Part>
     static Part* IfRunning(Part* part) {

@@ -104,7 +104,7 @@ void CanvasPen::AddQuad(const Ref<Texture>& texture, std::span<const Vector2, 4>
                         std::span<const Vector2, 4> uvs, const Color& color) {
     Color shown = color * tint_;
     shown.a *= now_.alpha;
-    // The copies of an outline lie over each other: they have to fade ahead of the text, or it would turn black.
+    // The copies of an outline overlap. So they must fade faster than the text, or a half-transparent text looks black.
     if (effectColor_) shown = effectColor_->withAlpha(effectColor_->a * shown.a * shown.a * shown.a);
     if (shown.a <= 0) return;
 

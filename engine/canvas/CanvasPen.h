@@ -1,4 +1,4 @@
-// Draws the elements of a canvas into its picture.
+// Draws the elements of a canvas into its CanvasPicture.
 #pragma once
 
 #include <span>
@@ -14,10 +14,11 @@ class Font;
 class Graphic;
 class TextBlock;
 
-// Graphics draw themselves with it, in the units of their own rectangle.
+// Graphics use it to draw themselves, in the units of their own rectangle.
 class CanvasPen {
 public:
-    // For a picture that no canvas makes, in pixels: it begins empty, and all that is drawn after Begin lies so in it.
+    // For pictures outside a canvas, in pixels. Empties the picture; Begin sets the transform, clip and material for
+    // all that is drawn next.
     explicit CanvasPen(CanvasPicture& picture);
     void Begin(const Matrix4& toPicture, const std::optional<Rect>& clip, const Ref<Material>& material);
 
@@ -27,21 +28,21 @@ public:
 
     void AddText(const TextBlock& text, const Font& font, float size, const Color& color);
 
-    // What can be seen in the picture through a rectangle: level, also when that is turned, and within the outer clip.
+    // The bounds of a rectangle in the picture, level even if the rectangle is turned, and cut to the outer clip.
     static Rect Clip(const Rect& rect, const Matrix4& toPicture, const std::optional<Rect>& outer);
 
-    bool Shows(const Rect& place) const; // some of it lies within the masks
+    bool Shows(const Rect& place) const; // whether any of it lies within the masks
 
-    void NoteMissing() { lacksPictures_ = true; } // one could not be painted yet: the canvas is drawn again
+    void NoteMissing() { lacksPictures_ = true; } // a sprite isn't painted yet, so the canvas must be drawn again
     bool lacksPictures() const { return lacksPictures_; }
 
-    float pixels() const { return pixels_; }         // of the screen to a unit
-    Vector2 ToPixelGrid(const Vector2& point) const; // the nearest place where the pixels of a text stay sharp
+    float pixels() const { return pixels_; }         // of the screen, for each unit
+    Vector2 ToPixelGrid(const Vector2& point) const; // the nearest point on whole pixels, where text is sharp
 
 private:
     friend class Canvas;
 
-    struct Inherited { // from the elements above
+    struct Inherited { // values from the elements above
         Matrix4 toCanvas = Matrix4::Identity;
         float alpha = 1;
         std::optional<Rect> clip;
@@ -55,11 +56,11 @@ private:
 
     CanvasPicture& picture_;
     float canvasPixels_ = 1;
-    Vector2 corner_; // of the canvas, where its pixels begin
+    Vector2 corner_; // lower left of the canvas, which lies on a whole pixel
     bool lacksPictures_ = false;
 
-    // Of the element that draws itself.
-    size_t begin_ = 0; // its first vertex; it gets parts of its own, so that others can be sorted past it
+    // About the graphic that is being drawn.
+    size_t begin_ = 0; // its first vertex; it gets parts of its own, so that others can be sorted past them
     Inherited now_;
     Ref<Material> material_;
     float pixels_ = 1;
@@ -67,7 +68,7 @@ private:
     Vector2 gridScale_; // from its units to the screen's pixels
     Vector2 gridStart_;
     Color tint_ = Color::White;
-    const Color* effectColor_ = nullptr; // instead of its own colours
+    const Color* effectColor_ = nullptr; // replaces its colours while its shadow is drawn
     Vector2 effectOffset_;
 };
 

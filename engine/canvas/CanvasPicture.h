@@ -1,4 +1,4 @@
-// What a canvas looks like, as plain values for a painter.
+// What a canvas looks like, as plain data for a painter.
 #pragma once
 
 #include <optional>
@@ -14,21 +14,21 @@ namespace Engine {
 class Material;
 class Texture;
 
-// Places are in the canvas's own units, around the middle of its rectangle; the place of its object takes them to the
-// world.
+// Positions are in the canvas's own units, with 0 at the middle of its rectangle. The transform of its object takes
+// them to the world.
 struct CanvasPicture {
     struct Vertex {
         Vector3 position;
         Vector2 uv;
         ByteColor color;
     };
-    // Quads that are drawn in one go. Their corners: lower left, upper left, upper right, lower right; two may fall
-    // together.
+    // Quads that are drawn with one call. The corners of each are lower left, upper left, upper right, lower right; two
+    // of them may be the same point.
     struct Part {
         Ref<Texture> texture;     // none: plain colours
         Ref<Material> material;   // none: the common one of canvases
-        std::optional<Rect> clip; // nothing is seen outside it
-        size_t begin = 0;         // vertices
+        std::optional<Rect> clip; // nothing outside it is drawn
+        size_t begin = 0;         // its vertices: from here up to, but not including, `end`
         size_t end = 0;
     };
 

@@ -7,7 +7,7 @@
 
 namespace Engine {
 
-// Nothing else lays places out.
+// No other class derives from PlaceLayout.
 CanvasRect* CanvasRect::Of(const Object& object) { return static_cast<CanvasRect*>(object.place().layout()); }
 
 CanvasRect* CanvasRect::parent() const {
@@ -77,14 +77,14 @@ const CanvasParts& CanvasRect::parts() const {
     return *parts_;
 }
 
-// ---- The place follows the rectangle ----
+// ---- The transform follows the rectangle ----
 
 void CanvasRect::Attached() {
     if (Of(object())) throw InvalidOperation("\"" + object().name + "\" has a rectangle already");
     place().LayOut(this);
 }
 
-// Where the parent's pivot sees the own pivot.
+// The pivot's position, seen from the parent's pivot.
 Vector3 CanvasRect::localPosition() const {
     Vector2 position = anchoredPosition();
     if (const CanvasRect* above = parent()) {
@@ -100,7 +100,7 @@ void CanvasRect::SetLocalPosition(const Vector3& position) {
     setAnchoredPosition(anchoredPosition() + Vector2(step.x, step.y));
 }
 
-// ---- Who has to know ----
+// ---- Notes for the canvas and the layout ----
 
 void CanvasRect::Write(Vector2& field, const Vector2& value) {
     if (field.x == value.x && field.y == value.y) return;

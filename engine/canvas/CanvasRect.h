@@ -1,4 +1,4 @@
-// The rectangle in which an element of a canvas lies.
+// The rectangle of an element on a canvas.
 #pragma once
 
 #include <array>
@@ -12,19 +12,19 @@
 
 namespace Engine {
 
-// Anchors are points of the parent's rectangle, in fractions of its size; the lower left and the upper right corner lie
-// at their offsets from them. Only these, the pivot and the depth are kept, so the order in which they are written does
-// not matter. All else follows from them and the parent.
+// The lower left corner lies at offsetMin from anchorMin, the upper right at offsetMax from anchorMax. Anchors are
+// points of the parent's rectangle, as fractions of its size. Only these, the pivot and the depth are stored, so they
+// can be set in any order; all else is computed from them and the parent.
 class CanvasRect final : public Component, public PlaceLayout {
 public:
-    static CanvasRect* Of(const Object& object); // none when it has none
+    static CanvasRect* Of(const Object& object); // none if the object has no rectangle
     CanvasRect* parent() const;                  // none at the root of a canvas
 
     const Vector2& anchorMin() const { return anchorMin_; }
     const Vector2& anchorMax() const { return anchorMax_; }
     const Vector2& offsetMin() const { return offsetMin_; }
     const Vector2& offsetMax() const { return offsetMax_; }
-    const Vector2& pivot() const { return pivot_; } // in fractions of the own size: where the place is, and turns about
+    const Vector2& pivot() const { return pivot_; } // the point at the object's position, as a fraction of the size
     void setAnchorMin(const Vector2& anchor) { Write(anchorMin_, anchor); }
     void setAnchorMax(const Vector2& anchor) { Write(anchorMax_, anchor); }
     void setOffsetMin(const Vector2& offset) { Write(offsetMin_, offset); }
@@ -40,16 +40,17 @@ public:
     float width() const { return size().x; }
     float height() const { return size().y; }
 
-    // Relative to the anchors: the pivot's position, and what the size has more than the anchors' span.
+    // The pivot's position from the matching point between the anchors, and how much larger the rectangle is than the
+    // span of the anchors.
     Vector2 anchoredPosition() const;
     Vector2 anchoredSize() const { return offsetMax_ - offsetMin_; }
     void setAnchoredPosition(const Vector2& position);
     void setAnchoredSize(const Vector2& size);
 
-    // Along one axis: so far in from the parent's left or upper edge, and so long.
+    // Sets one axis: the distance from the parent's left or upper edge, and the length.
     void PlaceFromEdge(Axis axis, float inset, float length);
 
-    Rect rect() const;                           // around the pivot, in own units
+    Rect rect() const;                           // in its own units, with 0 at the pivot
     std::array<Vector3, 4> worldCorners() const; // lower left, upper left, upper right, lower right
 
     const CanvasParts& parts() const; // the components of the object that matter to the canvas
@@ -76,7 +77,7 @@ private:
     Vector2 pivot_{0.5f, 0.5f};
     float depth_ = 0; // the local z
 
-    struct Notes { // of the layout pass
+    struct Notes { // for the LayoutPass
         bool resized = false;
         bool wishes = false;
         bool waits = false;

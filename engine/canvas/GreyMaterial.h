@@ -1,4 +1,4 @@
-// Takes the colour out of what a graphic shows: for things that are locked or switched off.
+// A material that turns a graphic grey, for things that are locked or disabled.
 #pragma once
 
 #include "engine/picture/materials/Material.h"

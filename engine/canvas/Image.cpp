@@ -12,15 +12,14 @@ constexpr float SmallestTile = 1;
 
 Vector2 PointIn(const Rect& rect, const Vector2& part) { return rect.min() + Vector2::Scale(rect.size(), part); }
 
-// The largest rectangle of this shape within another one, in its middle.
-// It keeps to the side where the pivot is.
+// The largest rectangle of this shape within `room`, aligned like the pivot.
 Rect FitInto(const Rect& room, const Vector2& shape, const Vector2& pivot) {
     if (shape.x <= 0 || shape.y <= 0) return room;
     const Vector2 size = shape * Math::Min(room.width / shape.x, room.height / shape.y);
     return {room.min() + Vector2::Scale(room.size() - size, pivot), size};
 }
 
-// Its place in its texture.
+// The sprite's texture coordinates.
 Rect UvOf(const Sprite& sprite) {
     const Texture* texture = sprite.texture.get();
     if (!texture || texture->width() <= 0 || texture->height() <= 0) return {0, 0, 1, 1};
@@ -28,7 +27,7 @@ Rect UvOf(const Sprite& sprite) {
     return {Vector2::Scale(sprite.area.min(), pixel), Vector2::Scale(sprite.area.size(), pixel)};
 }
 
-// Small pictures just appear: many small signs would be restless.
+// Draws a placeholder for a picture that isn't painted yet. Small pictures get none: many placeholders would flicker.
 void DrawSign(CanvasPen& pen, const Rect& place, const Color& color) {
     constexpr float Smallest = 64, Share = 0.4f, Alpha = 0.4f;
     const float room = Math::Min(place.width, place.height);
@@ -77,7 +76,7 @@ void Image::Draw(CanvasPen& pen) const {
     Rect place = rect().rect();
     if (sprite_ && sprite_->unpainted()) {
         if (!pen.Shows(place)) return;
-        if (kind_ == Kind::Simple && !NewPictures::hasTurn()) { // panels don't wait
+        if (kind_ == Kind::Simple && !NewPictures::hasTurn()) { // all others are painted at once
             pen.NoteMissing();
             return DrawSign(pen, place, color());
         }
@@ -98,7 +97,7 @@ void Image::Draw(CanvasPen& pen) const {
     }
 }
 
-// The border has its own size, unless the rectangle is too small for all of it.
+// The border keeps its own size, unless the rectangle is too small for it.
 void Image::DrawSliced(CanvasPen& pen, const Rect& place, const Rect& uv) const {
     const Sprite::Border& border = sprite_->border;
     struct Cuts {
@@ -155,7 +154,8 @@ void Image::DrawFilled(CanvasPen& pen, const Rect& place, const Rect& uv) const 
         return;
     }
 
-    // Clockwise about the middle, in eighths of a turn from the top; the outline has its corners at the odd ones.
+    // Shown clockwise about the middle. The angle is counted in eighths of a turn from the top, so the rectangle's
+    // corners are at the odd numbers.
     const auto outline = [](float eighth) {
         const float turn = Math::Repeat(eighth, 8);
         const float side = std::floor((turn + 1) / 2); // 0 and 4: top, 1: right, 2: bottom, 3: left

@@ -11,8 +11,8 @@ class Sprite;
 class Image : public Graphic, public LayoutSource {
 public:
     enum class Kind : uint8_t {
-        Simple, // the picture is stretched
-        Sliced, // only within its border
+        Simple, // the whole picture is stretched
+        Sliced, // stretched except for the sprite's border
         Tiled,  // repeated, from the lower left on
         Filled  // only a part of it is shown, see below
     };
@@ -26,15 +26,15 @@ public:
     bool keepsAspect() const { return keepsAspect_; } // the picture's, within the rectangle
     void setKeepsAspect(bool on);
 
-    // Which part of a filled one is shown: from the origin on, or clockwise about the middle.
+    // The part that Kind::Filled shows: it begins at the origin, and goes clockwise if it is Radial.
     FillMethod fillMethod() const { return fillMethod_; }
     void setFillMethod(FillMethod method);
     FillOrigin fillOrigin() const { return fillOrigin_; }
     void setFillOrigin(FillOrigin origin);
-    float fillAmount() const { return fillAmount_; } // of the whole; a straight one may go on beyond it
+    float fillAmount() const { return fillAmount_; } // 1: all of it; a straight one may be larger than its rectangle
     void setFillAmount(float amount);
 
-    LayoutWish wish(Axis axis) const override; // the picture's own size
+    LayoutWish wish(Axis axis) const override; // the sprite's size
     void Draw(CanvasPen& pen) const override;
 
 private:

@@ -1,4 +1,4 @@
-// Shows what is below an object only inside its rectangle.
+// Hides what is below an object where it lies outside the object's rectangle.
 #pragma once
 
 #include "engine/canvas/CanvasComponent.h"

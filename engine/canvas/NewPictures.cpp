@@ -17,7 +17,7 @@ void NewPictures::Spread(const Ref<Sprite>& sign, double seconds) {
 bool NewPictures::hasTurn() {
     if (std::exchange(frame_, Time::frame()) != Time::frame()) seconds_ = 0;
     if (mostSeconds_ == 0) return true;
-    if (!PictureAtlas::hasRoom()) { // this takes a frame of its own
+    if (!PictureAtlas::hasRoom()) { // a new page takes a frame of its own
         if (seconds_ == 0) PictureAtlas::MakeRoom();
         seconds_ = mostSeconds_;
     }

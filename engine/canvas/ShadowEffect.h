@@ -1,4 +1,4 @@
-// Draws the graphics of an object once more behind them, in one colour.
+// Draws the graphics of an object again behind them in one colour, as a shadow.
 #pragma once
 
 #include <span>
@@ -11,19 +11,19 @@ namespace Engine {
 
 class ShadowEffect : public CanvasComponent {
 public:
-    const Color& color() const { return color_; } // as opaque as the graphic at most
+    const Color& color() const { return color_; } // its opacity is multiplied by the graphic's
     void setColor(const Color& color);
     const Vector2& distance() const { return distance_; }
     void setDistance(const Vector2& distance);
 
-    virtual std::span<const Vector2> directions() const; // times the distance: one for each time that it is drawn
+    virtual std::span<const Vector2> directions() const; // one for each copy; the distance is multiplied by it
 
 private:
     Color color_{0, 0, 0, 0.5f};
     Vector2 distance_{1, -1};
 };
 
-// In eight directions, so that also thin strokes and sharp corners have it all around.
+// An outline: copies in eight directions, so that thin strokes and sharp corners have it on all sides.
 class OutlineEffect : public ShadowEffect {
 public:
     std::span<const Vector2> directions() const override;

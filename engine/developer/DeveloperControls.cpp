@@ -14,25 +14,25 @@ using Kind = DeveloperEvent::Kind;
 using Look = DeveloperStyle::Look;
 
 constexpr float ShortestThumb = 12;
-constexpr float WheelStep = 40; // pixels for a turn
+constexpr float WheelStep = 40; // pixels for each turn of the wheel
 
 struct State {
     uint64_t held = 0;    // the control that was pressed
-    Vector2 grip;         // where on its thumb
-    uint64_t focused = 0; // has the focus
+    Vector2 grip;         // where on its thumb it was pressed
+    uint64_t focused = 0; // the control that has the focus
     std::string focusedName;
     std::string nextName;
-    TypedText typed; // in the one that has the focus
+    TypedText typed; // the text of the control that has the focus
 
     struct Scroll {
         uint64_t control = 0;
         Rect place;
-        size_t groups = 0; // that had begun before
+        size_t groups = 0; // number of groups that had begun before
     };
-    std::vector<Scroll> scrolls; // under way
-    Scroll wheeled;              // the wheel was turned over it
+    std::vector<Scroll> scrolls; // that have begun and not ended
+    Scroll wheeled;              // the one over which the wheel was turned
     Vector2 turns;
-    Vector2 windowStep; // how far the window under way is dragged
+    Vector2 windowStep; // how far the current window was dragged
 };
 
 State& state() {
@@ -40,7 +40,7 @@ State& state() {
     return *state;
 }
 
-// What the controls have in common.
+// What all controls have in common for one event.
 class Control {
 public:
     Control(const Rect& place, uint64_t number) : number_(number) {
@@ -87,7 +87,7 @@ public:
 private:
     uint64_t number_;
     std::string name_;
-    DeveloperEvent* event_ = nullptr; // that it may take
+    DeveloperEvent* event_ = nullptr; // none if it can't react to it
     bool over_ = false;
     bool released_ = false;
 };
@@ -205,7 +205,7 @@ int DeveloperControls::Grid(const Rect& place, int chosen, std::span<const Conte
 
 namespace {
 
-// The thumb is so long, and its place goes from the first value to the last.
+// Draws a thumb of this length, whose position shows the value, and returns the new value.
 float Slide(const Rect& place, uint64_t number, Axis axis, float value, float from, float to, float thumbLength,
             const DeveloperStyle& style, const DeveloperStyle& thumbStyle) {
     const int at = static_cast<int>(axis);
@@ -285,7 +285,7 @@ Vector2 DeveloperControls::BeginScroll(const Rect& place, const Vector2& scroll,
     }
     std::vector<State::Scroll>& scrolls = state().scrolls;
     const size_t groups = DeveloperScreen::groupCount();
-    std::erase_if(scrolls, [=](const State::Scroll& each) { return each.groups >= groups; }); // of a step that failed
+    std::erase_if(scrolls, [=](const State::Scroll& each) { return each.groups >= groups; }); // of a failed step
     scrolls.push_back({number, view, groups});
     DeveloperScreen::BeginGroup(view, now + area.min());
     return now;
@@ -334,7 +334,7 @@ std::string Masked(const std::string& text, char32_t mask) {
     return masked;
 }
 
-// Where a byte of the text stands in the masked one, and back.
+// Converts the index of a byte in one text to that of the same character in the other.
 size_t Convert(const std::string& from, size_t at, const std::string& to) {
     std::string_view rest(from);
     std::string_view other(to);

@@ -23,20 +23,20 @@ struct Group {
     std::optional<Rect> clip; // pixels of the screen
 };
 
-// For what a step draws.
+// The settings that a step can change.
 struct Settings {
     Color color = Color::White;
     bool enabled = true;
     int depth = 0;
     Ref<DeveloperSkin> skin;
     Matrix4 matrix = Matrix4::Identity;
-    uint64_t controls = 0; // the number of the last one
+    uint64_t controls = 0; // the number of the last control
 };
 
 struct State {
     DeveloperEvent* event = nullptr;
     Settings step;
-    std::vector<Group> groups{Group()}; // that have begun; the first is the screen
+    std::vector<Group> groups{Group()}; // that have begun and not ended; the first one is the screen
     Vector2 mouse;                      // pixels of the screen from the top left
     Vector2 movement;
 
@@ -48,7 +48,7 @@ struct State {
 
     std::vector<DeveloperShape> shapes;
     CanvasPicture picture;
-    bool drawn = false; // the picture shows the shapes
+    bool drawn = false; // whether `picture` shows the shapes
 };
 
 State& state() {
@@ -144,7 +144,7 @@ void TakeTouches() {
 }
 
 void TakeMouse() {
-    static Vector2 last; // fingers move it too, and it doesn't jump back after them
+    static Vector2 last; // fingers move State::mouse too; the real one must not move it back
     if (last != Input::mousePosition()) Move(last = Input::mousePosition());
     for (int button = 0; button < 3; ++button) {
         if (Input::WentDown(MouseButton(button))) Press(button);
@@ -170,7 +170,7 @@ void Run() {
     all.shapes.clear();
     all.drawn = false;
     if (World::Current().TakersOf(ComponentType::Developer).empty()) {
-        all.finger.reset(); // nobody sees it lifted
+        all.finger.reset(); // nothing will hear of its release
         all.heldButton = -1;
         return;
     }
@@ -185,7 +185,7 @@ void Run() {
     if (!std::is_sorted(shapes.begin(), shapes.end(), liesBehind)) std::sort(shapes.begin(), shapes.end(), liesBehind);
 }
 
-// Whoever draws here links this file, and the stage comes with it.
+// Runs once if this file is linked, so that the stage is set in every program that draws here.
 [[maybe_unused]] const bool staged = (World::Current().SetStage(Stage::Layout, &Run), true);
 
 DeveloperShape& Add(const Rect& place, const Color& color) {
@@ -271,7 +271,7 @@ void DeveloperScreen::DrawColor(const Rect& place, const Color& color) {
 void DeveloperScreen::DrawTexture(const Rect& place, const Ref<Texture>& texture, Fit fit, bool blend, float aspect) {
     if (!texture || texture->height() == 0 || place.height <= 0) return;
     if (aspect <= 0) aspect = static_cast<float>(texture->width()) / static_cast<float>(texture->height());
-    const float wider = aspect * place.height / place.width; // than the place, so many times
+    const float wider = aspect * place.height / place.width; // ratio of the two aspects
     const Vector2 part(Math::Min(1, 1 / wider), Math::Min(1, wider));
     const auto inTheMiddle = [](const Rect& all, const Vector2& part) {
         const Vector2 size = Vector2::Scale(all.size(), part);

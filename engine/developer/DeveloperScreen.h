@@ -1,4 +1,4 @@
-// A screen that components draw anew in every frame, over everything else.
+// An immediate-mode user interface: components draw it anew in every frame, over everything else.
 #pragma once
 
 #include <string_view>
@@ -14,20 +14,20 @@ struct CanvasPicture;
 struct DeveloperStyle;
 
 // For developers' tools, and for what is too simple to need a canvas. In each frame the DeveloperStep of every
-// component that has one runs once for each event, then once to paint. It makes the same calls each time; what is
-// called decides what there is to do. Places are in pixels from the top left.
+// component that has one runs once for each event, then once to paint. It makes the same calls each time, and the
+// controls check event() to see what to do. Places are in pixels from the top left.
 class DeveloperScreen {
 public:
-    static DeveloperEvent* event();        // that the step under way is for; none outside of these steps
-    static bool painting();                // else nothing is drawn
-    static bool IsOver(const Rect& place); // whether the mouse is, where the group under way can be seen
+    static DeveloperEvent* event();        // for which the current step runs; none outside of these steps
+    static bool painting();                // false: drawing does nothing
+    static bool IsOver(const Rect& place); // whether the mouse is over it, within the visible part of the current group
 
-    // Settings for what comes after them in the same step. Each step begins with the same ones.
+    // Settings for the following calls of the same step. Each step begins with the defaults.
     static const Color& color(); // multiplies all that is drawn
     static void setColor(const Color& color);
     static bool enabled(); // whether controls can be used
     static void setEnabled(bool enabled);
-    static int depth(); // who has the lower number is drawn over the others
+    static int depth(); // lower numbers are drawn over higher ones
     static void setDepth(int depth);
     static DeveloperSkin& skin();
     static void setSkin(const Ref<DeveloperSkin>& skin); // none: the common one
@@ -36,7 +36,7 @@ public:
     static void Turn(float degrees, const Vector2& about); // clockwise, before what the matrix does already
     static void Scale(float factor, const Vector2& about);
 
-    // What comes in a group has its places from the group's corner, less the scroll, and is seen only within it.
+    // Everything in a group is placed relative to the group's corner, minus the scroll, and is cut off at its edges.
     static void BeginGroup(const Rect& place, const Vector2& scroll = {});
     static void EndGroup();
 
@@ -49,13 +49,13 @@ public:
 
     // What the last frame has drawn, from back to front.
     static const std::vector<DeveloperShape>& shapes();
-    static const CanvasPicture& picture(); // the same for a painter, in pixels of the screen from the bottom left
+    static const CanvasPicture& picture(); // the same for a painter, in pixels from the bottom left
 
 private:
     friend class DeveloperControls;
 
-    static uint64_t TakeNumber(); // of a control: the same in every pass
-    static size_t groupCount();   // that have begun
+    static uint64_t TakeNumber(); // for a control: the same each time in the step
+    static size_t groupCount();   // that have begun and not ended
 };
 
 } // namespace Engine

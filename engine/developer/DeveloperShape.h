@@ -1,4 +1,4 @@
-// One thing that was drawn on the developer screen.
+// One shape that was drawn on the developer screen.
 #pragma once
 
 #include <optional>
@@ -18,17 +18,17 @@ class TextBlock;
 struct DeveloperStyle;
 
 struct DeveloperShape {
-    Rect place;               // y grows downwards, here and below
+    Rect place;               // all positions here have y pointing down
     Matrix4 toScreen;         // from its units to pixels from the top left
-    std::optional<Rect> clip; // pixels of the screen: nothing is seen outside it
+    std::optional<Rect> clip; // in pixels of the screen; nothing outside it is drawn
     Color color;
     int depth = 0;    // lower ones lie in front
-    size_t order = 0; // in which it was drawn: of two with one depth, the later one lies in front
+    size_t order = 0; // of drawing: of two with the same depth, the later one lies in front
 
     // A part of a texture, or a plain rectangle without one...
     Ref<Texture> texture;
     Rect uv{0, 0, 1, 1}; // from the texture's bottom left
-    bool solid = false;  // the texture's own opacity doesn't count
+    bool solid = false;  // ignores the texture's alpha
 
     // ... or a text.
     std::string text;
@@ -38,8 +38,8 @@ struct DeveloperShape {
     Alignment alignment = Alignment::UpperLeft;
     bool wraps = false;
 
-    void Write(std::string_view newText, const DeveloperStyle& style); // in the style's letters
-    // The text as it is set into its place, with y upwards.
+    void Write(std::string_view newText, const DeveloperStyle& style); // sets the text, with the style's font
+    // Lays out the text in `place`, with y pointing up.
     void SetText(TextBlock& block) const;
     void Draw(CanvasPen& pen) const; // in pixels of the screen from the bottom left
 };

@@ -24,7 +24,7 @@ struct DeveloperStyle {
     };
     Look normal;
     Look hover;  // the mouse is over it
-    Look active; // it is held
+    Look active; // being pressed
     Look on;     // a toggle that is on, the chosen one of several
 
     Ref<Font> font; // none: the default font
@@ -34,7 +34,7 @@ struct DeveloperStyle {
     bool wraps = false;
 
     Padding padding;       // around the content
-    Padding overflow;      // how far the background reaches beyond the control
+    Padding overflow;      // how far the background extends beyond the control
     float fixedWidth = 0;  // 0: as wide as its place
     float fixedHeight = 0; // the same
 };

@@ -12,7 +12,7 @@ namespace Engine {
 namespace {
 
 constexpr float LineWidth = 1.5f; // pixels
-constexpr float Faintest = 0.7f;  // what is meant to fill a shape would be too faint for a line
+constexpr float Faintest = 0.7f;  // colours for filled shapes would be too faint for lines
 constexpr int CircleSteps = 24;
 
 // Draws one marker.
@@ -37,7 +37,7 @@ public:
     }
 
 private:
-    // Each bit of a corner's number says on which side of one axis it lies.
+    // The bits of a corner's number say on which side it lies along x, y and z.
     void Cube() const {
         const auto corner = [&](int number) {
             const auto side = [&](int bit) { return number & bit ? 0.5f : -0.5f; };
@@ -64,7 +64,7 @@ private:
         for (int step = 0; step < CircleSteps; ++step) Line(point(step), point(step + 1));
     }
 
-    // There are no pictures for icons: its name stands in its place.
+    // There are no pictures for icons, so the icon's name is shown.
     void Icon() const {
         const Vector3 point = marker_.matrix.TransformPoint(marker_.position);
         if (RoomBefore(point) < 0) return;
@@ -87,10 +87,10 @@ private:
         DeveloperScreen::DrawColor({start.x, start.y - LineWidth / 2, way.length(), LineWidth}, color_);
     }
 
-    // How far beyond the camera's near plane a point lies.
+    // The distance of a point beyond the camera's near plane.
     float RoomBefore(const Vector3& point) const { return camera_.ToViewport(point).z - camera_.near; }
 
-    // By way of the viewport, since the camera may draw into a smaller picture that is then stretched.
+    // Uses viewport coordinates, since the camera may draw into a smaller picture that is then stretched.
     Vector2 OnScreen(const Vector3& point) const {
         const Vector2 part = camera_.area.min() + Vector2::Scale(camera_.ToViewport(point).xy(), camera_.area.size());
         return Vector2::Scale({part.x, 1 - part.y}, Display::area().size());

@@ -7,7 +7,7 @@ namespace Engine {
 
 class MarkerOverlay : public Component {
 public:
-    static void Make(); // one that stays through all scenes
+    static void Make(); // makes one that stays when scenes change
 
     void DeveloperStep() override;
 };

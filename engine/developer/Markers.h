@@ -1,4 +1,4 @@
-// Drawing aids for whoever lays out a scene: lines and shapes in the world that players never see.
+// Drawing aids for those who lay out a scene: lines and shapes in the world that players never see.
 #pragma once
 
 #include <string>
@@ -9,10 +9,10 @@
 
 namespace Engine {
 
-// A component that has markers. A normal run never asks for them.
+// Implemented by components that have markers. They are only asked for them by developers' tools.
 class IMarked {
 public:
-    virtual void DrawMarkers() = 0; // with the operations of Markers
+    virtual void DrawMarkers() = 0; // calls the operations of Markers
 
 protected:
     ~IMarked() = default;
@@ -23,7 +23,7 @@ struct Marker {
 
     Kind kind;
     Color color;
-    Matrix4 matrix;   // takes all that follows into the world
+    Matrix4 matrix;   // transforms all that follows into the world
     Vector3 position; // the centre, or where a line begins
     Vector3 end;      // of a line
     Vector3 size;     // of a cube
@@ -34,7 +34,7 @@ struct Marker {
 // All operations are static.
 class Markers {
 public:
-    // For what is drawn after them. Each component begins with white, in the world's own space.
+    // Settings for the following markers. Each component begins with white, and with coordinates of the world.
     static const Color& color() { return color_; }
     static void setColor(const Color& color) { color_ = color; }
     static const Matrix4& matrix() { return matrix_; }
@@ -47,9 +47,9 @@ public:
     static void DrawWireSphere(const Vector3& center, float radius);
     static void DrawIcon(const Vector3& position, const std::string& name);
 
-    // Begins a new list and asks every component on an active object, also those that are switched off.
+    // Begins a new list and asks every component on an active object, even disabled ones.
     static const std::vector<Marker>& Collect();
-    static const std::vector<Marker>& all() { return all_; } // drawn since then
+    static const std::vector<Marker>& all() { return all_; } // since the last Collect
 
 private:
     static Marker& Add(Marker::Kind kind, const Vector3& position);

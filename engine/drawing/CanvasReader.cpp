@@ -24,7 +24,7 @@ Rect BoundsOf(const CanvasPicture& picture, const CanvasPicture::Part& part) {
     Vector2 max = -min;
     for (size_t i = part.begin; i < part.end; ++i) {
         const Vector3& position = picture.vertices[i].position;
-        if (position.z != 0) return {-everywhere, -everywhere, 2 * everywhere, 2 * everywhere}; // as one looks at it
+        if (position.z != 0) return {-everywhere, -everywhere, 2 * everywhere, 2 * everywhere}; // not flat
         min = Vector2::Min(min, position.xy());
         max = Vector2::Max(max, position.xy());
     }
@@ -115,8 +115,8 @@ void CanvasReader::Compare(const CanvasPicture& picture, std::vector<Place>& int
     }
 }
 
-// Whatever covers no part that is still to come may be next. Those with the most changes above them begin, and all that
-// are like them follow.
+// A part may be added once every part below it has been. Of those, the one with the most changes above it comes next,
+// and all free parts like it follow.
 void CanvasReader::Sort(std::vector<Place>& places, std::vector<size_t>& into) {
     into.clear();
     while (into.size() < places.size()) {

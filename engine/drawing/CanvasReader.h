@@ -1,4 +1,4 @@
-// Reads the pictures of canvases into what is drawn.
+// Turns the pictures of canvases into entries of a DrawList, in an order that needs few draw calls.
 #pragma once
 
 #include <unordered_map>
@@ -15,27 +15,27 @@ class Canvas;
 
 class CanvasReader {
 public:
-    // They make the pictures that are then read, with all that has to be painted for them.
+    // These lay out and paint the canvases that are read afterwards. Painting may itself draw, so it comes first.
     static void PrepareThrough(const Camera& camera);
     static void PrepareOverlays();
 
-    void ReadThrough(const Camera& camera, DrawList& into); // those that stand in the scene, or before this camera
-    void ReadOverlays(DrawList& into);                      // those that lie over everything, and the developer screen
+    void ReadThrough(const Camera& camera, DrawList& into); // canvases that stand in the scene or before this camera
+    void ReadOverlays(DrawList& into);                      // overlay canvases, and the developer screen
 
 private:
-    // A part of a picture among the others.
+    // One part of a canvas's picture, with what sorting needs to know about it.
     struct Place {
         Rect bounds;
-        std::optional<Rect> clip; // only where it cuts something off
-        size_t like = 0;          // the first part that is drawn alike
-        size_t under = 0;         // so many parts that it covers have no place in the order yet
-        size_t changes = 0;       // so often those that cover each other up from here are drawn differently
+        std::optional<Rect> clip; // none where it cuts nothing off
+        size_t like = 0;          // the first part with the same texture, material and clip
+        size_t under = 0;         // how many parts below this one are not in the order yet
+        size_t changes = 0;       // the most changes of texture, material or clip in any stack of parts above this one
         bool sorted = false;
     };
-    // The parts in another order that looks the same: those that are drawn alike stand together.
+    // The parts in another order that looks the same but has parts with the same texture, material and clip together.
     struct Sorted {
         Ref<Canvas> canvas;
-        uint32_t version = 0; // of the picture
+        uint32_t version = 0; // of the picture that was sorted
         std::vector<size_t> order;
         std::vector<Place> places;
     };
@@ -47,7 +47,7 @@ private:
     static void Sort(std::vector<Place>& places, std::vector<size_t>& into);
 
     Shader shader_;
-    Material material_{&shader_}; // of parts without one
+    Material material_{&shader_}; // for parts without a material
     std::unordered_map<int, Sorted> sorted_;
 };
 

@@ -36,7 +36,7 @@ void DrawList::Clear() {
 DrawList::Run& DrawList::Add(const Item& item, std::span<const Matrix4> places) {
     Run& run = added_.emplace_back();
     run.item = item;
-    if (std::isnan(item.distance)) run.item.distance = 0; // a broken place must not upset the order
+    if (std::isnan(item.distance)) run.item.distance = 0; // a broken transform must not upset the sorting
     run.seeThrough = IsSeeThrough(item);
     run.firstPlace = addedPlaces_.size();
     addedPlaces_.insert(addedPlaces_.end(), places.begin(), places.end());
@@ -61,7 +61,7 @@ void DrawList::Add(const Item& item, std::span<const Vertex> quads, const Matrix
 bool DrawList::ComesBefore(size_t a, size_t b) const {
     const Run& first = added_[a];
     const Run& second = added_[b];
-    // The sky comes after what is solid, so that only those of its pixels are worked out that can be seen.
+    // The sky is drawn after all solid things, so that only its visible pixels are computed.
     const auto phase = [](const Run& run) { return run.item.kind == Kind::Sky ? 1 : run.seeThrough ? 2 : 0; };
     if (phase(first) != phase(second)) return phase(first) < phase(second);
     if (first.seeThrough) {

@@ -6,14 +6,14 @@ namespace Engine {
 
 namespace {
 
-// A vertex as the device holds it. All meshes lie alike there: a software renderer compiles its programs anew for each
-// way, and that takes a tenth of a second in the middle of a fight.
+// A vertex in the device's memory. All meshes have the same layout there: a software renderer compiles a shader again
+// for each layout, which would take a tenth of a second in the middle of a fight.
 struct Corner {
     Vector3 position;
     Vector3 normal;
     Vector2 uv;
     ByteColor color;
-    Mesh::Carriers carriers; // only where bones carry the mesh
+    Mesh::Carriers carriers; // only for skinned meshes
 };
 
 } // namespace
@@ -40,7 +40,7 @@ GlMeshes::Part GlMeshes::Begin(const Mesh& mesh, size_t part) {
     return {first, mesh.triangles(part).size()};
 }
 
-// What the mesh doesn't have is the same for all its vertices.
+// Values that the mesh lacks are switched off, so that all its vertices get the constant ones that GlPainter has set.
 void GlMeshes::Upload(const Mesh& from) {
     const bool skinned = !from.carriers().empty();
     const size_t stride = skinned ? sizeof(Corner) : offsetof(Corner, carriers);

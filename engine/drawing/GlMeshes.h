@@ -1,4 +1,4 @@
-// The meshes that the device holds.
+// The meshes that have been uploaded to the graphics device.
 #pragma once
 
 #include <cstdint>
@@ -11,7 +11,7 @@ namespace Engine {
 
 class GlMeshes {
 public:
-    // Makes a part of a mesh the one that is drawn. A mesh that has changed is given to the device again.
+    // Binds a mesh for drawing and returns where the part's indices are. A mesh that has changed is uploaded again.
     struct Part {
         size_t firstIndex;
         size_t indexCount;
@@ -24,7 +24,7 @@ private:
     struct Held {
         Ref<const Mesh> asset;
         uint32_t version = 0;
-        uint32_t shape = 0; // how its vertices lie
+        uint32_t shape = 0; // the vertex array object
         uint32_t vertices = 0;
         uint32_t indices = 0;
     };

@@ -18,7 +18,7 @@ namespace {
 
 using Vertex = DrawList::Vertex;
 
-constexpr float FurthestOverlay = 10'000; // in front of the screen or behind it, in pixels
+constexpr float FurthestOverlay = 10'000; // how far an overlay's parts may lie before or behind the screen, in pixels
 
 GLint Limit(GLenum what) {
     GLint limit = 0;
@@ -32,7 +32,7 @@ bool IsSoftware() {
     return isNamed("llvmpipe") || isNamed("softpipe") || isNamed("SwiftShader");
 }
 
-// The view of a flat picture in pixels.
+// A view with one unit to a pixel, for flat pictures.
 GlProgram::View FlatView(int width, int height) {
     GlProgram::View view;
     view.toScreen = Matrix4::Orthographic(0, static_cast<float>(width), 0, static_cast<float>(height), -FurthestOverlay,
@@ -44,9 +44,10 @@ Vector4 Bright(const Color& color, float intensity) {
     return {color.r * intensity, color.g * intensity, color.b * intensity, color.a};
 }
 
-// The narrowest view along the sun's rays that holds the area. It doesn't follow the camera, so no edge crawls.
+// The narrowest projection along the sun's rays that holds the area. It doesn't depend on the camera: otherwise the
+// edges of shadows would flicker as the camera moves.
 Matrix4 SunView(const Light& sun, const Box& area) {
-    constexpr float towardsSun = 30; // what stands so far outside still casts its shadow into the area
+    constexpr float towardsSun = 30; // casters may stand this far outside the area, in metres
     const Matrix4 toSun = Matrix4::Placement(Vector3::Zero, sun.place().rotation().Inverse(), Vector3::One);
     const Box seen = area.Transformed(toSun);
     const Vector3 low = seen.min();
@@ -54,7 +55,7 @@ Matrix4 SunView(const Light& sun, const Box& area) {
     return Matrix4::Orthographic(low.x, high.x, low.y, high.y, low.z - towardsSun, high.z) * toSun;
 }
 
-// Changes with anything that changes these shadows.
+// A hash of everything that these shadows depend on: if it is the same, they needn't be drawn again.
 size_t MarkOf(const Matrix4& view, std::span<const Renderer* const> casters) {
     size_t mark = std::hash<std::string_view>()({reinterpret_cast<const char*>(&view), sizeof(view)});
     for (const Renderer* each : casters) {
@@ -94,7 +95,7 @@ GlPainter::GlPainter() : inSoftware_(IsSoftware()) {
     glVertexAttribPointer(3, 4, GL_UNSIGNED_BYTE, true, sizeof(Vertex), at(offsetof(Vertex, color)));
     for (const GLuint input : {0u, 2u, 3u}) glEnableVertexAttribArray(input);
 
-    // What a mesh doesn't have.
+    // Constant values for vertices of meshes that have no texture coordinates, colours or bones.
     glVertexAttrib2f(2, 0, 0);
     glVertexAttrib4f(3, 1, 1, 1, 1);
     glVertexAttribI4ui(4, 0, 0, 0, 0);
@@ -113,7 +114,7 @@ GlPainter::~GlPainter() { Painter::Use(nullptr); }
 void GlPainter::Draw(const Camera& camera, std::span<const Renderer* const> seen,
                      std::span<const Material* const> effects) {
     if (!camera.target && !drawsScreen) return;
-    // Painting may take a photograph, so it comes before anything is set up.
+    // Painting sprites may take a photograph with this same painter, so it comes before anything is set up.
     SceneReader::Prepare(seen);
     CanvasReader::PrepareThrough(camera);
 
@@ -132,10 +133,11 @@ void GlPainter::Draw(const Camera& camera, std::span<const Renderer* const> seen
     DrawFor(camera, view, effects);
 }
 
-// The player's choice of quality does not count here. The scene's still shadows come back by their mark.
+// For photographs the player's quality settings don't count. Afterwards the scene's still shadows are drawn again,
+// since stillMark_ differs.
 void GlPainter::DrawApart(const Camera& camera, std::span<const Renderer* const> things,
                           std::span<const Light* const> lights, const Environment* environment) {
-    textures_.ForgetUnloaded(); // a page takes dozens of photographs in one frame, each on megabytes of its own
+    textures_.ForgetUnloaded(); // a menu takes dozens of photographs in one frame, each with megabytes of its own
     SceneReader::Prepare(things);
     View view = ViewOf(camera, lights, environment);
     view.pixelLightCount = view.lightCount;
@@ -160,7 +162,7 @@ void GlPainter::DrawFor(const Camera& camera, const View& view, std::span<const 
     Clear(camera);
     if (camera.backdrop && camera.backdrop->width() > 0) DrawBackdrop(*camera.backdrop, area, surface);
     const Vector3 towards = -camera.place().forward();
-    glVertexAttrib3f(1, towards.x, towards.y, towards.z); // how quads are lit
+    glVertexAttrib3f(1, towards.x, towards.y, towards.z); // the normal of quads
     DrawAll(view);
     for (const Material* effect : effects) DrawThrough(*effect, surface, area);
     if (camera.target && surface.samples() > 1) surface.CopyTo(textures_.SurfaceOf(*camera.target));
@@ -196,7 +198,7 @@ void GlPainter::Clear(const Camera& camera) {
     glDisable(GL_SCISSOR_TEST);
 }
 
-// Suns come first, then what shines nearest to the camera.
+// Suns come first, then the lights nearest to the camera.
 GlPainter::View GlPainter::ViewOf(const Camera& camera, std::span<const Light* const> lights,
                                   const Environment* environment) {
     View view;
@@ -215,7 +217,7 @@ GlPainter::View GlPainter::ViewOf(const Camera& camera, std::span<const Light* c
     const auto distance = [&](const Light* light) {
         if (light->kind == Light::Kind::Sun) return -1.0f;
         const float distance = Vector3::Distance(light->place().position(), eye);
-        return distance >= 0 ? distance : Math::Infinity; // a broken place must not upset the order
+        return distance >= 0 ? distance : Math::Infinity; // a light with a broken transform must not upset the sorting
     };
     std::sort(lights_.begin(), lights_.end(),
               [&](const Light* a, const Light* b) { return distance(a) < distance(b); });
@@ -242,7 +244,8 @@ std::optional<Matrix4> GlPainter::ShadowViewOf(const Environment* environment) c
 bool GlPainter::DrawShadows(const Camera& camera, const Matrix4& sunView, View& view) {
     View sun;
     sun.toScreen = sunView;
-    // Edges are blurred by more than a texel anyhow. Photographs show everything.
+    // In the scene, casters may be simplified by 1.5 texels, since shadows' edges are blurred more than that.
+    // Photographs show every detail.
     constexpr float UnseenTexels = 1.5f;
     const Vector3 across(sunView(0, 0), sunView(0, 1), sunView(0, 2));
     const float texel = 2 / across.length() / GlShadows::Size; // metres
@@ -294,7 +297,7 @@ void GlPainter::DrawThrough(const Material& effect, const GlSurface& surface, co
     DrawAll(FlatView(surface.width(), surface.height()));
 }
 
-// As large as it fits into the area.
+// Draws the picture as large as it fits into the area.
 void GlPainter::DrawFlat(const Texture& picture, const Rect& area, const GlSurface& surface) {
     const Vector2 size(static_cast<float>(picture.width()), static_cast<float>(picture.height()));
     const Vector2 half = size * (std::min(area.width / size.x, area.height / size.y) / 2);
@@ -384,8 +387,9 @@ void GlPainter::DrawAll(const View& view) {
     }
 }
 
-// Rain and muzzle flashes begin in the middle of a fight, and the driver completes a program only when it first draws
-// with it. So this is done behind the loading screen, as soon as something is drawn that they may change.
+// Draws something with this program, but clipped to nothing. A driver completes a program only when it first draws with
+// it. Rain and muzzle flashes switch programs in the middle of a fight, so that delay is taken early, behind the
+// loading screen.
 void GlPainter::DrawUnseen(const DrawList::Run& run, GlProgram& program) {
     if (!program.TakeFirstUse(run.boneCount > 1)) return;
     const Effort before = effort_;
@@ -399,7 +403,7 @@ void GlPainter::DrawUnseen(const DrawList::Run& run, GlProgram& program) {
     effort_ = before;
 }
 
-// With what is there already.
+// Sets how the colours are blended with those that are there already.
 void GlPainter::Mix(const DrawList::Run& run, bool adds) {
     const bool hasDepth = run.item.kind == DrawList::Kind::Surface || run.item.kind == DrawList::Kind::Shadow;
     glDepthMask(hasDepth && !run.seeThrough);
@@ -433,16 +437,16 @@ void GlPainter::Draw(const DrawList::Run& run, bool twoSided) {
     BeginPixels(triangles);
 }
 
-// A software renderer works out the corners in this thread, and the pixels in others, but begins these only when it is
-// told to or the picture is complete. Told in between, both work at the same time.
+// A software renderer processes vertices in this thread and pixels in others, but starts on the pixels only at a flush
+// or at the end of the picture. Flushing in between lets both work at the same time.
 void GlPainter::BeginPixels(size_t newTriangles) {
-    constexpr size_t Enough = 20'000; // each beginning costs something, too
+    constexpr size_t Enough = 20'000; // triangles; each flush has a cost too
     if (!inSoftware_ || (waitingTriangles_ += newTriangles) < Enough) return;
     waitingTriangles_ = 0;
     glFlush();
 }
 
-// A place is four pixels, its rows.
+// Uploads all matrices as a texture of floats. Each matrix takes four texels, one for each row.
 void GlPainter::GivePlaces() {
     constexpr size_t across = GlProgram::PlacesAcross;
     const std::vector<Matrix4>& places = list_.places();
@@ -468,7 +472,7 @@ void GlPainter::GiveQuads() {
     glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(vertices.size() * sizeof(Vertex)), vertices.data(),
                  GL_STREAM_DRAW);
     if (vertices.size() / 4 <= indexedQuads_) return;
-    indexedQuads_ = vertices.size() / 2; // twice as many as now
+    indexedQuads_ = vertices.size() / 2; // room for twice as many as are needed at present
     std::vector<uint32_t> indices;
     indices.reserve(indexedQuads_ * 6);
     for (uint32_t first = 0; first < indexedQuads_ * 4; first += 4) {
@@ -490,7 +494,7 @@ GlProgram& GlPainter::ProgramFor(DrawList::Kind kind, const Shader* shader, bool
     return programs_.emplace_back(kind, wanted, shadowed, plain);
 }
 
-// Those that ask are effects on the camera's image: their program is compiled here, before the first one shows.
+// Image effects ask for this before they are used, so it also compiles their program in time.
 bool GlPainter::Supports(const Shader& shader) const { return ProgramFor(DrawList::Kind::Image, &shader).compiled(); }
 
 bool GlPainter::Supports(PixelFormat format) const { return GlSurface(4, 4, format).complete(); }

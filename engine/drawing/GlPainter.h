@@ -1,4 +1,4 @@
-// Draws with OpenGL ES 3, into a window or without one.
+// The Painter that draws with OpenGL ES 3, into a window or without one.
 #pragma once
 
 #include <deque>
@@ -20,19 +20,19 @@ namespace Engine {
 
 class Light;
 
-// It needs a device that is ready to draw, and is in use as long as it lives.
+// Needs a current OpenGL context. Registers itself as the current Painter until it is destroyed.
 class GlPainter : public Painter {
 public:
     GlPainter();
     ~GlPainter() override;
 
-    // Without the screen only render targets are drawn: for frames that nobody looks at.
+    // false: only render targets are drawn, for frames that nobody looks at.
     bool drawsScreen = true;
-    bool smoothsScreen = true; // with as many samples a pixel as the quality asks for
+    bool smoothsScreen = true; // anti-aliasing, with the number of samples that the quality asks for
 
     bool inSoftware() const { return inSoftware_; } // the processor draws, not a graphics card
 
-    // What the last frame took.
+    // The cost of the last frame.
     struct Effort {
         size_t drawCalls = 0;
         size_t triangles = 0; // without those of shadows
@@ -40,7 +40,7 @@ public:
     };
     const Effort& effort() const { return lastEffort_; }
 
-    // The screen as the last frame left it: rows from the bottom, or stretched over a window.
+    // The screen after the last frame: as pixels, in rows from the bottom, or stretched over a window.
     void ReadScreen(std::span<ByteColor> pixels) const { screen().Read(pixels); }
     void ShowScreen(int windowWidth, int windowHeight) const { screen().Show(windowWidth, windowHeight); }
 
@@ -63,13 +63,13 @@ private:
     static void Clear(const Camera& camera);
     View ViewOf(const Camera& camera, std::span<const Light* const> lights, const Environment* environment);
     std::optional<Matrix4> ShadowViewOf(const Environment* environment) const;  // none: the sun casts no shadows
-    bool DrawShadows(const Camera& camera, const Matrix4& sunView, View& view); // of the casters; false without any
-    void DrawFor(const Camera& camera, const View& view, std::span<const Material* const> effects); // the list
+    bool DrawShadows(const Camera& camera, const Matrix4& sunView, View& view); // false if there are no casters
+    void DrawFor(const Camera& camera, const View& view, std::span<const Material* const> effects); // draws list_
     void DrawThrough(const Material& effect, const GlSurface& surface, const Rect& area);
     void DrawBackdrop(const Texture& picture, const Rect& area, const GlSurface& surface);
     void DrawFlat(const Texture& picture, const Rect& area, const GlSurface& surface);
 
-    void DrawAll(const View& view); // that is on the list
+    void DrawAll(const View& view); // draws list_
     void DrawUnseen(const DrawList::Run& run, GlProgram& program);
     static void Mix(const DrawList::Run& run, bool adds);
     void Draw(const DrawList::Run& run, bool twoSided);
@@ -84,29 +84,29 @@ private:
     SceneReader scene_;
     CanvasReader canvases_;
     Shader plainShader_;
-    Material plain_{&plainShader_}; // of a picture as it is
+    Material plain_{&plainShader_}; // shows a picture without light and fog
     DrawList list_;
     std::vector<const Light*> lights_;
 
     std::optional<GlShadows> shadows_;
     std::vector<const Renderer*> stillCasters_;
     std::vector<const Renderer*> movingCasters_;
-    std::vector<Box> casterBounds_; // of what moves, as the sun sees it
-    size_t stillMark_ = 0; // of what the still shadows were drawn from
+    std::vector<Box> casterBounds_; // of what moves, in the sun's clip space
+    size_t stillMark_ = 0;          // MarkOf the casters in the still shadow map
     bool shadowed_ = false;
 
     std::optional<GlSurface> screen_;
-    std::optional<GlSurface> finished_; // the screen when it has several samples a pixel: the copy that has one
+    std::optional<GlSurface> finished_; // an anti-aliased screen, reduced to one sample a pixel
     bool screenBegun_ = false;
-    std::optional<RenderTarget> original_; // of what an effect changes
+    std::optional<RenderTarget> original_; // a copy of the picture that an effect changes
 
     const bool inSoftware_;
-    size_t waitingTriangles_ = 0; // whose pixels nobody has begun
+    size_t waitingTriangles_ = 0; // since the last glFlush
 
-    Effort effort_; // so far in this frame
+    Effort effort_; // of the present frame, so far
     Effort lastEffort_;
 
-    // On the device.
+    // Names of OpenGL objects.
     uint32_t places_ = 0;
     uint32_t view_ = 0;
     uint32_t quadShape_ = 0;

@@ -61,7 +61,7 @@ layout(location = 4) in uvec4 vertexBones;
 layout(location = 5) in vec4 vertexWeights;
 
 uniform sampler2D places;
-uniform ivec2 place; // the first one, and how many each copy has
+uniform ivec2 place; // x: index of the first matrix, y: matrices for each copy
 uniform vec4 mainPart;
 uniform vec4 _Color;
 #ifdef PAINTED
@@ -72,13 +72,13 @@ uniform vec4 _DarkestBlend;
 uniform vec4 _SpecColor;
 #endif
 
-out vec3 spot; // in the own units
+out vec3 spot; // the position in the mesh's own units
 out vec3 position;
 out vec3 normal;
 out vec3 glow;
 out vec2 uv;
 out vec4 color;
-out vec3 sunlight; // what the sun adds to a painted surface
+out vec3 sunlight; // light of the sun, which shadows take away
 out vec3 inShadow;
 
 mat3x4 PlaceAt(int index) {
@@ -120,7 +120,7 @@ void main() {
     vec3 towards;
     vec3 light = LightFromAround(normal);
 #ifndef PLAIN
-    // Lights that aren't there are black. A software renderer is slow at a loop whose length it doesn't know.
+    // Unused lights are black. The loop has a fixed length since that is much faster in a software renderer.
     for (int i = 1; i < lights.length(); ++i) light += LightFrom(lights[i], position, normal, towards);
 #endif
     vec3 sun = LightFrom(lights[0], position, normal, towards);
@@ -128,7 +128,7 @@ void main() {
     sunlight = sun * color.rgb;
     color.rgb *= light;
 #else
-    // A wet face mirrors the sun, and the sky where it is seen at a slant.
+    // A wet surface reflects the sun, and also the sky where it is seen at a slant.
     vec3 sight = normalize(eye.xyz - position);
     float glint = pow(max(dot(normal, normalize(towards + sight)), 0.0), 16.0);
     float slant = 1.0 - abs(dot(normal, sight));
@@ -186,7 +186,7 @@ void main() {
 constexpr const char* FragmentCode = R"(
 uniform sampler2D _MainTex;
 uniform vec4 _SpecColor;
-uniform vec4 clip; // its corners
+uniform vec4 clip; // left, bottom, right, top
 
 in vec3 spot;
 in vec3 position;
@@ -249,7 +249,7 @@ uniform vec4 _BlendColor;
 
 vec4 Shade(vec2 uv, vec4 color) {
 #ifdef CANVAS
-    const float sharper = -0.6; // an icon between two sizes of its texture leans towards the larger one
+    const float sharper = -0.6; // shifts the mipmap level so that icons look sharper
 #else
     const float sharper = 0.0;
 #endif
@@ -259,7 +259,7 @@ vec4 Shade(vec2 uv, vec4 color) {
 }
 )";
 
-// A picture of everything around: its middle lies ahead, its left and right edges meet behind.
+// The sky's texture shows all directions: its middle lies along z, and its left and right edges meet behind.
 constexpr const char* SkyCode = R"(
 uniform vec4 _Tint;
 uniform float _Exposure;
@@ -270,7 +270,7 @@ vec4 Shade(vec2 uv, vec4 color) {
 }
 )";
 
-// Empty when it went well.
+// Returns the error; empty if it worked.
 std::string CompileInto(GLuint program, GLenum stage, const std::string& code) {
     const GLuint shader = glCreateShader(stage);
     const char* text = code.c_str();
@@ -279,7 +279,7 @@ std::string CompileInto(GLuint program, GLenum stage, const std::string& code) {
     GLint compiled = 0;
     glGetShaderiv(shader, GL_COMPILE_STATUS, &compiled);
     glAttachShader(program, shader);
-    glDeleteShader(shader); // with the program
+    glDeleteShader(shader); // marks it only; it is deleted with the program
     if (compiled) return "";
     char report[2000] = "unknown error";
     glGetShaderInfoLog(shader, sizeof(report), nullptr, report);
@@ -381,7 +381,7 @@ void GlProgram::FindValues() {
 void GlProgram::Begin() const { glUseProgram(program_); }
 
 void GlProgram::SetMaterial(const Material& material, const Texture* texture, GlTextures& textures) const {
-    // A material that doesn't have these stands for 1; all others are 0.
+    // These are 1 where the material doesn't set them, all others 0.
     static const MaterialProperty whole[] = {"_Color", "_TintColor", "_Tint", "_Exposure"};
     for (const Value& each : values_) {
         if (each.type == GL_SAMPLER_2D) {

@@ -1,4 +1,4 @@
-// A shader that the device has compiled.
+// A compiled OpenGL program for one shader and one way to use it.
 #pragma once
 
 #include <cstdint>
@@ -15,8 +15,8 @@ class GlTextures;
 
 class GlProgram {
 public:
-    // A shader that can't be compiled is logged and looks like the common surface. A plain painted surface is dry, and
-    // lit by the first light alone: that takes half the time.
+    // A shader that can't be compiled is logged, and the common surface is used instead. `plain` is for painted
+    // surfaces without shine that only the first light reaches: that takes half the time.
     GlProgram(DrawList::Kind kind, const Shader& shader, bool shadowed, bool plain);
 
     bool IsFor(DrawList::Kind kind, const Shader& shader, bool shadowed, bool plain) const;
@@ -28,46 +28,46 @@ public:
     void SetClip(const std::optional<Rect>& clip) const;
     void SetPlaces(size_t first, size_t countForEach) const;
 
-    // Where all programs find what is the same for them.
-    static constexpr uint32_t PlacesUnit = 0; // a texture: each place is four pixels, its rows
+    // Texture units and buffer bindings that are the same in all programs.
+    static constexpr uint32_t PlacesUnit = 0; // the texture with all matrices; each takes four texels, one for each row
     static constexpr uint32_t ShadowUnit = 1;
     static constexpr uint32_t PlacesAcross = 256;
     static constexpr uint32_t ViewBlock = 0;
 
     static constexpr size_t LightLimit = 8;
     struct Light {
-        Vector4 position;  // w: how far it reaches; 0 for a sun
-        Vector4 direction; // w: the cosine at the edge of its cone
+        Vector4 position;  // w: its range; 0 for a sun
+        Vector4 direction; // w: the cosine of half its cone's angle
         Vector4 color;
     };
     struct View {
         Matrix4 toScreen;
-        Matrix4 toShadow; // into the sun's picture, 0..1
+        Matrix4 toShadow; // from the world to the shadow map, 0..1
         Vector4 eye;
         Vector4 ambient{0.4f, 0.4f, 0.45f, 1}; // without an environment
         Vector4 groundLight = ambient;
         Vector4 fogColor;
-        Vector4 fog; // x: where it begins, y: 1 / how far it is from there until it hides everything
+        Vector4 fog; // x: distance at which it begins, y: 1 / the distance from there to full fog
         int32_t lightCount = 0;
-        int32_t pixelLightCount = 0; // the first ones, by each pixel; the others by each vertex
-        int32_t gap[2] = {};
+        int32_t pixelLightCount = 0; // computed for each pixel; the other lights for each vertex
+        int32_t gap[2] = {};         // padding for std140
         Light lights[LightLimit];
     };
 
 private:
-    // A value that the code asks for by the name of a material's property.
+    // A uniform that is set from the material's property of the same name.
     struct Value {
         MaterialProperty property;
         int location;
         uint32_t type;
-        uint32_t unit; // of a texture
+        uint32_t unit; // the texture unit, for a texture
     };
 
     std::string Switches() const;
     bool Compile(const std::string& code);
     void FindValues();
 
-    // What it was made for.
+    // The parameters that it was compiled with.
     DrawList::Kind kind_;
     Shader::Blend blend_;
     bool lit_;

@@ -8,7 +8,7 @@ namespace {
 
 constexpr Rect Everywhere(0, 0, GlShadows::Size, GlShadows::Size);
 
-// With a texel more on each side, as edges are rounded.
+// The texels that a caster covers, with one more on each side because edges are rounded.
 Rect TexelsOf(const Box& caster) {
     const auto texel = [](float at, float more) {
         return std::clamp(std::floor((at + 1) * 0.5f * GlShadows::Size) + more, 0.0f, Everywhere.width);
@@ -65,7 +65,7 @@ void GlShadows::BeginMoving(std::span<const Box> casters) {
         const auto near = std::ranges::find_if(changed_, [&](const Rect& each) { return each.Overlaps(area); });
         if (near == changed_.end()) {
             changed_.push_back(area);
-        } else { // a soldier and his gun
+        } else { // joins areas that overlap, such as those of a soldier and his gun
             *near = Rect::FromCorners(Vector2::Min(near->min(), area.min()), Vector2::Max(near->max(), area.max()));
         }
     }
@@ -74,7 +74,7 @@ void GlShadows::BeginMoving(std::span<const Box> casters) {
 void GlShadows::Bind(uint32_t unit, bool withMoving) const {
     glActiveTexture(GL_TEXTURE0 + unit);
     glBindTexture(GL_TEXTURE_2D, textures_[withMoving ? All : Still]);
-    glActiveTexture(GL_TEXTURE0); // a surface that is made next must not take its place
+    glActiveTexture(GL_TEXTURE0); // textures that are made later are bound to unit 0, not to this one
 }
 
 } // namespace Engine

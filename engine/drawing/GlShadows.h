@@ -1,4 +1,4 @@
-// What the sun sees of the scene, as depths.
+// The shadow map: the depths of the scene as seen from the sun.
 #pragma once
 
 #include <cstdint>
@@ -10,8 +10,8 @@
 
 namespace Engine {
 
-// What stands still is drawn once, and copied. Each frame takes what moved in the last one out of the copy, and adds what
-// moves.
+// Still casters are drawn once into a map of their own. The second map is a copy of it, to which each frame adds the
+// moving casters. Only the areas that these changed in the last frame are copied again.
 class GlShadows {
 public:
     static constexpr int Size = 2048;
@@ -22,7 +22,7 @@ public:
     ~GlShadows();
 
     void BeginStill();
-    void BeginMoving(std::span<const Box> casters); // as the sun sees them, -1..1
+    void BeginMoving(std::span<const Box> casters); // in the sun's clip space, -1..1
     void Bind(uint32_t unit, bool withMoving) const;
 
 private:
@@ -30,7 +30,7 @@ private:
 
     uint32_t framebuffers_[2] = {};
     uint32_t textures_[2] = {};
-    std::vector<Rect> changed_; // where the two differ, in texels
+    std::vector<Rect> changed_; // the areas where the two maps differ, in texels
 };
 
 } // namespace Engine

@@ -62,7 +62,7 @@ GlSurface::GlSurface(int width, int height, PixelFormat format, int samples)
         glClearColor(0, 0, 0, 0);
         glClear(GL_COLOR_BUFFER_BIT);
     }
-    glBindFramebuffer(GL_FRAMEBUFFER, static_cast<GLuint>(before)); // it may be needed in the middle of drawing
+    glBindFramebuffer(GL_FRAMEBUFFER, static_cast<GLuint>(before)); // this may be called in the middle of drawing
 }
 
 GlSurface::~GlSurface() {

@@ -1,4 +1,4 @@
-// What the device draws into: a picture with its depths.
+// A framebuffer: a picture that can be drawn into, with its depths.
 #pragma once
 
 #include <cstdint>
@@ -11,7 +11,7 @@ namespace Engine {
 
 class GlSurface {
 public:
-    // With more than one sample a pixel there is no texture: it has to be copied to another surface.
+    // With more than one sample a pixel there is no texture to read from: copy it to another surface first.
     GlSurface(int width, int height, PixelFormat format, int samples = 0);
     GlSurface(const GlSurface&) = delete;
     GlSurface& operator=(const GlSurface&) = delete;
@@ -19,16 +19,16 @@ public:
 
     static int mostSamples(); // on this device
 
-    bool complete() const { return complete_; } // else the device can't draw into this format
+    bool complete() const { return complete_; } // false: the device can't draw into this format
     int width() const { return width_; }
     int height() const { return height_; }
     PixelFormat format() const { return format_; }
     int samples() const { return samples_; }
     uint32_t texture() const { return texture_; }
 
-    void Begin() const;                        // from now on everything is drawn into it
-    void CopyTo(const GlSurface& other) const; // of the same size
-    void Show(int width, int height) const;    // on the whole of the window
+    void Begin() const;                        // makes it the target of all drawing
+    void CopyTo(const GlSurface& other) const; // to a surface of the same size
+    void Show(int width, int height) const;    // stretched over the whole window
     void Read(std::span<ByteColor> pixels) const;
 
 private:
@@ -39,7 +39,7 @@ private:
     bool complete_ = false;
     uint32_t framebuffer_ = 0;
     uint32_t texture_ = 0;
-    uint32_t colors_ = 0; // instead of the texture
+    uint32_t colors_ = 0; // used instead of the texture if there are several samples
     uint32_t depths_ = 0;
 };
 

@@ -2,7 +2,7 @@
 
 #include <GLES3/gl3.h>
 
-#include <GLES2/gl2ext.h> // after the other one
+#include <GLES2/gl2ext.h> // needs gl3.h before it
 
 #include "engine/picture/Display.h"
 #include "engine/picture/materials/RenderTarget.h"
@@ -11,7 +11,7 @@ namespace Engine {
 
 namespace {
 
-constexpr float Sharpness = 4; // samples for a surface that is seen at a slant
+constexpr float Sharpness = 4; // samples of anisotropic filtering
 
 void Fill(int width, int height, const void* pixels) {
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
@@ -24,7 +24,8 @@ GlTextures::GlTextures() {
     glBindTexture(GL_TEXTURE_2D, white_);
     constexpr uint8_t white[] = {255, 255, 255, 255};
     Fill(1, 1, white);
-    // Sampled like a skin, or a software renderer would compile the program of painted surfaces once more for that.
+    // The same filter as the textures of painted surfaces: for another one a software renderer would compile their
+    // program once more.
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_NEAREST);
     const auto* extensions = reinterpret_cast<const char*>(glGetString(GL_EXTENSIONS));

@@ -1,4 +1,4 @@
-// The pictures that the device holds.
+// The textures and render targets that have been uploaded to the graphics device.
 #pragma once
 
 #include <memory>
@@ -14,12 +14,13 @@ class GlTextures {
 public:
     GlTextures();
 
-    // For a texture unit. A picture that has changed is given to the device again; none is white. On surfaces in the
-    // scene the player's quality decides how sharp it is.
+    // Binds a texture to a texture unit, white for none. A texture that has changed is uploaded again. On surfaces in
+    // the scene the player's quality settings decide how sharp it is.
     void Bind(const Texture* texture, uint32_t unit, bool onSurface);
 
     const GlSurface& SurfaceOf(const RenderTarget& target);
-    // The one that cameras draw into. Where the target has several samples it is another, to be copied to the first.
+    // The surface that cameras draw into. For a target with several samples it has to be copied to SurfaceOf
+    // afterwards.
     const GlSurface& DrawnSurfaceOf(const RenderTarget& target);
     void ForgetUnloaded();
 
@@ -28,10 +29,10 @@ private:
         Ref<const Texture> asset;
         uint32_t texture = 0;
         uint32_t version = 0;
-        std::unique_ptr<GlSurface> surface; // of a render target: the texture is its own
-        std::unique_ptr<GlSurface> sampled; // of one with several samples
+        std::unique_ptr<GlSurface> surface; // for a render target, whose texture it owns
+        std::unique_ptr<GlSurface> sampled; // for a render target with several samples
 
-        // As the device was told last.
+        // The parameters that were last set on the device.
         bool told = false;
         bool repeats = false;
         bool smooth = false;

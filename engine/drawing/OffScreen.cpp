@@ -19,7 +19,7 @@ OffScreen::OffScreen() {
     painter_ = std::make_unique<GlPainter>();
 }
 
-// The driver stays loaded for the next one.
+// Doesn't end the display connection, so that the driver stays loaded for the next OffScreen.
 OffScreen::~OffScreen() {
     painter_.reset();
     eglMakeCurrent(display_, EGL_NO_SURFACE, EGL_NO_SURFACE, EGL_NO_CONTEXT);

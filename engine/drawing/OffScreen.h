@@ -1,4 +1,4 @@
-// Draws on a machine without a display.
+// Draws with OpenGL on a machine without a display.
 #pragma once
 
 #include <memory>
@@ -7,10 +7,10 @@ namespace Engine {
 
 class GlPainter;
 
-// The painter is in use as long as this lives.
+// Its painter is the current one until this is destroyed.
 class OffScreen {
 public:
-    OffScreen(); // an error when the machine has no driver that can
+    OffScreen(); // throws when the machine has no suitable driver
     OffScreen(const OffScreen&) = delete;
     OffScreen& operator=(const OffScreen&) = delete;
     ~OffScreen();

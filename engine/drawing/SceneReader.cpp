@@ -15,10 +15,10 @@ namespace Engine {
 
 namespace {
 
-constexpr float UnseenPixels = 1.5f; // an error so long is seen by nobody
+constexpr float UnseenPixels = 1.5f; // nobody notices a smaller error
 
-// The lightest form that differs by less than the error, in metres. The last answer has some slack, so that nothing
-// flickers between two.
+// The simplest form that differs by less than `error`, in metres. Forms up to the last answer are accepted with some
+// slack, so that the mesh doesn't flicker between two forms.
 size_t LightestForm(const DetailedMesh& mesh, float error, size_t last = 0) {
     constexpr float Slack = 1.15f;
     size_t form = 0;
@@ -50,7 +50,7 @@ void SceneReader::Read(const Camera& camera, std::span<const Renderer* const> se
     camera_ = &camera;
     lights_ = lights;
     const float metresPerPixel = 2 / (camera.pixels().height * camera.projection()(1, 1));
-    // The menus have no area for shadows. What stands there is looked at closely, also when it is large and far away.
+    // Scenes of menus have no shadow area. Objects there are looked at closely, so they keep every detail.
     const bool isField = environment && environment->shadowArea.size() != Vector3::Zero;
     unseenError_ = isField && ShowsScene(camera) ? metresPerPixel * UnseenPixels : 0;
     into_ = &into;
@@ -91,7 +91,7 @@ bool SceneReader::HasNearLights(const Renderer& renderer) const {
     });
 }
 
-// A quad across the whole view: where a pixel lies on it tells the direction in which the sky is seen.
+// Adds a quad that fills the view. The shader derives the sky's direction from each pixel's position.
 void SceneReader::ReadSky(const Camera& camera, const Material& sky) {
     const Rect pixels = camera.pixels();
     const float distance = (camera.near + camera.far) * 0.5f;
@@ -114,7 +114,7 @@ void SceneReader::Read(const Renderer& renderer) {
 void SceneReader::Read(const MeshRenderer& renderer) {
     const auto* detailed = dynamic_cast<const DetailedMesh*>(renderer.mesh().get());
     if (!detailed || unseenError_ <= 0) return Read(renderer, *renderer.mesh(), DrawList::Kind::Surface);
-    if (lastForms_.size() > 1000) lastForms_.clear(); // most of them are of things that are gone
+    if (lastForms_.size() > 1000) lastForms_.clear(); // most are of renderers that are gone
     size_t& form = lastForms_[renderer.id()];
     const float distance = camera_->orthographic ? 1 : DistanceOf(renderer.place().position());
     form = LightestForm(*detailed, distance * unseenError_, form);
@@ -199,7 +199,7 @@ Quaternion SceneReader::TurnOf(const Particle& particle, const ParticleSystem& r
 void SceneReader::ReadShapes(const ParticleSystem& renderer) {
     const Material* material = renderer.material() ? renderer.material().get() : &solid_;
     DrawList::Item item{.material = material, .nearLights = HasNearLights(renderer), .order = material->order};
-    // At one distance and shape by shape, so that they are drawn together also when they can be seen through.
+    // All get the same distance, and are added shape by shape: so even transparent particles share draw calls.
     item.distance = DistanceOf(renderer.place().position());
     for (const Ref<Mesh>& shape : renderer.shapes) {
         if (!shape || shape->partCount() == 0) continue;

@@ -1,4 +1,4 @@
-// Reads what a camera sees of the scene into what is drawn.
+// Turns the renderers that a camera sees into entries of a DrawList.
 #pragma once
 
 #include <unordered_map>
@@ -25,22 +25,23 @@ class SceneReader {
 public:
     SceneReader();
 
-    static void Prepare(std::span<const Renderer* const> seen); // paints their sprites
+    static void Prepare(std::span<const Renderer* const> seen); // paints the sprites that still need it
     void Read(const Camera& camera, std::span<const Renderer* const> seen, std::span<const Light* const> lights,
               const Environment* environment, DrawList& into);
-    // Shadows are cast by the lightest forms that differ by less than the error, in metres.
+    // `error`: how far a simplified mesh may differ from the full one, in metres. The simplest such form casts the
+    // shadow.
     void ReadShadows(const Camera& camera, std::span<const Renderer* const> casters, float error, DrawList& into);
 
-    // Others draw icons and portraits, which show everything.
+    // Whether the camera shows the game. All others draw icons and portraits, which need every detail.
     static bool ShowsScene(const Camera& camera);
 
 private:
-    // A point of a band that faces the camera.
+    // A point of a line or trail, which is drawn as a band that faces the camera.
     struct Knot {
         Vector3 position;
         float width;
         Color color;
-        float along; // 0..1
+        float along; // texture coordinate along the band, 0..1
     };
 
     void ReadSky(const Camera& camera, const Material& sky);
@@ -53,22 +54,22 @@ private:
     void Read(const ParticleSystem& renderer);
     void ReadShapes(const ParticleSystem& renderer);
     Quaternion TurnOf(const Particle& particle, const ParticleSystem& renderer) const;
-    void AddBand(); // through the knots
+    void AddBand(); // draws a band through knots_
     void AddQuad(const Vector3& middle, const Vector3& right, const Vector3& up, const Color& color,
                  const Rect& uv = {0, 0, 1, 1});
-    void FinishQuads(const Renderer& renderer, const Texture* texture = nullptr); // what has been added is its shape
+    void FinishQuads(const Renderer& renderer, const Texture* texture = nullptr); // adds the collected quads to into_
     float DistanceOf(const Vector3& point) const;
     bool HasNearLights(const Renderer& renderer) const;
 
-    Material solid_; // of meshes without a material
+    Material solid_; // for meshes without a material
     Shader casterShader_;
-    Material caster_{&casterShader_}; // of all painted surfaces where only their shadow is drawn, which has no colour
+    Material caster_{&casterShader_}; // shared by all solid painted surfaces in the shadow map, which has no colours
     Shader plainShader_;
-    Material plain_{&plainShader_}; // of the others
+    Material plain_{&plainShader_}; // for sprites, lines and particles without one
 
     const Camera* camera_ = nullptr;
-    float unseenError_ = 0;                     // in metres, 1 m before the camera; 0: everything is seen
-    std::unordered_map<int, size_t> lastForms_; // of renderers whose mesh has several
+    float unseenError_ = 0;                     // how far forms may differ at 1 m, in metres; 0: not at all
+    std::unordered_map<int, size_t> lastForms_; // by renderer id; only for detailed meshes
     DrawList* into_ = nullptr;
     std::span<const Light* const> lights_;
     std::vector<Matrix4> bones_;

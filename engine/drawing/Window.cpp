@@ -16,7 +16,7 @@ namespace {
 
 constexpr Uint32 Shape = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE;
 
-// SDL opens windows that nobody sees when it finds no display; only a test asks for them.
+// Without a display SDL uses a driver with invisible windows. Only a test that names a driver may get it.
 bool HasDisplay() {
     return SDL_getenv("SDL_VIDEODRIVER") || std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen";
 }
@@ -24,7 +24,7 @@ bool HasDisplay() {
 } // namespace
 
 Window::Window(const std::string& title) {
-    SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1"); // as without a window
+    SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1"); // OffScreen uses EGL too
     if (SDL_InitSubSystem(SDL_INIT_VIDEO)) throw InvalidOperation(SDL_GetError());
     if (!HasDisplay()) {
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
@@ -48,7 +48,7 @@ Window::Window(const std::string& title) {
         Display::setRefreshRate(mode.refresh_rate);
     }
     painter_ = std::make_unique<GlPainter>();
-    painter_->smoothsScreen = !painter_->inSoftware(); // there, samples cost more than all the rest of a frame
+    painter_->smoothsScreen = !painter_->inSoftware(); // a software renderer takes too long for anti-aliasing
     Device::Use(this);
 }
 
@@ -60,7 +60,7 @@ Window::~Window() {
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
-// ---- What happens to it ----
+// ---- Events ----
 
 void Window::TakeEvents() {
     SDL_Event event;
@@ -116,7 +116,7 @@ void Window::Hide(bool hidden) {
     if (hidden_ == hidden) return;
     hidden_ = hidden;
     World::Current().NotifyPause(hidden);
-    if (hidden) Preferences::Flush(); // a phone may end what it doesn't show
+    if (hidden) Preferences::Flush(); // a phone may end programs in the background
 }
 
 // ---- The picture ----
@@ -138,7 +138,7 @@ void Window::Follow() {
     if (width_ != Display::width() || height_ != Display::height()) {
         width_ = Display::width();
         height_ = Display::height();
-        if (!fullScreen_) SDL_SetWindowSize(window_, width_, height_); // else the picture is stretched
+        if (!fullScreen_) SDL_SetWindowSize(window_, width_, height_); // full screen stretches the picture instead
     }
     if (verticalSync_ != Display::quality().verticalSync) {
         verticalSync_ = Display::quality().verticalSync;

@@ -1,4 +1,4 @@
-// The program's window.
+// The program's window, its events and its OpenGL context.
 #pragma once
 
 #include <memory>
@@ -13,25 +13,25 @@ namespace Engine {
 
 class GlPainter;
 
-// It shows what the cameras see as long as it lives, follows Display, and tells the engine what the player does.
+// Shows what the cameras draw, follows the settings in Display, and passes the player's input on to the engine.
 class Window : Device::Attendant {
 public:
-    explicit Window(const std::string& title); // an error when there is no display, or none that can draw
+    explicit Window(const std::string& title); // throws without a display that can draw
     Window(const Window&) = delete;
     Window& operator=(const Window&) = delete;
     ~Window();
 
     void TakeEvents(); // before each frame
-    void Show();       // after it
+    void Show();       // after each frame
 
-    // The player doesn't see the window: the game stands still.
+    // While the player can't see the window, the game is paused.
     bool hidden() const { return hidden_; }
 
 private:
     void Take(const SDL_Event& event);
     void TakeWindowEvent(int event, int width, int height);
     void Hide(bool hidden);
-    void Follow(); // what the game has asked of the display
+    void Follow(); // applies the settings of Display and Input to the window
 
     bool Open(const std::string& address) override;
     void KeepAwake(bool on) override;
@@ -41,7 +41,7 @@ private:
     std::unique_ptr<GlPainter> painter_;
     bool hidden_ = false;
 
-    // As the window was told last.
+    // The settings that were last applied.
     int width_ = 0;
     int height_ = 0;
     bool fullScreen_ = false;

@@ -8,7 +8,7 @@ namespace Engine {
 namespace {
 
 constexpr double TapInterval = 0.3; // seconds from one tap to the next of a double tap
-constexpr float TapRadius = 100;    // pixels between them
+constexpr float TapRadius = 100;    // greatest distance between them, in pixels
 
 struct Happening {
     enum Kind : uint8_t { Put, Move, Lift, Cancel, Press, Release, ReleaseAll, Type, MouseMove, Scroll };
@@ -25,7 +25,7 @@ struct Tap {
 };
 
 struct State {
-    std::vector<Happening> coming;
+    std::vector<Happening> coming; // not yet taken over into a frame
     std::vector<Touch> touches;
     std::vector<Tap> taps; // the latest, one for each spot
     std::vector<KeyCode> held, down, up;
@@ -83,7 +83,7 @@ void Change(Touch& touch, TouchPhase phase) {
     touch.changed = now;
 }
 
-// Each of these returns false when the happening has to wait for the next frame.
+// The functions that follow return false if the input has to wait for the next frame.
 
 bool TakeFinger(const Happening& happening) {
     std::vector<Touch>& touches = state().touches;
@@ -95,7 +95,7 @@ bool TakeFinger(const Happening& happening) {
     }
     if (IsOver(*touch)) return happening.kind != Happening::Put;
     if (touch->phase == TouchPhase::Began) return false;
-    // Else a stroke that is quicker than a slow frame would be taken for a tap.
+    // Without the wait, a swipe that is faster than a slow frame would look like a tap.
     if (happening.kind == Happening::Lift && touch->phase == TouchPhase::Moved) return false;
     if (happening.kind == Happening::Lift || happening.kind == Happening::Cancel) {
         Change(*touch, happening.kind == Happening::Lift ? TouchPhase::Ended : TouchPhase::Canceled);
@@ -122,7 +122,7 @@ bool TakePress(KeyCode key) {
 bool TakeRelease(KeyCode key) {
     State& input = state();
     if (Contains(input.down, key)) return false;
-    // As with a finger.
+    // As with a finger, above.
     if (IsMouseButton(key) && Contains(input.held, key) && input.mouseMovement != Vector2::Zero) return false;
     if (std::erase(input.held, key) > 0) input.up.push_back(key);
     return true;
@@ -150,7 +150,7 @@ bool Take(const Happening& happening) {
         case Happening::ReleaseAll:
             return TakeReleaseAll();
         case Happening::MouseMove:
-            if (MouseClicked()) return false; // the click belongs to where the mouse was
+            if (MouseClicked()) return false; // the click must be seen at the position where it happened
             if (input.mouse) input.mouseMovement += happening.position - *input.mouse;
             input.mouse = happening.position;
             return true;

@@ -5,8 +5,8 @@
 
 namespace Engine {
 
-// Players' saved key bindings hold these numbers. A key that types a character has the number of that character (small
-// letters); any other number may be cast and used too.
+// The numbers are stored in players' key bindings. A key that types a character has the code of that character (lower
+// case). Any other number may be cast to a KeyCode too.
 enum class KeyCode : int32_t {
     None = 0,
     Backspace = 8,

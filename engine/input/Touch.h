@@ -10,12 +10,12 @@ namespace Engine {
 enum class TouchPhase : int32_t { Began, Moved, Stationary, Ended, Canceled };
 
 struct Touch {
-    int finger = 0; // the lowest number that was free when it came down
+    int finger = 0; // lowest free number when the finger touched the screen
     TouchPhase phase = TouchPhase::Began;
     Vector2 position;
     Vector2 delta;       // since the last frame
     float deltaTime = 0; // seconds of real time since its last change
-    int tapCount = 1;    // how often it has come down at this spot in quick succession
+    int tapCount = 1;    // how many times in quick succession it has touched this spot
     double changed = 0;  // real time of its last change
 };
 

@@ -64,7 +64,7 @@ bool TypedText::Take(const KeyStroke& stroke, const Rules& rules) {
         case KeyCode::End:
             caret = text.size();
             return true;
-        default: // perhaps the key of a letter, which is still to come
+        default: // may be a letter's key, whose text comes as another stroke
             marked = wasMarked;
             return false;
     }

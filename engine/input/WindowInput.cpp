@@ -9,7 +9,7 @@ namespace Engine::WindowInput {
 
 namespace {
 
-// The keys whose numbers differ; the others type a character.
+// The keys whose numbers differ from SDL's. All others have the code of their character.
 constexpr struct {
     SDL_Keycode from;
     KeyCode to;
@@ -60,8 +60,8 @@ Vector2 OnScreen(float x, float y) { // from 0..1, downwards
     return {x * static_cast<float>(Display::width()), (1 - y) * static_cast<float>(Display::height())};
 }
 
-// A hand trembles when it clicks. As a touch screen does with a finger, this holds a pressed mouse still until it has
-// clearly moved.
+// A hand moves a little when it clicks. So a pressed mouse stays where it is until it has clearly moved, as touch
+// screens do with a finger.
 class SteadyMouse {
 public:
     void MoveTo(const Vector2& position) {
@@ -72,7 +72,7 @@ public:
         Input::MoveMouse(position);
     }
     void Press(KeyCode button) {
-        if (pressed_++ == 0) heldAt_ = real_; // a second button does not halt a drag
+        if (pressed_++ == 0) heldAt_ = real_; // a second button must not stop a drag
         Input::Press(button);
     }
     void Release(KeyCode button) {
@@ -95,7 +95,7 @@ private:
 
 SteadyMouse mouse;
 
-// A window may count in other units than pixels.
+// A window may use other units than pixels.
 void MoveMouse(Uint32 window, int x, int y) {
     int width = Display::width();
     int height = Display::height();
@@ -106,7 +106,7 @@ void MoveMouse(Uint32 window, int x, int y) {
     }
 }
 
-// The device's names of the fingers that are down, each at its number.
+// SDL's ids of the fingers on the screen; the index is the finger's number in Input.
 std::vector<std::optional<SDL_FingerID>>& fingers() {
     static std::vector<std::optional<SDL_FingerID>> fingers;
     return fingers;
@@ -137,7 +137,7 @@ void TakeFinger(const SDL_TouchFingerEvent& event) {
 }
 
 void TakeButton(const SDL_MouseButtonEvent& event) {
-    if (event.which == SDL_TOUCH_MOUSEID) return; // it comes as a finger too
+    if (event.which == SDL_TOUCH_MOUSEID) return; // SDL reports it as a finger too
     MoveMouse(event.windowID, event.x, event.y);
     if (event.type == SDL_MOUSEBUTTONDOWN) {
         mouse.Press(ButtonFor(event.button));

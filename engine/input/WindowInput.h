@@ -1,12 +1,12 @@
-// Tells Input what happens in the program's window.
+// Passes the input of the program's window on to Input.
 #pragma once
 
 union SDL_Event;
 
 namespace Engine::WindowInput {
 
-// For each event that the window's owner polls, before the frame. Events of other kinds are left alone. A pressed
-// mouse stands still until it has moved 1 % of the screen's height, so that a click is as steady as a tap.
+// To be called for each SDL event before the frame; events of other kinds are ignored. While a mouse button is pressed,
+// movements of less than 1 % of the screen's height are ignored, so that a click is as steady as a tap.
 void Take(const SDL_Event& event);
 
 } // namespace Engine::WindowInput

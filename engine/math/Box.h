@@ -1,4 +1,4 @@
-// A box whose sides lie along the axes. Its faces belong to it.
+// A box whose sides are parallel to the axes. Points on its faces count as inside.
 #pragma once
 
 #include <optional>
@@ -24,15 +24,15 @@ struct Box {
 
     bool Contains(const Vector3& point) const;
     bool Intersects(const Box& other) const;
-    Vector3 Nearest(const Vector3& point) const; // the point itself when it is inside
+    Vector3 Nearest(const Vector3& point) const; // the point itself if it is inside
     float SquaredDistance(const Vector3& point) const;
 
-    // How far along the ray it is entered: 0 from inside, none when it is missed.
+    // The distance along the ray where it enters the box: 0 if it starts inside, none if it misses.
     std::optional<float> Hit(const Ray& ray) const;
 
-    Box Transformed(const Matrix4& matrix) const; // the smallest that holds all its corners in their new places
+    Box Transformed(const Matrix4& matrix) const; // the smallest box that contains all transformed corners
 
-    // Grows just enough to hold the other too.
+    // Grow the box just enough to include the other thing.
     void Encapsulate(const Vector3& point);
     void Encapsulate(const Box& other);
 

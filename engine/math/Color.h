@@ -34,7 +34,7 @@ struct Color {
     friend constexpr Color operator-(Color a, const Color& b) { return a -= b; }
     friend constexpr Color operator*(Color a, const Color& tint) { return a *= tint; }
     friend constexpr Color operator*(Color a, float factor) { return a *= factor; }
-    // As good as the same.
+    // Equal up to rounding.
     friend constexpr bool operator==(const Color& a, const Color& b) {
         const Color gap = a - b;
         return gap.r * gap.r + gap.g * gap.g + gap.b * gap.b + gap.a * gap.a < Math::SameSquaredDistance;

@@ -15,13 +15,13 @@ float Slope(const CurveKey& from, const CurveKey& to) {
     return to.time > from.time ? (to.value - from.value) / (to.time - from.time) : 0.0f;
 }
 
-// The third-degree curve from 0 to `last` with two inner control values.
+// A cubic Bezier curve from 0 to `last`, with two inner control values.
 float Bezier(float first, float second, float last, float t) {
     const float rest = 1 - t;
     return 3 * rest * rest * t * first + 3 * rest * t * t * second + t * t * t * last;
 }
 
-// Where weighted tangents bend the time axis: the parameter at which it reads `t`.
+// Weighted tangents also bend the time axis. Finds the curve's parameter at which the time is `t`.
 float Unbend(const CurveKey& from, const CurveKey& to, float t) {
     float result = 0;
     for (float step = 0.5f; step > 1e-7f; step *= 0.5f) {

@@ -6,7 +6,7 @@ namespace Engine {
 
 namespace {
 
-// The blend of the keys on both sides; beyond the ends the outermost key holds.
+// Interpolates between the keys on both sides. Beyond the ends the outermost key counts.
 template <class Key, class Value>
 Value Blend(const std::vector<Key>& keys, Value Key::*value, float time, const Value& none) {
     if (keys.empty()) return none;

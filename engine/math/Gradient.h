@@ -1,4 +1,4 @@
-// A colour that changes over 0..1: colours and opacities between keys of their own.
+// A colour that changes over 0..1. Colours and opacities have separate keys.
 #pragma once
 
 #include <vector>
@@ -10,14 +10,14 @@ namespace Engine {
 struct Gradient {
     struct ColorKey {
         float time = 0;
-        Color color; // its opacity doesn't count
+        Color color; // its alpha is ignored
     };
     struct AlphaKey {
         float time = 0;
         float alpha = 1;
     };
 
-    // Both in order of time. Without keys it is white, or opaque.
+    // Both are in order of time. Without keys the gradient is white and opaque.
     std::vector<ColorKey> colors;
     std::vector<AlphaKey> alphas;
 

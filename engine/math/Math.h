@@ -1,4 +1,4 @@
-// Numbers and angles. Angles are in degrees, blends are held to 0..1.
+// Functions for numbers and angles. Angles are in degrees; interpolation clamps its parameter to 0..1.
 #pragma once
 
 #include <cmath>
@@ -11,7 +11,7 @@ inline constexpr float RadiansPerDegree = 0.017453292f;
 inline constexpr float DegreesPerRadian = 57.29578f;
 inline constexpr float Infinity = std::numeric_limits<float>::infinity();
 inline constexpr float Epsilon = std::numeric_limits<float>::denorm_min(); // the smallest step of a float
-inline constexpr float ShortestLength = 1e-5f; // what is not longer has no direction; what lies nearer is the same
+inline constexpr float ShortestLength = 1e-5f; // shorter vectors have no direction, nearer points are equal
 inline constexpr float SameSquaredDistance = ShortestLength * ShortestLength;
 
 constexpr float Min(float a, float b) { return a < b ? a : b; }
@@ -21,28 +21,28 @@ constexpr int Clamp(int value, int min, int max) { return value < min ? min : va
 constexpr float Clamp01(float value) { return Clamp(value, 0.0f, 1.0f); }
 constexpr float Sign(float value) { return value >= 0 ? 1.0f : -1.0f; }
 
-// Whether the two differ by no more than the rounding of a few operations.
+// Whether the two differ by no more than rounding errors.
 bool Approximately(float a, float b);
 
-// Blends.
+// Interpolation.
 constexpr float Lerp(float from, float to, float t) { return from + (to - from) * Clamp01(t); }
-float InverseLerp(float from, float to, float value); // where the value lies between the two; 0 when they are equal
-float SmoothStep(float from, float to, float t);      // slow at both ends
+float InverseLerp(float from, float to, float value); // the position between the two, 0..1; 0 if they are equal
+float SmoothStep(float from, float to, float t);      // slow at the beginning and the end
 
-// Into 0..length: starting over, or there and back.
+// Map any value into 0..length: starting over at 0, or going back and forth.
 float Repeat(float value, float length);
 float PingPong(float value, float length);
 
-// Angles go the short way round and are not wrapped.
+// These take the shorter way round. Results are not brought back into 0..360.
 float DeltaAngle(float from, float to); // in -180..180, where a half turn is +180
 float LerpAngle(float from, float to, float t);
 
-// Towards the target by no more than `step`, and exactly onto it.
+// Move towards the target by at most `step`, without overshooting.
 float MoveTowards(float current, float target, float step);
 float MoveTowardsAngle(float current, float target, float step);
 
-// Follows the target like a critically damped spring that needs about `smoothTime` seconds. The caller keeps the
-// velocity from step to step.
+// Follows the target like a critically damped spring, in about `smoothTime` seconds. The caller keeps `velocity` from
+// one call to the next.
 float SmoothDamp(float current, float target, float& velocity, float smoothTime, float maxSpeed, float frameTime);
 float SmoothDampAngle(float current, float target, float& velocity, float smoothTime, float maxSpeed, float frameTime);
 

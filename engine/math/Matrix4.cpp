@@ -34,7 +34,7 @@ Matrix4 Matrix4::Orthographic(float left, float right, float bottom, float top, 
              {0, 0, 0, 1}}};
 }
 
-// Elimination with the largest pivot of each column.
+// Gauss-Jordan elimination with partial pivoting.
 Matrix4 Matrix4::Inverse() const {
     Matrix4 from = *this;
     Matrix4 to = Identity;

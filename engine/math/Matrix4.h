@@ -1,4 +1,4 @@
-// A transformation of space: points are columns, so a * b transforms by b first.
+// A 4x4 transformation matrix. Points are column vectors, so a * b applies b first.
 #pragma once
 
 #include "engine/math/Quaternion.h"
@@ -12,9 +12,9 @@ struct Matrix4 {
     static const Matrix4 Identity;
 
     static Matrix4 Translation(const Vector3& offset);
-    // Scales, then turns, then moves.
+    // Scales first, then rotates, then moves.
     static Matrix4 Placement(const Vector3& position, const Quaternion& rotation, const Vector3& scale);
-    // What a camera sees along its z axis, into -1..1 from the near to the far plane.
+    // Projections of what a camera sees along its z axis into -1..1, from the near to the far plane.
     static Matrix4 Perspective(float verticalFieldOfView, float aspect, float near, float far);
     static Matrix4 Orthographic(float left, float right, float bottom, float top, float near, float far);
 
@@ -24,8 +24,8 @@ struct Matrix4 {
         return {cells[0][index], cells[1][index], cells[2][index], cells[3][index]};
     }
 
-    Matrix4 Inverse() const;       // all zero when there is none
-    Matrix4 AffineInverse() const; // the same, faster, for a matrix without projection
+    Matrix4 Inverse() const;       // all zeros if there is none
+    Matrix4 AffineInverse() const; // the same, but faster; only for matrices without projection
     Matrix4 Transposed() const;
 
     constexpr Vector3 TransformPoint(const Vector3& point) const {
@@ -37,7 +37,7 @@ struct Matrix4 {
                 cells[1][0] * x + cells[1][1] * y + cells[1][2] * z,
                 cells[2][0] * x + cells[2][1] * y + cells[2][2] * z};
     }
-    Vector3 ProjectPoint(const Vector3& point) const; // divided by its depth; zero where there is none
+    Vector3 ProjectPoint(const Vector3& point) const; // divides by w; zero if w is 0
 
     friend Matrix4 operator*(const Matrix4& a, const Matrix4& b);
     friend Vector4 operator*(const Matrix4& matrix, const Vector4& vector);

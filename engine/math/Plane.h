@@ -1,4 +1,4 @@
-// A plane: all points p with dot(normal, p) + distance = 0. Its front is where the normal points.
+// A plane: all points p with dot(normal, p) + distance = 0. The normal points to its front.
 #pragma once
 
 #include <optional>
@@ -23,7 +23,7 @@ struct Plane {
     constexpr bool isInFront(const Vector3& point) const { return signedDistance(point) > 0; }
     constexpr Vector3 nearest(const Vector3& point) const { return point - normal * signedDistance(point); }
 
-    // How far along the ray it is met; none when that is not ahead of the ray's origin.
+    // The distance along the ray where it meets the plane; none if that isn't ahead of the ray's origin.
     std::optional<float> Hit(const Ray& ray) const;
 };
 

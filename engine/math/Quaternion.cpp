@@ -4,7 +4,7 @@ namespace Engine {
 
 namespace {
 
-// Reads in [0, 360); what rounding leaves just below a whole turn reads as 0.
+// Converts to degrees in [0, 360).
 float Positive(float radians) {
     float degrees = radians * Math::DegreesPerRadian;
     if (degrees < 0) degrees += 360;
@@ -20,7 +20,7 @@ Quaternion Blend(const Quaternion& a, float aWeight, const Quaternion& b, float 
 Quaternion BlendTurn(const Quaternion& from, const Quaternion& to, float t) {
     const float dot = Quaternion::Dot(from, to);
     const float side = dot < 0 ? -1.0f : 1.0f;
-    if (std::abs(dot) > 0.9995f) return Blend(from, 1 - t, to, side * t).normalized(); // too near for the arc
+    if (std::abs(dot) > 0.9995f) return Blend(from, 1 - t, to, side * t).normalized(); // the arc is too short
     const float arc = std::acos(std::abs(dot));
     const float scale = 1 / std::sin(arc);
     return Blend(from, std::sin((1 - t) * arc) * scale, to, side * std::sin(t * arc) * scale);
@@ -37,8 +37,9 @@ Quaternion Quaternion::Euler(float x, float y, float z) {
             cosY * cosX * sinZ - sinY * sinX * cosZ, cosY * cosX * cosZ + sinY * sinX * sinZ};
 }
 
-// Two pairs of components each hold one angle: half the difference and half the sum of yaw and roll. Their lengths
-// hold the pitch. At a pole one of the pairs vanishes and its angle is free.
+// The components pair up: (w + x, y - z) and (w - x, y + z) as vectors have the angles (yaw - roll) / 2 and (yaw +
+// roll) / 2, and their lengths give the pitch. When looking straight up or down one of them is zero, so its angle is
+// free and the roll is set to 0.
 Vector3 Quaternion::eulerAngles() const {
     const float down = std::hypot(w + x, y - z);
     const float up = std::hypot(w - x, y + z);
@@ -77,7 +78,7 @@ Quaternion Quaternion::FromTo(const Vector3& from, const Vector3& to) {
     const Vector3 b = to.normalized();
     if (a == Vector3::Zero || b == Vector3::Zero) return Identity;
     const Vector3 middle = (a + b).normalized();
-    if (middle == Vector3::Zero) { // a half turn about any axis across them
+    if (middle == Vector3::Zero) { // a half turn about any perpendicular axis
         return AngleAxis(180, Vector3::Cross(a, std::abs(a.y) < 0.9f ? Vector3::Up : Vector3::Right));
     }
     const Vector3 axis = Vector3::Cross(a, middle);
@@ -85,7 +86,7 @@ Quaternion Quaternion::FromTo(const Vector3& from, const Vector3& to) {
 }
 
 Quaternion Quaternion::FromAxes(const Vector3& right, const Vector3& up, const Vector3& forward) {
-    // Starts from the largest component, so that none is lost to rounding.
+    // Computes the largest component first, since dividing by a small one would lose precision.
     const float trace = right.x + up.y + forward.z;
     if (trace > 0) {
         const float root = std::sqrt(1 + trace) * 2;

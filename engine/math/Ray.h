@@ -1,4 +1,4 @@
-// A half-line from a point.
+// A ray: a point and a direction.
 #pragma once
 
 #include "engine/math/Vector3.h"

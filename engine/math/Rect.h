@@ -1,4 +1,4 @@
-// A rectangle with level sides, given by its corner of least x and y and its size.
+// A rectangle with horizontal and vertical sides, given by its corner with the least x and y and its size.
 #pragma once
 
 #include "engine/math/Vector2.h"
@@ -24,7 +24,7 @@ struct Rect {
     constexpr Vector2 max() const { return {xMax(), yMax()}; }
     constexpr Vector2 center() const { return {x + width * 0.5f, y + height * 0.5f}; }
 
-    // Neighbours share no point: the sides of least x and y belong to the rectangle, the other two don't.
+    // Adjacent rectangles share no point: the sides at the least x and y are part of a rectangle, the other two aren't.
     constexpr bool Contains(const Vector2& point) const {
         return point.x >= x && point.y >= y && point.x < xMax() && point.y < yMax();
     }

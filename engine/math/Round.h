@@ -1,4 +1,4 @@
-// Whole numbers from floating point, by kind of rounding.
+// Conversions from floating point to whole numbers, one for each kind of rounding.
 #pragma once
 
 #include <cmath>
@@ -7,7 +7,7 @@
 
 namespace Engine::Round {
 
-// All conversions pass through here: what the type can't hold becomes its nearest limit, and not-a-number 0.
+// All conversions go through this one. Values that don't fit into the type become its limit, and NaN becomes 0.
 template <std::integral T = int>
 T TowardsZero(double value) {
     using Limits = std::numeric_limits<T>;
@@ -25,7 +25,7 @@ template <std::integral T = int>
 T Up(double value) {
     return TowardsZero<T>(std::ceil(value));
 }
-// To the nearest: a half goes to the even neighbour, or away from zero.
+// To the nearest number. A half is rounded to the even neighbour, or away from zero.
 template <std::integral T = int>
 T HalfToEven(double value) {
     return TowardsZero<T>(std::nearbyint(value));
@@ -35,7 +35,7 @@ T HalfAway(double value) {
     return TowardsZero<T>(std::round(value));
 }
 
-// To so many decimals.
+// Rounds to this many decimals.
 inline double HalfToEven(double value, int decimals) {
     const double scale = std::pow(10.0, decimals);
     return std::nearbyint(value * scale) / scale;

@@ -1,4 +1,4 @@
-// A point, direction or size on a plane or the screen.
+// A two-dimensional vector: a point, direction or size on a plane or the screen.
 #pragma once
 
 #include "engine/math/Math.h"
@@ -16,7 +16,7 @@ struct Vector2 {
 
     float length() const { return std::sqrt(squaredLength()); }
     constexpr float squaredLength() const { return x * x + y * y; }
-    Vector2 normalized() const; // zero when it is too short to have a direction
+    Vector2 normalized() const; // zero if it is too short to have a direction
     void Normalize() { *this = normalized(); }
 
     static constexpr float Dot(const Vector2& a, const Vector2& b) { return a.x * b.x + a.y * b.y; }
@@ -46,7 +46,7 @@ struct Vector2 {
     friend constexpr Vector2 operator*(Vector2 a, float factor) { return a *= factor; }
     friend constexpr Vector2 operator*(float factor, Vector2 a) { return a *= factor; }
     friend constexpr Vector2 operator/(Vector2 a, float divisor) { return a /= divisor; }
-    // As good as the same place.
+    // Equal up to rounding.
     friend constexpr bool operator==(const Vector2& a, const Vector2& b) {
         return (a - b).squaredLength() < Math::SameSquaredDistance;
     }

@@ -71,7 +71,7 @@ Vector3 Vector3::SmoothDamp(const Vector3& current, const Vector3& target, Vecto
     const Vector3 change = ClampLength(current - target, maxSpeed * smoothTime);
     const Vector3 moved = (velocity + change * omega) * frameTime;
     const Vector3 result = current - change + (change + moved) * decay;
-    if (Dot(target - current, result - target) > 0) { // past it
+    if (Dot(target - current, result - target) > 0) { // past the target
         velocity = Zero;
         return target;
     }

@@ -1,4 +1,4 @@
-// A point, direction or size in space: x to the right, y up, z forward.
+// A three-dimensional vector: a point, direction or size. x points right, y up, z forward.
 #pragma once
 
 #include "engine/math/Vector2.h"
@@ -19,7 +19,7 @@ struct Vector3 {
     constexpr Vector2 xy() const { return {x, y}; }
     float length() const { return std::sqrt(squaredLength()); }
     constexpr float squaredLength() const { return x * x + y * y + z * z; }
-    Vector3 normalized() const; // zero when it is too short to have a direction
+    Vector3 normalized() const; // zero if it is too short to have a direction
     void Normalize() { *this = normalized(); }
 
     static constexpr float Dot(const Vector3& a, const Vector3& b) { return a.x * b.x + a.y * b.y + a.z * b.z; }
@@ -35,15 +35,15 @@ struct Vector3 {
     static constexpr Vector3 Max(const Vector3& a, const Vector3& b) {
         return {Math::Max(a.x, b.x), Math::Max(a.y, b.y), Math::Max(a.z, b.z)};
     }
-    static Vector3 Project(const Vector3& vector, const Vector3& onto); // zero when `onto` is zero
+    static Vector3 Project(const Vector3& vector, const Vector3& onto); // zero if `onto` is zero
     static Vector3 ProjectOnPlane(const Vector3& vector, const Vector3& normal);
     static Vector3 ClampLength(const Vector3& vector, float max);
 
-    // Blends, held to 0..1: along the straight line, or along the arc with the length blended too.
+    // Interpolate, with t clamped to 0..1: in a straight line, or along an arc while the length changes evenly.
     static Vector3 Lerp(const Vector3& from, const Vector3& to, float t);
     static Vector3 Slerp(const Vector3& from, const Vector3& to, float t);
 
-    // Towards the target by no more than the limit, and exactly onto it.
+    // Move towards the target by at most the limit, without overshooting.
     static Vector3 MoveTowards(const Vector3& current, const Vector3& target, float step);
     static Vector3 RotateTowards(const Vector3& current, const Vector3& target, float degrees, float lengthStep);
 
@@ -65,7 +65,7 @@ struct Vector3 {
     friend constexpr Vector3 operator*(Vector3 a, float factor) { return a *= factor; }
     friend constexpr Vector3 operator*(float factor, Vector3 a) { return a *= factor; }
     friend constexpr Vector3 operator/(Vector3 a, float divisor) { return a /= divisor; }
-    // As good as the same place.
+    // Equal up to rounding.
     friend constexpr bool operator==(const Vector3& a, const Vector3& b) {
         return (a - b).squaredLength() < Math::SameSquaredDistance;
     }

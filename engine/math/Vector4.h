@@ -1,4 +1,4 @@
-// Four numbers that belong together.
+// A four-dimensional vector.
 #pragma once
 
 #include "engine/math/Vector3.h"
@@ -48,7 +48,7 @@ struct Vector4 {
     friend constexpr Vector4 operator*(Vector4 a, float factor) { return a *= factor; }
     friend constexpr Vector4 operator*(float factor, Vector4 a) { return a *= factor; }
     friend constexpr Vector4 operator/(Vector4 a, float divisor) { return a /= divisor; }
-    // As good as the same.
+    // Equal up to rounding.
     friend constexpr bool operator==(const Vector4& a, const Vector4& b) {
         return (a - b).squaredLength() < Math::SameSquaredDistance;
     }

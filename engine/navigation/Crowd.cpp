@@ -16,23 +16,23 @@ namespace {
 
 constexpr float LongestStep = 0.05f; // seconds
 constexpr float Arrived = 0.1f;      // metres from the destination, where an agent comes to a halt
-constexpr float Shoved = 0.15f;      // metres from where it stood: then it walks back
-constexpr float SamePlace = 0.25f;   // metres between destinations
-constexpr float Storey = 1.5f;       // those above or below don't meet
-constexpr float Sight = 12;          // how far it sees others, in radii
-constexpr float Foresight = 10;      // how far it looks for a shorter way, in metres
-constexpr float Apartness = 2;       // how much it likes to keep away from others
-constexpr float RightHand = 3;       // and to pass on the right those who come towards it
-constexpr float Grip = 3;            // of who brakes: he slows down and turns this much faster than he speeds up
-constexpr float Patience = 0.5f;     // seconds without progress after which it shoves
-constexpr float Berth = 1.1f;        // in which it goes round who stands in its way, in their reach
-constexpr int PushRounds = 4;
-constexpr float PushShare = 0.7f; // of an overlap that a round takes away
+constexpr float Shoved = 0.15f;      // metres from where it arrived: then it walks back
+constexpr float SamePlace = 0.25f;   // metres; destinations closer together than this count as the same
+constexpr float Storey = 1.5f;       // metres; agents further above or below aren't neighbours
+constexpr float Sight = 12;          // distance up to which it minds others, in radii
+constexpr float Foresight = 10;      // distance up to which it looks for shortcuts, in metres
+constexpr float Apartness = 2;       // how strongly it keeps away from others
+constexpr float RightHand = 3;       // how strongly it keeps to the right of oncoming agents
+constexpr float Grip = 3;            // while it brakes: how many times faster than usual it changes its velocity
+constexpr float Patience = 0.5f;     // seconds without progress after which it no longer avoids others
+constexpr float Berth = 1.1f;        // at which it goes round an agent in its way, as a factor of both radii
+constexpr int PushRounds = 4;        // in each step
+constexpr float PushShare = 0.7f;    // of an overlap that each round removes
 constexpr int MostNeighbours = 6;
 constexpr int MostWalls = 8;
 constexpr int MostCorners = 4;
 
-// How the library weighs the velocities that an agent could take.
+// Parameters of the library that chooses a velocity for each agent.
 constexpr dtObstacleAvoidanceParams Weights{.velBias = 0.5f,
                                             .weightDesVel = 2,
                                             .weightCurVel = 0.75f,
@@ -49,7 +49,7 @@ Vector3 Read(const float* numbers) { return {numbers[0], numbers[1], numbers[2]}
 
 } // namespace
 
-// An agent as it moves over the ground.
+// An agent's state while it moves.
 struct Walker {
     explicit Walker(NavigationAgent& agent) : agent(agent) {
         if (!corridor.init(Ground::LongestWay + 1)) throw std::bad_alloc();
@@ -63,22 +63,22 @@ struct Walker {
     Vector3 wish; // the velocity that it would take if it were alone
     Vector3 push;
     float blockedFor = 0;  // seconds
-    bool squeezes = false; // shoving has not helped: it goes through who is in its way
+    bool squeezes = false; // blocked even longer: it passes through others
     bool arrived = false;
-    Vector3 arrival;        // where
-    bool settled = false;   // it has been at its destination: shoved, it only steps back there
-    bool brakes = false;    // for its destination
-    bool keptOut = false;   // it has halted short of its destination, where another stands
-    bool pastStart = false; // of the link that it crosses
+    Vector3 arrival;        // the position where it arrived
+    bool settled = false;   // has reached its destination: if it is pushed away, it only steps back
+    bool brakes = false;    // whether it slows down for its destination
+    bool keptOut = false;   // it stopped short of its destination because another agent stands there
+    bool pastStart = false; // it has reached the beginning of its link
 
-    // As it left its object.
+    // What its object was like when the crowd last moved it.
     Vector3 seenPosition;
     uint32_t seenPlace = 0;
     uint32_t seenGround = 0;
 
     struct Neighbour {
         Walker* walker;
-        float distance; // squared until all are found
+        float distance; // squared while FindNeighbours runs
     };
     Neighbour neighbours[MostNeighbours]; // the nearest first
     int neighbourCount = 0;
@@ -107,11 +107,11 @@ struct Walker {
         squeezes = squeezes ? blockedFor > Patience : blockedFor >= 2 * Patience;
     }
 
-    // How hard it is to push away.
+    // How hard it is for others to push it away.
     float firmness() const { return agent.stopped() ? 100 : holdsItsPlace() ? 8 : 1; }
 
-    // Where two have been sent to places that lie nearer to each other than they like, they squeeze in; but the same
-    // place is for one alone.
+    // Two agents may overlap at their destinations if these are closer together than both radii. If the destinations
+    // are the same, only one of the agents gets there.
     float BetweenDestinations(const Walker& other) const {
         return Flat(agent.destination() - other.agent.destination()).length();
     }
@@ -134,7 +134,7 @@ struct Walker {
 };
 
 Crowd& Crowd::Current() {
-    static auto* crowd = new Crowd; // components may still leave it when main has ended
+    static auto* crowd = new Crowd; // never deleted: components may still leave it at exit
     return *crowd;
 }
 
@@ -164,9 +164,9 @@ void Crowd::Run(float seconds) {
     for (Walker* walker : walkers_) Put(*walker, seconds);
 }
 
-// ---- Its object ----
+// ---- The agents' objects ----
 
-// Others may have moved it, or the ground has changed.
+// Other code may have moved the object, or the ground may have changed.
 void Crowd::Locate(Walker& walker) {
     if (walker.agent.link()) return;
     const Place& place = walker.agent.place();
@@ -234,7 +234,7 @@ void Crowd::Step(float seconds) {
         const Vector3 wanted = walker->position;
         walker->corridor.movePosition(&wanted.x, ground_.Now(), &Ground::withLinks());
         walker->position = Read(walker->corridor.getPos());
-        // Where two polygons meet the library may lose the one below his feet, and return a place far away.
+        // At the edge of a polygon the library may lose track of the agent and return a point far away.
         if (Vector3::Distance(before, walker->position) > Vector3::Distance(before, wanted) + Shoved)
             Stand(*walker, wanted);
         walker->CountProgress(walker->position - before, seconds);
@@ -312,13 +312,14 @@ void Crowd::Steer(Walker& walker, float seconds) {
         walker.arrival = walker.position;
         if (walker.arrived) return;
         speed = Math::Min(speed, Math::Min(std::sqrt(2 * agent.acceleration * rest), rest / seconds));
-        walker.brakes = speed < agent.speed; // with no more grip than before he would circle his destination
+        walker.brakes = speed < agent.speed; // without Grip it would circle its destination
     }
     walker.wish = Flat(corners[0] - walker.position).normalized() * speed;
     walker.corridor.optimizePathVisibility(&corners[std::min(last, 1)].x, Foresight, query, &Ground::withLinks());
 }
 
-// The way past the first who stands in its way, on the nearer side that has ground; or none.
+// The direction that leads past the first agent in the way, on the nearer side that has ground; none if nobody stands
+// there.
 std::optional<Vector3> Crowd::WayRound(const Walker& walker, const Vector3& ahead, const Vector3& right) const {
     for (const auto& [other, distance] : walker.others()) {
         const Vector3 between = Flat(other->position - walker.position);
@@ -357,7 +358,7 @@ void Crowd::Avoid(Walker& walker) {
         const float nearness = 1 - distance * distance / (sight * sight);
         const Vector3 between = Flat(other->position - walker.position);
         Vector3 away = between.normalized() * -Apartness;
-        if (other->holdsItsPlace()) away = right * Vector3::Dot(away, right); // who passes by needn't slow down
+        if (other->holdsItsPlace()) away = right * Vector3::Dot(away, right); // doesn't slow down those who pass by
         apart += away * nearness;
         const bool meets = Vector3::Dot(other->wish, ahead) < 0 && Vector3::Dot(between, ahead) > 0 &&
                            std::abs(Vector3::Dot(between, right)) < walker.Reach(*other);
@@ -393,7 +394,7 @@ void Crowd::PushApart() {
                 if (distance >= reach || walker->SharesPlaceWith(*other)) continue;
                 if (walker->stands() && other->stands()) continue;
                 if (walker->squeezes || other->squeezes) continue;
-                // Two in the same place part to their sides.
+                // Two at the same point are pushed to opposite sides.
                 const Vector3 way = distance > Math::ShortestLength          ? between / distance
                                     : walker->agent.id() < other->agent.id() ? Vector3::Right
                                                                              : Vector3::Left;
@@ -418,7 +419,7 @@ void Crowd::EnterLink(Walker& walker, uint32_t polygon) {
     state.link = link;
     walker.pastStart = false;
     walker.velocity = Vector3::Zero;
-    walker.seenGround = 0; // it comes back to the ground somewhere else
+    walker.seenGround = 0; // makes Locate look for the ground again after the link
 }
 
 void Crowd::Cross(Walker& walker, float seconds) {

@@ -20,7 +20,7 @@ namespace Engine {
 namespace {
 
 constexpr int SearchNodes = 4096;
-constexpr float MovedHole = 0.05f; // obstacles that tremble don't count
+constexpr float MovedHole = 0.05f; // in metres; smaller movements of obstacles are ignored
 
 dtQueryFilter MakeFilter(unsigned short ways) {
     dtQueryFilter filter;
@@ -113,7 +113,7 @@ const GroundHole* FindNear(const std::vector<GroundHole>& holes, const GroundHol
 } // namespace
 
 Ground& Ground::Current() {
-    static auto* ground = new Ground; // components may still leave it when main has ended
+    static auto* ground = new Ground; // never deleted: components may still leave it at exit
     return *ground;
 }
 
@@ -127,7 +127,7 @@ const dtQueryFilter& Ground::withLinks() {
     return filter;
 }
 
-// ---- What it is made of ----
+// ---- Surfaces, links and obstacles ----
 
 void Ground::Enter(NavigationSurface& surface) {
     surfaces_.push_back(&surface);
@@ -239,7 +239,7 @@ void Ground::PutTile(int column, int row) {
     }
 }
 
-// ---- Questions ----
+// ---- Queries ----
 
 LinkKind Ground::KindOfLink(uint32_t polygon) const {
     return ways_[mesh_->getOffMeshConnectionByRef(polygon)->userId].kind;
@@ -254,7 +254,7 @@ Ground::Spot Ground::Nearest(const Vector3& point, const Vector3& reach) {
 }
 
 bool Ground::LeadsStraight(const Spot& from, const Vector3& to) const {
-    float share = 0; // of the way to the first edge; beyond 1 there is none
+    float share = 0; // of the way, where it meets an edge; above 1: it meets none
     Vector3 edge;
     query_->raycast(from.polygon, &from.point.x, &to.x, &onFoot(), &share, &edge.x, nullptr, nullptr, 0);
     return share > 1;

@@ -1,4 +1,4 @@
-// What all agents walk on.
+// The navigation mesh that all agents walk on.
 #pragma once
 
 #include <memory>
@@ -19,8 +19,7 @@ class NavigationLink;
 class NavigationObstacle;
 class NavigationSurface;
 
-// Surfaces, links and obstacles enter while they run. What has changed since is taken in when the ground is next
-// needed.
+// Surfaces, links and obstacles register here while they are enabled. Changes are applied when the mesh is next needed.
 class Ground {
 public:
     static Ground& Current();
@@ -33,8 +32,8 @@ public:
     void Leave(NavigationObstacle& obstacle);
     void NoteObstacles() { obstaclesChanged_ = true; }
 
-    // Up to date; none while there is nothing to walk on. Whoever keeps places on it looks whether its version is still
-    // the same.
+    // The mesh with all changes applied; null while there is nothing to walk on. Numbers of polygons are valid only as
+    // long as version() stays the same.
     dtNavMeshQuery* Now();
     uint32_t version() const { return version_; }
     LinkKind KindOfLink(uint32_t polygon) const;
@@ -42,18 +41,18 @@ public:
     static const dtQueryFilter& onFoot();
     static const dtQueryFilter& withLinks();
 
-    // A place on the ground.
+    // A point on the mesh.
     struct Spot {
         uint32_t polygon = 0; // 0: there is none
         Vector3 point;
     };
     Spot Nearest(const Vector3& point, const Vector3& reach = {1, 2, 1});
-    bool LeadsStraight(const Spot& from, const Vector3& to) const; // no edge lies between
+    bool LeadsStraight(const Spot& from, const Vector3& to) const; // no edge of the mesh lies between
 
     static constexpr int LongestWay = 512; // in polygons
 
-    // The polygons on the way, until somebody asks again. When the target can't be reached, it moves to where the way
-    // ends.
+    // Returns the polygons on the way, which the next call overwrites. If the target can't be reached, `to` becomes the
+    // point where the way ends.
     std::span<const uint32_t> FindWay(const Spot& from, Spot& to, const dtQueryFilter& filter) const;
     void FindPath(const Vector3& from, const Vector3& to, const dtQueryFilter& filter, NavigationPath& path);
 

@@ -13,11 +13,11 @@ namespace Engine {
 
 namespace {
 
-constexpr int TileCells = 64; // along a side
+constexpr int TileCells = 64; // along each side of a tile
 constexpr float CellHeight = 0.05f;
-constexpr float MostCells = 2'000'000; // a larger ground has larger cells
+constexpr float MostCells = 2'000'000; // if the ground is larger, its cells are
 constexpr size_t Remembered = 4;
-constexpr float LinkReach = 0.6f; // from an end of a link to the ground
+constexpr float LinkReach = 0.6f; // how far an end of a link may be from the ground
 
 template <class T>
 std::shared_ptr<T> Own(T* made, void (*free)(T*)) {
@@ -51,7 +51,7 @@ GroundBake::GroundBake(GroundSource source) : source_(std::move(source)) {
     rows_ = static_cast<int>(size.z / cell_) / TileCells + 1;
     tiles_.resize(static_cast<size_t>(columns_) * static_cast<size_t>(rows_));
 
-    // The triangles that each tile has to know.
+    // Sorts the triangles into all tiles that they touch, each with a border around it.
     const int border = static_cast<int>(std::ceil(source_.agentRadius / cell_)) + 3;
     std::vector<std::vector<int>> triangles(tiles_.size());
     for (size_t i = 0; i < source_.triangles.size(); i += 3) {
@@ -92,7 +92,7 @@ dtNavMeshParams GroundBake::params() const {
     params.orig[2] = min_.z;
     params.tileWidth = params.tileHeight = cell_ * TileCells;
     params.maxTiles = static_cast<int>(std::bit_ceil(tiles_.size()));
-    params.maxPolys = (1 << 22) / params.maxTiles; // both share the bits of a number
+    params.maxPolys = (1 << 22) / params.maxTiles; // the indices of tile and polygon share 22 bits
     return params;
 }
 
@@ -177,7 +177,8 @@ GroundBake::Polygons GroundBake::Outline(const Tile& tile, std::span<const Groun
     return polygons;
 }
 
-// The cells are only about as high as the ground. The heights of the outline are stored in steps as fine as can be.
+// Replaces the rough heights of the cells by those of the triangles. The outline stores heights in 16 bits, so its
+// steps are made as small as the ground's whole height allows.
 void GroundBake::PutOnGround(const Tile& tile, Polygons& polygons) const {
     rcPolyMesh& outline = *polygons.outline;
     const float fine = (max_.y - min_.y) / 65535;
@@ -204,7 +205,7 @@ float GroundBake::HeightAt(const Tile& tile, const Vector3& point) const {
         const Vector3 ab = vertex(tile.triangles[i + 1]) - a;
         const Vector3 ac = vertex(tile.triangles[i + 2]) - a;
         const Vector3 ap = point - a;
-        const float whole = ab.z * ac.x - ab.x * ac.z; // above 0: it faces up
+        const float whole = ab.z * ac.x - ab.x * ac.z; // above 0: the triangle faces up
         const float alongB = ap.z * ac.x - ap.x * ac.z;
         const float alongC = ab.z * ap.x - ab.x * ap.z;
         const float slack = whole * 1e-4f;
@@ -266,7 +267,7 @@ GroundBake::TileData GroundBake::MakeTile(int column, int row, std::span<const G
     params.tileY = row;
     std::copy_n(outline.bmin, 3, params.bmin);
     std::copy_n(outline.bmax, 3, params.bmax);
-    params.bmin[1] = min_.y; // which its heights are counted from
+    params.bmin[1] = min_.y; // the zero of the outline's heights
     params.walkableHeight = source_.agentHeight;
     params.walkableRadius = source_.agentRadius;
     params.walkableClimb = source_.stepHeight;

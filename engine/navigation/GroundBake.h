@@ -1,4 +1,4 @@
-// Finds out where one can walk between triangles.
+// Makes the tiles of the navigation mesh out of triangles.
 #pragma once
 
 #include <memory>
@@ -27,14 +27,14 @@ struct GroundSource {
     bool operator==(const GroundSource&) const = default;
 };
 
-// What an obstacle takes away: an upright prism over four corners, grown by the agents' measures.
+// The hole that an obstacle cuts into the mesh: an upright prism over four corners, enlarged by the agents' size.
 struct GroundHole {
     Vector3 corners[4];
     float bottom = 0;
     float top = 0;
 };
 
-// What a part of the ground can be crossed by.
+// How agents cross a polygon: on foot, or over a link.
 enum WayKind : uint16_t { WalkedWay = 1, LinkedWay = 2 };
 
 struct GroundLink {
@@ -44,10 +44,10 @@ struct GroundLink {
     LinkKind kind;
 };
 
-// The ground in square tiles, which are cut out anew where links and obstacles come and go.
+// The navigation mesh in square tiles. When an obstacle changes, only the tiles around it are made again.
 class GroundBake {
 public:
-    // The same content is baked only once, as long as few others come in between.
+    // Returns one of the last few bakes if it was made from the same source.
     static std::shared_ptr<GroundBake> Of(GroundSource source);
     explicit GroundBake(GroundSource source);
     ~GroundBake();
@@ -71,8 +71,8 @@ private:
     };
     struct Tile {
         std::shared_ptr<rcCompactHeightfield> field; // none where nobody can walk
-        std::vector<int> triangles;                  // that one can walk on
-        Polygons polygons;                           // without holes
+        std::vector<int> triangles;                  // those that are flat enough to walk on
+        Polygons polygons;                           // without any obstacles
     };
 
     void Bake(Tile& tile, int column, int row, const std::vector<int>& triangles) const;

@@ -1,4 +1,4 @@
-// Questions about the ground that agents walk on.
+// Queries to the navigation mesh that agents walk on.
 #pragma once
 
 #include <optional>
@@ -9,13 +9,13 @@ namespace Engine {
 
 struct NavigationPath;
 
-// All operations are static. Surfaces, links and obstacles that were switched a moment ago are taken as they are now.
+// All operations are static. They also see surfaces, links and obstacles that changed in the same frame.
 class Navigation {
 public:
-    // On foot alone, without jump links. True when it leads all the way. Points may lie a little off the ground.
+    // Without links. Returns whether the path leads all the way. The points may lie a little off the ground.
     static bool FindPath(const Vector3& from, const Vector3& to, NavigationPath& path);
 
-    // Where one can stand, no further away than this.
+    // The nearest point where an agent can stand, no further away than `distance`.
     static std::optional<Vector3> NearestPoint(const Vector3& point, float distance);
 };
 

@@ -13,8 +13,8 @@ namespace Engine {
 
 struct Walker;
 
-// It moves its object before the frame steps. When others move the object, it goes on from there. Switched off, it
-// forgets its destination.
+// Moves its object before each frame's steps. If other code moves the object, the agent goes on from there. When it is
+// disabled it forgets its destination.
 class NavigationAgent : public Component {
 public:
     float speed = 3.5f;         // metres a second
@@ -22,23 +22,23 @@ public:
     float turnSpeed = 120;      // degrees a second
     float radius = 0.5f;        // that other agents keep out of
     int avoidancePriority = 50; // of two that meet, the one with the higher number gives way
-    bool turns = true;          // its object towards where it goes
-    bool crossesLinks = true;   // straight to the other end; else it waits on a link for somebody to take it over
+    bool turns = true;          // turns its object in the direction in which it walks
+    bool crossesLinks = true;   // walks straight across; else waits on the link until other code takes over
 
-    // Where it comes to a stand: on the ground near the point that was set, as far as there is any. Its own place while
-    // it has nowhere to go.
+    // Where it will stop: the point of the ground nearest to the one that was set, if there is ground. Its own position
+    // while it has no destination.
     Vector3 destination() const;
     void setDestination(const Vector3& point);
-    void ResetPath();            // nowhere to go; a link is left where the object stands
-    NavigationPath path() const; // from here to there, also over links
+    void ResetPath();            // forgets the destination; on a link, it gets off where its object is
+    NavigationPath path() const; // to the destination, also over links
 
-    void Stop(); // until it is resumed, wherever it is sent
+    void Stop(); // until Resume, even if it gets a new destination
     void Resume() { state_->stopped = false; }
     bool stopped() const { return state_->stopped; }
 
     bool onMesh() const { return state_->onMesh; }
-    const std::optional<LinkCrossing>& link() const { return state_->link; }   // while it is on one
-    const Vector3& desiredVelocity() const { return state_->desiredVelocity; } // that it speeds up or slows down to
+    const std::optional<LinkCrossing>& link() const { return state_->link; }   // while it crosses one
+    const Vector3& desiredVelocity() const { return state_->desiredVelocity; } // which it accelerates or brakes towards
 
     void Enabled() override;
     void Disabled() override;
@@ -49,7 +49,7 @@ private:
     struct State {
         std::optional<Vector3> target; // as it was set
         Vector3 destination;           // on the ground
-        bool planned = false;          // its way there
+        bool planned = false;          // whether its way there has been found
         bool stopped = false;
         bool onMesh = false;
         Vector3 desiredVelocity;

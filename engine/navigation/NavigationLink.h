@@ -1,4 +1,4 @@
-// A way that can't be walked: over a wall, down from a roof.
+// Connects two points that agents can't walk between: over a wall, down from a roof.
 #pragma once
 
 #include "engine/math/Vector3.h"
@@ -6,7 +6,7 @@
 
 namespace Engine {
 
-// The numbers are stored.
+// The numbers are stored, so they must not change.
 enum class LinkKind : uint8_t { Manual, Drop, Jump };
 
 // A link as an agent crosses it.
@@ -20,7 +20,7 @@ struct LinkCrossing {
 class NavigationLink : public Component {
 public:
     LinkKind kind = LinkKind::Manual;
-    Vector3 start; // on its object
+    Vector3 start; // in the object's space
     Vector3 end = Vector3::Forward;
     bool bothWays = true;
 

@@ -8,10 +8,11 @@
 
 namespace Engine {
 
-// While it carves, the ground has a hole there. That costs time whenever it moves: switch it on for what stands.
+// Cuts a hole into the navigation mesh while it is `carving`, else it has no effect. Each movement of a carving
+// obstacle takes time, so carve only where something stands still.
 class NavigationObstacle : public Component, private PlaceWatcher {
 public:
-    Vector3 center; // on its object
+    Vector3 center; // in the object's space
     Vector3 size = Vector3::One;
 
     bool carving() const { return carving_; }

@@ -1,4 +1,4 @@
-// A way over the ground.
+// A path over the navigation mesh.
 #pragma once
 
 #include <cstdint>

@@ -5,13 +5,13 @@
 
 namespace Engine {
 
-// All solid colliders on its object and below it, but those of bodies and walkers, as they stand when the ground is
-// next needed. Later changes count once a surface is switched off and on. All surfaces make one ground together, baked
-// with the measures of the oldest one.
+// Takes all solid colliders on its object and below, except those of bodies and characters, as they are when the mesh
+// is next needed. Later changes have an effect only once a surface is disabled and enabled again. All surfaces share
+// one mesh, made for the agents' size that the oldest surface gives.
 class NavigationSurface : public Component {
 public:
-    // Of those who walk there, in metres.
-    float agentRadius = 0.4f; // what they keep from walls
+    // The size of the agents, in metres.
+    float agentRadius = 0.4f; // the distance that they keep from walls
     float agentHeight = 2;
     float stepHeight = 0.4f;
     float slope = 45; // the steepest, in degrees

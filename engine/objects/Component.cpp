@@ -20,7 +20,7 @@ std::string ComponentType::name() const {
 
 ComponentBlock::ComponentBlock(const ComponentType& type) : memory(::operator new(type.size)) {
 #ifndef NDEBUG
-    std::memset(memory, 0, type.size); // copies are searched for pointers into their originals
+    std::memset(memory, 0, type.size); // TreeCopy searches copies for pointers into their originals
 #endif
     slot = Slots::Take(memory);
     Offer(slot);

@@ -18,9 +18,9 @@ class Place;
 class Routine;
 struct Contact;
 
-// A component lives on one object from its making to its end; it is made with Object::Add or copied with its object.
-// It overrides only the steps it needs, publicly, and only those are called. It holds values and Refs: its copy
-// constructor is all that copying a template needs.
+// A component belongs to one object for its whole life. It is made with Object::Add, or copied with its object. Derived
+// classes override only the steps that they need, as public members; no others are called. Their members are values and
+// Refs, so that the copy constructor is enough to copy a template.
 class Component : public Tracked {
 public:
     Component& operator=(const Component&) = delete;
@@ -29,12 +29,13 @@ public:
     Object& object() const { return *object_; }
     Place& place() const;
 
-    // Switching a component off stops its steps, not its events or routines.
+    // Disabling a component stops its steps, but not its events and routines.
     bool enabled() const { return enabled_; }
     void setEnabled(bool on);
     bool running() const { return running_; } // enabled on an active object in a running scene
 
-    // The first of a class or interface on the same object, or none; Object finds those above, below and elsewhere.
+    // The first component of a class or interface on the same object, or none. Object searches above, below and
+    // elsewhere.
     template <class T>
     T* Find() const {
         for (Component* each : siblings()) {
@@ -42,34 +43,34 @@ public:
         }
         return nullptr;
     }
-    const std::vector<Component*>& siblings() const; // with itself
+    const std::vector<Component*>& siblings() const; // including this one
 
-    // The first stretch runs at once. Refused and logged when the object is not active.
+    // Runs the routine up to its first wait. If the object isn't active, this is refused and logged.
     RoutineId Start(Routine&& routine);
     void Stop(RoutineId routine);
     void StopRoutines();
 
-    // Takes this one component off its object at the end of the frame.
+    // Removes only this component from its object, at the end of the frame.
     void Destroy();
     bool doomed() const { return doomed_; }
 
-    // The steps, in the order of life.
-    virtual void Created() {}       // once, when the object is first active; its siblings are there already
-    virtual void Enabled() {}       // each time it begins to run
-    virtual void Started() {}       // once, at the head of its first frame
+    // The steps, in the order in which they happen.
+    virtual void Created() {}       // once, when the object is first active; all its components exist by then
+    virtual void Enabled() {}       // whenever it begins to run
+    virtual void Started() {}       // once, at the beginning of its first frame
     virtual void PhysicsStep() {}   // before each step of the simulation
     virtual void FrameStep() {}     // once a frame
     virtual void LateStep() {}      // once a frame, after routines and animation
-    virtual void DeveloperStep() {} // for each event and to draw, on the DeveloperScreen
+    virtual void DeveloperStep() {} // on the DeveloperScreen: for each event, and to draw
     virtual void Disabled() {}
     virtual void Destroyed() {}
 
-    // Reports, also to components that are switched off.
+    // Reports that disabled components get too.
     virtual void ContactBegan(const Contact&) {}
     virtual void TriggerEntered(Collider&) {}
     virtual void TriggerStayed(Collider&) {}
     virtual void TriggerLeft(Collider&) {}
-    virtual void BecameVisible() {} // a renderer of its object, to any camera
+    virtual void BecameVisible() {} // a renderer of its object is seen by some camera
     virtual void BecameInvisible() {}
 
     // Reports to running components.
@@ -78,18 +79,18 @@ public:
     virtual void Quitting() {}
     virtual void BeforeDrawing(Camera&) {} // on the camera's own object
     virtual void AfterDrawing(Camera&) {}  // on the camera's own object
-    virtual void FrameDrawn() {}           // after all cameras, anywhere
+    virtual void FrameDrawn() {}           // after all cameras, for components on any object
 
-    // Run after a builder has set the values, to bring them within their limits.
+    // Called after a builder has set the values, to correct those outside their limits.
     virtual void ValuesEdited() {}
 
-    // What can be reached by name at run time; see NameTable.
+    // The members that can be used by name at run time; see NameTable.
     virtual const NameTable* names() const { return nullptr; }
 
     const ComponentType& type() const { return *type_; }
 
 protected:
-    // As soon as it stands on its object, running or not, a template's too: for what takes a part of the object over.
+    // Called as soon as it is on its object, even if it is disabled or part of a template.
     virtual void Attached() {}
 
     Component() : Tracked(ComponentBlock::Adopt()) {}
@@ -105,13 +106,13 @@ private:
 
     Object* object_ = nullptr;
     const ComponentType* type_ = nullptr;
-    uint32_t placeInList_[ComponentType::ListCount] = {}; // from 1; 0: not in the list
+    uint32_t placeInList_[ComponentType::ListCount] = {}; // index in each list, plus 1; 0: not in the list
     bool enabled_ = true;
     bool created_ = false;
     bool running_ = false;
     bool started_ = false;
-    bool joining_ = false;  // waits for the next frame to be started and stepped
-    uint16_t routines_ = 0; // running ones
+    bool joining_ = false;  // will be started and get steps from the next frame on
+    uint16_t routines_ = 0; // number of running ones
     bool doomed_ = false;
 };
 

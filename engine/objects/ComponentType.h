@@ -1,4 +1,4 @@
-// What the engine knows of a component's class.
+// Information about a component's class.
 #pragma once
 
 #include <cstddef>
@@ -13,22 +13,22 @@ namespace Engine {
 class Component;
 
 struct ComponentType {
-    // The lists of components that the frame loop walks.
+    // The lists of components that get a certain step.
     enum List : uint8_t { Physics, Frame, Late, Drawn, Developer, ListCount };
 
     const std::type_info& info;
     size_t size;
-    uint8_t lists; // a bit for each list that the class asks for by overriding its step
+    uint8_t lists; // one bit for each list: whether the class overrides that step
     Component* (*copy)(void* at, const Component& from);
 
-    std::string name() const; // as written in the code
+    std::string name() const; // the class's name in the code
 
-    // The one description of a class.
+    // The only instance for a class.
     template <class T>
     static const ComponentType& Of();
 };
 
-// Memory and reference slot of a component that is being made; given back when its constructor fails.
+// Memory and Ref slot of a component that is being constructed; both are released if its constructor fails.
 class ComponentBlock {
 public:
     explicit ComponentBlock(const ComponentType& type);
@@ -41,7 +41,7 @@ public:
     void* memory;
     uint32_t slot;
 
-    // The slot for the component whose constructor runs now; an error when it isn't being made on an object.
+    // Returns the slot for the component whose constructor runs at present. Throws if it isn't made on an object.
     static uint32_t Adopt();
     static void Offer(uint32_t slot) { offered_ = slot; }
 

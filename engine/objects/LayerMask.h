@@ -6,14 +6,14 @@
 namespace Engine {
 
 struct LayerMask {
-    uint32_t bits = 0; // the lowest stands for layer 0
+    uint32_t bits = 0; // the lowest bit stands for layer 0
 
     static const LayerMask None, All;
 
     constexpr LayerMask() = default;
     constexpr explicit LayerMask(uint32_t bits) : bits(bits) {}
     template <class... Layers>
-    static constexpr LayerMask Of(Layers... layers) { // by their numbers
+    static constexpr LayerMask Of(Layers... layers) { // from the layers' numbers
         return LayerMask((0u | ... | (1u << layers)));
     }
 

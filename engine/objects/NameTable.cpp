@@ -28,7 +28,7 @@ bool NameTable::Write(Component& component, std::string_view property, const Nam
 
 bool NameTable::Call(Object& object, std::string_view operation, const NamedValue& argument, bool someoneMust) {
     bool received = false;
-    const std::vector<Component*> components = object.components(); // the call may add some
+    const std::vector<Component*> components = object.components(); // a copy, since the call may add some
     for (Component* component : components) {
         const OperationEntry* entry = Find(*component, &NameTable::operations_, operation);
         if (!entry) continue;

@@ -1,4 +1,4 @@
-// What a class lets others reach by name at run time.
+// The members of a class that can be read, written or called by name at run time.
 //
 //     const NameTable* Lamp::names() const {
 //         static const NameTable table = NameTable(Component::names())
@@ -38,13 +38,13 @@ public:
     template <class Class, class Argument>
     NameTable Operation(const char* name, void (Class::*operation)(Argument)) &&;
 
-    // Nothing when the component has no such property.
+    // Returns std::monostate if the component has no such property.
     static NamedValue Read(const Component& component, std::string_view property);
-    // False when there is no such property, or it is of another type.
+    // False if there is no such property, or if its type is different.
     static bool Write(Component& component, std::string_view property, const NamedValue& value);
 
-    // Calls the operation on all components of the object that have it. Those without a parameter ignore the argument.
-    // When nobody has it and somebody must, that is logged as an error. True when somebody received the call.
+    // Calls the operation on all components of the object that have it. Operations without a parameter ignore the
+    // argument. Returns whether any component had it; if none had and `someoneMust`, that is logged as an error.
     static bool Call(Object& object, std::string_view operation, const NamedValue& argument = {},
                      bool someoneMust = true);
 
@@ -56,10 +56,10 @@ private:
     };
     struct OperationEntry {
         const char* name;
-        std::function<bool(Component&, const NamedValue&)> call; // false: the argument is of another type
+        std::function<bool(Component&, const NamedValue&)> call; // false: the argument's type is wrong
     };
 
-    // In the component's own table or one of its bases'; none when there is none.
+    // Searches the component's own table, then those of its base classes; null if there is nothing.
     template <class Entry>
     static const Entry* Find(const Component& component, std::vector<Entry> NameTable::*entries, std::string_view name);
 

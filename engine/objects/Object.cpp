@@ -66,7 +66,7 @@ void Object::Link(Object* parent, Scene* scene) {
 
 void Object::Unlink() {
     std::vector<Object*>& all = siblings();
-    all.erase(std::find(all.rbegin(), all.rend(), this).base() - 1); // those that go as a rule came last
+    all.erase(std::find(all.rbegin(), all.rend(), this).base() - 1); // from the end: later ones are removed more often
     TellParent();
 }
 
@@ -80,7 +80,7 @@ void Object::SetParent(Object* parent, bool keepWorldPlace) {
         throw InvalidOperation("\"" + name + "\" can't become a child of itself or of what is below it");
     }
     const bool ran = Runs();
-    const bool wasDoomed = doomed(); // then nothing has been switched off, even what is inactive
+    const bool wasDoomed = doomed(); // then nothing was disabled on Destroy, not even on inactive objects
     Scene& scene = this->scene();
     const Vector3 position = place_.position();
     const Quaternion rotation = place_.rotation();
@@ -227,7 +227,7 @@ void Object::Disable(Component& component) {
     World::Run(component, &Component::Disabled);
 }
 
-// All of it is created before any of it is enabled. Any step may switch a part of it off again.
+// First all components are created, then all are enabled. Any of these steps may deactivate parts of the tree again.
 void Object::Activate(std::span<Object* const> roots) {
     const TreeList all(roots);
     const auto forEachRunning = [&](auto step) {
@@ -247,7 +247,7 @@ void Object::Activate() {
     Activate(self);
 }
 
-// Switches off what does not run. Any step may switch a part of it on again.
+// Disables everything that no longer runs. Any of these steps may activate parts of the tree again.
 void Object::Deactivate() {
     ForEachBelow([](Object& object) {
         if (!object.Runs()) ++object.timesSwitchedOff_;
@@ -260,7 +260,7 @@ void Object::Deactivate() {
 }
 
 void Object::End(Component& component) {
-    Disable(component); // when a step has moved it here meanwhile
+    Disable(component); // a step may have moved it here in the meantime
     if (!std::exchange(component.created_, false)) return;
     World::Run(component, &Component::Destroyed);
     component.StopRoutines();

@@ -1,4 +1,4 @@
-// The things that scenes and templates are made of.
+// The objects that scenes and templates consist of.
 #pragma once
 
 #include <functional>
@@ -15,11 +15,11 @@ namespace Engine {
 
 class Scene;
 
-// An object has a name, a tag, a layer, a place, children in order and components in order. It belongs to a scene and
-// runs there, or to a template, which never runs and is there to be copied.
+// An object has a name, a tag, a layer, a transform (its Place), and ordered children and components. It belongs to a
+// scene, in which it runs, or to a template, which never runs and is only copied.
 class Object final : public Tracked {
 public:
-    // An empty object in the active scene; in a builder function, in what is being built.
+    // Makes an empty object in the active scene, or in the scene or template that is being built.
     static Object& Make(std::string name = "");
     Object& MakeChild(std::string name = "");
 
@@ -31,19 +31,19 @@ public:
     Place& place() { return place_; }
     const Place& place() const { return place_; }
 
-    // The object's own flag, and whether it runs: all above it are active too, in a running scene.
+    // The object's own setting, and whether it really runs: everything above it must be active too, in a running scene.
     bool active() const { return active_; }
     bool activeInTree() const;
     void setActive(bool on);
-    uint32_t timesSwitchedOff() const { return timesSwitchedOff_; } // itself or with what is above it
+    uint32_t timesSwitchedOff() const { return timesSwitchedOff_; } // also counts deactivations of objects above it
 
     // The tree.
     Object* parent() const { return parent_; }
     void setParent(Object* parent) { SetParent(parent, true); }
-    void SetParent(Object* parent, bool keepWorldPlace); // else it keeps its local place
+    void SetParent(Object* parent, bool keepWorldPlace); // false: keeps its local one
     const std::vector<Object*>& children() const { return children_; }
     const Object& root() const;
-    bool IsBelow(const Object& other) const; // or the same
+    bool IsBelow(const Object& other) const; // also true for the object itself
     size_t index() const;                    // among its siblings
     void setIndex(size_t index);
     void MoveFirst() { setIndex(0); }
@@ -52,22 +52,22 @@ public:
     Scene& scene() const;
     bool isTemplate() const;
     bool atSceneRoot() const { return !parent_ && !isTemplate(); }
-    void SurviveSceneChanges(); // honoured only at the root of a scene
+    void SurviveSceneChanges(); // has no effect on objects that have a parent
 
-    // Adds a component. The values that `configure` sets are there before its created step.
+    // Adds a component. `configure` is called before its Created step, to set its values.
     template <class T>
     T& Add(const std::function<void(T&)>& configure = nullptr);
     const std::vector<Component*>& components() const { return components_; }
 
-    // Components by class, base class or interface; none when there is none.
+    // Find components by class, base class or interface. Null if there is none.
     template <class T>
     T* Find() const;
     template <class T>
-    T& Need() const; // MissingComponent when there is none
+    T& Need() const; // throws MissingComponent if there is none
     template <class T>
-    T* FindAbove() const; // the nearest, beginning with itself
+    T* FindAbove() const; // the nearest one, beginning with this object
     template <class T>
-    T* FindBelow(bool alsoInactive = false) const; // depth first, beginning with itself
+    T* FindBelow(bool alsoInactive = false) const; // depth first, beginning with this object
     template <class T>
     T* FindInChildren() const; // direct children only
     template <class T>
@@ -76,22 +76,22 @@ public:
     std::vector<T*> FindAllBelow(bool alsoInactive = false) const;
 
     Object* Child(std::string_view name) const;     // a direct child
-    Object* FindPath(std::string_view path) const;  // names parted by slashes
-    Object* FindNamed(std::string_view name) const; // breadth first, beginning with its children
+    Object* FindPath(std::string_view path) const;  // names separated by slashes
+    Object* FindNamed(std::string_view name) const; // breadth first, beginning with the children
     template <class Visit>
-    void ForEachBelow(Visit&& visit); // depth first, beginning with itself; the visit may change the tree
+    void ForEachBelow(Visit&& visit); // depth first, beginning with this object; the visit may change the tree
 
-    // Copies of the whole tree, alive on return: where the original stands, at a place, or under a parent.
+    // Copy the whole tree, to the original's position, another one, or under a parent. An active copy runs at once.
     Object& Copy() const;
     Object& Copy(const Vector3& position, const Quaternion& rotation) const;
     Object& Copy(Object& parent, bool keepWorldPlace = false) const;
-    // An inactive copy whose created steps have run: only its enabled steps wait until it is switched on.
+    // Makes an inactive copy whose Created steps have run, so that activating it later takes less time.
     Object& CopyAsleep() const;
 
-    // Takes effect at the end of the frame. Until then all of the tree can be reached, but no step of it begins and no
-    // routine of it goes on.
+    // Destroys the object and everything below it at the end of the frame. Until then all of it can be reached, but it
+    // gets no more steps, and its routines end.
     void Destroy();
-    bool doomed() const; // it, or something above it
+    bool doomed() const; // it or something above it was destroyed
 
 private:
     friend class Component;
@@ -104,14 +104,14 @@ private:
     ~Object() override;
 
     void Attach(Component& component, const ComponentType& type);
-    void Join(Component& component); // after its values have been set
+    void Join(Component& component); // called after its values have been set
     void Link(Object* parent, Scene* scene);
     void Unlink();
     std::vector<Object*>& siblings() const;
-    void TellParent() const; // whose children have changed
+    void TellParent() const; // that its children have changed
 
-    bool Runs() const; // active in the tree, and not a copy that is asleep
-    void Enter();      // a copy begins to live
+    bool Runs() const; // active in the tree, and not part of a copy that is asleep
+    void Enter();      // begins the life of a copy
     static void Activate(std::span<Object* const> roots);
     void Activate();
     void Deactivate();
@@ -119,15 +119,15 @@ private:
     void Enable(Component& component);
     static void Disable(Component& component);
     static void End(Component& component);
-    void End();          // all its components
-    void ReleaseSlots(); // of the whole tree: from now on all of it reads as none
+    void End();          // ends all its components
+    void ReleaseSlots(); // for the whole tree: all Refs into it read as none then
     void Detach(Component& component);
     static void Delete(Component& component);
     [[noreturn]] void Miss(const std::type_info& type) const;
 
     Place place_{*this};
     Object* parent_ = nullptr;
-    Scene* scene_ = nullptr; // at a root only
+    Scene* scene_ = nullptr; // only set for objects without a parent
     std::vector<Object*> children_;
     std::vector<Component*> components_;
     std::string tag_ = "Untagged";
@@ -135,8 +135,8 @@ private:
     uint32_t timesSwitchedOff_ = 0;
     bool active_ = true;
     bool doomed_ = false;
-    bool ending_ = false; // its last steps come now
-    bool asleep_ = false;
+    bool ending_ = false; // its last steps are running
+    bool asleep_ = false; // see CopyAsleep
 };
 
 template <class T>

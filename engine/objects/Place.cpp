@@ -6,7 +6,7 @@ namespace Engine {
 
 namespace {
 
-// A scale of 0 has no way back: what lies in it stays where it is.
+// A scale of 0 can't be undone, so the value stays as it is.
 float Over(float value, float divisor) { return divisor == 0 ? value : value / divisor; }
 
 } // namespace
@@ -33,7 +33,7 @@ void Place::setLocalPosition(const Vector3& position) {
 
 void Place::setLocalRotation(const Quaternion& rotation) {
     const float squared = Quaternion::Dot(rotation, rotation);
-    const bool isSound = std::abs(squared - 1) < 1e-5f; // turns add up for hours, and so does what rounding leaves
+    const bool isSound = std::abs(squared - 1) < 1e-5f; // rounding errors add up over hours of small rotations
     localRotation_ = isSound ? rotation : rotation.normalized();
     Touch();
 }

@@ -1,4 +1,4 @@
-// Where an object is.
+// Where an object is: its transform.
 #pragma once
 
 #include "engine/math/Matrix4.h"
@@ -10,41 +10,42 @@ namespace Engine {
 
 class Object;
 
-// Told when an object changes its layer or moves; of moves once, and again after its place has been read.
+// Is told when an object moves or changes its layer. After a move it hears of no other until the transform has been
+// read.
 class PlaceWatcher {
 public:
     virtual void PlaceMoved() = 0;
 
 protected:
     PlaceWatcher() = default;
-    PlaceWatcher(const PlaceWatcher&) {} // a copy watches nothing yet
+    PlaceWatcher(const PlaceWatcher&) {} // a copy watches nothing at first
     ~PlaceWatcher() = default;
 
 private:
     friend class Place;
 
-    PlaceWatcher* next_ = nullptr; // of the same place
+    PlaceWatcher* next_ = nullptr; // the next watcher of the same object
 };
 
-// Lays the place out instead of the place's own fields: a canvas rectangle derives the local position from its anchors.
+// Replaces a transform's own local position: CanvasRect computes it from its anchors.
 class PlaceLayout {
 public:
     virtual Vector3 localPosition() const = 0;
     virtual void SetLocalPosition(const Vector3& position) = 0;
 
-    // What gets another parent and stays where it is keeps its size too.
+    // The size is kept if the object gets another parent and stays where it is in the world.
     virtual Vector2 size() const = 0;
     virtual void setSize(const Vector2& size) = 0;
 
-    virtual void PlaceWritten() = 0;      // the local place
-    virtual void ComponentsChanged() = 0; // some have come or gone
-    virtual void ContentChanged() = 0;    // components were switched; children were, or came, went or changed places
+    virtual void PlaceWritten() = 0;      // the local transform was written
+    virtual void ComponentsChanged() = 0; // components were added or removed
+    virtual void ContentChanged() = 0;    // components were enabled or disabled, or the children have changed
 
 protected:
     ~PlaceLayout() = default;
 };
 
-// Position, rotation and scale of an object, relative to its parent ("local") and in the world.
+// An object's position, rotation and scale, relative to its parent ("local") and in the world.
 class Place {
 public:
     Object& object() const { return *object_; }
@@ -60,7 +61,7 @@ public:
 
     Vector3 position() const;
     const Quaternion& rotation() const;
-    Vector3 scale() const; // approximate where a parent is scaled unevenly and the object turned
+    Vector3 scale() const; // only approximate if a parent is scaled unevenly and the object is rotated
     Vector3 eulerAngles() const { return rotation().eulerAngles(); }
     void setPosition(const Vector3& position);
     void setRotation(const Quaternion& rotation);
@@ -73,36 +74,36 @@ public:
     void setForward(const Vector3& direction);
 
     void Move(const Vector3& offset) { setPosition(position() + offset); }
-    void MoveLocally(const Vector3& offset) { setPosition(position() + rotation() * offset); } // along the own axes
-    void Turn(const Vector3& degrees);                                                         // about the own axes
+    void MoveLocally(const Vector3& offset) { setPosition(position() + rotation() * offset); } // along its own axes
+    void Turn(const Vector3& degrees);                                                         // about its own axes
     void LookAt(const Vector3& point, const Vector3& up = Vector3::Up);
 
     const Matrix4& toWorld() const; // from local to world
     Vector3 PointToWorld(const Vector3& point) const;
     Vector3 PointToLocal(const Vector3& point) const;
-    Vector3 DirectionToWorld(const Vector3& direction) const { return rotation() * direction; } // length is kept
+    Vector3 DirectionToWorld(const Vector3& direction) const { return rotation() * direction; } // keeps the length
     Vector3 DirectionToLocal(const Vector3& direction) const { return rotation().Inverse() * direction; }
-    Vector3 VectorToLocal(const Vector3& vector) const; // scaled too
+    Vector3 VectorToLocal(const Vector3& vector) const; // applies the scale too
 
-    // Whether the place in the world has changed since the flag was last cleared.
+    // Whether the transform in the world has changed since ClearMoved.
     bool moved() const;
     void ClearMoved();
 
-    // A number that changes with the place in the world.
+    // A number that changes with the transform in the world.
     uint32_t version() const;
 
     void Watch(PlaceWatcher& watcher);
     void Unwatch(PlaceWatcher& watcher);
     void LayOut(PlaceLayout* layout);
     PlaceLayout* layout() const { return layout_; }
-    void Touch(); // the layout has changed, or the parent
+    void Touch(); // call this when the layout or the parent has changed
 
 private:
     friend class Object;
     friend class TreeCopy;
 
     explicit Place(Object& object) : object_(&object) {}
-    void CopyFrom(const Place& other); // the local place alone
+    void CopyFrom(const Place& other); // only the local transform
     void SetScale(const Vector3& scale);
     const Place* parent() const;
     void GrowStale();
@@ -116,7 +117,7 @@ private:
     Quaternion localRotation_ = Quaternion::Identity;
     Vector3 localScale_ = Vector3::One;
 
-    // Worked out when asked for. While a place is stale, so is everything below it.
+    // Computed when they are needed. While a transform is stale, so are those of all objects below.
     mutable bool stale_ = true;
     mutable uint32_t version_ = 0;
     uint32_t seenVersion_ = 0;

@@ -1,4 +1,4 @@
-// Routines: work that waits, resumed by the frame loop.
+// Routines: coroutines that wait, and are resumed by the frame loop.
 //
 //     Routine Door::Open() {
 //         co_await Seconds(0.5);
@@ -9,8 +9,8 @@
 //     }
 //     Start(Open());
 //
-// A routine takes its parameters by value; only `this`, values and Refs live across a wait. `co_await` stands alone or
-// fills a local, with no `[`, `{` or `?` in its statement.
+// A routine takes its parameters by value; only `this`, values and Refs stay valid across a wait. `co_await` must stand
+// alone or initialise a local variable, with no `[`, `{` or `?` in the same statement.
 #pragma once
 
 #include <coroutine>
@@ -35,13 +35,13 @@ struct Wait {
     void* condition = nullptr;     // its argument
 };
 
-// A started routine with all that it awaits in turn: only the innermost one is resumed.
+// A started routine, together with the routines that it awaits. Only the innermost one is resumed.
 struct RoutineRun {
     std::coroutine_handle<> innermost;
     Wait wait;
     std::exception_ptr pollError;
     Component* owner = nullptr;
-    bool goOn = false; // another routine of the run can go on at once
+    bool goOn = false; // the innermost routine has changed: resume it at once
     bool running = false;
     bool stopped = false;
 };
@@ -81,8 +81,8 @@ public:
         if (handle_) handle_.destroy();
     }
 
-    // Awaited by another routine, it runs as a part of that one. The scheduler's loop goes from one to the next: a
-    // direct transfer would eat the stack in builds without optimisation.
+    // A routine that another one awaits runs as a part of it. The scheduler's loop switches between them; resuming one
+    // directly from the other would use up the stack in builds without optimisation.
     bool await_ready() const { return false; }
     void await_suspend(Handle caller) {
         promise_type& promise = handle_.promise();
@@ -117,11 +117,12 @@ private:
 inline WaitStep NextFrame() { return WaitStep({Wait::NextFrame}); }
 inline WaitStep EndOfFrame() { return WaitStep({Wait::EndOfFrame}); }
 inline WaitStep NextPhysicsStep() { return WaitStep({Wait::PhysicsStep}); }
-WaitStep Seconds(double seconds);     // of game time; 0 still waits for the next frame
-WaitStep RealSeconds(double seconds); // whatever the time scale
+WaitStep Seconds(double seconds);     // of game time; with 0 it still waits for the next frame
+WaitStep RealSeconds(double seconds); // of real time, independent of Time::scale
 
-// Until a condition holds, asked at once and then once a frame. Takes a function, or anything with `done()`, or a
-// pointer or Ref to such a thing. What is not small and plain must be a local of the routine: name it first.
+// Waits until a condition holds, which is checked at once and then once a frame. Takes a function, an object with
+// `done()`, or a pointer or Ref to such an object. Unless it can be destroyed trivially, it must be a local variable of
+// the routine.
 template <class Poll>
 class Until {
 public:
@@ -164,7 +165,7 @@ private:
     RoutineRun* run_ = nullptr;
 };
 
-// Until a started routine has ended, in whatever way. Waits even when it was never started.
+// Waits until a started routine has ended, for whatever reason. For one that was never started it doesn't wait.
 struct RoutineEnd {
     uint32_t number;
     bool done() const;

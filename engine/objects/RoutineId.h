@@ -1,4 +1,4 @@
-// The name of a started routine.
+// Identifies a started routine.
 #pragma once
 
 #include <cstdint>
@@ -7,7 +7,7 @@
 
 namespace Engine {
 
-// A copied component inherits none.
+// A copied component doesn't inherit its routines, so the copy's ids are empty.
 class RoutineId {
 public:
     RoutineId() = default;
@@ -15,7 +15,7 @@ public:
     RoutineId(const RoutineId& other) : number_(Slots::copying ? 0 : other.number_) {}
     RoutineId& operator=(const RoutineId&) = default;
 
-    explicit operator bool() const { return number_ != 0; } // one was started; it may have ended since
+    explicit operator bool() const { return number_ != 0; } // a routine was started; it may have ended since
     uint32_t number() const { return number_; }
 
 private:

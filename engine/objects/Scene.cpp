@@ -18,15 +18,15 @@ struct State {
     Scene survivors{"Survivors", Scene::Kind::Survivors};
     Scene* active = nullptr;
     Scene* building = nullptr;
-    std::vector<std::shared_ptr<SceneLoad>> loads; // under way, in the order in which they were asked for
+    std::vector<std::shared_ptr<SceneLoad>> loads; // not finished, in the order of the calls
     std::vector<std::string> unloads;
     double loadedAt = 0;
-    bool ending = false; // what is made now never lives
+    bool ending = false; // objects that are made from now on never run
     Event<const std::string&> loaded;
 };
 
 State& state() {
-    static auto* state = new State; // static objects may still ask for it when main has ended
+    static auto* state = new State; // never deleted: static objects may still use it after main
     return *state;
 }
 
@@ -153,7 +153,7 @@ void Scenes::Change(const std::string& name, SceneLoadMode mode) {
     Log::Contain("scene loaded", nullptr, [&] { all.loaded(name); });
 }
 
-// The last steps of its objects may make new ones, which go with it; what the last steps of those make never lives.
+// The objects' last steps may make new objects, which are destroyed too. Those that are made while these end never run.
 void Scenes::Empty(Scene& scene) {
     do {
         for (Object* root : std::vector<Object*>(scene.roots_)) root->Destroy();
@@ -189,7 +189,7 @@ void Scenes::End() {
     all.ending = true;
     while (!all.scenes.empty()) Close(*all.scenes.front());
     Empty(all.survivors);
-    while (!all.scenes.empty()) Close(*all.scenes.front()); // what the survivors' last steps made
+    while (!all.scenes.empty()) Close(*all.scenes.front()); // made by the last steps of the survivors
     all.loads.clear();
     all.unloads.clear();
     all.ending = false;

@@ -12,8 +12,8 @@ namespace Engine {
 
 class Object;
 
-// A set of objects that come and go together. The objects that survive scene changes stand in one of their own, and so
-// does each template.
+// A set of objects that are loaded and destroyed together. Objects that survive scene changes have a scene of their
+// own, and so does each template.
 class Scene {
 public:
     enum class Kind : uint8_t { Ordinary, Survivors, Template };
@@ -25,7 +25,7 @@ public:
 
     const std::string& name() const { return name_; }
     Kind kind() const { return kind_; }
-    bool running() const { return running_; } // not yet while it is being built, a template never
+    bool running() const { return running_; } // false while it is being built, and always for a template
     const std::vector<Object*>& roots() const { return roots_; }
 
 private:
@@ -40,7 +40,7 @@ private:
 
 enum class SceneLoadMode : uint8_t { Replace, Beside };
 
-// A load that can be watched and held back: progress rests at 0.9 until activation is allowed, then it reaches 1.
+// A load that can be watched and delayed. Progress stops at 0.9 until activation is allowed; then it reaches 1.
 class SceneLoad {
 public:
     float progress() const { return progress_; }
@@ -55,31 +55,31 @@ private:
     float progress_ = 0;
 };
 
-// The scenes that content registers by name, and those that are loaded.
+// Scenes are registered by name, and loaded by that name.
 class Scenes {
 public:
-    using Builder = void (*)(); // makes objects with Object::Make; they come alive when it returns
+    using Builder = void (*)(); // makes objects with Object::Make, which become active when it returns
 
     static void Register(const std::string& name, Builder builder);
     static bool CanLoad(const std::string& name);
 
-    // While a step is under way the change comes at the end of the frame, else at once. Replacing destroys everything
-    // but the survivors.
+    // During a frame's steps the load waits for the end of the frame, else it happens at once. Replace destroys
+    // everything but the survivors.
     static void Load(const std::string& name, SceneLoadMode mode = SceneLoadMode::Replace);
     static std::shared_ptr<SceneLoad> LoadSlowly(const std::string& name, SceneLoadMode mode = SceneLoadMode::Replace);
     static void Unload(const std::string& name);
 
-    // Objects that never run, as those of a template, and go with the result.
+    // Builds objects that never run, like those of a template. They are destroyed with the result.
     static std::unique_ptr<Scene> BuildApart(const std::function<void()>& builder, const std::string& name = "");
 
-    // Where new objects go: the scene that last replaced the others, unless another one is made active.
+    // The scene to which new objects are added: the one that last replaced the others, or the one that SetActive chose.
     static Scene& active();
-    static bool SetActive(const std::string& name); // false when it is not loaded
+    static bool SetActive(const std::string& name); // false if it isn't loaded
     static bool IsLoaded(const std::string& name);
     static size_t count();
     static float timeSinceLoad(); // game seconds since a scene last replaced the others
 
-    // A scene has been loaded, by name: its objects are created and enabled, not yet started.
+    // Raised with the scene's name when it has been loaded: its objects are created and enabled, but not started.
     static Event<const std::string&>& loaded();
 
 private:
@@ -88,7 +88,7 @@ private:
     friend class TreeCopy;
     friend class World;
 
-    static Scene& target(); // what is being built, or the active scene
+    static Scene& target(); // the scene that is being built, or the active one
     static Scene& survivors();
     static std::vector<Scene*> running();
     static void Build(Scene& scene, const std::function<void()>& builder);
@@ -99,15 +99,15 @@ private:
     static void End();
 };
 
-// Objects that never run and are there to be copied.
+// Objects that never run and are only copied.
 class Templates {
 public:
-    // The builder makes one object without a parent; it runs when the template is first asked for.
+    // The builder makes one object without a parent. It is called when the template is first needed.
     static void Register(const std::string& name, Scenes::Builder builder);
-    static Object* Find(const std::string& name); // none when it isn't registered
-    static Object& at(const std::string& name);   // an error when it isn't registered
+    static Object* Find(const std::string& name); // null if it isn't registered
+    static Object& at(const std::string& name);   // throws if it isn't registered
 
-    // One without a name, made on the spot. It lives as long as the program.
+    // Makes a template without a name at once. It exists until the program ends.
     static Object& Make(const std::function<void()>& builder);
 
 private:

@@ -79,7 +79,7 @@ void Scheduler::ResumeEndOfFrame() {
 
 template <class IsDue>
 void Scheduler::Resume(IsDue isDue) {
-    const size_t count = waiting_.size(); // what starts meanwhile has had its first stretch
+    const size_t count = waiting_.size(); // newer ones have already run up to their first wait
     ++busy_;
     for (size_t i = 0; i < count; ++i) {
         if (!isDue(waiting_[i])) continue;
@@ -136,7 +136,7 @@ void Scheduler::Run(size_t at) {
 
 void Scheduler::Cancel(size_t at) {
     if (entries_[at]->run.running) {
-        entries_[at]->run.stopped = true; // ends when it waits next
+        entries_[at]->run.stopped = true; // ends at its next wait
     } else {
         End(at);
     }
@@ -144,7 +144,7 @@ void Scheduler::Cancel(size_t at) {
 
 void Scheduler::End(size_t at) {
     const World::Work work;
-    const std::unique_ptr<Entry> ended = std::move(entries_[at]); // its clean-up may start and stop others
+    const std::unique_ptr<Entry> ended = std::move(entries_[at]); // destroying it may start and stop other routines
     --ended->run.owner->routines_;
     waiting_[at].kind = Wait::None;
     ++ended_;

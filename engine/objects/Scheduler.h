@@ -8,7 +8,7 @@
 
 namespace Engine {
 
-// Routines are resumed in the order in which they were started. An exception ends only its routine and is logged.
+// Routines are resumed in the order in which they were started. An exception ends only its own routine, and is logged.
 class Scheduler {
 public:
     RoutineId Start(Component& owner, Routine&& routine);
@@ -16,7 +16,7 @@ public:
     void StopAll(Component& owner);
     bool IsRunning(uint32_t number) const;
     size_t count() const;
-    Component* owner() const { return owner_; } // of the routine that is at work, or none
+    Component* owner() const { return owner_; } // of the routine that runs at present, or null
 
     void ResumeFrame();
     void ResumePhysicsStep();
@@ -28,12 +28,12 @@ private:
         Routine routine;
         RoutineRun run;
     };
-    // What the walk needs of a waiting routine, side by side: most of them wait on, untouched.
+    // The data that Resume looks at, in a list of its own: most routines go on waiting and aren't touched.
     struct Waiting {
         Wait::Kind kind;
-        uint32_t number; // each higher than the one before
+        uint32_t number; // ascending
         double due;
-        uint64_t since; // the frame in which the wait began
+        uint64_t since; // frame in which the wait began
     };
 
     template <class IsDue>
@@ -45,12 +45,12 @@ private:
     void Compact();
     size_t Find(uint32_t number) const;
 
-    std::vector<std::unique_ptr<Entry>> entries_; // none where a routine has ended
+    std::vector<std::unique_ptr<Entry>> entries_; // null where a routine has ended
     std::vector<Waiting> waiting_;
     size_t ended_ = 0;
     uint32_t lastNumber_ = 0;
     Component* owner_ = nullptr;
-    int busy_ = 0; // places in `entries_` must stay
+    int busy_ = 0; // above 0: indices in `entries_` must not change
 };
 
 } // namespace Engine

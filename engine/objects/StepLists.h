@@ -1,4 +1,4 @@
-// The components that the frame loop steps.
+// The lists of components that the frame loop goes through.
 #pragma once
 
 #include <vector>
@@ -7,20 +7,20 @@
 
 namespace Engine {
 
-// One list for each step; a component stands only in those that it asks for. Lists may change while they are walked:
-// what joins is stepped from the next walk on, what leaves is not stepped any more.
+// There is one list for each step, and a component is only in those for steps that it overrides. Lists may change while
+// they are walked: added components get their first step in the next walk, removed ones get no more.
 class StepLists {
 public:
     void Add(Component& component);
     void Remove(Component& component);
-    const std::vector<Component*>& All(ComponentType::List list); // for a walk of another kind
+    const std::vector<Component*>& All(ComponentType::List list); // for other uses than a walk
     void Walk(ComponentType::List list, void (Component::*step)());
 
 private:
     void Compact(ComponentType::List list);
 
     struct Steps {
-        std::vector<Component*> components; // none where one has left
+        std::vector<Component*> components; // null where one was removed
         size_t holes = 0;
     };
     Steps steps_[ComponentType::ListCount];

@@ -1,4 +1,4 @@
-// How parts of the engine report something to the components of an object.
+// Reports something to the components of an object.
 #pragma once
 
 #include "engine/base/Log.h"
@@ -8,8 +8,8 @@ namespace Engine {
 
 enum class Listeners : uint8_t { Running, All };
 
-// Calls `report` with each component that has the interface, unless it is about to go. Those that join meanwhile hear
-// it too. What one of them throws is logged with `what`, and the others still hear it.
+// Calls `report` for each component with this interface that isn't being destroyed, including those that are added
+// meanwhile. An exception is logged with `what`, and the others are still told.
 template <class Interface = Component, class Report>
 void TellComponents(const Object& object, const char* what, Listeners listeners, const Report& report) {
     for (size_t i = 0; i < object.components().size() && !object.doomed(); ++i) {

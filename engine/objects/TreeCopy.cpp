@@ -20,7 +20,7 @@ Object& TreeCopy::Make(const Object& original, Object* parent) {
 #endif
     made->Link(parent, parent ? nullptr : &Scenes::target());
     made->ForEachBelow([](Object& object) {
-        const size_t copied = object.components_.size(); // they may add more
+        const size_t copied = object.components_.size(); // Attached may add more
         for (size_t i = 0; i < copied; ++i) object.components_[i]->Attached();
     });
     return *made;
@@ -76,7 +76,7 @@ void TreeCopy::Discard(Object& copy) {
     delete &copy;
 }
 
-// Finds members that a component should hold as Refs: raw pointers and stored lambdas with `this`.
+// Finds members that should be Refs: raw pointers, and stored lambdas that capture `this`.
 void TreeCopy::CheckPointers() const {
     for (const Pair& copy : pairs_) {
         const ComponentType& type = *copy.original->type_;

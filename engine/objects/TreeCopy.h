@@ -7,11 +7,11 @@
 
 namespace Engine {
 
-// First all objects of the copy are made, with memory for their components; then the components copy themselves, and
-// each Ref into the original is aimed at its twin on the way.
+// First makes all objects of the copy, with memory for their components. Then the components copy themselves; each Ref
+// to something in the original thereby gets the matching target in the copy.
 class TreeCopy {
 public:
-    // The copy is linked, but no step of it has run.
+    // The copy is part of a scene or parent, but no step of it has run.
     static Object& Make(const Object& original, Object* parent);
 
 private:
@@ -29,7 +29,7 @@ private:
     void CheckPointers() const;
 
     std::vector<Pair> pairs_;
-    std::vector<uint32_t> marked_; // slots of the original that name a twin
+    std::vector<uint32_t> marked_; // slots of the original for which a twin is set
     size_t copied_ = 0;
 };
 

@@ -1,4 +1,4 @@
-// The objects of some trees.
+// A list of all objects in some trees.
 #pragma once
 
 #include <cstddef>
@@ -9,7 +9,7 @@ namespace Engine {
 
 class Object;
 
-// Depth first, as they stand when it is made: steps that run on the way may move them about.
+// Depth first, in the order at the time when the list is made: steps may move the objects while the list is walked.
 class TreeList {
 public:
     explicit TreeList(std::span<Object* const> roots);
@@ -21,7 +21,7 @@ public:
     Object& operator[](size_t index) const { return *all()[begin_ + index]; }
 
 private:
-    // One list for all that are under way, the inner ones behind the outer ones: it stops growing soon.
+    // One vector shared by all existing lists, with inner ones behind outer ones, so that it seldom has to grow.
     static std::vector<Object*>& all();
     static void Add(Object& object);
 

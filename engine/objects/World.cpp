@@ -8,7 +8,7 @@ namespace Engine {
 
 namespace {
 
-// What stood in something else that was doomed may have gone with it.
+// An object may have been destroyed together with another one above it.
 template <class T>
 std::vector<T*> TakeAll(std::vector<Ref<T>>& doomed) {
     std::vector<T*> all;
@@ -21,7 +21,7 @@ std::vector<T*> TakeAll(std::vector<Ref<T>>& doomed) {
 } // namespace
 
 World& World::Current() {
-    static auto* world = new World; // static objects may still ask for it when main has ended
+    static auto* world = new World; // never deleted: static objects may still use it after main
     return *world;
 }
 
@@ -71,7 +71,7 @@ void World::RunStage(Stage stage) {
     for (size_t i = 0; i < parts.size(); ++i) Log::Contain("frame", nullptr, parts[i]);
 }
 
-// Started steps may enable more components: those start now too, so that nothing is stepped before it is started.
+// Started may enable more components. Those are started now too, so that no component gets a step before it is started.
 void World::StartNew() {
     const auto isToStep = [](const Component& component) {
         return component.running_ && !component.doomed_ && !component.object().doomed();
@@ -99,8 +99,9 @@ void World::RunPhysics() {
     Time::EndPhysicsSteps();
 }
 
-// Everything that goes can be reached until all disabled and destroyed steps have run; then all of it reads as none at
-// once. The steps may doom more, which goes in another round. What their disabled steps move out of the way lives on.
+// All that is destroyed can be reached until all its Disabled and Destroyed steps have run; then all Refs to it read as
+// none at once. If these steps destroy more, that goes in another round. Objects that a Disabled step moves elsewhere
+// survive.
 void World::Bury() {
     while (!doomedObjects_.empty() || !doomedComponents_.empty()) {
         std::vector<Object*> objects = TakeAll(doomedObjects_);
@@ -116,7 +117,7 @@ void World::Bury() {
             while (ended < objects.size()) objects[ended++]->End();
         }
 
-        std::reverse(objects.begin(), objects.end()); // what is below goes first
+        std::reverse(objects.begin(), objects.end()); // children are deleted before their parents
         for (Component* component : components) component->object_->Detach(*component);
         for (Object* object : objects) object->Unlink();
         for (Component* component : components) Slots::Release(component->slot());
@@ -126,7 +127,7 @@ void World::Bury() {
     }
 }
 
-// Each of them goes by itself from here on, wherever the last steps may move it. Returns how many there are now.
+// Adds all children to the list, so that they are destroyed wherever the last steps move them. Returns the list's size.
 size_t World::AddAllBelow(std::vector<Object*>& doomed) {
     const TreeList all(doomed);
     for (size_t i = 0; i < all.size(); ++i) {
@@ -156,7 +157,7 @@ void World::NotifyPause(bool paused) {
 
 void World::ForEachRoot(const std::function<void(Object&)>& visit) const {
     for (Scene* scene : Scenes::running()) {
-        const std::vector<Object*> roots = scene->roots(); // the visit may change it
+        const std::vector<Object*> roots = scene->roots(); // a copy, since the visit may change it
         for (Object* root : roots) visit(*root);
     }
 }

@@ -1,4 +1,4 @@
-// The running world: its scenes and the frame loop.
+// The running world: all scenes, and the frame loop.
 #pragma once
 
 #include <functional>
@@ -15,12 +15,12 @@ namespace Engine {
 
 // What other parts of the engine do in a frame, in this order.
 enum class Stage : uint8_t {
-    Arrivals,          // at the head of the frame: input, answers from outside
-    Simulation,        // in each physics step, after the step handlers
-    Navigation,        // after the physics steps: agents walk
-    Pointers,          // before frame steps: touches act on the canvases
-    Animation,         // after frame steps and routines
-    InverseKinematics, // after late steps
+    Arrivals,          // at the beginning of the frame: input, and answers from the network
+    Simulation,        // in each physics step, after the components' PhysicsStep
+    Navigation,        // after the physics steps: moves agents
+    Pointers,          // before FrameStep: passes touches on to canvases
+    Animation,         // after FrameStep and the routines
+    InverseKinematics, // after LateStep
     Layout,
     Drawing,
     Count
@@ -30,27 +30,27 @@ class World {
 public:
     static World& Current();
 
-    // One frame: starts, physics steps, navigation, touches, frame steps, routines, animation, late steps, inverse
-    // kinematics, layout, drawing, end-of-frame routines, destruction, scene changes. An exception in any of it is
-    // logged and contained.
+    // Runs one frame: starts, physics steps, navigation, touches, frame steps, routines, animation, late steps, inverse
+    // kinematics, layout, drawing, end-of-frame routines, destruction, scene changes. Exceptions are caught and logged.
     void RunFrame(double seconds) { RunFrame(seconds, seconds); }
-    void RunFrame(double realSeconds, double gameSeconds); // game time lags after a stall
+    void RunFrame(double realSeconds, double gameSeconds); // after a stall game time advances less
 
-    // Adds to what a stage does. The parts of the engine that share one run in the order in which they first came.
+    // Adds a function to a stage. Functions of the same stage run in the order in which they were first added.
     void SetStage(Stage stage, void (*run)());
 
-    // The components that ask for a step, for a part that calls it itself. None stands where one leaves meanwhile.
+    // The components that override a step, for code that calls it itself. An entry becomes null if its component is
+    // removed.
     const std::vector<Component*>& TakersOf(ComponentType::List step) { return steps_.All(step); }
 
-    // Quitting is a request that the main loop sees.
+    // Asks the main loop to end the program.
     void Quit();
     bool quitting() const { return quitting_; }
 
-    // Notices from outside to all running components.
+    // Tell all running components of something that happened outside.
     void NotifyFocus(bool focused);
     void NotifyPause(bool paused);
 
-    // All of a class or interface in the running scenes.
+    // Search the running scenes for components of a class or interface.
     template <class T>
     std::vector<T*> FindAll(bool alsoInactive = false) const;
     template <class T>
@@ -59,7 +59,7 @@ public:
 
     Scheduler& routines() { return routines_; }
 
-    // Ends everything: each object is disabled and destroyed. Called before main returns, never by a step.
+    // Disables and destroys all objects. Called before main returns, never by a step.
     void End();
 
 private:
@@ -69,7 +69,7 @@ private:
     friend class Scheduler;
     friend class StepLists;
 
-    // While one lives, steps may be under way: nothing is deleted, so no scene comes or goes.
+    // While an object of this class exists, steps may be running: scenes are neither loaded nor unloaded then.
     class Work {
     public:
         Work() { ++count_; }
@@ -94,7 +94,7 @@ private:
 
     StepLists steps_;
     Scheduler routines_;
-    std::vector<Ref<Component>> joining_; // enabled since the last frame began: stepped from the next one on
+    std::vector<Ref<Component>> joining_; // enabled since the last frame began; they get steps from the next one on
     std::vector<Ref<Component>> starting_;
     std::vector<Ref<Object>> doomedObjects_;
     std::vector<Ref<Component>> doomedComponents_;

@@ -24,7 +24,7 @@ State& state() {
     return state;
 }
 
-// Not from the game's own source of chance: that one may be seeded alike on two devices.
+// Doesn't use the game's Random, which may have the same seed on two devices.
 std::string NewId() {
     std::random_device source;
     std::string id;
@@ -32,7 +32,7 @@ std::string NewId() {
     return id;
 }
 
-// Of the web, of mail, and of the stores' apps. Any other app could be made to do something by an address from outside.
+// Web, mail and stores. An address from outside could make any other app do something.
 constexpr std::string_view OpenableKinds[] = {"http",  "https",    "mailto", "market", "amzn",
                                               "myket", "iranapps", "bazaar", "cando",  "parshub"};
 

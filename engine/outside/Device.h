@@ -1,4 +1,4 @@
-// The device that the program runs on: what is known of it, and what it is asked to do for the player.
+// Information about the device that the program runs on, and requests to it.
 #pragma once
 
 #include <cstdint>
@@ -9,12 +9,12 @@ namespace Engine::Device {
 
 enum class Platform : uint8_t { Linux, Android };
 
-const std::string& id(); // of this installation: 32 hexadecimal digits, kept with the preferences
+const std::string& id(); // for this installation: 32 hexadecimal digits, stored in the preferences
 std::string model();
 Platform platform();
-inline bool inEditor() { return false; } // there is none: the program is always the game itself
+inline bool inEditor() { return false; } // there is no editor: the program is always the game itself
 
-// Where the device was last seen, in degrees; 0 and 0 while that is not known.
+// The device's last known position, in degrees; 0 and 0 if it isn't known.
 struct Location {
     double longitude = 0;
     double latitude = 0;
@@ -22,7 +22,7 @@ struct Location {
 Location location();
 void setLocation(const Location& location);
 
-// What the build says of itself.
+// The app's own description, set by the program.
 struct App {
     std::string name;
     std::string version;
@@ -33,23 +33,23 @@ void setApp(const App& app);
 
 // ---- Requests ----
 
-// In the browser, the mail program or a store's app ("market:"). All other kinds of address are refused with a warning.
+// Opens web pages, mail and stores' apps ("market:"). All other kinds of addresses are refused with a warning.
 void Open(const std::string& address);
-void Share(const std::string& text); // lets the player choose with whom
+void Share(const std::string& text); // the player chooses the recipient
 void Vibrate();                      // once, shortly
-void KeepAwake(bool on);             // the screen stays lit without touches
+void KeepAwake(bool on);             // keeps the screen on without touches
 
-// Carries requests out for a player who is there to see it: the program's window. Without it, and with all that this
-// device can't do, requests are only noted.
+// Carries out requests; implemented by the program's window. Without a window, and for what this device can't do,
+// requests are only recorded in requests().
 class Attendant {
 public:
-    virtual bool Open(const std::string& address) = 0; // false when nothing here opens it
+    virtual bool Open(const std::string& address) = 0; // false if there is no program for it
     virtual void KeepAwake(bool on) = 0;
 
 protected:
     ~Attendant() = default;
 };
-void Use(Attendant* attendant); // none: it has to be taken back before it ends
+void Use(Attendant* attendant); // call with null before the attendant is destroyed
 
 struct Requests {
     std::vector<std::string> opened;

@@ -28,7 +28,7 @@ CURLM* network() {
     return network; // never closed: static objects may still hold requests
 }
 
-// Percent-encodes all but letters, digits and the marks named.
+// Percent-encodes all but letters, digits and the given characters.
 std::string Encode(std::string_view text, std::string_view marks) {
     std::string encoded;
     for (const char character : text) {
@@ -50,7 +50,7 @@ bool IsOnThisMachine(std::string_view address) {
     return address.starts_with("http://127.0.0.1:") || address.starts_with("http://localhost:");
 }
 
-// In the standard's words: servers choose their own, or send none.
+// The standard's texts, since servers send texts of their own or none.
 std::string ReasonOf(int status) {
     static const std::map<int, const char*> reasons = {
         {400, "Bad Request"},
@@ -106,7 +106,7 @@ public:
         return ended_;
     }
 
-    // The network has nothing more to bring.
+    // The transfer has ended.
     void End(CURLcode result) {
         long status = 0;
         curl_easy_getinfo(connection_, CURLINFO_RESPONSE_CODE, &status);
@@ -116,7 +116,7 @@ public:
         End();
     }
 
-    // Seconds since something last moved, in either direction.
+    // Seconds without any data sent or received.
     double silence() {
         if (const curl_off_t moved = Moved(); moved != moved_) {
             moved_ = moved;
@@ -141,14 +141,14 @@ private:
         if (!connection_) throw InputOutputError("out of memory");
         const std::string address = Encode(question.address, "-._~:/?#[]@!$&'()*+,;=%");
         curl_easy_setopt(connection_, CURLOPT_URL, address.c_str());
-        if (IsOnThisMachine(address)) curl_easy_setopt(connection_, CURLOPT_PROXY, ""); // a proxy would look on its own
+        if (IsOnThisMachine(address)) curl_easy_setopt(connection_, CURLOPT_PROXY, ""); // a proxy couldn't reach it
         curl_easy_setopt(connection_, CURLOPT_PROTOCOLS_STR, "http,https");
         curl_easy_setopt(connection_, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
         curl_easy_setopt(connection_, CURLOPT_FOLLOWLOCATION, 1L);
         curl_easy_setopt(connection_, CURLOPT_MAXREDIRS, 20L);
-        curl_easy_setopt(connection_, CURLOPT_TCP_KEEPALIVE, 1L); // notices a line that died, however slow the server
+        curl_easy_setopt(connection_, CURLOPT_TCP_KEEPALIVE, 1L); // detects a lost connection to a slow server
         curl_easy_setopt(connection_, CURLOPT_NOSIGNAL, 1L);
-        curl_easy_setopt(connection_, CURLOPT_QUICK_EXIT, 1L); // letting go does not wait for a name server
+        curl_easy_setopt(connection_, CURLOPT_QUICK_EXIT, 1L); // cancelling doesn't wait for the name server
         curl_easy_setopt(connection_, CURLOPT_PRIVATE, this);
         curl_easy_setopt(connection_, CURLOPT_HEADERFUNCTION, TakeHeader);
         curl_easy_setopt(connection_, CURLOPT_HEADERDATA, this);
@@ -162,7 +162,7 @@ private:
     }
 
     void Attach(const Form& form) {
-        headers_ = curl_slist_append(nullptr, "Expect:"); // else a large form waits for the server's consent
+        headers_ = curl_slist_append(nullptr, "Expect:"); // without this a large form waits for the server's consent
         curl_easy_setopt(connection_, CURLOPT_HTTPHEADER, headers_);
         if (!form.file) {
             std::string content;
@@ -191,7 +191,7 @@ private:
     static size_t TakeHeader(const char* data, size_t, size_t size, void* self) {
         std::vector<Form::Field>& headers = static_cast<Transfer*>(self)->answer.headers;
         const std::string_view line(data, size);
-        if (line.starts_with("HTTP/")) headers.clear(); // those before belong to a redirect
+        if (line.starts_with("HTTP/")) headers.clear(); // earlier headers belong to a redirect
         const size_t colon = line.find(':');
         if (colon == std::string_view::npos) return size;
         const size_t begin = std::min(line.find_first_not_of(" \t", colon + 1), size);
@@ -201,7 +201,7 @@ private:
         return size;
     }
 
-    // Another count than that of the bytes given ends the transfer with an error.
+    // To end the transfer with an error, curl expects a return value other than `size`.
     static size_t TakeContent(const char* data, size_t, size_t size, void* self) {
         auto& transfer = *static_cast<Transfer*>(self);
         transfer.size_ += size;
@@ -226,8 +226,8 @@ private:
         return sent + received + headers;
     }
 
-    // The system goes on delivering what it still holds, and an old record would arrive after a newer one. Not so from
-    // a line that is torn down.
+    // After a normal close the system still delivers the data that it holds, so an old record could arrive after a
+    // newer one. With this setting the data is thrown away.
     static int CloseSocket(void*, curl_socket_t line) {
         constexpr linger AtOnce{1, 0};
         if (isTearingDown_) setsockopt(line, SOL_SOCKET, SO_LINGER, &AtOnce, sizeof AtOnce);
@@ -261,14 +261,14 @@ private:
     }
 
     void OpenPart() {
-        static int number = 0;              // two downloads of one file don't mix
-        static std::set<std::string> begun; // in this run
+        static int number = 0;              // keeps two downloads of one file apart
+        static std::set<std::string> begun; // targets since the program began
         const size_t folder = target_.find_last_of('/');
         if (folder != std::string::npos && folder > 0) Files::CreateFolder(target_.substr(0, folder));
         if (begun.insert(target_).second) Files::DeleteLeftovers(target_);
         do {
             partName_ = target_ + "_Tmp" + std::to_string(++number);
-            part_ = std::fopen(partName_.c_str(), "wbx"); // never over a file that is there
+            part_ = std::fopen(partName_.c_str(), "wbx"); // x: fails if the file exists
         } while (!part_ && errno == EEXIST);
         if (!part_) throw InputOutputError("can't write " + partName_);
     }
@@ -290,14 +290,14 @@ private:
 
     static inline bool isTearingDown_ = false;
     bool ended_ = false;
-    Answer replaced_;            // what comes without the network
-    CURL* connection_ = nullptr; // while the network works on it
+    Answer replaced_;            // used instead of an answer from the network
+    CURL* connection_ = nullptr; // set while the request runs
     curl_mime* parts_ = nullptr;
     curl_slist* headers_ = nullptr;
     std::string target_; // the file of a download, else empty
     std::string partName_;
     std::FILE* part_ = nullptr;
-    size_t size_ = 0; // of the content so far
+    size_t size_ = 0; // bytes of content so far
     curl_off_t moved_ = 0;
     double lastMove_ = Time::exactRealNow();
 };

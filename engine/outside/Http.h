@@ -1,4 +1,4 @@
-// Questions to web servers, answered while the frames go on.
+// HTTP requests that run while the frames go on.
 //
 //     const Http::Request request = Http::Get(address);
 //     co_await Until(request);
@@ -25,22 +25,24 @@ class Transfer;
 constexpr float Endless = std::numeric_limits<float>::infinity();
 constexpr float UsualPatience = 15;
 
-// A question under way or answered. Letting go of the last copy ends it. An answer of more than 64 MiB is a failure.
+// A request, running or finished. Destroying its last copy cancels it. An answer of more than 64 MiB counts as a
+// failure.
 class Request {
 public:
-    Request() = default; // none
+    Request() = default; // no request
     explicit Request(std::shared_ptr<Transfer> transfer) : transfer_(std::move(transfer)) {}
     explicit operator bool() const { return transfer_ != nullptr; }
 
-    // So many seconds in which nothing moves on the line, in either direction, count as a failure.
+    // Waiting longer than `patience`, in seconds, without any data sent or received counts as a failure.
     bool done(float patience = Endless) const;
 
-    // Why it failed, never with the address; empty after a success. A status from 400 is a failure: "404 Not Found".
+    // The reason of a failure, without the address; empty after a success. A status of 400 or more is a failure: "404
+    // Not Found".
     const std::string& error() const;
     int status() const; // 0 when there was no answer
     const std::string& text() const;
     std::span<const uint8_t> bytes() const;
-    std::string header(std::string_view name) const; // in any letter case; empty when missing
+    std::string header(std::string_view name) const; // the name in any letter case; empty if there is none
 
 private:
     Transfer& transfer() const;
@@ -48,7 +50,8 @@ private:
     std::shared_ptr<Transfer> transfer_;
 };
 
-// For those who can't wait for ever: `co_await Answered(request);`, also with a call to the game's web service.
+// For routines that can't wait for ever: `co_await Answered(request);`. Also works with calls to the game's web
+// service.
 template <class Asked>
 struct Patient {
     Asked* asked;
@@ -60,7 +63,7 @@ Until<Patient<Asked>> Answered(Asked& asked, float patience = UsualPatience) {
     return Until<Patient<Asked>>(Patient<Asked>{&asked, patience});
 }
 
-// What a POST carries, in the order given.
+// The content of a POST, sent in this order.
 struct Form {
     struct Field {
         std::string name;
@@ -79,16 +82,16 @@ struct Form {
 
 Request Get(const std::string& address);
 Request Post(const std::string& address, const Form& form);
-// Writes the answer's content to a file, which appears, or takes the place of an older one, only once it is whole.
+// Saves the answer's content in a file. It appears, or replaces an older file, only once it is complete.
 Request Download(const std::string& address, const std::string& file);
 
-// Lets all requests go on: once a frame, and whenever one is asked whether it is done.
+// Continues all requests. Called once a frame, and by done().
 void Poll();
 
-// A text as a part of an address: a blank becomes "%20".
+// Encodes a text for use in an address: a space becomes "%20".
 std::string Escape(std::string_view text);
 
-// ---- Stand-in for the network ----
+// ---- Replacement of the network, for tests ----
 
 struct Question {
     std::string address;
@@ -99,11 +102,11 @@ struct Answer {
     int status = 200;
     std::string content = {};
     std::vector<Form::Field> headers = {};
-    std::string error = {};           // of the transfer itself, such as a broken line
-    std::function<bool()> ready = {}; // holds the answer back until true; none: it is there at once
+    std::string error = {};           // a failure of the transfer, such as a lost connection
+    std::function<bool()> ready = {}; // the answer is held back until this returns true; none: it comes at once
 };
 
-// Answers all further questions in place of the network, until replaced by none.
+// Answers all further requests instead of the network; null ends that.
 void Replace(std::function<Answer(const Question&)> answer);
 
 } // namespace Engine::Http

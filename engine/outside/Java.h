@@ -1,4 +1,4 @@
-// The way to the phone's Java classes, those of the app and of other makers' libraries.
+// Access to the phone's Java classes: the app's own, and those of libraries.
 //
 //     if (Java* java = Java::bridge()) java->Class("com.example.Pages")->Call("Open", {address});
 #pragma once
@@ -14,11 +14,11 @@ namespace Engine {
 class JavaObject;
 class JavaListener;
 
-// What goes into a call and comes out of it. The first kind is none.
+// Arguments and results of Java calls. std::monostate stands for none.
 using JavaValue = std::variant<std::monostate, bool, int32_t, int64_t, std::string, std::vector<int64_t>,
                                std::shared_ptr<JavaObject>, std::shared_ptr<JavaListener>>;
 
-// An object, or a class with its static members. What the Java side refuses throws Error.
+// A Java object, or a class with its static members. If Java throws an exception, these throw Error.
 class JavaObject {
 public:
     virtual ~JavaObject() = default;
@@ -26,7 +26,7 @@ public:
     virtual JavaValue Field(const std::string& name) = 0;
 };
 
-// Stands for a Java interface, so that Java can call back; always between two frames.
+// Implements a Java interface, so that Java can call back. Calls come between two frames.
 class JavaListener {
 public:
     virtual ~JavaListener() = default;
@@ -34,15 +34,15 @@ public:
     virtual void Called(const std::string& method, const std::vector<JavaValue>& arguments) = 0;
 };
 
-// Classes go by their full names: "com.example.Pages".
+// Classes are given by full name: "com.example.Pages".
 class Java {
 public:
     virtual ~Java() = default;
     virtual std::shared_ptr<JavaObject> Class(const std::string& name) = 0;
     virtual std::shared_ptr<JavaObject> Create(const std::string& className) = 0;
-    virtual std::shared_ptr<JavaObject> Activity() = 0; // the app's, the one that is on the screen
+    virtual std::shared_ptr<JavaObject> Activity() = 0; // the app's activity that is on the screen
 
-    // None off the phone. Whoever sets one keeps it alive.
+    // Null if the program doesn't run on a phone. Whoever sets a bridge must keep it alive.
     static Java* bridge() { return bridge_; }
     static void Use(Java* bridge) { bridge_ = bridge; }
 

@@ -1,5 +1,5 @@
-// Notifications that the device shows at a given time, also when the program no longer runs. This device has no place
-// to show them: they are kept, and count as delivered once their time has come.
+// Notifications that the device shows at a given time, even if the program isn't running. This device can't show any:
+// they are only recorded, and count as delivered once their time has come.
 #pragma once
 
 #include <cstdint>
@@ -21,21 +21,21 @@ struct Channel {
 struct Notification {
     std::string title;
     std::string text;
-    std::string largeIcon; // a picture of the app, by name
+    std::string largeIcon; // name of a picture in the app
     DateTime fireTime;     // local time
 };
 
 void Register(const Channel& channel);
 
-// Under an id of the caller's choice, in place of what was there. Without its channel nothing is scheduled.
+// Schedules a notification, replacing any with the same id. Fails if the channel isn't registered.
 void Send(const Notification& notification, const std::string& channel, int id);
 void Update(int id, const Notification& notification, const std::string& channel); // only while it is scheduled
-void Cancel(int id);                                                               // also takes a delivered one away
+void Cancel(int id);                                                               // also removes a delivered one
 Status status(int id);
 
 const std::map<int, Notification>& all(); // scheduled and delivered
 
-// Whether the device offers notifications at all; without them every status is unavailable.
+// Whether the device supports notifications; if not, every status is Unavailable.
 void setAvailable(bool on);
 
 } // namespace Engine::Notifications

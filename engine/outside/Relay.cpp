@@ -7,11 +7,11 @@
 
 namespace Engine {
 
-// ---- Lines ----
+// ---- Connections ----
 
 namespace {
 
-// Never destroyed: a server that lasts until the program ends closes its line only then.
+// Never deleted: a server that exists until the program ends closes its line only then.
 std::vector<std::shared_ptr<RelayLine>>& Lines() {
     static auto& lines = *new std::vector<std::shared_ptr<RelayLine>>;
     return lines;
@@ -26,14 +26,14 @@ void RelayLine::Keep(std::shared_ptr<RelayLine> line) {
 }
 
 void RelayLine::PollAll() {
-    static std::vector<std::shared_ptr<RelayLine>> polled; // keeps its room from frame to frame
-    polled = Lines();                                      // a handler may open or close one
+    static std::vector<std::shared_ptr<RelayLine>> polled; // static, to use its memory again in each frame
+    polled = Lines();                                      // a copy, since handlers may open or close lines
     for (const auto& line : polled) line->Poll();
     polled.clear();
     std::erase_if(Lines(), [](const auto& line) { return line->abandoned_ && !line->isConnected(); });
 }
 
-// What the frame's steps have sent leaves before the frame is drawn, and all of it together.
+// Sends all messages of the frame's steps together, before the frame is drawn.
 void RelayLine::FlushAll() {
     for (const auto& line : Lines()) line->Flush();
 }
@@ -65,7 +65,7 @@ void RelayLine::Tell(const std::function<void()>& call) const {
     if (!abandoned_) Log::Contain("relay", nullptr, call);
 }
 
-// ---- The ends ----
+// ---- Client and server ----
 
 RelayClient::~RelayClient() {
     if (*line_) (*line_)->Leave();

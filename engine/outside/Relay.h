@@ -1,4 +1,5 @@
-// Quick messages between players by way of a relay server: each is a tag that says what it is, and its bytes.
+// Fast messages between players through a relay server. Each has a tag, which says what it is, and its content as
+// bytes.
 //
 //     relay.received.Add(this, &Chat::Take); // void Take(uint16_t tag, std::span<const uint8_t> bytes)
 //     relay.Connect();
@@ -20,16 +21,16 @@ namespace Engine {
 class RelayLine;
 
 enum class DeliveryMode : uint8_t {
-    Unreliable, // may be lost; one that newer messages have overtaken is dropped
+    Unreliable, // may be lost; dropped if a newer message arrives first
     Reliable
 };
 
 enum class RelayState : uint8_t { Disconnected, Connecting, Connected };
 
-// What is longer is refused at both ends.
+// Longer messages are refused by the sender and by the receiver.
 constexpr size_t LongestRelayMessage = 256 * 1024;
 
-// The player's end. All of it happens at the head of a frame, and messages come in the order of arrival.
+// The player's end. Events are raised at the beginning of a frame, and messages come in the order of arrival.
 class RelayClient : public Component {
 public:
     ~RelayClient() override;
@@ -38,11 +39,11 @@ public:
     uint16_t port = 0;
 
     void Connect();    // in the background; does nothing unless disconnected
-    void Disconnect(); // what was sent before still arrives
+    void Disconnect(); // messages that were sent before still arrive
     void Send(uint16_t tag, std::span<const uint8_t> bytes, DeliveryMode mode); // does nothing unless connected
 
     RelayState state() const { return *state_; }
-    const std::string& error() const { return *error_; } // why the connection failed or broke; else empty
+    const std::string& error() const { return *error_; } // why the connection failed or was lost; else empty
 
     Event<> connected;
     Event<> disconnected; // also when connecting failed
@@ -56,11 +57,11 @@ private:
     Transient<std::shared_ptr<RelayLine>> line_;
 };
 
-// The server's end, for the players of one machine or of all. A client has a number that is never used again.
+// The server's end. Each client gets a number that is never used again.
 class RelayServer {
 public:
     enum class Reach : uint8_t {
-        ThisProgram, // serves all of its clients, whatever their host, without a socket: a message takes one frame
+        ThisProgram, // serves all clients of this program without a socket, whatever their host; messages take a frame
         ThisMachine,
         Everywhere
     };
@@ -69,31 +70,31 @@ public:
         using InputOutputError::InputOutputError;
     };
 
-    static void CutInMemory(bool cut); // as when the network fails: connections break, and new ones get no answer
-    static void DelayInMemory(double seconds); // real time that each message takes more, to the server or from it
+    static void CutInMemory(bool cut); // simulates a network failure: connections break, and new ones get no answer
+    static void DelayInMemory(double seconds); // delays each message by so many seconds of real time
 
-    explicit RelayServer(uint16_t port = 0, Reach reach = Reach::ThisMachine); // 0: any port that is free
+    explicit RelayServer(uint16_t port = 0, Reach reach = Reach::ThisMachine); // 0: any free port
     ~RelayServer();
     RelayServer(const RelayServer&) = delete;
     RelayServer& operator=(const RelayServer&) = delete;
 
-    // All of this program go on, while its own world stands still.
+    // Lets all servers of this program work while no frames run.
     static void ServeAll();
 
     uint16_t port() const;
 
     void Send(uint32_t client, uint16_t tag, std::span<const uint8_t> bytes, DeliveryMode mode);
-    void Drop(uint32_t client);   // once it has what was sent to it; nothing more is taken from it
-    void Forget(uint32_t client); // at once: it isn't told, and finds that the line is lost
-    // Seconds since anything came from there. A client answers by itself, as long as its frames run.
+    void Drop(uint32_t client);   // after delivering what was sent to it; nothing more is accepted from it
+    void Forget(uint32_t client); // at once and without telling it, as if the connection were lost
+    // Seconds since anything was received from the client. Clients answer automatically as long as their frames run.
     double silence(uint32_t client) const;
-    size_t untaken(uint32_t client) const;   // bytes that were sent there and haven't arrived
-    uint32_t address(uint32_t client) const; // of its machine, or of all that share a line
+    size_t untaken(uint32_t client) const;   // bytes sent to it that haven't arrived
+    uint32_t address(uint32_t client) const; // of its machine, or of all machines behind the same router
 
     std::function<void(uint32_t client)> joined;
-    std::function<void(uint32_t client)> left; // of itself, dropped, forgotten or lost
+    std::function<void(uint32_t client)> left; // after it left, was dropped or forgotten, or its connection was lost
     std::function<void(uint32_t client, uint16_t tag, std::span<const uint8_t> bytes, DeliveryMode mode)> received;
-    std::function<void()> served; // all that had arrived has been told
+    std::function<void()> served; // all received messages have been reported
 
 private:
     std::shared_ptr<RelayLine> line_;

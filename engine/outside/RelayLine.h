@@ -1,17 +1,17 @@
-// What carries the messages between the relay's ends: a socket, or memory. For Relay.cpp.
+// Carries messages between the ends of the relay: over a socket, or in memory. Only for Relay.cpp.
 #pragma once
 
 #include "engine/outside/Relay.h"
 
 namespace Engine {
 
-// One end, with all that it is connected to. At a client's end the server has the number 1.
+// One end, with its connections. For a client's end the server has the number 1.
 class RelayLine {
 public:
-    // None when there is no socket to be had.
+    // Null if no socket can be opened.
     static std::shared_ptr<RelayLine> OpenSocket(uint16_t port, RelayServer::Reach reach);
     static std::shared_ptr<RelayLine> OpenSocketTo(const std::string& host, uint16_t port);
-    // A client's end is none unless a server of this program has opened its own.
+    // The second is null unless a server of this program has called the first.
     static std::shared_ptr<RelayLine> OpenInMemory();
     static std::shared_ptr<RelayLine> OpenInMemoryToServer();
 
@@ -27,12 +27,12 @@ public:
     virtual size_t untaken(uint32_t /*client*/) const { return 0; }
     virtual uint32_t address(uint32_t /*client*/) const { return 0; }
 
-    // Nobody listens any more, and those at the other end are told. One that is left lives on until all that was sent
-    // has arrived.
+    // Both end the connections: handlers are no longer called, and the other ends are told. Close does so at once;
+    // after Leave, messages that were sent before still arrive.
     void Close();
     void Leave();
 
-    static void ServeAll(); // the lines of this program's servers, without a frame
+    static void ServeAll(); // only those of this program's servers, and without a frame
     bool isServers = false;
 
     std::function<void(uint32_t client)> joined;
@@ -46,10 +46,10 @@ protected:
     static constexpr const char* Ended = "the relay server has ended the connection";
 
     RelayLine() = default;
-    static void Keep(std::shared_ptr<RelayLine> line); // it is polled from now on
+    static void Keep(std::shared_ptr<RelayLine> line); // polls it from now on
 
     bool abandoned() const { return abandoned_; }
-    void Tell(const std::function<void()>& call) const; // a message that fails doesn't hold up the next
+    void Tell(const std::function<void()>& call) const; // logs exceptions, so that the next message is still handled
     void TellServed() const {
         if (served) Tell(served);
     }
@@ -61,8 +61,8 @@ private:
     virtual void Carry(uint32_t client, uint16_t tag, std::span<const uint8_t> bytes, DeliveryMode mode) = 0;
     virtual void HangUp() = 0;
     virtual bool isConnected() const = 0;
-    virtual void Poll() = 0; // at the head of each frame
-    virtual void Flush() {}  // before it is drawn
+    virtual void Poll() = 0; // at the beginning of each frame
+    virtual void Flush() {}  // before the frame is drawn
 
     bool abandoned_ = false;
 };

@@ -1,4 +1,4 @@
-// The relay's line within one program: all that is sent arrives, and in the next frame unless it is delayed.
+// The relay's connection within one program. Every message arrives, by default in the next frame.
 #include <set>
 
 #include "engine/outside/RelayLine.h"
@@ -48,7 +48,7 @@ public:
 private:
     struct Peer {
         std::weak_ptr<MemoryLine> line;
-        uint32_t number = 0; // of this end, there
+        uint32_t number = 0; // this end's number at the other end
     };
     struct Arrival {
         uint64_t frame = 0; // in which it was sent
@@ -96,8 +96,8 @@ private:
         TellServed();
     }
 
-    std::map<uint32_t, Peer> peers_; // an end that goes takes itself out of the others'
-    std::set<uint32_t> dropped_;     // nothing more is taken from them
+    std::map<uint32_t, Peer> peers_; // an end that is destroyed removes itself from the others' maps
+    std::set<uint32_t> dropped_;     // clients from which nothing more is accepted
     std::deque<Arrival> arrivals_;
     uint32_t lastNumber_ = 0;
 };

@@ -1,4 +1,4 @@
-// The relay's line over a network.
+// The relay's connection over a network.
 #include <enet/enet.h>
 
 #include <atomic>
@@ -14,26 +14,26 @@ namespace Engine {
 namespace {
 
 constexpr size_t TagSize = 2;
-constexpr size_t MostWaiting = 4 * 1024 * 1024; // bytes that a client keeps of messages which wait for their frame
-constexpr int MostAtOnce = 1'000;               // a flood of messages doesn't hold up the frame
+constexpr size_t MostWaiting = 4 * 1024 * 1024; // bytes of messages that a client keeps until their frame
+constexpr int MostAtOnce = 1'000;               // messages in a frame, so that a flood of them doesn't delay it
 
-// A server has many clients, of which some may mean harm.
-constexpr size_t Places = 1024;                 // also for connections that are only half made
-constexpr size_t FreePlaces = 64;               // for those who come next
-constexpr size_t MostWaitingOfOne = 512 * 1024; // who sends more has to wait, and sends it again
-constexpr size_t MostKept = 16 * 1024 * 1024;   // bytes of what all of them send and are sent
-constexpr int MostAtOnceOfAll = 10'000;         // until they have been told, the socket isn't read again
-// Bytes that are read in one frame. Only after it the server looks who keeps too much, and a client that sends as fast
-// as the server reads would put that off.
+// A server has many clients, and some may be malicious.
+constexpr size_t Places = 1024;                 // connections, including those that are only half made
+constexpr size_t FreePlaces = 64;               // kept free for new clients
+constexpr size_t MostWaitingOfOne = 512 * 1024; // bytes; beyond that a client has to wait, and sends the rest again
+constexpr size_t MostKept = 16 * 1024 * 1024;   // bytes of unfinished messages, to and from all clients
+constexpr int MostAtOnceOfAll = 10'000;         // messages from all clients in a frame; the rest stays in the socket
+// Bytes that are read in one frame. The server checks only afterwards who keeps too much, and a client that sends as
+// fast as the server reads would delay that for ever.
 constexpr uint32_t MostReadAtOnce = 4 * 1024 * 1024;
-// Bytes that wait in the socket between two frames, or as many as the system allows (on Linux net.core.rmem_max). What
-// finds it full is lost, and is sent again half a second later.
+// Bytes that the socket holds between two frames, or fewer if the system allows no more (on Linux net.core.rmem_max).
+// What doesn't fit is lost, and is sent again half a second later.
 constexpr int SocketBuffer = 4 * 1024 * 1024;
 
 constexpr double Patience = 10; // seconds until connecting has failed
-constexpr uint32_t Dropped = 1; // said by the end that ends the connection; 0: it broke
+constexpr uint32_t Dropped = 1; // sent by the end that closes the connection; 0: it was lost
 
-// A host's address, asked for in the background.
+// A host's address, which is looked up in the background.
 struct Lookup {
     ENetAddress address{};
     std::atomic<bool> done = false;
@@ -55,10 +55,10 @@ std::shared_ptr<Lookup> LookUp(const std::string& host, uint16_t port) {
     return lookup;
 }
 
-// One end's socket with all that it is connected to.
+// One end's socket, with its connections.
 class SocketLine : public RelayLine {
 public:
-    // A server has an address, a client none.
+    // `address` is null for a client.
     static std::shared_ptr<SocketLine> Open(const ENetAddress* address) {
         static const int started = enet_initialize();
         auto line = std::make_shared<SocketLine>();
@@ -146,14 +146,14 @@ private:
 
     std::span<ENetPeer> peers() const { return {host_->peers, host_->peerCount}; }
 
-    // None once it is to go.
+    // Null if the client is disconnecting.
     ENetPeer* Find(uint32_t client) const {
         const auto other = others_.find(client);
         const bool isThere = other != others_.end() && other->second.peer->state == ENET_PEER_STATE_CONNECTED;
         return isThere ? other->second.peer : nullptr;
     }
 
-    // Held by the peer itself, in the place of a pointer.
+    // The number is stored in the peer, instead of a pointer.
     static uint32_t NumberOf(const ENetPeer& peer) {
         return static_cast<uint32_t>(reinterpret_cast<uintptr_t>(peer.data));
     }
@@ -174,7 +174,7 @@ private:
             LoseTheGreediest();
         }
         TellServed();
-        enet_host_flush(host_); // what the handlers have sent
+        enet_host_flush(host_); // messages that the handlers have sent
     }
 
     void NoteWhoWasHeard(double now) {
@@ -184,9 +184,9 @@ private:
         }
     }
 
-    // ---- What a server's clients may take up ----
+    // ---- Limits for a server's clients ----
 
-    // Connections that are half made, or don't end as they should, give up their places in turn.
+    // Drops connections that are half made, or don't end properly, until enough places are free.
     void MakeRoom() {
         auto free = static_cast<size_t>(std::ranges::count(peers(), ENET_PEER_STATE_DISCONNECTED, &ENetPeer::state));
         for (size_t i = 0; i < Places && free < FreePlaces; ++i) {
@@ -197,7 +197,8 @@ private:
         }
     }
 
-    // Who doesn't take what is sent to him, or never ends his messages.
+    // Drops the clients with the most unfinished data: those that don't take what they are sent, or never end their
+    // messages.
     void LoseTheGreediest() {
         const auto keptOf = [](const auto& other) {
             return other.second.untaken + other.second.peer->totalWaitingData;
@@ -218,7 +219,7 @@ private:
         if (client) Tell([&] { left(client, Lost); });
     }
 
-    // ---- What arrives ----
+    // ---- Events ----
 
     void GoOnConnecting() {
         if (DeviceClock::running() > deadline_) {
@@ -250,7 +251,7 @@ private:
             const uint32_t client = NumberOf(peer);
             peer.data = nullptr;
             others_.erase(client);
-            if (client == 0 && !lookup_) return; // never joined
+            if (client == 0 && !lookup_) return; // it never joined
             const char* error = Lost;
             if (lookup_) error = NoAnswer;
             if (event.data == Dropped) error = Ended;
@@ -268,13 +269,13 @@ private:
 
     struct Other {
         ENetPeer* peer = nullptr;
-        size_t untaken = 0;           // bytes that were sent there and haven't arrived
-        uint32_t lastReceiveTime = 0; // as the peer had it after the last frame, by the library's clock
-        double heard = 0;             // when that has changed, by the game's
+        size_t untaken = 0;           // bytes sent to it that haven't arrived
+        uint32_t lastReceiveTime = 0; // by the library's clock, as seen in the last frame
+        double heard = 0;             // by the game's clock, when lastReceiveTime last changed
     };
 
     ENetHost* host_ = nullptr;
-    std::map<uint32_t, Other> others_; // by number
+    std::map<uint32_t, Other> others_; // by the client's number
     size_t lastCleared_ = 0;
     std::shared_ptr<Lookup> lookup_; // while connecting
     double deadline_ = 0;

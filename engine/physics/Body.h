@@ -1,4 +1,4 @@
-// What makes an object move by the laws of physics.
+// A component that makes its object move by the laws of physics.
 #pragma once
 
 #include <memory>
@@ -14,14 +14,14 @@ namespace Engine {
 class Simulation;
 struct BodyPart;
 
-// How a force works: over the next physics step or at once, on the mass or whatever the mass.
+// How a force works: during the next physics step or at once, divided by the mass or not.
 enum class ForceMode : uint8_t { Force, Acceleration, Impulse, VelocityChange };
 
-// How exactly a fast body is stopped by what it would pass within a step: Discrete when its middle gets there, else as
-// soon as it touches. Unless it is Discrete, its triggers also enter what they have passed since the last step.
+// How a fast body is kept from passing through things within one physics step. Discrete: it stops when its middle gets
+// there; all others: as soon as it touches. With all but Discrete, triggers also enter what they passed in the step.
 enum class Detection : uint8_t { Discrete, Continuous, ContinuousDynamic, Speculative };
 
-// What a body can't do, as a set of bits.
+// Directions in which a body can't move or turn, as a set of bits.
 enum class Freeze : uint8_t {
     Nothing = 0,
     MoveX = 1,
@@ -39,7 +39,7 @@ constexpr Freeze operator|(Freeze a, Freeze b) {
 }
 constexpr bool Has(Freeze all, Freeze one) { return (static_cast<int>(all) & static_cast<int>(one)) != 0; }
 
-// It moves as one with the colliders on its object and on those below it that have no body of their own.
+// A body moves as one with the colliders on its object, and with those further down that have no body of their own.
 class Body : public Component, private PlaceWatcher {
 public:
     // A kinematic body goes where its object is put and pushes others away; no force moves it.
@@ -57,7 +57,7 @@ public:
     void setFrozen(Freeze frozen);
     Detection detection() const { return detection_; }
     void setDetection(Detection detection);
-    Vector3 massCenter() const; // on its object; the middle of its colliders unless it is set
+    Vector3 massCenter() const; // in the object's space; the middle of the colliders unless it was set
     void setMassCenter(const Vector3& center);
 
     const Vector3& velocity() const { return velocity_; }
@@ -70,8 +70,8 @@ public:
     void AddForceAt(const Vector3& force, const Vector3& point, ForceMode mode = ForceMode::Force);
     void AddTorque(const Vector3& torque, ForceMode mode = ForceMode::Force);
     void AddLocalTorque(const Vector3& torque, ForceMode mode = ForceMode::Force);
-    // Pushes away from the centre, weaker towards the radius (0: as strong everywhere), as if the centre lay lower by
-    // `lift`.
+    // Pushes away from the centre, more weakly towards the radius (0: equally strong everywhere). `lift` lowers the
+    // centre, so that the push goes more upwards.
     void AddExplosionForce(float force, const Vector3& center, float radius, float lift = 0,
                            ForceMode mode = ForceMode::Force);
 
@@ -85,11 +85,11 @@ public:
 private:
     friend class Simulation;
 
-    // Waits for the next physics step.
+    // Changes that wait for the next physics step.
     struct Pending {
         std::optional<Vector3> position;
         std::optional<Quaternion> rotation;
-        Vector3 turn; // impulse
+        Vector3 turn; // angular impulse
     };
 
     void PlaceMoved() override;

@@ -13,13 +13,13 @@ class Body;
 class Simulation;
 struct JointPart;
 
-// Ties the body on its object to another one at a point, as a bone is tied to the next. It turns about the rest that
-// the two have to each other when the joint is created. While one of them is kinematic it does nothing.
+// Ties the body on its object to another one at a point, as one bone to the next. The limits count from how the two
+// stood to each other when the joint was created. While one of the bodies is kinematic the joint does nothing.
 class BodyJoint : public Component {
 public:
     Ref<Body> other;
-    Vector3 anchor;                // on its object
-    Vector3 axis = Vector3::Right; // on its object, along the bone
+    Vector3 anchor;                // in the object's space
+    Vector3 axis = Vector3::Right; // in the object's space, along the bone
     float swing = 40;              // degrees that the axis may lean to any side
     float twist = 20;              // degrees that it may turn about the axis to either side
 
@@ -31,7 +31,7 @@ private:
     friend class Simulation;
 
     Ref<Body> own_;
-    Vector3 restPosition_; // of its object, seen from the other
+    Vector3 restPosition_; // of its object, in the other's space
     Quaternion restRotation_;
     Transient<std::shared_ptr<JointPart>> part_;
 };

@@ -1,10 +1,10 @@
+// A collider in the shape of a box along the axes of its object.
 #pragma once
 
 #include "engine/physics/Collider.h"
 
 namespace Engine {
 
-// A box along the axes of its object.
 class BoxCollider : public Collider {
 public:
     const Vector3& center() const { return center_; }

@@ -13,13 +13,13 @@
 
 namespace Engine {
 
-// To Bullet, right and left are the same as long as nobody mixes them.
+// Bullet works in left-handed space as well as in right-handed, so coordinates are passed on as they are.
 namespace {
 
-constexpr float Friction = 0.77f; // of each of two things that touch: they rest on slopes of 30 degrees
+constexpr float Friction = 0.77f; // for each of two things that touch: they rest on slopes of 30 degrees
 constexpr float RollingFriction = 0.03f;
-constexpr float TouchDistance = 0.01f; // resting bodies hover a little
-constexpr float ShortRay = 3; // a bullet's way in a frame: the box around it is searched faster than the ray itself
+constexpr float TouchDistance = 0.01f; // the widest gap that counts as a contact: resting bodies hover a little
+constexpr float ShortRay = 3;          // up to here, searching the box around a ray is faster than following the ray
 
 btVector3 Convert(const Vector3& vector) { return {vector.x, vector.y, vector.z}; }
 btQuaternion Convert(const Quaternion& turn) { return {turn.x, turn.y, turn.z, turn.w}; }
@@ -50,7 +50,7 @@ bool MayShapesMeet(const btCollisionShape* a, const btCollisionShape* b) {
     return !partA || !partB || MayMeet(*partA, *partB);
 }
 
-// Only what has moved is compared anew.
+// Skips pairs in which nothing has moved.
 class Dispatcher : public btCollisionDispatcher {
 public:
     using btCollisionDispatcher::btCollisionDispatcher;
@@ -72,7 +72,7 @@ private:
     }
 };
 
-// Finds the nearest collider. `hit.distance` holds the length before, and the distance after.
+// Finds the nearest collider. Before the call `hit.distance` holds the ray's length, afterwards the hit's distance.
 const ColliderPart* CastRay(btBroadphaseInterface& broadphase, const Vector3& from, const Vector3& direction,
                             const Question& question, RayHit& hit) {
     struct Walk : btBroadphaseRayCallback {
@@ -115,7 +115,7 @@ const ColliderPart* CastRay(btBroadphaseInterface& broadphase, const Vector3& fr
     return walk.nearest;
 }
 
-// Sweeps a collider along a way, up to the first thing that it has to stop at.
+// Moves a collider's shape along a way, up to the first thing that it has to stop at.
 struct Sweeper : btCollisionWorld::ClosestConvexResultCallback {
     Sweeper(const ColliderPart& own, const btVector3& way) : ClosestConvexResultCallback({0, 0, 0}, way), own(own) {}
 
@@ -128,7 +128,7 @@ struct Sweeper : btCollisionWorld::ClosestConvexResultCallback {
     const ColliderPart& own;
 };
 
-// The same for a collider of a body, which may touch or enter things as long as its middle stays out of them.
+// The same for a collider of a body. It may touch or enter things, but no deeper than its inner radius.
 struct BodySweeper : Sweeper {
     using Sweeper::Sweeper;
 
@@ -143,27 +143,27 @@ struct BodySweeper : Sweeper {
         return ClosestConvexResultCallback::addSingleResult(hit, inWorld);
     }
 
-    float wayDepth = 0; // how deep the whole way would lead
+    float wayDepth = 0; // how deep it would be at the end of the way
 };
 
 class World : public btDiscreteDynamicsWorld {
 public:
     using btDiscreteDynamicsWorld::btDiscreteDynamicsWorld;
 
-    // Colliders on their own got their bounds when they moved.
+    // The bounds of all others were updated when they moved.
     void updateAabbs() override {
         for (int i = 0; i < m_nonStaticRigidBodies.size(); ++i) {
             if (m_nonStaticRigidBodies[i]->isActive()) updateSingleAabb(m_nonStaticRigidBodies[i]);
         }
     }
 
-    // Bodies go no further than what is in their way lets them. The next step finds them touching it.
+    // Shortens the movement of bodies that would pass through something. In the next step they touch it.
     void integrateTransforms(btScalar seconds) override {
         for (int i = 0; i < m_nonStaticRigidBodies.size(); ++i) {
             btRigidBody& body = *m_nonStaticRigidBodies[i];
             if (!body.isActive()) continue;
             const btVector3 before = Convert(static_cast<const BodyPart*>(body.getUserPointer())->pose.position);
-            const btVector3 now = body.getWorldTransform().getOrigin(); // the solver has pushed things apart
+            const btVector3 now = body.getWorldTransform().getOrigin(); // the solver may have moved it
             const btVector3 velocity = body.getLinearVelocity();
             const btVector3 way = now + velocity * seconds - before;
             const float free = way.isZero() ? 1 : FreePart(body, way);
@@ -189,7 +189,8 @@ private:
         return free;
     }
 
-    // Nothing gets beyond the middle of a body, however it may be pressed, tilted or turned.
+    // The part of the way, 0..1, after which the body's middle reaches something. So nothing ever gets past the middle,
+    // however the body is pressed, tilted or turned.
     float MiddleFreePart(const BodyPart& body, const ColliderPart& part, const Vector3& way) const {
         const float core = part.innerRadius / 2;
         const float length = way.length();
@@ -202,7 +203,7 @@ private:
         return Math::Clamp01((hit.distance - core / approach) / length);
     }
 
-    // A fast collider stops as soon as it touches something.
+    // The part of the way, 0..1, after which any point of the collider touches something.
     float WholeFreePart(const ColliderPart& part, const btVector3& way) const {
         if (!part.shape->isConvex()) return 1;
         const btTransform from = Convert(part.worldPose());
@@ -222,14 +223,14 @@ private:
 struct BulletWorld::Inner {
     Inner() {
         broadphase.getOverlappingPairCache()->setOverlapFilterCallback(&filter);
-        // Small things lose touch too easily otherwise.
+        // With a threshold relative to their size, small things would lose contact too easily.
         dispatcher.setDispatcherFlags(dispatcher.getDispatcherFlags() &
                                       ~btCollisionDispatcher::CD_USE_RELATIVE_CONTACT_BREAKING_THRESHOLD);
-        world.setGravity({0, 0, 0}); // comes with the velocity
+        world.setGravity({0, 0, 0}); // Simulation adds gravity to the velocities
         gCompoundChildShapePairCallback = gCompoundCompoundChildShapePairCallback = &MayShapesMeet;
     }
 
-    // What rests on the object or leans against it.
+    // Wakes the bodies that rest on the object or lean against it.
     void WakeAround(const btCollisionObject& object) {
         struct Waker : btBroadphaseAabbCallback {
             bool process(const btBroadphaseProxy* proxy) override {
@@ -429,10 +430,10 @@ void BulletWorld::FindPassed(const ColliderPart& trigger, const Vector3& way, To
                                 max - Convert(Vector3::Min(way, Vector3::Zero)), walk);
 }
 
-// ---- Questions ----
+// ---- Queries ----
 
 bool BulletWorld::CastRay(const Vector3& from, const Vector3& direction, const Question& question, RayHit& hit) const {
-    // Not beyond everything, so that long rays are as exact as short ones.
+    // Ends the ray at the bounds of the whole world, since very long rays are less exact.
     btVector3 min, max;
     inner_->broadphase.getBroadphaseAabb(min, max);
     const btVector3 start = Convert(from);

@@ -1,4 +1,4 @@
-// The library that does the heavy work, in terms of colliders and bodies.
+// The physics library Bullet, in terms of colliders and bodies.
 #pragma once
 
 #include <memory>
@@ -16,9 +16,9 @@ class BulletWorld {
 public:
     BulletWorld();
     ~BulletWorld();
-    void Renew(); // as if nothing had ever been in it
+    void Renew(); // replaces the world by an empty one
 
-    // Colliders that stand on their own.
+    // Colliders that aren't solid parts of a moving body.
     void Add(ColliderPart& part);
     void Move(ColliderPart& part);
     void Remove(ColliderPart& part); // what rested on it wakes up
@@ -32,7 +32,7 @@ public:
     Vector3 velocity(const BodyPart& part) const;
     Vector3 angularVelocity(const BodyPart& part) const;
     void SetMotion(const BodyPart& part, const Vector3& velocity, const Vector3& angularVelocity);
-    Vector3 TurnedBy(const BodyPart& part, const Vector3& impulse) const; // the change of its angular velocity
+    Vector3 TurnedBy(const BodyPart& part, const Vector3& impulse) const; // the change of angular velocity
 
     void Tie(JointPart& part, const Pose& inOwn, const Pose& inOther);
     void Untie(JointPart& part);
@@ -40,9 +40,9 @@ public:
     // Afterwards the bodies have their new poses.
     void Step(float seconds, const std::vector<BodyPart*>& bodies);
     void FindTouches(Touches& touches) const;
-    void FindPassed(const ColliderPart& trigger, const Vector3& way, Touches& touches) const; // by which it has come
+    void FindPassed(const ColliderPart& trigger, const Vector3& way, Touches& touches) const; // `way`: its last move
 
-    // `hit.distance` holds the length before, and the distance after.
+    // Before the call `hit.distance` holds the length of the ray, afterwards the distance of the hit.
     bool CastRay(const Vector3& from, const Vector3& direction, const Question& question, RayHit& hit) const;
     void FindInSphere(const Vector3& center, float radius, const Question& question,
                       std::vector<Collider*>& found) const;

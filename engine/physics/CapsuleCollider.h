@@ -1,15 +1,15 @@
+// A collider in the shape of a cylinder with round ends, along an axis of its object.
 #pragma once
 
 #include "engine/physics/Collider.h"
 
 namespace Engine {
 
-// A cylinder with round ends along an axis of its object.
 class CapsuleCollider : public Collider {
 public:
     const Vector3& center() const { return center_; }
     float radius() const { return radius_; }
-    float height() const { return height_; } // with both ends; at least twice the radius counts
+    float height() const { return height_; } // including both ends; at least twice the radius
     int axis() const { return axis_; }       // 0: x, 1: y, 2: z
     void setCenter(const Vector3& center);
     void setRadius(float radius);
@@ -21,7 +21,7 @@ public:
 private:
     struct Measures {
         float radius;
-        float halfLength; // from the centre to where an end begins
+        float halfLength; // from the centre to the beginning of an end
     };
     Measures Measure(const Vector3& scale) const;
     Vector3 shapeCenter() const override { return center_; }

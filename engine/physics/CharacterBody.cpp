@@ -6,8 +6,8 @@
 namespace Engine {
 
 namespace {
-constexpr float Gap = 0.01f;          // kept to everything, so as not to get caught
-constexpr float SteepestSlope = 0.7f; // the height of its normal
+constexpr float Gap = 0.01f;          // kept to all obstacles, so as not to get caught
+constexpr float SteepestSlope = 0.7f; // the y of its normal
 } // namespace
 
 void CharacterBody::setDetectsCollisions(bool on) {

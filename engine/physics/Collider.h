@@ -1,4 +1,4 @@
-// The shapes that bodies, rays and triggers meet.
+// The base of the shapes that bodies, rays and triggers meet.
 #pragma once
 
 #include <memory>
@@ -16,31 +16,31 @@ class Body;
 class Simulation;
 struct ColliderPart;
 
-// It is there while it runs. It is a part of the body on its object, else of the nearest body above.
+// Exists for the physics only while it is enabled. Belongs to the body on its object, or else to the nearest one above.
 class Collider : public Component, private PlaceWatcher {
 public:
-    // A trigger holds nothing up: it reports what enters, stays and leaves. On a body that is not Discrete it misses
-    // nothing on its way: it enters the nearest first, and during each such report the body stands where the two met.
-    // It stays there if the report switches the trigger off.
+    // A trigger stops nothing, but reports what enters, stays and leaves. Unless its body's detection is Discrete, it
+    // also reports what it has passed since the last step, the nearest first. During such a report the body stands
+    // where the two met, and it stays there if the report switches the trigger off.
     bool trigger() const { return trigger_; }
     void setTrigger(bool on);
 
-    Body* body() const;             // none when it belongs to none
-    virtual Box bounds() const = 0; // in the world, as it stands now
+    Body* body() const;             // none if it belongs to no body
+    virtual Box bounds() const = 0; // in world space, as it stands now
 
     void Enabled() override;
     void Disabled() override;
 
 protected:
-    void Reshape(); // its form has changed
-    // How far it can move until something solid is in the way; false when nothing is.
+    void Reshape(); // call this when the shape has changed
+    // How far the collider can move until something solid is in the way; false when nothing is.
     bool Sweep(const Vector3& direction, float& distance, Vector3& normal) const;
 
 private:
     friend class Simulation;
 
-    virtual Vector3 shapeCenter() const = 0; // on its object
-    // Wrapped: without hollows, for triggers and parts of bodies.
+    virtual Vector3 shapeCenter() const = 0; // in the object's space
+    // `wrapped`: as a convex hull, for triggers and parts of bodies.
     virtual std::shared_ptr<btCollisionShape> MakeShape(const Vector3& scale, bool wrapped) const = 0;
     void PlaceMoved() override;
 

@@ -12,7 +12,7 @@ struct Contact {
     Ref<Collider> own;
     Ref<Collider> other;
     Vector3 point;  // on the other's surface
-    Vector3 normal; // out of it
+    Vector3 normal; // points out of that surface
 };
 
 } // namespace Engine

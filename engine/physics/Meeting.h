@@ -1,4 +1,4 @@
-// Who meets whom.
+// The rules for which colliders meet.
 #pragma once
 
 #include <cstddef>
@@ -10,7 +10,7 @@ struct btBroadphaseProxy;
 
 namespace Engine {
 
-// What an object of Bullet's stands for: a single collider, or all solid ones of a moving body.
+// The colliders behind one of Bullet's objects: a single one, or all solid ones of a moving body.
 class Members {
 public:
     explicit Members(const btCollisionObject& object);
@@ -19,7 +19,7 @@ public:
 
     ColliderPart* const* begin() const { return begin_; }
     ColliderPart* const* end() const { return begin_ + size_; }
-    const ColliderPart& at(int index) const { // that of a contact, which knows it only where there are several
+    const ColliderPart& at(int index) const { // by a contact's index, which is only set for compound shapes
         return *begin_[size_ > 1 && index >= 0 ? index : 0];
     }
 
@@ -29,13 +29,14 @@ private:
     size_t size_ = 1;
 };
 
-// Whether the two are told of each other, and push each other away unless one is a trigger.
+// Whether a contact of the two is reported. They also push each other away, unless one is a trigger.
 bool MayMeet(const ColliderPart& a, const ColliderPart& b);
 
 // Whether a collider that is moved has to stop at the other.
 bool Blocks(const ColliderPart& other, const ColliderPart& moved);
 
-// What is asked for: some layers, with or without triggers; or what a collider of a moving body has to stop at.
+// Which colliders a query is about: those on some layers, with or without triggers; or, with `moving`, those that this
+// collider of a moving body has to stop at.
 struct Question {
     LayerMask layers;
     bool triggers = true;

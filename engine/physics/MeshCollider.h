@@ -1,3 +1,4 @@
+// A collider in the shape of a mesh.
 #pragma once
 
 #include "engine/physics/Collider.h"
@@ -6,12 +7,12 @@ namespace Engine {
 
 class Mesh;
 
-// The triangles of a mesh, met from their front only. As a trigger, and to what a body of its own bumps into, it is as
-// if wrapped tightly: hollows are filled.
+// The triangles of a mesh, which stop only what comes from their front. As a trigger or as part of a body, the collider
+// has the shape of the mesh's convex hull instead, but rays still meet the triangles.
 class MeshCollider : public Collider {
 public:
     const Ref<Mesh>& mesh() const { return mesh_; }
-    void setMesh(const Ref<Mesh>& mesh); // again when it has changed
+    void setMesh(const Ref<Mesh>& mesh); // call it again when the mesh has changed
 
     Box bounds() const override;
 

@@ -1,4 +1,4 @@
-// What stands behind colliders, bodies and joints while they run.
+// The physics world's data about each running collider, body and joint.
 #pragma once
 
 #include <memory>
@@ -20,7 +20,7 @@ class Place;
 class Vehicle;
 struct ColliderPart;
 
-// A place without a scale.
+// A position and a rotation, without a scale.
 struct Pose {
     Vector3 position;
     Quaternion rotation;
@@ -42,20 +42,21 @@ struct BodyPart {
 
     Body& body;
     std::vector<ColliderPart*> colliders;
-    std::vector<ColliderPart*> solids; // those that it stands for
-    bool moves = false;                // it stands in the world
+    std::vector<ColliderPart*> solids; // that make up its shape
+    bool moves = false;                // whether it is in the physics world; kinematic ones aren't
     std::shared_ptr<btCollisionObject> object;
     std::shared_ptr<btCollisionShape> shape;
-    std::shared_ptr<Vehicle> vehicle; // when it stands on wheels
-    Pose pose;                        // of its centre of mass
-    Pose toMass;                      // from its object to that
-    Vector3 middle;                   // of its solids, from there
-    uint32_t seenVersion = 0;
-    bool noted = false;
-    bool stale = false; // its colliders have changed
+    std::shared_ptr<Vehicle> vehicle; // if it has wheels
+    Pose pose;                        // of its centre of mass, in the world
+    Pose toMass;                      // from its object to its centre of mass
+    Vector3 middle;                   // of its solids, from the centre of mass
+    uint32_t seenVersion = 0;         // of its transform, when that was last read or set
+    bool noted = false;               // whether it is in the list of changes
+    bool stale = false;               // its colliders or properties have changed: it must be assembled again
 };
 
-// Solid colliders of a moving body stand in the world as that body, all others on their own.
+// In the physics world the solid colliders of a moving body are parts of that body. All others are objects of their
+// own.
 struct ColliderPart {
     explicit ColliderPart(Collider& collider);
 
@@ -63,23 +64,23 @@ struct ColliderPart {
 
     Collider& collider;
     const CharacterBody* const walker;
-    ColliderPart* next = nullptr; // on the same object
-    BodyPart* body = nullptr;     // that it is a part of
-    BodyPart* solidIn = nullptr;  // the same, while that stands for it
-    bool alone = false;           // it stands on its own
+    ColliderPart* next = nullptr; // the next collider on the same object
+    BodyPart* body = nullptr;     // to which it belongs
+    BodyPart* solidIn = nullptr;  // the same body, while this is one of its solids
+    bool alone = false;           // it is an object of its own in the physics world
     std::shared_ptr<btCollisionObject> object;
     std::shared_ptr<btCollisionShape> shape;
-    Pose pose;             // in the world, or from the centre of mass of the body that stands for it
-    Pose onBody;           // from the object of that body
-    Vector3 lastPosition;  // of a trigger in the world: at the last physics step, or where it has come in since
+    Pose pose;             // in the world, or from the centre of mass of the body that it is a solid of
+    Pose onBody;           // the same from the object of that body
+    Vector3 lastPosition;  // at the last physics step, or where it was enabled since then
     Vector3 middle;        // of its shape
-    float innerRadius = 0; // of a ball that fits in there
+    float innerRadius = 0; // of a ball around `middle` that fits into the shape
     Vector3 scale;
     int layer = 0;
     bool trigger = false;
     bool wrapped = false;
-    bool outdated = false; // its shape
-    size_t noted = 0;      // its place in the list of changes, from 1
+    bool outdated = false; // its shape must be made anew
+    size_t noted = 0;      // its index in the list of changes, plus 1
     uint32_t movedIn = 0;  // the last step before which it moved
     std::vector<ColliderPart*> ignored;
 };
@@ -88,7 +89,7 @@ struct JointPart {
     explicit JointPart(BodyJoint& joint) : joint(joint) {}
 
     BodyJoint& joint;
-    BodyPart* own = nullptr; // while it ties them
+    BodyPart* own = nullptr; // set while it is in effect
     BodyPart* other = nullptr;
     std::shared_ptr<btTypedConstraint> tie;
 };

@@ -1,4 +1,4 @@
-// Questions to the physics world, and its rules.
+// Queries to the physics world, and its rules.
 #pragma once
 
 #include <optional>
@@ -14,10 +14,10 @@ struct Ray;
 
 enum class Triggers : uint8_t { Ignored, Included };
 
-// All operations are static. What was made, moved or switched a moment ago is found where it is now.
+// All operations are static. Queries also see changes that were made in the same frame.
 class Physics {
 public:
-    // The first collider on the way. One that holds the beginning is passed by.
+    // The first collider that the ray enters. One that contains the ray's start is ignored.
     static std::optional<RayHit> CastRay(const Ray& ray, float length = Math::Infinity,
                                          LayerMask layers = LayerMask::All, Triggers triggers = Triggers::Included);
     static std::optional<RayHit> CastLine(const Vector3& from, const Vector3& to, LayerMask layers = LayerMask::All,
@@ -26,11 +26,11 @@ public:
     static std::vector<Collider*> FindInSphere(const Vector3& center, float radius, LayerMask layers = LayerMask::All,
                                                Triggers triggers = Triggers::Included);
 
-    // Which layers touch each other; at first all do. Rays don't care.
+    // Which layers touch each other; at first all do. Rays ignore this.
     static bool layersMeet(int a, int b);
     static void SetLayersMeet(int a, int b, bool meet);
 
-    // Keeps two running colliders from touching, until either is switched off.
+    // Keeps two enabled colliders from touching, until either is disabled.
     static void Ignore(Collider& a, Collider& b, bool ignore = true);
 
     static const Vector3& gravity();

@@ -16,7 +16,7 @@ Vector3 Convert(const btVector3& vector) { return {vector.x(), vector.y(), vecto
 btVector3 Convert(const Vector3& vector) { return {vector.x, vector.y, vector.z}; }
 bool IsFlat(const btVector3& scale) { return scale.x() == 0 || scale.y() == 0 || scale.z() == 0; }
 
-// The triangles of a mesh, for all colliders that have it.
+// The triangles of a mesh, shared by all colliders that have it.
 struct Triangles {
     explicit Triangles(const Mesh& from) : version(from.version()) {
         for (size_t part = 0; part < from.partCount(); ++part) {
@@ -120,7 +120,7 @@ bool ReachesSurface(const btVector3& center, float radius, const btConcaveShape&
     return search.found;
 }
 
-// The beginning lies outside when the slab that is entered last is entered ahead.
+// The ray enters the box where it enters the last of three slabs. If that lies behind the start, it began inside.
 bool EntersBox(const Vector3& from, const Vector3& direction, const Vector3& half, float& distance, Vector3& normal) {
     float enter = -Math::Infinity;
     float leave = Math::Infinity;
@@ -149,7 +149,7 @@ bool EntersBall(const Vector3& from, const Vector3& direction, const Vector3& ce
                 Vector3& normal) {
     const Vector3 offset = from - center;
     const float along = Vector3::Dot(offset, direction);
-    const Vector3 nearest = offset - direction * along; // of the ray's line to the centre: exact also from far away
+    const Vector3 nearest = offset - direction * along; // from the centre to the ray's line: exact even from far away
     const float depth = radius * radius - nearest.squaredLength();
     if (depth < 0 || offset.squaredLength() < radius * radius) return false;
     const float enter = -along - std::sqrt(depth);
@@ -168,7 +168,7 @@ bool EntersCapsule(const Vector3& from, const Vector3& direction, const btCapsul
     spine[axis] = Math::Clamp(from[axis], -half, half);
     if ((from - spine).squaredLength() < radius * radius) return false;
 
-    // The side, as if it had no ends.
+    // First the side, as if the capsule were an endless cylinder.
     Vector3 flatFrom = from;
     Vector3 flatDirection = direction;
     flatFrom[axis] = flatDirection[axis] = 0;
@@ -282,7 +282,7 @@ void MeasureCore(const btCollisionShape& shape, Vector3& middle, float& radius) 
         for (int i = 0; i < hull.getNumPoints(); ++i) center += hull.getScaledPoint(i) / hull.getNumPoints();
         middle = Convert(center);
     }
-    // How far it reaches to all sides, along the axes and between them.
+    // The least distance from the centre to the surface, measured along the axes and halfway between them.
     radius = Math::Infinity;
     for (int side = 0; side < 27; ++side) {
         const btVector3 direction(side % 3 - 1, side / 3 % 3 - 1, side / 9 - 1);

@@ -1,4 +1,5 @@
-// The forms that colliders take, and what meets them. All in the space of the form: centre at 0, scaled, not turned.
+// The shapes of colliders, and tests against them. All coordinates are relative to the shape: its centre is 0, and it
+// is scaled but not rotated.
 #pragma once
 
 #include <memory>
@@ -18,13 +19,13 @@ std::shared_ptr<btCollisionShape> Sphere(float radius);
 std::shared_ptr<btCollisionShape> Capsule(float radius, float halfLength, int axis);
 std::shared_ptr<btCollisionShape> Surface(const Mesh* mesh, const Vector3& scale, bool wrapped);
 
-// Where a ray enters the form, if that is nearer than `distance`. A form that holds the beginning is not entered.
+// Where a ray enters the shape, if that is nearer than `distance`. A shape that contains the start is not entered.
 bool Enters(const Vector3& from, const Vector3& direction, const btCollisionShape& shape, float& distance,
             Vector3& normal);
 
 bool Reaches(const Vector3& center, float radius, const btCollisionShape& shape);
 
-// The middle, and the radius of a ball that fits in there.
+// The middle of a shape, and the radius of a ball around it that fits inside.
 void MeasureCore(const btCollisionShape& shape, Vector3& middle, float& radius);
 
 } // namespace Engine::Shapes

@@ -13,11 +13,11 @@ namespace Engine {
 
 namespace {
 
-constexpr float MaxTurnSpeed = 7; // radians a second: small things would spin madly
+constexpr float MaxTurnSpeed = 7; // radians a second; without a limit small things would spin too fast
 
 bool SameNumbers(const Vector3& a, const Vector3& b) { return a.x == b.x && a.y == b.y && a.z == b.z; }
 
-// Colliders weigh by the size of their bounds.
+// The average of the colliders' middles, weighted by the volume of their bounds.
 Vector3 MiddleOf(const std::vector<ColliderPart*>& solids) {
     Vector3 sum;
     float weights = 0;
@@ -35,12 +35,12 @@ Vector3 MiddleOf(const std::vector<ColliderPart*>& solids) {
 Simulation& Simulation::Current() {
     static Simulation* simulation = [] {
         World::Current().SetStage(Stage::Simulation, [] { Current().Step(); });
-        return new Simulation; // static objects may still ask for it when main has ended
+        return new Simulation; // never deleted: static objects may still use it after main
     }();
     return *simulation;
 }
 
-// ---- Colliders and bodies come, change and go ----
+// ---- Colliders and bodies are added, changed and removed ----
 
 Simulation::Seat& Simulation::SeatOf(const Object& object) {
     if (object.slot() >= seats_.size()) seats_.resize(std::max<size_t>(object.slot() + 1, seats_.size() * 2));
@@ -54,7 +54,7 @@ BodyPart* Simulation::BodyAbove(const Object& object) const {
     return nullptr;
 }
 
-// A scene that is loaded again runs as it did before.
+// The first collider or body gets a new physics world, so that a scene that is loaded again runs exactly as before.
 void Simulation::Count() {
     if (count_++ == 0) world_.Renew();
 }
@@ -202,18 +202,18 @@ void Simulation::Refilter() {
     }
 }
 
-// What comes back is paired anew.
+// Takes the collider out, so that it is added again and paired by the new rules.
 void Simulation::Refilter(ColliderPart& part) {
     TakeOut(part);
     Note(part.collider);
 }
 
-// ---- What was noted is taken over ----
+// ---- Noted changes are applied ----
 
 const BulletWorld& Simulation::Now() {
     for (BodyPart* part : notedBodies_) Follow(*part);
     notedBodies_.clear();
-    for (size_t i = 0; i < noted_.size(); ++i) { // a place may be laid out only when it is read
+    for (size_t i = 0; i < noted_.size(); ++i) { // the list may grow: reading a transform can cause layout
         if (noted_[i]) Settle(*noted_[i]);
     }
     noted_.clear();
@@ -222,7 +222,7 @@ const BulletWorld& Simulation::Now() {
     return world_;
 }
 
-// The object of a moving body may have been put somewhere else.
+// Moves the body in the physics world if its object has been moved.
 void Simulation::Follow(BodyPart& part) {
     part.noted = false;
     const Place& place = part.body.place();
@@ -319,7 +319,7 @@ void Simulation::Assemble(BodyPart& part) {
     if (body.massCenter_) {
         part.toMass.position = Pose(place).Inverse() * place.PointToWorld(*body.massCenter_);
     } else if (part.solids.size() == 1 && wheels.empty()) {
-        part.toMass.rotation = part.solids[0]->onBody.rotation; // a lone collider is the body's own form: the simplest
+        part.toMass.rotation = part.solids[0]->onBody.rotation; // a lone collider then needs no compound shape
     }
     part.middle = part.toMass.Inverse() * middle;
     for (ColliderPart* solid : part.solids) {
@@ -371,7 +371,7 @@ void Simulation::Step() {
         again = false;
         for (BodyPart* part : bodies_) {
             if (!part->moves || part->body.place().version() == part->seenVersion) continue;
-            PutObject(*part); // one above it has dragged it along
+            PutObject(*part); // a body further up has moved it
             again = true;
         }
     }
@@ -414,7 +414,7 @@ void Simulation::PutObject(BodyPart& part) {
     part.seenVersion = place.version();
 }
 
-// ---- Questions ----
+// ---- Queries ----
 
 Body* Simulation::BodyOf(const Collider& collider) const {
     const BodyPart* part = BodyAbove(collider.object());

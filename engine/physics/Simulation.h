@@ -1,4 +1,4 @@
-// What all colliders, bodies and joints are a part of.
+// The physics of all running scenes: keeps the physics world in step with colliders, bodies and joints.
 #pragma once
 
 #include <array>
@@ -14,7 +14,7 @@ namespace Engine {
 class Object;
 class Wheel;
 
-// What moves or changes is noted, and taken over when somebody next asks or the next physics step begins.
+// Changes are only noted at first. They are applied when somebody asks a question or the next physics step begins.
 class Simulation {
 public:
     static Simulation& Current();
@@ -29,14 +29,14 @@ public:
 
     void Enter(Collider& collider);
     void Leave(Collider& collider);
-    void Note(Collider& collider);    // it may have moved, or changed its layer or kind
-    void Reshape(Collider& collider); // its form has changed
+    void Note(Collider& collider);    // call this when it may have moved, or changed its layer or kind
+    void Reshape(Collider& collider); // call this when its shape has changed
 
     void Enter(Body& body);
     void Leave(Body& body);
-    void Note(Body& body);       // it may have moved
-    void Rebuild(Body& body);    // its weight or freedom has changed
-    void ChangeKind(Body& body); // kinematic or not
+    void Note(Body& body);       // call this when it may have moved
+    void Rebuild(Body& body);    // call this when its mass, limits or detection have changed
+    void ChangeKind(Body& body); // call this when it has become kinematic, or no longer is
     void Wake(Body& body);
 
     void Enter(BodyJoint& joint);
@@ -45,18 +45,18 @@ public:
     void Leave(Wheel& wheel);
 
     void Ignore(Collider& a, Collider& b, bool ignore);
-    void Refilter(); // the rules have changed
+    void Refilter(); // call this when the rules have changed
 
-    // Questions, answered as everything stands now.
+    // Queries. Now() applies all noted changes first.
     const BulletWorld& Now();
     Body* BodyOf(const Collider& collider) const;
     Vector3 MassCenter(const Body& body);                         // in the world
     Vector3 NearestPoint(const Body& body, const Vector3& point); // within the bounds of its colliders
 
 private:
-    struct Seat { // what stands on an object
+    struct Seat { // the body and the colliders on one object
         BodyPart* body = nullptr;
-        ColliderPart* collider = nullptr; // the first
+        ColliderPart* collider = nullptr; // the first of a linked list
     };
 
     Simulation() = default;
@@ -83,11 +83,11 @@ private:
 
     BulletWorld world_;
     size_t count_ = 0;        // of colliders and bodies
-    std::vector<Seat> seats_; // by the slot of the object
+    std::vector<Seat> seats_; // by Object::slot()
     std::vector<BodyPart*> bodies_;
     std::vector<JointPart*> joints_;
     std::vector<Wheel*> wheels_;
-    std::vector<ColliderPart*> noted_; // none where one has left
+    std::vector<ColliderPart*> noted_; // null where a collider was disabled
     std::vector<BodyPart*> notedBodies_;
     std::vector<BodyPart*> staleBodies_;
     Touches touches_;

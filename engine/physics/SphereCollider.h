@@ -1,10 +1,10 @@
+// A collider in the shape of a ball. If its object is scaled unevenly, the largest scale counts.
 #pragma once
 
 #include "engine/physics/Collider.h"
 
 namespace Engine {
 
-// Where its object is scaled unevenly, the largest scale counts.
 class SphereCollider : public Collider {
 public:
     const Vector3& center() const { return center_; }

@@ -9,7 +9,7 @@ namespace Engine {
 
 namespace {
 
-// The components beside the collider, and those beside its body.
+// Tells the components on the collider's object, and those on the object of its body.
 template <class Report>
 void Tell(const Collider& collider, const Report& report) {
     const Body* body = collider.body();
@@ -42,7 +42,7 @@ void Touches::Add(const Side& a, const Side& b, const Vector3& outOfB) {
 }
 
 void Touches::AddPassed(Collider& trigger, Collider& other, const Vector3& way, float share) {
-    if (Had(trigger, other)) return; // it set off from there
+    if (Had(trigger, other)) return; // they touched at the start already
     Add({&trigger, {}}, {&other, {}}, {});
     passages_.push_back(
         {share, IdsOf(trigger, other), &trigger, trigger.body()->place().position() - way * (1 - share)});

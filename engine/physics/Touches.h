@@ -1,4 +1,4 @@
-// Which colliders touch, and what their components hear of it.
+// Finds out which colliders have begun or ceased to touch, and reports it to their components.
 #pragma once
 
 #include <utility>
@@ -13,21 +13,21 @@ class Collider;
 // Reports go in the order of the colliders' ids, so that the same run gives the same reports.
 class Touches {
 public:
-    // In a physics step: who touches now, in any order.
+    // Called in each physics step: Begin, then Add for each pair that touches, in any order.
     void Begin();
     struct Side {
         Collider* collider; // none when the touch was dropped
         Vector3 point;      // on its surface
     };
     void Add(const Side& a, const Side& b, const Vector3& outOfB);
-    // A trigger on a body has come by a way, and has met the other after a share of it.
+    // A trigger on a moving body met the other after this share, 0..1, of its way in this step.
     void AddPassed(Collider& trigger, Collider& other, const Vector3& way, float share);
     bool Had(const Collider& a, const Collider& b) const; // in the step before
 
-    // Contacts that began; then triggers that were entered (on the way, then where they are), stayed in and left.
+    // Reports contacts that began, then triggers: entered on the way, entered at the end of it, stayed in, left.
     void Report();
 
-    // The collider is switched off: what touched it parts without a report.
+    // Call this when a collider is disabled: what it touches gets no report that it left.
     void Drop(const Collider& collider);
 
 private:
@@ -41,10 +41,10 @@ private:
     };
     using List = std::vector<Touch>;
     struct Passage {
-        float share; // of the way
+        float share; // of the way, 0..1
         std::pair<int, int> ids;
         Collider* trigger;
-        Vector3 bodyPosition; // when they met
+        Vector3 bodyPosition; // at the moment when they met
     };
 
     void ReportPassages();

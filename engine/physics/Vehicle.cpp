@@ -32,7 +32,7 @@ struct Feeler : btVehicleRaycaster {
         result.m_hitPointInWorld = Convert(hit.point);
         result.m_hitNormalInWorld = Convert(hit.normal);
         result.m_distFraction = hit.distance / way.length();
-        return this; // any sign that there is something
+        return this; // any pointer but null means ground
     }
 
     const BulletWorld& world;

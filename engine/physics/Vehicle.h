@@ -17,7 +17,7 @@ public:
 
     bool Has(const Wheel& wheel) const;
 
-    // What the wheels do to the body in a physics step, and the ground to the wheels.
+    // Applies the wheels' forces to the body in a physics step, and moves the wheels with the ground.
     void Step(float seconds);
 
 private:

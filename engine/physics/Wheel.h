@@ -1,3 +1,4 @@
+// A wheel of a vehicle.
 #pragma once
 
 #include "engine/base/Transient.h"
@@ -6,8 +7,8 @@
 
 namespace Engine {
 
-// Carries, steers and drives the body on its object or above. Its object stands where the wheel hangs free; the ground
-// pushes it up from there.
+// Carries, steers and drives the body on its object or above. Its object is where the wheel hangs free; the ground
+// pushes the wheel up from there.
 class Wheel : public Component {
 public:
     float radius = 0.5f;
@@ -16,7 +17,7 @@ public:
     float motorTorque = 0; // newton metres, forward when above 0
     float brakeTorque = 0;
 
-    Vector3 position() const; // of its middle
+    Vector3 position() const; // of the wheel's centre
     Quaternion rotation() const;
 
     void Enabled() override;
@@ -25,7 +26,7 @@ public:
 private:
     friend class Vehicle;
 
-    Transient<float> raised_;
+    Transient<float> raised_; // by the ground, in metres
     Transient<float> rolled_; // degrees
 };
 

@@ -1,4 +1,4 @@
-// A mesh that is also there in fewer triangles, for where nobody sees the difference.
+// A mesh with simplified versions of itself, to be drawn where nobody sees the difference.
 #pragma once
 
 #include <memory>
@@ -10,15 +10,15 @@ namespace Engine {
 
 class DetailedMesh : public Mesh {
 public:
-    // The finest first. Whoever changes the vertices makes them anew.
+    // The finest first. They don't follow changes to the vertices: whoever changes those has to make the forms anew.
     struct Form {
-        float error; // metres by which it may differ
+        float error; // how far its surface may lie from that of the full mesh, in metres
         std::shared_ptr<const Mesh> mesh;
     };
     std::vector<Form> lighterForms;
-    std::optional<Form> outline; // for its shadow, which has no colours
+    std::optional<Form> outline; // a still simpler form that only casts the shadow
 
-    // 0: the mesh itself.
+    // Index 0 is the mesh itself, 1 the first of the lighter forms.
     const Mesh& form(size_t index) const { return index == 0 ? *this : *lighterForms[index - 1].mesh; }
 };
 

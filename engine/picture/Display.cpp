@@ -60,7 +60,7 @@ void Display::SetLevel(int level, bool costly) {
 }
 
 Event<>& Display::levelChanged() {
-    static auto* changed = new Event<>; // components may still leave it while the program ends
+    static auto* changed = new Event<>; // never deleted: components may still remove handlers at exit
     return *changed;
 }
 

@@ -1,4 +1,4 @@
-// The device's screen and how much it is asked to show.
+// The device's screen, and the quality of the picture on it.
 #pragma once
 
 #include <cstdint>
@@ -8,17 +8,17 @@
 
 namespace Engine {
 
-// What the picture costs. The numbers are stored.
+// Settings that trade the picture's quality for speed. The enumerations' numbers are stored: they must not change.
 struct Quality {
     enum class Filtering { Off = 0, On = 1, Forced = 2 };
     enum class Shadows { None = 0, Hard = 1, All = 2 };
     enum class ShadowFit { Close = 0, Stable = 1 };
 
-    Filtering filtering = Filtering::On; // of textures seen at a slant
+    Filtering filtering = Filtering::On; // anisotropic, for textures seen at a slant
     int antiAliasing = 0;                // samples a pixel: 0, 2, 4 or 8
     int skinWeights = 2;                 // bones that may move one vertex: 1, 2, 4, or 255 for all
     float detailBias = 1;                // above 1, finer models are shown from further away
-    int textureLimit = 0;                // how often textures are halved
+    int textureLimit = 0;                // how many times the size of textures is halved
     int maximumDetail = 0;               // the finest level of a model that is shown; 0 is the finest there is
     int queuedFrames = -1;               // -1: as the device likes
     int particleRays = 256;
@@ -33,7 +33,7 @@ struct Quality {
     bool operator==(const Quality&) const = default;
 };
 
-// All operations are static. Without a window the screen is what was last set.
+// All operations are static. Without a window the screen has the size that was last set.
 class Display {
 public:
     static int width() { return width_; }
@@ -42,7 +42,7 @@ public:
     static int refreshRate() { return refreshRate_; } // a second
     static bool fullScreen() { return fullScreen_; }
 
-    // Asks for a size; the window follows, and a device that can't tells the size it has with the same call.
+    // Asks for a size, and the window follows. A device with a fixed screen reports its real size with the same call.
     static void SetSize(int width, int height, bool fullScreen);
     static void SetSize(int width, int height) { SetSize(width, height, fullScreen_); }
     static void setRefreshRate(int rate) { refreshRate_ = rate; }
@@ -56,13 +56,13 @@ public:
     static int frameRate() { return frameRate_; }
     static void setFrameRate(int rate) { frameRate_ = rate; }
 
-    // Levels from 0, each with its own quality. Changing the level without `costly` leaves filtering and anti-aliasing.
+    // Levels from 0, each with its own quality. Without `costly`, filtering and anti-aliasing stay as they are.
     static constexpr int LevelCount = 4;
     static const char* LevelName(int level);
     static int level() { return level_; }
     static void SetLevel(int level, bool costly = true);
     static Event<>& levelChanged();
-    static Quality& quality() { return quality_; } // of the level, until it is changed
+    static Quality& quality() { return quality_; } // that of the level; callers may change it
 
     static int shaderDetail() { return shaderDetail_; } // shaders above it are not used
     static void setShaderDetail(int detail) { shaderDetail_ = detail; }

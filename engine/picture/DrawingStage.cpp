@@ -13,7 +13,7 @@ namespace Engine {
 DrawingStage& DrawingStage::Current() {
     static DrawingStage* stage = [] {
         World::Current().SetStage(Stage::Drawing, &DrawingStage::Run);
-        return new DrawingStage; // static objects may still ask for it when main has ended
+        return new DrawingStage; // never deleted: static objects may still use it after main
     }();
     return *stage;
 }
@@ -120,7 +120,7 @@ void DrawingStage::FindShadowCasters(const Frustum& within, LayerMask layers, st
     }
 }
 
-// What is told may change the lists.
+// Collects the changes before telling anybody, since those who are told may add and remove renderers.
 void DrawingStage::TellObjects() {
     changed_.clear();
     for (Entry& entry : entries_) {
@@ -134,7 +134,7 @@ void DrawingStage::TellObjects() {
     changed_.swap(left_);
     left_.clear();
     for (const Ref<Renderer>& each : changed_) {
-        // An object that is inactive learns it when it runs again.
+        // An inactive object is told in the first frame after it is active again.
         if (each && !each->running() && *each->seen_ && each->object().activeInTree()) Tell(*each, false);
     }
 }

@@ -1,4 +1,4 @@
-// The drawing of a frame.
+// Draws each frame, and finds out which renderers the cameras see.
 #pragma once
 
 #include <vector>
@@ -16,8 +16,8 @@ class Material;
 class Place;
 class Renderer;
 
-// Each camera looks at the scene and draws; then the renderers' objects are told whether they are seen. With or without
-// a painter.
+// Each camera finds the renderers in its view and draws them. Then the objects whose visibility has changed are told.
+// Without a painter nothing is drawn, but all the rest happens.
 class DrawingStage {
 public:
     static DrawingStage& Current();
@@ -34,17 +34,17 @@ public:
                            std::vector<const Renderer*>& moving) const;
 
 private:
-    // A renderer that runs, with what the cameras ask of it every frame.
+    // A running renderer, with cached values that every camera needs.
     struct Entry {
         Renderer* renderer = nullptr;
         const Place* place = nullptr;
-        uint32_t placeVersion = 0; // when the bounds were measured; 0: not yet
+        uint32_t placeVersion = 0; // the transform's version when the bounds were measured; 0: not measured
         uint32_t shapeVersion = 0;
         Box bounds;
-        bool flows = false;  // measured each time
-        bool exists = false; // there is something to see
+        bool flows = false;  // the bounds are measured for each camera
+        bool exists = false; // there is something to draw
         bool seen = false;   // by any camera of this frame
-        bool told = false;   // what the object believes
+        bool told = false;   // the visibility that the object was last told
     };
 
     DrawingStage() = default;
@@ -55,12 +55,12 @@ private:
     void TellObjects();
     static void Tell(Renderer& renderer, bool seen);
 
-    std::vector<Camera*> cameras_; // that run
+    std::vector<Camera*> cameras_; // the running ones
     std::vector<Entry> entries_;
-    std::vector<Ref<Renderer>> left_; // switched off while their objects believe them seen
+    std::vector<Ref<Renderer>> left_; // disabled ones whose objects were last told that they are visible
     uint32_t meshChanges_ = 0;
 
-    // Kept from frame to frame for their memory.
+    // Scratch lists, kept from frame to frame so that their memory is used again.
     std::vector<Camera*> order_;
     std::vector<const Renderer*> seen_;
     std::vector<const Material*> effects_;

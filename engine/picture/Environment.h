@@ -1,4 +1,4 @@
-// What surrounds a scene.
+// A scene's sky, ambient light, shadows and fog.
 #pragma once
 
 #include <optional>
@@ -13,15 +13,15 @@ class Environment : public Component {
 public:
     Ref<Material> sky;                // none: cameras show their background colour instead
     Color ambient{0.4f, 0.4f, 0.45f}; // light from everywhere
-    std::optional<Color> groundLight; // instead of it on what faces down
-    Box shadowArea;                   // the sun casts shadows in it; none without a size
+    std::optional<Color> groundLight; // replaces `ambient` on surfaces that face down
+    Box shadowArea;                   // the sun casts shadows only in this box; none while its size is 0
 
-    // Surfaces fade into the fog between these distances from the camera; an end of 0 means that there is none.
+    // Surfaces fade into the fog between these distances from the camera. With a fogEnd of 0 there is no fog.
     Color fogColor = Color::Grey;
     float fogStart = 0;
     float fogEnd = 0;
 
-    // The one that began to run last, or none.
+    // The environment that was enabled last, or none.
     static Environment* Current() { return all_.empty() ? nullptr : all_.back(); }
 
     void Enabled() override;

@@ -17,7 +17,7 @@ namespace {
 
 constexpr int BufferSize = 32 * 1024;
 constexpr int SoundChannels = 2;
-constexpr size_t PixelsAtOnce = 16; // the library writes whole groups, also past the end of a row
+constexpr size_t PixelsAtOnce = 16; // the scaler writes whole groups, also past the end of a row
 constexpr size_t LongestSound = size_t{600} * 48'000 * SoundChannels; // ten minutes
 
 template <const auto& release>
@@ -59,7 +59,7 @@ int RefuseOtherFiles(AVFormatContext*, AVIOContext**, const char*, int, AVDictio
 
 } // namespace
 
-// One kind of what the file holds, decoded piece by piece.
+// The video or the audio stream of a file, decoded frame by frame.
 struct Film::Stream {
     Stream(File file, AVMediaType kind) : source{std::move(file)} {
         av_log_set_level(AV_LOG_QUIET);
@@ -88,7 +88,7 @@ struct Film::Stream {
         avio_context_free(&input);
     }
 
-    // The next piece; false when there is none.
+    // Decodes the next frame; false at the end of the stream.
     bool Decode(AVFrame& into) {
         while (true) {
             const int result = avcodec_receive_frame(decoder, &into);
@@ -119,7 +119,7 @@ struct Film::Stream {
     int index = -1;
     bool isOpen = false;
 
-    // Of pictures: the one that is shown, and the one after it.
+    // Only for video: the frame that is shown, and the one after it.
     Frame next{av_frame_alloc()};
     Frame shown{av_frame_alloc()};
     bool hasNext = false;
@@ -131,7 +131,7 @@ private:
         const Packet packet(av_packet_alloc());
         while (av_read_frame(container, packet.get()) >= 0) {
             const bool isTaken =
-                packet->stream_index == index && avcodec_send_packet(decoder, packet.get()) >= 0; // else it is damaged
+                packet->stream_index == index && avcodec_send_packet(decoder, packet.get()) >= 0; // fails when damaged
             av_packet_unref(packet.get());
             if (isTaken) return true;
         }
@@ -181,9 +181,10 @@ void Film::Show(double seconds, Texture& on) {
     if (!pictures.scaler) return;
     const auto width = static_cast<size_t>(on.width());
     const auto height = static_cast<size_t>(on.height());
-    const size_t room = (width + PixelsAtOnce - 1) / PixelsAtOnce * PixelsAtOnce; // of a row
+    const size_t room = (width + PixelsAtOnce - 1) / PixelsAtOnce * PixelsAtOnce; // pixels reserved for a row
     std::vector<ByteColor> pixels(room * height);
-    // A film's first row is its top, a texture's its bottom. The library reads four of each.
+    // Films begin with the top row, textures with the bottom row, so the rows are written backwards. Both arrays have
+    // four entries because the library reads one for each of up to four planes.
     uint8_t* const rows[4] = {reinterpret_cast<uint8_t*>(&pixels[room * (height - 1)])};
     const int steps[4] = {-static_cast<int>(room * sizeof(ByteColor))};
     sws_scale(pictures.scaler, from.data, from.linesize, 0, from.height, rows, steps);

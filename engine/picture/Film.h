@@ -1,4 +1,4 @@
-// The pictures and the sound of a movie's file.
+// Decodes the pictures and the sound of a movie file.
 #pragma once
 
 #include <cstdint>
@@ -11,8 +11,8 @@ namespace Engine {
 
 class Texture;
 
-// Reads MP4 files from memory. They come from outside: they can name no other file or address, and no picture may be
-// larger than a texture. What is damaged is passed over.
+// Reads MP4 files from memory. Since they come from outside, they can open no other file or address, and no picture may
+// be larger than a texture. Damaged parts are skipped.
 class Film {
 public:
     using File = std::shared_ptr<const std::vector<uint8_t>>;
@@ -25,11 +25,11 @@ public:
     int width() const;
     int height() const;
 
-    // Puts the picture of that time, in seconds, on a texture of this size. Nothing happens while it is still the last
-    // one; it is quick as long as the time goes on.
+    // Writes the picture of that time, in seconds, into the texture, scaled to its size. Does nothing while the picture
+    // is the same as at the last call. Going back in time is slow, since decoding starts again at the beginning.
     void Show(double seconds, Texture& on);
 
-    static Samples Sound(const File& file); // all of it; empty when it is silent
+    static Samples Sound(const File& file); // the whole of it; empty when there is none
 
 private:
     struct Stream;

@@ -8,9 +8,9 @@ namespace Engine::FilmLibraries {
 
 namespace {
 
-// As the headers name them: another version would not fit.
+// The major versions are those of the headers; the functions of another version might differ.
 #define NAMED(library, version) "lib" library ".so." AV_STRINGIFY(version)
-constexpr const char* Files[] = {NAMED("avformat", LIBAVFORMAT_VERSION_MAJOR), // with those for codecs and sound
+constexpr const char* Files[] = {NAMED("avformat", LIBAVFORMAT_VERSION_MAJOR), // brings the ones for codecs and sound
                                  NAMED("swscale", LIBSWSCALE_VERSION_MAJOR)};
 
 } // namespace

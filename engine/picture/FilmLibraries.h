@@ -10,8 +10,8 @@ extern "C" {
 
 namespace Engine::FilmLibraries {
 
-// They come with the first film, and bring a hundred others with them: linked to the program, these would take half of
-// the time in which it starts.
+// The libraries are loaded with the first film. They need a hundred others: if they were linked to the program, loading
+// them would take half of the time in which it starts.
 void* Find(const char* function);
 
 template <auto function>
@@ -29,7 +29,7 @@ private:
     const char* name_;
 };
 
-// Each is called as if it were linked.
+// These have the functions' own names, so that they are called as if the libraries were linked.
 inline constexpr Loaded<&::av_find_best_stream> av_find_best_stream("av_find_best_stream");
 inline constexpr Loaded<&::av_find_input_format> av_find_input_format("av_find_input_format");
 inline constexpr Loaded<&::av_frame_alloc> av_frame_alloc("av_frame_alloc");

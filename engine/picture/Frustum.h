@@ -1,4 +1,4 @@
-// The space that a camera sees.
+// The space that a camera sees, bounded by six planes.
 #pragma once
 
 #include "engine/math/Box.h"
@@ -8,10 +8,10 @@ namespace Engine {
 
 class Frustum {
 public:
-    // Of a matrix that takes what is seen into -1..1 on each axis.
+    // `toView` maps the visible space to -1..1 on each axis: the projection matrix times the view matrix.
     explicit Frustum(const Matrix4& toView);
 
-    // Whether any of the box may be seen. Some boxes that pass the corners closely count too.
+    // Whether any part of the box may be visible. Some boxes just outside a corner of the frustum count too.
     bool Touches(const Box& box) const {
         for (const Side& side : sides_) {
             const float reach =
@@ -22,7 +22,7 @@ public:
     }
 
 private:
-    using Side = Vector4; // a plane: inside where its product with (x, y, z, 1) is not below 0
+    using Side = Vector4; // a plane; points inside have a dot product with it, as (x, y, z, 1), that is not negative
     Side sides_[6];
 };
 

@@ -1,4 +1,4 @@
-// Changes what a camera has drawn: a component on the camera's object that implements it.
+// Changes the picture that a camera has drawn. Components on the camera's object implement it.
 #pragma once
 
 #include "engine/picture/materials/Material.h"
@@ -7,7 +7,7 @@ namespace Engine {
 
 class ImageEffect {
 public:
-    // Asked once for each picture while the component runs. The picture goes through this material; none leaves it.
+    // Called for each picture while the component runs. The picture is redrawn with this material; none: it stays.
     virtual Ref<Material> ImageMaterial() = 0;
 
 protected:

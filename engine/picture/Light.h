@@ -1,4 +1,4 @@
-// Lights the scene from its object's place.
+// A light in the scene.
 #pragma once
 
 #include <vector>
@@ -18,7 +18,7 @@ public:
     float range = 10;     // of a lamp or spot
     float spotAngle = 30; // across the cone, in degrees
 
-    static const std::vector<Light*>& all() { return all_; } // those that run
+    static const std::vector<Light*>& all() { return all_; } // the running ones
 
     void Enabled() override;
     void Disabled() override;

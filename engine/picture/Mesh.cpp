@@ -81,7 +81,7 @@ void Mesh::MeasureNormals() {
         for (size_t i = 0; i < part.size(); i += 3) {
             const Vector3& corner = vertices_[part[i]];
             const Vector3 across = Vector3::Cross(vertices_[part[i + 1]] - corner,
-                                                  vertices_[part[i + 2]] - corner); // larger ones count more
+                                                  vertices_[part[i + 2]] - corner); // larger triangles count more
             for (size_t j = 0; j < 3; ++j) normals_[part[i + j]] += across;
         }
     }

@@ -7,8 +7,8 @@
 
 namespace Engine {
 
-// Each shape joins the others at the place and in the colour that are set when it is added. Shapes stand upright about
-// the place's centre, which is also the centre of a shape.
+// Each shape is added at the current position and rotation and in the current colour. Shapes stand upright, with their
+// centre at the position.
 class MeshBuilder {
 public:
     Vector3 position;
@@ -18,11 +18,11 @@ public:
     void AddBox(const Vector3& size);
     void AddSphere(float radius, int sides = 16);
     void AddCylinder(float radius, float height, int sides = 16);
-    void AddCapsule(float radius, float height, int sides = 16); // with its round ends
-    void AddQuad(const Vector2& size);                           // facing back along z
+    void AddCapsule(float radius, float height, int sides = 16); // the height includes the round ends
+    void AddQuad(const Vector2& size);                           // facing -z
     void AddPlane(const Vector2& size);                          // facing up
 
-    // Facing up, through heights in rows along x, one row after the other along z.
+    // A surface that faces up. The heights lie in rows along x, one row after the other along z.
     void AddTerrain(const Vector2& size, int columns, std::span<const float> heights);
 
     void Build(Mesh& into) const;
@@ -32,12 +32,13 @@ private:
     struct Ring {
         float radius;
         float height;
-        Vector2 normal; // outwards and up
+        Vector2 normal; // x: outwards, y: up
     };
 
     void AddRings(std::span<const Ring> rings, int sides); // from the bottom up
     void AddPoint(const Vector3& point, const Vector3& normal, const Vector2& uv);
-    // Joins the last two rows of points. Who sees them has the first row below and its first point on the left.
+    // Joins the last two rows of points with triangles. Seen from their visible side, the row that was added first lies
+    // below, and the first point of a row is on the left.
     void JoinRows(int columns);
 
     std::vector<Vector3> vertices_;

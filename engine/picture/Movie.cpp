@@ -13,7 +13,7 @@ uint64_t ReadNumber(Bytes bytes, size_t at, size_t size) {
     return number;
 }
 
-// A movie file is made of boxes: their size with this head, four letters, and what they hold.
+// An MP4 file is made of boxes. Each begins with its size, which includes this head, and four letters for its kind.
 Bytes FindBox(Bytes bytes, std::string_view kind) {
     while (bytes.size() >= 8) {
         uint64_t size = ReadNumber(bytes, 0, 4);
@@ -35,7 +35,7 @@ Bytes FindBox(Bytes bytes, std::string_view kind) {
 
 void Movie::Read(Bytes file) {
     const Bytes head = FindBox(FindBox(file, "moov"), "mvhd");
-    const bool isLong = ReadNumber(head, 0, 1) == 1; // wide times: two of them come before the time scale
+    const bool isLong = ReadNumber(head, 0, 1) == 1; // 64-bit times, two of which come before the time scale
     const uint64_t scale = ReadNumber(head, isLong ? 20 : 12, 4);
     const uint64_t duration = isLong ? ReadNumber(head, 24, 8) : ReadNumber(head, 16, 4);
     if (scale == 0) throw FormatError("the movie has no time scale");

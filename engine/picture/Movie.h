@@ -1,4 +1,4 @@
-// A film as an asset. What is seen and heard of it takes a MoviePlayer.
+// A film as an asset. A MoviePlayer shows it and plays its sound.
 #pragma once
 
 #include <span>
@@ -13,9 +13,9 @@ class Movie : public Asset {
 public:
     float length = 0; // seconds
 
-    const Film::File& file() const { return file_; } // none of one that was made at run time
+    const Film::File& file() const { return file_; } // none for a movie that was made at run time
 
-    // The length stands in the head of the file; all else is looked at only when somebody watches.
+    // Reads only the length, from the head of the file. The rest is decoded when the movie is shown.
     static constexpr std::string_view fileEndings[] = {".mp4"};
     void Read(std::span<const uint8_t> file);
 

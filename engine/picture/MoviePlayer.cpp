@@ -30,7 +30,7 @@ void MoviePlayer::Stop() {
         if (auto* source = object().Find<SoundSource>()) source->Stop();
         Assets::Unload(watched->sound);
     }
-    if (watched->picture) Assets::Unload(watched->picture); // no camera has it any more
+    if (watched->picture) Assets::Unload(watched->picture); // the camera's Ref to it reads as none then
 }
 
 float MoviePlayer::time() const { return playing() ? static_cast<float>(Time::exactRealNow() - *startedAt_) : 0; }

@@ -12,11 +12,11 @@ namespace Engine {
 class SoundClip;
 class Texture;
 
-// It is seen behind all that the main camera sees, and heard through the SoundSource on its object, if there is one.
+// The picture is the main camera's backdrop. The sound comes from the SoundSource on the same object, if there is one.
 class MoviePlayer : public Component {
 public:
     Ref<Movie> movie;
-    bool playsAtStart = true; // whenever it is switched on
+    bool playsAtStart = true; // whenever the component is enabled
 
     void Play(); // from the beginning
     void Stop();
@@ -37,7 +37,7 @@ private:
     void Draw();
 
     Transient<double, -1.0> startedAt_;             // below 0: it is stopped
-    Transient<std::unique_ptr<Watching>> watching_; // from its first drawing on
+    Transient<std::unique_ptr<Watching>> watching_; // while the movie plays
 };
 
 } // namespace Engine

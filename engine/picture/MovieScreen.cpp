@@ -12,9 +12,9 @@ namespace Engine {
 
 namespace {
 
-constexpr float LongestForced = 600; // seconds: a damaged file may claim days
+constexpr float LongestForced = 600; // seconds, if it can't be stopped: a damaged file may claim days
 
-// What is being watched, from its first drawing on.
+// The decoder and the picture of the current movie, made when it is first drawn.
 struct Watching {
     std::unique_ptr<Film> film; // none when it can't be decoded
     Ref<Texture> picture;

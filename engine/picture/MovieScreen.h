@@ -5,13 +5,13 @@
 
 namespace Engine {
 
-// All operations are static. The main loop runs no frame while a movie is shown, and draws that instead: on black, as
-// large as it fits. The volume of all other sounds doesn't matter to it.
+// All operations are static. While a movie is shown the main loop runs no frames and draws the movie instead, on black
+// and as large as it fits. The game's sound volume has no effect on the movie.
 class MovieScreen {
 public:
-    static bool Show(const std::string& file, bool canBeStopped); // false, and a warning, for what is no movie
-    static bool showing();                                        // by the device's clock
-    static void Stop(); // the player's wish; ignored where the movie has to be watched
+    static bool Show(const std::string& file, bool canBeStopped); // false, with a warning, if the file is no movie
+    static bool showing();                                        // measured with the device's clock
+    static void Stop(); // when the player skips the movie; ignored unless it can be stopped
 
     static void Draw(); // in place of a frame; without a painter nothing is decoded
 

@@ -6,7 +6,7 @@ namespace Engine {
 
 void Painter::Use(Painter* painter) {
     current_ = painter;
-    DrawingStage::Current(); // also without cameras there are frames to finish
+    DrawingStage::Current(); // makes the stage, so that frames are finished even without cameras
 }
 
 } // namespace Engine

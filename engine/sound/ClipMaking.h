@@ -1,4 +1,4 @@
-// Making the samples of clips before they are heard, without holding up a frame.
+// Makes the samples of clips in advance, without delaying a frame.
 #pragma once
 
 #include <future>
@@ -11,8 +11,8 @@ namespace Engine {
 
 class SoundClip;
 
-// Makes them in order, on a thread of its own, for as long as it is kept; a routine can wait for it. While nothing is
-// audible it makes none and is done at once.
+// Makes them in order on a thread of its own. Routines can wait for it; destroying it cancels the rest. If there is no
+// sound device it makes none and is done at once.
 class [[nodiscard]] ClipMaking {
 public:
     explicit ClipMaking(const std::vector<Ref<SoundClip>>& clips);
@@ -20,7 +20,7 @@ public:
     bool done() const;
 
 private:
-    std::future<void> work_; // none when there is nothing to do
+    std::future<void> work_; // invalid if there is nothing to do
     std::jthread thread_;
 };
 

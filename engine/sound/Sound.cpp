@@ -13,9 +13,9 @@ namespace {
 constexpr size_t KeptOneShots = 100;
 
 struct State {
-    std::vector<Ref<SoundSource>> playing; // and some that have ended since
-    std::vector<OneShot> oneShots;         // up to twice as many as are kept, so that they seldom have to move up
-    double pausedFor = 0;                  // before the present pause
+    std::vector<Ref<SoundSource>> playing; // may include some that have ended
+    std::vector<OneShot> oneShots;         // up to twice as many as are kept, so that old ones are seldom removed
+    double pausedFor = 0;                  // in total, without the current pause
     std::optional<double> pausedAt;
     float volume = 1;
     int outputRate = 48'000;
@@ -78,7 +78,7 @@ void Sound::PlayApart(std::shared_ptr<const std::vector<uint8_t>> movie) {
     if (state().apart) Assets::Unload(state().apart->clip);
     state().apart.reset();
     if (!movie) return;
-    const double longest = 3600; // its samples say when it ends
+    const double longest = 3600; // the samples determine the real end
     state().apart = {Assets::Create<SoundClip>(longest, [movie] { return Film::Sound(movie); }), now()};
 }
 

@@ -1,4 +1,4 @@
-// A sound, recorded or made when it is first heard.
+// A sound: from a file, or generated when it is first heard.
 #pragma once
 
 #include <cstdint>
@@ -12,7 +12,7 @@
 
 namespace Engine {
 
-// The samples of all channels in turn. They never change, so that another thread may play them.
+// Samples of all channels, interleaved. They never change, so another thread may play them.
 struct Samples {
     std::vector<int16_t> values;
     int channels = 1;
@@ -27,29 +27,29 @@ public:
     SoundClip() = default;
     explicit SoundClip(double seconds) { setLength(seconds); }
     explicit SoundClip(Samples samples) { setSamples(std::move(samples)); }
-    // Its samples are made when they are first asked for, perhaps on another thread. So long as only the game's clock
-    // plays it, they never are.
+    // Calls `make` when the samples are first needed, perhaps on another thread. Without a sound device that never
+    // happens, and only the length is used.
     SoundClip(double seconds, std::function<Samples()> make);
 
     double length() const { return length_; } // seconds
-    void setLength(double seconds);           // of silence
+    void setLength(double seconds);           // makes it a silent clip
 
-    // None in a silent clip, and in one whose making has failed, which is logged.
+    // Null for a silent clip, and if `make` has failed, which is logged.
     const std::shared_ptr<const Samples>& samples() const;
     void setSamples(Samples samples);
-    bool made() const; // asking for its samples takes no time
+    bool made() const; // whether samples() returns without delay
 
-    // Assets from files.
+    // ---- Reading from a file ----
     static constexpr std::string_view fileEndings[] = {".wav", ".flac", ".ogg"};
     void Read(std::span<const uint8_t> bytes);
 
 private:
     friend class ClipMaking;
-    using Making = std::shared_future<std::shared_ptr<const Samples>>; // done by the first who waits for it
+    using Making = std::shared_future<std::shared_ptr<const Samples>>; // runs in the first thread that waits for it
 
     double length_ = 0;
     mutable std::shared_ptr<const Samples> samples_;
-    mutable Making making_; // until the samples have been taken from it
+    mutable Making making_; // invalid once the samples have been taken
 };
 
 } // namespace Engine

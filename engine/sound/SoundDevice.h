@@ -1,4 +1,4 @@
-// The device's loudspeakers.
+// Plays the game's sound on the device's loudspeakers.
 #pragma once
 
 #include <cstdint>
@@ -8,7 +8,7 @@ namespace Engine {
 
 class SoundMixer;
 
-// Made by the program, for as long as it wants to be heard. Without a sound device it does nothing.
+// The program creates one if it wants to be heard. Without a sound device it does nothing.
 class SoundDevice {
 public:
     SoundDevice();
@@ -16,7 +16,7 @@ public:
     SoundDevice& operator=(const SoundDevice&) = delete;
     ~SoundDevice();
 
-    void Update(); // after each frame
+    void Update(); // call this after each frame
 
 private:
     std::unique_ptr<SoundMixer> mixer_;

@@ -13,7 +13,7 @@ using OpenFile = std::unique_ptr<SNDFILE, decltype(&sf_close)>;
 
 constexpr size_t MostValues = size_t{1} << 27; // 25 minutes in stereo; a small file of packed silence may hold more
 
-// Bytes that the library reads as it would a file.
+// Lets the library read bytes in memory like a file.
 struct Memory {
     std::span<const uint8_t> bytes;
     sf_count_t at = 0;
@@ -36,7 +36,7 @@ struct Memory {
     }
 };
 
-// The library keeps the reason why a file could not be opened in one place for all threads.
+// The library keeps the last error in a variable that all threads share, hence the lock.
 template <class Failure>
 OpenFile Open(const std::string& failed, const std::function<SNDFILE*()>& open) {
     static std::mutex opening;
@@ -59,7 +59,7 @@ Samples Read(std::span<const uint8_t> bytes) {
     }
 
     Samples samples{{}, info.channels, info.samplerate};
-    std::vector<float> block(4'096 * static_cast<size_t>(info.channels)); // the length that it claims is not trusted
+    std::vector<float> block(4'096 * static_cast<size_t>(info.channels)); // the file's own length isn't trusted
     while (const sf_count_t count = sf_read_float(file.get(), block.data(), std::ssize(block))) {
         if (samples.values.size() > MostValues) throw FormatError("the sound file is too long");
         for (const float value : std::span(block).first(static_cast<size_t>(count))) {

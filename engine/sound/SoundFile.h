@@ -1,14 +1,14 @@
-// Sound as the bytes of a file. Safe on any thread.
+// Reads and writes sound files. Safe on any thread.
 #pragma once
 
 #include "engine/sound/SoundClip.h"
 
 namespace Engine::SoundFile {
 
-// WAV, FLAC or OGG. What can't be played throws FormatError.
+// Reads WAV, FLAC or OGG. Throws FormatError if the file can't be played.
 Samples Read(std::span<const uint8_t> bytes);
 
-// As a WAV file. What fails throws InputOutputError.
+// Writes a WAV file. Throws InputOutputError on failure.
 void Write(const std::string& file, const Samples& samples);
 
 } // namespace Engine::SoundFile

@@ -11,11 +11,11 @@ namespace Engine {
 namespace {
 
 constexpr size_t MostVoices = 32;
-constexpr float NearDistance = 10;   // metres up to which a sound keeps its whole volume
-constexpr double MostDrift = 0.1;    // seconds between the game's clock and the mixed sound
-constexpr double MostDelay = 0.25;   // seconds by which a sound begins late rather than without its beginning
-constexpr float RecoveryTime = 0.4f; // seconds in which what was turned down grows by 9 dB
-constexpr float Loudest = 0.9f;      // of the full scale: between two samples near to it a device would clip
+constexpr float NearDistance = 10;   // metres up to which a sound has its full volume
+constexpr double MostDrift = 0.1;    // seconds between the game's clock and the mix; beyond that the mix jumps
+constexpr double MostDelay = 0.25;   // seconds by which a sound may start late; beyond that it loses its beginning
+constexpr float RecoveryTime = 0.4f; // seconds in which a reduced volume rises by 9 dB
+constexpr float Loudest = 0.9f;      // of the full scale; with louder samples a device could clip between them
 
 struct Loudness {
     float left, right;
@@ -56,7 +56,7 @@ void SoundMixer::Listen() {
         }
     }
     if (const auto& apart = Sound::apart(); apart && apart->clip->samples()) {
-        constexpr uint32_t FilmsNumber = 0; // no source's voice has it
+        constexpr uint32_t FilmsNumber = 0; // no other voice has this number
         constexpr double Endless = 1e9;
         moment.voices.push_back(
             {FilmsNumber, apart->clip->samples(), apart->since, 0, apart->since + Endless, 1, false, 0, 1, 1});
@@ -85,8 +85,8 @@ void SoundMixer::Mix(std::span<float> stereo) {
     time_ += static_cast<double>(stereo.size() / 2) / rate_;
 }
 
-// Shots and blasts together are more than the loudspeakers take. Cutting their peaks off would crackle: all of it is
-// turned down at once instead, and comes back slowly.
+// Shots and explosions together can exceed the full scale. Clipping the peaks would crackle, so the whole mix is turned
+// down at once, and slowly up again.
 void SoundMixer::Limit(std::span<float> stereo) {
     const float kept = std::exp(-1 / (RecoveryTime * static_cast<float>(rate_)));
     for (size_t i = 0; i + 1 < stereo.size(); i += 2) {
@@ -125,7 +125,7 @@ void SoundMixer::Begin(const Heard& heard) {
     playing_.push_back({heard, from * heard.samples->rate, heard.left, heard.right});
 }
 
-// The game's clock may be a little ahead: what has ended there still comes to its end here.
+// The game's clock may be slightly ahead: a voice that has ended there is still played to its end.
 bool SoundMixer::EndsSoon(const Playing& voice) const {
     if (!voice.begun) return false;
     if (voice.heard.end - time_ <= MostDrift) return true;
@@ -133,7 +133,7 @@ bool SoundMixer::EndsSoon(const Playing& voice) const {
     return !voice.heard.loop && left <= MostDrift * voice.heard.samples->rate * voice.heard.pitch;
 }
 
-// Where a time lies in the stretch that is being mixed. One voice ends on the very frame on which another begins.
+// The frame of this block that belongs to a time. So one voice can end exactly where another begins.
 size_t SoundMixer::FrameAt(double time, size_t frames) const {
     return static_cast<size_t>(std::clamp(std::round((time - time_) * rate_), 0.0, static_cast<double>(frames)));
 }
@@ -167,7 +167,7 @@ void SoundMixer::Mix(Playing& voice, std::span<float> stereo) const {
             };
             return (read(at) + (read(next) - read(at)) * between) / 32768;
         };
-        // A change of volume spreads over the stretch, or it would click.
+        // A change of volume is spread over the block, since a sudden one would click.
         const float progress = static_cast<float>(frame) / static_cast<float>(frames);
         stereo[2 * frame] += value(0) * Math::Lerp(voice.left, left, progress);
         stereo[2 * frame + 1] += value(other) * Math::Lerp(voice.right, right, progress);

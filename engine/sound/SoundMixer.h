@@ -1,4 +1,4 @@
-// Adds up all that sounds into what two ears hear.
+// Mixes all playing sounds into a stereo signal.
 #pragma once
 
 #include <memory>
@@ -10,17 +10,17 @@ namespace Engine {
 
 struct Samples;
 
-// The main thread writes down after each frame what is heard, another one reads that and mixes ahead of the game; they
-// share nothing else. The ears are at the main camera.
+// After each frame the main thread lists the audible voices. The sound thread takes that list over and mixes from it;
+// the threads share nothing else. The listener is the main camera.
 class SoundMixer {
 public:
-    explicit SoundMixer(int rate) : rate_(rate) {} // of what it mixes, a second
+    explicit SoundMixer(int rate) : rate_(rate) {} // samples a second of the output
 
-    void Listen();                     // main thread
-    void Mix(std::span<float> stereo); // the next stretch: left, right, left...
+    void Listen();                     // called by the main thread
+    void Mix(std::span<float> stereo); // fills the next block: left, right, left...
 
 private:
-    // A voice as it is heard, by the clock of Sound::now().
+    // An audible voice. Its times are on the clock of Sound::now().
     struct Heard {
         uint32_t number;
         std::shared_ptr<const Samples> samples;
@@ -28,7 +28,7 @@ private:
         float pitch;
         bool loop;
         int priority;
-        float left, right; // how loud
+        float left, right; // volumes
     };
     struct Moment {
         double time = 0;
@@ -36,15 +36,15 @@ private:
         bool mono = false;
         std::vector<Heard> voices;
     };
-    // A voice as far as it has been mixed.
+    // A voice that is being mixed.
     struct Playing {
         Heard heard;
-        double at; // the next of its samples
+        double at; // position of its next sample
         float left, right;
         bool begun = false;
         bool over = false;
-        bool heardOf = true; // by the latest moment
-        bool fades = false;  // and is gone after this stretch
+        bool heardOf = true; // whether it is in the latest list
+        bool fades = false;  // whether it fades out during this block, and then ends
     };
 
     void Adopt();
@@ -56,15 +56,15 @@ private:
 
     const int rate_;
 
-    std::mutex handingOver_; // held for the exchange of two pointers only
+    std::mutex handingOver_; // held only while two lists are swapped
     Moment latest_;
     bool isNew_ = false;
 
-    // The mixing thread's own.
+    // Only used by the mixing thread.
     Moment moment_;
     std::vector<Playing> playing_;
     double time_ = -1e9;
-    float excess_ = 1; // by which all of it is too loud
+    float excess_ = 1; // the factor by which the mix is turned down at present
 };
 
 } // namespace Engine

@@ -10,7 +10,7 @@ namespace {
 uint32_t lastNumber = 0;
 }
 
-// ---- What plays ----
+// ---- State ----
 
 bool SoundSource::CanPlay() const { return enabled() && object().activeInTree(); }
 
@@ -146,7 +146,7 @@ void SoundSource::Resume() {
 
 void SoundSource::Stop() {
     playback_->main.reset();
-    playback_->once.clear(); // keeps its memory: pooled blasts are switched off all the time
+    playback_->once.clear(); // clear() keeps the memory: pooled explosions are disabled all the time
     playback_->pausedAt.reset();
     playback_->start = 0;
 }

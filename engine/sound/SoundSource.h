@@ -1,4 +1,4 @@
-// What an object is heard by.
+// Plays sounds at the position of an object.
 #pragma once
 
 #include <limits>
@@ -12,46 +12,46 @@ namespace Engine {
 
 class SoundClip;
 
-// A clip that sounds, by the clock of Sound::now().
+// A clip that is being played. Its times are on the clock of Sound::now().
 struct Voice {
-    uint32_t number = 0; // a voice that jumps within its clip gets a new one
+    uint32_t number = 0; // changes when playback jumps to another position
     Ref<SoundClip> clip;
     float volume = 1;
     bool loop = false;
-    double since = 0; // when it stood `from` seconds within the clip; later than now: it waits until then
+    double since = 0; // when playback was `from` seconds into the clip; if in the future, the voice waits until then
     double from = 0;
     double end = std::numeric_limits<double>::infinity();
 };
 
-// Plays one clip, and others once over it. All of it goes by the clock, whether somebody listens or not: a sound is
-// over when its clip is. A source that is switched off, alone or with its object, is silent.
+// Plays one clip, and others once at the same time. Playback follows the clock even without a sound device, so a sound
+// ends when its clip does. A source that is disabled, or whose object is inactive, is silent.
 class SoundSource : public Component {
 public:
     float volume = 1;
-    float spatialBlend = 0;       // from 0, the same everywhere, to 1, near or far, left or right
-    int priority = 128;           // when too many sounds play, those with the highest numbers are left out
-    bool playWhenEnabled = false; // each time
+    float spatialBlend = 0;       // 0: equally loud everywhere; 1: depends on distance and direction
+    int priority = 128;           // if too many sounds play, those with the highest numbers are left out
+    bool playWhenEnabled = false; // plays `clip` each time
 
     const Ref<SoundClip>& clip() const { return clip_; }
-    void setClip(const Ref<SoundClip>& clip); // another clip ends the one that plays
+    void setClip(const Ref<SoundClip>& clip); // changing the clip stops it
     bool loop() const { return loop_; }
     void setLoop(bool loop);
-    float pitch() const { return pitch_; } // a factor on the speed, not below 0
+    float pitch() const { return pitch_; } // multiplies the speed; at least 0
     void setPitch(float pitch);
 
-    void Play(); // from the start, or from a position set before
+    void Play(); // from the start, or from the position that was set
     void PlayAt(double time);
-    void EndAt(double time); // of the clip that plays
+    void EndAt(double time); // ends the clip that Play has begun
     void PlayOnce(const Ref<SoundClip>& clip, float volume = 1);
     void Pause();
     void Resume();
-    void Stop(); // all of it
+    void Stop(); // also the clips of PlayOnce
 
-    bool playing() const;    // anything, also what waits for its time; not while it is paused
-    double position() const; // seconds within the clip
+    bool playing() const;    // also true while a clip waits for its time, but not while paused
+    double position() const; // seconds into the clip
     void setPosition(double seconds);
 
-    std::vector<Voice> voices() const; // what is not over; none while it is paused
+    std::vector<Voice> voices() const; // those that haven't ended; none while paused
 
     void Enabled() override;
     void Disabled() override;
@@ -61,14 +61,14 @@ private:
         std::optional<Voice> main;
         std::vector<Voice> once;
         std::optional<double> pausedAt;
-        double start = 0; // where the clip begins next time
+        double start = 0; // position at which the clip begins next time
     };
 
     bool CanPlay() const;
     double now() const;
     double PositionOf(const Voice& voice) const;
     bool IsOver(const Voice& voice) const;
-    void Settle(); // drops what is over; a change to come doesn't touch what has been played
+    void Settle(); // removes ended voices, and fixes the position of the others before speed or position change
 
     Ref<SoundClip> clip_;
     bool loop_ = false;

@@ -1,4 +1,4 @@
-// Data that is found by name or made at run time: tables, settings, pictures, sounds, materials.
+// The base of data that is found by name or made at run time: tables, settings, pictures, sounds, materials.
 #pragma once
 
 #include <string>
@@ -7,10 +7,10 @@
 
 namespace Engine {
 
-// The store in Assets.h owns all assets, everybody else holds a Ref. A copy is an asset of its own.
+// The store in Assets.h owns all assets; all other code holds Refs. A copy is an asset of its own.
 //
-// A class whose assets may come as files says how they end and how their content is read; what Read leaves behind when
-// it throws is what the asset holds from then on:
+// A class whose assets can be files declares the file endings and how to read the content. If Read throws, the asset
+// keeps whatever was read until then:
 //
 //     static constexpr std::string_view fileEndings[] = {".png", ".jpg"};
 //     void Read(std::span<const uint8_t> bytes);

@@ -1,12 +1,12 @@
-// Loading an asset without holding up the frame in which it is asked for.
+// Loads an asset without delaying the frame in which it is requested.
 #pragma once
 
 #include "engine/storage/Assets.h"
 
 namespace Engine {
 
-// Polled once a frame: the first poll lets the frame go on, the next one loads. So it takes the same number of frames
-// on every device.
+// done() is called once a frame. The first call does nothing, so that the frame can end; the second one loads. So it
+// takes the same number of frames on every device.
 template <class T>
 class AssetLoad {
 public:
@@ -17,7 +17,7 @@ public:
         if (polls_ < 2) ++polls_;
         return polls_ == 2;
     }
-    const Ref<T>& asset() const { return asset_; } // none until it is done, and when there is none
+    const Ref<T>& asset() const { return asset_; } // null until done() is true, and if there is no such asset
 
 private:
     std::string name_;

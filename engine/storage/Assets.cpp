@@ -23,7 +23,7 @@ struct Store {
 };
 
 Store& store() {
-    static auto* store = new Store; // never destroyed: components may still hold assets while the program ends
+    static auto* store = new Store; // never deleted: components may still hold assets at exit
     return *store;
 }
 
@@ -67,7 +67,7 @@ Asset* Load(const std::string& name, const Kind& kind) {
     std::unique_ptr<Asset> made = kind.make();
     Asset* asset = made.get();
     asset->name = name;
-    entry.loaded = asset; // before it is built: assets may refer to each other
+    entry.loaded = asset; // set before building, since assets may refer to each other
     Adopt(std::move(made));
     try {
         entry.build(*asset);
@@ -84,7 +84,7 @@ void Adopt(std::unique_ptr<Asset> asset) {
 
 void Unload(const Ref<Asset>& asset) {
     if (!asset) return;
-    // Out of the store first: an asset may unload others while it goes.
+    // Removed from the store before it is destroyed, since an asset may unload others in its destructor.
     const auto gone = store().owned.extract(asset->slot());
 }
 

@@ -1,4 +1,4 @@
-// The store of all assets. Main thread only.
+// The store of all assets. Only for the main thread.
 #pragma once
 
 #include <cstdint>
@@ -13,31 +13,32 @@
 
 namespace Engine::Assets {
 
-// Content names an asset and the function that fills it, which runs when the asset is first loaded.
+// Registers an asset under a name. `build` fills it when it is first loaded.
 template <class T>
 void Register(const std::string& name, std::function<void(T&)> build);
 
-// The asset with this name and exactly this class, registered or a file of the content folder ("Ranks/3" finds
-// Ranks/3.png); none when there is none. One that can't be built or read is logged and as empty as that left it.
+// Returns the asset with this name and exactly this class: a registered one, or a file in the content folder ("Ranks/3"
+// finds Ranks/3.png). Null if there is none. If building or reading fails, that is logged, and the asset may be
+// incomplete.
 template <class T>
 Ref<T> Load(const std::string& name);
-// The same, but a new empty one when there is none. Each call makes another: keep it.
+// The same, but makes an empty asset if there is none. Each call makes a new one, so keep the result.
 template <class T>
 Ref<T> LoadOrCreate(const std::string& name);
 
-// An asset made at run time; from another one, a copy of it.
+// Makes an asset at run time. From another asset it makes a copy.
 template <class T, class... Values>
 Ref<T> Create(Values&&... values);
 
-// All references to it read as none from here on. One with a name can be loaded again.
+// Destroys an asset: all Refs to it read as none. One with a name can be loaded again.
 void Unload(const Ref<Asset>& asset);
 
-// Where files are looked for: the folder set at start, else the environment's GAME_CONTENT, else the nearest folder
+// The content folder: the one set at the start, else the environment variable GAME_CONTENT, else the nearest folder
 // `content` beside or above the program.
 std::string folder();
 void setFolder(const std::string& folder);
 
-// ---- What the templates above stand on ----
+// ---- Used by the templates above ----
 
 struct Kind {
     const std::type_info& type;

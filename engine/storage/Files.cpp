@@ -24,7 +24,7 @@ struct Folders {
 };
 
 Folders& folders() {
-    static auto* folders = new Folders; // never destroyed: other threads may still write when main ends
+    static auto* folders = new Folders; // never deleted: other threads may still write after main
     return *folders;
 }
 
@@ -47,7 +47,7 @@ std::string UserFolder(const char* variable, const char* usual) {
 
 int Open(const std::string& path, int flags) { return ::open(path.c_str(), flags | O_CLOEXEC, 0666); }
 
-// An open file that is closed whatever happens.
+// An open file, closed by the destructor.
 class Descriptor {
 public:
     Descriptor(const char* action, const std::string& path, int opened) : action_(action), path_(path), file_(opened) {
@@ -68,7 +68,7 @@ public:
     template <class Buffer>
     Buffer Read(size_t from, size_t expected) const {
         Buffer all;
-        all.resize(expected + 1); // one more, so that the end shows without another round
+        all.resize(expected + 1); // one more, so that the end of the file is seen without another read
         size_t filled = 0;
         for (;;) {
             const ssize_t count =
@@ -93,11 +93,11 @@ public:
     }
 
     void Sync() const {
-        // Some file systems can't do it for folders and say so.
+        // Some file systems don't support this for folders.
         if (::fsync(file_) != 0 && errno != EINVAL && errno != ENOTSUP) Fail(action_, path_, errno);
     }
 
-    // Some file systems report a full disk only here.
+    // Some file systems report a full disk only when the file is closed.
     void Close() {
         const int file = std::exchange(file_, -1);
         if (::close(file) != 0 && errno != EINTR) Fail(action_, path_, errno);
@@ -149,7 +149,7 @@ std::vector<std::string> Entries(const std::string& folder, std::string_view pat
     std::vector<std::string> found;
     std::error_code error;
     for (fs::directory_iterator entry(folder, error), end; !error && entry != end; entry.increment(error)) {
-        std::error_code gone; // an entry that can't be looked at is neither file nor folder
+        std::error_code gone; // an entry that can't be examined counts as neither
         const bool wanted = wantFolders ? entry->is_directory(gone) : entry->is_regular_file(gone);
         if (wanted && Matches(entry->path().filename().native(), pattern)) found.push_back(entry->path());
     }
@@ -169,7 +169,7 @@ std::string persistentFolder() {
     Folders& known = folders();
     const std::lock_guard guard(known.lock);
     if (known.persistent.empty()) known.persistent = usualFolder();
-    std::error_code ignored; // whoever writes there is told the reason
+    std::error_code ignored; // whoever writes there will see the reason
     fs::create_directories(known.persistent, ignored);
     return known.persistent;
 }
@@ -255,12 +255,12 @@ void Replace(const std::string& file, std::string_view text) {
         throw;
     }
     const std::string folder = FolderOf(file);
-    Descriptor("write", folder, Open(folder, O_RDONLY | O_DIRECTORY)).Sync(); // the new name must last, too
+    Descriptor("write", folder, Open(folder, O_RDONLY | O_DIRECTORY)).Sync(); // stores the new name safely too
 }
 
 void Replace(const std::string& file, std::span<const uint8_t> bytes) { Replace(file, AsText(bytes)); }
 
-// The file's name may come from outside: it is no pattern, and what only begins like a leftover is another's.
+// The name may come from outside, so it isn't used as a pattern. Files that only begin like leftovers belong to others.
 void DeleteLeftovers(const std::string& file) {
     const std::string beginning = fs::path(file).filename().native() + "_Tmp";
     for (const std::string& each : List(FolderOf(file))) {
@@ -294,12 +294,12 @@ bool LeadsBack(const std::string& folder) {
     std::error_code error;
     if (!fs::is_symlink(folder, error)) return false;
     const fs::path target = fs::canonical(folder, error);
-    if (error) return false; // it leads nowhere
+    if (error) return false; // the link leads nowhere
     const auto isWithinTarget = [&](const fs::path& place) {
         const fs::path real = fs::canonical(place, error);
         return !error && std::ranges::mismatch(target, real).in1 == target.end();
     };
-    // By name, for one of these may itself be a link.
+    // Goes up by name, since one of these folders may itself be a link.
     for (fs::path above = fs::absolute(folder).parent_path();; above = above.parent_path()) {
         if (isWithinTarget(above)) return true;
         if (above == above.parent_path()) return false;

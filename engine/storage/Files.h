@@ -1,4 +1,4 @@
-// The device's files. What fails throws InputOutputError with the reason, or FileNotFound. Safe on any thread.
+// File operations. On failure they throw InputOutputError with the reason, or FileNotFound. Safe on any thread.
 #pragma once
 
 #include <cstdint>
@@ -9,17 +9,17 @@
 
 namespace Engine::Files {
 
-// Where the program keeps its own files: the folder set at start, else the environment's GAME_DATA, else the
-// user's data folder with the program's name. Made when missing.
+// The folder for the program's own files: the one set at the start, else the environment variable GAME_DATA, else a
+// folder with the program's name in the user's data folder. It is created if it is missing.
 std::string persistentFolder();
 void setPersistentFolder(const std::string& folder);
-std::string usualFolder(); // the same for a program that sets none
-// Where the user keeps documents.
+std::string usualFolder(); // the folder for a program that sets none
+// The user's folder for documents.
 std::string documentsFolder();
 void setDocumentsFolder(const std::string& folder);
 
-bool Exists(const std::string& file);      // throws when the device can't tell: that is no missing file
-bool IsAvailable(const std::string& file); // false then, for what the program can do without
+bool Exists(const std::string& file);      // throws if the device can't tell, as the file may be there
+bool IsAvailable(const std::string& file); // false in that case; for files that the program can do without
 bool FolderExists(const std::string& folder);
 bool IsHidden(const std::string& path);
 
@@ -31,23 +31,22 @@ void Write(const std::string& file, std::string_view text);
 void Write(const std::string& file, std::span<const uint8_t> bytes);
 void Append(const std::string& file, std::string_view text);
 
-// Writes a new file beside the old one ("_Tmp" and the first free number behind its name) and moves it into place
-// once the device holds it: whatever happens, either the old file or the whole new one is there. Only the owner may
-// read it.
+// Writes a new file beside the old one (its name with "_Tmp" and the first free number) and renames it once it is
+// safely stored. So there is always either the old file or the complete new one. Only the owner may read it.
 void Replace(const std::string& file, std::string_view text);
 void Replace(const std::string& file, std::span<const uint8_t> bytes);
-// Those new files, of programs that were killed meanwhile. Nobody else may be replacing the file.
+// Deletes such new files, left by programs that were killed. No other program may be replacing the file meanwhile.
 void DeleteLeftovers(const std::string& file);
 
 void Move(const std::string& from, const std::string& to); // replaces a file of that name
-void Delete(const std::string& file);                      // no error when there is none
-void CreateFolder(const std::string& folder);              // with those above it
+void Delete(const std::string& file);                      // no error if there is none
+void CreateFolder(const std::string& folder);              // together with its parent folders
 
-// Full paths of what lies directly in a folder, by name. In a pattern, * stands for any characters and ? for one;
-// *.* is every file.
+// Return the full paths of the entries of a folder, sorted by name. In a pattern, * stands for any characters and ? for
+// one; *.* means all files.
 std::vector<std::string> List(const std::string& folder, std::string_view pattern = "*");
 std::vector<std::string> ListFolders(const std::string& folder);
-// Whether it is a link to a folder that it lies in: to go on through it would never end.
+// Whether a folder is a link to one that contains it: following it would never end.
 bool LeadsBack(const std::string& folder);
 
 } // namespace Engine::Files

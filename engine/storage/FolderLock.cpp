@@ -11,13 +11,13 @@ namespace Engine {
 FolderLock::FolderLock(const std::string& folder)
     : folder_(::open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC)) {
     if (folder_ < 0) throw InputOutputError("can't open '" + folder + "': " + std::generic_category().message(errno));
-    // A file system that knows no locks must not keep the player from playing.
+    // If the file system doesn't support locks, the player should still be able to play.
     held_ = ::flock(folder_, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
 }
 
 FolderLock::~FolderLock() { ::close(folder_); }
 
-// Where not even this file can be made, nothing else can, and whoever tries is told the reason.
+// If this file can't be created, no other file can either, and that will be reported then.
 SetUpLock::SetUpLock(const std::string& folder)
     : file_(::open((folder + "/SetUp.lock").c_str(), O_RDONLY | O_CREAT | O_CLOEXEC, 0666)) {
     if (file_ >= 0) ::flock(file_, LOCK_EX);

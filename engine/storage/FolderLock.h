@@ -1,12 +1,12 @@
-// Locks that keep programs with the same folder out of each other's way. Each lasts as long as its object, and never
-// longer than the program: one that is killed leaves no lock behind.
+// Locks for programs that use the same folder. A lock is held as long as its object exists; if the program is killed,
+// the system releases it.
 #pragma once
 
 #include <string>
 
 namespace Engine {
 
-// Keeps a folder for one program at a time.
+// Reserves a folder for one program at a time.
 class FolderLock {
 public:
     explicit FolderLock(const std::string& folder); // throws InputOutputError when the folder can't be opened
@@ -14,15 +14,15 @@ public:
     FolderLock& operator=(const FolderLock&) = delete;
     ~FolderLock();
 
-    bool held() const { return held_; } // else somebody else has it
+    bool held() const { return held_; } // false: another program has it
 
 private:
     int folder_;
     bool held_;
 };
 
-// For programs that do share a folder, while they make the files that are missing there: two at once would replace
-// each other's. It waits for its turn. Its empty file stays in the folder.
+// For programs that share a folder, while they create missing files in it: otherwise two programs could replace each
+// other's files. The constructor waits until the lock is free. The lock's empty file stays in the folder.
 class SetUpLock {
 public:
     explicit SetUpLock(const std::string& folder);

@@ -21,8 +21,8 @@ struct Store {
     bool refused = false;
 };
 
-// The file is a heading, then for each entry a line with its kind and the lengths of key and value, and these two as
-// they are; a last line shows that nothing was cut off.
+// The file has a heading; then, for each entry, a line with its type and the lengths of key and value, followed by key
+// and value as they are. The last line shows that the file is complete.
 constexpr std::string_view Heading = "preferences 1\n";
 constexpr std::string_view Ending = "end\n";
 
@@ -61,7 +61,7 @@ public:
         return entries;
     }
 
-    // Of a damaged file: behind an entry that can't be read it looks for the next one that can.
+    // Reads a damaged file: after an entry that can't be read it searches for the next one that can.
     Entries ReadWhatIsLeft() {
         Entries entries;
         while (!left_.empty()) {
@@ -122,7 +122,7 @@ std::string CopyAside(const std::string& file, std::string_view content) {
     return aside;
 }
 
-// The damaged file may still hold the player's progress: it is only replaced once its copy is there.
+// The damaged file may still hold the player's progress, so it is replaced only after it was copied.
 void GoOnWithWhatIsLeft(Store& store, const std::string& content, const std::exception& damage) {
     const std::string aside = CopyAside(store.file, content);
     Log::Error("the preferences are damaged (" + std::string(damage.what()) + "); they are kept as '" + aside + "'");
@@ -148,7 +148,7 @@ Store Load() {
     return store;
 }
 
-// Never destroyed: components may still ask while the program ends.
+// Never deleted: components may still use it at exit.
 std::optional<Store>& loaded() {
     static auto* loaded = new std::optional<Store>;
     return *loaded;

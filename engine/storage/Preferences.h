@@ -1,4 +1,4 @@
-// Small facts that outlive the program: text and whole numbers by key. Main thread only.
+// Small values that are kept between runs: texts and whole numbers by key. Only for the main thread.
 #pragma once
 
 #include <string>
@@ -6,17 +6,18 @@
 
 namespace Engine::Preferences {
 
-// Read when they are first asked for. A damaged file is kept aside, and the entries go on that can still be read; one
-// that the device refuses to read or to copy stays as it is, and the call throws InputOutputError.
+// Entries are read when first needed. If the file is damaged, it is copied, and all entries that can still be read are
+// used. If the device can't read or copy it, the file stays as it is and the call throws InputOutputError.
 std::string file();
 
-// Copies the stored file to the first free one of preferences_Damaged1, preferences_Damaged2 and so on, for whoever can
-// mend it: an entry turned out to be damaged. The copy's name stands under this key from then on.
+// Call this if an entry turns out to be damaged. It copies the stored file to the first free name of
+// preferences_Damaged1, preferences_Damaged2 and so on, so that somebody may repair it. The copy's name is stored under
+// this key.
 void KeepAside();
 inline constexpr const char* DamagedFileKey = "DAMAGED";
 
 bool Has(std::string_view key);
-// The default stands for an entry that is missing or of the other kind.
+// The default is returned if the entry is missing or has the other type.
 std::string GetText(std::string_view key, std::string_view otherwise = "");
 int GetInt(std::string_view key, int otherwise = 0);
 
@@ -24,14 +25,14 @@ void SetText(std::string_view key, std::string_view value);
 void SetInt(std::string_view key, int value);
 void Delete(std::string_view key);
 
-// Entries last from here on, all of them or none: they replace the stored ones in one step. When the device refuses
-// (a full disk), the log says why, the stored ones stay, and the next call tries again.
+// Stores all changes at once, or none of them. If the device refuses (a full disk), the reason is logged, the stored
+// file stays as it was, and the next call tries again.
 bool Flush();
-bool changed(); // something waits for a flush
-bool refused(); // the device has not stored the last ones
-bool CanStore(); // writes them anew to find that out
+bool changed();  // whether there are changes to be flushed
+bool refused();  // whether the last Flush failed
+bool CanStore(); // writes the file again to find out
 
-// Drops what was not flushed and reads the stored entries again, as the next start would.
+// Drops changes that weren't flushed and reads the stored file again, as at the next start.
 void Reload();
 
 } // namespace Engine::Preferences

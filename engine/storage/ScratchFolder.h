@@ -1,21 +1,21 @@
-// A folder for what is kept only while a program runs.
+// A temporary folder, for a program's files while it runs.
 #pragma once
 
 #include <string>
 
 namespace Engine {
 
-// New and empty, and gone with all that lies in it.
+// The constructor makes a new, empty folder. The destructor deletes it with everything in it.
 class ScratchFolder {
 public:
-    explicit ScratchFolder(const std::string& name); // with which the folder's begins
+    explicit ScratchFolder(const std::string& name); // the beginning of the folder's name
     ~ScratchFolder();
     ScratchFolder(const ScratchFolder&) = delete;
     ScratchFolder& operator=(const ScratchFolder&) = delete;
 
     const std::string& path() const { return path_; }
 
-    void Use() const; // for all that the program stores: the player's own files stay as they are
+    void Use() const; // for all that the program stores, so that the player's own files aren't touched
 
 private:
     std::string path_;

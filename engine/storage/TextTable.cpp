@@ -7,7 +7,7 @@ namespace Engine {
 
 namespace {
 
-// Cuts off what stands before the separator, or all when there is none.
+// Removes the text up to the separator, or all of it if there is none, and returns it.
 std::string_view TakeUntil(char separator, std::string_view& left) {
     const size_t end = std::min(left.find(separator), left.size());
     const std::string_view taken = left.substr(0, end);

@@ -1,4 +1,4 @@
-// Texts by key, in order: what text dictionaries and settings are filled from.
+// An ordered table of texts by key, from which dictionaries and settings are filled.
 #pragma once
 
 #include <cstdint>
@@ -11,13 +11,13 @@
 
 namespace Engine {
 
-// As a file: a line for each row, with tabs between the key and its texts; \n, \t and \\ stand for a line end, a tab
-// and a backslash. Empty lines are skipped.
+// In a file each row is a line, with tabs between the key and its texts. \n, \t and \\ stand for a line feed, a tab and
+// a backslash. Empty lines are skipped.
 class TextTable : public Asset {
 public:
     struct Row {
         std::string key;
-        std::vector<std::string> texts; // one at least
+        std::vector<std::string> texts; // at least one
 
         bool operator==(const Row&) const = default;
     };
@@ -27,7 +27,7 @@ public:
     std::string Write() const;
 
     std::vector<Row> rows;
-    std::vector<int> lines; // in which each row stood when it was read, from 1
+    std::vector<int> lines; // the line number of each row in the file, from 1
 };
 
 } // namespace Engine

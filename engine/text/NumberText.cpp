@@ -15,13 +15,13 @@ namespace {
 constexpr int FloatDigits = 7;
 constexpr int DoubleDigits = 15;
 
-// A number as its decimal digits: 0.DIGITS times ten to the power of `point`. Zero has no digits.
+// A number as decimal digits: 0.DIGITS times ten to the power of `point`. Zero has no digits.
 struct Decimal {
     bool negative = false;
     std::string digits = {};
     int point = 0;
 
-    // Keeps so many digits, halves away from zero.
+    // Rounds to so many digits, halves away from zero.
     void Round(int kept) {
         if (kept >= static_cast<int>(digits.size())) return Trim();
         const bool up = kept >= 0 && digits[static_cast<size_t>(kept)] >= '5';
@@ -56,7 +56,7 @@ Decimal FromInteger(bool negative, uint64_t magnitude) {
 Decimal FromReal(double value, int significant) {
     Decimal decimal{std::signbit(value)};
     if (value == 0) return decimal;
-    // More digits than are kept, so that halves can be told.
+    // Converts more digits than are kept, so that halves are rounded correctly.
     char text[48];
     char* end = std::to_chars(text, text + sizeof text, std::abs(value), std::chars_format::scientific, 30).ptr;
     char* mark = std::find(text, end, 'e');
@@ -130,7 +130,7 @@ Picture ReadPicture(std::string_view format) {
     const size_t firstZero = std::min(whole.find('0'), whole.size());
     picture.wholeDigits = static_cast<int>(std::count(whole.begin() + firstZero, whole.end(), '0') +
                                            std::count(whole.begin() + firstZero, whole.end(), '#'));
-    picture.leastDecimals = static_cast<int>(decimals.rfind('0') + 1); // none found: 0
+    picture.leastDecimals = static_cast<int>(decimals.rfind('0') + 1); // 0 if there is none
     picture.mostDecimals = static_cast<int>(decimals.size());
     return picture;
 }
@@ -144,7 +144,7 @@ std::string_view WithoutSpace(std::string_view text) {
     return text;
 }
 
-// Takes the sign off; true for a minus.
+// Removes a sign from the text's beginning; true if it was a minus.
 bool TakeSign(std::string_view& text) {
     if (text.empty() || (text.front() != '-' && text.front() != '+')) return false;
     const bool negative = text.front() == '-';
@@ -188,7 +188,7 @@ Outcome Read(std::string_view text, T& value) {
         return Outcome::Read;
     }
 
-    // The plain digits, and the power of ten of the first that counts.
+    // Collects the digits without separators, and finds the decimal point and the first digit that isn't zero.
     std::string plain;
     int point = -1;
     int firstDigit = -1;

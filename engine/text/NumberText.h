@@ -1,4 +1,4 @@
-// Numbers as texts, in one fixed form whatever the locale.
+// Converts numbers to text and back, in the same form for every locale.
 #pragma once
 
 #include <concepts>
@@ -10,7 +10,7 @@
 
 namespace Engine::NumberText {
 
-// What can stand in a text: a number, a truth value, or a text itself (which it does not keep alive).
+// A value to be inserted into a text: a number, a boolean, or another text (which isn't copied).
 class Value {
 public:
     template <std::integral T>
@@ -44,23 +44,23 @@ private:
 
 // Without a format: whole numbers in full, a float with up to 7 significant digits, a double with up to 15 (`0.0001`,
 // `1E-05`, `1.677722E+07`). Formats: "D3" at least so many digits, "F2" exactly so many decimals, "X2" or "x2"
-// hexadecimal, or a picture such as "##,##", "000000" or "0.##". Halves of the decimal text go away from zero. A format
-// that does not suit the number throws FormatError.
+// hexadecimal, or a pattern such as "##,##", "000000" or "0.##". Halves are rounded away from zero. Throws FormatError
+// if the format doesn't suit the number.
 std::string ToText(const Value& value, std::string_view format = {});
 
-// Fills "{0}", "{1:F2}" and so on; "{{" and "}}" stand for braces. A placeholder that can't be filled is logged and
-// left as it is: such texts come from translators and designers.
+// Replaces "{0}", "{1:F2}" and so on by the values; "{{" and "}}" give braces. A placeholder that can't be filled is
+// logged and stays in the text, since such texts come from translators and designers.
 std::string FormatValues(std::string_view format, std::initializer_list<Value> values);
 template <class... Args>
 std::string Format(std::string_view format, const Args&... args) {
     return FormatValues(format, {Value(args)...});
 }
 
-// For whole numbers of every size, float, double and bool. Space around the number is allowed, as are a sign, an
-// exponent and "," between the digits of a float or double, and any letter case of a bool.
+// Works for whole numbers of every size, float, double and bool. Spaces around the number are allowed, as are a sign,
+// an exponent, "," between the digits of a float or double, and any letter case for a bool.
 template <class T>
 std::optional<T> TryParse(std::string_view text);
-// Throws FormatError, or OverflowError for a number that the type can't hold.
+// Throws FormatError, or OverflowError if the number is too large for the type.
 template <class T>
 T Parse(std::string_view text);
 

@@ -18,7 +18,7 @@ namespace {
 
 constexpr char32_t Broken = 0xFFFD;
 
-// Takes the first character off the text; below 0 when it is broken.
+// Removes the first character from the text and returns it; negative if it is invalid.
 UChar32 Take(std::string_view& text) {
     size_t size = 0;
     UChar32 character;
@@ -99,7 +99,7 @@ std::string ToLower(std::string_view text) {
         Check(error, "letter case");
         return std::unique_ptr<UCaseMap, void (*)(UCaseMap*)>(opened, ucasemap_close);
     }();
-    std::string lower(text.size() * 3, '\0'); // no letter grows more
+    std::string lower(text.size() * 3, '\0'); // lower case needs at most three times the bytes
     UErrorCode error = U_ZERO_ERROR;
     const int32_t size = ucasemap_utf8ToLower(map.get(), lower.data(), static_cast<int32_t>(lower.size()), text.data(),
                                               static_cast<int32_t>(text.size()), &error);
@@ -132,7 +132,7 @@ int CompareForReaders(std::string_view a, std::string_view b, const std::string&
 }
 
 bool IsValidUtf8(std::string_view text) {
-    if (std::none_of(text.begin(), text.end(), [](char c) { return c & 0x80; })) return true; // most texts
+    if (std::none_of(text.begin(), text.end(), [](char c) { return c & 0x80; })) return true; // most texts are ASCII
     while (!text.empty()) {
         if (Take(text) < 0) return false;
     }
@@ -176,7 +176,7 @@ size_t CharacterAfter(std::string_view text, size_t place) {
 }
 
 std::u16string ToUtf16(std::string_view text) {
-    std::u16string units(text.size(), 0); // no character has more units than bytes
+    std::u16string units(text.size(), 0); // no character has more UTF-16 units than UTF-8 bytes
     size_t size = 0;
     while (!text.empty()) {
         const char32_t character = TakeCharacter(text);
@@ -192,7 +192,7 @@ std::string FromUtf16(std::u16string_view text) {
     for (size_t at = 0; at < text.size();) {
         char32_t character;
         U16_NEXT(text, at, text.size(), character);
-        AppendCharacter(bytes, character); // a lone half reads as broken
+        AppendCharacter(bytes, character); // half a surrogate pair becomes U+FFFD
     }
     return bytes;
 }

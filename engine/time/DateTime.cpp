@@ -28,8 +28,8 @@ int64_t OffsetAtUtc(int64_t ticks) {
     return DeviceClock::offsetAt(DateTime::FromTicks(Held(ticks), DateKind::Utc)).ticks();
 }
 
-// An hour that comes twice in the year means the second one, under the zone's plain time. So does one that is left
-// out.
+// An hour that occurs twice when summer time ends means the second one, in standard time. So does an hour that is
+// skipped when summer time begins.
 int64_t OffsetAtLocal(int64_t ticks) {
     const int64_t before = OffsetAtUtc(ticks - TimeSpan::TicksPerDay);
     const int64_t after = OffsetAtUtc(ticks + TimeSpan::TicksPerDay);
@@ -40,7 +40,7 @@ constexpr std::string_view Weekdays[] = {"Sun", "Mon", "Tue", "Wed", "Thu", "Fri
 constexpr std::string_view Months[] = {"Jan", "Feb", "Mar", "Apr", "May", "Jun",
                                        "Jul", "Aug", "Sep", "Oct", "Nov", "Dec"};
 
-// Takes the next piece off a pattern: a field such as "yyyy", or text that stands for itself.
+// Removes the next piece from a pattern: a field such as "yyyy", or literal text.
 struct PatternPiece {
     explicit PatternPiece(std::string_view& pattern) {
         const char first = pattern.front();
@@ -63,7 +63,7 @@ struct PatternPiece {
     bool isField = false;
 };
 
-// The number at the beginning, with exactly as many digits as asked for; -1 when they are not there.
+// Removes a number with exactly so many digits from the text's beginning; -1 if there is none.
 int TakeNumber(std::string_view& text, size_t digits) {
     if (text.size() < digits) return -1;
     int number = 0;
@@ -121,7 +121,7 @@ DateTime DateTime::toLocal() const {
 }
 
 int64_t DateTime::toBinary() const {
-    // A local time near the ends of the calendar may lie outside it in UTC; the mask folds it into the 62 bits.
+    // Near the ends of the calendar the UTC time may lie outside it; the mask still makes it fit into 62 bits.
     const int64_t ticks = kind_ == DateKind::Local ? ticks_ - OffsetAtLocal(ticks_) : ticks_;
     return static_cast<int64_t>(static_cast<uint64_t>(ticks & TicksMask) | static_cast<uint64_t>(kind_) << KindShift);
 }

@@ -1,4 +1,4 @@
-// A point in time.
+// A date and time.
 #pragma once
 
 #include <optional>
@@ -11,8 +11,8 @@ namespace Engine {
 
 enum class DateKind : uint8_t { Unspecified, Utc, Local };
 
-// Ticks of 100 nanoseconds since the beginning of year 1, and whose clock they belong to. Comparison and difference
-// look at the ticks only. What leaves the years 1 to 9999 throws OutOfRange.
+// Counts ticks of 100 nanoseconds since the beginning of year 1, and knows whether they are UTC or local time.
+// Comparisons and differences only use the ticks. Dates outside the years 1 to 9999 throw OutOfRange.
 class DateTime {
 public:
     static const DateTime Min, Max;
@@ -35,24 +35,24 @@ public:
     int second() const { return timeOfDay().seconds(); }
     int millisecond() const { return timeOfDay().milliseconds(); }
     int weekday() const;                                                                       // 0 is Sunday
-    DateTime date() const { return DateTime(ticks_ - ticks_ % TimeSpan::TicksPerDay, kind_); } // at midnight
+    DateTime date() const { return DateTime(ticks_ - ticks_ % TimeSpan::TicksPerDay, kind_); } // midnight of that day
     TimeSpan timeOfDay() const { return TimeSpan(ticks_ % TimeSpan::TicksPerDay); }
 
-    // The same instant on the other clock, held to the years 1 to 9999. An unspecified time counts as one of the
-    // clock that it is turned from.
+    // The same instant in UTC or local time, clamped to the years 1 to 9999. An unspecified time counts as local in
+    // toUtc, and as UTC in toLocal.
     DateTime toUtc() const;
     DateTime toLocal() const;
-    // The same ticks, as another clock's.
+    // The same ticks with another kind.
     DateTime withKind(DateKind kind) const { return DateTime(ticks_, kind); }
 
-    // The form in which dates are stored: the ticks in the low 62 bits, the kind above them. A local time is stored
-    // as its instant in UTC. What can't be a date throws OutOfRange, or reads as none.
+    // The form in which dates are stored: the ticks in the low 62 bits, the kind above them. A local time is stored as
+    // its ticks in UTC. For invalid numbers FromBinary throws OutOfRange, and TryFromBinary returns none.
     int64_t toBinary() const;
     static DateTime FromBinary(int64_t binary);
     static std::optional<DateTime> TryFromBinary(int64_t binary);
 
-    // A pattern has yyyy, MM, dd, HH, mm, ss and, in English, ddd and MMM; all else stands for itself, letters
-    // between single quotes. Reading is strict; a text that does not fit reads as none.
+    // A pattern can contain yyyy, MM, dd, HH, mm, ss and, in English, ddd and MMM. All else stands for itself; letters
+    // need single quotes. Parse is strict and returns none for a text that doesn't fit.
     std::string ToText(std::string_view pattern) const;
     static std::optional<DateTime> Parse(std::string_view text, std::string_view pattern,
                                          DateKind kind = DateKind::Unspecified);

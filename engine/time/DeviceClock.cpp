@@ -6,7 +6,7 @@ namespace Engine {
 
 namespace {
 
-constexpr int64_t UnixSecondsAtStart = -62'135'596'800; // of year 1
+constexpr int64_t UnixSecondsAtStart = -62'135'596'800; // of the beginning of year 1
 
 timespec Read(clockid_t clock) {
     timespec now{};
@@ -28,13 +28,13 @@ public:
     TimeSpan offsetAt(const DateTime& utc) const override {
         const time_t seconds = utc.ticks() / TimeSpan::TicksPerSecond + UnixSecondsAtStart;
         tm local{};
-        tzset(); // the player may have changed the zone
+        tzset(); // the player may have changed the time zone
         localtime_r(&seconds, &local);
         return TimeSpan(local.tm_gmtoff * TimeSpan::TicksPerSecond);
     }
 
     uint32_t ticks() const override {
-        const timespec now = Read(CLOCK_BOOTTIME); // goes on while the device sleeps
+        const timespec now = Read(CLOCK_BOOTTIME); // this clock goes on while the device sleeps
         return static_cast<uint32_t>(now.tv_sec * 1'000 + now.tv_nsec / 1'000'000);
     }
 

@@ -1,4 +1,4 @@
-// The device's clocks.
+// All access to the device's clocks.
 #pragma once
 
 #include <cstdint>
@@ -7,7 +7,7 @@
 
 namespace Engine {
 
-// Where the readings come from. A test or a replay puts its own in the place of the system's.
+// The source of all readings. Tests and replays replace the system's clocks by their own.
 class ClockSource {
 public:
     virtual ~ClockSource() = default;
@@ -18,22 +18,22 @@ public:
     virtual double audio() const = 0;
 };
 
-// The only way to ask the device for the time: nothing else reads the system's clocks.
+// The only way to read the device's clocks: no other code uses the system's functions for that.
 class DeviceClock {
 public:
     static DateTime utcNow();
     static DateTime localNow();
-    // How far local time is ahead of UTC at an instant, in any year.
+    // How far local time is ahead of UTC at a given instant.
     static TimeSpan offsetAt(const DateTime& utc);
 
-    // Milliseconds, whatever happens to the date. The counter wraps: only differences mean something.
+    // Milliseconds, independent of changes of the date. The counter wraps around, so only differences are meaningful.
     static uint32_t ticks();
-    // Seconds since the program began; never set back.
+    // Seconds since the program began; it never goes back.
     static double running();
     // Seconds on the clock by which sounds are scheduled.
     static double audio();
 
-    // The source must outlive its use; none stands for the system's clocks. Returns the one used before.
+    // Replaces the clocks; null restores the system's. The source must outlive its use. Returns the previous one.
     static ClockSource* Use(ClockSource* source);
 };
 

@@ -1,4 +1,4 @@
-// A clock that moves only when it is told to.
+// A clock for tests that only moves when it is told to.
 #pragma once
 
 #include <cmath>
@@ -7,7 +7,7 @@
 
 namespace Engine {
 
-// The device's clock for as long as it lives.
+// Replaces the device's clocks as long as it exists.
 class ManualClock : public ClockSource {
 public:
     explicit ManualClock(const DateTime& utc = DateTime(2024, 1, 1)) : utc(utc.withKind(DateKind::Utc)) {}
@@ -15,7 +15,7 @@ public:
     ManualClock& operator=(const ManualClock&) = delete;
     ~ManualClock() override { DeviceClock::Use(previous_); }
 
-    // Moves all clocks on together.
+    // Advances all clocks by the same time.
     void Advance(double seconds) {
         rest_ += seconds * 1000;
         const int64_t milliseconds = std::llround(rest_);
@@ -26,7 +26,7 @@ public:
         audioSeconds += seconds;
     }
 
-    // Each may be set alone, as when the player changes the device's date.
+    // Each clock may be set separately, for example as if the player had changed the date.
     DateTime utc;
     TimeSpan offset;
     uint32_t tickCount = 0;
@@ -40,7 +40,7 @@ public:
     double audio() const override { return audioSeconds; }
 
 private:
-    double rest_ = 0; // the part of a millisecond that date and ticks have yet to show
+    double rest_ = 0; // the part of a millisecond that date and ticks don't show yet
     ClockSource* previous_ = DeviceClock::Use(this);
 };
 

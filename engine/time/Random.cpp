@@ -12,7 +12,7 @@ namespace Engine {
 
 namespace {
 
-// Blackman and Vigna's xoshiro256**, its state filled by splitmix64.
+// The generator xoshiro256** by Blackman and Vigna, with its state filled by splitmix64.
 class Generator {
 public:
     constexpr explicit Generator(uint64_t seed) {
@@ -42,10 +42,10 @@ private:
     std::array<uint64_t, 4> state_{};
 };
 
-// Of each thread: what a server beside the game draws changes nothing in the game.
+// One for each thread, so that a server beside the game can't change the game's numbers.
 constinit thread_local Generator generator(0);
 constinit thread_local Generator showGenerator(~uint64_t{0});
-constinit thread_local int showCount = 0; // living objects of ForShow
+constinit thread_local int showCount = 0; // number of existing ForShow objects
 std::function<uint64_t()> replacement;
 
 uint64_t Draw() {
@@ -54,7 +54,7 @@ uint64_t Draw() {
 }
 
 constexpr int FloatBits = 24;
-float DrawWhole() { return static_cast<float>(Draw() >> (64 - FloatBits)); } // exact: 0 to 2^24 - 1
+float DrawWhole() { return static_cast<float>(Draw() >> (64 - FloatBits)); } // exactly representable: 0 to 2^24 - 1
 
 } // namespace
 
@@ -72,7 +72,7 @@ int Random::Range(int a, int b) {
     if (int64_t{b} - a <= 1) return a;
     const uint64_t width = static_cast<uint64_t>(int64_t{b} - a);
     const uint64_t draw = Draw();
-    // The high half of the 96-bit product: evenly spread, for any width.
+    // The high part of the 96-bit product is evenly distributed for any width.
     const uint64_t offset = ((draw >> 32) * width + ((draw & 0xFFFFFFFF) * width >> 32)) >> 32;
     return static_cast<int>(a + static_cast<int64_t>(offset));
 }
@@ -85,7 +85,8 @@ float Random::Range(float a, float b) {
 
 float Random::value() { return DrawWhole() / (1 << FloatBits); }
 
-// By trial, as sines and cosines differ between machines; not for ever, as a replaced source may repeat itself.
+// Tries random points, since sines and cosines differ between machines. The number of tries is limited, as a replaced
+// source may repeat itself.
 Vector3 Random::PointInSphere() {
     for (int trial = 0; trial < 100; ++trial) {
         const float x = Range(-1.0f, 1.0f);

@@ -1,4 +1,4 @@
-// Chance: every draw of the system comes from here.
+// Random numbers: the only source of them in the system.
 #pragma once
 
 #include <cstdint>
@@ -8,29 +8,29 @@ namespace Engine {
 
 struct Vector3;
 
-// The same seed gives the same draws, to the bit, on every machine. Until it is seeded it begins like seed 0. Each
-// thread has draws and a seed of its own.
+// The same seed gives the same numbers on every machine. Without a call of Seed the seed is 0. Each thread has its own
+// numbers and its own seed.
 class Random {
 public:
     static void Seed(uint64_t seed);
-    static void SeedFromDevice(); // another run every time
+    static void SeedFromDevice(); // a different seed every time
 
-    // A whole number from a up to, but not including, b; a when b is not above it. Nothing is drawn where there is no
-    // choice.
+    // A whole number from a up to, but not including, b. If that leaves only one or none, returns a without drawing a
+    // number.
     static int Range(int a, int b);
-    // From a to b, both included.
+    // From a to b, including both.
     static float Range(float a, float b);
     // From 0 up to, but not including, 1.
     static float value();
 
-    static Vector3 Direction();     // of length 1, all alike
-    static Vector3 PointInSphere(); // of radius 1, evenly spread
+    static Vector3 Direction();     // of length 1, evenly distributed
+    static Vector3 PointInSphere(); // of radius 1, evenly distributed
 
-    // All draws take their 64 bits from this source, until it is none again.
+    // Takes all random bits from this source instead; null ends that.
     static void Use(std::function<uint64_t()> source);
 
-    // As long as one lives, draws come from a second source, for what is only seen or heard: a retuned effect must not
-    // change what a seed plays.
+    // While an object of this class exists, numbers come from a second generator. It is for what is only seen or heard,
+    // so that changing an effect doesn't change how a seed plays.
     class ForShow {
     public:
         ForShow();

@@ -1,4 +1,4 @@
-// A length of time.
+// A duration.
 #pragma once
 
 #include <compare>
@@ -6,7 +6,7 @@
 
 namespace Engine {
 
-// Counted in ticks of 100 nanoseconds; may be negative. What goes beyond 64 bits throws OverflowError.
+// Counted in ticks of 100 nanoseconds; may be negative. Throws OverflowError beyond 64 bits.
 class TimeSpan {
 public:
     static constexpr int64_t TicksPerMillisecond = 10'000;
@@ -18,7 +18,7 @@ public:
     constexpr TimeSpan() = default;
     constexpr explicit TimeSpan(int64_t ticks) : ticks_(ticks) {}
 
-    // Rounded to whole milliseconds, halves away from zero. Not-a-number throws ArgumentError.
+    // Rounded to whole milliseconds, halves away from zero. NaN throws ArgumentError.
     static TimeSpan FromMilliseconds(double milliseconds);
     static TimeSpan FromSeconds(double seconds);
     static TimeSpan FromMinutes(double minutes);
@@ -27,14 +27,14 @@ public:
 
     constexpr int64_t ticks() const { return ticks_; }
 
-    // The whole span in one unit.
+    // The whole duration in one unit.
     constexpr double totalMilliseconds() const { return In(TicksPerMillisecond); }
     constexpr double totalSeconds() const { return In(TicksPerSecond); }
     constexpr double totalMinutes() const { return In(TicksPerMinute); }
     constexpr double totalHours() const { return In(TicksPerHour); }
     constexpr double totalDays() const { return In(TicksPerDay); }
 
-    // Its parts: whole days, then the hour of the day and so on; all negative in a negative span.
+    // Its parts: whole days, then the remaining hours, minutes and so on. All are negative if the duration is.
     constexpr int days() const { return static_cast<int>(ticks_ / TicksPerDay); }
     constexpr int hours() const { return static_cast<int>(ticks_ / TicksPerHour % 24); }
     constexpr int minutes() const { return static_cast<int>(ticks_ / TicksPerMinute % 60); }

@@ -1,4 +1,4 @@
-// Does something when it is tapped.
+// A control that reports taps.
 #pragma once
 
 #include "engine/base/Event.h"

@@ -13,7 +13,7 @@ namespace {
 class Choice : public Component, public PressTarget {
 public:
     Ref<DropDown> dropDown;
-    std::optional<int> index; // none: beside the list
+    std::optional<int> index; // none: the area beside the list
 
     void Clicked(const Pointer&) override {
         if (!dropDown) return;
@@ -66,7 +66,7 @@ void DropDown::Open() {
     background.rect().FillParent();
     cover.Add<Choice>().dropDown = this;
 
-    Object& copy = list->Copy(*list->parent()); // where the list stands
+    Object& copy = list->Copy(*list->parent()); // copied beside the original, so that it keeps its position
     copy.setParent(&cover);
     const Button* first = copy.FindBelow<Button>(true);
     if (!first) return;

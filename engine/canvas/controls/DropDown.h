@@ -15,14 +15,14 @@ class DropDown : public Selectable {
 public:
     const std::vector<std::string>& choices() const { return choices_; }
     void setChoices(std::vector<std::string> choices);
-    int chosen() const { return chosen_; } // from 0
-    void setChosen(int index);             // held to what there is
+    int chosen() const { return chosen_; } // index in `choices`
+    void setChosen(int index);             // clamped to the choices
     Event<int> changed;
 
     Ref<Label> label; // shows what is chosen
 
-    // An inactive object, of which a copy opens. The first button below it becomes one for each choice, which its label
-    // shows; a layout group places them.
+    // An inactive template: Open shows a copy of it. Its first button is copied for each choice, whose text goes into
+    // the button's label; a layout group has to place the buttons.
     Ref<Object> list;
 
     bool opened() const { return static_cast<bool>(*opened_); }

@@ -111,12 +111,12 @@ void InputField::FrameStep() {
     }
 }
 
-// Its label changes after the field's own.
+// The guide's label is updated after the field's own, so the caret must follow it.
 void InputField::LateStep() {
     if (*editing_ && guide()) ShowCaret();
 }
 
-// ---- What is seen ----
+// ---- Text and caret ----
 
 const CaretGuide* InputField::guide() const {
     const auto* found = object().Find<CaretGuide>();
@@ -152,9 +152,9 @@ void InputField::ShowCaret() {
     const Vector2 place = own ? PlaceOfCaret(*own, typed_) : seen.block().CaretPlace(typed_.caret);
     const auto size = static_cast<float>(seen.shownSize());
     const TextBlock::Line& line = seen.block().lines().front();
-    const float left = typed_.marked ? line.x : place.x; // on a marked text it is as wide as that
+    const float left = typed_.marked ? line.x : place.x; // the caret covers marked text
     const float width = typed_.marked ? line.width : size * CaretWidth;
-    const Vector2 corner = Vector2(left, place.y - size * 0.2f) - area.center(); // where the caret's anchors are
+    const Vector2 corner = Vector2(left, place.y - size * 0.2f) - area.center(); // relative to the caret's anchors
     caret->rect().setOffsetMin(corner);
     caret->rect().setOffsetMax(corner + Vector2(width, size));
 

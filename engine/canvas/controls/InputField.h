@@ -10,20 +10,21 @@ namespace Engine {
 class Image;
 class Label;
 
-// Beside a field whose text another label shows, in another order: it knows where a caret stands there.
+// For a field whose text another label shows in another order, as for right-to-left scripts. A component on the field's
+// object that knows where the caret stands in that label.
 class CaretGuide {
 public:
     virtual ~CaretGuide() = default;
-    virtual Label* seenLabel() const = 0;               // none: the field's own
-    virtual std::vector<float> CaretPlaces() const = 0; // across: before each character, and at the end of the text
-    virtual bool isRightToLeft() const = 0;             // the arrow keys then go the other way
+    virtual Label* seenLabel() const = 0;               // none: the field's own label counts
+    virtual std::vector<float> CaretPlaces() const = 0; // x before each character, and at the end
+    virtual bool isRightToLeft() const = 0;             // then the arrow keys are swapped
 };
 
 // A tap begins the editing; Return, Escape or the choice of another control ends it.
 class InputField : public Selectable {
 public:
     const std::string& text() const { return typed_.text; }
-    void setText(std::string_view text); // what doesn't fit is left out
+    void setText(std::string_view text); // characters that the rules exclude are left out
     int limit = 0;                       // characters; 0: any number
     bool onlyDigits = false;
     Ref<Label> label;                // shows the text
@@ -35,7 +36,7 @@ public:
 
     bool editing() const { return *editing_; }
     void Edit();
-    void MarkAll(); // begins the editing; the first letter takes the place of the text, also after a tap on it
+    void MarkAll(); // begins the editing; the next letter replaces the whole text, even after a tap on the field
     void EndEditing();
 
     void Created() override;
@@ -56,7 +57,7 @@ private:
     Transient<bool> editing_;
     Transient<bool> tapKeepsMark_;
     Transient<Ref<Image>> caret_; // made when it is first needed
-    Transient<float> shift_;      // of the label to the left, so that the caret is seen
+    Transient<float> shift_;      // how far the label is moved left to keep the caret visible
 };
 
 } // namespace Engine

@@ -10,19 +10,19 @@ struct Pointer {
 
     int number = 0;   // the finger's, as in Touch, or Mouse
     Vector2 position; // pixels of the screen, from the bottom left
-    Vector2 start;    // where it came down
+    Vector2 start;    // where it was pressed
 };
 
-// Components that want to know have one of these interfaces or more. What happens goes to the touched object, or else
-// to the nearest one above it that has such a component: all of them there that run are told.
+// Components that react to pointers implement one or more of these interfaces. The touched object is told, or else the
+// nearest one above it with such a component. All enabled components on that object are told.
 
 class PressTarget {
 public:
-    virtual void PointerCame() {} // over it or something on it, as a mouse also does without a press
+    virtual void PointerCame() {} // onto it or what is below it; a mouse needn't be pressed
     virtual void PointerLeft() {}
     virtual void Pressed(const Pointer&) {}
-    virtual void Released(const Pointer&) {} // once after each Pressed, also when something else is dragged instead
-    virtual void Clicked(const Pointer&) {}  // lifted where it was pressed, and nothing was dragged
+    virtual void Released(const Pointer&) {} // once after each Pressed, even if a drag of another object began
+    virtual void Clicked(const Pointer&) {}  // released over the object where it was pressed, without a drag
 
 protected:
     ~PressTarget() = default;
@@ -30,7 +30,7 @@ protected:
 
 class DragTarget {
 public:
-    virtual void Caught(const Pointer&) {} // by a finger that may go on to drag it
+    virtual void Caught(const Pointer&) {} // touched; a drag may follow
     virtual void DragBegan(const Pointer&) {}
     virtual void Dragged(const Pointer&) {} // also right after DragBegan
     virtual void DragEnded(const Pointer&) {}

@@ -13,7 +13,7 @@ namespace Engine {
 
 namespace {
 
-constexpr float DragDistance = 0.01f; // of the screen's height: less is a finger that rests
+constexpr float DragDistance = 0.01f; // of the screen's height; smaller movements don't begin a drag
 
 struct Hand {
     Pointer pointer{Pointer::Mouse, {}, {}};
@@ -26,7 +26,7 @@ struct Hand {
 std::vector<Hand> fingers;
 Hand mouse;
 
-// The nearest object from the touched one up that has such a component.
+// The nearest object, from the touched one upwards, that has such a component.
 template <class Target>
 Object* Find(const Graphic* touched) {
     for (Object* each = touched ? &touched->object() : nullptr; each; each = each->parent()) {
@@ -88,7 +88,7 @@ void Lift(Hand& hand, bool canceled) {
     const Ref<Object> pressed = std::exchange(hand.pressed, nullptr);
     const Ref<Object> dragged = std::exchange(hand.dragged, nullptr);
     const bool drags = std::exchange(hand.drags, false);
-    // What lies there may have changed since.
+    // The elements under the pointer may have changed since it last moved.
     PutOver(hand, Find<PressTarget>(Canvas::PickFromAll(pointer.position)));
     if (drags) Tell(dragged, &DragTarget::DragEnded, pointer);
     Tell(pressed, &PressTarget::Released, pointer);

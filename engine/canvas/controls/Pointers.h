@@ -1,9 +1,9 @@
-// Takes what fingers and the mouse do to the elements of all canvases.
+// Passes touches and mouse events on to the elements of all canvases.
 #pragma once
 
 namespace Engine {
 
-// A press selects the control that it hits, or else nothing. Each finger acts on its own.
+// A press selects the control that it hits, or clears the selection. Fingers act independently of each other.
 class Pointers {
 public:
     static void Run(); // in Stage::Pointers, when a canvas runs

@@ -9,8 +9,8 @@ namespace {
 
 constexpr float KeptSpeed = 0.135f; // of the speed, after a second of gliding
 constexpr float LeastSpeed = 1;     // units a second
-constexpr float SpeedTime = 0.1f;   // seconds of a drag that count for the speed
-constexpr float WheelStep = 0.1f;   // of the view, for a turn
+constexpr float SpeedTime = 0.1f;   // seconds of dragging that determine the speed
+constexpr float WheelStep = 0.1f;   // of the view's size, for one turn
 
 } // namespace
 
@@ -21,7 +21,7 @@ Vector2 ScrollView::corner() const {
     return Vector2(position.x, position.y) + content->rect().min();
 }
 
-// The content covers the view, or lies within it when it is smaller.
+// Keeps the content over the whole view, or within the view if it is smaller.
 Vector2 ScrollView::Limit(const Vector2& corner) const {
     const Vector2 begin = content->parent()->rect().min();
     const Vector2 end = begin - hidden();
@@ -75,9 +75,9 @@ void ScrollView::LateStep() {
         movement.speed = Vector2::Zero;
     }
     for (const int axis : {0, 1}) {
-        if (Limit(aim)[axis] != aim[axis]) movement.speed[axis] = 0; // an end is reached
+        if (Limit(aim)[axis] != aim[axis]) movement.speed[axis] = 0; // the end of the content
     }
-    MoveTo(aim); // also when the content has become smaller
+    MoveTo(aim); // needed even at rest: the content may have become smaller
     movement.corner = corner();
 }
 
@@ -102,7 +102,7 @@ void ScrollView::Dragged(const Pointer& pointer) {
     if (!hold || hold->pointer != pointer.number || !content || !content->parent()) return;
     const Vector2 hidden = this->hidden();
     const Vector2 aim = PointOf(pointer) - hold->grip;
-    if (!std::isfinite(aim.x + aim.y)) return; // the view is flat now: there is no place on it
+    if (!std::isfinite(aim.x + aim.y)) return; // the view has no area at present
     const Vector2 now = corner();
     MoveTo({hidden.x > 0 ? aim.x : now.x, hidden.y > 0 ? aim.y : now.y});
     movement_->dragged = true;

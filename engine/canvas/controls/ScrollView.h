@@ -1,4 +1,4 @@
-// Shows a part of something larger, which fingers move.
+// Shows a part of a larger content, which the player scrolls.
 #pragma once
 
 #include <optional>
@@ -9,13 +9,14 @@
 
 namespace Engine {
 
-// The content is seen through the rectangle of its parent, which as a rule has a mask. Along an axis in which it fits
-// it can't be scrolled. When it is let go it glides on for a while.
+// The content is seen through its parent's rectangle, which usually has a mask. It can't be scrolled along an axis in
+// which it fits. After a drag it glides on for a while.
 class ScrollView : public CanvasComponent, public DragTarget, public WheelTarget {
 public:
     Ref<CanvasRect> content;
 
-    // From 0 at the left and lower end of the content to 1 at the others. What fits is at the left and the upper end.
+    // 0: the content's left or lower end is shown, 1: the right or upper end. Content that fits counts as 0 for x, 1
+    // for y.
     Vector2 scrollPosition() const;
     void setScrollPosition(const Vector2& position);
     void SetScrollPosition(Axis axis, float position);
@@ -33,7 +34,7 @@ public:
 private:
     struct Hold {
         int pointer;
-        Vector2 grip; // from the content's corner to the finger
+        Vector2 grip; // from the content's lower left corner to the finger
     };
     struct Movement {
         std::optional<Hold> hold;
@@ -43,7 +44,7 @@ private:
     };
 
     Vector2 hidden() const; // how much larger the content is than the view
-    Vector2 corner() const; // the lower left one of the content, in units of the view
+    Vector2 corner() const; // the content's lower left, in units of the view
     Vector2 Limit(const Vector2& corner) const;
     void MoveTo(const Vector2& corner);
     Vector2 PointOf(const Pointer& pointer) const;

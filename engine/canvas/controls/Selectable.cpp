@@ -45,7 +45,7 @@ void Selectable::Released(const Pointer&) {
     ShowState();
 }
 
-// ---- What it looks like ----
+// ---- Appearance ----
 
 const Color& Selectable::stateColor() const {
     if (!usable()) return colors_.disabled;

@@ -11,25 +11,25 @@ namespace Engine {
 
 class Graphic;
 
-// They multiply the colour of the control's graphic.
+// The colours of a control's states. They multiply the colour of its graphic.
 struct ControlColors {
     Color normal = Color::White;
     Color highlighted{0.95f, 0.95f, 0.95f}; // the mouse is over it
     Color pressed{0.8f, 0.8f, 0.8f};
-    Color selected = Color::Clear; // while this is Clear, a selected one looks like the others
+    Color selected = Color::Clear; // Clear: a selected control looks like the others
     Color disabled{0.8f, 0.8f, 0.8f, 0.5f};
-    float multiplier = 1;  // of them all
+    float multiplier = 1;  // multiplies all these colours
     float fadeTime = 0.1f; // seconds from one to the next
 
     bool operator==(const ControlColors&) const = default;
 };
 
-// A component beside a control that shows its state by more than a colour.
+// For a component on a control's object that shows the state by more than a colour.
 class ControlLook {
 public:
     enum class State : uint8_t { Resting, Pressed, Disabled };
 
-    virtual void Show(State state) = 0; // whenever it may have changed
+    virtual void Show(State state) = 0; // called whenever the state may have changed
 
 protected:
     ~ControlLook() = default;
@@ -37,9 +37,9 @@ protected:
 
 class Selectable : public CanvasComponent, public PressTarget, public SelectionTarget {
 public:
-    bool interactable() const { return interactable_; } // its own flag
+    bool interactable() const { return interactable_; } // its own setting
     void setInteractable(bool on);
-    bool usable() const; // interactable, and so are all groups that it is in
+    bool usable() const; // whether it and all groups around it are interactable
 
     const ControlColors& colors() const { return colors_; }
     void setColors(const ControlColors& colors);
@@ -58,8 +58,8 @@ public:
 
 private:
     struct State {
-        int over = 0;    // so many pointers are
-        int pressed = 0; // and so many press it
+        int over = 0;    // number of pointers over it
+        int pressed = 0; // number of pointers that press it
         Color shown = Color::White;
         RoutineId fading;
     };

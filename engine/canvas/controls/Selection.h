@@ -1,14 +1,14 @@
-// The one element of all canvases that is selected, as by a tap: typed text goes to it.
+// The one selected element of all canvases, usually the last that was tapped. Typed text goes to it.
 #pragma once
 
 namespace Engine {
 
 class Object;
 
-// Components that want to know. All of the element's that run are told.
+// For components that react to selection. All enabled ones on the element are told.
 class SelectionTarget {
 public:
-    virtual void Selected() {} // again with each press
+    virtual void Selected() {} // told again with each press
     virtual void Deselected() {}
 
 protected:
@@ -17,8 +17,8 @@ protected:
 
 class Selection {
 public:
-    static Object* current();         // stays when it is switched off
-    static void Set(Object* element); // or none
+    static Object* current();         // stays the same when it is disabled
+    static void Set(Object* element); // null: none
     static void Press(Object* element);
 };
 

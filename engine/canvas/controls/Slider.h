@@ -8,10 +8,10 @@ namespace Engine {
 
 class Slider : public Selectable, public DragTarget {
 public:
-    enum class Direction : uint8_t { Right, Left, Up, Down }; // in which it grows
+    enum class Direction : uint8_t { Right, Left, Up, Down }; // in which the value grows
 
     float value() const { return value_; }
-    void setValue(float value); // held to the limits
+    void setValue(float value); // clamped to the limits
     float min() const { return min_; }
     float max() const { return max_; }
     void SetLimits(float min, float max);
@@ -21,7 +21,7 @@ public:
     void setDirection(Direction direction);
     Axis axis() const { return direction_ <= Direction::Left ? Axis::Horizontal : Axis::Vertical; }
 
-    // Their anchors follow the value, over the whole of their parents.
+    // Their anchors follow the value within their parents: the handle stands at it, the fill reaches up to it.
     Ref<CanvasRect> handle;
     Ref<CanvasRect> fill;
 
@@ -37,7 +37,7 @@ private:
     float min_ = 0;
     float max_ = 1;
     Direction direction_ = Direction::Right;
-    Transient<Vector2> grip_; // from the handle's middle to where it is held, in pixels of the screen
+    Transient<Vector2> grip_; // from the handle's middle to the pointer, in pixels of the screen
 };
 
 } // namespace Engine

@@ -1,4 +1,4 @@
-// Is switched on and off by taps.
+// A control that taps turn on and off.
 #pragma once
 
 #include "engine/base/Event.h"
@@ -12,7 +12,7 @@ public:
     void setOn(bool on);
     Event<bool> changed;
 
-    Ref<Graphic> mark; // seen while it is on
+    Ref<Graphic> mark; // shown while it is on
 
     void Enabled() override;
     void Clicked(const Pointer& pointer) override;
@@ -23,7 +23,7 @@ private:
     bool on_ = false;
 };
 
-// Of the toggles below it, one at most is on: switching it on switches the others off, and taps don't switch it off.
+// At most one toggle below a group is on: turning it on turns off the others, and a tap doesn't turn it off.
 class ToggleGroup : public Component {};
 
 } // namespace Engine

@@ -5,7 +5,7 @@
 namespace Engine {
 
 int GridGroup::CellsThatFit(Axis axis) const {
-    constexpr float tolerance = 0.001f; // cells that were made to fit do
+    constexpr float tolerance = 0.001f; // for sizes that were computed to fit exactly
     const int at = static_cast<int>(axis);
     const float step = cellSize_[at] + spacing_[at];
     if (step <= 0) return std::numeric_limits<int>::max();
@@ -28,7 +28,7 @@ void GridGroup::Measure(Axis axis) {
     LayoutGroup::Measure(axis);
     const auto padding = static_cast<float>(this->padding().sum(axis));
     if (axis == direction_) {
-        const float side = std::ceil(std::sqrt(static_cast<float>(children().size()))); // the nearest to a square
+        const float side = std::ceil(std::sqrt(static_cast<float>(children().size()))); // as square as possible
         setWish(axis, {LengthOf(axis, 1) + padding, LengthOf(axis, Round::Up(side)) + padding, 0});
     } else {
         const float length = LengthOf(axis, LineCount()) + padding;
@@ -49,7 +49,7 @@ void GridGroup::Arrange(Axis axis) {
         }
     };
     place(Axis::Horizontal);
-    // A grid that fills columns knows only now how many there are.
+    // A grid that fills columns knows their number only once its height is set, so both axes are placed then.
     if (axis == Axis::Vertical) place(Axis::Vertical);
 }
 

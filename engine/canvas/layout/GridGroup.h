@@ -12,7 +12,7 @@ public:
     const Vector2& spacing() const { return spacing_; }
     void setSpacing(const Vector2& spacing) { Write(spacing_, spacing); }
 
-    // Horizontal: fills row after row, as many cells each as there is width for. Vertical: column after column.
+    // Horizontal: fills row after row, each with as many cells as fit into the width. Vertical: column after column.
     Axis direction() const { return direction_; }
     void setDirection(Axis direction) { Write(direction_, direction); }
 

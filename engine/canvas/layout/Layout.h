@@ -1,4 +1,4 @@
-// What a layout is made of: wishes for sizes go up from the leaves, places come down from the root.
+// The parts of a layout. Sizes are measured from the leaves up, then rectangles are placed from the root down.
 #pragma once
 
 #include <cstdint>
@@ -33,19 +33,19 @@ struct Padding {
     bool operator==(const Padding&) const = default;
 };
 
-// The sizes that a rectangle would like along one axis. A negative one is no wish.
+// The sizes that a rectangle should have along one axis. Negative: no wish.
 struct LayoutWish {
     float min = -1;
     float preferred = -1;
     float flexible = -1; // its share of what is left when all have their preferred size
 };
 
-// A component that wishes a size for its rectangle.
+// A component that has wishes for the size of its rectangle.
 class LayoutSource {
 public:
-    virtual void Measure(Axis) {} // after all below it have been measured; heights come when widths are settled
+    virtual void Measure(Axis) {} // called after everything below; heights are measured once widths are set
     virtual LayoutWish wish(Axis axis) const = 0;
-    virtual bool overrules() const { return false; } // the wishes of other components on its object
+    virtual bool overrules() const { return false; } // true: replaces the wishes of other components on its object
 
 protected:
     ~LayoutSource() = default;
@@ -54,7 +54,7 @@ protected:
 // A component that places the children of its rectangle, or helps the group that does.
 class LayoutController {
 public:
-    virtual void Arrange(Axis axis) = 0; // before anything below it is arranged; widths first, then heights
+    virtual void Arrange(Axis axis) = 0; // called before everything below; first for widths, then for heights
 
 protected:
     ~LayoutController() = default;

@@ -1,14 +1,14 @@
-// Says how large a layout group makes its object's rectangle.
+// Sets how large layout groups make its object's rectangle.
 #pragma once
 
 #include "engine/canvas/CanvasComponent.h"
 
 namespace Engine {
 
-// Where it has a wish, those of the object's texts, pictures and groups don't count. A negative value is no wish.
+// Its wishes replace those of the texts, pictures and groups on the same object. Negative: no wish.
 class LayoutElement : public CanvasComponent, public LayoutSource {
 public:
-    bool ignoresLayout() const { return ignoresLayout_; } // groups leave its rectangle alone
+    bool ignoresLayout() const { return ignoresLayout_; } // groups neither move nor resize it
     void setIgnoresLayout(bool on);
 
     float minWidth() const { return width_.min; }

@@ -1,4 +1,4 @@
-// The base of what lays out the children of its rectangle.
+// The base of components that lay out the children of their rectangle.
 #pragma once
 
 #include <vector>
@@ -7,9 +7,9 @@
 
 namespace Engine {
 
-// It is laid out anew in the frame in which a child, a wish or its size changes. A derived group finds its own wishes
-// in Measure, after the children have theirs, and places the children in Arrange; each for widths first, then for
-// heights.
+// A group is laid out again in the frame in which its size, a child or a wish has changed. A derived group finds its
+// own wishes in Measure, after its children have theirs, and places the children in Arrange. Both are called for widths
+// first, then for heights.
 class LayoutGroup : public CanvasComponent, public LayoutSource, public LayoutController {
 public:
     const Padding& padding() const { return padding_; }
@@ -18,20 +18,20 @@ public:
     void setChildAlignment(Alignment alignment) { Write(childAlignment_, alignment); }
 
     void LayOutSoon() { NoteWishes(); } // in this frame's layout
-    void LayOutNow();                   // with all groups that it stands in
+    void LayOutNow();                   // together with all groups around it
 
-    void Measure(Axis axis) override; // finds the children that take part
+    void Measure(Axis axis) override; // finds the children to be laid out
     LayoutWish wish(Axis axis) const override { return wishes_[static_cast<int>(axis)]; }
 
-    // What the components of a rectangle wish together: preferred is not below min, and nothing is below 0.
+    // The combined wishes of a rectangle's components: nothing is negative, and preferred is at least min.
     static LayoutWish WishOf(const CanvasRect& rect, Axis axis);
 
 protected:
-    // In their order: those that run and don't ignore the layout.
+    // The enabled children that don't ignore the layout, in their order.
     const std::vector<CanvasRect*>& children() const { return *children_; }
     void setWish(Axis axis, const LayoutWish& wish) { wishes_[static_cast<int>(axis)] = wish; }
 
-    // Where a length begins within the padding, from the left or upper edge, as the children are aligned.
+    // Where content of this length begins, from the left or upper edge: depends on the padding and the alignment.
     float InsetOf(Axis axis, float length) const;
 
     template <class Value>
@@ -43,7 +43,7 @@ private:
     Padding padding_;
     Alignment childAlignment_ = Alignment::UpperLeft;
     LayoutWish wishes_[2];
-    Transient<std::vector<CanvasRect*>> children_; // of the layout under way
+    Transient<std::vector<CanvasRect*>> children_; // only valid during a layout
 };
 
 } // namespace Engine

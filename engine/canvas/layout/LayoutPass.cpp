@@ -13,7 +13,8 @@ using Waiting = std::vector<Ref<CanvasRect>>;
 Waiting resized;
 Waiting changed;
 
-// One layout may resize what others stand in. What has not come to rest by then goes on in the next frame.
+// A layout may resize other groups, which are then laid out in another round. After this many rounds the rest waits for
+// the next frame.
 constexpr int MaxRounds = 8;
 
 template <class Visit>
@@ -102,7 +103,7 @@ void LayoutPass::LayOutNow(CanvasRect& rect) {
     if (CanvasRect* group = OutermostGroup(rect)) LayOut(*group);
 }
 
-// Finds the groups that have another size than the one they were laid out for.
+// Finds the groups whose size has changed since they were laid out.
 void LayoutPass::ComeDown(CanvasRect& rect) {
     const Vector2 size = rect.size();
     Vector2& seen = rect.notes_->seenSize;

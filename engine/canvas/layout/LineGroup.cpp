@@ -48,7 +48,8 @@ void LineGroup::ArrangeAlong() {
     const LayoutWish all = wish(line_);
     const float room = rect().size()[static_cast<int>(line_)];
     const float left = room - all.preferred;
-    // Below the preferred size: how far from the minimum towards it. Above: what one flexible share gets.
+    // `part`: 0 gives all children their minimum, 1 their preferred length. `share`: extra length for a flexible wish
+    // of 1.
     const float part = all.preferred > all.min ? Math::Clamp01((room - all.min) / (all.preferred - all.min)) : 1;
     const float share = left > 0 && all.flexible > 0 ? left / all.flexible : 0;
 
@@ -60,7 +61,7 @@ void LineGroup::ArrangeAlong() {
         const float length = Math::Lerp(wish.min, wish.preferred, part) + share * wish.flexible;
         if (sets) {
             child->PlaceFromEdge(line_, inset, length);
-        } else { // in the middle of its room
+        } else { // centred in its room
             child->PlaceFromEdge(line_, inset + (length - wish.preferred) / 2, wish.preferred);
         }
         inset += length + spacing_;

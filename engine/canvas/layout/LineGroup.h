@@ -5,15 +5,15 @@
 
 namespace Engine {
 
-// The base of RowGroup and ColumnGroup. Along the line all children get their preferred length; when there is less room
-// they come down towards their minimum together, when there is more the flexible ones share it.
+// The base of RowGroup and ColumnGroup. Along the line all children get their preferred length. If there is less room
+// they all shrink towards their minimum; if there is more, the flexible ones share it.
 class LineGroup : public LayoutGroup {
 public:
     float spacing() const { return spacing_; }
     void setSpacing(float spacing) { Write(spacing_, spacing); }
 
-    // Whether children get a size from the group, and whether all of them, flexible or not, take the room that is left.
-    // These are for builders: later changes show with the next layout.
+    // Whether the group sets its children's sizes, and whether all children, flexible or not, grow into the room that
+    // is left. Meant for builders: a later change only shows after the next layout.
     bool setsWidths = true;
     bool setsHeights = true;
     bool fillsWidth = true;
@@ -31,7 +31,7 @@ private:
     void ArrangeAcross(Axis axis);
 
     Axis line_;
-    Transient<std::vector<LayoutWish>> childWishes_; // along the axis under way
+    Transient<std::vector<LayoutWish>> childWishes_; // for the axis that is being laid out
     float spacing_ = 0;
 };
 

@@ -18,7 +18,7 @@ namespace Engine {
 
 namespace {
 
-// Where fonts-dejavu-core puts them.
+// The files of the package fonts-dejavu-core.
 constexpr const char* DefaultFile = "/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf";
 constexpr const char* DefaultBoldFile = "/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf";
 
@@ -35,13 +35,13 @@ FT_Library library() {
     return library;
 }
 
-// Marks that steer how a text is shaped, and the end of a line.
+// Control characters, which have no glyph, and the ends of lines.
 bool IsInvisible(char32_t code) {
     return code == '\n' || code == '\r' || code == 0xAD || (code >= 0x200B && code < 0x2010) ||
            (code >= 0x202A && code < 0x202F) || (code >= 0x2060 && code < 0x2070) || code == 0xFEFF;
 }
 
-// What shows a character, or a syllable: glyphs by their numbers, in the units of the file.
+// The glyphs that show a character or a syllable, in the units of the font file.
 struct Writing {
     struct Piece {
         FT_UInt glyph;
@@ -52,7 +52,7 @@ struct Writing {
     float advance = 0;
 };
 
-// Lays a glyph over those that are there. Rows come from the top.
+// Adds a rendered glyph to a picture, which grows to hold both.
 void Lay(const FT_GlyphSlot slot, Font::Glyph& drawn) {
     const FT_Bitmap& bitmap = slot->bitmap;
     const auto width = static_cast<int>(bitmap.width), height = static_cast<int>(bitmap.rows);
@@ -81,7 +81,7 @@ void Lay(const FT_GlyphSlot slot, Font::Glyph& drawn) {
 } // namespace
 
 struct Font::Face {
-    std::vector<uint8_t> bytes; // FreeType reads from them, where there is no file
+    std::vector<uint8_t> bytes; // the font's data if it isn't read from a file
     FT_Face face = nullptr;
     hb_font_t* joiner = nullptr; // made when a syllable is first written
 
@@ -108,11 +108,11 @@ struct Font::Face {
         return {{{glyph, 0, 0}}, error ? 0 : static_cast<float>(face->glyph->metrics.horiAdvance)};
     }
 
-    // The font's own rules say which forms the letters take, and where.
+    // HarfBuzz applies the font's rules: which forms the letters take, and where they stand.
     Writing Join(const std::string& text) {
         if (!joiner) {
             hb_face_t* rules = hb_ft_face_create(face, nullptr);
-            joiner = hb_font_create(rules); // which keeps them
+            joiner = hb_font_create(rules); // holds a reference to them
             hb_face_destroy(rules);
         }
         hb_buffer_t* buffer = hb_buffer_create();
@@ -168,7 +168,7 @@ void Font::Read(std::span<const uint8_t> file) {
     Use(std::move(read));
 }
 
-// Only what is drawn of it comes into memory: fonts with Chinese letters have 20 MB.
+// FreeType reads only what it needs from the file: a font with Chinese letters has 20 MB.
 void Font::Open(const std::string& path) {
     const size_t end = std::min(path.rfind('#'), path.size());
     const std::string file = path.substr(0, end);

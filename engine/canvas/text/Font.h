@@ -12,7 +12,7 @@
 
 namespace Engine {
 
-// The numbers are stored.
+// The numbers are stored, so they must not change.
 enum class FontStyle : uint8_t { Normal = 0, Bold = 1, Italic = 2, BoldItalic = 3 };
 
 constexpr FontStyle operator|(FontStyle a, FontStyle b) {
@@ -24,13 +24,13 @@ constexpr bool IsItalic(FontStyle style) { return static_cast<int>(style) & stat
 // How a language writes the characters that it shares with others.
 struct Script {
     std::u32string_view shapes; // in pairs: the first character is drawn as the second
-    char32_t zero = '0';        // numbers are drawn in the digits from it on; TextBlock says which
+    char32_t zero = '0';        // the script's digit for 0; TextBlock decides which numbers use its digits
 
     auto operator<=>(const Script&) const = default;
 };
 
-// Measures come from the file's design, without regard to pixels: they are the same on every device and grow evenly
-// with the size. Those named here are for size 1. A character may also be a syllable: see Syllables.h.
+// Measures come from the font file instead of rendered pixels: they are the same on every device, and scale with the
+// font size. They are given for font size 1. A character may also be a syllable: see Syllables.h.
 class Font : public Asset {
 public:
     Font();
@@ -38,33 +38,33 @@ public:
 
     static constexpr std::string_view fileEndings[] = {".ttf", ".otf"};
     void Read(std::span<const uint8_t> file);
-    // Shared by all who name the same; one that can't be read is logged, and empty. "Many.ttc#2" is the third font of a
-    // collection. What the script points to must stay.
+    // Returns the same font for the same arguments. If the file can't be read, that is logged and the font is empty.
+    // "Many.ttc#2" is the third font of a collection. The text of `script.shapes` isn't copied: it must stay valid.
     static Ref<Font> FromFile(const std::string& path, const std::vector<std::string>& fallBacks = {},
                               const Script& script = {});
-    static Ref<Font> Default(); // where none is named
+    static Ref<Font> Default(); // for texts that name no font
 
-    Ref<Font> bold; // the bold cut; without one, bold text is this one's, thickened
+    Ref<Font> bold; // the bold cut; if there is none, bold text is drawn by thickening this font
 
     // The files of the fonts that have the characters which this one lacks, in order. Each is read when a character is
     // first looked for in it.
     void SetFallBacks(std::vector<std::string> paths);
-    void SetLine(float ascent, float descent); // instead of the file's; lines then follow one another without a gap
+    void SetLine(float ascent, float descent); // replaces the file's values, and removes the gap between lines
 
     char32_t zero() const { return script_.zero; }
-    bool empty() const { return !face_; }      // not read: it has no glyphs, and texts no size
+    bool empty() const { return !face_; }      // it couldn't be read: it has no glyphs, and its texts have no size
     float ascent() const { return ascent_; }   // of a line, above its base
     float descent() const { return descent_; } // and below
     float lineHeight() const { return lineHeight_; }
     float Advance(char32_t character, FontStyle style = FontStyle::Normal) const; // to the next character
-    bool Has(char32_t character) const;                                           // itself, or one of its fall-backs
+    bool Has(char32_t character) const;                                           // this font or one of its fall-backs
 
     // The longest line of a plain text.
     float WidthOf(std::string_view text, float size, FontStyle style = FontStyle::Normal) const;
 
-    // A character's picture in pixels: how much of each is covered, row by row from the top.
+    // A character's picture: how much of each pixel is covered, row by row from the top.
     struct Glyph {
-        int left = 0; // from where the character begins, and from the line's base up to the upper edge
+        int left = 0; // from the character's start to the right, and from the base line up to the upper edge
         int top = 0;
         int width = 0;
         int height = 0;
@@ -74,13 +74,13 @@ public:
 
 private:
     struct Face;
-    struct Page; // the advances of 256 characters that follow one another
+    struct Page; // the advances of 256 successive characters
 
     void Open(const std::string& path);
     void Use(std::unique_ptr<Face> read);
     char32_t ShapeOf(char32_t character) const;
     Face* FaceWith(char32_t character) const; // none when no font has it
-    Face& FaceFor(char32_t character) const;  // its own then, with its sign for what is missing
+    Face& FaceFor(char32_t character) const;  // this one if no other has it, with its sign for missing characters
 
     std::unique_ptr<Face> face_;
     std::vector<std::string> fallBacks_;

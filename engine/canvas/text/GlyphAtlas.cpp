@@ -10,15 +10,15 @@ namespace {
 
 constexpr int PageSize = 512;
 constexpr size_t MaxPages = 8; // of a generation
-constexpr int MaxPixels = 128; // larger ones are drawn so large and stretched
-constexpr int Gap = 1;         // so that neighbours don't shine through
+constexpr int MaxPixels = 128; // of the font size; larger text is stretched
+constexpr int Gap = 1;         // between glyphs, so that filtering doesn't mix them
 
 struct Atlas {
     std::unordered_map<uint64_t, GlyphAtlas::Entry> entries;
     std::vector<Ref<Texture>> pages;
-    std::vector<Ref<Texture>> oldPages; // the frame in which they became old may still draw from them
+    std::vector<Ref<Texture>> oldPages; // of the last generation; this frame may still draw from them
     uint64_t oldSince = 0;
-    int x = 0; // the free end of the last page's lowest row
+    int x = 0; // where the last page's lowest row is still free
     int y = 0;
     int rowHeight = 0;
     uint32_t generation = 1;
@@ -46,7 +46,7 @@ void AddPage() {
     all.x = all.y = all.rowHeight = 0;
 }
 
-// Where a picture of this size goes, on the last page.
+// Reserves room for a glyph on the last page, and returns its corner.
 Vector2 TakeRoom(int width, int height) {
     Atlas& all = atlas();
     if (all.x + width + Gap > PageSize) {

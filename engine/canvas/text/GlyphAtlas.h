@@ -1,4 +1,4 @@
-// The pictures of all characters that canvases show, on textures that they share.
+// The pictures of all characters that canvases show, on shared textures.
 #pragma once
 
 #include <cstdint>
@@ -12,16 +12,16 @@ namespace Engine {
 class GlyphAtlas {
 public:
     struct Entry {
-        Ref<Texture> page; // white, covered by its alpha; none when there is nothing to see
+        Ref<Texture> page; // white, with the glyph as alpha; none if it has no picture
         Rect uv;
-        Rect place; // from where the character begins, in parts of the font size
+        Rect place; // relative to the character's start on the base line, for font size 1
     };
 
-    // Drawn when it is first asked for, as sharp as so many pixels a line allow.
+    // Draws the glyph if it is new, for a font size of this many pixels.
     static const Entry& Find(const Font& font, char32_t character, FontStyle style, float pixels);
 
-    // When there is no more room the atlas starts afresh: what was made with another generation holds for this frame
-    // only.
+    // When the atlas is full it starts again with a new generation. Entries of an older generation are valid only until
+    // the end of the frame.
     static uint32_t generation();
 };
 

@@ -36,8 +36,8 @@ public:
     int maxFontSize() const { return maxFontSize_; }
     void setMaxFontSize(int size);
 
-    // What comes of it, also when it isn't drawn. Places are in the units of its rectangle.
-    int shownSize() const;         // the font size, fitted where asked
+    // The results of the layout, also while the label isn't drawn. Positions are in the units of its rectangle.
+    int shownSize() const;         // the font size, after best fit
     Vector2 preferredSize() const; // the width without wrapping, the height at the width that the rectangle has
     const TextBlock& block() const;
 
@@ -45,13 +45,13 @@ public:
     void Draw(CanvasPen& pen) const override;
 
 private:
-    struct Setting { // what the text was last set for
+    struct Setting { // the last layout, and what it was made for
         TextBlock block;
         bool read = false;
-        bool placed = false; // in this area, with this size
+        bool placed = false; // for this area and size
         Rect area;
         int size = 0;
-        bool measured = false; // at this width
+        bool measured = false; // for this width
         float measuredWidth = 0;
         Vector2 preferred;
     };

@@ -9,7 +9,7 @@ namespace Engine::Syllables {
 namespace {
 
 constexpr char32_t JoiningSign = 0x94D; // the letter before it joins the next one
-constexpr size_t MaxKnown = 0x80000;    // what players type is without end; the texts of the game have a few hundred
+constexpr size_t MaxKnown = 0x80000;    // players may type any number of them; the game's texts have a few hundred
 
 bool IsHindi(char32_t character) { return character >= 0x900 && character < 0x980; }
 bool IsJoiner(char32_t character) { return character == 0x200C || character == 0x200D; } // steers how letters join

@@ -1,4 +1,4 @@
-// Letters that are written as one sign, as in Hindi, where they change their forms and places among each other.
+// Groups of letters that are drawn as one sign, as in Hindi, where letters change their form and order.
 #pragma once
 
 #include <string>
@@ -6,11 +6,11 @@
 
 namespace Engine::Syllables {
 
-// A syllable has a number of its own, above those of all characters. Fonts know it as they know a character.
+// Each syllable gets a number of its own, above the codes of all characters. Fonts treat it like a character.
 inline constexpr char32_t First = 0x110000;
 inline bool IsOne(char32_t sign) { return sign >= First; }
 
-// The first character or syllable, which is taken off the text. The text must not be empty.
+// Removes the first character or syllable from the text and returns it. The text must not be empty.
 char32_t Take(std::string_view& text);
 const std::string& TextOf(char32_t syllable);
 

@@ -12,7 +12,7 @@ namespace Engine {
 
 namespace {
 
-// Texts that were broken to fit a width must not be broken again by rounding.
+// A text that was measured to fit a width must not be broken because of rounding.
 constexpr float Tolerance = 1e-4f;
 
 bool IsSpace(char32_t code) { return code == ' ' || code == '\t' || code == 0x3000; }
@@ -22,7 +22,7 @@ bool IsHiragana(char32_t code) { return code >= 0x3040 && code < 0x30A0; }
 bool IsKana(char32_t code) { return code >= 0x3040 && code < 0x3100; }
 bool IsEastAsian(char32_t code) { return (code >= 0x2E80 && code < 0xA000) || IsKorean(code); }
 
-constexpr char32_t ArabicZero = 0x660; // the shaper writes all digits of a Persian text from it on
+constexpr char32_t ArabicZero = 0x660; // in a Persian text the shaper replaces all digits by those from here on
 // The signs that go with such digits.
 constexpr char32_t DecimalSeparator = 0x66B, ThousandsSeparator = 0x66C, ArabicPercent = 0x66A, ArabicComma = 0x60C;
 bool IsDigit(char32_t code, char32_t zero) { return code >= zero && code < zero + 10; }
@@ -33,7 +33,7 @@ bool EndsPhrase(char32_t code) {
     return particles.find(code) != particles.npos;
 }
 
-// Within a phrase that is longer than a whole line.
+// Whether a line may begin with this character inside a phrase that is longer than a whole line.
 bool MayBeginLineAtNeed(char32_t code) {
     constexpr std::u32string_view never = U"、。〉》」』】〕々ーぁぃぅぇぉっゃゅょァィゥェォッャュョ";
     return code >= 0x2E80 && code < 0xA000 && never.find(code) == never.npos;
@@ -57,7 +57,7 @@ struct TagState {
     int bold = 0;
     std::vector<ByteColor> colors;
 
-    // Takes a tag off the text's beginning; false when there is none.
+    // Removes a tag from the text's beginning; false if there is none.
     bool Take(std::string_view& text) {
         const auto take = [&text](std::string_view tag) {
             if (!text.starts_with(tag)) return false;
@@ -146,8 +146,8 @@ void TextBlock::ChooseDigits(char32_t zero, bool typed) {
     }
 }
 
-// Chinese and Japanese need no space to begin a line, but have rules of what may not begin or end one. Japanese is best
-// broken between phrases; those that ICU finds within a run of hiragana are often none. In Korean, which has spaces,
+// Chinese and Japanese need no space for a new line, but some characters may not begin or end one. Japanese is best
+// broken between phrases; the breaks that ICU finds within a run of hiragana are often wrong. Korean has spaces, so its
 // words stay whole.
 void TextBlock::FindLineBreaks() {
     static UBreakIterator* const betweenPhrases = OpenLineBreaks("ja-u-lw-phrase");
@@ -155,7 +155,7 @@ void TextBlock::FindLineBreaks() {
     const bool isJapanese = std::ranges::any_of(characters_, IsKana, &Character::code);
     UBreakIterator* const breaks = isJapanese ? betweenPhrases : betweenSigns;
     std::u16string text;
-    std::vector<size_t> characterAt; // of each 16-bit character
+    std::vector<size_t> characterAt; // for each 16-bit unit
     for (size_t i = 0; i < characters_.size(); ++i) {
         const auto code = static_cast<UChar32>(Syllables::IsOne(characters_[i].code) ? U'क' : characters_[i].code);
         if (!U_IS_BMP(code)) text += U16_LEAD(code);
@@ -179,7 +179,8 @@ bool TextBlock::Break(float limit) {
     bool wordsWhole = true;
     limit += Tolerance;
 
-    // Of the line under way: its length, the same without spaces at the end, and both where it could last be broken.
+    // The current line's length, the same without spaces at its end, and both at the last places where it could be
+    // broken.
     struct Length {
         float all = 0;
         float inked = 0;

@@ -1,4 +1,4 @@
-// A text that is set into lines.
+// A text that is broken into lines and placed in a rectangle.
 #pragma once
 
 #include <optional>
@@ -12,38 +12,39 @@
 
 namespace Engine {
 
-// Characters stand in the order in which they come: what reads from right to left arrives in the form in which it is
-// shown. Everything grows evenly with the size, so a text is read once and can be broken for many sizes.
+// Characters keep the order of the text, so right-to-left text must arrive in the order in which it is shown. All
+// measures scale with the font size: a text is read once, and can then be broken for any size.
 class TextBlock {
 public:
     struct Character {
         char32_t code; // or that of a syllable
         uint32_t at;   // the byte of the text where it begins
-        float x;       // where it is drawn, and how far it is to the next one
+        float x;       // the position where it is drawn, and the distance to the next character
         float advance;
         FontStyle style;
         std::optional<ByteColor> color; // from a tag
-        bool mayBeginLine = false;      // without a space before it
+        bool mayBeginLine = false;      // even without a space before it
     };
     struct Line {
-        size_t begin; // characters, with the spaces or the line feed that end it
+        size_t begin; // includes the spaces or the line feed that end the line
         size_t end;
         float x;
         float base;
         float width; // without spaces at its end
     };
 
-    // In the order of use. Widths and the result of breaking are for size 1, places are in the units of the area.
+    // Called in the order Read, Break, Place. Until Place all lengths are for font size 1, then in the units of the
+    // area.
     // With `tags`, <b> and <color=#RRGGBB> (or #RRGGBBAA) hold until they are closed and are not shown.
     // Where the font has digits of its own, numbers are written with them, save in Latin names ("M16"). A text without
     // tags is one that somebody typed: it keeps its digits, unless there are Arabic or Persian letters in it.
     void Read(std::string_view text, const Font& font, FontStyle style, bool tags);
-    float width() const { return width_; }   // of the longest line, unbroken
+    float width() const { return width_; }   // of the longest line before Break
     bool Break(float width);                 // false when a word had to be broken
     float HeightOf(float lineSpacing) const; // lineSpacing: 1 as the font has it
     void Place(const Rect& area, Alignment alignment, float size, float lineSpacing);
 
-    // A caret stands before a character, here named by its byte, or at the end of the text.
+    // A caret stands before a character, given by its index in bytes, or at the end of the text.
     Vector2 CaretPlace(size_t at) const; // on the base of its line
     size_t CaretAt(const Vector2& point) const;
 

@@ -11,8 +11,8 @@
 
 namespace Engine {
 
-// Every property can be set on every material; a shader uses those that it knows. One that was never set reads as
-// white, 0 or none.
+// Every property can be set on every material; a shader uses those that it knows. A property that was never set reads
+// as white, 0 or none.
 class Material : public Asset {
 public:
     Material() = default;
@@ -36,7 +36,8 @@ public:
     void setTexture(MaterialProperty property, const Ref<Texture>& texture);
     void setTexture(const Ref<Texture>& texture) { setTexture(MaterialProperty::MainTexture, texture); }
 
-    // Where the surface's texture coordinates fall in a texture: each is scaled, then moved.
+    // How texture coordinates are changed before the texture is read: multiplied by the scale, then moved by the
+    // offset.
     Vector2 textureScale(MaterialProperty property = MaterialProperty::MainTexture) const;
     Vector2 textureOffset(MaterialProperty property = MaterialProperty::MainTexture) const;
     void setTextureScale(MaterialProperty property, const Vector2& scale);
@@ -47,7 +48,7 @@ public:
     struct Value {
         MaterialProperty property;
         Vector4 value;        // a colour, a vector, or a number as x
-        Ref<Texture> texture; // or this, with where it lies
+        Ref<Texture> texture; // or a texture, with its scale and offset
         Vector2 scale = Vector2::One;
         Vector2 offset = Vector2::Zero;
     };

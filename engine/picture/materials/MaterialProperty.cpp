@@ -19,7 +19,7 @@ struct Names {
 };
 
 Names& names() {
-    static auto* names = new Names; // static objects may still ask after main has ended
+    static auto* names = new Names; // never deleted: static objects may still use it after main
     return *names;
 }
 

@@ -5,7 +5,7 @@
 
 namespace Engine {
 
-// Converts from the name, so that operations take either: material.setColor("_Color", ...) or, each frame, a kept one.
+// Made implicitly from a name, as in material.setColor("_Color", ...). Code that runs each frame keeps the object.
 class MaterialProperty {
 public:
     static const MaterialProperty MainColor, MainTexture; // "_Color" and "_MainTex"

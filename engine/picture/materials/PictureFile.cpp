@@ -30,7 +30,7 @@ void Append(void* file, void* data, int size) {
                                                      bytes + size);
 }
 
-// Files begin with the top row.
+// Reverses the order of the rows: files begin with the top row, pictures with the bottom row.
 std::vector<ByteColor> Turned(std::span<const ByteColor> pixels, int width) {
     const auto row = static_cast<size_t>(width);
     std::vector<ByteColor> turned(pixels.size());
@@ -57,7 +57,7 @@ Picture DecodePng(std::span<const uint8_t> file, int largestSize) {
     return picture;
 }
 
-// Pictures come from outside, so this is left to a library that is kept safe.
+// JPEG pictures come from outside, so they are read by TurboJPEG, whose security is well maintained.
 Picture DecodeJpeg(std::span<const uint8_t> file, int largestSize) {
     constexpr uint8_t end[] = {0xFF, 0xD9}; // a file that was cut off doesn't have it
     if (std::search(file.begin(), file.end(), std::begin(end), std::end(end)) == file.end()) return {};
@@ -70,10 +70,10 @@ Picture DecodeJpeg(std::span<const uint8_t> file, int largestSize) {
         return {};
     }
     picture.pixels.resize(static_cast<size_t>(picture.width) * static_cast<size_t>(picture.height));
-    if (picture.pixels.empty()) return {}; // nothing but tables
+    if (picture.pixels.empty()) return {}; // a file with tables but no picture
     const int result = tjDecompress2(reader.get(), file.data(), file.size(), &picture.pixels.data()->r, picture.width,
                                      0, picture.height, TJPF_RGBA, TJFLAG_BOTTOMUP);
-    if (result != 0 && tjGetErrorCode(reader.get()) != TJERR_WARNING) return {}; // warnings are for careless writers
+    if (result != 0 && tjGetErrorCode(reader.get()) != TJERR_WARNING) return {}; // a warning leaves a usable picture
     return picture;
 }
 

@@ -1,4 +1,4 @@
-// PNG and JPEG, from and to pixels. Rows lie from the bottom up.
+// Reads and writes PNG and JPEG files. Rows of pixels are ordered from the bottom up.
 #pragma once
 
 #include <cstdint>
@@ -16,10 +16,10 @@ struct Picture {
     std::vector<ByteColor> pixels;
 };
 
-// Empty when it can't be read, or a side is longer than the largest size.
+// Returns an empty picture if the file can't be read, or if a side is longer than the largest size.
 Picture Decode(std::span<const uint8_t> file, int largestSize);
 
-// An error when there are no pixels.
+// Both throw when there are no pixels.
 std::vector<uint8_t> EncodePng(std::span<const ByteColor> pixels, int width, int height, bool withAlpha);
 std::vector<uint8_t> EncodeJpeg(std::span<const ByteColor> pixels, int width, int height, int quality);
 

@@ -1,11 +1,11 @@
-// How a picture's pixels are kept on the device.
+// How a texture's pixels are kept in graphics memory.
 #pragma once
 
 #include <cstdint>
 
 namespace Engine {
 
-// Bits for red, green, blue and, where there are four numbers, opacity. In memory all are four bytes a pixel.
+// The digits are the bits for red, green, blue and alpha. In main memory every format takes four bytes a pixel.
 enum class PixelFormat : uint8_t { Rgba8888, Rgb888, Rgb565, Rgba4444, HalfFloats };
 
 constexpr bool HasAlpha(PixelFormat format) { return format != PixelFormat::Rgb888 && format != PixelFormat::Rgb565; }

@@ -1,4 +1,4 @@
-// A picture that cameras draw into instead of the screen.
+// A texture that cameras draw into instead of the screen.
 #pragma once
 
 #include "engine/picture/materials/Texture.h"
@@ -12,7 +12,7 @@ public:
     static bool Supports(PixelFormat format); // by this device
     static int largestSize();                 // of a side
 
-    int samples = 0; // a pixel, for smooth edges; set before it is first drawn into
+    int samples = 0; // a pixel, for anti-aliasing; set it before the first drawing
 
     int depthBits() const { return depthBits_; }
 

@@ -1,4 +1,4 @@
-// How a surface takes its material's properties into colours.
+// How the colour of a surface is computed from its material's properties.
 #pragma once
 
 #include "engine/storage/Asset.h"
@@ -13,16 +13,16 @@ public:
     bool lit = true; // by the scene's lights
     bool twoSided = false;
     bool fogged = true;
-    // Everything is worked out for each vertex, at a third of the cost: light, fog, shine and the texture, which is a
-    // small palette. One bone carries each vertex, and there is no program.
+    // Light, fog, shine and texture are computed for each vertex instead of each pixel, at a third of the cost. The
+    // texture has to be a small palette, only one bone moves each vertex, and `program` is ignored.
     bool painted = false;
 
-    // How the surface gets its colour, in OpenGL's shading language; empty: as usual, its texture times its colour.
+    // A function in OpenGL's shading language that gives the colour. Empty: the texture times the main colour.
     //
     //     uniform float _Strength; // the material's property of this name
     //     vec4 Shade(vec2 uv, vec4 color) { return texture(_MainTex, uv) * color * _Strength; }
     //
-    // The main colour is in `color` already. Canvases and image effects use it too.
+    // `color` contains the main colour already. Canvases and image effects use the program too.
     std::string program;
 
     bool supported() const; // by this device

@@ -13,7 +13,7 @@ struct Bitmap;
 
 class Sprite : public Asset {
 public:
-    // How far from each side the part begins that stretches.
+    // The widths of the edges that keep their size when the sprite is stretched.
     struct Border {
         float left = 0;
         float bottom = 0;
@@ -22,31 +22,32 @@ public:
     };
 
     Sprite() = default;
-    explicit Sprite(const Ref<Texture>& texture); // all of it
+    explicit Sprite(const Ref<Texture>& texture); // the whole texture
     ~Sprite() override;
 
     Ref<Texture> texture;
     Rect area;               // in pixels of the texture, from its bottom left
     Border border;           // in pixels
-    Vector2 pivot{0.5, 0.5}; // the point at the object's place, as a part of the area
+    Vector2 pivot{0.5, 0.5}; // the point of the area, 0..1, at the object's position
     float pixelsPerUnit = 100;
     float density = 1; // pixels to a unit of a canvas
 
     Vector2 size() const { return area.size() / pixelsPerUnit; } // in the world
     Vector2 sizeOnCanvas() const { return area.size() / density; }
 
-    // It has its size from now on, but no texture until it is first drawn. Then the function gives its pixels, which go
-    // into the PictureAtlas. While it gives none, nothing is drawn, and it is asked again the next time.
+    // The sprite has its size at once, but a texture only when it is first drawn. Then `paint` gives the pixels, which
+    // go into the PictureAtlas. While `paint` returns an empty bitmap, nothing is drawn and it is called again the next
+    // time.
     void PaintLater(const Vector2& sizeOnCanvas, float density, std::function<Bitmap()> paint);
     bool unpainted() const { return paint_ != nullptr; }
-    void Paint(); // where that is still to do; a failure is logged, and leaves it clear
+    void Paint(); // if that is still to do; after a failure, which is logged, the sprite is transparent
 
     static constexpr auto& fileEndings = Texture::fileEndings;
     void Read(std::span<const uint8_t> file);
 
 private:
     std::function<Bitmap()> paint_;
-    Transient<Ref<Texture>> own_; // of a sprite from a file: goes with it
+    Transient<Ref<Texture>> own_; // of a sprite from a file; unloaded with the sprite
 };
 
 } // namespace Engine

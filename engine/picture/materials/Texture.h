@@ -27,22 +27,22 @@ public:
     PixelFormat format() const { return format_; }
     bool mipmaps() const { return mipmaps_; }
 
-    bool repeats = true; // beyond its border; else the border goes on
-    bool smooth = true;  // between pixels
+    bool repeats = true; // outside 0..1; else the edge pixels continue
+    bool smooth = true;  // interpolates between pixels
 
-    std::span<const ByteColor> pixels() const { return pixels_; } // none of a render target: Capture them
-    Color pixel(int x, int y) const;                              // also beyond the border
+    std::span<const ByteColor> pixels() const { return pixels_; } // empty for a render target: use Capture
+    Color pixel(int x, int y) const;                              // x and y outside wrap or are clamped, see `repeats`
     std::vector<Color> colors() const;
     void setPixel(int x, int y, const Color& color);
-    void SetPixels(std::span<const Color> colors); // as many as it has
+    void SetPixels(std::span<const Color> colors); // for all pixels
     void SetPixels(std::span<const ByteColor> colors);
-    void SetPixels(int x, int y, int width, std::span<const ByteColor> colors); // of a part, from its bottom left
-    void Capture(const RenderTarget& target); // what was drawn into a target of the same size
+    void SetPixels(int x, int y, int width, std::span<const ByteColor> colors); // for a part, whose bottom left is x, y
+    void Capture(const RenderTarget& target); // copies the pixels of a target of the same size
 
     // Pictures in the form of PNG or JPEG files.
     static constexpr std::string_view fileEndings[] = {".png", ".jpg", ".jpeg"};
-    bool Decode(std::span<const uint8_t> file); // false and unchanged when it is no such picture
-    void Read(std::span<const uint8_t> file);   // the same, but an error
+    bool Decode(std::span<const uint8_t> file); // if it can't be read: false, and no change
+    void Read(std::span<const uint8_t> file);   // the same, but throws
     std::vector<uint8_t> EncodePng() const;
     std::vector<uint8_t> EncodeJpeg(int quality = 75) const; // 1..100
 

@@ -1,4 +1,4 @@
-// Pixels that belong to no texture yet.
+// Pixels in memory that belong to no texture yet.
 #pragma once
 
 #include <vector>
@@ -19,9 +19,10 @@ struct Bitmap {
     ByteColor& at(int x, int y) { return pixels[static_cast<size_t>(y * width + x)]; }
     const ByteColor& at(int x, int y) const { return pixels[static_cast<size_t>(y * width + x)]; }
 
-    // For pixels that came multiplied by their alpha, as all do that were drawn on nothing.
+    // Undoes the multiplication by alpha that pixels have after they were drawn on a transparent background.
     void DivideByAlpha();
-    // What can't be seen takes the colour of the nearest pixel that can. Smoothing mixes it into the edge.
+    // Gives each transparent pixel the colour of the nearest visible one. Texture filtering mixes that colour into
+    // edges.
     void SpreadColors();
 };
 

@@ -9,7 +9,7 @@ namespace Engine {
 
 namespace {
 
-// Cairo's pixels are words of alpha, red, green and blue, multiplied by their alpha, in rows from the top.
+// Cairo's pixels are 32-bit words of alpha, red, green and blue. Colours are multiplied by alpha; the top row is first.
 class Pixels {
 public:
     Pixels(int width, int height) : surface_(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height)) {}

@@ -9,7 +9,7 @@
 
 namespace Engine {
 
-// One colour, or several that run into each other.
+// One colour, or a gradient.
 struct Brush {
     struct Stop {
         float at; // 0..1
@@ -23,24 +23,24 @@ struct Brush {
     std::vector<Stop> stops;
     Vector2 from;
     Vector2 to;
-    bool round = false; // about `from`, with `to` on its edge
+    bool round = false; // a radial gradient around `from`, with `to` on its edge
 };
 
-// It begins empty. Places are in its own units from the upper left, with y downwards, as in drawing programs.
+// A painting begins transparent. Coordinates are in its own units from the upper left, with y pointing down.
 class Painting {
 public:
-    Painting(const Vector2& size, float density); // pixels to a unit
+    Painting(const Vector2& size, float density); // density: pixels for each unit
     ~Painting();
 
     const Vector2& size() const { return size_; }
     Rect area() const { return {Vector2::Zero, size_}; }
 
     void Fill(const Path& path, const Brush& brush);
-    void Stroke(const Path& path, const Brush& brush, float width); // along its middle, with round corners
+    void Stroke(const Path& path, const Brush& brush, float width); // centred on the path, with round corners
     void Erase(const Path& path);
     void Lay(const Bitmap& picture, const Rect& place);
 
-    // What is moved, turned, scaled and clipped while one lives is as before when it ends.
+    // Move, Turn, Scale and Clip hold until the current Scope ends, which restores what was set before it.
     class Scope {
     public:
         explicit Scope(Painting& painting);

@@ -42,7 +42,7 @@ Path Path::Rectangle(const Rect& rect) {
 }
 
 Path Path::Circle(const Vector2& middle, float radius) {
-    constexpr float pull = 0.5523f; // with which a curve comes closest to a quarter of a circle
+    constexpr float pull = 0.5523f; // makes a Bezier curve closest to a quarter of a circle
     Vector2 from(radius, 0);
     Path path;
     path.MoveTo(middle + from);

@@ -11,12 +11,12 @@ namespace Engine {
 
 class Path {
 public:
-    enum class Step : uint8_t { Move, Line, Curve, Close }; // they take one point, one, three and none
+    enum class Step : uint8_t { Move, Line, Curve, Close }; // these take 1, 1, 3 and 0 points
 
     static Path Polygon(std::span<const Vector2> corners);
     static Path Rectangle(const Rect& rect);
     static Path Circle(const Vector2& middle, float radius);
-    // As SVG writes them, though only with the absolute M, L, C and Z: "M0 0L4 0L2 3Z". Else a FormatError.
+    // Reads an SVG path, but knows only the absolute M, L, C and Z: "M0 0L4 0L2 3Z". Throws FormatError for all else.
     static Path Parse(std::string_view text);
 
     Path& MoveTo(const Vector2& point) { return Add(Step::Move, {point}); }

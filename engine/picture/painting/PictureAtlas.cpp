@@ -8,21 +8,21 @@ namespace {
 
 constexpr int PageSize = 1024;
 
-// Pictures begin on this grid and have so wide a rim: drawn at a quarter of their size, they are still sharp and take
-// nothing from their neighbours.
+// Pictures are aligned to this many pixels and have a rim of this width. So mipmaps down to a quarter of the size mix
+// in no pixels of a neighbour.
 constexpr int Grid = 4;
 
-// Pictures of about one height stand side by side.
+// A row of pictures of about the same height, side by side on a page.
 struct Shelf {
     Ref<Texture> page;
     int y = 0;
     int height = 0;
-    int used = 0; // of its width
+    int used = 0; // pixels of its width
 };
 
 struct Page {
     Ref<Texture> texture;
-    int used = 0; // of its height
+    int used = 0; // pixels of its height
 };
 
 std::vector<Shelf> shelves;
@@ -47,7 +47,7 @@ Shelf& ShelfFor(int width, int height) {
     return shelves.emplace_back(Shelf{page->texture, std::exchange(page->used, page->used + height), height});
 }
 
-// The picture's edge goes on in the rim, as that of a texture does which doesn't repeat.
+// Adds a rim that repeats the pixels at the picture's edge.
 Bitmap WithRim(const Bitmap& picture) {
     const auto widened = [](int length) { return (length + 3 * Grid - 1) / Grid * Grid; };
     Bitmap whole(widened(picture.width), widened(picture.height));

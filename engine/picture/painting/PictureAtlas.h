@@ -9,13 +9,13 @@ namespace Engine::PictureAtlas {
 
 struct Entry {
     Ref<Texture> page;
-    Rect area; // in its pixels
+    Rect area; // in pixels of the page
 };
 
-// It stays as long as the program runs. One that is larger than a page gets a texture of its own.
+// Adds a picture for as long as the program runs. One that is larger than a page gets a texture of its own.
 Entry Add(Bitmap picture);
 
-// A new page takes as long as several pictures. Made ahead, it holds up none of them.
+// Making a new page takes as long as painting several pictures. Callers can do it in advance, in a frame of its own.
 bool hasRoom(); // for all but the largest pictures
 void MakeRoom();
 

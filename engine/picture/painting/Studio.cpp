@@ -14,8 +14,8 @@ namespace {
 
 constexpr int Samples = 4;
 
-// A page takes dozens of pictures of one size: the next is drawn where the last one was. While one is taken there is
-// none, for its builder may take another.
+// Menus take dozens of pictures of one size, so the last target is used again. While a picture is taken this is empty,
+// since the builder may take another picture.
 std::unique_ptr<RenderTarget> lastTarget;
 
 std::unique_ptr<RenderTarget> TargetOf(int width, int height) {
@@ -26,7 +26,7 @@ std::unique_ptr<RenderTarget> TargetOf(int width, int height) {
     return target;
 }
 
-// That would run, if the scene did.
+// All components of this type that would run if the scene did.
 template <class T>
 std::vector<const T*> AllIn(const Scene& scene) {
     std::vector<const T*> all;

@@ -1,4 +1,4 @@
-// Takes pictures of things that stand in no scene.
+// Takes pictures of objects that are in no running scene.
 #pragma once
 
 #include <functional>
@@ -11,9 +11,9 @@ class Camera;
 
 namespace Studio {
 
-// The builder makes what is to be seen, with its lights and its environment, and aims the camera, whose background is
-// clear. None of it ever runs, and it is gone afterwards: the picture and the running scenes know nothing of each
-// other. Without a painter nothing is built, and the picture is empty.
+// `builder` makes the objects, lights and environment to be photographed, and aims the camera, whose background is
+// transparent. The objects never run and are destroyed afterwards, and the running scenes are not affected. Without a
+// painter `builder` isn't called, and the picture is empty.
 Bitmap Photograph(int width, int height, const std::function<void(Camera&)>& builder);
 
 } // namespace Studio

@@ -18,7 +18,7 @@ public:
     const std::vector<Vector3>& points() const { return points_; }
     void setPoints(std::span<const Vector3> points) { points_.assign(points.begin(), points.end()); }
     void setCount(size_t count) { points_.resize(count); }
-    void setPoint(size_t index, const Vector3& point); // an error beyond the last one
+    void setPoint(size_t index, const Vector3& point); // throws if there is no such point
 
     std::optional<Box> bounds() const override;
 

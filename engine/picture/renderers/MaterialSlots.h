@@ -10,7 +10,7 @@ namespace Engine {
 class MaterialSlots {
 public:
     MaterialSlots() = default;
-    MaterialSlots(const MaterialSlots& other); // with own copies of the other's own materials
+    MaterialSlots(const MaterialSlots& other); // copies the materials that the other owns, and shares the rest
     MaterialSlots& operator=(const MaterialSlots&) = delete;
     ~MaterialSlots();
 
@@ -22,7 +22,7 @@ private:
     bool IsOwn(const Ref<Material>& material) const;
     void MakeOwn(Ref<Material>& shown);
 
-    std::vector<Ref<Material>> own_; // kept as long as the slots: one that is replaced may be put back
+    std::vector<Ref<Material>> own_; // kept until the slots are destroyed: a replaced one may be put back
 };
 
 } // namespace Engine

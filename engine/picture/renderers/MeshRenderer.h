@@ -8,7 +8,7 @@ namespace Engine {
 
 class MeshRenderer : public Renderer {
 public:
-    const Ref<Mesh>& mesh() const { return mesh_; } // shared: a change is seen on all that show it
+    const Ref<Mesh>& mesh() const { return mesh_; } // shared: a change shows on all renderers with this mesh
     void setMesh(const Ref<Mesh>& mesh);
 
     std::optional<Box> bounds() const override;

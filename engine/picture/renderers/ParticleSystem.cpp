@@ -113,7 +113,7 @@ void ParticleSystem::Move(float seconds) {
 void ParticleSystem::EmitAlongWay() {
     const Vector3 here = place().position();
     const float gap = 1 / perMetre;
-    // What has jumped further than all its particles would reach has not come that way.
+    // An object that has moved further than `limit` particles can fill was teleported: it leaves none on that way.
     const bool goesOn = *laidUpTo_ && Vector3::Distance(**laidUpTo_, here) <= gap * static_cast<float>(limit);
     if (!goesOn || !emitting) *laidUpTo_ = here;
     for (Vector3& last = **laidUpTo_; Vector3::Distance(last, here) >= gap;) {

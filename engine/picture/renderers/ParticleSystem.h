@@ -1,4 +1,4 @@
-// Small pictures or shapes in great number: smoke, sparks, snow.
+// Particles: small pictures or meshes in great number, for smoke, sparks or snow.
 #pragma once
 
 #include "engine/math/Curve.h"
@@ -21,7 +21,7 @@ struct Particle {
 
 class ParticleSystem : public Renderer {
 public:
-    // A number that is drawn for each particle.
+    // A range from which a random number is drawn for each particle.
     struct Spread {
         float min = 0;
         float max = 0;
@@ -35,24 +35,24 @@ public:
         int count = 0;
     };
 
-    // How many. A round lasts `duration` seconds; then it ends or the next one begins.
-    bool playsAtStart = true; // whenever it is switched on
+    // How many particles appear. A round lasts `duration` seconds; then the system stops or the next round begins.
+    bool playsAtStart = true; // whenever the component is enabled
     bool emitting = true;     // else only Emit makes particles
-    bool paused = false;      // frames leave its particles as they are
-    float rate = 10;          // a second
-    float perMetre = 0;       // along the way that its object goes, in the world
-    int opening = 0;          // at once when it begins to play, to be seen in that very frame
+    bool paused = false;      // particles neither move nor age
+    float rate = 10;          // particles a second
+    float perMetre = 0;       // particles for each metre that the object moves in the world
+    int opening = 0;          // particles that appear at once, in the very frame in which it begins to play
     std::vector<Burst> bursts;
     float duration = 5;
     bool loops = true;
-    int limit = 1000; // at a time
+    int limit = 1000; // particles at a time
 
-    // Where and how they begin: somewhere in a box about the object's place, flying along its z axis or up to `angle`
-    // degrees away from it.
+    // Where particles begin, and how: anywhere in a box around the object's position, flying along its z axis or up to
+    // `angle` degrees away from that axis.
     Vector3 origin; // the middle of the box, in the object's own space
     Vector3 area;
     float angle = 0;
-    float innerAngle = 0; // at least so far away: a ring
+    float innerAngle = 0; // at least so many degrees from the axis, which makes a ring
     Spread lifeTime = 5;
     Spread speed = 5;
     Spread size = 1;
@@ -61,33 +61,33 @@ public:
     Spread spin = 0;
     Color color = Color::White;
 
-    // How they go on.
-    bool inWorld = false; // they stay behind when the object moves
-    Vector3 driftMin;     // metres a second along the object's axes, on top of their own flight: between the two
+    // How particles move and change.
+    bool inWorld = false; // particles stay behind when the object moves
+    Vector3 driftMin;     // an extra velocity along the object's axes, drawn at random between the two
     Vector3 driftMax;
-    float gravity = 0;      // 1: they fall like stones
-    float drag = 0;         // how fast they lose their speed, a second
-    Curve sizeOverLife;     // a factor over 0..1; 1 without keys
-    Gradient colorOverLife; // another one
+    float gravity = 0;      // 1: particles fall at 9.81 metres a second squared
+    float drag = 0;         // the speed shrinks by exp(-drag) a second
+    Curve sizeOverLife;     // a factor over the particle's life, 0..1; 1 without keys
+    Gradient colorOverLife; // the same for the colour
 
-    // With shapes, a particle is a mesh instead of a picture: one after the other over its life, in their own colours.
-    // They are scaled by its size, and reach no further than 1 from their origin.
+    // With shapes, particles are meshes in their own colours instead of pictures; over its life a particle shows one
+    // after the other. Meshes are scaled by the particle's size, and may reach no further than 1 from their origin.
     enum class Facing : uint8_t { Camera, Flight, Object, Tumbling }; // where their z axis points
     std::vector<Ref<Mesh>> shapes;
     Facing facing = Facing::Camera;
 
     void Play(); // from the beginning; particles that are there stay
-    void Stop(); // makes no more of them by itself
+    void Stop(); // from then on only Emit makes particles
     bool playing() const { return *playing_; }
     bool alive() const { return playing() || !particles_.empty(); }
     void Clear() { particles_.clear(); }
     void Emit(int count);                // at once
-    void Emit(const Particle& particle); // with a place and a velocity in the world
+    void Emit(const Particle& particle); // with position and velocity in world space
 
     void Advance(float seconds); // as a frame of this length does
 
     const std::vector<Particle>& particles() const { return particles_; } // in the world, or in the object's own space
-    float sizeOf(const Particle& particle) const;                         // now
+    float sizeOf(const Particle& particle) const;                         // at its present age
     Color colorOf(const Particle& particle) const;
     const Ref<Mesh>& shapeOf(const Particle& particle) const; // only with shapes
 
@@ -101,13 +101,13 @@ private:
     bool flows() const override { return true; }
     void Move(float seconds);
     void EmitAlongWay();
-    void EmitRound(float until); // what is due until this time of the round
+    void EmitRound(float until); // emits what is due up to this time of the round
 
     std::vector<Particle> particles_;
     Transient<bool> playing_;
-    Transient<float> time_;                      // into the round
-    Transient<std::optional<Vector3>> laidUpTo_; // where the last one was left on the way
-    Transient<float> due_;                       // the part of a particle that is due already
+    Transient<float> time_;                      // seconds since the round began
+    Transient<std::optional<Vector3>> laidUpTo_; // where `perMetre` last left a particle
+    Transient<float> due_;                       // the fraction of the next particle that is due already
 };
 
 } // namespace Engine

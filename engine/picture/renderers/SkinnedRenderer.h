@@ -1,4 +1,4 @@
-// Shows a mesh that bones carry.
+// Shows a mesh that is moved by bones.
 #pragma once
 
 #include "engine/picture/renderers/MeshRenderer.h"
@@ -7,12 +7,12 @@ namespace Engine {
 
 class SkinnedRenderer : public MeshRenderer {
 public:
-    std::vector<Ref<Object>> bones; // one for each rest pose of the mesh; the first one carries the bounds
+    std::vector<Ref<Object>> bones; // one for each rest pose of the mesh; the bounds move with the first one
 
-    // The mesh as the bones hold it now, without them: at this object's position and rotation it looks the same.
+    // Writes the mesh in its present pose, without bones. At this object's position and rotation it looks the same.
     void Bake(Mesh& into) const;
 
-    // From the mesh to the world by way of each bone. One that is gone holds the mesh at the object's place.
+    // The matrix from mesh space to world space for each bone. For a missing bone it is that of this object.
     void MeasureBones(std::vector<Matrix4>& into) const;
 
     std::optional<Box> bounds() const override;

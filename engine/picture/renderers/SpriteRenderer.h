@@ -16,7 +16,7 @@ public:
     std::optional<Box> bounds() const override;
 
 private:
-    bool flows() const override { return true; } // with its sprite
+    bool flows() const override { return true; } // the sprite's size may change
 
     Ref<Sprite> sprite_;
 };

@@ -31,7 +31,7 @@ public:
 private:
     bool flows() const override { return true; }
 
-    std::vector<Point> points_; // while it emits, the last one goes with the object
+    std::vector<Point> points_; // while it emits, the last point moves with the object
     Transient<bool> drawing_;
 };
 
