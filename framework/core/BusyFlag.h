@@ -1,9 +1,9 @@
-// Says that a routine is at work.
+// Keeps a flag on for as long as a routine is at work.
 #pragma once
 
 namespace Olvex::Framework {
 
-// A local of the routine: the flag is on from here until the routine ends, also by an exception or by being stopped.
+// Make one at the start of a routine. The flag is on until the routine ends, also by an exception or by being stopped.
 class BusyFlag {
 public:
     explicit BusyFlag(bool& flag) : flag_(flag) { flag_ = true; }

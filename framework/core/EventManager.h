@@ -1,4 +1,4 @@
-// The events of one object.
+// The events of one object: hit, dead, back in its pool.
 #pragma once
 
 #include "engine/base/Event.h"

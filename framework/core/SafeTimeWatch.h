@@ -1,12 +1,12 @@
-// The timer on the server's clock.
+// A timer on the server's clock, for what must go on while the game is closed.
 #pragma once
 
 #include "engine/time/DateTime.h"
 
 namespace Olvex::Framework {
 
-// The twin of TimeWatch that runs on `UniversalTime::now()`: also while the game is closed, whatever the device's clock
-// and the time scale say.
+// Works like TimeWatch, but counts in `UniversalTime::now()`. So neither the device's clock nor the game's time scale
+// changes it, and it runs on while the game is closed.
 class SafeTimeWatch {
 public:
     void Begin(float length); // seconds

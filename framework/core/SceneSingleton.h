@@ -1,17 +1,17 @@
-// Components of which a scene has one.
+// Keeps a component class to one instance in a scene.
 #pragma once
 
 #include "engine/objects/Object.h"
 
 namespace Olvex::Framework {
 
-// The first one is the instance and goes with its scene. A later one destroys its own object, wherever that stands.
+// The first component is the instance until its scene ends. Any later one destroys its own object.
 template <class T>
 class SceneSingleton {
 public:
     static T* instance() { return instance_.get(); } // none before the first one and after its end
 
-    // In the created step: whether the component is the instance.
+    // To be called in the created step. Returns whether the component is the instance.
     static bool Claim(T& component) {
         if (!instance_) instance_ = &component;
         if (instance_ != &component) component.object().Destroy();

@@ -1,18 +1,18 @@
-// Components of which there is one.
+// Keeps a component class to one instance in the whole program.
 #pragma once
 
 #include "engine/objects/Object.h"
 
 namespace Olvex::Framework {
 
-// The first one is the instance; at the root of its scene it survives scene changes. A later one at the root of a scene
-// destroys its own object; below the root it stays an ordinary component that is not the instance.
+// The first component is the instance. If its object is at the root of the scene, it survives scene changes. A later
+// component destroys its own object if that is at the root; otherwise it stays, but is not the instance.
 template <class T>
 class Singleton {
 public:
     static T* instance() { return instance_.get(); } // none before the first one and after its end
 
-    // In the created step: whether the component is the instance.
+    // To be called in the created step. Returns whether the component is the instance.
     static bool Claim(T& component) {
         Engine::Object& object = component.object();
         if (!instance_) {

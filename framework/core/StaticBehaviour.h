@@ -1,4 +1,4 @@
-// The root class of the components of the framework and the game.
+// The base class of all components of the framework and the game.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -11,14 +11,14 @@ namespace Olvex::Framework {
 
 class EventManager;
 
-// When created, a component first finds what it needs on its object and then subscribes to events; when destroyed, it
-// unsubscribes once. It leaves the game through the object pool. Overriding steps call the base version.
+// Finds what a component needs on its object and subscribes it to events in the created step, and unsubscribes it when
+// it is destroyed. Overridden steps must call the base version.
 class StaticBehaviour : public Engine::Component {
 public:
     EventManager* events() const { return events_.get(); } // of the same object, or none
     bool isDestroyed() const { return isDestroyed_; }
 
-    virtual void DestroySelf(); // hands the object to its pool, or has it destroyed
+    virtual void DestroySelf(); // returns the object to its pool, or destroys it if it has none
 
     void Created() override;
     void Enabled() override;

@@ -5,7 +5,7 @@
 namespace Olvex::Framework {
 
 namespace {
-// Five physics steps of 0.02 s add up to a hair less than 0.1 s. That must not cost a sixth.
+// Five physics steps of 0.02 s add up to slightly less than 0.1 s. A timer of 0.1 s must be over then all the same.
 constexpr float AllButRounding = 1 - 2 * std::numeric_limits<float>::epsilon();
 } // namespace
 

@@ -1,9 +1,9 @@
-// The timer that everything is timed with.
+// The timer that the whole game uses.
 #pragma once
 
 namespace Olvex::Framework {
 
-// A small value held by its owner. Begin it with a length in seconds, then ask: it costs nothing in between.
+// A small value held by its owner. Begin it with a length in seconds, then ask; nothing runs in between.
 //
 //     if (reload_.isEnabledAndOver()) {
 //         reload_.End();
@@ -12,15 +12,15 @@ namespace Olvex::Framework {
 class TimeWatch {
 public:
     void Begin(float length, bool useRealTime = false);
-    void BeginOrAdd(float length, bool useRealTime = false); // while it runs, it gets longer and keeps its clock
+    void BeginOrAdd(float length, bool useRealTime = false); // a running timer gets longer and keeps its clock
     void End();
 
     bool isEnabled() const { return isEnabled_; }
-    bool useRealTime() const { return useRealTime_; } // else game time, which the time scale slows and stops
+    bool useRealTime() const { return useRealTime_; } // false: game time, which the time scale slows and stops
     float startTime() const { return isEnabled_ ? static_cast<float>(startTime_) : 0; }
     float overTime() const { return static_cast<float>(startTime_ + duration_); }
     float length() const { return length_; }
-    void setLength(float length) { length_ = length; } // changes `percent`, not the end
+    void setLength(float length) { length_ = length; } // changes only `percent`, not when the timer is over
 
     bool isOver() const; // also when it was never begun
     bool isEnabledAndOver() const { return isEnabled_ && isOver(); }
@@ -33,8 +33,8 @@ private:
     double now() const;
     float passed() const { return static_cast<float>(now() - startTime_); }
 
-    double startTime_ = 0; // exact, however long the program has run
-    float duration_ = 0;   // until it is over
+    double startTime_ = 0; // a double, so that it stays exact in a long run
+    float duration_ = 0;   // from the start until the timer is over
     float length_ = 0;
     bool isEnabled_ = false;
     bool useRealTime_ = false;

@@ -20,8 +20,8 @@ namespace {
 
 constexpr float FirstSyncDelay = 0.1f;
 
-// Milliseconds. A request that never ends would hold the clock for the whole run, and an answer that lay about while
-// the phone slept tells a time long past.
+// Milliseconds. Without a limit, one request that never ends would block all later ones, and an answer that was held up
+// while the phone slept would set a time long past.
 constexpr uint32_t RequestLimit = 10'000;
 
 int UnixTimeOf(const DateTime& time) { return Engine::Round::HalfToEven((time - DateTime::UnixEpoch).totalSeconds()); }
@@ -52,7 +52,7 @@ UniversalTime* UniversalTime::instance() { return Singleton<UniversalTime>::inst
 DateTime UniversalTime::now() {
     const UniversalTime* clock = instance();
     if (!clock || !isEverSynced_) return DeviceClock::utcNow();
-    const auto passed = static_cast<int32_t>(DeviceClock::ticks() - clock->syncTicks_); // right also after a wrap
+    const auto passed = static_cast<int32_t>(DeviceClock::ticks() - clock->syncTicks_); // correct even after a wrap
     return clock->syncTime_ + TimeSpan(passed * TimeSpan::TicksPerMillisecond);
 }
 
@@ -124,7 +124,7 @@ Engine::Routine UniversalTime::AskServer(ServerInfo server) {
 }
 
 std::optional<DateTime> UniversalTime::ReadAnswer(const ServerInfo& server, const Engine::Http::Request& request) {
-    if (server.type == ServerType::Header) { // also of an error page
+    if (server.type == ServerType::Header) { // an error page has a date, too
         return DateTime::Parse(request.header("date"), DateTime::HttpPattern, Engine::DateKind::Utc);
     }
     const std::string text = Utility::GetText(request);

@@ -1,4 +1,4 @@
-// The clock that the player can't set.
+// The server's time, which the player can't change by setting the device's clock.
 #pragma once
 
 #include <optional>
@@ -16,40 +16,40 @@ class Request;
 
 namespace Olvex::Framework {
 
-// Asks time servers now and then, one after the other, and counts on from the last good answer with the device's tick
-// counter. All time stamps, countdowns and timed tasks use it.
+// Asks time servers in turn at regular intervals. Between answers it counts on with the device's tick counter. All time
+// stamps, countdowns and timed tasks use this clock.
 class UniversalTime : public Engine::Component {
 public:
     enum class ServerType : int32_t {
         Nist,  // a text with the time in an attribute `time`
         Json,  // an object with the time under a key
-        Header // any answer, by the date in its head
+        Header // any answer; the time is that of its Date header
     };
     struct ServerInfo {
         std::string name;
         ServerType type = ServerType::Nist;
         std::string url;
         std::string key = "unixtime"; // Json only
-        float factor = 1;             // makes the server's number milliseconds since 1970
+        float factor = 1;             // turns the server's number into milliseconds since 1970
     };
 
     bool syncOnAwake = true;
-    int syncInterval = 60; // seconds; 5 from the moment on at which the device's clock has jumped
+    int syncInterval = 60; // seconds; drops to 5 once the device's clock has been changed
     std::vector<ServerInfo> servers;
 
-    // In UTC. Before the first synchronisation it is the device's own time.
+    // In UTC. Until the first synchronisation this is the device's own time.
     static Engine::DateTime now();
     static UniversalTime* instance();
     static bool isEverSynced() { return isEverSynced_; }
-    static bool isCurrentlySynced() { return isCurrentlySynced_; } // since the game was last left or entered
+    static bool isCurrentlySynced() { return isCurrentlySynced_; } // false again when the player leaves or returns
 
     bool isSyncing() const { return isSyncing_; }
-    bool isFailed() const { return isFailed_; } // in the last round all servers failed
+    bool isFailed() const { return isFailed_; } // all servers failed in the last round
     const Engine::DateTime& syncTime() const { return syncTime_; }
-    int deltaTime() const;            // seconds by which the device's clock is behind
+    int deltaTime() const;            // the server's time less the device's, in seconds
     static int GetCurrentLocalTime(); // the device's own time, in seconds since 1970
 
-    void Sync(); // now, unless it is under way
+    void Sync(); // at once, unless a synchronisation is under way
 
     void Created() override;
     void FrameStep() override;
@@ -72,11 +72,11 @@ private:
     Engine::DateTime syncTime_; // the server's time at the last success
     uint32_t syncTicks_ = 0;    // the tick counter at that moment
     size_t selectedServer_ = 0;
-    int failedCount_ = 0; // rounds in a row
+    int failedCount_ = 0; // rounds in a row in which all servers failed
     bool isSyncing_ = false;
     bool isFailed_ = false;
-    Engine::RoutineId asking_; // the server that is asked now
-    bool isPaused_ = false;    // time spent outside the game is no jump of the device's clock
+    Engine::RoutineId asking_; // the request that is under way
+    bool isPaused_ = false;    // time outside the game isn't a change of the device's clock
     bool resumeNextTime_ = false;
     std::optional<Engine::DateTime> lastTime_; // the device's local time in the last frame
 };

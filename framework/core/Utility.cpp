@@ -160,7 +160,7 @@ std::string Utility::GetText(const Engine::Http::Request& request) {
 
 namespace {
 
-// Letters of all scripts count, so every byte of a character that isn't ASCII does.
+// Letters of all scripts are allowed, so every byte of a character outside ASCII counts as part of a word.
 bool IsWordPart(char c) { return std::isalnum(static_cast<unsigned char>(c)) || c == '_' || c == '-' || (c & 0x80); }
 bool IsLetter(char c) { return std::isalpha(static_cast<unsigned char>(c)); }
 bool IsLetterOrDigit(char c) { return std::isalnum(static_cast<unsigned char>(c)); }

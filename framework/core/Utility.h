@@ -1,4 +1,4 @@
-// Small services that are used all over the game.
+// Helpers that are used all over the game.
 #pragma once
 
 #include <cstdint>
@@ -28,7 +28,7 @@ class Utility {
 public:
     // ---- Objects ----
 
-    // Of a list of objects or components (as Refs or pointers) all that are there.
+    // Takes a list of Refs or pointers to objects or components. Entries that are none are skipped.
     template <class List>
     static void Activate(const List& list, bool active) {
         for (const auto& item : list) {
@@ -36,7 +36,7 @@ public:
         }
     }
     template <class T>
-    static std::vector<T*> FindObjectsOfTypeAll(); // in the active scene, also inactive ones
+    static std::vector<T*> FindObjectsOfTypeAll(); // in the active scene, including inactive objects
 
     static bool IsInHierarchy(const Engine::Object& root, const Engine::Object& child) { return child.IsBelow(root); }
     static std::string GetPath(const Engine::Object& root, const Engine::Object& child);    // "a/b", without the root
@@ -45,7 +45,7 @@ public:
     static void Destroy(std::span<const Engine::Ref<Engine::Object>> objects);
     static void ClearOffsetToParent(Engine::Object& object);
     static void FillToParent(Engine::CanvasRect& rect);
-    static void SetKinematic(Engine::Body* body, bool kinematic); // a kinematic body can't have continuous detection
+    static void SetKinematic(Engine::Body* body, bool kinematic); // a kinematic body loses continuous detection
 
     static bool IsVisible(const Engine::Vector3& point); // to the main camera
     static bool IsVisible(const Engine::Vector3& point, const Engine::Camera& camera);
@@ -61,24 +61,24 @@ public:
         return list.at(RandomIndex(list.size()));
     }
 
-    // An index, drawn by weight; -1 from an empty list. OutOfRange for a weight below 0.
+    // Draws an index by weight; -1 from an empty list. Throws OutOfRange for a negative weight.
     static int RandomByChance(std::span<const float> chances);
     static int RandomByChance(std::span<const float> chances, float total);
 
     // ---- Texts and the web ----
 
     static std::string GenerateMD5(std::string_view text); // 32 hexadecimal digits in upper case
-    static std::string GetDeviceID();                      // of the phone, 32 digits in lower case; "" elsewhere
+    static std::string GetDeviceID();                      // of an Android phone, 32 digits in lower case; "" elsewhere
     static std::string CompressString(std::string_view text);
     static std::string UnCompressString(std::string_view text);
 
-    static void CopyTo(std::istream& source, std::ostream& destination); // all that is left in the source
+    static void CopyTo(std::istream& source, std::ostream& destination); // up to the source's end
     static void CreateFolder(const std::string& relativePath);           // in the program's own folder
 
-    static std::string GetText(const Engine::Http::Request& request); // unpacked when it came compressed
+    static std::string GetText(const Engine::Http::Request& request); // the body of the answer, decompressed if need be
     static bool IsEmailValid(std::string_view text);
     static void EmailUs(const std::string& address, const std::string& subject, const std::string& body);
-    static std::string UntiCacheURL(const std::string& address); // another address each day, past all caches
+    static std::string UntiCacheURL(const std::string& address); // adds the date, against caches that keep old answers
 
 private:
     static Engine::Object& ObjectOf(Engine::Object& object) { return object; }

@@ -1,5 +1,5 @@
-// Reads back what a BinarySaveStream wrote. Data that ends too early throws EndOfStream; no length or count in it is
-// believed beyond the bytes that are left.
+// Reads what BinarySaveStream has written. Data that ends too early throws EndOfStream. Lengths and counts are checked
+// against the remaining bytes, since damaged data may contain anything.
 #pragma once
 
 #include <cstdint>
@@ -14,15 +14,16 @@ namespace Olvex::Framework::IO {
 
 class BinaryLoadStream {
 public:
-    // Records that are cut off, lack a field or have one that can't be read are an error. Else they keep what is there.
+    // true: incomplete records, and records with unreadable fields, throw. false: they keep the fields that could be
+    // read.
     bool needsWholeRecords = false;
 
-    explicit BinaryLoadStream(std::span<const uint8_t> bytes) : bytes_(bytes) {} // which must outlive the stream
+    explicit BinaryLoadStream(std::span<const uint8_t> bytes) : bytes_(bytes) {} // `bytes` must outlive the stream
     explicit BinaryLoadStream(const std::string& fileName);
     BinaryLoadStream(const BinaryLoadStream&) = delete;
     BinaryLoadStream& operator=(const BinaryLoadStream&) = delete;
 
-    // Any value that a saved record can hold, the record itself included.
+    // Reads a record, or any value that a record can contain.
     template <class T>
     T Read() {
         T value{};
@@ -42,14 +43,14 @@ public:
         position_ -= sizeof number;
         return number;
     }
-    std::span<const uint8_t> ReadBytes(size_t count); // fewer when the data ends first
-    size_t ReadCount(); // of an array's entries, each of which takes a byte at least; below 0 throws OverflowError
+    std::span<const uint8_t> ReadBytes(size_t count); // fewer if the data ends before
+    size_t ReadCount(); // the size of an array; throws if negative (OverflowError) or more than the bytes left
 
     size_t position() const { return position_; }
     size_t left() const { return bytes_.size() - std::min(position_, bytes_.size()); }
-    size_t Seek(int64_t offset, SeekOrigin origin); // beyond the end is no error until something is read
+    size_t Seek(int64_t offset, SeekOrigin origin); // a position beyond the end throws only when reading
 
-    // Guards against data that nests records without end.
+    // Limits how deeply records may be nested, which damaged data could otherwise do without end.
     class Level {
     public:
         explicit Level(BinaryLoadStream& stream);
@@ -61,7 +62,7 @@ public:
         BinaryLoadStream& stream_;
     };
 
-    // While it lives, the data seems to end after so many more bytes.
+    // While this object exists, the data appears to end after `length` more bytes.
     class Limit {
     public:
         Limit(BinaryLoadStream& stream, size_t length) : stream_(stream), bytes_(stream.bytes_) {

@@ -1,4 +1,4 @@
-// The binary form of saved values: little-endian, one after another.
+// Writes values in binary form: little-endian, without gaps.
 #pragma once
 
 #include <bit>
@@ -15,12 +15,12 @@ namespace Olvex::Framework::IO {
 
 class BinarySaveStream {
 public:
-    BinarySaveStream() = default; // to memory
-    // To a file, which Close writes. One that is there and may not be replaced throws InputOutputError.
+    BinarySaveStream() = default; // writes to memory
+    // Writes to a file when Close is called. Throws InputOutputError if the file exists and `overwrite` is false.
     BinarySaveStream(const std::string& fileName, bool overwrite);
     void Close();
 
-    // Any value that a saved record can hold, the record itself included.
+    // Writes a record, or any value that a record can contain.
     template <class T>
     void Write(const T& value) {
         FormOf<T>().Save(&value, *this);
@@ -31,10 +31,10 @@ public:
         static_assert(std::is_arithmetic_v<T> && std::endian::native == std::endian::little);
         WriteBytes({reinterpret_cast<const uint8_t*>(&number), sizeof number});
     }
-    void WriteBytes(std::span<const uint8_t> bytes);                   // over what is there
-    void InsertBytes(size_t position, std::span<const uint8_t> bytes); // before the present place, which moves on
+    void WriteBytes(std::span<const uint8_t> bytes);                   // overwrites existing bytes
+    void InsertBytes(size_t position, std::span<const uint8_t> bytes); // before the present position, which moves on
 
-    // Where it writes. What is skipped beyond the end is filled with 0; a place before the start is an error.
+    // The position of the next byte. Seeking beyond the end fills the gap with 0; seeking before the start throws.
     size_t position() const { return position_; }
     size_t Seek(int64_t offset, SeekOrigin origin);
     const std::vector<uint8_t>& bytes() const { return bytes_; }

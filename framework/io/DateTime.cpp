@@ -10,7 +10,7 @@
 
 namespace Olvex::Framework::IO {
 
-// Adds the compact form, in which one number stands for the seven fields.
+// Adds a compact form that stores the date as one number.
 class DateTimeTable final : public RecordTableOf<DateTime, Framing::Plain, &DateTime::Validate> {
 public:
     using RecordTableOf::RecordTableOf;

@@ -1,4 +1,4 @@
-// A date of the framework without milliseconds, in fewer bytes.
+// A DateTime without milliseconds that takes fewer bytes.
 #pragma once
 
 #include <compare>
@@ -19,14 +19,14 @@ public:
 
     DateTimeShort() = default;
     explicit DateTimeShort(const Engine::DateTime& date, bool isPersian = false, bool isUniversal = false);
-    explicit DateTimeShort(const DateTime& date); // fields that are too large are cut
+    explicit DateTimeShort(const DateTime& date); // values that are too large lose their upper bits
     static DateTimeShort CreateDateTimeShort();   // 0001-01-01
 
-    Engine::DateTime toSystem() const; // throws OutOfRange when the fields are no date
+    Engine::DateTime toSystem() const; // throws OutOfRange if the fields aren't a valid date
 
-    void Validate(); // a year below 1 becomes 0001-01-01
+    void Validate(); // changes a year below 1 to 0001-01-01
 
-    // The results belong to no clock.
+    // The results aren't marked as UTC.
     DateTimeShort operator+(Engine::TimeSpan span) const { return DateTimeShort(toSystem() + span); }
     DateTimeShort operator-(Engine::TimeSpan span) const { return DateTimeShort(toSystem() - span); }
     Engine::TimeSpan operator-(const DateTimeShort& other) const { return toSystem() - other.toSystem(); }

@@ -23,7 +23,7 @@ constexpr std::array<uint8_t, 256> Base64Values = [] {
 
 std::string ToBase64(std::span<const uint8_t> bytes) {
     std::string text((bytes.size() + 2) / 3 * 4, '=');
-    // It ends the text with a 0, where every string has one.
+    // The function also writes a final 0, for which std::string has room.
     EVP_EncodeBlock(reinterpret_cast<uint8_t*>(text.data()), bytes.data(), static_cast<int>(bytes.size()));
     return text;
 }

@@ -1,4 +1,4 @@
-// Bytes as text, and digests.
+// Converts bytes to and from text, and computes MD5 hashes.
 #pragma once
 
 #include <array>
@@ -11,7 +11,7 @@
 namespace Olvex::Framework::IO {
 
 std::string ToBase64(std::span<const uint8_t> bytes);
-std::vector<uint8_t> FromBase64(std::string_view text); // white space is skipped; throws FormatError
+std::vector<uint8_t> FromBase64(std::string_view text); // ignores white space; throws FormatError
 
 std::string ToHex(std::span<const uint8_t> bytes);     // upper case
 std::vector<uint8_t> FromHex(std::string_view digits); // throws FormatError
@@ -23,7 +23,7 @@ inline std::span<const uint8_t> BytesOf(std::string_view text) {
 }
 inline std::string TextOf(std::span<const uint8_t> bytes) { return {bytes.begin(), bytes.end()}; }
 
-// May stand before a text in UTF-8, and is no part of it.
+// Some files start with this mark. It isn't part of the text.
 inline constexpr std::string_view ByteOrderMark = "\xEF\xBB\xBF";
 std::string WithoutByteOrderMark(std::string text);
 

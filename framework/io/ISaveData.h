@@ -1,4 +1,4 @@
-// What the save game knows of the records that the game saves.
+// The interfaces through which SaveGame handles the game's own records.
 #pragma once
 
 #include <cstdint>
@@ -10,13 +10,13 @@
 
 namespace Olvex::Framework::IO {
 
-// All that is saved of one player. The game's profile is a `SavedRecord<Profile, IProfile>` with these fields in its
-// table.
+// The saved data of one player. The game derives its class from `SavedRecord<Profile, IProfile>` and also lists these
+// fields in its table.
 class IProfile : public ISavable {
 public:
     Saved<std::string> userId;
-    Saved<std::string> googleId;   // the account at the store's game service
-    Saved<float> lastSaveGameTime; // the game time up to which the play time is counted
+    Saved<std::string> googleId;   // the account at the app store's game service
+    Saved<float> lastSaveGameTime; // the game time up to which the play time has been added
     Saved<DateTime> lastSaveDateTime;
 
     virtual double totalPlayTime() const = 0; // seconds
@@ -25,7 +25,7 @@ public:
     virtual void Validate() = 0; // repairs missing values
 };
 
-// The whole save: the profiles, and which of them is played.
+// The whole save: the profiles, and which of them is active.
 class ISaveData : public ISavable {
 public:
     Saved<int32_t> activeProfileIndex;

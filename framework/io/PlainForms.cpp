@@ -1,4 +1,4 @@
-// The forms of numbers and texts.
+// How numbers, texts and arrays of simple values are saved.
 #include <optional>
 
 #include "engine/base/Errors.h"
@@ -44,7 +44,7 @@ public:
     }
 };
 
-// An enumeration over T, saved as a 32-bit number.
+// Enumerations whose underlying type is T. Saved as 32-bit numbers.
 template <class T>
 class EnumForm final : public ValueForm {
 public:
@@ -86,7 +86,7 @@ public:
         *static_cast<std::string*>(value) = attribute ? *attribute : element.value();
     }
 
-    // Behind a mark that there is a text stands its length, seven bits a byte.
+    // First a byte that is 1 if there is a text, then the length in groups of seven bits, then the text in UTF-8.
     void Save(const void* value, BinarySaveStream& stream) const override {
         const auto& text = *static_cast<const std::string*>(value);
         if (text.empty() && style_ == TextStyle::EmptyIsNone) return stream.WriteNumber<uint8_t>(0);
@@ -121,7 +121,7 @@ constexpr TextForm Text(TextStyle::Plain);
 constexpr TextForm CData(TextStyle::CData);
 constexpr TextForm EmptyIsNone(TextStyle::EmptyIsNone);
 
-// XML does not tell a missing text from an empty one.
+// XML can't distinguish a missing text from an empty one.
 class OptionalTextForm final : public ValueForm {
 public:
     using Value = std::optional<std::string>;
@@ -147,7 +147,7 @@ public:
     }
 };
 
-// As a block, unlike other arrays. A count that can't be right gives what is there.
+// Saved as one block, unlike other arrays. If the count is wrong, as many bytes as there are get read.
 class BytesForm final : public ValueForm {
 public:
     void Save(const void* value, XmlElement& element) const override { entries_.Save(value, element); }
@@ -167,7 +167,7 @@ private:
     ArrayForm entries_{FormOf<uint8_t>(), ArrayForm::Of<uint8_t>};
 };
 
-// The standard's array of truth values has no entries to point at.
+// std::vector<bool> has no elements that a pointer could refer to, so this converts it to and from a vector of Flag.
 class FlagsForm final : public ValueForm {
 public:
     void Save(const void* value, XmlElement& element) const override {

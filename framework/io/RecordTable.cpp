@@ -13,7 +13,7 @@ namespace {
 const void* At(const void* record, size_t offset) { return static_cast<const char*>(record) + offset; }
 void* At(void* record, size_t offset) { return static_cast<char*>(record) + offset; }
 
-// An older version lacks the fields with the highest numbers, but none in between.
+// Whether no field is missing. Data from an older version may lack the fields with the highest numbers.
 bool AreWhole(const auto& fields, const std::bitset<256>& found) {
     const auto isFound = [&](const auto& field) { return found[static_cast<size_t>(field.number)]; };
     int last = 0;
@@ -29,7 +29,7 @@ bool AreWhole(const auto& fields, const std::bitset<256>& found) {
 
 RecordTable::RecordTable(void (*validate)(void*), Framing framing, size_t changeFlag, std::vector<Field> fields)
     : validate_(validate), framing_(framing), changeFlag_(changeFlag), fields_(std::move(fields)) {
-    // A slip in a table would damage saves, so it shows at the first use.
+    // Mistakes in a table would damage saves, so they throw when the table is first used.
     const bool hasNumbers = framing != Framing::Plain;
     for (const Field& field : fields_) {
         const bool isTwice = std::ranges::count_if(fields_, [&](const Field& other) {
@@ -56,7 +56,7 @@ void RecordTable::Load(void* record, const XmlElement& element) const {
     FinishLoading(record);
 }
 
-// Elements mostly come in the order of the table, so the search begins behind the last one found.
+// Elements usually come in the order of the table, so the search starts after the last one found.
 const RecordTable::Field* RecordTable::Find(std::string_view name, size_t& next) const {
     for (size_t i = 0; i < fields_.size(); ++i) {
         const size_t index = (next + i) % fields_.size();
@@ -108,7 +108,8 @@ void RecordTable::Load(void* record, BinaryLoadStream& stream) const {
     FinishLoading(record);
 }
 
-// Data that ends within the record ends it, but a record of our own begins with a number at least.
+// Data that ends inside a record isn't an error, unless whole records are needed. But a missing first number throws,
+// except for records from other players.
 void RecordTable::LoadTagged(void* record, BinaryLoadStream& stream) const {
     if (framing_ == Framing::Exchanged && stream.left() == 0 && !stream.needsWholeRecords) return;
     std::bitset<256> found;

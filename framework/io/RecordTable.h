@@ -1,7 +1,7 @@
-// How to describe a saved record
+// Describes how a class of records is saved.
 //
-// One static table for each class, with a line for each field, gives its records their XML and binary forms and their
-// change flags:
+// Each class has one static table with a line for each field. The table defines the XML and binary forms of its records
+// and tracks which fields have changed:
 //
 //     class PowerBand : public SavedRecord<PowerBand> {
 //     public:
@@ -21,21 +21,21 @@
 //         return table;
 //     }
 //
-// A line has, in this order:
-// - the field's number, unless the framing is plain. Numbers of removed fields are never used again;
-// - the name that is written, and an older one that is read as well, if there is one;
-// - the member. Its type says how it is saved: numbers, enumerations (as 32-bit numbers), std::string
-//   (std::optional<std::string> where binary tells none from empty), the shapes of engine/math, records by value or as
-//   std::shared_ptr where they are shared or may be missing, and std::vector of all these;
-// - `CData` for a text that is XML itself or that players type; `EmptyIsNone` for one that binary knows as missing when
-//   it is empty.
+// A line contains, in this order:
+// - the field's number, except with Framing::Plain. Never use the number of a removed field again;
+// - the field's name in XML, then, if there is one, an older name that is also accepted when reading;
+// - the member. Its type decides how it is saved. Possible are numbers, enumerations, std::string, the vectors and
+//   shapes of engine/math, other records, and std::vector of all these. A record may be a std::shared_ptr if it is
+//   shared or optional. std::optional<std::string> distinguishes a missing text from an empty one in binary;
+// - `CData` for texts that contain XML or that players type; `EmptyIsNone` for texts that binary saves as missing when
+//   they are empty.
 //
-// Fields are written in the order of the table and read in any. What the table does not know is skipped; a field that
-// the data does not have keeps its value. A record that must be repaired after loading names the operation behind the
-// framing: `RecordTableOf<Profile, Framing::Tagged, &Profile::Validate>`.
+// Fields are written in the order of the table and read in any order. Unknown fields are skipped, and fields that are
+// missing in the data keep their values. If loaded records need repairs, name the operation that does them:
+// `RecordTableOf<Profile, Framing::Tagged, &Profile::Validate>`.
 //
-// Fields of records without change flags are plain members, and such a record needs no base class. SaveUtil and the
-// streams take any record: `stream.Write(price)`, `XmlLoadStream::Read<Price>(element)`.
+// Records that don't track changes have plain members and need no base class. SaveUtil and the streams accept any
+// record: `stream.Write(price)`, `XmlLoadStream::Read<Price>(element)`.
 #pragma once
 
 #include <cstdint>
@@ -50,12 +50,12 @@
 
 namespace Olvex::Framework::IO {
 
-// How the fields of a record follow one another in binary.
+// How the fields of a record are arranged in binary data.
 enum class Framing : uint8_t {
-    Plain,      // values only: any change of the table is a new format
-    Tagged,     // with number and length, which takes one byte or, from 255 on, three; a 0 ends the record
-    WideTagged, // the same, with lengths of two bytes
-    Exchanged,  // as Tagged, for records that other players send: a field that can't be read costs none of the others
+    Plain,      // only the values; any change to the table makes old data unreadable
+    Tagged,     // with number and length before each value; lengths take 1 byte, or 3 from 255 on; a 0 ends the record
+    WideTagged, // the same, but lengths always take 2 bytes
+    Exchanged,  // like Tagged, for data from other players: an unreadable field doesn't affect the others
 };
 
 struct CDataMark {};
@@ -86,8 +86,8 @@ protected:
         std::string_view name;
         std::string_view olderName;
         const ValueForm* form = nullptr;
-        size_t value = 0;           // where it lies in the record
-        size_t changeFlag = NoFlag; // where its flag does; a plain member has none
+        size_t value = 0;           // its offset in the record
+        size_t changeFlag = NoFlag; // the offset of its change flag; plain members have none
 
         template <class T, class Value, class... Mark>
         void Place(Value T::*member, Mark... mark) {
@@ -117,7 +117,7 @@ protected:
     RecordTable(void (*validate)(void*), Framing framing, size_t changeFlag, std::vector<Field> fields);
     ~RecordTable() = default;
 
-    // Of the record itself.
+    // The offset of the record's own change flag.
     template <class T>
     static size_t FindChangeFlag() {
         if constexpr (requires(T & record) { record.SetDirty(); }) {
@@ -128,7 +128,7 @@ protected:
     }
 
 private:
-    // A pointer to a member is its distance from the beginning of the class.
+    // A pointer to a data member contains the member's offset in its class.
     template <class T, class Member>
     static size_t OffsetOf(Member T::*member) {
         static_assert(sizeof member == sizeof(size_t));
@@ -149,7 +149,7 @@ private:
     std::vector<Field> fields_;
 };
 
-// The table of the class T, whose operation `validate` repairs a loaded record.
+// The table of class T. `validate` names the operation that repairs a record after loading.
 template <class T, Framing framing = Framing::Plain, auto validate = nullptr>
 class RecordTableOf : public RecordTable {
 public:

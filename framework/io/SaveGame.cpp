@@ -52,7 +52,7 @@ void SaveGame::LoadGame() {
 }
 
 void SaveGame::LoadStored() {
-    const std::string secret = password(); // a game that can't tell it must not take the save for damaged
+    const std::string secret = password(); // throws outside the try block: without a password, the save isn't damaged
     try {
         SaveUtil::LoadXmlFromPlayerPrefs(*saveData_, saveKey(), secret);
         if (!SecurePlayerPrefs::hasBeenEdited()) return;
@@ -144,7 +144,7 @@ void SaveGame::BeginProfile() {
 }
 
 void SaveGame::BringIntoGame(IProfile& profile) {
-    profile.lastSaveGameTime = Engine::Time::now(); // what was played before does not count
+    profile.lastSaveGameTime = Engine::Time::now(); // earlier time in this run doesn't count for this profile
     LoadProfileData(profile);
     profile.Validate();
 }
@@ -181,7 +181,7 @@ void SaveGame::ReplaceProfile(size_t index, const std::shared_ptr<IProfile>& new
     if (index >= saveData_->profileCount()) return;
     saveData_->ReplaceProfile(index, newProfile);
     newProfile->Validate();
-    if (index == activeIndex()) BringIntoGame(*newProfile); // else the next save would undo it
+    if (index == activeIndex()) BringIntoGame(*newProfile); // or the next save would overwrite it with the game's state
 }
 
 void SaveGame::LoadProfile(std::string_view cloudData) {

@@ -1,4 +1,4 @@
-// The player's save: loaded when the game starts, kept in memory and written when asked.
+// Loads the player's save when the game starts, and writes it on request.
 #pragma once
 
 #include <functional>
@@ -14,51 +14,54 @@ namespace Olvex::Framework::IO {
 class IProfile;
 class ISaveData;
 
-// The base of the game's own save game, which says what is saved and how that and the running game meet. The save lies
-// encrypted in the preferences. When it can't be used, these are kept aside as they are, and the player starts afresh.
+// The game derives its own class, which defines what is saved and how it is exchanged with the running game. The save
+// is stored encrypted in the preferences. If it can't be read, a copy of the preferences is kept, and the player starts
+// from the beginning.
 class SaveGame : public Engine::Component {
 public:
     static SaveGame* instance(); // the first one, or none
 
-    // What a program asks before it begins, since a save that was written with another password would count as damaged.
+    // These are for checks before the game starts: a save that was written with another password would count as
+    // damaged.
     static constexpr const char* UsualKey = "KEY_SAVE";
     static bool IsStored();
-    static bool OpensWith(std::string_view password); // true also for a damaged one: no other password would help
+    static bool OpensWith(std::string_view password); // true also for a damaged save, which no password would open
 
     IProfile* activeProfile() const; // none before the save is loaded
-    Engine::Event<> profileChanged;  // another one is active, or the save was loaded again
+    Engine::Event<> profileChanged;  // raised when another profile becomes active or the save is loaded again
 
-    // False when nothing was stored. What had changed then still counts as changed.
+    // False if the save couldn't be stored. Changed fields then still count as changed.
     bool Save(bool saveToCloud);
-    void ResetSaveGame(); // the active profile goes back to its defaults
+    void ResetSaveGame(); // resets the active profile to its defaults
 
     bool SelectProfileByUserId(std::string_view userId);
-    // Without such a profile, the first one that has no id yet takes this one; if all have one, a new profile does.
+    // If no profile has this id, the first one without an id gets it. If all have one, a new profile is created.
     void SelectProfileByGoogleId(std::string_view googleId);
 
     virtual std::shared_ptr<IProfile> CreateProfile() const = 0;
-    void ReplaceProfile(size_t index, const std::shared_ptr<IProfile>& newProfile); // if there is one
+    void ReplaceProfile(size_t index, const std::shared_ptr<IProfile>& newProfile); // ignores an index that is unused
     void ReplaceActiveProfile(const std::shared_ptr<IProfile>& newProfile);
-    // From outside, as XML: it replaces the profile with the same Google id where OweriteProfile agrees.
+    // Takes a profile from the cloud as XML. It replaces the profile with the same Google id if OweriteProfile allows
+    // that.
     void LoadProfile(std::string_view cloudData);
 
     void Created() override;
 
 protected:
-    virtual std::shared_ptr<ISaveData> CreateSaveData() const = 0; // without profiles
-    virtual std::string saveSecretKey() const = 0;                 // the save's password
+    virtual std::shared_ptr<ISaveData> CreateSaveData() const = 0; // without any profiles
+    virtual std::string saveSecretKey() const = 0;                 // the password for encrypting the save
     virtual std::string saveKey() const { return UsualKey; }
 
     virtual void LoadProfileData(IProfile& profile) = 0;                  // brings the running game in line with it
-    virtual void CommiteChanges(IProfile& profile, bool saveToCloud) = 0; // takes over the state of the running game
-    virtual void SaveCloud() {}                                           // after a save that asks for it
+    virtual void CommiteChanges(IProfile& profile, bool saveToCloud) = 0; // copies the game's state into the profile
+    virtual void SaveCloud() {}                                           // called after a save with `saveToCloud`
 
     virtual void DefaultSaveData(ISaveData& saveData) const;
     virtual void DefaultProfile(IProfile& profile) const;
     virtual bool OweriteProfile(const IProfile& oldProfile, const IProfile& newProfile) const;
 
 private:
-    std::string password() const; // throws when there is none
+    std::string password() const; // throws if there is none
     void LoadGame();
     void LoadStored();
     void StartAfresh();
@@ -69,7 +72,7 @@ private:
     void SelectProfile(size_t index);
     void BeginProfile();
     void BringIntoGame(IProfile& profile);
-    size_t FindProfile(const std::function<bool(const IProfile&)>& matches) const; // their count when there is none
+    size_t FindProfile(const std::function<bool(const IProfile&)>& matches) const; // their number if there is none
 
     std::shared_ptr<ISaveData> saveData_;
 };

@@ -92,7 +92,7 @@ void SaveUtil::LoadFromBinaryContent(std::span<const uint8_t> data, const Record
     if (!data.empty()) LoadFromBytes(data, record);
 }
 
-// Encrypted content is text in a file, too.
+// With a password, the file contains encrypted hexadecimal text instead of bytes.
 void SaveUtil::SaveToBinaryFile(const RecordView& record, const std::string& fileName, Password password) {
     if (password) return Engine::Files::Replace(fileName, Lock(SaveToBinaryString(record), password));
     Engine::Files::Replace(fileName, SaveToBinaryContent(record));
@@ -129,7 +129,7 @@ void SaveUtil::DecompressXml(const RecordRef& record, std::string_view content) 
     LoadFromXmlContent(record, Decompress(content));
 }
 
-// The uncompressed length stands at the end, for readers who ask for it; here it is not needed.
+// The uncompressed length is appended for other programs that read the data. DecompressBytes doesn't need it.
 std::string SaveUtil::CompressBytes(const RecordView& record) {
     const std::vector<uint8_t> bytes = SaveToBinaryContent(record);
     BinarySaveStream stream;

@@ -1,4 +1,4 @@
-// Whole records as texts, bytes, files and preference entries.
+// Saves whole records as texts, bytes, files or preferences, and loads them.
 #pragma once
 
 #include <cstdint>
@@ -13,26 +13,26 @@
 
 namespace Olvex::Framework::IO {
 
-// Reading fills the given record and lets every error through: of damaged data, and of a record that can't take it.
-// Fields that the data does not have keep their values.
+// Loading fills the given record and keeps its fields that the data lacks. Errors are thrown, both for damaged data and
+// for data that doesn't suit the record.
 class SaveUtil {
 public:
-    using Password = std::optional<std::string_view>; // none: in the clear
+    using Password = std::optional<std::string_view>; // none: stored unencrypted
 
-    // ---- XML: a document with the record's fields in the element "Root" ----
+    // ---- XML: a document whose element "Root" contains the record's fields ----
 
     static std::string SaveToXmlContent(const RecordView& record);
     static void LoadFromXmlContent(const RecordRef& record, std::string_view xmlContent);
 
-    // Whatever happens, the old file or the whole new one is there.
+    // The file is replaced in one step: if saving fails, the old one remains.
     static void SaveToXmlFile(const RecordView& record, const std::string& fileName, Password password = {});
     static void LoadFromXmlFile(const RecordRef& record, const std::string& fileName, Password password = {});
 
-    // False when the device refuses to store it (see Engine::Preferences::Flush).
+    // SaveXmlToPlayerPrefs returns false if the device can't store it (see Engine::Preferences::Flush).
     static bool SaveXmlToPlayerPrefs(const RecordView& record, std::string_view key, Password password = {});
     static void LoadXmlFromPlayerPrefs(const RecordRef& record, std::string_view key, Password password = {});
 
-    // ---- Binary: the byte 1, then the record; the byte 0 alone stands for none ----
+    // ---- Binary: the byte 1 and the record; or only the byte 0 if there is no record ----
 
     static std::vector<uint8_t> SaveToBinaryContent(const RecordView& record);
     template <IStreamable T>
@@ -44,7 +44,7 @@ public:
     static void SaveToBinaryFile(const RecordView& record, const std::string& fileName, Password password = {});
     static void LoadFromBinaryFile(const RecordRef& record, const std::string& fileName, Password password = {});
 
-    static std::string SaveToBinaryString(const RecordView& record); // as hexadecimal digits
+    static std::string SaveToBinaryString(const RecordView& record); // in hexadecimal
     static bool SaveBinaryToPlayerPrefs(const RecordView& record, std::string_view key, Password password = {});
     static void LoadBinaryFromPlayerPrefs(const RecordRef& record, std::string_view key, Password password = {});
 
@@ -57,7 +57,7 @@ public:
     static std::string CompressBytes(const RecordView& record);
     static void DecompressBytes(std::string_view content, const RecordRef& record);
 
-    // Where the user expects the files of a game: under My Games in the documents folder.
+    // The path of a file in the user's documents folder, under My Games.
     static std::string CreateFileName(const std::string& companyName, const std::string& gameName,
                                       const std::string& fileName);
 };

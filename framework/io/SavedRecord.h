@@ -1,4 +1,4 @@
-// What the class of a saved record is made of. RecordTable.h tells how to describe such a record.
+// The base classes and field types of saved records. RecordTable.h explains how to write such a record.
 #pragma once
 
 #include <concepts>
@@ -13,13 +13,13 @@ class BinarySaveStream;
 class RecordTable;
 class XmlElement;
 
-// A class whose records can be saved and loaded, as its table says.
+// A class with a table that says how its records are saved.
 template <class T>
 concept IStreamable = requires {
     { T::recordTable() } -> std::convertible_to<const RecordTable&>;
 };
 
-// Enumerations and records count as changed whenever they are set, all else only when the new value differs.
+// Enumerations and records count as changed whenever they are set, other values only if the new value is different.
 template <class T>
 constexpr bool AlwaysChanges = std::is_enum_v<T> || IStreamable<T>;
 template <class T>
@@ -30,7 +30,7 @@ class Saved;
 template <class Value, class T>
 concept CanBecome = std::convertible_to<Value, T> && !std::same_as<std::remove_cvref_t<Value>, Saved<T>>;
 
-// A field that knows whether it was changed. It is read with `rank()` and set with `rank = 5`.
+// A field that remembers whether it was changed. `rank()` reads it, `rank = 5` sets it.
 template <class T>
 class Saved {
 public:
@@ -46,7 +46,7 @@ public:
     template <class Value = T>
     requires CanBecome<Value, T> Saved& operator=(Value&& value) { return Set(std::forward<Value>(value)); }
 
-    T& Edit() { return value_; } // changes in place don't count
+    T& Edit() { return value_; } // changes through this reference don't mark the field as changed
 
 private:
     friend class RecordTable;
@@ -66,7 +66,7 @@ private:
 
 class ISavable;
 
-// A record of any class, to be saved.
+// Refers to a record of any class, for saving it.
 class RecordView {
 public:
     template <IStreamable T>
@@ -83,7 +83,7 @@ protected:
     const RecordTable* table_;
 };
 
-// A record of any class, to be loaded. Fields that the data does not have keep their values.
+// Refers to a record of any class, for loading it. Fields that the data lacks keep their values.
 class RecordRef : public RecordView {
 public:
     template <IStreamable T>
@@ -97,17 +97,17 @@ public:
     void ClearDirtyAll() const;
 
 private:
-    void* record() const { return const_cast<void*>(record_); } // made from one that may change
+    void* record() const { return const_cast<void*>(record_); } // never const: the constructor takes a mutable one
 };
 
-// What a record with change flags can do. Only records that are known by an interface derive from it.
+// The interface of records that track changes. Only needed for records that are used through an interface.
 class ISavable {
 public:
     virtual ~ISavable() = default;
 
-    virtual bool isDirty() const = 0; // it, or a record in it
+    virtual bool isDirty() const = 0; // also if a record inside it is changed
     virtual void SetDirty() = 0;
-    virtual void ClearDirty() = 0; // not those in it
+    virtual void ClearDirty() = 0; // leaves records inside it as they are
     virtual void ClearDirtyAll() = 0;
 
     virtual RecordView view() const = 0;
@@ -115,7 +115,7 @@ public:
 
 struct NoInterface {};
 
-// The base of a record T with change flags.
+// The base class of a record T that tracks its changes.
 template <class T, class Interface = NoInterface>
 class SavedRecord : public Interface {
 public:

@@ -1,6 +1,6 @@
 #include "framework/io/SecurePlayerPrefs.h"
 
-#define OPENSSL_SUPPRESS_DEPRECATED // only the older calls have single DES in every installation
+#define OPENSSL_SUPPRESS_DEPRECATED // single DES is only available in deprecated functions
 #include <openssl/des.h>
 #include <openssl/evp.h>
 #include <openssl/rand.h>
@@ -16,7 +16,7 @@ namespace Preferences = Engine::Preferences;
 
 namespace {
 
-// What is encrypted begins with a random vector of one block, which also salts the password.
+// Encrypted data begins with a random block. It is the initialisation vector and also the salt for the password.
 constexpr size_t BlockSize = sizeof(DES_cblock);
 
 DES_key_schedule KeyFor(std::string_view password, const uint8_t* vector) {
@@ -35,7 +35,7 @@ void FillAtRandom(std::span<uint8_t> bytes) {
     if (RAND_bytes(bytes.data(), static_cast<int>(bytes.size())) != 1) throw Engine::InvalidOperation("no randomness");
 }
 
-// In place, all behind the vector.
+// Encrypts or decrypts everything after the first block, in place.
 void Run(std::span<uint8_t> bytes, std::string_view password, int direction) {
     DES_key_schedule key = KeyFor(password, bytes.data());
     DES_cblock vector;
@@ -44,7 +44,7 @@ void Run(std::span<uint8_t> bytes, std::string_view password, int direction) {
     DES_ncbc_encrypt(text.data(), text.data(), static_cast<long>(text.size()), &key, &vector, direction);
 }
 
-// The last block is filled up with bytes that say how many they are, at least one.
+// The last block is padded with 1 to 8 bytes, each of which contains their number.
 std::string WithoutPadding(std::span<const uint8_t> text) {
     const size_t padding = text.back();
     const auto isPadding = [&](uint8_t byte) { return byte == padding; };

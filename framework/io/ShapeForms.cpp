@@ -1,4 +1,4 @@
-// The forms of vectors, colours and other shapes, all of which consist of floats.
+// How vectors, colours and other shapes that consist of floats are saved.
 #include "engine/math/Box.h"
 #include "engine/math/Color.h"
 #include "engine/math/Matrix4.h"
@@ -18,18 +18,18 @@ using namespace Engine;
 enum class PartKind : uint8_t {
     Number,
     Vector,
-    Extents, // saved as the full size
-    Normal,  // of length 1
-    Heading, // the same; forward when it is missing
+    Extents, // saved as the full size, twice as much
+    Normal,  // a direction of length 1
+    Heading, // likewise; if it is missing, forward
 };
 
 struct Part {
     std::string name;
-    size_t at; // of its first float in the shape
+    size_t at; // index of its first float in the shape
     PartKind kind = PartKind::Number;
 };
 
-// Each part has a child element; in binary the floats follow one another in the same order.
+// In XML each part has a child element. In binary the floats are saved in the same order.
 class ShapeForm final : public ValueForm {
 public:
     explicit ShapeForm(std::vector<Part> parts) : parts_(std::move(parts)) {}

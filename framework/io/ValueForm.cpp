@@ -30,7 +30,8 @@ void RecordForm::Save(const void* value, BinarySaveStream& stream) const {
     if (saved) place_.table().Save(saved, stream);
 }
 
-// A record that was none comes back as a new one, and so does one that can't be read whole.
+// A missing record is loaded as a new one. If loading fails, the result is also a new record instead of half of the
+// old.
 void RecordForm::Load(void* value, BinaryLoadStream& stream) const {
     const bool isPresent = stream.ReadNumber<uint8_t>() != 0;
     place_.Renew(value);
@@ -85,7 +86,7 @@ void ArrayForm::Save(const void* value, BinarySaveStream& stream) const {
     for (size_t i = 0; i < count; ++i) entries_.Save(entry(value, i), stream);
 }
 
-// Grows as it reads, for what is announced may not be there. An array that can't be read whole stays empty.
+// Resizes the array entry by entry, since damaged data may contain a wrong count. If loading fails, the array is empty.
 void ArrayForm::Load(void* value, BinaryLoadStream& stream) const {
     array_.Resize(value, 0);
     const size_t count = stream.ReadCount();

@@ -1,6 +1,6 @@
-// How the values of one type are saved, in XML and in binary. FormOf finds the form of whatever a saved record can
-// hold: numbers, texts, the shapes of engine/math, enumerations (as 32-bit numbers), records by value or shared, and
-// arrays of all these.
+// Defines how a value of each type is saved in XML and in binary. FormOf returns the form for a type: numbers, texts,
+// the shapes of engine/math, enumerations (as 32-bit numbers), records, shared pointers to records, and arrays of all
+// these.
 #pragma once
 
 #include <concepts>
@@ -31,31 +31,31 @@ namespace Olvex::Framework::IO {
 
 class ValueForm {
 public:
-    // Fills the element made for the value, and reads it back.
+    // Save fills the element that was created for the value.
     virtual void Save(const void* value, XmlElement& element) const = 0;
     virtual void Load(void* value, const XmlElement& element) const = 0;
 
     virtual void Save(const void* value, BinarySaveStream& stream) const = 0;
     virtual void Load(void* value, BinaryLoadStream& stream) const = 0;
 
-    // What concerns only records, and what holds them.
+    // Only records, and values that contain records, override these.
     virtual bool isDirty(const void*) const { return false; }
     virtual void ClearDirtyAll(void*) const {}
     virtual bool isMissing(const void*) const { return false; }
-    virtual char entryName() const { return 'E'; } // begins the names of an array's entries
+    virtual char entryName() const { return 'E'; } // the letter that names of array entries begin with
 
 protected:
     constexpr ValueForm() = default;
     ~ValueForm() = default;
 };
 
-// A record, or none. The form knows it by these few operations on the place that holds it.
+// A record that may be missing. It is accessed through the three functions in Place.
 class RecordForm final : public ValueForm {
 public:
     struct Place {
         const RecordTable& (*table)();
         void* (*record)(void* place);
-        void (*Renew)(void* place); // puts a new record there
+        void (*Renew)(void* place); // replaces the record with a new one
     };
     constexpr explicit RecordForm(const Place& place) : place_(place) {}
 
@@ -74,7 +74,7 @@ private:
     Place place_;
 };
 
-// An array, whose entries are saved in their own form.
+// An array. Its entries are saved in their own form.
 class ArrayForm final : public ValueForm {
 public:
     struct Array {
@@ -104,7 +104,7 @@ private:
     Array array_;
 };
 
-// The form of each type, chosen by overload. What finds none here can't be saved.
+// FormFor is overloaded for each type that can be saved. Other types don't compile.
 template <class T>
 struct Type {};
 
@@ -127,9 +127,9 @@ const ValueForm& FormFor(Type<std::vector<uint8_t>>);
 const ValueForm& FormFor(Type<std::vector<bool>>);
 
 template <std::integral T>
-const ValueForm& EnumerationForm(); // over such numbers
-const ValueForm& CDataForm();       // of a text that stands in CDATA sections
-const ValueForm& EmptyIsNoneForm(); // of a text that is missing in binary when it is empty
+const ValueForm& EnumerationForm(); // for enumerations with this underlying type
+const ValueForm& CDataForm();       // for texts that are written as CDATA
+const ValueForm& EmptyIsNoneForm(); // for texts that binary treats as missing if they are empty
 
 template <class T>
 requires std::is_enum_v<T>

@@ -7,7 +7,7 @@
 namespace Olvex::Framework::IO {
 namespace {
 
-// Builds a document from the tokeniser's events.
+// Builds a document from the events of the XML parser.
 class Loader {
 public:
     Loader(XmlDocument& document, std::string_view xml) : document_(document), xml_(xml) {
@@ -85,9 +85,9 @@ private:
     XmlDocument& document_;
     std::string_view xml_;
     std::unique_ptr<XML_ParserStruct, decltype(&XML_ParserFree)> parser_{XML_ParserCreate("UTF-8"), &XML_ParserFree};
-    std::vector<XmlElement*> open_; // innermost last
-    std::string text_;              // since the last mark
-    size_t memory_ = 0;             // of the elements and attributes so far
+    std::vector<XmlElement*> open_; // the elements that aren't closed yet, innermost last
+    std::string text_;              // read since the last tag
+    size_t memory_ = 0;             // used by elements and attributes so far
     const char* refusal_ = nullptr;
 };
 

@@ -1,4 +1,4 @@
-// An XML document: a declaration and, as a rule, one element. Its text stands on one line.
+// An XML document: a declaration and usually one element. It is written as a single line.
 #pragma once
 
 #include "framework/io/XmlElement.h"
@@ -11,15 +11,15 @@ public:
 
     std::string outerXml() const;
 
-    // Keeps elements, attributes, texts and the declaration. A text between two marks that is only white space is
-    // dropped, unless it is a CDATA section. Broken markup, a document type declaration and what goes beyond the limits
-    // throw ParseError; what was read until then stays.
+    // Reads elements, attributes, texts and the declaration. White space between tags is ignored, except in CDATA.
+    // Invalid XML, a document type declaration and exceeding the limits below throw ParseError; elements that were read
+    // before remain.
     void LoadXml(std::string_view xml);
 
-    // Players' saves and the servers' lists have some ten thousand characters.
+    // Far above what is needed: saves and the servers' lists have some ten thousand characters.
     static constexpr size_t MaxDepth = 256;
-    static constexpr size_t MaxLength = 4 << 20;  // of the text
-    static constexpr size_t MaxMemory = 16 << 20; // of elements and attributes, for which a few characters can stand
+    static constexpr size_t MaxLength = 4 << 20;  // characters of the document
+    static constexpr size_t MaxMemory = 16 << 20; // of elements and attributes; these can take far more than their text
 
 private:
     std::string declaration_ = R"(<?xml version="1.0" encoding="utf-8" standalone="yes"?>)";

@@ -8,14 +8,14 @@ namespace {
 
 enum class Place { Text, Attribute, CData };
 
-// Control characters can't stand in XML, not even escaped; what is broken is taken for U+FFFD.
+// XML doesn't allow control characters, even escaped. Invalid UTF-8 arrives here as U+FFFD and isn't allowed either.
 bool CanStand(char32_t character) {
     if (character < 0x20) return character == '\t' || character == '\n' || character == '\r';
     return character < 0xFFFD || character > 0xFFFF;
 }
 
-// What stands in the text for a character that may not stand there itself. Readers turn a bare carriage return into a
-// line feed, and any space in an attribute into a plain one.
+// Returns the escaped form of a character, or "" if it needs none. Carriage returns need one because readers turn them
+// into line feeds, and so do line feeds and tabs in attributes, which become spaces.
 std::string_view ReplacementFor(char32_t character, Place place) {
     if (place == Place::CData) return "";
     switch (character) {
@@ -55,7 +55,7 @@ void WriteText(std::string& xml, std::string_view text, Place place) {
         if (const std::string_view replacement = ReplacementFor(character, place); !replacement.empty()) {
             xml += replacement;
         } else if (place == Place::CData && character == '>' && xml.ends_with("]]")) {
-            xml += "]]><![CDATA[>"; // the end mark goes over two sections
+            xml += "]]><![CDATA[>"; // splits "]]>", which would end the section, into two sections
         } else if (CanStand(character)) {
             xml += from.substr(0, from.size() - text.size());
         }
@@ -132,7 +132,7 @@ void XmlElement::RemoveAll() {
     attributes_.clear();
 }
 
-// Every tag but the empty one has a space before its bracket.
+// Except in empty elements, there is a space before the closing bracket of each tag.
 void XmlElement::Write(std::string& xml) const {
     xml += '<';
     xml += name_;

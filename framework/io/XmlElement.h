@@ -1,4 +1,4 @@
-// An element of an XML document: a name, a text, attributes and children, all in order.
+// An element of an XML document, with a text, attributes and child elements.
 #pragma once
 
 #include <memory>
@@ -13,7 +13,7 @@ namespace Olvex::Framework::IO {
 
 class XmlElement;
 
-// What elements hang from: the document or another element. Lookups give none when nothing is found.
+// The base class of documents and elements: a list of child elements. Searches return none if nothing is found.
 class XmlParent {
 public:
     const std::vector<std::unique_ptr<XmlElement>>& children() const { return children_; }
@@ -40,34 +40,34 @@ struct XmlAttribute {
 
 class XmlElement : public XmlParent {
 public:
-    explicit XmlElement(std::string name); // an empty name throws ArgumentError
+    explicit XmlElement(std::string name); // throws ArgumentError if the name is empty
 
     const std::string& name() const { return name_; }
-    // None at the top, or before it is appended.
+    // None for the root element, and for elements that aren't appended yet.
     XmlElement* parent() const { return dynamic_cast<XmlElement*>(holder_); }
 
-    // The text may hold anything: markup in it is escaped, or stands in CDATA sections.
+    // The text may contain any characters; Write escapes them or uses CDATA.
     const std::string& value() const { return value_; }
     void setValue(std::string text);
     void setCDataValue(std::string text);
     void AppendToValue(std::string_view text) { value_ += text; }
 
     const std::vector<XmlAttribute>& attributes() const { return attributes_; }
-    const std::string* GetAttribute(std::string_view name) const; // none when there is no such attribute
+    const std::string* GetAttribute(std::string_view name) const; // none if there is no such attribute
     void SetAttributeValue(std::string_view name, const Engine::NumberText::Value& value);
-    void AppendAttribute(std::string name, std::string value) { // of a name that is not there yet
+    void AppendAttribute(std::string name, std::string value) { // the name must not exist yet
         attributes_.push_back({std::move(name), std::move(value)});
     }
     void RemoveAttribute(std::string_view name);
     void RemoveAllAttributes() { attributes_.clear(); }
 
-    // The default stands for an attribute that is missing or does not read as such a value.
+    // Returns the default if the attribute is missing or isn't a valid value.
     template <class T>
     T GetAttributeValue(std::string_view name, T defaultValue) const {
         const std::string* text = GetAttribute(name);
         return text ? Engine::NumberText::TryParse<T>(*text).value_or(defaultValue) : defaultValue;
     }
-    // By the names of the enumeration's members from 0 on, in any letter case.
+    // `members` are the names of the enumeration's values, starting with 0. Upper and lower case don't matter.
     template <class Enum>
     Enum GetAttributeValueAsEnum(std::string_view name, std::span<const std::string_view> members,
                                  Enum defaultValue) const {
@@ -75,7 +75,7 @@ public:
         return found ? static_cast<Enum>(*found) : defaultValue;
     }
 
-    void RemoveAll(); // children and attributes; the text stays
+    void RemoveAll(); // keeps the text
 
     void Write(std::string& xml) const;
 
@@ -88,7 +88,7 @@ private:
     std::string name_;
     std::string value_;
     std::vector<XmlAttribute> attributes_;
-    uint32_t index_ = 0; // among its siblings
+    uint32_t index_ = 0; // position among its siblings
     bool isCData_ = false;
 };
 

@@ -1,5 +1,5 @@
-// Reads values back from XML elements. It is lenient: what is missing or does not read gives zero, false or an empty
-// text, and missing parts stay zero. Only an array whose entries don't fit its count throws.
+// Reads values from XML elements. Missing or invalid values are read as 0, false or an empty text. Only arrays whose
+// number of entries doesn't match their count throw.
 #pragma once
 
 #include "framework/io/ValueForm.h"

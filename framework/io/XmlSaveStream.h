@@ -1,4 +1,4 @@
-// Turns values into XML elements: a number stands in an attribute, a text in the element, what has parts in children.
+// Converts values to XML elements: numbers to an attribute, texts to the element's text, parts of a value to children.
 #pragma once
 
 #include <memory>
@@ -13,14 +13,14 @@ namespace Olvex::Framework::IO {
 class XmlSaveStream {
 public:
     static inline bool useBigValueName = false;
-    static const char* valueName() { return useBigValueName ? "Value" : "V"; } // of a number's attribute
+    static const char* valueName() { return useBigValueName ? "Value" : "V"; } // the name of the attribute for numbers
 
-    // An element for any value that a saved record can hold, the record itself included.
+    // Creates an element for a record, or any value that a record can contain.
     template <class T>
     static std::unique_ptr<XmlElement> Create(std::string name, const T& value) {
         return Create(std::move(name), &value, FormOf<T>());
     }
-    // Texts that are XML themselves, or typed by players, as CDATA sections.
+    // For texts that contain XML or that players type: written as CDATA.
     static std::unique_ptr<XmlElement> CreateXml(std::string name, const std::string& text);
     static std::unique_ptr<XmlElement> CreateXml(std::string name, const std::vector<std::string>& texts);
 

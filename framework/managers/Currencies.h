@@ -1,4 +1,4 @@
-// The names of the currencies, for designers.
+// The names of the currencies, as a help for designers.
 #pragma once
 
 #include <string>
@@ -13,7 +13,7 @@ public:
     std::vector<std::string> types = {"Coin",      "Diamond",     "Star",       "Cash",   "Gold", "Silver",
                                       "RedElixir", "GreenElixir", "BlueElixir", "Energy", "Free"};
 
-    static Currencies& instance(); // the asset "Currencies", or a new one
+    static Currencies& instance(); // the asset "Currencies", or a new one if there is none
 };
 
 } // namespace Olvex::Framework::Managers

@@ -311,7 +311,7 @@ shared_ptr<Database::Task> Database::GetTaskById(int itemId, std::string_view ta
     return found.empty() ? nullptr : found.front();
 }
 
-// Handlers may change the list and its tasks as they like: only what was due at the beginning is touched.
+// Collects the due tasks first, since handlers may change the list and other tasks.
 void Database::UpdateTasks() {
     const bool isRunning = UniversalTime::isEverSynced() && !state_->tasks.empty();
     updateWatch_.Begin(isRunning ? MathHelper::TimeToNextUpdate() : 1);

@@ -1,4 +1,4 @@
-// The economy: what the player owns, how much money he has, and what is being made for him.
+// The player's economy: bought items, money, upgrade levels, and tasks that take time.
 #pragma once
 
 #include <functional>
@@ -18,23 +18,23 @@
 
 namespace Olvex::Framework::Managers {
 
-// The root of the catalogue. It keeps the state of all items by their ids, and all rules about money are here. A call
-// that breaks its rules throws before anything has changed.
+// The root of the catalogue. It stores the player's state for each item's id and enforces the rules for money. Calls
+// with invalid arguments throw before anything is changed.
 class Database : public Entity {
 public:
     enum class CurrencyChangeType : int32_t {
-        Application, // by the rules of the game
-        Purchase,    // for real money
+        Application, // by the game itself
+        Purchase,    // bought with real money
     };
     enum class TaskAction : int32_t { AddEntity, UpgradeEntity, SetEntityCount };
     enum class TaskPriceMode : int32_t { BuyAtFinish, BuyAtBegin };
     struct TaskData;
-    class Task; // both in Task.h
+    class Task; // both are in Task.h
 
     // ---- Items, by id ----
 
     bool IsBought(int itemId) const { return state_->bought.Contains(itemId); }
-    void Buy(int itemId); // without a price
+    void Buy(int itemId); // without paying
     bool Sell(int itemId);
     bool IsUnlocked(int itemId) const { return state_->unlocks.Contains(itemId); }
     void Unlock(int itemId);
@@ -43,16 +43,16 @@ public:
     // ---- Money ----
 
     uint32_t GetCurrencyCount(CurrencyType type) const;
-    void SetCurrencyCount(CurrencyType type, uint32_t count); // whatever the limit
-    // Below 0 it takes money, as far as there is any. The limit holds from the second addition on.
+    void SetCurrencyCount(CurrencyType type, uint32_t count); // ignores the limit
+    // A negative count takes money, at most what is there. The very first addition of a currency ignores the limit.
     void AddCurrency(CurrencyType type, int64_t count, CurrencyChangeType changeType);
     uint32_t GetMaxCurrencyLimit(CurrencyType type) const;
     void SetMaxCurrencyLimit(CurrencyType type, uint32_t limit) { maxCurrencies_[type] = limit; }
 
-    // Nothing happens, and the answer is false, when there is not enough money.
+    // These return false and change nothing if there is too little money.
     bool CanBuy(const Price& price) const;
     bool Buy(const Price& price, int count);
-    bool Buy(const DbItem& item, const Price& price); // once
+    bool Buy(const DbItem& item, const Price& price); // can be bought only once
     bool Upgrade(const EntityUpgrade& upgrade, const Price& price);
     void Sell(const Price& price, int count);
     void Sell(const DbItem& item, const Price& price);
@@ -64,9 +64,9 @@ public:
 
     int GetEntityCount(int entityId) const;
     void SetEntityCount(int entityId, int count);
-    // The count may be negative, and stops at 0. False when there was nothing to change.
+    // A negative count removes; the result is at least 0. Returns false if there was nothing to change.
     bool AddEntity(int entityId, int count);
-    // The same, and pays or refunds it. The change stands also when the money does not suffice.
+    // Also pays the price, or refunds it for a negative count. The count changes even if there is too little money.
     bool AddEntity(int entityId, const Price& unitPrice, int count);
 
     // ---- Attributes: see Entity ----
@@ -80,40 +80,40 @@ public:
 
     // ---- Timed tasks ----
 
-    // The task is there also when the money for it does not suffice: ask CanBuy first.
+    // Creates the task even if there is too little money, without taking any. Call CanBuy first.
     std::shared_ptr<Task> CreateTask(TaskData data);      // starts now
     std::shared_ptr<Task> CreateSavedTask(TaskData data); // started at its `startTime`
-    void CancelTask(Task& task);                          // pays back the repeats that are left
-    void RemoveAllTasks();                                // pays nothing back
+    void CancelTask(Task& task);                          // refunds the remaining repeats if they were paid in advance
+    void RemoveAllTasks();                                // without a refund
 
-    // Those that are not completed, in the order of their making.
+    // Only tasks that aren't completed, in the order of their creation.
     std::vector<std::shared_ptr<Task>> GetAllActiveTasks() const;
     std::vector<std::shared_ptr<Task>> GetTasksById(int itemId) const;
     std::vector<std::shared_ptr<Task>> GetTasksByName(std::string_view name) const;
     std::vector<std::shared_ptr<Task>> GetTasksByTag(std::string_view tag) const;
     std::shared_ptr<Task> GetTaskById(int itemId, std::string_view tag) const; // or none
 
-    float timeToNextUpdate() const { return updateWatch_.timeLeft(); } // seconds until tasks are looked at again
+    float timeToNextUpdate() const { return updateWatch_.timeLeft(); } // seconds until the next check of all tasks
 
     // ---- The saved state ----
 
-    bool isChanged() const { return isChanged_; } // since it was last saved or loaded
+    bool isChanged() const { return isChanged_; } // since the last save or load
 
     std::string Save();
     std::vector<uint8_t> SaveBinary();
-    // Replaces everything. False when the data can't be read, which leaves the database empty; data that has an id
-    // twice throws ArgumentError and changes nothing.
+    // Replaces the whole state. Returns false if the data can't be read; the database is then empty. Data with
+    // duplicate ids throws ArgumentError and changes nothing.
     bool Load(const std::string& text);
     bool Load(std::span<const uint8_t> bytes);
     void ClearAllData();
 
     // ---- Events ----
 
-    Engine::Event<Database&, CurrencyType, int64_t, CurrencyChangeType> currencyChanged; // by how much
-    Engine::Event<Database&, int> entityCountChanged;                                    // of which entity
-    Engine::Event<int> entityUpgraded;                                                   // which upgrade
+    Engine::Event<Database&, CurrencyType, int64_t, CurrencyChangeType> currencyChanged; // by how much, and why
+    Engine::Event<Database&, int> entityCountChanged;                                    // with the entity's id
+    Engine::Event<int> entityUpgraded;                                                   // with the upgrade's id
     Engine::Event<Database&, Task&> taskCompleted;
-    Engine::Event<Database&> tick; // tasks have been looked at
+    Engine::Event<Database&> tick; // after each check of the tasks
 
     void Created() override;
     void Started() override;
@@ -122,7 +122,7 @@ public:
     void PauseChanged(bool) override { DelayUpdate(); }
 
 protected:
-    // Raise the events. Overriding ones call the base version.
+    // These raise the events. Overrides must call the base version.
     virtual void OnCurrencyChanged(CurrencyType type, int64_t delta, CurrencyChangeType changeType);
     virtual void OnEntityCountChanged(int entityId);
     virtual void OnEntityUpgraded(int upgradeId) { entityUpgraded(upgradeId); }
@@ -149,21 +149,21 @@ private:
     struct State {
         SortedIntList bought;
         SortedIntList unlocks;
-        std::map<int, int> levels; // by upgrade
+        std::map<int, int> levels; // by the upgrade's id
         std::map<CurrencyType, uint32_t> currencies;
         std::map<int, EntityData> entities;
         std::vector<std::shared_ptr<Task>> tasks;
     };
 
     bool Pay(CurrencyType type, int64_t total);
-    EntityData& EntityOf(int entityId); // a new one when there is none
+    EntityData& EntityOf(int entityId); // creates it if it is missing
     const std::string* FindAttribute(int entityId, std::string_view name) const;
     template <class T>
     T GetAttribute(int entityId, std::string_view name, T defaultValue) const;
 
     template <class Condition>
     std::vector<std::shared_ptr<Task>> FindActiveTasks(const Condition& condition) const;
-    bool TakeOut(Task& task); // of the list; false when it is not there
+    bool TakeOut(Task& task); // removes it from the list; false if it isn't there
     void UpdateTasks();
     void DelayUpdate() { updateWatch_.Begin(2); }
 

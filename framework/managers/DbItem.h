@@ -1,4 +1,4 @@
-// The root class of everything in the economy's catalogue.
+// The base class of everything in the catalogue.
 #pragma once
 
 #include <string>
@@ -9,16 +9,16 @@ namespace Olvex::Framework::Managers {
 
 class Database;
 
-// The catalogue is a tree of objects below the database. Its items hold what a designer sets; what the player has of
-// them is kept by the database, under their ids.
+// The catalogue is a tree of objects below the database. Its items contain the values that designers set. The database
+// stores the player's state for each item's id.
 class DbItem : public Engine::Component {
 public:
-    int id = -1; // the key in the database: no other entity has it, or no other upgrade
+    int id = -1; // key in the database; unique among all entities or among all upgrades
 
-    const Engine::Ref<Database>& database() const { return database_; } // none before the database is created
+    const Engine::Ref<Database>& database() const { return database_; } // none until the database is created
     virtual void SetDatabase(Database* database);
 
-    static std::string GetPath(const DbItem* item); // "Database/Weapons/Rifle"; "" for none
+    static std::string GetPath(const DbItem* item); // such as "Database/Weapons/Rifle"; "" if the item is none
 
 private:
     Engine::Ref<Database> database_;

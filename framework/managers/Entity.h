@@ -1,4 +1,4 @@
-// Something that the player can have in a number: a weapon, a unit, a ticket, an achievement.
+// Something that the player can own a number of: a weapon, a unit, a ticket, an achievement.
 #pragma once
 
 #include <optional>
@@ -13,15 +13,15 @@ namespace Olvex::Framework::Managers {
 
 class EntityUpgrade;
 
-// Its upgrades and the entities below it stand on its child objects, one on each.
+// The upgrades and child entities of an entity are components of its child objects, one on each.
 class Entity : public DbItem {
 public:
-    // How many the player has. Without a database it is a plain value of the entity's own.
+    // The number that the player owns. Without a database the entity stores it itself.
     virtual int count() const;
-    virtual void setCount(int count); // below 0 counts as 0
-    virtual void Add(int count);      // may be negative; does nothing without a database
+    virtual void setCount(int count); // negative numbers count as 0
+    virtual void Add(int count);      // may be negative; needs a database
 
-    // Of the entity itself, in the order of the child objects. Names are compared without case.
+    // Direct children only, in the order of the child objects. Names are compared ignoring case.
     const std::vector<Engine::Ref<Entity>>& GetEntities() const;
     const std::vector<Engine::Ref<EntityUpgrade>>& GetUpgrades() const;
     Entity* GetEntity(std::string_view name) const;
@@ -29,12 +29,12 @@ public:
     EntityUpgrade* GetUpgrade(std::string_view name) const;
     EntityUpgrade* GetUpgrade(int id) const;
 
-    // Anywhere below, too.
+    // These also search deeper levels.
     Entity* GetEntityInChildren(int id) const;
     EntityUpgrade* GetUpgradeInChildren(int id) const;
 
-    // Values that the database keeps with the entity, as texts. The default stands for one that is missing, is empty or
-    // does not read as asked. Setting one does not mark the database as changed.
+    // Values that the database stores for the entity as texts. The default is returned if the value is missing, empty
+    // or can't be converted. Setting a value doesn't mark the database as changed.
     std::string GetAttributeAsString(std::string_view name, const std::string& defaultValue) const;
     int GetAttributeAsInt(std::string_view name, int defaultValue) const;
     int64_t GetAttributeAsLong(std::string_view name, int64_t defaultValue) const;
@@ -42,15 +42,15 @@ public:
     bool GetAttributeAsBoolean(std::string_view name, bool defaultValue) const;
     void SetAttribute(std::string_view name, const Engine::NumberText::Value& value);
 
-    void SetDatabase(Database* database) override; // for all that is below it, too
+    void SetDatabase(Database* database) override; // also for all items below
 
     void Created() override;
 
 private:
-    // Found once.
+    // Searched once and then kept.
     mutable std::optional<std::vector<Engine::Ref<Entity>>> myChildEntities_;
     mutable std::optional<std::vector<Engine::Ref<EntityUpgrade>>> myUpgrades_;
-    int tempCount_ = 0; // without a database
+    int tempCount_ = 0; // the count if there is no database
 };
 
 } // namespace Olvex::Framework::Managers

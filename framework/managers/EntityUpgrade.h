@@ -1,4 +1,4 @@
-// An upgrade track of an entity.
+// An upgrade of an entity, with several levels.
 #pragma once
 
 #include <vector>
@@ -8,24 +8,24 @@
 
 namespace Olvex::Framework::Managers {
 
-// Stands on a child object of the entity's. An entity may have several, told apart by name or id.
+// Belongs on a child object of the entity. An entity may have several upgrades with different names and ids.
 class EntityUpgrade : public DbItem {
 public:
     struct UpgradeLevel {
         float duration = 0; // seconds
         Price price;
-        Price optionalPrice; // another way to pay, for the menus to offer
+        Price optionalPrice; // a second way to pay that menus can offer
     };
-    std::vector<UpgradeLevel> levels; // the steps: the first one leads from level 0 to level 1
+    std::vector<UpgradeLevel> levels; // the first entry leads from level 0 to level 1
 
-    static inline float durationScale = 1; // of all upgrades
+    static inline float durationScale = 1; // a factor for all upgrades
 
     int currentLevel() const;
     int levelCount() const { return static_cast<int>(levels.size()); }
     bool canLevelUp() const { return currentLevel() < levelCount(); }
     float progress() const; // 0 to 1
 
-    // The next step. InvalidOperation at the last level.
+    // About the next level. These throw InvalidOperation at the last level.
     float duration() const { return next().duration * durationScale; }
     const Price& price() const { return next().price; }
     const Price& optionalPrice() const { return next().optionalPrice; }

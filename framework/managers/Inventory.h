@@ -1,4 +1,4 @@
-// What a character carries.
+// The items that a character carries.
 #pragma once
 
 #include <vector>
@@ -8,30 +8,30 @@
 
 namespace Olvex::Framework::Managers {
 
-// An item lies in the world, is held in its group, or is the one of its group that is equipped.
+// An item is either in the world or held by a group. One item of each group can be equipped.
 class Inventory : public StaticBehaviour {
 public:
-    std::vector<Engine::Ref<Engine::Object>> equipSlots; // where equipped items are attached: a hand
+    std::vector<Engine::Ref<Engine::Object>> equipSlots; // objects that equipped items are attached to, such as a hand
     std::vector<InventoryGroup> groups;
 
-    InventoryGroup* GetGroup(const InventoryItem& item); // where it belongs, or none
-    bool HasItem(const InventoryItem& item);             // one of its type is held
+    InventoryGroup* GetGroup(const InventoryItem& item); // the group for the item, or none
+    bool HasItem(const InventoryItem& item);             // whether an item of the same type is held
 
-    // Whether the item is held now, or has merged with a held one of its type.
+    // Returns whether the item is held afterwards or was merged with one of its type.
     virtual bool Pickup(InventoryItem* item);
-    virtual void Equip(InventoryItem* item); // picks it up first if need be
+    virtual void Equip(InventoryItem* item); // also picks it up if necessary
     virtual void Disarm(InventoryItem& item);
-    virtual void Drop(InventoryItem& item); // where it is
+    virtual void Drop(InventoryItem& item); // leaves it where it is
     void DropAll();
 
     void Created() override;
 
 protected:
-    // Where an item hangs that is held and not equipped: an empty slot, else the selected one, else the one with the
-    // fewest items.
+    // Chooses the slot for a held item that isn't equipped: an empty slot, otherwise the selected one, otherwise the
+    // one with the fewest items.
     virtual Engine::Object* GetDisarmSlot(const std::vector<Engine::Ref<Engine::Object>>& slots, int selectedSlot,
                                           const InventoryItem& item);
-    virtual InventoryItem* GetExtraItemToDrop(const InventoryGroup& group); // for derived classes
+    virtual InventoryItem* GetExtraItemToDrop(const InventoryGroup& group); // only for derived classes
 };
 
 } // namespace Olvex::Framework::Managers

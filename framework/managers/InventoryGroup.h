@@ -1,4 +1,4 @@
-// Items of which a character holds one in his hands.
+// A group of items, one of which the character can have equipped.
 #pragma once
 
 #include <string>
@@ -17,32 +17,32 @@ class Inventory;
 class InventoryItem;
 
 enum class InventoryItemDisarmMode : int32_t {
-    Deactive,     // what is not equipped is switched off
-    AttachToSlot, // it hangs on one of the disarm slots
+    Deactive,     // items that aren't equipped are inactive
+    AttachToSlot, // they are attached to one of the disarm slots
 };
 
 class InventoryGroup {
 public:
     std::string name;
     int groupId = 0;
-    int equipSlot = 0; // where the equipped item goes, of the inventory's equip slots
+    int equipSlot = 0; // index in the inventory's equipSlots
     std::vector<Engine::Ref<Engine::Object>> disarmSlots;
     InventoryItemDisarmMode disarmMode = InventoryItemDisarmMode::Deactive;
-    bool destroySameItems = true; // an item that has merged with one of its type leaves the scene
-    bool autoEquip = false;       // whenever nothing is equipped
-    int selectedSlot = 0;         // chosen by the game: which disarm slot to prefer, which item to drop
+    bool destroySameItems = true; // destroy an item after merging it with another of its type
+    bool autoEquip = false;       // equip another item whenever none is equipped
+    int selectedSlot = 0;         // preferred index for a disarm slot or for an item to drop
 
     Inventory* inventory() const { return inventory_.get(); }
     InventoryItem* equippedItem() const { return equippedItem_.get(); }
     InventoryItem* previousEquippedItem() const { return previousEquippedItem_.get(); } // before the last disarm
-    Engine::Event<InventoryGroup&> equippedItemChanged;                                 // to another item, not to none
+    Engine::Event<InventoryGroup&> equippedItemChanged;                                 // not raised for none
 
-    // In the order in which they were picked up. An item that was destroyed reads as none.
+    // In the order in which they were picked up. Destroyed items read as none.
     const std::vector<Engine::Ref<InventoryItem>>& items() const { return items_; }
     bool Contains(const InventoryItem& item) const { return IndexOf(item) >= 0; }
-    int IndexOf(const InventoryItem& item) const; // -1 when it is not there
+    int IndexOf(const InventoryItem& item) const; // -1 if it isn't there
     InventoryItem* FindByItemType(int itemType) const;
-    void SetPosition(const InventoryItem& item, int index); // changes places with the one that is there
+    void SetPosition(const InventoryItem& item, int index); // swaps it with the item at that index
 
 private:
     friend class Inventory;

@@ -1,4 +1,4 @@
-// What a character can carry.
+// The base class of items that a character can carry.
 #pragma once
 
 #include "engine/base/Event.h"
@@ -11,17 +11,17 @@ namespace Olvex::Framework::Managers {
 class Inventory;
 class InventoryGroup;
 
-// Weapons and the like derive from it and say what happens to them in the hands of a character.
+// Derived classes, such as weapons, define what happens when the item is picked up, equipped and so on.
 class InventoryItem : public StaticBehaviour {
 public:
-    int groupId = 0;      // of the group that it belongs in
-    int itemType = 0;     // items of one type merge
-    bool portable = true; // else it stays where it is, and is equipped as soon as it is picked up
-    Engine::Detection collisionCheckMode = Engine::Detection::Continuous; // once it is out of all hands
-    Engine::Vector3 slotLocalPosition;                                    // how it lies in a slot
+    int groupId = 0;      // the group that accepts it
+    int itemType = 0;     // items of the same type are merged
+    bool portable = true; // false: stays in its place and is equipped when picked up
+    Engine::Detection collisionCheckMode = Engine::Detection::Continuous; // for its body after it was dropped
+    Engine::Vector3 slotLocalPosition;                                    // its pose in a slot
     Engine::Vector3 slotLocalRotation;                                    // in degrees
 
-    InventoryGroup* group() const; // that holds it, or none
+    InventoryGroup* group() const; // the group that holds it, or none
 
     Engine::Event<InventoryItem&> equipped;
     Engine::Event<InventoryItem&> disarmed;
@@ -36,14 +36,14 @@ protected:
     friend class InventoryGroup;
 
     // Called by the inventory.
-    virtual void AddAmmo(InventoryItem& sameItem) = 0; // takes over what an item of the same type holds
+    virtual void AddAmmo(InventoryItem& sameItem) = 0; // takes over the content of an item of the same type
     virtual void Equip() = 0;
     virtual void Disarm() = 0;
     virtual void Pickup() = 0;
     virtual void Drop() = 0;
 
 private:
-    Engine::Ref<Inventory> inventory_; // that holds it
+    Engine::Ref<Inventory> inventory_; // the one that holds it
 };
 
 } // namespace Olvex::Framework::Managers

@@ -1,4 +1,4 @@
-// What things cost.
+// An amount of a currency.
 #pragma once
 
 #include <cstdint>

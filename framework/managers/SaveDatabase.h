@@ -1,4 +1,4 @@
-// The saved form of the economy.
+// The form in which the database is saved.
 #pragma once
 
 #include "framework/managers/Task.h"

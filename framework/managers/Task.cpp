@@ -10,7 +10,7 @@ using Engine::TimeSpan;
 
 namespace {
 
-float HoldInterval(float interval) { return std::max(0.1f, interval); } // also when it is not a number
+float HoldInterval(float interval) { return std::max(0.1f, interval); } // also turns not-a-number into 0.1
 
 void CheckCount(int count) {
     if (count < 1) throw Engine::OutOfRange("count must be greater than zero");
@@ -101,7 +101,7 @@ int Database::Task::RemoveRepeatCount(int count) {
     return removed;
 }
 
-// One that was begun while the clock was ahead would stand still until then. Its present repeat begins now.
+// A start in the future, from when the clock was wrong, would stop the task until then. Its present repeat starts now.
 void Database::Task::HoldStart(const Engine::DateTime& now) {
     if (startTime_ <= now) return;
     startTime_ = now - TimeSpan::FromSeconds(data_.interval * static_cast<double>(data_.executeCount));
@@ -116,7 +116,7 @@ void Database::Task::Execute(int dueCount) {
     if (!database_ || isCompleted()) return;
     const int end = std::min(dueCount, data_.repeatCount);
     while (database_ && data_.executeCount < end) {
-        // It counts also when a handler fails, or it would be executed again and again.
+        // Counts even if a handler throws; otherwise the repeat would be executed again and again.
         Engine::Log::Contain("Task", database_.get(), [this] { ExecuteRepeat(); });
         ++Edit().executeCount;
     }

@@ -1,4 +1,4 @@
-// Keeps an object where it is, whatever moves it.
+// Keeps an object in its place, even if other code or an animation moves it.
 #pragma once
 
 #include "engine/math/Quaternion.h"
@@ -6,11 +6,11 @@
 
 namespace Olvex::Framework::Modules {
 
-// Holds the place that its object had, relative to its parent, when it was switched on.
+// Restores the local position, rotation and scale that the object had when this was enabled.
 class FreezeTransform : public Engine::Component {
 public:
-    bool late = true;       // puts it back after animation, else in the frame step
-    bool postRender = true; // and after the camera on the same object has drawn
+    bool late = true;       // restore after animation; false: in the frame step
+    bool postRender = true; // also restore after the camera on the same object has drawn
 
     void RestoreTransform();
 

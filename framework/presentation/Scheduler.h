@@ -1,4 +1,4 @@
-// Work that is done later.
+// Runs functions after a delay.
 #pragma once
 
 #include <functional>
@@ -7,13 +7,13 @@
 
 namespace Olvex::Framework::Modules {
 
-// The first one that a scene has serves all requests; without one they are dropped, and its end is theirs. What an
-// action uses may be gone by then: it holds Refs.
+// The scene's first Scheduler runs all of them; without one, calls are ignored. Actions that wait are lost when it is
+// destroyed. Objects may be destroyed during the delay, so actions should hold Refs.
 class Scheduler : public Engine::Component {
 public:
-    // Seconds of game time; never within the call.
+    // After so many seconds of game time, but never during the call.
     static void Action(float delay, std::function<void()> action);
-    // At the end of a frame, counted from this one as the first; at once for none.
+    // After the end of so many frames, including the present one. 0: at once.
     static void ActionAfter(int skipFrames, std::function<void()> action);
 
     static void Enable(Engine::Component& behaviour, float delay, bool enable = true);

@@ -1,4 +1,4 @@
-// The texts and subtitles of one language, by key.
+// The texts and subtitles of one language.
 #pragma once
 
 #include <string>
@@ -21,21 +21,21 @@ struct TextKey {
     std::string comment; // for translators
 };
 
-// Keys are exact: "Ok" is not "OK". What is not there reads as empty.
+// Upper and lower case matter in keys. Missing texts read as empty.
 class Dictionary : public Engine::Asset {
 public:
     const std::string& GetValue(std::string_view key) const;
     const std::string& GetComment(std::string_view key) const;
     bool HasKey(std::string_view key) const { return Find(key); }
-    // Of a key that is there; others are not added.
+    // Changes an existing entry; doesn't add a new one.
     void SetValue(std::string_view key, std::string_view value);
     void SetComment(std::string_view key, std::string_view comment);
 
-    // By the clip, or by its id; none when it has no subtitles.
+    // The subtitles of a clip, given by itself or its id; none if it has none.
     const AudioClipSubtitle* GetSubtitle(const Engine::Ref<Engine::SoundClip>& clip) const;
     const AudioClipSubtitle* GetSubtitle(int clipId) const;
 
-    // All of them in order. Of several with one key or clip the first counts; the others are logged.
+    // In their original order. If several have the same key or clip, the first one is used and the others are logged.
     const std::vector<TextKey>& keys() const { return keys_; }
     const std::vector<AudioClipSubtitle>& subtitles() const { return subtitles_; }
     void SetKeys(std::vector<TextKey> keys);
@@ -43,7 +43,7 @@ public:
 
     Language language{};
 
-    // How the language likes to be shown.
+    // The style for texts in this language.
     Engine::Ref<Engine::Font> font;
     int fontSize = 10;
     Engine::Color fontColor = Engine::Color::White;
@@ -60,8 +60,8 @@ private:
 
     std::vector<TextKey> keys_;
     std::vector<AudioClipSubtitle> subtitles_;
-    std::unordered_map<std::string, size_t, Hash, std::equal_to<>> textsMap_; // places in keys_
-    std::unordered_map<int, size_t> audioMap_;                                // clip ids to places in subtitles_
+    std::unordered_map<std::string, size_t, Hash, std::equal_to<>> textsMap_; // index in keys_ by key
+    std::unordered_map<int, size_t> audioMap_;                                // index in subtitles_ by clip id
 };
 
 } // namespace Olvex::Framework

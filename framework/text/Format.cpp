@@ -17,7 +17,7 @@ using Engine::TimeSpan;
 using NumberText::ToText;
 
 struct Unit {
-    std::string_view key; // of the text in which other languages have it
+    std::string_view key; // the text's key for languages other than Persian
     std::string_view format;
     std::string_view persian;
 };
@@ -35,7 +35,7 @@ std::string ConvertNumber(Number value) {
     return isPersian() ? Persian::Convert(value) : ToText(value);
 }
 
-// The game's text under the key, if it has one, else the usual.
+// The game's text with this key, or `usual` if there is none.
 std::string_view FormatUnder(std::string_view key, std::string_view usual) {
     const Dictionary* texts = Localization::Instance().GetDictionary(Localization::GeneralTexts);
     return texts && texts->HasKey(key) ? std::string_view(texts->GetValue(key)) : usual;
@@ -61,7 +61,7 @@ std::string Convert(float value, std::string_view format) {
 }
 
 std::string ConvertSigned(int32_t value) {
-    const auto size = std::abs(static_cast<int64_t>(value)); // that of the smallest number is no int32_t
+    const auto size = std::abs(static_cast<int64_t>(value)); // the absolute value of the lowest int32_t needs more bits
     return WithSign(Convert(size), value > 0 ? 1 : value < 0 ? -1 : 0);
 }
 
@@ -96,7 +96,7 @@ std::string TimeShort(TimeSpan span) {
         if (next == std::end(parts) || !isThere(*next)) return first;
         return NumberText::Format(FormatUnder("TimesShort", "{0}, {1}"), first, InUnit(next->first, next->second));
     }
-    // Here the next unit that is there counts, and stands to the left.
+    // In Persian the next unit that isn't 0 is added, to the left.
     const auto smaller = std::find_if(next, std::end(parts), isThere);
     return smaller == std::end(parts) ? first : InUnit(smaller->first, smaller->second) + " ," + first;
 }

@@ -1,4 +1,4 @@
-// Makes a text ready to be shown.
+// The interface for converting a text for display.
 #pragma once
 
 #include <string>

@@ -1,4 +1,4 @@
-// The languages that the game can be shown in.
+// The languages that the game supports.
 #pragma once
 
 #include <cstdint>
@@ -6,7 +6,7 @@
 
 namespace Olvex::Framework {
 
-// The numbers are stored, and data kept for each language is told apart by them.
+// These numbers are stored, also as keys for data of each language: don't change them.
 enum class Language : int32_t {
     English,
     Persian,
@@ -24,14 +24,14 @@ enum class Language : int32_t {
     Hindi
 };
 
-// By number, as the player chooses among them.
+// Indexed by Language, in English.
 inline constexpr std::string_view LanguageNames[] = {
     "English", "Persian", "French", "German", "Japanese",           "Greek",
     "Russian", "Italian", "Polish", "Korean", "Chinese_Simplified", "Chinese_Traditional",
     "Arabic",  "Hindi",
 };
 
-// The same, as each calls itself.
+// Indexed by Language, each in its own language.
 inline constexpr std::string_view OwnLanguageNames[] = {
     "English",  "فارسی",  "Français", "Deutsch",  "日本語",   "Ελληνικά", "Русский",
     "Italiano", "Polski", "한국어",   "简体中文", "繁體中文", "العربية",  "हिन्दी",

@@ -157,7 +157,7 @@ const Localization::FontData* Localization::GetFont(std::string_view name) {
     return FindFont([&](const FontData& font) { return font.name == name; });
 }
 
-// ---- What follows the language in a scene ----
+// ---- Components that depend on the language ----
 
 void Localization::SetFollower(Follower follower, void (*updateAll)()) {
     followers[static_cast<size_t>(follower)] = updateAll;

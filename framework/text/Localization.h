@@ -1,4 +1,4 @@
-// The languages of the game, and its texts in the one that is selected.
+// Manages the selected language and its texts.
 #pragma once
 
 #include <optional>
@@ -20,41 +20,41 @@ namespace Olvex::Framework {
 class Dictionary;
 struct AudioClipSubtitle;
 
-// The game's table is the asset "Localization". Main thread only.
+// The list of languages is the asset "Localization". Only for the main thread.
 class Localization : public Engine::Asset {
 public:
-    static Localization& Instance(); // an empty one when the game has none
+    static Localization& Instance(); // an empty one if the asset is missing
 
     // ---- Texts ----
 
-    // The dictionaries that every language has, in this order.
+    // Indices of the dictionaries that each language has.
     static constexpr int GeneralTexts = 0;
     static constexpr int ItemTexts = 1;
     static constexpr int HintTexts = 2;
 
-    // Empty when there is none. It stands until the language is switched.
+    // Empty if there is no such text. The reference is valid until the language changes.
     static const std::string& GetText(std::string_view key, int dictionaryIndex = GeneralTexts);
-    // None for a clip without subtitles; without a dictionary, those of a clip that says nothing.
+    // None if the clip has no subtitles. Without a dictionary, returns an entry without lines.
     static std::optional<AudioClipSubtitle> GetSubtitle(const Engine::Ref<Engine::SoundClip>& clip,
                                                         int dictionaryIndex);
-    // Places before the first and after the last give the first and the last.
+    // An index that is too small or too large returns the first or the last dictionary.
     Dictionary* GetDictionary(int dictionaryIndex) const;
 
     // ---- Languages ----
 
-    // Persian at first. To select another one loads its texts, refreshes the scene, and is remembered.
+    // Persian, until another one is selected. Selecting one loads its texts, updates the scene and stores the choice.
     static Language selectedLanguage();
     static void setSelectedLanguage(Language language);
     static bool isLanguageRemembered();
-    static void RememberLanguage();            // the selected one, also when it is still the first
-    static Engine::Event<>& languageChanged(); // all of that is done
+    static void RememberLanguage();            // stores the present language even if the player never chose one
+    static Engine::Event<>& languageChanged(); // raised after all of this
 
     static bool isRightToLeft();
     static std::vector<Language> GetSupportedLanguages();
 
-    // ---- What follows the language in a scene ----
+    // ---- Components that depend on the language ----
 
-    // Refreshed in this order.
+    // After a change of language, the components are updated in this order.
     enum class Follower : uint8_t {
         LocalizedMaterial,
         LocalizedChildAlignmentLayoutGroup,
@@ -74,30 +74,30 @@ public:
         RtlSlider,
         Count
     };
-    // Each class says how all of it in the scene is refreshed, at the latest when its first component comes alive.
+    // Each class registers a function that updates all its components in the scene, before the first of them is used.
     static void SetFollower(Follower follower, void (*updateAll)());
-    static void UpdateScene(); // also when the screen has changed its size
+    static void UpdateScene(); // also called when the screen's size has changed
 
     // ---- The table ----
 
     struct FontData {
-        std::string name; // by name or id a text asks for it
+        std::string name; // texts refer to the font by its name or id
         int id = 0;
         Engine::Ref<Engine::Font> font;
-        float scale = 0.2f; // of texts that don't fit their box, against a tenth of the screen's width and height
+        float scale = 0.2f; // for labels without bestFit: size relative to a tenth of the screen's width plus height
         int maxFontSize = 160;
         float lineSpacing = 1;
     };
     struct LanguageData {
         Language language{};
-        std::vector<std::string> dictionaries; // their assets
+        std::vector<std::string> dictionaries; // the names of their assets
         std::vector<FontData> fonts;
         bool rightToLeft = false;
     };
 
-    std::vector<LanguageData> languages; // the first one stands in for a remembered language that is not here
+    std::vector<LanguageData> languages; // the first one is used if the stored language isn't supported
 
-    // Of the selected language; none when there is no such font.
+    // From the selected language; none if there is no such font.
     static const FontData* GetFont(int id);
     static const FontData* GetFont(std::string_view name);
 
@@ -110,7 +110,7 @@ private:
     void SelectRemembered();
     void LoadDictionaries();
 
-    size_t selected_ = SIZE_MAX; // place in `languages`
+    size_t selected_ = SIZE_MAX; // index in `languages`
     std::vector<Engine::Ref<Dictionary>> dictionaries_;
 };
 

@@ -1,4 +1,4 @@
-// Gives the renderer of its object another material in some languages.
+// Replaces the material of its object's renderer in certain languages.
 #pragma once
 
 #include <vector>
@@ -19,7 +19,7 @@ public:
         Language language{};
         Engine::Ref<Engine::Material> material;
     };
-    std::vector<MaterialData> materials; // in all other languages the renderer keeps its own
+    std::vector<MaterialData> materials; // in other languages the renderer keeps its original material
 
     void UpdateMaterial();
     static void UpdateAll();

@@ -1,4 +1,4 @@
-// A key without a text reads as empty, and nobody would notice. Whoever checks screens listens here.
+// Reports missing texts. They read as empty and would go unnoticed, so tests of the screens register a listener here.
 #pragma once
 
 #include <functional>

@@ -1,4 +1,4 @@
-// The base of animations of colours.
+// The base class of colour animations.
 #pragma once
 
 #include "engine/math/Color.h"
@@ -8,7 +8,7 @@ namespace Olvex::Framework {
 
 class ColorAnimationBase : public ComponentAnimation {
 public:
-    virtual Engine::Color currentColor() const = 0; // the one produced last
+    virtual Engine::Color currentColor() const = 0; // the last result
 };
 
 } // namespace Olvex::Framework

@@ -1,4 +1,4 @@
-// How an object and all below it are placed, as a record that can be kept and put back.
+// Stores the transforms of an object and all objects below it, and restores them.
 #pragma once
 
 #include <string>
@@ -16,15 +16,15 @@ namespace Olvex::Framework {
 
 class Hierarchy : public IO::SavedRecord<Hierarchy> {
 public:
-    void Copy(const Engine::Object& object, bool childs); // without its children it keeps those that it has
-    void Paste(Engine::Object& object) const;             // children are found by name
+    void Copy(const Engine::Object& object, bool childs); // childs: include children; otherwise the stored ones remain
+    void Paste(Engine::Object& object) const;             // finds children by their names
 
     IO::Saved<std::string> name;
-    IO::Saved<Engine::Vector3> localPosition; // in the world where there is no parent
+    IO::Saved<Engine::Vector3> localPosition; // in world space if the object has no parent
     IO::Saved<Engine::Quaternion> localRotation;
     IO::Saved<Engine::Vector3> localScale;
     IO::Saved<std::vector<Hierarchy>> children;
-    IO::Saved<RectTransformData> rect; // of an element of a canvas
+    IO::Saved<RectTransformData> rect; // only for elements of a canvas
 
     static const IO::RecordTable& recordTable();
 };

@@ -1,4 +1,4 @@
-// How an element of a canvas lies in its parent, as a value that can be kept, saved and given to another.
+// Stores the layout of a canvas element, to save it or to apply it to another element.
 #pragma once
 
 #include <cstdint>
@@ -17,14 +17,15 @@ class RecordTable;
 namespace Olvex::Framework {
 
 struct RectTransformData {
-    Engine::Vector2 pivot; // see CanvasRect
+    Engine::Vector2 pivot; // CanvasRect explains these values
     Engine::Vector2 anchorMin;
     Engine::Vector2 anchorMax;
     Engine::Vector2 offsetMin;
     Engine::Vector2 offsetMax;
-    Engine::Vector3 localScale = Engine::Vector3::One; // all zero stands for this as well
+    Engine::Vector3 localScale = Engine::Vector3::One; // (0, 0, 0) also means (1, 1, 1)
 
-    // A piece of a line that begins at the parent's left or upper edge; across the line it fills the padding.
+    // A section of a row or column, starting at the parent's left or top edge. Across, it fills the parent minus the
+    // padding.
     static RectTransformData InLine(Engine::Axis axis, float start, float length, const Engine::Padding& padding);
 
     void CopyFrom(const Engine::CanvasRect& rect);

@@ -1,4 +1,4 @@
-// How an object is turned and scaled in its parent, as a value that can be kept, saved and given to another.
+// Stores an object's local rotation and scale, to save them or to apply them to another object.
 #pragma once
 
 #include "engine/math/Quaternion.h"
@@ -15,7 +15,7 @@ namespace Olvex::Framework {
 
 struct RotationScaleData {
     Engine::Quaternion rotation{0, 0, 0, 0};
-    Engine::Vector3 localScale = Engine::Vector3::One; // all zero stands for this as well
+    Engine::Vector3 localScale = Engine::Vector3::One; // (0, 0, 0) also means (1, 1, 1)
 
     void CopyFrom(const Engine::Place& place);
     void ApplyTo(Engine::Place& place);

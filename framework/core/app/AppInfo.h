@@ -1,4 +1,4 @@
-// What the game says of itself to the services around it.
+// The game's identifier and version.
 #pragma once
 
 #include <cstdint>
@@ -8,12 +8,12 @@
 
 namespace Olvex::Framework {
 
-// Stands in the first scene and stays.
+// Belongs into the first scene; survives scene changes.
 class AppInfo : public Engine::Component {
 public:
     std::string applicationIdentifier;    // "com.example.game"
-    std::string bundleVersion;            // for people: "1.2.3"
-    int32_t androidBundleVersionCode = 0; // for programs: grows with each release
+    std::string bundleVersion;            // shown to people: "1.2.3"
+    int32_t androidBundleVersionCode = 0; // compared by programs; grows with each release
 
     static AppInfo* instance();
 

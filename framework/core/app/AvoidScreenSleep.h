@@ -1,4 +1,4 @@
-// Keeps the screen lit while the player is in the game.
+// Keeps the screen from switching off while the player is in the game.
 #pragma once
 
 #include "engine/objects/Component.h"

@@ -1,4 +1,4 @@
-// Makes the controls of developer screens as large as the screen asks for.
+// Scales the controls of developer screens with the size of the screen.
 #pragma once
 
 #include "engine/canvas/layout/Layout.h"
@@ -12,7 +12,7 @@ class DeveloperSkin;
 
 namespace Olvex::Framework {
 
-// All sizes are factors on a tenth of the screen's width and height together.
+// All sizes are factors of a tenth of the sum of the screen's width and height.
 class DynamicSkin : public Engine::Component {
 public:
     Engine::Ref<Engine::DeveloperSkin> skin;
@@ -27,7 +27,7 @@ public:
     Engine::Vector2 verticalSliderThumbSize{0.2f, 0.2f};
     Engine::Vector2 scrollbarSize{0.2f, 0.2f}; // the width of vertical ones, the height of horizontal ones
 
-    // In hundredths.
+    // In hundredths of that unit.
     Engine::Padding horizontalSliderOverflow;
     Engine::Padding verticalSliderOverflow;
 

@@ -21,7 +21,7 @@ namespace {
 using Managers = std::vector<std::shared_ptr<IControllerManager>>;
 
 Managers& managers() {
-    static auto* managers = new Managers; // never destroyed: controllers may still leave while the program ends
+    static auto* managers = new Managers; // never deleted: controllers may still unregister at exit
     return *managers;
 }
 
@@ -29,7 +29,7 @@ Managers::iterator PlaceOf(const IControllerManager* manager) {
     return std::ranges::find(managers(), manager, &std::shared_ptr<IControllerManager>::get);
 }
 
-// Fills the settings, or logs why that can't be done.
+// Loads the settings. If that fails, logs the error and restores the old values.
 void Read(Global& global, const std::function<void(Settings&)>& read) {
     Settings& settings = global.settings();
     const Settings before = settings;

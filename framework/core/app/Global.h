@@ -1,4 +1,4 @@
-// What concerns the whole application.
+// The application's settings, sounds and registered controllers.
 #pragma once
 
 #include <memory>
@@ -25,30 +25,31 @@ class IControllerManager;
 class Settings;
 enum class SoundCategory : int32_t;
 
-// There is one; the game derives its own from it.
+// There is one instance; the game derives its own class from this one.
 class Global : public StaticBehaviour {
 public:
     static Global* instance(); // none before the first scene has one
 
-    static inline bool isGamePaused = false;   // components that work each frame then hold still
-    static inline bool cutSceneEnable = false; // one is playing
-    static inline int maxActiveLight = 0;      // lights of effects that are lit, for those who share a limit
+    static inline bool isGamePaused = false;   // components that work each frame check this and do nothing
+    static inline bool cutSceneEnable = false; // a cut-scene is playing
+    static inline int maxActiveLight = 0;      // effect lights that are lit, for limits that effects share
     static bool appIsClosing() { return appIsClosing_; }
 
     // ---- The user's settings ----
 
-    Settings& settings(); // made and loaded when they are first asked for
+    Settings& settings(); // created and loaded on first use
     virtual std::string settingsKey() const { return "KEY_SETTINGS"; }
     virtual std::string settingsFile() const;
 
-    // Without a password they are stored in the clear. What can't be read is logged, and the settings stay as they are.
+    // Without a password the settings are stored unencrypted. If loading fails, the error is logged and nothing
+    // changes.
     using Password = IO::SaveUtil::Password;
-    bool SaveSettingsToPlayerPrefs(Password password = {}); // false when the device refuses
+    bool SaveSettingsToPlayerPrefs(Password password = {}); // false when the device can't store them
     void LoadSettingsFromPlayerPrefs(Password password = {});
     void SaveSettingsToFile(Password password = {});
     void LoadSettingsFromFile(Password password = {});
 
-    // ---- Sounds, as loud as the user wants their category ----
+    // ---- Sounds, played with the volume that the user has set for their category ----
 
     virtual void PlayOneShot(Engine::SoundSource* source, const Engine::Ref<Engine::SoundClip>& clip,
                              SoundCategory category, float volumeFactor = 1);
@@ -58,13 +59,13 @@ public:
 
     // ---- Controllers ----
 
-    // Managers stay registered for the whole run, or until they are taken out.
+    // The list keeps a manager alive until it is unregistered.
     static void Register(std::shared_ptr<IControllerManager> manager);
     static bool UnRegister(const IControllerManager& manager); // whether it was registered
 
-    // Tells all managers, in the order in which they came.
+    // Tells all managers, in the order of their registration.
     static void Register(Controller& controller);
-    static bool UnRegister(Controller& controller); // whether any of them knew it
+    static bool UnRegister(Controller& controller); // whether any manager knew the controller
 
     virtual void Initialize(Dynamics::Explosive&) {} // called by each explosive when it starts
 
@@ -72,8 +73,8 @@ public:
     void Quitting() override { appIsClosing_ = true; }
 
 protected:
-    virtual std::shared_ptr<Settings> CreateSettings() const; // of the game's own kind
-    virtual void LoadSettings() {}                            // over the defaults of new ones
+    virtual std::shared_ptr<Settings> CreateSettings() const; // override to return the game's own class
+    virtual void LoadSettings() {}                            // called for newly created settings, after their defaults
 
 private:
     static inline bool appIsClosing_ = false;

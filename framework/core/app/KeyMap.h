@@ -14,10 +14,10 @@ public:
     IO::Saved<Engine::KeyCode> secondaryKey;
     IO::Saved<Engine::KeyCode> gamepadKey;
     IO::Saved<std::string> name;
-    IO::Saved<int32_t> index; // in its table
-    IO::Saved<bool> isValid;  // it stands in a table that has been validated
+    IO::Saved<int32_t> index; // position in the settings' list of keys
+    IO::Saved<bool> isValid;  // set once the settings have checked their list of keys
 
-    // Any of its keys, in this frame.
+    // Whether any of the three keys is down, was pressed or was released in this frame.
     bool isHeld() const;
     bool wentDown() const;
     bool wentUp() const;

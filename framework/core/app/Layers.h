@@ -9,7 +9,7 @@
 
 namespace Olvex::Framework {
 
-// The asset "Layers", for tools that make a class of constants of it; the running game doesn't read it.
+// The asset "Layers", for tools that generate a class of constants from it. The running game doesn't read it.
 class Layers : public Engine::Asset {
 public:
     struct LayerGroup {
@@ -17,14 +17,14 @@ public:
         Engine::LayerMask layers;
     };
 
-    static Layers& instance(); // without groups when there is no such asset
+    static Layers& instance(); // an empty one when there is no such asset
 
     std::vector<LayerGroup> groups;
 
-    // Of the class that is made.
+    // For the generated class.
     std::string className = "Layers";
     std::string nameSpace;
-    std::string buildPath = "Scripts"; // the folder that it goes to
+    std::string buildPath = "Scripts"; // the folder of the generated file
 };
 
 } // namespace Olvex::Framework

@@ -21,14 +21,14 @@ namespace Files = Engine::Files;
 namespace {
 
 constexpr int ManyFailures = 20;
-constexpr size_t LongestText = 4'000; // bytes of a report; a longer one, or a broken one, might never be taken
+constexpr size_t LongestText = 4'000; // bytes; the server might never accept a longer or broken text
 
 std::string Fit(std::string_view text) { return Engine::Repair(text.substr(0, LongestText)); }
 
 std::string NameOf(LogKind kind) {
     constexpr std::array names{"Error", "Assert", "Warning", "Log", "Exception"};
     const auto index = static_cast<size_t>(kind);
-    return index < names.size() ? names[index] : "Error"; // a stored one may be damaged
+    return index < names.size() ? names[index] : "Error"; // a stored kind may be damaged
 }
 
 std::vector<std::string> LinesOf(const LogEntry& entry) {
@@ -37,13 +37,13 @@ std::vector<std::string> LinesOf(const LogEntry& entry) {
 
 std::string QueueFile() { return Files::persistentFolder() + "/PostExp.bin"; }
 
-// A log of an earlier run that has this name goes.
+// Takes the next log file's name and deletes the file of an earlier run that has it.
 std::string BeginLogFile(int maxFileCount) {
     constexpr std::string_view key = "LOGGERINDEX";
     int index = Engine::Preferences::GetInt(key) + 1;
     if (index < 1 || index > maxFileCount) index = 1;
     Engine::Preferences::SetInt(key, index);
-    Engine::Preferences::Flush(); // after a crash the next run must not take the same file
+    Engine::Preferences::Flush(); // so that the run after a crash doesn't overwrite this file
     const std::string file = Files::persistentFolder() + "/Log" + std::to_string(index) + ".txt";
     Files::Delete(file);
     return file;
@@ -98,7 +98,7 @@ bool Logger::IsPosted(LogKind kind) const {
     return posted[static_cast<size_t>(kind)];
 }
 
-// What goes wrong while a report is sent must not become the next report.
+// An error that happens while a report is sent must not cause another report.
 bool Logger::IsOwn(const LogEntry& entry) const {
     return entry.about == this || Engine::World::Current().routines().owner() == this;
 }

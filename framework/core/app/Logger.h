@@ -1,4 +1,4 @@
-// Writes the log to a file and reports errors to the makers of the game.
+// Writes the log to a file and sends errors to the developers' server.
 #pragma once
 
 #include <string>
@@ -12,15 +12,16 @@
 
 namespace Olvex::Framework {
 
-// Reports wait in a file until they are sent, also past the end of the program; one after the other, the oldest first.
+// Reports are kept in a file until they are sent, also from one run to the next. They are sent one by one, oldest
+// first.
 class Logger : public Engine::Component {
 public:
-    bool logApplicationMessage = true; // the whole log, not only what AddPost is given
-    int maxFileCount = 1;              // log files that take turns, a new one for each run
-    int maxLogMemory = 100;            // reports that may wait; then the oldest go
+    bool logApplicationMessage = true; // write the whole log to the file, not only what AddPost is given
+    int maxFileCount = 1;              // each run overwrites the next of this many files in turn
+    int maxLogMemory = 100;            // reports that may wait to be sent; beyond that the oldest are dropped
 
-    std::string appId;   // which game it is
-    std::string postUrl; // empty: nothing is reported
+    std::string appId;   // tells the server which game reports
+    std::string postUrl; // if empty, nothing is reported
     bool postErrors = true;
     bool postExceptions = true;
     bool postAsserts = false;
@@ -29,9 +30,9 @@ public:
 
     static Logger* instance();
 
-    // Straight into the log file; nothing of it is reported.
+    // Writes into the log file without reporting anything.
     static void Log(const std::vector<std::string>& lines);
-    static void Log(const std::exception& exception); // only while there is a logger
+    static void Log(const std::exception& exception); // does nothing without a logger
 
     bool isPostEnable() const;
     void AddPost(const std::string& condition, const std::string& stackTrace, Engine::LogKind kind);
@@ -42,7 +43,7 @@ public:
     void Destroyed() override;
 
 protected:
-    // Calls SendDone once it knows. A report that was not sent is tried again later.
+    // Must call SendDone with the result. A report that could not be sent is tried again later.
     virtual Engine::Routine SendToServer(LoggerPostData post);
     void SendDone(bool success) { isSent_ = success; }
 
@@ -62,12 +63,12 @@ private:
 
     LoggerPostDataCollection queue_;
     bool isQueueSaved_ = true;
-    TimeWatch saveWatch_; // runs after a save, so that an error in each frame does not write in each frame
+    TimeWatch saveWatch_; // limits saving, so that an error in every frame doesn't cause a write in every frame
 
-    TimeWatch postWatch_; // till the next try
+    TimeWatch postWatch_; // until the next attempt
     Engine::RoutineId posting_;
     bool isSent_ = false;
-    int failCount_ = 0; // in a row
+    int failCount_ = 0; // failed attempts in a row
 };
 
 } // namespace Olvex::Framework

@@ -1,4 +1,4 @@
-// Reports of errors, as they wait in their file.
+// An error report, and the list of those that wait to be sent.
 #pragma once
 
 #include <string>
@@ -13,7 +13,7 @@ class RecordTable;
 }
 
 struct LoggerPostData {
-    int32_t version = 0; // the code of the game's version
+    int32_t version = 0; // the game's version code
     std::string condition;
     std::string stackTrace;
     Engine::LogKind logType = Engine::LogKind::Error;

@@ -1,4 +1,4 @@
-// What each project defines for itself beside what the framework brings.
+// Lists of names that each project defines for its tools.
 #pragma once
 
 #include <string>
@@ -8,7 +8,7 @@
 
 namespace Olvex::Framework {
 
-// The asset "ProjectTypes", for tools; the running game doesn't read it. Without that asset the defaults hold.
+// The asset "ProjectTypes", for tools; the running game doesn't read it. Without the asset the defaults below hold.
 class ProjectSpecificTypes : public Engine::Asset {
 public:
     struct MemberType {
@@ -26,7 +26,7 @@ public:
     MemberTypes roadGroups = {{"Start", ""},      {"Stright", ""}, {"Turn", ""},       {"Slope", ""}, {"Obstacle", ""},
                               {"Transition", ""}, {"Turbo", ""},   {"CheckPoint", ""}, {"Finish", ""}};
 
-    // The flags of HitType and HitSource, in their order; the extra ones follow them.
+    // The names of the flags of HitType and HitSource, in order; the project's extra ones follow them.
     static const MemberTypes& builtInHitTypes();
     static const MemberTypes& builtInHitSources();
     static const std::vector<std::string>& ignoredFiles(); // source files that tools leave alone

@@ -1,4 +1,4 @@
-// How much the player wants the device to show.
+// The quality levels of the user's settings.
 #pragma once
 
 #include <cstdint>

@@ -32,7 +32,7 @@ void Scoreboard::Get(const std::string& id) {
 
 void Scoreboard::FrameStep() {
     if (!isBusy() || !request_.done(Http::UsualPatience)) return;
-    const Http::Request request = std::exchange(request_, {}); // handlers may ask again
+    const Http::Request request = std::exchange(request_, {}); // handlers may start the next request
     const bool isPost = isPost_;
     error_ = request.error();
     (isPost ? postResult_ : getResult_) = Utility::GetText(request);

@@ -1,4 +1,4 @@
-// Scores on a simple server.
+// A client of a simple web server that keeps scores.
 #pragma once
 
 #include <cstdint>
@@ -11,16 +11,16 @@
 
 namespace Olvex::Framework {
 
-// A score board of a game derives from it and says where the server is. It asks one question at a time: while it is
-// busy, others are dropped.
+// A game derives its own class, which names the server's addresses. There is one request at a time: while one is under
+// way, further calls of Post and Get are ignored.
 class Scoreboard : public Engine::Component {
 public:
-    int32_t itemCount = 10; // entries that Get asks for
+    int32_t itemCount = 10; // the number of entries that Get asks for
 
     struct Field {
         std::string name;
         std::string value;
-        bool hash = false; // the value is signed
+        bool hash = false; // sign the value with the secret
     };
     void Post(const std::vector<Field>& fields);
     void Get(const std::string& id);
@@ -28,16 +28,16 @@ public:
     bool isBusy() const { return static_cast<bool>(request_); }
     const std::string& postResult() const { return postResult_; } // the answer to the last post
     const std::string& getResult() const { return getResult_; }
-    const std::string& error() const { return error_; } // of the last question; empty after a success
+    const std::string& error() const { return error_; } // of the last request; empty after a success
 
-    Engine::Event<Scoreboard&> getError; // of a post, too; before it is completed
+    Engine::Event<Scoreboard&> getError; // for Get and Post; raised before the completed event
     Engine::Event<Scoreboard&> postCompleted;
     Engine::Event<Scoreboard&> getCompleted;
 
     void FrameStep() override;
 
 protected:
-    virtual std::string security() const = 0; // the secret that signatures are made with; it is never sent
+    virtual std::string security() const = 0; // the key for signing values; it is never sent
     virtual std::string postUrl() const = 0;
     virtual std::string getUrl() const = 0;
 

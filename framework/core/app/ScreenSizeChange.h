@@ -5,8 +5,8 @@ namespace Olvex::Framework {
 
 class ScreenSizeChange {
 public:
-    bool IsChanged(); // since it was last asked; true the first time
-    void Reset();     // takes the present size for known
+    bool IsChanged(); // since the last call; true the first time
+    void Reset();     // remembers the present size, so that IsChanged is false
 
     int width() const { return width_; } // pixels, as last seen
     int height() const { return height_; }

@@ -11,7 +11,7 @@ using Engine::KeyCode;
 
 namespace {
 
-// To the values that a new record has.
+// Sets the given fields to their defaults.
 template <class... Values>
 void Reset(Settings& settings, IO::Saved<Values> Settings::*... fields) {
     const Settings fresh;
@@ -27,7 +27,8 @@ KeyMap MakeKey(const char* name, KeyCode primary, KeyCode secondary = KeyCode::N
     return map;
 }
 
-// Calls `exchange` with each value that goes before the engine's quality level, whether it does, and the engine's own.
+// Calls `exchange` for each quality value: with the saved value, whether it overrides the level, and the engine's
+// value.
 template <class Record, class Exchange>
 void ExchangeQuality(Record& settings, bool alsoExpensive, Exchange exchange) {
     Engine::Quality& quality = Display::quality();
@@ -128,7 +129,7 @@ void Settings::ApplyQualitySettings(bool applyExpensiveChanges) const {
     qualityChanged()();
 }
 
-// The kinds of shadows are left as the user set them.
+// Reads all values back from the engine but `shadows`.
 void Settings::ReloadQualitySettings() {
     ExchangeQuality(*this, true,
                     []<class T>(Saved<T>& saved, bool, const auto& engine) { saved = static_cast<T>(engine); });
@@ -144,7 +145,7 @@ void Settings::ReadScreen() {
 }
 
 Engine::Event<>& Settings::qualityChanged() {
-    static auto* changed = new Engine::Event<>; // components may still leave it while the program ends
+    static auto* changed = new Engine::Event<>; // never deleted: components may still remove handlers at exit
     return *changed;
 }
 
@@ -173,7 +174,7 @@ std::vector<KeyMap> Settings::CreateInputKeys() const {
     };
 }
 
-// Brings a loaded table to today's actions and their order; the user's keys stay.
+// Brings a loaded list of keys in line with the game's actions and their order, keeping the user's choices.
 void Settings::ValidateKeys() {
     std::vector<KeyMap> validated;
     for (const KeyMap& fresh : CreateInputKeys()) {
@@ -220,7 +221,7 @@ bool Settings::ChangeKey(std::string_view action, Saved<KeyCode> KeyMap::*slot, 
     return true;
 }
 
-// The order is that of both saved forms.
+// The binary and the XML form both store the fields in this order.
 const IO::RecordTable& Settings::recordTable() {
     static const IO::RecordTableOf<Settings, IO::Framing::Plain, &Settings::ValidateKeys> table({
         {"Subtitle", &Settings::subtitle},

@@ -1,4 +1,4 @@
-// The user's options.
+// The user's options: sound, picture, controls and keys.
 #pragma once
 
 #include <string_view>
@@ -17,7 +17,7 @@ namespace Olvex::Framework {
 enum class Language : int32_t;
 enum class SoundCategory : int32_t;
 
-// Global owns the one record. The game derives its own, with other defaults and a meaning for the extra fields.
+// Global owns the one record. The game derives its own class with other defaults and gives the extra fields a meaning.
 class Settings : public IO::SavedRecord<Settings> {
     template <class T>
     using Saved = IO::Saved<T>;
@@ -30,8 +30,8 @@ public:
 
     virtual ~Settings() = default;
 
-    static Settings CreateSettings(); // with a table of keys, but none of the defaults that the next ones set
-    void SetDefault();                // all of the following, in this order
+    static Settings CreateSettings(); // with the table of keys, but without the defaults that the operations below set
+    void SetDefault();                // calls the three below, in this order
     virtual void SetDefaultAudioSettings();
     virtual void SetDefaultInputSettings();
     virtual void SetDefaultQualitySettings();
@@ -48,17 +48,17 @@ public:
     Saved<float> voiceVolume = 1;
     Saved<float> musicVolume = 1;
     Saved<float> cinematicVolume = 1;
-    Saved<float> masterVolume = 1; // a factor on all of them
-    Saved<bool> smoothVolume;      // volumes change slowly at both ends
+    Saved<float> masterVolume = 1; // a factor for all the others
+    Saved<bool> smoothVolume;      // passes volumes through a curve that is flat at both ends
     Saved<Engine::Speakers> speakerMode = Engine::Speakers::Stereo;
     Saved<int32_t> outputSampleRate = 44'100;
 
     // ---- Picture ----
 
-    // The engine takes the quality level, and of the single values below it those that are marked in `overrides`.
+    // Applies the quality level, then those of the values below that are marked in `overrides`.
     void ApplyQualitySettings(bool applyExpensiveChanges = true) const;
     void ReloadQualitySettings();
-    static Engine::Event<>& qualityChanged(); // they were applied
+    static Engine::Event<>& qualityChanged(); // raised after they were applied
 
     struct Overrides {
         bool anisotropicFiltering = false;
@@ -77,14 +77,14 @@ public:
         bool softVegetation = false;
         bool vSyncCount = false;
     };
-    Overrides overrides; // not saved
+    Overrides overrides; // the values that replace those of the quality level; not saved
 
     Saved<QualityLevel> qualityLevel;
     Saved<int32_t> shaderMaximumLOD = 10'000;
-    Saved<int32_t> targetFPS = -1;  // -1: as many as the screen shows
-    Saved<float> screenQuality = 1; // a factor on the resolution that is drawn
+    Saved<int32_t> targetFPS = -1;  // -1: the screen's refresh rate
+    Saved<float> screenQuality = 1; // a factor on the resolution of the picture
 
-    // What they mean stands with Engine::Quality.
+    // Engine::Quality explains these values.
     Saved<Engine::Quality::Filtering> anisotropicFiltering = Engine::Quality::Filtering::On;
     Saved<AntiAliasingValues> antiAliasing;
     Saved<SkinWeightsValues> skinWeights = SkinWeightsValues::TwoBones;
@@ -101,7 +101,7 @@ public:
     Saved<bool> softVegetation;
     Saved<VSyncCountValues> vSyncCount = VSyncCountValues::EveryVBlank;
 
-    // Read by the effects themselves.
+    // The effects read these themselves.
     Saved<bool> bloom = true;
     Saved<bool> dynamicShadow = true;
     Saved<bool> radialBlur = true;
@@ -120,7 +120,7 @@ public:
     Saved<bool> invertMouseX;
     Saved<bool> invertMouseY;
     Saved<Engine::Vector2> mouseSensitivity = Engine::Vector2(0.5f, 0.5f);
-    Saved<bool> toggleCrouch; // else the key is held
+    Saved<bool> toggleCrouch; // false: the player crouches while the key is held
     Saved<bool> toggleRun;
     Saved<bool> toggleAim;
     Saved<bool> vibration;
@@ -129,14 +129,14 @@ public:
 
     Saved<std::vector<KeyMap>> keys;
 
-    KeyMap GetKey(std::string_view action) const; // an empty one when there is no such action
+    KeyMap GetKey(std::string_view action) const; // an empty one if there is no such action
 
     // Whether one of the action's keys is held, or has gone down or up in this frame.
     bool IsKey(std::string_view action) const { return GetKey(action).isHeld(); }
     bool IsKeyDown(std::string_view action) const { return GetKey(action).wentDown(); }
     bool IsKeyUp(std::string_view action) const { return GetKey(action).wentUp(); }
 
-    // Unless conflicts are ignored, the key is taken from where it was. False when there is no such action.
+    // If another action has the key, that one loses it, unless conflicts are ignored. False if there is no such action.
     bool ChangePrimaryKey(std::string_view action, Engine::KeyCode key, bool ignoreConflict = false);
     bool ChangeSecondaryKey(std::string_view action, Engine::KeyCode key, bool ignoreConflict = false);
     bool ChangeGamepadKey(std::string_view action, Engine::KeyCode key, bool ignoreConflict = false);

@@ -1,4 +1,4 @@
-// Stands between the game and the animator of an object.
+// Gives the game typed access to an object's animator.
 #pragma once
 
 #include <memory>
@@ -13,7 +13,7 @@
 
 namespace Olvex::Framework {
 
-// A subclass makes its parameters and state groups in the two steps for that and keeps Refs to them:
+// A subclass creates its parameters and state groups in CreateParameters and CreateStates, and keeps Refs to them:
 //
 //     void WalkerAnimator::CreateParameters() { aim_ = &CreateBooleanParameter("Aim"); }
 //     ...
@@ -22,7 +22,7 @@ class AnimatorManager : public DynamicBehaviour {
 public:
     Engine::Animator& animator() const { return *animator_; }
 
-    // An error when the name is empty or taken.
+    // These throw when the name is empty or taken.
     BooleanParameter& CreateBooleanParameter(const std::string& name);
     IntegerParameter& CreateIntegerParameter(const std::string& name);
     FloatParameter& CreateFloatParameter(const std::string& name);
@@ -34,7 +34,7 @@ public:
     AnimatorParameter* GetParameter(const std::string& name) const; // or none
     std::string GetActiveGroupNames(int layerIndex) const;          // "Fire, Aim"
 
-    void Recommit(float delay); // in so many seconds the animator gets all values again
+    void Recommit(float delay); // after this many seconds, sets all parameters in the animator again
 
     void Created() override;
     void Enabled() override;

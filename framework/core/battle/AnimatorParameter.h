@@ -15,17 +15,17 @@ namespace Olvex::Framework {
 
 class AnimatorManager;
 
-// Made and owned by an AnimatorManager. Once that is destroyed, nothing reaches the animator any more.
+// Made and owned by an AnimatorManager. Once that is destroyed, a parameter no longer reaches the animator.
 class AnimatorParameter : public Engine::Tracked {
 public:
     ~AnimatorParameter() override;
 
     const std::string name;
     const Engine::ParameterKind parameterType;
-    Engine::Event<AnimatorParameter&> changed; // a trigger never raises it
+    Engine::Event<AnimatorParameter&> changed; // not raised by triggers
 
-    virtual void Recommit() = 0; // hands the stored value to the animator again
-    virtual void Enable() {}     // the manager has been switched on
+    virtual void Recommit() = 0; // sets the stored value in the animator again
+    virtual void Enable() {}     // called when the manager is enabled
 
 protected:
     AnimatorParameter(AnimatorManager& owner, const std::string& name, Engine::ParameterKind type);
@@ -38,7 +38,7 @@ private:
     Engine::Ref<AnimatorManager> owner_;
 };
 
-// A value that reaches the animator when it changes, and in any case when it is first set after switching on.
+// Passes its value to the animator when the value changes, and always at the first call after the manager was enabled.
 template <class T>
 class SteadyParameter final : public AnimatorParameter {
 public:
@@ -58,14 +58,14 @@ private:
 using BooleanParameter = SteadyParameter<bool>;
 using IntegerParameter = SteadyParameter<int>;
 
-// Reaches the animator each time it is set. Where the curves of states drive it, it is read back from there.
+// Passes its value to the animator at every call. If animation curves control the parameter, reads it back instead.
 class FloatParameter final : public AnimatorParameter {
 public:
     FloatParameter(AnimatorManager& owner, const std::string& name);
 
     float value();
     void setValue(float value);
-    void SetValue(float value, float dampingTime, float frameTime); // the animator approaches it
+    void SetValue(float value, float dampingTime, float frameTime); // the animator approaches the value gradually
     void UpdateValueFromAnimator(const Engine::Animator& animator);
     bool isControlledByCurve() const { return isControlledByCurve_; }
 

@@ -97,7 +97,7 @@ void AnimatorRagdoller::Stop() {
     }
 }
 
-// ---- Down and up ----
+// ---- Ragdoll and getting up ----
 
 void AnimatorRagdoller::setIsRagdolled(bool ragdolled) {
     if (ragdolled && state_ == RagdollState::Animated) GoLimp();

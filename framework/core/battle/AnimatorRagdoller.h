@@ -1,4 +1,4 @@
-// Lets a figure go limp, and get up again.
+// Turns a figure into a ragdoll, and lets it get up again.
 #pragma once
 
 #include <string>
@@ -21,27 +21,27 @@ namespace Modules {
 class FreezeTransform;
 }
 
-// Either the animator moves the bones of a figure, or physics does: then their bodies are free and the joints hold them
-// together. On the way back the figure stands up where it lies, out of the pose in which it lies.
+// Either the animator moves the figure's bones, or physics does, with joints holding the bodies together. When it gets
+// up, the figure blends from the pose in which it lies into the animation.
 class AnimatorRagdoller : public Engine::Component {
 public:
     Engine::Ref<Engine::Object> rootBone;
     Engine::Ref<Engine::Object> head;
-    Engine::Ref<Engine::Body> rootChildBody; // of the hips, whose forward is the belly's
+    Engine::Ref<Engine::Body> rootChildBody; // the body of the hips; its forward axis points out of the belly
     Engine::Ref<Engine::Object> leftToes;
     Engine::Ref<Engine::Object> rightToes;
     float ragdollToAnimationBlendTime = 0.5f; // seconds
     float getUpRotationOffset = 0;            // degrees
     std::string getUpFromBellyState = "GetUpFromBelly";
     std::string getUpFromBackState = "GetUpFromBack";
-    std::vector<Engine::Ref<Engine::MeshCollider>> extraMeshColliders; // there only while it is limp
+    std::vector<Engine::Ref<Engine::MeshCollider>> extraMeshColliders; // only active while the figure is a ragdoll
 
-    Engine::Event<> stateChanged; // limp, or getting up
+    Engine::Event<> stateChanged; // raised on becoming a ragdoll and on beginning to get up
 
-    bool isRagdolled() const { return state_ != RagdollState::Animated; } // also while it gets up
-    void setIsRagdolled(bool ragdolled);                                  // nothing happens while it gets up
+    bool isRagdolled() const { return state_ != RagdollState::Animated; } // also true while it gets up
+    void setIsRagdolled(bool ragdolled);                                  // has no effect while it gets up
     void Toggle() { setIsRagdolled(!isRagdolled()); }
-    void Stop(); // takes all speed from the bodies
+    void Stop(); // sets the velocities of all bodies to 0
     std::vector<Engine::Body*> GetRigidbodies() const;
 
     void Created() override;
@@ -57,13 +57,13 @@ private:
 
     struct RagdollRigidbody {
         Engine::Ref<Engine::Body> body;
-        Engine::Ref<Engine::Collider> collider; // while it is limp; always without a mesh
-        Engine::Ref<Engine::MeshCollider> mesh; // while it is not
+        Engine::Ref<Engine::Collider> collider; // active in a ragdoll; without a mesh collider, always
+        Engine::Ref<Engine::MeshCollider> mesh; // active while the animator moves the bones
     };
 
     struct BodyPart {
         Engine::Ref<Engine::Object> bone;
-        Engine::Quaternion storedRotation; // in the world, when it began to get up
+        Engine::Quaternion storedRotation; // in world space, when the figure began to get up
     };
 
     void AddBody(Engine::Body* body);
@@ -82,9 +82,9 @@ private:
     std::vector<Engine::Ref<Modules::FreezeTransform>> freezes_; // on bones without a body
 
     TimeWatch blendWatch_;
-    bool isPlaced_ = false;             // since it began to get up
-    Engine::Vector3 ragdolledPosition_; // of the hips, as they lay
-    float ragdolledHeading_ = 0;        // from the feet to the head
+    bool isPlaced_ = false;             // whether the figure already stands where it lay
+    Engine::Vector3 ragdolledPosition_; // of the hips, when the figure began to get up
+    float ragdolledHeading_ = 0;        // the direction from the feet to the head, in degrees
 };
 
 } // namespace Olvex::Framework

@@ -1,4 +1,4 @@
-// States of an animator that mean the same to the game.
+// A group of animator states that mean the same to the game.
 #pragma once
 
 #include <string>
@@ -9,8 +9,8 @@
 
 namespace Olvex::Framework {
 
-// Made and owned by an AnimatorManager, which watches it. A group is relevant while its layer is in one of its states,
-// or on the way into one.
+// Made and owned by an AnimatorManager, which updates it. A group is relevant while its layer is in one of the group's
+// states or in a transition to one.
 class AnimatorStateGroup final : public Engine::Tracked {
 public:
     AnimatorStateGroup(const std::string& name, int layerIndex, const std::string& layerName);
@@ -19,7 +19,7 @@ public:
     const std::string name;
     const int layerIndex;
 
-    // Raised in the frame step, the second one in each frame.
+    // Raised in the frame step; stayRelevant in each frame.
     Engine::Event<AnimatorStateGroup&> becameRelevant;
     Engine::Event<AnimatorStateGroup&> stayRelevant;
     Engine::Event<AnimatorStateGroup&> ceaseRelevant;
@@ -29,7 +29,7 @@ public:
     void AddState(const std::string& state, const std::string& subStateMachine) {
         Add(FullName(state, subStateMachine));
     }
-    bool RemoveState(const std::string& state) { return Remove(FullName(state)); } // false when it wasn't there
+    bool RemoveState(const std::string& state) { return Remove(FullName(state)); } // false if it wasn't in the group
     bool RemoveState(const std::string& state, const std::string& subStateMachine) {
         return Remove(FullName(state, subStateMachine));
     }
@@ -48,9 +48,9 @@ private:
     enum class SideEvent : uint8_t { None, BecameRelevant, CeasedRelevant };
 
     std::string layerName_;
-    SortedIntList states_; // their hashes
+    SortedIntList states_; // hashes of their names, sorted
     bool isRelevant_ = false;
-    SideEvent sideEvent_ = SideEvent::None; // since the last frame step
+    SideEvent sideEvent_ = SideEvent::None; // what has happened since the last frame step
 };
 
 } // namespace Olvex::Framework

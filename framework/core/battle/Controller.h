@@ -1,4 +1,4 @@
-// The base of everything that acts in a battle.
+// The base class of everything that acts in a battle.
 #pragma once
 
 #include <memory>
@@ -15,8 +15,8 @@ namespace AI {
 class IBehaviorTree;
 }
 
-// Known to the controller managers while it is in the game, dead or alive. Its spawner hears once that it is gone,
-// whatever comes first: death, the return to the pool, or its end.
+// Registered with the controller managers while it is in the game, dead or alive. Its spawner is told once that it is
+// gone: at its death, its return to the pool or its destruction, whichever comes first.
 class Controller : public DynamicBehaviour {
 public:
     uint16_t controllerId = 0;
@@ -24,11 +24,11 @@ public:
     Health* health() const { return health_.get(); } // of the same object, or none
     void setHealth(Health* health);
 
-    // Steers the object. The one that is replaced is reset, also when it is the same.
+    // The behaviour tree that steers the object. Setting one resets the old one, even if they are the same.
     const std::shared_ptr<AI::IBehaviorTree>& behavior() const { return *behavior_; }
     void setBehavior(std::shared_ptr<AI::IBehaviorTree> behavior);
 
-    Spawner* spawner() const { return spawner_.get(); } // none once it has heard
+    Spawner* spawner() const { return spawner_.get(); } // none once it has been told of the end
     void setSpawner(Spawner* spawner);
     void NotifySpawner();
 
@@ -45,10 +45,10 @@ protected:
     void GetReferences() override;
     void HookEvents() override;
 
-    virtual bool registerable() const { return true; } // with the controller managers
-    virtual void Initialize() {}                       // once, at the first start
-    virtual void Reboot() {}                           // at the first start and whenever it is switched on again
-    virtual void OnSpawned() {}                        // the spawner has been set or has heard
+    virtual bool registerable() const { return true; } // whether to register with the controller managers
+    virtual void Initialize() {}                       // called once, at the first start
+    virtual void Reboot() {}                           // called at the first start and whenever it is enabled again
+    virtual void OnSpawned() {}                        // called when the spawner is set, and when it was told
     virtual void HandleDie(EventManager::Sender sender);
     virtual void HandleHit(EventManager::Sender, HitEventArgs&) {}
     virtual void HandleCached(EventManager::Sender sender, const CacheEventArgs& args);

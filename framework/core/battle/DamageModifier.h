@@ -1,4 +1,4 @@
-// How much hits of different kinds hurt.
+// Factors that make hits of certain kinds hurt more or less.
 #pragma once
 
 #include <vector>
@@ -11,9 +11,9 @@ namespace Olvex::Framework {
 class DamageModifier : public Engine::Asset {
 public:
     enum class HitTypeComparison : int32_t {
-        Intersect, // the hit has one of the row's types at least
-        Contains,  // all of them
-        Exact      // and no others
+        Intersect, // the hit has at least one of the row's types
+        Contains,  // the hit has all of the row's types
+        Exact      // the hit has the row's types and no others
     };
 
     struct Modify {
@@ -26,7 +26,7 @@ public:
         bool Match(HitType hitType) const;
     };
 
-    std::vector<Modify> modifies; // the first row that matches a hit counts
+    std::vector<Modify> modifies; // the first row that matches a hit decides
 
     virtual float GetFactor(const HitEventArgs& hit) const; // 1 when no row matches
 };

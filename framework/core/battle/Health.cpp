@@ -82,7 +82,7 @@ void Health::Reset(float initial, float max) {
 }
 
 void Health::ResetParams() {
-    if (isDead_) setEnabled(true); // death has switched it off
+    if (isDead_) setEnabled(true); // the component was disabled at death
     isDead_ = false;
     deadTime_ = 0;
     dieDelayWatch_.End();

@@ -17,33 +17,34 @@ namespace Olvex::Framework {
 class DamageModifier;
 
 struct HealthChangeEventArgs {
-    float deltaHealth = 0; // the old value less the new one
+    float deltaHealth = 0; // the old value minus the new one
 };
 
-// Turns the hits on its object into damage, which the armour takes first. With no health left the object dies: `die` is
-// raised on it. Back in its pool, it is as new.
+// Turns hits on its object into damage, part of which the armour absorbs. When no health is left, `die` is raised on
+// the object. Returning to the pool restores everything.
 class Health : public DynamicBehaviour {
 public:
-    std::vector<Engine::Ref<Engine::Object>> decals;       // one is drawn for each hit
-    std::vector<Engine::Ref<Engine::Object>> hitParticles; // the same
+    std::vector<Engine::Ref<Engine::Object>> decals;       // templates; each hit shows one of them at random
+    std::vector<Engine::Ref<Engine::Object>> hitParticles; // likewise
     Engine::Ref<DamageModifier> modifier;                  // none: all hits hurt alike
-    float decalOffset = 0.1f;                              // off the surface
-    bool inverseHit = false;                               // particles fly into the surface, not away from it
+    float decalOffset = 0.1f;                              // distance from the surface, in metres
+    bool inverseHit = false;                               // particles fly into the surface instead of away from it
     float maxHealth = 100;
     float initialHealth = 100;
-    bool invincible = false; // hits count, but do no damage
-    float dieDelay = 0;      // seconds between the loss of all health and death
-    // Reach an object in many pieces: of these hits only the worst in a frame does damage, at its end.
+    bool invincible = false; // hits are counted, but do no damage
+    float dieDelay = 0;      // seconds between losing all health and dying
+    // Such hits reach an object through several colliders at once. Only the strongest of a frame does damage, at its
+    // end.
     HitType perFrameDamage = HitType::Explosion | HitType::Flame;
 
     Engine::Event<Health&, const HealthChangeEventArgs&> healthChange;
     Engine::Event<Health&, const HealthChangeEventArgs&> kevlarChange;
-    Engine::Event<const Engine::Vector3&, float, HitEventArgs&> damage; // where, and what the armour let through
+    Engine::Event<const Engine::Vector3&, float, HitEventArgs&> damage; // point, damage after armour, and the hit
 
     float currentHealth() const { return currentHealth_; }
-    void setCurrentHealth(float health); // held between minimum and maximum
+    void setCurrentHealth(float health); // limited to minHealth and maxHealth
     float minHealth() const { return minHealth_; }
-    void setMinHealth(float health) { minHealth_ = std::max(health, 0.0f); } // above 0 no hit can kill
+    void setMinHealth(float health) { minHealth_ = std::max(health, 0.0f); } // above 0, hits can't kill
     float kevlar() const { return kevlar_; }
     void setKevlar(float kevlar);
 
@@ -51,13 +52,13 @@ public:
     float deadTime() const { return deadTime_; } // game time of death
     int hitCount() const { return hitCount_; }   // while alive
     const HitEventArgs* lastHit() const { return lastHit_ ? &*lastHit_ : nullptr; }
-    bool singleDamageTag() const { return singleDamageTag_; } // all hits bore the same tag
+    bool singleDamageTag() const { return singleDamageTag_; } // whether all hits had the same tag
 
     void Refill(float percent); // adds a share of the initial health
     void Reset(float percent);  // alive again, with a share of the initial health
     void Reset(float initialHealth, float maxHealth);
-    void ResetParams(); // forgets hits and death, but leaves the health as it is
-    void Kill();        // whatever the minimum
+    void ResetParams(); // forgets hits and death, but keeps the health
+    void Kill();        // also if minHealth is above 0
 
     void Created() override;
     void FrameStep() override;
@@ -73,7 +74,7 @@ protected:
     virtual void HandleHit(EventManager::Sender sender, HitEventArgs& hit);
     virtual void OnDamage(const Engine::Vector3& point, float amount, HitEventArgs& hit);
     virtual void OnDie();
-    virtual float GetKevlarPercent(HitBone bone) const;                  // the share that the armour takes
+    virtual float GetKevlarPercent(HitBone bone) const;                  // how much of the damage the armour takes
     virtual int SelectHitParticleToSpawn(const HitEventArgs& hit) const; // an index, or -1 for none
     virtual int SelectDecalToSpawn(const HitEventArgs& hit) const;
 
@@ -92,7 +93,7 @@ private:
     std::optional<HitEventArgs> lastHit_;
     bool singleDamageTag_ = true;
 
-    // The worst hit that waits for the end of the frame. Its sender may have used its own record again by then.
+    // The strongest hit that waits for the end of the frame. A copy, since its sender may reuse the original by then.
     Engine::Transient<std::unique_ptr<HitEventArgs>> pendingHit_;
     float pendingDamage_ = 0;
 };

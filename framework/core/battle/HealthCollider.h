@@ -1,4 +1,4 @@
-// A part of a body that is hit on its own.
+// Gives a body part its own damage factor.
 #pragma once
 
 #include "framework/core/EventManager.h"
@@ -6,12 +6,12 @@
 
 namespace Olvex::Framework {
 
-// Stands beside the collider of a body part, on an object with an EventManager of its own, and hands the hits on to the
-// body.
+// Stands beside the collider of a body part, on an object with its own EventManager, and passes the hits on to the
+// whole body's EventManager.
 class HealthCollider : public StaticBehaviour {
 public:
-    Engine::Ref<EventManager> health; // of the body
-    float factor = 1;                 // times the damage
+    Engine::Ref<EventManager> health; // the event manager of the whole body
+    float factor = 1;                 // multiplies the damage
     HitBone bone = HitBone::Hips;
 
 protected:

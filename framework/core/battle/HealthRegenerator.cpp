@@ -24,7 +24,7 @@ void HealthRegenerator::FrameStep() {
     if (health_->isDead() || (regenerateSpeed > 0 && !delayWatch_.isEnabledAndOver())) return;
     const TimeWatch before = delayWatch_;
     health_->setCurrentHealth(health_->currentHealth() + regenerateSpeed * Engine::Time::frameTime());
-    delayWatch_ = before; // what it heals itself doesn't make it wait again
+    delayWatch_ = before; // its own healing must not restart the delay
 }
 
 } // namespace Olvex::Framework

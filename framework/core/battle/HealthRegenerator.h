@@ -1,4 +1,4 @@
-// Heals an object over time, or lets it burn down.
+// Restores an object's health over time, or drains it.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -9,11 +9,11 @@ namespace Olvex::Framework {
 class Health;
 struct HealthChangeEventArgs;
 
-// Switches itself on when the health of its object changes, and off when there is nothing to do.
+// Enabled by each change of health, and disabled when there is nothing left to do.
 class HealthRegenerator : public Engine::Component {
 public:
-    float regenerateSpeed = 0; // health a second; below 0 it drains, and without delay
-    float regenerateDelay = 3; // seconds in which nothing else may change the health
+    float regenerateSpeed = 0; // health a second; a negative one drains, without delay
+    float regenerateDelay = 3; // seconds without any other change of health before it begins
 
     void Created() override;
     void FrameStep() override;

@@ -63,7 +63,7 @@ constexpr HitType operator&(HitType a, HitType b) { return HitType(int32_t(a) & 
 constexpr HitSource operator|(HitSource a, HitSource b) { return HitSource(int32_t(a) | int32_t(b)); }
 constexpr HitSource operator&(HitSource a, HitSource b) { return HitSource(int32_t(a) & int32_t(b)); }
 
-// Filled by whatever delivers the hit: a bullet, a blast, a flame, the battle timer, a message from the host.
+// Filled by whatever causes the hit: a bullet, an explosion, a flame, the battle timer or a message from the host.
 class HitEventArgs {
 public:
     HitEventArgs();
@@ -73,9 +73,9 @@ public:
     HitEventArgs(const HitEventArgs&) = default;
     HitEventArgs& operator=(const HitEventArgs&) = default;
 
-    virtual void Copy(const HitEventArgs& other); // all but the affected collider
-    virtual void Reset();                         // the same
-    // For who keeps a hit: the one who delivers it uses its record again.
+    virtual void Copy(const HitEventArgs& other); // copies all but affectedCollider
+    virtual void Reset();                         // resets all but affectedCollider
+    // Handlers that keep a hit must keep a clone, as the sender reuses the original.
     virtual std::unique_ptr<HitEventArgs> Clone() const { return std::make_unique<HitEventArgs>(*this); }
 
     HitType hitType() const { return hitType_; }
@@ -87,10 +87,10 @@ public:
     float elapsedTime() const; // game seconds since the hit
 
     HitSource source = HitSource::None;
-    Engine::Ref<Engine::Object> hitter; // of a bullet: the owner of the weapon
+    Engine::Ref<Engine::Object> hitter; // for a bullet, the owner of the weapon
     Engine::Ref<Weapons::Weapon> shooter;
-    Engine::Ref<Engine::Collider> causedCollider;   // that struck
-    Engine::Ref<Engine::Collider> affectedCollider; // that was struck
+    Engine::Ref<Engine::Collider> causedCollider;   // the collider that struck
+    Engine::Ref<Engine::Collider> affectedCollider; // the collider that was struck
     Engine::Ref<Engine::Tracked> userData;
     float time = 0; // game time of the hit
     HitBone bone = HitBone::AnyBone;

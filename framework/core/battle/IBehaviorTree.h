@@ -1,4 +1,4 @@
-// What controllers and nodes know of a behaviour tree.
+// The interface of a behaviour tree for controllers and nodes.
 #pragma once
 
 #include <string_view>
@@ -18,11 +18,11 @@ public:
     virtual std::string_view defaultState() const = 0;
     virtual BehaviorTreeState* currentState() const = 0; // none before the first update
     virtual BehaviorTreeStatus& status() = 0;
-    virtual Engine::Event<IBehaviorTree&>& updated() = 0; // after each pass
+    virtual Engine::Event<IBehaviorTree&>& updated() = 0; // raised after each update
 
-    virtual void Update() = 0;                                       // once a frame, by its owner
-    virtual void ChangeState(std::string_view destinationState) = 0; // from the next update on
-    virtual void Reset() = 0; // drops what runs; the next pass begins in the default state
+    virtual void Update() = 0;                                       // to be called once a frame by the owner
+    virtual void ChangeState(std::string_view destinationState) = 0; // takes effect at the next update
+    virtual void Reset() = 0; // ends running nodes; the next update begins in the default state
 };
 
 } // namespace Olvex::Framework::AI

@@ -1,16 +1,16 @@
-// Whoever keeps lists of controllers, such as a battle.
+// The interface of classes that keep lists of controllers, such as a battle.
 #pragma once
 
 namespace Olvex::Framework {
 
 class Controller;
 
-// Once it is registered with Global, it is told of each controller that joins the game or leaves it.
+// A manager that is registered with Global is told of each controller that joins or leaves the game.
 class IControllerManager {
 public:
     virtual ~IControllerManager() = default;
 
-    virtual void Register(Controller& controller) = 0;   // also one that it knows already
+    virtual void Register(Controller& controller) = 0;   // may be called again for the same one
     virtual bool UnRegister(Controller& controller) = 0; // whether it knew the controller
 };
 

@@ -1,4 +1,4 @@
-// Hits that keep what physics said of them.
+// Hits with the details from the physics engine.
 #pragma once
 
 #include "engine/physics/Contact.h"

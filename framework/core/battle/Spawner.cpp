@@ -43,7 +43,7 @@ void Spawner::Created() {
 
 void Spawner::Destroyed() {
     std::erase_if(spawners, [this](const auto& entry) { return entry.second == this; });
-    Reset(); // whoever goes after it is no death to report
+    Reset(); // clears the lists first: objects that go later aren't reported as deaths
     DynamicBehaviour::Destroyed();
 }
 
@@ -63,7 +63,7 @@ void Spawner::Reset() {
 
 void Spawner::FrameStep() {
     if (isAllSpawned() || !spawnWatch_.isOver()) return;
-    // By how much this frame is late comes off the next wait: the pace doesn't depend on the length of frames.
+    // The next wait is shorter by as much as this frame came late, so that the pace doesn't depend on the frame rate.
     const float late = Engine::Time::now() - spawnWatch_.overTime();
     const bool waited = spawnWatch_.isEnabled() && late < Engine::Time::frameTime();
     spawnWatch_.Begin(waited ? interval - late : interval);
@@ -90,7 +90,7 @@ bool Spawner::SpawnNext() {
 void Spawner::Spawn(const SpawnData& next) {
     Object& spawned = *CacheManager::Spawn(next.templateObject.get(), next.position, next.rotation, object().tag());
     aliveObjects_.push_back(&spawned);
-    std::erase(deadObjects_, &spawned); // it may have died before
+    std::erase(deadObjects_, &spawned); // an object from the pool may have died before
     for (Controller* controller : spawned.FindAll<Controller>()) {
         controller->setSpawner(this);
         controller->controllerId = next.controllerId;
@@ -99,7 +99,7 @@ void Spawner::Spawn(const SpawnData& next) {
 }
 
 void Spawner::KillAllAlives() {
-    const std::vector<Engine::Ref<Object>> all = aliveObjects_; // they leave the list
+    const std::vector<Engine::Ref<Object>> all = aliveObjects_; // a copy, since each object leaves the list
     for (const Engine::Ref<Object>& each : all) CacheManager::DestroyCache(each.get());
 }
 

@@ -1,4 +1,4 @@
-// Brings objects into the game over time.
+// Spawns objects one after another.
 #pragma once
 
 #include <vector>
@@ -12,32 +12,32 @@ namespace Olvex::Framework {
 class SpawnerFeed;
 struct SpawnData;
 
-// Takes from its feed one object after the other, up to a number in all and a number alive at once. The pools of its
-// own tag serve it. Switched on again it counts from 0.
+// Takes its templates from a feed. Limits how many it spawns in all and how many are alive at once. Uses the pools that
+// have its object's tag. Starts counting anew whenever it is enabled.
 class Spawner : public DynamicBehaviour {
 public:
     Engine::Ref<SpawnerFeed> feed;
     float interval = 1; // seconds between attempts
     int maxAlive = 2;
     int spawnCount = 1;           // in all
-    bool onlySpawnHidden = false; // not where the main camera looks
-    bool deadInterval = false;    // a death makes it wait anew
-    uint16_t spawnerId = 0;       // another one when it is taken
+    bool onlySpawnHidden = false; // only at points that the main camera doesn't see
+    bool deadInterval = false;    // a death restarts the interval
+    uint16_t spawnerId = 0;       // replaced by a free one if it is taken
 
-    Engine::Event<Spawner&> complete; // all are spawned
+    Engine::Event<Spawner&> complete; // all have been spawned
     Engine::Event<Spawner&> allDead;
 
-    bool Spawn(); // at once; false when it can't
-    void Reset(); // counts from 0
+    bool Spawn(); // without waiting for the interval; false if it can't
+    void Reset(); // starts counting anew
     void KillAllAlives();
-    void NotifySpawnedObjectIsDead(Engine::Object& object); // by its controller
+    void NotifySpawnedObjectIsDead(Engine::Object& object); // called by the object's controller
 
     const std::vector<Engine::Ref<Engine::Object>>& aliveObjects() const { return aliveObjects_; }
     const std::vector<Engine::Ref<Engine::Object>>& deadObjects() const { return deadObjects_; }
     int spawnCounter() const { return spawnCounter_; }
     bool isAllSpawned() const { return spawnCounter_ >= spawnCount; }
 
-    // Of all that there are, on whatever object.
+    // These search all existing spawners.
     static Spawner* GetSpawner(uint16_t spawnerId); // or none
     static std::vector<Spawner*> AllSpawners();
 

@@ -1,4 +1,4 @@
-// Where spawners take their objects from.
+// Decides which objects a spawner creates, and where.
 #pragma once
 
 #include <any>
@@ -14,36 +14,36 @@ struct SpawnData {
     Engine::Ref<Engine::Object> templateObject;
     Engine::Vector3 position;
     Engine::Quaternion rotation;
-    std::any userData; // for the spawner that knows its feed
+    std::any userData; // for spawners that know their feed's class
     uint16_t controllerId = 0;
 };
 
-// Says what comes next, and where.
+// The base class: chooses the location. Derived classes choose the template.
 class SpawnerFeed : public StaticBehaviour {
 public:
-    std::vector<Engine::Ref<Engine::Object>> locations; // none: its own object
-    bool cycleLocations = false;                        // in turn, else at random
-    float spawnRadius = 0;                              // how far to the right of a location an object may appear
+    std::vector<Engine::Ref<Engine::Object>> locations; // if empty, the feed's own object is the location
+    bool cycleLocations = false;                        // one after another; false: at random
+    float spawnRadius = 0;                              // appear up to so many metres to the right of the location
 
     virtual SpawnData GetNext() = 0;
 
-    int lastSpawnLocationIndex() const { return lastSpawnLocationIndex_; } // -1: none yet
+    int lastSpawnLocationIndex() const { return lastSpawnLocationIndex_; } // index in `locations`; -1: none yet
     void setLastSpawnLocationIndex(int index) { lastSpawnLocationIndex_ = index; }
     Engine::Vector3 centerOfLocations() const;
 
     void Enabled() override;
 
 protected:
-    virtual SpawnData GetNextLocation(); // with nothing to spawn there
+    virtual SpawnData GetNextLocation(); // a location without a template
 
 private:
     int lastSpawnLocationIndex_ = -1;
 };
 
 struct SpawnObject {
-    std::string name; // for the designer
+    std::string name; // only tells the designer what it is
     Engine::Ref<Engine::Object> templateObject;
-    float weight = 1; // how often it is drawn
+    float weight = 1; // its chance, relative to the others' weights
 };
 
 class RandomSpawnerFeed : public SpawnerFeed {
@@ -51,7 +51,7 @@ public:
     std::vector<SpawnObject> objects;
 
     SpawnData GetNext() override;
-    void RecalculateWeights(); // needed when the objects have changed while it runs
+    void RecalculateWeights(); // call this after changing `objects` at run time
 
     void Enabled() override;
 

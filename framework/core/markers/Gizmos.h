@@ -1,4 +1,4 @@
-// Components that do nothing but mark their objects for whoever lays out a scene.
+// Components that only draw a marker at their object, as an aid for laying out a scene.
 #pragma once
 
 #include <string>
@@ -11,23 +11,23 @@ namespace Olvex::Framework {
 
 using GizmosHelper::DrawColliderMode;
 
-// An icon, and the boxes and spheres among its object's colliders.
+// Draws an icon, and the box and sphere colliders of its object.
 class DrawGizmo : public Engine::Component, public Engine::IMarked {
 public:
     Engine::Color color{0.1f, 0.1f, 0.1f, 0.4f};
     DrawColliderMode drawMode = DrawColliderMode::SolidAndWire;
-    std::string filename;   // of the icon; empty: none
-    Engine::Vector3 offset; // of the icon, turned with the object
+    std::string filename;   // the icon's image file; empty: no icon
+    Engine::Vector3 offset; // of the icon, in the object's local space
 
     void DrawMarkers() override;
 };
 
-// Along its object's forward direction.
+// An arrow along its object's forward direction.
 class GizmosArrow : public Engine::Component, public Engine::IMarked {
 public:
     float length = 1;
     float capSize = 0.1f;
-    int resolution = 10; // the lines of its head
+    int resolution = 10; // the number of lines that form the head
     Engine::Color color{0, 0.9f, 1, 0.5f};
 
     void DrawMarkers() override;
@@ -35,14 +35,14 @@ public:
 
 class GizmosCube : public Engine::Component, public Engine::IMarked {
 public:
-    Engine::Vector3 size = Engine::Vector3::One; // in its object's space
+    Engine::Vector3 size = Engine::Vector3::One; // in its object's local space
     Engine::Color color{0, 0.9f, 1, 0.5f};
     DrawColliderMode mode = DrawColliderMode::SolidAndWire;
 
     void DrawMarkers() override;
 };
 
-// Faces its object's forward direction.
+// A rectangle that faces its object's forward direction.
 class GizmosPlane : public Engine::Component, public Engine::IMarked {
 public:
     float sizeX = 1;
@@ -55,14 +55,14 @@ public:
 
 class GizmosSphere : public Engine::Component, public Engine::IMarked {
 public:
-    float radius = 0.2f; // in its object's space
+    float radius = 0.2f; // in its object's local space
     Engine::Color color{0, 0.9f, 1, 0.5f};
     DrawColliderMode mode = DrawColliderMode::SolidAndWire;
 
     void DrawMarkers() override;
 };
 
-// A point of a way.
+// A sphere that marks a point of a path.
 class PointGizmo : public Engine::Component, public Engine::IMarked {
 public:
     Engine::Color color = Engine::Color::Red;

@@ -1,4 +1,4 @@
-// Markers that are made of several: arrows, planes, the shapes of colliders.
+// Draws markers that consist of several shapes: arrows, planes, colliders.
 #pragma once
 
 #include <span>
@@ -15,7 +15,7 @@ class Object;
 class SphereCollider;
 } // namespace Engine
 
-// All leave the markers' matrix as they found it. Only a plane puts the colour back too.
+// All functions restore the markers' matrix. Only DrawPlane restores their colour, too.
 namespace Olvex::Framework::GizmosHelper {
 
 using Engine::Color;
@@ -32,7 +32,7 @@ void DrawCollider(const Engine::Collider* collider, const Color& color, DrawColl
 void DrawBoxCollider(const Engine::BoxCollider& collider, const Color& color, DrawColliderMode mode);
 void DrawSphereCollider(const Engine::SphereCollider& collider, const Color& color, DrawColliderMode mode);
 
-// In the space of an object or a matrix, or else in the world's.
+// Drawn in the local space of an object or matrix; without one, in world space.
 void DrawBound(const Engine::Object& object, const Engine::Box& bounds, const Color& color, DrawColliderMode mode);
 void DrawBox(const Engine::Object& object, const Vector3& size, const Vector3& center, const Color& color,
              DrawColliderMode mode);
@@ -42,7 +42,7 @@ void DrawBox(const Vector3& size, const Vector3& center, const Color& color, Dra
 void DrawSphere(const Engine::Object& object, float radius, const Vector3& center, const Color& color,
                 DrawColliderMode mode);
 
-// Across the normal.
+// A rectangle at a right angle to the normal.
 void DrawPlane(const Vector3& position, const Vector3& normal, float size, const Color& color, DrawColliderMode mode);
 void DrawPlane(const Vector3& position, const Vector3& normal, float sizeX, float sizeZ, const Color& color,
                DrawColliderMode mode);

@@ -1,4 +1,4 @@
-// The phone's vibrator, with lengths and patterns.
+// The phone's vibrator.
 #pragma once
 
 #include <cstdint>
@@ -6,13 +6,14 @@
 
 namespace Olvex::Plugins {
 
-// Off the phone nothing happens.
+// On other devices nothing happens.
 class AndroidPlayerBridge {
 public:
-    static bool hasVibrator() { return true; } // the phone is not asked
+    static bool hasVibrator() { return true; } // the phone isn't asked whether it has one
     static void Vibrate();
     static void Vibrate(int64_t milliseconds);
-    // Pauses and vibrations in turn, in milliseconds; goes on from the place `repeat`, or ends when that is -1.
+    // The pattern is pause, vibration, pause and so on, in milliseconds. It repeats from index `repeat`; -1: plays
+    // once.
     static void Vibrate(const std::vector<int64_t>& pattern, int32_t repeat);
     static void CancelVibrate();
 };

@@ -11,7 +11,7 @@ using Engine::Device::app;
 
 namespace {
 
-// None off the phone.
+// The instance of the Java class; none on devices other than phones.
 Engine::JavaObject* helper() {
     static std::shared_ptr<Engine::JavaObject> helper;
     Engine::Java* java = Engine::Java::bridge();

@@ -1,4 +1,4 @@
-// What the phone's system does for the game, by way of our own Java class there.
+// Operations of the phone's system, called through the game's own Java class.
 #pragma once
 
 #include <cstdint>
@@ -7,11 +7,11 @@
 
 namespace Olvex::Plugins {
 
-// Off the phone, questions about an app are answered for this program, nothing else is installed, and requests do
-// nothing.
+// On other devices, questions about an app are answered for this program, no other app counts as installed, and
+// requests do nothing.
 class AndroidUtil {
 public:
-    // The page of a store where the player rates the game; in the store app with this package, if one is named.
+    // Opens the page where the player rates the game. With a package, that store's app opens it.
     static void OpenAndroidRatePage(const std::string& address, const std::string& package = "");
     static void OpenAndroidRatePageEdit(const std::string& address, const std::string& package = "");
 
@@ -19,15 +19,15 @@ public:
     static std::string GetApplicationVersion();
     static std::string GetPackageName();
 
-    // Shows a file in the phone's gallery.
+    // These add a file to the phone's gallery.
     static void AddImageToGallery(const std::string& path);
     static void AddVideoToGallery(const std::string& path, const std::string& mimeType);
 
-    // Installed apps.
+    // About installed apps.
     static bool PackageExists(const std::string& package);
     static bool AnyPackageExists(const std::vector<std::string>& packages);
     static std::string GetAppVersionName(const std::string& package);
-    static int32_t GetAppVersionCode(const std::string& package); // -99999999 off the phone
+    static int32_t GetAppVersionCode(const std::string& package); // -99999999 on devices other than phones
 };
 
 } // namespace Olvex::Plugins

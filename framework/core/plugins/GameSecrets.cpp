@@ -32,7 +32,7 @@ std::optional<std::string> GameSecrets::FindSaveSecret(const SettingsManager& se
     try {
         const std::string secret =
             SecurePlayerPrefs::Decrypt(settings.GetString(SaveSecretName), settings.GetString(EncryptionKeyName));
-        // One wrong key in 256 deciphers it all the same, into what is no text.
+        // One wrong key in 256 also decrypts without an error, but the result is hardly ever valid text.
         if (!secret.empty() && Engine::IsValidUtf8(secret)) return secret;
     } catch (const Engine::FormatError&) {
     }

@@ -1,4 +1,4 @@
-// The secrets and addresses of the services around the game.
+// The passwords and addresses of the services that the game uses.
 #pragma once
 
 #include "framework/core/plugins/SecretSetting.h"
@@ -6,15 +6,15 @@
 
 namespace Olvex::Plugins {
 
-// The two that nothing can be stored without, `encryptionKey` and `saveSecretKey`, are made at random and kept where
-// the settings lack them. Installations that share a service must share both.
+// Nothing can be saved without `encryptionKey` and `saveSecretKey`: if the settings lack them, random ones are made and
+// stored. All installations that use the same service must have the same two.
 class GameSecrets : public SettingsEntry<GameSecrets> {
 public:
     GameSecrets();
 
-    // The password of saves as the settings have it, without making what is missing.
+    // These look for the password of saves without creating a missing one.
     static bool HasSaveSecret();
-    static std::optional<std::string> FindSaveSecret(const SettingsManager& settings); // none if it can't be deciphered
+    static std::optional<std::string> FindSaveSecret(const SettingsManager& settings); // none if it can't be decrypted
 
     std::string name() const override { return "Game Secrets"; }
 
@@ -22,9 +22,9 @@ public:
     std::string encryptionKey() const;
     void setEncryptionKey(std::string_view key);
 
-    SecretSetting saveSecretKey{"GS_SECRET"}; // the password of saves, on the device and in the cloud
-    SecretSetting md5{"GS_MD5"};              // what requests to the cloud and gift services are signed with
-    SecretSetting customInterstitialHash{"HJ__ILDSFDLIHF"}; // what reports of our own video adverts are signed with
+    SecretSetting saveSecretKey{"GS_SECRET"}; // encrypts saves, on the device and in the cloud
+    SecretSetting md5{"GS_MD5"};              // signs requests to the cloud service and to the gift service
+    SecretSetting customInterstitialHash{"HJ__ILDSFDLIHF"}; // signs reports of watched video adverts of our own
 
     SecretSetting requestEmailUrl{"GS_REGEMAILADRESS"};
     SecretSetting verifyEmailUrl{"GS_VEREMAILADRESS"};

@@ -1,11 +1,11 @@
-// The store's game services.
+// The app store's game services, such as leaderboards.
 #pragma once
 
 #include "engine/objects/Component.h"
 
 namespace Olvex::Plugins {
 
-// The game doesn't sign in to them: whoever wants to report there asks first.
+// The game never signs in. Callers check `isAuthenticated` before they report anything.
 class GooglePlayServiceInterface : public Engine::Component {
 public:
     static GooglePlayServiceInterface* instance();

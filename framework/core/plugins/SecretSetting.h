@@ -1,4 +1,4 @@
-// A text that the settings hold encrypted.
+// A text that is stored encrypted in the settings.
 #pragma once
 
 #include <optional>
@@ -7,8 +7,8 @@
 
 namespace Olvex::Plugins {
 
-// A field of an entry class. It is read with `md5()` and set with `md5 = "..."`, for this run, or `md5.Keep("...")`,
-// for all later ones too. A text that is missing or was encrypted with another key reads as empty.
+// A field of a settings class. `md5()` reads it, `md5 = "..."` sets it for this run, and `md5.Keep("...")` also stores
+// it. A text that is missing or was encrypted with another key reads as empty.
 class SecretSetting {
 public:
     explicit SecretSetting(std::string_view name) : name_(name) {}
@@ -19,7 +19,7 @@ public:
 
 private:
     std::string_view name_;
-    std::optional<std::string> text_; // once it was read
+    std::optional<std::string> text_; // the decrypted text, once it has been read
 };
 
 } // namespace Olvex::Plugins

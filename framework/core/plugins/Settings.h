@@ -1,4 +1,4 @@
-// The settings of one plug-in or service: an entry class gives the texts in the store their names and types.
+// The base classes for the settings of a plug-in or service, which give the stored texts names and types.
 #pragma once
 
 #include <string>
@@ -14,7 +14,7 @@ public:
 
     virtual std::string name() const = 0;
 
-    // One entry of each class that the program uses. One that can't be made is logged and left out.
+    // One instance of each settings class in the program. If creating one fails, that is logged and it is left out.
     static const std::vector<Settings*>& GetSettings();
 
 protected:
@@ -24,14 +24,14 @@ protected:
     static bool List(Maker maker);
 };
 
-// A plug-in that can be switched off, under its name in lower case.
+// The settings of a plug-in that can be switched off. The switch is stored under the plug-in's name in lower case.
 class PluginSettings : public Settings {
 public:
     bool isEnabled() const;
     void setEnabled(bool enabled);
 };
 
-// The base of an entry class T, which is made when it is first asked for:
+// The base class of a settings class T. Its only instance is created on first use:
 //
 //     class TapsellSettings : public SettingsEntry<TapsellSettings, PluginSettings>
 template <class T, class Base = Settings>

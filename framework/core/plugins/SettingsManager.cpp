@@ -30,7 +30,7 @@ SettingsManager& SettingsManager::instance() {
     if (Files::Exists(ownFile())) {
         try {
             settings->Read(Files::ReadBytes(ownFile()));
-        } catch (const Engine::ParseError& reason) { // going on without its secrets would cost the player's save
+        } catch (const Engine::ParseError& reason) { // without the file's secrets the player's save would be lost
             throw Engine::FormatError("'" + ownFile() + "': " + reason.what());
         }
     }

@@ -1,4 +1,4 @@
-// The store of what plug-ins and services are set up with: keys, addresses, secrets, switches.
+// Stores the settings of plug-ins and services: keys, addresses, secrets, switches.
 #pragma once
 
 #include <concepts>
@@ -12,24 +12,24 @@
 
 namespace Olvex::Plugins {
 
-// Texts by name. Content brings them as the asset "OlvexSettings"; the installation's own file OlvexSettings.tsv in the
-// program's folder goes before it. That file can be copied to every new installation that shares a service; one that
-// has a save already needs its own to open it.
+// A table of names and texts, loaded from the asset "OlvexSettings". The file OlvexSettings.tsv in the program's data
+// folder overrides it. Copy that file to every new installation that shares a service. Never replace the file of an
+// installation that already has a save: the save could no longer be opened.
 class SettingsManager : public Engine::Asset {
 public:
     Framework::ObjectDictionary data;
 
-    static SettingsManager& instance(); // throws FormatError when the installation's own file can't be read
+    static SettingsManager& instance(); // throws FormatError if the installation's file can't be read
     static std::string ownFile();
 
-    // The default stands for what is missing. A text that does not read as such a value throws FormatError.
+    // Missing values read as the default. A text that can't be converted throws FormatError.
     bool GetBool(std::string_view name, bool otherwise = false) const;
     std::string GetString(std::string_view name, std::string_view otherwise = "") const;
     int32_t GetInt(std::string_view name, int32_t otherwise = 0) const;
     float GetFloat(std::string_view name, float otherwise = 0) const;
 
-    // For this run. Setting false or 0 adds nothing where the name is missing.
-    template <std::same_as<bool> T> // no text literal
+    // Sets the value for this run only. Setting false or 0 doesn't add a missing name.
+    template <std::same_as<bool> T> // so that no text literal is taken for a bool
     void Set(std::string_view name, T value) {
         if (value != GetBool(name)) data.Set(name, value ? "True" : "False");
     }
@@ -37,11 +37,11 @@ public:
     void Set(std::string_view name, int32_t value);
     void Set(std::string_view name, float value);
 
-    // For all later runs, too: in the installation's own file, which only its owner can read.
+    // Also stores the value for later runs, in the installation's own file, which only its owner can read.
     void Keep(std::string_view name, std::string_view value);
 
     static constexpr std::string_view fileEndings[] = {".tsv"};
-    void Read(std::span<const uint8_t> bytes); // adds to what is there
+    void Read(std::span<const uint8_t> bytes); // adds to the present values
 };
 
 } // namespace Olvex::Plugins

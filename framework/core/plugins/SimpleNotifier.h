@@ -1,4 +1,4 @@
-// Notifications by way of a Java service of our own.
+// Schedules notifications through our own Java service.
 #pragma once
 
 #include <string>
@@ -9,12 +9,12 @@ class DateTime;
 
 namespace Olvex::Plugins {
 
-// The game's own notifications go through Engine::Notifications.
+// The game itself uses Engine::Notifications instead.
 class SimpleNotifier {
 public:
-    // Off the phone it is only logged.
+    // On devices other than phones this only writes to the log.
     static void ScheduleNotification(const Engine::DateTime& date, const std::string& title, const std::string& body);
-    static void CancelAllNotifications(); // the phone's service has no way to: what is scheduled there stays
+    static void CancelAllNotifications(); // has no effect on a phone: the service there can't cancel
 };
 
 } // namespace Olvex::Plugins

@@ -1,4 +1,4 @@
-// Marks what can be pooled.
+// Marks objects that can be pooled.
 #pragma once
 
 #include <string>
@@ -11,8 +11,8 @@ namespace Olvex::Framework {
 
 class CacheGroup;
 
-// Every pooled template carries one, and so does each copy: it records in which group the object is pooled under which
-// tag. A copy inherits nothing of this from its template.
+// Every pooled template needs one. It records for each tag which group and pool the object belongs to. Copies don't
+// inherit this from their template.
 class CacheBehavior : public Engine::Component {
 public:
     struct GroupTag {
@@ -21,15 +21,15 @@ public:
         int cacheId = 0;
     };
 
-    Engine::Transient<bool> isCached;           // idle in a pool; on a template: pooled at all
-    Engine::Transient<std::string> instanceTag; // with which this copy was last spawned
+    Engine::Transient<bool> isCached;           // the object waits in a pool; on a template: it has a pool
+    Engine::Transient<std::string> instanceTag; // the tag with which this copy was last spawned
 
-    void AddGroup(CacheGroup& group, int cacheId); // under the tag of the group's object
+    void AddGroup(CacheGroup& group, int cacheId); // under the tag of the group's own object
     void RemoveGroup(const CacheGroup& group);
 
-    // Where there is no record for the tag, the first record's group serves.
+    // If there is no record for the tag, GetGroup returns the group of the first record.
     CacheGroup* GetGroup(const std::string& tag) const;
-    int GetCacheId(const std::string& tag) const; // -1 when there is none
+    int GetCacheId(const std::string& tag) const; // -1 if there is no record for the tag
     const GroupTag* GetGroupTag(const std::string& tag) const;
 
 private:

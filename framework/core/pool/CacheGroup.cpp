@@ -7,7 +7,7 @@ namespace Olvex::Framework {
 template <class Visit>
 void CacheGroup::ForEachCache(Visit visit) {
     for (CacheObject& cache : caches) visit(cache);
-    for (size_t i = 0; i < runTimeCaches_->size(); ++i) visit((*runTimeCaches_)[i]); // copies that are made add more
+    for (size_t i = 0; i < runTimeCaches_->size(); ++i) visit((*runTimeCaches_)[i]); // by index: filling may add pools
 }
 
 void CacheGroup::Created() {

@@ -1,4 +1,4 @@
-// A group of object pools.
+// A group of object pools that share a tag.
 #pragma once
 
 #include <deque>
@@ -11,17 +11,17 @@
 
 namespace Olvex::Framework {
 
-// The tag of its object names the group. The pools are filled when it is created.
+// The tag of the group's object is the group's name. The pools are filled when the group is created.
 class CacheGroup : public DynamicBehaviour {
 public:
-    bool makeAsChild = true;  // idle copies are children of the group's object
-    float cleanInterval = 60; // seconds between trims; 0: never
+    bool makeAsChild = true;  // idle copies become children of the group's object
+    float cleanInterval = 60; // seconds between removals of surplus idle copies; 0: never
     std::vector<CacheObject> caches;
 
-    // One more pool; filled at once when the others are. The caller has made sure that there is none yet.
+    // Adds a pool, which is filled at once if the group has been created. The template must not have a pool here yet.
     void Add(Engine::Object& templateObject, int cacheSize);
     bool Holds(const Engine::Object& templateObject);
-    CacheObject* GetCacheObject(int cacheId); // none when the group has no such pool
+    CacheObject* GetCacheObject(int cacheId); // none if the group has no such pool
 
     void Created() override;
     void FrameStep() override;

@@ -1,4 +1,4 @@
-// Hands its object back after a fixed time.
+// Returns its object to the pool after a fixed time.
 #pragma once
 
 #include "framework/core/DynamicBehaviour.h"
@@ -12,8 +12,8 @@ namespace Olvex::Framework {
 
 class CacheLifeTime : public DynamicBehaviour {
 public:
-    float lifeTime = 5;          // seconds since it was switched on
-    bool cacheInvisible = false; // stays on while a camera sees it
+    float lifeTime = 5;          // seconds from when the object is enabled
+    bool cacheInvisible = false; // wait until no camera sees the object
 
     void Enabled() override;
     void FrameStep() override;

@@ -1,4 +1,4 @@
-// Takes objects from their pools and hands them back.
+// Spawns objects from pools and returns them.
 #pragma once
 
 #include <string>
@@ -15,15 +15,15 @@ namespace Olvex::Framework {
 class CacheBehavior;
 class CacheObject;
 
-// Tags name groups of pools; "" means "Untagged".
+// A tag names a group of pools. An empty tag means "Untagged".
 class CacheManager {
 public:
-    // A copy of the template, from the pool that holds it under the tag, else a plain new one. None without a template.
-    // With `active` false a pooled copy stays inactive until it is switched on.
+    // Returns a copy of the template: from its pool under the tag, or a new one if it has no pool. None without a
+    // template. With `active` false, a copy from a pool stays inactive.
     static Engine::Object* Spawn(Engine::Object* templateObject, const Engine::Vector3& position,
                                  const Engine::Quaternion& rotation, const std::string& tag = "", bool active = true);
 
-    // Back to its pool; destroyed when it belongs to none. Nothing happens to none.
+    // Returns the object to its pool, or destroys it if it has none. Accepts none.
     static void DestroyCache(Engine::Object* object);
 
     // The pool of a template under a tag, or none.

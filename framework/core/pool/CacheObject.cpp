@@ -24,7 +24,7 @@ void CacheObject::Initialize(CacheGroup& group) {
     for (int i = 0; i < cacheSize; ++i) idle_->Push(&MakeCopy(group.object().tag()));
 }
 
-// It has its tag when it hears that it is in the pool: a unit asks for its side's weapons then.
+// Sets the tag before raising `cached`, since units then choose the weapons of their side by it.
 Object& CacheObject::MakeCopy(const std::string& tag) {
     Object& copy = templateObject->CopyAsleep();
     copy.setTag(tag);

@@ -1,4 +1,4 @@
-// The pool of one template.
+// The pool of copies of one template.
 #pragma once
 
 #include <vector>
@@ -15,25 +15,25 @@ namespace Olvex::Framework {
 
 class CacheGroup;
 
-// Raised with `EventManager::cached`.
+// The argument of `EventManager::cached`, which is raised when an object returns to its pool.
 struct CacheEventArgs {
     int cacheId = 0;
 };
 
-// Holds the copies of one template: idle ones, which are reused in the order in which they came back, and those in use.
-// What other code destroys is forgotten.
+// Holds idle copies, which are used again in the order of their return, and remembers those in use. Copies that other
+// code destroys are forgotten.
 class CacheObject {
 public:
     Engine::Ref<Engine::Object> templateObject;
-    int cacheSize = 10;   // copies made at first, and idle copies kept when trimming; at least 1
-    bool growable = true; // make a new copy when none is idle, else take one away from its user
+    int cacheSize = 10;   // the number of copies at first, and of idle copies that Clean leaves; at least 1
+    bool growable = true; // if no copy is idle, make one; false: reuse one that is in use
 
-    int cacheId() const { return *cacheId_; } // unique in the run; 0 before it is filled
+    int cacheId() const { return *cacheId_; } // unique in this run; 0 until the pool is filled
 
-    void Initialize(CacheGroup& group); // fills it
-    Engine::Object& Next();             // takes a copy, inactive
-    void Free(Engine::Object& copy);    // puts it back
-    void Clean();                       // trims the idle ones
+    void Initialize(CacheGroup& group); // fills the pool
+    Engine::Object& Next();             // takes a copy out; it is inactive
+    void Free(Engine::Object& copy);    // puts a copy back
+    void Clean();                       // destroys idle copies beyond `cacheSize`
     void Destroy();
 
 private:
@@ -45,8 +45,8 @@ private:
     Engine::Transient<Engine::Ref<CacheGroup>> group_;
     Engine::Transient<int> cacheId_;
     Engine::Transient<Engine::Fifo<Engine::Ref<Engine::Object>>> idle_;
-    Engine::Transient<std::vector<Engine::Ref<Engine::Object>>> objects_; // all copies, in the order of making
-    Engine::Transient<size_t> reuseIndex_;                                // whose turn it is when all are in use
+    Engine::Transient<std::vector<Engine::Ref<Engine::Object>>> objects_; // all copies, in the order of creation
+    Engine::Transient<size_t> reuseIndex_;                                // the copy to reuse next when all are in use
 };
 
 } // namespace Olvex::Framework

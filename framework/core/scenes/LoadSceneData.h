@@ -1,4 +1,4 @@
-// Which scenes a loading screen has to load.
+// The list of scenes that the loading screen has to load.
 #pragma once
 
 #include <string>
@@ -13,14 +13,14 @@ public:
     class SceneData : public IO::SavedRecord<SceneData> {
     public:
         IO::Saved<std::string> name;
-        IO::Saved<float> percent;    // how much of the progress bar it takes, measured by those of all
-        IO::Saved<bool> setAsActive; // of those so marked, the first
+        IO::Saved<float> percent;    // its share of the progress bar, relative to the sum of all shares
+        IO::Saved<bool> setAsActive; // the first scene with this mark becomes the active one
 
         static const IO::RecordTable& recordTable();
     };
 
     LoadSceneData() = default;
-    explicit LoadSceneData(const std::vector<std::string>& names); // alike; the first will be the active one
+    explicit LoadSceneData(const std::vector<std::string>& names); // equal shares; the first becomes the active scene
 
     IO::Saved<std::vector<SceneData>> scenes;
 

@@ -50,7 +50,7 @@ Routine Loading::LoadScenes() {
     allLoaded_ = true;
 }
 
-// Makes each a part of the whole bar.
+// Scales the scenes' shares so that their sum is 1.
 void Loading::NormalizeLoadingPercents() {
     float sum = 0;
     for (const LoadSceneData::SceneData& scene : scenes_) sum += scene.percent();
@@ -65,7 +65,7 @@ float Loading::ReachedProgress() const {
     return reached > maxLoadProgress ? 1 : reached;
 }
 
-// ---- Taking over ----
+// ---- Activating the scenes ----
 
 void Loading::FrameStep() {
     constexpr float FullProgress = 0.99f;
@@ -101,7 +101,7 @@ void Loading::Activate() {
     }
 }
 
-// The last scene was held back and comes to life at the end of this frame.
+// The last scene's activation was held back until now. It becomes active at the end of this frame.
 Routine Loading::ActivateLoaded(std::string scene) {
     co_await Engine::EndOfFrame();
     co_await Engine::EndOfFrame();

@@ -1,4 +1,4 @@
-// The loading scene's work.
+// Loads the next scenes behind the loading screen.
 #pragma once
 
 #include <memory>
@@ -15,13 +15,13 @@ class SceneLoad;
 
 namespace Olvex::Framework {
 
-// Loads one scene after another while it shows its progress, covers the screen and then lets them take over. With one
-// scene that is at once; with several they stand side by side, and the loading scene goes.
+// Loads the scenes one after another, shows the progress, then covers the screen and activates them. A single scene
+// replaces the loading scene. Several stay loaded side by side, and the loading scene is unloaded.
 class Loading : public DynamicBehaviour {
 public:
-    float maxProgressSpeed = 0.2f; // the most that the shown progress rises in a second
-    float maxLoadProgress = 0.8f;  // from here on a scene counts as loaded
-    bool autoActiveScene = true;   // else it waits at full progress until this is set
+    float maxProgressSpeed = 0.2f; // how much the shown progress may rise in a second
+    float maxLoadProgress = 0.8f;  // a scene counts as loaded from this progress on
+    bool autoActiveScene = true;   // false: waits at full progress until this is set to true
 
     float progress() const { return progress_; } // as shown, 0 to 1
     void setProgress(float progress);
@@ -30,8 +30,8 @@ public:
     void FrameStep() override;
 
 protected:
-    virtual LoadSceneData scenesToLoad() const;         // asked once
-    virtual bool loadingEnable() const { return true; } // it begins to load when this is true
+    virtual LoadSceneData scenesToLoad() const;         // called once
+    virtual bool loadingEnable() const { return true; } // loading begins once this is true
     virtual void OnProgressChanged() {}
 
 private:
@@ -43,12 +43,12 @@ private:
     void Activate();
 
     std::vector<LoadSceneData::SceneData> scenes_;
-    std::vector<std::shared_ptr<Engine::SceneLoad>> loads_; // as far as they have been begun
+    std::vector<std::shared_ptr<Engine::SceneLoad>> loads_; // one for each scene that has begun to load
     std::string loadingScene_;
     float progress_ = 0;
-    float loadedPercent_ = 0; // of the scenes before the one that is loading
+    float loadedPercent_ = 0; // the shares of the scenes that are fully loaded
     bool allLoaded_ = false;
-    bool covered_ = false; // or on the way there
+    bool covered_ = false; // the screen is covered or being covered
     TimeWatch activation_;
 };
 

@@ -1,4 +1,4 @@
-// Every change of scene, and the end of the program.
+// Changes scenes and quits the program, after fading out.
 #pragma once
 
 #include <string>
@@ -12,28 +12,28 @@ namespace Olvex::Framework {
 
 class LoadSceneData;
 
-// Fades screen and sounds out before it opens another scene. Each scene has its own; one that finds another there
-// destroys its object.
+// Fades out screen and sounds before it loads another scene. Each scene contains its own manager. A second one destroys
+// its object.
 class SceneLoadManager : public DynamicBehaviour {
 public:
     static SceneLoadManager* instance(); // or none
 
     float extraDelay = 0.5f; // seconds between the end of the fade and the change, at least 0.2
 
-    // A later call takes the place of one whose fade is under way.
+    // A call during the fade-out replaces the earlier call.
     void Load(const std::string& sceneName);
-    void Loading(const LoadSceneData& data); // through the loading scene, which shows how far it is
+    void Loading(const LoadSceneData& data); // through the loading scene, which shows the progress
     void Loading(const std::vector<std::string>& sceneNames);
     virtual void Quit();
     bool isQuiting() const { return isQuiting_; }
 
-    Engine::Event<const std::vector<std::string>&> prepareLoadScene; // the scenes that will be loaded
+    Engine::Event<const std::vector<std::string>&> prepareLoadScene; // the names of the scenes that will be loaded
     Engine::Event<> prepareQuit;
 
     float GetFadeoutTime() const;
     void FadeOut();
 
-    // What the loading scene loads. It is stored, and the active scene when nothing else is known.
+    // The scenes that the loading scene has to load. Stored in the preferences. If nothing is stored: the active scene.
     static const LoadSceneData& scenesToLoad();
     static void setScenesToLoad(LoadSceneData data);
 

@@ -1,4 +1,4 @@
-// A page that fetches the expansion file, which a store may have left out.
+// A splash page that downloads the expansion file if the store hasn't delivered it.
 #pragma once
 
 #include <string>
@@ -10,15 +10,15 @@
 
 namespace Olvex::Framework {
 
-// It doesn't appear when the file is there, and stays until it is.
+// The page is skipped if the file exists; otherwise it stays until the file is there.
 class SplashObbDownloader : public SplashPage {
 public:
-    std::string addressFormat = "http://localhost/obb/{0}"; // {0}: the file's name; empty: it can't be fetched
+    std::string addressFormat = "http://localhost/obb/{0}"; // {0} is the file's name; if empty, there is no download
     std::vector<std::string> potentialDirectories{
         "/sdcard", "/storage", "/storage/emulated/0", "/mnt/sdcard", "/storage/sdcard0", "/storage/sdcard1",
     };
 
-    void TryDownload(); // again after a failure; ignored while one is under way
+    void TryDownload(); // call it again after a failure; ignored during a download
     bool isDownloading() const { return static_cast<bool>(*request_); }
 
     bool isDone() const override { return done_; }

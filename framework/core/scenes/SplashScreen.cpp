@@ -28,7 +28,7 @@ Engine::Routine SplashScreen::Open() {
     co_await Engine::Seconds(FadeScreen::inTime());
     if (!Scenes::CanLoad(sceneToLoad)) co_return;
     load_ = Scenes::LoadSlowly(sceneToLoad);
-    load_->activationAllowed = isCompleted_; // there may have been nothing to show
+    load_->activationAllowed = isCompleted_; // already true if there were no pages to show
 }
 
 void SplashScreen::FrameStep() {

@@ -1,4 +1,4 @@
-// What the app shows first.
+// Shows the first pages after the app has started.
 #pragma once
 
 #include <memory>
@@ -17,16 +17,16 @@ namespace Olvex::Framework {
 
 class SplashPage;
 
-// Shows its pages one after another, with the fade screen between them, while the next scene is loaded behind them.
+// Shows its pages one after another, with a fade between them, while the next scene is loaded in the background.
 class SplashScreen : public Engine::Component {
 public:
-    std::string sceneToLoad;                    // empty: none
-    bool fastEscape = false;                    // a page that the player passes over goes at once, without fading
+    std::string sceneToLoad;                    // if empty, no scene is loaded
+    bool fastEscape = false;                    // a page that the player skips disappears without a fade
     bool stretch = true;                        // the last page stays until the scene is loaded
-    float maxLoadProgress = 0.9f;               // from here on the scene counts as loaded
-    std::vector<Engine::Ref<SplashPage>> pages; // switched off until it is their turn
+    float maxLoadProgress = 0.9f;               // the scene counts as loaded from this progress on
+    std::vector<Engine::Ref<SplashPage>> pages; // inactive until it is their turn
 
-    Engine::Event<SplashScreen&> completed; // the next scene takes over
+    Engine::Event<SplashScreen&> completed; // raised when the next scene takes over
 
     void Created() override;
     void Started() override;
@@ -34,20 +34,20 @@ public:
 
 protected:
     virtual void OnCompleted();
-    virtual bool Escape() const; // the player passes over the page: the back key
+    virtual bool Escape() const; // whether the player skips the page: the back key
 
 private:
     Engine::Routine Open();
-    SplashPage& page() const; // the one that is shown
-    bool isHeld() const;      // it is the last one and waits for the scene
+    SplashPage& page() const; // the page that is shown
+    bool isHeld() const;      // whether the last page still waits for the scene
     void WatchPage();
-    void ShowNext(); // covers the page that is shown, unless it is held
+    void ShowNext(); // fades out the page, unless it is held
     void MoveNext();
 
     std::shared_ptr<Engine::SceneLoad> load_;
-    int current_ = -1; // which of the pages is shown
+    int current_ = -1; // the index of the page that is shown
     TimeWatch pageWatch_;
-    TimeWatch nextWatch_; // while the screen is being covered
+    TimeWatch nextWatch_; // runs while the screen fades out
     bool isCompleted_ = false;
 };
 

@@ -1,4 +1,4 @@
-// A page that shows a film.
+// A splash page that plays a film.
 #pragma once
 
 #include "framework/core/scenes/SplashPage.h"
@@ -10,7 +10,7 @@ class MoviePlayer;
 
 namespace Olvex::Framework {
 
-// The player stands on the same object.
+// Needs a MoviePlayer on the same object.
 class SplashVideo : public SplashPage {
 public:
     Engine::Ref<Engine::Movie> clip;

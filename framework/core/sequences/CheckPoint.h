@@ -1,4 +1,4 @@
-// Puts a scene into the state that it has from a certain point of the game on.
+// Brings a scene into the state that it has at a certain point of the game.
 #pragma once
 
 #include <vector>
@@ -14,7 +14,7 @@ public:
     struct MoveTo {
         ObjectRef object;
         ObjectRef destination;
-        bool useRotation = false; // the object is turned like its destination, too
+        bool useRotation = false; // the object also takes the destination's rotation
     };
 
     int index = 0;
@@ -23,7 +23,7 @@ public:
     std::vector<ObjectRef> activates;
 
     virtual void Apply();
-    static void Apply(int index); // the checkpoint with this index; a warning when no loaded scene has it
+    static void Apply(int index); // applies the checkpoint with this index; logs a warning if no loaded scene has one
 };
 
 } // namespace Olvex::Framework

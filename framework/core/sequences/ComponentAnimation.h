@@ -1,4 +1,4 @@
-// The base of components that move one value along a curve.
+// The base class of components that animate one value along a curve.
 #pragma once
 
 #include "engine/math/Curve.h"
@@ -6,29 +6,29 @@
 
 namespace Olvex::Framework {
 
-// Plays its curve and hands each value to the derived class, which knows what to do with it.
+// Plays the curve and passes each value to EvaluateValue, which derived classes override.
 class ComponentAnimation : public Engine::Component {
 public:
-    // What animations of colours drive.
+    // The channels of a colour that a colour animation changes.
     enum class ColorAnimationComponent : int32_t { R, G, B, A, RGB, RGBA, RG, RB, GB };
 
-    Engine::Curve curve; // it goes on without end when its wrap mode loops
-    float offset = 0;    // added to each value
-    float speed = 1;     // below 0 it plays backwards
+    Engine::Curve curve; // repeats endlessly if its wrap mode is a looping one
+    float offset = 0;    // added to each value of the curve
+    float speed = 1;     // negative: plays backwards
     bool realtime = false;
-    bool everyTime = true; // plays whenever it is switched on, not only the first time
+    bool everyTime = true; // play whenever the component is enabled; false: only the first time
     bool isPlaying = false;
 
     virtual void SetTarget(Engine::Object& object) = 0;
 
     void Replay(float startTime = 0); // forwards
     void Reverse() { Reverse(maxTime()); }
-    void Reverse(float startTime); // backwards, to the beginning of the curve
-    void SetTime(float time);      // playing or not
+    void Reverse(float startTime); // backwards to the start of the curve
+    void SetTime(float time);      // also while it isn't playing
 
     float currentTime() const { return time_; }
-    float maxTime() const;  // the end of the curve; 1 without keys
-    float duration() const; // seconds at its speed
+    float maxTime() const;  // the time of the last key; 1 without keys
+    float duration() const; // seconds for the whole curve at the present speed
 
     void Enabled() override;
     void FrameStep() override;

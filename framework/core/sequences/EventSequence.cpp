@@ -33,7 +33,7 @@ void EventSequence::FrameStep() {
 void EventSequence::Pass(bool raise) {
     if (timeEvents.empty()) return;
     while (next_ < timeEvents.size() && timeEvents[next_].time <= elapsed_) {
-        const size_t due = next_++; // a handler may seek or begin again
+        const size_t due = next_++; // before the call, since a handler may seek or reset
         if (raise) OnEvent(static_cast<int>(due));
     }
     if (next_ < timeEvents.size()) return;

@@ -1,4 +1,4 @@
-// Events at given times.
+// Raises events at given times.
 #pragma once
 
 #include <string>
@@ -9,7 +9,7 @@
 
 namespace Olvex::Framework {
 
-// Raises its events one after another, once or again and again. A pause of the game holds it up.
+// Raises its events in the order of their times, once or in a loop. Pausing the game also pauses the sequence.
 class EventSequence : public DynamicBehaviour {
 public:
     struct TimeEvent {
@@ -17,14 +17,14 @@ public:
         float time = 0; // seconds from the start
     };
 
-    std::vector<TimeEvent> timeEvents; // in any order; sorted when it starts
-    bool loop = false;                 // the next round begins at the last event
+    std::vector<TimeEvent> timeEvents; // in any order; sorted at the start
+    bool loop = false;                 // the next round begins at the time of the last event
 
-    Engine::Event<EventSequence&, int> event; // which of `timeEvents`
+    Engine::Event<EventSequence&, int> event; // the argument is an index in `timeEvents`
 
     bool finished() const { return finished_; }
     void Reset();          // back to the start
-    void Seek(float time); // passes over events without raising them, never back
+    void Seek(float time); // moves forwards only; skipped events aren't raised
 
     void Started() override;
     void FrameStep() override;

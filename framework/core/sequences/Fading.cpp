@@ -84,7 +84,7 @@ void Fading::Begin(Direction direction, float target, float time, std::optional<
     Turn(direction);
 }
 
-// Comes last in whatever calls it: the handlers may start another fade.
+// Callers must do nothing after this call: a handler may have started another fade.
 void Fading::Turn(Direction direction) {
     const Direction before = std::exchange(direction_, direction);
     if (before == direction) return;

@@ -1,4 +1,4 @@
-// A value that fades between 0 and 1: how far something is shown, or how far a screen covers what lies behind it.
+// Fades a value between 0 and 1, such as the opacity of an element or of a cover over the screen.
 #pragma once
 
 #include <optional>
@@ -13,19 +13,19 @@ class Graphic;
 
 namespace Olvex::Framework {
 
-// Fading in goes towards 0, as of a scene behind a dark screen; fading out goes towards 1. The times are those of the
-// whole way, so that half of it takes half the time. It works only while it fades.
+// Fading in goes towards 0, since the component usually fades a dark cover: the scene appears. Fading out goes towards
+// 1. Times are for the whole way from 0 to 1; half the way takes half the time. Enabled only during a fade.
 class Fading : public DynamicBehaviour {
 public:
-    Engine::Ref<Engine::Graphic> uiElement; // takes the alpha and is hidden at 0; may be none
+    Engine::Ref<Engine::Graphic> uiElement; // gets the alpha and is hidden at 0; may be none
     float startValue = 1;
-    float fadeInTime = 2; // seconds, where none are given
+    float fadeInTime = 2; // seconds, for calls that give no time
     float fadeOutTime = 2;
     bool fadeInOnAwake = false;
-    bool smoothStep = false; // slow at both ends
-    bool realtime = false;   // whatever the time scale, and also while the game is paused
+    bool smoothStep = false; // slower at both ends
+    bool realtime = false;   // ignores the time scale and pauses of the game
 
-    // Raised at 0 and at 1. The fade is over by then, so a handler may start the next one.
+    // Raised when the value reaches 0 or 1. The fade has ended by then, so a handler may start another.
     Engine::Event<> fadeInCompleted;
     Engine::Event<> fadeOutCompleted;
 
@@ -36,18 +36,18 @@ public:
     bool isFading() const { return direction_ != Direction::None; }
     bool isFadeIn() const { return direction_ == Direction::In; }
     bool isFadeOut() const { return direction_ == Direction::Out; }
-    void setIsFadeIn(bool on); // off: it stops where it is
+    void setIsFadeIn(bool on); // false: the fade stops where it is
     void setIsFadeOut(bool on);
 
-    // From where it is now. Each fade takes the place of the one under way.
+    // These start from the present value and replace a fade that is under way.
     void FadeInTo(float target, float time);
     void FadeOutTo(float target, float time);
-    void FadeTo(float alpha, float time); // in whichever direction
+    void FadeTo(float alpha, float time); // fades in or out, whichever leads there
 
-    // With `reset` it begins at the other end, else from where it is now.
+    // With `reset` these start from the opposite end, otherwise from the present value.
     void FadeToZero(bool reset);
     void FadeToZero(float time, bool reset);
-    void FadeToZero(float time, float start, bool additive); // additive: that much above where it is now
+    void FadeToZero(float time, float start, bool additive); // additive: `start` is added to the present value
     void FadeToZero(float time) = delete;
     void FadeIn(bool reset) { FadeToZero(reset); }
     void FadeToOne(bool reset);
@@ -56,10 +56,10 @@ public:
     void FadeToOne(float time) = delete;
     void FadeOut(bool reset) { FadeToOne(reset); }
 
-    void Fade() { Fade(fadeOutTime, fadeInTime); } // to 1 and back to 0
+    void Fade() { Fade(fadeOutTime, fadeInTime); } // to 1, then back to 0
     void Fade(float outTime, float inTime);
 
-    // At once, ending any fade without an event.
+    // Sets the value at once and ends a fade without raising events.
     void Reset(float alpha);
     void FullyVisible() { Reset(1); }
     void FullyTransparent() { Reset(0); }
@@ -74,11 +74,11 @@ private:
     void Turn(Direction direction);
     void Move(float way);
 
-    float alpha_ = 1; // before smoothing
+    float alpha_ = 1; // the value before `smoothStep` is applied
     Direction direction_ = Direction::None;
     float target_ = 0;
-    float speed_ = 0;               // a second
-    std::optional<float> fadeBack_; // seconds of a fade in that follows the fade out
+    float speed_ = 0;               // change of alpha in a second
+    std::optional<float> fadeBack_; // seconds for fading in again after this fade-out
     double lastRealTime_ = 0;
 };
 

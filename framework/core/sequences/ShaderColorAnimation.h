@@ -1,4 +1,4 @@
-// Gives the colour of an animation to a material.
+// Applies the colour of an animation to a material.
 #pragma once
 
 #include "engine/math/Color.h"
@@ -13,7 +13,7 @@ namespace Olvex::Framework {
 
 class ColorAnimationBase;
 
-// Animation and renderer stand on the same object. The renderer gets a material of its own.
+// Needs a colour animation and a renderer on the same object. The renderer gets its own copy of the material.
 class ShaderColorAnimation : public Engine::Component {
 public:
     int materialIndex = 0;
@@ -25,7 +25,7 @@ public:
 private:
     Engine::Ref<ColorAnimationBase> animation_;
     Engine::Ref<Engine::Material> material_;
-    Engine::Color preColor_; // as last applied
+    Engine::Color preColor_; // the colour that was last applied
 };
 
 } // namespace Olvex::Framework

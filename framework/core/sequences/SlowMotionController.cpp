@@ -20,7 +20,7 @@ void SetPitch(float pitch) {
 SlowMotionController* SlowMotionController::instance() { return Singleton<SlowMotionController>::instance(); }
 
 Engine::Event<SlowMotionController::Sender, const SlowMotionInfo&>& SlowMotionController::slowAll() {
-    static auto* slowAll = new Engine::Event<Sender, const SlowMotionInfo&>; // may still be left while the program ends
+    static auto* slowAll = new Engine::Event<Sender, const SlowMotionInfo&>; // never deleted: may be used at exit
     return *slowAll;
 }
 

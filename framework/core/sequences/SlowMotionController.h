@@ -1,4 +1,4 @@
-// Slow motion for dramatic moments.
+// Slows the game down for dramatic moments.
 #pragma once
 
 #include <optional>
@@ -8,16 +8,16 @@
 
 namespace Olvex::Framework {
 
-// Seconds are those of real time.
+// All times are in real seconds.
 struct SlowMotionInfo {
-    float freez = 0;    // at the beginning time stands still for so long
-    float duration = 2; // with the freeze
+    float freez = 0;    // time stands still for so long at the beginning
+    float duration = 2; // including the freeze
     float timeScale = 0.2f;
-    float pitch = 0.5f; // of all sound
+    float pitch = 0.5f; // a factor on the pitch of all sounds
 };
 
-// Slows game time down, and afterwards gives back the time scale, physics step and pitch that it found. There is one;
-// anybody asks for a slow motion with `RaiseSlowAll`. What is asked for while one runs is ignored.
+// Slows game time and afterwards restores the time scale, physics step and pitch. There is one instance. Anybody can
+// start a slow motion with `RaiseSlowAll`; requests during a slow motion are ignored.
 class SlowMotionController : public DynamicBehaviour {
 public:
     using Sender = Engine::Tracked*; // may be none
@@ -32,7 +32,7 @@ public:
 
     bool isSlowingMotion() const { return motion_.has_value(); }
     float timeLeft() const; // real seconds
-    float percent() const;  // 0 to 1; 1 when none runs
+    float percent() const;  // 0 to 1; 1 while there is no slow motion
 
     void Created() override;
     void FrameStep() override;
@@ -47,7 +47,7 @@ protected:
 private:
     struct Motion {
         SlowMotionInfo info;
-        double startTime = 0; // in real time; a pause of the game moves it on
+        double startTime = 0; // in real time; a pause of the game shifts it
         float oldTimeScale = 1;
         float oldPhysicsStep = 0;
         float oldPitch = 1;

@@ -1,4 +1,4 @@
-// The lines that are shown while a voice speaks.
+// The subtitles of a voice recording.
 #pragma once
 
 #include <string>
@@ -16,11 +16,11 @@ enum class FontStyle : uint8_t;
 namespace Olvex::Framework {
 
 struct Subtitle {
-    float time = 0; // seconds into the clip
+    float time = 0; // seconds from the start of the clip
     float duration = 0;
-    std::string titleKey; // of the text
+    std::string titleKey; // the text's key
 
-    bool overrideStyle = false; // the following count, not the common style
+    bool overrideStyle = false; // use the style below instead of the common one
     Engine::Color fontColor;
     Engine::FontStyle fontStyle{};
     Engine::Alignment alignment{};

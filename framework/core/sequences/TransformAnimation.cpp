@@ -21,7 +21,7 @@ constexpr Property LocalRotation{[](const Place& place) { return place.localEule
 constexpr Property Position{[](const Place& place) { return place.position(); }, &Place::setPosition};
 constexpr Property Rotation{[](const Place& place) { return place.eulerAngles(); }, &Place::setEulerAngles};
 
-// By the number of the component.
+// Indexed by TransformAnimationComponent.
 constexpr struct {
     const Property& property;
     bool x, y, z;

@@ -7,7 +7,7 @@ namespace Olvex::Framework {
 
 class TransformAnimation : public ComponentAnimation {
 public:
-    // What takes the value: all three axes, or those that are named. Angles are in degrees.
+    // Which values the curve sets: all three axes, or only the named ones. Angles are in degrees.
     enum class TransformAnimationComponent : int32_t {
         Scale,
         ScaleX,
@@ -35,7 +35,7 @@ public:
     };
 
     TransformAnimationComponent component = TransformAnimationComponent::Scale;
-    Engine::Ref<Engine::Object> target; // its own object, unless another one is set
+    Engine::Ref<Engine::Object> target; // the component's own object, unless another one is set
 
     void SetTarget(Engine::Object& object) override { target = &object; }
 

@@ -1,4 +1,4 @@
-// A smooth line through points in space, each with its time.
+// A smooth curve through points in space, each at its own time.
 #pragma once
 
 #include <array>
@@ -12,24 +12,24 @@ namespace Olvex::Framework {
 struct Keyframe3D {
     float time = 0;
     Engine::Vector3 value{};
-    Engine::Vector3 inTangent{};  // the speed that it arrives with
-    Engine::Vector3 outTangent{}; // and leaves with
+    Engine::Vector3 inTangent{};  // the velocity on reaching the point
+    Engine::Vector3 outTangent{}; // the velocity on leaving the point
 };
 
 class AnimationCurve3D {
 public:
     AnimationCurve3D() = default;
     explicit AnimationCurve3D(const std::vector<Keyframe3D>& keys);
-    // One curve for each axis, with the times of the first.
+    // From one curve for each axis. The keys' times are those of the first curve.
     AnimationCurve3D(const Engine::Curve& x, const Engine::Curve& y, const Engine::Curve& z);
     static AnimationCurve3D EaseInOut(float timeStart, const Engine::Vector3& valueStart, float timeEnd,
                                       const Engine::Vector3& valueEnd);
     static AnimationCurve3D Linear(float timeStart, const Engine::Vector3& valueStart, float timeEnd,
                                    const Engine::Vector3& valueEnd);
 
-    Engine::Vector3 Evaluate(float time) const; // zero without keys
+    Engine::Vector3 Evaluate(float time) const; // zero if there are no keys
 
-    // Keys stay in order of time. See Curve.
+    // Keys are sorted by time. These operations work like those of Curve.
     int length() const { return static_cast<int>(axes_[0].keys().size()); }
     Keyframe3D operator[](int index) const;
     std::vector<Keyframe3D> GetKeys() const;
@@ -45,7 +45,7 @@ public:
     void setPostWrapMode(Engine::WrapMode mode);
 
 private:
-    std::array<Engine::Curve, 3> axes_; // with keys at the same times
+    std::array<Engine::Curve, 3> axes_; // all three have keys at the same times
 };
 
 } // namespace Olvex::Framework

@@ -1,4 +1,4 @@
-// What lists of all kinds are asked and told; all else is the standard library's.
+// Short forms of common operations on lists.
 #pragma once
 
 #include <algorithm>
@@ -12,7 +12,7 @@
 namespace Olvex::Framework::ArrayUtil {
 
 template <class T, class Item>
-int IndexOf(const std::vector<T>& list, const Item& item) { // of the first that is equal; -1 when there is none
+int IndexOf(const std::vector<T>& list, const Item& item) { // the first that is equal; -1 if there is none
     const auto found = std::find(list.begin(), list.end(), item);
     return found == list.end() ? -1 : static_cast<int>(found - list.begin());
 }
@@ -35,7 +35,7 @@ void RemoveAt(std::vector<T>& list, int index) {
 }
 
 template <class T>
-T TakeAny(std::vector<T>& list) { // by chance; OutOfRange when it is empty
+T TakeAny(std::vector<T>& list) { // a random item; throws OutOfRange for an empty list
     if (list.empty()) throw Engine::OutOfRange("nothing to take");
     const int index = Engine::Random::Range(0, static_cast<int>(list.size()));
     T taken = std::move(list[static_cast<size_t>(index)]);
@@ -43,7 +43,7 @@ T TakeAny(std::vector<T>& list) { // by chance; OutOfRange when it is empty
     return taken;
 }
 
-// The comparer tells whether its first argument comes first. Equal ones keep their order.
+// The comparer returns whether its first argument comes first. Equal items keep their order.
 template <class T, class Comparer>
 void Sort(std::vector<T>& list, const Comparer& comparer) {
     std::stable_sort(list.begin(), list.end(), comparer);
@@ -57,10 +57,10 @@ void Shuffle(std::vector<T>& list) {
     }
 }
 
-std::string Reverse(std::string_view text); // by characters
+std::string Reverse(std::string_view text); // by characters, not bytes
 
-// Texts in one line, parted by "|", which they must not hold.
+// Joins texts with "|" into one, and splits them again. The texts must not contain "|".
 std::string Serialize(const std::vector<std::string>& texts);
-std::vector<std::string> Deserialize(std::string_view text); // none from an empty text
+std::vector<std::string> Deserialize(std::string_view text); // an empty text gives an empty list
 
 } // namespace Olvex::Framework::ArrayUtil

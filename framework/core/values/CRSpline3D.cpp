@@ -14,7 +14,7 @@ namespace Math = Engine::Math;
 
 namespace {
 
-// The four points around a place on the spline, and where it lies between the inner two.
+// The four control points around a position on the spline, and the position between the inner two, from 0 to 1.
 struct Stretch {
     const Vector3* p;
     float u;
@@ -64,7 +64,7 @@ Vector3 CRSpline3D::GetVelocity01(float t) const {
 float CRSpline3D::ConvertToInterpolationTime(float time) const {
     if (times.size() < 2 || keys.size() < 2) return 0;
     time = ValidateTime(time);
-    // A key's own time is the end of the stretch before it.
+    // The time of a key belongs to the segment that ends there.
     const auto next = std::lower_bound(times.begin() + 1, times.end() - 1, time);
     const auto index = static_cast<float>(next - times.begin() - 1);
     return (index + Math::InverseLerp(next[-1], *next, time)) / static_cast<float>(keys.size() - 1);
@@ -97,7 +97,7 @@ float CRSpline3D::GetPathLength(const Points& waypoints) {
     return length;
 }
 
-// One Bézier curve with all of the points, each of its own worked out by blending neighbours until one is left.
+// Evaluates one Bézier curve with all points as control points, by repeatedly blending neighbours (de Casteljau).
 CRSpline3D::Points CRSpline3D::SmoothCurve(const Points& pathToCurve, int interpolations) {
     Points curved(pathToCurve.size() * static_cast<size_t>(std::max(interpolations, 1)));
     for (size_t i = 0; i < curved.size(); ++i) {

@@ -1,4 +1,4 @@
-// Colours as texts, and how alike they are.
+// Converts colours to and from text, and compares them.
 #pragma once
 
 #include <cstdint>
@@ -15,9 +15,9 @@ struct ByteColor;
 
 namespace Olvex::Framework::ColorUtil {
 
-// "FF8000", without opacity.
+// Such as "FF8000", without the opacity.
 std::string ColorToHex(const Engine::ByteColor& color);
-// Opaque. OutOfRange for a text that is too short, FormatError for one that is no such number.
+// The colour is opaque. Throws OutOfRange if the text is too short, FormatError if it isn't hexadecimal.
 Engine::Color HexToColor(std::string_view text);
 
 // The colour with one channel replaced.
@@ -26,9 +26,9 @@ constexpr Engine::Color ChangeG(const Engine::Color& color, float g) { return {c
 constexpr Engine::Color ChangeB(const Engine::Color& color, float b) { return {color.r, color.g, b, color.a}; }
 constexpr Engine::Color ChangeA(const Engine::Color& color, float a) { return {color.r, color.g, color.b, a}; }
 
-// Equal but for rounding.
+// Whether two colours are equal except for rounding errors.
 bool ApproximatelyRGB(const Engine::Color& a, const Engine::Color& b);
-bool Approximately(const Engine::Color& a, const Engine::Color& b); // their opacity too
+bool Approximately(const Engine::Color& a, const Engine::Color& b); // compares the opacity, too
 
 // ---- Two that have nothing to do with colours ----
 

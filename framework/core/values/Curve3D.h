@@ -1,4 +1,4 @@
-// A path whose keys say how fast it passes them.
+// A path through keys that also set its velocity there.
 #pragma once
 
 #include "framework/core/values/AnimationCurve3D.h"
@@ -8,13 +8,13 @@ namespace Olvex::Framework {
 
 class Curve3D : public Path3D {
 public:
-    std::vector<Keyframe3D> keys; // a rebuild puts them in order of time
+    std::vector<Keyframe3D> keys; // Rebuild sorts them by time
 
     int length() const override { return static_cast<int>(keys.size()); }
     float timeLength() const override { return keys.empty() ? 0 : keys.back().time; }
     void Rebuild() override;
 
-    Engine::Vector3 Evaluate(float time) const override; // where the object is, before there were any keys
+    Engine::Vector3 Evaluate(float time) const override; // the object's position if there are no keys
     float GetTime(int pointIndex) const override { return keys[GetValidIndex(pointIndex)].time; }
     Engine::Vector3 GetPoint(int pointIndex) const override { return keys[GetValidIndex(pointIndex)].value; }
 

@@ -1,4 +1,4 @@
-// One square of a search grid, divided into cells.
+// One square of a search grid, divided into cells that hold objects.
 #pragma once
 
 #include <vector>
@@ -12,7 +12,7 @@ struct Vector3;
 
 namespace Olvex::Framework {
 
-// Its edges belong to it: a point on the far ones lies in the last cells.
+// All four edges belong to the square: points on the far edges are in the last cells.
 class Grid2D {
 public:
     using Quad = std::vector<Engine::Ref<Engine::Object>>;
@@ -24,11 +24,12 @@ public:
     float length() const { return static_cast<float>(dimension_) * quadSize_; }
     bool Contains(const Engine::Vector3& position) const;
 
-    // In the cell where the object stands; false when that is outside, or the object was not there.
+    // These use the cell at the object's position. False if that is outside the grid, or if there was nothing to
+    // remove.
     bool Add(Engine::Object& object);
     bool Remove(Engine::Object& object);
 
-    // Adds the cells that a circle may touch, until there are `max`.
+    // Adds the cells that a circle may touch to `quads`, until the list has `max` entries.
     void GetQuads(const Engine::Vector3& position, float radius, size_t max, std::vector<const Quad*>& quads) const;
 
 private:
@@ -38,7 +39,7 @@ private:
     float x_;
     float z_;
     float quadSize_;
-    std::vector<Quad> quads_; // by row along x, then column along z
+    std::vector<Quad> quads_; // row by row along x; within a row along z
 };
 
 } // namespace Olvex::Framework

@@ -1,17 +1,17 @@
-// Sorting by distance.
+// Sorts items by distance.
 #pragma once
 
 #include <cmath>
 
 namespace Olvex::Framework {
 
-// What can be sorted by how far it is from something. Whoever sorts writes the distances first; they mean nothing
-// later.
+// The base of items that can be sorted by distance. Whoever sorts them must set the distances first, as they aren't
+// kept up to date.
 struct IDistance {
     float distance = 0;
 };
 
-// Sorts values, pointers or Refs, the nearest first.
+// Compares values, pointers or Refs. The nearest comes first.
 struct IDistanceComparer {
     bool descending = false;
 
@@ -29,7 +29,7 @@ private:
             return item.distance;
         }
     }
-    // Not-a-number is the least: a sort needs a place for it.
+    // Not-a-number counts as the smallest value, since sorting needs a strict order.
     static bool IsLess(float a, float b) { return a < b || (std::isnan(a) && !std::isnan(b)); }
 };
 

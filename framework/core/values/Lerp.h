@@ -1,4 +1,4 @@
-// Values that pass into others over a given time.
+// Values that change gradually to another value in a given time.
 #pragma once
 
 #include <concepts>
@@ -10,21 +10,21 @@
 
 namespace Olvex::Framework {
 
-// Begin it, then ask for its value: it costs nothing in between. When the time is over it stays at its end until it is
-// ended or begun again.
+// After Begin, `value` returns the present value; nothing runs in between. Once the time is over it returns the target,
+// until End or another Begin.
 template <class Value, auto Blend>
 class TimedLerp : private TimeWatch {
 public:
-    bool smoothStep = false; // slow at both ends
+    bool smoothStep = false; // slower at both ends
     Value to{};
 
-    // By value, as it may be given its own ends.
+    // Takes copies, since callers may pass this object's own `from` or `to`.
     void Begin(Value from, Value to, float duration, bool useRealTime = false) {
         from_ = from;
         this->to = to;
         TimeWatch::Begin(duration, useRealTime);
     }
-    // From where it stands now.
+    // Starts from the present value.
     template <std::same_as<bool> Flag = bool>
     void Begin(Value to, float duration, Flag useRealTime = false) {
         Begin(value(), to, duration, useRealTime);
@@ -32,7 +32,7 @@ public:
     using TimeWatch::End;
 
     const Value& from() const { return from_; }
-    Value value() const { // `to` when it is not enabled
+    Value value() const { // `to` while it is not enabled
         if (!isEnabled()) return to;
         return Blend(from_, to, smoothStep ? Engine::Math::SmoothStep(0, 1, percent()) : percent());
     }
@@ -58,7 +58,7 @@ using Lerp2 = TimedLerp<Engine::Vector2, &Engine::Vector2::Lerp>;
 using Lerp3 = TimedLerp<Engine::Vector3, &Engine::Vector3::Lerp>;
 using Lerp4 = TimedLerp<Engine::Vector4, &Engine::Vector4::Lerp>;
 using LerpColor = TimedLerp<Engine::Color, &Engine::Color::Lerp>;
-using LerpAngle = TimedLerp<float, &Engine::Math::LerpAngle>; // the short way round, not wrapped
+using LerpAngle = TimedLerp<float, &Engine::Math::LerpAngle>; // the short way round; may leave 0..360
 using LerpRotation = TimedLerp<Engine::Quaternion, &Engine::Quaternion::Lerp>;
 
 } // namespace Olvex::Framework

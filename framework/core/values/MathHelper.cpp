@@ -29,12 +29,12 @@ Vector2 OnGround(const Vector3& vector) { return {vector.x, vector.z}; }
 
 constexpr float Cross(const Vector2& a, const Vector2& b) { return a.x * b.y - a.y * b.x; }
 
-// How far along the first line the second one crosses it, from 0 to 1 between its two points.
+// Where the second line crosses the first: 0 at the start of the first, 1 at its end.
 std::optional<float> WhereCrossed(const Vector2& line1Start, const Vector2& line1End, const Vector2& line2Start,
                                   const Vector2& line2End) {
     const Vector2 line2 = line2End - line2Start;
     const float spread = Cross(line1End - line1Start, line2);
-    if (spread == 0) return {}; // parallel, or one of them is a point
+    if (spread == 0) return {}; // parallel, or a line of length 0
     return Cross(line2Start - line1Start, line2) / spread;
 }
 
@@ -206,7 +206,7 @@ bool IsPointInTriangle(const Vector2& point, const Vector2& a, const Vector2& b,
 }
 
 Vector3 Barycentric(const Vector2& point, const Vector2& a, const Vector2& b, const Vector2& c) {
-    // Corners have their weights also where the triangle has no area.
+    // The corners come first: their weights are known even if the triangle has no area.
     if (point == a) return {1, 0, 0};
     if (point == b) return {0, 1, 0};
     if (point == c) return {0, 0, 1};

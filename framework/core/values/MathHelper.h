@@ -1,5 +1,5 @@
-// Geometry and numbers that the whole game shares. What engine/math has is not here again: a point on a plane is
-// Plane::nearest, a set of layers is a LayerMask.
+// Geometry and number functions for the whole game. What engine/math offers isn't repeated here: the nearest point on a
+// plane is Plane::nearest, a set of layers is a LayerMask.
 #pragma once
 
 #include <concepts>
@@ -29,11 +29,11 @@ namespace Olvex::Framework::MathHelper {
 using Engine::Vector2;
 using Engine::Vector3;
 
-// On the ground, where heights don't count. A heading is 0 towards +z and 90 towards +x.
-float HorizontalAngle(const Vector3& direction); // its heading, -180..180
+// These ignore heights. A heading is an angle on the ground: 0 towards +z, 90 towards +x.
+float HorizontalAngle(const Vector3& direction); // the heading, -180..180
 float HorizontalAngle(float x, float z);
 float HorizontalAngle(const Vector3& a, const Vector3& b); // between two directions, 0..180
-float VerticalAngle(const Vector3& direction);             // above the ground; 0 for one without a heading
+float VerticalAngle(const Vector3& direction);             // above the ground; 0 if it has no heading
 constexpr float HorizontalSqrMagnitude(const Vector3& vector) { return vector.x * vector.x + vector.z * vector.z; }
 inline float HorizontalMagnitude(const Vector3& vector) { return std::sqrt(HorizontalSqrMagnitude(vector)); }
 constexpr float HorizontalSqrDistance(const Vector3& a, const Vector3& b) { return HorizontalSqrMagnitude(b - a); }
@@ -43,26 +43,26 @@ constexpr Vector3 HorizontalDirection(const Vector3& from, const Vector3& to) {
 }
 Vector3 HorizontalDirectionNormalized(const Vector3& from, const Vector3& to);
 
-// Gives the vector the length 1, or 0 when it is too short to have a direction; returns what it had.
+// Scales the vector to length 1, or to 0 if it is too short. Returns its former length.
 float NormalizeAndMagnitude(Vector3& vector);
-float NormalizeAndMagnitudeH(Vector3& vector); // on the ground
+float NormalizeAndMagnitudeH(Vector3& vector); // sets y to 0 first
 
 // Angles.
-float ClampAngle180(float angle);                     // the same direction in -180..180
-float ClampAngle360(float angle);                     // in 0..360
-float LerpAngle(float angle1, float angle2, float t); // both ends count from 0..360; a half turn goes through 180
+float ClampAngle180(float angle);                     // the same angle in -180..180
+float ClampAngle360(float angle);                     // the same angle in 0..360
+float LerpAngle(float angle1, float angle2, float t); // first maps both to 0..360, then turns the short way
 float AngleAroundAxis(const Vector3& a, const Vector3& b, const Vector3& axis); // -180..180
 
 // Points, lines and boxes in space.
 Vector3 ProjectPointOnLine(const Vector3& point, const Vector3& lineStart, const Vector3& lineDirection);
-float DistanceToLine(const Engine::Ray& ray, const Vector3& point); // the ray counts as a line without ends
+float DistanceToLine(const Engine::Ray& ray, const Vector3& point); // the ray is taken as an infinite line
 Vector3 RotatePointAroundPivot(const Vector3& point, const Vector3& pivot, const Vector3& angles);
-// Of a box in a place's own space: the upright box around it in the world, and whether it holds a point.
+// For a box in a transform's local space: its bounding box in world space, and whether it contains a world point.
 Engine::Box GetOccupiedSpace(const Engine::Box& bounds, const Engine::Place& place);
 bool IsPointInOABB(const Vector3& point, const Engine::Box& bounds, const Engine::Place& place);
-std::vector<Vector3> GetCirclePath(int resolution, bool loop = false); // radius 1; a loop ends where it began
+std::vector<Vector3> GetCirclePath(int resolution, bool loop = false); // radius 1; a loop repeats its first point
 
-// Axis by axis.
+// These work on each axis separately.
 template <class Vector>
 Vector SmoothStep(const Vector& from, const Vector& to, float t) {
     return from + (to - from) * Engine::Math::SmoothStep(0, 1, t);
@@ -72,7 +72,7 @@ Vector3 Abs(const Vector3& vector);
 constexpr Vector2 Divide(const Vector2& a, const Vector2& b) { return {a.x / b.x, a.y / b.y}; }
 constexpr Vector3 Divide(const Vector3& a, const Vector3& b) { return {a.x / b.x, a.y / b.y, a.z / b.z}; }
 
-// What a camera sees at a distance, and the distance from which it sees so much.
+// What a camera sees at a distance, and the distance at which it sees a given height or width.
 float FrustumHeightAtDistance(float fieldOfView, float distance);
 float FrustumHeightAtDistance(const Engine::Camera& camera, float distance);
 float FrustumWidthAtDistance(float fieldOfView, float aspect, float distance);
@@ -84,33 +84,33 @@ float FrameFrustumWidth(const Engine::Camera& camera, float frustumWidth);
 float OrthographicWidth(float orthographicSize, float screenWidth, float screenHeight);
 float OrthographicWidth(const Engine::Camera& camera);
 
-// On a plane.
+// In two dimensions.
 std::optional<Vector2> LineLineIntersection(const Vector2& line1Start, const Vector2& line1End,
                                             const Vector2& line2Start, const Vector2& line2End);
-// None either when the two merely share an end.
+// Also none if the segments only share an end.
 std::optional<Vector2> LineLineSegmentIntersection(const Vector2& line1Start, const Vector2& line1End,
                                                    const Vector2& line2Start, const Vector2& line2End);
 bool IsPointInTriangle(const Vector2& point, const Vector2& a, const Vector2& b, const Vector2& c);
 Vector3 Barycentric(const Vector2& point, const Vector2& a, const Vector2& b, const Vector2& c); // the corners' weights
-Vector2 IntersectRectWithRayFromCenter(const Engine::Rect& rect, const Vector2& pointOnRay);     // where it leaves
+Vector2 IntersectRectWithRayFromCenter(const Engine::Rect& rect, const Vector2& pointOnRay);     // where it exits
 float DistancePointToRectangle(const Vector2& point, const Engine::Rect& rect);                  // 0 inside
-Engine::Rect Intersect(const Engine::Rect& a, const Engine::Rect& b); // all zero when they share no area
-Engine::Rect Union(const Engine::Rect& a, const Engine::Rect& b);     // the smallest that holds both
+Engine::Rect Intersect(const Engine::Rect& a, const Engine::Rect& b); // all 0 if they don't overlap
+Engine::Rect Union(const Engine::Rect& a, const Engine::Rect& b);     // the smallest that contains both
 
-// Elements of a canvas.
+// Elements of a user interface.
 Engine::Rect GetScreenRect(const Engine::CanvasRect& rect, const Engine::Canvas& canvas); // in pixels from the top left
-RectTransformData GetRelative(const Engine::CanvasRect& rect); // where it lies now, as fractions of its parent alone
+RectTransformData GetRelative(const Engine::CanvasRect& rect); // its present area, with all offsets turned into anchors
 
 // Numbers and time.
 constexpr float MpsToKph(float metersPerSecond) { return metersPerSecond * 3.6f; }
 constexpr float KphToMps(float kilometersPerHour) { return kilometersPerHour / 3.6f; }
-// Stretches the values: the highest becomes the maximum and the lowest the minimum, unless it lies above the maximum.
+// Scales the values so that the lowest becomes the minimum and the highest the maximum, unless all lie beyond one end.
 void Normalize(std::vector<float>& values, float minNormalizedValue, float maxNormalizedValue);
 std::string SizeSuffix(int64_t value, int decimalPlaces = 0); // "1.5 KB"
-float TimeToNextUpdate();                                     // until the next whole second of game time; never 0
+float TimeToNextUpdate();                                     // seconds to the next whole second of game time; never 0
 float TimeToNextUpdate(float time);
 
-// Bytes, counted from the lowest. An index past either end begins again at the other.
+// Bytes, counted from the lowest. An index beyond the last wraps around.
 template <std::integral T>
 constexpr uint8_t GetByte(T value, int index) {
     return static_cast<uint8_t>(value >> static_cast<unsigned>(index) % sizeof(T) * 8);
@@ -122,7 +122,7 @@ constexpr T ReplaceByte(T value, int index, uint8_t replaceByte) {
     return static_cast<T>((static_cast<Bits>(value) & ~(Bits{0xFF} << shift)) | Bits{replaceByte} << shift);
 }
 
-// Bits, counted from the lowest. An index begins again after 32, also for narrower values, which have no such bits.
+// Bits, counted from the lowest. The index wraps around at 32, even for narrower types.
 template <std::integral T>
 constexpr bool GetBit(T value, int index) {
     return static_cast<std::make_unsigned_t<T>>(value) >> (index & 31) & 1;

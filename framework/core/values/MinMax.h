@@ -1,10 +1,10 @@
-// Ranges from which the game takes its values.
+// Ranges of numbers.
 #pragma once
 
 namespace Olvex::Framework {
 
-// A designer sets both ends; the game draws, blends or limits with them. A range whose ends are turned round works
-// backwards.
+// A designer sets both ends. The game draws a random value from the range, blends between its ends or limits a value to
+// it. `min` may be greater than `max`.
 struct MinMax {
     float min = 0;
     float max = 0;
@@ -12,10 +12,10 @@ struct MinMax {
     constexpr float delta() const { return max - min; }
     constexpr float center() const { return (min + max) * 0.5f; }
 
-    float Random() const; // both ends may be drawn
+    float Random() const; // including both ends
     float Clamp(float value) const;
     float Lerp(float t) const;
-    float LerpAngle(float t) const; // the short way round, not wrapped
+    float LerpAngle(float t) const; // the short way round; may leave 0..360
     float InverseLerp(float value) const;
     int Compare(float value) const; // -1 below, 0 within, 1 above
 };
@@ -27,9 +27,9 @@ struct MinMaxInt {
     constexpr int delta() const { return max - min; }
     constexpr float center() const { return static_cast<float>(min + max) * 0.5f; }
 
-    int Random() const; // the maximum is never drawn
+    int Random() const; // excluding the maximum
     int Clamp(int value) const;
-    int Lerp(float t) const; // to the nearest; a half goes to the even neighbour
+    int Lerp(float t) const; // rounded; halves go to the even number
     float InverseLerp(float value) const;
     int Compare(int value) const; // -1 below, 0 within, 1 above
 };

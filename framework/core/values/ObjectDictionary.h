@@ -1,4 +1,4 @@
-// A small table of texts by name.
+// A small table that maps names to texts.
 #pragma once
 
 #include <string>
@@ -7,7 +7,7 @@
 
 namespace Olvex::Framework {
 
-// Kept as a plain list that a designer fills. Where a name stands in it twice, the first one counts.
+// A plain list, so that a designer can fill it in. If a name occurs twice, the first entry counts.
 class ObjectDictionary {
 public:
     struct Pair {
@@ -16,9 +16,9 @@ public:
     };
     std::vector<Pair> values;
 
-    const std::string* Find(std::string_view name) const;    // none when the name is not there
-    void Set(std::string_view name, std::string_view value); // in its place, or at the end when it is new
-    bool Remove(std::string_view name);                      // false when it was not there
+    const std::string* Find(std::string_view name) const;    // none if there is no such name
+    void Set(std::string_view name, std::string_view value); // replaces the text, or adds the name at the end
+    bool Remove(std::string_view name);                      // false if there was no such name
 };
 
 } // namespace Olvex::Framework

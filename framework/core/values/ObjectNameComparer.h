@@ -1,11 +1,11 @@
-// Sorting by name.
+// Sorts objects by name.
 #pragma once
 
 #include <string>
 
 namespace Olvex::Framework {
 
-// Sorts pointers or Refs to objects, or to components by their objects, as a reader expects names.
+// Compares pointers or Refs to objects, or to components by the names of their objects, in the language's order.
 struct ObjectNameComparer {
     bool descending = false;
 

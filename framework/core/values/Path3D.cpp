@@ -63,7 +63,7 @@ std::vector<Vector3> Path3D::CalcPoints(int count) const {
     return points;
 }
 
-// A loop is closed: its first key and its last are one.
+// In a loop the last key follows directly before the first, which is the same point.
 size_t Path3D::GetValidIndex(int pointIndex) const {
     const int count = length();
     if (count == 0) throw Engine::IndexError("the path has no keys");

@@ -1,4 +1,4 @@
-// A way through a scene.
+// The base class of paths through a scene.
 #pragma once
 
 #include <vector>
@@ -10,37 +10,37 @@
 
 namespace Olvex::Framework {
 
-// It leads through keys, each with its time. It is built when created; whoever changes the keys later rebuilds it.
+// A path leads through keys, each with its own time. Call Rebuild after changing the keys of an existing path.
 class Path3D : public StaticBehaviour, public Engine::IMarked {
 public:
-    // How times and indices go on before the first key and after the last.
+    // What times and indices before the first key and after the last one mean.
     Engine::WrapMode preWrapMode = Engine::WrapMode::ClampForever;
     Engine::WrapMode postWrapMode = Engine::WrapMode::ClampForever;
-    bool useWorldSpace = true; // else the keys are in the object's own space, and the path goes where it goes
+    bool useWorldSpace = true; // false: the keys are in the object's local space, so that the path moves with it
 
-    // Its markers.
+    // How the path's markers look.
     Engine::Color color = Engine::Color::Blue;
-    bool showPoints = true; // a sphere at each key
+    bool showPoints = true; // draw a sphere at each key
     float pointRadius = 0.1f;
-    bool showPath = true; // straight lines between them
+    bool showPath = true; // draw straight lines between the keys
 
     virtual int length() const = 0;       // the number of keys
-    virtual float timeLength() const = 0; // the time of the last one
+    virtual float timeLength() const = 0; // the time of the last key
     virtual void Rebuild() = 0;
 
-    virtual Engine::Vector3 Evaluate(float time) const = 0; // in the world
+    virtual Engine::Vector3 Evaluate(float time) const = 0; // in world space
     Engine::Vector3 GetDirection(float time, float deltaTime = 0.01f) const;
 
-    // Of one key; its point is as it was set.
+    // The time and the point of one key. The point is in the space of the keys, not in world space.
     virtual float GetTime(int pointIndex) const = 0;
     virtual Engine::Vector3 GetPoint(int pointIndex) const = 0;
 
-    // Measured in so many straight steps: between two times, up to each key, and from key to key.
+    // Measured along `precision` straight steps: between two times, from the start to each key, from key to key.
     float CalcDistance(float startTime, float endTime, int precision = 60) const;
     std::vector<float> CalcDistances(int precision = 60) const;
     std::vector<float> CalcDeltaDistances(int precision = 60) const;
 
-    std::vector<Engine::Vector3> CalcPoints(int count) const; // evenly over time, from the beginning to the end
+    std::vector<Engine::Vector3> CalcPoints(int count) const; // at equal intervals from time 0 to the end
 
     void Created() override;
     void DrawMarkers() override;

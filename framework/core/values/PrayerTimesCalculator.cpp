@@ -10,7 +10,7 @@ using Engine::TimeSpan;
 
 namespace {
 
-// Angles of the sun below the horizon, or minutes after the prayer before.
+// Angles of the sun below the horizon. Maghrib and Isha may instead be minutes after the prayer before.
 struct Method {
     double fajrAngle;
     bool maghribInMinutes;
@@ -51,7 +51,8 @@ struct Sun {
 
     double midDay() const { return Wrap(12 - equationOfTime, 24); }
 
-    // When it stands so far below the horizon: in the morning for angles above 90. Not-a-number when it never does.
+    // The hour at which the sun is `angle` below the horizon. An angle above 90 means the time in the morning when it
+    // is 180 - angle below. Not-a-number if the sun never gets there.
     double TimeAt(double angle, double latitude) const {
         const double cosine = (-Sin(angle) - Sin(declination) * Sin(latitude)) / (Cos(declination) * Cos(latitude));
         const double fromMidDay = std::acos(cosine) / RadiansPerDegree / 15;
@@ -70,7 +71,7 @@ PrayerTimesCalculator::Times PrayerTimesCalculator::GetPrayerTimes(const DateTim
     const Method& method = Methods[static_cast<size_t>(calculationMethod)];
     const double julianDay = static_cast<double>(date.ticks() / TimeSpan::TicksPerDay) + 1721425.5 - longitude_ / 360;
     const double zone = offset.totalHours() - longitude_ / 15;
-    // The sun is taken where it stands at about the hour of the prayer.
+    // The sun moves during the day, so each prayer uses its position at the prayer's approximate hour.
     const auto sunAt = [&](double hour) { return Sun(julianDay + hour / 24); };
     const auto timeAt = [&](double hour, double angle) { return sunAt(hour).TimeAt(angle, latitude_) + zone; };
 

@@ -1,4 +1,4 @@
-// The times of the Islamic prayer day, from the position of the sun.
+// Calculates the times of the Islamic prayers from the position of the sun.
 #pragma once
 
 #include <optional>
@@ -9,14 +9,15 @@ namespace Olvex::Framework {
 
 class PrayerTimesCalculator {
 public:
-    // By whose rules twilight begins and ends.
+    // Which authority's angles define the beginning and end of twilight.
     enum class CalculationMethods { Jafari, Karachi, ISNA, MWL, Makkah, Egypt, Custom };
-    // How much longer than at noon a shadow is at Asr: by an object's height, or twice that.
+    // Asr begins when a shadow is longer than at noon by the object's height, or by twice that.
     enum class AsrJuristicMethods { Shafii, Hanafi };
-    // How much of a bright northern night may pass before Isha and after Fajr.
+    // Where the night hardly gets dark: the part of it that may lie between sunset and Isha, and between Fajr and
+    // sunrise.
     enum class HighLatitudeAdjustmentMethods { None, MidNight, OneSeventh, AngleBased };
 
-    // Times of the day, to the minute; none where the sun does not get that far.
+    // Times of day, to the minute. None if the sun doesn't reach the position on that date.
     struct Times {
         Engine::DateTime date;
         std::optional<Engine::TimeSpan> fajr, sunrise, dhuhr, asr, sunset, maghrib, isha;
@@ -28,7 +29,7 @@ public:
     AsrJuristicMethods asrJuristicMethod = AsrJuristicMethods::Shafii;
     HighLatitudeAdjustmentMethods highLatitudeAdjustmentMethod = HighLatitudeAdjustmentMethods::None;
 
-    // The offset is how far the wanted clock is ahead of UTC on that date.
+    // The offset is how far local time is ahead of UTC on that date.
     Times GetPrayerTimes(const Engine::DateTime& date, Engine::TimeSpan offset) const;
 
 private:

@@ -1,4 +1,4 @@
-// The named colours of the web, each channel to the nearest tenth.
+// The colours that have names on the web, with channels rounded to tenths.
 #pragma once
 
 #include <cstdint>
@@ -9,7 +9,7 @@ namespace Olvex::Framework::PredefinedColors {
 
 using Engine::Color;
 
-// Of a colour that is packed into 32 bits, with red in the lowest.
+// The channels of a colour that is packed into 32 bits, red in the lowest byte.
 constexpr uint8_t GetR(uint32_t packed) { return static_cast<uint8_t>(packed); }
 constexpr uint8_t GetG(uint32_t packed) { return static_cast<uint8_t>(packed >> 8); }
 constexpr uint8_t GetB(uint32_t packed) { return static_cast<uint8_t>(packed >> 16); }

@@ -1,11 +1,11 @@
-// Draws that the engine's Random does not have.
+// Random numbers of types that Engine::Random doesn't offer.
 #pragma once
 
 #include <cstdint>
 
 namespace Olvex::Framework::RandomUtility {
 
-// From the minimum up to, but not including, the maximum; the minimum when the maximum is not above it.
+// The maximum is never drawn, unless it isn't above the minimum: then the result is the minimum.
 int64_t NextLong(int64_t minInclusive, int64_t maxExclusive);
 
 } // namespace Olvex::Framework::RandomUtility

@@ -15,7 +15,7 @@ void SearchGrid2D::Add(Object& object) {
     const Vector3 position = object.place().position();
     Grid2D* grid = FindGrid(position);
     if (!grid) {
-        // Grids are centred on whole multiples of their length.
+        // The centres of the grids lie at whole multiples of their length.
         const float length = static_cast<float>(gridDimension_) * quadSize_;
         const auto origin = [&](float at) { return std::floor((at + length / 2) / length) * length - length / 2; };
         grid = &grids_.emplace_back(gridDimension_, origin(position.x), origin(position.z), quadSize_);

@@ -11,31 +11,31 @@
 
 namespace Olvex::Framework {
 
-struct SearchGridResult : IDistance { // on the ground, from the point of the search
+struct SearchGridResult : IDistance { // the distance is measured on the ground
     Engine::Ref<Engine::Object> sceneObject;
 };
 
-// Grids are made where objects are added. An object stays where it was added: who moves it has to update it.
+// Grids are created where objects are added. An object is listed in the cell where it was when it was added.
 class SearchGrid2D {
 public:
     SearchGrid2D(int gridDimension, float quadSize) : gridDimension_(gridDimension), quadSize_(quadSize) {}
 
     int gridDimension() const { return gridDimension_; }        // cells along each side of a grid
-    float quadSize() const { return quadSize_; }                // side of a cell
-    const std::vector<Grid2D>& grids() const { return grids_; } // in the order in which they were made
+    float quadSize() const { return quadSize_; }                // the length of a cell's side
+    const std::vector<Grid2D>& grids() const { return grids_; } // in the order of their creation
 
     void Add(Engine::Object& object);
-    bool Remove(Engine::Object& object); // false when it is not listed where it stands now
+    bool Remove(Engine::Object& object); // false if it isn't listed in the cell where it is now
     void UpdateObject(Engine::Object& object);
     void Clear() { grids_.clear(); }
 
-    // In no order. Looks at no more than MaxQuads cells.
+    // The results aren't sorted. Searches no more than MaxQuads cells.
     std::vector<SearchGridResult> OverlapCircle(const Engine::Vector3& position, float radius,
                                                 std::optional<std::string_view> tag = {}) const;
     static constexpr size_t MaxQuads = 60;
 
 private:
-    Grid2D* FindGrid(const Engine::Vector3& position); // the first one that holds it, or none
+    Grid2D* FindGrid(const Engine::Vector3& position); // the first one that contains the position, or none
 
     int gridDimension_;
     float quadSize_;

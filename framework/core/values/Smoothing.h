@@ -1,4 +1,4 @@
-// Values that follow a target which may change at any time. Their owner updates them once a frame.
+// Values that follow a moving target smoothly. Their owner calls Update once a frame.
 #pragma once
 
 #include "engine/math/Color.h"
@@ -7,14 +7,14 @@
 
 namespace Olvex::Framework {
 
-// How far a value is from another.
+// The distance between two values.
 inline float GapBetween(float from, float to) { return std::abs(to - from); }
 template <class Vector>
 float GapBetween(const Vector& from, const Vector& to) {
     return (to - from).length();
 }
 
-// ---- Fast at first: each update closes a part of the gap ----
+// ---- Fast at first, then slower: each update closes a fixed part of the remaining gap ----
 
 template <class Value, auto Blend>
 class LerpSmoother {
@@ -25,12 +25,12 @@ public:
     void setCurrent(const Value& value) { current_ = value; }
     void Reset(const Value& value) { current_ = target = value; }
 
-    // What is left of the way. The last two are for numbers and for angles.
+    // The remaining distance. signedDelta is for numbers only, deltaAngle for angles.
     float delta() const { return GapBetween(current_, target); }
     float signedDelta() const { return target - current_; }
     float deltaAngle() const { return Engine::Math::DeltaAngle(current_, target); }
 
-    // The part is the smoothing times the frame time.
+    // Closes the part `smoothing` times frame time of the gap.
     const Value& Update(float smoothing, bool useRealTime = false) {
         const float frameTime = useRealTime ? Engine::Time::realFrameTime() : Engine::Time::frameTime();
         if (!(current_ == target)) current_ = Blend(current_, target, frameTime * smoothing);
@@ -46,9 +46,9 @@ using LerpSmoothing2 = LerpSmoother<Engine::Vector2, &Engine::Vector2::Lerp>;
 using LerpSmoothing3 = LerpSmoother<Engine::Vector3, &Engine::Vector3::Lerp>;
 using LerpSmoothing4 = LerpSmoother<Engine::Vector4, &Engine::Vector4::Lerp>;
 using LerpSmoothingColor = LerpSmoother<Engine::Color, &Engine::Color::Lerp>;
-using LerpSmoothingAngle = LerpSmoother<float, &Engine::Math::LerpAngle>; // the short way round, not wrapped
+using LerpSmoothingAngle = LerpSmoother<float, &Engine::Math::LerpAngle>; // the short way round; may leave 0..360
 
-// ---- At a steady speed, exactly onto the target ----
+// ---- At a constant speed, stopping exactly at the target ----
 
 template <class Value, auto Move>
 class LinearSmoother {
@@ -59,7 +59,7 @@ public:
     void setCurrent(const Value& value) { current_ = value; }
     void Reset(const Value& value) { current_ = target = value; }
 
-    // What is left of the way: a number's distance, a vector's difference.
+    // What remains: the distance for numbers, the difference for vectors.
     Value delta() const {
         if constexpr (std::is_same_v<Value, float>) {
             return GapBetween(current_, target);
@@ -80,18 +80,18 @@ using LinearSmoothing3 = LinearSmoother<Engine::Vector3, &Engine::Vector3::MoveT
 
 class LinearSmoothingAngle : public LinearSmoother<float, &Engine::Math::MoveTowardsAngle> {
 public:
-    float delta() const { return Engine::Math::DeltaAngle(target, current()); } // from the target, unlike the others
+    float delta() const { return Engine::Math::DeltaAngle(target, current()); } // its sign is opposite to the others'
 };
 
-// ---- Like a damped spring, which sets off gently and never swings past ----
+// ---- Like a damped spring: starts slowly and doesn't overshoot ----
 
 enum class SmoothType { Damp = 0, DampSpeed = 1, DampSpeedAndTime = 2 };
 
 struct SmoothingParameters {
     SmoothType smoothType = SmoothType::Damp;
-    float smoothTime = 0.3f;                 // about the seconds to the target
-    float maxSpeed = Engine::Math::Infinity; // a second; not with Damp
-    float deltaTimeFactor = 1;               // how fast time runs; with DampSpeedAndTime only
+    float smoothTime = 0.3f;                 // roughly the seconds until it reaches the target
+    float maxSpeed = Engine::Math::Infinity; // change in a second; unused with Damp
+    float deltaTimeFactor = 1;               // a factor on time; only used with DampSpeedAndTime
 };
 
 template <class Value, auto Damp>
@@ -100,13 +100,13 @@ public:
     Value target{};
 
     const Value& current() const { return current_; }
-    void setCurrent(const Value& value) { // and stands still
+    void setCurrent(const Value& value) { // also stops its motion
         current_ = value;
         velocity_ = {};
     }
     void Reset(const Value& value) { setCurrent(target = value); }
 
-    // What is left of the way. The second is for angles.
+    // The remaining distance. deltaAngle is for angles.
     float delta() const { return GapBetween(current_, target); }
     float deltaAngle() const { return Engine::Math::DeltaAngle(current_, target); }
 

@@ -1,4 +1,4 @@
-// What lets the trees of several units take turns.
+// Keys that limit how many behaviour trees may do something at the same time.
 #pragma once
 
 #include <cstdint>
@@ -10,7 +10,7 @@ namespace Olvex::Framework::AI {
 
 enum class AccessKeyType : int32_t { CounterLimit, TimeLimit };
 
-// All decorators that are given the same key compete for it.
+// Decorators that share a key compete for it.
 class AccessKey {
 public:
     virtual ~AccessKey() = default;
@@ -18,7 +18,7 @@ public:
     const std::string& key() const { return key_; }
     virtual AccessKeyType type() const = 0;
 
-    virtual bool Lock() = 0; // false when it is refused
+    virtual bool Lock() = 0; // takes the key; false if that is refused
     virtual void Unlock() = 0;
 
 protected:
@@ -28,7 +28,7 @@ private:
     std::string key_;
 };
 
-// So many holders at a time, and at least one.
+// Allows a limited number of holders at the same time, at least one.
 class CounterLimitAccessKey : public AccessKey {
 public:
     CounterLimitAccessKey(std::string key, int maxAccessCount);
@@ -44,7 +44,7 @@ private:
     int holders_ = 0;
 };
 
-// One holder at a time, and none for an interval of at least 0.1 s after the key was made or given back.
+// Allows one holder at a time. After it was created or released, the key is blocked for an interval of at least 0.1 s.
 class TimeLimitAccessKey : public AccessKey {
 public:
     TimeLimitAccessKey(std::string key, float timeInterval);

@@ -24,7 +24,7 @@ BehaviorResult Action::Behave(BehaviorTreeStatus& status) {
     if (!minDurationWatch_.isOver()) return Running;
 
     EndRun();
-    setResult(answer_); // for a handler of `finish` that resets the tree, nothing is left to break off
+    setResult(answer_); // already set if a `finish` handler resets the tree, so that no `reset` handler is called
     if (answer_ == Success) {
         Raise(finish);
         status.LeaveIfAbandoned();
@@ -46,8 +46,8 @@ BehaviorResult Action::Ask(BehaviorTreeStatus& status, bool begin) {
     return handler_ ? status.Call(handler_, *this, begin, status.parameters()) : Failure;
 }
 
-// One that only waits out its minimum duration is not among the running actions. It keeps its run, and gives the answer
-// that it has when it is reached again.
+// An action that only waits for its minimum duration isn't among the running actions. Its run goes on, and it returns
+// the answer that it already has when it is reached again.
 void Action::ResetBehavior(BehaviorTreeStatus& status) {
     if (IsLeftBehind(status) && status.runningActions.Remove(*this)) BreakOff();
 }

@@ -1,4 +1,4 @@
-// The leaf that does something.
+// The leaf node that does something.
 #pragma once
 
 #include <functional>
@@ -13,24 +13,24 @@ class Action;
 using ActionHandler = std::function<BehaviorResult(Action& sender, bool begin, const BehaviorParameterCollection&)>;
 using ActionEventHandler = std::function<void(Action&)>;
 
-// One run calls the handler with `begin`, and then without for as long as it answers Running. The run reports Running
-// for at least its minimum duration, whatever the handler has answered.
+// A run first calls the handler with `begin` set, then without, as long as the handler returns Running. The run itself
+// returns Running until the minimum duration is over, whatever the handler returned.
 class Action : public Behavior {
 public:
     Action(std::string name, ActionHandler handler, float minDuration = 0);
 
-    float minDuration; // seconds of game time; a handler may set it when it begins
+    float minDuration; // seconds of game time; the handler may set it in its first call
 
-    // Like the handler, these belong to the tree and not to a controller, so they are no engine events.
-    std::vector<ActionEventHandler> reset;  // a run was broken off
-    std::vector<ActionEventHandler> finish; // a run has ended with Success
+    // Plain functions instead of engine events, since they belong to the tree and not to a controller.
+    std::vector<ActionEventHandler> reset;  // called when a run is interrupted
+    std::vector<ActionEventHandler> finish; // called when a run has ended with Success
 
     bool isLeaf() const override { return true; }
-    bool isBegined() const { return isBegined_; } // a run is in progress
+    bool isBegined() const { return isBegined_; } // whether a run is in progress
     float elapsedTime() const { return isBegined_ ? minDurationWatch_.elapsedTime() : 0; }
-    bool alreadyUpdated() const { return alreadyUpdated_; } // the next pass takes the answer that it has
+    bool alreadyUpdated() const { return alreadyUpdated_; } // the next pass takes the last answer, without a call
 
-    void UpdateImmediately(BehaviorTreeStatus& status); // between passes; the minimum duration waits for the next
+    void UpdateImmediately(BehaviorTreeStatus& status); // between two passes; ignores the minimum duration
     BehaviorResult Continue(BehaviorTreeStatus& status) { return Behave(status); }
     void Interrupt();
     void ResetBehavior(BehaviorTreeStatus& status) override;
@@ -48,7 +48,7 @@ private:
     void Raise(const std::vector<ActionEventHandler>& handlers);
 
     ActionHandler handler_;
-    BehaviorResult answer_ = BehaviorResult::Failure; // the handler's last
+    BehaviorResult answer_ = BehaviorResult::Failure; // the handler's last answer
     TimeWatch minDurationWatch_;
     bool isBegined_ = false;
     bool alreadyUpdated_ = false;

@@ -1,4 +1,4 @@
-// The nodes of a behaviour tree, and the links between them.
+// The base class of the nodes of a behaviour tree, and the links between them.
 #pragma once
 
 #include <any>
@@ -14,31 +14,31 @@ class BehaviorTreeStatus;
 enum class BehaviorResult : int32_t { Failure, Success, Running };
 enum class BehaviorType : int32_t { Action, Condition, Decorator, Composite, ChangeState };
 
-// Whether a concurrent selector goes on executing a child that has come to an end.
+// Whether a concurrent selector executes a child again after the child has ended.
 enum class ConcurrencyMode : int32_t { Unlimit, UntilSuccess, UntilFailure };
 
-// Its tree owns it. It may stand under several parents, and is the same node with the same state under all of them.
+// Nodes belong to their tree. A node may have several parents and has the same state under all of them.
 class Behavior {
 public:
     Behavior(const Behavior&) = delete;
     Behavior& operator=(const Behavior&) = delete;
     virtual ~Behavior() = default;
 
-    ConcurrencyMode concurrency = ConcurrencyMode::Unlimit; // under a concurrent selector
-    float weight = 1;                                       // under a random selector
-    std::any tag;                                           // the author's
+    ConcurrencyMode concurrency = ConcurrencyMode::Unlimit; // only used under a concurrent selector
+    float weight = 1;                                       // only used under a random selector
+    std::any tag;                                           // free for the tree's author
 
     const std::string& name() const { return name_; }
     BehaviorType type() const { return type_; }
     virtual std::string ToString() const { return name_; }
     virtual bool isLeaf() const { return false; }
 
-    BehaviorResult result() const { return result_; } // of its last execution
+    BehaviorResult result() const { return result_; } // of the last execution
     uint32_t lastUpdateId() const { return lastUpdateId_; }
 
-    // An exception makes it fail, and is kept in the status.
+    // If an exception is thrown, the node fails, and the status keeps the exception.
     BehaviorResult Execute(BehaviorTreeStatus& status);
-    // After each pass: what was running and has not been reached in this one gives up.
+    // Called after each pass. A node that was running but wasn't reached in this pass ends with Failure.
     virtual void ResetBehavior(BehaviorTreeStatus& status);
 
 protected:
@@ -59,7 +59,7 @@ private:
     uint32_t lastUpdateId_ = 0;
 };
 
-// The link from a parent to a child. Parameters belong to the link, not to the child.
+// The link from a parent to a child. Parameters belong to the link, since a child can have several parents.
 class BehaviorContainer {
 public:
     BehaviorContainer(Behavior& parent, Behavior* behavior, BehaviorParameterCollection parameters);

@@ -1,4 +1,4 @@
-// Named values that a node is given at one of its places in a tree.
+// Named values that a parent passes to a child node.
 #pragma once
 
 #include <algorithm>
@@ -25,12 +25,12 @@ public:
 
     const std::vector<BehaviorParameter>& all() const { return all_; }
 
-    // Of the first with that name, or none.
+    // The value of the first parameter with that name, or none.
     const BehaviorParameter::Value* GetValue(std::string_view name) const {
         const auto found = std::ranges::find(all_, name, &BehaviorParameter::name);
         return found == all_.end() ? nullptr : &found->value;
     }
-    // For a handler that can't do without: an ArgumentError when there is none of that name and type.
+    // Throws ArgumentError if there is no parameter of that name and type.
     template <class T>
     const T& Get(std::string_view name) const {
         if (const T* value = std::get_if<T>(GetValue(name))) return *value;

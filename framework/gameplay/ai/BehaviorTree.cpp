@@ -45,7 +45,7 @@ bool BehaviorTree::EnterNextState() {
         previous->ResetBehavior(status_);
         status_.LeaveIfAbandoned();
     }
-    if (!nextState_) return true; // a handler has cancelled the change
+    if (!nextState_) return true; // a handler has cancelled the request
     currentState_ = std::exchange(nextState_, nullptr);
     currentState_->Begin();
     OnStateChanged(previous ? previous->name() : std::string_view(), currentState_->name());
@@ -73,7 +73,7 @@ void BehaviorTree::ForceUpdate() {
     if (!isWorking_) Work(&BehaviorTree::Pass);
 }
 
-// Around all of an update that calls handlers.
+// Runs one part of an update that calls handlers, and cleans up afterwards.
 void BehaviorTree::Work(void (BehaviorTree::*work)()) {
     const std::shared_ptr<BehaviorTree> alive = shared_from_this();
     isWorking_ = true;
@@ -81,7 +81,7 @@ void BehaviorTree::Work(void (BehaviorTree::*work)()) {
         (this->*work)();
     } catch (const BehaviorTreeStatus::Abandoned&) {
         LogException();
-    } catch (const std::exception& failure) { // of a subscriber
+    } catch (const std::exception& failure) { // thrown by an event handler
         Engine::Log::Exception(failure, std::string(name()));
     }
     isWorking_ = status_.isAbandoned_ = false;
@@ -101,7 +101,7 @@ void BehaviorTree::UpdateRunningActions() {
         if (action->result() != BehaviorResult::Running) finishedActions_.push_back(action);
     }
     if (finishedActions_.empty()) return;
-    LogException(); // the pass begins without it
+    LogException(); // before the pass, which clears the exception
     Pass();
 }
 
@@ -143,9 +143,9 @@ void BehaviorTree::InterruptRunningActions() {
     status_.runningActions.Clear();
 }
 
-// The reset of a state only follows what is running. That misses the nodes in the midst of their execution, those below
-// a selector that ended before them, and actions that wait out their minimum: the next controller would inherit their
-// answers, counts and keys.
+// Resetting a state only reaches running nodes. Missing are nodes that are executing right now, nodes below a selector
+// that ended before them, and actions that wait for their minimum duration. Those would pass their answers, counters
+// and keys on to the next controller, so all nodes are treated as running here.
 void BehaviorTree::DropAllWork() {
     for (const std::unique_ptr<Behavior>& node : nodes_) {
         if (!node->isLeaf() && node->lastUpdateId() != 0) node->setResult(BehaviorResult::Running);

@@ -1,4 +1,4 @@
-// The brain of a unit. To write one, see BehaviorTreeFor.h.
+// The behaviour tree that controls a unit. BehaviorTreeFor.h shows how to write one.
 #pragma once
 
 #include <any>
@@ -13,26 +13,26 @@
 namespace Olvex::Framework::AI {
 
 struct ChangeStateEventArgs {
-    std::string_view previousState; // empty at the first entry
+    std::string_view previousState; // empty for the first state
     std::string_view nextState;
 };
 
-// Named states, of which one is current. A pass executes that one; it runs when the interval is over, when another
-// state has been asked for, and when a running action has come to an end between passes.
+// A tree has named states, one of which is current. A pass executes the current state. It takes place when the update
+// interval is over, when another state was requested, or when a running action has ended between two passes.
 //
-// A handler that throws is logged and fails its node. A handler may reset the tree that calls it, or let go of it:
-// after a reset nothing more of that update happens. An update that a handler asks for is ignored.
+// If a handler throws, the exception is logged and the node fails. A handler may reset or release the tree that calls
+// it; after a reset the rest of that update is skipped. Updates that a handler requests are ignored.
 class BehaviorTree : public IBehaviorTree, public std::enable_shared_from_this<BehaviorTree> {
 public:
     using States = std::vector<BehaviorTreeState*>;
 
-    // The only way to a tree that works: a constructor can't call CreateTree.
+    // Creates a tree. Don't construct one directly: CreateTree is virtual and can't be called in the constructor.
     template <class Tree, class... Args>
     static std::shared_ptr<Tree> Make(Args&&... args);
 
     float updateTimeInterval = 0.2f; // seconds of game time between passes; 0: a pass in every update
-    bool continuousUpdate = true;    // between passes, each update calls the handlers of the running actions
-    std::any userData;               // the owner's
+    bool continuousUpdate = true;    // between two passes, each update calls the handlers of the running actions
+    std::any userData;               // free for the tree's owner
 
     Engine::Event<BehaviorTree&, const ChangeStateEventArgs&> stateChanged;
     Engine::Event<IBehaviorTree&>& updated() override { return updated_; }
@@ -42,8 +42,8 @@ public:
     BehaviorTreeStatus& status() override { return status_; }
 
     void Update() override;
-    void ForceUpdate(); // a pass now
-    // The current state's name changes nothing. An unknown one is an ArgumentError, and cancels what was asked before.
+    void ForceUpdate(); // does a pass at once
+    // Naming the current state has no effect. An unknown name throws ArgumentError and cancels an earlier request.
     void ChangeState(std::string_view destinationState) override;
     void Reset() override;
 
@@ -52,11 +52,11 @@ protected:
     BehaviorTree(const BehaviorTree&) = delete;
 
     virtual States CreateTree() = 0;
-    virtual void Initialize() {} // when it has been built
+    virtual void Initialize() {} // called after CreateTree
     virtual void OnStateChanged(std::string_view previousState, std::string_view nextState);
     virtual void OnUpdated() { updated_(*this); }
 
-    // A node that lives as long as the tree.
+    // Creates a node that belongs to the tree.
     template <class Node, class... Args>
     Node& MakeNode(Args&&... args);
     std::span<const std::unique_ptr<Behavior>> nodes() const { return nodes_; }
@@ -67,7 +67,7 @@ private:
     void Work(void (BehaviorTree::*work)());
     void UpdateRunningActions();
     void Pass();
-    bool EnterNextState(); // false while the current one can't be left
+    bool EnterNextState(); // false while the current state's minimum duration isn't over
     void InterruptRunningActions();
     void DropAllWork();
     void LogException() const;
@@ -75,13 +75,13 @@ private:
     std::vector<std::unique_ptr<Behavior>> nodes_;
     States states_;
     BehaviorTreeState* currentState_ = nullptr;
-    BehaviorTreeState* nextState_ = nullptr; // that has been asked for
+    BehaviorTreeState* nextState_ = nullptr; // the requested state, or none
     BehaviorTreeStatus status_{*this};
     Engine::Event<IBehaviorTree&> updated_;
 
-    std::vector<Action*> finishedActions_; // between passes, in this update
+    std::vector<Action*> finishedActions_; // ended between two passes, in this update
     double lastPassTime_ = 0;
-    bool isReset_ = true; // no pass has run since
+    bool isReset_ = true; // there was no pass since the last reset
     bool isWorking_ = false;
 };
 

@@ -10,7 +10,7 @@ void WrittenTree::Initialize() {
     }
 }
 
-// States don't count: they stand under nothing, and an action may well have the name of one.
+// Ignores states: they are no one's children, and an action may have the same name as a state.
 Behavior& WrittenTree::NodeNamed(std::string_view wanted) const {
     std::vector<Behavior*> found;
     for (const std::unique_ptr<Behavior>& node : nodes()) {

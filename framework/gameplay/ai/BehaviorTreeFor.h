@@ -1,4 +1,4 @@
-// How a behaviour tree is written: one expression, with a line for each node.
+// Writes a behaviour tree as one expression, with a line for each node.
 //
 //     class RiflemanBTree : public AI::BehaviorTreeFor<Rifleman> {
 //     public:
@@ -37,7 +37,7 @@
 //     tree->controller = this; // and again for each unit that takes it from a pool
 //     setBehavior(tree);
 //
-// The words, and what may follow each:
+// The operations that create nodes, and what may follow each:
 //
 //     State       a state of the tree               AtLeast(seconds) ResumesRunningChild() Of({…})
 //     Priority    the first that does not fail      ResumesRunningChild() Of({…})
@@ -53,7 +53,7 @@
 //     Again       a node from further up, with its children: the same one, with the same state
 //     all                                           UntilSuccess() UntilFailure() Weight(weight) With(name, value)
 //
-// Handlers are member functions of the controller or of a base of it, and take as much as they need:
+// Handlers are member functions of the controller or of its base class. They may take any of these parameter lists:
 //
 //     BehaviorResult Fire();  (bool begin)  (bool begin, const BehaviorParameterCollection&)
 //                             (Action&, bool begin)  (Action&, bool begin, const BehaviorParameterCollection&)
@@ -74,8 +74,8 @@
 
 namespace Olvex::Framework::AI {
 
-// The part of the notation that does not depend on the controller. A name that GoTo or Again can't find is an
-// ArgumentError when the tree is made.
+// The part of the notation that doesn't depend on the controller's class. If GoTo or Again names a state or node that
+// doesn't exist, creating the tree throws ArgumentError.
 class WrittenTree : public BehaviorTree {
 protected:
     struct Link {
@@ -86,14 +86,14 @@ protected:
     void Initialize() override;
 
     Behavior& NodeNamed(std::string_view name) const;
-    ChangeStateNode& NodeGoingTo(std::string_view state); // one for each state
+    ChangeStateNode& NodeGoingTo(std::string_view state); // one node for each state
 };
 
-// The controller is a component, or an interface of one.
+// The controller's class is a component or an interface that a component implements.
 template <class Controller>
 class BehaviorTreeFor : public WrittenTree {
 public:
-    Engine::Ref<Controller> controller; // whose handlers the nodes call
+    Engine::Ref<Controller> controller; // the handlers are called on it
 
 protected:
     using My = Controller;
@@ -137,7 +137,7 @@ private:
     ActionEventHandler BindEvent(Member member);
 };
 
-// A node at one of its places, while the tree is being written. A word that does not suit its kind does not compile.
+// A node with its parameters, while the tree is being written. Options that don't suit the node's class don't compile.
 template <class Controller>
 template <class Node>
 class BehaviorTreeFor<Controller>::Line : public Link {
@@ -155,7 +155,7 @@ public:
         return *this;
     }
 
-    // Belongs to this place alone; all other words change the node wherever it stands.
+    // Parameters hold only for this link. All other options change the node itself, under all of its parents.
     Line& With(std::string name, BehaviorParameter::Value value) {
         this->parameters.push_back({std::move(name), std::move(value)});
         return *this;
@@ -234,7 +234,7 @@ template <class Controller>
 template <class Member>
 ActionEventHandler BehaviorTreeFor<Controller>::BindEvent(Member member) {
     return [this, member]([[maybe_unused]] Action& sender) {
-        if (!controller) return; // a tree may be reset after the end of its unit
+        if (!controller) return; // a tree may be reset after its unit was destroyed
         if constexpr (std::invocable<Member, My&>) {
             std::invoke(member, *controller);
         } else {

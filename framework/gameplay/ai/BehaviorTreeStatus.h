@@ -1,4 +1,4 @@
-// What the nodes of one tree share while it is updated.
+// The data that the nodes of a tree share during an update.
 #pragma once
 
 #include <exception>
@@ -14,14 +14,14 @@ class IBehaviorTree;
 
 struct RunningAction {
     Action* action;
-    const BehaviorParameterCollection* parameters; // of the link through which it was first reached
+    const BehaviorParameterCollection* parameters; // of the link that started the action
 };
 
-// The actions whose handlers have answered Running, each once, in the order in which they came.
+// The actions whose handlers have returned Running, without duplicates, oldest first.
 class RunningActionCollection {
 public:
     void Add(Action& action, const BehaviorParameterCollection& parameters);
-    bool Remove(const Action& action); // false when it was not there
+    bool Remove(const Action& action); // false if it wasn't there
     bool Contains(const Action& action) const;
     void Clear() { actions_.clear(); }
 
@@ -36,7 +36,7 @@ private:
 
 class BehaviorTreeStatus {
 public:
-    static inline int maxSequenceLength = 200; // links that one pass may execute, for trees that are made from now on
+    static inline int maxSequenceLength = 200; // links that one pass may execute; for trees that are made later
 
     explicit BehaviorTreeStatus(IBehaviorTree& tree);
 
@@ -44,19 +44,19 @@ public:
 
     IBehaviorTree& tree() const { return *tree_; }
 
-    // The pass.
+    // About the present pass.
     void Begin();
     uint32_t updateId() const { return updateId_; }
     void Interrupt() { isInterrupted_ = true; }
-    bool isInterrupted() const { return isInterrupted_; } // another state has been asked for: no further child begins
-    const BehaviorParameterCollection& parameters() const { return *parameters_; } // of the link under way
+    bool isInterrupted() const { return isInterrupted_; } // another state was requested: no further child starts
+    const BehaviorParameterCollection& parameters() const { return *parameters_; } // of the link that is being executed
     void setParameters(const BehaviorParameterCollection& parameters) { parameters_ = &parameters; }
 
-    const std::exception_ptr& exception() const { return exception_; } // the last of this update, or none
-    void CatchException();                                             // the one that is being handled
+    const std::exception_ptr& exception() const { return exception_; } // the last one in this update, or none
+    void CatchException();                                             // keeps the exception that is being handled
 
-    // Nodes call their handlers through this. A handler may reset the tree: the update is then left at once, so that
-    // no node on the way up notes a result in a tree that has been cleared, or serves another controller by now.
+    // Nodes call their handlers through this operation. If the handler resets the tree, the update ends at once by an
+    // exception. Otherwise the parent nodes would store results in a tree that may already serve another controller.
     template <class Handler, class... Args>
     auto Call(const Handler& handler, Args&&... args) {
         const auto answer = handler(std::forward<Args>(args)...);
@@ -75,14 +75,14 @@ public:
     std::span<const BehaviorContainer* const> executionSequence() const { return {sequence_.data(), sequenceCount_}; }
     size_t sequenceCount() const { return sequenceCount_; }
     void LogExecutionSequence() const;
-    void LogExecutionSequenceTree() const; // indented as they stand in the state
+    void LogExecutionSequenceTree() const; // indented by depth
 
 private:
     friend class BehaviorTree;
 
-    struct Abandoned {}; // no std::exception: it passes all nodes
+    struct Abandoned {}; // not a std::exception, so that nodes don't catch it
 
-    [[noreturn]] static void Overflow(); // an IndexError
+    [[noreturn]] static void Overflow(); // throws IndexError
     void LogBelow(const Behavior& node, size_t depth, size_t& position) const;
 
     IBehaviorTree* tree_;

@@ -1,11 +1,12 @@
-// The node that asks for another state.
+// The node that requests another state.
 #pragma once
 
 #include "framework/gameplay/ai/Behavior.h"
 
 namespace Olvex::Framework::AI {
 
-// Succeeds, also when it is not the first to ask in this pass and does nothing. It fails only on an unknown state.
+// Does nothing if another state was already requested in this pass. Succeeds in both cases; fails if the state is
+// unknown.
 class ChangeStateNode : public Behavior {
 public:
     ChangeStateNode(std::string name, std::string destinationState);

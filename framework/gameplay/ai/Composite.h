@@ -1,4 +1,4 @@
-// The base of the nodes that have several children.
+// The base class of nodes with several children.
 #pragma once
 
 #include <forward_list>
@@ -15,8 +15,8 @@ class Composite : public Behavior {
 public:
     virtual CompositeType compositeType() const = 0;
 
-    virtual void Add(Behavior* child, BehaviorParameterCollection parameters = {}); // none is ignored
-    virtual bool Remove(Behavior* child);                                           // its first link
+    virtual void Add(Behavior* child, BehaviorParameterCollection parameters = {}); // ignores none
+    virtual bool Remove(Behavior* child);                                           // removes the first link to it
     virtual void RemoveAll() { children_.clear(); }
 
     virtual std::span<BehaviorContainer* const> children() const { return children_; }
@@ -34,16 +34,17 @@ protected:
     explicit Composite(std::string name) : Behavior(std::move(name), BehaviorType::Composite) {}
 
     void setRunningChildIndex(int index) { runningChildIndex_ = index; }
-    BehaviorResult ExecuteChild(int index, BehaviorTreeStatus& status); // and notes whether it is left running
-    // From the running child or the first, for as long as they succeed and the pass is not interrupted.
+    BehaviorResult ExecuteChild(int index, BehaviorTreeStatus& status); // and remembers it if it is still running
+    // Starts at the running child or the first, and goes on while children succeed and no other state is requested.
     BehaviorResult ExecuteInOrder(BehaviorTreeStatus& status);
 
 private:
-    [[noreturn]] void Miss() const; // an IndexError
+    [[noreturn]] void Miss() const; // throws IndexError
 
-    std::forward_list<BehaviorContainer> links_; // also the removed ones: the status may still point at them
+    std::forward_list<BehaviorContainer> links_; // includes removed links, since the status may still refer to them
     std::vector<BehaviorContainer*> children_;
-    // A new selector resumes its first child: a sequence skips its start condition, a random selector its draw.
+    // Starts at 0, not -1: in its first run a sequence skips its start condition, and a random selector takes the first
+    // child.
     int runningChildIndex_ = 0;
 };
 

@@ -1,4 +1,4 @@
-// The selector that executes all its children in each pass.
+// A selector that executes all of its children in each pass.
 #pragma once
 
 #include <vector>
@@ -10,20 +10,19 @@ namespace Olvex::Framework::AI {
 enum class FailurePolicy : int32_t { FailOnOne, FailOnAll };
 enum class SuccessPolicy : int32_t { SucceedOnOne, SucceedOnAll };
 
-// It is running until one of its policies is met within a pass; the children after the deciding one are then left out.
-// A child that has reached the end that its `concurrency` names is not executed again in this run, and goes on
-// counting.
+// Returns Running until one of its policies is fulfilled within a pass; that pass skips the remaining children. A child
+// that has ended as its `concurrency` says isn't executed again in this run, but its result still counts.
 class ConcurrentSelector : public Composite {
 public:
     explicit ConcurrentSelector(std::string name) : Composite(std::move(name)) {}
 
     FailurePolicy failurePolicy = FailurePolicy::FailOnAll;
     SuccessPolicy successPolicy = SuccessPolicy::SucceedOnAll;
-    bool breakOnConditionFailure = false; // a condition among the children fails it, whatever the policy
+    bool breakOnConditionFailure = false; // fail if any child that is a condition fails, whatever the policy
 
     CompositeType compositeType() const override { return CompositeType::Concurrent; }
 
-    BehaviorResult CheckConditions(BehaviorTreeStatus& status); // executes only those: whether they would fail it
+    BehaviorResult CheckConditions(BehaviorTreeStatus& status); // executes only them; Failure if they fail the selector
     void ResetBehavior(BehaviorTreeStatus& status) override;
 
 protected:
@@ -31,11 +30,11 @@ protected:
 
 private:
     bool IsDone(int index) const;
-    bool FailsWith(const Behavior& failed); // counts it
+    bool FailsWith(const Behavior& failed); // counts the failure; true if the selector fails
     bool SucceedsWithOneMore(bool executed);
     BehaviorResult EndRun(BehaviorResult outcome);
 
-    std::vector<uint8_t> executed_; // for each child: in this run
+    std::vector<uint8_t> executed_; // for each child, whether this run has executed it
     int successCount_ = 0;          // in this pass
     int failureCount_ = 0;
 };

@@ -1,4 +1,4 @@
-// The leaf that tests something.
+// The leaf node that tests something.
 #pragma once
 
 #include <functional>
@@ -9,12 +9,12 @@ namespace Olvex::Framework::AI {
 
 using ConditionHandler = std::function<bool(Behavior& sender, const BehaviorParameterCollection&)>;
 
-// Succeeds when its handler answers true; without a handler it fails.
+// Succeeds if its handler returns true. Fails without a handler.
 class Condition : public Behavior {
 public:
     Condition(std::string name, ConditionHandler handler);
 
-    bool reverse = false; // succeeds when it answers false
+    bool reverse = false; // succeed if the handler returns false
 
     bool isLeaf() const override { return true; }
 

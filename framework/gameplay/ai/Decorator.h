@@ -1,4 +1,4 @@
-// Nodes that guard one child.
+// Nodes that decide whether their only child is executed.
 #pragma once
 
 #include <memory>
@@ -11,17 +11,17 @@ namespace Olvex::Framework::AI {
 
 enum class DecoratorType : int32_t { Default, AccessLimit };
 
-// Executes its child when its handler answers true, or when it has no handler; else it fails. While the child is
-// running the handler is not asked again.
+// Executes its child if its handler returns true or if it has no handler; otherwise it fails. The handler isn't called
+// while the child is running.
 class Decorator : public Behavior {
 public:
     Decorator(std::string name, ConditionHandler handler);
 
-    bool neverFail = false; // Success in place of Failure, also of the child's
+    bool neverFail = false; // return Success instead of Failure, even if the child fails
 
     virtual DecoratorType decoratorType() const { return DecoratorType::Default; }
     const BehaviorContainer* child() const { return child_ ? &*child_ : nullptr; }
-    virtual void SetChild(Behavior* child, BehaviorParameterCollection parameters = {}); // none is ignored
+    virtual void SetChild(Behavior* child, BehaviorParameterCollection parameters = {}); // ignores none
 
     void ResetBehavior(BehaviorTreeStatus& status) override;
 
@@ -34,7 +34,7 @@ private:
     std::optional<BehaviorContainer> child_;
 };
 
-// Also needs a key, which it holds for as long as its child is running. It fails when the key is refused.
+// A decorator that also needs an access key. It holds the key while its child is running, and fails if it can't get it.
 class AccessLimitDecorator : public Decorator {
 public:
     AccessLimitDecorator(std::string name, ConditionHandler handler, std::shared_ptr<AccessKey> accessKey);

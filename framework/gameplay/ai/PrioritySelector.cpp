@@ -14,7 +14,7 @@ BehaviorResult PrioritySelector::Behave(BehaviorTreeStatus& status) {
     return BehaviorResult::Failure;
 }
 
-// The reset after the pass does not look below a selector that has succeeded.
+// Needed since the reset after a pass skips the children of a selector that has succeeded.
 void PrioritySelector::ResetNext(int index, BehaviorTreeStatus& status) {
     while (++index < childCount()) (*this)[index].behavior().ResetBehavior(status);
     status.LeaveIfAbandoned();

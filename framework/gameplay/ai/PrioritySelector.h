@@ -1,4 +1,4 @@
-// The selector that takes the first child that does not fail. Every state of a tree is one.
+// A selector that executes its children until one doesn't fail. Every state of a tree is such a selector.
 #pragma once
 
 #include "framework/core/TimeWatch.h"
@@ -7,8 +7,8 @@
 namespace Olvex::Framework::AI {
 
 enum class PriorityType : int32_t {
-    HighestPriority, // each pass begins with the first child, which may displace a later one that is running
-    RunningNode      // with the child that is running
+    HighestPriority, // each pass starts with the first child, so that it can interrupt a later one
+    RunningNode      // each pass starts with the running child
 };
 
 class PrioritySelector : public Composite {
@@ -31,7 +31,7 @@ public:
     explicit BehaviorTreeState(std::string name, float minDuration = 0)
         : PrioritySelector(std::move(name)), minDuration(minDuration) {}
 
-    float minDuration; // seconds of game time from its entry, before which a change waits and no pass runs
+    float minDuration; // seconds of game time; until then a requested change waits, and no pass takes place
 
     CompositeType compositeType() const override { return CompositeType::State; }
 

@@ -1,4 +1,4 @@
-// The selector that draws a child.
+// A selector that executes one child, chosen at random.
 #pragma once
 
 #include <memory>
@@ -11,15 +11,16 @@ class IRandomService {
 public:
     virtual ~IRandomService() = default;
 
-    virtual float Range(float min, float max) = 0; // both included
+    virtual float Range(float min, float max) = 0; // including both ends
 };
 
-// Draws by the children's weights, which are set before they are added, and keeps the child while it is running.
+// The chance of a child depends on its weight, which must be set before adding it. A running child is kept until it
+// ends.
 class RandomSelector : public Composite {
 public:
     explicit RandomSelector(std::string name) : Composite(std::move(name)) {}
 
-    // Of all random selectors; unless one is set, the engine's chance.
+    // Shared by all random selectors. Engine::Random, unless another service is set.
     static IRandomService& randomService();
     static void setRandomService(std::shared_ptr<IRandomService> service) { randomService_ = std::move(service); }
 

@@ -1,4 +1,4 @@
-// Selectors that execute their children in order until one fails, and resume at the one that is running.
+// Selectors that execute their children in order until one fails. A child that is running is resumed first.
 #pragma once
 
 #include <functional>
@@ -14,7 +14,7 @@ public:
     explicit SequenceSelector(std::string name, SequenceConditionHandler startCondition = nullptr)
         : Composite(std::move(name)), startCondition(std::move(startCondition)) {}
 
-    SequenceConditionHandler startCondition; // asked before each run but the very first; may be none
+    SequenceConditionHandler startCondition; // called before each run except the first; may be none
 
     CompositeType compositeType() const override { return CompositeType::Sequence; }
 
@@ -22,12 +22,12 @@ protected:
     BehaviorResult Behave(BehaviorTreeStatus& status) override;
 };
 
-// Begins again when all have succeeded, in the next pass.
+// When all children have succeeded, starts again in the next pass.
 class LoopSelector : public Composite {
 public:
     explicit LoopSelector(std::string name) : Composite(std::move(name)) {}
 
-    int loopCount = 0; // cycles after which it succeeds; below 1: it never does
+    int loopCount = 0; // succeeds after so many rounds; below 1: never succeeds
 
     CompositeType compositeType() const override { return CompositeType::Loop; }
     void ResetBehavior(BehaviorTreeStatus& status) override;
@@ -36,7 +36,7 @@ protected:
     BehaviorResult Behave(BehaviorTreeStatus& status) override;
 
 private:
-    int cycles_ = 0; // completed in this run
+    int cycles_ = 0; // rounds that this run has completed
 };
 
 } // namespace Olvex::Framework::AI

@@ -11,7 +11,7 @@ namespace Olvex::Framework::Weapons {
 using namespace Engine;
 
 namespace {
-constexpr float Ahead = 100; // where it aims without a target
+constexpr float Ahead = 100; // metres; how far ahead it aims if there is no target
 }
 
 void AutoTargetBullet::FrameStep() {

@@ -1,4 +1,4 @@
-// A bullet that steers.
+// A bullet that steers towards its target.
 #pragma once
 
 #include "framework/core/values/MinMax.h"
@@ -6,13 +6,13 @@
 
 namespace Olvex::Framework::Weapons {
 
-// Turns towards its target, the faster the nearer it is.
+// The nearer the target, the faster it turns.
 class AutoTargetBullet : public StraightLineBullet {
 public:
-    bool weaponTarget = false;      // follows where its weapon aims now, not where it aimed at the shot
-    MinMax rotationSpeed{0.1f, 1};  // radians a second, from far to near
-    MinMax rotationDistance{5, 40}; // what is near and far
-    bool x = true;                  // along which axes it steers
+    bool weaponTarget = false;      // follow the weapon's present target instead of the one at the time of the shot
+    MinMax rotationSpeed{0.1f, 1};  // radians a second: far away, and near
+    MinMax rotationDistance{5, 40}; // metres: near, and far away
+    bool x = true;                  // the axes along which it steers
     bool y = true;
     bool z = true;
 

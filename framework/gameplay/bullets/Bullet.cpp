@@ -18,7 +18,7 @@ using namespace Engine;
 
 void Bullet::Created() {
     DynamicBehaviour::Created();
-    hitType = hitType | HitType::Bullet; // not when it starts: a shot at arm's length has hit by then
+    hitType = hitType | HitType::Bullet; // already here, since a bullet may hit something before it is started
 }
 
 void Bullet::GetReferences() {
@@ -122,7 +122,7 @@ void Bullet::Burst(Object& explosion) {
 // ---- The trail ----
 
 void Bullet::AttachTrail() {
-    ReleaseTrail(); // of a flight that was cut short: a pool that can't grow takes bullets out of the air
+    ReleaseTrail(); // left if a pool without growth has taken the bullet in mid-flight
     if (!trail || !trailPosition) return;
     const Place& at = trailPosition->place();
     Object& spawned = *CacheManager::Spawn(trail.get(), at.position(), at.rotation());
@@ -135,7 +135,7 @@ void Bullet::AttachTrail() {
     }
 }
 
-// It stays behind to fade.
+// The trail stays where it is until it has faded.
 void Bullet::ReleaseTrail() {
     Object* released = std::exchange(trailInstance_, nullptr).get();
     if (!released) return;

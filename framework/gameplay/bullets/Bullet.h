@@ -1,4 +1,4 @@
-// What a weapon shoots.
+// The base class of bullets.
 #pragma once
 
 #include <optional>
@@ -18,47 +18,47 @@ namespace Olvex::Framework::Weapons {
 
 class Weapon;
 
-// Turns a touch into a hit on what it has touched; then it dies, perhaps with a blast, and goes back to its pool. This
-// kind doesn't move itself: it needs a body.
+// When the bullet touches something, it raises a hit there and dies, with an explosion if it has one. It then returns
+// to its pool. This class doesn't move the bullet: physics does, through a Body.
 class Bullet : public DynamicBehaviour {
 public:
-    std::vector<Engine::Ref<Engine::Object>> explosions; // templates, of which one is drawn
-    Engine::Ref<Engine::Object> explosionPos;            // none: at the target, and without one at the bullet
-    float explosionOffset = 0;                           // metres along the direction
-    float lifeTime = 1.5f;                               // seconds; 0: no end
-    bool dieOnCollision = true;                          // on any; else only on one that is accepted
+    std::vector<Engine::Ref<Engine::Object>> explosions; // templates; one is chosen at random
+    Engine::Ref<Engine::Object> explosionPos;            // none: at the target, or at the bullet if it has no target
+    float explosionOffset = 0;                           // metres along the bullet's direction
+    float lifeTime = 1.5f;                               // seconds; 0: unlimited
+    bool dieOnCollision = true;                          // on any contact; false: only if IsCollisionAccepted
     bool ignoreTriggers = true;
-    bool causeParticle = true;                 // where it hits
-    bool realTime = false;                     // whatever the time scale
-    Engine::Ref<Engine::Object> trail;         // a template with a CacheLifeTime, which runs from the bullet's death
-    Engine::Ref<Engine::Object> trailPosition; // carries it
+    bool causeParticle = true;                 // show particles at the hit
+    bool realTime = false;                     // ignore the time scale
+    Engine::Ref<Engine::Object> trail;         // a template; its CacheLifeTime runs from the bullet's death on
+    Engine::Ref<Engine::Object> trailPosition; // the trail is attached to this object
 
     // Set by the weapon for each flight.
     Engine::Vector3 direction;
     float speed = 0; // metres a second
     float range = 0;
     std::optional<Engine::Vector3> target;
-    HitType hitType = HitType::None; // only ever gains flags
+    HitType hitType = HitType::None; // flags are only ever added
     HitSource source = HitSource::None;
     PainDegree pain = PainDegree::None;
     Engine::Ref<Dynamics::ExplosionParams> explosionParams;
     Engine::Ref<Engine::Tracked> userData;
 
-    Engine::Event<> dead; // its shooter and damage are still there
+    Engine::Event<> dead; // raised before shooter and damage are cleared
 
-    Weapon* shooter() const { return shooter_.get(); } // none also when the weapon has gone since
-    void setShooter(Weapon* shooter);                  // a bullet that nobody has shot hits nothing
+    Weapon* shooter() const { return shooter_.get(); } // also none if the weapon was destroyed meanwhile
+    void setShooter(Weapon* shooter);                  // without a shooter the bullet hits nothing
     virtual float damage() const { return damage_; }
     virtual void setDamage(float damage) { damage_ = damage; }
 
-    Engine::Collider* collider() const { return collider_.get(); }         // its own, or none
-    Engine::Collider* lastCollider() const { return lastCollider_.get(); } // that it has touched
+    Engine::Collider* collider() const { return collider_.get(); }         // the bullet's own, or none
+    Engine::Collider* lastCollider() const { return lastCollider_.get(); } // the last one that the bullet touched
     bool isDead() const { return isDead_; }
 
     virtual void StartJourney();
-    void RescheduleLifeTime(float seconds); // from now
+    void RescheduleLifeTime(float seconds); // counted from now
     void Kill() { OnDie(nullptr); }
-    void Explode() { OnDie(collider()); } // dies as if it had hit something, but hits only with its blast
+    void Explode() { OnDie(collider()); } // dies like in a hit, but only the explosion does damage
 
     void Created() override;
     void FrameStep() override;
@@ -68,16 +68,16 @@ public:
 protected:
     void GetReferences() override;
 
-    // Not its own side, and as a rule no trigger.
+    // By default rejects objects of the shooter's side and triggers.
     virtual bool IsCollisionAccepted(Engine::Collider& other);
     virtual bool IsCollisionAccepted(const Engine::Contact& contact);
-    // `struck` is none when it has hit nothing. Then a bullet with a collider of its own doesn't burst.
+    // `struck` is none if nothing was hit. In that case bullets with a collider of their own don't explode.
     virtual Engine::Object* GetExplosion(Engine::Collider* struck);
-    virtual void OnDie(Engine::Collider* struck); // once a flight
+    virtual void OnDie(Engine::Collider* struck); // has an effect only once per flight
 
-    Engine::Object* DrawExplosion() const; // none when it has none
-    Engine::Object* hitter() const;        // who holds its weapon, or none
-    // Fills in what is left of a hit and raises it on the other's object, if that listens.
+    Engine::Object* DrawExplosion() const; // none if there are no templates
+    Engine::Object* hitter() const;        // the owner of the weapon, or none
+    // Completes the hit and raises it on the other object if that has an EventManager.
     void Deliver(HitEventArgs& hit, Engine::Collider& other, const Engine::Vector3& point,
                  const Engine::Vector3& normal);
 
@@ -90,7 +90,7 @@ private:
     void ReleaseTrail();
 
     Engine::Ref<Weapon> shooter_;
-    std::optional<std::string> side_; // the shooter's tag, which outlasts the weapon
+    std::optional<std::string> side_; // the shooter's tag; stays known if the weapon is destroyed
     float damage_ = 0;
     bool isDead_ = false;
     TimeWatch lifeTimeWatch_;

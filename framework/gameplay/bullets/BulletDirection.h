@@ -1,4 +1,4 @@
-// Turns a thrown bullet to look where it flies.
+// Turns a thrown bullet into its direction of flight.
 #pragma once
 
 #include "engine/math/Vector3.h"
@@ -9,7 +9,7 @@ namespace Olvex::Framework::Weapons {
 
 class Bullet;
 
-// Stands on the bullet's object or on its model.
+// Belongs on the bullet's object or on its model.
 class BulletDirection : public Engine::Component {
 public:
     Engine::Ref<Bullet> bullet;

@@ -13,7 +13,8 @@ using namespace Engine;
 
 namespace {
 
-// A ray passes what holds its beginning, so a surface at the very end of one frame's way must be found in that frame.
+// Rays ignore colliders that contain their start. So each ray reaches slightly further than the bullet has flown: a
+// surface right at the end would be missed in the next frame.
 constexpr float Overlap = 0.001f;
 
 } // namespace
@@ -30,7 +31,7 @@ void RaycastBullet::FrameStep() {
     Bullet::FrameStep();
 }
 
-// It goes back to where it hit: neither its blast nor its damage depends on how long the frame was.
+// Moves the bullet back to the point of the hit, so that explosion and damage don't depend on the frame rate.
 void RaycastBullet::Hit(RayHit found, float overshoot) {
     place().setPosition(found.point);
     setTravelledDistance(travelledDistance() - overshoot);

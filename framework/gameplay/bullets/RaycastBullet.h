@@ -1,4 +1,4 @@
-// A bullet without a body.
+// A bullet that finds its hits with rays instead of a collider.
 #pragma once
 
 #include "framework/gameplay/bullets/StraightLineBullet.h"
@@ -9,7 +9,7 @@ struct RayHit;
 
 namespace Olvex::Framework::Weapons {
 
-// Casts a ray along the way that it has come in each frame, and hits the first thing on its layers, of whichever side.
+// In each frame casts a ray along the distance flown, and hits the first object on its layers, also on its own side.
 class RaycastBullet : public StraightLineBullet {
 public:
     void FrameStep() override;

@@ -10,7 +10,7 @@ namespace Olvex::Framework::Weapons {
 using namespace Engine;
 
 float StraightLineBullet::damage() const {
-    // Fresh from the pool it is still dead, with the distance of its last flight.
+    // A bullet from the pool is still dead, and still has the distance of its last flight.
     if (damageFallOf <= 0 || isDead()) return Bullet::damage();
     return std::max(Bullet::damage() - damageFallOf * travelledDistance_, minDamage);
 }
@@ -35,10 +35,10 @@ void StraightLineBullet::StartJourney() {
 void StraightLineBullet::FrameStep() {
     if (Global::isGamePaused) return;
     if (!isDead()) FlyToRange();
-    Bullet::FrameStep(); // also when it is dead: some kinds stay for a while
+    Bullet::FrameStep(); // also when dead, since some kinds of bullets stay for a while
 }
 
-// Only the next physics step tells a collider what it has passed, so the bullet waits for that at its range.
+// Physics reports what the bullet has touched only in its next step, so the bullet stays at its range until then.
 void StraightLineBullet::FlyToRange() {
     if (!lastWayWatch_.isEnabled()) {
         Fly();
@@ -52,7 +52,7 @@ void StraightLineBullet::Fly() {
     const float step = horizontalSpeed_ * seconds;
     travelledDistance_ += step;
     if (movesItself()) gravity != 0 ? FollowArc(step, seconds) : place().Move(direction * step);
-    if (place().forward() != direction) place().setForward(direction); // most never turn, and turning is dear
+    if (place().forward() != direction) place().setForward(direction); // most never turn, and setting this is slow
 }
 
 void StraightLineBullet::FollowArc(float step, float seconds) {

@@ -1,4 +1,4 @@
-// A bullet that moves itself.
+// A bullet that flies straight or in an arc.
 #pragma once
 
 #include "engine/objects/LayerMask.h"
@@ -6,20 +6,20 @@
 
 namespace Olvex::Framework::Weapons {
 
-// Flies along its direction, or in an arc under its own gravity, and dies at its range. To meet things on the way it
-// needs a trigger on a kinematic body that is not Discrete; that also meets what lies between when the bullet is put
-// elsewhere, unless it is switched off meanwhile. With a body that is not kinematic it leaves the moving to that.
+// Dies when it reaches its range. To hit things on its way it needs a trigger collider and a kinematic body whose
+// detection isn't Discrete. If other code moves such a bullet, it also hits everything in between, unless it is
+// disabled during the move. A body that isn't kinematic moves the bullet itself.
 class StraightLineBullet : public Bullet {
 public:
-    float damageFallOf = 0;       // lost with each metre
-    float minDamage = 0;          // down to this
-    float gravity = 0;            // metres a second squared; below 0 it pulls down
-    float rotationFactor = 0.02f; // radians a frame by which the direction follows the arc
-    float length = 0;             // of the bullet, which counts as travelled when it sets off
+    float damageFallOf = 0;       // damage lost with each metre
+    float minDamage = 0;          // the damage never falls below this
+    float gravity = 0;            // metres a second squared; negative: downwards
+    float rotationFactor = 0.02f; // radians a frame by which the bullet turns into the arc
+    float length = 0;             // of the bullet; counts as distance travelled from the start
 
-    // Set by the weapon for a ray-cast shot.
+    // Set by weapons that find their hit with a ray when they shoot.
     Engine::LayerMask layerMask;
-    std::optional<Engine::Vector3> raycastDestination; // where it has hit at once
+    std::optional<Engine::Vector3> raycastDestination; // the point that the ray has hit
 
     float damage() const override;
     void StartJourney() override;
@@ -27,11 +27,11 @@ public:
     void FrameStep() override;
 
 protected:
-    virtual float deltaTime() const; // of this frame, on the bullet's clock
+    virtual float deltaTime() const; // of this frame; real time if `realTime` is set
 
-    void Fly(); // one frame's way, whatever its range
+    void Fly(); // moves the bullet by one frame, without checking the range
     bool isAtRange() const { return travelledDistance_ >= range; }
-    float travelledDistance() const { return travelledDistance_; } // in an arc: over the ground
+    float travelledDistance() const { return travelledDistance_; } // in an arc: the horizontal distance
     void setTravelledDistance(float distance) { travelledDistance_ = distance; }
 
 private:
@@ -40,12 +40,12 @@ private:
     void FollowArc(float step, float seconds);
 
     float travelledDistance_ = 0;
-    float horizontalSpeed_ = 0; // without an arc: all of the speed
-    TimeWatch lastWayWatch_;    // from its range until physics has seen the last of its way
+    float horizontalSpeed_ = 0; // if it flies straight, the whole speed
+    TimeWatch lastWayWatch_;    // runs from reaching the range until physics has checked the last part of the way
 
-    // The arc.
-    Engine::Vector3 heading_; // over the ground
-    float verticalSpeed_ = 0; // at first
+    // Only used for flying in an arc.
+    Engine::Vector3 heading_; // the horizontal direction
+    float verticalSpeed_ = 0; // at the start
     float startY_ = 0;
     float time_ = 0;
 };

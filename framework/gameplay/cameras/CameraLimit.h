@@ -1,4 +1,4 @@
-// The base of what keeps a camera from going everywhere.
+// The base class of components that limit where a camera may go.
 #pragma once
 
 #include "engine/math/Vector3.h"
@@ -6,7 +6,7 @@
 
 namespace Olvex::Framework {
 
-// Stands on the camera's object. The camera asks it in each frame, once it knows where it wants to be.
+// Belongs on the camera's object. The camera calls it in each frame with the position to which it wants to move.
 class CameraLimit : public StaticBehaviour {
 public:
     virtual void ApplyLimit(Engine::Vector3& cameraPosition, const Engine::Vector3& preCameraPosition) = 0;

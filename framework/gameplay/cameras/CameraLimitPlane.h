@@ -1,4 +1,4 @@
-// Keeps a camera in front of some planes.
+// Keeps a camera on the front side of some planes.
 #pragma once
 
 #include <vector>
@@ -9,12 +9,12 @@ namespace Olvex::Framework {
 
 class LimitPlane;
 
-// A scene has one, whose planes change as the player goes on.
+// There is one in a scene. Its planes change with the player's progress.
 class CameraLimitPlane : public CameraLimit {
 public:
     static CameraLimitPlane* instance(); // or none
 
-    std::vector<Engine::Ref<LimitPlane>> limits; // in order: in a sharp corner the last one has its way
+    std::vector<Engine::Ref<LimitPlane>> limits; // applied in this order; where they conflict, the last one wins
 
     void ApplyLimit(Engine::Vector3& cameraPosition, const Engine::Vector3& preCameraPosition) override;
 

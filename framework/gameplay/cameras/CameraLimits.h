@@ -1,4 +1,4 @@
-// All limits of one camera.
+// Applies all limits on a camera's object.
 #pragma once
 
 #include <optional>
@@ -8,8 +8,8 @@
 
 namespace Olvex::Framework {
 
-// A small value held by the camera. The limits act in the order of their components, and only once the camera has been
-// somewhere.
+// A member of each camera class. The limits are applied in the order of their components, but not before the camera has
+// had a first position.
 class CameraLimits {
 public:
     std::optional<Engine::Vector3> previousPosition;

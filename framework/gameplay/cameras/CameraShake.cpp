@@ -9,9 +9,9 @@ using Engine::Vector3;
 
 namespace {
 
-// A swing: out, over to the other side, and back to rest.
+// A swing has three strokes: to one side, to the other side, back to the centre.
 struct Stroke {
-    float share; // of the swing's time
+    float share; // the stroke's part of the swing's time
     float side;
 };
 constexpr Stroke Strokes[] = {{0.25f, 1}, {0.5f, -1}, {0.25f, 0}};
@@ -19,7 +19,7 @@ constexpr Stroke Strokes[] = {{0.25f, 1}, {0.5f, -1}, {0.25f, 0}};
 } // namespace
 
 Engine::Event<CameraShake::Sender, const CameraShakeEventArgs&>& CameraShake::shakeAll() {
-    static auto* shakeAll = new Engine::Event<Sender, const CameraShakeEventArgs&>; // is left while the program ends
+    static auto* shakeAll = new Engine::Event<Sender, const CameraShakeEventArgs&>; // never deleted: may be used later
     return *shakeAll;
 }
 
@@ -70,7 +70,7 @@ void CameraShake::FrameStep() {
 }
 
 void CameraShake::Swing() {
-    if (stroke_ == std::size(Strokes)) { // a frame of rest
+    if (stroke_ == std::size(Strokes)) { // one frame without motion between two swings
         stroke_ = 0;
         ++swings_;
         return;

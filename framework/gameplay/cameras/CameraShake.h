@@ -15,8 +15,8 @@ struct CameraShakeEventArgs {
     Engine::Vector3 source;
 };
 
-// Stands on the camera's object, which it moves only while the camera draws: whoever steers the camera never sees the
-// shake. Anybody shakes all cameras with `RaiseShakeAll`. It works only while it shakes.
+// Belongs on the camera's object. It moves the camera just before each picture and back afterwards, so that the code
+// that controls the camera doesn't notice. `RaiseShakeAll` shakes all cameras. Enabled only during a shake.
 class CameraShake : public DynamicBehaviour {
 public:
     using Sender = Engine::Tracked*; // may be none
@@ -26,13 +26,14 @@ public:
         shakeAll()(sender, {info, source});
     }
 
-    Engine::Ref<Engine::Object> relativeTo; // from where the distance to a source counts; none: the camera
+    Engine::Ref<Engine::Object> relativeTo; // distances to a source are measured from here; none: from the camera
     bool realTime = true;
-    bool disable = false; // takes no part when all are shaken
+    bool disable = false; // ignore RaiseShakeAll
 
-    Engine::Event<const Engine::Vector3&, float> shaked; // offset and roll, for each picture
+    Engine::Event<const Engine::Vector3&, float> shaked; // for each picture: the offset, and the roll in degrees
 
-    // A shake that is out of range silences the running one. An ArgumentError without directions.
+    // A shake whose source is out of range also ends the effect of the present one. Throws ArgumentError without
+    // directions.
     virtual void Shake(const CameraShakeParams& shakeInfo, const Engine::Vector3& sourceOfShake);
     void ForceStop();
     bool isShaking() const { return shakeWatch_.isEnabled(); }
@@ -64,13 +65,13 @@ private:
     float distanceFactor_ = 0;
     TimeWatch shakeWatch_;
 
-    size_t swings_ = 0; // that are over
-    size_t stroke_ = 0; // the next one of this swing
+    size_t swings_ = 0; // completed swings
+    size_t stroke_ = 0; // the next stroke of the present swing
     TimeWatch strokeWatch_;
     Lerp3 deltaPosition_;
     Lerp deltaRoll_;
 
-    std::optional<Pose> savedPose_; // local, while the camera draws
+    std::optional<Pose> savedPose_; // the local pose to restore after drawing
 };
 
 } // namespace Olvex::Framework

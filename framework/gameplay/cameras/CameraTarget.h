@@ -1,4 +1,4 @@
-// Finds the point of the world that its object looks at.
+// Finds the point that a camera looks at.
 #pragma once
 
 #include "engine/math/Vector3.h"
@@ -10,10 +10,10 @@ namespace Olvex::Framework {
 class CameraTarget : public Engine::Component {
 public:
     float maxDistance = 500;
-    float minDistance = 1; // what is nearer is looked past
+    float minDistance = 1; // nearer objects are ignored
     Engine::LayerMask layers;
 
-    // As of the last physics step; with nothing in the way, `maxDistance` ahead.
+    // As of the last physics step. If nothing is in the way, the point `maxDistance` ahead.
     const Engine::Vector3& target() const { return target_; }
 
     void PhysicsStep() override;

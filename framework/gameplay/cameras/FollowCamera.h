@@ -1,4 +1,4 @@
-// A camera that chases its target from behind and above.
+// A camera that follows its target from behind and above.
 #pragma once
 
 #include "framework/core/StaticBehaviour.h"
@@ -8,9 +8,9 @@ namespace Olvex::Framework {
 class FollowCamera : public StaticBehaviour {
 public:
     Engine::Ref<Engine::Object> target;
-    float distance = 10; // along the ground
+    float distance = 10; // horizontally
     float height = 5;
-    float heightDamping = 2; // the share of the gap that is closed in a second
+    float heightDamping = 2; // the part of the difference that it makes up in a second
     float rotationDamping = 3;
     bool ignoreTimeScale = false;
 

@@ -1,4 +1,4 @@
-// A camera from above that follows all its settings at one pace.
+// A camera from above whose settings all change with the same damping.
 #pragma once
 
 #include "framework/core/values/Smoothing.h"
@@ -6,11 +6,11 @@
 
 namespace Olvex::Framework {
 
-// It never lags by more than `maxOffset`.
+// Never lags more than `maxOffset` behind its target.
 class IsoCamera : public OverheadCamera {
 public:
-    float preview = 0; // how far it shifts towards a pointer at the screen's side
-    float around = 0;  // its heading
+    float preview = 0; // how far the view shifts towards a pointer at the screen's edge
+    float around = 0;  // heading in degrees
     float look = 45;   // degrees downwards
 
 protected:

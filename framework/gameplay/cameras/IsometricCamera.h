@@ -1,19 +1,19 @@
-// A camera from above whose angles hold as they are set.
+// A camera from above whose angles change at once.
 #pragma once
 
 #include "framework/gameplay/cameras/OverheadCamera.h"
 
 namespace Olvex::Framework {
 
-// Place, offset and zoom each follow at a pace of their own. An IsometricCameraMotion changes its settings gently.
+// Position, offset and zoom each have their own damping. IsometricCameraMotion can change the other settings gradually.
 class IsometricCamera : public OverheadCamera {
 public:
     float offsetDamping = 1;
     float zoomDamping = 3;
-    float cameraPreview = 2; // how far it shifts towards a pointer at the screen's side
-    float aroundAngle = 0;   // its heading
-    float lookAngle = 45;    // downwards
-    bool fastTarget = false; // it never lags by more than `maxOffset`
+    float cameraPreview = 2; // how far the view shifts towards a pointer at the screen's edge
+    float aroundAngle = 0;   // heading in degrees
+    float lookAngle = 45;    // degrees downwards
+    bool fastTarget = false; // never lag more than `maxOffset` behind the target
 
 protected:
     float BeginView() override { return (zoomIn + zoomOut) / 2; }

@@ -13,7 +13,7 @@ void IsometricCameraMotion::GetReferences() {
 
 template <class Motion, class Value>
 void IsometricCameraMotion::Begin(Motion& motion, const Value& now, const Value& last, float seconds) {
-    if (now == last) return motion.End(); // or an earlier one would lead it away again
+    if (now == last) return motion.End(); // ends an earlier motion, which would change the value again
     motion.smoothStep = smoothStep && !std::is_same_v<Motion, LerpAngle>;
     motion.Begin(now, last, seconds, camera_->ignoreTimeScale);
     setEnabled(true);

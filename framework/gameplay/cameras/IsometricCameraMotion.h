@@ -1,4 +1,4 @@
-// Changes the settings of an isometric camera over time.
+// Changes the settings of an IsometricCamera gradually.
 #pragma once
 
 #include "framework/core/DynamicBehaviour.h"
@@ -8,15 +8,15 @@ namespace Olvex::Framework {
 
 class IsometricCamera;
 
-// Stands on the camera's object and goes by its clock. It works only while something changes.
+// Belongs on the camera's object. Follows the camera's choice of game time or real time. Enabled only during a change.
 class IsometricCameraMotion : public DynamicBehaviour {
 public:
-    bool smoothStep = true; // distances change slowly at both ends; angles always evenly, the short way round
+    bool smoothStep = true; // distances change slower at both ends; angles always change evenly, the short way round
 
     IsometricCamera* camera() const { return camera_.get(); }
 
-    // From what the camera has now, in so many seconds.
-    void MotionFov(float finalFov, float motionTime); // wrapped into 0..180
+    // Each starts from the camera's present value. Times are in seconds.
+    void MotionFov(float finalFov, float motionTime); // the value is wrapped into 0..180
     void MotionAroundAngle(float finalAroundAngle, float motionTime);
     void MotionLookAngle(float finalLookAngle, float motionTime);
     void MotionPreview(float finalPreview, float motionTime);

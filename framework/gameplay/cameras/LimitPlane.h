@@ -1,4 +1,4 @@
-// A wall for cameras.
+// A plane that cameras can't pass.
 #pragma once
 
 #include "engine/developer/Markers.h"
@@ -8,10 +8,10 @@
 
 namespace Olvex::Framework {
 
-// It has no ends, faces along its object's z axis, and stays where that was when it was created.
+// The plane is infinite, and its front is the direction of the object's z axis. It doesn't move with the object later.
 class LimitPlane : public Engine::Component, public Engine::IMarked {
 public:
-    // Of its marker.
+    // How its marker looks.
     Engine::Color color{1, 0.2f, 0.2f, 0.5f};
     GizmosHelper::DrawColliderMode drawMode = GizmosHelper::DrawColliderMode::SolidAndWire;
 

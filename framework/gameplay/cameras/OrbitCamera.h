@@ -1,4 +1,4 @@
-// A camera on a sphere around its target.
+// A camera that circles its target at a distance.
 #pragma once
 
 #include <limits>
@@ -11,16 +11,16 @@ namespace Olvex::Framework {
 
 class CameraLimit;
 
-// It has no input of its own. At its start it takes its angles from where it stands, but keeps its radius.
+// Other code controls its angles. At the start it takes the angles from its position, but keeps the set radius.
 class OrbitCamera : public DynamicBehaviour {
 public:
     Engine::Ref<Engine::Object> target;
     MinMax radiusLimit{1, 10};
     MinMax aroundLimit{std::numeric_limits<float>::lowest(), std::numeric_limits<float>::max()};
     MinMax pitchLimit{0, 90};
-    Engine::Vector3 offset; // along the camera's axes
+    Engine::Vector3 offset; // of the camera, in its own space
 
-    // Each is held to its limit; angles are not wrapped.
+    // Each value is limited to its range. Angles aren't wrapped.
     float aroundAngle() const { return aroundAngle_; }
     float pitchAngle() const { return pitchAngle_; }
     float radius() const { return radius_; }
@@ -28,13 +28,13 @@ public:
     void setPitchAngle(float angle) { pitchAngle_ = pitchLimit.Clamp(angle); }
     void setRadius(float radius) { radius_ = radiusLimit.Clamp(radius); }
 
-    void LookAt(Engine::Object* newTarget); // from where it stands, without an offset; nothing happens for none
+    void LookAt(Engine::Object* newTarget); // keeps the camera's position and clears the offset; ignores none
     void Reset(float aroundAngle, float pitchAngle);
     void RotateAround(float delta) { setAroundAngle(aroundAngle_ + delta); }
     void RotatePitch(float delta) { setPitchAngle(pitchAngle_ + delta); }
     void Rotate(float deltaAround, float deltaPitch) { Reset(aroundAngle_ + deltaAround, pitchAngle_ + deltaPitch); }
 
-    void Calculate(Engine::Vector3& position, Engine::Quaternion& rotation) const; // needs a target
+    void Calculate(Engine::Vector3& position, Engine::Quaternion& rotation) const; // only with a target
 
     void Started() override;
     void LateStep() override;
@@ -43,7 +43,7 @@ protected:
     void GetReferences() override;
 
 private:
-    Engine::Ref<CameraLimit> limit_; // the first one of its object
+    Engine::Ref<CameraLimit> limit_; // only the first one on the object
     Engine::Vector3 prePosition_;
     float aroundAngle_ = 0;
     float pitchAngle_ = 0;

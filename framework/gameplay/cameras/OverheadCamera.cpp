@@ -19,7 +19,7 @@ using Engine::Vector3;
 void OverheadCamera::Created() {
     DynamicBehaviour::Created();
     cursorScreenPosition_ = Engine::Display::area().center();
-    zoom_ = BeginView(); // a cut may come before its start
+    zoom_ = BeginView(); // already here, since FastUpdate may be called before the start
     camera_ = Find<Engine::Camera>();
     if (camera_) return limits_.Collect(object());
     Engine::Log::Error("No Camera was found on \"" + object().name + "\": an isometric camera belongs on one", this);

@@ -1,4 +1,4 @@
-// The base of cameras that follow their target from above, at a slant.
+// The base class of cameras that follow their target from above.
 #pragma once
 
 #include <optional>
@@ -11,38 +11,39 @@
 
 namespace Olvex::Framework {
 
-// The view leans towards a point of interest, and zooms out as it does; else it shifts towards the pointer. It also
-// knows where in the world the pointer is. The derived class says how angles and zoom follow their settings.
+// The view shifts towards a point of interest and zooms out meanwhile; without one it shifts towards the pointer. The
+// class also finds the world position under the pointer. Derived classes define how angles and zoom follow their
+// settings.
 class OverheadCamera : public DynamicBehaviour {
 public:
     Engine::Ref<Engine::Object> target;
-    float damping = 2; // the share of the gap that is closed in a second
-    float zoomIn = 8;  // its distance when it doesn't lean
+    float damping = 2; // the part of the difference that it makes up in a second
+    float zoomIn = 8;  // distance from the target without a shift; zoomOut is that at the largest shift
     float zoomOut = 16;
-    float maxOffset = 6; // the furthest that it leans, and lags
+    float maxOffset = 6; // the largest shift towards a point of interest, and the largest lag
     float fov = 60;
-    float cursorPlaneHeight = 0;            // how far below the target that plane lies
-    Engine::LayerMask worldRayastLayerMask; // what the pointer's ray hits
+    float cursorPlaneHeight = 0;            // distance of the pointer's plane below the target
+    Engine::LayerMask worldRayastLayerMask; // the layers that the pointer's ray hits
     bool ignoreTimeScale = false;
-    Engine::Vector3 customOffset; // turns with the view's heading
+    Engine::Vector3 customOffset; // turns with the camera's heading
     bool ignoreCustomOffset = false;
     std::optional<Engine::Vector3> pointOfInterest;
 
-    void FastUpdate() { UpdateCamera(true); } // goes to its place at once, as after a cut
+    void FastUpdate() { UpdateCamera(true); } // moves to the final position at once, as after a cut
 
-    Engine::Camera* camera() const { return camera_.get(); } // of the same object
+    Engine::Camera* camera() const { return camera_.get(); } // on the same object
     float zoom() const { return zoom_; }
 
-    // The view's heading, for steering along the screen.
+    // Directions on the ground as they appear on the screen, for controls that follow the picture.
     const Engine::Quaternion& screenSpace() const { return screenSpace_; }
     Engine::Vector3 screenForward() const { return screenSpace_ * Engine::Vector3::Forward; }
     Engine::Vector3 screenRight() const { return screenSpace_ * Engine::Vector3::Right; }
 
-    // The pointer.
+    // About the pointer: the point that its ray hits in the scene, and the point on a level plane near the target.
     const Engine::Vector2& cursorScreenPosition() const { return cursorScreenPosition_; }
     const Engine::Ray& cursorScreenRay() const { return cursorScreenRay_; }
-    const Engine::Vector3& raycastWorldPosition() const { return raycastWorldPosition_; } // else at the view's far end
-    const Engine::Vector3& cursorPlanePosition() const { return cursorPlanePosition_; }   // else the same as that
+    const Engine::Vector3& raycastWorldPosition() const { return raycastWorldPosition_; } // no hit: the ray's end
+    const Engine::Vector3& cursorPlanePosition() const { return cursorPlanePosition_; }   // no hit: the other point
 
     void Created() override;
     void Started() override;
@@ -50,7 +51,7 @@ public:
     void LateStep() override;
 
 protected:
-    // What holds for this frame.
+    // The settings for this frame.
     struct View {
         float around = 0;
         float look = 0;
@@ -62,8 +63,8 @@ protected:
 
     virtual Engine::Vector2 HandleMousePosition();
 
-    virtual float BeginView() = 0;      // takes the settings at once; answers the zoom to begin with
-    virtual float FollowSettings() = 0; // once a frame; answers the damping of the zoom
+    virtual float BeginView() = 0;      // applies all settings at once; returns the initial zoom
+    virtual float FollowSettings() = 0; // called once a frame; returns the damping of the zoom
     virtual View currentView() const = 0;
 
 private:
@@ -80,8 +81,8 @@ private:
 
     Engine::Quaternion screenSpace_;
     float zoom_ = 0;
-    Engine::Vector3 lean_;   // towards the point of interest
-    Engine::Vector3 offset_; // follows the lean and the custom offset
+    Engine::Vector3 lean_;   // the shift towards the point of interest
+    Engine::Vector3 offset_; // approaches lean_ plus the custom offset
 
     Engine::Vector2 cursorScreenPosition_;
     Engine::Ray cursorScreenRay_;

@@ -123,7 +123,7 @@ void TPSCamera::LateStep() {
     place().setPosition(blend < 1 ? MathHelper::SmoothStep(preModePosition_, position, blend) : position);
 }
 
-// ---- What a derived camera may do in another way ----
+// ---- Operations that derived classes may override ----
 
 Vector3 TPSCamera::ConvertToTargetSpace(const Vector3& direction) const {
     return target() ? place().DirectionToWorld(direction) : direction;

@@ -1,4 +1,4 @@
-// A camera that looks over somebody's shoulder.
+// A camera behind the shoulder of its target.
 #pragma once
 
 #include <limits>
@@ -13,39 +13,39 @@
 
 namespace Olvex::Framework {
 
-// Stands behind the target of its mode and looks where that looks. The pointer turns the target and pitches the camera.
-// Place, rotation and field of view blend from one mode into the next.
+// Stands behind the target of the selected mode and looks in the target's direction. The pointer turns the target and
+// tilts the camera. When the mode changes, position, rotation and field of view blend from the old mode to the new one.
 class TPSCamera : public DynamicBehaviour {
 public:
     struct TPSMode {
         std::string name = "Default";
-        bool smooth = true;          // else pitch and yaw follow at once
-        float rotationSmoothing = 4; // a second
-        float minPitch = -80;        // below 0 it looks up
+        bool smooth = true;          // false: pitch and yaw change at once
+        float rotationSmoothing = 4; // the part of the difference made up in a second
+        float minPitch = -80;        // negative angles look up
         float maxPitch = 80;
-        float minYaw = std::numeric_limits<float>::lowest(); // for derived cameras: this one turns freely
+        float minYaw = std::numeric_limits<float>::lowest(); // only for derived classes; this one turns without limits
         float maxYaw = std::numeric_limits<float>::max();
-        Engine::Ref<Engine::Object> target;    // without one the camera stays where it is
-        Engine::Vector3 targetOffset{0, 1, 0}; // of the point that it looks at, along the camera's axes
-        float offset = 1.5f;                   // behind that point
+        Engine::Ref<Engine::Object> target;    // without a target the camera doesn't move
+        Engine::Vector3 targetOffset{0, 1, 0}; // from the target to the point to look at, in the camera's space
+        float offset = 1.5f;                   // distance of the camera from that point
         float rotationSpeedX = 3;              // degrees for each unit of input
         float rotationSpeedY = 3;
         float fieldOfView = 60;
-        float changeTime = 0.5f; // seconds of the blend into this mode
+        float changeTime = 0.5f; // seconds for blending into this mode
         float aimOffset = 0.5f;
         float aimFieldOfView = 45;
 
-        TPSMode Clone() const; // with "_Clone" behind its name
+        TPSMode Clone() const; // the copy's name ends in "_Clone"
     };
 
-    float aimSmoothing = 5;                // a second, of distance and field of view
-    std::vector<TPSMode> modes{TPSMode{}}; // all that it has, also those of a derived camera; it begins with the first
+    float aimSmoothing = 5;                // a second, for distance and field of view
+    std::vector<TPSMode> modes{TPSMode{}}; // includes those for derived classes; the first one is selected at the start
     bool isAim = false;
     bool invertX = false;
     bool invertY = false;
 
-    // None and the selected mode change nothing. An ArgumentError for a mode that is not in `modes`.
-    const TPSMode* selectedMode() const; // none before it was first switched on
+    // These ignore none and the selected mode. A mode that isn't in `modes` throws ArgumentError.
+    const TPSMode* selectedMode() const; // none until the camera is enabled for the first time
     void setSelectedMode(const TPSMode* mode) { ChangeMode(mode, false); }
     void ChangeMode(const TPSMode* mode, bool resetAim);
     void ChangeMode(const TPSMode* mode, float duration, bool resetAim);
@@ -55,7 +55,7 @@ public:
     float yaw() const { return yaw_.value(); }
     void setPitch(float pitch);
     void setYaw(float yaw);
-    // Glides there in so many seconds, in which nothing else can set the angle.
+    // Change the angle gradually within so many seconds. Until then other calls can't set it.
     void ResetPitch(float duration, float pitch) { pitch_.GlideTo(pitch, duration); }
     void ResetYaw(float duration, float yaw) { yaw_.GlideTo(yaw, duration); }
 
@@ -70,10 +70,10 @@ protected:
     virtual Engine::Vector3 ConvertToTargetSpace(const Engine::Vector3& direction) const;
     virtual float GetDeltaX(); // the input of this frame
     virtual float GetDeltaY();
-    virtual float Offset(); // each call moves it a frame's way towards that of the mode, aiming or not
+    virtual float Offset(); // each call moves the distance by one frame towards that of the mode
     virtual float FieldOfView();
     virtual void RotateTarget(float deltaRotation);
-    virtual float GetTargetRotation(); // its heading
+    virtual float GetTargetRotation(); // its heading in degrees
 
 private:
     struct Angle {
@@ -86,7 +86,7 @@ private:
         void Update(const TPSMode* mode);
     };
 
-    Engine::Object* target() const; // of the selected mode
+    Engine::Object* target() const; // that of the selected mode
     void BeginBlend(float duration, float fieldOfView);
 
     Engine::Ref<Engine::Camera> camera_;
@@ -99,7 +99,7 @@ private:
     LerpSmoothingAngle fieldOfView_;
 
     TimeWatch blendWatch_;
-    Engine::Vector3 preModePosition_; // what the blend comes from
+    Engine::Vector3 preModePosition_; // where the blend starts
     Engine::Quaternion preModeRotation_;
     float preModeFieldOfView_ = 0;
 };

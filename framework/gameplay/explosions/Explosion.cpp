@@ -13,7 +13,7 @@ using namespace Engine;
 
 namespace {
 
-// Keeps colliders switched off for as long as it lives.
+// Disables colliders for as long as this object exists.
 class OutOfTheWay {
 public:
     explicit OutOfTheWay(const std::vector<Ref<Collider>>& colliders) {
@@ -54,7 +54,7 @@ void Explosion::Enabled() {
     ApplyExplosion();
 }
 
-// ---- Whose it is ----
+// ---- The cause ----
 
 Object& Explosion::SetOff(Object& templateObject, const Vector3& position, const Quaternion& rotation,
                           const ExplosionCause& cause) {
@@ -92,7 +92,7 @@ ExplosionParams& Explosion::params() const {
     return givenParams_ ? *givenParams_ : *defaultParams_;
 }
 
-// ---- The blast ----
+// ---- The explosion ----
 
 void Explosion::ApplyExplosion() {
     ExplosionParams& numbers = params();
@@ -108,7 +108,7 @@ void Explosion::ApplyExplosion() {
 void Explosion::Affect(Collider& collider, const Vector3& center) {
     const ExplosionParams& numbers = params();
     const Object& other = collider.object();
-    // A hit may send its target back to a pool, where nothing must reach it.
+    // An earlier hit may have returned the object to its pool, where it must not be hit again.
     if (!other.activeInTree() || !IsAffectedByExplosion(other.tag(), other.layer())) return;
     const Box bounds = collider.bounds();
     const Vector3 point = bounds.Nearest(center);
@@ -135,7 +135,7 @@ void Explosion::Affect(Collider& collider, const Vector3& center) {
     }
 }
 
-// The line ends on the collider's bounds, which may be its own surface.
+// The line ends on the collider's bounds, so it may hit the collider itself. That doesn't count.
 bool Explosion::IsShielded(const Collider& collider, const Vector3& center, const Vector3& point) const {
     if (!params().raycast || !IsUsedForRaycast(collider.object().tag())) return false;
     const std::optional<RayHit> between = Physics::CastLine(center, point, params().blockLayer, Triggers::Ignored);

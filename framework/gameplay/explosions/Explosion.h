@@ -1,4 +1,4 @@
-// A blast.
+// An explosion, which hits and pushes everything near it.
 #pragma once
 
 #include <optional>
@@ -14,42 +14,42 @@ namespace Olvex::Framework::Dynamics {
 
 class ExplosionParams;
 
-// Who is behind a blast.
+// The cause of an explosion, and values that replace the explosion's own.
 struct ExplosionCause {
-    Engine::Object* hitter = nullptr; // none: the blast's own object
+    Engine::Object* hitter = nullptr; // none: the explosion's own object
     Weapons::Weapon* shooter = nullptr;
     HitSource source = HitSource::None;
-    std::string_view tag;              // empty: the blast keeps its own
-    ExplosionParams* params = nullptr; // none: the blast's own
+    std::string_view tag;              // empty: the explosion keeps its own tag
+    ExplosionParams* params = nullptr; // none: the explosion's own
     Engine::Tracked* userData = nullptr;
 };
 
-// Each time it is switched on it hits and pushes every collider in reach, friend and foe alike. It needs
-// ExplosionParams on its object. Its template is inactive: a copy that no pool makes would else go off before it is
-// told whose it is.
+// Hits and pushes every collider within reach when it is enabled, of friends as well as enemies. Needs
+// ExplosionParams on its object. Its template must be inactive: otherwise a copy that doesn't come from a pool would
+// explode before Config is called.
 class Explosion : public StaticBehaviour {
 public:
-    static constexpr float Reach = 2;        // metres, of every blast
-    static constexpr float FullStrength = 1; // up to here
+    static constexpr float Reach = 2;        // metres; the same for all explosions
+    static constexpr float FullStrength = 1; // metres; the strength falls off beyond this distance
 
-    Engine::Vector3 offset{0, 0.2f, 0};                       // from the object to the centre, in the world
-    std::vector<Engine::Ref<Engine::Collider>> selfColliders; // neither hit nor shielding
+    Engine::Vector3 offset{0, 0.2f, 0};                       // from the object to the centre, in world space
+    std::vector<Engine::Ref<Engine::Collider>> selfColliders; // are neither hit nor shield others
 
-    // Go into every hit.
+    // Copied into each hit.
     HitSource source = HitSource::None;
     Engine::Ref<Weapons::Weapon> shooter;
     Engine::Ref<Engine::Object> hitter;
     Engine::Ref<Engine::Tracked> userData;
 
-    // Spawns a template, tells its Explosion the cause, if it has one, and switches it on.
+    // Spawns a copy of the template, sets the cause on its Explosion, if it has one, and activates it.
     static Engine::Object& SetOff(Engine::Object& templateObject, const Engine::Vector3& position,
                                   const Engine::Quaternion& rotation, const ExplosionCause& cause);
 
-    // Before it is switched on; holds until it is back in its pool. The values mean what they do in a cause.
+    // To be called before the object is enabled; lasts until it returns to its pool. See ExplosionCause for the values.
     virtual void Config(Engine::Object* hitter, Weapons::Weapon* shooter, HitSource source, std::string_view tag,
                         ExplosionParams* params);
     virtual void ApplyExplosion();
-    virtual PainDegree GetPainDegree(float strength) const; // 0 to 1
+    virtual PainDegree GetPainDegree(float strength) const; // strength: 0 to 1
 
     bool IsAffectedByExplosion(std::string_view tag, int layer) const;
     bool IsUsedForRaycast(std::string_view tag) const;
@@ -69,7 +69,7 @@ private:
         std::string tag;
     };
 
-    ExplosionParams& params() const; // NullReference when there are none
+    ExplosionParams& params() const; // throws NullReference if there are none
     void Affect(Engine::Collider& collider, const Engine::Vector3& center);
     bool IsShielded(const Engine::Collider& collider, const Engine::Vector3& center,
                     const Engine::Vector3& point) const;
@@ -77,7 +77,7 @@ private:
 
     Engine::Ref<ExplosionParams> defaultParams_;
     Engine::Ref<ExplosionParams> givenParams_;
-    std::optional<Side> ownSide_; // from before it was first told a cause
+    std::optional<Side> ownSide_; // source and tag from before the first call of Config
 };
 
 } // namespace Olvex::Framework::Dynamics

@@ -15,10 +15,10 @@ using namespace Engine;
 
 namespace {
 
-constexpr float NearestDepth = 0.2f; // what is nearer to the camera, or behind it, is shown as if it were there
-constexpr float MarkerInset = 1.1f;  // from the edge, in sizes of the marker
+constexpr float NearestDepth = 0.2f; // metres; nearer points, and those behind the camera, count as this far ahead
+constexpr float MarkerInset = 1.1f;  // distance from the screen's edge, in marker sizes
 
-// About a point that is counted from the bottom left.
+// A square around a point. The point is counted from the bottom left, the square from the top left.
 Rect Square(const Vector2& center, float size) {
     return {center.x - size / 2, Display::area().height - center.y - size / 2, size, size};
 }

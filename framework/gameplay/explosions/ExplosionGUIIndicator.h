@@ -1,4 +1,4 @@
-// Shows on the screen where something is about to blow up.
+// Shows on the screen where something is about to explode.
 #pragma once
 
 #include "engine/math/Color.h"
@@ -12,22 +12,22 @@ class Texture;
 
 namespace Olvex::Framework::Dynamics {
 
-// A marker over its object. When that is out of the picture, the marker stays at the edge, with an arrow that points
-// the way.
+// Draws a marker over its object. If the object is outside the picture, the marker stays at the screen's edge, with an
+// arrow that points towards the object.
 class ExplosionGUIIndicator : public DynamicBehaviour {
 public:
     Engine::Ref<Engine::Texture> explosion;
-    Engine::Ref<Engine::Texture> arrow; // points down
+    Engine::Ref<Engine::Texture> arrow; // points down in the texture
     Engine::Color nearColor{1, 0, 0};
-    Engine::Color farColor = Engine::Color::White; // from `maxDistance` on
+    Engine::Color farColor = Engine::Color::White; // at `maxDistance` and beyond
     float maxDistance = 50;
-    float sizeFactor = 0.1f; // of a tenth of the screen's width and height together
+    float sizeFactor = 0.1f; // multiplies a tenth of the sum of the screen's width and height
 
     void FrameStep() override;
     void DeveloperStep() override;
 
 protected:
-    virtual Engine::Vector3 playerPosition() const; // that of the main camera
+    virtual Engine::Vector3 playerPosition() const; // by default, the position of the main camera
 
 private:
     Engine::Vector2 ScreenPoint(const Engine::Camera& camera) const;

@@ -1,4 +1,4 @@
-// The numbers of a blast.
+// The settings of an explosion.
 #pragma once
 
 #include <algorithm>
@@ -10,24 +10,24 @@
 
 namespace Olvex::Framework::Dynamics {
 
-// Stands on a blast, or on whatever sets one off and has numbers of its own: a weapon, a mortar, a barrel.
+// Belongs on the explosion, or on whatever causes explosions with other settings: a weapon, a mortar, a barrel.
 class ExplosionParams : public Engine::Component {
 public:
-    // Every blast that goes off writes its own over these two.
+    // Each explosion overwrites these two with its own constants.
     float radius = 2;
-    float falloffThickness = 2; // of the outer shell, in which its strength falls to 0
+    float falloffThickness = 2; // width of the outer shell in which the strength falls to 0
 
     float damage = 100;
-    float force = 0; // on bodies
+    float force = 0; // the push on bodies
     Engine::ForceMode forceMode = Engine::ForceMode::Force;
     Engine::LayerMask affectedLayer{0x0FFF'FFFF};
-    bool raycast = false;                      // what stands between shields
-    Engine::LayerMask blockLayer{0x0FFF'FFFF}; // if it is on these layers
+    bool raycast = false;                      // colliders in between shield others
+    Engine::LayerMask blockLayer{0x0FFF'FFFF}; // the layers whose colliders shield
 
-    // Tags.
+    // These lists contain tags of objects.
     std::vector<std::string> ignoreExplosion;        // neither hit nor pushed
-    std::vector<std::string> ignoreRaycast{"Glass"}; // never shielded
-    std::vector<std::string> ignoreForce;            // not pushed
+    std::vector<std::string> ignoreRaycast{"Glass"}; // can't be shielded
+    std::vector<std::string> ignoreForce;            // hit, but not pushed
 
     void ValuesEdited() override { falloffThickness = std::max(std::min(falloffThickness, radius), 0.0f); }
 };

@@ -10,7 +10,7 @@ namespace Olvex::Framework::Dynamics {
 using namespace Engine;
 
 namespace {
-constexpr float LeastHeight = 0.2f; // above the centre: nothing appears in the ground
+constexpr float LeastHeight = 0.2f; // metres above the centre, so that no piece appears in the ground
 }
 
 void ExplosionSpread::HookEvents() {

@@ -1,4 +1,4 @@
-// Throws debris about when something dies.
+// Spawns flying debris when an object dies.
 #pragma once
 
 #include <vector>
@@ -10,12 +10,12 @@ namespace Olvex::Framework::Dynamics {
 
 class ExplosionSpread : public StaticBehaviour {
 public:
-    Engine::Ref<EventManager> explosive;                    // whose death
-    std::vector<Engine::Ref<Engine::Object>> spreadObjects; // templates, drawn for each piece
-    MinMax spreadCount{2, 6};                               // drawn anew after each piece, so many are rare
-    float spreadOffset = 0.2f;                              // how far from this object they appear
+    Engine::Ref<EventManager> explosive;                    // the object whose death releases the debris
+    std::vector<Engine::Ref<Engine::Object>> spreadObjects; // templates; each piece is one of them at random
+    MinMax spreadCount{2, 6};                               // drawn again after each piece: high numbers are rare
+    float spreadOffset = 0.2f;                              // distance from this object at which pieces appear
 
-    // The push on those with a body, as in Body::AddExplosionForce.
+    // The push on pieces that have a body. See Body::AddExplosionForce.
     float explosionRadius = 0.3f;
     float explosionForce = 20;
     float upwardsModifier = 3;

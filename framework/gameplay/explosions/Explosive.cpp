@@ -43,7 +43,7 @@ void Explosive::HandleDie(EventManager::Sender) {
     setEnabled(destroyDelay >= 0);
 }
 
-// Somebody else may have cleared it away before its time.
+// Other code may have returned the object to its pool before the delay was over.
 void Explosive::HandleCached(EventManager::Sender, const CacheEventArgs&) {
     destroyWatch_.End();
     setEnabled(false);

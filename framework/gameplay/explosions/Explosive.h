@@ -1,4 +1,4 @@
-// Makes a bomb of anything that can die.
+// Makes an object explode when it dies.
 #pragma once
 
 #include <vector>
@@ -9,15 +9,15 @@
 
 namespace Olvex::Framework::Dynamics {
 
-// Its blasts are put down to whoever dealt the last hit, and have the ExplosionParams beside it, if there are any. It
-// works only between its object's death and removal.
+// The explosions count as caused by whoever dealt the last hit. They use the ExplosionParams on the same object, if
+// there are any. Enabled only between the object's death and its removal.
 class Explosive : public DynamicBehaviour {
 public:
-    Engine::Ref<Engine::Object> expPrefab;                 // a template
-    std::vector<Engine::Ref<Engine::Object>> expPositions; // a blast at each; none: at its own object
-    bool orientToExpPosition = false;                      // else they are turned like the template
-    float destroyDelay = 0;                                // seconds until the object is removed; below 0: never
-    Engine::Ref<Engine::Tracked> userData;                 // for the blasts
+    Engine::Ref<Engine::Object> expPrefab;                 // the explosion's template
+    std::vector<Engine::Ref<Engine::Object>> expPositions; // one explosion at each; if empty, one at the object itself
+    bool orientToExpPosition = false;                      // false: the explosion has the rotation of its template
+    float destroyDelay = 0;                                // seconds until the object is removed; negative: never
+    Engine::Ref<Engine::Tracked> userData;                 // passed on to the explosions
 
     virtual void SpawnExplosionPrefab(const Engine::Place& position);
 

@@ -79,10 +79,10 @@ void ExplosiveObject::PutOut() {
     fires_.clear();
 }
 
-// ---- The end, and another life ----
+// ---- Death and return to the pool ----
 
 void ExplosiveObject::HandleDie(EventManager::Sender sender) {
-    mayIgnite_ = false; // what is killed outright may lose its health only after this
+    mayIgnite_ = false; // the event may come before the loss of health, which must not start a fire
     Explosive::HandleDie(sender);
     for (Collider* collider : object().FindAll<Collider>()) {
         if (collider->enabled()) switchedOff_.push_back(collider);
@@ -101,7 +101,7 @@ void ExplosiveObject::HandleCached(EventManager::Sender sender, const CacheEvent
     }
     switchedOff_.clear();
     for (const Ref<Object>& wreck : explodedObjects) {
-        if (wreck && wreck->IsBelow(object())) wreck->setActive(false); // one elsewhere in the scene stays
+        if (wreck && wreck->IsBelow(object())) wreck->setActive(false); // wrecks elsewhere in the scene stay visible
     }
 }
 

@@ -1,4 +1,4 @@
-// A barrel: it burns, blows up and leaves a wreck.
+// A barrel that burns, explodes and leaves a wreck.
 #pragma once
 
 #include "framework/gameplay/explosions/Explosive.h"
@@ -11,14 +11,14 @@ struct HealthChangeEventArgs;
 
 namespace Olvex::Framework::Dynamics {
 
-// Catches fire when its health is low; the HealthRegenerator beside that then burns it down. Back in its pool, it is
-// solid again and can burn again.
+// Catches fire when its health is low; the HealthRegenerator beside the Health then drains the rest. Returning to the
+// pool makes it intact again.
 class ExplosiveObject : public Explosive {
 public:
-    Engine::Ref<Health> health;                               // none: that of the same object
-    std::vector<Engine::Ref<Engine::Object>> explodedObjects; // seen only after the blast
-    Engine::Ref<Engine::Object> firePrefab;                   // a template
-    std::vector<Engine::Ref<Engine::Object>> firePositions;   // a fire on each; none: on its own object
+    Engine::Ref<Health> health;                               // none: the one on the same object
+    std::vector<Engine::Ref<Engine::Object>> explodedObjects; // the wreck: hidden until the explosion
+    Engine::Ref<Engine::Object> firePrefab;                   // the fire's template
+    std::vector<Engine::Ref<Engine::Object>> firePositions;   // one fire at each; if empty, one at the object itself
     float fireHealthThreshold = 50;
     float fireDamageSpeed = 5; // health a second
 
@@ -40,7 +40,7 @@ private:
     Engine::Ref<HealthRegenerator> regenerator_;
     bool mayIgnite_ = true;
     std::vector<Engine::Ref<Engine::Object>> fires_;
-    std::vector<Engine::Ref<Engine::Collider>> switchedOff_; // by the blast
+    std::vector<Engine::Ref<Engine::Collider>> switchedOff_; // by the explosion
 };
 
 } // namespace Olvex::Framework::Dynamics

@@ -1,4 +1,4 @@
-// How detectors and controls ask for touches.
+// The interface through which gesture detectors and controls find touches.
 #pragma once
 
 #include <algorithm>
@@ -15,13 +15,14 @@ inline bool AnyContains(std::span<const Engine::Rect> areas, const Engine::Vecto
     return std::ranges::any_of(areas, [&](const Engine::Rect& area) { return area.Contains(point); });
 }
 
-// The touches that fit, in the order of their slots. Each is looked at only when a loop reaches it.
+// Iterates over the touches that match, in the order of their slots. Each touch is checked only when the loop reaches
+// it.
 struct TouchQuery {
     std::span<TouchState> slots;
     Engine::TouchPhase phase = Engine::TouchPhase::Began;
     std::optional<Engine::Rect> boundaryFrame; // none: the whole screen
     std::span<const Engine::Rect> excludes;
-    bool onlyFree = true; // neither locked nor used
+    bool onlyFree = true; // skip touches that are locked or used
 
     bool Fits(const TouchState& touch) const {
         if (touch.phase != phase || (onlyFree && (touch.isLocked() || touch.isUsed()))) return false;
@@ -51,7 +52,7 @@ class ITouchStateProvider {
 public:
     virtual ~ITouchStateProvider() = default;
 
-    // Those in the phase that are neither locked nor used, inside the frame and outside the excludes.
+    // The touches in this phase that are neither locked nor used, inside the frame and outside the excluded areas.
     virtual TouchQuery GetFreeTouches(Engine::TouchPhase phase, const std::optional<Engine::Rect>& boundaryFrame = {},
                                       std::span<const Engine::Rect> excludes = {}) = 0;
 };

@@ -13,7 +13,7 @@ using Engine::Input;
 
 namespace {
 
-constexpr float TouchlessGap = 0.05f; // seconds without a finger after which all gestures start afresh
+constexpr float TouchlessGap = 0.05f; // seconds without a finger after which all gestures are reset
 
 } // namespace
 
@@ -50,7 +50,7 @@ template <class T>
 template <class Visit>
 void InputManager::Register<T>::ForEach(size_t count, Visit visit) {
     for (size_t i = 0; i < count; ++i) {
-        // The copy keeps it alive when a handler lets go of it.
+        // A shared copy, since a handler may release the entry.
         if (const std::shared_ptr<T> entry = entries[i]) visit(*entry);
     }
 }
@@ -74,7 +74,7 @@ void InputManager::FrameStep() {
     ResetGesturesAfterGap();
 }
 
-// Left as they are, the slots would hold a button down, and go on moving whatever reads them.
+// Cancels all touches: otherwise a control would believe that its finger is still down and moving.
 void InputManager::Disabled() {
     for (TouchState& slot : *touchStates_) {
         if (!slot.isOver()) slot.phase = Engine::TouchPhase::Canceled;
@@ -85,7 +85,7 @@ void InputManager::Disabled() {
 void InputManager::Destroyed() {
     DynamicBehaviour::Destroyed();
     if (instance_ != this) return;
-    ResetGestures(); // their owners may outlive the slots
+    ResetGestures(); // the detectors' owners may live longer than the slots
     instance_ = nullptr;
 }
 
@@ -135,7 +135,7 @@ void InputManager::RemoveAllGestures() {
     instance_->detectors_->Clear();
 }
 
-// Gestures that are under way go first. One that ends there may begin anew in the second pass.
+// Gestures in progress are updated first. One that ends may start again in the second pass.
 void InputManager::StepGestures() {
     if (detectors_->needsSorting) detectors_->SortByFalling([](const GestureDetector& each) { return each.priority; });
     const size_t count = detectors_->entries.size();
@@ -152,7 +152,7 @@ void InputManager::Step(GestureDetector& detector) {
     GestureDetectionResult result = Failed;
     try {
         result = detector.Update(*this);
-    } catch (const std::exception& failure) { // of a handler: its gesture must not keep the fingers
+    } catch (const std::exception& failure) { // thrown by a handler; the gesture is reset and releases its fingers
         Engine::Log::Exception(failure, "a gesture", this);
     }
     if (result == Detected && detector.useTouchesOnDetected) detector.UseTouches();

@@ -1,4 +1,4 @@
-// The input hub of a scene.
+// Distributes touches and keys to gesture detectors, controls and combinations of keys.
 #pragma once
 
 #include <memory>
@@ -17,45 +17,47 @@ class GestureDetector;
 class InputButton;
 struct Move;
 
-// In each frame it copies fingers and mouse buttons into its slots, steps the gesture detectors and looks for moves of
-// the keys. Gameplay code asks it, not the engine, for touches: only here is the left button finger 0 and the right
-// one finger 1. A scene has one; a second destroys its own object. Switching it off switches off all touch control.
+// In each frame it copies fingers and mouse buttons into its touch slots, updates the gesture detectors and looks for
+// key combinations. Game code must read touches here and not from the engine, since only here the mouse buttons also
+// count as fingers: left is 0, right is 1. There is one in a scene; a second one destroys its own object. Disabling it
+// disables all touch control.
 //
-// Each touch has one owner until its finger lifts: the element of a canvas on which it came down, or else the control
-// or the gesture that locks or uses it.
+// Each touch has one owner until the finger lifts: the canvas element on which it began, or the control or gesture that
+// locks or uses it.
 //
 //     tap_ = InputManager::Add<TapGestureDetector>();     // when started
 //     tap_->tap.Add(this, &TargetPicker::HandleTap);
 //     InputManager::Remove(tap_);                         // when destroyed
 class InputManager : public DynamicBehaviour, public ITouchStateProvider {
 public:
-    int maxTouchesToProcess = 2; // slots; further fingers are ignored
-    float bufferTimeOut = 0.5f;  // seconds after which the presses of a move are forgotten
-    float mergeInputTime = 0.1f; // seconds within which presses count as made together
+    int maxTouchesToProcess = 2; // the number of touch slots; further fingers are ignored
+    float bufferTimeOut = 0.5f;  // seconds after which the key presses of an unfinished combination are forgotten
+    float mergeInputTime = 0.1f; // key presses within this time count as simultaneous
     bool simulateTouchByMouse = true;
 
     static InputManager* instance() { return instance_.get(); } // or none
 
-    // Without an instance nothing is registered. Handlers may call all of these. What is added is stepped from the
-    // next frame on, by the priority that it has then.
+    // These do nothing without an instance. Handlers may call all of them. What is added takes part from the next frame
+    // on; its priority is read then.
     static void Add(std::shared_ptr<GestureDetector> detector);
     template <class Detector>
-    static std::shared_ptr<Detector> Add();                               // a new one
-    static bool Remove(const std::shared_ptr<GestureDetector>& detector); // and resets it; false when it was not there
+    static std::shared_ptr<Detector> Add();                               // creates one
+    static bool Remove(const std::shared_ptr<GestureDetector>& detector); // also resets it; false if it wasn't there
     static void RemoveAllGestures();
 
     static void Add(std::shared_ptr<Move> move);
     static bool Remove(const std::shared_ptr<Move>& move);
     static void RemoveAllMoves();
     static std::shared_ptr<InputButton> CreateButton(std::string name, std::vector<Engine::KeyCode> keys);
-    // One that was made before. A scene that can be loaded again keeps its buttons, or the bits would run out.
+    // Adds an existing button. A scene that can be loaded again must reuse its buttons, since only 32 can ever be
+    // created.
     static void Add(std::shared_ptr<InputButton> button);
 
     TouchQuery GetFreeTouches(Engine::TouchPhase phase, const std::optional<Engine::Rect>& boundaryFrame = {},
                               std::span<const Engine::Rect> excludes = {}) override;
-    // Also those that are locked or used.
+    // Includes locked and used touches.
     TouchQuery GetTouches(Engine::TouchPhase phase, const std::optional<Engine::Rect>& boundaryFrame = {});
-    std::span<const TouchState> touchStates() const { return *touchStates_; } // by finger
+    std::span<const TouchState> touchStates() const { return *touchStates_; } // the index is the finger's number
 
     void Created() override;
     void FrameStep() override;
@@ -63,7 +65,7 @@ public:
     void Destroyed() override;
 
 private:
-    // A list that may change while it is walked: what leaves makes a gap, which the next sorting closes.
+    // A list that may change during a loop: removed entries become null and are erased at the next sorting.
     template <class T>
     struct Register {
         std::vector<std::shared_ptr<T>> entries;
@@ -75,7 +77,7 @@ private:
         template <class Key>
         void SortByFalling(Key key);
         template <class Visit>
-        void ForEach(size_t count, Visit visit); // of the first so many
+        void ForEach(size_t count, Visit visit); // of the first `count` entries
     };
 
     void CollectTouches();
@@ -84,20 +86,20 @@ private:
     void ResetGesturesAfterGap();
     void ResetGestures();
     void StepMoves();
-    bool BufferPresses(); // false when there are none
+    bool BufferPresses(); // false if no button was pressed
 
     static inline Engine::Ref<InputManager> instance_;
 
     Engine::Transient<std::vector<TouchState>> touchStates_;
-    int resetsLeft_ = 0; // one in each frame after the last finger has lifted
+    int resetsLeft_ = 0; // frames in which the slots are still reset after the last finger has lifted
 
     Engine::Transient<Register<GestureDetector>> detectors_;
     TimeWatch gapWatch_;
-    bool gesturesAreReset_ = false; // since the last touch
+    bool gesturesAreReset_ = false; // there was no touch since the last reset
 
     Engine::Transient<Register<Move>> moves_;
     Engine::Transient<std::vector<std::shared_ptr<InputButton>>> buttons_;
-    std::vector<int> presses_; // oldest first, as many as the longest move has
+    std::vector<int> presses_; // oldest first; as many as the longest combination needs
     size_t longestMove_ = 0;
     double lastPressTime_ = 0;
 };

@@ -1,4 +1,4 @@
-// Combinations of keys that are pressed one after the other.
+// Buttons, and combinations of buttons that are pressed one after another.
 #pragma once
 
 #include <string>
@@ -9,18 +9,18 @@
 
 namespace Olvex::Framework::IO {
 
-// Any of some keys, as one bit. A process has 32 of them, and none is given out twice.
+// A button that any of several keys presses, represented by one bit. There are 32 bits, and none is used again.
 class InputButton {
 public:
     InputButton(std::string name, std::vector<Engine::KeyCode> keys);
 
     std::string name;
     std::vector<Engine::KeyCode> keys;
-    bool isDirection = false; // never counts as pressed together with what came just before
+    bool isDirection = false; // always starts a new entry instead of joining the press before it
 
     int value() const { return value_; }
     operator int() const { return value_; }
-    bool isPressed() const; // one of its keys went down in this frame
+    bool isPressed() const; // whether one of its keys went down in this frame
 
 private:
     int value_;
@@ -28,8 +28,8 @@ private:
 
 struct Move {
     std::string name;
-    std::vector<int> sequence; // oldest first; each entry has the bits of the buttons that are pressed together
-    bool isSubMove = false;    // its presses may go on to make a longer move
+    std::vector<int> sequence; // oldest first; each entry has the bits of all buttons that are pressed together
+    bool isSubMove = false;    // its presses may also be the beginning of a longer combination
 
     Engine::Event<Move&> perform;
 };

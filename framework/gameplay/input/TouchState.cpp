@@ -15,9 +15,9 @@ using Engine::Vector2;
 namespace {
 
 constexpr double MultipleClickInterval = 0.2; // seconds
-constexpr double SecondTapInterval = 0.35;    // seconds of real time from the first
-constexpr float SecondTapRadius = 0.07f;      // of the screen's height
-constexpr float LeastSquaredMovement = 0.01f; // of a mouse that counts as moved, in pixels
+constexpr double SecondTapInterval = 0.35;    // seconds of real time since the first tap
+constexpr float SecondTapRadius = 0.07f;      // part of the screen's height
+constexpr float LeastSquaredMovement = 0.01f; // square of the distance in pixels from which the mouse counts as moved
 
 } // namespace
 
@@ -68,8 +68,8 @@ void TouchState::UpdateFromMouse(const Vector2& mousePosition) {
     }
 }
 
-// Its last use ends here: a quick second tap comes before the slot has been reset. That is meant for the element that
-// got the first, also when the element has gone with it.
+// Decides who gets a new touch. A quick second tap at the same spot belongs to the canvas element of the first tap,
+// even if the first tap has closed that element.
 void TouchState::ComeDown() {
     const double now = Engine::Time::exactRealNow();
     const float radius = SecondTapRadius * Engine::Display::area().height;
@@ -80,7 +80,7 @@ void TouchState::ComeDown() {
     startPosition = position;
 }
 
-// A button that is held still keeps its phase: a mouse is never Stationary.
+// A button that is held without moving keeps its phase, since a mouse has no phase Stationary.
 void TouchState::FollowButton(bool wentDown, bool wentUp) {
     deltaPosition = position - lastMousePosition_.value_or(position);
     if (wentDown) {

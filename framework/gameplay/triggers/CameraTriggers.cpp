@@ -14,7 +14,7 @@ using Engine::Camera;
 
 namespace {
 
-// Not by Camera::Main: no camera runs yet while its scene is being created.
+// Doesn't use Camera::Main, which is none while the scene is being created.
 template <class T>
 T* FindOnCameras() {
     T* first = nullptr;

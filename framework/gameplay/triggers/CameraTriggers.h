@@ -1,4 +1,4 @@
-// Triggers that give the camera other settings for the next stretch of the way.
+// Triggers that change a camera's settings when the player enters them.
 #pragma once
 
 #include <vector>
@@ -13,7 +13,7 @@ class IsometricCamera;
 class IsometricCameraMotion;
 class LimitPlane;
 
-// Hands its planes to the scene's CameraLimitPlane.
+// Gives its planes to the scene's CameraLimitPlane.
 class CameraLimitPlaneTrigger : public Trigger {
 public:
     std::vector<Engine::Ref<LimitPlane>> limits;
@@ -22,8 +22,8 @@ protected:
     bool OnEnter(Engine::Collider& other) override;
 };
 
-// The following have the settings of their cameras. Where none is set, they take the main camera's when they are
-// created, or else any camera's. Entering the one of a class that was applied last changes nothing.
+// The fields of the following triggers are copied to the camera. If no camera is set, Created takes the main camera, or
+// else any. Entering the trigger that was applied last in its class has no effect.
 
 class IsoCameraTrigger : public Trigger {
 public:
@@ -75,7 +75,7 @@ public:
     Engine::Vector3 customOffset;
     float motionTime = 0.5f; // seconds
 
-    virtual void Apply(bool fast); // as a cut, or as a motion
+    virtual void Apply(bool fast); // fast: at once, otherwise gradually
 
     void Created() override;
 

@@ -24,7 +24,7 @@ EventManager* TargetOf(const Collider& collider) {
 
 struct Nearest {
     Collider* collider = nullptr;
-    Vector3 toCenter; // from its bounds
+    Vector3 toCenter; // from its bounds to the centre
 };
 
 Nearest FindNearest(const DamageTrigger::ColliderInfo& info, const Vector3& center) {
@@ -55,7 +55,7 @@ bool DamageTrigger::ColliderInfo::HasCollider(const Collider& collider) const {
 
 bool DamageTrigger::ColliderInfo::isDestroyed() const { return !health || health->object().doomed(); }
 
-// ---- Who is inside ----
+// ---- The targets inside ----
 
 template <class Test>
 int DamageTrigger::FindInside(const Test& test) const {
@@ -109,7 +109,7 @@ bool DamageTrigger::OnEnter(Collider& other) {
 }
 
 void DamageTrigger::OnStay(Collider& other) {
-    const float patience = 2 * std::max(interval, Engine::Time::physicsStep()); // the next report takes a step
+    const float patience = 2 * std::max(interval, Engine::Time::physicsStep()); // reports come once in a physics step
     if (const int index = IndexOf(other); index >= 0) at(index).ignoreWatch.Begin(patience);
 }
 
@@ -122,7 +122,7 @@ void DamageTrigger::OnExit(Collider& other) {
 
 // ---- Hits ----
 
-// A hit may switch the trigger off or destroy it, which ends the walk.
+// A hit may disable or destroy the trigger, which ends the loop.
 void DamageTrigger::PhysicsStep() {
     if (Global::isGamePaused) return;
     for (int i = 0; i < inside_ && !doomed() && !object().doomed();) {

@@ -1,4 +1,4 @@
-// A volume that hurts: fire, gas, a flame.
+// A volume that damages whoever is inside: fire, gas, a flame.
 #pragma once
 
 #include <vector>
@@ -11,29 +11,29 @@ namespace Olvex::Framework {
 
 class Health;
 
-// Who enters is hit at once, and again in each interval while he stays. All colliders of a body are one target, which
-// is hit at the one that is nearest to the trigger's centre. Switched off, it forgets who is inside.
+// A target is hit when it enters and then once in each interval while it stays. All colliders of a body count as one
+// target; the hit names the one nearest to the trigger's centre. Disabling the trigger clears its list of targets.
 class DamageTrigger : public Trigger {
 public:
-    // A target that is inside.
+    // A target inside the volume.
     class ColliderInfo {
     public:
         using Colliders = std::vector<Engine::Ref<Engine::Collider>>;
 
-        Engine::Ref<EventManager> health; // takes the hits
-        TimeWatch damageWatch;            // until the next one
-        TimeWatch ignoreWatch;            // until the target is forgotten, unless it is reported to stay
+        Engine::Ref<EventManager> health; // receives the hits
+        TimeWatch damageWatch;            // until the next hit
+        TimeWatch ignoreWatch;            // restarted while the target is reported inside; once over, it is forgotten
 
-        void AddCollider(Engine::Collider& collider); // once
+        void AddCollider(Engine::Collider& collider); // ignores one that is already there
         void RemoveCollider(const Engine::Collider& collider);
         bool HasCollider(const Engine::Collider& collider) const;
 
-        // One that was destroyed inside reads as none.
+        // Colliders that were destroyed inside the volume read as none.
         const Colliders& colliders() const { return colliders_; }
         int count() const { return static_cast<int>(colliders_.size()); }
         Engine::Collider* operator[](int index) const { return colliders_.at(static_cast<size_t>(index)).get(); }
 
-        bool isDestroyed() const; // the target is gone, or about to go
+        bool isDestroyed() const; // the target is destroyed or about to be
 
     private:
         friend class DamageTrigger;
@@ -41,16 +41,16 @@ public:
         Colliders colliders_;
     };
 
-    Engine::Ref<Health> owner; // while he is dead it does no harm; may be none
-    float damage = 100;        // of one hit
+    Engine::Ref<Health> owner; // a dead owner's trigger does no damage; may be none
+    float damage = 100;        // of each hit
     float interval = 1;        // seconds between two hits on the same target
-    float range = 3;           // at which the damage has fallen to nothing
+    float range = 3;           // metres at which the damage has fallen to 0, if it decreases
     bool decreaseByDistance = false;
     HitSource hitSource = HitSource::Enemy;
     HitType hitType = HitType::None;
-    Engine::Ref<Engine::Tracked> userData; // goes with each hit
+    Engine::Ref<Engine::Tracked> userData; // copied into each hit
 
-    // Among the targets that are inside, in the order in which they came; -1 for none of them.
+    // These search the targets inside, which are in the order of their arrival. -1 if there is no such target.
     int IndexOf(const Engine::Collider& collider) const;
     int IndexOf(const EventManager& target) const;
     bool Contains(const Engine::Collider& collider) const { return IndexOf(collider) >= 0; }
@@ -65,7 +65,7 @@ protected:
     void OnExit(Engine::Collider& other) override;
     void OnStay(Engine::Collider& other) override;
 
-    // One hit, if its time has come. The record stays good for the whole call, whatever the hit brings about.
+    // Hits the target if its interval is over. `info` stays valid during the call, whatever the hit causes.
     virtual void ApplyDamage(ColliderInfo& info);
 
 private:
@@ -75,7 +75,7 @@ private:
     ColliderInfo& Admit(EventManager& target);
     void Forget(int index);
 
-    std::vector<ColliderInfo> infos_; // those who are inside, then spare records
+    std::vector<ColliderInfo> infos_; // `inside_` targets, then unused entries
     int inside_ = 0;
     Engine::Ref<Engine::Collider> thisCollider_;
 };

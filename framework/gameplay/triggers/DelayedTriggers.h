@@ -1,4 +1,4 @@
-// Triggers that switch something a while after they were entered.
+// Triggers that switch something some time after they were entered.
 #pragma once
 
 #include <vector>
@@ -12,7 +12,7 @@ namespace Sequence {
 class Matinee;
 }
 
-// Who enters while it waits makes it wait anew.
+// Entering again during the delay restarts it.
 class DelayedTrigger : public Trigger {
 public:
     float delay = 0; // seconds
@@ -49,7 +49,7 @@ protected:
 class PlayMatineeTrigger : public DelayedTrigger {
 public:
     Engine::Ref<Sequence::Matinee> matinee;
-    bool seek = false; // else it plays on from where it is
+    bool seek = false; // false: play on from the present time
     float seekTime = 0;
 
 protected:

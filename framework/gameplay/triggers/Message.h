@@ -1,4 +1,4 @@
-// A call by name, as triggers and cut-scenes send it.
+// A call of an operation by its name, as triggers and cut-scenes use it.
 #pragma once
 
 #include <cstdint>
@@ -15,18 +15,18 @@ namespace Olvex::Framework {
 
 enum class SendMessageParameter : int32_t { None, Float, Int, Bool, ObjectReference, String };
 
-// Goes to all components of the receiver that have the operation in their NameTable.
+// Sent to all components of the receiver that list the operation in their NameTable.
 struct Message {
     using Parameter = std::variant<std::monostate, float, int, bool, Engine::Ref<Engine::Tracked>, std::string>;
 
     Engine::Ref<Engine::Object> receiver;
     std::string functionName;
     Parameter parameter;
-    bool requireReceiver = true; // it is logged as an error when no component has the operation
+    bool requireReceiver = true; // log an error if no component has the operation
 
     SendMessageParameter parameterType() const { return static_cast<SendMessageParameter>(parameter.index()); }
 
-    void Send() const; // only warns without a receiver or a name
+    void Send() const; // without a receiver or name only logs a warning
 };
 
 } // namespace Olvex::Framework

@@ -1,4 +1,4 @@
-// Triggers that tell somebody at once.
+// Triggers that cause something at once: a camera shake, slow motion, a message.
 #pragma once
 
 #include "framework/core/sequences/SlowMotionController.h"
@@ -8,7 +8,7 @@
 
 namespace Olvex::Framework {
 
-// Shakes all cameras, from where it stands.
+// Shakes all cameras, with the trigger as the source.
 class CameraShakeTrigger : public Trigger {
 public:
     CameraShakeParams shake;

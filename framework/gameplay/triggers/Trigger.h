@@ -1,4 +1,4 @@
-// The base of volumes that do something when a body enters them.
+// The base class of volumes that do something when a body enters them.
 #pragma once
 
 #include <string>
@@ -8,13 +8,13 @@
 
 namespace Olvex::Framework {
 
-// Stands beside a trigger collider, and hands on the reports about those whom it is meant for. Once its count is used
-// up it hears only of those who stay.
+// Belongs beside a trigger collider, and passes on its contacts with colliders that have the right tag. Once
+// `triggerCount` has reached 0, only OnStay is still called.
 class Trigger : public StaticBehaviour {
 public:
-    std::vector<std::string> tags = {"Player"}; // of the colliders; without any it takes all, and never counts
-    int triggerCount = 1;                       // how many more may enter
-    bool unlimite = false;                      // nobody is counted
+    std::vector<std::string> tags = {"Player"}; // of the colliders that count; if empty, all are accepted, uncounted
+    int triggerCount = 1;                       // how many more entries are accepted
+    bool unlimite = false;                      // don't count the entries
 
     void Created() override;
     void TriggerEntered(Engine::Collider& other) override;
@@ -22,9 +22,9 @@ public:
     void TriggerLeft(Engine::Collider& other) override;
 
 protected:
-    virtual bool OnEnter(Engine::Collider&) { return false; } // whether it counts
+    virtual bool OnEnter(Engine::Collider&) { return false; } // returns whether the entry counts
     virtual void OnExit(Engine::Collider&) {}
-    virtual void OnStay(Engine::Collider&) {} // in each physics step
+    virtual void OnStay(Engine::Collider&) {} // called in each physics step
 
 private:
     bool Accepts(const Engine::Collider& other) const;

@@ -16,7 +16,7 @@ namespace Olvex::Framework::Weapons {
 using namespace Engine;
 
 namespace {
-constexpr float SoundOverlap = 0.05f; // seconds: the blast cuts the whistle off, so that no silence lies between
+constexpr float SoundOverlap = 0.05f; // seconds; the explosion begins just before the whistle ends, without a silence
 }
 
 void Mortar::GetReferences() {
@@ -36,7 +36,7 @@ void Mortar::Enabled() {
 
 void Mortar::Fire() {
     if (!bulletPrefab || !clip_) return Log::Warning("Invalid Mortar parameters", this);
-    CacheManager::DestroyCache(shell_.get()); // of a strike that is under way: nobody would move it any more
+    CacheManager::DestroyCache(shell_.get()); // the shell of an unfinished flight, which nothing would move any more
     flightWatch_.Begin(lifeTime, realTime);
     shellStart_ = place().position() + place().forward() * bulletDistance;
     shell_ = CacheManager::Spawn(bulletPrefab.get(), shellStart_, Quaternion::LookRotation(-place().forward()));

@@ -1,4 +1,4 @@
-// A shell that comes in from afar.
+// A mortar shell that comes in from far away.
 #pragma once
 
 #include <vector>
@@ -18,27 +18,28 @@ class ExplosionParams;
 
 namespace Olvex::Framework::Weapons {
 
-// Stands where the shell is to strike and looks to where it comes from. After the blast it goes back to its pool.
+// Stands where the shell will strike; its forward axis points to where the shell comes from. After the explosion the
+// mortar returns to its pool.
 class Mortar : public DynamicBehaviour, public Engine::IMarked {
 public:
     // Templates.
-    Engine::Ref<Engine::Object> bulletPrefab; // only seen: the mortar moves it
+    Engine::Ref<Engine::Object> bulletPrefab; // only for show: the mortar moves it
     Engine::Ref<Engine::Object> explosionPrefab;
     Engine::Ref<Engine::Object> indicatorPrefab; // with an ExplosionIndicator; may be none
 
-    Engine::Ref<Dynamics::ExplosionParams> params;              // none: those of the same object
-    Engine::Ref<Engine::SoundSource> audioSource;               // the same
-    std::vector<Engine::Ref<Engine::SoundClip>> incomingSounds; // one is drawn whenever it is switched on
-    bool soundLifeTime = true;                                  // the flight ends with that sound
-    float lifeTime = 0;                                         // seconds of the flight
+    Engine::Ref<Dynamics::ExplosionParams> params;              // none: those on the same object
+    Engine::Ref<Engine::SoundSource> audioSource;               // none: the one on the same object
+    std::vector<Engine::Ref<Engine::SoundClip>> incomingSounds; // one of them is chosen whenever the mortar is enabled
+    bool soundLifeTime = true;                                  // the flight lasts as long as that sound
+    float lifeTime = 0;                                         // seconds of flight
     bool realTime = false;
-    float bulletDistance = 50; // from which the shell comes
-    float explosionRadius = 5; // that the indicator shows
+    float bulletDistance = 50; // metres from which the shell comes
+    float explosionRadius = 5; // only shown by the indicator
     Engine::Vector3 explosionOffset{0, 0.1f, 0};
     HitSource source = HitSource::None;
-    Engine::Ref<Engine::Tracked> userData; // for the blast
+    Engine::Ref<Engine::Tracked> userData; // passed on to the explosion
 
-    void Fire(); // it needs a shell and a sound
+    void Fire(); // needs a bulletPrefab and a sound
 
     void Enabled() override;
     void FrameStep() override;
@@ -47,7 +48,7 @@ public:
 protected:
     void GetReferences() override;
 
-    virtual void ShowExplosion(); // and takes the shell away
+    virtual void ShowExplosion(); // also removes the shell
 
 private:
     void ShowIndicator();

@@ -50,7 +50,7 @@ void Weapon::Enabled() {
     UpdateFlame();
 }
 
-// ---- A step ----
+// ---- One physics step ----
 
 void Weapon::PhysicsStep() {
     if (!Global::isGamePaused && !projectiles.empty()) InternalUpdate();
@@ -102,7 +102,7 @@ void Weapon::FireStep() {
     if (isShootDelayed()) return;
 
     OnShoot();
-    const WeaponProjectile& slot = selectedProjectile(); // only now: who hears of the shot may add a slot
+    const WeaponProjectile& slot = selectedProjectile(); // only here: handlers of `shoot` may have added slots
     if (slot.clipAmmo() > 0) {
         BeginBusy(WeaponState::Refill, slot.fireInterval);
     } else {
@@ -157,7 +157,7 @@ void Weapon::SetFiring(bool firing) {
     UpdateFlame();
 }
 
-// A flame is on exactly while its slot fires.
+// Switches flames so that only the selected slot's flame is on, and only while the weapon fires.
 void Weapon::UpdateFlame() {
     const bool burns = isFiring_ && selectedProjectile().type == ProjectileType::Flame;
     if (burningSlot_ && (!burns || *burningSlot_ != selectedIndex_)) {

@@ -1,4 +1,4 @@
-// A gun: its ammunition, its pace and its shots.
+// A weapon: its ammunition, rate of fire and shots.
 #pragma once
 
 #include <optional>
@@ -19,19 +19,19 @@ class WeaponSoundBase;
 
 enum class WeaponState : int32_t {
     Ready,
-    Refill, // between two shots
+    Refill, // the pause between two shots
     Reloading,
     ChangeProjectile,
-    Busy, // by SetBusy
+    Busy, // after SetBusy
 };
 
 struct WeaponShootEventArgs {
-    int projectile = 0; // the slot
+    int projectile = 0; // the index of the slot
     int consumedAmmo = 0;
 };
 
 struct WeaponReloadEventArgs {
-    bool isComplete = false; // the clip was empty
+    bool isComplete = false; // whether the clip was empty
 };
 
 struct WeaponChangeProjectileEventArgs {
@@ -39,70 +39,70 @@ struct WeaponChangeProjectileEventArgs {
     int newProjectileIndex = 0;
 };
 
-// Its holder pulls the trigger and asks for reloads and other slots; the weapon acts on that in the next physics step
-// in which it is ready, with at most one shot a step. Flashes, sounds and aiming aids are components of their own that
-// listen to its events. Its tag is its side: its bullets spare what has the same.
+// The holder pulls the trigger and requests reloads or other slots. The weapon carries requests out in the next physics
+// step in which it is ready, and shoots at most once a step. Muzzle flashes, sounds and aiming aids are components of
+// their own that handle its events. The weapon's tag is its side: bullets don't hit objects with the same tag.
 class Weapon : public DynamicBehaviour {
 public:
     enum class BulletDirectType : int32_t {
         DirectToTarget,
-        SpawnDirection,   // along the muzzle, wherever the target is
-        DirectToTargetXZ, // towards the target, but as steep as the muzzle
+        SpawnDirection,   // along the muzzle, even if there is a target
+        DirectToTargetXZ, // horizontally towards the target, vertically along the muzzle
     };
-    using Bullets = std::vector<Engine::Ref<Bullet>>; // none for an object that has no bullet of the right kind
+    using Bullets = std::vector<Engine::Ref<Bullet>>; // an entry is none if the spawned object has no suitable Bullet
 
-    std::vector<WeaponProjectile> projectiles; // at least one
-    HitSource source = HitSource::None;        // to whom its hits are put down
-    bool canThrow = false;                     // for its holder to read
-    bool autoReload = true;                    // an empty clip
-    bool autoStopFire = true;                  // after a burst; else the next one waits for StopFire
-    bool ignoreTimeScale = false;              // slow motion slows neither its pace nor bullets with bodies
-    float damageFactor = 1;                    // of bullets, not of flames
+    std::vector<WeaponProjectile> projectiles; // the slots; at least one
+    HitSource source = HitSource::None;        // the source of all its hits
+    bool canThrow = false;                     // not used here; for the holder
+    bool autoReload = true;                    // when the clip is empty
+    bool autoStopFire = true;                  // after a burst; false: the next burst must wait for a call of StopFire
+    bool ignoreTimeScale = false;              // also makes up for slow motion in the speed of bullets with bodies
+    float damageFactor = 1;                    // for bullets; flames ignore it
     BulletDirectType directBullets = BulletDirectType::DirectToTarget;
-    bool throwCurveProjectiles = true;         // else they drop from the muzzle
-    bool throwCurveProjectilesOnTarget = true; // else at the slot's speed, the way the muzzle looks
+    bool throwCurveProjectiles = true;         // false: they drop from the muzzle
+    bool throwCurveProjectilesOnTarget = true; // false: with the slot's speed in the muzzle's direction
 
     // Set by its holder.
-    Engine::Ref<Engine::Object> owner; // the hitter of its hits
+    Engine::Ref<Engine::Object> owner; // the hitter in all its hits
     Engine::Ref<Engine::Tracked> userData;
     std::optional<Engine::Vector3> target;
 
     Engine::Event<Weapon&> fireStarted;
     Engine::Event<Weapon&> fireStoped;
-    Engine::Event<Weapon&, const WeaponShootEventArgs&> shoot; // the clip is lower and the bullets are out
-    Engine::Event<> empty;                                     // at each step in which it fires with nothing left
+    Engine::Event<Weapon&, const WeaponShootEventArgs&> shoot; // the bullets are spawned and the ammunition is taken
+    Engine::Event<> empty;                                     // in each step of trying to shoot without ammunition
     Engine::Event<Weapon&, const WeaponReloadEventArgs&> reload;
     Engine::Event<Weapon&> reloadCompleted;
     Engine::Event<Weapon&> reloadCancel;
-    Engine::Event<Weapon&, const WeaponChangeProjectileEventArgs&> projectileChanged; // the old slot is still selected
+    Engine::Event<Weapon&, const WeaponChangeProjectileEventArgs&> projectileChanged; // before the selection changes
 
     WeaponState state() const { return state_; }
     bool isReloading() const { return state_ == WeaponState::Reloading; }
     float busyProgress() const { return busyWatch_.percent(); } // 0 to 1; 0 while it is ready
-    void SetBusy(float seconds);                                // from the next step in which it is ready
-    WeaponSoundBase* sound() const { return sound_.get(); }     // of the same object, or none
+    void SetBusy(float seconds);                                // starts at the next step in which the weapon is ready
+    WeaponSoundBase* sound() const { return sound_.get(); }     // on the same object, or none
 
     // ---- The trigger ----
 
-    bool isFiring() const { return isFiring_; } // goes on through a reload or a change of slot
+    bool isFiring() const { return isFiring_; } // stays true during reloads and changes of slot
     virtual bool canFire() const;
-    virtual bool isShootDelayed() const { return false; } // holds the next shot back
-    virtual void StartFire();                             // only while it is ready
-    virtual void StopFire();                              // a burst is finished first
-    void ForceStopFire();                                 // it is not
+    virtual bool isShootDelayed() const { return false; } // true delays the next shot
+    virtual void StartFire();                             // has an effect only while the weapon is ready
+    virtual void StopFire();                              // a burst still ends normally
+    void ForceStopFire();                                 // also interrupts a burst
 
     // ---- Slots and ammunition ----
 
     WeaponProjectile& selectedProjectile() { return projectiles.at(static_cast<size_t>(selectedIndex_)); }
     const WeaponProjectile& selectedProjectile() const { return projectiles.at(static_cast<size_t>(selectedIndex_)); }
     int selectedProjectileIndex() const { return selectedIndex_; }
-    void ChangeProjectile(int index); // nothing happens when there is no such slot
+    void ChangeProjectile(int index); // ignores an index without a slot
     void ChangeProjectile(std::string_view name);
 
     virtual bool hasAmmo() const;
-    virtual int AddAmmo(int projectileIndex, int amount); // to the spare; how much of it fitted
-    virtual int ConsumeAmmo() { return 1; }               // what a shot takes, and how many bullets it makes
-    bool RequestReload();                                 // false with a full clip, or with nothing to fill it
+    virtual int AddAmmo(int projectileIndex, int amount); // adds to the spare; returns how much was added
+    virtual int ConsumeAmmo() { return 1; }               // takes ammunition for a shot; returns its number of bullets
+    bool RequestReload();                                 // false if the clip is full or there is no spare
     void CancelReload();
 
     // ---- Shots ----
@@ -110,17 +110,17 @@ public:
     virtual Engine::Vector3 spawnPosition() const;
     virtual Engine::Vector3 spawnDirection() const;
 
-    // Past the trigger: they take no ammunition and raise nothing.
+    // These shoot without using the trigger or ammunition, and without raising events.
     void ShootBulletsInstantly(int count);
-    void ShootBullets(int count, Bullets& shot); // adds them to the list, for the caller to prepare
-    virtual void PrepareBullet(Bullet* bullet);  // tells it who shot it and sends it off
+    void ShootBullets(int count, Bullets& shot); // adds bullets to `shot`; the caller must call PrepareBullet for each
+    virtual void PrepareBullet(Bullet* bullet);  // sets the bullet's shooter and starts its flight
 
-    // What bullets with bodies pass through: the holder.
+    // Colliders that bullets with bodies don't touch: those of the holder.
     void AddIgnoreCollider(Engine::Collider& collider);
-    bool RemoveIgnoreCollider(const Engine::Collider& collider); // whether it was there
+    bool RemoveIgnoreCollider(const Engine::Collider& collider); // whether it was in the list
     void ClearIgnoreColliders() { ignoreColliders_.clear(); }
 
-    // The velocity with which a body falls onto the target after so many seconds.
+    // The initial velocity with which a thrown body reaches the target in `time` seconds.
     static Engine::Vector3 CalculateBestThrowSpeed(const Engine::Vector3& origin, const Engine::Vector3& target,
                                                    float time);
 
@@ -131,20 +131,20 @@ public:
 protected:
     void GetReferences() override;
 
-    // Each raises its event.
+    // Each of these raises its event.
     virtual void OnFireStarted() { fireStarted(*this); }
     virtual void OnFireStoped() { fireStoped(*this); }
-    virtual void OnShoot(); // after it has shot
+    virtual void OnShoot(); // shoots, then raises its event
     virtual void OnEmpty() { empty(); }
     virtual void OnReload(bool isComplete) { reload(*this, {isComplete}); }
-    virtual void OnReloadCompleted(); // after it has filled the clip
+    virtual void OnReloadCompleted(); // fills the clip, then raises its event
     virtual void OnReloadCancel() { reloadCancel(*this); }
     virtual void OnProjectileChanged(int previous, int next) { projectileChanged(*this, {previous, next}); }
 
     virtual void ShootStraightLineBullets(int count, Bullets& shot);
     virtual void ShootRaycastBullets(int count, Bullets& shot);
     virtual void ShootCurveBullets(int count, Bullets& shot);
-    virtual Engine::Vector2 GetSpread(const Engine::Vector2& spread); // of a straight-line shot
+    virtual Engine::Vector2 GetSpread(const Engine::Vector2& spread); // for straight-line shots
     virtual Engine::Vector3 GetCurveTargetSpread(const Engine::Vector2& spread, int bulletIndex);
 
 private:
@@ -175,15 +175,15 @@ private:
     void IgnoreBulletColliders(Engine::Collider* bulletCollider);
 
     WeaponState state_ = WeaponState::Ready;
-    TimeWatch busyWatch_; // runs in every other state
+    TimeWatch busyWatch_; // enabled in all states except Ready
     int selectedIndex_ = 0;
 
     bool isFiring_ = false;
-    bool stopFireCommand_ = true;    // the trigger has been let go since it was last pulled
-    int shootCount_ = 0;             // of this burst
-    std::optional<int> burningSlot_; // whose flame is on
+    bool stopFireCommand_ = true;    // StopFire was called since the last StartFire
+    int shootCount_ = 0;             // shots in this burst
+    std::optional<int> burningSlot_; // the slot whose flame is on
 
-    // What waits for the weapon to be ready, the most urgent first.
+    // Requests that wait until the weapon is ready, in the order of their priority.
     bool requestReload_ = false;
     float requestBusy_ = 0;
     int requestedIndex_ = 0;
@@ -191,7 +191,7 @@ private:
     Engine::Ref<WeaponSoundBase> sound_;
     Engine::Ref<Engine::Collider> collider_;
     std::vector<Engine::Ref<Engine::Collider>> ignoreColliders_;
-    Engine::Transient<Bullets> lastShot_; // used again, so that a shot allocates nothing
+    Engine::Transient<Bullets> lastShot_; // kept to use its memory again
 };
 
 } // namespace Olvex::Framework::Weapons

@@ -18,7 +18,7 @@ void WeaponDamageTrigger::ApplyDamage(ColliderInfo& info) {
     }
 }
 
-// Neither the flame's own volume nor the target itself is cover.
+// The flame's own volume and the target's own colliders don't count as cover.
 bool WeaponDamageTrigger::Sees(const ColliderInfo& info) const {
     if (!spawnPoint) return false;
     const Vector3 muzzle = spawnPoint->place().position();

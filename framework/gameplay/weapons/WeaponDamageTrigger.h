@@ -1,4 +1,4 @@
-// The volume in which a weapon's flame hurts.
+// The volume in which a weapon's flame does damage.
 #pragma once
 
 #include "engine/objects/LayerMask.h"
@@ -6,13 +6,13 @@
 
 namespace Olvex::Framework::Weapons {
 
-// Hurts only those whom the muzzle can see. The weapon sets it up and switches it on while its slot fires. It should be
-// `unlimite`, and needs a kinematic body to meet what has none.
+// Damages only targets that are in sight of the muzzle. The weapon sets its fields and enables it while the slot fires.
+// Set `unlimite`, and add a kinematic body: otherwise colliders without a body aren't detected.
 class WeaponDamageTrigger : public DamageTrigger {
 public:
-    bool useRaycast = true;                 // else it reaches round cover
-    Engine::LayerMask mask;                 // of what is cover
-    Engine::Ref<Engine::Object> spawnPoint; // the muzzle; without it nobody is seen
+    bool useRaycast = true;                 // false: also damages targets behind cover
+    Engine::LayerMask mask;                 // the layers that give cover
+    Engine::Ref<Engine::Object> spawnPoint; // the muzzle; if none, nothing is damaged
 
 protected:
     void ApplyDamage(ColliderInfo& info) override;

@@ -12,7 +12,7 @@ void WeaponExtraShot::Created() {
 }
 
 void WeaponExtraShot::HandleShoot(Weapon&, const WeaponShootEventArgs&) {
-    if (object().activeInTree()) Start(ShootVolleys()); // a shot may have been its holder's end
+    if (object().activeInTree()) Start(ShootVolleys()); // the shot may have killed the holder
 }
 
 Engine::Routine WeaponExtraShot::ShootVolleys() {

@@ -1,4 +1,4 @@
-// More volleys after each shot of a weapon.
+// Fires additional volleys after each shot of a weapon.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -8,13 +8,13 @@ namespace Olvex::Framework::Weapons {
 class Weapon;
 struct WeaponShootEventArgs;
 
-// Stands beside the weapon. The volleys take no ammunition, raise no `shoot`, and come also when the trigger has been
-// let go.
+// Belongs beside the weapon. The volleys use no ammunition, raise no `shoot`, and are fired even if the trigger has
+// been released.
 class WeaponExtraShot : public Engine::Component {
 public:
-    float interval = 0.1f; // seconds before each
-    int shotCount = 1;     // volleys
-    int bulletCount = 1;   // in each
+    float interval = 0.1f; // seconds before each volley
+    int shotCount = 1;     // the number of volleys
+    int bulletCount = 1;   // bullets in each volley
 
     void Created() override;
 

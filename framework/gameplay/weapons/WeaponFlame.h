@@ -1,4 +1,4 @@
-// What is seen of a weapon's flame.
+// The visible part of a weapon's flame.
 #pragma once
 
 #include <vector>
@@ -11,11 +11,12 @@ class ParticleSystem;
 
 namespace Olvex::Framework::Weapons {
 
-// The weapon switches it while its slot fires.
+// The weapon starts and stops it together with the slot's fire.
 class WeaponFlame : public Engine::Component {
 public:
     std::vector<Engine::Ref<Engine::ParticleSystem>> emitters;
-    // Active while it burns. The volume that hurts belongs here: only so does it meet who stands in it already.
+    // Active while the flame burns. Put the damage volume here: only when activated does it detect targets already
+    // inside.
     std::vector<Engine::Ref<Engine::Object>> activers;
 
     void StartFire() { Switch(true); }

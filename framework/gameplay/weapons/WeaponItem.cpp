@@ -27,7 +27,7 @@ Object* WeaponItem::holder() const {
     return holding && holding->inventory() ? &holding->inventory()->object() : nullptr;
 }
 
-// ---- From hand to hand ----
+// ---- Pick up, equip, drop ----
 
 void WeaponItem::Pickup() {
     SetTangible(false);
@@ -42,7 +42,7 @@ void WeaponItem::Equip() {
     if (holder()) object().setTag(holder()->tag());
     if (delayRender_ && renderer_) {
         renderer_->setEnabled(false);
-        delayRender_->setEnabled(false); // its delay begins when it is switched on
+        delayRender_->setEnabled(false); // enabling it restarts its delay
         delayRender_->setEnabled(true);
     }
     SetWeaponOwner();
@@ -73,7 +73,7 @@ void WeaponItem::AddAmmo(InventoryItem& sameItem) {
     }
 }
 
-// ---- What that takes ----
+// ---- Helpers ----
 
 void WeaponItem::SetTangible(bool tangible) {
     for (const Ref<Collider>& collider : colliders_) {

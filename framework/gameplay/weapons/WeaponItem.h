@@ -1,4 +1,4 @@
-// A weapon that can be picked up.
+// A weapon that can be picked up and kept in an inventory.
 #pragma once
 
 #include <vector>
@@ -16,19 +16,19 @@ namespace Olvex::Framework::Weapons {
 
 class Weapon;
 
-// On the ground it has its colliders, its pick-up volume and its pool's timer. In an inventory it has none of them;
-// its weapon belongs to the holder then, and its bullets spare him.
+// On the ground it has active colliders, a volume for picking it up and a limited lifetime. In an inventory it has none
+// of these, its holder owns the weapon, and its bullets don't hit him.
 class WeaponItem : public Managers::InventoryItem {
 public:
-    Engine::Ref<Engine::Object> trigger;        // the volume in which it is picked up; may be none
-    Engine::Ref<Engine::Object> leftHandTarget; // for the holder's pose
+    Engine::Ref<Engine::Object> trigger;        // the volume for picking it up; may be none
+    Engine::Ref<Engine::Object> leftHandTarget; // the holder's hands go to these two objects
     Engine::Ref<Engine::Object> rightHandTarget;
 
-    Weapon* weapon() const { return weapon_.get(); } // of the same object, or none
+    Weapon* weapon() const { return weapon_.get(); } // on the same object, or none
 
-    void EnableCache(bool enable); // the object's CacheLifeTime, if it has one
-    void SetWeaponOwner();         // to the object of the inventory
-    void ResetWeaponOwner();       // unless it is somebody else by now
+    void EnableCache(bool enable); // enables or disables the object's CacheLifeTime, if it has one
+    void SetWeaponOwner();         // makes the inventory's object the owner
+    void ResetWeaponOwner();       // has no effect if the weapon has another owner by now
 
 protected:
     void GetReferences() override;
@@ -40,7 +40,7 @@ protected:
     void Drop() override;
 
 private:
-    Engine::Object* holder() const; // none on the ground
+    Engine::Object* holder() const; // the inventory's object; none on the ground
     void SetTangible(bool tangible);
     void SpareHolder(bool spare);
 

@@ -1,4 +1,4 @@
-// One of the things that a weapon can fire, with its ammunition.
+// A slot of a weapon: one kind of projectile with its ammunition.
 #pragma once
 
 #include <cstdint>
@@ -19,18 +19,18 @@ class WeaponDamageTrigger;
 class WeaponFlame;
 
 enum class ProjectileType : int32_t {
-    StraightLine, // the bullet finds its target by touching it
-    Raycast,      // by a ray
-    Curve,        // it is thrown
-    Flame,        // no bullets: a volume hurts what is in it
+    StraightLine, // bullets that hit with their collider
+    Raycast,      // bullets that hit with rays
+    Curve,        // bullets that are thrown in an arc
+    Flame,        // no bullets: damages everything inside a volume
 };
 
-// How a thrown bullet is turned when it sets off.
+// The rotation of a thrown bullet at the start.
 enum class InitialCurveProjectileRotation : int32_t {
     Identity,
     Forward,        // along the muzzle
-    AbsoluteCustom, // by `rotation`
-    RelativeCustom, // like the weapon, then by `rotation`
+    AbsoluteCustom, // `rotation` in world space
+    RelativeCustom, // `rotation`, relative to the weapon's
 };
 
 struct CurveProjectileParams {
@@ -48,52 +48,52 @@ class WeaponProjectile {
 public:
     std::string name;
     ProjectileType type = ProjectileType::StraightLine;
-    Engine::Ref<Engine::Object> spawnPoint;   // the muzzle, which looks along its z axis
+    Engine::Ref<Engine::Object> spawnPoint;   // the muzzle; its forward axis is the direction of fire
     Engine::Ref<Engine::Object> bulletPrefab; // a template
     float initialSpeed = 30;                  // metres a second
     float range = 50;
-    float accuracy = 1;     // the chance that a shot is not spread
-    Engine::Vector2 spread; // at most: degrees of pitch and yaw; for a curve shot metres along x and z
+    float accuracy = 1;     // the probability that a shot has no spread
+    Engine::Vector2 spread; // the largest spread: degrees of pitch and yaw, or for thrown bullets metres along x and z
     CurveProjectileParams curveParams;
 
     // ---- Hits ----
 
     float instantHitDamage = 20;     // of one bullet, or of a flame in each interval
-    HitType hitType = HitType::None; // on top of the bullet's own
+    HitType hitType = HitType::None; // added to the bullet's own flags
     PainDegree pain = PainDegree::Small;
-    bool inheritWeaponTag = true;                           // bullets take the tag of the weapon
-    Engine::LayerMask layerMask{0x0FFF'FFFF};               // what rays hit, and what a flame doesn't get past
-    bool hitAtSpawn = false;                                // a ray-cast shot hits at once; its bullet is only seen
+    bool inheritWeaponTag = true;                           // bullets get the tag of the weapon
+    Engine::LayerMask layerMask{0x0FFF'FFFF};               // what rays hit; for a flame, what gives cover
+    bool hitAtSpawn = false;                                // Raycast only: hits at once; the bullet is just for show
     Engine::Ref<Dynamics::ExplosionParams> explosionParams; // none: those on the weapon's object
     Engine::Ref<WeaponDamageTrigger> flameTrigger;
     Engine::Ref<WeaponFlame> flameParticle;
 
-    // ---- Pace, in seconds ----
+    // ---- Times in seconds ----
 
-    int automatic = 0; // shots for each pull of the trigger; 0: for as long as it is held
+    int automatic = 0; // shots in a burst; 0: fires as long as the trigger is held
     float fireInterval = 0;
-    float reloadTime = 1;            // with something left in the clip
-    float completeReloadTime = 1.2f; // of an empty one
-    float equipTime = 0;             // of changing away from this slot
+    float reloadTime = 1;            // if the clip isn't empty
+    float completeReloadTime = 1.2f; // if the clip is empty
+    float equipTime = 0;             // for changing from this slot to another
 
     // ---- Ammunition ----
 
     int clipSize = 30;
     int maxAmmo = 270;        // clip and spare together
-    int defaultAmmo = 200;    // the same, at first
+    int defaultAmmo = 200;    // clip and spare together at the start
     bool infinitClip = false; // reloading takes nothing from the spare
     bool infinitAmmo = false; // shooting takes nothing from the clip
 
     int clipAmmo() const { return clipAmmo_; }
-    void setClipAmmo(int count);       // no more than the clip holds
-    int ammo() const { return ammo_; } // the spare
-    void setAmmo(int count);           // no more than the present clip leaves of the maximum
+    void setClipAmmo(int count);       // limited to 0..clipSize
+    int ammo() const { return ammo_; } // the spare ammunition, without the clip
+    void setAmmo(int count);           // limited so that clip and spare don't exceed maxAmmo
     int totalAmmo() const { return clipAmmo_ + ammo_; }
     float normalizedClipAmmo() const; // 0 to 1
     void setNormalizedClipAmmo(float share);
     bool isInfinite() const { return infinitClip || infinitAmmo; }
 
-    WeaponProjectile Clone() const; // all but the accuracy
+    WeaponProjectile Clone() const; // all fields except the accuracy
 
 private:
     int clipAmmo_ = 0;

@@ -1,4 +1,4 @@
-// The half of Weapon that aims bullets and sends them off.
+// The part of Weapon that spawns and aims bullets.
 #include "engine/base/Log.h"
 #include "engine/math/Ray.h"
 #include "engine/objects/Object.h"
@@ -20,21 +20,21 @@ using namespace Engine;
 
 namespace {
 
-constexpr float LeastAccuracy = 0.02f;   // below it every shot is spread
-constexpr float LeastTimeScale = 0.001f; // that is made up for
-constexpr float HighTarget = 5;          // metres above the muzzle from which a throw gets more strength
+constexpr float LeastAccuracy = 0.02f;   // below this, every shot has spread
+constexpr float LeastTimeScale = 0.001f; // slow motion below this isn't made up for
+constexpr float HighTarget = 5;          // metres above the muzzle; throws at higher targets get extra speed
 
 Vector2 DrawSpread(const Vector2& spread) {
     const float x = Random::Range(-spread.x, spread.x);
     return {x, Random::Range(-spread.y, spread.y)};
 }
 
-// About the world's axes, not those of the aim.
+// Rotates around the world's axes, not around the aim.
 Vector3 Turned(const Vector3& aim, const Vector2& degrees) {
     return (Quaternion::Euler(degrees.x, degrees.y, 0) * aim).normalized();
 }
 
-// What carries a thrown body so far and so much higher. Exact on level ground, and near enough from a shoulder.
+// The speed for throwing a body over this distance and rise. Exact on level ground; an approximation otherwise.
 float ThrowSpeed(const CurveProjectileParams& params, float distance, float rise) {
     const float tangent = params.tangentThrowAngle();
     const float reach = distance + (tangent == 0 ? 0 : rise / tangent) + std::max(rise - HighTarget, 0.0f);
@@ -47,10 +47,10 @@ Vector3 Weapon::spawnPosition() const { return selectedProjectile().spawnPoint->
 
 Vector3 Weapon::spawnDirection() const { return selectedProjectile().spawnPoint->place().forward(); }
 
-// ---- All kinds ----
+// ---- For all kinds of projectiles ----
 
 void Weapon::ShootBulletsInstantly(int count) {
-    Bullets shot = std::move(*lastShot_); // taken out, since what a bullet hits may make the weapon shoot again
+    Bullets shot = std::move(*lastShot_); // moved out, since a hit may make this weapon shoot again during the loop
     shot.clear();
     ShootBullets(count, shot);
     for (const Ref<Bullet>& bullet : shot) PrepareBullet(bullet.get());
@@ -151,7 +151,7 @@ void Weapon::ShootRaycastBullets(int count, Bullets& shot) {
     }
 }
 
-// The bullet still flies, to be seen, and ends where the hit was.
+// The bullet still flies for show, and ends at the point of the hit.
 void Weapon::HitAtSpawn(StraightLineBullet& bullet) {
     const WeaponProjectile& slot = selectedProjectile();
     const std::optional<RayHit> found =
@@ -224,7 +224,7 @@ Weapon::Launch Weapon::GetCurveLaunch(int bulletIndex) {
         speed = ThrowSpeed(slot.curveParams, std::min(MathHelper::HorizontalMagnitude(way), slot.range), way.y);
     }
     const Quaternion turn = Quaternion::Euler(-slot.curveParams.throwAngle, MathHelper::HorizontalAngle(way), 0);
-    return {turn * Vector3::Forward, std::isfinite(speed) ? speed : Math::Epsilon}; // no throw gets there: it drops
+    return {turn * Vector3::Forward, std::isfinite(speed) ? speed : Math::Epsilon}; // not finite: the target is too far
 }
 
 Vector3 Weapon::GetCurveTargetSpread(const Vector2& spread, int) {
@@ -239,7 +239,7 @@ Vector3 Weapon::CalculateBestThrowSpeed(const Vector3& origin, const Vector3& ta
     return velocity;
 }
 
-// ---- Sparing the holder ----
+// ---- Not hitting the holder ----
 
 void Weapon::AddIgnoreCollider(Collider& collider) {
     if (std::ranges::count(ignoreColliders_, &collider, &Ref<Collider>::get) == 0) {

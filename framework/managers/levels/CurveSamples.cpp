@@ -18,7 +18,7 @@ double CurveSamples::GetMaxValueOfLevel(int level) const {
 }
 
 int CurveSamples::GetLevelOfValue(double value) const {
-    for (int level = 1; level <= 2 * maxLevel; ++level) { // the line may go on beyond time 1
+    for (int level = 1; level <= 2 * maxLevel; ++level) { // the curve may continue beyond time 1
         if (value <= GetMaxValueOfLevel(level)) return level;
     }
     return maxLevel;

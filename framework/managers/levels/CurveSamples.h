@@ -1,4 +1,4 @@
-// A level curve that follows a drawn line.
+// A level curve that a designer draws.
 #pragma once
 
 #include "engine/math/Curve.h"
@@ -8,18 +8,18 @@ namespace Olvex::Framework::Modules {
 
 class CurveSamples : public CustomCurve {
 public:
-    Engine::Curve curve;         // as a rule from 0 to 1, over 0 to 1
-    int sampleStep = 5;          // from threshold to threshold
-    int maxLevel = 100;          // ends where the line reaches time 1
-    double maxValue = 1'000'000; // what the line's 1 stands for
+    Engine::Curve curve;         // usually drawn from 0 to 1 in both directions
+    int sampleStep = 5;          // levels between two thresholds
+    int maxLevel = 100;          // the level at time 1 of the curve
+    double maxValue = 1'000'000; // the value at 1 of the curve
 
-    double Evaluate(float time) const; // 0 without a line
+    double Evaluate(float time) const; // 0 if the curve has no keys
 
     std::vector<int> thresholds() const override;
 
 protected:
     double GetMaxValueOfLevel(int level) const override;
-    int GetLevelOfValue(double value) const override; // the highest level for a value that the line never reaches
+    int GetLevelOfValue(double value) const override; // maxLevel for values that the curve never reaches
 };
 
 } // namespace Olvex::Framework::Modules

@@ -1,4 +1,4 @@
-// Levels and the values that it takes to reach them.
+// The base class of curves that map values, such as experience, to levels.
 #pragma once
 
 #include <string>
@@ -8,27 +8,27 @@
 
 namespace Olvex::Framework::Modules {
 
-// Each level ends at a value, from which on the next one counts. Works with or without a table; a table is not renewed
-// when the curve's numbers change.
+// Each level ends at a certain value; above it the next level begins. PreCalculate makes a table for faster answers.
+// Call it again after changing the curve.
 class CustomCurve : public Engine::Component {
 public:
     std::string name = "Curve";
-    float startValue = 0; // where level 1 begins
+    float startValue = 0; // the value at which level 1 begins
 
     void PreCalculate(int maxLevel);
 
-    double MaxValueOfLevel(int level) const;              // the value that ends it; 0 below level 1
-    int LevelOfValue(double value) const;                 // 0 for a value that is not above 0
-    int LevelOfValue(double value, float& percent) const; // and the part of the level that has been reached, 0..1
+    double MaxValueOfLevel(int level) const;              // the highest value of the level; 0 below level 1
+    int LevelOfValue(double value) const;                 // 0 for values up to 0
+    int LevelOfValue(double value, float& percent) const; // also sets `percent`, the progress within the level, 0 to 1
 
-    virtual std::vector<int> thresholds() const = 0; // the levels that a designer looks at
+    virtual std::vector<int> thresholds() const = 0; // levels that are of interest to designers
 
 protected:
     virtual double GetMaxValueOfLevel(int level) const = 0;
     virtual int GetLevelOfValue(double value) const = 0;
 
 private:
-    std::vector<double> preCalculated_; // by level, from 0
+    std::vector<double> preCalculated_; // the highest value of each level, starting with level 0
 };
 
 } // namespace Olvex::Framework::Modules

@@ -1,4 +1,4 @@
-// What it costs in gems to skip a wait.
+// The price in gems for skipping a waiting time.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -7,13 +7,13 @@ namespace Olvex::Framework::Modules {
 
 class GemFormula : public Engine::Component {
 public:
-    int oneMinite = 1; // or less
+    int oneMinite = 1; // up to a minute
     int oneHour = 20;
     int oneDay = 260;
     int oneWeek = 1000;
-    int oneMonth = 2300; // of 30 days; goes on at the same rate
+    int oneMonth = 2300; // 30 days; longer times continue at the same rate
 
-    int GetGem(float timeInSeconds) const; // evenly between these, rounded up
+    int GetGem(float timeInSeconds) const; // interpolates between these prices, rounded up
 };
 
 } // namespace Olvex::Framework::Modules

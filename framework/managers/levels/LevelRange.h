@@ -1,4 +1,4 @@
-// The arithmetic of levels that come in ranges, each with a step for every level.
+// A range of levels, and calculations with lists of such ranges.
 #pragma once
 
 #include <vector>
@@ -6,14 +6,14 @@
 namespace Olvex::Framework::Modules {
 
 struct LevelRange {
-    int level = 0;      // the last one; the range begins after the one before
-    float step = 0;     // what each level takes
-    float stepPlus = 0; // by how much that grows from level to level
+    int level = 0;      // the last level of the range, which begins after the previous one
+    float step = 0;     // the value that each level takes
+    float stepPlus = 0; // added to the step for each further level
 
-    double GetRange(int deltaLevel) const; // what its first levels take together
+    double GetRange(int deltaLevel) const; // the value that the first `deltaLevel` levels take together
 
-    // Over ranges in ascending order. Beyond them the last one goes on, its step growing anew, but no value is of a
-    // level higher than its last.
+    // Ranges must be in ascending order. Levels beyond the last range get values by starting that range's steps again,
+    // but LevelOfValue never returns more than its last level.
     static double MaxValueOfLevel(const std::vector<LevelRange>& ranges, double startValue, int level);
     static int LevelOfValue(const std::vector<LevelRange>& ranges, double startValue, double value);
 };

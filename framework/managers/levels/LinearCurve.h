@@ -1,4 +1,4 @@
-// A level curve made of ranges with a step for each level.
+// A level curve that consists of ranges with a fixed step for each level.
 #pragma once
 
 #include "framework/managers/levels/CustomCurve.h"
@@ -8,7 +8,7 @@ namespace Olvex::Framework::Modules {
 
 class LinearCurve : public CustomCurve {
 public:
-    // In ascending order. The last one goes on without end, its step growing anew.
+    // In ascending order. Levels beyond the last range continue with its steps.
     std::vector<LevelRange> levels{{199, 5}, {299, 8}, {399, 15}};
 
     std::vector<int> thresholds() const override;
@@ -16,7 +16,7 @@ public:
 
 protected:
     double GetMaxValueOfLevel(int level) const override;
-    int GetLevelOfValue(double value) const override; // no higher than the last range
+    int GetLevelOfValue(double value) const override; // at most the last level of the last range
 };
 
 } // namespace Olvex::Framework::Modules

@@ -9,7 +9,7 @@ namespace Olvex::Framework {
 using namespace Engine;
 
 namespace {
-constexpr double FirstDelay = 1; // seconds from the first frame to the first sound
+constexpr double FirstDelay = 1; // seconds between the first frame and the first sound
 }
 
 // ---- Set-up ----
@@ -80,7 +80,7 @@ void AudioController::FrameStep() {
     if (!inTransition_) TestTransitions();
 }
 
-// Begins to look out for the end of the current state, when another one follows.
+// Starts waiting for the end of the current state, if another follows it.
 void AudioController::AwaitEnd() {
     const AudioState& current = *at(current_);
     if (!current.nextState.empty()) scheduleWatch_.Begin(current.endDspTime() - Sound::now());
@@ -127,7 +127,7 @@ void AudioController::TransitBy(const AudioTransition& transition, const std::sh
     next_ = IndexOf(transition.destination);
 
     double delay = 0;
-    double reached = 0; // within the clip, when the next state takes over
+    double reached = 0; // position in the clip at the moment of the switch
     if (AudioState* current = at(current_)) {
         const double now = current->audioTime();
         if (current->isPlaying()) {

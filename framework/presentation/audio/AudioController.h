@@ -1,4 +1,4 @@
-// Music that follows what happens.
+// Plays music that changes with the game.
 #pragma once
 
 #include <memory>
@@ -12,9 +12,9 @@
 
 namespace Olvex::Framework {
 
-// Plays one state after another without a gap: whatever follows is scheduled ahead on the audio clock. A state that
-// loops takes turns with a twin of itself on a second source. Named triggers set off the transitions of the present
-// state; a trigger stays set until its transition is complete.
+// Plays audio states one after another without a gap, by scheduling the next one ahead on the audio clock. A looping
+// state alternates with a copy of itself on a second source. Triggers start the transitions of the current state. A
+// trigger stays set until its transition is complete.
 class AudioController : public DynamicBehaviour {
 public:
     class Trigger {
@@ -30,20 +30,20 @@ public:
         bool isActive_ = false;
     };
 
-    std::vector<AudioState> states; // once created, with the twins
+    std::vector<AudioState> states; // after creation also contains the copies of looping states
     std::vector<std::string> triggers;
-    std::string defaultState; // plays first
+    std::string defaultState; // the one that plays first
     float volumeFactor = 1;
-    float bufferTime = 2; // seconds before its beginning in which a follower is scheduled
+    float bufferTime = 2; // seconds before the end of a state at which the next one is scheduled
 
-    std::shared_ptr<Trigger> trigger(std::string_view name) const; // none when there is none
+    std::shared_ptr<Trigger> trigger(std::string_view name) const; // none if there is no trigger of that name
     void ResetAllTriggers();
 
-    void FadeTo(std::string_view state, float fadeIn, float fadeOut, bool crossFade); // at once
-    void Stop(); // and back to the default state, which doesn't play
+    void FadeTo(std::string_view state, float fadeIn, float fadeOut, bool crossFade); // starts the fade at once
+    void Stop(); // also selects the default state, without playing it
 
     const AudioState* currentState() const { return at(current_); }
-    const AudioState* nextState() const { return at(next_); } // scheduled already
+    const AudioState* nextState() const { return at(next_); } // the one that is already scheduled
 
     void Created() override;
     void Started() override;
@@ -64,12 +64,12 @@ private:
     void SwitchToNextState();
 
     std::vector<std::shared_ptr<Trigger>> triggersByName_;
-    int current_ = None; // places in `states`
+    int current_ = None; // indices in `states`
     int next_ = None;
-    std::shared_ptr<Trigger> activeTrigger_; // of the transition under way
+    std::shared_ptr<Trigger> activeTrigger_; // the one that started the present transition
     bool inTransition_ = false;
-    AudioTimeWatch switchWatch_;   // until the next state takes over
-    AudioTimeWatch scheduleWatch_; // until the end of the current one
+    AudioTimeWatch switchWatch_;   // until the next state becomes the current one
+    AudioTimeWatch scheduleWatch_; // until the end of the current state
 };
 
 } // namespace Olvex::Framework

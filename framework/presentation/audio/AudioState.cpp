@@ -11,7 +11,7 @@ using namespace Engine;
 
 namespace {
 
-constexpr float MinFadeTime = 0.01f; // a fade that isn't longer is none
+constexpr float MinFadeTime = 0.01f; // seconds; shorter fades are left out
 
 float FadeWithin(double length, float fade) {
     return fade > MinFadeTime ? std::clamp(static_cast<float>(length), 0.0f, fade) : 0;

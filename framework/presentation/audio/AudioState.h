@@ -1,4 +1,4 @@
-// A stretch of music and the ways on from it.
+// A piece of music in an AudioController, and its transitions to others.
 #pragma once
 
 #include <string>
@@ -18,46 +18,46 @@ namespace Olvex::Framework {
 // A way from one state to another.
 struct AudioTransition {
     std::string destination;
-    std::string trigger; // that sets it off; one that the controller doesn't have never does
+    std::string trigger; // starts the transition; never, if the controller has no such trigger
     float fadeIn = 0;    // seconds
     float fadeOut = 0;
-    bool waitForBreakPoint = true; // of the state that is left
-    bool crossFade = false;        // the destination begins `fadeIn` seconds before the other one ends
-    bool sync = false;             // the destination begins at the place in the clip that the other one has reached
+    bool waitForBreakPoint = true; // switch only at a break point of the old state
+    bool crossFade = false;        // the new state starts `fadeIn` seconds before the old one ends
+    bool sync = false;             // the new state starts at the old one's position in its clip
 };
 
-// A state of the audio controller, with a sound source of its own. Starts and ends are scheduled ahead on the audio
-// clock; times within the clip and lengths are in seconds.
+// Has a sound source of its own. Starts and ends are scheduled ahead on the audio clock. Positions in the clip and
+// lengths are in seconds.
 class AudioState {
 public:
     std::string name;
-    std::string nextState; // follows at the end; none: the music ends there
+    std::string nextState; // plays after this one; empty: the music ends
     bool loop = false;
     Engine::Ref<Engine::SoundClip> clip;
     SoundCategory category = SoundCategory::Music;
-    std::vector<AudioTransition> transitions; // the first one whose trigger is set is taken
-    std::vector<float> breakPoints;           // where a transition may cut
+    std::vector<AudioTransition> transitions; // the first one whose trigger is set is used
+    std::vector<float> breakPoints;           // positions where a transition may switch
     float volumeFactor = 1;
-    float begin = 0;                    // the stretch of the clip
-    float end = Engine::Math::Infinity; // at most the clip's
-    float nextStateError = 0;           // how much longer it sounds than until its follower begins
+    float begin = 0;                    // the part of the clip that is played
+    float end = Engine::Math::Infinity; // limited to the clip's length
+    float nextStateError = 0;           // how long it still sounds after the next one has started
 
-    void Validate(Engine::SoundSource& source); // takes it for its own and holds all times to the clip
-    AudioState Clone() const;                   // as it was set up, without `nextStateError`
+    void Validate(Engine::SoundSource& source); // assigns its source and limits all positions to the clip
+    AudioState Clone() const;                   // with `nextStateError` set to 0
 
-    void PrepareForPlay(bool fadeIn, double syncTime); // 0: from its beginning
+    void PrepareForPlay(bool fadeIn, double syncTime); // syncTime: the position to start from; 0: `begin`
     void ScheduleStartTime(double timeFromNow, float fadeIn = 0);
     void ScheduleEndTime(double timeFromNow, float fadeOut = 0);
-    void Update(float factor); // of the volume, once a frame
+    void Update(float factor); // sets the volume; to be called once a frame
     void Stop();
 
     bool isPlaying() const;
-    double audioTime() const; // where it is within the clip
+    double audioTime() const; // present position in the clip
     double audioStartTime() const { return audioStartTime_; }
     double audioEndTime() const { return audioEndTime_; }
-    double startDspTime() const { return startDspTime_; } // on the audio clock
+    double startDspTime() const { return startDspTime_; } // times on the audio clock
     double endDspTime() const { return endDspTime_; }
-    double FindBreakPoint(double time) const; // the first from then on, else the end
+    double FindBreakPoint(double time) const; // the first break point from this position on, or the end
 
 private:
     float volume() const;

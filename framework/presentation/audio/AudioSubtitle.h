@@ -1,4 +1,4 @@
-// Shows what a voice says, line by line while it speaks.
+// Shows the subtitles of a voice recording while it plays.
 #pragma once
 
 #include <deque>
@@ -12,21 +12,21 @@ namespace Olvex::Framework {
 
 class SubtitleRenderer;
 
-// A scene has one. It goes by game time from the call, not by the sound's position.
+// There is one in a scene. Uses the game time since the call of Show, not the sound's position.
 class AudioSubtitle : public DynamicBehaviour, public SceneSingleton<AudioSubtitle> {
 public:
     using Dictionaries = std::vector<Engine::Ref<Dictionary>>;
 
-    Dictionaries dictionaries;                 // asked in this order
-    Dictionaries translations;                 // if there are any, the texts are theirs
-    Engine::Ref<SubtitleRenderer> subRenderer; // if not set, the one on its object
+    Dictionaries dictionaries;                 // searched in this order
+    Dictionaries translations;                 // if not empty, the texts come from these
+    Engine::Ref<SubtitleRenderer> subRenderer; // none: the one on the same object
 
-    void Show(const Engine::Ref<Engine::SoundClip>& clip); // the lines of the clip before that are still to come go
+    void Show(const Engine::Ref<Engine::SoundClip>& clip); // drops lines of the previous clip that are still to come
 
-    // The titles of a clip, or none, and the dictionary that has them.
+    // The subtitles of a clip, or none. `dictionary` receives the dictionary that contains them.
     const AudioClipSubtitle* GetSubtitle(const Engine::Ref<Engine::SoundClip>& clip,
                                          Dictionary** dictionary = nullptr) const;
-    const std::string& GetText(std::string_view key) const; // the first dictionary decides
+    const std::string& GetText(std::string_view key) const; // looks only in the first dictionary
 
     void Created() override;
     void FrameStep() override;
@@ -36,7 +36,7 @@ protected:
 
 private:
     struct SubTime {
-        double time; // of the game
+        double time; // game time at which to show it
         Subtitle title;
     };
 

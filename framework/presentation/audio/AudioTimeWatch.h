@@ -1,4 +1,4 @@
-// A timer on the clock by which sounds are scheduled.
+// A timer on the audio clock, by which sounds are scheduled.
 #pragma once
 
 #include <algorithm>
@@ -7,7 +7,7 @@
 
 namespace Olvex::Framework {
 
-// Used like a TimeWatch. It stands still while all sound is paused.
+// Works like a TimeWatch. It stops while all sound is paused.
 class AudioTimeWatch {
 public:
     void Begin(double length) {
@@ -25,7 +25,7 @@ public:
     double startTime() const { return startTime_; }
     double overTime() const { return overTime_; }
     double length() const { return length_; }
-    void setLength(double length) { length_ = length; } // changes `percent`, not the end
+    void setLength(double length) { length_ = length; } // changes only `percent`, not when the timer is over
 
     bool isOver() const { return !isEnabled_ || Engine::Sound::now() >= overTime_; }
     bool isEnabledAndOver() const { return isEnabled_ && isOver(); }

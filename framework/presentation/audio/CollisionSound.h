@@ -1,4 +1,4 @@
-// The noise of things that strike something.
+// Plays a sound when an object hits something.
 #pragma once
 
 #include "framework/core/TimeWatch.h"
@@ -7,10 +7,10 @@
 
 namespace Olvex::Framework {
 
-// Has the random sound of its object play when a contact begins, though not too often.
+// Plays the RandomSound on the same object when a contact begins, with a minimum interval between two sounds.
 class CollisionSound : public Engine::Component {
 public:
-    MinMax interval{0.5f, 0.8f}; // seconds
+    MinMax interval{0.5f, 0.8f}; // seconds between two sounds, at random
 
     void Created() override;
     void ContactBegan(const Engine::Contact& contact) override;

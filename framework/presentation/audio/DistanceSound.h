@@ -1,21 +1,21 @@
-// A sound that depends on how far away it is heard.
+// Plays a different sound depending on the distance to the listener.
 #pragma once
 
 #include "framework/presentation/audio/RandomSound.h"
 
 namespace Olvex::Framework {
 
-// When it is switched on, it plays a sound for its distance from the main camera; only when the source of its object
-// is set to play then.
+// Chooses a sound by the distance to the main camera when it is enabled. Only works if the SoundSource on the same
+// object is set to play when enabled.
 class DistanceSound : public StaticBehaviour {
 public:
     struct SoundRange {
-        float distance = 0; // metres; nearer than that
+        float distance = 0; // metres; the range is for shorter distances
         SoundClips sounds;
     };
 
-    bool horizontal = true;         // heights don't count
-    std::vector<SoundRange> ranges; // the first one that fits is taken
+    bool horizontal = true;         // ignore heights
+    std::vector<SoundRange> ranges; // the first one that fits is used
 
     virtual void PlaySound(const SoundRange& range);
 

@@ -1,4 +1,4 @@
-// Sound that follows the volume that the user has set.
+// Adjusts sounds to the user's volume settings.
 #pragma once
 
 #include <vector>
@@ -15,16 +15,16 @@ namespace Olvex::Framework {
 
 class AudioController;
 
-// Drives the audio controller of its object, or else all its sources. It begins silent.
+// Controls the AudioController on the same object, or else all of the object's sound sources. The volume starts at 0.
 class DynamicSoundVolume : public DynamicBehaviour {
 public:
     SoundCategory category = SoundCategory::FX;
     float volumeFactor = 1;
-    bool fadingEnable = false; // go there smoothly
+    bool fadingEnable = false; // change the volume gradually
     SmoothingParameters fading;
-    bool ignoreSceneLoadManager = false; // sound on through a change of scene
+    bool ignoreSceneLoadManager = false; // don't fade out when the scene changes
 
-    void Relink(); // after sources have come or gone
+    void Relink(); // call this after adding or removing sound sources
 
     void Created() override;
     void FrameStep() override;

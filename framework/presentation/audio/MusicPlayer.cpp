@@ -9,7 +9,7 @@ namespace Olvex::Framework {
 using namespace Engine;
 
 namespace {
-constexpr float EpsilonTime = 0.01f; // a shorter fade is none
+constexpr float EpsilonTime = 0.01f; // seconds; shorter fades are left out
 constexpr float Silence = 0.01f;
 } // namespace
 

@@ -1,4 +1,4 @@
-// Music that fades from one clip to the next.
+// Plays music and fades from one clip to the next.
 #pragma once
 
 #include "framework/core/DynamicBehaviour.h"
@@ -11,12 +11,12 @@ class SoundSource;
 
 namespace Olvex::Framework {
 
-// On the source of its object, whose own volumes these are.
+// Uses the SoundSource on the same object. Volumes are those of the source.
 class MusicPlayer : public DynamicBehaviour {
 public:
-    // Fades out what plays, then the clip in; one that plays already goes on. Times are in seconds.
+    // Fades out the present clip, then fades in the new one. A clip that already plays goes on. Times are in seconds.
     void Play(const Engine::Ref<Engine::SoundClip>& clip, float volume, float fadeInTime, float fadeOutTime);
-    void FadeTo(float volume, float fadeTime); // silence ends the clip
+    void FadeTo(float volume, float fadeTime); // at volume 0 the clip ends
 
     Engine::SoundSource* audio() const { return audio_.get(); }
     const Engine::Ref<Engine::SoundClip>& lastClip() const { return lastClip_; }
@@ -34,7 +34,7 @@ private:
 
     Lerp fade_; // of the volume
 
-    Engine::Ref<Engine::SoundClip> nextClip_; // after the fade under way
+    Engine::Ref<Engine::SoundClip> nextClip_; // played after the present fade
     float nextVolume_ = 0;
     float nextFadeTime_ = 0;
 };

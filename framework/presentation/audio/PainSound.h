@@ -1,4 +1,4 @@
-// Cries of pain.
+// Plays cries of pain when a body is hurt or dies.
 #pragma once
 
 #include "engine/math/Vector3.h"
@@ -11,8 +11,8 @@ namespace Olvex::Framework {
 
 class Health;
 
-// A body cries out when it is hurt, though not at every hit, and when it dies. The worse the pain, the louder the list
-// that is drawn from; an empty one leaves it to the next below.
+// Not every hit causes a cry: there is a minimum interval. The sound comes from the list for the pain's degree; if that
+// list is empty, from the next weaker one.
 class PainSound : public StaticBehaviour {
 public:
     SoundClips small;
@@ -20,7 +20,7 @@ public:
     SoundClips large;
     SoundClips huge;
     SoundClips die;
-    MinMax interval{0.5f, 1.5f}; // seconds between two cries; large pain waits for the shortest time only
+    MinMax interval{0.5f, 1.5f}; // seconds between two cries; strong pain only waits for the minimum
 
 protected:
     void GetReferences() override;
@@ -34,7 +34,7 @@ private:
     Engine::Ref<Engine::SoundSource> audio_;
     Engine::Ref<Health> health_;
     TimeWatch intervalWatch_;
-    TimeWatch soundWatch_; // keeps two cries from beginning together
+    TimeWatch soundWatch_; // keeps two cries from starting at the same time
 };
 
 } // namespace Olvex::Framework

@@ -1,4 +1,4 @@
-// The pitch of all sound, which slow motion bends.
+// Controls the pitch of all sounds, for example in slow motion.
 #pragma once
 
 #include "framework/core/DynamicBehaviour.h"
@@ -7,7 +7,7 @@
 
 namespace Olvex::Framework {
 
-// One for the whole run. The sources that have a PitchListener follow it.
+// There is one in the whole program. It affects only sources with a PitchListener.
 class PitchController : public DynamicBehaviour {
 public:
     static PitchController* instance(); // or none
@@ -16,8 +16,8 @@ public:
 
     float pitch() const { return pitch_.current(); }
     float targetPitch() const { return pitch_.target; }
-    void setPitch(float pitch) { pitch_.target = pitch; }  // goes there smoothly
-    void Change(float pitch, float length, bool realTime); // and back after so many seconds
+    void setPitch(float pitch) { pitch_.target = pitch; }  // changes it gradually
+    void Change(float pitch, float length, bool realTime); // for `length` seconds, then back
 
     void Created() override;
     void FrameStep() override;

@@ -1,4 +1,4 @@
-// Sound sources that follow the pitch of all sound.
+// Makes sound sources follow the PitchController.
 #pragma once
 
 #include <vector>
@@ -11,10 +11,10 @@ class SoundSource;
 
 namespace Olvex::Framework {
 
-// Those of its object and of all below it.
+// Affects all sources on its object and below.
 class PitchListener : public DynamicBehaviour {
 public:
-    void RelinkAudios(); // after sources have come or gone
+    void RelinkAudios(); // call this after adding or removing sound sources
 
     void Created() override;
     void Started() override;

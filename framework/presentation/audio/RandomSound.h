@@ -1,4 +1,4 @@
-// Sounds drawn from a list.
+// Plays random sounds from a list.
 #pragma once
 
 #include <vector>
@@ -14,17 +14,17 @@ namespace Olvex::Framework {
 
 using SoundClips = std::vector<Engine::Ref<Engine::SoundClip>>;
 
-// One of them; none from an empty list, and none with a warning where the list has a gap.
+// A random clip. None if the list is empty; if the entry is missing, also logs a warning.
 Engine::Ref<Engine::SoundClip> DrawClip(const SoundClips& clips, Engine::Component& drawer);
 
-// The source on the component's object; a warning when there is none.
+// The SoundSource on the component's object. Logs a warning if there is none.
 Engine::SoundSource* NeedSource(Engine::Component& component);
 
-// Plays one of its sounds on the source of its object, at that source's own volume.
+// Plays a random sound on its object's SoundSource, at the volume of that source.
 class RandomSound : public StaticBehaviour {
 public:
-    bool playOnAwake = true; // whenever it is switched on
-    bool onShot = true;      // over what the source plays, not in its place
+    bool playOnAwake = true; // play whenever the component is enabled
+    bool onShot = true;      // play in addition to the source's present sound; false: replace it
     SoundClips sounds;
 
     virtual void PlaySound();

@@ -1,4 +1,4 @@
-// The sounds of menus and start-up.
+// Plays the sounds of menus and of the start screen.
 #pragma once
 
 #include <string>
@@ -14,8 +14,8 @@ class SoundSource;
 
 namespace Olvex::Framework {
 
-// Plays named clips once, at the user's volume of effects, on the source of its own object. The latest manager serves
-// everybody; what it doesn't have, or without a manager, plays nothing.
+// Plays clips by name or index on its object's SoundSource, with the user's volume for effects. The static operations
+// use the manager that was created last. Without a manager or the clip they do nothing.
 class SoundManager : public Engine::Component {
 public:
     struct Clip {
@@ -24,7 +24,7 @@ public:
     };
 
     static void Play(int index);
-    static void Play(std::string_view name); // the first clip of that name
+    static void Play(std::string_view name); // the first one with that name
     static void Play(const Engine::Ref<Engine::SoundClip>& clip);
 
     std::vector<Clip> clips;

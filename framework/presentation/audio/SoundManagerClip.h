@@ -1,14 +1,14 @@
-// Sounds of the sound manager that belong to an object.
+// Components that play a clip of the SoundManager.
 #pragma once
 
 #include "engine/objects/Component.h"
 
 namespace Olvex::Framework {
 
-// Plays a clip of the sound manager when it is switched on, or when called by a button or an animation.
+// Plays the clip when it is enabled, or when Play is called, for example by a button or an animation.
 class SoundManagerClip : public Engine::Component {
 public:
-    bool playOnAwake = false; // each time
+    bool playOnAwake = false; // play whenever the component is enabled
     int soundIndex = 0;
 
     void Play();
@@ -16,7 +16,7 @@ public:
     void Enabled() override;
 };
 
-// Plays it when the button of its object is pressed or the toggle changes.
+// Also plays the clip when its object's button is pressed or its toggle changes.
 class ButtonSound : public SoundManagerClip {
 public:
     void PlayToggle(bool) { Play(); }

@@ -1,4 +1,4 @@
-// Sound sources at the volume that the user has set.
+// Sets sound sources to the user's volume.
 #pragma once
 
 #include "framework/core/StaticBehaviour.h"
@@ -6,7 +6,7 @@
 
 namespace Olvex::Framework {
 
-// Sets all sources of its object when it is switched on; DynamicSoundVolume follows later changes too.
+// Sets all sources of its object when it is enabled. DynamicSoundVolume also follows later changes.
 class SoundVolume : public StaticBehaviour {
 public:
     SoundCategory category = SoundCategory::FX;

@@ -1,4 +1,4 @@
-// What subtitles are shown with.
+// The base class of components that display subtitles.
 #pragma once
 
 #include "engine/developer/DeveloperStyle.h"
@@ -10,23 +10,23 @@ namespace Olvex::Framework {
 
 class SubtitleRenderer : public DynamicBehaviour {
 public:
-    // The common style. Of the alignment only the side counts.
+    // The common style. Of the alignment only left, centre or right matters.
     Engine::Color fontColor = Engine::Color::White;
     Engine::FontStyle fontStyle = Engine::FontStyle::Normal;
     Engine::Alignment alignment = Engine::Alignment::LowerCenter;
 
-    // For so many seconds, in place of the one before.
+    // Shows a text for so many seconds and replaces the previous one.
     void ShowTitle(const std::string& text, float duration);
     virtual void ShowTitle(const std::string& text, float duration, const Engine::Color& color,
                            Engine::FontStyle fontStyle, Engine::Alignment alignment) = 0;
 };
 
-// Along the bottom of the developer screen, in letters that go with the screen's size.
+// Shows subtitles at the bottom of the developer screen. The font's size depends on the screen's size.
 class SubRendererOnGUI : public SubtitleRenderer {
 public:
     int guiDepth = 15;
     Engine::Ref<Engine::Font> font;
-    float fontSizeFactor = 0.24f; // of a tenth of the screen's width and height together
+    float fontSizeFactor = 0.24f; // multiplies a tenth of the sum of the screen's width and height
     Engine::Padding screenBorder; // pixels
 
     using SubtitleRenderer::ShowTitle;

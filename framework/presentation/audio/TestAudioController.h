@@ -1,4 +1,4 @@
-// Shows developers what an audio controller does.
+// Shows developers the triggers and states of an AudioController.
 #pragma once
 
 #include "engine/base/Transient.h"
@@ -12,8 +12,7 @@ namespace GUI {
 class Label;
 }
 
-// For the object of a controller: fills the screen with a button for each of its triggers, and with the states that
-// play now and next.
+// Belongs on the AudioController's object. Shows a button for each trigger, the current state and the next one.
 class TestAudioController : public Engine::Component {
 public:
     void Started() override;
@@ -27,7 +26,7 @@ private:
 
     Engine::Ref<AudioController> controller_;
     Engine::Transient<std::unique_ptr<GUI::Frame>> frame_;
-    Engine::Ref<GUI::Panel> buttons_; // tagged with their triggers
+    Engine::Ref<GUI::Panel> buttons_; // each button's tag is its trigger
     Engine::Ref<GUI::Label> clock_, currentState_, nextState_;
 };
 

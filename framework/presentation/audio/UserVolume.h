@@ -1,4 +1,4 @@
-// Sounds at the volume that the user has set for their category.
+// Plays sounds with the user's volume for their category.
 #pragma once
 
 #include <optional>
@@ -13,10 +13,10 @@ class SoundSource;
 
 namespace Olvex::Framework {
 
-// None while there is no `Global`, which has the settings.
+// None if there is no `Global`, which has the settings.
 std::optional<float> UserVolume(SoundCategory category);
 
-// Over whatever the source plays; without `Global` at the factor alone.
+// Plays in addition to the source's present sound. Without `Global`, volumeFactor alone is the volume.
 void PlayOneShot(const Engine::Ref<Engine::SoundSource>& source, const Engine::Ref<Engine::SoundClip>& clip,
                  SoundCategory category, float volumeFactor = 1);
 

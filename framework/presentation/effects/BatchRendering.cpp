@@ -147,7 +147,7 @@ void BatchRenderer::Rewrite() {
     mesh_->setVertices(vertices_);
     mesh_->setNormals(normals_);
     mesh_->setTangents(tangents_);
-    mesh_->setBounds(Box::FromCorners(min, max)); // of the members that there are
+    mesh_->setBounds(Box::FromCorners(min, max)); // of the present members
 }
 
 // ---- The manager ----

@@ -1,4 +1,4 @@
-// Draws many copies of one mesh at once.
+// Combines many copies of a mesh into one mesh, so that they are drawn at once.
 #pragma once
 
 #include <memory>
@@ -14,27 +14,27 @@ namespace Olvex::Framework::Dynamics {
 
 class BatchRenderer;
 
-// Hides the MeshRenderer on its object and lends the mesh to a batch. In a scene without a manager nothing changes.
+// Hides the MeshRenderer on its object and adds the mesh to a batch. Has no effect if the scene has no manager.
 class BatchRenderBehavior : public StaticBehaviour {
 public:
-    // Of the batch that it founds; what joins a batch later changes nothing.
-    int maxInstance = 30; // members
+    // Settings for a new batch. Ignored if the object joins an existing one.
+    int maxInstance = 30; // the largest number of copies in the batch
     bool normals = true;
     bool tangents = true;
     bool colors = true;
 
-    virtual float distance() const { return distance_; } // for others: no batch reads it
+    virtual float distance() const { return distance_; } // not used here; for other code
     virtual void setDistance(float distance) { distance_ = distance; }
 
     Engine::Ref<Engine::Mesh> sharedMesh() const { return renderer_ ? renderer_->mesh() : nullptr; }
     Engine::Ref<Engine::Material> material() const { return renderer_ ? renderer_->material() : nullptr; }
     Engine::MeshRenderer* meshRenderer() const { return renderer_.get(); }
 
-    void Register();   // joins a batch, unless it is in one
-    void UnRegister(); // and stays hidden
+    void Register();   // joins a batch if it isn't in one yet
+    void UnRegister(); // leaves the batch; the object stays hidden
 
     void Enabled() override;
-    void Started() override { Register(); } // the manager may have come later
+    void Started() override { Register(); } // the manager may not have existed in Enabled
     void Disabled() override { UnRegister(); }
     void Destroyed() override;
 
@@ -47,17 +47,17 @@ private:
     Engine::Transient<Engine::Ref<BatchRenderer>> batch_;
 };
 
-// A batch: one mesh with a copy for each member, written again only after a member has moved, come or gone.
+// One batch. Its combined mesh is only updated after a member has moved, joined or left.
 class BatchRenderer : public DynamicBehaviour {
 public:
     void Initialize(const BatchRenderBehavior& first);
-    bool CanAccept(const BatchRenderBehavior& member) const; // it looks the same, and there is room
+    bool CanAccept(const BatchRenderBehavior& member) const; // whether mesh and material are the same and there is room
     void Add(BatchRenderBehavior& member);
     void Remove(const BatchRenderBehavior& member);
 
     bool IsChanged(); // whether a member has moved since the last call
 
-    void LateStep() override; // after all moves of the frame, also in a pause
+    void LateStep() override; // after all movement of the frame; also runs during a pause
     void Destroyed() override;
 
 protected:
@@ -65,30 +65,30 @@ protected:
 
 private:
     template <class Value>
-    std::vector<Value> Repeat(const std::vector<Value>& values) const; // once for each possible member
+    std::vector<Value> Repeat(const std::vector<Value>& values) const; // repeats the values for each possible member
     void SetTriangles();
     void Rewrite();
 
     size_t maxInstance_ = 0;
     Engine::Ref<Engine::Mesh> sharedMesh_;
     std::vector<Engine::Ref<BatchRenderBehavior>> members_;
-    bool regrouped_ = false; // since the last writing
+    bool regrouped_ = false; // members have joined or left since the last update
 
-    std::shared_ptr<const Engine::Mesh> instance_; // the shared mesh as it was when the batch was founded
+    std::shared_ptr<const Engine::Mesh> instance_; // the mesh as it was when the batch was created
     Engine::Ref<Engine::Mesh> mesh_;
     Engine::Ref<Engine::MeshRenderer> renderer_;
-    // The parts of the combined mesh that change, for the largest number of members.
+    // The data of the combined mesh that changes, with room for all possible members.
     std::vector<Engine::Vector3> vertices_;
     std::vector<Engine::Vector3> normals_;
     std::vector<Engine::Vector4> tangents_;
-    std::vector<std::vector<uint32_t>> triangles_; // of each part of the mesh
+    std::vector<std::vector<uint32_t>> triangles_; // one list for each part of the mesh
 };
 
-// Owns the batches of a scene, which are children of its object. That stands at the origin: they are in the world's
-// own space.
+// Owns the batches of a scene as children of its object. The object is kept at the origin without rotation, so that the
+// batches' vertices are in world space.
 class BatchRenderManager : public Engine::Component {
 public:
-    static BatchRenderer* GetRendere(const BatchRenderBehavior& member); // a new one if need be; none without a manager
+    static BatchRenderer* GetRendere(const BatchRenderBehavior& member); // creates one if needed; needs the manager
 
     void Created() override;
 

@@ -31,7 +31,7 @@ void CharacterTrail::FrameStep() {
     for (Source& source : *sources_) Age(source.copies);
 }
 
-// Nobody would fade them any more.
+// Hides the copies, which would no longer fade.
 void CharacterTrail::Disabled() {
     for (Source& source : *sources_) {
         for (MeshLifeTime& copy : source.copies) {
@@ -83,7 +83,7 @@ CharacterTrail::MeshLifeTime CharacterTrail::MakeCopy(const SkinnedRenderer& ski
     shown.setMesh(Assets::Create<Mesh>());
     if (material) {
         shown.setMaterial(material);
-        Material& own = shown.OwnMaterial(); // all parts of the mesh fade as one
+        Material& own = shown.OwnMaterial(); // one material for all parts of the mesh, so that they fade together
         for (size_t part = 1; skin.mesh() && part < skin.mesh()->partCount(); ++part) shown.setMaterial(&own, part);
     }
     return {0, shown.mesh(), &made, &shown};

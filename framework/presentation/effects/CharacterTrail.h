@@ -1,4 +1,4 @@
-// Ghosts that a dashing figure leaves behind.
+// Leaves fading copies of a moving figure behind.
 #pragma once
 
 #include <vector>
@@ -18,29 +18,29 @@ class TrailRenderer;
 
 namespace Olvex::Framework::Effects {
 
-// Freezes the pose of each skinned mesh below its object into a copy that fades, and is then used again. The copies
-// are objects of their own in the scene; they vanish when the trail is switched off, and go with it.
+// Copies the present pose of each skinned mesh below its object. The copies fade and are then used again. They are
+// separate objects in the scene. They are hidden when the trail is disabled, and destroyed with it.
 class CharacterTrail : public Engine::Component {
 public:
-    // A copy.
+    // One copy of a mesh.
     struct MeshLifeTime {
-        float lifeTime = 0; // seconds that are left
+        float lifeTime = 0; // remaining seconds
         Engine::Ref<Engine::Mesh> mesh;
         Engine::Ref<Engine::Object> object;
         Engine::Ref<Engine::MeshRenderer> renderer;
     };
 
-    float refreshRate = 0.1f;                    // seconds between two copies, at most
-    float distanceRate = 1;                      // and metres
-    float lifeTime = 1;                          // seconds in which one fades
-    Engine::Ref<Engine::Object> pivot;           // where they are put; none: at its own object
-    Engine::Ref<Engine::Material> material;      // one whose colour can fade
-    Engine::Ref<Engine::TrailRenderer> renderer; // emits while the trail is active; may be none
+    float refreshRate = 0.1f;                    // seconds until the next copy
+    float distanceRate = 1;                      // or metres, if they are covered earlier
+    float lifeTime = 1;                          // seconds until a copy has faded
+    Engine::Ref<Engine::Object> pivot;           // gives the copies their position and rotation; none: its own object
+    Engine::Ref<Engine::Material> material;      // its colour's opacity must have an effect
+    Engine::Ref<Engine::TrailRenderer> renderer; // emits only while the trail is active; may be none
 
-    bool isActive() const { return isActive_; } // it makes copies; those that are there fade in any case
+    bool isActive() const { return isActive_; } // whether new copies are made; existing ones fade in any case
     void setIsActive(bool active);
 
-    // For a skinned mesh, by their order below the object: at the pivot, with all its life before it.
+    // A copy for the skinned mesh with this index, placed at the pivot with its full lifetime.
     MeshLifeTime& GetFreeMesh(int index);
 
     void ValuesEdited() override;
@@ -50,12 +50,12 @@ public:
     void Destroyed() override;
 
 protected:
-    virtual void Fade(Engine::Material& own, float share); // from 1 to 0
+    virtual void Fade(Engine::Material& own, float share); // `share` falls from 1 to 0
 
 private:
     struct Source {
         Engine::Ref<Engine::SkinnedRenderer> skin;
-        std::vector<MeshLifeTime> copies; // the oldest first
+        std::vector<MeshLifeTime> copies; // oldest first
     };
 
     MeshLifeTime MakeCopy(const Engine::SkinnedRenderer& skin);
@@ -66,7 +66,7 @@ private:
     int meshCounter_ = 0;
     bool isActive_ = false;
     TimeWatch refreshWatch_;
-    Engine::Vector3 lastPosition_; // at the last copy or switch
+    Engine::Vector3 lastPosition_; // at the last copy, or when it was last switched
 };
 
 } // namespace Olvex::Framework::Effects

@@ -1,4 +1,4 @@
-// The base of what marks the ground where a blast is to come.
+// The base class of markers on the ground where an explosion is about to happen.
 #pragma once
 
 #include "engine/math/Vector3.h"
@@ -7,19 +7,19 @@
 
 namespace Olvex::Framework::Effects {
 
-// Keeps the time and the place; what is seen is up to the derived class.
+// Manages time and position. Derived classes draw the marker.
 class ExplosionIndicator : public DynamicBehaviour {
 public:
     float lifeTime = 4; // seconds
-    float radius = 5;   // of what is to be shown
+    float radius = 5;   // the radius to show
     bool realTime = false;
-    bool showOnAwake = false;    // when it is created
-    bool selfDestroy = false;    // at the end it goes back to its pool
-    Engine::Vector3 stickOffset; // from what it follows
+    bool showOnAwake = false;    // start when the object is created
+    bool selfDestroy = false;    // return the object to its pool at the end
+    Engine::Vector3 stickOffset; // offset from the followed object
 
     void Show();
-    void StickTo(Engine::Object* followed);                    // until the end; none: it stays where it is
-    float percent() const { return lifeTimeWatch_.percent(); } // 0 to 1; 0 while it is not shown
+    void StickTo(Engine::Object* followed);                    // follows it until the end; none: stays where it is
+    float percent() const { return lifeTimeWatch_.percent(); } // 0 to 1; 0 while it isn't shown
 
     void Created() override;
     void FrameStep() override;
@@ -27,7 +27,7 @@ public:
 protected:
     virtual void StartIndicator() = 0;
     virtual void EndIndicator() = 0;
-    virtual void UpdateIndicator() = 0; // in every frame but that of the end, also while it is not shown
+    virtual void UpdateIndicator() = 0; // called in every frame but the last, even while nothing is shown
 
 private:
     TimeWatch lifeTimeWatch_;

@@ -13,7 +13,7 @@ using namespace Engine;
 
 namespace {
 
-constexpr float FadeSeconds = 2; // until nothing is left of it
+constexpr float FadeSeconds = 2; // seconds until the blur has faded completely
 
 bool IsWanted() {
     Global* global = Global::instance();
@@ -49,7 +49,7 @@ void RadialBlurCameraEffect::Blur(const Vector3& position, float seconds) {
     parameters_ = {distanceSmoothing_.current(), strengthSmoothing_.current(), Math::Clamp01(centre.x),
                    Math::Clamp01(centre.y)};
     blurWatch_.Begin(seconds);
-    disableWatch_.End(); // of the last one
+    disableWatch_.End(); // that of the previous blur
     setEnabled(true);
 }
 

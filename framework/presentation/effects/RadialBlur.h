@@ -1,4 +1,4 @@
-// A nearby blast blurs the picture around itself for a moment.
+// Blurs the picture for a moment when something explodes nearby.
 #pragma once
 
 #include "engine/base/Transient.h"
@@ -10,24 +10,25 @@
 
 namespace Olvex::Framework::Effects {
 
-// On the camera; a scene has one. It runs only while something is blurred, and the user can do without it.
+// Belongs on the camera; there is one in a scene. Enabled only while there is blur. The user's settings can turn it
+// off.
 class RadialBlurCameraEffect : public Engine::Component, public Engine::ImageEffect {
 public:
     static RadialBlurCameraEffect* instance(); // or none
 
     Engine::Ref<Engine::Object> relativeTo; // distances are measured from here; none: from the camera
 
-    // Reads "_Parameters": how far the blur reaches, as a share of the screen; its strength; and its centre, as shares
-    // of the screen's width and height.
+    // Needs a parameter "_Parameters" with four values: the reach of the blur as a part of the screen, its strength,
+    // and its centre as parts of the screen's width and height.
     Engine::Ref<Engine::Shader> blurShader;
-    float smoothing = 0.1f;  // about the seconds in which it fades
-    float uvDistance = 0.6f; // these two are for a blast right here, and less for those further away
+    float smoothing = 0.1f;  // roughly the seconds until it has faded
+    float uvDistance = 0.6f; // this and `strength` are for an explosion at distance 0; both fall with distance
     float strength = 2;
     float range = 30; // metres
 
-    void Blur(const Engine::Vector3& position, float seconds); // and then it fades
+    void Blur(const Engine::Vector3& position, float seconds); // for so many seconds, then it fades
     const Engine::Vector4& parameters() const { return parameters_; }
-    const Engine::Ref<Engine::Material>& material(); // made from the shader when first asked for
+    const Engine::Ref<Engine::Material>& material(); // created from the shader on first use
 
     void Created() override;
     void Started() override;
@@ -47,7 +48,7 @@ private:
     TimeWatch disableWatch_;
 };
 
-// On what blows up: blurs the picture whenever its object appears.
+// Belongs on an explosion: blurs the picture whenever its object is activated.
 class RadialBlur : public Engine::Component {
 public:
     float time = 0.5f; // seconds

@@ -1,4 +1,4 @@
-// What switches objects and their components on and off.
+// Components that activate and deactivate objects or other components.
 #pragma once
 
 #include <vector>
@@ -7,11 +7,11 @@
 
 namespace Olvex::Framework::Modules {
 
-// Lets a tree of objects rest while no camera sees the renderer beside this component: behaviours, colliders and body.
+// Disables the behaviours, colliders and body of a tree of objects while no camera sees the renderer on its own object.
 class ActiveOnVisible : public StaticBehaviour {
 public:
-    Engine::Ref<Engine::Component> root; // on the object at the head of the tree
-    bool deactive = true;                // else it stays on, once it has been seen
+    Engine::Ref<Engine::Component> root; // any component on the tree's topmost object
+    bool deactive = true;                // disable again when out of sight; false: stay enabled after being seen once
 
     void Created() override;
     void BecameVisible() override;
@@ -24,14 +24,14 @@ private:
     std::vector<Engine::Ref<StaticBehaviour>> behaviours_;
     std::vector<Engine::Ref<Engine::Component>> colliders_;
     bool isActivated_ = false;
-    bool isKinematic_ = false; // of the body, while it is on
+    bool isKinematic_ = false; // settings of the body while it is active
     bool useGravity_ = false;
 };
 
-// Other objects follow its own.
+// Activates and deactivates other objects together with its own.
 class LinkActivation : public Engine::Component {
 public:
-    bool inverse = false; // they are on while it is off
+    bool inverse = false; // activate them when its own object is deactivated, and the other way round
     std::vector<Engine::Ref<Engine::Object>> links;
 
     void Enabled() override { Follow(); }
@@ -41,10 +41,10 @@ private:
     void Follow() const;
 };
 
-// Its object is only there for whoever lays out the scene.
+// Marks an object that only helps to lay out the scene. It is deactivated in the game.
 class EditorObject : public Engine::Component {
 public:
-    bool disableOnAwake = false; // for tools; in the game it is never seen
+    bool disableOnAwake = false; // only read by tools; the object is always deactivated
 
     void Created() override;
 };

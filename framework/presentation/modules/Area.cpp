@@ -20,7 +20,8 @@ Vector3 Area::corner(int index) const {
     return object().children()[static_cast<size_t>(index)]->place().position();
 }
 
-// By the number of sides that a ray along x crosses. A corner counts for the side below it only.
+// Counts the edges that a ray along the x axis crosses. Each corner belongs only to its lower edge, so as not to count
+// it twice.
 Area::PointState Area::GetState(const Vector3& point) const {
     const int count = cornerCount();
     if (count < FewestCorners) return PointState::Outside;

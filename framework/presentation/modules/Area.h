@@ -1,4 +1,4 @@
-// A piece of ground with straight sides.
+// An area on the ground with straight edges.
 #pragma once
 
 #include "engine/developer/Markers.h"
@@ -6,35 +6,35 @@
 
 namespace Olvex::Framework::Modules {
 
-// Its corners are its object's children, in their order and where they are now. Heights don't count. With fewer than
-// three corners nothing is inside, and nothing is brought there.
+// The corners are the positions of its object's children, in order. Heights are ignored. An area with fewer than three
+// corners contains nothing, and BringInside then returns the point itself.
 class Area : public Engine::Component, public Engine::IMarked {
     using Vector3 = Engine::Vector3;
 
 public:
     enum class PointState : int32_t { Outside, Inside, OnEdge };
 
-    // A side, by its two corners.
+    // An edge, given by the indices of its two corners.
     struct Segment {
         int p1 = 0;
         int p2 = 0;
     };
 
-    // Of its marker.
+    // How its marker looks.
     Engine::Color color{0.9f, 0.9f, 0.9f, 0.4f};
-    bool alwaysVisible = false; // in tools that show only what is selected
+    bool alwaysVisible = false; // for tools that otherwise show only the selected object
 
     PointState GetState(const Vector3& point) const;
-    bool IsInside(const Vector3& point) const; // or on a side, though not at the area's greatest x or z
-    // Onto one of the two sides at the nearest corner: not always the nearer one, so it may end at the corner.
+    bool IsInside(const Vector3& point) const; // also true on an edge, except at the area's largest x or z
+    // Moves the point to one of the two edges at the nearest corner. This isn't always the nearest edge.
     Vector3 BringInside(const Vector3& point) const;
 
-    int ClosestPointIndex(const Vector3& point) const;  // the nearest corner; -1 without any
-    Segment ClosestSegment(const Vector3& point) const; // from there
+    int ClosestPointIndex(const Vector3& point) const;  // the nearest corner; -1 if there are none
+    Segment ClosestSegment(const Vector3& point) const; // one of the two edges at the nearest corner
     Vector3 GetClosestPointInSegment(const Segment& segment, const Vector3& point) const;
 
-    static Vector3 NearestPointOnLine(const Vector3& a, const Vector3& b, const Vector3& point); // between the two
-    static float GetAngle(const Vector3& p1, const Vector3& p2, const Vector3& p3); // at p1, in radians, not wrapped
+    static Vector3 NearestPointOnLine(const Vector3& a, const Vector3& b, const Vector3& point); // between a and b
+    static float GetAngle(const Vector3& p1, const Vector3& p2, const Vector3& p3); // at p1 in radians, may exceed Pi
     static bool Between(float p, float a, float b) { return (a <= p && p <= b) || (b <= p && p <= a); }
 
     void DrawMarkers() override;

@@ -1,4 +1,4 @@
-// What comes or goes a little later than its object.
+// Components that act some time after their object was activated.
 #pragma once
 
 #include <vector>
@@ -9,7 +9,7 @@
 
 namespace Olvex::Framework::Modules {
 
-// Keeps another component switched off for a moment, whenever it is switched on itself.
+// Disables another component for a moment, each time when this one is enabled.
 class DelayedComponent : public DynamicBehaviour {
 public:
     float delay = 0.05f; // seconds
@@ -32,19 +32,19 @@ protected:
     bool usesRealTime() const override { return true; }
 };
 
-// The collider on its object, or else the first one below.
+// Delays the collider on its object or, if there is none, the first one below.
 class DelayCollider : public DelayedComponent {
 protected:
     void GetReferences() override;
     bool usesRealTime() const override { return false; }
 };
 
-// Switches objects over when it is switched on itself, and back a while later.
+// When it is enabled, sets objects to the opposite of `active`; after the delay, sets them to `active`.
 class ActiveDelay : public Engine::Component {
 public:
     std::vector<Engine::Ref<Engine::Object>> objects;
-    bool active = true;    // what they are in the end
-    bool everyTime = true; // else only the first time
+    bool active = true;    // the final state of the objects
+    bool everyTime = true; // false: only the first time
     bool realtime = false;
     float delay = 1; // seconds
 
@@ -56,7 +56,7 @@ private:
     bool played_ = false;
 };
 
-// Does something once, a while after its first frame.
+// Raises an event once, some time after its start.
 class StartupDelay : public Engine::Component {
 public:
     float delay = 1; // seconds of game time

@@ -1,4 +1,4 @@
-// What a scene shows on one device and not on another.
+// Components that make a scene differ between devices.
 #pragma once
 
 #include <string>
@@ -15,16 +15,16 @@ class Renderer;
 
 namespace Olvex::Framework::Modules {
 
-// The renderer on its object gets other materials at some levels of quality.
+// Gives the renderer on its object other materials at certain quality levels.
 class QualityMaterial : public Engine::Component {
 public:
     using List = std::vector<Engine::Ref<Engine::Material>>;
     struct MaterialInfo {
-        std::string name; // the level's, for whoever edits it
+        std::string name; // the level's name, shown to designers
         QualityLevel qualityLevel = QualityLevel::Low;
         List materials;
     };
-    std::vector<MaterialInfo> materials; // elsewhere it has those that it came with
+    std::vector<MaterialInfo> materials; // at other levels it keeps its original materials
 
     void Apply();
 
@@ -39,10 +39,10 @@ private:
     int previousLevel_ = 0;
 };
 
-// An object that is only there at some levels of quality.
+// Activates an object only at certain quality levels.
 class QualityObject : public Engine::Component {
 public:
-    Engine::Ref<Engine::Object> target; // none: its own
+    Engine::Ref<Engine::Object> target; // none: its own object
     std::vector<QualityLevel> supportedLevels{QualityLevel::Low};
 
     void Apply();
@@ -50,15 +50,15 @@ public:
     void Started() override;
 };
 
-// Objects that are only there on some kinds of device.
+// Activates objects only on certain platforms.
 class PlatformObject : public Engine::Component {
 public:
     struct PlatformData {
-        std::string name; // the platform's, for whoever edits it
+        std::string name; // the platform's name, shown to designers
         Engine::Device::Platform platform = Engine::Device::Platform::Linux;
         Engine::Ref<Engine::Object> object;
     };
-    Engine::Ref<Engine::Object> editorObject; // where no platform fits
+    Engine::Ref<Engine::Object> editorObject; // activated if no platform matches
     std::vector<PlatformData> platforms;
 
     static void Active(const Engine::Ref<Engine::Object>& object, bool value = true);

@@ -1,4 +1,4 @@
-// Measures the frame rate, and shows it.
+// Measures and shows the frame rate.
 #pragma once
 
 #include <string>
@@ -15,9 +15,9 @@ namespace Olvex::Framework::Modules {
 class FramePerSecond : public DynamicBehaviour {
 public:
     float frequency = 0.5f; // seconds of game time between two measurements
-    bool coroutine = true;  // it measures in a routine, which goes on while the component is switched off
+    bool coroutine = true;  // measures in a routine, which continues while the component is disabled
 
-    int fps() const { return fps_; } // 0 before the first measurement
+    int fps() const { return fps_; } // 0 until the first measurement
 
     void Started() override;
     void FrameStep() override;
@@ -33,7 +33,7 @@ private:
     int fps_ = 0;
 };
 
-// On the label of its object, which also has the FramePerSecond.
+// Writes the frame rate into the Label on its object, which also needs a FramePerSecond.
 class ShowFPS : public DynamicBehaviour {
 public:
     std::string format = "FPS {0:F2}";

@@ -5,7 +5,7 @@
 
 namespace Olvex::Framework::Modules {
 
-// A question that was under way when its object was switched off will not be answered.
+// Stops an old request: if its object was deactivated meanwhile, there won't be an answer.
 void InternetChecker::Enabled() {
     StopRoutines();
     intervalWatch_.Begin(0.1f);

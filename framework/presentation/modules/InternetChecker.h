@@ -1,4 +1,4 @@
-// Looks again and again whether the internet can be reached.
+// Checks regularly whether the internet can be reached.
 #pragma once
 
 #include <string>
@@ -10,11 +10,11 @@ namespace Olvex::Framework::Modules {
 
 class InternetChecker : public Engine::Component {
 public:
-    std::string url = "https://www.wikipedia.org/"; // any page that is never empty
-    float checkInterval = 5;                        // seconds of game time between an answer and the next question
-    bool checkUntilConnect = false;                 // it switches itself off after the first success
+    std::string url = "https://www.wikipedia.org/"; // any page that isn't empty
+    float checkInterval = 5;                        // seconds of game time from an answer to the next request
+    bool checkUntilConnect = false;                 // disable the component after the first success
 
-    bool isConnected() const { return isConnected_; } // at the last answer
+    bool isConnected() const { return isConnected_; } // according to the last answer
     int failCount() const { return failCount_; }      // since the last success
 
     void Enabled() override;

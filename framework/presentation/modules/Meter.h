@@ -1,4 +1,4 @@
-// Measures how far it is from one point to another, for whoever lays out a scene.
+// Shows the distance between two points, as an aid for laying out a scene.
 #pragma once
 
 #include <string>
@@ -11,17 +11,17 @@ namespace Olvex::Framework::Modules {
 class Meter : public Engine::Component, public Engine::IMarked {
 public:
     std::string meterName = "Meter";
-    Engine::Ref<Engine::Object> lockStartPoint; // an end lies where this object is, else at its free point
+    Engine::Ref<Engine::Object> lockStartPoint; // defines the start point; if none, freeStartPoint does
     Engine::Ref<Engine::Object> lockEndPoint;
     Engine::Color color{1, 0.92156863f, 0.015686275f};
     float gizmoRadius = 0.1f;
-    bool scaleToPixels = false; // for tools that show the distance
+    bool scaleToPixels = false; // only read by tools that display the distance
     float pixelPerUnit = 128;
     Engine::Vector3 freeStartPoint;
     Engine::Vector3 freeEndPoint;
 
     Engine::Vector3 startPosition() const;
-    void setStartPosition(const Engine::Vector3& position); // moves the object that it is locked to
+    void setStartPosition(const Engine::Vector3& position); // also moves the object that defines the point
     Engine::Vector3 endPosition() const;
     void setEndPosition(const Engine::Vector3& position);
     float distance() const { return Engine::Vector3::Distance(startPosition(), endPosition()); }

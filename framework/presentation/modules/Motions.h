@@ -1,4 +1,4 @@
-// Small motions: objects that follow others, shadows that drift, lights that flicker.
+// Simple motions: following an object, moving shadows, flickering lights.
 #pragma once
 
 #include "engine/math/Curve.h"
@@ -11,34 +11,34 @@ class Light;
 
 namespace Olvex::Framework::Modules {
 
-// Goes where another object is, along some of the world's axes.
+// Follows another object's position along some of the world's axes.
 class SyncPosition : public Engine::Component {
 public:
     Engine::Ref<Engine::Object> target;
     bool x = true;
     bool y = true;
     bool z = true;
-    float offset = 0; // ahead of the target, on the same axes
+    float offset = 0; // metres ahead of the target, on the same axes
     Engine::Vector3 worldOffset;
 
     void FrameStep() override;
 };
 
-// Turns with another object, each axis by its own measure. All angles are relative to the parents.
+// Turns opposite to another object: by (source - target's angle) * scale + offset on each axis, in local angles.
 class SyncRotation : public Engine::Component {
 public:
     Engine::Ref<Engine::Object> target;
-    Engine::Vector3 source; // degrees, at which the target has not turned
+    Engine::Vector3 source; // angles of the target, in degrees, at which only `offset` remains
     Engine::Vector3 scale = Engine::Vector3::One;
     Engine::Vector3 offset; // degrees
 
     void FrameStep() override;
 };
 
-// Drifts about the place where it began, also in a pause.
+// Moves around its initial position. Continues during a pause.
 class ShadowMover : public DynamicBehaviour {
 public:
-    Engine::Curve movementX; // both begin again after their last key
+    Engine::Curve movementX; // both curves repeat
     Engine::Curve movementZ;
     float scale = 0.1f;
     float speed = 0.1f;
@@ -51,10 +51,10 @@ private:
     Engine::Vector3 initialPosition_;
 };
 
-// Lets the light on its object flicker. A curve of less than two keys changes nothing.
+// Makes the light on its object flicker. Curves with fewer than two keys are ignored.
 class LightAnimator : public DynamicBehaviour {
 public:
-    Engine::Curve range; // both begin again after their last key
+    Engine::Curve range; // both curves repeat
     Engine::Curve intencity;
     float speed = 0.1f;
 
@@ -62,7 +62,7 @@ public:
     void FrameStep() override;
 
 private:
-    float time_ = 0; // begins anywhere, so that lights beside each other differ
+    float time_ = 0; // starts at a random time, so that neighbouring lights differ
     Engine::Ref<Engine::Light> light_;
 };
 

@@ -1,4 +1,4 @@
-// A stored look of a tree of objects: which of them are switched on.
+// Saves which objects of a tree are active, and restores that.
 #pragma once
 
 #include <string>
@@ -12,27 +12,28 @@ class RecordTable;
 
 namespace Olvex::Framework::Modules {
 
-// A widget has one for each of its looks. Objects are found by name: what was added since the save keeps its flag.
+// A widget with several appearances has one component for each. Objects are found by name. Those that were added after
+// saving don't change.
 class ObjectActiveState : public Engine::Component {
 public:
     struct State {
         std::string name;
-        bool isActive = false; // its own flag
+        bool isActive = false; // the object's own flag, not that of its parents
         std::vector<State> childs;
 
         static const IO::RecordTable& recordTable();
     };
 
-    Engine::Ref<Engine::Object> root; // its own object, unless another one is set
+    Engine::Ref<Engine::Object> root; // none: its own object
 
     void Save();
-    void Restore(); // nothing before the first save
+    void Restore(); // does nothing before the first Save
 
     static void AddChild(State& parentState, const Engine::Object& parent);
-    static void Restore(const State& parentState, Engine::Object& parent); // children first
+    static void Restore(const State& parentState, Engine::Object& parent); // children before their parent
 
 private:
-    std::string data_; // a State, as XML
+    std::string data_; // a State in XML
 };
 
 } // namespace Olvex::Framework::Modules

@@ -16,7 +16,7 @@ void ObjectWrapper2D::GetReferences() {
 
 void ObjectWrapper2D::Started() {
     DynamicBehaviour::Started();
-    if (!camera_) camera_ = Engine::Camera::Main(); // it may have come later
+    if (!camera_) camera_ = Engine::Camera::Main(); // there may have been no main camera yet
     if (!isReady()) return;
     right_ = width * static_cast<float>(objectsToWrap_.size()) * 0.5f;
     left_ = -right_;

@@ -1,4 +1,4 @@
-// A strip of tiles that never ends.
+// A row of tiles that seems endless.
 #pragma once
 
 #include <vector>
@@ -12,15 +12,15 @@ class Camera;
 
 namespace Olvex::Framework::Modules {
 
-// Its children are the tiles, side by side along x. Those that the main camera has left behind come back ahead of it.
-// The strip must be longer than what the camera sees, by two tiles.
+// The tiles are the object's children, side by side along x. A tile that the main camera has passed is moved to the
+// other end. The row must be at least two tiles longer than the visible width.
 class ObjectWrapper2D : public DynamicBehaviour {
 public:
-    float distance = 5; // from the camera, unless that is orthographic
-    float speed = 0;    // of the whole strip, a second
-    float width = 10;   // of a tile; without any nothing happens
+    float distance = 5; // from the camera to the tiles; only for perspective cameras
+    float speed = 0;    // of the whole row, in metres a second
+    float width = 10;   // of a tile; 0 disables the component
 
-    void ShiftLeft(); // the last tile becomes the first
+    void ShiftLeft(); // moves the last tile to the front
     void ShiftRight();
     void AlignObjects();
 
@@ -34,7 +34,7 @@ private:
     bool isReady() const { return camera_ && !objectsToWrap_.empty() && width > 0; }
 
     std::vector<Engine::Ref<Engine::Object>> objectsToWrap_; // from left to right
-    float left_ = 0;                                         // the ends, from the object's place
+    float left_ = 0;                                         // both ends of the row, in the object's local space
     float right_ = 0;
     Engine::Ref<Engine::Camera> camera_;
     ScreenSizeChange screenSizeChange_;

@@ -19,7 +19,7 @@ namespace Olvex::Framework::Modules {
 
 namespace {
 
-// As long as it lives, only the lights of one object shine.
+// While this object exists, only the lights of one object are on.
 class IconLighting {
 public:
     explicit IconLighting(const Ref<Object>& lighting)
@@ -41,7 +41,8 @@ private:
     std::vector<Ref<Light>> others_;
 };
 
-// The more of the background shines through, the more the two photographs differ.
+// Calculates colour and opacity from pictures before black and white. The more transparent a pixel, the more they
+// differ.
 Color Unmixed(const Color& onBlack, const Color& onWhite) {
     const float alpha = onBlack.r - onWhite.r + 1;
     return alpha == 0 ? Color::Clear : Color(onBlack.r / alpha, onBlack.g / alpha, onBlack.b / alpha, alpha);
@@ -68,11 +69,11 @@ struct RealtimeIconMaker::IconParameters {
     int width = 0;
     int height = 0;
     Ref<RealtimeIconHandler> handler;
-    std::vector<ByteColor> mainOrBlackColors; // and in the end those of the icon
+    std::vector<ByteColor> mainOrBlackColors; // finally contains the icon's colours
     std::vector<ByteColor> whiteColors;
     bool processing = false;
-    std::atomic<bool> finished = false; // until then the colours may be the worker's
-    std::future<void> worker;           // last, for its end waits for the thread
+    std::atomic<bool> finished = false; // while false, the worker thread may use the colours
+    std::future<void> worker;           // the last member, so that it is destroyed first, which waits for the thread
 
     void ProcessColors(const Color& backColor) {
         for (size_t i = 0; i < mainOrBlackColors.size(); ++i) {
@@ -133,7 +134,7 @@ void RealtimeIconMaker::FrameStep() {
     BeginNext();
 }
 
-// The request under way begins anew when the maker runs again.
+// Resets the request in progress, which starts again when the maker is enabled.
 void RealtimeIconMaker::Disabled() {
     const Request request = *rendering_;
     if (!request) return;
@@ -145,7 +146,7 @@ void RealtimeIconMaker::Disabled() {
 
 void RealtimeIconMaker::Destroyed() { UnloadSurfaces(); }
 
-// A handler may add and remove requests while it gets its icon.
+// Searches again after each icon, since handlers may add and remove requests.
 void RealtimeIconMaker::Deliver() {
     for (;;) {
         const auto found = std::ranges::find_if(*icons_, [](const Request& each) { return each->finished.load(); });
@@ -156,7 +157,7 @@ void RealtimeIconMaker::Deliver() {
     }
 }
 
-// Never two models at once: each would be in the other's picture.
+// There is only one model at a time, as others would appear in its icon.
 bool RealtimeIconMaker::hasRoom() const {
     const auto underWay = std::ranges::count_if(*icons_, [](const Request& each) { return each->processing; });
     return !*rendering_ && underWay < std::max(maxThread, 1);
@@ -222,7 +223,7 @@ std::vector<ByteColor> RealtimeIconMaker::Capture(const IconParameters& request,
     camera_->target = renderTexture_;
 
     const IconLighting lit(lighting);
-    const Vector3 stand = place().position(); // of the next model: it would wander with the camera
+    const Vector3 stand = place().position(); // the place for models, which must not move with the camera
     target.LookAtMe(place());
     camera_->Draw();
     place().setPosition(stand);

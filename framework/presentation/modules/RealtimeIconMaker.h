@@ -1,4 +1,4 @@
-// Photographs models into icons while the game runs.
+// Draws icons of models while the game runs.
 #pragma once
 
 #include <deque>
@@ -19,15 +19,15 @@ namespace Olvex::Framework::Modules {
 
 class FramePerSecond;
 
-// How the camera looks at a model.
+// Defines from where the camera looks at a model.
 class RealtimeIconTarget : public Engine::Component {
 public:
-    Engine::Ref<Engine::Object> root;   // of the model, for whoever sets it up
-    Engine::Ref<Engine::Object> target; // what is looked at; none leaves the camera where it is
+    Engine::Ref<Engine::Object> root;   // the model's root; free for the application
+    Engine::Ref<Engine::Object> target; // the point to look at; none: the camera stays where it is
     float fieldOfView = 60;             // degrees
     float distance = 1;
-    Engine::Vector3 rotation; // degrees, on top of that of its own object
-    Engine::Vector3 offset;   // of the camera, along its own axes
+    Engine::Vector3 rotation; // degrees, relative to its own object's rotation
+    Engine::Vector3 offset;   // of the camera, in its own space
     bool orthographic = false;
     float orthographicSize = 1;
 
@@ -36,33 +36,34 @@ public:
     void LookAtMe(Engine::Place& camera) const;
 };
 
-// A component that wants an icon. The maker calls the first three, each a frame or more after the one before.
+// The interface of components that request an icon. The first three are called in this order, at least a frame apart.
 class RealtimeIconHandler {
 public:
-    virtual RealtimeIconTarget* CreateObject(const Engine::Vector3& position) = 0; // none: no icon follows
+    virtual RealtimeIconTarget* CreateObject(const Engine::Vector3& position) = 0; // none: cancels the request
     virtual void SetPose() = 0;
-    virtual void SetIcon(const Engine::Ref<Engine::Texture>& texture) = 0; // it is the handler's from now on
-    virtual void DestroyObject() = 0;                                      // after each CreateObject
-    virtual bool accurateTransparency() const = 0; // two photographs, so that glass is half transparent
-    virtual void NoIcon() {} // in place of SetIcon: there was nothing to photograph, or one of the others threw
+    virtual void SetIcon(const Engine::Ref<Engine::Texture>& texture) = 0; // the handler now owns the texture
+    virtual void DestroyObject() = 0;                                      // called after each CreateObject
+    virtual bool accurateTransparency() const = 0; // draw the model twice, so that glass becomes translucent
+    virtual void NoIcon() {} // called instead of SetIcon if there was no model or an operation threw
 
 protected:
     ~RealtimeIconHandler() = default;
 };
 
-// Its object has a Camera and a FramePerSecond. A handler that is gone or throws ends only its own request.
+// Needs a Camera and a FramePerSecond on its object. If a handler is destroyed or throws, other requests aren't
+// affected.
 class RealtimeIconMaker : public Engine::Component {
 public:
     int defaultSize = 256; // pixels
-    int maxThread = 0;     // so many icons may be under way, their colours on other threads; 0: one, on this thread
-    int frameRate = 20;    // below it the maker pauses between two icons
-    Engine::Color backColor{0, 75 / 255.0f, 1}; // what has it in a single photograph becomes transparent
-    Engine::Ref<Engine::Object> lighting;       // takes the place of the scene's lights; may be none
+    int maxThread = 0;     // icons in progress at once, processed on other threads; 0: one, on the main thread
+    int frameRate = 20;    // if the game's frame rate is lower, there are pauses between icons
+    Engine::Color backColor{0, 75 / 255.0f, 1}; // becomes transparent in icons that are drawn once
+    Engine::Ref<Engine::Object> lighting;       // replaces the scene's lights; may be none
 
     void Add(RealtimeIconHandler& handler) { Add(defaultSize, handler); }
     void Add(int size, RealtimeIconHandler& handler) { Add(size, size, handler); }
     void Add(int width, int height, RealtimeIconHandler& handler);
-    void Remove(const RealtimeIconHandler& handler); // its first request
+    void Remove(const RealtimeIconHandler& handler); // removes only its first request
 
     void Created() override;
     void FrameStep() override;
@@ -86,10 +87,10 @@ private:
 
     Engine::Ref<Engine::Camera> camera_;
     Engine::Ref<FramePerSecond> fps_;
-    Engine::Ref<Engine::RenderTarget> renderTexture_; // both are kept while the size stays
+    Engine::Ref<Engine::RenderTarget> renderTexture_; // both are kept as long as the size doesn't change
     Engine::Ref<Engine::Texture> texture_;
     Engine::Transient<std::deque<Request>> icons_;
-    Engine::Transient<Request> rendering_; // whose model stands before the camera
+    Engine::Transient<Request> rendering_; // the request whose model is in front of the camera
     int frameDelay_ = 0;
 };
 

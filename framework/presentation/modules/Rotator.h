@@ -1,4 +1,4 @@
-// Turns an object round and round.
+// Rotates an object continuously.
 #pragma once
 
 #include "engine/math/Vector3.h"
@@ -10,8 +10,8 @@ class Rotator : public Engine::Component {
 public:
     enum class Space { World, Self };
 
-    Space space = Space::Self;   // whose axes
-    Engine::Vector3 eulerAngles; // degrees a second, at a speed of 1
+    Space space = Space::Self;   // the space of the axes
+    Engine::Vector3 eulerAngles; // degrees a second, multiplied by speed
     float speed = 1;
     bool realTime = false;
     Engine::Ref<Engine::Object> target; // none: its own object

@@ -22,7 +22,7 @@ using Engine::Vector2;
 
 namespace {
 
-constexpr float BestQuality = 0.98f; // and all above it
+constexpr float BestQuality = 0.98f; // from this value on, quality counts as the best
 constexpr int SmallestSide = 256;
 constexpr int DepthBits = 24;
 
@@ -57,7 +57,7 @@ void ScreenQualityCamera::Created() {
     format_ = ChooseFormat();
 }
 
-// No sooner: there is no main camera until all of the scene has been created.
+// Not in Created, since there is no main camera before all objects of the scene are created.
 void ScreenQualityCamera::Started() {
     if (!sceneCamera) sceneCamera = Camera::Main();
 }
@@ -88,7 +88,7 @@ void ScreenQualityCamera::FrameStep() {
     if (!myCamera_) return;
     if (screenSize_.IsChanged() && plane) {
         rebuild_ = apply_ = true;
-        ReleaseTarget(); // or the scene's camera would have the shape of the old screen
+        ReleaseTarget(); // otherwise the scene's camera would keep the old screen's aspect ratio
         FitPlane();
     }
     const float quality = WantedQuality();
@@ -164,10 +164,10 @@ void ScreenQualityCamera::DrawIntoTarget() {
     if (plane) plane->OwnMaterial().setTexture(target_);
 }
 
-// The camera that drew into it is left without a target.
+// Cameras that draw into the texture lose their target.
 void ScreenQualityCamera::ReleaseTarget() { Engine::Assets::Unload(target_); }
 
-// The quality is a share of the whole screen, not of what an earlier rebuild or scene has left of it.
+// The quality refers to the full resolution, so that a reduction by an earlier call or scene must be undone first.
 void ScreenQualityCamera::RestoreScreen() {
     if (std::exchange(screenLowered_, false)) Display::SetSize(defaultScreenWidth_, defaultScreenHeight_);
 }

@@ -1,4 +1,4 @@
-// Draws the scene with as many pixels as the user's screen quality asks for.
+// Draws the scene with the resolution that the user's settings ask for.
 #pragma once
 
 #include "engine/math/Vector2.h"
@@ -13,29 +13,29 @@ class RenderTarget;
 
 namespace Olvex::Framework::Modules {
 
-// The scene's camera draws into a smaller picture, which the camera on this object shows on a plane that fills its
-// view. Without render targets the screen itself gets fewer pixels. A scene has one.
+// The scene's camera draws into a smaller texture. The camera on this object then shows that texture on a plane that
+// fills its view. Without support for render targets, the screen's own resolution is reduced. There is one in a scene.
 class ScreenQualityCamera : public DynamicBehaviour {
 public:
     static ScreenQualityCamera* instance(); // or none
 
-    Engine::Ref<Engine::Renderer> plane; // a square of size 1 below this object, which only its camera sees
+    Engine::Ref<Engine::Renderer> plane; // a square of size 1 below this object; only visible to this object's camera
     float planeDistance = 0.5f;
-    float qualityStep = 0.1f;                // the setting is cut down to a multiple of it; 0.1 to 0.5
-    Engine::Ref<Engine::Camera> sceneCamera; // none: the main one
-    bool autoApply = true;                   // a change takes effect as soon as no finger is on the screen
-    bool ignoreBestQuality = true;           // at the best quality the scene is drawn straight onto the screen
+    float qualityStep = 0.1f;                // the setting is rounded down to a multiple of this, 0.1 to 0.5
+    Engine::Ref<Engine::Camera> sceneCamera; // none: the main camera
+    bool autoApply = true;                   // apply changes automatically while no finger touches the screen
+    bool ignoreBestQuality = true;           // at the best quality, draw the scene directly to the screen
 
-    void Apply() { apply_ = true; } // a change takes effect in the next frame, whatever the fingers do
+    void Apply() { apply_ = true; } // applies changes in the next frame, even during a touch
 
     bool supportsRenderTarget() const { return supportsRenderTarget_; }
     void setSupportsRenderTarget(bool supports);
 
-    // Pixels of the scene's picture.
+    // The size of the texture in pixels.
     int width() const { return width_; }
     int height() const { return height_; }
-    Engine::Vector2 ToScreenSpace(const Engine::Vector2& point) const; // from the screen into the scene's picture
-    Engine::Vector2 ToCameraSpace(const Engine::Vector2& point) const; // and back
+    Engine::Vector2 ToScreenSpace(const Engine::Vector2& point) const; // from the screen to the texture
+    Engine::Vector2 ToCameraSpace(const Engine::Vector2& point) const; // from the texture to the screen
 
     void Created() override;
     void Started() override;
@@ -67,11 +67,11 @@ private:
     int defaultScreenHeight_ = 0;
     bool screenLowered_ = false;
 
-    float quality_ = 1; // as last applied
+    float quality_ = 1; // the last one that was applied
     int width_ = 0;
     int height_ = 0;
-    bool rebuild_ = true; // one is pending
-    bool apply_ = true;   // and doesn't wait for the fingers
+    bool rebuild_ = true; // a change waits to be applied
+    bool apply_ = true;   // apply it even during a touch
 };
 
 } // namespace Olvex::Framework::Modules

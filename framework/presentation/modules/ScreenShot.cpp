@@ -32,7 +32,7 @@ void ScreenShot::LateStep() {
     if (waitsForRelease_) {
         waitsForRelease_ = Engine::Input::anyHeld();
     } else if (takeShot_ || isShortcutHeld()) {
-        // First, so that a shot that fails isn't tried again in every frame.
+        // Set before the shot, so that a failing one isn't repeated in every frame.
         takeShot_ = false;
         waitsForRelease_ = true;
         Shoot();

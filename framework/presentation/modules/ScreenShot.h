@@ -1,4 +1,4 @@
-// Writes what a camera sees into a picture file.
+// Saves what a camera sees as an image file.
 #pragma once
 
 #include <string>
@@ -15,22 +15,22 @@ class Texture;
 
 namespace Olvex::Framework::Modules {
 
-// Stands on the camera's object. After a shot it takes no other until all keys and buttons have been let go.
+// Belongs on the camera's object. After each shot, all keys and buttons must be released before the next one.
 class ScreenShot : public DynamicBehaviour {
 public:
-    std::string directory = "C:/ScreenShots"; // made when it is missing
+    std::string directory = "C:/ScreenShots"; // created if it is missing
     std::vector<Engine::KeyCode> shortcut = {Engine::KeyCode::F10, Engine::KeyCode::LeftShift,
-                                             Engine::KeyCode::LeftAlt}; // held together
-    bool customSize = true;                                             // else the camera's pixels times the scale
+                                             Engine::KeyCode::LeftAlt}; // all must be held at the same time
+    bool customSize = true;                                             // false: the camera's pixels times `scale`
     int width = 2048;
     int height = 2048;
     float scale = 1;
-    std::string imageName = "Screen"; // size and time follow it
-    bool jpg = true;                  // else PNG
+    std::string imageName = "Screen"; // size and time are added to the name
+    bool jpg = true;                  // false: PNG
 
-    Engine::Event<ScreenShot&> shot; // the file has been written
+    Engine::Event<ScreenShot&> shot; // raised when the file has been written
 
-    void TakeShot() { takeShot_ = true; } // in the next late step that may take one
+    void TakeShot() { takeShot_ = true; } // takes the shot in the next possible late step
     const std::string& lastShotFileName() const { return lastShotFileName_; }
 
     void LateStep() override;
@@ -48,8 +48,8 @@ private:
     void ReleasePictures();
 
     Engine::Ref<Engine::Camera> camera_;
-    Engine::Ref<Engine::RenderTarget> target_; // of the last shot's size
-    Engine::Ref<Engine::Texture> picture_;     // the same
+    Engine::Ref<Engine::RenderTarget> target_; // has the size of the last shot
+    Engine::Ref<Engine::Texture> picture_;     // likewise
     std::string lastShotFileName_;
     bool takeShot_ = false;
     bool waitsForRelease_ = false;

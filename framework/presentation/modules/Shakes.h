@@ -1,4 +1,4 @@
-// What shakes the cameras, and what shakes along.
+// Components that shake the cameras, or move along with them.
 #pragma once
 
 #include "framework/core/EventManager.h"
@@ -10,7 +10,7 @@ class CameraShake;
 
 namespace Olvex::Framework::Modules {
 
-// All cameras, whenever its object appears.
+// Shakes all cameras whenever its object is activated.
 class ShakeOnEnable : public StaticBehaviour {
 public:
     CameraShakeParams shake;
@@ -19,7 +19,7 @@ public:
     void ValuesEdited() override { shake.Validate(); }
 };
 
-// All cameras, when its object dies.
+// Shakes all cameras when its object dies.
 class ShakeOnDie : public StaticBehaviour {
 public:
     CameraShakeParams shake;
@@ -32,11 +32,11 @@ protected:
     virtual void HandleDie(EventManager::Sender sender);
 };
 
-// Moves its object as a shaken camera moves, so that it seems to hold still. A FreezeTransform on the same object puts
-// it back after each picture.
+// Moves its object exactly like a shaken camera, so that it doesn't seem to move in the picture. Needs a
+// FreezeTransform on the same object, which moves it back after each picture.
 class NeutralCameraShake : public Engine::Component {
 public:
-    Engine::Ref<CameraShake> shaker; // none: that of the main camera
+    Engine::Ref<CameraShake> shaker; // none: the one on the main camera
 
     void Started() override;
 

@@ -1,4 +1,4 @@
-// Makes a texture of a text.
+// Draws a text into a texture.
 #pragma once
 
 #include <string>
@@ -12,20 +12,20 @@ class Texture;
 
 namespace Olvex::Framework::Modules {
 
-// The camera on its object photographs what is in front of it, on black. The text goes to the label below the object,
-// if there is one, on a canvas that stands in the world.
+// The camera on its object draws what is in front of it on a black background. If there is a label below the object, on
+// a canvas in world space, the text is written there first.
 class TextToTexture : public DynamicBehaviour {
 public:
-    int width = 512; // pixels; read at its first frame
+    int width = 512; // pixels; read at the start
     int height = 512;
     bool generateNormalMap = false;
     float normalMapStrength = 2; // 0 to 10
 
-    void Render(const std::string& text); // from its first frame on
-    void CreateNormalMap(float strength); // of what was rendered last: bright is high
+    void Render(const std::string& text); // has no effect before the start
+    void CreateNormalMap(float strength); // from the texture's brightness: brighter pixels are higher
 
     const Engine::Ref<Engine::Texture>& diffuse() const { return diffuse_; }
-    const Engine::Ref<Engine::Texture>& normalMap() const { return normalMap_; } // none before it is created
+    const Engine::Ref<Engine::Texture>& normalMap() const { return normalMap_; } // none until it is created
 
     void Started() override;
     void Destroyed() override;

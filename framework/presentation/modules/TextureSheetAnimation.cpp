@@ -15,7 +15,7 @@ void TextureSheetAnimation::ValuesEdited() {
 
 void TextureSheetAnimation::setFrameIndex(int index) {
     if (index == index_) return;
-    ValuesEdited(); // they may have changed while it runs
+    ValuesEdited(); // rows and columns may have been changed
     index_ = std::clamp(index, 0, count() - 1);
     if (materials_->empty()) FindMaterials();
     const Vector2 scale(1 / static_cast<float>(columns), 1 / static_cast<float>(rows));

@@ -1,4 +1,4 @@
-// Plays the pictures that lie side by side in one texture.
+// Plays an animation whose frames are arranged in a grid within one texture.
 #pragma once
 
 #include <vector>
@@ -9,19 +9,19 @@
 
 namespace Olvex::Framework::Modules {
 
-// Frame 0 lies at the top left. It begins anew whenever it is switched on.
+// Frame 0 is at the top left. The animation restarts whenever it is enabled.
 class TextureSheetAnimation : public DynamicBehaviour {
 public:
     std::vector<Engine::Ref<Engine::Renderer>> renderers;
     int rows = 4;
     int columns = 4;
-    float duration = 1; // seconds, of all frames together
+    float duration = 1; // seconds for all frames
     bool loop = false;
-    bool duplicateMaterials = true; // each renderer gets its own; else all that show the materials change too
-    bool inverse = false;           // rows count from the bottom
+    bool duplicateMaterials = true; // give each renderer its own material; false: also changes other users of it
+    bool inverse = false;           // count the rows from the bottom
 
     int frameIndex() const { return index_; }
-    void setFrameIndex(int index); // held to the frames that there are
+    void setFrameIndex(int index); // limited to existing frames
     void ResetSimulation();
     void Simulate(float seconds);
     void SetOffset();
@@ -39,7 +39,7 @@ private:
     void FindMaterials();
 
     int index_ = -1;
-    float timer_ = 0; // into the frame
+    float timer_ = 0; // time since the frame began
     Engine::Transient<std::vector<Engine::Ref<Engine::Material>>> materials_;
 };
 

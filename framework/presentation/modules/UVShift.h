@@ -1,4 +1,4 @@
-// Scrolls the textures of a material.
+// Scrolls the textures of a material continuously.
 #pragma once
 
 #include <string>
@@ -11,9 +11,9 @@ namespace Olvex::Framework::Modules {
 
 class UVShift : public DynamicBehaviour {
 public:
-    Engine::Ref<Engine::Material> material;          // none: that of its object's renderer
-    std::vector<std::string> parameters{"_MainTex"}; // the textures; read when it is switched on
-    Engine::Vector2 speed;                           // textures a second
+    Engine::Ref<Engine::Material> material;          // none: the one of its object's renderer
+    std::vector<std::string> parameters{"_MainTex"}; // the texture parameters; read when it is enabled
+    Engine::Vector2 speed;                           // in texture sizes a second
 
     void Enabled() override;
     void FrameStep() override;

@@ -1,4 +1,4 @@
-// A road in a level: pieces of a catalogue on a grid, and what stands beside them.
+// A road in a scene: pieces from a catalogue, arranged on a grid, with decorations beside them.
 #pragma once
 
 #include <vector>
@@ -15,8 +15,8 @@ namespace Olvex::Framework::Roads {
 class IRoadObject {
 public:
     virtual Engine::Vector3 size() const = 0;
-    virtual Engine::Box bounding() const = 0;      // in its own space
-    virtual Engine::Box occupiedSpace() const = 0; // the upright box around that, in the world
+    virtual Engine::Box bounding() const = 0;      // in local space
+    virtual Engine::Box occupiedSpace() const = 0; // its bounding box in world space
 
 protected:
     ~IRoadObject() = default;
@@ -26,12 +26,12 @@ class RoadPartObject;
 
 class Road : public Engine::Component {
 public:
-    static constexpr float UnitSize = 20; // the side of a square of the grid
+    static constexpr float UnitSize = 20; // metres; the side of a square of the grid
 
     Engine::Ref<RoadField> field;
 
-    RoadPartObject* roadStart() const; // the first piece of a group of that type; none without one
-    Path3D* waypoint() const;          // the way along the road, on the same object, or none
+    RoadPartObject* roadStart() const; // the first piece that belongs to a group of type Start, or none
+    Path3D* waypoint() const;          // the path along the road, on the same object; or none
 
 private:
     mutable Engine::Ref<RoadPartObject> roadStart_;
@@ -40,9 +40,9 @@ private:
 
 class RoadPartObject : public Engine::Component, public IRoadObject {
 public:
-    Engine::Ref<Engine::Object> joinOut; // where the next piece joins
+    Engine::Ref<Engine::Object> joinOut; // the connection for the next piece
     int roadPartId = 0;
-    Engine::Vector3 centerFactor; // in units of the grid
+    Engine::Vector3 centerFactor; // in squares of the grid
     struct {
         int x = 1;
         int y = 1;
@@ -50,7 +50,7 @@ public:
     } sizeFactor;
     std::vector<Engine::Ref<Engine::Object>> waypoints;
 
-    RoadPart* part() const; // of the scene's road; none while that has no catalogue, or no such piece
+    RoadPart* part() const; // from the scene's catalogue; none if there is no road, catalogue or piece with this id
     Engine::Vector3 center() const { return centerFactor * Road::UnitSize; }
     Engine::Vector3 size() const override;
     Engine::Box bounding() const override { return {center(), size()}; }
@@ -62,7 +62,7 @@ private:
 
 class RoadDecorObject : public Engine::Component, public IRoadObject {
 public:
-    bool doubleFace = false; // it may be seen from behind
+    bool doubleFace = false; // whether it may be seen from behind
     int orientation = 0;
 
     Engine::Vector3 size() const override { return Engine::Vector3::One * Road::UnitSize; }

@@ -4,7 +4,7 @@ namespace Olvex::Framework::Roads {
 
 namespace {
 
-// Looked for on the parent object until it is found.
+// Searches the parent object until the component is found, then keeps it.
 template <class Item>
 Item* FindOnParent(Engine::Ref<Item>& item, const Engine::Object& object) {
     if (!item && object.parent()) item = object.parent()->Find<Item>();

@@ -1,4 +1,4 @@
-// The pieces that roads are built of, and what may stand beside them.
+// The catalogue of road pieces and decorations.
 #pragma once
 
 #include <string>
@@ -13,8 +13,8 @@
 // The catalogue is a tree of objects:
 //
 //     RoadField
-//         RoadCat (a kind of country)
-//             RoadGroup (pieces that can stand for each other)
+//         RoadCat (a kind of landscape)
+//             RoadGroup (pieces that can replace each other)
 //                 RoadPart
 //         DecorationGroup
 //             RoadDecor
@@ -28,7 +28,7 @@ enum class RoadGroupType { Start, Stright, Turn, Slope, Obstacle, Transition, Tu
 inline constexpr std::string_view RoadGroupTypeNames[] = {"Start",      "Stright", "Turn",       "Slope", "Obstacle",
                                                           "Transition", "Turbo",   "CheckPoint", "Finish"};
 
-// All components of a kind below an object. They are looked for until there are any, and then kept.
+// All components of one class below an object. Searched again until there are any, then kept.
 template <class Item>
 class ItemsBelow {
 public:
@@ -47,9 +47,9 @@ class RoadPart : public Managers::Entity {
 public:
     Engine::Ref<Engine::Object> prefab;
     Engine::Ref<Engine::Sprite> icon;
-    std::vector<Engine::Ref<RoadPart>> nexts; // that may follow it
+    std::vector<Engine::Ref<RoadPart>> nexts; // pieces that may follow this one
 
-    RoadGroup* group() const; // or none
+    RoadGroup* group() const; // may be none
     bool CanConnectTo(const RoadPart* part) const;
 
 private:
@@ -61,8 +61,8 @@ public:
     RoadGroupType groupType = RoadGroupType::Start;
 
     const std::vector<Engine::Ref<RoadPart>>& parts() const { return parts_.Of(object()); }
-    RoadCat* cat() const;           // or none
-    std::string prefabPath() const; // empty without a category
+    RoadCat* cat() const;           // may be none
+    std::string prefabPath() const; // empty without a RoadCat
 
     void Created() override;
 
@@ -74,8 +74,8 @@ private:
 class RoadCat : public Managers::Entity {
 public:
     const std::vector<Engine::Ref<RoadGroup>>& groups() const { return groups_.Of(object()); }
-    RoadField* field() const;       // or none
-    std::string prefabPath() const; // empty without a field
+    RoadField* field() const;       // may be none
+    std::string prefabPath() const; // empty without a RoadField
 
     void Created() override;
 
@@ -87,8 +87,8 @@ private:
 class RoadDecor : public Managers::Entity {
 public:
     Engine::Ref<Engine::Object> prefab;
-    int distanceLevel = 1; // rows from the road
-    int chance = 1;        // how often it is drawn, beside the others
+    int distanceLevel = 1; // distance from the road, in rows
+    int chance = 1;        // its probability, relative to the others' values
     bool grounded = true;
     MinMax heightToRoad;
 };
@@ -107,7 +107,7 @@ class RoadField : public Managers::Database {
 public:
     const std::vector<Engine::Ref<RoadCat>>& cats() const { return cats_.Of(object()); }
     const std::vector<Engine::Ref<DecorationGroup>>& decorations() const { return decorations_.Of(object()); }
-    const std::string& prefabPath() const { return prefabPath_; } // where tools keep the templates
+    const std::string& prefabPath() const { return prefabPath_; } // the folder where tools store the templates
     void setPrefabPath(const std::string& path) { prefabPath_ = path; }
 
     void Created() override;

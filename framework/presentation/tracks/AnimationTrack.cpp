@@ -53,7 +53,7 @@ void AnimationTrack::ResetAnimations() {
 }
 
 void AnimationTrack::ReplayKeys(float time) {
-    std::array<const CrossFadeAnimationKey*, 10> lastOfLayer{}; // higher layers don't blend
+    std::array<const CrossFadeAnimationKey*, 10> lastOfLayer{}; // only so many layers blend when seeking
     for (int i = 0; i <= index(); ++i) {
         const auto* passed = dynamic_cast<const CrossFadeAnimationKey*>(&key(i));
         if (!passed || !animation->clip(passed->animation)) continue;
@@ -73,7 +73,7 @@ void AnimationTrack::Replay(const CrossFadeAnimationKey& passed, const CrossFade
     }
     PlayedClip& state = *animation->clip(passed.animation);
     passed.ApplyStateParameters(state);
-    animation->CrossFade(passed.animation, (1 - weight) * passed.fadeLenght, passed.mode); // what is left of the fade
+    animation->CrossFade(passed.animation, (1 - weight) * passed.fadeLenght, passed.mode); // the rest of the blend
     state.weight = weight;
     state.time = age;
 }

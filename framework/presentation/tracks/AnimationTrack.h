@@ -1,4 +1,4 @@
-// The track that plays an object's clips.
+// A track that plays animation clips on an object.
 #pragma once
 
 #include <string>
@@ -10,12 +10,12 @@ namespace Olvex::Framework::Sequence {
 
 class AnimationKey : public EventOrientedKey {
 public:
-    Engine::Ref<Engine::ClipPlayer> animationComponent; // the track's own, which it sets
+    Engine::Ref<Engine::ClipPlayer> animationComponent; // set by the track
 
     bool isSingleExecution() const override { return true; }
 };
 
-// Goes over into a clip of the player. Nothing happens when there is no such clip.
+// Blends into a clip of the player. Does nothing if the player has no such clip.
 class CrossFadeAnimationKey : public AnimationKey {
 public:
     explicit CrossFadeAnimationKey(std::string animation = "Idle") : animation(std::move(animation)) {}
@@ -32,18 +32,18 @@ public:
     void ApplyStateParameters(Engine::PlayedClip& state) const;
 };
 
-// A seek shows the pose that all keys up to then lead to, with the fade that is under way. The player goes on by
-// itself, also while the sequence is paused.
+// After a seek, the object shows the pose that results from all earlier keys, including an unfinished blend. The player
+// runs by itself, so pausing the sequence doesn't stop it.
 class AnimationTrack : public EventOrientedTrack {
 public:
     Engine::Ref<Engine::ClipPlayer> animation;
-    std::string defaultAnimation = "Idle"; // what a seek before the first key shows
-    bool preview = true;                   // it also shows the pose where nothing runs, as in a builder
+    std::string defaultAnimation = "Idle"; // shown by a seek to before the first key
+    bool preview = true;                   // also show the pose while the scene isn't running, for tools
 
     TrackType trackType() const override { return TrackType::Animation; }
     void Evaluate(float time) override;
     void Seek(float time) override;
-    float maxTime() const override; // with the clip of the last key
+    float maxTime() const override; // includes the length of the last key's clip
 
 protected:
     void InitializeEvent(EventOrientedKey& key) override;

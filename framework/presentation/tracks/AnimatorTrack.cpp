@@ -31,7 +31,7 @@ void AnimatorTrack::Seek(float time) {
     for (int half = 0; half < 2; ++half) animator->Advance((time - last) / 2);
 }
 
-// One that still runs is taken to the time, and stays there.
+// Fires a key while seeking. A key that isn't finished at that time is updated to it and not continued.
 void AnimatorTrack::Replay(EventOrientedKey& key, float time) {
     InitializeEvent(key);
     if (key.isSingleExecution() || time > key.fireTime() + key.length()) return key.FireEvent();

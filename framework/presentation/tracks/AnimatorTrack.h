@@ -1,4 +1,4 @@
-// The track that steers an animator.
+// A track that controls an animator.
 #pragma once
 
 #include <string>
@@ -10,9 +10,9 @@
 
 namespace Olvex::Framework::Sequence {
 
-// Its keys are AnimatorKeys. A seek begins with the parameters and the state given here, fires all keys up to then, and
-// lets the animator play what lies between them. A layer's weight and the goals of the body have no such start: give
-// them a key at 0 if the sequence is to be sought backwards.
+// The keys are AnimatorKeys. A seek resets the parameters and the first state to the values given here, then fires all
+// earlier keys and lets the animator run in between. Layer weights and the goals for limbs have no initial values here.
+// If the sequence is ever sought backwards, add keys at time 0 for them.
 class AnimatorTrack : public EventOrientedTrack {
 public:
     struct Parameter {
@@ -24,9 +24,9 @@ public:
     };
 
     Engine::Ref<Engine::Animator> animator;
-    std::string startStateName = "Idle"; // of the first layer; may be empty
+    std::string startStateName = "Idle"; // a state of the first layer; may be empty
     std::vector<Parameter> parameters;
-    bool preview = true; // it also plays where nothing runs, as in a builder
+    bool preview = true; // also play while the scene isn't running, for tools
 
     TrackType trackType() const override { return TrackType::Animator; }
     void Evaluate(float time) override;

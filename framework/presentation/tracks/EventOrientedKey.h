@@ -1,4 +1,4 @@
-// The bases of what happens at a point of a sequence.
+// The base classes of keys, which make something happen at a certain time of a sequence.
 #pragma once
 
 #include <string>
@@ -8,23 +8,23 @@
 
 namespace Olvex::Framework::Sequence {
 
-// It fires once, or else it is started, updated in each frame of its length, and finished. It belongs to its track and
-// is copied with it: like a component, it holds values and Refs.
+// A key either fires once, or is started, then updated in each frame of its length, and finished. Keys belong to their
+// track and are copied with it, so they may only contain values and Refs.
 class EventOrientedKey : public Engine::Tracked, public ITrackKey {
 public:
     ~EventOrientedKey() override { Engine::Slots::Release(slot()); }
 
     float fireTime() const override { return fireTime_; }
     void setFireTime(float time) override { fireTime_ = time; }
-    virtual const std::string& comment() const { return comment_; } // its author's
+    virtual const std::string& comment() const { return comment_; } // written by the key's author
     virtual void setComment(const std::string& comment) { comment_ = comment; }
 
     virtual bool isSingleExecution() const = 0;
     virtual void FireEvent() {}
 
-    virtual float length() const { return 0; } // seconds
+    virtual float length() const { return 0; } // in seconds
     virtual void StartEvent() {}
-    virtual void UpdateEvent(float /*time*/) {} // of the sequence
+    virtual void UpdateEvent(float /*time*/) {} // the time of the sequence
     virtual void FinishEvent() {}
 
 protected:
@@ -37,13 +37,13 @@ private:
     std::string comment_;
 };
 
-// A key that fires once. One that lacks what it needs does nothing, as a rule with a warning.
+// A key that fires once. If an object that it needs is missing, it does nothing and usually logs a warning.
 class EventKey : public EventOrientedKey {
 public:
     bool isSingleExecution() const override { return true; }
 
 protected:
-    static bool Require(bool isThere, const char* warning); // warns when it isn't
+    static bool Require(bool isThere, const char* warning); // logs the warning if `isThere` is false
 };
 
 } // namespace Olvex::Framework::Sequence

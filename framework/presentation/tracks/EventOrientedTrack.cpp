@@ -32,7 +32,7 @@ void EventOrientedTrack::Seek(float time) {
     sought_ = true;
 }
 
-// Standing still, as in a freeze, must not bring back a key that has just fired at this very time.
+// If the time doesn't change, as in a freeze, nothing is rewound: a key that has just fired must not fire again.
 void EventOrientedTrack::Evaluate(float time) {
     MoveTo(time);
     const bool afterSeek = std::exchange(sought_, false);
@@ -44,7 +44,7 @@ void EventOrientedTrack::Evaluate(float time) {
     }
 }
 
-// A key may seek, which ends the walk.
+// A key may call Seek, which ends the loop.
 void EventOrientedTrack::FirePassedKeys() {
     index_ = std::max(index_, 0);
     while (!sought_ && index_ < keyCount() && key(index_).fireTime() <= currentTime_) {

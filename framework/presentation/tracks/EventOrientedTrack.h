@@ -1,4 +1,4 @@
-// The base of tracks that fire keys.
+// The base class of tracks with keys that fire.
 #pragma once
 
 #include <concepts>
@@ -11,41 +11,41 @@
 
 namespace Olvex::Framework::Sequence {
 
-// A key fires in the step that passes its time forwards; backwards nothing fires. After a seek exactly to the time of
-// several keys only the last of them fires.
+// A key fires in the first step that reaches or passes its time. No key fires when playing backwards. After a seek to a
+// time with several keys, only the last of them fires.
 //
 //     track.At(0, PlayAudio(&speaker, fanfare));
 //     track.At(1.5f, ToggleObject({&door}, false));
 //     track.At(2, AddForce(&crate, {0, 5, 0}, ForceMode::Impulse)).relative = true;
 class EventOrientedTrack : public Track {
 public:
-    // Adds a copy of the key, behind those of the same time, and answers it.
+    // Adds a copy of the key after those with the same time, and returns the copy.
     template <std::derived_from<EventOrientedKey> Key>
     Key& At(float time, const Key& key) {
         return static_cast<Key&>(Insert(time, OwnedKey(key)));
     }
 
     int keyCount() const { return static_cast<int>(keys_.size()); }
-    EventOrientedKey& key(int index) const { return *keys_.at(static_cast<size_t>(index)); } // in order of time
+    EventOrientedKey& key(int index) const { return *keys_.at(static_cast<size_t>(index)); } // sorted by time
 
     float currecntTime() const { return currentTime_; }
     float previousTime() const { return previousTime_; }
     float deltaTime() const { return deltaTime_; }
-    int index() const { return index_; } // of the key that is looked at next
+    int index() const { return index_; } // of the next key to check
 
     void Evaluate(float time) override;
-    void Seek(float time) override; // keys that are under way are not finished
+    void Seek(float time) override; // doesn't finish keys that have been started
     void SortKeys() override;
     void Stop() override { previousTime_ = currentTime_; }
     float maxTime() const override { return keys_.empty() ? 0 : keys_.back()->fireTime(); }
     MinMax GetTimeBounds() override;
 
 protected:
-    virtual bool executeInEditMode() const { return true; } // it also fires where nothing runs, as in a builder
-    virtual void InitializeEvent(EventOrientedKey&) {}      // just before the key fires or starts
+    virtual bool executeInEditMode() const { return true; } // also fire keys while the scene isn't running, for tools
+    virtual void InitializeEvent(EventOrientedKey&) {}      // called just before the key fires or starts
 
 private:
-    // A key of any class, as a value.
+    // Contains a key of any class and can be copied.
     class OwnedKey {
     public:
         template <std::derived_from<EventOrientedKey> Key>
@@ -77,15 +77,15 @@ private:
     void Rewind();
 
     std::vector<OwnedKey> keys_;
-    Engine::Transient<std::vector<Engine::Ref<EventOrientedKey>>> updatingKeys_; // started and not finished
+    Engine::Transient<std::vector<Engine::Ref<EventOrientedKey>>> updatingKeys_; // started, but not finished
     float currentTime_ = 0;
     float previousTime_ = 0;
     float deltaTime_ = 0;
     int index_ = 0;
-    bool sought_ = false; // the last move was a seek
+    bool sought_ = false; // there was no Evaluate since the last seek
 };
 
-// The track of plain events.
+// A track for EventKeys.
 class EventTrack : public EventOrientedTrack {
 public:
     TrackType trackType() const override { return TrackType::Event; }

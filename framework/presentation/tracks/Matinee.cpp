@@ -18,7 +18,7 @@ void Matinee::Created() {
     setEnabled(false);
 }
 
-// The flag outlives the scene.
+// Resets the static flag, which would otherwise still be set in the next scene.
 void Matinee::Destroyed() {
     if (isPlaying_ && cutscene) Global::cutSceneEnable = false;
     DynamicBehaviour::Destroyed();
@@ -29,7 +29,7 @@ void Matinee::CollectTracks() {
     tracks_.assign(found.begin(), found.end());
 }
 
-// The arguments are read anew for each track: a key may have sought another time.
+// Arguments are references: if a key seeks, the remaining tracks get the new time.
 template <class... Arguments>
 void Matinee::TellTracks(void (Track::*operation)(Arguments...), const Arguments&... arguments) {
     for (const Engine::Ref<Track>& track : tracks_) {
@@ -96,7 +96,7 @@ void Matinee::TestEnd() {
     TellTracks(&Track::Seek, playTime_);
 }
 
-// ---- For builders and tools ----
+// ---- For tools ----
 
 void Matinee::Rollback() { TellTracks(&Track::Rollback); }
 

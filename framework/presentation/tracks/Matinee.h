@@ -1,4 +1,4 @@
-// Plays a cut-scene, or any other scripted sequence.
+// Plays a cut-scene or another sequence of timed events.
 #pragma once
 
 #include <vector>
@@ -11,32 +11,32 @@ namespace Olvex::Framework::Sequence {
 
 class Track;
 
-// Its tracks are those that are active on its object and below it when it is created. It works only while it plays,
-// and a pause of the game holds it up.
+// Plays the tracks that were active on its object and below when it was created. It is only enabled while it plays, and
+// stops while the game is paused.
 class Matinee : public DynamicBehaviour {
 public:
-    std::vector<float> editorData; // for tools
+    std::vector<float> editorData; // only used by tools
     float endTime = 5;             // seconds
-    bool loop = false;             // the keys that a step passes while it wraps are skipped
-    float speed = 1;               // below 0 it plays backwards
-    bool cutscene = true;          // sets Global::cutSceneEnable while it plays
+    bool loop = false;             // keys right at the end may be skipped when it starts over
+    float speed = 1;               // negative: plays backwards
+    bool cutscene = true;          // set Global::cutSceneEnable while playing
     bool realTime = false;
 
-    Engine::Event<Matinee&> playbackChanged; // it has begun, paused, resumed or stopped
+    Engine::Event<Matinee&> playbackChanged; // raised on starting, pausing, resuming and stopping
 
-    void Play(); // from where it is, also after its end
+    void Play(); // continues from the present time, even at the end
     void Pause();
     void Stop(bool rollBack);
     void Seek(float seekTime);
-    void StepForward(float stepTime); // by seconds of the clock; it stops in the step after the one that passed its end
+    void StepForward(float stepTime); // by real or game seconds; stops one step after reaching the end
 
-    bool isPlaying() const { return isPlaying_; } // also while it is paused
+    bool isPlaying() const { return isPlaying_; } // also true while paused
     bool isPaused() const { return isPaused_; }
     float playbackTime() const { return playTime_; }
 
-    // For builders and tools.
+    // For tools.
     void Rollback();
-    void CalEndTime(); // it ends with the last of its tracks
+    void CalEndTime(); // sets endTime to the end of the longest track
     MinMax GetTimeBounds();
 
     void Created() override;

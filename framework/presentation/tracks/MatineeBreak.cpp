@@ -9,7 +9,7 @@ namespace Olvex::Framework::Sequence {
 
 namespace {
 
-constexpr float CoveredTime = 0.2f; // seconds before the jump
+constexpr float CoveredTime = 0.2f; // seconds between the end of the fade-out and the jump
 
 } // namespace
 

@@ -1,4 +1,4 @@
-// Lets the player skip a sequence.
+// Lets the player skip a cut-scene.
 #pragma once
 
 #include "engine/input/KeyCode.h"
@@ -13,14 +13,14 @@ namespace Olvex::Framework::Sequence {
 
 class Matinee;
 
-// Stands beside the Matinee and a CheckPoint, which makes the scene what it would be at the end. The screen is covered
-// for the jump. It works once.
+// Belongs on the object of the Matinee, with a CheckPoint that brings the scene into its state after the cut-scene. The
+// screen fades out for the jump. Works only once.
 class MatineeBreak : public DynamicBehaviour {
 public:
-    float startDelay = 2; // seconds of the sequence that can't be skipped
+    float startDelay = 2; // seconds during which the cut-scene can't be skipped
     Engine::KeyCode breakKey = Engine::KeyCode::Escape;
-    float keyHoldTime = 0; // seconds
-    float delay = 0;       // seconds from then to the jump
+    float keyHoldTime = 0; // seconds for which the key must be held
+    float delay = 0;       // seconds from then on until the jump
     bool pauseOnBreak = false;
 
     Matinee* matinee() const { return matinee_.get(); }

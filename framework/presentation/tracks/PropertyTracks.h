@@ -1,4 +1,4 @@
-// Tracks that give a property of a component its values.
+// Tracks that change a property of a component over time.
 //
 //     auto& smoke = stage.Add<BooleanTrack>();
 //     smoke.component = &chimney;
@@ -17,18 +17,18 @@
 
 namespace Olvex::Framework::Sequence {
 
-// The property is one that the component's class has in its NameTable, and of just this type.
+// The component's class must list the property in its NameTable, with exactly the type T.
 template <class T>
 class PropertyTrack : public Track {
 public:
     Engine::Ref<Engine::Component> component;
     std::string propertyName;
-    T defaultValue{}; // after a roll-back
+    T defaultValue{}; // set by Rollback
 
-    virtual void SetValue(const T& value); // an unknown property is logged each time
+    virtual void SetValue(const T& value); // logs a warning if there is no such property
     virtual std::optional<T> GetValue() const;
 
-    void Stop() override {} // the property keeps its last value
+    void Stop() override {} // the property keeps its value
     void Rollback() override { SetValue(defaultValue); }
 };
 
@@ -49,7 +49,8 @@ using BooleanKey = PropertyKey<bool>;
 using IntegerKey = PropertyKey<int>;
 using ColorKey = PropertyKey<Engine::Color>;
 
-// Applies the keys that the time passes, and nothing between them. Backwards it ends on the last key before the time.
+// Applies each key when its time is reached; the value doesn't change in between. When playing backwards, it applies
+// the last key before the present time.
 template <class T>
 class DiscreteTrack : public PropertyTrack<T> {
 public:
@@ -58,8 +59,8 @@ public:
     std::vector<Key> keys;
 
     float currecntTime() const { return currentTime_; }
-    const Key* GetPreviousKey() const; // before the one that was applied last, or none
-    const Key* GetNextKey() const;     // behind it, or none
+    const Key* GetPreviousKey() const; // the one before the last applied key, or none
+    const Key* GetNextKey() const;     // the one after the last applied key, or none
 
     void Evaluate(float time) override;
     void Seek(float time) override;
@@ -88,7 +89,7 @@ public:
     TrackType trackType() const override { return TrackType::Integer; }
 };
 
-// A key gives the colour that lies between it and the next one at the time at which it is applied.
+// The colour lies between the applied key and the next one, depending on the time at which the key is applied.
 class ColorTrack : public DiscreteTrack<Engine::Color> {
 public:
     TrackType trackType() const override { return TrackType::Color; }
@@ -99,24 +100,24 @@ protected:
 
 // ---- With curves ----
 
-// Applies its curves from the first of their keys to the last; before and after that the property is left alone. A
-// curve without keys gives 0, and one with a single key takes no time.
+// Applies its curves from the time of their first key to that of their last. The property isn't changed before and
+// after. A curve without keys gives 0.
 template <class T>
 class ContinuousTrack : public PropertyTrack<T> {
 public:
     virtual int curveCount() const = 0;
-    virtual const Engine::Curve& GetCurve(int index) const = 0; // the last one for all numbers from there on
+    virtual const Engine::Curve& GetCurve(int index) const = 0; // indices beyond the last curve return the last
     virtual T EvaluateCurves(float time) const = 0;
     bool HasKey() const;
 
     void Evaluate(float time) override;
     void Seek(float time) override { Evaluate(time); }
-    void SortKeys() override {} // curves keep their keys in order
+    void SortKeys() override {} // curves are always sorted
     float maxTime() const override;
     MinMax GetTimeBounds() override;
 
 private:
-    MinMax SpanOfCurves(size_t leastKeys) const; // from first to last key of those that have so many
+    MinMax SpanOfCurves(size_t leastKeys) const; // of the curves with at least so many keys
 };
 
 class FloatTrack : public ContinuousTrack<float> {

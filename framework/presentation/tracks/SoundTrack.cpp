@@ -40,13 +40,13 @@ void SoundTrack::Resume() {
 }
 
 void SoundTrack::Stop() {
-    isPaused_ = false; // else the next pause would bring the sound back
+    isPaused_ = false; // otherwise the next Resume would start the sound again
     if (!source) return;
     source->Stop();
     source->setClip(nullptr);
 }
 
-// Also that of the last sound.
+// Includes the length of the last sound.
 float SoundTrack::maxTime() const {
     return keyCount() == 0 ? 0 : key(keyCount() - 1).fireTime() + key(keyCount() - 1).length();
 }

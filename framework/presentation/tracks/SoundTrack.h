@@ -1,4 +1,4 @@
-// The track that plays sounds.
+// A track that plays sounds.
 #pragma once
 
 #include "engine/sound/SoundClip.h"
@@ -8,7 +8,7 @@
 
 namespace Olvex::Framework::Sequence {
 
-// As loud as the user wants the track's category. What is said gets its subtitles.
+// Uses the user's volume for the track's category. Shows the subtitles of voice recordings.
 class SoundKey : public EventOrientedKey {
 public:
     explicit SoundKey(const Engine::Ref<Engine::SoundClip>& clip, float volumeFactor = 1, bool loop = false)
@@ -17,9 +17,9 @@ public:
     Engine::Ref<Engine::SoundClip> clip;
     float volumeFactor;
     bool loop;
-    bool visualize = false; // for tools
+    bool visualize = false; // only used by tools
 
-    // The track's own, which it sets.
+    // The following are set by the track.
     Engine::Ref<Engine::SoundSource> source;
     bool playOneShot = false;
     SoundCategory category = SoundCategory::None;
@@ -29,12 +29,12 @@ public:
     void FireEvent() override;
 };
 
-// Its keys are SoundKeys.
+// The keys of this track are SoundKeys.
 class SoundTrack : public EventOrientedTrack {
 public:
     Engine::Ref<Engine::SoundSource> source;
     SoundCategory category = SoundCategory::Cinematic;
-    bool playOneShot = false; // over whatever the source plays; else in its place
+    bool playOneShot = false; // play in addition to the source's present sound; false: replace it
 
     TrackType trackType() const override { return TrackType::Sound; }
     void Pause() override;
@@ -46,7 +46,7 @@ protected:
     void InitializeEvent(EventOrientedKey& key) override;
 
 private:
-    bool isPaused_ = false; // the source, by the track
+    bool isPaused_ = false; // the track has paused the source
 };
 
 } // namespace Olvex::Framework::Sequence

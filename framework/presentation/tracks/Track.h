@@ -1,4 +1,4 @@
-// The base of what a sequence plays.
+// The base class of a sequence's tracks.
 #pragma once
 
 #include <algorithm>
@@ -26,41 +26,41 @@ enum class TrackType : int32_t {
 
 class ITrackKey {
 public:
-    virtual float fireTime() const = 0; // seconds into the sequence
+    virtual float fireTime() const = 0; // seconds from the start of the sequence
     virtual void setFireTime(float time) = 0;
 
 protected:
     ~ITrackKey() = default;
 };
 
-// Whether the first key comes before the second.
+// Sorts keys by time.
 struct TrackKeyComparer {
     bool operator()(const ITrackKey& a, const ITrackKey& b) const { return a.fireTime() < b.fireTime(); }
 };
 
-// Stands on the object of a Matinee or below it, and holds keys on its axis of time.
+// Belongs on the object of a Matinee or below it. A track contains keys at certain times of the sequence.
 class Track : public StaticBehaviour {
 public:
     static constexpr float ShortestSpan = 0.1f; // seconds
 
-    // For tools that show it.
+    // Only used by tools.
     Engine::Color color{1, 1, 1, 0.1f};
     bool isEditingCurves = false;
 
     virtual TrackType trackType() const = 0;
 
-    virtual void Evaluate(float time) = 0; // goes there, and fires or applies what lies on the way
-    virtual void Seek(float time) = 0;     // goes there without firing
+    virtual void Evaluate(float time) = 0; // moves to this time and fires or applies keys on the way
+    virtual void Seek(float time) = 0;     // moves to this time without firing keys
     virtual void SortKeys() = 0;
     virtual void Pause() {}
     virtual void Resume() {}
     virtual void Stop() = 0;
-    virtual void Rollback() {} // back to its default value
+    virtual void Rollback() {} // restores the default value
 
-    virtual float maxTime() const = 0;  // where its content ends
-    virtual MinMax GetTimeBounds() = 0; // what a tool has to show; at least the shortest span
+    virtual float maxTime() const = 0;  // the time at which its content ends
+    virtual MinMax GetTimeBounds() = 0; // the range that tools show, at least ShortestSpan
 
-    // Of keys in order, the last one that is not later than the time; -1 when there is none.
+    // The index of the last key that isn't later than `time`; -1 if there is none. Keys must be sorted.
     template <class Keys>
     static int FindMaxIndexBeforeTime(const Keys& keys, float time) {
         const auto isPast = [time](const ITrackKey& key) { return key.fireTime() <= time; };
@@ -73,7 +73,7 @@ public:
     }
 };
 
-// Keeps tracks together for whoever looks at the scene; the sequence takes no notice of it.
+// Groups tracks for a better overview. Has no effect on the sequence.
 class TrackGroup : public StaticBehaviour {
 public:
     bool isOpen = true;

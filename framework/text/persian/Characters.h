@@ -1,4 +1,4 @@
-// Texts as characters, for those who put them into another order.
+// Converts texts to single characters and back, for code that reorders them.
 #pragma once
 
 #include <string>

@@ -8,7 +8,7 @@ namespace Olvex::Framework {
 namespace {
 
 constexpr char32_t Placeholder = U'\uFFFC';
-constexpr char32_t Turn = U'\u060C'; // a sign that reads from right to left; it is never shown
+constexpr char32_t Turn = U'\u060C'; // separates two placeholders as if there were a right-to-left letter; never shown
 
 std::string_view ClosingTag(std::string_view tag) { return tag == "<b>" ? "</b>" : "</color>"; }
 
@@ -67,7 +67,7 @@ void MarkedText::Add(char32_t character, size_t mark) {
     markOf_.push_back(mark);
 }
 
-// "{0}/{1}" reads from left to right, as a number does. "{0}: {1}" may be two names: the first stands to the right.
+// "{0}/{1}" is read from left to right like a number. "{0}: {1}" may be two names, so the first must be on the right.
 void MarkedText::EndNumber() {
     if (!afterPlaceholder_) return;
     characters_.insert(afterPlaceholder_, 1, Turn);

@@ -1,4 +1,4 @@
-// A text whose tags and placeholders are set aside while its characters are put into another order.
+// Separates tags and placeholders from a text, so that its characters can be reordered, and puts them back afterwards.
 #pragma once
 
 #include <string>
@@ -7,14 +7,15 @@
 
 namespace Olvex::Framework {
 
-// Tags are <b> and <color=...>, placeholders {0} and the like; a placeholder may stand in a tag.
+// Tags are <b> and <color=...>, placeholders are {0} and so on. A placeholder may be inside a tag.
 class MarkedText {
 public:
-    explicit MarkedText(std::string_view text); // which must outlast it
+    explicit MarkedText(std::string_view text); // the text must outlive this object
 
-    // Without tags; a placeholder is one character that reads from left to right.
+    // The text without tags. Each placeholder is one character that is read from left to right.
     const std::u32string& characters() const { return characters_; }
-    // As they are shown, `at` the place of the one above. Measures a placeholder as it is written.
+    // The width of a shown character; `at` is its index in characters(). A placeholder has the width of its text,
+    // "{0}".
     template <class SizeOf>
     float Measure(char32_t shown, size_t at, const SizeOf& sizeOf) const {
         const Mark* mark = marks_.empty() ? nullptr : &marks_[markOf_[at]];
@@ -24,17 +25,17 @@ public:
         return size;
     }
 
-    // Writes the text anew: each character with the tags that hold for it. No tag goes on over the end of a line.
+    // Write adds a character with the tags that apply to it. WriteLineEnd closes all tags before the end of the line.
     void Write(char32_t shown, size_t at);
     void WriteLineEnd();
-    std::string Take(); // what was written
+    std::string Take(); // returns the written text
 
 private:
-    using Tags = std::vector<std::string_view>; // those that are open
+    using Tags = std::vector<std::string_view>; // the tags that are open, outermost first
 
-    struct Mark { // what characters have besides themselves
+    struct Mark { // tags and replacement of a character
         Tags tags;
-        bool replaces = false; // the text stands in place of the character
+        bool replaces = false; // `text` is written instead of the character
         std::string_view text = {};
     };
 
@@ -45,10 +46,10 @@ private:
     void SwitchTags(const Tags& tags);
 
     std::u32string characters_;
-    std::vector<Mark> marks_; // none for a plain text
+    std::vector<Mark> marks_; // empty if the text has no tags and placeholders
     std::vector<size_t> markOf_;
-    size_t mark_ = 0;             // that of the tags now open
-    size_t afterPlaceholder_ = 0; // where the last one ends, while only signs follow it
+    size_t mark_ = 0;             // index of the mark for the presently open tags
+    size_t afterPlaceholder_ = 0; // where the last placeholder ends, as long as only signs have followed it; else 0
     Tags open_;
     std::string written_;
 };

@@ -16,9 +16,9 @@ using Engine::Ref;
 
 namespace {
 
-// How long a line may be, in characters, as a font shows them, or by the caller's own measure.
+// The limit for the length of a line: in characters, in the width of a font, or measured by the caller.
 struct Limit {
-    float length = 0; // 0: as long as it likes
+    float length = 0; // 0: unlimited
     const Font* font = nullptr;
     float fontSize = 1;
     FontStyle fontStyle = FontStyle::Normal;
@@ -40,7 +40,7 @@ struct Limit {
     float operator()(char32_t character) const { return font ? font->Advance(character, fontStyle) * fontSize : 1; }
 };
 
-struct Piece { // of a text
+struct Piece { // a range of characters
     size_t begin;
     size_t end;
 };
@@ -67,8 +67,8 @@ std::vector<Piece> Words(std::u32string_view text, const Piece& line) {
     return words;
 }
 
-// Adds lines that are as long as they may be. The words come in reading order, from either side of the text;
-// `lengths` has that of the text before each character.
+// Breaks a line into lines that are as long as the limit allows. `words` are in reading order, starting from either
+// side of the text. `lengths` has the total length of all characters before each one.
 void Break(std::u32string_view text, const std::vector<Piece>& words, const std::vector<float>& lengths,
            const Limit& limit, std::vector<Piece>& lines) {
     const auto sizeOf = [&](const Piece& piece) {
@@ -88,7 +88,7 @@ void Break(std::u32string_view text, const std::vector<Piece>& words, const std:
     }
 }
 
-// No blank lines at the beginning and the end, and no blanks there.
+// Removes empty lines at the beginning and the end, and white space at both ends of the text.
 void Trim(std::u32string_view text, std::vector<Piece>& lines) {
     const auto isBlank = [&](size_t at) { return Blanks.find(text[at]) != Blanks.npos; };
     while (!lines.empty()) {
@@ -124,7 +124,7 @@ std::string ConvertWith(PersianTextConverter& converter, std::string_view source
             for (size_t i = line.begin; i < line.end; ++i) lengths[i + 1] += lengths[i];
             if (line.end < text.size()) lengths[line.end + 1] = lengths[line.end];
             Break(text, Words(text, line), lengths, limit, broken);
-            broken.push_back({line.end, line.end}); // paragraphs stand a line apart
+            broken.push_back({line.end, line.end}); // an empty line between paragraphs
         }
         lines = std::move(broken);
     } else {

@@ -1,4 +1,4 @@
-// Makes Persian and Arabic texts ready to be shown. Main thread only.
+// Prepares Persian and Arabic texts for display. Only for the main thread.
 #pragma once
 
 #include <cstdint>
@@ -23,12 +23,13 @@ class PersianTextConverter;
 
 class Persian {
 public:
-    // How much room a piece of a line takes. It comes without tags, in the order in which it stands in the text.
+    // Returns the width of a part of a line, which is given without tags and in reading order.
     using CalcSizeMethod = std::function<float(std::string_view piece)>;
 
-    // From reading order to what a canvas draws from left to right, line by line. Tags (<b>, <color=...>) go on holding
-    // for the same characters, and placeholders ({0}) stay whole, so that texts of any kind can come here.
-    // Lines are broken where a length, a font, a label or a measure gives a limit; words stay whole.
+    // Converts a text from reading order to the order in which a canvas draws it, from left to right, line by line.
+    // Tags (<b>, <color=...>) still apply to the same characters, and placeholders ({0}) stay intact. Other texts may
+    // be converted, too.
+    // If there is a limit for the length of lines, as characters, width or label, lines are broken between words.
     static std::string Convert(std::string_view text, int maxCharPerLine = -1);
     static std::string Convert(std::string_view text, float width, const Engine::Ref<Engine::Font>& font, int fontSize,
                                Engine::FontStyle fontStyle);
@@ -40,20 +41,20 @@ public:
     static std::string Convert(uint32_t number);
     static std::string Convert(int64_t number);
 
-    // Breaks the lines of a text that was converted before.
+    // Breaks the lines of a text that is already converted.
     static std::string WordWrap(std::string_view text, int maxCharPerLine);
     static std::string WordWrap(std::string_view text, float width, const Engine::Ref<Engine::Font>& font, int fontSize,
                                 Engine::FontStyle fontStyle);
     static std::string WordWrap(std::string_view text, const Engine::Ref<Engine::Label>& label);
     static std::string WordWrap(std::string_view text, float wordWrapSize, const CalcSizeMethod& calcSize);
 
-    // Without all that stands in pointed brackets. One that closes nothing takes all before it away too.
+    // Removes everything in angle brackets. A ">" without a "<" also removes all text before it.
     static std::string RemoveTags(std::string_view text);
 
     static bool IsPersian(char32_t character);
-    static bool IsPersian(std::string_view text); // some of it
+    static bool IsPersian(std::string_view text); // whether any character is Persian or Arabic
 
-    // Shared by all who convert.
+    // The converter and the character map that all conversions use.
     static PersianTextConverter& converter();
     static const std::shared_ptr<PersianCharacterMap>& characterMap();
 };

@@ -1,4 +1,4 @@
-// A letter or sign of Persian and Arabic, and how it is written between its neighbours.
+// A letter or sign of Persian and Arabic, with its written forms.
 #pragma once
 
 #include <array>
@@ -6,7 +6,7 @@
 
 namespace Olvex::Framework {
 
-// By place within a word; a letter that stands alone is isolated.
+// The position in a word. A letter without joined neighbours is isolated.
 enum class PersianCharacterForm : int32_t { Initial, Medial, Final, Isolated };
 
 class PersianCharacter {
@@ -23,14 +23,14 @@ public:
 
     char16_t& operator[](PersianCharacterForm form) { return forms_[static_cast<size_t>(form)]; }
     char16_t operator[](PersianCharacterForm form) const { return forms_[static_cast<size_t>(form)]; }
-    bool Contains(char32_t character) const; // among the forms
+    bool Contains(char32_t character) const; // whether it is one of the forms
 
-    // The form between two neighbours in reading order; each may be none.
+    // Which form to use between two neighbours in reading order. Neighbours may be none.
     PersianCharacterForm FormBetween(const PersianCharacter* previous, const PersianCharacter* next) const;
 
-    bool canStickToPrevious = false; // joins the character before it in reading order
+    bool canStickToPrevious = false; // joins with the character before it in reading order
     bool canStickToNext = false;
-    bool leftToRight = false; // a digit
+    bool leftToRight = false; // for digits
 
 private:
     std::array<char16_t, 4> forms_{};

@@ -12,8 +12,8 @@ using enum PersianLetter;
 struct Entry {
     PersianLetter letter;
     PersianCharacter character;
-    std::u16string_view keys = {};     // besides its forms
-    std::u16string_view keyboard = {}; // where a Persian keyboard has it
+    std::u16string_view keys = {};     // characters for this letter besides its forms
+    std::u16string_view keyboard = {}; // the key on a Persian keyboard
 };
 
 constexpr Entry Entries[] = {
@@ -106,7 +106,7 @@ constexpr Entry Entries[] = {
     {LamWithAlefHamzaBelow, {0xFEFA, 0xFEF9, true, false}},
 };
 
-// As `letters_` has it, where 0 is none.
+// The number of a letter in `letters_`, where 0 means none.
 uint8_t Numbered(PersianLetter letter) { return static_cast<uint8_t>(static_cast<int>(letter) + 1); }
 
 } // namespace

@@ -1,4 +1,4 @@
-// Which letter or sign a character belongs to.
+// Finds the letter or sign that a character stands for.
 #pragma once
 
 #include <array>
@@ -13,33 +13,33 @@ namespace Olvex::Framework {
 class IPersianCharacterMap {
 public:
     virtual ~IPersianCharacterMap() = default;
-    // None for a character that is shown as it comes.
+    // None for characters that are shown unchanged.
     virtual const PersianCharacter* GetMappedCharacter(char32_t character) const = 0;
 };
 
-// The letters of Persian and Arabic, digits and the signs that stand among them. Letters are also found by their
-// written forms, so that a shaped text can be shaped again.
+// Contains the letters of Persian and Arabic, digits, and signs. Letters are also found by their written forms, so that
+// a converted text can be converted again.
 class PersianCharacterMap final : public IPersianCharacterMap {
 public:
-    // With `convertEnglishCharacters`, what is typed on a Latin keyboard comes out as the letter that a Persian one has
-    // on the same key.
+    // `convertEnglishCharacters` is for texts typed with a Latin keyboard layout: each character becomes the letter on
+    // the same key of a Persian keyboard.
     explicit PersianCharacterMap(bool convertEnglishCharacters = false);
 
     const PersianCharacter* GetMappedCharacter(char32_t character) const override;
     PersianCharacter& operator[](PersianLetter letter) { return characters_[static_cast<size_t>(letter)]; }
-    void CreateMap(PersianLetter letter, std::u16string_view keys); // further characters that belong to the letter
+    void CreateMap(PersianLetter letter, std::u16string_view keys); // adds characters that stand for the letter
 
-    void UseFirstNumerics();  // digits as Arabic writes them (from the start)
-    void UseSecondNumerics(); // and as Persian does
-    void UseLatinNumerics();  // as they are typed
+    void UseFirstNumerics();  // Arabic digits; the default
+    void UseSecondNumerics(); // Persian digits
+    void UseLatinNumerics();  // digits stay as typed
 
-    void UseArabicForms(); // where Arabic differs: yeh keeps its dots, and round brackets are plain
+    void UseArabicForms(); // for Arabic texts: yeh keeps its dots, and round brackets have their plain form
 
 private:
     void SetNumerics(char16_t zero);
 
     std::array<PersianCharacter, 87> characters_;
-    std::vector<uint8_t> letters_; // of each 16-bit character: 0 for none, else 1 + the letter
+    std::vector<uint8_t> letters_; // for each 16-bit character: 0 for none, else the letter's number + 1
 };
 
 } // namespace Olvex::Framework

@@ -1,4 +1,4 @@
-// The letters, digits and signs that the shaper knows, by name.
+// The names of the letters, digits and signs that PersianCharacterMap contains.
 #pragma once
 
 #include <cstdint>

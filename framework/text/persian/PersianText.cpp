@@ -27,7 +27,7 @@ void PersianText::UpdateText() {
 
 bool PersianText::isRightToLeft() const { return Persian::IsPersian(sourceText_); }
 
-// After a letter that reads from right to left the caret stands at its left.
+// The caret position after each letter. After a letter that is read from right to left, that is its left side.
 std::vector<float> PersianText::CaretPlaces() const {
     using Direction = PersianTextConverter::Direction;
     const Engine::TextBlock& block = converted->block();
@@ -36,7 +36,7 @@ std::vector<float> PersianText::CaretPlaces() const {
         float before;
         float after;
     };
-    std::vector<std::optional<Sides>> sides(text.size()); // none for a letter that went into a ligature
+    std::vector<std::optional<Sides>> sides(text.size()); // none for letters that became part of a ligature
     const auto note = [&](size_t shownAt, size_t at, bool rightToLeft) {
         if (shownAt >= block.characters().size()) return;
         const Engine::TextBlock::Character& shown = block.characters()[shownAt];

@@ -1,4 +1,4 @@
-// Shows a text that others write into a hidden label, shaped where it is Persian or Arabic.
+// Displays the text of a hidden label and converts it if it is Persian or Arabic.
 #pragma once
 
 #include <string>
@@ -9,13 +9,13 @@ namespace Olvex::Framework {
 
 class PersianText : public Engine::Component, public Engine::CaretGuide {
 public:
-    Engine::Ref<Engine::Label> source;    // written by others, never seen
-    Engine::Ref<Engine::Label> converted; // shown in its place, in the same colour
-    Engine::Ref<Engine::Label> wordWrap;  // how wide lines may be; none: as they come
+    Engine::Ref<Engine::Label> source;    // other code sets its text; it isn't visible
+    Engine::Ref<Engine::Label> converted; // shows the converted text in the colour of `source`
+    Engine::Ref<Engine::Label> wordWrap;  // defines the width of lines; none: lines aren't broken
 
-    void UpdateText(); // for those who don't wait for the next frame
+    void UpdateText(); // updates at once instead of in the next frame
 
-    // For a field of one line.
+    // For text fields with one line.
     Engine::Label* seenLabel() const override { return converted.get(); }
     std::vector<float> CaretPlaces() const override;
     bool isRightToLeft() const override;
@@ -24,7 +24,7 @@ public:
     void FrameStep() override;
 
 private:
-    std::string sourceText_; // converted last
+    std::string sourceText_; // the text that was converted last
 };
 
 } // namespace Olvex::Framework

@@ -24,7 +24,7 @@ PersianTextConverter::Direction DirectionOf(char32_t source, const PersianCharac
     return isSign ? Sign : LeftToRight;
 }
 
-// Brackets and quotation marks open at the right. Round brackets have forms of their own that do.
+// In reversed text, brackets and quotation marks must open to the right. Round brackets in the map already do.
 char32_t Mirror(char32_t sign) {
     constexpr std::u32string_view pairs = U"()[]{}\u00AB\u00BB";
     const size_t at = pairs.find(sign);
@@ -87,7 +87,7 @@ void PersianTextConverter::TurnRound() {
         }
         if (info.direction == LeftToRight && !info.character) isForeign = true;
     }
-    if (isForeign) { // nothing to turn, and signs stay as they are
+    if (isForeign) { // without right-to-left letters nothing is reversed, and signs aren't mirrored
         for (CharInfo& info : characters_) {
             if (info.direction == Sign) info.shown = info.sourceChar;
         }
@@ -100,7 +100,7 @@ void PersianTextConverter::TurnRound() {
     TurnBack();
 }
 
-// Turns back what reads from left to right, run by run, with the signs within it, not those around it.
+// Restores the order of parts that are read from left to right, including signs inside them, but not those around them.
 void PersianTextConverter::TurnBack() {
     const auto none = characters_.end();
     auto run = none;
@@ -113,7 +113,7 @@ void PersianTextConverter::TurnBack() {
         }
         run = none;
     };
-    // "4 - 5" begins at the right, as does "AK (Gold)"; "AK-47" is one word.
+    // Whether a sign ends such a part. It does in "4 - 5" and in "AK (Gold)", but not in "AK-47".
     const auto parts = [&](auto sign) {
         constexpr std::u32string_view harmless = U" ,./:;\\";
         if (harmless.find(sign->sourceChar) != harmless.npos) return false;
@@ -129,7 +129,7 @@ void PersianTextConverter::TurnBack() {
             close();
         }
     }
-    while (run != none && end != none && end->sourceChar == ' ') ++end; // those that begin the text
+    while (run != none && end != none && end->sourceChar == ' ') ++end; // spaces at the text's start belong to it
     close();
 }
 

@@ -1,5 +1,5 @@
-// Writes a line of Persian or Arabic for a canvas that draws characters from left to right as they come: letters take
-// their joined forms and the line is turned round, save the Latin words and numbers in it.
+// Converts a line of Persian or Arabic for a canvas that draws characters from left to right. Letters get their joined
+// forms, and their order is reversed, except in Latin words and numbers.
 #pragma once
 
 #include <memory>
@@ -20,21 +20,21 @@ public:
 
     std::string Convert(std::string_view text) override;
 
-    enum class Direction : uint8_t { LeftToRight, RightToLeft, Sign }; // a sign goes with what stands around it
+    enum class Direction : uint8_t { LeftToRight, RightToLeft, Sign }; // a sign has the direction of the text around it
     struct CharInfo {
         char32_t sourceChar;
         char32_t shown;
-        uint32_t at; // its place in the text; a ligature has that of its last letter
+        uint32_t at; // index in the source text; for a ligature, that of its last letter
         Direction direction;
-        const PersianCharacter* character; // none: shown as it comes
+        const PersianCharacter* character; // none: shown unchanged
     };
-    // The characters of the converted text, until the next call.
+    // The characters of the converted text with their sources. Valid until the next call.
     std::span<const CharInfo> Arrange(std::u32string_view text);
 
     const std::shared_ptr<const IPersianCharacterMap>& characterMap() const { return characterMap_; }
     void setCharacterMap(std::shared_ptr<const IPersianCharacterMap> characterMap);
 
-    bool rightToLeft = false; // for a canvas that does the turning itself
+    bool rightToLeft = false; // true for a canvas that reverses the text itself
     bool convertLigature = true;
     void AddLigature(const PersianLigature& ligature);
 
@@ -46,7 +46,7 @@ private:
 
     std::shared_ptr<const IPersianCharacterMap> characterMap_;
     std::vector<PersianLigature> ligatures_;
-    std::vector<CharInfo> characters_; // kept between calls, so that none allocates
+    std::vector<CharInfo> characters_; // kept to use its memory again
 };
 
 } // namespace Olvex::Framework

@@ -27,7 +27,7 @@ std::string PersianTextFieldConverter::Convert(std::string_view text) {
     std::u32string typed = ToCharacters(text);
     std::u32string_view known = last;
     if (last.size() == typed.size() + 1 && last.find(typed) != last.npos) {
-        // One character was taken off an end: it is taken off that where the text grows.
+        // A character was deleted at one end. Remove it instead at the end where the last one was typed.
         const PersianCharacter* end = characterMap_->GetMappedCharacter(last.back());
         const bool growsLeft = last.starts_with(typed) && end && !end->leftToRight;
         known = growsLeft ? known.substr(1) : known.substr(0, typed.size());
@@ -39,7 +39,7 @@ std::string PersianTextFieldConverter::Convert(std::string_view text) {
     return lastConvertedText;
 }
 
-// What is the same from either end stood there before.
+// Characters that are equal at both ends of the two texts were already there.
 std::vector<PersianTextFieldConverter::CharInfo> PersianTextFieldConverter::Compare(std::u32string_view last,
                                                                                     std::u32string_view text) const {
     std::vector<CharInfo> typed;
@@ -55,7 +55,7 @@ std::vector<PersianTextFieldConverter::CharInfo> PersianTextFieldConverter::Comp
     return typed;
 }
 
-// What is new goes to the mirrored place, the rest fills the others in its order.
+// New characters move to the mirrored position. The others fill the remaining positions in order.
 std::vector<PersianTextFieldConverter::CharInfo> PersianTextFieldConverter::Place(const std::vector<CharInfo>& typed) {
     std::vector<CharInfo> shown(typed.size());
     for (size_t i = 0; i < typed.size(); ++i) {
@@ -70,7 +70,7 @@ std::vector<PersianTextFieldConverter::CharInfo> PersianTextFieldConverter::Plac
     return shown;
 }
 
-// New digits and Latin letters go to the other end of the run in which they came to stand.
+// A new digit or Latin letter next to others moves to the other end of that group.
 void PersianTextFieldConverter::JoinRuns(std::vector<CharInfo>& shown) {
     const auto belongs = [](const CharInfo& character) { return character.settled && character.readsLeftToRight(); };
     for (size_t at = 0; at < shown.size(); ++at) {

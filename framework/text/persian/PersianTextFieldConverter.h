@@ -1,4 +1,4 @@
-// Shapes Persian and Arabic while they are typed into a field of one line.
+// Converts Persian and Arabic while the player types into a text field with one line.
 #pragma once
 
 #include <memory>
@@ -11,24 +11,24 @@ namespace Olvex::Framework {
 class IPersianCharacterMap;
 class PersianCharacter;
 
-// The field shows what was converted last and hands it back with the change made at its caret, at the right end. A
-// letter typed there comes to stand at the left, a digit or a Latin letter at the right of those before it; deleting
-// there takes off the letter typed last.
+// The field contains the last converted text, and reports it with one change at the caret, which is at the right end. A
+// letter typed there is moved to the left end. A digit or Latin letter is moved to the right of those typed before.
+// Deleting there removes the letter that was typed last.
 class PersianTextFieldConverter : public ITextConverter {
 public:
     explicit PersianTextFieldConverter(std::shared_ptr<const IPersianCharacterMap> characterMap);
 
     std::string Convert(std::string_view text) override;
-    std::string textToSave() const; // what the field shows, from right to left
+    std::string textToSave() const; // the field's text in reading order
 
-    std::string lastConvertedText; // set it to what the field shows at first
-    bool convertLigature = false;  // else the field keeps a character for each that was typed
+    std::string lastConvertedText; // initially set this to the text that the field shows
+    bool convertLigature = false;  // false keeps one character in the field for each typed one
 
 private:
     struct CharInfo {
         char32_t sourceChar = 0;
-        const PersianCharacter* character = nullptr; // none: shown as it comes
-        bool settled = false;                        // stood there before
+        const PersianCharacter* character = nullptr; // none: shown unchanged
+        bool settled = false;                        // was already there before the change
 
         bool readsLeftToRight() const;
     };

@@ -1,4 +1,4 @@
-// What the pickers of files have in common: a list in which the player ticks files.
+// The base class of file pickers: a list in which the player selects files.
 #pragma once
 
 #include <string>
@@ -20,11 +20,11 @@ namespace Olvex::Framework {
 class Browser;
 class DynamicScrollView;
 
-// Stands on the template of its rows.
+// One row of the list. Belongs on the rows' template.
 class BrowserItem : public Engine::Component {
 public:
     Engine::Ref<Engine::Toggle> checkmark;
-    Engine::Ref<Engine::Image> background; // or none
+    Engine::Ref<Engine::Image> background; // may be none
 
     Browser* browser() const { return browser_.get(); }
     const std::string& path() const { return path_; }
@@ -45,13 +45,13 @@ private:
 class Browser : public DynamicBehaviour {
 public:
     Engine::Ref<DynamicScrollView> scrollView;
-    std::string filter; // patterns as in "*.jpg;*.png"
+    std::string filter; // separated by semicolons, such as "*.jpg;*.png"
     Engine::Color evenBackColor = Engine::Color::White;
     Engine::Color oddBackColor = Engine::Color::White;
 
-    Engine::Event<> select, cancel; // one of its buttons was clicked: whoever shows the browser closes it
+    Engine::Event<> select, cancel; // raised by its two buttons; handlers must close the browser
 
-    // In the order in which they were ticked.
+    // In the order of selection.
     const std::vector<std::string>& selectedFiles() const { return selectedFiles_; }
     void setSelectedFiles(std::vector<std::string> files);
     bool IsSelected(const std::string& file) const;
@@ -59,7 +59,7 @@ public:
     void SelectClick() { OnSelect(); }
     void CancelClick() { OnCancel(); }
 
-    // What a file says of itself may be in any language. Without a label nothing happens.
+    // Sets a label's text, which may be in any language. Does nothing without a label.
     static void Write(const Engine::Ref<Engine::Label>& label, const std::string& text);
 
     void Created() override;
@@ -67,9 +67,9 @@ public:
 protected:
     virtual void OnSelect() { select(); }
     virtual void OnCancel() { cancel(); }
-    virtual bool IsFileAccepted(const std::string& file) const; // not a hidden one; on any thread
+    virtual bool IsFileAccepted(const std::string& file) const; // rejects hidden files; may be called on any thread
 
-    // Fills a row that has come into view.
+    // Sets up a row that has become visible.
     virtual void Initialize(Engine::Object& row, int index, const RowData& data) = 0;
     void Fill(BrowserItem& row, int number, const std::string& path);
 

@@ -18,7 +18,7 @@ namespace Olvex::Framework {
 namespace Files = Engine::Files;
 using std::filesystem::path;
 
-// ---- Its rows and the parts of its path ----
+// ---- Rows and path buttons ----
 
 void BrowserListItem::setDirectory(bool on) {
     isDirectory_ = on;
@@ -33,7 +33,7 @@ void BrowserListItem::Click() {
 void BrowserPathItem::Show(FileBrowser& browser, int index, const std::string& part) {
     browser_ = &browser;
     index_ = index;
-    Browser::Write(text, part.empty() ? "/" : part); // the root has no name
+    Browser::Write(text, part.empty() ? "/" : part); // the root's name is empty
     if (background) background->setColor(index % 2 ? oddBackColor : evenBackColor);
 }
 
@@ -41,7 +41,7 @@ void BrowserPathItem::Click() {
     if (browser_) browser_->GoToPathPart(index_);
 }
 
-// ---- Where it is ----
+// ---- Changing the folder ----
 
 void FileBrowser::setCurrentDirectory(const std::string& directory) {
     currentDirectory_ = directory;
@@ -60,13 +60,13 @@ void FileBrowser::Up() {
 void FileBrowser::GoToPathPart(int index) {
     path target = currentDirectory_;
     for (int last = static_cast<int>(parts().size()) - 1; last > index; --last) {
-        if (target == target.parent_path()) return; // nothing lies above the root
+        if (target == target.parent_path()) return; // already at the root
         target = target.parent_path();
     }
     setCurrentDirectory(target);
 }
 
-// ---- What it lists ----
+// ---- Listing a folder ----
 
 bool FileBrowser::IsDirectoryAccepted(const std::string& directory) const { return !Files::IsHidden(directory); }
 
@@ -84,7 +84,7 @@ void FileBrowser::ReadDirectoryContents() {
             }
         }
     };
-    Engine::Log::Contain("listing a folder", this, list); // what was found before stays
+    Engine::Log::Contain("listing a folder", this, list); // entries that were found before an error stay
     ReBuildDirectoryParts();
 }
 

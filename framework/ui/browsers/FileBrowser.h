@@ -1,4 +1,4 @@
-// Lets the player walk through the folders of the device and pick files.
+// Lets the player browse the device's folders and select files.
 #pragma once
 
 #include "framework/ui/browsers/Browser.h"
@@ -13,7 +13,7 @@ namespace Olvex::Framework {
 
 class FileBrowser;
 
-// Only files have a checkmark.
+// A row for a file or folder. Folders have no checkmark.
 class BrowserListItem : public BrowserItem {
 public:
     Engine::Ref<Engine::Label> text;
@@ -21,17 +21,17 @@ public:
 
     bool isDirectory() const { return isDirectory_; }
     void setDirectory(bool on);
-    void Click(); // enters a folder
+    void Click(); // opens a folder
 
 private:
     bool isDirectory_ = false;
 };
 
-// One part of the path, which leads there.
+// A button for one part of the path, which opens that folder.
 class BrowserPathItem : public Engine::Component {
 public:
     Engine::Ref<Engine::Label> text;
-    Engine::Ref<Engine::Image> background; // or none
+    Engine::Ref<Engine::Image> background; // may be none
     Engine::Color evenBackColor = Engine::Color::White;
     Engine::Color oddBackColor = Engine::Color::White;
 
@@ -43,11 +43,11 @@ private:
     int index_ = 0;
 };
 
-// Nothing is listed until it gets a folder. Files that were ticked stay so in the next one.
+// The list is empty until a folder is set. Selected files stay selected when the folder changes.
 class FileBrowser : public Browser {
 public:
     struct IconInfo {
-        std::string extension; // as in "jpg"
+        std::string extension; // such as "jpg"
         Engine::Ref<Engine::Sprite> icon;
     };
     struct ItemData {
@@ -55,7 +55,7 @@ public:
         std::string path;
     };
 
-    Engine::Ref<Engine::Object> pathItemPrefab; // has a BrowserPathItem
+    Engine::Ref<Engine::Object> pathItemPrefab; // a template with a BrowserPathItem
     Engine::Ref<Engine::CanvasRect> pathContent;
     Engine::Ref<Engine::Sprite> directoryIcon;
     Engine::Ref<Engine::Sprite> defaultIcon;
@@ -64,18 +64,18 @@ public:
     FileBrowser() { filter = "*.jpg;*.png"; }
 
     const std::string& currentDirectory() const { return currentDirectory_; }
-    void setCurrentDirectory(const std::string& directory); // lists it
+    void setCurrentDirectory(const std::string& directory); // also lists its content
     void Up();
     void GoToPathPart(int index);
 
     const Engine::Ref<Engine::Sprite>& GetIcon(const std::string& fileName) const;
 
 protected:
-    virtual bool IsDirectoryAccepted(const std::string& directory) const; // those that are not hidden
+    virtual bool IsDirectoryAccepted(const std::string& directory) const; // rejects hidden folders
     void Initialize(Engine::Object& row, int index, const RowData& data) override;
 
 private:
-    std::vector<std::string> parts() const; // of the current directory
+    std::vector<std::string> parts() const; // of the present folder
     void ReadDirectoryContents();
     void ReBuildDirectoryParts();
 

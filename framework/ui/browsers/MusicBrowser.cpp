@@ -17,9 +17,9 @@ namespace Files = Engine::Files;
 
 namespace {
 
-constexpr std::ptrdiff_t MostNewFiles = 256; // that a frame shows
+constexpr std::ptrdiff_t MostNewFiles = 256; // in one frame
 
-// Of the calling thread. Those above normal take a right that a game seldom has; without it they are normal.
+// For the calling thread. Games usually lack the right to priorities above normal; the priority then stays normal.
 void SetPriority(MusicBrowser::ThreadPriority priority) {
     constexpr int niceness[] = {19, 10, 0, -5, -10};
     ::setpriority(PRIO_PROCESS, 0, niceness[static_cast<size_t>(priority)]);
@@ -84,7 +84,7 @@ void MusicBrowser::StartScan() {
 
 void MusicBrowser::StopScane() { search_->thread.request_stop(); }
 
-// Level by level.
+// Searches the folders level by level.
 void MusicBrowser::Scan(const std::stop_token& stop) {
     std::deque<std::string> folders;
     std::ranges::copy_if(roots, std::back_inserter(folders), &Files::FolderExists);
@@ -93,7 +93,7 @@ void MusicBrowser::Scan(const std::stop_token& stop) {
         folders.pop_front();
         try {
             ScanFolder(folder, folders, stop);
-        } catch (const std::exception& failure) { // the next folder may be fine
+        } catch (const std::exception& failure) { // continue with the next folder
             Note(failure.what());
         }
     }
@@ -214,7 +214,7 @@ void MusicBrowser::ShowNewFiles() {
     }
 }
 
-// Files that are shown again come to the end.
+// Files that appear again are added at the end.
 void MusicBrowser::UpdateFilter() {
     std::vector<File> shown;
     for (const RowData& entry : scrollView->entries()) shown.push_back(entry.As<FileData>());
@@ -237,7 +237,7 @@ void MusicBrowser::Initialize(Engine::Object& row, int /*index*/, const RowData&
     if (!item) return;
     Write(item->title, file->title());
     Write(item->artist, file->artist());
-    Fill(*item, file->index(), file->path()); // its colour doesn't change with the filter
+    Fill(*item, file->index(), file->path()); // its index in the whole list: the filter doesn't change the background
 }
 
 } // namespace Olvex::Framework

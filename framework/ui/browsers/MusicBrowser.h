@@ -1,4 +1,4 @@
-// Lets the player pick from his own music: it searches the device and remembers what it found.
+// Lets the player select music files. Searches the device and stores the results.
 #pragma once
 
 #include <atomic>
@@ -18,38 +18,38 @@ namespace Olvex::Framework {
 
 class MusicListItem : public BrowserItem {
 public:
-    Engine::Ref<Engine::Label> title; // or none, like the next one
+    Engine::Ref<Engine::Label> title; // this and `artist` may be none
     Engine::Ref<Engine::Label> artist;
 };
 
-// When created, it shows the list that it kept the last time. A search runs beside the game and begins that list anew;
-// its files are seen as they are found. Paths are kept in lower case: AnyCase finds the file of one.
+// Shows the stored list when it is created. A search runs on its own thread and starts a new list, in which files
+// appear as they are found. Paths are stored in lower case; use AnyCase to open such a file.
 class MusicBrowser : public Browser {
 public:
     using FileData = FileList::FileData;
     enum class ThreadPriority : int32_t { Lowest, BelowNormal, Normal, AboveNormal, Highest };
 
-    // None of these is changed during a search.
-    Engine::Ref<Engine::Object> loading;          // seen during a search
-    std::vector<std::string> roots{"mnt"};        // folders that are searched, with all below them
+    // These must not be changed during a search.
+    Engine::Ref<Engine::Object> loading;          // active during a search
+    std::vector<std::string> roots{"mnt"};        // searched including all subfolders
     std::string cacheFileName = "AudioFiles.xml"; // in the persistent folder
     ThreadPriority priority = ThreadPriority::Normal;
-    bool useFileName = true; // a file without artist and album has its title as the artist
-    bool log = true;         // what couldn't be read
+    bool useFileName = true; // if a file has no artist and album, show its title as the artist
+    bool log = true;         // log files and folders that can't be read
 
     MusicBrowser() { filter = "*.mp3"; }
 
-    void StartScan(); // nothing while one runs
-    void StopScane(); // it ends with the file that it is at, and what it found stays
+    void StartScan(); // ignored while a search is running
+    void StopScane(); // ends the search after the present file and keeps the results
     bool isScaning() const { return isSearching_ && !search_->ended; }
 
-    bool Add(const std::string& fileName);           // false when it is listed already
-    bool IsFileExist(const std::string& path) const; // whether it is listed
+    bool Add(const std::string& fileName);           // false if it is already in the list
+    bool IsFileExist(const std::string& path) const; // whether it is in the list
 
-    // Only titles with this in them are shown, in any case, and files without a title.
+    // Shows only files whose title contains this text, ignoring case, and files without a title.
     const std::string& itemFilter() const { return itemFilter_; }
     void setItemFilter(const std::string& text);
-    bool IsFilter(const FileData& file) const; // it hides the file
+    bool IsFilter(const FileData& file) const; // whether the filter hides the file
 
     void LoadFiles();
     void SaveFiles() const;
@@ -64,7 +64,7 @@ protected:
         std::string artist;
     };
 
-    virtual TitleAndArtist GetTitleAndArtist(const std::string& fileName) const; // on the search's thread, too
+    virtual TitleAndArtist GetTitleAndArtist(const std::string& fileName) const; // also called on the search's thread
 
     void OnSelect() override;
     void OnCancel() override;
@@ -73,10 +73,10 @@ protected:
 private:
     using File = std::shared_ptr<FileData>;
 
-    // What the search shares with the main thread.
+    // Data that the search's thread and the main thread share.
     struct Found {
         mutable std::mutex lock;
-        std::vector<File> files; // all that are known, in the order in which they were found
+        std::vector<File> files; // all known files, in the order of their discovery
         std::unordered_set<std::string> paths;
         std::vector<std::string> logs;
     };
@@ -96,10 +96,10 @@ private:
 
     std::string itemFilter_;
     bool updateFilter_ = false;
-    size_t handedOver_ = 0; // so many of the known files have been seen by the filter
+    size_t handedOver_ = 0; // the number of known files that the filter has checked
     bool isSearching_ = false;
     Engine::Transient<Found> found_;
-    Engine::Transient<Search> search_; // ends before all else is gone
+    Engine::Transient<Search> search_; // destroyed first, which ends the thread
 };
 
 } // namespace Olvex::Framework

@@ -18,7 +18,7 @@ namespace {
 constexpr std::string_view Marker = "TAG";
 constexpr std::string_view Broken = "\xEF\xBF\xBD"; // U+FFFD
 
-// It ends with the first zero, or is cut off: perhaps within its last character.
+// The text ends at the first zero byte. If there is none, it may have been cut off inside its last character.
 std::string ReadField(std::string_view bytes) {
     std::string text = Engine::Repair(bytes.substr(0, bytes.find('\0')));
     std::ranges::replace_if(
@@ -73,12 +73,12 @@ std::string AnyCase::Find(const std::string& file) {
 
 std::vector<std::string> AnyCase::Places(const std::string& path) {
     const std::filesystem::path split(path);
-    if (!split.has_filename()) return {path}; // the root, or where the program runs
+    if (!split.has_filename()) return {path}; // the root or the working directory
     std::vector<std::string> places;
     const auto [first, last] = Read(split.parent_path()).equal_range(split.filename());
     for (auto each = first; each != last; ++each) places.push_back(each->second);
     if (!places.empty()) return places;
-    // It may lie in a folder that can be entered, but not listed.
+    // The folder may allow access without allowing to list its content.
     for (const std::filesystem::path parent : Places(split.parent_path())) places.push_back(parent / split.filename());
     return places;
 }
@@ -97,7 +97,7 @@ const AnyCase::Names& AnyCase::Read(const std::string& folder) {
             add(Files::List(place.empty() ? "." : place));
             add(Files::ListFolders(place.empty() ? "." : place));
         } catch (const Engine::InputOutputError&) {
-            continue; // what can't be listed has nothing to find
+            continue; // a folder that can't be listed adds no names
         }
     }
     return folders_[folder] = std::move(names);

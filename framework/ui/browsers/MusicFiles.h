@@ -1,4 +1,4 @@
-// What the music browser knows of sound files, and the list that it keeps of them.
+// The information that the music browser reads from sound files, and the list in which it stores them.
 #pragma once
 
 #include <cstdint>
@@ -13,7 +13,7 @@
 
 namespace Olvex::Framework {
 
-// The tag at the end of a file (ID3, version 1). What has neither letters nor digits is empty.
+// The ID3 version 1 tag at the end of a file. Fields without any letter or digit read as empty.
 struct MusicInfo {
     static constexpr size_t Length = 128; // bytes
 
@@ -24,12 +24,12 @@ struct MusicInfo {
     std::string comment;
     std::string genre;
 
-    static MusicInfo Read(std::span<const uint8_t> end); // the last bytes; without a tag all is empty
+    static MusicInfo Read(std::span<const uint8_t> end); // of the last bytes of a file; without a tag all is empty
 };
 
 struct FileList : IO::SavedRecord<FileList> {
     struct FileData : IO::SavedRecord<FileData> {
-        IO::Saved<int32_t> index;    // in the list
+        IO::Saved<int32_t> index;    // position in the list
         IO::Saved<std::string> path; // in lower case
         IO::Saved<std::string> title;
         IO::Saved<std::string> artist;
@@ -42,18 +42,18 @@ struct FileList : IO::SavedRecord<FileList> {
     static const IO::RecordTable& recordTable();
 };
 
-// Finds files of which only the letters are known, not their case. It reads each folder once.
+// Finds files whose path is only known in lower case. Reads each folder only once.
 class AnyCase {
 public:
-    std::string Find(const std::string& file); // as the device has it; empty when there is none
+    std::string Find(const std::string& file); // the actual path; empty if there is no such file
 
 private:
-    using Names = std::unordered_multimap<std::string, std::string>; // paths by their names in lower case
+    using Names = std::unordered_multimap<std::string, std::string>; // actual paths by lower-case name
 
     std::vector<std::string> Places(const std::string& path);
     const Names& Read(const std::string& folder);
 
-    std::unordered_map<std::string, Names> folders_; // by their paths in lower case
+    std::unordered_map<std::string, Names> folders_; // by lower-case path
 };
 
 } // namespace Olvex::Framework

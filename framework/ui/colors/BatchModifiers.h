@@ -1,4 +1,4 @@
-// Hand one look to many elements, when Validate is called. Those that are gone are skipped.
+// Give many elements the same colour, sprite or layout when Validate is called. Destroyed elements are skipped.
 #pragma once
 
 #include <vector>
@@ -23,11 +23,11 @@ public:
     virtual void Validate();
 };
 
-// The layout of its own rectangle.
+// Copies the layout of its own object.
 class BatchTransformModifier : public Engine::Component {
 public:
     std::vector<Engine::Ref<Engine::CanvasRect>> transforms;
-    bool position = true; // which of its local place goes with it
+    bool position = true; // which parts of the local transform to copy, too
     bool rotation = true;
     bool scale = true;
 

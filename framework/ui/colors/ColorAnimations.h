@@ -1,4 +1,4 @@
-// Colours of a canvas that follow a curve. Without a target they take the one on their own object.
+// Animations that change colours in a user interface. Without a target they use the one on the same object.
 #pragma once
 
 #include "engine/canvas/CanvasGroup.h"
@@ -8,7 +8,7 @@
 
 namespace Olvex::Framework {
 
-// Where there is no graphic it still finds its colour, for others to read.
+// Without a graphic it still calculates the colour, so that other components can read it.
 class GraphicColorAnimation : public ColorAnimationBase {
 public:
     Engine::Ref<Engine::Graphic> target;
@@ -24,11 +24,11 @@ protected:
     Engine::Color currentColor_;
 };
 
-// Writes the value into some channels; the others stay as the graphic has them.
+// Changes only some channels of the colour.
 class ColorAnimation : public GraphicColorAnimation {
 public:
     ColorAnimationComponent component = ColorAnimationComponent::A;
-    Engine::Color defaultColor = Engine::Color::White; // stands in for the graphic's, when there is none
+    Engine::Color defaultColor = Engine::Color::White; // used instead of the graphic's colour if there is none
 
     void Created() override;
 
@@ -38,8 +38,8 @@ protected:
 
 class ColorBlendAnimation : public GraphicColorAnimation {
 public:
-    Engine::Color colorStart = Engine::Color::White; // at 0 and below
-    Engine::Color colorEnd = Engine::Color::White;   // at 1 and above
+    Engine::Color colorStart = Engine::Color::White; // for values up to 0
+    Engine::Color colorEnd = Engine::Color::White;   // for values from 1 on
 
 protected:
     void EvaluateValue(float value) override;
@@ -47,7 +47,7 @@ protected:
 
 class ColorGradientAnimation : public GraphicColorAnimation {
 public:
-    Engine::Gradient color; // it begins again at each whole number, also at 1
+    Engine::Gradient color; // repeats at each whole number, so that 1 gives the first colour
 
 protected:
     void EvaluateValue(float value) override;

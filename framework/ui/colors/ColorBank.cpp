@@ -24,7 +24,7 @@ Component* FirstOf(const Object& object, std::initializer_list<Choice> kinds) {
     return nullptr;
 }
 
-// Unlike GetTargetComponent, it prefers an effect to a ToggleColor.
+// Like GetTargetComponent, but Auto prefers Outline and Shadow to ToggleColor.
 Component* ColoredBy(const ColorKey& key) {
     if (key.component != Choice::Auto) return key.GetTargetComponent();
     return FirstOf(key.object(), {Choice::Text, Choice::Selectable, Choice::Image, Choice::Outline, Choice::Shadow,

@@ -1,4 +1,4 @@
-// Named sets of colours, so that all screens can be recoloured from one place.
+// Named sets of colours, so that the colours of all screens can be changed in one place.
 #pragma once
 
 #include <span>
@@ -14,18 +14,18 @@ class Material;
 
 namespace Olvex::Framework {
 
-// Colours one component of its object from the bank, whenever it is switched on.
+// Applies a colour set from the ColorBank to one component of its object whenever it is enabled.
 class ColorKey : public Engine::Component {
 public:
     enum class ComponentSelection : int32_t { Auto, Text, Selectable, Image, ToggleColor, Outline, Shadow };
 
     int colorId = 0;
-    std::string colorName; // tried when no set has that id
+    std::string colorName; // used if no set has this id
     ComponentSelection component = ComponentSelection::Auto;
 
     void Refresh();
 
-    // Or none. Auto means the first that is there, in the order of the selections.
+    // None if there is no such component. Auto finds the first one in the order of ComponentSelection.
     Engine::Component* GetTargetComponent() const { return GetTargetComponent(component, object()); }
     static Engine::Component* GetTargetComponent(ComponentSelection selection, const Engine::Object& object);
 
@@ -37,7 +37,7 @@ public:
     struct ColorData {
         int id = 0;
         std::string name;
-        Engine::ControlColors color;                      // what is no control takes the normal one
+        Engine::ControlColors color;                      // components that aren't controls get the normal colour
         Engine::Ref<Engine::Material> material = nullptr; // for labels
     };
 
@@ -45,13 +45,13 @@ public:
 
     std::vector<ColorData> colors;
 
-    static ColorBank& instance(); // an empty one when the content has none
+    static ColorBank& instance(); // an empty one if the asset is missing
     int GetNewColorId();
 
     static void Refresh(const ColorKey& key);
-    static void UpdateScene(); // refreshes all keys
+    static void UpdateScene(); // updates all ColorKeys of the scene
 
-    // The first, or none.
+    // The first match, or none.
     static const ColorData* FindColor(std::span<const ColorData> colors, int id);
     static const ColorData* FindColor(std::span<const ColorData> colors, std::string_view name);
 

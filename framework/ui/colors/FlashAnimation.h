@@ -1,4 +1,4 @@
-// Blinks a graphic or an object for a while.
+// Makes a graphic or an object blink for a while.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -10,14 +10,14 @@ class Graphic;
 
 namespace Olvex::Framework {
 
-// It flashes whenever it is switched on.
+// Starts whenever it is enabled.
 class FlashAnimation : public Engine::Component {
 public:
     float duration = 1;    // seconds of game time
-    float interval = 0.1f; // between two changes
-    bool endState = false; // whether the targets are shown in the end
+    float interval = 0.1f; // seconds between two changes
+    bool endState = false; // whether the target is visible afterwards
     Engine::Ref<Engine::Graphic> target;
-    Engine::Ref<Engine::Object> targetObject; // not its own: it would stop itself
+    Engine::Ref<Engine::Object> targetObject; // must be another object, since hiding its own would stop the animation
 
     void StartFlash();
     void FlashIn() { FlashTo(true); }

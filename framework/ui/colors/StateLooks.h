@@ -1,4 +1,4 @@
-// Looks that follow the state of a control: its own flags, not those of the groups that it is in.
+// Components that show a control's state. They use the control's own flag and ignore that of its CanvasGroups.
 #pragma once
 
 #include "engine/canvas/Graphic.h"
@@ -9,10 +9,10 @@ namespace Olvex::Framework {
 
 class InOutTransform;
 
-// Colours the graphic on its object.
+// Sets the colour of the graphic on its object.
 class ButtonColor : public Engine::Component {
 public:
-    Engine::Ref<Engine::Selectable> button; // none: the colour is left alone
+    Engine::Ref<Engine::Selectable> button; // none: the colour doesn't change
     Engine::Color enable = Engine::Color::White;
     Engine::Color disable{1, 1, 1, 0.4f};
 
@@ -24,15 +24,15 @@ public:
 private:
     virtual Engine::Graphic* graphic() const;
 
-    bool interactable_ = false; // as last shown
+    bool interactable_ = false; // the last state shown
 };
 
-// The same for the image among several graphics.
+// Like ButtonColor, but for the Image if the object has several graphics.
 class ButtonImage : public ButtonColor {
     Engine::Graphic* graphic() const override;
 };
 
-// Colours the graphic on its object.
+// Sets the colour of the graphic on its object.
 class InteractiveColor : public Engine::Component {
 public:
     Engine::Ref<Engine::Selectable> link; // none counts as not interactable
@@ -45,12 +45,12 @@ public:
     void FrameStep() override;
 
 private:
-    bool interactable_ = false; // as last shown
+    bool interactable_ = false; // the last state shown
 };
 
-// ---- After the Toggle on their own object ----
+// ---- The following show the state of the Toggle on their object ----
 
-// Blends from one colour into the next, at first out of nothing.
+// Changes the target's colour gradually. It is transparent at first.
 class ToggleColor : public Engine::Component {
 public:
     enum class ToggleState : int32_t { None, Checked, Unchecked, Disabled };
@@ -75,7 +75,7 @@ private:
     LerpColor color_;
 };
 
-// Slides its target in while the toggle is on.
+// Shows its target with an animation while the toggle is on, and hides it otherwise.
 class ToggleInOut : public Engine::Component {
 public:
     Engine::Ref<InOutTransform> target;
@@ -85,7 +85,7 @@ public:
     void Created() override;
 };
 
-// Shows one of two objects; each may be none.
+// Activates one of two objects. Each may be none.
 class ToggleObject : public Engine::Component {
 public:
     Engine::Ref<Engine::Object> on;

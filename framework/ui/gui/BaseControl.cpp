@@ -13,7 +13,7 @@ void IControl::setPosition(const Rect& position) {
     OnPositionChanged();
 }
 
-// ---- What changes ----
+// ---- Changes ----
 
 void BaseControl::OnPositionChanged() {
     positionChanged(*this);
@@ -75,7 +75,7 @@ void BaseControl::OnGUI() {
     if (visibility_ != Visibility::Visible) return;
     if (DeveloperEvent* event = DeveloperScreen::event(); event && isInScrollView) {
         isHandlingEventInternal_ = true;
-        HandleEvent(*event); // before a panel enters the part that it shows: events find their way there themselves
+        HandleEvent(*event); // before the panel limits drawing to its visible part; HandleEvent checks that itself
         isHandlingEventInternal_ = false;
     }
     BeginRender();
@@ -86,7 +86,7 @@ void BaseControl::OnGUI() {
 void BaseControl::BeginRender() {
     if (!std::exchange(stylesLoaded_, true)) LoadStyles();
     const bool isOn = IControl::isEnabled();
-    if (parent_ && (isOn || !parent_->isEnabled())) return; // whoever is above it has seen to that
+    if (parent_ && (isOn || !parent_->isEnabled())) return; // a parent has already set the flag
     ApplyGUIEnable(isOn);
     enableApplied_ = true;
 }
@@ -109,7 +109,7 @@ void BaseControl::BaseHandleEvent(DeveloperEvent& event) {
 }
 
 bool BaseControl::IsUnder(const DeveloperEvent& event) const {
-    return Contains(event.position) && DeveloperScreen::IsOver({event.position, Vector2::One}); // not cut off there
+    return Contains(event.position) && DeveloperScreen::IsOver({event.position, Vector2::One}); // not clipped there
 }
 
 void BaseControl::HandleMouse(DeveloperEvent& event) {

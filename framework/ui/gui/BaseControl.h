@@ -1,4 +1,4 @@
-// The base of everything that a frame of the developers' toolkit shows.
+// The base class of all controls in the developers' user interface.
 #pragma once
 
 #include <memory>
@@ -13,10 +13,10 @@ namespace Olvex::Framework::GUI {
 
 class Frame;
 
-// What a frame and the controls in it have in common.
+// The common part of frames and controls.
 class IControl : public Engine::Tracked {
 public:
-    std::string tag; // the application's, like the next one
+    std::string tag; // this and userData are free for the application
     std::any userData;
 
     ~IControl() override { Engine::Slots::Release(slot()); }
@@ -26,7 +26,7 @@ public:
     virtual bool isEnabled() const { return isEnabled_; }
     virtual void setEnabled(bool enabled) { isEnabled_ = enabled; }
 
-    // Pixels from the top left.
+    // Pixels from the top left corner.
     const Engine::Rect& position() const { return position_; }
     void setPosition(const Engine::Rect& position);
     float x() const { return position_.x; }
@@ -48,7 +48,7 @@ private:
     bool isEnabled_ = true;
 };
 
-// A menu that opens at a context click on its control.
+// A menu that opens at a right click on its control.
 class IContextMenu {
 public:
     virtual IControl* owner() const = 0;
@@ -58,16 +58,16 @@ protected:
     ~IContextMenu() = default;
 };
 
-// A control is made by the panel that it lies in: `Button& ok = panel.controls().Add<Button>()`. It says how it would
-// like to lie there, and the panel gives it its render area. Handlers of events get the control that raises them.
+// Controls are created by their panel: `Button& ok = panel.controls().Add<Button>()`. A control says what layout it
+// wants, and its panel calculates its render area. The argument of events is the control that raises them.
 class BaseControl : public IControl {
 public:
-    std::string name; // to find it, and to give it the keyboard's focus
+    std::string name; // for finding the control, and for the keyboard focus
     bool wantsMouseEvents = false;
-    bool isInScrollView = false; // it takes events only while it is drawn
+    bool isInScrollView = false; // handle events only while it is drawn
     Engine::Ref<IContextMenu> contextMenu;
 
-    // Its wishes. `x` and `y` count on a canvas panel only.
+    // The wanted layout. `x` and `y` only matter in a canvas panel.
     virtual float layoutWidth() const { return isCollapsed() ? 0 : width(); }
     virtual float layoutHeight() const { return isCollapsed() ? 0 : height(); }
     const Thickness& margin() const { return isCollapsed() ? Thickness::Empty : margin_; }
@@ -76,12 +76,12 @@ public:
     void setHorizontalAlignment(HorizontalAlignment alignment) { Change(horizontalAlignment_, alignment); }
     VerticalAlignment verticalAlignment() const { return verticalAlignment_; }
     void setVerticalAlignment(VerticalAlignment alignment) { Change(verticalAlignment_, alignment); }
-    Dock dock() const { return dock_; } // the side that a dock panel puts it to
+    Dock dock() const { return dock_; } // the side of a dock panel
     void setDock(Dock dock) { Change(dock_, dock); }
     Visibility visibility() const { return visibility_; }
     void setVisibility(Visibility visibility);
 
-    // The cells that it covers in a grid.
+    // The cells of a grid that it covers.
     int row() const { return row_; }
     int column() const { return column_; }
     int rowSpan() const { return rowSpan_; }
@@ -92,7 +92,7 @@ public:
     void setColumnSpan(int span) { ChangeCell(columnSpan_, span, 1); }
     void SetCell(int row, int column, int rowSpan = 1, int columnSpan = 1);
 
-    // Where it lies. A panel hands its scale down to its children.
+    // The actual position and size. Panels pass their scale on to their children.
     const Engine::Rect& renderArea() const { return renderArea_; }
     void setRenderArea(const Engine::Rect& area);
     float actualWidth() const { return renderArea_.width; }
@@ -102,23 +102,23 @@ public:
     void setScaleFactor(float factor) { scaleFactor_ = Engine::Math::Max(factor, 0.01f); }
     virtual bool Contains(const Engine::Vector2& point) const { return renderArea_.Contains(point); }
 
-    // The tree.
+    // The tree of controls.
     IControl* parent() const override { return parent_.get(); }
     virtual void setParent(IControl* parent) { parent_ = parent; }
     Frame* ownerFrame() const;
     template <class T>
     T* FindInParents() const;
-    virtual bool IsInHierarchy(const BaseControl& control) const { return &control == this; } // itself or below it
+    virtual bool IsInHierarchy(const BaseControl& control) const { return &control == this; } // this one or below it
     virtual BaseControl* GetControlAtPoint(const Engine::Vector2& point) { return Contains(point) ? this : nullptr; }
-    void BringToFront(); // among its siblings
+    void BringToFront(); // draws it after its siblings
     void BringToBack();
-    bool isEnabled() const override; // and all above it
+    bool isEnabled() const override; // whether it and all its parents are enabled
 
-    // In each pass its owner offers it the event, and then lets it draw itself.
+    // In each pass the parent first calls HandleEvent, then OnGUI to draw the control.
     virtual void HandleEvent(Engine::DeveloperEvent& event) { BaseHandleEvent(event); }
-    virtual bool HandleCommand(const UICommand& /*command*/) { return false; } // whether it was meant for this one
+    virtual bool HandleCommand(const UICommand& /*command*/) { return false; } // whether it has used the command
     void OnGUI();
-    bool isMouseOver() const { return isMouseOver_; } // at the last event of the mouse
+    bool isMouseOver() const { return isMouseOver_; } // at the last mouse event
 
     Engine::Event<BaseControl&> positionChanged, renderAreaChanged, layoutChanged, visibilityChanged;
     Engine::Event<BaseControl&, MouseEventArgs&> mouseEnter, mouseLeave;
@@ -128,17 +128,17 @@ public:
 protected:
     BaseControl() : IControl({0, 0, 300, 16}) {}
 
-    virtual void LoadStyles() {} // once, before it is first drawn
-    virtual void Render() = 0;   // into its render area
+    virtual void LoadStyles() {} // called once, before the first Render
+    virtual void Render() = 0;   // draws the control into its render area
     virtual void BeginRender();
     virtual void EndRender();
     virtual void ApplyGUIEnable(bool enable);
     virtual void RestoreGUIEnable() { ApplyGUIEnable(true); }
 
-    // Each raises its event.
+    // These raise the events.
     void OnPositionChanged() override;
     virtual void OnRenderAreaChanged() { renderAreaChanged(*this); }
-    virtual void OnLayoutChanged(); // has its panel arrange its children anew
+    virtual void OnLayoutChanged(); // also makes the panel arrange its children again
     virtual void OnVisibilityChanged();
     virtual void MouseEnterEvent(MouseEventArgs& args) { mouseEnter(*this, args); }
     virtual void MouseLeaveEvent(MouseEventArgs& args) { mouseLeave(*this, args); }
@@ -153,7 +153,7 @@ protected:
     MouseClickEventArgs ClickArgs(const Engine::DeveloperEvent& event) const;
     MouseMoveEventArgs MoveArgs(const Engine::DeveloperEvent& event) const;
     void BaseHandleEvent(Engine::DeveloperEvent& event);
-    bool IsUnder(const Engine::DeveloperEvent& event) const; // the mouse, where it can be seen
+    bool IsUnder(const Engine::DeveloperEvent& event) const; // whether the mouse is over a visible part of it
     bool ignoresEvents() const { return isInScrollView && !isHandlingEventInternal_; } // until it is drawn
 
 private:
@@ -183,9 +183,9 @@ private:
     float scaleFactor_ = 1;
 
     bool isMouseOver_ = false;
-    bool isHandlingEventInternal_ = false; // it is being drawn
+    bool isHandlingEventInternal_ = false; // true while it is drawn
     bool stylesLoaded_ = false;
-    bool enableApplied_ = false; // the end of its drawing restores the screen's flag
+    bool enableApplied_ = false; // EndRender must restore the screen's enabled flag
 };
 
 template <class T>

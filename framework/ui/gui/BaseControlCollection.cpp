@@ -9,7 +9,7 @@ using namespace Engine;
 namespace Olvex::Framework::GUI {
 
 BaseControlCollection::~BaseControlCollection() {
-    for (const auto& control : controls_) control->setParent(nullptr); // somebody may still hold it
+    for (const auto& control : controls_) control->setParent(nullptr); // others may still own it
 }
 
 void BaseControlCollection::Add(std::shared_ptr<BaseControl> control) { Insert(count(), std::move(control)); }

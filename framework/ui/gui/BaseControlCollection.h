@@ -1,4 +1,4 @@
-// The children of a panel, the one that is drawn first in front.
+// The children of a panel, in the order in which they are drawn.
 #pragma once
 
 #include <memory>
@@ -10,8 +10,8 @@ namespace Olvex::Framework::GUI {
 
 class Panel;
 
-// It owns its controls; whoever else keeps one holds a Ref. A walk through it may add and remove controls, and meets
-// none twice.
+// Owns its controls; others should hold Refs. Controls may be added and removed during a loop, and each is still
+// visited at most once.
 class BaseControlCollection {
 public:
     class Iterator;
@@ -27,23 +27,23 @@ public:
         Add(made);
         return *made;
     }
-    void Add(std::shared_ptr<BaseControl> control); // once: a second time changes nothing
+    void Add(std::shared_ptr<BaseControl> control); // ignores one that is already there
     void Insert(size_t index, std::shared_ptr<BaseControl> control);
-    std::shared_ptr<BaseControl> Remove(const BaseControl& control); // none when it wasn't there
+    std::shared_ptr<BaseControl> Remove(const BaseControl& control); // none if it wasn't there
     void Clear();
-    void BringToFront(const BaseControl& control); // drawn last
+    void BringToFront(const BaseControl& control); // draws it last
     void BringToBack(const BaseControl& control);
 
     size_t count() const { return controls_.size(); }
     BaseControl& operator[](size_t index) const { return *controls_[index]; }
     std::shared_ptr<BaseControl> Share(size_t index) const { return controls_[index]; }
-    int IndexOf(const BaseControl& control) const; // -1 when it isn't there
+    int IndexOf(const BaseControl& control) const; // -1 if it isn't there
     bool Contains(const BaseControl& control) const { return IndexOf(control) >= 0; }
     Panel& panel() const { return panel_; }
     Iterator begin() const;
     End end() const { return {}; }
 
-    Engine::Event<> layoutChange; // other children, or one of them wishes to lie elsewhere
+    Engine::Event<> layoutChange; // raised when children are added, removed or reordered, or want another layout
 
 private:
     Panel& panel_;
@@ -60,7 +60,7 @@ public:
 
 private:
     const BaseControlCollection& list_;
-    std::shared_ptr<BaseControl> current_; // lives on while it is dealt with
+    std::shared_ptr<BaseControl> current_; // shared, so that it isn't destroyed during its turn
     size_t next_ = 0;
     size_t count_;
 };

@@ -1,4 +1,4 @@
-// The bases of the controls that hold no others.
+// The base classes of controls without children.
 #pragma once
 
 #include "engine/developer/DeveloperStyle.h"
@@ -6,24 +6,24 @@
 
 namespace Olvex::Framework::GUI {
 
-// Styles are shared: whoever changes one changes all that have it.
+// A style may be shared by several controls, and changing it affects all of them.
 using Style = std::shared_ptr<Engine::DeveloperStyle>;
 
 class Control : public BaseControl {
 public:
     ControlType controlType() const override { return ControlType::Control; }
 
-    const Style& style() const { return style_; } // none: as the skin has it
+    const Style& style() const { return style_; } // none: the skin's default style
     virtual void setStyle(const Style& style) { style_ = style; }
 
 private:
     Style style_;
 };
 
-// What can have the keyboard's focus, beside being a control. Its frame says which one has it.
+// The interface of controls that can have the keyboard focus. The frame manages which one has it.
 class IFocusable {
 public:
-    static IFocusable* Of(BaseControl& control); // none unless it can have the focus now
+    static IFocusable* Of(BaseControl& control); // none if the control can't have the focus at present
 
     int tabIndex = 0;
     Engine::Event<BaseControl&> gotFocus, lostFocus;
@@ -31,10 +31,10 @@ public:
     bool isFocusable() const { return isFocusable_; }
     void EnableFocusable() { isFocusable_ = true; }
     void DisableFocusable() { isFocusable_ = false; }
-    void Focus(); // asks its frame
+    void Focus(); // asks its frame for the focus
     bool isFocused() const { return isFocused_; }
-    void setFocused(bool focused);                             // by its frame
-    virtual bool isExtendedFocusable() const { return false; } // it takes commands, and no keys of the screen's
+    void setFocused(bool focused);                             // called by its frame
+    virtual bool isExtendedFocusable() const { return false; } // handles commands, but not the screen's keyboard input
 
     BaseControl& control();
 
@@ -50,17 +50,17 @@ private:
     bool isFocused_ = false;
 };
 
-// It needs a name, by which the screen's own controls get the focus. Its Render begins with NameNext.
+// Needs a name, since the developer screen manages the focus by names. Overrides of Render must call NameNext first.
 class FocusableControl : public Control, public IFocusable {
 public:
-    bool wantsKeyEvents = false; // while it has the focus
+    bool wantsKeyEvents = false; // raise key events while it has the focus
     Engine::Event<BaseControl&, KeyEventArgs&> keyDown, keyUp;
 
     void HandleEvent(Engine::DeveloperEvent& event) override;
     static KeyEventArgs KeyArgs(const Engine::DeveloperEvent& event);
 
 protected:
-    void NameNext() const; // what is drawn next on the screen has its name
+    void NameNext() const; // gives its name to the next thing drawn on the developer screen
     void EndRender() override;
     void OnGotFocus() override;
     void OnLostFocus() override;
@@ -68,7 +68,7 @@ protected:
     virtual void OnKeyUp(KeyEventArgs& args) { keyUp(*this, args); }
 
 private:
-    bool requestsFocus_ = false; // the screen's, when it has been drawn
+    bool requestsFocus_ = false; // requests the developer screen's focus after the next drawing
 };
 
 } // namespace Olvex::Framework::GUI

@@ -1,4 +1,4 @@
-// Letters that grow with the screen.
+// Scales font sizes with the screen's size.
 #pragma once
 
 #include <vector>
@@ -8,12 +8,12 @@
 
 namespace Olvex::Framework::GUI {
 
-// Its owner calls Update once a frame.
+// The owner must call Update once a frame.
 class DynamicFontSize {
 public:
-    Engine::Event<> changed; // Update has given new sizes
+    Engine::Event<> changed; // raised when Update has set new sizes
 
-    // Each style has its share of the factor, from the next new sizes on.
+    // A style's font size is `factor()` times its own factor. Changes take effect at the next update of the sizes.
     void Add(const Style& style, float fontSizeFactor) { styles_.push_back({style, fontSizeFactor}); }
     void Change(const Style& style, float fontSizeFactor);
     void Remove(const Style& style);
@@ -23,8 +23,8 @@ public:
     void ForceUpdate();
 
     float factor() const { return factor_; }
-    void setFactor(float factor) { factor_ = factor; }   // until the next new sizes
-    float screenFactor() const { return screenFactor_; } // the application's
+    void setFactor(float factor) { factor_ = factor; }   // lasts until the next update
+    float screenFactor() const { return screenFactor_; } // free for the application
     void setScreenFactor(float factor) { Set(screenFactor_, factor); }
     float screenWidthFactor() const { return screenWidthFactor_; }
     void setScreenWidthFactor(float factor) { Set(screenWidthFactor_, factor); }

@@ -1,4 +1,4 @@
-// What the events of controls tell their handlers, and commands by keys.
+// The arguments of control events, and commands that are triggered by keys.
 #pragma once
 
 #include "engine/input/KeyCode.h"
@@ -24,11 +24,11 @@ enum class MouseButton : int32_t {
 enum class KeyCommand : int32_t { None, Left, Right, Up, Down, Enter, Cancel, Home, End, Tab };
 
 struct UIEventArgs {
-    bool handled = false; // set by a handler: nobody else gets the event
+    bool handled = false; // set it to true to keep the event from others
 };
 
 struct MouseEventArgs : UIEventArgs {
-    Engine::Vector2 mousePosition; // where the control's own place is measured
+    Engine::Vector2 mousePosition; // in the coordinates of the control's position
     bool shift = false;
     bool ctrl = false;
     bool alt = false;
@@ -41,7 +41,7 @@ struct MouseClickEventArgs : MouseEventArgs {
 
 struct MouseMoveEventArgs : MouseEventArgs {
     MouseButton button = MouseButton::None;
-    Engine::Vector2 delta; // since the last event, or turns of the wheel
+    Engine::Vector2 delta; // pixels since the last event, or the turns of the wheel
 };
 
 struct KeyEventArgs : UIEventArgs {
@@ -49,16 +49,16 @@ struct KeyEventArgs : UIEventArgs {
     char32_t character = 0;
 };
 
-// A key that means the same to all controls; it goes to the one with the focus, or under the mouse.
+// A key with the same meaning for all controls. It goes to the control with the focus or under the mouse.
 struct UICommand {
     KeyCommand key = KeyCommand::None;
-    Engine::Vector2 mousePosition; // pixels from the top left of the screen
+    Engine::Vector2 mousePosition; // pixels from the screen's top left corner
     bool control = false;
     bool shift = false;
     bool alt = false;
 
     void Reset() { *this = {}; }
-    bool GetDefaultInput(); // from this frame's keys; whether there is something to do
+    bool GetDefaultInput(); // reads this frame's keys; returns whether there is a command
 };
 
 } // namespace Olvex::Framework::GUI

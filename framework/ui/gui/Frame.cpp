@@ -17,10 +17,10 @@ void Frame::setGrid(std::shared_ptr<GridPanel> grid) {
     grid_->setParent(this);
 }
 
-// ---- A pass ----
+// ---- One pass ----
 
 void Frame::OnGUI() {
-    const std::shared_ptr<GridPanel> grid = grid_; // a handler may put another in its place
+    const std::shared_ptr<GridPanel> grid = grid_; // kept, since a handler may replace it
     UpdateLayout();
     DeveloperEvent* event = DeveloperScreen::event();
     if (event && event->kind != DeveloperEvent::Kind::Paint && isEnabled()) RouteEvent(*event);
@@ -60,7 +60,8 @@ void Frame::RouteEvent(DeveloperEvent& event) {
 
 namespace {
 
-// Into what can be scrolled or cut off above the control. Returns the number of groups that have begun.
+// Starts the groups of all scrolled or clipped panels above the control, so that events have the right position.
+// Returns their number.
 int EnterPlaceOf(const BaseControl& control) {
     const auto* panel = dynamic_cast<Panel*>(control.parent());
     if (!panel) return 0;
@@ -71,7 +72,7 @@ int EnterPlaceOf(const BaseControl& control) {
     return outer + 1;
 }
 
-// Keeps it while its handlers run: they may clear the panel that it lies in.
+// Keeps the control alive while its handlers run, since they may clear its panel.
 std::shared_ptr<BaseControl> Keep(const BaseControl& control) {
     const auto* panel = dynamic_cast<const Panel*>(control.parent());
     const int index = panel ? panel->controls().IndexOf(control) : -1;
@@ -87,7 +88,7 @@ void Frame::Offer(BaseControl& control, DeveloperEvent& event) {
     for (int i = 0; i < groups; ++i) DeveloperScreen::EndGroup();
 }
 
-// The screen's own controls take the focus by themselves: it is taken over here.
+// The developer screen's own controls can take its focus. The frame then follows.
 void Frame::Update() {
     if (!std::exchange(unfocusDone_, false)) return;
     unfocusRequested_ = extendedFocusRequested_ = false;
@@ -160,7 +161,7 @@ void Frame::PreviousTab() {
 }
 
 bool Frame::RegisterPrecedenceEvent(BaseControl& control) {
-    const bool isTaken = precedenceControl_ && precedenceControl_->ownerFrame() == this; // not by one taken out since
+    const bool isTaken = precedenceControl_ && precedenceControl_->ownerFrame() == this; // unless it left this frame
     if (!isTaken) precedenceControl_ = &control;
     return IsPrecedenceEvent(control);
 }
@@ -175,7 +176,7 @@ bool Frame::HasOffered(const BaseControl& control) const {
     return IsPrecedenceEvent(control) || (focusedControl_ && &focusedControl_->control() == &control);
 }
 
-// ---- In a menu ----
+// ---- Calls from the menu ----
 
 bool Frame::EnterFrame() {
     UnFocusControls();

@@ -1,4 +1,4 @@
-// One screen of the developers' toolkit.
+// One screen of the developers' user interface.
 #pragma once
 
 #include "framework/ui/gui/panels/GridPanel.h"
@@ -8,15 +8,15 @@ namespace Olvex::Framework::GUI {
 
 class Menu;
 
-// A plain object that a component keeps: its DeveloperStep calls OnGUI, its FrameStep Update. A menu does both for all
-// its frames.
+// Not a component: a component owns the frame and calls OnGUI in its DeveloperStep and Update in its FrameStep. A Menu
+// does both for all of its frames.
 //
 //     Frame frame{"Tool"};
 //     frame.controls().Add<Button>().click.Add(this, &Tool::Begin);
 class Frame : public IControl {
 public:
     std::string name;
-    DialogResult dialogResult = DialogResult::None; // closes it when it is a dialog
+    DialogResult dialogResult = DialogResult::None; // setting it closes a dialog
 
     explicit Frame(const std::string& name, std::shared_ptr<GridPanel> grid = nullptr);
 
@@ -27,27 +27,27 @@ public:
     Menu* menu() const { return menu_; }
     void setMenu(Menu* menu) { menu_ = menu; }
 
-    virtual void OnGUI();  // in each pass: layout, event, drawing
+    virtual void OnGUI();  // called for each pass: layout, event and drawing
     virtual void Update(); // once a frame
     virtual bool HandleCommand(const UICommand& command, bool handleTabIndex);
 
-    // Which control has the keyboard's focus.
+    // The keyboard focus.
     IFocusable* focusedControl() const { return focusedControl_.get(); }
     void setFocusedControl(IFocusable* control);
-    void FocusControl(IFocusable& control); // if it can have it
+    void FocusControl(IFocusable& control); // ignores a control that can't have the focus
     void FocusControl(std::string_view name);
     void UnFocusControls();
     void NextTab();
     void PreviousTab();
 
-    // One control may see all events before the others, as long as it is dragged.
-    bool RegisterPrecedenceEvent(BaseControl& control); // whether it is the one
+    // One control can receive all events before the others, for example while it is dragged.
+    bool RegisterPrecedenceEvent(BaseControl& control); // false if another control already has this role
     bool UnregisterPrecedenceEvent(const BaseControl& control);
     bool IsPrecedenceEvent(const BaseControl& control) const { return precedenceControl_ == &control; }
-    bool HasOffered(const BaseControl& control) const; // each event, before it goes through the tree
+    bool HasOffered(const BaseControl& control) const; // whether it has already received the event, outside its turn
 
-    // Its menu puts it on top, covers and uncovers it, and takes it away. It is asked again in the next frame until it
-    // returns true.
+    // Called by the menu when the frame comes to the top, is covered, is uncovered and is removed. Each is called again
+    // in every frame until it returns true.
     bool EnterFrame();
     bool ShowFrame();
     bool HideFrame();
@@ -55,11 +55,11 @@ public:
     void HandleDialog(Frame& dialogFrame) { dialog(dialogFrame); }
 
     Engine::Event<Frame&> positionChange;
-    Engine::Event<Frame&, KeyEventArgs&> keyDown, keyUp; // for keys that no control has used
-    Engine::Event<Frame&> dialog;                        // the one that lay over this one has been answered
+    Engine::Event<Frame&, KeyEventArgs&> keyDown, keyUp; // only for keys that no control has used
+    Engine::Event<Frame&> dialog;                        // the dialog over this frame was answered; passes that dialog
 
 protected:
-    virtual bool localGrid() const { return false; } // its controls are measured from its own corner
+    virtual bool localGrid() const { return false; } // whether its controls are positioned relative to its own corner
     virtual void DrawControls() { grid_->OnGUI(); }
     void OnPositionChanged() override { positionChange(*this); }
     virtual void OnKeyDown(KeyEventArgs& args) { keyDown(*this, args); }
@@ -68,7 +68,7 @@ protected:
     virtual bool OnEnter() { return true; }
     virtual bool OnShow() { return true; }
     virtual bool OnHide() { return true; }
-    virtual bool OnLeave(bool& cancel); // may refuse for good by `cancel`
+    virtual bool OnLeave(bool& cancel); // setting `cancel` keeps the frame open
 
 private:
     void UpdateLayout();
@@ -79,7 +79,7 @@ private:
     Menu* menu_ = nullptr;
     Engine::Ref<IFocusable> focusedControl_;
     Engine::Ref<BaseControl> precedenceControl_;
-    std::string focusedName_; // of the control that had the screen's focus after the last pass
+    std::string focusedName_; // the name of the control that had the developer screen's focus after the last pass
     bool unfocusRequested_ = false;
     bool extendedFocusRequested_ = false;
     bool unfocusDone_ = false;

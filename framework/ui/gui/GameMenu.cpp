@@ -50,7 +50,7 @@ void GameMenu::Started() {
     } else {
         menu_ = std::make_unique<Menu>(std::move(frames));
     }
-    if (isVisible_) ShowMainFrame(); // it was shown before it had a menu
+    if (isVisible_) ShowMainFrame(); // Show was called before the menu existed
     if (showOnAwake) Show();
 }
 

@@ -1,4 +1,4 @@
-// The components that show a menu of the developers' toolkit.
+// Components that show menus of the developers' user interface.
 #pragma once
 
 #include "engine/base/Transient.h"
@@ -13,15 +13,15 @@ class GameMenu;
 
 enum class FrameLocation : int32_t { Fill, Center, Manual };
 
-// Gives the menu above it one frame, which has the name of the object.
+// Provides one frame for the GameMenu above it. The frame has the object's name.
 class MenuFrame : public DynamicBehaviour {
 public:
     FrameLocation location = FrameLocation::Fill;
-    float width = 300; // unless it fills the screen
+    float width = 300; // both are ignored with Fill
     float height = 400;
-    Engine::Ref<GameMenu> menu; // set by it
+    Engine::Ref<GameMenu> menu; // set by the menu
 
-    const std::shared_ptr<Frame>& frame(); // made when it is first asked for
+    const std::shared_ptr<Frame>& frame(); // created on first use
 
     void FrameStep() override;
 
@@ -36,35 +36,35 @@ private:
     FrameLocation lastLocation_ = FrameLocation::Manual;
 };
 
-// Makes a menu of all frames on its object and below it.
+// Creates a menu from all MenuFrames on its object and below it.
 class GameMenu : public DynamicBehaviour {
 public:
     int guiDepth = 13;
     Engine::Ref<Engine::DeveloperSkin> skin;
-    std::string mainFrame = "MainFrame"; // that it begins with
+    std::string mainFrame = "MainFrame"; // the frame that is shown first
     bool showOnAwake = false;
 
-    Menu* menu() const { return menu_->get(); } // from its first frame on
+    Menu* menu() const { return menu_->get(); } // none before the first frame step
     bool isVisible() const { return isVisible_; }
     virtual void Show();
-    virtual void Hide() { isVisible_ = false; } // where it was, it goes on when it is shown again
-    void JustShow() { isVisible_ = true; }      // without its first frame
+    virtual void Hide() { isVisible_ = false; } // Show later continues at the same frame
+    void JustShow() { isVisible_ = true; }      // doesn't open the main frame
 
     void Started() override;
     void FrameStep() override;
     void DeveloperStep() override;
 
 private:
-    void ShowMainFrame(); // unless it is somewhere already
+    void ShowMainFrame(); // does nothing if that frame is already open
 
     Engine::Transient<std::unique_ptr<Menu>> menu_;
     bool isVisible_ = false;
 };
 
-// Pauses the game while it is shown, and no longer than it is there. The back key opens it and leads back.
+// Pauses the game while it is visible, and resumes it when it is destroyed. The back key opens it and goes back in it.
 class PauseMenu : public GameMenu {
 public:
-    Engine::Ref<Engine::Object> cursor; // shown with it
+    Engine::Ref<Engine::Object> cursor; // active while the menu is visible
     bool pauseAudioListener = true;
     bool pauseTime = false;
     bool pauseOnApplicationPause = true;

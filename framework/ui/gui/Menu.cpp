@@ -39,7 +39,7 @@ bool Menu::IsInUse(const Frame& frame) const {
 
 // ---- Requests ----
 
-// None when there is nothing to do, because it is on top and stays there.
+// Returns none if the frame is already on top and stays there.
 Frame* Menu::Find(const std::string& name, const Frame* top, const char* noName, const char* unknown) const {
     if (name.empty()) throw ArgumentError(noName);
     Frame* frame = FindFrame(name);
@@ -129,7 +129,7 @@ void Menu::CloseDialog() {
     bool cancel = false;
     if (!dialog->LeaveFrame(cancel) || cancel) return;
     dialogs_.pop_back();
-    if (entering_ == dialog) entering_ = nullptr; // it has been answered before it was ready
+    if (entering_ == dialog) entering_ = nullptr; // it was answered before it had agreed to open
     Frame* below = topDialog() ? topDialog() : topFrame();
     if (below) below->HandleDialog(*dialog);
 }

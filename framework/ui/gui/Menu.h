@@ -1,4 +1,4 @@
-// Frames as one menu: one is the current screen, dialogs lie over it.
+// Manages several frames as a menu: one is the current screen, and dialogs can be shown over it.
 #pragma once
 
 #include <memory>
@@ -10,13 +10,13 @@
 
 namespace Olvex::Framework::GUI {
 
-// What it is asked to do happens in its next Update, one thing in a frame, and only after the frames concerned have
-// agreed. The newest dialog alone takes input; it closes by its result, which its `dialog` event tells the frame below.
+// Requests are carried out in Update, one in each frame, after the affected frames have agreed. Only the newest dialog
+// receives input. It closes when its dialogResult is set, and the frame below then raises its `dialog` event.
 class Menu {
 public:
-    std::optional<std::string> exitDialog; // the frame that asks before the last one is left
-    bool eatTabKey = true;                 // no control gets it
-    Engine::Event<> exit;                  // the last frame has been left
+    std::optional<std::string> exitDialog; // the dialog that asks for confirmation before the last frame is left
+    bool eatTabKey = true;                 // hide the Tab key from all controls
+    Engine::Event<> exit;                  // raised when the last frame was left
 
     explicit Menu(std::vector<std::shared_ptr<Frame>> frames);
     Menu(const Menu&) = delete;
@@ -28,14 +28,14 @@ public:
     Frame* topDialog() const { return dialogs_.empty() ? nullptr : dialogs_.back(); }
     bool IsInUse(const Frame& frame) const;
 
-    // They throw for what can't be done. A frame that is on top already stays there.
+    // These throw if the request is impossible. A frame that is already on top stays there.
     void ShowFrame(const std::string& name);
     void ShowDialog(const std::string& name);
     void Back();
-    void Clear(); // takes all away without asking them
+    void Clear(); // removes all frames without asking them
 
-    void OnGUI();          // in each pass
-    virtual void Update(); // once a frame
+    void OnGUI();          // to be called in each pass
+    virtual void Update(); // to be called once a frame
     virtual bool HandleCommand(const UICommand& command, bool handleTabIndex);
 
 protected:
@@ -55,13 +55,13 @@ private:
     Stack views_;
     Stack dialogs_;
 
-    // What it was asked for.
+    // The pending requests.
     Frame* frameToShow_ = nullptr;
     Frame* dialogToShow_ = nullptr;
     bool goesBack_ = false;
     bool clears_ = false;
 
-    // Those that are not ready yet.
+    // Frames that haven't agreed yet.
     Frame* entering_ = nullptr;
     Frame* showing_ = nullptr;
 };

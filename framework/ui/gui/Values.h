@@ -1,4 +1,4 @@
-// The small values of the developers' toolkit.
+// Small value types of the developers' user interface.
 #pragma once
 
 #include <any>
@@ -17,11 +17,11 @@ using Orientation = Engine::Axis;
 
 enum class Visibility : int32_t {
     Visible,
-    Hidden,   // keeps its place
-    Collapsed // takes no room
+    Hidden,   // invisible, but keeps its space
+    Collapsed // invisible without taking space
 };
 
-// The space around something, in pixels.
+// The distances on the four sides of something, in pixels.
 struct Thickness {
     float left = 0;
     float top = 0;
@@ -47,7 +47,7 @@ struct Thickness {
 };
 inline constexpr Thickness Thickness::Empty{};
 
-// Never negative, unless it is the empty one, which can't be changed. Each refusal throws.
+// Width and height. Negative values throw. Only Empty has negative ones, and changing it throws, too.
 class Size {
 public:
     static const Size Empty;
@@ -61,7 +61,7 @@ public:
     void setWidth(float width);
     void setHeight(float height);
     bool isEmpty() const { return width_ < 0; }
-    bool Equals(const Size& other) const; // also when a side is not a number
+    bool Equals(const Size& other) const; // unlike ==, treats two not-a-numbers as equal
     std::string ToString() const;
 
     explicit operator Engine::Vector2() const { return {width_, height_}; }
@@ -72,7 +72,7 @@ private:
     float height_ = 0;
 };
 
-// What a drawing operation may be told.
+// Arguments for drawing operations.
 struct PaintParameters {
     Engine::Vector2 screenOffset;
     std::any userData;

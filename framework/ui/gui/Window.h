@@ -1,4 +1,4 @@
-// A frame with a title, which can be dragged.
+// A frame with a title bar, which can be dragged.
 #pragma once
 
 #include "engine/developer/DeveloperStyle.h"
@@ -10,14 +10,14 @@ namespace Olvex::Framework::GUI {
 class Window : public Frame {
 public:
     bool isDraggable = false;
-    bool fullDraggable = false;                 // by every free spot, else by the next one only
-    Engine::Rect draggableArea{0, 0, 1000, 20}; // from the window's corner
+    bool fullDraggable = false;                 // by every free spot; false: only by draggableArea
+    Engine::Rect draggableArea{0, 0, 1000, 20}; // relative to the window's corner
     Engine::DeveloperContent title;
     Style style;
 
     explicit Window(const std::string& name);
 
-    int id() const { return id_; } // no other window has had it
+    int id() const { return id_; } // unique
 
 protected:
     bool localGrid() const override { return true; }

@@ -11,9 +11,9 @@ using Engine::Vector2;
 
 namespace {
 
-constexpr float LeastLength = 0.1f; // a group that is no longer has neither padding nor spacing
+constexpr float LeastLength = 0.1f; // pixels; shorter groups have no padding and spacing
 
-// One axis of a group in shares of its length, counted from the end at which it is filled.
+// Positions along one axis of a group, as parts of its length, measured from the end at which filling starts.
 class Span {
 public:
     Span(const Engine::LayoutGroup& group, Axis axis, bool padded) : at_(static_cast<int>(axis)) {
@@ -75,7 +75,7 @@ float FitLineGroup::WeightOf(const CanvasRect& child) const {
     return flexible > 0 ? flexible : 1;
 }
 
-// For both axes: groups below it need their widths before heights are found.
+// Both axes at once, since nested groups need their widths before the heights are calculated.
 void FitLineGroup::Arrange(Axis) {
     float total = 0;
     float gaps = -1;

@@ -1,27 +1,27 @@
-// Layouts that divide their whole rectangle among their children by anchors, so that these grow with it.
+// Layout groups that divide their area among their children by setting anchors, so that the children resize with it.
 #pragma once
 
 #include "engine/canvas/layout/LineGroup.h"
 
 namespace Olvex::Framework {
 
-// Fills row after row, from the corner that the alignment names; a centre counts as left, a middle as upper. Children
-// beyond the last cell go on outside the rectangle.
+// Fills row after row, starting in the corner that the alignment names. A horizontal centre counts as left, a vertical
+// centre as top. Children that don't fit into the grid are placed outside of it.
 class GridFitLayoutGroup : public Engine::LayoutGroup {
 public:
-    int rows = 2; // below 1 counts as 1
+    int rows = 2; // at least 1
     int columns = 2;
 
     void Arrange(Engine::Axis axis) override;
 };
 
-// Each child has the weight 1, or the flexible size of its LayoutElement. Aligned to the far end, it fills from there.
+// A child's weight is the flexible size of its LayoutElement, or 1. If aligned right or bottom, starts from there.
 class FitLineGroup : public Engine::LineGroup {
 public:
     bool ignoreInactiveChild() const { return ignoreInactiveChild_; }
     void setIgnoreInactiveChild(bool on);
 
-    void Measure(Engine::Axis) override {} // it takes the room that it is given
+    void Measure(Engine::Axis) override {} // has no size of its own
     void Arrange(Engine::Axis axis) override;
 
 protected:

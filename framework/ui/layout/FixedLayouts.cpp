@@ -68,11 +68,11 @@ void FixedLineGroup::Measure(Axis axis) {
     TakeLength();
 }
 
-// For both axes: groups below it need their widths before heights are found.
+// Both axes at once, since nested groups need their widths before the heights are calculated.
 void FixedLineGroup::Arrange(Axis axis) {
     PlaceChildren();
     if (axis == Axis::Horizontal && axis_ == axis) TakeLength();
-    if (axis == Axis::Vertical && cellLength() != measuredCell_) LayOutSoon(); // its height came after its length
+    if (axis == Axis::Vertical && cellLength() != measuredCell_) LayOutSoon(); // the height came after the length
 }
 
 void FixedLineGroup::TakeLength() {
@@ -89,7 +89,7 @@ void FixedLineGroup::PlaceChildren() const {
     const LineEnd end = EndOf(childAlignment(), axis_);
     const float share = static_cast<float>(end) / 2;
     const float cell = cellLength();
-    // From the anchor, rightwards or downwards.
+    // Relative to the anchor; positive to the right or downwards.
     float start = end == LineEnd::Near     ? static_cast<float>(padding().start(axis_))
                   : end == LineEnd::Middle ? -runLength() / 2
                                            : -cell - static_cast<float>(padding().end(axis_));

@@ -1,4 +1,4 @@
-// Layouts whose cells keep their shape: their size follows from the breadth of the group.
+// Layout groups whose cells keep their proportions. The size of the cells depends on the size of the group.
 #pragma once
 
 #include "engine/canvas/layout/LineGroup.h"
@@ -6,11 +6,11 @@
 
 namespace Olvex::Framework {
 
-// Sizes the cells of the GridGroup on its object so that so many fit side by side.
+// Sets the cell size of the GridGroup on its object so that `columns` cells fit side by side.
 class FixedGridLayoutColumn : public Engine::CanvasComponent, public Engine::LayoutController {
 public:
-    int columns = 4;          // below 1 counts as 1
-    float heigthRatio = 1.2f; // of a cell's width
+    int columns = 4;          // at least 1
+    float heigthRatio = 1.2f; // height divided by width of a cell
 
     void Arrange(Engine::Axis axis) override;
     void FrameStep() override;
@@ -19,20 +19,21 @@ private:
     ScreenSizeChange screenSize_;
 };
 
-// The same for so many above each other.
+// Likewise, so that `rows` cells fit above each other.
 class FixedGridLayoutRow : public Engine::CanvasComponent, public Engine::LayoutController {
 public:
-    int rows = 4;         // below 1 counts as 1
-    float widthRatio = 1; // of a cell's height
+    int rows = 4;         // at least 1
+    float widthRatio = 1; // width divided by height of a cell
 
     void Arrange(Engine::Axis axis) override;
 };
 
-// A line of equal cells, as long as they need: it sizes its own rectangle and tells the LayoutElement on its object.
-// Aligned to the far end, the first child is the last in the line; centred, the padding at the ends doesn't count.
+// A row or column of equal cells. The group sets its own length, and that of the LayoutElement on its object, to the
+// length of all cells. Aligned right or bottom, the first child is the last in the line. If centred, the padding at
+// both ends is ignored.
 class FixedLineGroup : public Engine::LineGroup {
 public:
-    float sizeFactor() const { return sizeFactor_; } // a cell's length, as a share of the group's breadth
+    float sizeFactor() const { return sizeFactor_; } // length of a cell divided by the group's size across the line
     void setSizeFactor(float factor);
     bool ignoreInactiveChild() const { return ignoreInactiveChild_; }
     void setIgnoreInactiveChild(bool on);
@@ -45,7 +46,7 @@ protected:
 
 private:
     float cellLength() const;
-    float runLength() const; // of all cells and the gaps between them
+    float runLength() const; // of all cells with the spacing between them
     void TakeLength();
     void PlaceChildren() const;
 

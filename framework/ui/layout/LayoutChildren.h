@@ -1,4 +1,4 @@
-// What the framework's layout groups ask about their children, and tell those above them.
+// Helper functions for layout groups: for their children, and for their own LayoutElement.
 #pragma once
 
 #include "engine/canvas/layout/LayoutElement.h"
@@ -6,7 +6,7 @@
 
 namespace Olvex::Framework {
 
-// Visits, in their order, the rectangles of the children that don't ignore the layout.
+// Calls `visit` for each child that takes part in the layout, in order.
 template <class Visit>
 void ForEachLaidOut(const Engine::Object& parent, bool ignoreInactive, Visit visit) {
     for (const Engine::Object* child : parent.children()) {
@@ -17,14 +17,14 @@ void ForEachLaidOut(const Engine::Object& parent, bool ignoreInactive, Visit vis
     }
 }
 
-// Where an alignment lies along an axis, from the left or the top.
+// The position of an alignment along one axis. Near is left or top.
 enum class LineEnd : uint8_t { Near, Middle, Far };
 inline LineEnd EndOf(Engine::Alignment alignment, Engine::Axis axis) {
     const int value = static_cast<int>(alignment);
     return static_cast<LineEnd>(axis == Engine::Axis::Horizontal ? value % 3 : value / 3);
 }
 
-// As both the least and the preferred length of the object's LayoutElement, if it has one.
+// Sets the minimum and preferred length of the object's LayoutElement, if it has one.
 inline void WishLength(const Engine::Object& object, Engine::Axis axis, float length) {
     auto* element = object.Find<Engine::LayoutElement>();
     if (!element) return;

@@ -1,4 +1,4 @@
-// Named layouts for one element of a canvas.
+// Stores several named layouts for a canvas element.
 #pragma once
 
 #include <string>
@@ -18,9 +18,9 @@ public:
     };
     std::vector<TransformData> transforms;
 
-    TransformData* Find(std::string_view slotName); // the first of that name, or none
+    TransformData* Find(std::string_view slotName); // the first with that name, or none
 
-    // A name that no slot has is logged, and changes nothing.
+    // These log a warning and change nothing if there is no slot with that name.
     void SaveTo(std::string_view slotName);
     void Restore(std::string_view slotName);
 

@@ -1,4 +1,4 @@
-// Sizes that follow the screen. They are in pixels: a canvas with design units would scale them a second time.
+// Components that set sizes depending on the screen's size. The results are pixels, so the canvas must not be scaled.
 #pragma once
 
 #include <array>
@@ -15,8 +15,8 @@ class CanvasRect;
 
 namespace Olvex::Framework {
 
-// Gives something on its object the length screenFactor * (weighted width + weighted height) / 10, and again whenever a
-// factor changes. Its creation fails with MissingComponent when that thing is not there.
+// Sets a length of a component on its object to screenFactor * (screenWidthFactor * width + screenHeightFactor *
+// height) / 10. Updates it when a factor changes. Created throws MissingComponent if the object lacks that component.
 class ScreenAdapter : public Engine::Component {
 public:
     float screenFactor = 0.2f;
@@ -27,16 +27,16 @@ public:
 
 protected:
     virtual void Recompute() = 0;
-    virtual bool FollowScreen() { return false; } // whether a new size of the screen asks for it too
+    virtual bool FollowScreen() { return false; } // also update when the screen's size has changed
 
     float length(float scale = 1) const;
-    Engine::Vector2 lengths() const; // of the width alone, and of the height alone
+    Engine::Vector2 lengths() const; // x: only from the width; y: only from the height
 
 private:
     std::array<float, 3> seenFactors_{};
 };
 
-// ---- Recomputed when switched on, and when the scene is refreshed for a language or a screen size ----
+// ---- Updated when enabled, and when Localization updates the scene for a new language or screen size ----
 
 class DynamicTextFontSize : public ScreenAdapter {
 public:
@@ -58,7 +58,7 @@ private:
     void Recompute() override;
 };
 
-// At the sides by the screen's width, above and below by its height.
+// The padding left and right depends on the screen's width, that above and below on its height.
 class DynamicLayoutGroupPadding : public ScreenAdapter {
 public:
     static void UpdateAll();
@@ -70,7 +70,7 @@ private:
     void Recompute() override;
 };
 
-// The spacing of a row or a column; of a grid by width and height apart.
+// Sets the spacing of a row or column. For a grid, width and height have separate values.
 class DynamicLayoutGroupSpace : public ScreenAdapter {
 public:
     static void UpdateAll();
@@ -82,10 +82,10 @@ private:
     void Recompute() override;
 };
 
-// The preferred and the least size of a LayoutElement.
+// Sets the preferred and minimum size of a LayoutElement.
 class DynamicPreferredSize : public Engine::Component {
 public:
-    float screenWidthFactor = 0; // shares of the screen; 0 leaves that side alone
+    float screenWidthFactor = 0; // parts of the screen's size; 0: no change
     float screenHeightFactor = 0;
 
     static void UpdateAll();
@@ -100,7 +100,7 @@ private:
     std::array<float, 2> seenFactors_{};
 };
 
-// ---- Watching the screen's size by themselves ----
+// ---- These check the screen's size themselves ----
 
 class DynamicItemHeight : public ScreenAdapter {
 public:
@@ -115,7 +115,7 @@ private:
     ScreenSizeChange screenSize_;
 };
 
-// The length of a slider's handle, along the slider.
+// Sets the length of a slider's handle along the slider.
 class DynamicHandleSize : public ScreenAdapter {
 public:
     void Created() override;

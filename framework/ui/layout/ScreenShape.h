@@ -1,4 +1,4 @@
-// Layouts that answer to the shape of the screen.
+// Components that adapt layouts to the screen's proportions.
 #pragma once
 
 #include <optional>
@@ -9,10 +9,10 @@
 
 namespace Olvex::Framework {
 
-// Has the layout group on its object start afresh, when it is switched on and when the screen changes its size.
+// Rebuilds the layout group on its object when this is enabled and when the screen's size changes.
 class ScreenSizeRelayout : public Engine::Component {
 public:
-    void Relayout(); // the group is off for the next frame
+    void Relayout(); // disables the group for one frame
 
     void Enabled() override { Relayout(); }
     void FrameStep() override;
@@ -23,11 +23,11 @@ private:
     ScreenSizeChange screenSize_;
 };
 
-// When switched on, it fits the height of its rectangle to a screen that is neither 16:9 nor 16:10.
+// Adjusts the height of a canvas element if the screen is neither 16:9 nor 16:10. Done when it is enabled.
 class WidescreenAspectRatio : public Engine::Component {
 public:
-    float aspect = 16.0f / 9; // that it was laid out for
-    bool useScale = true;     // else by its offsets
+    float aspect = 16.0f / 9; // the proportions that the layout was made for
+    bool useScale = true;     // change the scale; false: the offsets
 
     void Enabled() override;
 
@@ -35,14 +35,14 @@ private:
     std::optional<RectTransformData> initial_;
 };
 
-// Moves the anchors of its rectangle aside while an advertisement needs the room.
+// Shifts the anchors of a canvas element while an advertisement needs space.
 class AdOffset : public Engine::Component {
 public:
     Engine::Vector2 offset{0, 0.08f};
-    bool anchorMin = true; // which of them move
+    bool anchorMin = true; // which anchors to shift
     bool anchorMax = false;
 
-    static bool isEnable() { return isEnable_; } // for all of them
+    static bool isEnable() { return isEnable_; } // for all AdOffsets together
     static void setIsEnable(bool on);
 
     void Created() override;

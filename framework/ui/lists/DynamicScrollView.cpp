@@ -13,8 +13,8 @@ using Engine::Vector2;
 
 namespace {
 
-constexpr float WindowScale = 1.05f;  // of the view: rows are there a little before they are seen
-constexpr float LeastScroll = 1e-10f; // squared
+constexpr float WindowScale = 1.05f;  // times the visible length, so that rows exist slightly before they appear
+constexpr float LeastScroll = 1e-10f; // the square of the smallest movement
 
 void Release(const Ref<Object>& row) {
     if (!row || !row->parent()) return;
@@ -166,7 +166,7 @@ void DynamicScrollView::ShowWindow() {
     const float window = WindowScale * shape_.viewLength;
     const float hidden = content().size()[vertical] - window;
     const float start = hidden * Engine::Math::Clamp01(vertical ? 1 - position_.y : position_.x);
-    // A row that comes or goes may change the list: the rest then waits for its layout.
+    // Creating or releasing a row may change the list. The remaining rows are then updated after the next layout.
     for (int index = 0; index < count() && !changed_; ++index) {
         const ScrollItem& item = items_[index];
         const bool inWindow = hidden < 0 || (item.max >= start && item.min <= start + window);

@@ -1,4 +1,4 @@
-// A long list that makes its rows only when they come into view.
+// A scrollable list that creates rows only when they become visible.
 #pragma once
 
 #include "engine/base/Event.h"
@@ -21,15 +21,16 @@ struct ScrollItem {
     Engine::Ref<Engine::Object> prefab;
     float sizeFactor = 1;
     bool isActive = true;
-    Engine::Ref<Engine::Object> object = nullptr; // none until it is first shown
-    float min = 0;                                // where it begins and ends, from the start of the content
+    Engine::Ref<Engine::Object> object = nullptr; // the row; none until it is visible for the first time
+    float min = 0;                                // start and end, measured from the start of the content
     float max = 0;
 
     bool Holds(const RowData& data) const { return userData == data; }
 };
 
-// Stands beside a ScrollView and fills its content with one column or one line of rows. A row belongs to its item for
-// good; out of view it waits switched off at the root of the scene. All changes show with the next frame.
+// Belongs beside a ScrollView and fills its content with rows in one column, or side by side in one line. Each item
+// keeps its own row object. While it is out of view, the row is inactive at the scene's root. Changes become visible in
+// the next frame.
 //
 //     list->initialize.Add(this, &Board::FillRow);
 //     for (const auto& player : players) list->Add(player);
@@ -40,34 +41,34 @@ public:
     Engine::Padding padding;
     int spacing = 0;
     bool vertical = true;
-    float itemSizeFactor = 0.14f; // a row's length, as a share of the content's breadth
+    float itemSizeFactor = 0.14f; // length of a row divided by the content's size across
 
-    Engine::Event<Engine::Object&, int, const RowData&> initialize; // once for each row, when it has been made
+    Engine::Event<Engine::Object&, int, const RowData&> initialize; // raised once for each row, after its creation
 
     // ---- The items ----
 
     void Add(const RowData& data, float sizeFactor = 1) { Insert(count(), data, sizeFactor); }
     void Add(const RowData& data, const Engine::Ref<Engine::Object>& prefab, float sizeFactor = 1);
     void Insert(int index, const RowData& data, float sizeFactor = 1);
-    void RemoveAt(int index); // nothing for a bad index
+    void RemoveAt(int index); // ignores an invalid index
     bool Remove(const RowData& data);
     void Clear();
     void Invalidate() override { changed_ = true; }
 
     const RowData& at(int index) const { return items_[Checked(index)].userData; }
-    void Replace(int index, RowData data) { items_[Checked(index)].userData = std::move(data); } // its row stays as is
+    void Replace(int index, RowData data) { items_[Checked(index)].userData = std::move(data); } // the row stays as is
     std::vector<RowData> entries() const;
 
-    // An item that is not active takes no room.
+    // Inactive items take no space.
     bool IsActive(const RowData& data) const;
     void SetActive(const RowData& data, bool active);
 
-    // ---- Their rows; none for those that were never shown ----
+    // ---- The rows; none for items that haven't been visible yet ----
 
     Engine::Object* GetObject(int index) const { return items_[Checked(index)].object.get(); }
     std::vector<Engine::Object*> Items() const;
 
-    void ScrollTo(const RowData& data); // by the last layout: not in the frame in which the list was filled
+    void ScrollTo(const RowData& data); // uses the last layout, so not in the frame in which the list was filled
     Engine::ScrollView* scrollView() const { return scrollView_.get(); }
 
     void Enabled() override;
@@ -80,7 +81,7 @@ protected:
     void GetReferences() override;
 
 private:
-    struct Shape { // all that a layout depends on, but for the items
+    struct Shape { // everything except the items that affects the layout
         Engine::Padding padding;
         int spacing = 0;
         bool vertical = true;
@@ -102,8 +103,8 @@ private:
     Engine::Ref<Engine::ScrollView> scrollView_;
     ScreenSizeChange screenSize_;
     Shape shape_;
-    Engine::Vector2 position_; // of the scroll view, as last seen
-    int forcedUpdates_ = 0;    // frames in which the window is shown without scrolling
+    Engine::Vector2 position_; // the scroll view's last position
+    int forcedUpdates_ = 0;    // frames in which rows are updated even without scrolling
     bool changed_ = false;
 };
 

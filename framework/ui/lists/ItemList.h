@@ -1,4 +1,4 @@
-// What lists on a screen have in common: finding their items and changing their order.
+// The common part of lists: finding items and changing their order.
 #pragma once
 
 #include <algorithm>
@@ -9,19 +9,19 @@
 
 namespace Olvex::Framework {
 
-// An Item says with Holds(key) whether it stands for a key; a key means the first item that does. Moving throws
-// IndexError for a bad index and InvalidOperation for a key that is not listed.
+// Item::Holds(key) returns whether the item belongs to a key; the first such item is used. The Move and Switch
+// operations throw IndexError for an invalid index and InvalidOperation for an unknown key.
 template <class Item, class Key>
 class ItemList {
 public:
     int count() const { return static_cast<int>(items_.size()); }
     bool Contains(const Key& key) const { return IndexOf(key) >= 0; }
-    int IndexOf(const Key& key) const { // or -1
+    int IndexOf(const Key& key) const { // -1 if there is none
         const auto found = std::ranges::find_if(items_, [&](const Item& item) { return item.Holds(key); });
         return found == items_.end() ? -1 : static_cast<int>(found - items_.begin());
     }
 
-    // Up is towards the end. Nothing moves beyond an end.
+    // "Up" means towards the end of the list. At the end, items don't move further.
     void MoveUp(int index) { Exchange(index, std::min(index, count() - 2) + 1, "move up"); }
     void MoveDown(int index) { Exchange(index, std::max(index, 1) - 1, "move down"); }
     void Switch(int first, int second) { Exchange(first, second, "switch"); }
@@ -29,7 +29,7 @@ public:
     void MoveDown(const Key& key) { MoveDown(Locate(key, "move down")); }
     void Switch(const Key& first, const Key& second) { Switch(Locate(first, "switch"), Locate(second, "switch")); }
 
-    virtual void Invalidate() = 0; // has the list laid out anew
+    virtual void Invalidate() = 0; // requests a new layout
 
 protected:
     ~ItemList() = default;
@@ -50,7 +50,7 @@ protected:
         return item;
     }
 
-    std::deque<Item> items_; // a long one grows without a stir
+    std::deque<Item> items_; // a deque, since long lists grow without being moved in memory
 
 private:
     int Locate(const Key& key, const std::string& purpose) const {

@@ -1,4 +1,4 @@
-// What a row of a list stands for.
+// The data that a row of a list shows.
 #pragma once
 
 #include <concepts>
@@ -9,7 +9,7 @@
 
 namespace Olvex::Framework {
 
-// A shared record, which it keeps alive, or an object, component or asset. Two are equal when they mean the very same.
+// Either a shared record, or a reference to an object, component or asset. Equal if both refer to the same one.
 class RowData {
 public:
     template <class Record>
@@ -20,7 +20,7 @@ public:
     template <std::derived_from<Engine::Tracked> T>
     RowData(const Engine::Ref<T>& target) : target_(target.get()) {}
 
-    // None when it is something else. A record is known only by the class under which it was given.
+    // None if it isn't of this class. Records must be requested with exactly the class with which they were given.
     template <class Record>
     requires(!std::derived_from<Record, Engine::Tracked>) std::shared_ptr<Record> As()
     const {

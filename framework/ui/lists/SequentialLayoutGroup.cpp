@@ -121,10 +121,10 @@ void SequentialLayoutGroup::Measure(Axis measured) {
     WishLength(object(), axis(), length);
 }
 
-// For both axes: groups below it need their widths before heights are found.
+// Both axes at once, since nested groups need their widths before the heights are calculated.
 void SequentialLayoutGroup::Arrange(Axis arranged) {
     PlaceItems();
-    if (arranged == Axis::Vertical && shape() != measured_) LayOutSoon(); // its height came after its length
+    if (arranged == Axis::Vertical && shape() != measured_) LayOutSoon(); // the height came after the length
 }
 
 void SequentialLayoutGroup::Place(const std::deque<SqItem>& items, const Line& line) const {

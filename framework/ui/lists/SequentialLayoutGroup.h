@@ -1,4 +1,4 @@
-// Stacks its children, each as long as its share of a reference length.
+// Arranges its children in a row or column. Their lengths are multiples of a reference length.
 #pragma once
 
 #include "engine/canvas/layout/LayoutGroup.h"
@@ -8,7 +8,7 @@ namespace Olvex::Framework {
 
 class SequentialItemGroup;
 
-// Gives a child of a SequentialLayoutGroup a length of its own.
+// Defines the length of a child of a SequentialLayoutGroup.
 class SequentialItem : public Engine::CanvasComponent {
 public:
     float sizeFactor = 1;
@@ -16,11 +16,11 @@ public:
     SequentialItemGroup* group() const; // on the same object, or none
 };
 
-// Beside a SequentialItem: the items among its children are stacked inside it, and it is as long as they are together.
+// Belongs beside a SequentialItem. Arranges the items among its own children inside it, and adds up their lengths.
 class SequentialItemGroup : public Engine::Component {
 public:
     bool fillChilds = true;
-    Engine::Padding padding; // neither this nor the spacing makes it longer
+    Engine::Padding padding; // padding and spacing don't change the total length
     float spacing = 0;
 
     std::vector<SequentialItem*> items() const;
@@ -31,30 +31,30 @@ public:
 
 struct SqItem {
     Engine::Ref<Engine::CanvasRect> rect;
-    float sizeFactor = 1; // unless it has a SequentialItem
+    float sizeFactor = 1; // ignored if the child has a SequentialItem
 
     bool Holds(const Engine::CanvasRect& child) const { return rect == &child; }
 };
 
-// Its length goes to the LayoutElement on its object. Children are listed by Add or by just being there. Each layout
-// sorts the list by the order of the children, so moving an item in the list doesn't move it on the screen.
+// Sets the length of the LayoutElement on its object. Children are added to the list by Add, or automatically. Each
+// layout sorts the list by the order of the child objects, so moving an item in the list has no visible effect.
 class SequentialLayoutGroup : public Engine::LayoutGroup, public ItemList<SqItem, Engine::CanvasRect> {
 public:
     bool vertical = false;
-    bool fillChilds = true; // across the line; else they keep their anchors there
+    bool fillChilds = true; // fill the group across the line; false: keep the anchors
     float spacing = 0;
-    Engine::Ref<Engine::CanvasRect> sizeRef; // its breadth is the reference length; none: that of the group
+    Engine::Ref<Engine::CanvasRect> sizeRef; // its size across the line is the reference length; none: the group's
 
-    bool refInverse() const { return refInverse_; } // the length of `sizeRef` in place of its breadth
+    bool refInverse() const { return refInverse_; } // use the size of sizeRef along the line instead
     void setRefInverse(bool on);
     bool ignoreInactiveChild() const { return ignoreInactiveChild_; }
     void setIgnoreInactiveChild(bool on);
 
-    // ---- The list. What is added becomes a child, what is removed goes to the root of the scene ----
+    // ---- The list. Added elements become children; removed ones move to the scene's root ----
 
     void Add(Engine::CanvasRect& child, float sizeFactor = 1) { Insert(count(), child, sizeFactor); }
     void Insert(int index, Engine::CanvasRect& child, float sizeFactor = 1);
-    void RemoveAt(int index); // nothing for a bad index
+    void RemoveAt(int index); // ignores an invalid index
     void RemoveAndDestroyAt(int index);
     bool Remove(const Engine::CanvasRect& child);
     bool RemoveAndDestroy(const Engine::CanvasRect& child);
@@ -63,7 +63,7 @@ public:
     void Invalidate() override { LayOutSoon(); }
 
     Engine::CanvasRect* GetItem(int index) const { return items_[Checked(index)].rect.get(); }
-    void Replace(int index, Engine::CanvasRect& child) { items_[Checked(index)].rect = &child; } // in the list only
+    void Replace(int index, Engine::CanvasRect& child) { items_[Checked(index)].rect = &child; } // only in the list
 
     void Measure(Engine::Axis axis) override;
     void Arrange(Engine::Axis axis) override;
@@ -78,7 +78,7 @@ private:
 
         bool operator==(const Line&) const = default;
     };
-    struct Shape { // all that a layout depends on, but for the children
+    struct Shape { // everything except the children that affects the layout
         Line line;
         bool vertical = false;
         float reference = 0;
@@ -96,7 +96,7 @@ private:
     void Place(const std::deque<SqItem>& items, const Line& line) const;
 
     Shape measured_;
-    int dirtyFrames_ = 0; // in which it is laid out again, as a screen that has just opened settles
+    int dirtyFrames_ = 0; // frames with a new layout, since sizes may still change after a screen has opened
     bool refInverse_ = false;
     bool ignoreInactiveChild_ = false;
 };

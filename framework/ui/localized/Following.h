@@ -1,4 +1,4 @@
-// What the components share that follow the language or the screen.
+// Helper functions for components that depend on the language or the screen.
 #pragma once
 
 #include <algorithm>
@@ -11,7 +11,7 @@
 
 namespace Olvex::Framework {
 
-// All of a class on active objects, also those that are switched off themselves.
+// Calls the operation on all components of a class whose objects are active, including disabled components.
 template <class T>
 void ForEachActive(std::type_identity_t<void (T::*)()> operation) {
     for (T* each : Engine::World::Current().FindAll<T>()) (each->*operation)();
@@ -24,14 +24,14 @@ void ForEachRunning(std::type_identity_t<void (T::*)()> operation) {
     }
 }
 
-// The first entry whose `language` is selected, or none.
+// The first entry for the selected language, or none.
 template <class Entry>
 const Entry* ForSelectedLanguage(const std::vector<Entry>& entries) {
     const auto found = std::ranges::find(entries, Localization::selectedLanguage(), &Entry::language);
     return found == entries.end() ? nullptr : &*found;
 }
 
-// Of widths over heights, as they are commonly written: 1.77 is 16:9.
+// Compares aspect ratios with the usual precision: 1.77 counts as 16:9.
 inline bool IsSameAspect(float a, float b) { return std::abs(a - b) <= 0.01f; }
 
 } // namespace Olvex::Framework

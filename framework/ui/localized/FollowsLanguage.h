@@ -1,4 +1,4 @@
-// The base of widgets that word or arrange something by the language.
+// The base class of components that show something depending on the language.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -11,7 +11,7 @@ public:
     void Disabled() override;
 
 private:
-    virtual void Follow() = 0; // when it is switched on, and when the language changes while it is
+    virtual void Follow() = 0; // called when it is enabled and when the language changes
 };
 
 } // namespace Olvex::Framework

@@ -1,4 +1,4 @@
-// Refreshes all that follows the language when the screen changes its size.
+// Updates everything that depends on the language when the screen's size changes.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -6,7 +6,7 @@
 
 namespace Olvex::Framework {
 
-// One is enough: a second switches itself off.
+// There should be one; a second one disables itself.
 class LocalizationResolutionCheck : public Engine::Component {
 public:
     void Created() override;

@@ -1,5 +1,5 @@
-// Alignments, sprites and layouts that differ in some languages. Each works on what its object has, when it is switched
-// on and when the language changes; in a language that is not listed, that is as it was at first.
+// Components that change alignment, sprite or layout in certain languages. They affect components on the same object,
+// when they are enabled and when the language changes. In other languages they restore the original.
 #pragma once
 
 #include <optional>
@@ -57,7 +57,7 @@ public:
         Engine::Ref<Engine::Sprite> image;
     };
     std::vector<ImageData> images;
-    Engine::Ref<Engine::Sprite> defaultImage; // for all other languages
+    Engine::Ref<Engine::Sprite> defaultImage; // for languages that aren't listed
 
     static void UpdateAll();
     void Enabled() override;
@@ -73,7 +73,7 @@ public:
         RectTransformData transform;
     };
     std::vector<LocalizedTransformData> positions;
-    std::vector<float> aspectRatios{1.77f, 1.6f}; // on screens of other shapes it does nothing
+    std::vector<float> aspectRatios{1.77f, 1.6f}; // aspect ratios; it has no effect on other screens
 
     bool isCompatible() const;
 

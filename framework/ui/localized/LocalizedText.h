@@ -1,4 +1,4 @@
-// Labels that follow the language: their text, font and alignment.
+// Components that set a label's text, font and alignment depending on the language.
 #pragma once
 
 #include <optional>
@@ -11,20 +11,20 @@
 namespace Olvex::Framework {
 
 enum class RtlMode : int32_t {
-    None,       // the alignment is left alone
-    Rtl,        // at the side where reading begins
-    InverseRtl, // at the other
+    None,       // don't change the alignment
+    Rtl,        // align to the side where reading starts
+    InverseRtl, // align to the opposite side
 };
 
-// Works on the label of its object, whenever it is switched on.
+// Updates the label on its object whenever it is enabled.
 class LocalizedLabel : public Engine::Component {
 public:
-    bool wordWrap = false; // breaks the lines of a text that reads from right to left
+    bool wordWrap = false; // break the lines of right-to-left texts
     RtlMode mode = RtlMode::None;
 
-    void UpdateText(); // also after a field has been changed
+    void UpdateText(); // call this after changing a field
     virtual std::string GetText() const = 0;
-    virtual const Localization::FontData* GetFont() const = 0; // none leaves the font alone
+    virtual const Localization::FontData* GetFont() const = 0; // none: don't change the font
 
     void Enabled() override { UpdateText(); }
 
@@ -32,13 +32,13 @@ private:
     virtual bool hasText() const { return true; }
 };
 
-// A text of the dictionaries. Override GetText to decorate it.
+// Shows a text from the dictionaries. Derived classes can override GetText to change it.
 class LocalizedText : public LocalizedLabel {
 public:
-    std::string key; // empty: the text is left alone
+    std::string key; // empty: don't change the text
     int dictionaryIndex = Localization::GeneralTexts;
-    int fontId = 0;       // below 0: the font is left alone
-    std::string fontName; // tried when the language has no font with that id
+    int fontId = 0;       // negative: don't change the font
+    std::string fontName; // used if the language has no font with this id
 
     std::string GetText() const override { return Localization::GetText(key, dictionaryIndex); }
     const Localization::FontData* GetFont() const override;
@@ -50,7 +50,7 @@ private:
     bool hasText() const override { return !key.empty(); }
 };
 
-// Carries its own texts and fonts. A change of language reaches it only when it is next switched on, or by UpdateAll.
+// Contains its own texts and fonts. After a change of language it is updated when it is enabled again, or by UpdateAll.
 class IndependentLocalizedText : public LocalizedLabel {
 public:
     struct LocalizedData {
@@ -58,7 +58,7 @@ public:
         std::string text;
         std::optional<Localization::FontData> font;
     };
-    std::vector<LocalizedData> locals; // the first stands in for languages that are not listed
+    std::vector<LocalizedData> locals; // the first one is used for languages that aren't listed
 
     std::string GetText() const override;
     const Localization::FontData* GetFont() const override;

@@ -1,4 +1,4 @@
-// Components that turn a piece of a screen round in languages that read from right to left.
+// Components that mirror parts of the user interface in right-to-left languages.
 #pragma once
 
 #include <span>
@@ -14,15 +14,15 @@ class Sprite;
 
 namespace Olvex::Framework {
 
-// Has a form for each direction. It takes the language's when it is switched on, at its first frame and when the
-// language changes; a screen that wants to choose by itself sets `ignoreLocalization`.
+// Has one appearance for each direction. It uses that of the language when it is enabled, when it starts and when the
+// language changes. If `ignoreLocalization` is set, other code chooses the direction.
 class RtlSwitch : public Engine::Component {
 public:
     bool ignoreLocalization = false;
 
     bool isRightToLeft() const { return isRightToLeft_; }
     void setIsRightToLeft(bool on);
-    void UpdateFromLocalization(); // also when it ignores it otherwise
+    void UpdateFromLocalization(); // even if ignoreLocalization is set
 
     void Enabled() override { Follow(); }
     void Started() override { Follow(); }
@@ -36,14 +36,14 @@ private:
     bool isRightToLeft_ = false;
 };
 
-// Two layouts of its rectangle.
+// Switches between two layouts of a canvas element.
 class RtlTransform : public RtlSwitch {
 public:
     RectTransformData ltr;
-    RectTransformData rtl; // as a rule CalcOtherSide(ltr)
+    RectTransformData rtl; // usually CalcOtherSide(ltr)
 
     static RectTransformData CalcOtherSide(const RectTransformData& layout);
-    // Whether the main camera has one of these shapes, width over height; without a camera, the screen.
+    // Whether the main camera has one of these aspect ratios (width / height). Without a camera, uses the screen's.
     static bool IsCompatibleWithScreen(std::span<const float> aspectRatios);
 
     static void UpdateAll();
@@ -53,7 +53,7 @@ private:
     void Apply() override;
 };
 
-// Two rotations and scales of its object.
+// Switches between two rotations and scales.
 class RtlRotationScale : public RtlSwitch {
 public:
     RotationScaleData ltr;
@@ -66,7 +66,7 @@ private:
     void Apply() override;
 };
 
-// The slider on its object grows in the direction of reading.
+// Makes the slider on its object run in the direction of reading.
 class RtlSlider : public RtlSwitch {
 public:
     static void UpdateAll();
@@ -76,7 +76,7 @@ private:
     void Apply() override;
 };
 
-// Two sprites for the image on its object.
+// Switches between two sprites for the Image on its object.
 class RtlImage : public Engine::Component {
 public:
     Engine::Ref<Engine::Sprite> ltr;
@@ -89,7 +89,7 @@ public:
     void Started() override { UpdateLocalization(); }
 };
 
-// The image on its object fills in the direction of reading.
+// Makes the Image on its object fill in the direction of reading.
 class RtlImageFill : public Engine::Component {
 public:
     void UpdateLocalization();
@@ -99,10 +99,10 @@ public:
     void Started() override { UpdateLocalization(); }
 };
 
-// Two orders of its children, for a layout group. It follows a new language only when it is next switched on.
+// Switches between two orders of its children. After a change of language it must be enabled again.
 class RtlArrange : public Engine::Component {
 public:
-    std::vector<Engine::Ref<Engine::Object>> ltrChilds; // those that are not listed come after them
+    std::vector<Engine::Ref<Engine::Object>> ltrChilds; // children that aren't listed come last
     std::vector<Engine::Ref<Engine::Object>> rtlChilds;
 
     void UpdateTransformFromLocalization();

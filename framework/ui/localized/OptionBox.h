@@ -1,4 +1,4 @@
-// A choice among a few texts, stepped through with a left and a right button.
+// Lets the player choose one of several texts with a left and a right button.
 #pragma once
 
 #include <string>
@@ -18,15 +18,15 @@ namespace Olvex::Framework {
 class OptionBox : public Engine::Component {
 public:
     std::vector<std::string> options;
-    Engine::Ref<Engine::Label> optionLabel; // shows the selected one
-    bool loop = false;                      // the first follows the last
-    bool localized = false;                 // the options are keys; one without a text is shown as it is
+    Engine::Ref<Engine::Label> optionLabel; // shows the selected option
+    bool loop = false;                      // go from the last option to the first, and back
+    bool localized = false;                 // options are text keys; without a text the key itself is shown
     int dictionaryIndex = 0;
 
     int selectedIndex() const { return selectedIndex_; }
-    void setSelectedIndex(int index);                // held to the options
-    const std::string& selectedOption() const;       // IndexError when there is none
-    void setSelectedOption(std::string_view option); // ArgumentError when it is none of them
+    void setSelectedIndex(int index);                // limited to valid indices
+    const std::string& selectedOption() const;       // throws IndexError if there is none
+    void setSelectedOption(std::string_view option); // throws ArgumentError if it isn't an option
     Engine::Event<> selectionChanged;
 
     void Left();
@@ -38,9 +38,9 @@ public:
 
 protected:
     virtual void OnSelectionChanged() { selectionChanged(); }
-    virtual std::string Name(const std::string& option) const; // as the label shows it
+    virtual std::string Name(const std::string& option) const; // the text that the label shows
 
-    int IndexOf(std::string_view option) const; // -1 when it is none of them
+    int IndexOf(std::string_view option) const; // -1 if it isn't an option
 
 private:
     int lastIndex() const { return static_cast<int>(options.size()) - 1; }
@@ -50,11 +50,11 @@ private:
     int selectedIndex_ = 0;
 };
 
-// Offers the game's languages, unless it is given options, and stands on the selected one when it is switched on. Each
-// is shown as it calls itself. It does not switch the language: whoever hears of a new selection does.
+// Offers the game's languages, unless `options` is set. Each is shown in its own language. The game's language is
+// selected initially. This class doesn't change the language: a handler of selectionChanged must do that.
 class LanguageOptionBox : public OptionBox {
 public:
-    static std::string OwnName(Language language); // ready for display
+    static std::string OwnName(Language language); // prepared for display
 
     void Enabled() override;
 

@@ -1,4 +1,4 @@
-// An endless carousel: children leave their parent at one edge as they enter at the other.
+// A row of elements that moves endlessly: elements that leave at one edge come back at the other.
 #pragma once
 
 #include <vector>
@@ -11,13 +11,13 @@ class CanvasRect;
 
 namespace Olvex::Framework {
 
-// It moves the anchors of those children that the root has when the animation is created.
+// Moves the anchors of the children that `root` has when this is created.
 class CircularAnimation : public Engine::Component {
 public:
-    Engine::Ref<Engine::CanvasRect> root; // that of its own object, unless another one is set
+    Engine::Ref<Engine::CanvasRect> root; // none: the element on its own object
     bool vertical = false;
-    float speed = 1;    // lengths of the root a second
-    float scale = 1.5f; // the whole strip, in lengths of the root; nothing moves unless it is above 0
+    float speed = 1;    // in lengths of the root a second
+    float scale = 1.5f; // length of the whole row, in lengths of the root; at 0 nothing moves
     bool realtime = false;
 
     void ValidateRoot();
@@ -27,7 +27,7 @@ public:
 
 private:
     std::vector<Engine::Ref<Engine::CanvasRect>> children_;
-    float travelled_ = 0; // 0 to the scale
+    float travelled_ = 0; // from 0 to `scale`
 };
 
 } // namespace Olvex::Framework

@@ -1,4 +1,4 @@
-// Fades all that is below an object of a canvas.
+// Fades everything below an object of a canvas.
 #pragma once
 
 #include "framework/core/DynamicBehaviour.h"
@@ -11,10 +11,10 @@ namespace Olvex::Framework {
 
 class Fading;
 
-// The CanvasGroup on its object takes the alpha of a Fading, except while the game is paused.
+// Sets the alpha of the CanvasGroup on its object to that of a Fading. Doesn't update it while the game is paused.
 class FadingCanvas : public DynamicBehaviour {
 public:
-    Engine::Ref<Fading> fading; // that of its own object, unless another one is set
+    Engine::Ref<Fading> fading; // none: the one on its own object
 
     void Enabled() override;
     void FrameStep() override;

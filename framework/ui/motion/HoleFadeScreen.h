@@ -1,4 +1,4 @@
-// A fade in the shape of a hole that grows from a point of the screen, or closes onto it.
+// A screen fade with a hole that grows from a point or shrinks to it.
 #pragma once
 
 #include "engine/math/Vector3.h"
@@ -9,16 +9,17 @@ namespace Olvex::Framework {
 class Fading;
 class RectMask;
 
-// Its object has a Fading, whose alpha is 0 when the screen is open, and a RectMask. It works only while it fades.
+// Needs a Fading, whose alpha is 0 when the screen is fully visible, and a RectMask on its object. Enabled only during
+// a fade.
 class HoleFadeScreen : public Engine::Component {
 public:
-    float aspectRatio = 1; // the hole's width over its height
+    float aspectRatio = 1; // width divided by height of the hole
 
-    // In pixels from the bottom left.
+    // Positions are in pixels from the bottom left.
     void FadeIn(const Engine::Vector2& screenPosition);
     void FadeOut(const Engine::Vector2& screenPosition);
 
-    // As the main camera sees it; without one nothing happens.
+    // The screen position is calculated with the main camera. Without one these do nothing.
     void FadeInWorldPosition(const Engine::Vector3& worldPosition);
     void FadeOutWorldPosition(const Engine::Vector3& worldPosition);
 
@@ -34,7 +35,7 @@ private:
     Engine::Ref<Fading> fading_;
     Engine::Ref<RectMask> mask_;
     Engine::Vector2 position_;
-    Engine::Vector2 openSize_; // pixels
+    Engine::Vector2 openSize_; // size in pixels at which the screen is fully visible
     bool closes_ = false;
 };
 

@@ -1,4 +1,4 @@
-// Slides an element of a canvas in and out.
+// Moves a canvas element in and out of the screen.
 #pragma once
 
 #include "framework/core/DynamicBehaviour.h"
@@ -8,14 +8,14 @@ namespace Olvex::Framework {
 
 class Fading;
 
-// The Fading on its object gives the way and its times: it is in at 0 and out at 1. Without one it stays where it is.
+// The Fading on its object controls the movement and its duration: the element is in at 0 and out at 1.
 class InOutTransform : public DynamicBehaviour {
 public:
-    RectTransformData inData; // their scales are not used
+    RectTransformData inData; // the scales in both aren't used
     RectTransformData outData;
-    bool rtl = false; // both are mirrored in languages that read from right to left
+    bool rtl = false; // mirror both in right-to-left languages
 
-    // From where it stands.
+    // These start at the present position.
     void In();
     void Out();
 
@@ -24,7 +24,7 @@ public:
 
     Fading* fading();
 
-    void UpdateTransform(); // as the fading stands
+    void UpdateTransform(); // for the present value of the Fading
     void UpdateTransform(float value);
     void UpdateTransform(const RectTransformData& in, const RectTransformData& out, float value);
     static void UpdateAll();
@@ -36,7 +36,7 @@ private:
     void JumpTo(float value);
 
     Engine::Ref<Fading> fading_;
-    bool additionalUpdate_ = false; // the fading may take its last step after this one's
+    bool additionalUpdate_ = false; // needs one more update, since the Fading may update after this component
 };
 
 } // namespace Olvex::Framework

@@ -27,7 +27,7 @@ constexpr Property OffsetMin{&CanvasRect::offsetMin, &CanvasRect::setOffsetMin};
 constexpr Property OffsetMax{&CanvasRect::offsetMax, &CanvasRect::setOffsetMax};
 constexpr Property Pivot{&CanvasRect::pivot, &CanvasRect::setPivot};
 
-// A row for each two components, which come as x and then y.
+// One row for every two components, first x, then y.
 constexpr struct {
     const Property* first;
     const Property* second = nullptr;

@@ -1,4 +1,4 @@
-// Moves an element of a canvas along a curve.
+// Animates a canvas element along a curve.
 #pragma once
 
 #include "framework/core/sequences/ComponentAnimation.h"
@@ -11,7 +11,7 @@ namespace Olvex::Framework {
 
 class RectTransformAnimation : public ComponentAnimation {
 public:
-    // What takes the value.
+    // Which values the curve changes.
     enum class RectTransformAnimationComponent : int32_t {
         AnchorMinX,
         AnchorMinY,
@@ -23,18 +23,18 @@ public:
         OffsetMaxY,
         PivotX,
         PivotY,
-        AnchorX, // both anchors, `delta` apart
+        AnchorX, // sets both anchors, with the distance `delta`
         AnchorY,
-        OffsetX, // both offsets
+        OffsetX, // likewise both offsets
         OffsetY,
     };
 
     RectTransformAnimationComponent component = RectTransformAnimationComponent::AnchorMinX;
     float delta = 0;
-    Engine::Ref<Engine::CanvasRect> target; // that of its own object, unless another one is set
+    Engine::Ref<Engine::CanvasRect> target; // none: the element on its own object
 
     void SetTarget(Engine::Object& object) override;
-    bool CheckRectTransform(); // whether it has a target; logs an error when not
+    bool CheckRectTransform(); // returns whether there is a target; logs an error if not
 
     void Created() override;
 

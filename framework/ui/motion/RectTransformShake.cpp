@@ -14,8 +14,8 @@ constexpr float ShortestShake = 0.1f;
 constexpr float ShortestCycle = 0.02f;
 
 constexpr struct {
-    float share; // of a cycle
-    float side;  // that it swings to
+    float share; // the part of the cycle's time
+    float side;  // the direction of the movement
 } Phases[] = {{0.25f, 1}, {0.5f, -1}, {0.25f, 0}};
 
 } // namespace

@@ -1,4 +1,4 @@
-// Shakes an element of a canvas, and puts it back as it was.
+// Shakes a canvas element and restores its layout afterwards.
 #pragma once
 
 #include <optional>
@@ -13,13 +13,13 @@ namespace Olvex::Framework {
 
 class RectTransformShake : public DynamicBehaviour {
 public:
-    // A cycle swings from rest to one side, to the other and back. Each takes the next entry of each list.
+    // A cycle moves to one side, to the other and back to the centre. Each cycle uses the next entry of each list.
     struct ShakeParams {
-        int priority = 0;                        // it takes the place of a shake whose own is not higher
+        int priority = 0;                        // replaces a running shake of the same or a lower priority
         float duration = 1;                      // seconds, at least 0.1
-        float frequency = 0.1f;                  // seconds of game time that a cycle takes, from 0.02 to the duration
-        float roll = 0.5f;                       // degrees; 0 leaves the rotation alone
-        Engine::Curve intensity{{0, 1}, {1, 0}}; // stretched over the duration
+        float frequency = 0.1f;                  // seconds for one cycle, from 0.02 up to `duration`
+        float roll = 0.5f;                       // degrees; 0: no rotation
+        Engine::Curve intensity{{0, 1}, {1, 0}}; // over the whole duration
         std::vector<Engine::Vector2> deltaOffsets{Engine::Vector2::Zero};
         std::vector<Engine::Vector3> deltaScales{Engine::Vector3::Zero};
         std::vector<Engine::Vector2> deltaAnchors{Engine::Vector2::Zero};
@@ -27,7 +27,7 @@ public:
         void Validate();
     };
 
-    bool realTime = true; // of the duration and the swings
+    bool realTime = true; // use real time for the duration and the movement
 
     virtual void Shake(const ShakeParams& params);
     void ForceStop();
@@ -40,10 +40,10 @@ private:
     void Tick();
     void UpdateState();
 
-    std::optional<ShakeParams> params_; // of the shake under way
+    std::optional<ShakeParams> params_; // of the present shake
     TimeWatch shake_;
     TimeWatch phaseTime_;
-    size_t phases_ = 0; // begun so far
+    size_t phases_ = 0; // the number of phases that have started
 
     struct Displacement {
         Lerp2 offset;
@@ -57,12 +57,12 @@ private:
     Engine::Quaternion restRotation_;
 };
 
-// Starts one kind of shake, for a button or an event.
+// Starts a certain shake. Can be called by a button or an event.
 class RectTransformShaker : public Engine::Component {
 public:
     Engine::Ref<RectTransformShake> rectShake;
     RectTransformShake::ShakeParams params;
-    bool shakeOnAwake = false; // whenever it is switched on
+    bool shakeOnAwake = false; // shake whenever the component is enabled
 
     void Shake();
 

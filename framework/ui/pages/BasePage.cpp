@@ -16,7 +16,7 @@ void BasePage::GetReferences() {
     if (!menu) menu = object().FindAbove<MenuManager>();
 }
 
-// One that is fading out has left the menu already: it must not lead out of the page below it as well.
+// A page that is still fading out has already left the menu. Its back button must not close the page below it.
 void BasePage::Back() {
     if (!menu) return;
     const BasePage* top = menu->topDialog();

@@ -1,4 +1,4 @@
-// What pages and dialogs have in common.
+// The base class of pages and dialogs.
 #pragma once
 
 #include "engine/base/Event.h"
@@ -13,30 +13,30 @@ namespace Olvex::Framework {
 
 class MenuManager;
 
-// One screen of a menu, on an object with a CanvasGroup. It never shows itself: its menu is asked to, and calls Show
-// and Hide. A screen overrides those to fill itself, and calls the base version.
+// One screen of a menu. Needs a CanvasGroup on its object. To show it, call the menu, which then calls Show and Hide.
+// Screens override these to fill themselves, and must call the base version.
 class BasePage : public DynamicBehaviour {
 public:
-    Engine::Ref<MenuManager> menu; // the nearest above it unless set; one that starts inactive must be told
+    Engine::Ref<MenuManager> menu; // default: the nearest one above; set it if the object starts inactive
 
-    virtual void Back(); // leaves, if it is on top; for a back button
+    virtual void Back(); // closes it if it is on top; for back buttons
 
-    bool isVisible() const { return isVisible_; } // from the start of a show to the end of a hide
+    bool isVisible() const { return isVisible_; } // from the beginning of Show to the end of Hide
     void SetVisible() { isVisible_ = true; }
-    float lastShowTime() const { return lastShowTime_; } // real time at which a show was last complete
+    float lastShowTime() const { return lastShowTime_; } // real time at which it was last completely shown
 
-    // From its creation on.
+    // Available once the page is created.
     Engine::CanvasRect& rect() const { return *rect_; }
     Engine::CanvasGroup& group() const { return *group_; }
 
-    // Raised when a show or a hide is complete, with the arguments that it had.
+    // Raised at the end of a Show or Hide, with the same arguments.
     Engine::Event<BasePage&, bool> onShow;
     Engine::Event<BasePage&, bool, bool> onHide;
 
     // ---- Called by the menu ----
 
-    virtual void Show(bool wasInStack);                 // `wasInStack`: what covered it has gone
-    virtual void Hide(bool pushToStack, bool byDialog); // `pushToStack`: it is covered and will come back
+    virtual void Show(bool wasInStack);                 // wasInStack: it was covered and is now on top again
+    virtual void Hide(bool pushToStack, bool byDialog); // pushToStack: it is only covered and will come back
     virtual bool AllowBack() { return true; }
     virtual bool AllowHideBy(const BasePage& /*howerPage*/) { return true; }
 

@@ -12,7 +12,7 @@ void FadeBlockScreen::FindFading() {
     if (fading_) return;
     fading_ = Find<Fading>();
     if (!fading_) return;
-    fading_->startValue = 0; // its own creation may be yet to come
+    fading_->startValue = 0; // the Fading may not have been created yet
     fading_->FullyTransparent();
 }
 
@@ -21,7 +21,7 @@ void FadeBlockScreen::Block() {
     BlockScreen::Block();
     unblocking_.End();
     if (!fading_) return;
-    fading_->setIsFadeIn(false); // an unblock of this frame has not moved yet, so FadeTo alone would let it go on
+    fading_->setIsFadeIn(false); // stops an Unblock of the same frame, which FadeTo would otherwise continue
     fading_->FadeTo(alpha, fading_->fadeOutTime);
 }
 

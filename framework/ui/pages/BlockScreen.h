@@ -1,4 +1,4 @@
-// Layers that keep touches from what lies behind them.
+// Components that block touches for everything behind them.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -8,17 +8,17 @@ namespace Olvex::Framework {
 
 class Fading;
 
-// Switches its object, which has a graphic over the whole screen, on and off.
+// Activates and deactivates its object, which must have a graphic that covers the whole screen.
 class BlockScreen : public Engine::Component {
 public:
     virtual void Block();
     virtual void Unblock();
 };
 
-// Dims through the Fading on its object. It blocks until the dimming has faded, in game time.
+// Also darkens the screen with the Fading on its object. After Unblock, touches are blocked until the fade has ended.
 class FadeBlockScreen : public BlockScreen {
 public:
-    float alpha = 0.8f; // while it blocks
+    float alpha = 0.8f; // the darkness while it blocks
 
     void Block() override;
     void Unblock() override;

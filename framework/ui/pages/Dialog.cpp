@@ -73,13 +73,13 @@ void Dialog::Show(bool wasInStack) {
 }
 
 void Dialog::Hide(bool pushToStack, bool byDialog) {
-    // Taken first: whoever hears of the end may open the dialog anew.
+    // Copied first, since handlers may open the dialog again.
     const Response response = *response_;
     const DialogResult result = pushToStack ? result_ : std::exchange(result_, DialogResult::None);
     BasePage::Hide(pushToStack, byDialog);
     if (pushToStack) return;
 
-    // One that throws must not leave the menu in the middle of going back.
+    // An exception in the response must not interrupt the menu while it goes back.
     Engine::Log::Contain("the response of a dialog", this, [&] { response(result); });
     if (scheduled_->empty() || isBusy()) return;
     DialogParameters next = std::move(scheduled_->front());
@@ -108,7 +108,7 @@ void InOutDialog::Hide(bool pushToStack, bool byDialog) {
     byDialog_ = byDialog;
     EndDelay();
     if (pushToStack) return Dialog::Hide(true, byDialog);
-    SetVisible(); // it may have been covered, and is busy until its answer has been given
+    SetVisible(); // it may have been covered, but counts as visible until the response was called
     group().setInteractable(false);
     BeginOut();
 }

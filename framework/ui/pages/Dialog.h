@@ -1,4 +1,4 @@
-// Questions and notices that lie over the pages of a menu.
+// Dialogs that are shown over the pages of a menu.
 //
 //     confirm->ShowDialog(title, question, {this, &ShopPage::Answered});
 //     void ShopPage::Answered(DialogResult result) { if (result == DialogResult::Yes) Buy(); }
@@ -24,8 +24,8 @@ namespace Olvex::Framework {
 
 class Dialog : public BasePage {
 public:
-    // Who gets the result once the dialog has gone: nobody, a component's operation (unless the component has gone
-    // first), or a function that holds values and Refs.
+    // Receives the result after the dialog has closed. Possible are: nothing, an operation of a component (ignored if
+    // the component is destroyed by then), or a function that holds only values and Refs.
     class Response {
     public:
         Response() = default;
@@ -45,36 +45,37 @@ public:
         std::function<void(DialogResult)> call_;
     };
 
-    // The text for the button with this result. The buttons that a list leaves out get back the texts that they had
-    // when the dialog's first show was complete; an empty list changes nothing.
+    // A text for the button with this result. Buttons that aren't in the list get their original texts. An empty list
+    // changes no texts.
     struct TextLink {
         std::string text;
         DialogResult link = DialogResult::None;
     };
     using Links = std::vector<TextLink>;
 
-    // ---- Asking ----
+    // ---- Opening ----
 
-    // While it is busy, the show waits its turn. What is not given is shown empty. Without a menu nothing happens.
+    // If the dialog is busy, it is shown again later. Missing arguments are shown as empty. Without a menu nothing
+    // happens.
     void ShowDialog(std::string title, std::string message, Engine::Ref<Engine::Sprite> icon, Response response,
                     Links links = {});
     void ShowDialog(std::string title, std::string message, Response response = {}, Links links = {});
     void ShowDialog(Response response = {}, Links links = {});
-    bool isBusy() const; // open, covered, on its way out, or about to be opened by its menu
+    bool isBusy() const; // whether it is open, covered, closing or about to open
 
-    // ---- Answering ----
+    // ---- Closing ----
 
     virtual void Close(DialogResult result);
-    Engine::Event<> closed; // by Close or a button, not by the back key; before the dialog goes
+    Engine::Event<> closed; // raised by Close and the buttons, not by the back key; before the dialog closes
 
-    // ---- Set by its builder; each may be none ----
+    // ---- Parts; each may be none ----
 
     struct ButtonLink {
         DialogResult link = DialogResult::None;
         Engine::Ref<Engine::Label> text;
     };
 
-    DialogResult backResult = DialogResult::None; // of the back key; None: the key can't close it
+    DialogResult backResult = DialogResult::None; // the result of the back key; None: that key can't close the dialog
     Engine::Ref<Engine::Label> title;
     Engine::Ref<Engine::Label> message;
     Engine::Ref<Engine::Image> icon;
@@ -102,11 +103,11 @@ private:
     DialogResult result_ = DialogResult::None;
     std::vector<std::string> defaultTexts_; // one for each button
     Engine::Transient<Response> response_;
-    Engine::Transient<std::vector<DialogParameters>> scheduled_; // oldest first
+    Engine::Transient<std::vector<DialogParameters>> scheduled_; // calls of ShowDialog that still wait, oldest first
 };
 
-// A dialog that comes and goes with an animation; the response waits for its end. Once it has left the stack, its
-// result is fixed and its buttons do nothing.
+// A dialog that opens and closes with an animation. The response is called after the animation. While it closes, its
+// result can't change and its buttons do nothing.
 class InOutDialog : public Dialog, public InOutDelays {
 public:
     void Close(DialogResult result) override;
@@ -119,10 +120,10 @@ public:
     void FrameStep() override;
 
 private:
-    bool byDialog_ = false; // of the last Hide
+    bool byDialog_ = false; // the argument of the last Hide
 };
 
-// Lets the Button on its object close the dialog that it stands in.
+// Makes the Button on its object close the dialog above it.
 class DialogButton : public Engine::Component {
 public:
     DialogResult result = DialogResult::None;

@@ -1,11 +1,11 @@
-// How a dialog was answered.
+// The results of a dialog.
 #pragma once
 
 #include <cstdint>
 
 namespace Olvex::Framework {
 
-// Questions offer the affirmative as Yes and the negative as No.
+// Yes stands for the affirmative answer, No for the negative one, whatever the buttons' texts say.
 enum class DialogResult : int32_t { None, OK, Cancel, Abort, Retry, Ignore, Yes, No };
 
 } // namespace Olvex::Framework

@@ -1,4 +1,4 @@
-// The time that a page or a dialog takes to come and to go.
+// The durations of the animations with which pages and dialogs open and close.
 #pragma once
 
 #include "engine/base/Event.h"
@@ -6,12 +6,12 @@
 
 namespace Olvex::Framework {
 
-// A show or a hide is complete when its delay is over; until then the back key is refused.
+// Show and Hide are complete when the delay has passed. Until then the back key has no effect.
 class InOutDelays {
 public:
     float inDelay = 1; // seconds
     float outDelay = 1;
-    bool realTime = true; // else game time
+    bool realTime = true; // false: game time
 
     // Raised when an animation starts.
     Engine::Event<> in;
@@ -23,16 +23,16 @@ public:
 protected:
     ~InOutDelays() = default;
 
-    // Start the animations here, and call the base version.
+    // Overrides can start animations. They must call the base version.
     virtual void OnIn() { in(); }
     virtual void OnOut() { out(); }
 
-    // Each takes the place of the delay under way, which is never completed.
+    // Each cancels the delay that is running.
     void BeginIn();
     void BeginOut();
     void EndDelay() { timer_.End(); }
 
-    // Once a frame: what is to be completed now.
+    // Call it once a frame. Returns what is complete now.
     enum class Due : uint8_t { Nothing, Show, Hide };
     Due TakeDue();
 

@@ -38,13 +38,13 @@ void InfoDialog::Created() {
     }
     for (Dialog* dialog : {smallDialog.get(), mediumDialog.get(), largeDialog.get()}) {
         if (!dialog) continue;
-        dialog->closed.Remove(this, &InfoDialog::MessageClosed); // sizes may share it
+        dialog->closed.Remove(this, &InfoDialog::MessageClosed); // sizes may share it: avoids a second handler
         dialog->closed.Add(this, &InfoDialog::MessageClosed);
     }
 }
 
 void InfoDialog::FrameStep() {
-    // The back key raises no event: a dialog that it has closed is merely no longer busy.
+    // Closing with the back key doesn't raise `closed`, so this checks whether the dialog is still open.
     if (showing_ && !showing_->isBusy()) MessageClosed();
     if (showing_ || !startUp_.isOver()) return;
     const auto due = std::ranges::find_if(queue, [](const InfoDialogInfo& each) { return each.delay.isOver(); });

@@ -1,4 +1,4 @@
-// Tells the player things, one at a time, from anywhere: InfoDialog::Show(title, message).
+// Shows messages to the player one after another. Can be called from anywhere: InfoDialog::Show(title, message).
 #pragma once
 
 #include <string>
@@ -14,21 +14,21 @@ namespace Olvex::Framework {
 
 class Dialog;
 
-// A scene has one. What it has not shown when the scene ends is shown by the next scene's.
+// There is one in a scene. Messages that are left when the scene ends are shown by that of the next scene.
 class InfoDialog : public Engine::Component {
 public:
     enum class DialogSize : int32_t { Small, Medium, Large };
 
-    // Messages come in the order of these calls, but none before its delay, in seconds of real time, is over.
+    // Messages are shown in the order of the calls, but not before their delay has passed, in seconds of real time.
     static void Show(std::string title, std::string message, DialogSize size = DialogSize::Small, float delay = 0);
     static void Show(std::string title, std::string message, Engine::Ref<Engine::Sprite> icon,
                      DialogSize size = DialogSize::Small, float delay = 0);
 
     static InfoDialog* instance(); // or none
 
-    float startUpDelay = 1; // seconds of game time at the scene's beginning without messages
+    float startUpDelay = 1; // seconds of game time after the start of the scene without messages
 
-    // Sizes may share a dialog. A message is dropped when its size has none, or one without a menu.
+    // Sizes may share a dialog. If the dialog or its menu is missing, the message is dropped.
     Engine::Ref<Dialog> smallDialog;
     Engine::Ref<Dialog> mediumDialog;
     Engine::Ref<Dialog> largeDialog;
@@ -42,7 +42,7 @@ private:
     void MessageClosed() { showing_ = nullptr; }
 
     TimeWatch startUp_;
-    Engine::Ref<Dialog> showing_; // has the last message, until a button closes it
+    Engine::Ref<Dialog> showing_; // shows the present message until a button closes it
 };
 
 } // namespace Olvex::Framework

@@ -13,7 +13,7 @@ namespace Olvex::Framework {
 
 namespace {
 
-// Seconds of game time.
+// In seconds of game time.
 constexpr float BeforeStartPage = 0.5f;
 constexpr float BeforeFadeIn = 0.2f;
 constexpr float SecondPressWithin = 2;
@@ -43,7 +43,7 @@ void MainMenu::Started() {
     Start(StartUp());
 }
 
-// Whatever fails on a page, the screen has to be uncovered.
+// An exception on a page must not leave the screen covered.
 Engine::Routine MainMenu::StartUp() {
     LetFadeCatchTouches(true);
     co_await Engine::EndOfFrame();

@@ -1,4 +1,4 @@
-// The menu of a scene that is nothing but menu.
+// The menu of a scene that contains only the menu.
 #pragma once
 
 #include <vector>
@@ -8,23 +8,23 @@
 
 namespace Olvex::Framework {
 
-// It opens its start page behind the FadeScreen and fades in. From then on the back key goes back, and on the start
-// page it quits.
+// Opens its start page behind the FadeScreen, then fades in. The back key goes back; on the start page it quits the
+// game.
 class MainMenu : public MenuManager {
 public:
     Engine::Ref<MenuPage> startPage;
-    std::vector<Engine::Ref<Engine::Object>> layoutBuildPages; // active for the first frame only, to be laid out
-    bool doubleEscape = true; // the back key shows the exit sign first, and quits when pressed again within 2 s
+    std::vector<Engine::Ref<Engine::Object>> layoutBuildPages; // active in the first frame only, to prepare the layout
+    bool doubleEscape = true; // the back key first calls ShowExitSign, and quits if it is pressed again within 2 s
 
-    virtual void QuitGame(); // after a fade
+    virtual void QuitGame(); // fades out first
 
     void Created() override;
     void Started() override;
     void FrameStep() override;
 
 protected:
-    virtual void OnStartPage() {}   // it has just been shown
-    virtual void FinishStartup() {} // just before the screen fades in
+    virtual void OnStartPage() {}   // called after the start page was shown
+    virtual void FinishStartup() {} // called just before the screen fades in
     virtual void ShowExitSign() {}
     virtual bool UserPressedMenuButton() { return IsBackKeyDown(); }
     void OnExit() override;

@@ -57,7 +57,7 @@ void MenuManager::SwitchOffChildPages(const MenuPage* except) {
     }
 }
 
-// ---- Going forth ----
+// ---- Opening ----
 
 void MenuManager::Show(BasePage* page) {
     if (auto* menuPage = dynamic_cast<MenuPage*>(page)) return ShowPage(*menuPage);
@@ -105,7 +105,7 @@ void MenuManager::ShowDialog(Dialog& dialog) {
 // ---- Going back ----
 
 void MenuManager::Back(const BasePage* requester) {
-    if (isGoingBack_) return StepBack(requester); // from a handler: the shows wait for the outer step
+    if (isGoingBack_) return StepBack(requester); // called by a handler: waiting pages are shown after the outer call
     {
         const BusyFlag goingBack(isGoingBack_);
         StepBack(requester);
@@ -119,7 +119,7 @@ void MenuManager::StepBack(const BasePage* requester) {
         OnExit();
     } else if (leaving && (!requester || requester == leaving) && leaving->AllowBack() && !StepBackWithin(*leaving)) {
         (dialogs_.empty() ? pages_ : dialogs_).pop_back();
-        // A page that fails as it goes must not leave the one below it unusable.
+        // An exception in Hide must not prevent the page below from being shown.
         Engine::Log::Contain("leaving a page", leaving, [leaving] { leaving->Hide(false, false); });
         if (BasePage* uncovered = top()) {
             uncovered->Show(true);
@@ -171,7 +171,7 @@ std::string MenuManager::AlreadyInStack(const Dialog& dialog) const {
            ", dialog stack: " + GetStackString(dialogs_) + ")";
 }
 
-// ---- The screen for one page ----
+// ---- Pages that use the whole screen alone ----
 
 void MenuManager::IsolateTopPage() {
     pageStates_.clear();
@@ -207,7 +207,7 @@ void MenuManager::EnableTransparentBlockScreen() {
 
 void MenuManager::DisableTransparentBlockScreen() { transparentBlockScreen().object().setActive(false); }
 
-// ---- Rectangles ----
+// ---- Canvas elements ----
 
 CanvasRect& MenuManager::GetRoot() const {
     const auto* canvas = object().FindBelow<Engine::Canvas>();

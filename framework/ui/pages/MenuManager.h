@@ -1,4 +1,4 @@
-// A menu: a stack of pages, and over it a stack of dialogs.
+// Manages a stack of pages and, above it, a stack of dialogs.
 #pragma once
 
 #include <string>
@@ -18,25 +18,25 @@ class BlockScreen;
 class Dialog;
 class MenuPage;
 
-// It stands on a canvas, or has one below it. It moves what it shows into containers of its own, so that the newest
-// lies in front, and never destroys any of it.
+// Belongs on a canvas or above one. Pages and dialogs are moved into containers of this menu, so that the newest is in
+// front. The menu never destroys them.
 class MenuManager : public DynamicBehaviour {
 public:
-    Engine::Ref<BlockScreen> dialogBlockScreen; // between pages and dialogs while one is open; below the menu, or none
-    bool neverEmpty = false;                    // going back from the last page leaves it there, and calls OnExit
+    Engine::Ref<BlockScreen> dialogBlockScreen; // shown behind the open dialog; below the menu's object; may be none
+    bool neverEmpty = false;                    // the last page stays open; going back from it only calls OnExit
 
-    // ---- Going forth and back ----
+    // ---- Opening and going back ----
 
-    // What is on top may refuse to be covered. Asked for while the menu goes back, a show follows that step.
-    virtual void ShowPage(MenuPage& page);   // nothing when it is in the stack; a logged error under a dialog
-    virtual void ShowDialog(Dialog& dialog); // a logged error when it is on top, InvalidOperation when it is covered
-    void Show(BasePage* page);               // of either kind, or none
+    // The present page may refuse to be covered. Calls while the menu goes back are carried out afterwards.
+    virtual void ShowPage(MenuPage& page);   // ignored if it is in the stack; logs an error if a dialog is open
+    virtual void ShowDialog(Dialog& dialog); // logs an error if it is on top; throws InvalidOperation if it is covered
+    void Show(BasePage* page);               // for pages and dialogs; ignores none
 
-    // Takes off what is on top, if that allows it. A requester must be on top itself.
+    // Closes the page or dialog on top if that allows it. If a requester is given, it must be the one on top.
     void Back() { Back(nullptr); }
     void Back(const BasePage* requester);
 
-    Engine::Event<> exit; // the player has gone back from the last page
+    Engine::Event<> exit; // raised when the player goes back from the last page
 
     // ---- The stacks ----
 
@@ -44,19 +44,19 @@ public:
     Dialog* topDialog() const; // or none
     int pageStackCount() const { return static_cast<int>(pages_.size()); }
     bool IsInStack(const BasePage& page) const;
-    bool IsPending(const BasePage& page) const; // its show waits for the end of a back step
+    bool IsPending(const BasePage& page) const; // waits to be shown after the present step back
 
-    // ---- For pages that need the screen to themselves ----
+    // ---- For pages that use the whole screen alone ----
 
-    void IsolateTopPage(); // switches off those below it
+    void IsolateTopPage(); // deactivates the pages below the top one
     void RestorePageStates();
 
-    // Swallows the touches for all pages shown so far, not those for dialogs.
+    // Blocks touches for all pages that were opened before, but not for dialogs.
     void EnableTransparentBlockScreen();
     void DisableTransparentBlockScreen();
     Engine::CanvasRect& transparentBlockScreen();
 
-    // ---- Its rectangles ----
+    // ---- Canvas elements ----
 
     Engine::CanvasRect& GetRoot() const;
     Engine::CanvasRect& CreateChild(std::string name) const; // fills the root
@@ -67,15 +67,15 @@ public:
 protected:
     virtual void OnExit() { exit(); }
 
-    static bool IsBackKeyDown();                                // or the menu key, in this frame
-    void SwitchOffChildPages(const MenuPage* except = nullptr); // direct children only
+    static bool IsBackKeyDown();                                // back or menu key, in this frame
+    void SwitchOffChildPages(const MenuPage* except = nullptr); // only direct children
 
 private:
-    using Stack = std::vector<Engine::Ref<BasePage>>; // the top comes last
+    using Stack = std::vector<Engine::Ref<BasePage>>; // the last one is on top
 
     static std::string GetStackString(const Stack& stack);
     std::string AlreadyInStack(const Dialog& dialog) const;
-    BasePage* top() const; // of both stacks, or none
+    BasePage* top() const; // of both stacks; may be none
     void DropTransientPages();
     void StepBack(const BasePage* requester);
     void RefreshBlockScreen();
@@ -85,7 +85,7 @@ private:
     Stack dialogs_;
     Stack pending_;
     bool isGoingBack_ = false;
-    std::vector<bool> pageStates_; // whether each was active before the top one was isolated
+    std::vector<bool> pageStates_; // whether each page was active before IsolateTopPage
     Engine::Ref<Engine::Object> pagesContainer_;
     Engine::Ref<Engine::Object> dialogsContainer_;
     Engine::Ref<Engine::CanvasRect> transparentBlockScreen_;

@@ -1,4 +1,4 @@
-// The full screens of a menu.
+// The pages of a menu.
 #pragma once
 
 #include "framework/ui/pages/BasePage.h"
@@ -6,11 +6,11 @@
 
 namespace Olvex::Framework {
 
-// A page that is covered can't be used, but stays drawn unless it says otherwise.
+// A covered page can't be used, but stays visible unless `visibleOnTop` is set.
 class MenuPage : public BasePage {
 public:
-    bool visibleOnTop = false; // it is switched off while another page covers it; never for a dialog
-    bool hideable = true;      // else the next page takes its place in the stack, and going back skips it
+    bool visibleOnTop = false; // hide it while another page covers it; dialogs never hide it
+    bool hideable = true;      // false: the next page replaces it in the stack, so that going back skips it
 
     bool isInStack() const;
 
@@ -20,8 +20,8 @@ protected:
     bool StaysDrawnUnder(bool dialog) const { return dialog || !visibleOnTop; }
 };
 
-// A page that comes and goes with an animation, unless it stays drawn. An override of Show or Hide runs once, when the
-// animation starts.
+// A page that opens and closes with an animation. If it stays visible while it is covered, there is none. Overridden
+// versions of Show and Hide are called once, when the animation starts.
 class InOutPage : public MenuPage, public InOutDelays {
 public:
     void Show(bool wasInStack) override;
@@ -31,7 +31,7 @@ public:
     void FrameStep() override;
 
 private:
-    // Of the last Show and Hide.
+    // The arguments of the last Show and Hide.
     bool wasInStack_ = false;
     bool pushToStack_ = false;
     bool byDialog_ = false;

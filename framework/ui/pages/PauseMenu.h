@@ -5,23 +5,23 @@
 
 namespace Olvex::Framework {
 
-// The back key, or leaving the app, pauses the game and shows the start page; going back from the last page lets the
-// game go on. A scene has one; a second destroys its object.
+// The back key, or leaving the app, pauses the game and opens the start page. Going back from the last page resumes the
+// game. There is one in a scene; a second one destroys its own object.
 class PauseMenu : public MenuManager {
 public:
     static PauseMenu* instance(); // or none
 
     Engine::Ref<MenuPage> startPage;
-    bool pauseAudioListener = true; // all sounds pause too
-    bool pauseTime = false;         // game time stands still
+    bool pauseAudioListener = true; // also pause all sounds
+    bool pauseTime = false;         // also stop game time
     bool pauseOnApplicationPause = true;
     bool pauseOnApplicationLostFocus = false;
-    bool pauseOnCutscene = false; // the key works during a cut-scene too
-    bool playerQuit = false;      // the key does nothing any more
+    bool pauseOnCutscene = false; // the key also pauses during a cut-scene
+    bool playerQuit = false;      // the key has no effect any more
 
     virtual void PauseGame();
     void UnPauseGame();
-    bool isVisible() const { return isVisible_; } // it has paused the game
+    bool isVisible() const { return isVisible_; } // whether it has paused the game
     void setIsVisible(bool on) { isVisible_ = on; }
 
     void Created() override;

@@ -1,4 +1,4 @@
-// The base of pages that show the scores of a Scoreboard and post one.
+// The base class of pages that show the scores of a Scoreboard and post the player's score.
 #pragma once
 
 #include <optional>
@@ -11,13 +11,13 @@ namespace Olvex::Framework {
 class ScoreboardPage : public MenuPage {
 public:
     Engine::Ref<Scoreboard> scoreboard;
-    Engine::Ref<Engine::Object> loadingIndicator; // active while scores are fetched
+    Engine::Ref<Engine::Object> loadingIndicator; // active while scores are loaded
     bool getOnFirstShow = true;
     bool getAfterPost = true;
 
-    virtual void Get();    // nothing while the scoreboard is busy
-    void Post();           // only locks the page, for a Submit that is to follow
-    virtual void Submit(); // the page is unlocked when the post is done, or when there is nothing to post
+    virtual void Get();    // ignored while the scoreboard is busy
+    void Post();           // locks the page; call Submit afterwards
+    virtual void Submit(); // posts the score; unlocks the page afterwards, or at once if there is nothing to post
 
     void Show(bool wasInStack) override;
     void FrameStep() override;
@@ -34,7 +34,7 @@ private:
     void PostCompleted(Scoreboard& board);
 
     bool wasShown_ = false;
-    bool reload_ = false; // the list waits for a frame in which the page runs
+    bool reload_ = false; // waits to update the list until the page is enabled
 };
 
 } // namespace Olvex::Framework

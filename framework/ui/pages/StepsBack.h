@@ -1,12 +1,12 @@
-// What a page or a dialog is when it has steps of its own to go back.
+// The interface of pages and dialogs that handle some steps back themselves.
 #pragma once
 
 namespace Olvex::Framework {
 
-// The menu lets it take them first, and goes back from it when none is left.
+// The menu calls StepBack first, and closes the page only when that returns false.
 class StepsBack {
 public:
-    virtual bool StepBack() = 0; // false: there was none
+    virtual bool StepBack() = 0; // false if there is no step left
 
 protected:
     ~StepsBack() = default;

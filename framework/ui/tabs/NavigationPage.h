@@ -1,4 +1,4 @@
-// Using a page by keys.
+// Control of pages by keyboard.
 #pragma once
 
 #include <string>
@@ -12,12 +12,12 @@ namespace Olvex::Framework {
 
 class BasePage;
 
-// Keeps one element of the page or dialog on its object selected while that is on top. The Tab key goes on to the next.
+// Keeps an element of the page or dialog on its object selected while that is on top. Tab selects the next one.
 class NavigationPage : public Engine::Component {
 public:
-    Engine::Ref<Engine::Object> defaultSelectedGameObject; // none: it does nothing
+    Engine::Ref<Engine::Object> defaultSelectedGameObject; // if none, the component does nothing
 
-    void SelectNext(); // among the controls that the page had at the first call
+    void SelectNext(); // only knows the controls that the page had at the first call
 
     void Created() override;
     void FrameStep() override;
@@ -28,7 +28,7 @@ private:
     void Focus();
     void Unfocus();
     void SelectOwn() const;
-    Engine::Object* selectedInside() const; // or none
+    Engine::Object* selectedInside() const; // may be none
     bool isOnTop() const;
 
     Engine::Ref<BasePage> page_;
@@ -37,20 +37,20 @@ private:
     TimeWatch check_;
 };
 
-// The colours of an element for when it is selected. It only carries them: its owner has them blended.
+// The colours of an element when it is selected and when it isn't. Other code must call the operations of its groups.
 class NavigationItem : public Engine::Component {
 public:
     class ColorGroup {
     public:
         std::string name;
-        float duration = 0.2f; // seconds of a blend
+        float duration = 0.2f; // seconds for changing the colour
         Engine::Color selectedColor{0, 0.8f, 1, 1};
         Engine::Color defaultColor = Engine::Color::White;
         std::vector<Engine::Ref<Engine::Graphic>> graphics;
 
         void Select(bool ignoreTimeScale) { Blend(defaultColor, selectedColor, ignoreTimeScale); }
         void Deselect(bool ignoreTimeScale) { Blend(selectedColor, defaultColor, ignoreTimeScale); }
-        void Update(); // once a frame
+        void Update(); // to be called once a frame
 
     private:
         void Blend(const Engine::Color& from, const Engine::Color& to, bool ignoreTimeScale);
@@ -58,7 +58,7 @@ public:
         LerpColor color_;
     };
 
-    Engine::Ref<Engine::Object> source; // its own object unless set
+    Engine::Ref<Engine::Object> source; // none: its own object
     bool ignoreTimeScale = true;
     bool isSelected = false;
     std::vector<ColorGroup> groups;

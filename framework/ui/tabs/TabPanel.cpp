@@ -64,7 +64,7 @@ void TabButton::GetReferences() {
 
 void TabButton::Enabled() {
     StaticBehaviour::Enabled();
-    SetState(panel_ && panel_->selectedTab() == tabIndex); // its tab may have been shown while it was out of use
+    SetState(panel_ && panel_->selectedTab() == tabIndex); // the tab may have been selected while this was disabled
 }
 
 void TabButton::OnSelect() {

@@ -1,4 +1,4 @@
-// Several contents in one place, of which buttons choose one.
+// Shows one of several contents, which the player selects with buttons.
 #pragma once
 
 #include <string>
@@ -15,15 +15,15 @@ class TabButton;
 
 class TabPanel : public StaticBehaviour {
 public:
-    std::vector<Engine::Ref<Engine::Object>> tabs; // a tab may have no content
-    std::vector<Engine::Ref<TabButton>> buttons;   // unless there is one for each tab, the active ones below it
-    int startTab = 0;                              // taken at the first frame, unless one is selected by then
+    std::vector<Engine::Ref<Engine::Object>> tabs; // one for each tab; may be none
+    std::vector<Engine::Ref<TabButton>> buttons;   // unless there is one for each tab, the active TabButtons below
+    int startTab = 0;                              // selected at the start unless another tab was selected before
 
-    int selectedTab() const { return selectedTab_; } // or -1
+    int selectedTab() const { return selectedTab_; } // -1 if none is selected
     void setSelectedTab(int tab);
-    Engine::Object* selectedTabObject() const; // or none
+    Engine::Object* selectedTabObject() const; // may be none
 
-    Engine::Event<> selectedTabChanged; // also without a change: at its first frame and whenever it is switched on
+    Engine::Event<> selectedTabChanged; // also raised at the start and whenever this is enabled, even without a change
 
     void Created() override;
     void Enabled() override;
@@ -39,14 +39,14 @@ private:
     int selectedTab_ = -1;
 };
 
-// Stands beside a control, below its panel. Switching the component off shows the tab as out of use.
+// Belongs beside a control, below the TabPanel. Disabling this component shows the tab as disabled.
 class TabButton : public StaticBehaviour, public Engine::SelectionTarget {
 public:
     int tabIndex = 0;
-    Engine::Ref<Engine::Object> deselectedState; // its looks, of which one is shown; each may be none
+    Engine::Ref<Engine::Object> deselectedState; // one of these is active, depending on the state; each may be none
     Engine::Ref<Engine::Object> selectedState;
     Engine::Ref<Engine::Object> disabledState;
-    std::string soundName; // at each press; empty: none
+    std::string soundName; // played at each press; empty: none
 
     bool isSelected() const { return isSelected_; }
     virtual void OnSelect();

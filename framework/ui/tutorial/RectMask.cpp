@@ -13,7 +13,7 @@ using Engine::Rect;
 
 namespace {
 
-constexpr const char* PieceNames[] = {"Top", "Bottom", "Left", "Right"}; // as if y went down
+constexpr const char* PieceNames[] = {"Top", "Bottom", "Left", "Right"}; // named as if y pointed downwards
 
 void Cover(CanvasRect& piece, const Rect& pixels) {
     const Rect screen = Engine::Display::area();
@@ -44,7 +44,7 @@ void RectMask::Mask(CanvasRect* element) {
         Engine::Log::Warning("Invalid element to mask", this);
         return Unmask();
     }
-    Engine::Canvas::UpdateAll(); // the element may still wait for its layout, or the canvas for the screen's new size
+    Engine::Canvas::UpdateAll(); // its layout, or the canvas's new size, may not be up to date yet
     Rect hole = MathHelper::GetScreenRect(*element, *canvas);
     hole.y = Engine::Display::area().height - hole.yMax();
     Mask(hole);

@@ -1,4 +1,4 @@
-// A spotlight: the screen is dark but for one rectangle.
+// Darkens the screen except for one rectangle.
 #pragma once
 
 #include <array>
@@ -9,16 +9,16 @@
 
 namespace Olvex::Framework {
 
-// Its object fills the screen. The four dark pieces around the hole catch touches.
+// Belongs on an object that fills the screen. The four dark areas around the rectangle block touches.
 class RectMask : public Engine::Component {
 public:
-    // Read once, when the pieces are made: as it is first switched on or used.
-    Engine::Ref<Engine::Object> rectAreaPrefab; // template of what lies in the hole; none: nothing
-    Engine::Ref<Engine::Sprite> maskArea;       // of the pieces; none: plain
+    // Used only once, when the areas are created: when this is first enabled or used.
+    Engine::Ref<Engine::Object> rectAreaPrefab; // template for an object inside the rectangle; may be none
+    Engine::Ref<Engine::Sprite> maskArea;       // for the dark areas; none: a plain colour
 
-    Engine::Color maskColor{0, 0, 0, 0.5f}; // the pieces take it whenever the hole is placed
+    Engine::Color maskColor{0, 0, 0, 0.5f}; // applied whenever the rectangle is set
 
-    void Mask(Engine::CanvasRect* element);    // and stays on it when the screen changes its size
+    void Mask(Engine::CanvasRect* element);    // follows the element when the screen's size changes
     void Mask(const Engine::Rect& screenRect); // in pixels from the bottom left
     void Unmask();
     const Engine::Rect& maskedRect() const { return maskedRect_; }

@@ -13,7 +13,7 @@ using Engine::Input;
 
 namespace {
 
-constexpr float SlowTimeScale = 0.9f; // below it, reading goes by real time
+constexpr float SlowTimeScale = 0.9f; // below this time scale, reading times are in real time
 constexpr float FirstFollow = 0.2f;   // real seconds
 constexpr float FollowInterval = 1;
 

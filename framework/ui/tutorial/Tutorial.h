@@ -1,4 +1,4 @@
-// A guided walk through a screen.
+// Leads the player through a screen step by step.
 #pragma once
 
 #include <vector>
@@ -13,25 +13,25 @@ class MenuPage;
 class RectMask;
 class TutorialPage;
 
-// Shows its pages one after the other. Its object has to stay active, whichever page of the menu they lead to.
+// Shows its pages one after another. Its object must stay active, even if a step opens another page of the menu.
 class Tutorial : public Engine::Component {
 public:
-    static inline bool isShowing = false; // any one; the main menu then ignores the back key
+    static inline bool isShowing = false; // whether any tutorial is shown; the main menu then ignores the back key
 
-    int tutorialId = 1;              // in the manager's record of those that were seen
-    float timeScale = 1;             // while it shows
+    int tutorialId = 1;              // for remembering which tutorials the player has seen
+    float timeScale = 1;             // during the tutorial
     float interval = 0;              // real seconds between two pages
-    Engine::Ref<MenuPage> startPage; // the manager waits for it; or none
+    Engine::Ref<MenuPage> startPage; // TutorialManager waits until this page is open; may be none
     Engine::Ref<RectMask> mask;
     std::vector<Engine::Ref<TutorialPage>> pages;
 
     virtual bool IsAvailable() = 0;
 
-    void Show();     // nothing while any one shows
-    void ShowNext(); // nothing between two pages
+    void Show();     // ignored while any tutorial is shown
+    void ShowNext(); // ignored between two pages
 
     bool isRunning() const { return run_->showing; }
-    TutorialPage* currentPage() const; // none between two
+    TutorialPage* currentPage() const; // none between two pages
 
     void Created() override { HidePanels(); }
     void FrameStep() override;
@@ -41,11 +41,11 @@ private:
     struct Run {
         bool showing = false;
         size_t index = 0;
-        Engine::Ref<TutorialPage> page; // none between two
+        Engine::Ref<TutorialPage> page; // none between two pages
         float savedTimeScale = 1;
         TimeWatch pause;
         TimeWatch reading;
-        TimeWatch following; // until the spotlight is put on its target again
+        TimeWatch following; // until the next update of the spotlight's position
     };
 
     void HidePanels() const;

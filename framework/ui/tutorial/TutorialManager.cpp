@@ -28,7 +28,7 @@ void TutorialManager::Created() {
 }
 
 void TutorialManager::Disabled() {
-    if (!object().activeInTree()) isShowing_ = false; // its routine has been stopped
+    if (!object().activeInTree()) isShowing_ = false; // this has stopped its routine
 }
 
 bool TutorialManager::CanShow(const Tutorial& tutorial) {

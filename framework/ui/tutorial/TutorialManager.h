@@ -1,4 +1,4 @@
-// Shows the tutorials of a scene, each once.
+// Shows each tutorial of a scene once.
 #pragma once
 
 #include <vector>
@@ -9,13 +9,13 @@ namespace Olvex::Framework {
 
 class Tutorial;
 
-// It has the tutorials that are active below it at its creation, and switches off those that were seen. A derived class
-// keeps the record. A tutorial counts as seen as soon as it starts.
+// Manages the tutorials that are active below it when it is created, and deactivates those that the player has seen.
+// Derived classes store which ones that are. A tutorial counts as seen once it has started.
 class TutorialManager : public Engine::Component {
 public:
-    void ShowIfAvailable(); // all that are due now, one after the other; nothing while it is at that
+    void ShowIfAvailable(); // shows all that are available now, one after another; ignored while it does so
     bool isShowing() const { return isShowing_; }
-    static bool CanShow(const Tutorial& tutorial); // the game runs, and its start page is on top or has just come
+    static bool CanShow(const Tutorial& tutorial); // the game runs, and the start page is on top or was just opened
 
     void Created() override;
     void Disabled() override;

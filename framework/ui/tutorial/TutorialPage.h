@@ -1,4 +1,4 @@
-// One step of a tutorial, and the panel that shows its texts.
+// One step of a tutorial, and the panel for its texts.
 #pragma once
 
 #include <span>
@@ -22,12 +22,13 @@ public:
     virtual void Show();
     virtual void Hide();
 
-    void SetText(std::span<const std::string> lines); // labels that are left over are emptied
+    void SetText(std::span<const std::string> lines); // clears the remaining labels
     void SetText(int index, std::string_view text, bool wordWrap);
     void Clear() { SetText({}); }
 };
 
-// It ends with a press of its button; without one, with a touch in the spotlight; failing that, when it has been read.
+// Ends when the target button is pressed. Without a button, ends at a touch in the spotlight, or else after the reading
+// time.
 class TutorialPage : public Engine::Component {
 public:
     struct TextInfo {
@@ -37,17 +38,17 @@ public:
     };
 
     Engine::Ref<Engine::Button> targetButton;
-    Engine::Ref<Engine::CanvasRect> targetMask; // in the spotlight; none: nothing is darkened
-    bool hideOnTarget = true;                   // whether a touch in the spotlight is waited for
+    Engine::Ref<Engine::CanvasRect> targetMask; // shown in the spotlight; none: the screen isn't darkened
+    bool hideOnTarget = true;                   // wait for a touch in the spotlight
     float maskAlpha = 0.5f;
 
-    // Seconds of reading: a key or a touch ends it after the first, and it ends by itself after the second.
+    // Reading time in seconds: after minDuration a key or touch ends the step; after maxDuration it ends by itself.
     float minDuration = 0.1f;
     float maxDuration = 5;
 
-    Engine::Ref<TutorialInfoPanel> info; // or none
-    RectTransformData infoTD;            // where the panel lies for this step
-    std::vector<TextInfo> texts;         // for its labels, in their order
+    Engine::Ref<TutorialInfoPanel> info; // may be none
+    RectTransformData infoTD;            // the panel's layout in this step
+    std::vector<TextInfo> texts;         // for the panel's labels, in their order
 
     bool waitsForTouch() const { return !targetButton && hideOnTarget && targetMask; }
 

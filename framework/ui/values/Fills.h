@@ -1,4 +1,4 @@
-// Numbers shown as bars. Each works on the image or the slider of its own object, in game time.
+// Components that show numbers as bars. They change the Image or Slider on their own object, in game time.
 #pragma once
 
 #include "engine/math/Gradient.h"
@@ -12,15 +12,15 @@ class Image;
 
 namespace Olvex::Framework {
 
-// Moves what it shows towards a value at a steady speed.
+// Moves the displayed value towards the target at a constant speed.
 class LinearValue : public Engine::Component {
 public:
-    float speed = 1; // a second
+    float speed = 1; // change in a second
 
     float value() const { return value_.target; }
     void setValue(float value) { value_.target = value; }
     float delta() const { return value_.target - value_.current(); }
-    void Reset(float value); // at once
+    void Reset(float value); // sets the displayed value at once
 
     void FrameStep() override { Show(value_.Update(speed)); }
 
@@ -32,7 +32,7 @@ private:
 
 class ImageFillLinearValue : public LinearValue {
 public:
-    Engine::Color color() const; // white without an image
+    Engine::Color color() const; // white if there is no image
     void setColor(const Engine::Color& color);
 
 private:
@@ -43,14 +43,14 @@ class SliderLinearValue : public LinearValue {
     void Show(float value) override;
 };
 
-// Fills or empties its image in a given number of seconds.
+// Fills or empties the image within a given time.
 class ImageFillTimer : public Engine::Component {
 public:
     void Fill(float time, bool fill = true);
     void Clear(float time) { Fill(time, false); }
 
     Engine::Image& image() const;
-    float time() const { return timer_.elapsedTime(); } // 0 at rest
+    float time() const { return timer_.elapsedTime(); } // 0 while it isn't running
     float duration() const { return timer_.length(); }
 
     void FrameStep() override;
@@ -62,7 +62,7 @@ private:
     bool fill_ = false;
 };
 
-// Colours its image by how full it is.
+// Sets the image's colour depending on its fill amount.
 class ImageFillGradiant : public Engine::Component {
 public:
     Engine::Gradient gradient;
@@ -70,7 +70,7 @@ public:
     void FrameStep() override;
 
 private:
-    float fill_ = -1; // as last coloured
+    float fill_ = -1; // the amount for which the colour was set last
 };
 
 } // namespace Olvex::Framework

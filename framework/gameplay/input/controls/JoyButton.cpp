@@ -37,7 +37,7 @@ void JoyButton::setIsPressed(bool value) {
     if (!std::exchange(*isPressed_, value) && value) OnPressed();
 }
 
-// One that is switched off has no step to end the frame of its release.
+// A disabled button has no frame step that could reset the flag, so the frame of the release is compared.
 bool JoyButton::isReleased() const { return *isReleased_ && (running() || releaseFrame_ == Engine::Time::frame()); }
 
 void JoyButton::setIsReleased(bool value) {

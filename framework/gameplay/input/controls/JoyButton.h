@@ -1,4 +1,4 @@
-// A button that is down for as long as a finger holds it.
+// A button on the screen that is down while a finger holds it.
 #pragma once
 
 #include "engine/base/Event.h"
@@ -8,27 +8,27 @@
 
 namespace Olvex::Framework::IO {
 
-// A free finger presses it by coming down on it, or also by sliding onto it. When it is switched off, it lets go as if
-// the finger had lifted.
+// A finger presses it by touching it, or by sliding onto it. Disabling the button releases it as if the finger had
+// lifted.
 class JoyButton : public JoyElement {
 public:
-    bool lockTouch = true;    // no gesture or other control gets the finger meanwhile
-    bool useTouch = true;     // nor afterwards, when it has slid off
-    bool circle = false;      // the corners take no touch
-    float deadOffset = 100;   // pixels that the finger may slide outside
-    bool takesSliding = true; // else a finger that came down elsewhere passes over it
+    bool lockTouch = true;    // no gesture or other control gets the finger while it holds the button
+    bool useTouch = true;     // nor after it has slid off the button
+    bool circle = false;      // ignore touches in the corners
+    float deadOffset = 100;   // pixels that the finger may slide beyond the edge
+    bool takesSliding = true; // false: only a finger that comes down on the button presses it
 
     Engine::Event<JoyButton&> pressed;
     Engine::Event<JoyButton&> released;
 
     bool isDown() const { return *isDown_; }
-    // True in the frame in which it happens. Setting one raises its event.
+    // True in the frame of the press or release. Setting one to true raises its event.
     bool isPressed() const { return *isPressed_; }
     void setIsPressed(bool value);
     bool isReleased() const;
     void setIsReleased(bool value);
 
-    TouchState* touch() const { return touch_->get(); } // that holds it, or none
+    TouchState* touch() const { return touch_->get(); } // the one that holds the button, or none
     Engine::Vector2 touchPosition() const { return touch() ? touch()->position : Engine::Vector2::Zero; }
 
     void Enabled() override;

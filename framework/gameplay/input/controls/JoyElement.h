@@ -1,4 +1,4 @@
-// The base of the controls that are drawn on the screen and worked by a finger.
+// The base class of touch controls on the screen.
 #pragma once
 
 #include <string_view>
@@ -14,15 +14,15 @@ class CanvasRect;
 
 namespace Olvex::Framework::IO {
 
-// Keeps the area in which it takes touches in step with a rectangle of a canvas. It draws nothing itself. Its scene
-// needs an InputManager. While the game is paused or a cut-scene plays, a control stays as it is.
+// Takes the area that reacts to touches from a canvas element, but draws nothing itself. The scene needs an
+// InputManager. Controls don't change while the game is paused or a cut-scene plays.
 class JoyElement : public DynamicBehaviour {
 public:
-    Engine::Ref<Engine::CanvasRect> transform; // that `position` follows; unless set, its object's own, if it has one
+    Engine::Ref<Engine::CanvasRect> transform; // the canvas element for `position`; none: the one on the same object
     Engine::Rect position{400, 400, 40, 40};   // pixels from the bottom left
-    std::vector<Engine::Rect> excludes;        // areas in it that take no touch
-    float minSize = 16;                        // for the JoyElementResizer: pixels, without a transform
-    float minRelativeSize = 0.1f;              // with one: of its parent
+    std::vector<Engine::Rect> excludes;        // parts of it that ignore touches
+    float minSize = 16;                        // for JoyElementResizer, in pixels; used without a transform
+    float minRelativeSize = 0.1f;              // likewise with a transform, as a part of its parent
     bool visualize = true;
 
     void UpdatePosition();
@@ -40,7 +40,7 @@ private:
     Engine::Ref<Engine::Canvas> canvas_;
 };
 
-// Tells the builder of a scene what the named kind of component misses. True when there is an input manager.
+// Logs a warning if the scene has no InputManager; `kind` names the component for it. Returns whether there is one.
 bool NeedInputManager(Engine::Component& component, std::string_view kind);
 
 } // namespace Olvex::Framework::IO

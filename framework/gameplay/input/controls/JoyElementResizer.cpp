@@ -73,7 +73,7 @@ void JoyElementResizer::SetEditing(bool editing) {
     }
     for (const Ref<JoyElement>& element : elements) {
         if (!element) continue;
-        element->UpdatePosition(); // one that is switched off does not, and may never have run
+        element->UpdatePosition(); // disabled controls don't do this themselves
         element->setEnabled(!editing);
     }
 }

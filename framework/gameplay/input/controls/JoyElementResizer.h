@@ -1,4 +1,4 @@
-// Lets the player arrange the controls on the screen.
+// Lets the player move and resize the touch controls.
 #pragma once
 
 #include <memory>
@@ -21,12 +21,12 @@ struct GestureEventArgs;
 struct ScaleGestureEventArgs;
 struct TapGestureEventArgs;
 
-// While it is switched on the controls don't work: a tap selects one, a drag moves it, a pinch resizes it about its
-// centre. It saves nothing. It moves by pixels, so the canvas should have no design units; and it resizes by anchors,
-// so a control on a canvas should span some.
+// While this is enabled, the controls don't work: a tap selects one, a drag moves it, a pinch resizes it around its
+// centre. The result isn't saved. Dragging uses pixels, so the canvas must not be scaled. Resizing changes anchors, so
+// controls on a canvas need anchors that span an area.
 class JoyElementResizer : public DynamicBehaviour {
 public:
-    std::vector<Engine::Ref<JoyElement>> elements; // of two under a tap, the first is selected
+    std::vector<Engine::Ref<JoyElement>> elements; // if a tap hits two, the first one is selected
     Engine::DeveloperStyle borderStyle{.normal = {.back = {1, 0.8f, 0.2f, 0.35f}}}; // of the box over the selected one
 
     JoyElement* selectedElement() const { return selected_.get(); } // or none
@@ -46,7 +46,7 @@ private:
     void HandleScaleStart(GestureDetector& sender, const GestureEventArgs& args);
     void HandleScale(GestureDetector& sender, const ScaleGestureEventArgs& args);
 
-    struct Detectors { // all or none
+    struct Detectors { // either all exist or none
         std::shared_ptr<ScaleGestureDetector> scale;
         std::shared_ptr<DragGestureDetector> drag;
         std::shared_ptr<TapGestureDetector> tap;
@@ -54,7 +54,7 @@ private:
     Engine::Transient<Detectors> detectors_;
     Engine::Ref<JoyElement> selected_;
 
-    // What the pinch began with.
+    // The state at the beginning of a pinch.
     Engine::Ref<JoyElement> scaled_;
     Engine::Rect startPosition_;
     Engine::Rect startAnchors_;

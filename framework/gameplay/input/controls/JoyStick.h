@@ -1,4 +1,4 @@
-// A stick on the screen, read as two axes.
+// A joystick on the screen with two axes.
 #pragma once
 
 #include "engine/base/Transient.h"
@@ -7,19 +7,19 @@
 
 namespace Olvex::Framework::IO {
 
-// A finger that comes down on it has it until it lifts, however far it goes, or until the stick is switched off. The
-// stick moves in a square: in a corner both axes are at their ends.
+// A finger that comes down on the stick holds it until the finger lifts or the stick is disabled, however far the
+// finger moves. The range is a square, so both axes can be at their ends at the same time.
 class JoyStick : public JoyElement {
 public:
-    bool free = false; // its centre is where the finger comes down, and follows a finger that goes beyond the rim
+    bool free = false; // the centre is where the finger comes down; it moves along when the finger leaves the range
     float horizontalRoundThreshold = 0.2f;
     float verticalRoundThreshold = 0.5f;
 
-    bool isDetecting() const { return static_cast<bool>(*touch_); }         // a finger holds it
-    const Engine::Vector2& startPosition() const { return startPosition_; } // its centre for this finger
-    const Engine::Vector2& delta() const { return *delta_; }                // pixels from there
+    bool isDetecting() const { return static_cast<bool>(*touch_); }         // whether a finger holds the stick
+    const Engine::Vector2& startPosition() const { return startPosition_; } // the centre when the finger came down
+    const Engine::Vector2& delta() const { return *delta_; }                // pixels from the centre of its range
 
-    // From -1 to 1, to the right and up; rounded, they are -1, 0 or 1.
+    // From -1 to 1, right and up are positive. The rounded values are -1, 0 or 1.
     float horizontalAxis() const { return axes_->x; }
     float verticalAxis() const { return axes_->y; }
     float roundedHorizontalAxis() const { return Round(axes_->x, horizontalRoundThreshold); }

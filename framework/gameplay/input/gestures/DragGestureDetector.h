@@ -1,4 +1,4 @@
-// Gestures that follow fingers across the screen.
+// Detectors of fingers that move across the screen.
 #pragma once
 
 #include "framework/gameplay/input/gestures/GestureDetector.h"
@@ -6,12 +6,12 @@
 namespace Olvex::Framework::IO {
 
 struct DragGestureEventArgs : GestureEventArgs {
-    Engine::Vector2 deltaTranslation; // pixels since the last report
+    Engine::Vector2 deltaTranslation; // pixels since the last event
     Engine::Vector2 totalTranslation; // since the fingers came down
     Engine::Vector2 velocity;         // pixels a second
 };
 
-// Reports how the mean position of its fingers moves, once the gesture has started.
+// The base class: raises events when the average position of the fingers moves.
 class TranslationGestureDetector : public LockerGestureDetector {
 public:
     GestureEvent<DragGestureEventArgs> drag;
@@ -26,9 +26,9 @@ protected:
     const Engine::Vector2& deltaTranslation() const { return deltaTranslation_; }
     const Engine::Vector2& totalTranslation() const { return totalTranslation_; }
 
-    bool Measure(); // the way since the last accepted one; false when no finger has moved
+    bool Measure(); // the movement since the last Accept; false if no finger has moved
     void Start();
-    bool Accept(); // adds what was measured to the total; false when it is nothing
+    bool Accept(); // adds the measured movement to the total; false if it is zero
 
 private:
     Engine::Vector2 previousLocation_;
@@ -38,13 +38,13 @@ private:
     bool isStarted_ = false;
 };
 
-// Starts when the fingers have moved far enough, so that a tap is no drag. Until then it locks nothing.
+// Starts once the fingers have moved far enough, so that a tap isn't a drag. Locks no touches before that.
 class DragGestureDetector : public TranslationGestureDetector {
 public:
     float minimumDrag = 1; // pixels
 
-    GestureEvent<> dragStart; // with the places where the fingers came down
-    GestureEvent<> dragEnd;   // not when they are back exactly there
+    GestureEvent<> dragStart; // the argument has the points where the fingers came down
+    GestureEvent<> dragEnd;   // not raised if the fingers are exactly where they started
 
     const std::vector<Engine::Vector2>& dragStartPoints() const { return dragStartPoints_; }
     float dragStartTime() const { return dragStartTime_; }
@@ -63,7 +63,7 @@ private:
     float dragEndTime_ = 0;
 };
 
-// Starts as soon as the fingers are down. It never uses them up.
+// Starts as soon as the fingers are down. Never marks touches as used.
 class TouchGestureDetector : public TranslationGestureDetector {
 public:
     GestureEvent<> touchStart;

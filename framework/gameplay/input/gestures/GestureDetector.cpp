@@ -69,13 +69,13 @@ GestureDetectionResult LockerGestureDetector::Update(ITouchStateProvider& provid
         }
         BeginDetection();
     }
-    // Any handler may have reset it.
+    // A handler may have reset the detector.
     const GestureDetectionResult result = hasItsFingers() ? Detection() : GestureDetectionResult::None;
     if (!lockTouches) UnlockTrackingTouches();
     return result == GestureDetectionResult::Detecting && !hasItsFingers() ? GestureDetectionResult::None : result;
 }
 
-// What it has is locked meanwhile, so that it is not offered again.
+// Locks the touches it has already found, so that the provider doesn't offer them again.
 void LockerGestureDetector::Gather(ITouchStateProvider& provider) {
     RemoveInvalidTouches();
     LockTrackingTouches();

@@ -1,4 +1,4 @@
-// What all gestures have in common.
+// The base classes of gesture detectors.
 #pragma once
 
 #include <cstdint>
@@ -12,14 +12,14 @@
 namespace Olvex::Framework::IO {
 
 enum class GestureDetectionResult : int32_t {
-    None,      // nothing yet
-    Failed,    // the detector is reset
-    Detecting, // under way: it is stepped before those that are not
-    Detected   // complete: its touches are used, and it is reset
+    None,      // nothing detected so far
+    Failed,    // the input manager resets the detector
+    Detecting, // in progress; updated before other detectors
+    Detected   // complete; its touches become used, and it is reset
 };
 
 struct GestureEventArgs {
-    std::span<const Engine::Vector2> positions; // of the fingers, in the order in which they came; for this call only
+    std::span<const Engine::Vector2> positions; // in the order in which the fingers came down; valid in this call only
     int fingerCount = 0;
 };
 
@@ -27,8 +27,9 @@ class GestureDetector;
 template <class Args = GestureEventArgs>
 using GestureEvent = Engine::Event<GestureDetector&, const Args&>;
 
-// Its owner makes it, subscribes, gives it to the InputManager and takes it out again. A handler may reset, disable,
-// remove or drop the detector that calls it. Places are in pixels from the bottom left, times in game time.
+// The owner creates a detector, subscribes to its events, adds it to the InputManager and later removes it. Handlers
+// may reset, disable, remove or release the detector that calls them. Positions are in pixels from the bottom left,
+// times in game time.
 class GestureDetector {
 public:
     GestureDetector() = default;
@@ -36,45 +37,45 @@ public:
     GestureDetector& operator=(const GestureDetector&) = delete;
     virtual ~GestureDetector() = default;
 
-    std::optional<Engine::Rect> boundaryFrame; // where a finger has to come down; none: anywhere
-    std::vector<Engine::Rect> excludes;        // where it must not
-    uint32_t priority = 0;                     // the higher sees a touch first
+    std::optional<Engine::Rect> boundaryFrame; // the area where fingers must come down; none: anywhere
+    std::vector<Engine::Rect> excludes;        // areas where they must not come down
+    uint32_t priority = 0;                     // higher priorities get a touch first
     bool useTouchesOnDetected = true;
-    Engine::Ref<Engine::Tracked> userData; // the owner's
+    Engine::Ref<Engine::Tracked> userData; // free for the detector's owner
 
     bool isEnabled() const { return isEnabled_; }
-    void setIsEnabled(bool enabled); // switching it off resets it
+    void setIsEnabled(bool enabled); // disabling resets the detector
     virtual int fingerCount() const { return fingerCount_; }
     virtual void setFingerCount(int count) { fingerCount_ = std::max(count, 1); } // not during a gesture
     GestureDetectionResult lastReslut() const { return lastReslut_; }
 
     virtual GestureDetectionResult Update(ITouchStateProvider& provider) = 0;
-    virtual void Reset(); // lets go of its touches
+    virtual void Reset(); // releases its touches
 
-    // Gives its lengths shares of the screen's height in place of pixels: a finger is no smaller, and no steadier, on a
-    // sharper screen. To be called whenever the size has changed.
+    // Sets the detector's distances to fixed parts of the screen's height instead of pixels, so that gestures need the
+    // same movement of the finger on all screens. Call it again whenever the screen's size has changed.
     virtual void FitToScreen() {}
 
 protected:
     static float OfScreenHeight(float share); // in pixels
-    static constexpr float Trembling = 0.02f; // of the screen's height: a finger that moves less is at rest
+    static constexpr float Trembling = 0.02f; // part of the screen's height; smaller movements are unintended
 
-    // The tracked touches.
+    // The touches that belong to the present gesture.
     void TrackTouch(TouchState& touch) { tracked_.emplace_back(&touch); }
     int trackingToucheCount() const { return static_cast<int>(tracked_.size()); }
     TouchState& GetTrackingToucheByIndex(int index) const { return *tracked_.at(static_cast<size_t>(index)); }
-    Engine::Vector2 TouchLocation() const; // their mean; zero when there are none
+    Engine::Vector2 TouchLocation() const; // the average position; zero without touches
     float DistanceBetweenTrackedTouches(int first, int second) const;
-    std::span<const Engine::Vector2> GetPositionOfTrackingTouches(); // good until the next call
+    std::span<const Engine::Vector2> GetPositionOfTrackingTouches(); // valid until the next call
     GestureEventArgs MakeArgs() { return {GetPositionOfTrackingTouches(), fingerCount()}; }
 
     bool IsAnyTrackingTouchesMoved() const { return IsAnyIn(Engine::TouchPhase::Moved); }
     bool IsAnyTrackingTouchesEnded() const { return IsAnyIn(Engine::TouchPhase::Ended); }
-    bool IsTrackingTouchesValid() const; // none is used, another's or canceled
+    bool IsTrackingTouchesValid() const; // whether none is used, locked by others or canceled
     void RemoveInvalidTouches();
 
     void LockTrackingTouches();
-    void UnlockTrackingTouches(); // those that it holds
+    void UnlockTrackingTouches(); // only the touches that this detector has locked
     void UseTouches();
 
 private:
@@ -89,17 +90,16 @@ private:
     GestureDetectionResult lastReslut_ = GestureDetectionResult::None;
 };
 
-// Gathers fingers as they come down, over several frames if need be, and hands over to the recognition when it has
-// enough of them.
+// Waits until enough fingers are down, which may take several frames, then starts the detection.
 class LockerGestureDetector : public GestureDetector {
 public:
-    bool lockTouches = false; // keeps its fingers from all other detectors and controls
+    bool lockTouches = false; // no other detector or control gets the fingers
 
     GestureDetectionResult Update(ITouchStateProvider& provider) override;
 
 protected:
     virtual void BeginDetection() = 0;
-    virtual GestureDetectionResult Detection() = 0; // in the same step, and in each that follows
+    virtual GestureDetectionResult Detection() = 0; // called once a frame from the frame of BeginDetection on
 
 private:
     bool hasItsFingers() const { return trackingToucheCount() == fingerCount(); }

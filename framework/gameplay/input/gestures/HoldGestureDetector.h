@@ -1,4 +1,4 @@
-// Fingers that are held still.
+// Detects fingers that are held still.
 #pragma once
 
 #include "framework/gameplay/input/gestures/GestureDetector.h"
@@ -6,16 +6,16 @@
 namespace Olvex::Framework::IO {
 
 struct HoldGestureEventArgs : GestureEventArgs {
-    float duration = 0; // the detector's
+    float duration = 0; // the detector's own setting
 };
 
 class HoldGestureDetector : public LockerGestureDetector {
 public:
     float duration = 0.5f;        // seconds
-    float allowableMovement = 10; // pixels from where the fingers came down; beyond them it fails, also after `hold`
+    float allowableMovement = 10; // pixels; moving further ends the gesture, even after `hold`
 
-    GestureEvent<HoldGestureEventArgs> hold; // once, when the duration has passed
-    Engine::Event<> end;                     // a finger lifts after that
+    GestureEvent<HoldGestureEventArgs> hold; // raised once, after the duration
+    Engine::Event<> end;                     // raised when a finger lifts after `hold`
 
     void Reset() override;
 

@@ -1,4 +1,4 @@
-// Two fingers that turn about each other, or one about a point.
+// Detects two fingers that rotate around each other, or one that rotates around a point.
 #pragma once
 
 #include "framework/gameplay/input/gestures/GestureDetector.h"
@@ -6,15 +6,15 @@
 namespace Olvex::Framework::IO {
 
 struct RotationGestureEventArgs : GestureEventArgs {
-    float deltaRotation = 0; // degrees clockwise since the last report
+    float deltaRotation = 0; // degrees clockwise since the last event
     float totalRotation = 0; // since the fingers came down; 0 until the rotation has started
 };
 
-// Starts when the fingers have turned far enough. Until then it locks nothing, but does report the turn so far.
+// Starts once the fingers have turned far enough. Before that it locks no touches, but already raises `rotate`.
 class RotationGestureDetector : public LockerGestureDetector {
 public:
     float minimumRotation = 0;             // degrees
-    std::optional<Engine::Vector2> origin; // with one, a single finger turns about it; not set during a gesture
+    std::optional<Engine::Vector2> origin; // if set, one finger rotates around this point; not set during a gesture
 
     GestureEvent<RotationGestureEventArgs> rotate;
     GestureEvent<> rotateStart;
@@ -30,7 +30,7 @@ protected:
     virtual void OnRotateStart();
 
 private:
-    float AngleBetweenPoints() const; // 0 to 360, anticlockwise from the right
+    float AngleBetweenPoints() const; // 0 to 360, anticlockwise; 0 is to the right
     void Turn();
 
     float previousRotation_ = 0;

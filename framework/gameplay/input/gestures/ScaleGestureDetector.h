@@ -1,4 +1,4 @@
-// Two fingers that pinch or spread.
+// Detects two fingers that pinch or spread.
 #pragma once
 
 #include "framework/gameplay/input/gestures/GestureDetector.h"
@@ -6,14 +6,14 @@
 namespace Olvex::Framework::IO {
 
 struct ScaleGestureEventArgs : GestureEventArgs {
-    float totalScale = 0; // the fingers' distance over the one that they came down with
+    float totalScale = 0; // the fingers' distance divided by their distance at the start
 };
 
-// A mouse can't make it: both of its buttons are in one place.
+// Doesn't work with a mouse, whose two buttons are always at the same position.
 class ScaleGestureDetector : public LockerGestureDetector {
 public:
     GestureEvent<ScaleGestureEventArgs> scale;
-    GestureEvent<> scaleStart; // both fingers are down
+    GestureEvent<> scaleStart; // raised when both fingers are down
 
     int fingerCount() const override { return 2; }
     void setFingerCount(int) override {}

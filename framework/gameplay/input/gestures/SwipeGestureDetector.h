@@ -1,4 +1,4 @@
-// Quick, straight strokes.
+// Detects quick, straight movements of fingers.
 #pragma once
 
 #include "framework/gameplay/input/gestures/GestureDetector.h"
@@ -24,31 +24,31 @@ constexpr bool Includes(SwipeDirection directions, SwipeDirection anyOf) {
 }
 
 struct SwipeGestureEventArgs : GestureEventArgs {
-    float velocity = 0; // pixels a second along the stroke
+    float velocity = 0; // pixels a second along the direction
     SwipeDirection direction = SwipeDirection::None;
     Engine::Vector2 startPosition;
 };
 
-// Raises `swipe` as soon as the stroke is long enough, while the fingers are still down. A direction that a finger has
-// clearly moved against, in any one frame, is out for the rest of the stroke.
+// Raises `swipe` once the movement is long enough, while the fingers are still down. Moving back too far within one
+// frame rules out the direction for the rest of the gesture.
 class SwipeGestureDetector : public LockerGestureDetector {
 public:
-    float directionThreshold = 1.5f; // above 1: the stroke is at least so many times as long as it is wide
+    float directionThreshold = 1.5f; // if above 1: the least ratio of the movement's length to its sideways deviation
 
     GestureEvent<SwipeGestureEventArgs> swipe;
 
     SwipeDirection swipesToDetect() const { return swipesToDetect_; }
-    void setSwipesToDetect(SwipeDirection directions); // None is an ArgumentError
+    void setSwipesToDetect(SwipeDirection directions); // None throws ArgumentError
     float timeToSwipe() const { return timeToSwipe_; }
     void setTimeToSwipe(float seconds) { timeToSwipe_ = std::max(seconds, 0.0f); }
-    float minimumDistance() const { return minimumDistance_; } // which the stroke must exceed
+    float minimumDistance() const { return minimumDistance_; } // the movement must be longer, in pixels
     void setMinimumDistance(float pixels) { minimumDistance_ = std::max(pixels, 0.0f); }
-    float allowedVariance() const { return allowedVariance_; } // sideways
+    float allowedVariance() const { return allowedVariance_; } // largest sideways deviation in pixels
     void setAllowedVariance(float pixels) { allowedVariance_ = std::max(pixels, 0.0f); }
-    float allowedStepBack() const { return allowedStepBack_; } // in one frame
+    float allowedStepBack() const { return allowedStepBack_; } // pixels in one frame
     void setAllowedStepBack(float pixels) { allowedStepBack_ = std::max(pixels, 0.0f); }
 
-    SwipeDirection detectedSwipeDirection() const { return detectedSwipeDirection_; } // the last
+    SwipeDirection detectedSwipeDirection() const { return detectedSwipeDirection_; } // that of the last swipe
 
     void FitToScreen() override;
 
@@ -59,7 +59,7 @@ protected:
 
 private:
     void RuleOut(SwipeDirection direction);
-    bool CheckForEvent(SwipeDirection direction, float distance, float deviation); // whether it was raised
+    bool CheckForEvent(SwipeDirection direction, float distance, float deviation); // whether it has raised the event
     float elapsedTime() const;
 
     SwipeDirection swipesToDetect_ = SwipeDirection::AnyDirection;
@@ -69,7 +69,7 @@ private:
     float allowedStepBack_ = 0;
 
     SwipeDirection detectedSwipeDirection_ = SwipeDirection::None;
-    SwipeDirection possible_ = SwipeDirection::None; // for the stroke under way
+    SwipeDirection possible_ = SwipeDirection::None; // not yet ruled out in this gesture
     Engine::Vector2 startPoint_;
     double startTime_ = 0;
 };

@@ -1,4 +1,4 @@
-// Quick touches that stay in place.
+// Detects one or several quick taps.
 #pragma once
 
 #include "framework/core/TimeWatch.h"
@@ -10,21 +10,21 @@ struct TapGestureEventArgs : GestureEventArgs {
     int tapCount = 0;
 };
 
-// Counts the taps itself, and raises `tap` when the last finger lifts from the last one. The input manager resets all
-// detectors after 0.05 s without a finger: a double tap by hand is the business of EngineTapGestureDetector.
+// Counts the taps itself and raises `tap` when the last finger lifts. The input manager resets all detectors after 0.05
+// s without a finger, so a human double tap is too slow for this class: use EngineTapGestureDetector.
 class TapGestureDetector : public LockerGestureDetector {
 public:
     GestureEvent<TapGestureEventArgs> tap;
 
     int tapCount() const { return tapCount_; }
     void setTapCount(int count) { tapCount_ = std::max(count, 1); }
-    // Seconds until the fingers must have lifted: from the first press, and then from each lift.
+    // Seconds within which all fingers must lift, measured from the first touch, then from each lift.
     float maxTapInterval() const { return maxTapInterval_; }
     void setMaxTapInterval(float seconds) { maxTapInterval_ = std::max(seconds, 0.0f); }
-    // A finger that moves so many pixels in one frame is no tap.
+    // A finger that moves this far in one frame doesn't tap.
     float maxDeltaMovement() const { return maxDeltaMovement_; }
     void setMaxDeltaMovement(float pixels) { maxDeltaMovement_ = std::max(pixels, 0.0f); }
-    // Nor is one that goes so far from where it came down.
+    // Neither does a finger that moves this far from where it came down.
     float maxMovement() const { return maxMovement_; }
     void setMaxMovement(float pixels) { maxMovement_ = std::max(pixels, 0.0f); }
 
@@ -44,11 +44,11 @@ private:
 
     int detectedTaps_ = 0;
     TimeWatch intervalWatch_;
-    std::vector<Engine::TouchPhase> phases_;                      // what each finger has reached
-    Engine::TouchPhase desiredPhase_ = Engine::TouchPhase::Ended; // what all must reach next: Ended or Began
+    std::vector<Engine::TouchPhase> phases_;                      // the last phase of each finger that counted
+    Engine::TouchPhase desiredPhase_ = Engine::TouchPhase::Ended; // what all fingers must reach next: Ended or Began
 };
 
-// Goes by the engine's count of quick taps at one spot, and raises `tap` when the fingers come down for the last one.
+// Uses the engine's count of quick taps at one spot. Raises `tap` when the fingers come down for the last tap.
 class EngineTapGestureDetector : public GestureDetector {
 public:
     GestureEvent<TapGestureEventArgs> tap;

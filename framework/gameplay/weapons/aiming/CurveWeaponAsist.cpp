@@ -12,7 +12,7 @@ using namespace Engine;
 
 namespace {
 
-// In metres. What is near, or nothing at all, gets a throw straight ahead.
+// In metres. If the point in sight is nearer than Near, or there is none, the weapon throws straight ahead instead.
 constexpr float Near = 10;
 constexpr float ShortestThrow = 3;
 constexpr float BlindThrow = 50;

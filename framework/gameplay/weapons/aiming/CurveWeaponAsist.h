@@ -1,4 +1,4 @@
-// Aims a throwing weapon where its holder looks.
+// Aims a throwing weapon at the point that its holder looks at.
 #pragma once
 
 #include "engine/objects/LayerMask.h"
@@ -8,16 +8,16 @@ namespace Olvex::Framework::Weapons {
 
 class Weapon;
 
-// Stands beside the weapon and works while that fires.
+// Belongs beside the weapon. Enabled while the weapon fires.
 class CurveWeaponAsist : public DynamicBehaviour {
 public:
-    Engine::Ref<Engine::Object> aimDirection; // looks along its z axis: a camera, a head
-    Engine::LayerMask layers{0x00FF'FFFF};    // of what can be looked at
+    Engine::Ref<Engine::Object> aimDirection; // a camera or a head; its forward axis is the line of sight
+    Engine::LayerMask layers{0x00FF'FFFF};    // the layers that the line of sight can hit
     float maxDistance = 100;
-    float minAngle = 45; // the throw is as steep as the muzzle, within these
+    float minAngle = 45; // limits for the throw's angle, which otherwise follows the muzzle
     float maxAngle = 45;
 
-    void UpdateTarget(); // the weapon's target, and the throw angle of its selected slot
+    void UpdateTarget(); // sets the weapon's target and the throw angle of its selected slot
 
     void Created() override;
     void Started() override;

@@ -1,4 +1,4 @@
-// Looks at the target of a weapon, at once and without limits.
+// Makes an object face the target of a weapon at once, without limits.
 #pragma once
 
 #include "engine/objects/Component.h"

@@ -11,15 +11,15 @@ namespace Olvex::Framework::Weapons {
 
 class Weapon;
 
-// Angles and their limits are those in the world, in degrees. Without a target it stays as it is.
+// Angles and their limits are in world space, in degrees. Without a target the object doesn't move.
 class WeaponDirector : public Engine::Component {
 public:
-    // Which of the object's angles does a job, and whether it counts the other way round.
+    // Which of the object's Euler angles to use for pitch, yaw or roll. Neg: with the opposite sign.
     enum class Axis : int32_t { X, Y, Z, NegX, NegY, NegZ };
     static constexpr int AxisToIndex(Axis axis) { return static_cast<int>(axis) % 3; }
 
     Engine::Ref<Weapon> weapon;
-    float smoothing = 3; // the higher, the faster it follows
+    float smoothing = 3; // higher values follow faster
 
     bool yawEnable = true;
     Axis yawAxis = Axis::Y;
@@ -29,11 +29,11 @@ public:
     bool pitchEnable = true;
     Axis pitchAxis = Axis::X;
     float pitchOffset = 0;
-    MinMax pitchLimit{-10, 70};   // about X, what is above 0 looks down
-    bool pitchByDistance = false; // from one limit to the other over `pitchDistance`, whatever the height
+    MinMax pitchLimit{-10, 70};   // around the x axis, positive angles look down
+    bool pitchByDistance = false; // depends only on the distance: from `min` to `max` over `pitchDistance`
     MinMax pitchDistance{5, 60};
 
-    bool rollEnable = true; // keeps this local angle at 0
+    bool rollEnable = true; // keep the local roll angle at 0
     Axis localRollAxis = Axis::Z;
 
     void Enabled() override;

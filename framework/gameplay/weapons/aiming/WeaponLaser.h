@@ -1,4 +1,4 @@
-// A laser pointer.
+// The beam of a weapon's laser pointer.
 #pragma once
 
 #include <optional>
@@ -14,13 +14,13 @@ namespace Olvex::Framework::Weapons {
 
 class Weapon;
 
-// Stands beside the weapon and a line of two local points. The line goes along the object's z axis, as far as the
-// weapon's target is away, or without one up to what is in the way.
+// Belongs beside the weapon and a LineRenderer with two points in local space. The beam follows the object's z axis. It
+// is as long as the distance to the weapon's target; without a target it ends at the first obstacle.
 class WeaponLaser : public Engine::Component {
 public:
-    Engine::Ref<Engine::Object> laserPoint; // a child, seen at the end of the line when that meets something
-    float minPointScale = 0.1f;             // at the weapon
-    float maxPointScale = 1;                // at the range
+    Engine::Ref<Engine::Object> laserPoint; // a child; shown at the end of the beam if that hits something
+    float minPointScale = 0.1f;             // its scale right at the weapon
+    float maxPointScale = 1;                // its scale at full range
     float range = 100;
     Engine::LayerMask layers;
 

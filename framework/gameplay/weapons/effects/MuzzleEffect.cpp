@@ -20,7 +20,7 @@ void MuzzleEffect::Enabled() {
     }
 }
 
-// A weapon that is put away in the middle of a shot must not flash when it is drawn again.
+// Hides the flash: otherwise a weapon that is put away during a shot would flash when it is taken out again.
 void MuzzleEffect::Disabled() {
     if (!object().activeInTree()) Show(false);
 }

@@ -1,4 +1,4 @@
-// What the effects at a weapon's muzzle share.
+// The base class of effects at a weapon's muzzle.
 #pragma once
 
 #include <vector>
@@ -9,12 +9,12 @@ namespace Olvex::Framework::Weapons {
 
 class Weapon;
 
-// Has an object of its own, which is active only while the effect is seen. A builder leaves it active: it hides itself
-// when it is created.
+// Needs an object of its own, which is active only while the effect is visible. In a template the object must be
+// active; the effect hides itself when it is created.
 class MuzzleEffect : public DynamicBehaviour {
 public:
     Engine::Ref<Weapon> weapon;
-    std::vector<Engine::Ref<Engine::Object>> particle; // templates by slot, spawned whenever it appears
+    std::vector<Engine::Ref<Engine::Object>> particle; // a template for each slot; spawned whenever the effect appears
 
     void Created() override;
     void Enabled() override;

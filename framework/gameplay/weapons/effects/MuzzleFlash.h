@@ -1,4 +1,4 @@
-// The flash of each shot.
+// The muzzle flash of each shot.
 #pragma once
 
 #include "framework/core/TimeWatch.h"
@@ -8,15 +8,15 @@ namespace Olvex::Framework::Weapons {
 
 struct WeaponShootEventArgs;
 
-// A shot that falls while it is still seen doesn't make it last longer.
+// Another shot during the flash doesn't make it last longer.
 class MuzzleFlash : public MuzzleEffect {
 public:
-    static inline bool gunLight = false; // flashes that are created from now on light the scene
+    static inline bool gunLight = false; // whether flashes that are created from now on light the scene
 
     float lifeTime = 0.2f; // seconds
-    float minScale = 0.9f; // drawn for each flash
+    float minScale = 0.9f; // each flash has a random scale between these
     float maxScale = 1.1f;
-    bool continues = false; // it stays, unscaled, for as long as the weapon fires
+    bool continues = false; // stay visible as long as the weapon fires; the scale isn't changed
     bool ignoreTimeScale = false;
 
     void Created() override;

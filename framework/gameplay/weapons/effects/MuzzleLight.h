@@ -1,4 +1,4 @@
-// The light of a muzzle flash.
+// The light that a muzzle flash casts.
 #pragma once
 
 #include "framework/core/DynamicBehaviour.h"
@@ -9,8 +9,8 @@ class Light;
 
 namespace Olvex::Framework::Weapons {
 
-// A flash adds it to its own object while MuzzleFlash::gunLight is on. When too many lights of effects burn already,
-// this flash stays without.
+// MuzzleFlash adds it to its own object if MuzzleFlash::gunLight is set. If too many effect lights are on already, this
+// flash gets no light.
 class MuzzleLight : public DynamicBehaviour {
 public:
     static constexpr int MaxLit = 5;

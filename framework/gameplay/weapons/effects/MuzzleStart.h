@@ -1,4 +1,4 @@
-// The flash with which a weapon begins to fire.
+// The effect at the moment a weapon starts to fire.
 #pragma once
 
 #include "framework/core/TimeWatch.h"
@@ -8,7 +8,7 @@ namespace Olvex::Framework::Weapons {
 
 class MuzzleStart : public MuzzleEffect {
 public:
-    float lifeTime = 1; // seconds, on the weapon's clock
+    float lifeTime = 1; // seconds; ignores the time scale if the weapon does
 
     void Enabled() override;
     void FrameStep() override;

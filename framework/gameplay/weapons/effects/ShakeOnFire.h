@@ -1,4 +1,4 @@
-// Shakes the cameras with each shot of the weapon beside it.
+// Shakes all cameras with each shot of the weapon on the same object.
 #pragma once
 
 #include "framework/core/StaticBehaviour.h"

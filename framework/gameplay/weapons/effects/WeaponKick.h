@@ -13,7 +13,7 @@ namespace Olvex::Framework::Weapons {
 class Weapon;
 struct WeaponShootEventArgs;
 
-// Each shot takes its object out of its rest and back, at the pace of the Fading beside it, which starts at 0.
+// Each shot moves the object away and back, as fast as the Fading on the same object fades. Its startValue must be 0.
 class WeaponKick : public DynamicBehaviour {
 public:
     Engine::Ref<Weapon> weapon;
@@ -21,12 +21,12 @@ public:
     bool rotationEnable = false;
     bool scaleEnable = false;
 
-    // At the height of the kick.
-    Engine::Vector3 deltaPosition; // along the object's own axes
+    // The change at the peak of the recoil.
+    Engine::Vector3 deltaPosition; // in the object's local space
     Engine::Vector3 deltaRotation; // degrees
     Engine::Vector3 deltaScale;
 
-    void SaveAsRestPoint(); // how the object stands now; done at the start
+    void SaveAsRestPoint(); // saves the object's present pose; also called at the start
 
     void Started() override { SaveAsRestPoint(); }
     void FrameStep() override;
@@ -38,10 +38,10 @@ protected:
 
 private:
     void HandleShoot(Weapon& sender, const WeaponShootEventArgs& args);
-    void Pose(float kick); // 0: at rest
+    void Pose(float kick); // from 0, at rest, to 1
 
     Engine::Ref<Fading> fading_;
-    bool kicked_ = false; // and not yet back
+    bool kicked_ = false; // the object isn't back at rest yet
     Engine::Vector3 restPosition_;
     Engine::Vector3 restAngles_;
     Engine::Vector3 restScale_;

@@ -1,4 +1,4 @@
-// The spent shells of a weapon.
+// Ejects an empty shell with each shot.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -12,7 +12,7 @@ namespace Olvex::Framework::Weapons {
 class Weapon;
 struct WeaponShootEventArgs;
 
-// Emits one particle of its object's system for each shot.
+// Emits one particle from the particle system on the same object.
 class WeaponShellParticle : public Engine::Component {
 public:
     Engine::Ref<Weapon> weapon;

@@ -1,4 +1,4 @@
-// A weapon shoots wider for a while when something shakes the scene.
+// Increases a weapon's spread for a while when something shakes the scene, such as an explosion.
 #pragma once
 
 #include "engine/base/Event.h"
@@ -11,13 +11,13 @@ namespace Olvex::Framework::Weapons {
 class Weapon;
 
 struct WeaponSpreadShakeParams {
-    int priority = 0;          // a running shake gives way to one of the same or a higher priority
-    Engine::Vector2 intensity; // the most that is added to the spread
+    int priority = 0;          // replaces a running shake of the same or a lower priority
+    Engine::Vector2 intensity; // the largest addition to the spread
     float fadeIn = 0;          // seconds
     float duration = 0;
     float fadeOut = 0;
-    float range = 0;         // from the source, at which nothing is left of it
-    bool byDistance = false; // else it is as strong everywhere
+    float range = 0;         // metres from the source at which the effect has faded to 0
+    bool byDistance = false; // false: equally strong everywhere
     bool smoothFading = false;
 
     float totalTime() const { return fadeIn + duration + fadeOut; }
@@ -28,7 +28,7 @@ struct WeaponSpreadShakeEventArgs {
     Engine::Vector3 source;
 };
 
-// Stands beside the weapon and widens whichever slot is selected. It works only while it shakes.
+// Belongs beside the weapon and affects the selected slot. Enabled only during a shake.
 class WeaponSpreadShake : public DynamicBehaviour {
 public:
     using Sender = Engine::Tracked*; // may be none
@@ -41,7 +41,7 @@ public:
     bool realTime = true;
 
     virtual void Shake(const WeaponSpreadShakeParams& shake, const Engine::Vector3& source);
-    void Stop(); // the spread is as it was before the first of the shakes that have overlapped
+    void Stop(); // restores the spread from before the first of several overlapping shakes
 
     void Created() override;
     void FrameStep() override;
@@ -52,18 +52,18 @@ protected:
 
 private:
     void HandleShakeAll(Sender, const WeaponSpreadShakeEventArgs& args) { Shake(args.shake, args.source); }
-    float weight() const; // 0 to 1, as it fades
+    float weight() const; // the strength between 0 and 1 while fading in and out
     void TakeSelectedSlot();
     void RestoreSlot();
 
     Engine::Ref<Weapon> weapon_;
     WeaponSpreadShakeParams shake_;
     TimeWatch shakeWatch_;
-    int slot_ = 0; // that is widened
+    int slot_ = 0; // the slot whose spread is increased
     Engine::Vector2 baseSpread_;
 };
 
-// Shakes all weapons whenever it is switched on: a blast has one.
+// Shakes all weapons whenever it is enabled. Explosions have one.
 class WeaponShakeOnEnable : public StaticBehaviour {
 public:
     WeaponSpreadShakeParams shake;

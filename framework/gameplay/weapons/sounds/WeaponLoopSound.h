@@ -1,4 +1,4 @@
-// The sounds of a weapon that spins up, roars and runs down.
+// The sounds of a weapon that spins up, fires continuously and spins down.
 #pragma once
 
 #include <vector>
@@ -11,15 +11,15 @@ class WeaponLoopSound : public WeaponSoundBase {
 public:
     struct SoundData {
         Clip start;
-        Clip loop; // from the end of the start, for as long as it fires
+        Clip loop; // repeats after `start` for as long as the weapon fires
         Clip stop;
         Clip reload;
-        Clip completeReload; // of an empty clip; none: the other one
+        Clip completeReload; // for an empty clip; if none, `reload`
     };
 
-    std::vector<SoundData> sounds; // for each slot; those beyond are silent
+    std::vector<SoundData> sounds; // one for each slot; further slots are silent
 
-    bool isDelay() const { return startWatch_.isEnabledButNotOver(); } // it spins up: a weapon may wait for that
+    bool isDelay() const { return startWatch_.isEnabledButNotOver(); } // still spinning up; a weapon may wait for that
     void PlayReloadSound(bool complete) override;
 
     void FrameStep() override;
@@ -35,7 +35,7 @@ private:
     void HandleFireStopped(Weapon& sender);
 
     bool isFiring_ = false;
-    TimeWatch startWatch_; // enabled until the loop has begun
+    TimeWatch startWatch_; // enabled until `loop` starts
 };
 
 } // namespace Olvex::Framework::Weapons

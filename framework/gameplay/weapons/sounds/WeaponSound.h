@@ -1,4 +1,4 @@
-// The sounds of a weapon whose shots are heard one by one.
+// The sounds of a weapon that plays one sound for each shot.
 #pragma once
 
 #include <vector>
@@ -13,13 +13,13 @@ class WeaponSound : public WeaponSoundBase {
 public:
     struct SoundData {
         Clip reload;
-        Clip completeReload;     // of an empty clip; none: the other one
-        std::vector<Clip> fires; // one is drawn for each shot
+        Clip completeReload;     // for an empty clip; if none, `reload`
+        std::vector<Clip> fires; // each shot plays one of them at random
     };
 
-    std::vector<SoundData> sounds; // for each slot; the last also serves those beyond
+    std::vector<SoundData> sounds; // one for each slot; further slots use the last one
 
-    const SoundData* GetSoundData(int index) const; // none when there are none at all
+    const SoundData* GetSoundData(int index) const; // none if `sounds` is empty
     void PlayFireSound();
     void PlayReloadSound(bool complete) override;
 

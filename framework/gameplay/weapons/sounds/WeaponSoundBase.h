@@ -1,4 +1,4 @@
-// What all sounds of weapons share.
+// The base class of weapon sounds.
 #pragma once
 
 #include "framework/core/StaticBehaviour.h"
@@ -14,18 +14,18 @@ namespace Olvex::Framework::Weapons {
 class Weapon;
 struct WeaponReloadEventArgs;
 
-// Listens to a weapon and plays on the source of its own object, as loud as the user wants effects.
+// Plays sounds for the weapon's events on its object's SoundSource, with the user's volume for effects.
 class WeaponSoundBase : public StaticBehaviour {
 public:
     using Clip = Engine::Ref<Engine::SoundClip>;
 
-    Engine::Ref<Weapon> weapon; // none: that of the same object
+    Engine::Ref<Weapon> weapon; // none: the one on the same object
     Clip emptySound;
 
-    void PlaySound(const Clip& clip); // once, over whatever else plays
+    void PlaySound(const Clip& clip); // once; other sounds go on
     virtual void PlayReloadSound(bool complete) = 0;
     void PlayReloadSoundClip(const Clip& clip);
-    void CancelReloadSound(); // silences the source, but only while a reload is heard
+    void CancelReloadSound(); // stops all sounds of the source, but only during a reload sound
 
     void ValuesEdited() override;
 
@@ -35,7 +35,7 @@ protected:
     void UnhookEvents() override;
 
     Engine::SoundSource* audioSource() const { return audioSource_.get(); } // may be none
-    void CheckSoundCount(size_t sets);                                      // there should be one for each slot
+    void CheckSoundCount(size_t sets);                                      // warns if there are fewer than slots
 
 private:
     void HandleEmpty() { PlaySound(emptySound); }
@@ -43,7 +43,7 @@ private:
     void HandleReloadCancel(Weapon&) { CancelReloadSound(); }
 
     Engine::Ref<Engine::SoundSource> audioSource_;
-    TimeWatch reloadWatch_; // for the length of the clip
+    TimeWatch reloadWatch_; // runs as long as the reload sound
 };
 
 } // namespace Olvex::Framework::Weapons

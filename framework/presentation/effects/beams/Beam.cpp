@@ -30,7 +30,7 @@ float Beam::CalcScale(float t) const {
     return 1;
 }
 
-// A picture may be drawn before its next step, and must not show the line of its last life.
+// Clears the line, since a picture may be drawn before the next frame step and would show the old one.
 void Beam::Enabled() {
     if (auto* line = Find<Engine::LineRenderer>()) line->setCount(0);
     intervalWatch_.End();
@@ -106,7 +106,7 @@ void Beam::Reshape() {
         prePoints_.insert(prePoints_.end(), newPoints_.begin() + std::ssize(prePoints_), newPoints_.end());
     }
     PlacePoints(newPoints_);
-    // The vertices of a beam that has grown come from nowhere: they begin where they belong.
+    // If the beam has grown, its new vertices start at their final positions.
     for (size_t i = prePoints_.size(); i < newPoints_.size(); ++i) prePoints_.push_back(newPoints_[i]);
 }
 

@@ -1,4 +1,4 @@
-// The base of lines that flicker and wave between two points.
+// The base class of lines that flicker or wave between two points.
 #pragma once
 
 #include <span>
@@ -14,39 +14,39 @@ class LineRenderer;
 
 namespace Olvex::Framework::Effects {
 
-// Steers the line renderer of its object. The derived class says how far each vertex lies to the side; it is asked
-// once in each interval, and the beam glides from one shape into the next.
+// Controls the LineRenderer on its object. Derived classes define how far each vertex is moved sideways. They do so
+// once in each interval, and the beam changes gradually from one shape to the next.
 class Beam : public Engine::Component {
 public:
-    Engine::Ref<Engine::Object> startPivot; // none: its own object
-    Engine::Ref<Engine::Object> endPivot;   // unless it has a hit point; without either it points forward
-    float updateInterval = 0.1f;            // seconds from shape to shape
-    float length = 50;                      // follows the end, where there is one
+    Engine::Ref<Engine::Object> startPivot; // none: the component's own object
+    Engine::Ref<Engine::Object> endPivot;   // ignored if there is a hit point; without both, the beam points forwards
+    float updateInterval = 0.1f;            // seconds between two shapes
+    float length = 50;                      // set by the beam itself if it has an end point
 
-    // It blinks: so many seconds off (0: never), then on for a time between the other two.
+    // Makes the beam blink: off for offTime seconds (0: never off), then on for a random time between the other two.
     float offTime = 0;
     float minOffInterval = 0.1f;
     float maxOffInterval = 0.2f;
 
-    int resolution = 5;    // vertices a metre
-    bool billboard = true; // it bends across the main camera's view, else along its own right axis
-    bool lockStart = true; // the first vertex lies exactly at the start
+    int resolution = 5;    // vertices for each metre
+    bool billboard = true; // bends sideways as seen by the main camera; false: along its own right axis
+    bool lockStart = true; // keep the first vertex at the start point
     bool lockEnd = true;
-    float fadeIn = 0; // the share of its length over which the bends grow
+    float fadeIn = 0; // the part of the length over which the sideways movement grows
     float fadeOut = 0;
 
-    void SetHitPoint(const Engine::Vector3& point); // it ends there from the next frame on
+    void SetHitPoint(const Engine::Vector3& point); // makes the beam end there from the next frame on
     void FreeHit() { isHit_ = false; }
     bool isHit() const { return isHit_; }
     const Engine::Vector3& hitPoint() const { return hitPoint_; }
 
-    // As of the last frame.
+    // These are from the last frame.
     const Engine::Vector3& startPosition() const { return startPosition_; }
     const Engine::Vector3& endPosition() const { return endPosition_; }
     const Engine::Vector3& direction() const { return direction_; }
     int vertexCount() const { return static_cast<int>(values_.size()); }
 
-    float CalcScale(float t) const; // of the bends, at a share of the way
+    float CalcScale(float t) const; // the factor on sideways movement at `t`, 0 to 1 along the beam
 
     void Enabled() override;
     void Started() override;
@@ -54,8 +54,8 @@ public:
 
 protected:
     virtual void ValidateParameters();
-    // Sets the values from an index to the last one. Those before it stay as they are. What it draws by chance is
-    // for show.
+    // Sets the values from startIndex on; earlier ones must stay as they are. Random numbers don't affect the game
+    // here.
     virtual void UpdatePoints(std::span<float> values, size_t startIndex) = 0;
 
 private:
@@ -77,14 +77,14 @@ private:
     Engine::Vector3 startPosition_;
     Engine::Vector3 endPosition_;
     Engine::Vector3 direction_;
-    float preLength_ = 0; // for which the vertices were counted
+    float preLength_ = 0; // the length for which the vertices were counted
     int preResolution_ = 0;
 
-    std::vector<float> values_;              // how far each vertex lies to the side
-    std::vector<Engine::Vector3> prePoints_; // the shape that it comes from
-    std::vector<Engine::Vector3> newPoints_; // and goes to
-    size_t staleFrom_ = 0;                   // the first value that has to be set again
-    bool first_ = true;                      // it has had no shape since it was switched on
+    std::vector<float> values_;              // how far each vertex is moved sideways
+    std::vector<Engine::Vector3> prePoints_; // the previous shape
+    std::vector<Engine::Vector3> newPoints_; // the next shape
+    size_t staleFrom_ = 0;                   // the first value that needs an update
+    bool first_ = true;                      // no shape yet since it was enabled
 };
 
 } // namespace Olvex::Framework::Effects

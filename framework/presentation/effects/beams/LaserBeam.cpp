@@ -10,7 +10,7 @@ namespace Olvex::Framework::Effects {
 
 void LaserBeam::Started() {
     for (Beam* beam : object().FindAllBelow<Beam>()) {
-        if (&beam->object() == &object()) continue; // hiding it would switch the laser off
+        if (&beam->object() == &object()) continue; // hiding this object would also disable the laser
         beam->place().setLocalPosition(Engine::Vector3::Zero);
         beams_.push_back(beam);
     }

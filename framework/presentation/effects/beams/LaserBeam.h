@@ -1,4 +1,4 @@
-// A ray that ends at what it hits.
+// A laser that ends at the first obstacle.
 #pragma once
 
 #include <vector>
@@ -11,23 +11,23 @@ namespace Olvex::Framework::Effects {
 
 class Beam;
 
-// Points along its object's z axis, and is seen by the beams on the objects below it. They are hidden until it has
-// looked how far they reach.
+// Points along its object's z axis. The Beams on the objects below show it. They are hidden until the first physics
+// step has determined their length.
 class LaserBeam : public Engine::Component {
 public:
-    Engine::Ref<Engine::Object> endEffect; // shown where it hits; may be none
+    Engine::Ref<Engine::Object> endEffect; // shown at the point of the hit; may be none
     float maxLength = 50;
-    bool collision = false;   // else it goes through everything
-    bool rotateEffect = true; // the effect looks out of the surface
+    bool collision = false;   // false: passes through everything
+    bool rotateEffect = true; // turn the effect into the direction of the surface's normal
     Engine::LayerMask layerMask{0x0FFF'FFFF};
 
-    void SetBeams(bool enable); // shows or hides them, with the effect
+    void SetBeams(bool enable); // shows or hides the beams and the effect
     const std::vector<Engine::Ref<Beam>>& beams() const { return beams_; }
 
     bool isHit() const { return isHit_; }
-    const Engine::Vector3& hitPoint() const { return hitPoint_; } // of the last hit
+    const Engine::Vector3& hitPoint() const { return hitPoint_; } // stays that of the last hit
     const Engine::Vector3& hitNormal() const { return hitNormal_; }
-    float hitDistance() const { return hitDistance_; } // without a hit, its whole length
+    float hitDistance() const { return hitDistance_; } // without a hit, maxLength
 
     void Enabled() override { SetBeams(false); }
     void Started() override;

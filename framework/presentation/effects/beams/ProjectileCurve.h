@@ -1,4 +1,4 @@
-// Draws the arc of something that is thrown.
+// Draws the path of something that is thrown.
 #pragma once
 
 #include "engine/math/Vector3.h"
@@ -10,17 +10,17 @@ class LineRenderer;
 
 namespace Olvex::Framework::Effects {
 
-// With the line renderer of its object. When that draws in the object's own space, the object is turned the way of
-// the throw.
+// Uses the LineRenderer on its object. If that draws in local space, the object itself is turned into the throw's
+// direction.
 class ProjectileCurve : public StaticBehaviour {
 public:
     int vertexCount = 20;
 
-    // The throw begins at an offset along the object's axes. Gravity is below 0, as a bullet's is. The arc shows so
-    // many seconds; with 0, the flight until it is back at its height.
+    // The throw starts at `offset` in the object's local space. A negative gravity pulls down, as for bullets. Draws
+    // `time` seconds of the flight; with 0, draws until the height of the start is reached again.
     void Simulate(const Engine::Vector3& direction, const Engine::Vector3& offset, float speed, float gravity,
                   float time);
-    // Upwards by `pitch` degrees, as fast as it takes to reach the distance at 45 degrees.
+    // `pitch` is in degrees upwards. The speed is the one that covers `distance` at 45 degrees.
     void Simulate(float yaw, float pitch, const Engine::Vector3& offset, float distance, float gravity, float time);
 
     void Started() override;

@@ -1,4 +1,4 @@
-// A jagged beam, like lightning.
+// A beam with random jags, like lightning.
 #pragma once
 
 #include "framework/core/values/MinMax.h"
@@ -8,8 +8,8 @@ namespace Olvex::Framework::Effects {
 
 class RandomizeBeam : public Beam {
 public:
-    MinMax amplitude{-0.2f, 0.2f}; // how far it strays to the sides
-    float maxTolerance = 0.1f;     // from one vertex to the next
+    MinMax amplitude{-0.2f, 0.2f}; // range of the sideways movement
+    float maxTolerance = 0.1f;     // largest difference between neighbouring vertices
 
 protected:
     void ValidateParameters() override;

@@ -1,4 +1,4 @@
-// A beam along which a wave travels.
+// A beam along which a wave moves.
 #pragma once
 
 #include "engine/math/Curve.h"
@@ -10,13 +10,13 @@ namespace Olvex::Framework::Effects {
 class WaveBeam : public Beam {
 public:
     Engine::Curve wave;
-    float speed = 1;        // how far the curve moves on in a second
-    float amplitude = 0.2f; // how much of the curve a metre shows; not its height
+    float speed = 1;        // how much of the curve passes in a second
+    float amplitude = 0.2f; // how much of the curve fits into a metre; not the wave's height
     bool noise = false;
-    bool relativeNoise = true; // the whole wave is stretched by one draw, else each vertex is moved by its own
+    bool relativeNoise = true; // one random factor for the whole wave; false: each vertex is moved separately
     MinMax noiseFactor;
-    float scale = 1;       // times the curve's height
-    bool pingPong = false; // the curve goes there and back, else it starts over
+    float scale = 1;       // multiplies the wave's height
+    bool pingPong = false; // the curve runs forwards and backwards in turn; false: it starts over
 
 protected:
     void ValidateParameters() override;

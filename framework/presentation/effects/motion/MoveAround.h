@@ -1,4 +1,4 @@
-// Takes its object round a level circle.
+// Moves its object in a horizontal circle.
 #pragma once
 
 #include <vector>
@@ -8,20 +8,20 @@
 
 namespace Olvex::Framework::Dynamics {
 
-// From +z towards +x, around where it was created; below a parent, around that.
+// Starts at +z and turns towards +x. The centre is the object's initial position, or its parent if it has one.
 class MoveAround : public DynamicBehaviour {
 public:
-    int resolution = 16; // corners of the circle; at least 3
-    float period = 5;    // seconds of a round; with 0 it stands
+    int resolution = 16; // corners of the path, which is a polygon; at least 3
+    float period = 5;    // seconds for one round; 0: no movement
     float radius = 1;
-    float startTime = 0; // seconds into the round, for `ResetTime`
+    float startTime = 0; // seconds; where in the round `ResetTime` starts
     bool isMoving = false;
 
     void Move() { isMoving = true; }
     void Stop() { isMoving = false; }
     void ResetTime() { timer_ = startTime; }
 
-    const Engine::Vector3& center() const { return center_; } // as a local position
+    const Engine::Vector3& center() const { return center_; } // in the parent's space
     void setCenter(const Engine::Vector3& center) { center_ = center; }
 
     void Created() override;
@@ -30,7 +30,7 @@ public:
 private:
     void Advance();
 
-    std::vector<Engine::Vector3> points_; // with a radius of 1
+    std::vector<Engine::Vector3> points_; // for a radius of 1
     Engine::Vector3 center_;
     Engine::Vector3 circlePosition_;
     float timer_ = 0;

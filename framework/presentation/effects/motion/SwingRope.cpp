@@ -51,7 +51,7 @@ void SwingRope::SetY(int index, float y) {
     position.Reset({position.current().x, y, position.current().z});
 }
 
-// It may come from a pool: its sections must not fly in from where it hung last.
+// Resets the rope: if its object comes from a pool, the sections must not move in from their old positions.
 void SwingRope::Enabled() {
     if (auto* line = Find<Engine::LineRenderer>()) line->setCount(0);
     sections_.clear();
@@ -81,7 +81,7 @@ void SwingRope::FrameStep() {
     Draw();
 }
 
-// Sections come and go at the top, where the rope is paid out; those that stay keep their swing.
+// Sections are added and removed at the top. The others keep their positions relative to each other.
 void SwingRope::Rebuild() {
     ropeLength = std::max(ropeLength, ShortestRope);
     const bool shorter = ropeLength < std::exchange(builtLength_, ropeLength);
@@ -95,7 +95,7 @@ void SwingRope::Rebuild() {
     for (int i = 0; i < hanging; ++i) {
         const float depth = ropeLength - static_cast<float>(i) * spacing;
         sections_[static_cast<size_t>(i)].length = i == hanging - 1 ? depth : spacing;
-        if (i > 0 || !shorter) SetY(i, top.y - depth); // the lower end is pulled up by its spring
+        if (i > 0 || !shorter) SetY(i, top.y - depth); // not if the rope got shorter: the spring pulls the end up
     }
     sections_.back() = paidOut;
     Tile();

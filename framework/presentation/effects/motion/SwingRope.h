@@ -1,4 +1,4 @@
-// A rope that hangs from something that moves.
+// A rope that hangs from a moving object.
 #pragma once
 
 #include <optional>
@@ -15,40 +15,40 @@ class LineRenderer;
 
 namespace Olvex::Framework::Dynamics {
 
-// Each section follows the one above it, as on a spring. It is drawn by the line renderer of its object, and its length
-// may change in every frame. Whenever it is switched on, it begins by hanging straight down.
+// Each section follows the one above it like a spring. The LineRenderer on the same object draws the rope. Its length
+// may change at any time. Whenever the rope is enabled, it starts hanging straight down.
 class SwingRope : public Engine::Component {
 public:
-    // Sways one section, and with it all below.
+    // Moves one section sideways, and with it all sections below.
     struct RopeWave {
-        int nodeIndex = 0; // counted from the anchor, which is 0
+        int nodeIndex = 0; // counted from the anchor, which has 0
         float speed = 0;
         float timeOffset = 0;
-        Engine::Vector2 direction; // on the ground: x and z
-        Engine::Curve curve;       // how far
+        Engine::Vector2 direction; // horizontal: x and z
+        Engine::Curve curve;       // the sideways movement over time
 
-        void SetDefault(); // to and fro along x, just below the anchor; keeps its time offset
+        void SetDefault(); // back and forth along x, just below the anchor; keeps timeOffset
     };
 
-    static constexpr float Telorance = 0.2f; // no section but the lowest is made nearer to the anchor
+    static constexpr float Telorance = 0.2f; // metres; a new section must be further from the anchor, except the lowest
 
     Engine::Ref<Engine::Object> topConnected; // the anchor; none: its own object
-    Engine::Ref<Engine::Object> hangingSpot;  // is put at the lower end, looking up the rope; may be none
+    Engine::Ref<Engine::Object> hangingSpot;  // placed at the lower end and turned towards the rope; may be none
     float ropeWidth = 0.2f;
     float ropeLength = 3;    // at least 0.1
-    float sectionLength = 1; // the highest one takes what is left over
-    float smoothing = 10;    // the share of the way to its rest that a section goes in a second
+    float sectionLength = 1; // of all sections but the highest, which has the rest
+    float smoothing = 10;    // the part of the way to its resting position that a section covers in a second
     float waveSmoothing = 2;
-    float springForce = 100; // metres a second at which a stretched section is pulled back
+    float springForce = 100; // speed, in metres a second, with which a stretched section returns
 
-    std::string textureParameter = "_MainTex"; // the texture that is repeated along it; empty: none
-    float tileFactor = 10;                     // times a metre
-    bool tileU = true;                         // else along its v axis
+    std::string textureParameter = "_MainTex"; // the texture that is repeated along the rope; empty: none
+    float tileFactor = 10;                     // repeats for each metre
+    bool tileU = true;                         // repeat along u; false: along v
 
     std::vector<RopeWave> waves;
-    float waveWeight = 1; // 0 to 1, on all of them
+    float waveWeight = 1; // 0 to 1; a factor for all waves
 
-    Engine::Vector3 GetPosition(float fraction) const; // from 0, the anchor, to 1, the lower end
+    Engine::Vector3 GetPosition(float fraction) const; // fraction: 0 is the anchor, 1 the lower end
     void SetY(int index, float y);                     // of a section, counted from the lower end
 
     void Enabled() override;
@@ -58,9 +58,9 @@ public:
 private:
     struct RopeSection {
         LerpSmoothing3 position;
-        float length = 0; // up to the next one
+        float length = 0; // the distance to the section above
         LerpSmoothing waveWeight;
-        std::optional<size_t> wave; // the last that it had, which dies away
+        std::optional<size_t> wave; // the last wave of this section; it fades when another takes over
     };
 
     Engine::Vector3 anchor() const;
@@ -71,7 +71,7 @@ private:
     void Draw();
     void Tile();
 
-    std::vector<RopeSection> sections_; // from the lower end up to the anchor
+    std::vector<RopeSection> sections_; // from the lower end to the anchor
     Engine::Ref<Engine::LineRenderer> line_;
     float builtLength_ = 0;
     float builtTileFactor_ = 0;

@@ -1,4 +1,4 @@
-// Tosses its object straight up.
+// Throws its object straight up.
 #pragma once
 
 #include "framework/core/DynamicBehaviour.h"
@@ -6,12 +6,12 @@
 
 namespace Olvex::Framework::Dynamics {
 
-// Whenever it is switched on. It switches itself off when the object is back at the height that it had at the start.
+// Starts whenever it is enabled, and disables itself when the object is back at its initial height.
 class ThrowUp : public DynamicBehaviour {
 public:
     float gravity = 10;
-    float force = 5;            // metres a second, upwards
-    bool simulateOnDie = false; // also when the object dies
+    float force = 5;            // the initial speed upwards, in metres a second
+    bool simulateOnDie = false; // also start when the object dies
 
     void Go();
 

@@ -14,7 +14,7 @@ namespace Olvex::Framework::Effects {
 
 namespace {
 
-constexpr float Margin = 0.1f; // seconds: the sound's fade is over first
+constexpr float Margin = 0.1f; // seconds added so that the sound's fade has ended before
 
 } // namespace
 

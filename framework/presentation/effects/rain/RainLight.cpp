@@ -56,7 +56,7 @@ void RainLight::FrameStep() {
 }
 
 void RainLight::Strike() {
-    EndFlash(); // or its brightness would be taken for the usual one, and stay
+    EndFlash(); // otherwise the present brightness would be saved as the normal one
     if (!curves.empty()) {
         Flash& flash = flash_.emplace(Flash{});
         flash.curve = static_cast<size_t>(Engine::Random::Range(0, static_cast<int>(curves.size())));

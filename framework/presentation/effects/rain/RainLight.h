@@ -1,4 +1,4 @@
-// Lightning and thunder.
+// Creates lightning and thunder.
 #pragma once
 
 #include <optional>
@@ -19,22 +19,22 @@ class SoundSource;
 
 namespace Olvex::Framework::Effects {
 
-// Now and then a bolt appears and the light and the sky flash; a second after the flash it thunders, from the source on
-// its object. Switched off, it leaves light and sky as it found them.
+// At random intervals a bolt appears, and the light and the sky flash. A second after the flash the SoundSource on its
+// object plays thunder. Disabling it restores the light and the sky.
 class RainLight : public DynamicBehaviour {
 public:
     Engine::Ref<Engine::Light> sceneLight;
-    Engine::Color lightColor;                             // at the height of a flash
-    Engine::Ref<Engine::Material> panoramicSky;           // flashes if its "_Exposure" is set
-    std::vector<Engine::Curve> curves;                    // the strength of a flash over its seconds; one is drawn
-    std::vector<Engine::Ref<Engine::SoundClip>> sounds;   // the same
-    Engine::Ref<Engine::ParticleSystem> lightingParticle; // one particle is a bolt
-    float extraIntensity = 3;                             // at a strength of 1
+    Engine::Color lightColor;                             // at the peak of a flash
+    Engine::Ref<Engine::Material> panoramicSky;           // flashes if the material has "_Exposure"
+    std::vector<Engine::Curve> curves;                    // the strength of a flash over time; one is chosen at random
+    std::vector<Engine::Ref<Engine::SoundClip>> sounds;   // each thunder is one of them at random
+    Engine::Ref<Engine::ParticleSystem> lightingParticle; // each of its particles is a bolt
+    float extraIntensity = 3;                             // added to the light's intensity at strength 1
     float extraExposure = 1;
-    float interval = 30; // the most seconds between two flashes; the least are 60 % of it
+    float interval = 30; // the longest time between two flashes, in seconds; the shortest is 60% of it
     float curveSpeed = 1;
 
-    void Reschedule(); // waits anew
+    void Reschedule(); // restarts the waiting time
 
     void Enabled() override;
     void FrameStep() override;
@@ -47,7 +47,7 @@ private:
     struct Flash {
         size_t curve = 0;
         float time = 0;
-        // As they were before it.
+        // The values to restore after the flash.
         float intensity = 0;
         Engine::Color color;
         std::optional<float> exposure;

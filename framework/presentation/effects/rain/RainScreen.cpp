@@ -16,7 +16,7 @@ void RainScreen::Rebuild() {
     builtPartSize_ = partSize;
     size_ = partSize * (screen.x + screen.y) * 0.5f;
     offset_ = Vector2::Zero;
-    // With spare ones beyond both sides; none where a tile would have no pixel.
+    // Three more than fit, so that scrolling shows no gaps. None if a tile would be smaller than a pixel.
     const auto tilesOver = [this](float side) { return size_ >= 1 ? Engine::Round::Down(side / size_) + 3 : 0; };
     columns_ = tilesOver(screen.x);
     rows_ = tilesOver(screen.y);

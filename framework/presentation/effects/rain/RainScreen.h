@@ -1,4 +1,4 @@
-// Streaks of rain that run across the screen.
+// Draws streaks of rain over the whole screen.
 #pragma once
 
 #include "engine/math/Vector2.h"
@@ -11,17 +11,17 @@ class Texture;
 
 namespace Olvex::Framework::Effects {
 
-// Square tiles, over everything else, that scroll without end.
+// Covers the screen with square tiles that scroll endlessly.
 class RainScreen : public DynamicBehaviour {
 public:
-    Engine::Ref<Engine::Texture> rainTexture; // of one tile
-    Engine::Vector2 direction{-1, -1};        // y upwards
+    Engine::Ref<Engine::Texture> rainTexture; // the image of one tile
+    Engine::Vector2 direction{-1, -1};        // y points upwards
     float speed = 100;                        // pixels a second
-    float partSize = 0.2f;                    // of a tile, as a share of the screen's mean side
+    float partSize = 0.2f;                    // the size of a tile, as a part of the screen's average side
     bool useRotation = false;
-    float rotation = 0; // of each tile about its own centre
+    float rotation = 0; // rotate each tile around its centre by `rotation`
 
-    void Rebuild(); // lays the tiles out for the screen as it is now
+    void Rebuild(); // calculates the tiles for the present screen size
 
     void FrameStep() override;
     void DeveloperStep() override;
@@ -32,7 +32,7 @@ private:
     float size_ = 0; // of a tile, in pixels
     int columns_ = 0;
     int rows_ = 0;
-    Engine::Vector2 offset_; // of all tiles: less than one of them, y downwards
+    Engine::Vector2 offset_; // of all tiles; smaller than a tile; y points downwards
 };
 
 } // namespace Olvex::Framework::Effects

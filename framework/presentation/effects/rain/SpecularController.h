@@ -1,4 +1,4 @@
-// Makes all surfaces of a scene shine, as when they are wet.
+// Makes all surfaces of a scene shine as if they were wet.
 #pragma once
 
 #include <vector>
@@ -12,17 +12,17 @@ class Material;
 
 namespace Olvex::Framework::Effects {
 
-// It reaches the materials that have "_SpecColor" set and are shown when it starts. They outlive the scene, so it
-// leaves them dry. A scene has one.
+// Affects the materials that have "_SpecColor" and are in use when it starts. Materials survive the scene, so their
+// default colour is restored at the end. There is one in a scene.
 class SpecularController : public Engine::Component {
 public:
     static SpecularController* instance(); // or none
 
-    Engine::Color defaultColor; // of dry surfaces
+    Engine::Color defaultColor; // the specular colour of dry surfaces
 
     const Engine::Color& specularColor() const { return specularColor_; }
     void setSpecularColor(const Engine::Color& color);
-    void SetColor(const Engine::Color& color); // on the materials, without keeping it
+    void SetColor(const Engine::Color& color); // sets the materials only; specularColor() doesn't change
 
     void Created() override;
     void Started() override;

@@ -12,7 +12,7 @@ using namespace Engine;
 
 namespace {
 
-constexpr float FrameRate = 60; // steps a second at most
+constexpr float FrameRate = 60; // updates a second, at most
 constexpr int FewestSamples = 10;
 
 } // namespace
@@ -64,7 +64,7 @@ void Water2D::Splash::Apply(float x, float length, float speed) {
     watch_.Begin(duration);
 }
 
-// One that grows on both sides gets new springs on the left alone; the others move apart.
+// If a splash grows on both sides, new vertices are only added on the left, and the distances between all grow.
 void Water2D::Splash::Widen(float left, float right) {
     const bool toLeft = left < leftX_;
     const float growth = toLeft ? leftX_ - left : right - rightX_;

@@ -1,4 +1,4 @@
-// The height of water that is seen from its side.
+// Calculates the surface of water that is seen from the side.
 #pragma once
 
 #include <vector>
@@ -8,22 +8,22 @@
 
 namespace Olvex::Framework::Effects {
 
-// A wave travels along x in the world, and splashes spread and calm down where something falls in.
+// Combines a wave that moves along the world's x axis with splashes, which spread and fade.
 class Water2D : public DynamicBehaviour {
 public:
-    // A row of springs, each of which pulls its neighbours along.
+    // A row of points that move up and down like springs and affect their neighbours.
     class Splash {
     public:
         struct Vertex {
             float height = 0;
             float speed = 0;
-            float rightDelta = 0; // that the right neighbour gets, and this one loses
+            float rightDelta = 0; // height that moves from here to the right neighbour
 
             void Update(float dampening, float tension);
         };
 
-        Splash(int vertexCount, float seconds); // at least three, at rest
-        float duration;                         // seconds for which it moves after its last impulse
+        Splash(int vertexCount, float seconds); // at least three vertices; starts at rest
+        float duration;                         // seconds until it stops after the last impulse
 
         float leftX() const { return leftX_; }
         float rightX() const { return rightX_; }
@@ -33,12 +33,12 @@ public:
         bool Contains(float x) const { return leftX_ < x && x < rightX_; }
         float GetHeight(float x) const;
 
-        // An idle splash moves to the stretch about x; an active one widens to hold it too.
+        // Hits the water at x. An inactive splash is first moved there. An active one is widened until it contains x.
         void Apply(float x, float length, float speed);
         void Update(float dampening, float tension, float spread, int passes);
 
     private:
-        struct Index { // between which springs a point lies
+        struct Index { // the two vertices around a position
             size_t left = 0;
             size_t right = 0;
             float fraction = 0;
@@ -52,28 +52,28 @@ public:
         size_t baseVertexCount_;
         float leftX_ = -1;
         float rightX_ = 1;
-        float stepX_ = 0; // between two springs
+        float stepX_ = 0; // distance between two vertices
         TimeWatch watch_;
     };
 
-    // The springs of a splash.
+    // Settings of the splashes.
     float tension = 0.025f;
     float dampening = 0.025f;
     float spread = 0.3f;
-    float splashLenght = 10;  // that one impulse stirs
+    float splashLenght = 10;  // width of the water that one impulse moves
     float splashDuration = 5; // seconds
     int splashVertexCount = 200;
-    int splashBuffer = 3; // idle splashes beyond this number are dropped
+    int splashBuffer = 3; // inactive splashes beyond this number are removed
     int splashPass = 8;
 
-    // The wave.
+    // Settings of the wave.
     int waveVertexCount = 60;
     float amplitude = 0.05f;
     float waveLength = 2.5f;
     float speed = 0.6f; // metres a second, towards -x
 
-    void MakeSplash(float x, float speed); // below 0: the water is pressed down
-    // Half the wave where no splash moves, so that it doesn't jump when one comes to rest.
+    void MakeSplash(float x, float speed); // a negative speed pushes the water down
+    // The wave counts half where there is no splash, so that the height doesn't jump when a splash ends.
     float GetHeight(float x) const;
     float GetWaveHeight(float x) const;
     const std::vector<Splash>& splashes() const { return splashes_; }
@@ -83,7 +83,7 @@ public:
     void FrameStep() override;
 
 protected:
-    virtual std::vector<float> CalculateWaveFactors(int count) const; // a sine, sampled at least ten times
+    virtual std::vector<float> CalculateWaveFactors(int count) const; // one period of a sine, with at least 10 samples
 
 private:
     void MatchWave();

@@ -1,4 +1,4 @@
-// Shows water from its side, as a strip that ripples.
+// Draws water that is seen from the side, with a moving surface.
 #pragma once
 
 #include <vector>
@@ -18,22 +18,22 @@ namespace Olvex::Framework::Effects {
 
 class Water2D;
 
-// Three rows of vertices: the surface, the lower edge of the foam and the ground. It works only while a camera sees it,
-// and so do the particle systems below it.
+// The mesh has three rows of vertices: the surface, the lower edge of the foam and the ground. It is updated only while
+// a camera sees it. The particle systems below its object also only emit then.
 class Water2DRenderer : public DynamicBehaviour {
 public:
     Engine::Ref<Water2D> water;
-    int vertexCount = 160; // in a row; at least 3. Read by RebuildMesh()
+    int vertexCount = 160; // vertices in a row, at least 3; call RebuildMesh after a change
     float width = 20;
     float height = 1;    // of the surface at rest
-    float h1 = 0.9f;     // of the foam's edge
-    float noise = 0.01f; // how much the surface trembles
+    float h1 = 0.9f;     // height of the foam's lower edge
+    float noise = 0.01f; // height of random ripples, in metres
 
-    // Where the rows lie in the texture, from its top; and how it lies along them.
+    // Texture coordinates: v0 and v1 are those of the upper two rows, measured from the top of the texture.
     float v0 = 0.06f;
     float v1 = 0.1f;
-    float tiling = 1; // times that it is repeated
-    float uSpeed = 0; // repeats a second by which it scrolls
+    float tiling = 1; // repeats of the texture over the whole width
+    float uSpeed = 0; // repeats that it scrolls in a second
 
     void RebuildMesh();
     void EnabledParticles(bool enabled);
@@ -53,9 +53,9 @@ private:
     void SetUvs();
 
     Engine::Ref<Engine::MeshRenderer> renderer_;
-    Engine::Transient<Engine::Ref<Engine::Mesh>> mesh_; // its own
+    Engine::Transient<Engine::Ref<Engine::Mesh>> mesh_; // belongs to this component
     std::vector<Engine::Ref<Engine::ParticleSystem>> particles_;
-    int savedVertexCount_ = 0; // that the mesh has
+    int savedVertexCount_ = 0; // the number in the present mesh
     std::vector<Engine::Vector3> vertices_;
     std::vector<Engine::Vector2> uvs_;
     float uOffset_ = 0;

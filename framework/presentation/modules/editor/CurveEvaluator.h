@@ -1,4 +1,4 @@
-// Settings for a tool that previews a curve. The game reads none of them.
+// Settings for a tool that previews a curve. Not used in the game.
 #pragma once
 
 #include "engine/math/Curve.h"

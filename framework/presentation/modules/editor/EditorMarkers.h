@@ -1,4 +1,4 @@
-// What only whoever lays out a scene sees.
+// Markers that are only visible while a scene is being laid out.
 #pragma once
 
 #include "engine/developer/Markers.h"
@@ -6,7 +6,7 @@
 
 namespace Olvex::Framework::Modules {
 
-// A point that something turns about, by up to three angles.
+// A point around which something rotates, by up to three angles.
 class Pivot : public Engine::Component, public Engine::IMarked {
 public:
     Engine::Ref<Engine::Object> root; // none: its own object
@@ -18,13 +18,13 @@ public:
     float angle2 = 0;
     float angle3 = 0;
 
-    void DrawMarkers() override; // from the pivot to both of its turned ends
+    void DrawMarkers() override; // draws lines from the pivot to both rotated objects
 };
 
-// A line that something folds along.
+// A line along which something is folded.
 class Edge : public Engine::Component, public Engine::IMarked {
 public:
-    Engine::Ref<Engine::Object> root; // in whose space it lies; none: its own object
+    Engine::Ref<Engine::Object> root; // p1 and p2 are in its local space; none: its own object
     Engine::Vector3 p1;
     Engine::Vector3 p2;
     float angle = 0;
@@ -32,7 +32,7 @@ public:
     void DrawMarkers() override;
 };
 
-// Shows its object as a box.
+// Draws a box at its object.
 class AsBox : public Engine::Component, public Engine::IMarked {
 public:
     Engine::Color color = Engine::Color::White;
@@ -40,7 +40,7 @@ public:
     void DrawMarkers() override;
 };
 
-// Shows one of the colliders on its object.
+// Draws one of its object's colliders.
 class SingleColliderEditor : public Engine::Component, public Engine::IMarked {
 public:
     Engine::Color color = Engine::Color::White;

@@ -1,4 +1,4 @@
-// Settings for a brush that paints objects onto the ground. The game reads none of them.
+// Settings for a brush that places objects on the ground. Not used in the game.
 #pragma once
 
 #include <vector>
@@ -20,14 +20,14 @@ struct ImplantObject {
     Engine::Ref<Engine::Object> prefab;
     float minScalePercent = 0;
     float maxScalePercent = 0;
-    float weight = 0; // how often it is drawn, beside the others
+    float weight = 0; // its probability, relative to the others' weights
     ImplantObjectRotation rotation = ImplantObjectRotation::SurfaceNormal;
     Engine::Vector3 minRandomRotation; // degrees
     Engine::Vector3 maxRandomRotation = FullTurn;
     Engine::Vector3 customRotation;
     Engine::Vector3 faceTowardPosition;
     bool randomYaw = false;
-    bool overrideProperties = false; // else it takes those of the default object
+    bool overrideProperties = false; // false: uses the values of the default object
 };
 
 class ImplantAsset : public Engine::Asset {
@@ -39,8 +39,8 @@ public:
 class Implant : public Engine::Component {
 public:
     Engine::Ref<ImplantAsset> implantAsset;
-    Engine::Ref<Engine::Object> root; // of what is painted
-    Engine::LayerMask layerMask{1};   // that is painted on
+    Engine::Ref<Engine::Object> root; // the parent of the placed objects
+    Engine::LayerMask layerMask{1};   // the layers on which objects are placed
     float minRadius = 0;
     float maxRadius = 1;
     int density = 1;
@@ -51,7 +51,7 @@ public:
     BrushMode mode = BrushMode::Random;
     float offsetY = 0;
     float uniformFactor = 1;
-    std::vector<Engine::Vector3> points; // where the next stroke sets its objects
+    std::vector<Engine::Vector3> points; // the positions for the next stroke
     int pointCount = 0;
 
     float deltaRadius() const { return maxRadius - minRadius; }

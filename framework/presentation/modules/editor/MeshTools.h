@@ -1,4 +1,4 @@
-// Settings for tools that paint, join and unwrap meshes. The game reads none of them.
+// Settings for tools that paint, combine and unwrap meshes. Not used in the game.
 #pragma once
 
 #include <vector>
@@ -14,12 +14,12 @@ namespace Olvex::Framework::Modules {
 enum class UVIndex { UV, UV2, UV3, UV4, UV5, UV6, UV7, UV8 }; // the channels of texture coordinates
 enum class SortAxis { None, X, Y, Z, InverseX, InverseY, InverseZ, Custom };
 
-// A brush for the colours of vertices.
+// A brush that paints the colours of vertices.
 class PaintColor : public Engine::Component {
 public:
     Engine::Ref<Engine::Texture> texture;
     Engine::Color color = Engine::Color::White;
-    Engine::LayerMask layerMask{(1u << 24) - 1}; // the first 24
+    Engine::LayerMask layerMask{(1u << 24) - 1}; // the first 24 layers
     float radius = 32;
     bool uv2 = true;
     float strength = 50;
@@ -35,7 +35,7 @@ public:
     std::vector<Engine::Color> favoriteColors;
 };
 
-// Joins the meshes below some objects, one for each cell of a grid.
+// Combines the meshes below some objects into one for each cell of a grid.
 class BatchMesh : public Engine::Component {
 public:
     struct MaterialRef {
@@ -44,24 +44,24 @@ public:
     };
 
     std::vector<Engine::Ref<Engine::Object>> roots;
-    Engine::Vector3 unitLength{20, 10, 20}; // of a cell; at least 1
+    Engine::Vector3 unitLength{20, 10, 20}; // the size of a cell, at least 1
     Engine::Vector3 minOffset;
     Engine::Vector3 maxOffset;
     bool seprateByMesh = false;
     bool seprateByMaterial = true;
     int maxPolyCount = 30'000;
     SortAxis sort = SortAxis::None;
-    Engine::LayerMask layers{(1u << 28) - 1}; // the first 28
+    Engine::LayerMask layers{(1u << 28) - 1}; // the first 28 layers
     bool disableRenderers = true;
     Engine::Vector3 sortAxisStart;
     Engine::Vector3 sortAxisEnd;
     std::vector<Engine::Ref<Engine::Mesh>> childMeshes;
-    std::vector<MaterialRef> materials; // that are replaced
+    std::vector<MaterialRef> materials; // materials to replace
 
     void ValuesEdited() override { unitLength = Engine::Vector3::Max(unitLength, Engine::Vector3::One); }
 
 private:
-    // What the tool has measured.
+    // Results of the tool.
     Engine::Vector3 max_;
     Engine::Vector3 min_;
 };
@@ -73,11 +73,11 @@ public:
     bool materialTexture = false;
     int size = 250; // pixels
 
-    // Empty when there is no such channel.
+    // Empty if the mesh has no such channel.
     static std::vector<Engine::Vector2> GetUV(const Engine::Mesh& mesh, UVIndex index);
 };
 
-// Moves texture coordinates into a tile of a common texture.
+// Moves texture coordinates into one tile of a shared texture.
 class UVTileMeshGenerator : public Engine::Component {
 public:
     Engine::Ref<Engine::Mesh> sourceMesh;
@@ -89,7 +89,7 @@ public:
     int indexU = 0;
     int indexV = -1000;
 
-    Engine::MeshRenderer* GetMeshFilter(); // none is an error in the log
+    Engine::MeshRenderer* GetMeshFilter(); // logs an error if there is none
 
 private:
     Engine::Ref<Engine::Mesh> generatedMesh_;

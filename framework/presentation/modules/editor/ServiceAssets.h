@@ -1,4 +1,4 @@
-// Settings for tools that write the client of a web service from its description. The game reads none of them.
+// Settings for tools that generate a web service's client from its description. Not used in the game.
 #pragma once
 
 #include <string>
@@ -10,13 +10,13 @@ namespace Olvex::Framework::Modules {
 
 class ServiceAsset : public Engine::Asset {
 public:
-    std::string wsdlUrl = "http://localhost/Service.svc?wsdl"; // of the description
-    std::string nameSpace;                                     // of the client
+    std::string wsdlUrl = "http://localhost/Service.svc?wsdl"; // the address of the description
+    std::string nameSpace;                                     // for the generated client
     bool dotNet4 = true;
     bool logOutput = false;
 
     virtual std::vector<std::string> requiredDlls() const = 0;
-    virtual std::string batFile() const = 0; // the generator's script
+    virtual std::string batFile() const = 0; // the script that runs the generator
 };
 
 class WCFServiceAsset : public ServiceAsset {

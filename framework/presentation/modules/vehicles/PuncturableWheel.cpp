@@ -17,7 +17,7 @@ void PuncturableChassis::Started() {
 
 void PuncturableChassis::NotifyWheelPuncture(const PuncturableWheel& puncturedWheel) {
     if (!updateWatch_.isEnabled()) {
-        // The vehicle may have driven round a corner since the last one, whose tilt may have ended a little early.
+        // Since the last puncture the vehicle may have turned, and that tilt may not have been completed.
         const Vector3 missing = euler_.target - euler_.current();
         euler_.Reset(place().eulerAngles());
         euler_.target += missing;

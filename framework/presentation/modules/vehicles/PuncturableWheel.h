@@ -1,4 +1,4 @@
-// Tyres that can be shot flat.
+// Wheels whose tyres can be shot flat, and the chassis that tilts then.
 #pragma once
 
 #include "framework/core/battle/Health.h"
@@ -8,7 +8,7 @@ namespace Olvex::Framework::Modules::Vehicles {
 
 class PuncturableWheel;
 
-// Tilts its object a little further with each flat tyre. It works only while it tilts.
+// Tilts its object a little with each flat tyre. Enabled only while it tilts.
 class PuncturableChassis : public DynamicBehaviour {
 public:
     SmoothingParameters punctureSmoothing;
@@ -19,19 +19,19 @@ public:
     void FrameStep() override;
 
 private:
-    Smoothing3 euler_; // in the world
+    Smoothing3 euler_; // in world space
     TimeWatch updateWatch_;
 };
 
-// A wheel with health of its own, on the object with its collider.
+// A wheel with its own health. Belongs on the object with the wheel's collider.
 class PuncturableWheel : public Health {
 public:
     Engine::Ref<PuncturableChassis> chassis;
-    Engine::Ref<Engine::Object> puncturePrefab;                         // the effect
-    Engine::Vector3 puncturePrefabDirection = Engine::Vector3::Forward; // that the effect faces, in the wheel's space
-    float punctureHeight = 0.2f;                                        // how far the wheel drops
-    Engine::Vector3 punctureRotation{2, 0, 2};                          // how far the chassis tilts
-    HitType punctureHitType = HitType::None;                            // no other hits hurt it
+    Engine::Ref<Engine::Object> puncturePrefab;                         // the effect's template
+    Engine::Vector3 puncturePrefabDirection = Engine::Vector3::Forward; // the effect's direction in the wheel's space
+    float punctureHeight = 0.2f;                                        // how far the wheel sinks, in metres
+    Engine::Vector3 punctureRotation{2, 0, 2};                          // how far the chassis tilts, in degrees
+    HitType punctureHitType = HitType::None;                            // other hits do no damage
 
 protected:
     void HandleDie(EventManager::Sender sender) override;
@@ -39,7 +39,7 @@ protected:
     void HandleCached(EventManager::Sender sender, const CacheEventArgs& args) override;
 
 private:
-    std::optional<Engine::Vector3> fullPosition_; // relative to its parent, while it is flat
+    std::optional<Engine::Vector3> fullPosition_; // the local position before the puncture, while the tyre is flat
 };
 
 } // namespace Olvex::Framework::Modules::Vehicles

@@ -8,7 +8,7 @@ using Engine::BodyPoser;
 
 namespace {
 
-// From now on a point of its own, where its object is.
+// Replaces a target object by its present position and rotation, which can then be changed.
 BodyPoser::Target& Release(BodyPoser::Target& target) {
     if (target.object) target = {nullptr, target.object->place().position(), target.object->place().rotation()};
     return target;
@@ -49,7 +49,7 @@ void TriggerAnimatorKey::FireEvent() {
     if (animator) animator->Trigger(parameterName);
 }
 
-// ---- The body ----
+// ---- The figure ----
 
 void LookAtAnimatorKey::FireEvent() {
     if (!poser()) return;

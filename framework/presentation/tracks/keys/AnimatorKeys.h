@@ -1,4 +1,4 @@
-// Keys that steer an animator and the limbs of its body.
+// Keys that control an animator and the limbs of its figure.
 #pragma once
 
 #include <string>
@@ -9,10 +9,10 @@
 
 namespace Olvex::Framework::Sequence {
 
-// Without an animator none of them does anything. Looks and goals also need a BodyPoser beside it.
+// Without an animator these keys do nothing. Those for looks and limbs also need a BodyPoser on the same object.
 class AnimatorKey : public EventOrientedKey {
 public:
-    Engine::Ref<Engine::Animator> animator; // the track's own, which it sets
+    Engine::Ref<Engine::Animator> animator; // set by the track
 
     bool isSingleExecution() const override { return true; }
 
@@ -25,14 +25,14 @@ public:
     explicit CrossFadeAnimatorKey(std::string stateName = "Idle") : stateName(std::move(stateName)) {}
 
     std::string stateName;
-    float transitionDuration = 0.3f; // as a share of the state's length, like the next
-    float normalizedTime = 0;        // where the state begins
+    float transitionDuration = 0.3f; // this and the next are parts of the state's length
+    float normalizedTime = 0;        // where in the state to begin
     int layer = 0;
 
     void FireEvent() override;
 };
 
-// Takes a number from where it is to a value.
+// Changes a number gradually from its present value to `value`.
 template <class Base>
 class GradualKey : public Base {
 public:
@@ -123,7 +123,7 @@ public:
     void FireEvent() override;
 };
 
-// ---- The body; its points lie in the world, and weights go from 0 to 1 ----
+// ---- The figure. Positions are in world space, weights from 0 to 1 ----
 
 class LookAtAnimatorKey : public AnimatorKey {
 public:

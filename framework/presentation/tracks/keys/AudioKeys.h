@@ -1,4 +1,4 @@
-// Keys that play sounds and steer the music.
+// Keys that play sounds and control the music.
 #pragma once
 
 #include <string>
@@ -10,7 +10,7 @@
 
 namespace Olvex::Framework::Sequence {
 
-// In place of what the source was playing.
+// Replaces what the source has been playing.
 class PlayAudio : public EventKey {
 public:
     PlayAudio(Engine::SoundSource* source, const Engine::Ref<Engine::SoundClip>& clip, bool loop = false)
@@ -23,7 +23,7 @@ public:
     void FireEvent() override;
 };
 
-// A source that is to resume but was not paused plays from the start.
+// If the source wasn't paused, resuming it plays its clip from the start.
 class PauseOrResumeAudio : public EventKey {
 public:
     PauseOrResumeAudio(Engine::SoundSource* source, bool pause) : source(source), pause(pause) {}
@@ -50,7 +50,7 @@ public:
 
     Engine::Ref<AudioController> audio;
     std::string trigger;
-    bool set; // else it is reset
+    bool set; // false: resets the trigger
 
     void FireEvent() override;
 };

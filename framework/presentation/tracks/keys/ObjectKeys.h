@@ -1,4 +1,4 @@
-// Keys that make, move, switch and animate objects.
+// Keys that create, move, activate and animate objects.
 #pragma once
 
 #include <string>
@@ -10,13 +10,13 @@
 
 namespace Olvex::Framework::Sequence {
 
-// The child stays where it is in the world.
+// The child keeps its position and rotation in world space.
 class AttachToParent : public EventKey {
 public:
     AttachToParent(Engine::Object* child, Engine::Object* parent) : child(child), parent(parent) {}
 
     Engine::Ref<Engine::Object> child;
-    Engine::Ref<Engine::Object> parent; // none: the root of the scene
+    Engine::Ref<Engine::Object> parent; // none: the scene's root
 
     void FireEvent() override;
 };
@@ -26,7 +26,7 @@ public:
     WarpToObject(Engine::Object* wrappingObject, Engine::Object* objectToWarpTo, bool useObjectRotation = false)
         : wrappingObject(wrappingObject), objectToWarpTo(objectToWarpTo), useObjectRotation(useObjectRotation) {}
 
-    Engine::Ref<Engine::Object> wrappingObject; // the one that is moved
+    Engine::Ref<Engine::Object> wrappingObject; // the object to move
     Engine::Ref<Engine::Object> objectToWarpTo;
     bool useObjectRotation;
 
@@ -44,13 +44,13 @@ public:
     void FireEvent() override;
 };
 
-// From the template's pool, where it has one.
+// Takes a copy from the template's pool, if it has one.
 class SpawnPrefab : public EventKey {
 public:
     SpawnPrefab(Engine::Object* prefab, Engine::Object* position) : prefab(prefab), position(position) {}
 
     Engine::Ref<Engine::Object> prefab;
-    Engine::Ref<Engine::Object> position; // with its rotation
+    Engine::Ref<Engine::Object> position; // also defines the rotation
 
     void FireEvent() override;
 };

@@ -1,4 +1,4 @@
-// Keys that make particles.
+// Keys that control particle systems.
 #pragma once
 
 #include <vector>
@@ -16,12 +16,12 @@ public:
 
     Engine::Ref<Engine::ParticleSystem> particle;
     int count;
-    bool clearParticles; // those that are there go first
+    bool clearParticles; // first remove the existing particles
 
     void FireEvent() override;
 };
 
-// One particle, made to measure.
+// Emits one particle with the given properties.
 class EmitSingle : public EventKey {
 public:
     EmitSingle(Engine::ParticleSystem* particle, Engine::Object* position, float size, float energy,
@@ -32,9 +32,9 @@ public:
     Engine::Ref<Engine::Object> position;
     Engine::Vector3 velocity = Engine::Vector3::Up;
     float size;
-    float energy; // seconds that it lives
+    float energy; // its lifetime in seconds
     Engine::Color color;
-    bool useRotation = false; // the following count
+    bool useRotation = false; // use the two values below
     float rotation = 0;
     float angularVelocity = 0; // degrees a second
 

@@ -1,4 +1,4 @@
-// Keys that push bodies.
+// Keys that apply forces to bodies.
 #pragma once
 
 #include "engine/objects/Object.h"
@@ -14,10 +14,10 @@ public:
         : body(body), position(position), strength(strength), radius(radius), forceMode(forceMode) {}
 
     Engine::Ref<Engine::Body> body;
-    Engine::Ref<Engine::Object> position; // of the blast
+    Engine::Ref<Engine::Object> position; // the centre of the explosion
     float strength;
     float radius;
-    float upwardsModifier = 0; // as if the blast lay so much lower
+    float upwardsModifier = 0; // lowers the centre by so many metres, which lifts the body
     Engine::ForceMode forceMode;
 
     void FireEvent() override;
@@ -29,10 +29,10 @@ public:
         : body(body), force(force), forceMode(forceMode) {}
 
     Engine::Ref<Engine::Body> body;
-    Engine::Ref<Engine::Object> position; // where it acts; none: at the centre of mass
+    Engine::Ref<Engine::Object> position; // the point where it acts; none: the centre of mass
     Engine::Vector3 force;
     Engine::ForceMode forceMode;
-    bool relative = false; // along the body's own axes, and then always at the centre of mass
+    bool relative = false; // `force` is in the body's local space and acts on the centre of mass
 
     void FireEvent() override;
 };
@@ -45,7 +45,7 @@ public:
     Engine::Ref<Engine::Body> body;
     Engine::Vector3 torque;
     Engine::ForceMode forceMode;
-    bool relative = false; // about the body's own axes
+    bool relative = false; // `torque` is in the body's local space
 
     void FireEvent() override;
 };

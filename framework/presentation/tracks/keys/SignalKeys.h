@@ -1,4 +1,4 @@
-// Keys that tell the cameras, the clock, the log or an object.
+// Keys that shake cameras, slow time down, call operations of objects or write to the log.
 #pragma once
 
 #include <string>
@@ -17,7 +17,7 @@ public:
     explicit CameraShake(Engine::Object* source, CameraShakeParams shake = {})
         : source(source), shake(std::move(shake)) {}
 
-    Engine::Ref<Engine::Object> source; // none: the world's origin
+    Engine::Ref<Engine::Object> source; // none: the origin
     CameraShakeParams shake;
 
     void FireEvent() override;

@@ -87,7 +87,7 @@ void ProgressBar::PlaceParts(const Vector2& size) {
     fill_.setPosition({fillMargin_.start(), {room.x * value_, room.y}});
 }
 
-// ---- With round ends ----
+// ---- RoundSidedProgressBar ----
 
 RoundSidedProgressBar::RoundSidedProgressBar(const Ref<Texture>& texture, Orientation orientation, float roundSize)
     : orientation_(orientation), roundSize_(roundSize) {
@@ -122,14 +122,14 @@ void RoundSidedProgressBar::PlaceParts(const Vector2& size) {
     const bool isRow = orientation_ == Orientation::Horizontal;
     const float length = isRow ? size.x : size.y;
     const auto texels = static_cast<float>(isRow ? texture()->width() : texture()->height());
-    // Where the texture's round ends meet its middle, as shares of it; and the same of the bar.
+    // Where the round ends meet the middle: `first` and `last` as parts of the texture, `end` as a part of the bar.
     const float first = roundSize_ / texels;
     const float last = 1 - first;
     const float end = length > 0 ? roundSize_ / length : 0;
 
     struct Piece {
-        float from;       // it is seen when the value is above this
-        float start, cut; // of the texture
+        float from;       // shown if the value is above this
+        float start, cut; // in parts of the texture
         float at, reach;  // in pixels
     };
     const float middle = Math::Max(first, Math::Min(value_, last));
@@ -144,7 +144,7 @@ void RoundSidedProgressBar::PlaceParts(const Vector2& size) {
         if (isRow) {
             part.textureCoordinate = {piece.start, 0, piece.cut, 1};
             part.setPosition({piece.at, 0, piece.reach, size.y});
-        } else { // a texture counts from below
+        } else { // the texture's v coordinate starts at the bottom
             part.textureCoordinate = {0, 1 - piece.start - piece.cut, 1, piece.cut};
             part.setPosition({0, piece.at, size.x, piece.reach});
         }

@@ -1,4 +1,4 @@
-// Values that are set by dragging, or shown as bars.
+// Sliders and progress bars.
 #pragma once
 
 #include "framework/ui/gui/controls/Box.h"
@@ -9,15 +9,15 @@ namespace Olvex::Framework::GUI {
 
 class Slider : public FocusableControl {
 public:
-    Style thumbStyle; // counts only with a style of the slider's own
+    Style thumbStyle; // only used together with `style`
     Orientation orientation = Orientation::Horizontal;
-    float drawCenter = 0; // above 0: as broad as this, in pixels, in the middle of its area
-    float keyStep = 1;    // for each key; it may leave the range
+    float drawCenter = 0; // if above 0: the slider's thickness in pixels, centred in its area
+    float keyStep = 1;    // change for each key press; the result may be out of range
     Engine::Event<BaseControl&> valueChanged;
 
     float value() const { return value_; }
     void setValue(float value);
-    float minValue() const { return minValue_; } // one that crosses the other end takes that with it
+    float minValue() const { return minValue_; } // if it exceeds the maximum, that follows; likewise the other way
     void setMinValue(float value);
     float maxValue() const { return maxValue_; }
     void setMaxValue(float value);
@@ -33,25 +33,25 @@ private:
     float maxValue_ = 100;
 };
 
-// What the two bars have in common.
+// The base class of the two progress bars.
 class ValueBar : public CanvasPanel {
 public:
     Engine::Event<BaseControl&> valueChanged;
 
-    float value() const { return value_; } // 0 to 1
+    float value() const { return value_; } // from 0 to 1
     virtual void setValue(float value) = 0;
-    void SetValue(float min, float max, float value); // 0 when the ends are the same
+    void SetValue(float min, float max, float value); // 0 if min and max are equal
 
 protected:
     void OnRenderAreaChanged() override;
     virtual void OnValueChanged();
     void Refresh() { PlaceParts(Engine::Vector2(renderSize()) / scaleFactor()); }
-    virtual void PlaceParts(const Engine::Vector2& size) = 0; // in a bar of this size, as its children are measured
+    virtual void PlaceParts(const Engine::Vector2& size) = 0; // positions the children for a bar of this size
 
     float value_ = 0;
 };
 
-// Fills a box from the left.
+// Fills a box from left to right.
 class ProgressBar : public ValueBar {
 public:
     ProgressBar();
@@ -71,11 +71,11 @@ private:
     Thickness fillMargin_;
 };
 
-// Cut from a texture of the whole bar, so that its round ends keep their shape. It fills from the left or the top.
+// Shows parts of a texture of the full bar, so that its round ends aren't distorted. Fills from the left or the top.
 class RoundSidedProgressBar : public ValueBar {
 public:
-    // The round size is the length of each end, in pixels of the texture and of the screen. They throw for a missing
-    // texture and for a size below 1, or below 0 when it is made.
+    // roundSize: the length of each round end in pixels, both in the texture and on the screen. A missing texture
+    // throws, and so does a size below 1 (in the constructor: below 0).
     RoundSidedProgressBar(const Engine::Ref<Engine::Texture>& texture, Orientation orientation, float roundSize);
 
     const Engine::Ref<Engine::Texture>& texture() const { return parts_[0]->texture; }
@@ -90,7 +90,7 @@ protected:
     void PlaceParts(const Engine::Vector2& size) override;
 
 private:
-    std::array<ImageWithTexCoords*, 3> parts_{}; // an end, the middle, the other end
+    std::array<ImageWithTexCoords*, 3> parts_{}; // first end, middle, second end
     Orientation orientation_;
     float roundSize_;
 };

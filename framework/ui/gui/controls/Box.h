@@ -1,11 +1,11 @@
-// Backgrounds and texts.
+// Boxes and labels.
 #pragma once
 
 #include "framework/ui/gui/Control.h"
 
 namespace Olvex::Framework::GUI {
 
-// A background, with a text or picture if it has one.
+// A background that may contain a text or an image.
 class Box : public Control {
 public:
     Engine::DeveloperContent content;

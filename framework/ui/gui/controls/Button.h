@@ -19,11 +19,11 @@ protected:
     virtual void OnClick() { click(*this); }
 };
 
-// Works as long as it is held.
+// A button that raises events as long as it is held.
 class RepeatButton : public FocusableControl {
 public:
     Engine::DeveloperContent content;
-    Engine::Event<BaseControl&> down, repeat, up; // once, in each pass, once
+    Engine::Event<BaseControl&> down, repeat, up; // down and up: once; repeat: in each pass
 
     bool HandleCommand(const UICommand& command) override;
 

@@ -9,7 +9,7 @@ namespace Olvex::Framework::GUI {
 
 namespace {
 
-// Calls `step` with each effect whose picture is still there, and takes off those that are over.
+// Calls `step` for each effect whose image still exists, and removes finished effects.
 template <class Effect, class Step>
 void Run(std::vector<Effect>& effects, const Step& step) {
     if (Global::isGamePaused) return;

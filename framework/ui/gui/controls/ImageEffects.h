@@ -1,4 +1,4 @@
-// Effects on the toolkit's pictures. They hold while the game is paused.
+// Effects for images of the developers' user interface. They stop while the game is paused.
 #pragma once
 
 #include <vector>
@@ -9,7 +9,7 @@
 
 namespace Olvex::Framework::GUI {
 
-// Of several fades of one picture the last one counts.
+// If an image has several fades, the last one wins.
 class ImageFading : public DynamicBehaviour {
 public:
     void Fade(IImage& image, float duration, float sourceAlpha, float destAlpha);
@@ -28,13 +28,13 @@ private:
     std::vector<FadeData> fades_;
 };
 
-// Moves the part of the texture that is seen to and fro.
+// Moves the visible part of the texture back and forth.
 class ImageShake : public DynamicBehaviour {
 public:
-    bool useInitialTexCoords = true; // else each step begins where the last one has ended
-    bool negativeTexCoords = false;  // it may move beyond the left and the lower edge
+    bool useInitialTexCoords = true; // each step starts from the initial part; false: from the last one
+    bool negativeTexCoords = false;  // the part may leave the texture on the left and at the bottom
 
-    // By up to `amount` of the texture to each side, and less and less in the last seconds.
+    // The largest movement is `amount`, in parts of the texture. It decreases in the last `fadeout` seconds.
     void Shake(ImageWithTexCoords& image, float duration, const Engine::Vector2& amount, bool saveTexCoords,
                float fadeout);
 
@@ -45,7 +45,7 @@ private:
         Engine::Ref<ImageWithTexCoords> image;
         Engine::Rect initialTexCoords;
         Engine::Vector2 amount;
-        bool saveTexCoords = false; // they come back at the end
+        bool saveTexCoords = false; // restore the initial part at the end
         float fadeout = 0;
         TimeWatch timer;
     };
@@ -54,12 +54,12 @@ private:
     std::vector<ShakeData> shakes_;
 };
 
-// Passes from one part of the texture to another.
+// Zooms gradually from one part of the texture to another.
 class ImageZoom : public DynamicBehaviour {
 public:
     void Zoom(ImageWithTexCoords& image, float duration, const Engine::Rect& sourceRect, const Engine::Rect& destRect);
 
-    // From what is seen now: to a part, to the middle so many times as large, or to a part in texels.
+    // These start from the present part. They zoom to another part, to the centre by a factor, or to a part in texels.
     void ZoomTo(ImageWithTexCoords& image, float duration, const Engine::Rect& destRect);
     void ZoomTo(ImageWithTexCoords& image, float duration, float zoomInX, float zoomInY);
     void ZoomTo(ImageWithTexCoords& image, float duration, int x, int y, int width, int height, bool inverseY);

@@ -1,4 +1,4 @@
-// Pictures in the developers' toolkit.
+// Images in the developers' user interface.
 #pragma once
 
 #include "engine/developer/DeveloperScreen.h"
@@ -10,18 +10,18 @@ class Fading;
 
 namespace Olvex::Framework::GUI {
 
-// What all of them have, and effects can change.
+// The common part of all images, which effects can change.
 class IImage {
 public:
-    Engine::Ref<Engine::Texture> texture; // none: nothing is drawn
+    Engine::Ref<Engine::Texture> texture; // if none, nothing is drawn
     bool alphaBlend = true;
     Engine::Color tintColor = Engine::Color::White;
-    Engine::Ref<Fading> alphaFading; // its alpha takes the place of the tint's
+    Engine::Ref<Fading> alphaFading; // if set, its alpha replaces that of the tint
 
 protected:
     virtual ~IImage() = default;
 
-    // Draws in its colour.
+    // Calls `draw` with the image's tint.
     template <class Draw>
     void Tinted(const Draw& draw) const {
         const Engine::Color before = Engine::DeveloperScreen::color();
@@ -39,27 +39,27 @@ public:
     using Fit = Engine::DeveloperScreen::Fit;
 
     Fit scale = Fit::Inside;
-    float imageAspect = 0;         // width by height; 0: the texture's own
-    std::optional<float> rotation; // degrees, clockwise about its middle
+    float imageAspect = 0;         // width divided by height; 0: that of the texture
+    std::optional<float> rotation; // degrees, clockwise around the centre
 
 protected:
     void Render() override;
 };
 
-// Shows a part of the texture, stretched over its area.
+// Shows a part of the texture, stretched to its area.
 class ImageWithTexCoords : public Control, public IImage {
 public:
-    Engine::Rect textureCoordinate{0, 0, 1, 1}; // in fractions of the texture, from its bottom left
+    Engine::Rect textureCoordinate{0, 0, 1, 1}; // in parts of the texture, from its bottom left corner
 
 protected:
     void Render() override;
 };
 
-// Repeats the texture from the top left on.
+// Repeats the texture, starting at the top left.
 class WrapImage : public Control, public IImage {
 public:
-    bool wrapU = true; // across, in its own width; else it is stretched
-    bool wrapV = true; // down
+    bool wrapU = true; // repeat horizontally; false: stretch
+    bool wrapV = true; // likewise vertically
 
 protected:
     void Render() override;

@@ -11,7 +11,7 @@ namespace Olvex::Framework::GUI {
 
 namespace {
 
-constexpr float TapTolerance = 5; // pixels that a finger may slip
+constexpr float TapTolerance = 5; // pixels that a finger may move during a tap
 
 } // namespace
 
@@ -81,7 +81,7 @@ bool ListBox::Toggle(BaseControl& item) {
     return true;
 }
 
-// From this one to the nearest chosen one, if possible after it.
+// Selects from this item to the nearest selected one, preferably one after it.
 bool ListBox::SelectUpTo(int index) {
     const auto isSelected = [&](int at) { return IsSelected(ItemAt(at)); };
     for (const int step : {1, -1}) {
@@ -101,11 +101,11 @@ bool ListBox::Append(int index, int count, int step) {
 
 // ---- Mouse and finger ----
 
-// It comes while the list is being drawn: so the item is hit that is seen there.
+// Called during the drawing, when the items are at their visible positions.
 bool ListBox::HandlePointer(const DeveloperEvent& event) {
     using Kind = DeveloperEvent::Kind;
     if (event.kind == Kind::MouseDown) {
-        isPressed_ = false; // whoever has taken the last release
+        isPressed_ = false; // another control may have used the last release
         tapped_ = nullptr;
     }
     if (event.used || event.button != 0 || !DeveloperScreen::enabled()) return false;
@@ -208,7 +208,7 @@ bool ListBox::GrowSelection(const UICommand& command) {
         last = i;
     }
     const bool isOne = first >= 0 && first == last;
-    const int after = last < 0 ? 0 : lastIndex() - last; // items that lie behind all chosen ones
+    const int after = last < 0 ? 0 : lastIndex() - last; // the number of items after the last selected one
     bool changed = false;
     if (LeadsBack(command.key, orientation())) {
         changed = Append(first - 1, std::min(first, 1), -1);
@@ -248,7 +248,7 @@ void ListBox::DrawBackground(Box& box) {
     box.OnGUI();
 }
 
-// An item of which more than half is seen stays where it is.
+// Doesn't scroll if more than half of the item is visible.
 void ListBox::ScrollToSelected(const Rect& area) {
     const BaseControl* item = selectedItem();
     if (!item) return;
@@ -281,7 +281,7 @@ void ListBox::DrawSelection() const {
     const Rect area = RenderAreaShrinksByPadding();
     const int across = 1 - along();
     for (const Ref<BaseControl>& item : selection_) {
-        if (!item) continue; // a handler has removed it
+        if (!item) continue; // removed by a handler
         Vector2 from = item->renderArea().min() - item->margin().start();
         Vector2 to = item->renderArea().max() + item->margin().end();
         from[across] = area.min()[across] + 1;

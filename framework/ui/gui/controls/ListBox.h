@@ -1,4 +1,4 @@
-// A list of any controls, in which the user chooses.
+// A list of arbitrary controls from which the user selects one or several.
 #pragma once
 
 #include "framework/core/TimeWatch.h"
@@ -10,25 +10,25 @@ namespace Olvex::Framework::GUI {
 
 enum class SelectionMode : int32_t {
     Single,
-    Multiple, // each press chooses an item or lets it go
-    Extended  // only with Control; with Shift, all up to the next chosen one
+    Multiple, // each click selects an item or removes it from the selection
+    Extended  // as Multiple while Control is held; with Shift, selects everything up to the next selected item
 };
 
-// In a cell that is too short for its items it scrolls, by wheel, bar and finger. With the focus it takes the keys
-// along it, Home and End: in the modes with more than one they add items while Shift is held.
+// Can be scrolled by wheel, scroll bar and finger if its cell is too short. While it has the focus, the arrow keys,
+// Home and End move the selection. In the modes with several items they extend it while Shift is held.
 class ListBox : public StackPanel, public IFocusable, public Scrolling {
 public:
     SelectionMode selectionMode = SelectionMode::Single;
-    bool autoScroll = true; // what a key has chosen is scrolled into view
-    Box background;         // hidden at first
-    Box focusedBackground;  // while it has the focus
-    Style selectedStyle;    // behind each chosen item; none: the skin's box
+    bool autoScroll = true; // scroll to an item that was selected by a key
+    Box background;         // initially hidden
+    Box focusedBackground;  // shown while the list has the focus
+    Style selectedStyle;    // drawn behind each selected item; none: the skin's box
 
     Engine::Event<BaseControl&> selectionChanged;
 
-    // Clicks on the item that is chosen already, for the `Single` mode.
+    // Clicks on an item that is already selected. Only in `Single` mode.
     Engine::Event<BaseControl&> selectedClick, selectedDoubleClick;
-    float doubleClickInterval = 0.4f; // seconds, at most
+    float doubleClickInterval = 0.4f; // the longest time between two clicks, in seconds
 
     ListBox();
 
@@ -38,13 +38,13 @@ public:
     bool isExtendedFocusable() const override { return true; }
     bool HandleCommand(const UICommand& command) override;
 
-    // In the `Single` mode; else there is none, and a new one counts for nothing.
+    // Only for `Single` mode. In other modes there is no selected item, and setting one has no effect.
     BaseControl* selectedItem() const;
     void setSelectedItem(const BaseControl* item);
-    int selectedIndex() const; // -1: none
+    int selectedIndex() const; // -1 if none is selected
     void setSelectedIndex(int index);
 
-    // In the order in which they were chosen. Throws in the `Single` mode.
+    // In the order of selection. Throws in `Single` mode.
     const std::vector<Engine::Ref<BaseControl>>& selectedItems() const;
 
 protected:
@@ -57,7 +57,7 @@ protected:
     virtual void OnSelectedDoubleClick();
 
 private:
-    int along() const { return static_cast<int>(orientation()); } // the axis on which its items follow each other
+    int along() const { return static_cast<int>(orientation()); } // the axis along which items are arranged
     BaseControl& ItemAt(int index) const { return controls()[static_cast<size_t>(index)]; }
     int lastIndex() const { return static_cast<int>(controls().count()) - 1; }
     bool IsSelected(const BaseControl& item) const;
@@ -78,7 +78,7 @@ private:
 
     void PressSingle(BaseControl& item, const Engine::Vector2& position);
     void Drag(const Engine::Vector2& step);
-    bool MoveSelection(KeyCommand key); // like the next one: whether the key was meant for it
+    bool MoveSelection(KeyCommand key); // these two return whether they have used the key
     bool GrowSelection(const UICommand& command);
 
     std::vector<Engine::Ref<BaseControl>> selection_;
@@ -86,9 +86,9 @@ private:
     bool movedByKey_ = false;
 
     bool isPressed_ = false;
-    Engine::Ref<BaseControl> tapped_; // is chosen at the release, unless the finger drags the list
+    Engine::Ref<BaseControl> tapped_; // selected on release, unless the finger has dragged the list
     Engine::Vector2 pressPosition_;
-    float travel_ = 0; // of the finger along the list
+    float travel_ = 0; // distance that the finger has moved along the list
 };
 
 } // namespace Olvex::Framework::GUI

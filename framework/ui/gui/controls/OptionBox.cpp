@@ -38,7 +38,7 @@ std::vector<DeveloperContent> ContentsOf(std::initializer_list<std::string> text
 OptionBox::OptionBox(Orientation orientation, std::initializer_list<std::string> options)
     : OptionBox(orientation, ContentsOf(options)) {}
 
-// ---- Its parts ----
+// ---- Parts ----
 
 template <class Part>
 Ref<Part> OptionBox::AddPart(int cell, int span) {

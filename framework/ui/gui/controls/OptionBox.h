@@ -1,4 +1,4 @@
-// One of several options, with a button on each side that leads to the next one.
+// Shows one of several options, with buttons for the previous and the next one.
 #pragma once
 
 #include "framework/ui/gui/controls/Box.h"
@@ -11,17 +11,17 @@ class OptionBox : public GridPanel, public IFocusable {
 public:
     using Content = Engine::DeveloperContent;
 
-    // Its parts, among its children.
+    // The parts of the box. They are children of this panel.
     Engine::Ref<Box> background;
-    Engine::Ref<Box> focusedBackground; // seen while it has the focus
-    Engine::Ref<Button> downButton;     // to the option before: on the left, or below
+    Engine::Ref<Box> focusedBackground; // visible while it has the focus
+    Engine::Ref<Button> downButton;     // selects the previous option; on the left or at the bottom
     Engine::Ref<Label> optionLabel;
     Engine::Ref<Button> upButton;
 
-    bool loop = false; // the first option follows the last one
+    bool loop = false; // go from the last option to the first, and back
     Engine::Event<BaseControl&> selectionChanged;
 
-    explicit OptionBox(Orientation orientation); // without options it shows nothing
+    explicit OptionBox(Orientation orientation); // empty until there are options
     OptionBox(Orientation orientation, std::vector<Content> options);
     OptionBox(Orientation orientation, std::initializer_list<std::string> options);
 
@@ -30,13 +30,13 @@ public:
     int selectedIndex() const { return selectedIndex_; }
     void setSelectedIndex(int index);
     const Content* selectedOption() const { return options_.empty() ? nullptr : &options_[at(selectedIndex_)]; }
-    void setSelectedOption(const Content* option); // one of `options`, else it throws
+    void setSelectedOption(const Content* option); // throws if it isn't one of `options`
     void SelectLeftOption() { Step(-1); }
     void SelectRightOption() { Step(1); }
 
-    float buttonPercent(); // of its length, for each button
+    float buttonPercent(); // the part of the length that each button takes
     void setButtonPercent(float percent);
-    bool fillBackground() const; // else it lies behind the label only
+    bool fillBackground() const; // false: it is only behind the label
     void setFillBackground(bool fill);
 
     bool isExtendedFocusable() const override { return true; }

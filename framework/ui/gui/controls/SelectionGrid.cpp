@@ -16,7 +16,7 @@ void Choice::setSelected(bool selected) {
 // ---- ChoiceCollection ----
 
 ChoiceCollection::~ChoiceCollection() {
-    for (const auto& choice : choices_) choice->index_ = -1; // somebody may still hold it
+    for (const auto& choice : choices_) choice->index_ = -1; // others may still own it
 }
 
 void ChoiceCollection::Add(std::shared_ptr<Choice> choice) {

@@ -1,11 +1,11 @@
-// One of several, as buttons that lie side by side.
+// Controls that let the user choose one of several buttons.
 #pragma once
 
 #include "framework/ui/gui/Control.h"
 
 namespace Olvex::Framework::GUI {
 
-// What can be chosen.
+// One of the options.
 class Choice {
 public:
     Engine::DeveloperContent content;
@@ -15,7 +15,7 @@ public:
 
     virtual ~Choice() = default;
 
-    int index() const { return index_; } // -1: in no collection
+    int index() const { return index_; } // -1 if it isn't in a collection
     bool isSelected() const { return isSelected_; }
     void setSelected(bool selected);
 
@@ -40,7 +40,7 @@ public:
     ToolbarButton() { name = "ToolbarButton"; }
 };
 
-// Each choice lies in one collection at most. One that is put in or taken out is no longer selected.
+// An option can only be in one collection. Adding or removing it ends its selection.
 class ChoiceCollection {
 public:
     explicit ChoiceCollection(const char* kind) : kind_(kind) {}
@@ -62,20 +62,20 @@ public:
     Choice* Find(int index) const { return index >= 0 && index < count() ? &(*this)[index] : nullptr; }
     int IndexOf(const Choice& choice) const { return Contains(choice) ? choice.index() : -1; }
     bool Contains(const Choice& choice) const { return Find(choice.index()) == &choice; }
-    std::span<const Engine::DeveloperContent> contents() const; // as they are now, until the next call
+    std::span<const Engine::DeveloperContent> contents() const; // the present ones; valid until the next call
 
 private:
-    const char* kind_; // of its choices, for errors
+    const char* kind_; // the name of its options in error messages
     std::vector<std::shared_ptr<Choice>> choices_;
     mutable std::vector<Engine::DeveloperContent> contents_;
 };
 
-// What the two controls below have in common.
+// The base class of the two controls below.
 class Chooser : public Control {
 public:
     ChoiceCollection items;
 
-    // It stays as it is when the items change, and may point at none.
+    // Doesn't change with the list of items, so it may refer to none.
     int selectedIndex() const { return selectedIndex_; }
     void setSelectedIndex(int index);
     Choice* selectedOption() const { return items.Find(selectedIndex_); }
@@ -93,7 +93,7 @@ private:
 
 class SelectionGrid : public Chooser {
 public:
-    int xCount = 2; // in each row
+    int xCount = 2; // buttons in each row
     Engine::Event<BaseControl&> selectedChanged;
 
     SelectionGrid() : Chooser("SelectionGridItem") {}
@@ -103,7 +103,7 @@ protected:
     void OnSelectedChanged() override { selectedChanged(*this); }
 };
 
-// All in one row.
+// Shows all buttons in one row.
 class Toolbar : public Chooser {
 public:
     Toolbar() : Chooser("ToolbarButton") {}

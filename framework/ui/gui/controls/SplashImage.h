@@ -1,4 +1,4 @@
-// A picture as the app's first page, and one in place of the mouse's arrow.
+// A splash page with an image, and an image that replaces the mouse pointer.
 #pragma once
 
 #include "engine/base/Transient.h"
@@ -8,15 +8,15 @@
 
 namespace Olvex::Framework::GUI {
 
-// In the middle of the screen; it may grow all the time.
+// Shows an image in the centre of the screen, which can grow over time.
 class SplashImage : public SplashPage {
 public:
-    std::string imageResourcePath; // when there is no image
+    std::string imageResourcePath; // used if `image` is none
     Engine::Ref<Engine::Texture> image;
     Image::Fit scale = Image::Fit::Inside;
-    float widthPercent = 1; // of the screen, 0 to 1
+    float widthPercent = 1; // parts of the screen's width and height, 0 to 1
     float heightPercent = 1;
-    float endScale = 1; // that it reaches with the end of the page
+    float endScale = 1; // its scale at the end of the page
     int guiDepth = 1;
 
     void Started() override;
@@ -28,13 +28,13 @@ private:
     Engine::Transient<std::shared_ptr<Frame>> frame_;
 };
 
-// Its object is switched off until its owner wants it.
+// Deactivates its object at the start; the owner activates it when the pointer is needed.
 class GUICursor : public Engine::Component {
 public:
     int guiDepth = 12;
     Engine::Ref<Engine::Texture> normal;
-    Engine::Vector2 offset{32, 32};             // of its corner, in pixels from the mouse: to the right and down
-    Engine::Ref<Engine::Texture> cursorTexture; // what it looks like now
+    Engine::Vector2 offset{32, 32};             // pixels from the mouse to the image's corner, right and down
+    Engine::Ref<Engine::Texture> cursorTexture; // the present image
 
     void Created() override;
     void DeveloperStep() override;

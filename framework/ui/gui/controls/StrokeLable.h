@@ -5,14 +5,14 @@
 
 namespace Olvex::Framework::GUI {
 
-// Four copies lie under it, each shifted to one side.
+// Draws four copies in the outline's colour below the text, each shifted to one side.
 class StrokeLable : public Label {
 public:
     Engine::Color strokeColor = Engine::Color::Black;
-    int strokeFont = 0; // by so much larger are the copies' letters
+    int strokeFont = 0; // added to the copies' font size
 
     const Thickness& strokeThickness() const { return strokeThickness_; }
-    void setStrokeThickness(const Thickness& thickness); // how far they are shifted
+    void setStrokeThickness(const Thickness& thickness); // how far the copies are shifted
 
     void setParent(IControl* parent) override;
     void setStyle(const Style& style) override;
@@ -26,7 +26,7 @@ private:
     void DressCopies();
 
     Thickness strokeThickness_ = 1;
-    Style strokeStyle_; // the label's, in the outline's colour; none until it is drawn
+    Style strokeStyle_; // the label's style in the outline's colour; none until it is drawn
     Label copies_[4];   // left, up, right, down
 };
 

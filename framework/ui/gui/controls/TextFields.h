@@ -1,4 +1,4 @@
-// Controls to type in.
+// Text fields.
 #pragma once
 
 #include "framework/ui/gui/Control.h"
@@ -11,7 +11,7 @@ namespace Olvex::Framework::GUI {
 
 class TextInput : public FocusableControl {
 public:
-    int maxLength = 0; // in characters; below 1 there is no limit
+    int maxLength = 0; // in characters; below 1: unlimited
     Engine::Event<BaseControl&> textChanged;
 
     const std::string& text() const { return text_; }
@@ -19,7 +19,7 @@ public:
 
 protected:
     void Render() override;
-    virtual std::string Edit() = 0; // shows the text, and returns it as it is now
+    virtual std::string Edit() = 0; // draws the field and returns its present text
     virtual void OnTextChanged() { textChanged(*this); }
 
 private:
@@ -28,7 +28,7 @@ private:
 
 class TextField : public TextInput {
 public:
-    std::shared_ptr<ITextConverter> converter; // what it makes of the text is kept
+    std::shared_ptr<ITextConverter> converter; // the converted text replaces the typed one
 
 protected:
     std::string Edit() override;
@@ -41,7 +41,7 @@ protected:
 
 class PasswordField : public TextInput {
 public:
-    char32_t maskChar = U'•'; // shown for each character
+    char32_t maskChar = U'•'; // shown instead of each character
 
     const std::string& password() const { return text(); }
     void setPassword(const std::string& password) { setText(password); }

@@ -50,7 +50,7 @@ bool ToggleButtonGroup::Remove(IToggleButton& button) {
 
 void ToggleButtonGroup::HandleChecked(IToggleButton& button) {
     if (std::exchange(isInChange_, true)) return;
-    for (const auto buttons = buttons_; const auto& each : buttons) { // handlers may change the group
+    for (const auto buttons = buttons_; const auto& each : buttons) { // a copy, since handlers may change the group
         if (each && each != &button) each->setChecked(false);
     }
     isInChange_ = false;

@@ -1,4 +1,4 @@
-// Buttons that are on or off.
+// Toggle buttons and groups of them.
 #pragma once
 
 #include <vector>
@@ -7,7 +7,7 @@
 
 namespace Olvex::Framework::GUI {
 
-// What a group can hold.
+// The interface of buttons that a group can contain.
 class IToggleButton {
 public:
     Engine::Event<IToggleButton&> checked, unchecked;
@@ -19,17 +19,17 @@ protected:
     virtual ~IToggleButton() = default;
 };
 
-// Of its buttons only one is checked; that one stays so until another is.
+// Only one button of a group is checked. It can only be unchecked by checking another.
 class ToggleButtonGroup final : public Engine::Tracked {
 public:
     std::string name;
-    bool forceChecked = true; // the application's
+    bool forceChecked = true; // free for the application
 
     ToggleButtonGroup() : Tracked(Engine::Slots::Take(this)) {}
     ~ToggleButtonGroup() override { Engine::Slots::Release(slot()); }
 
     void Add(IToggleButton& button);
-    bool Remove(IToggleButton& button); // whether it was there
+    bool Remove(IToggleButton& button); // whether it was in the group
 
 private:
     void HandleChecked(IToggleButton& button);

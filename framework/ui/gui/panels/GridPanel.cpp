@@ -112,7 +112,7 @@ void GridPanel::Measure(Orientation orientation, const Rect& area) {
     }
 }
 
-// What the children need that end in this row or column, beyond what those before it give them.
+// The space that children ending in this row or column need, minus what the rows or columns before give them.
 float GridPanel::LengthOfContent(int axis, int index) const {
     float longest = 0;
     for (const BaseControl& child : controls()) {

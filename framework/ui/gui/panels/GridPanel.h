@@ -1,4 +1,5 @@
-// Rows and columns that are as long as they are told, as their content, or as their share of what is left.
+// A panel that arranges its children in rows and columns. Sizes are fixed, fit the content or share the remaining
+// space.
 #pragma once
 
 #include "framework/ui/gui/panels/Panel.h"
@@ -15,7 +16,7 @@ public:
 
     GridLength() = default; // Auto
     GridLength(float pixels) : GridLength(pixels, GridUnitType::Pixel) {}
-    GridLength(float value, GridUnitType type); // throws for a value that is no plain number
+    GridLength(float value, GridUnitType type); // throws for infinity and not-a-number
 
     float value() const { return isAuto() ? 1 : value_; }
     GridUnitType gridUnitType() const { return type_; }
@@ -31,17 +32,17 @@ private:
     GridUnitType type_ = GridUnitType::Auto;
 };
 
-// How high a row is, or how wide a column. It belongs to the list that made it.
+// The height of a row or the width of a column. Belongs to a DefinitionCollection.
 class GridDefinition {
 public:
     Engine::Event<> change;
-    float renderLength = 0; // what the last layout gave it
+    float renderLength = 0; // the length in the last layout
 
     GridDefinition(DefinitionCollection& owner, const GridLength& length) : owner_(owner), length_(length) {}
 
     const GridLength& length() const { return length_; }
     void setLength(const GridLength& length);
-    float minLength() const { return minLength_; } // like the next one, of those that are not told their pixels
+    float minLength() const { return minLength_; } // minLength and maxLength don't apply to lengths in pixels
     void setMinLength(float length);
     float maxLength() const { return maxLength_; }
     void setMaxLength(float length);
@@ -61,7 +62,7 @@ using ColumnDefinition = GridDefinition;
 
 class DefinitionCollection {
 public:
-    Engine::Event<> change; // another list, or one of them has changed
+    Engine::Event<> change; // raised when a definition is added, removed or changed
 
     GridDefinition& Add(float value, GridUnitType type) { return Add({value, type}); }
     GridDefinition& Add(const GridLength& length);
@@ -77,7 +78,7 @@ private:
 using RowDefinitionCollection = DefinitionCollection;
 using ColumnDefinitionCollection = DefinitionCollection;
 
-// Its children say which cells they cover. Without definitions it is a single cell.
+// Children define which cells they cover. Without any definitions there is one cell.
 class GridPanel : public Panel {
 public:
     GridPanel();
@@ -94,7 +95,7 @@ private:
     float LengthOfContent(int axis, int index) const;
 
     DefinitionCollection definitions_[2]; // columns, rows
-    Tracks tracks_[2];                    // of the last layout
+    Tracks tracks_[2];                    // results of the last layout
 };
 
 } // namespace Olvex::Framework::GUI

@@ -20,7 +20,7 @@ void GridSplitter::OnRenderAreaChanged() {
     hitArea_ = Rect::FromCorners(renderArea().min() - more, renderArea().max() + more);
 }
 
-// ---- The drag ----
+// ---- Dragging ----
 
 void GridSplitter::HandleEvent(DeveloperEvent& event) {
     using Kind = DeveloperEvent::Kind;
@@ -77,14 +77,14 @@ void GridSplitter::MouseDragEvent(MouseMoveEventArgs& args) {
     Box::MouseDragEvent(args);
 }
 
-// ---- The sizes ----
+// ---- Resizing ----
 
 namespace {
 
 using Sizes = std::vector<float>;
 
-// Moves the cells from `index` on, `span` of them, between their neighbours. What one of these refuses, the other
-// keeps.
+// Moves `span` cells, starting at `index`, between their neighbours. If one neighbour can't change further, the other
+// keeps the rest.
 void Redistribute(Sizes& sizes, const DefinitionCollection& definitions, int index, int span, float delta) {
     const int count = static_cast<int>(sizes.size());
     const auto resize = [&](int at, float change) {
@@ -107,7 +107,7 @@ void Redistribute(Sizes& sizes, const DefinitionCollection& definitions, int ind
 void GridSplitter::BalanceGrid(DefinitionCollection& definitions, float delta) const {
     Sizes sizes;
     for (size_t i = 0; i < definitions.count(); ++i) sizes.push_back(definitions[i].renderLength / scaleFactor());
-    if (std::accumulate(sizes.begin(), sizes.end(), 0.0f) <= 0) return; // there is nothing to share out
+    if (std::accumulate(sizes.begin(), sizes.end(), 0.0f) <= 0) return; // all sizes are 0
 
     const bool isColumn = orientation == Orientation::Vertical;
     Redistribute(sizes, definitions, isColumn ? column() : row(), isColumn ? columnSpan() : rowSpan(), delta);

@@ -1,4 +1,4 @@
-// A bar between the rows or columns of a grid, by which they are dragged.
+// A bar between the rows or columns of a grid that the user can drag to resize them.
 #pragma once
 
 #include "framework/ui/gui/controls/Box.h"
@@ -6,15 +6,15 @@
 
 namespace Olvex::Framework::GUI {
 
-// It lies in cells of its own. A drag turns the sizes of the rows into pixels or shares that keep what it has made.
+// Needs cells of its own. Dragging replaces the lengths of the rows or columns with ones that keep the new sizes.
 class GridSplitter : public Box {
 public:
-    Orientation orientation = Orientation::Horizontal; // Vertical: between columns
-    float overFlow = 2;                                // pixels beside the bar where it can be taken too
+    Orientation orientation = Orientation::Horizontal; // Vertical: between two columns
+    float overFlow = 2;                                // pixels beside the bar that also react
 
     GridSplitter() { wantsMouseEvents = true; }
 
-    void setParent(IControl* parent) override; // throws unless it is a grid
+    void setParent(IControl* parent) override; // throws if the parent isn't a GridPanel
     void HandleEvent(Engine::DeveloperEvent& event) override;
 
 protected:

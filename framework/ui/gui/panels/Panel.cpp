@@ -30,7 +30,7 @@ void Panel::OnLayoutChanged() {
 void Panel::UpdateLayoutRecursive() {
     if (!isInvalid_) return;
     UpdateLayout();
-    isInvalid_ = false; // until a child finds here that it needs another size: it gets it in the next pass
+    isInvalid_ = false; // a child may set it again below; it then gets its size in the next pass
     for (BaseControl& child : controls_) {
         if (child.controlType() == ControlType::Panel) static_cast<Panel&>(child).UpdateLayoutRecursive();
     }
@@ -38,7 +38,7 @@ void Panel::UpdateLayoutRecursive() {
     const bool isInvalid = isInvalid_;
     if (autoWidth) setWidth(desiredSize_.width);
     if (autoHeight) setHeight(desiredSize_.height);
-    isInvalid_ = isInvalid; // its own size concerns only those above it
+    isInvalid_ = isInvalid; // a change of its own size only affects the panels above
 }
 
 void Panel::CalcDesiredSize() {
@@ -59,9 +59,9 @@ Rect Panel::RenderAreaShrinksByPadding() const {
 
 namespace {
 
-enum class Side { Start, Center, End, Stretch }; // as the alignments have it on both axes
+enum class Side { Start, Center, End, Stretch }; // the same for horizontal and vertical alignments
 
-// Along one axis: where a child of this length lies in its cell.
+// Returns position and length of a child within its cell, along one axis.
 std::pair<float, float> PlaceInCell(float cell, float room, float length, float before, float after, Side side) {
     length = Math::Min(length, room);
     switch (side) {
@@ -123,7 +123,7 @@ void Panel::OfferToChildren(DeveloperEvent& event) {
     for (size_t i = controls_.count(); i-- > 0 && !event.used;) {
         if (i >= controls_.count()) continue; // a handler has removed some
         const std::shared_ptr<BaseControl> child = controls_.Share(i);
-        if (frame && frame->HasOffered(*child)) continue; // it has had it
+        if (frame && frame->HasOffered(*child)) continue; // it has already received the event
         if (child->visibility() == Visibility::Visible) child->HandleEvent(event);
     }
 }
@@ -167,7 +167,7 @@ BaseControl* Panel::GetControlAtPoint(const Vector2& point) {
 }
 
 BaseControl* Panel::FindControlByName(std::string_view name) {
-    if (name.empty()) return nullptr; // most have none
+    if (name.empty()) return nullptr; // most controls have no name
     for (BaseControl& child : controls_) {
         if (child.controlType() == ControlType::Panel) {
             if (BaseControl* found = static_cast<Panel&>(child).FindControlByName(name)) return found;

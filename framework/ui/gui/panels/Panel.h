@@ -1,4 +1,4 @@
-// The base of controls that hold others.
+// The base class of controls that contain others.
 #pragma once
 
 #include <climits>
@@ -10,18 +10,18 @@ namespace Olvex::Framework::GUI {
 
 class IFocusable;
 
-// It arranges its children anew only after something has changed. That is known up to the root, so that an unchanged
-// tree costs nothing.
+// Arranges its children only after a change. The panels above are marked as changed, too, so that a tree without
+// changes needs no time.
 class Panel : public BaseControl {
 public:
-    // Where its children are seen, when they can be scrolled or cut off: their places are measured from the corner of
-    // this part, less the scroll. Events and commands reach them there.
+    // The visible area of a panel that scrolls or clips its children. Their positions are relative to the corner of
+    // `place`, minus `scroll`. Events and commands are converted accordingly.
     struct View {
         Engine::Rect place;
         Engine::Vector2 scroll;
     };
 
-    bool autoWidth = false; // it becomes as wide as its children
+    bool autoWidth = false; // make it as wide as its children
     bool autoHeight = false;
 
     ControlType controlType() const override { return ControlType::Panel; }
@@ -31,24 +31,24 @@ public:
     virtual void setPadding(const Thickness& padding);
     virtual std::optional<View> view() const { return std::nullopt; }
 
-    // The layout. Its frame runs it in each pass.
+    // The layout. The frame updates it in each pass.
     void UpdateLayoutRecursive();
     virtual void Invalidate() { isInvalid_ = true; }
     void CalcDesiredSize();
-    const Engine::Rect& desiredSize() const { return desiredSize_; } // around its corner and all children
+    const Engine::Rect& desiredSize() const { return desiredSize_; } // contains the panel's corner and all children
     Engine::Rect RenderAreaShrinksByPadding() const;
 
     void HandleEvent(Engine::DeveloperEvent& event) override;
     bool HandleCommand(const UICommand& command) override;
 
-    // Searches, through all panels below it.
+    // Searches in this panel and all panels below it.
     bool IsInHierarchy(const BaseControl& control) const override;
     BaseControl* GetControlAtPoint(const Engine::Vector2& point) override;
-    BaseControl* FindControlByName(std::string_view name); // panels don't count
+    BaseControl* FindControlByName(std::string_view name); // only finds controls that aren't panels
     IFocusable* FindControlByTabIndex(int index);
     IFocusable* FindControlByMinTabIndex() { return FindControlByMinTabIndexAfter(INT_MIN); }
     IFocusable* FindControlByMinTabIndexAfter(int after) { return FindControlByMinTabIndexAfter(INT_MAX, after); }
-    IFocusable* FindControlByMinTabIndexAfter(int bound, int after); // between the two
+    IFocusable* FindControlByMinTabIndexAfter(int bound, int after); // with a tab index between the two
     IFocusable* FindControlByMaxTabIndex() { return FindControlByMaxTabIndexBefore(INT_MAX); }
     IFocusable* FindControlByMaxTabIndexBefore(int before) { return FindControlByMaxTabIndexBefore(INT_MIN, before); }
     IFocusable* FindControlByMaxTabIndexBefore(int bound, int before);
@@ -56,10 +56,10 @@ public:
 protected:
     Panel();
 
-    virtual void UpdateLayout() = 0; // places its children
+    virtual void UpdateLayout() = 0; // arranges the children
     static void SetControlRenderArea(BaseControl& child, const Engine::Rect& cell);
 
-    // One row or column of cells.
+    // The position and length of one row or column.
     struct Track {
         float start = 0;
         float length = 0;
@@ -68,13 +68,13 @@ protected:
     using Tracks = std::vector<Track>;
     void PlaceInCells(const Tracks& columns, const Tracks& rows);
 
-    void Render() override; // its children
+    void Render() override; // draws the children
     void OnRenderAreaChanged() override;
     void OnLayoutChanged() override;
 
 private:
     void OfferToChildren(Engine::DeveloperEvent& event);
-    std::optional<Engine::Vector2> Inside(const Engine::Vector2& point) const; // as its children measure it; if seen
+    std::optional<Engine::Vector2> Inside(const Engine::Vector2& point) const; // as seen by the children; none: hidden
     template <class Visit>
     void ForEachFocusable(Visit&& visit);
 

@@ -12,7 +12,7 @@ int AlignmentOf(const BaseControl& child, int axis) {
     return axis == 0 ? static_cast<int>(child.horizontalAlignment()) : static_cast<int>(child.verticalAlignment());
 }
 
-constexpr int AtStart = 0, Centered = 1, AtEnd = 2; // as alignments have it on both axes
+constexpr int AtStart = 0, Centered = 1, AtEnd = 2; // the same for horizontal and vertical alignments
 
 } // namespace
 
@@ -29,7 +29,7 @@ void CanvasPanel::UpdateLayout() {
 
 void DockPanel::UpdateLayout() {
     const Rect area = RenderAreaShrinksByPadding();
-    Vector2 from = area.min(); // what the children before have left
+    Vector2 from = area.min(); // the remaining space, from its top left to its bottom right
     Vector2 to = area.max();
     size_t toCome = controls().count();
     for (BaseControl& child : controls()) {

@@ -1,29 +1,29 @@
-// Panels: children at places of their own, along the sides, one after another, in lines, or in equal cells.
+// Panels that arrange their children in different ways.
 #pragma once
 
 #include "framework/ui/gui/panels/Panel.h"
 
 namespace Olvex::Framework::GUI {
 
-// Each child lies at its own `x` and `y`.
+// Places each child at its own `x` and `y`.
 class CanvasPanel : public Panel {
 protected:
     void UpdateLayout() override;
 };
 
-// Each child takes its side of what the ones before it have left.
+// Places each child at one side of the space that the previous ones have left.
 class DockPanel : public Panel {
 public:
-    bool lastChildFill = true; // the last one takes all that is left
+    bool lastChildFill = true; // the last child fills the remaining space
 
 protected:
     void UpdateLayout() override;
 };
 
-// One row or column. It wishes to be as long as its children.
+// Arranges its children in one row or column, and wants to be as long as all of them.
 class StackPanel : public Panel {
 public:
-    Orientation orientation() const { return orientation_; } // a new one counts from the next layout on
+    Orientation orientation() const { return orientation_; } // a change takes effect at the next layout
     virtual void setOrientation(Orientation orientation) { orientation_ = orientation; }
     float layoutWidth() const override;
     float layoutHeight() const override;
@@ -37,16 +37,16 @@ private:
     void ArrangeRow();
 
     Orientation orientation_ = Orientation::Vertical;
-    mutable std::optional<float> layoutWidth_; // until something changes
+    mutable std::optional<float> layoutWidth_; // calculated on demand; reset by changes
     mutable std::optional<float> layoutHeight_;
 };
 
-// Rows, or columns, of as many children as have room. Those that stick out are not drawn.
+// Fills rows or columns with as many children as fit. Children that reach beyond the panel aren't drawn.
 class WrapPanel : public Panel {
 public:
     Orientation orientation = Orientation::Horizontal;
 
-    // How far its children reach, measured from the corner of the screen.
+    // The furthest extent of its children, measured from the corner of the screen.
     float layoutWidth() const override { return reach_.x; }
     float layoutHeight() const override { return reach_.y; }
 
@@ -58,7 +58,7 @@ private:
     Engine::Vector2 reach_;
 };
 
-// A change of the number of cells counts from the next layout on.
+// Divides its area into equal cells. Changing their number takes effect at the next layout.
 class UniformGrid : public Panel {
 public:
     int rows() const { return rows_; }

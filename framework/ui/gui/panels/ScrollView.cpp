@@ -6,7 +6,7 @@ using namespace Engine;
 
 namespace Olvex::Framework::GUI {
 
-// The places of its children don't begin anew at its corner: they stay where the canvas has put them.
+// Groups shift the positions of their content to their corner. The second argument undoes that.
 void Group::BeginRender() {
     CanvasPanel::BeginRender();
     const bool isSeen = style || !content.text.empty() || content.picture;

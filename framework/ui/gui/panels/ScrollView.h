@@ -1,4 +1,4 @@
-// Canvas panels that show a part of what lies in them.
+// Panels that show only a part of their content.
 #pragma once
 
 #include "framework/ui/gui/panels/Panels.h"
@@ -6,10 +6,10 @@
 
 namespace Olvex::Framework::GUI {
 
-// Its children are cut off at its edges.
+// Clips its children at its edges.
 class Group : public CanvasPanel {
 public:
-    Engine::DeveloperContent content; // behind its children
+    Engine::DeveloperContent content; // drawn behind the children
     Style style;
 
     std::optional<View> view() const override { return View{renderArea(), renderArea().min()}; }

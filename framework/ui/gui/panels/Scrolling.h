@@ -1,4 +1,4 @@
-// What panels that scroll have in common.
+// The common part of panels that can be scrolled.
 #pragma once
 
 #include "framework/ui/gui/Control.h"
@@ -6,18 +6,18 @@
 
 namespace Olvex::Framework::GUI {
 
-// A panel that is one too begins it in its BeginRender, ends it in its EndRender, and gives its view out as its own:
-// so a click hits what is seen under it.
+// A panel that derives from this calls BeginScroll in BeginRender and EndScroll in EndRender, and returns scrolledView
+// in view(), so that clicks reach what is visible at that point.
 class Scrolling {
 public:
     Engine::Vector2 scrollPosition;
-    float scrollbarThickness = 16;                          // left free for the bar
-    Style horizontalScrollbarStyle, verticalScrollbarStyle; // both, or as the skin has them
-    bool alwayShowHorizontal = false;                       // also when all can be seen
+    float scrollbarThickness = 16;                          // space reserved for the scroll bar
+    Style horizontalScrollbarStyle, verticalScrollbarStyle; // set both; otherwise the skin's are used
+    bool alwayShowHorizontal = false;                       // even if everything is visible
     bool alwayShowVertical = false;
     bool handleScrollWheel = false;
 
-    const Engine::Rect& viewRect() const { return viewRect_; } // all that can be scrolled to
+    const Engine::Rect& viewRect() const { return viewRect_; } // the area that can be scrolled to
 
 protected:
     ~Scrolling() = default;
