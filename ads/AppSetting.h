@@ -1,4 +1,4 @@
-// Which app this is, and for which store it was built.
+// Identifies this app, and the store that it was built for.
 #pragma once
 
 #include <string>
@@ -10,12 +10,12 @@ namespace Olvex::Advertisement {
 
 class AppSetting : public Engine::Component, public Framework::Singleton<AppSetting> {
 public:
-    std::string appId; // by which remote lists know it
+    std::string appId; // the id of this app in lists from servers
     std::string developerName;
 
     static constexpr MarketType market() { return MarketType::Myket; }
-    static std::string CreateMarketId(const std::string& appId);    // of an app in this build's store
-    const std::string& marketAppId() const { return marketAppId_; } // of this one
+    static std::string CreateMarketId(const std::string& appId);    // the id of an app in this build's store
+    const std::string& marketAppId() const { return marketAppId_; } // this app's id in it
 
     void Created() override;
 

@@ -1,4 +1,4 @@
-// Whether banners may be on the screen, and where.
+// Whether banner advertisements may be shown, and where on the screen.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -19,19 +19,19 @@ struct BannerSettings : Plugins::SettingsEntry<BannerSettings, Plugins::PluginSe
     void setBannerVerticalPosition(BannerVerticalPosition position);
 };
 
-// The switch is one for the whole run.
+// Whether banners are enabled is static, so it holds for all scenes.
 class BannerAdManager : public Engine::Component {
 public:
     enum class BannerType : int32_t { None, Adad, Admob, Parshub, Tapsell };
 
-    BannerType banner = BannerType::None; // the network that would show them
+    BannerType banner = BannerType::None; // the network that is to show them
 
     static bool isBannerEnable() { return isBannerEnable_; }
     static void EnableBanner() { isBannerEnable_ = true; }
     static void DisableBanner() { isBannerEnable_ = false; }
     static void ChangePosition(BannerHorizontalPosition horizontal, BannerVerticalPosition vertical);
 
-    // ---- For the networks: none shows banners yet ----
+    // ---- Hooks for the networks, none of which shows banners yet ----
 
     static void InitializeAdad() {}
     static void InitializeAdmob() {}
@@ -42,11 +42,11 @@ private:
     static inline bool isBannerEnable_ = false;
 };
 
-// Notes where its banner would stand.
+// The adapter of a network without a library: it only remembers where its banner would be.
 class ParsHubAdsPlugin : public Engine::Component, public Framework::Singleton<ParsHubAdsPlugin> {
 public:
     void CreateBannerAds();
-    void ChangePosition(); // to that of the settings
+    void ChangePosition(); // takes the position from the settings
     void EnableBannerAds() {}
     void DisableBannerAds() {}
 

@@ -1,4 +1,4 @@
-// What a tap on an advertisement opens.
+// The kinds of links in advertisements, and how to open them.
 #pragma once
 
 #include <cstdint>
@@ -9,13 +9,13 @@
 namespace Olvex::Advertisement {
 
 enum class LinkType : int32_t {
-    Default,   // a web address
-    GlobalApp, // an app's page in the phone's own store
-    App,       // an app's page in a named store
-    Developer  // a developer's page there
+    Default,   // any web address
+    GlobalApp, // an app's page in the store that the phone uses by default
+    App,       // an app's page in a given store
+    Developer  // a developer's page in a given store
 };
 
-// The link is a web address or an app's package name. A developer's page is that of this app's maker.
+// `link` is a web address or an app's package name. Developer always opens the page of this app's own developer.
 void OpenLink(LinkType type, const std::string& link, MarketType market);
 
 } // namespace Olvex::Advertisement

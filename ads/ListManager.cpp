@@ -14,7 +14,7 @@ namespace Log = Engine::Log;
 
 namespace {
 
-constexpr float LaterPause = 200; // seconds of real time
+constexpr float LaterPause = 200; // seconds of real time until a failed load is tried again
 
 }
 

@@ -1,4 +1,4 @@
-// What the managers of advertisements have in common.
+// The base class of the managers that fetch lists of advertisements from a server.
 #pragma once
 
 #include <string>
@@ -10,25 +10,25 @@
 
 namespace Olvex::Advertisement {
 
-// Each fetches a list that the maker keeps on a server, and keeps it in a file. One that can't be had or read is asked
-// for again after 200 seconds.
+// Each manager downloads its list and stores it in a file. If the download fails or the list can't be read, it tries
+// again after 200 seconds.
 class ListManager : public Engine::Component {
 public:
-    std::string mediaId; // by which the lists know this app; empty: its id in the AppSetting
-    std::string url;     // of the list's file, unless the game fetches it in another way
+    std::string mediaId; // the id of this app in the lists; empty: that of AppSetting
+    std::string url;     // where the list is downloaded from, unless LoadServerData is overridden
 
-    const std::string& marketMediaId() const { return marketMediaId_; } // of the app in this build's store
+    const std::string& marketMediaId() const { return marketMediaId_; } // this app in this build's store
 
     // ---- Loading ----
 
-    virtual void LoadServerData(); // whoever overrides it calls these two
+    virtual void LoadServerData(); // an override must call the functions below
     void BeginLoadServerData() { isServerLoading_ = true; }
-    void EndLoadServerData(const std::string& text);       // the list, or empty
-    void EndLoadServerData() { isServerLoading_ = false; } // nothing came, and nothing more is to be tried
+    void EndLoadServerData(const std::string& text);       // the list's text; empty: try again later
+    void EndLoadServerData() { isServerLoading_ = false; } // ends the load without another try
 
-    bool isServerLoading() const { return isServerLoading_; } // the list, or what belongs to it
+    bool isServerLoading() const { return isServerLoading_; } // also while files of the list are loading
 
-    // While it is stopped no load begins.
+    // After StopDownload no new load begins.
     void StartDownload();
     void StopDownload() { stopDownload_ = true; }
 
@@ -36,12 +36,12 @@ public:
     void FrameStep() override;
 
 protected:
-    virtual const char* listName() const = 0;          // in warnings
-    virtual void Take(const std::string& text) = 0;    // throws when it can't be read
-    virtual float firstLoadAfter() const { return 1; } // seconds of game time
-    virtual bool isComplete() const { return false; }  // no load is needed any more
+    virtual const char* listName() const = 0;          // for warnings in the log
+    virtual void Take(const std::string& text) = 0;    // reads the list; throws if it can't be read
+    virtual float firstLoadAfter() const { return 1; } // in seconds of game time; below 0: not by itself
+    virtual bool isComplete() const { return false; }  // true: no further load is needed
 
-    static Engine::DateTime Now(); // the server's time, or else the device's, in UTC
+    static Engine::DateTime Now(); // in UTC: the server's time if it is known, else the device's
     bool IsForThisApp(const std::string& appId) const {
         return !appId.empty() && (appId == mediaId || appId == marketMediaId_);
     }

@@ -1,4 +1,4 @@
-// The app stores.
+// The app stores that the game knows.
 #pragma once
 
 #include <cstdint>
@@ -8,7 +8,7 @@ namespace Olvex::Advertisement {
 
 enum class MarketType : int32_t { Global, Bazaar, Myket, IranApps, Cando, Jhoobin, GooglePlay, Amazon };
 
-// By number; remote lists know an app by its id and one of these.
+// The names in the order of MarketType. Lists from servers identify an app by its id and such a name.
 inline constexpr std::string_view MarketTypeNames[] = {"Global", "Bazaar",  "Myket",      "IranApps",
                                                        "Cando",  "Jhoobin", "GooglePlay", "Amazon"};
 

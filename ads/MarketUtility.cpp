@@ -15,7 +15,7 @@ constexpr std::string_view PlayPage = "https://play.google.com/store/apps/detail
 constexpr std::string_view AnyStorePage = "market://details?id={0}";
 constexpr std::string_view AmazonPage = "amzn://apps/android?p={0}";
 
-// On the web, in the store's app, for rating, of the developer.
+// Columns: store, page on the web, page in the store's app, page for rating, page of the developer.
 constexpr MarketInfo Markets[] = {
     {MarketType::Global, PlayPage, AnyStorePage, AnyStorePage, AnyStorePage},
     {MarketType::GooglePlay, PlayPage, PlayPage, PlayPage, "http://play.google.com/store/search?q=pub:{0}"},

@@ -21,7 +21,7 @@ bool IsDate(const DateTime& date) {
 } // namespace
 
 bool CompletePeriod(SavedDate& start, SavedDate& end, double daysWithoutStart) {
-    if (start().year() <= 1) { // an empty date is read as the first day of all
+    if (start().year() <= 1) { // an empty date is read as 1 January of the year 1
         const Engine::DateTime now = Engine::DeviceClock::utcNow();
         start = DateTime(now);
         end = DateTime(now + Engine::TimeSpan::FromDays(daysWithoutStart));

@@ -1,4 +1,4 @@
-// From when until when something of a list is shown.
+// The period in which an entry of a downloaded list is shown.
 #pragma once
 
 #include "framework/io/DateTime.h"
@@ -7,9 +7,9 @@ namespace Olvex::Advertisement {
 
 using SavedDate = Framework::IO::Saved<Framework::IO::DateTime>;
 
-// Without a start it is shown from now on, for so many days, whatever its end. False when the fields are no dates.
+// An entry without a start gets a period that begins now and lasts for the given days. False if a field is no date.
 bool CompletePeriod(SavedDate& start, SavedDate& end, double daysWithoutStart);
 
-bool IsWithin(const SavedDate& start, const SavedDate& end, const Engine::DateTime& now); // both included
+bool IsWithin(const SavedDate& start, const SavedDate& end, const Engine::DateTime& now); // includes both ends
 
 } // namespace Olvex::Advertisement

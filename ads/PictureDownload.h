@@ -1,4 +1,4 @@
-// Fetches a picture that is not here yet.
+// Downloads a picture unless its file already exists.
 #pragma once
 
 #include <functional>
@@ -13,14 +13,14 @@ namespace Olvex::Advertisement {
 //     if (!picture.Save()) TryAgainLater();
 class PictureDownload {
 public:
-    // A path that can't be made counts as a failure; nothing is asked for one that is there.
+    // If `path` throws, the download counts as failed. If the file exists, no request is sent.
     PictureDownload(const std::string& address, const std::function<std::string()>& path);
 
     bool done() const { return !request_ || request_.done(TransferPatience); }
-    bool Save(); // as a JPEG; true when the file is there
+    bool Save(); // writes the file as a JPEG; true if it exists afterwards
 
 private:
-    std::string path_; // empty: it can't be made
+    std::string path_; // empty: there is no valid path
     Engine::Http::Request request_;
 };
 

@@ -1,4 +1,4 @@
-// A picture from a file that a view shows, and that goes with it.
+// Owns the texture and sprite of a picture that a view shows, and unloads them with the view.
 #pragma once
 
 #include "engine/base/Ref.h"
@@ -17,9 +17,9 @@ public:
     ShownPicture& operator=(const ShownPicture&) = delete;
     ~ShownPicture() { Clear(); }
 
-    void Take(const Engine::Ref<Engine::Texture>& picture); // in place of the last one; none shows nothing
+    void Take(const Engine::Ref<Engine::Texture>& picture); // replaces the last picture; a missing one clears it
     void Clear();
-    const Engine::Ref<Engine::Sprite>& sprite() const { return sprite_; } // or none
+    const Engine::Ref<Engine::Sprite>& sprite() const { return sprite_; } // may be missing
 
 private:
     Engine::Ref<Engine::Texture> texture_;

@@ -22,7 +22,8 @@ constexpr std::string_view Separators = "/\\";
 constexpr std::string_view OwnLists[] = {"adv.xml", "custominterstitial.xml", "DownloadList.xml",
                                          "NotificationList.xml"};
 
-// Pixels of a side. The largest screens of phones have so many; a small file could stand for far more.
+// Limits of a picture's width and height in pixels. The largest phone screens have 3,200. A small file could otherwise
+// unpack to a picture that fills the memory.
 constexpr int SmallestPicture = 3;
 constexpr int LargestPicture = 3'200;
 
@@ -51,12 +52,13 @@ std::string MediaFile(std::string_view fileName, std::string_view suffix, std::s
 
 // ---- Paths ----
 
-// The user may have named the data folder from anywhere, also with "..".
+// Canonical, since the user may have given a data folder that contains "..".
 std::string Utility::rooPath() {
     return (std::filesystem::weakly_canonical(std::filesystem::absolute(Files::persistentFolder())) / "Ad").string();
 }
 
-// The system ends a path at a zero, which would hide what stands before it from this check.
+// The system's functions end a path at a zero character. So ".." could be hidden from them, or from this check, behind
+// one.
 bool Utility::IsInside(std::string_view fileName) {
     return fileName.find('\0') == std::string_view::npos && std::ranges::count(PartsOf(fileName), "..") == 0;
 }
@@ -87,7 +89,7 @@ void Utility::RefuseForeignPath(const std::string& path) {
     RefuseWayUp(path);
     const auto isBelow = [&](std::string_view root) {
         const std::string folder = std::string(root) + "/";
-        return path.starts_with(folder) && !path.starts_with(folder + "/"); // an absolute name stands behind it
+        return path.starts_with(folder) && !path.starts_with(folder + "/"); // refuses an absolute path in the file name
     };
     const bool isOurs = isBelow(rooPath()) || std::ranges::any_of(publicStorages, isBelow);
     const auto isOwnList = [](const std::string& part) { return std::ranges::count(OwnLists, part) > 0; };

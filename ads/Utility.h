@@ -1,4 +1,4 @@
-// Where the pictures, films and lists of advertisements are kept.
+// The paths of downloaded advertisement files, and reading and writing their pictures.
 #pragma once
 
 #include <span>
@@ -14,39 +14,40 @@ class Texture;
 
 namespace Olvex::Advertisement {
 
-// The names come from remote lists: one with a part ".." is refused with an ArgumentError.
+// File names come from servers' lists, so a name with ".." in its path is refused with an ArgumentError.
 class Utility {
 public:
     // ---- Paths ----
 
-    static std::string rooPath();                    // the folder of all these files
-    static bool IsInside(std::string_view fileName); // it is not refused
+    static std::string rooPath();                    // the folder of all advertisement files
+    static bool IsInside(std::string_view fileName); // has no ".." in its path
     static std::string GetFilePath(std::string_view fileName);
 
-    // Of the name only what stands between its folder and its extension counts.
+    // Uses only the name between the last folder and the extension, and appends the suffix to it.
     static std::string GetImageFile(std::string_view fileName, std::string_view suffix);
     static std::string GetNoteImageFile(std::string_view fileName) { return GetImageFile(fileName, "_Note"); }
     static std::string GetMovieFile(std::string_view fileName, std::string_view suffix);
 
-    // Where phones have their public storage: the player's own files lie there, too.
+    // The folders of Android's public storage, which also contain the player's own files.
     static inline std::vector<std::string> publicStorages = {"/storage/sdcard0", "/mnt/sdcard"};
 
-    // In a folder of the phone's public storage; without a folder, or such a storage, among the others.
+    // A path in a folder of the public storage. Without a folder name, or without such a storage, it is in rooPath.
     static std::string GetRootPath(std::string_view folder, std::string_view fileName);
 
-    // Throws ArgumentError unless the path lies below one of these folders, and is none of the lists kept there.
+    // Throws ArgumentError unless the path is in rooPath or a public storage, and doesn't name one of the lists kept
+    // there.
     static void RefuseForeignPath(const std::string& path);
 
-    // From the root of the file system on. A last part with a dot is a file, and not made.
+    // Creates the folders of an absolute path. A last part that contains a dot counts as a file name and is left out.
     static void CreateDirectory(std::string_view path);
 
     // ---- Pictures ----
 
-    // As a JPEG. After a failure, which is logged, the old one is still there.
+    // Writes a JPEG file. After a failure, which is logged, the old file still exists.
     static bool SaveTextureToFile(const Engine::Texture& picture, const std::string& filePath);
-    // A new one, or none when the bytes hold no picture worth showing, or one that would fill the memory.
+    // Decodes a picture. None if it can't be decoded, or is too small or too large.
     static Engine::Ref<Engine::Texture> ReadTexture(std::span<const uint8_t> file);
-    // The same; then the file is deleted.
+    // Does the same with a file, and deletes it if that fails.
     static Engine::Ref<Engine::Texture> LoadTexture(const std::string& filePath);
 };
 

@@ -1,4 +1,4 @@
-// A place in the game where videos are offered, as a network knows it.
+// A zone: a spot in the game where a video is offered, and the id that an advertising network has for it.
 #pragma once
 
 #include <string>
@@ -7,12 +7,12 @@
 
 namespace Olvex::Advertisement {
 
-// Settings hold a list of them as "Golden_1|Lootbox_2": names without "_", which may stand in an id.
+// In the settings a list of zones is written as "Golden_1|Lootbox_2". Names can't contain "_", but ids can.
 struct AdZone {
     std::string name;
     std::string id;
 
-    void Parse(std::string_view text); // changes nothing, and logs it, when that has not both
+    void Parse(std::string_view text); // a text without both parts is logged and changes nothing
     std::string ToString() const { return name + "_" + id; }
 
     static std::string Serialize(const std::vector<AdZone>& zones);

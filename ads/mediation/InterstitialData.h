@@ -1,4 +1,4 @@
-// Which networks, with which priorities, and which limits the makers want for rewarded videos.
+// The configuration for rewarded videos that the developers publish: networks, their priorities, and limits of zones.
 #pragma once
 
 #include <memory>
@@ -22,15 +22,15 @@ struct InterstitialData {
 
     struct Zone {
         std::string name;
-        int32_t maxDaily = 0; // 0: as often as one likes
+        int32_t maxDaily = 0; // 0: no limit
         bool isEnable = false;
 
         static const RecordTable& recordTable();
     };
 
     struct Game {
-        std::string name; // for people
-        std::string id;   // of the app, in one store or in all
+        std::string name; // only informs people who read the file
+        std::string id;   // the app's id, in one store or in all
         std::vector<std::shared_ptr<Service>> services;
         std::vector<std::shared_ptr<Zone>> zones;
         bool usePriorityAsChance = false;

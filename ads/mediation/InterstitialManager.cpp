@@ -31,7 +31,7 @@ constexpr std::string_view RewardCountKey = "INREVC";
 constexpr std::string_view LastDayKey = "INMALASTDAY";
 constexpr std::string_view DayPattern = "yyyy-MM-dd";
 
-// Seconds; only the last are of real time.
+// In seconds of game time, except the last two, which are in real time.
 constexpr float MaxLoadTime = 8;
 constexpr float LongestShow = 180;
 constexpr float CachePause = 10;
@@ -88,7 +88,7 @@ const RecordTable& InterstitialManager::ServiceCollection::recordTable() {
     return table;
 }
 
-// ---- Its life ----
+// ---- Start and frames ----
 
 void InterstitialManager::Created() {
     if (!Claim(*this)) return;
@@ -181,14 +181,14 @@ void InterstitialManager::SaveZones() const { SaveUtil::SaveXmlToPlayerPrefs(AdZ
 void InterstitialManager::BeginDay() {
     const DateTime today = Engine::DeviceClock::localNow().date();
     const std::optional<DateTime> last = DateTime::Parse(Preferences::GetText(LastDayKey), DayPattern);
-    if (last == today) return; // a later day begins anew, too: the device's clock was wrong then
+    if (last == today) return; // also after a date in the future, which a wrong clock has left behind
     Preferences::SetText(LastDayKey, today.ToText(DayPattern));
-    if (!last) return; // the first start
+    if (!last) return; // the first start has no counts to reset
     for (AdZone& zone : liveZones_) zone.dailyUseCount = 0;
     SaveZones();
 }
 
-// ---- Which network ----
+// ---- Choosing a network ----
 
 InterstitialService* InterstitialManager::service() const {
     const auto index = static_cast<size_t>(serviceIndex_);
@@ -241,11 +241,11 @@ bool InterstitialManager::IsHighestPriority(const InterstitialService& service) 
     return std::ranges::none_of(services_, [&](const auto& each) { return each->priority > service.priority; });
 }
 
-// The maker's own videos go before networks of the same priority.
+// Prefers the developers' own videos ("custom") to networks of the same priority.
 void InterstitialManager::SelectNextFreeService() {
     const InterstitialService* own = FindService("custom");
     if (own && !own->failed && IsHighestPriority(*own)) return SetActiveService("custom");
-    const Engine::Random::ForShow aside; // the choice must not change what a seed plays
+    const Engine::Random::ForShow aside; // draws apart from the game, so that a seed plays the same battle
     const int chosen = usePriorityAsChance_ ? ChooseByChance() : ChooseByPriority();
     UseService(chosen < 0 ? serviceIndex_ : chosen);
 }
@@ -261,7 +261,7 @@ int InterstitialManager::ChooseByChance() const {
     return candidates.empty() ? -1 : candidates[Framework::Utility::RandomByChance(chances)];
 }
 
-// Of two equal ones, the second may take the place of one that has still to be initialised.
+// Takes the first network with the highest priority. If that isn't initialised yet, chance may prefer an equal one.
 int InterstitialManager::ChooseByPriority() const {
     int best = -1;
     for (size_t i = 0; i < services_.size(); ++i) {
@@ -285,7 +285,7 @@ void InterstitialManager::UseService(int index) {
     }
 }
 
-// ---- A show ----
+// ---- Showing a video ----
 
 void InterstitialManager::DisableAllUI() const {
     for (const auto& panel : {loading, showing, notAvailable, notComplete, zoneNotAvailable}) {
@@ -324,7 +324,7 @@ void InterstitialManager::LoadVideo() {
 }
 
 void InterstitialManager::ShowVideo() {
-    loadTime_.End(); // it may be that of a show that was cancelled
+    loadTime_.End(); // may still run for a show that was cancelled
     if (wayOut) wayOut->setActive(false);
     showing->setActive(true);
     showTime_.Begin(LongestShow);
@@ -340,18 +340,19 @@ void InterstitialManager::Cancel() {
     Answer(false, false);
 }
 
-// It may begin the next show.
+// Clears the handler before calling it, since it may begin the next show.
 void InterstitialManager::Answer(bool completed, bool rewarded) {
     const Callback result = std::exchange(*result_, nullptr);
     if (result) result(completed, rewarded);
 }
 
-// What a network says of another show than the one under way changes nothing, and earns nothing.
+// Whether the network's video is the one on the screen. Reports about any other show are ignored, and earn no reward.
 bool InterstitialManager::IsShownBy(const InterstitialService& service) const {
     return isShowing_ && showing->active() && services_[shownIndex_].get() == &service;
 }
 
-// A network may answer after its time: by then another one's video is on, or the viewer was told that there is none.
+// Whether the network answers after its time limit, when another network's video is shown or the viewer has already
+// been told that there is none.
 bool InterstitialManager::IsTooLate(const InterstitialService& service) const {
     if (!isShowing_ || loading->active()) return false;
     return !showing->active() || services_[shownIndex_].get() != &service;
@@ -360,7 +361,7 @@ bool InterstitialManager::IsTooLate(const InterstitialService& service) const {
 void InterstitialManager::OnLoadFailed(InterstitialService& service, InterstitialError error, const std::string&) {
     if (IsTooLate(service)) return;
     loadTime_.End();
-    if (isShowing_) DisableAllUI(); // else the viewer may be reading one
+    if (isShowing_) DisableAllUI(); // otherwise the viewer may be reading one of the panels
     if (error == InterstitialError::DownloadInProgress && !isShowing_) return;
     service.failed = true;
     const bool allFailed = std::ranges::all_of(services_, [](const auto& each) { return each->failed; });
@@ -396,7 +397,7 @@ void InterstitialManager::OnShowCompleted(InterstitialService& service, bool rew
     isShowing_ = false;
     lateHiding_.Begin(LateHiding);
     Answer(true, rewarded);
-    if (counts) SaveZones(); // a game that is killed before has not used up the day's videos for nothing
+    if (counts) SaveZones(); // last, so that a killed game can't lose both the reward and one of the day's videos
 }
 
 void InterstitialManager::OnShowUncompleted(InterstitialService& service) {
@@ -415,7 +416,7 @@ void InterstitialManager::OnShowFailed(InterstitialService& service, Interstitia
     Answer(false, false);
 }
 
-// ---- The makers' configuration ----
+// ---- The developers' configuration ----
 
 void InterstitialManager::LoadFromServer() { Start(TryLoadFromServer()); }
 

@@ -1,4 +1,4 @@
-// Shows rewarded videos of whichever network has one.
+// Shows rewarded videos, and chooses the advertising network that delivers them.
 #pragma once
 
 #include <functional>
@@ -18,8 +18,8 @@ namespace Olvex::Advertisement {
 
 struct InterstitialData;
 
-// A place that offers a video chooses its zone, and shows one. The networks are tried by priority until one has a
-// video; each zone has a limit for a day, which is counted anew at the first start of the next.
+// Whoever offers a video first sets the active zone, then calls Show. The networks are tried by priority until one has
+// a video. Each zone has a limit of videos a day; the counts are reset at the first start on another day.
 //
 //     manager->SetActiveZone("Dogtag");
 //     manager->Show([](bool completed, bool) { if (completed) Grant(); });
@@ -31,7 +31,7 @@ public:
     struct AdZone {
         std::string name;
         bool isEnable = true;
-        int32_t maxDaily = 0; // below 1: as often as one likes
+        int32_t maxDaily = 0; // below 1: no limit
         int32_t dailyUseCount = 0;
 
         bool isAvailable() const { return isEnable && (maxDaily < 1 || dailyUseCount < maxDaily); }
@@ -39,47 +39,47 @@ public:
         static const RecordTable& recordTable();
     };
 
-    // ---- Set by its builder ----
+    // ---- Set by whoever builds the scene ----
 
-    std::string url; // of the makers' configuration; none is fetched while it is empty
+    std::string url; // of the developers' configuration; empty: none is downloaded
     std::vector<AdZone> zones;
 
-    // Panels over the whole screen; the last may be none.
+    // The panels that cover the screen while a video is loading or shown. Further panels tell why there is no reward.
     Engine::Ref<Engine::Object> loading, showing;
-    // On the panel of the show: calls Cancel, for a network that never says how its video has ended. It appears when the
-    // longest one would be over.
+    // A button on the panel `showing` that calls Cancel, for networks that never report the end of their video. It
+    // appears after the time of the longest video.
     Engine::Ref<Engine::Object> wayOut;
-    Engine::Ref<Engine::Object> notAvailable; // no network has one: it has to call Cancel
-    Engine::Ref<Engine::Object> notComplete;  // the viewer has closed it early
+    Engine::Ref<Engine::Object> notAvailable; // no network has a video; its button must call Cancel
+    Engine::Ref<Engine::Object> notComplete;  // the viewer closed the video too early
     Engine::Ref<Engine::Object> zoneNotAvailable;
-    static bool isOnTop(); // one of them is seen
+    static bool isOnTop(); // whether one of these panels is visible
 
     // ---- Zones ----
 
-    void SetActiveZone(const std::string& zoneName); // the first one for a name that it doesn't know
+    void SetActiveZone(const std::string& zoneName); // an unknown name selects the first zone
     bool IsZoneAvailable(const std::string& zoneName) const;
-    int rewardCount() const; // shows that counted, ever
+    int rewardCount() const; // all shows so far that counted against a limit
 
     // ---- Showing ----
 
-    // Does nothing during a show, or in a zone that has reached its limit.
+    // Ignored while another video is loading or shown, and in a zone that has reached its limit.
     void Show(Callback result);
     void Cancel();
     bool isShowing() const { return isShowing_; }
     bool isVideoAvailable() const { return service() && service()->isVideoAvailable(); }
 
-    // ---- The networks ----
+    // ---- Networks ----
 
-    InterstitialService* service() const; // whose turn it is, or none
+    InterstitialService* service() const; // the network that is tried next, or none
     InterstitialService* FindService(const std::string& name) const;
     void SetActiveService(const std::string& serviceName);
     void SetServicePriority(const std::string& serviceName, float priority, bool cacheEnable);
 
-    // ---- The makers' configuration: once in a run ----
+    // ---- The developers' configuration, loaded once in a run ----
 
     void Load(const std::string& content);
     void BeginLoadFromServer() { isDownloading_ = true; }
-    void EndLoadFromServer(const std::string& content); // without any it is tried again in five minutes
+    void EndLoadFromServer(const std::string& content); // an empty text: tries again in five minutes
 
     void Created() override;
     void Started() override;
@@ -92,7 +92,7 @@ protected:
     virtual void LoadFromServer();
 
 private:
-    // Which networks, as the makers have last said.
+    // The networks and their priorities from the last configuration, saved for the next run.
     struct ServiceCollection : Framework::IO::SavedRecord<ServiceCollection> {
         struct ServiceInfo : Framework::IO::SavedRecord<ServiceInfo> {
             Framework::IO::Saved<std::string> name;
@@ -145,16 +145,16 @@ private:
 
     Services services_;
     int serviceIndex_ = 0;
-    bool usePriorityAsChance_ = false; // else the highest wins
-    std::vector<AdZone> liveZones_;    // with today's counts
+    bool usePriorityAsChance_ = false; // false: the network with the highest priority is chosen
+    std::vector<AdZone> liveZones_;    // the zones with today's counts
     int activeZone_ = -1;
 
-    Engine::Transient<Callback> result_; // of the show under way
+    Engine::Transient<Callback> result_; // called at the end of the running show
     bool isShowing_ = false;
-    int shownIndex_ = 0; // of the network whose video was shown last
+    int shownIndex_ = 0; // index of the network whose video was shown last
     Framework::TimeWatch loadTime_;
     Framework::TimeWatch showTime_;
-    Framework::TimeWatch lateHiding_; // of panels that a network's late answer has brought up after a show
+    Framework::TimeWatch lateHiding_; // hides panels that a network's late answer has opened after a show
     Framework::TimeWatch cacheInterval_;
 
     bool isDownloading_ = false;

@@ -1,4 +1,4 @@
-// How the game talks to a network that shows rewarded videos.
+// The interface between the game and an advertising network that shows rewarded videos.
 #pragma once
 
 #include <cstdint>
@@ -19,20 +19,20 @@ enum class InterstitialError : int32_t {
     DownloadInProgress
 };
 
-// An adapter for each network derives from it. After Load and Show one of the events tells how that ended, now or
-// later, always between two frames. The manager keeps it alive.
+// Base class of the adapters, one for each network. Each call of Load or Show is answered by one of the events, during
+// the call or later, but always between two frames. The manager owns the adapters.
 class InterstitialService : public std::enable_shared_from_this<InterstitialService> {
 public:
     explicit InterstitialService(int priority) : priority(static_cast<float>(priority)) {}
     virtual ~InterstitialService() = default;
 
-    float priority;           // the highest is chosen, or each by that chance; below 0 never
-    bool cacheEnable = false; // a video is loaded before one is asked for
-    bool failed = false;      // for the manager: its last load did
+    float priority;           // higher ones are preferred, or likelier to be chosen by chance; never used if below 0
+    bool cacheEnable = false; // load a video before one is requested
+    bool failed = false;      // set by the manager when the last load failed
 
     virtual std::string name() const = 0;
     virtual bool isVideoAvailable() const = 0;
-    virtual bool dailyLimited() const { return true; } // its shows count against the zone's limit
+    virtual bool dailyLimited() const { return true; } // whether its videos count for the zone's limit
 
     bool isInitialized() const { return isInitialized_; }
     virtual void Initialize() { isInitialized_ = true; }
@@ -43,7 +43,7 @@ public:
     Engine::Event<InterstitialService&, InterstitialError, const std::string& /*message*/> loadFailed;
     Engine::Event<InterstitialService&> loadSuccess;
     Engine::Event<InterstitialService&, bool /*rewarded*/> showCompleted;
-    Engine::Event<InterstitialService&> showUncompleted; // the viewer has closed it early
+    Engine::Event<InterstitialService&> showUncompleted; // the viewer closed the video too early
     Engine::Event<InterstitialService&, InterstitialError, const std::string&> showFailed;
 
 protected:

@@ -13,12 +13,12 @@ namespace {
 
 constexpr const char* CoreClass = "ir.adad.core.Adad";
 constexpr const char* VideoClass = "ir.adad.video.AdadVideoAd";
-constexpr const char* BannerClass = "olvex.ads.AdadBannerAd"; // of the library's plug-in for engines
+constexpr const char* BannerClass = "olvex.ads.AdadBannerAd"; // from the library's plug-in for game engines
 constexpr const char* FullscreenClass = "ir.adad.fullscreen.AdadFullscreenBannerAd";
 constexpr const char* VideoListener = "ir.adad.video.AdadVideoAdListener";
 constexpr const char* AdListener = "ir.adad.ad.AdadAdListener";
 
-// By AdadVideoType.
+// In the order of AdadVideoType.
 constexpr const char* VideoNames[] = {"ClosableVideoAd", "RewardVideoAd", "GeneralVideoAd"};
 constexpr const char* VerticalNames[] = {"bottom", "top"};
 constexpr const char* HorizontalNames[] = {"left", "right"};
@@ -54,7 +54,7 @@ void Adad::Initinalize(Tokens tokens) {
     Initinalize();
 }
 
-// A video that is shown and one that is complete end the same wait: whichever the library says first.
+// For videos both onShowed and onVideoAdComplete call `completed`: the first of them ends the wait.
 std::shared_ptr<Engine::JavaListener> Adad::MakeListener(const char* interfaceName, const char* subject,
                                                          Handlers Adad::*handlers) {
     using Arguments = JavaCallbacks::Arguments;

@@ -1,4 +1,4 @@
-// The network Adad, by its library's Java classes.
+// The advertising network Adad, called through the Java classes of its library.
 #pragma once
 
 #include <array>
@@ -20,7 +20,7 @@ enum class AdadVideoType : int32_t { closeable, rewarded, general };
 enum class BannerAnchoreVertical : int32_t { bottom, top };
 enum class BannerAnchoreHorizental : int32_t { left, right };
 
-// Each handler is called once, and then forgotten. Off the phone nothing ever is ready.
+// Each handler is called at most once. On other devices than phones no ad is ever ready.
 class Adad : public Engine::Component {
 public:
     using Done = std::function<void()>;
@@ -29,14 +29,14 @@ public:
 
     struct Tokens {
         std::string app;
-        std::array<std::string, 3> videos; // by AdadVideoType
+        std::array<std::string, 3> videos; // in the order of AdadVideoType
         std::vector<std::string> banners;
         std::string fullscreen;
     };
 
-    static Adad& instance(); // made when it is first asked for
+    static Adad& instance(); // created by the first call
 
-    Engine::Ref<Engine::DropDown> bannerDropdown; // offers the banners by number; may be none
+    Engine::Ref<Engine::DropDown> bannerDropdown; // lists the banners' numbers; may be missing
 
     void SetTokens(Tokens tokens) { tokens_ = std::move(tokens); }
     void Initinalize();
@@ -59,7 +59,7 @@ public:
     bool FullscreenIsReady() const;
     void FullscreenDestroy() const;
 
-    void ShowBannerAd(); // the one that was chosen, where it was chosen
+    void ShowBannerAd(); // with the banner and position chosen in the lists
     void ShowBannerAd(const std::string& token, BannerAnchoreHorizental horizontal, BannerAnchoreVertical vertical,
                       Done loaded = {}, Done closed = {}, Done showed = {});
     void SetBannerAnchoreVertical(const Engine::DropDown& list);
@@ -69,7 +69,7 @@ public:
     void Started() override;
 
 private:
-    // What waits for the library's answers.
+    // The handlers that wait for an answer of the library.
     struct Handlers {
         Done loaded, showed, started, completed, closed;
         Failed failed;

@@ -10,7 +10,7 @@ namespace {
 
 constexpr const char* ClassName = "olvex.ads.Adivery";
 
-std::vector<Adivery::Listener> listeners; // who would wait for ever off the phone
+std::vector<Adivery::Listener> listeners; // kept here, too, to answer with an error where there is no Java
 
 } // namespace
 

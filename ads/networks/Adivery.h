@@ -1,4 +1,4 @@
-// The library of the network Adivery, by way of our own Java class on the phone.
+// The advertising network Adivery, called through this game's own Java class on the phone.
 #pragma once
 
 #include <functional>
@@ -6,10 +6,10 @@
 
 namespace Olvex::Advertisement {
 
-// Off the phone nothing is ever loaded, and each preparation gets its error.
+// On other devices than phones no ad is ever loaded, and each request is answered with an error.
 class Adivery {
 public:
-    // Hears of all placements.
+    // Called for all placements (the network's name for its zones).
     struct Listener {
         std::function<void(const std::string& placementId, const std::string& reason)> error;
         std::function<void(const std::string& placementId)> rewardedAdLoaded;
@@ -17,7 +17,7 @@ public:
     };
 
     static void Configure(const std::string& appId);
-    static void AddListener(Listener listener); // for the rest of the run
+    static void AddListener(Listener listener); // can't be removed again
 
     static void PrepareRewardedAd(const std::string& placementId);
     static bool IsLoaded(const std::string& placementId);

@@ -15,7 +15,7 @@ AdiveryInterstitialService::~AdiveryInterstitialService() {
     if (instance_ == this) instance_ = nullptr;
 }
 
-// The library keeps its listener for the whole run, which may see several adapters.
+// Registers the listener only once: the library keeps it for the whole run, while adapters may be replaced.
 void AdiveryInterstitialService::Initialize() {
     ZonedService::Initialize();
     if (std::exchange(AdiverySettings::isInitialized, true)) return;
@@ -43,7 +43,8 @@ void AdiveryInterstitialService::Show() {
     if (isVideoAvailable()) Adivery::Show(activeZone()->placementId);
 }
 
-// The player may wait at another place by now, where that ad can't be shown.
+// The player may have gone to another zone meanwhile. The loaded ad can't be shown there, so that zone's own is
+// requested.
 void AdiveryInterstitialService::OnLoaded(const std::string& placementId) {
     isRequesting_ = false;
     if (activeZone() && activeZone()->placementId != placementId) return Load();

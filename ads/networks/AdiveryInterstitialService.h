@@ -1,4 +1,4 @@
-// Rewarded videos of Adivery.
+// The adapter for rewarded videos of Adivery.
 #pragma once
 
 #include "ads/networks/ZonedService.h"
@@ -14,7 +14,7 @@ class AdiveryInterstitialService : public ZonedService<AdiveryZone> {
 public:
     explicit AdiveryInterstitialService(int priority);
     ~AdiveryInterstitialService() override;
-    static AdiveryInterstitialService* instance() { return instance_; } // the newest, or none
+    static AdiveryInterstitialService* instance() { return instance_; } // the last one created, or none
 
     std::string name() const override { return "adivery"; }
     bool isVideoAvailable() const override;

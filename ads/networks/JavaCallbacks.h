@@ -1,4 +1,4 @@
-// How a network's library on the phone answers.
+// Calls between the game and the Java libraries of advertising networks on the phone.
 #pragma once
 
 #include <functional>
@@ -10,7 +10,7 @@
 
 namespace Olvex::Advertisement {
 
-// A Java interface by its methods. Those that it doesn't name are ignored.
+// Implements a Java interface with a function for each method. Methods without a function are ignored.
 class JavaCallbacks : public Engine::JavaListener {
 public:
     using Arguments = std::vector<Engine::JavaValue>;
@@ -22,7 +22,7 @@ public:
     std::string interfaceName() const override { return interfaceName_; }
     void Called(const std::string& method, const Arguments& arguments) override;
 
-    // What is missing or of another kind is empty.
+    // Read an argument. If it is missing or has another type, the result is empty, false or 0.
     static std::string TextAt(const Arguments& arguments, size_t index);
     static bool BoolAt(const Arguments& arguments, size_t index);
     static int32_t NumberAt(const Arguments& arguments, size_t index);
@@ -32,10 +32,11 @@ private:
     Methods methods_;
 };
 
-// A call to a static method, and what it gives: none off the phone and when Java refuses it, which is logged.
+// Calls a static Java method and returns its result. None on other devices than phones, or after a Java exception,
+// which is logged.
 Engine::JavaValue CallJava(const std::string& className, const std::string& method,
                            const std::vector<Engine::JavaValue>& arguments = {});
 bool AskJava(const std::string& className, const std::string& method,
-             const std::vector<Engine::JavaValue>& arguments = {}); // false where there is no answer
+             const std::vector<Engine::JavaValue>& arguments = {}); // false without an answer
 
 } // namespace Olvex::Advertisement

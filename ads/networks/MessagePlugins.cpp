@@ -20,7 +20,7 @@ const Engine::NameTable* MagnetPlugin::names() const {
     return &table;
 }
 
-// A text may hold several tags; one of them stands within another.
+// Not exclusive: a message may contain several tags, and REWARDSUCCESSFUL is a part of another tag.
 void MagnetPlugin::onMagnetEventReceived(const std::string& message) {
     const auto holds = [&](const char* tag) { return message.find(tag) != std::string::npos; };
     if (holds("RECEIVED")) received();

@@ -1,4 +1,4 @@
-// Two networks whose Java plug-ins on the phone send texts to an object of the scene. Nothing starts them yet.
+// Two advertising networks whose Java plug-ins send text messages to an object in the scene. The game uses neither yet.
 #pragma once
 
 #include <string>
@@ -16,12 +16,12 @@ public:
 
     void onMagnetEventReceived(const std::string& message);
 
-    // Asks the network whether the last rewarded view counts.
+    // Asks the network whether the last rewarded view counts; one of the events below answers.
     void VerifyLastAd();
     Engine::Event<> adVerified, adNotVerified;
     Engine::Event<const std::string&> adVerifyError;
 
-    // ---- For its plug-in ----
+    // ---- Called by the plug-in's other users; without effect ----
 
     void SetAdListener(const std::string& /*objectName*/) {}
     void Initialize() {}
@@ -49,13 +49,13 @@ public:
     Engine::Event<bool> adComplete, adAvailable;
     Engine::Event<> installationComplete, adFail;
 
-    // The first two throw FormatError for a text that is no truth value.
+    // The first two throw FormatError unless the text is a Boolean value.
     void onAdComplete(const std::string& message);
     void onAdAvailable(const std::string& message);
     void onInstallationComplete(const std::string&) { installationComplete(); }
     void onAdFail(const std::string&) { adFail(); }
 
-    // ---- For its plug-in ----
+    // ---- Without effect, since there is no plug-in yet ----
 
     void ShowAd(bool /*rewardBased*/) {}
     void ShowFullscreenBannerAd() {}

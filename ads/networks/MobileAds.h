@@ -1,4 +1,4 @@
-// A network that is only set up: nothing is asked of it.
+// An advertising network that is only initialised and shows nothing.
 #pragma once
 
 #include "ads/networks/JavaCallbacks.h"

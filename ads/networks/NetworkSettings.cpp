@@ -23,7 +23,7 @@ TextSetting& TextSetting::operator=(std::string_view text) {
 
 bool BoolSetting::operator()() const { return SettingsManager::instance().GetBool(key_, otherwise_); }
 BoolSetting& BoolSetting::operator=(bool on) {
-    SettingsManager::instance().Set(key_, on ? "True" : "False"); // also where false is not the default
+    SettingsManager::instance().Set(key_, on ? "True" : "False"); // stored even if it equals the default
     return *this;
 }
 

@@ -1,4 +1,4 @@
-// What the networks are set up with. All of it lies in the store of SettingsManager.
+// The settings of the advertising networks: keys, ids and zones, stored by SettingsManager.
 #pragma once
 
 #include <optional>
@@ -11,8 +11,8 @@
 
 namespace Olvex::Advertisement {
 
-// A value in that store, by its key and its default. It is read with `appKey()` and set, for this run, with
-// `appKey = "..."`.
+// A text in the settings, with its key and default. Read it with `appKey()`. An assignment (`appKey = "..."`) changes
+// it for this run only.
 class TextSetting {
 public:
     explicit TextSetting(std::string_view key, std::string_view otherwise = "") : key_(key), otherwise_(otherwise) {}
@@ -37,18 +37,18 @@ private:
     bool otherwise_;
 };
 
-// Which of its own places a network uses for which of the game's zones.
+// The ids that a network has for the game's zones.
 class ZonesSetting {
 public:
     explicit ZonesSetting(std::string_view key) : text_(key) {}
 
     const std::vector<AdZone>& operator()();
     ZonesSetting& operator=(std::vector<AdZone> zones);
-    std::optional<std::string> IdOf(std::string_view zoneName); // of the first with that name
+    std::optional<std::string> IdOf(std::string_view zoneName); // of the first zone with that name
 
 private:
     TextSetting text_;
-    std::optional<std::vector<AdZone>> zones_; // once they were read
+    std::optional<std::vector<AdZone>> zones_; // empty until they are first read
 };
 
 template <class T>
@@ -57,7 +57,7 @@ using NetworkSettings = Plugins::SettingsEntry<T, Plugins::PluginSettings>;
 // ---- The networks that the game uses ----
 
 struct TapsellSettings : NetworkSettings<TapsellSettings> {
-    static inline bool isInitialized = false; // the library, in this run
+    static inline bool isInitialized = false; // whether the library was initialised in this run
 
     std::string name() const override { return "Tapsell"; }
     std::optional<std::string> GetZoneId(std::string_view zoneName) { return zones.IdOf(zoneName); }
@@ -91,7 +91,7 @@ struct MagnetSettings : NetworkSettings<MagnetSettings> {
     std::string name() const override { return "Magnet"; }
 
     TextSetting token{"MagnetToken", "YOUR MAGNET TOKEN"};
-    TextSetting verifyUrl{"MagnetVerifyUrl"}; // where rewarded views are confirmed
+    TextSetting verifyUrl{"MagnetVerifyUrl"}; // where to verify rewarded views
     BoolSetting testMode{"MagnetTestMode"};
     BoolSetting manualLoading{"MagnetManualLoading"};
     BoolSetting sound{"MagnetSound", true};

@@ -1,5 +1,5 @@
-// Adapters of networks that the game does not use. None of them delivers a video: a load ends by the manager's
-// patience, unless they say so themselves.
+// Adapters of networks that the game doesn't use. None of them delivers a video. Those that don't report a failure are
+// given up by the manager's time limit.
 #pragma once
 
 #include "ads/mediation/InterstitialService.h"
@@ -12,7 +12,7 @@ public:
     ~TapsellInterstitialService() override {
         if (instance_ == this) instance_ = nullptr;
     }
-    static TapsellInterstitialService* instance() { return instance_; } // the newest, or none
+    static TapsellInterstitialService* instance() { return instance_; } // the last one created, or none
 
     std::string name() const override { return "tapsell"; }
     bool isVideoAvailable() const override { return false; }
@@ -33,7 +33,7 @@ public:
     void Show() override {}
 };
 
-// The next two know what their network's events mean, but nothing raises those.
+// The next two translate their network's events into those of the adapter, but no network raises them yet.
 
 class MagnetInterstitialService : public InterstitialService {
 public:
@@ -75,7 +75,7 @@ private:
     bool isReady_ = false;
 };
 
-// Throws NotImplemented for whatever it is asked.
+// Every call throws NotImplemented.
 class AdmobInterstitialService : public InterstitialService {
 public:
     using InterstitialService::InterstitialService;
@@ -100,7 +100,7 @@ public:
     void Load() override { OnLoadFailed(InterstitialError::NoAdAvailable, "No Ad Available"); }
     void Show() override { OnShowFailed(InterstitialError::Unkown, "failed show video"); }
 
-    const std::string& placementId() const { return placementId_; } // of the zone; empty when it has none
+    const std::string& placementId() const { return placementId_; } // of the current zone; may be empty
 
 private:
     std::string placementId_;

@@ -1,4 +1,4 @@
-// The library of the network TapsellPlus, by way of our own Java class on the phone.
+// The advertising network TapsellPlus, called through this game's own Java class on the phone.
 #pragma once
 
 #include <functional>
@@ -8,17 +8,17 @@
 
 namespace Olvex::Advertisement {
 
-// A panel in the menu that looks like a part of it.
+// A native banner: an ad whose texts and pictures the game shows in a panel of its own menu.
 struct TapsellPlusNativeBannerAd {
     std::string title;
     std::string description;
     std::string callToActionText;
-    // Addresses of files on the phone; empty: there is none.
+    // Paths of files on the phone; empty if there is none.
     std::string landscapeBannerImage;
     std::string iconImage;
 };
 
-// Off the phone every request gets its error.
+// On other devices than phones every request is answered with an error.
 class TapsellPlus {
 public:
     struct AdModel {
@@ -39,7 +39,7 @@ public:
     static void RequestNativeBannerAd(const std::string& zoneId, AdHandler answered, TextHandler failed);
     static void ShowNativeBannerAd(const std::string& responseId,
                                    std::function<void(const TapsellPlusNativeBannerAd&)> opened, TextHandler failed);
-    static void ClickNativeBannerAd(const std::string& responseId); // on any of its views: the network opens its page
+    static void ClickNativeBannerAd(const std::string& responseId); // for a click anywhere on the banner
 };
 
 } // namespace Olvex::Advertisement

@@ -9,7 +9,7 @@ using AdModel = TapsellPlus::AdModel;
 
 namespace {
 
-// Seconds of game time.
+// In seconds of game time.
 constexpr float AdLasts = 1800;
 constexpr float CloseFollowsWithin = 0.5f;
 
@@ -44,7 +44,7 @@ void TapsellPlusInterstitialService::Request(const TapsellPlusZone& zone) {
         Engine::Log::Plain(error);
         const auto service = std::static_pointer_cast<TapsellPlusInterstitialService>(self.lock());
         if (!service) return;
-        service->isRequesting_ = false; // the manager's patience ends the load
+        service->isRequesting_ = false; // no failure is reported: the manager's time limit ends the load
         service->activeZone()->ad.reset();
     };
     TapsellPlus::RequestRewardedVideoAd(zone.id, Bound(&TapsellPlusInterstitialService::OnAnswered), failed);
@@ -63,7 +63,7 @@ void TapsellPlusInterstitialService::Show() {
     const auto failed = [self = weak_from_this()](const std::string& error) {
         const auto service = std::static_pointer_cast<TapsellPlusInterstitialService>(self.lock());
         if (!service) return;
-        service->activeZone()->ad.reset(); // or it would stand in the way of every other one
+        service->activeZone()->ad.reset(); // otherwise it would be tried again and again
         service->OnShowFailed(InterstitialError::Unkown, error);
     };
     TapsellPlus::ShowRewardedVideoAd(

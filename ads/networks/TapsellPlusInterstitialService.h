@@ -1,4 +1,4 @@
-// Rewarded videos of TapsellPlus.
+// The adapter for rewarded videos of TapsellPlus.
 #pragma once
 
 #include <optional>
@@ -12,15 +12,15 @@ namespace Olvex::Advertisement {
 struct TapsellPlusZone {
     std::string name;
     std::string id;
-    std::optional<TapsellPlus::AdModel> ad = {}; // that has been loaded
-    Framework::TimeWatch expiry = {};            // after which it is worth nothing
+    std::optional<TapsellPlus::AdModel> ad = {}; // the loaded ad, if there is one
+    Framework::TimeWatch expiry = {};            // runs out when the loaded ad expires
 };
 
 class TapsellPlusInterstitialService : public ZonedService<TapsellPlusZone> {
 public:
     explicit TapsellPlusInterstitialService(int priority);
     ~TapsellPlusInterstitialService() override;
-    static TapsellPlusInterstitialService* instance() { return instance_; } // the newest, or none
+    static TapsellPlusInterstitialService* instance() { return instance_; } // the last one created, or none
 
     std::string name() const override { return "tapsell"; }
     bool isVideoAvailable() const override;
@@ -33,7 +33,7 @@ private:
     void OnRewarded(const TapsellPlus::AdModel& ad);
     void OnClosed();
 
-    // As long as it lives; the network may answer later.
+    // Wraps an operation as a handler that does nothing once the adapter is gone, since the network may answer later.
     template <class... Args>
     auto Bound(void (TapsellPlusInterstitialService::*operation)(Args...)) {
         return [self = weak_from_this(), operation](Args... args) {
@@ -44,7 +44,7 @@ private:
 
     static inline TapsellPlusInterstitialService* instance_ = nullptr;
 
-    Framework::TimeWatch reward_; // a close right after it says nothing new
+    Framework::TimeWatch reward_; // runs after a reward, to ignore the report of the closing that follows
 };
 
 } // namespace Olvex::Advertisement

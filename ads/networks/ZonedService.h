@@ -1,4 +1,4 @@
-// What the adapters of networks with places of their own have in common.
+// Base class of the adapters for networks that have an ad for each zone.
 #pragma once
 
 #include <algorithm>
@@ -10,7 +10,7 @@
 
 namespace Olvex::Advertisement {
 
-// The first of the network's zones is active, until another one that it has is chosen. Without any, loading fails.
+// The first zone is active until another known one is set. Without any zones each load fails.
 template <class Zone>
 class ZonedService : public InterstitialService {
 public:

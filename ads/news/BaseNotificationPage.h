@@ -1,4 +1,4 @@
-// What the library's own pages of news have in common.
+// Base class of the pages that show the news.
 #pragma once
 
 #include <cstdint>
@@ -8,7 +8,7 @@
 
 namespace Olvex::Advertisement {
 
-// It fills the page on whose object it stands. What was read there is kept when it closes.
+// Stands on the same object as the page that it fills. When the page closes, it saves which notes were read.
 class BaseNotificationPage : public Engine::Component {
 public:
     Framework::BasePage& page() const { return object().Need<Framework::BasePage>(); }

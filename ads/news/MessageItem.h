@@ -1,4 +1,4 @@
-// A note of the news as a row or a card shows it.
+// Shows one note of the news, as a row of a list or a card.
 #pragma once
 
 #include "ads/ShownPicture.h"
@@ -18,14 +18,14 @@ public:
     using Notification = NotificationManager::Notification;
 
     Engine::Ref<Engine::Label> title, text;
-    Engine::Ref<Engine::Image> icon;        // the note's picture
+    Engine::Ref<Engine::Image> icon;        // shows the note's picture
     Engine::Ref<Engine::Button> linkButton; // hidden for a note without a link
-    Engine::Ref<Engine::Label> linkText;    // on it
+    Engine::Ref<Engine::Label> linkText;    // the text on that button
 
     const std::shared_ptr<Notification>& notification() const { return notification_; }
-    void setNotification(const std::shared_ptr<Notification>& note); // or none
+    void setNotification(const std::shared_ptr<Notification>& note); // may be none
     void UpdateText();
-    void LoadTexture(); // once
+    void LoadTexture(); // loads the note's picture, once
 
     void OpenLink();
 
@@ -34,7 +34,7 @@ private:
     Engine::Transient<ShownPicture> picture_;
 };
 
-// Of a note, from the files of advertisements; none while it is not here.
+// The picture of a note; none if it isn't downloaded yet.
 Engine::Ref<Engine::Texture> LoadPictureOf(const MessageItem::Notification& note);
 
 std::string InBold(const std::string& title);

@@ -1,4 +1,4 @@
-// The way to the news, with the number of unread ones.
+// The button that opens the news, with a badge for the number of unread notes.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -14,13 +14,13 @@ class BaseNotificationPage;
 class NotificationButton : public Engine::Component {
 public:
     Engine::Ref<BaseNotificationPage> notificationPage;
-    Engine::Ref<Engine::Object> unread;    // the badge
-    Engine::Ref<Engine::Label> unreadText; // on it; may be none
-    bool autoOpenForceNotes = false;       // a forced note opens the page when the button first appears
+    Engine::Ref<Engine::Object> unread;    // the badge with their number
+    Engine::Ref<Engine::Label> unreadText; // the number; may be missing
+    bool autoOpenForceNotes = false;       // opens the page at the start if a note demands it (see forceShow)
 
     void Click();
     void CheckUnread();
-    bool ShowForceIfExist(); // the page with the first unread note that forces itself on the player; false without one
+    bool ShowForceIfExist(); // opens the page with the first unread forced note; false without one
 
     void Enabled() override { CheckUnread(); }
     void Started() override {

@@ -1,4 +1,4 @@
-// News from the makers.
+// The list of news that the developers publish, as it is downloaded and stored.
 #pragma once
 
 #include <memory>
@@ -18,29 +18,29 @@ using Framework::IO::SavedRecord;
 struct NotificationData : SavedRecord<NotificationData> {
     struct Notification : SavedRecord<Notification> {
         Saved<int32_t> id;
-        Saved<std::string> appId; // for which app it is
+        Saved<std::string> appId; // the app that the note is for
         Saved<Framework::Language> language;
-        Saved<Framework::IO::DateTime> startDate, endDate; // UTC; while it is shown
+        Saved<Framework::IO::DateTime> startDate, endDate; // in UTC; it is shown between them
 
         Saved<std::string> title, text;
         Saved<int32_t> lineCount;
         Saved<std::string> imageUrl, imageName;
 
-        Saved<std::string> link; // none: it has no button
+        Saved<std::string> link; // opened by a button; empty: there is no button
         Saved<LinkType> linkType;
         Saved<std::string> button;
 
-        Saved<bool> forceShow; // opens the inbox while it is unread
-        Saved<bool> read;      // known on this device only
+        Saved<bool> forceShow; // opens the inbox by itself while the note is unread
+        Saved<bool> read;      // stored on this device only
 
-        Saved<std::vector<MarketType>> markets; // only carried along
+        Saved<std::vector<MarketType>> markets; // not used by the game
 
         static const RecordTable& recordTable();
     };
 
     Saved<std::vector<std::shared_ptr<Notification>>> notifications;
 
-    void Validate(); // drops what is no note; one without a start is shown from now on, for 30 days
+    void Validate(); // drops missing entries; notes without a start date are shown from now on for 30 days
 
     static const RecordTable& recordTable();
 };

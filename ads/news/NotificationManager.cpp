@@ -80,7 +80,7 @@ void NotificationManager::MergeNotifications(const NotificationData& list) {
     notificationList_.notifications = notes;
 }
 
-// One that could not be had is asked for with the next load of the list.
+// Downloads the notes' pictures. What fails is tried again with the next load of the list.
 Engine::Routine NotificationManager::TryLoadResources() {
     const Framework::BusyFlag busy(isServerLoading_);
     const Notes notes = notificationList_.notifications();

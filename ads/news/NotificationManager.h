@@ -1,4 +1,4 @@
-// Keeps the makers' news for this app.
+// Downloads the developers' news and keeps those for this app.
 #pragma once
 
 #include <memory>
@@ -11,20 +11,20 @@
 
 namespace Olvex::Advertisement {
 
-// The list is fetched once in a run, with its pictures; what the player has read stays read.
+// The list and its pictures are downloaded once in a run. What was read stays marked as read when a new list comes.
 class NotificationManager : public ListManager, public Framework::Singleton<NotificationManager> {
 public:
     using Notification = NotificationData::Notification;
     using Notes = std::vector<std::shared_ptr<Notification>>;
 
-    // For this app, language and moment. Whoever shows one sets its `read`, and saves the list later.
+    // The notes for this app, language and moment. To mark one as read, set its `read` and save the list.
     Notes GetNotifications() const;
-    std::shared_ptr<Notification> GetNotById(int32_t id) const; // or none
+    std::shared_ptr<Notification> GetNotById(int32_t id) const; // none if there is none
     int CountUnread() const;
-    std::shared_ptr<Notification> FindForced() const; // the first unread one that opens the inbox by itself, or none
-    void SaveNotificationList();                      // if it has changed
+    std::shared_ptr<Notification> FindForced() const; // the first unread note that opens the inbox by itself
+    void SaveNotificationList();                      // only writes the file after a change
 
-    static void OpenLink(const std::shared_ptr<Notification>& note); // nothing for none, or one without a link
+    static void OpenLink(const std::shared_ptr<Notification>& note); // does nothing for a missing note or link
 
     static std::string notificationListFilePath();
 

@@ -12,7 +12,7 @@ namespace Olvex::Advertisement {
 
 using Framework::RowData;
 
-// ---- A title ----
+// ---- A row ----
 
 void NotificationItem::setNotification(const std::shared_ptr<Notification>& note) {
     if (note == notification_) return;

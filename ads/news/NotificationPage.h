@@ -1,4 +1,4 @@
-// The titles of the news on one side, and the chosen note on the other.
+// A page with the titles of all notes on one side, and the chosen note on the other.
 #pragma once
 
 #include <optional>
@@ -23,7 +23,7 @@ namespace Olvex::Advertisement {
 
 class NotificationPage;
 
-// A title. To choose it is to read the note.
+// A row with the title of a note. Choosing it marks the note as read.
 class NotificationItem : public Engine::Component {
 public:
     using Notification = NotificationManager::Notification;
@@ -35,18 +35,18 @@ public:
     Engine::Color defaultTextColor{1, 1, 1, 1};
     Engine::Color selectedTextColor{0, 0, 0, 1};
 
-    Engine::Ref<NotificationPage> listView; // the page that it stands on
+    Engine::Ref<NotificationPage> listView; // the page that contains this row
 
     const std::shared_ptr<Notification>& notification() const { return notification_; }
     void setNotification(const std::shared_ptr<Notification>& note);
     bool isSelected() const { return isSelected_; }
     void setSelected(bool on);
-    void UpdateText(); // bold while it is unread
+    void UpdateText(); // the title is bold while the note is unread
 
     void LoadTexture();
-    const Engine::Ref<Engine::Sprite>& sprite() const { return picture_->sprite(); } // the note's, once it was loaded
+    const Engine::Ref<Engine::Sprite>& sprite() const { return picture_->sprite(); } // the note's picture, if loaded
 
-    void Select(); // by the player
+    void Select(); // called by a tap on the row
 
 private:
     std::shared_ptr<Notification> notification_;
@@ -54,13 +54,14 @@ private:
     Engine::Transient<ShownPicture> picture_;
 };
 
+// The part of the page that shows the chosen note.
 class NotificationItemView : public Engine::Component {
 public:
     Engine::Ref<Engine::Label> title, body;
     Engine::Ref<Engine::Image> image;
     Engine::Ref<Engine::Button> button; // opens the note's link; hidden without one
 
-    void Show(NotificationItem* item); // or none
+    void Show(NotificationItem* item); // none clears the view
     void OpenLink();
 
     void Started() override { Show(notificationItem_.get()); }
@@ -71,12 +72,12 @@ private:
 
 class NotificationPage : public BaseNotificationPage {
 public:
-    Engine::Ref<Framework::DynamicScrollView> scrollView; // its rows have a NotificationItem
+    Engine::Ref<Framework::DynamicScrollView> scrollView; // the rows' template has a NotificationItem
     Engine::Ref<NotificationItemView> itemView;
 
-    void Reload(); // the list is filled once, as soon as there are news; the last note is chosen
+    void Reload(); // fills the list once there are notes, and chooses the last one
     void Select(NotificationItem* item);
-    void Select(int32_t noteId) override { nextNotificationIdToShow_ = noteId; } // as soon as it has rows
+    void Select(int32_t noteId) override { nextNotificationIdToShow_ = noteId; } // chosen once its row exists
 
     void Created() override;
     void Enabled() override { Reload(); }

@@ -1,4 +1,4 @@
-// The maker's other apps, as they are advertised in each other.
+// The list of the developers' other apps, which their apps advertise.
 #pragma once
 
 #include <memory>
@@ -17,10 +17,10 @@ using Framework::IO::SavedRecord;
 
 struct AdvertisementData : SavedRecord<AdvertisementData> {
     struct AppDescription : SavedRecord<AppDescription> {
-        Saved<int32_t> version; // of its pictures and film: a higher one has them fetched again
+        Saved<int32_t> version; // increased when the pictures or the film change: they are then downloaded again
         Saved<Framework::Language> language;
         Saved<std::string> title, description;
-        Saved<bool> pinglish; // Persian that has still to be shaped
+        Saved<bool> pinglish; // Persian text that must still be shaped for display
         Saved<LinkType> linkType;
         Saved<std::string> webpage;
         Saved<std::string> landscapeImageUrl, portraitImageUrl, smallBannerImageUrl, movieUrl;
@@ -28,7 +28,7 @@ struct AdvertisementData : SavedRecord<AdvertisementData> {
         static const RecordTable& recordTable();
     };
 
-    struct Identifier : SavedRecord<Identifier> { // of an app in a store
+    struct Identifier : SavedRecord<Identifier> { // identifies an app in a store
         Saved<std::string> id;
         Saved<MarketType> market;
 
@@ -36,29 +36,29 @@ struct AdvertisementData : SavedRecord<AdvertisementData> {
     };
 
     struct App : SavedRecord<App> {
-        Saved<int32_t> priority; // the highest come first
-        Saved<std::string> name; // by which the rest of the list, and reports, know it
+        Saved<int32_t> priority; // apps with higher priority come first
+        Saved<std::string> name; // identifies the app in the rest of the list, and in reports
         Saved<std::vector<std::shared_ptr<AppDescription>>> descriptions;
         Saved<std::vector<std::shared_ptr<Identifier>>> identifiers;
-        Saved<bool> checkInstall;    // not shown to who has it
-        Saved<int32_t> maxViewCount; // only carried along
+        Saved<bool> checkInstall;    // don't advertise the app where it is installed
+        Saved<int32_t> maxViewCount; // not used by the game
         Saved<Framework::IO::DateTime> startDate, endDate;
 
         static const RecordTable& recordTable();
     };
 
-    struct Media : SavedRecord<Media> { // an app that advertises others
+    struct Media : SavedRecord<Media> { // an app that shows advertisements for others
         Saved<std::string> appId;
         Saved<MarketType> market;
         Saved<std::vector<std::string>> appNames;
         Saved<std::string> developerName;
         Saved<bool> postViewReport = true;
-        Saved<bool> onePerRun; // each app is chosen once in a run
+        Saved<bool> onePerRun; // show each app only once in a run
 
         static const RecordTable& recordTable();
     };
 
-    struct PageUrl : SavedRecord<PageUrl> { // of the maker's products
+    struct PageUrl : SavedRecord<PageUrl> { // a web page that lists all products
         Saved<std::string> name;
         Saved<Framework::Language> language;
         Saved<std::string> adress;
@@ -70,8 +70,8 @@ struct AdvertisementData : SavedRecord<AdvertisementData> {
     Saved<std::vector<std::shared_ptr<Media>>> medias;
     Saved<std::vector<std::shared_ptr<PageUrl>>> pages;
 
-    // Drops what is missing, and apps that have no dates or whose pictures would lie elsewhere. One without a start is
-    // shown from now on, for three years.
+    // Drops missing entries, and apps with invalid dates or with names that would put their pictures outside the
+    // folder. Apps without a start date are shown from now on for three years.
     void Validate();
 
     static const RecordTable& recordTable();

@@ -38,11 +38,11 @@ constexpr std::string_view LastViewedKey = "ADLASTVIEWEDKEY";
 constexpr std::string_view ViewedAppsKey = "VQADVViewedGAMES";
 constexpr std::string_view ViewModifiedKey = "ADVIEWMODIFIED";
 
-// Seconds of game time.
+// In seconds of game time.
 constexpr float FirstReport = 65;
 constexpr float ReportPause = 300;
 
-constexpr size_t SmallestMovie = 1024; // bytes
+constexpr size_t SmallestMovie = 1024; // bytes; a smaller file is taken for an error page
 
 bool IsPortrait() { return Engine::Display::width() < Engine::Display::height(); }
 bool IsLandscape() { return Engine::Display::height() < Engine::Display::width(); }
@@ -56,7 +56,7 @@ std::shared_ptr<Record> First(const std::vector<std::shared_ptr<Record>>& list,
 
 } // namespace
 
-// ---- Its life ----
+// ---- Start and frames ----
 
 std::string AdvertisementManager::appListSaveFilePath() { return Utility::GetFilePath("adv.xml"); }
 
@@ -142,7 +142,7 @@ void AdvertisementManager::DropOldMedia(const AdvertisementData& list) const {
     }
 }
 
-// ---- Its pictures and films ----
+// ---- Pictures and films ----
 
 std::string AdvertisementManager::FileOf(Medium medium, const App& app, Language language) {
     constexpr const char* Tags[] = {"_S_", "_L_", "_P_", "_V_"};
@@ -153,7 +153,8 @@ std::string AdvertisementManager::FileOf(Medium medium, const App& app, Language
                                    : Utility::GetImageFile(app.name(), suffix);
 }
 
-// Only in the player's language, and again when he chooses another. What fails is tried again with the next run's list.
+// Downloads the files in the player's language only, and again when he changes it. What fails is tried again in the
+// next run.
 Engine::Routine AdvertisementManager::TryLoadResources() {
     const Framework::BusyFlag busy(isServerLoading_);
     const Language language = Localization::selectedLanguage();
@@ -232,7 +233,7 @@ void AdvertisementManager::Next() {
     const auto shown = std::ranges::find(apps, showingApp_);
     const size_t first = shown == apps.end() ? 0 : static_cast<size_t>(shown - apps.begin()) + 1;
     std::shared_ptr<App> chosen;
-    for (size_t i = 0; i < apps.size() && !chosen; ++i) { // the one that is shown comes last
+    for (size_t i = 0; i < apps.size() && !chosen; ++i) { // the current one comes last
         const auto& app = apps[(first + i) % apps.size()];
         if (IsReadyToShow(*app)) chosen = app;
     }
@@ -247,7 +248,7 @@ void AdvertisementManager::Show(std::shared_ptr<App> app) {
     Preferences::SetInt(LastViewedKey, static_cast<int>(std::ranges::find(apps, showingApp_) - apps.begin()));
 }
 
-// ---- The app that is shown ----
+// ---- The current app ----
 
 std::string AdvertisementManager::GetAppName() const { return showingApp_ ? showingApp_->name() : ""; }
 
@@ -312,7 +313,7 @@ void AdvertisementManager::OpenLinkOf(const AppDescription& description) const {
     if (!isInStore && !description.webpage().empty()) return Engine::Device::Open(description.webpage());
 
     const auto& identifiers = showingApp_->identifiers();
-    if (identifiers.empty()) return; // it is in no store
+    if (identifiers.empty()) return; // the app is in no store
     auto identifier = First(identifiers, &AdvertisementData::Identifier::market, Market());
     if (!identifier) identifier = identifiers.front();
     if (type == LinkType::Developer) {
@@ -336,7 +337,7 @@ void AdvertisementManager::ShowProductsPage() const {
     if (page) Engine::Device::Open(page->adress());
 }
 
-// ---- Looks and their reports ----
+// ---- Views and their reports ----
 
 void AdvertisementManager::LoadViewedApps() {
     if (!Preferences::Has(ViewedAppsKey)) return SaveViewedApps(false);
@@ -381,7 +382,7 @@ void AdvertisementManager::PostViewedApps() {
     if (!isPostingViewedApps_) Start(PostViewed());
 }
 
-// Looks while it is under way are left for the next report.
+// Views that are added while a report is being sent are kept for the next one.
 Engine::Routine AdvertisementManager::PostViewed() {
     const Framework::BusyFlag busy(isPostingViewedApps_);
     const ViewedApps sent = viewedApps_;

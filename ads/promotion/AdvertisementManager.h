@@ -1,4 +1,4 @@
-// Advertises the makers' other apps, one at a time.
+// Advertises the developers' other apps, one at a time.
 #pragma once
 
 #include <memory>
@@ -16,43 +16,44 @@ class Texture;
 
 namespace Olvex::Advertisement {
 
-// Each run shows the app after the one of the last run, as far as its picture is here and nothing speaks against it.
+// Each run begins with the app after the one shown last. Apps without a downloaded picture or outside their dates are
+// skipped.
 class AdvertisementManager : public ListManager {
 public:
     using App = AdvertisementData::App;
     using AppDescription = AdvertisementData::AppDescription;
 
-    // Which pictures are fetched; one may stand in for the other.
+    // Which pictures to download. If the one for the screen's orientation is missing, the other is shown.
     bool landscape = true;
     bool portrait = true;
-    bool isMain = true; // the list is fetched by itself; else only after StartDownload
+    bool isMain = true; // download the list at the start; else only after StartDownload
 
-    std::string postViewUrl;  // where looks are reported
-    std::string hashSecurity; // what reports are signed with: never sent, shown or logged
+    std::string postViewUrl;  // where views are reported
+    std::string hashSecurity; // the key that signs the reports; it must never be sent, shown or logged
 
-    // ---- The app that is shown. Without one all texts are empty ----
+    // ---- The app that is shown; without one all texts are empty ----
 
     bool IsAvailable() const { return showingApp_ != nullptr; }
     std::string GetAppName() const;
     std::string AppTitle() const;
     std::string AppDescriptionText() const;
-    Engine::Ref<Engine::Texture> GetAppImage() const; // for this screen; whoever asks unloads it. Or none
+    Engine::Ref<Engine::Texture> GetAppImage() const; // to be unloaded by the caller; may be none
     Engine::Ref<Engine::Texture> GetSmallBannerImage() const;
     bool HasMovie() const;
-    void PlayMovie() const; // it can be stopped once the app has been looked at
+    void PlayMovie() const; // the film can be skipped once the app's page was opened
 
-    void OpenPage(); // the app's; without an app, that of all products
+    void OpenPage(); // opens the app's page; without an app, that of all products
     bool OpenDeveloperPage() const;
     void ShowProductsPage() const;
-    MarketType Market() const; // in which they are looked for
+    MarketType Market() const; // the store whose pages are opened
 
     void Next();
 
-    // ---- Looks and their reports ----
+    // ---- Views and their reports ----
 
     bool IsAppViewed(const std::string& name) const { return viewedApps_.Find(name) != nullptr; }
     int GetAppViewCount(const std::string& name) const;
-    void PostViewedApps(); // sent by itself every five minutes, when there is something new
+    void PostViewedApps(); // reports new views; called automatically every five minutes
     std::string GetViewedAppString() const;
 
     static std::string appListSaveFilePath();
@@ -68,7 +69,7 @@ protected:
     bool isComplete() const override { return isListAccepted_; }
 
 private:
-    // What is fetched for each description.
+    // The files that are downloaded for each description.
     enum class Medium : uint8_t { SmallBanner, Landscape, Portrait, Movie };
     static std::string FileOf(Medium medium, const App& app, Framework::Language language);
 
@@ -78,7 +79,7 @@ private:
     bool IsReadyToShow(const App& app) const;
     bool IsInTime(const App& app) const;
     bool IsForThisMedia(const App& app) const;
-    std::shared_ptr<AppDescription> GetDescription(const App& app) const; // in the player's language, or Persian
+    std::shared_ptr<AppDescription> GetDescription(const App& app) const; // in his language, else in Persian
     std::shared_ptr<AppDescription> FindDescription(const std::string& name, Framework::Language language) const;
     Engine::Ref<Engine::Texture> Picture(Medium medium) const;
     void OpenLinkOf(const AppDescription& description) const;
@@ -93,11 +94,11 @@ private:
     Engine::Routine PostViewed();
 
     AdvertisementData localAdData_;
-    bool isListAccepted_ = false;                     // in this run
-    Framework::Language mediaLanguage_{};             // for which pictures and films were fetched last
-    std::shared_ptr<AdvertisementData::Media> media_; // what the list says of this app, or none
+    bool isListAccepted_ = false;                     // whether this run's list was read
+    Framework::Language mediaLanguage_{};             // the language of the last downloaded files
+    std::shared_ptr<AdvertisementData::Media> media_; // the list's entry for this app, or none
     std::shared_ptr<App> showingApp_;
-    std::vector<std::string> showedApps_; // in this run
+    std::vector<std::string> showedApps_; // the names of the apps shown in this run
 
     ViewedApps viewedApps_;
     bool isPostingViewedApps_ = false;

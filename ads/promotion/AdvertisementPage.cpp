@@ -11,7 +11,7 @@ namespace Olvex::Advertisement {
 
 void AdvertisementPage::Fill(const std::string& title, const std::string& description) {
     image->setSprite(picture_->sprite());
-    image->setEnabled(picture_->sprite() != nullptr); // else it would be a white area
+    image->setEnabled(picture_->sprite() != nullptr); // an image without a sprite is a white area
     gameTitle->setText(title);
     gameDescription->setText(description);
 }

@@ -1,4 +1,4 @@
-// A page of a menu for the app that is advertised just now.
+// A menu page that presents the currently advertised app.
 #pragma once
 
 #include "ads/ShownPicture.h"
@@ -14,14 +14,14 @@ namespace Olvex::Advertisement {
 
 class AdvertisementManager;
 
-// Its film comes first, if it has one. Without an app the page closes at once.
+// If the app has a film, it is played first. Without an app the page closes at once.
 class AdvertisementPage : public Framework::MenuPage {
 public:
     Engine::Ref<AdvertisementManager> manager;
     Engine::Ref<Engine::Image> image;
     Engine::Ref<Engine::Label> gameTitle, gameDescription;
 
-    void OpenPage(); // the app's own
+    void OpenPage(); // opens the app's page in the store
 
     void Show(bool wasInStack) override;
     void Hide(bool pushToStack, bool byDialog) override;

@@ -1,4 +1,4 @@
-// Which of the advertised apps the player has looked at.
+// Counts how often the player has looked at the advertised apps.
 #pragma once
 
 #include <string>
@@ -11,15 +11,15 @@ namespace Olvex::Advertisement {
 struct ViewedApps : Framework::IO::SavedRecord<ViewedApps> {
     struct App : Framework::IO::SavedRecord<App> {
         Framework::IO::Saved<std::string> name;
-        Framework::IO::Saved<int32_t> count; // since the last report; the first look counts 0
+        Framework::IO::Saved<int32_t> count; // since the last report; the very first look counts as 0
 
         static const Framework::IO::RecordTable& recordTable();
     };
 
-    Framework::IO::Saved<std::vector<App>> apps; // in the order of the first looks
+    Framework::IO::Saved<std::vector<App>> apps; // in the order in which they were first seen
 
     void Add(const std::string& name);
-    const App* Find(const std::string& name) const; // or none
+    const App* Find(const std::string& name) const; // none if the player hasn't seen it
 
     static const Framework::IO::RecordTable& recordTable();
 };

@@ -17,10 +17,10 @@ void CustomInterstitialBannerView::Show(std::shared_ptr<InterstitialVideo> video
     bannerEnable_ = bannerEnable;
     result_ = std::move(result);
     still_ = std::make_unique<StillGame>();
-    object().setActive(true); // first of all: the game stands still until the player closes it
+    object().setActive(true); // first, since the game must be paused even if the picture can't be loaded
     picture_->Take(Utility::LoadTexture(Utility::GetRootPath("", interstitial_->imageFileName())));
     banner->setSprite(picture_->sprite());
-    banner->setEnabled(picture_->sprite() != nullptr); // else it would be a white area
+    banner->setEnabled(picture_->sprite() != nullptr); // an image without a sprite is a white area
 }
 
 void CustomInterstitialBannerView::Click() {

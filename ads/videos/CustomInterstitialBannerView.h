@@ -1,4 +1,4 @@
-// The card after one of the maker's own video adverts, with the way to what it was about.
+// The card after one of the developers' own video adverts, with a link to what was advertised.
 #pragma once
 
 #include <functional>
@@ -16,7 +16,7 @@ class Image;
 
 namespace Olvex::Advertisement {
 
-// The game stands still while it is open.
+// The game is paused and muted while the card is open.
 class CustomInterstitialBannerView : public Engine::Component {
 public:
     using InterstitialVideo = CustomInterstitialData::InterstitialVideo;
@@ -24,12 +24,12 @@ public:
 
     Engine::Ref<Engine::Image> banner;
 
-    // The result comes when it is closed. Banners were on before the video: then they are again.
+    // `result` is called when the card closes. `bannerEnable`: whether to enable banners again then.
     void Show(std::shared_ptr<InterstitialVideo> video, bool bannerEnable, Callback result);
-    void Click(); // as often as the player likes
+    void Click(); // opens the link; the card stays open
     void Close();
 
-    void LateStep() override; // the phone's keys close it, too, once the menu below has passed over them
+    void LateStep() override; // the phone's back key closes the card unless a menu below has used it
     void Destroyed() override { still_ = nullptr; }
 
 protected:

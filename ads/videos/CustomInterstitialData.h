@@ -1,4 +1,4 @@
-// The maker's own video adverts.
+// The list of the developers' own video adverts, as it is downloaded and stored.
 #pragma once
 
 #include <memory>
@@ -18,31 +18,31 @@ using Framework::IO::SavedRecord;
 struct CustomInterstitialData : SavedRecord<CustomInterstitialData> {
     struct InterstitialVideo : SavedRecord<InterstitialVideo> {
         Saved<int32_t> id;
-        Saved<std::string> name; // for people
+        Saved<std::string> name; // only informs people who read the file
 
-        // ---- When it is shown ----
+        // ---- Conditions for showing it ----
 
         Saved<bool> enable;
         Saved<Framework::Language> language;
-        Saved<std::vector<std::string>> appIds;      // in which apps
-        Saved<std::vector<std::string>> identifiers; // of the promoted app; not where one of them is installed
-        Saved<int32_t> relateTo;                     // only with this other video; below 1: with none
-        Saved<int32_t> showCount;                    // so often on a device
-        Saved<int32_t> dayInterval;                  // after so many days
-        Saved<int32_t> successCount;                 // known on this device only, like the next
-        Saved<Framework::IO::DateTime> lastViewTime; // local time
+        Saved<std::vector<std::string>> appIds;      // the apps that show the video
+        Saved<std::vector<std::string>> identifiers; // the promoted app; hidden where one of them is installed
+        Saved<int32_t> relateTo;                     // id of another video that must exist; below 1: none
+        Saved<int32_t> showCount;                    // how often to show it on a device
+        Saved<int32_t> dayInterval;                  // days that must pass between two shows
+        Saved<int32_t> successCount;                 // shows so far; stored on this device only
+        Saved<Framework::IO::DateTime> lastViewTime; // in local time; stored on this device only
 
         // ---- Its files ----
 
         Saved<float> duration; // seconds
         Saved<std::string> videoFileName, videoUrl;
-        Saved<std::string> directory; // on the phone's public storage; it is then shown in the gallery, too
-        Saved<std::string> imageFileName, imageUrl; // of the card after it
+        Saved<std::string> directory; // a folder in the phone's public storage, where the gallery app finds the video
+        Saved<std::string> imageFileName, imageUrl; // the picture of the card after it
 
-        Saved<std::string> link; // of that card
+        Saved<std::string> link; // opened by the card
         Saved<LinkType> linkType;
 
-        // Only carried along.
+        // Not used by the game.
         Saved<std::string> appId;
         Saved<std::vector<MarketType>> markets;
 
@@ -50,9 +50,9 @@ struct CustomInterstitialData : SavedRecord<CustomInterstitialData> {
     };
 
     Saved<std::vector<std::shared_ptr<InterstitialVideo>>> videos;
-    Saved<std::vector<int32_t>> successVidoeIds; // watched and not reported yet, the oldest first
+    Saved<std::vector<int32_t>> successVidoeIds; // watched but not reported yet, the oldest first
 
-    void Validate(); // drops missing videos
+    void Validate(); // drops missing entries
 
     static const RecordTable& recordTable();
 };

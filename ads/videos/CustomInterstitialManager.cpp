@@ -30,11 +30,11 @@ using Framework::IO::SaveUtil;
 
 namespace {
 
-// A viewer may miss so much of a video's end.
+// A video counts as watched even if this much of its end was skipped.
 constexpr float MissablePart = 0.05f;
 constexpr float MissableSeconds = 1.5f;
 
-// Seconds of game time.
+// In seconds of game time.
 constexpr float ReportPause = 0.2f;
 constexpr float LaterReportPause = 300;
 
@@ -45,7 +45,7 @@ std::string ImagePath(const CustomInterstitialData::InterstitialVideo& video) {
     return Utility::GetRootPath("", video.imageFileName());
 }
 
-// Their names come from outside.
+// Checks the paths, since the names come from a server.
 bool HasAllowedFiles(const CustomInterstitialData::InterstitialVideo& video) {
     return Log::Contain("naming the files of a video", nullptr, [&] {
         Utility::RefuseForeignPath(VideoPath(video));
@@ -55,7 +55,7 @@ bool HasAllowedFiles(const CustomInterstitialData::InterstitialVideo& video) {
 
 } // namespace
 
-// ---- Its life ----
+// ---- Start and frames ----
 
 std::string CustomInterstitialManager::customInterstitialListFilePath() {
     return Utility::GetFilePath("custominterstitial.xml");
@@ -94,7 +94,7 @@ bool CustomInterstitialManager::IsEligible(const InterstitialVideo& video) const
         if (!other || other->showCount() < 1) return false;
     }
     const double days = (DeviceClock::localNow() - video.lastViewTime().toSystem()).totalDays();
-    if (video.dayInterval() > 0 && days < video.dayInterval()) return false; // 0: also after the clock was set back
+    if (video.dayInterval() > 0 && days < video.dayInterval()) return false; // 0 never blocks, whatever the clock says
     return !Plugins::AndroidUtil::AnyPackageExists(video.identifiers());
 }
 
@@ -129,7 +129,7 @@ Engine::Routine CustomInterstitialManager::Wait(float maxDuration, Callback read
     ready(IsVideoReadyToShow());
 }
 
-// ---- The show ----
+// ---- Showing a video ----
 
 void CustomInterstitialManager::ShowVideo(Callback watched) {
     const bool isCardOpen = bannerView->object().active();
@@ -140,7 +140,7 @@ void CustomInterstitialManager::ShowVideo(Callback watched) {
     }
 }
 
-// The main loop runs no frame during the film, so the device's clock tells how much of it was seen.
+// Measures the time watched with the device's clock, since game time stands still during a film.
 Engine::Routine CustomInterstitialManager::Play(Callback watched) {
     const Framework::BusyFlag busy(isShowingVideo_);
     const auto video = SelectVideoToShow();
@@ -173,9 +173,9 @@ Engine::Routine CustomInterstitialManager::Play(Callback watched) {
 
 void CustomInterstitialManager::DropDamagedFilm(InterstitialVideo& video) {
     if (FileDownloader::HasFetched(VideoPath(video))) {
-        Files::Delete(VideoPath(video)); // or no other would ever be fetched in its place
+        Files::Delete(VideoPath(video)); // otherwise the download would consider it done and never replace it
     } else {
-        video.enable = false; // until the next list: something of the player's stands there
+        video.enable = false; // until the next list: the file belongs to the player and must stay
     }
 }
 
@@ -199,7 +199,7 @@ void CustomInterstitialManager::Take(const std::string& text) {
     SaveData();
 }
 
-// What this device knows of a video stays.
+// Keeps the counts and dates that this device has stored for a video.
 void CustomInterstitialManager::MergeInterstitials(const CustomInterstitialData& list) {
     std::vector<std::shared_ptr<InterstitialVideo>> videos;
     for (const auto& video : list.videos()) {
@@ -236,12 +236,12 @@ void CustomInterstitialManager::SaveData() {
 // ---- Reports ----
 
 void CustomInterstitialManager::PostSuccess() {
-    retryPost_.Begin(LaterReportPause); // also after an answer that can't be read
+    retryPost_.Begin(LaterReportPause); // begun before the request, so that it also runs after an unreadable answer
     if (mediaId.empty()) return Log::Error("MediaId is invalid", this);
     Start(Report());
 }
 
-// In one pass only half of what waits is reported.
+// Reports at most half of the waiting videos, since the list shrinks while `sent` grows.
 Engine::Routine CustomInterstitialManager::Report() {
     const Framework::BusyFlag busy(isServerLoading_);
     for (size_t sent = 0; sent < data_.successVidoeIds().size(); ++sent) {

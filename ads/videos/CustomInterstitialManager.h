@@ -1,4 +1,4 @@
-// Shows the maker's own video adverts.
+// Downloads, chooses and shows the developers' own video adverts.
 #pragma once
 
 #include <functional>
@@ -13,25 +13,26 @@ namespace Olvex::Advertisement {
 
 class CustomInterstitialBannerView;
 
-// A video can be shown once its files are here. One that was watched to its end is counted here, and reported to the
-// maker's server.
+// A video can only be shown once its files are downloaded. If it was watched to its end, this is counted on the device
+// and reported to the developers' server.
 class CustomInterstitialManager : public ListManager, public Framework::Singleton<CustomInterstitialManager> {
 public:
     using InterstitialVideo = CustomInterstitialData::InterstitialVideo;
     using Callback = std::function<void(bool)>;
 
-    Engine::Ref<CustomInterstitialBannerView> bannerView; // needed
+    Engine::Ref<CustomInterstitialBannerView> bannerView; // must be set
     std::string postUrl;                                  // where watched videos are reported
 
     // ---- The next video ----
 
-    std::shared_ptr<InterstitialVideo> SelectVideoToShow() const; // or none
-    bool IsVideoReadyToShow() const;                              // with its files
+    std::shared_ptr<InterstitialVideo> SelectVideoToShow() const; // none if there is none
+    bool IsVideoReadyToShow() const;                              // whether its files are downloaded
     bool IsAnyVideoAvailable() const { return SelectVideoToShow() != nullptr; }
-    bool LoadVideo(); // has its files fetched; false when there is none
+    bool LoadVideo(); // starts the download of its files; false if there is no video
     void WaitForLoadVideo(float maxDuration, Callback ready);
 
-    // False at once during another one, and after one that was not watched to its end; true when its card is closed.
+    // Calls `watched` with true when the card after the video is closed. With false at once if another video is
+    // running, or if this one wasn't watched to its end.
     void ShowVideo(Callback watched);
 
     const CustomInterstitialData& data() const { return data_; }
@@ -42,7 +43,7 @@ public:
     void FrameStep() override;
 
 protected:
-    virtual std::string security() const = 0; // what reports are signed with
+    virtual std::string security() const = 0; // the key that signs the reports
 
     const char* listName() const override { return "custom interstitial"; }
     void Take(const std::string& text) override;
@@ -66,7 +67,7 @@ private:
 
     CustomInterstitialData data_;
     bool isShowingVideo_ = false;
-    Framework::TimeWatch retryPost_; // none is reported while it runs
+    Framework::TimeWatch retryPost_; // no report is sent while this runs
 };
 
 } // namespace Olvex::Advertisement

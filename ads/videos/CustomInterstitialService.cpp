@@ -9,7 +9,7 @@ using Manager = CustomInterstitialManager;
 
 namespace {
 
-constexpr float Patience = 7; // seconds for the files of a video
+constexpr float Patience = 7; // seconds to wait for the video's files
 
 }
 

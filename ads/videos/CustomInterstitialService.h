@@ -1,11 +1,11 @@
-// The maker's own video adverts, as one network among the others.
+// The adapter for the developers' own video adverts, which count as one of the networks.
 #pragma once
 
 #include "ads/mediation/InterstitialService.h"
 
 namespace Olvex::Advertisement {
 
-// They have no zones, and count against no limit.
+// These videos have no zones, and don't count against any limit.
 class CustomInterstitialService : public InterstitialService {
 public:
     using InterstitialService::InterstitialService;
@@ -14,7 +14,7 @@ public:
     bool isVideoAvailable() const override;
     bool dailyLimited() const override { return false; }
 
-    void Initialize() override; // throws InvalidOperation without their manager
+    void Initialize() override; // throws InvalidOperation if there is no CustomInterstitialManager
     void Load() override;
     void Show() override;
 

@@ -18,11 +18,11 @@ using namespace Framework::IO;
 
 namespace {
 
-// Seconds of game time.
+// In seconds of game time.
 constexpr float FirstPause = 3;
 constexpr float NewFilePause = 1;
 
-std::string NoteOf(const std::string& path) { return "FETCHED" + path; } // among the preferences
+std::string NoteOf(const std::string& path) { return "FETCHED" + path; } // the key in the preferences
 
 void Note(const std::string& path) {
     if (FileDownloader::HasFetched(path)) return;

@@ -1,4 +1,4 @@
-// Fetches files in the background, and goes on with them after a restart.
+// Downloads files in the background, and continues after a restart of the game.
 #pragma once
 
 #include <string>
@@ -16,7 +16,7 @@ struct DownloadListData : Framework::IO::SavedRecord<DownloadListData> {
     struct File : Framework::IO::SavedRecord<File> {
         Framework::IO::Saved<std::string> fileName;
         Framework::IO::Saved<std::string> url;
-        Framework::IO::Saved<std::string> savePath; // empty: in the folder of advertisements
+        Framework::IO::Saved<std::string> savePath; // empty: the folder of advertisement files
 
         std::string path() const;
 
@@ -28,22 +28,23 @@ struct DownloadListData : Framework::IO::SavedRecord<DownloadListData> {
     static const Framework::IO::RecordTable& recordTable();
 };
 
-// One file after the other, in passes that repeat until all are there. A file appears under its name only when it is
-// whole.
+// Downloads one file after the other, and repeats the failed ones until all exist. A file gets its final name only when
+// it is complete.
 class FileDownloader : public Engine::Component, public Framework::Singleton<FileDownloader> {
 public:
     bool downloadOnStart = true;
-    float interval = 30; // seconds of real time between two passes
+    float interval = 30; // seconds of real time between two attempts
 
-    // A file that waits already gets the new address. Where nothing from outside may be written is refused.
+    // If the file is already waiting, only its address is changed. Paths outside the allowed folders are refused.
     static void AddFile(const std::string& fileName, const std::string& url, const std::string& savePath);
     static inline Engine::Event<const std::string& /*fileName*/> fileDownloaded;
 
-    // Whether the file came from here. In the phone's public storage all others are the player's, and must stay.
+    // Whether the file was downloaded by the game. All other files in the phone's public storage are the player's own
+    // and must not be deleted.
     static bool HasFetched(const std::string& path);
 
     void StartDownload();
-    void StopDownload() { stopDownload_ = true; } // a pass under way is completed
+    void StopDownload() { stopDownload_ = true; } // the running pass is still completed
 
     static std::string downloadListFilePath();
 
@@ -60,7 +61,7 @@ private:
     void DropDownloaded();
 
     DownloadListData data_;
-    std::vector<File> filesToAdd_; // during a pass
+    std::vector<File> filesToAdd_; // added during a pass, and joined to the list after it
     bool isDownloading_ = false;
     bool stopDownload_ = false;
     Framework::TimeWatch retry_;

@@ -1,4 +1,4 @@
-// Holds the game while the player looks at something else.
+// Pauses and mutes the game while the player looks at something else.
 #pragma once
 
 #include <optional>
@@ -8,7 +8,7 @@
 
 namespace Olvex::Advertisement {
 
-// From here until it ends or goes, game time stands still and nothing sounds. Then both are as they were before.
+// Pauses and mutes from its construction until End or its destruction, and then restores the time scale and volume.
 class StillGame {
 public:
     StillGame() : timeScale_(Engine::Time::scale()), volume_(Engine::Sound::volume()) {
