@@ -1,4 +1,4 @@
-// Where the game would report to an analytics service. It has none.
+// Hooks for an analytics service. This build reports to none, so they do nothing.
 #pragma once
 
 #include <cstdint>

@@ -23,8 +23,8 @@ using Notifications::Status;
 namespace {
 
 constexpr const char* ChannelId = "Reminders_Id";
-constexpr double ShortestWait = 10;  // minutes; of tags that are full sooner nobody needs to be told
-constexpr double ShortestNotice = 3; // minutes before an invasion
+constexpr double ShortestWait = 10;  // minutes; dogtags that are full sooner need no reminder
+constexpr double ShortestNotice = 3; // minutes from the reminder to the invasion
 
 bool IsThere(int id) {
     const Status status = Notifications::status(id);
@@ -58,7 +58,8 @@ void RemindAfter(int days, int id) {
              id);
 }
 
-// All from that one on. The player may have wiped the first ones away, so a gap among them is not the end.
+// Cancels all invasion reminders from `id` on. The player may have dismissed the first ones, so the search doesn't end
+// at the first missing id.
 void CancelInvasionsFrom(int id) {
     constexpr int Usual = 3;
     for (; id < AppNotificationManager::InvasionStarted_ID + Usual || IsThere(id); ++id) Cancel(id);
@@ -104,7 +105,8 @@ Engine::Routine AppNotificationManager::UpdateInvasion(std::string squadId) {
     ZubClient::GetAllInvasions planned(squadId);
     co_await Answered(planned);
     isUpdatingInvasions_ = false;
-    if (!planned.success() || SaveGame::profile().player()->squadId() != squadId) co_return; // he may have left
+    // He may have left the squad.
+    if (!planned.success() || SaveGame::profile().player()->squadId() != squadId) co_return;
 
     int id = InvasionStarted_ID;
     for (const auto& invasion : planned.result().invasions) {

@@ -1,4 +1,4 @@
-// What the phone reminds the player of while the game is closed.
+// Schedules the phone's reminders that the player sees while the game is closed.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -7,14 +7,14 @@
 
 namespace Olvex::Game {
 
-// All notifications are worked out anew whenever the main menu is loaded.
+// All reminders are cancelled and scheduled anew whenever the main menu is loaded.
 class AppNotificationManager : public Engine::Component, public Framework::Singleton<AppNotificationManager> {
 public:
     static constexpr int DogtagsFilled_ID = 18881;
-    static constexpr int RemindBackToGame1_ID = 18882; // after a day
-    static constexpr int RemindBackToGame2_ID = 18883; // after two
+    static constexpr int RemindBackToGame1_ID = 18882; // after one day without a visit
+    static constexpr int RemindBackToGame2_ID = 18883; // after two days
     static constexpr int InvasionDogtagsFilled_ID = 18884;
-    static constexpr int InvasionStarted_ID = 19991; // of the next one; those after it count on
+    static constexpr int InvasionStarted_ID = 19991; // the next invasion; later ones have the following ids
 
     static void UpdateNotifications();
 

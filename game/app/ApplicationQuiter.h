@@ -1,4 +1,4 @@
-// Ends the game behind a fade.
+// Fades the screen out and then ends the program.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -8,7 +8,7 @@ namespace Olvex::Game {
 
 class ApplicationQuiter : public Engine::Component {
 public:
-    void Quit(); // for a button; a second press changes nothing
+    void Quit(); // called by a button; a second press changes nothing
 
     void FrameStep() override;
 

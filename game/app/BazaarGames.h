@@ -1,4 +1,4 @@
-// The games service of the Bazaar store. This build is not made for it, so there is nothing to do.
+// Stands for the games service of the Bazaar store. This build is not made for that store, so nothing happens here.
 #pragma once
 
 #include "engine/objects/Object.h"
@@ -7,7 +7,7 @@ namespace Olvex::Game {
 
 class BazaarGames : public Engine::Component {
 public:
-    static BazaarGames* instance() { return instance_.get(); } // the latest, or none
+    static BazaarGames* instance() { return instance_.get(); } // the one created last, or none
     static void Activate() {}
 
     void Created() override {

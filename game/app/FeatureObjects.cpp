@@ -20,7 +20,7 @@ void SetActive(const Engine::Ref<Engine::Object>& object, bool active) {
 
 void WarcardObject2::Show() const { SetActive(Features::warcards ? yes : no, true); }
 
-// The AppSetting of the same scene may not have been created yet.
+// During Created the scene's AppSetting may not exist yet, so a missing one hides nothing here. Enabled is stricter.
 void MarketObject::Created() {
     if (AppSetting::instance() && AppSetting::market() != market) object().setActive(false);
 }

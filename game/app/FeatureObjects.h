@@ -1,5 +1,5 @@
-// Markers for the objects of a scene that belong only to some builds, stores or situations. They hide what does not
-// apply; nobody calls them.
+// Components that hide their object where it doesn't belong: in other builds, other stores or certain battles. They
+// work by themselves and are never called.
 #pragma once
 
 #include "ads/MarketType.h"
@@ -8,7 +8,7 @@
 
 namespace Olvex::Game {
 
-// Without the feature its object stays hidden, whoever shows it.
+// Hides its object whenever somebody shows it in a build without the feature.
 template <const bool& feature>
 class FeatureObject : public Engine::Component {
 public:
@@ -41,7 +41,7 @@ using TapsellPlusObject = FeatureObject<Features::tapsellPlus>;
 using TestObject = FeatureObject<Features::test>;
 using WarcardObject = FeatureObject<Features::warcards>;
 
-// Of two objects it shows the one for a build with warcards, or for one without. The other stays as it is.
+// Shows `yes` in a build with warcards and `no` in one without. The other object is left as it is.
 class WarcardObject2 : public Engine::Component {
 public:
     Engine::Ref<Engine::Object> yes;
@@ -54,7 +54,7 @@ private:
     void Show() const;
 };
 
-// Shown only in the build for this store, and only where an AppSetting says so.
+// Shows its object only in the build for this store. Without an AppSetting the object stays hidden.
 class MarketObject : public Engine::Component {
 public:
     Advertisement::MarketType market = Advertisement::MarketType::Global;
@@ -63,18 +63,18 @@ public:
     void Enabled() override;
 };
 
-// Hidden in a scene that begins early in the boot camp.
+// Hides its object if the boot camp has only come this far when the scene starts.
 class BootcampDisableObject : public Engine::Component {
 public:
-    int maxBootCamp = 0; // the last step at which it is, as a BootcampState
+    int maxBootCamp = 0; // the last BootcampState in which the object is hidden
 
     void Started() override;
 };
 
-// Shows one of two objects, by how the app is shipped.
+// Shows one of two objects, depending on whether the app ships as one file or as two.
 class SplitAppObject : public Engine::Component {
 public:
-    bool isApplicationBinarySplitted = false; // into a package and an expansion file
+    bool isApplicationBinarySplitted = false; // whether the app is a package with a separate expansion file
     Engine::Ref<Engine::Object> defaultObject;
     Engine::Ref<Engine::Object> splitted;
 

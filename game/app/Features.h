@@ -1,9 +1,9 @@
-// What this build has, and what it lacks.
+// The features that this build has.
 #pragma once
 
 namespace Olvex::Game {
 
-// Not for the player to choose. Scenes ask by the markers in FeatureObjects.h.
+// Set by the developers, not by the player. In scenes the components of FeatureObjects.h react to them.
 struct Features {
     static inline bool assignments = true;
     static inline bool dailyMissions = true;
@@ -16,15 +16,15 @@ struct Features {
     static inline bool warcards = true;
     static inline bool packs = true;
     static inline bool beards = false;
-    static inline bool persian = true; // content in that language
+    static inline bool persian = true; // texts and pictures in Persian
 
-    // Of stores and advertising networks.
-    static inline bool googlePlay = false; // its games services
+    // Stores and advertising networks.
+    static inline bool googlePlay = false; // the store's games service
     static inline bool notMyket = false;
     static inline bool tapsell = false;
     static inline bool tapsellPlus = true;
 
-    // Tools.
+    // Developers' tools.
     static inline bool debug = false;
     static inline bool developer = false;
     static inline bool test = false;

@@ -1,4 +1,4 @@
-// The place in the first scene for what has to be set up before all else. This build needs nothing.
+// A component of the first scene for early initialisation. This build has nothing to initialise.
 #pragma once
 
 #include "engine/objects/Component.h"

@@ -83,7 +83,7 @@ void GlobalSettings::ApplyQuality() {
     Record().targetFPS = DevicesOwnFrameRate;
 }
 
-// What the device refuses to store stays changed, and is tried again the next time.
+// If the device refuses to store the settings, they stay marked as changed, so the next call tries again.
 void GlobalSettings::SaveSettings() {
     if (settings().isDirty() && SaveSettingsToPlayerPrefs()) settings().ClearDirtyAll();
 }

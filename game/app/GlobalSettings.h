@@ -1,4 +1,4 @@
-// The game's own application object, with the options that the player sets.
+// The game's application object, which also holds the player's options.
 #pragma once
 
 #include <string>
@@ -8,7 +8,7 @@
 
 namespace Olvex::Game {
 
-// The options lie in spare fields of the framework's settings; a change lasts from the next SaveSettings on. They throw
+// The options are kept in spare fields of the framework's settings and are stored by SaveSettings. All of them throw
 // NullReference while there is no instance.
 class GlobalSettings : public Framework::Global {
 public:
@@ -22,9 +22,9 @@ public:
     static constexpr int ServerUpdateStartTime = 3;
     static constexpr int ServerUpdateEndTime = 6;
 
-    std::string privacyUrl; // empty: there is no button for it
+    std::string privacyUrl; // empty: the button is hidden
     std::string termsUrl;
-    Engine::Ref<Engine::Object> wpDisarmSlot; // for a weapon that is put away and has no place on the body
+    Engine::Ref<Engine::Object> wpDisarmSlot; // a slot for put-away weapons that have none on the body
 
     static GlobalSettings* myInstance(); // or none
     static bool isServerUpdating();
@@ -36,7 +36,7 @@ public:
     static void setBlood(bool on) { Record().extraBool1 = on; }
     static bool opUnitsHB() { return Record().extraBool2(); } // health bars over the opponent's units
     static void setOpUnitsHB(bool on) { Record().extraBool2 = on; }
-    static bool myUnitsHB() { return Record().extraBool3(); } // and over the player's
+    static bool myUnitsHB() { return Record().extraBool3(); } // health bars over the player's own units
     static void setMyUnitsHB(bool on) { Record().extraBool3 = on; }
     static bool smartCover() { return Record().extraBool4(); }
     static void setSmartCover(bool on) { Record().extraBool4 = on; }
@@ -44,15 +44,15 @@ public:
     static void setUnitSpeech(bool on) { Record().extraBool5 = on; }
     static bool autoAimDown() { return Record().extraBool6(); }
     static void setAutoAimDown(bool on) { Record().extraBool6 = on; }
-    static bool lootBox(); // they are offered; only a veteran can switch that off
+    static bool lootBox(); // whether loot boxes are offered; only a veteran can switch them off
     static void setLootBox(bool on) { Record().extraBool8 = on; }
     static int aiming(); // 0: standard, 1: advanced
     static void setAiming(int mode) { Record().extraInt1 = mode; }
-    static float aimAsist() { return Record().extraFloat1(); } // its strength
+    static float aimAsist() { return Record().extraFloat1(); } // the strength of the aim assist
     static void setAimAsist(float strength) { Record().extraFloat1 = strength; }
 
-    static void ApplyQuality(); // fits the other settings to the quality level; the caller then applies them all
-    void SaveSettings();        // if something has changed
+    static void ApplyQuality(); // sets the options that depend on the quality level; the caller has to apply them
+    void SaveSettings();        // only if something has changed
 
     void Created() override;
     void PauseChanged(bool paused) override;

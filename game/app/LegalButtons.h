@@ -7,7 +7,7 @@
 
 namespace Olvex::Game {
 
-// Hides its object when GlobalSettings have no address for it.
+// Hides its object while GlobalSettings has no address for the page.
 class LegalButton : public Engine::Component {
 public:
     void Click();

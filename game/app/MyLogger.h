@@ -1,4 +1,4 @@
-// Reports the game's errors to its web service.
+// Sends the game's errors to its web service.
 #pragma once
 
 #include "framework/core/app/Logger.h"
@@ -7,7 +7,7 @@ namespace Olvex::Game {
 
 class MyLogger : public Framework::Logger {
 public:
-    // A message with one of these in it counts as sent.
+    // Messages that contain one of these texts are not sent, but count as sent.
     std::vector<std::string> ignoreConditions{"can not show a page", "SocketException: The socket is not connected"};
 
 protected:

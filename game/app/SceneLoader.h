@@ -1,4 +1,4 @@
-// The game's changes of scene, and the maps on which it is played.
+// Loads the game's scenes and knows the maps on which battles are fought.
 #pragma once
 
 #include <string>
@@ -10,11 +10,11 @@
 
 namespace Olvex::Game {
 
-// Each scene has its own, and all have the same maps.
+// Every scene has a loader of its own, and all loaders list the same maps.
 class SceneLoader : public Framework::SceneLoadManager {
 public:
     struct BattleSceneData {
-        std::string name; // for the designer
+        std::string name; // seen only by designers
         BattleScene scene = BattleScene::Village;
         int unlockRank = 1;
         Icon icon = {};
@@ -28,20 +28,20 @@ public:
 
     // ---- The maps ----
 
-    // The first that fits, or none.
+    // The map's data, or none.
     static const BattleSceneData* GetSceneData(BattleScene scene);
-    static const BattleSceneData* GetUnlockedByRank(int rank); // that this very rank opens
-    static BattleScene GetRandomScene();                       // of those open to the player; else the village
+    static const BattleSceneData* GetUnlockedByRank(int rank); // the map that opens at exactly this rank, or none
+    static BattleScene GetRandomScene(); // one of the maps open to the player; the village if there is none
 
-    // ---- That of the next battle ----
+    // ---- The map of the next battle ----
 
     static BattleScene battleScene() { return battleScene_; }
     static std::string_view battleSceneName();
-    static void setBattleScene(BattleScene scene); // for Random, one is drawn at once
+    static void setBattleScene(BattleScene scene); // for Random, a map is drawn at once
     void LoadBattleScene();
 
 private:
-    static inline BattleScene battleScene_ = BattleScene::Random; // until the first is chosen
+    static inline BattleScene battleScene_ = BattleScene::Random; // until a map is chosen
 };
 
 } // namespace Olvex::Game

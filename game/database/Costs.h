@@ -1,4 +1,4 @@
-// The prices of what is no item.
+// Prices of things that are no items of the catalogue, such as another name.
 #pragma once
 
 #include <vector>
@@ -10,20 +10,20 @@ namespace Olvex::Game {
 
 class Costs : public Engine::Component, public Framework::Singleton<Costs> {
 public:
-    float goldsPerMinute = 0.2f; // for designers
-    Price changeName;            // of a player or a squad; it is multiplied with the changes so far
+    float goldsPerMinute = 0.2f; // for designers; not used by the game
+    Price changeName;            // of a player or a squad; multiplied by the number of changes so far
 
     void Created() override { Claim(*this); }
 };
 
-// The price of not waiting. A long wait costs less for each minute than a short one.
+// Converts waiting time into the gold that skips it. A long wait costs less for each minute than a short one.
 class TimeToGoldConvertor : public Engine::Component {
 public:
     float timeFactor = 0.025f;
     float powerFactor = 0.72f;
-    std::vector<int> samples; // seconds that a designer looks at
+    std::vector<int> samples; // seconds; examples for the designer
 
-    int Convert(float seconds) const; // gold, 1 at least
+    int Convert(float seconds) const; // gold, at least 1
 };
 
 } // namespace Olvex::Game

@@ -1,4 +1,4 @@
-// The framework's economy, by the short names that the game's database uses all the time.
+// Short names for the framework's economy, which the game's database uses everywhere.
 #pragma once
 
 #include "framework/managers/Entity.h"

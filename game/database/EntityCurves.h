@@ -1,4 +1,4 @@
-// How the items of a group of the catalogue grow with their levels.
+// The curves by which a group of catalogue items grows with its levels.
 #pragma once
 
 #include <string_view>
@@ -14,10 +14,10 @@ namespace Olvex::Game {
 
 class EntityCurves : public Engine::Component {
 public:
-    // From the first level to the last, 0 to 1: where a value lies in its range.
+    // Maps a level (0 for the first, 1 for the last) to a value's position in its range, 0 to 1.
     Engine::Curve defaultCurve = Engine::Curve::Linear(0, 0, 1, 1);
 
-    // For designers; the game reads none of them.
+    // For designers; not used by the game.
     Engine::Curve upgradePrice;
     Engine::Curve upgradeTime;
     int maxIndexOffset = 100;

@@ -1,11 +1,11 @@
-// Friends may agree to fight with equal settings: then the weaker side sets each level and the rank for both.
+// Friends may agree to fight with equal settings: then each level, and the rank, is the lower one of the two sides.
 #pragma once
 
 namespace Olvex::Game {
 
 class UserData;
 
-// The opponent of such a battle. None in any other, and as long as the battle has no opponent.
+// The opponent of a battle with equal settings. None in other battles, and before there is an opponent.
 const UserData* EqualOpponent();
 
 } // namespace Olvex::Game

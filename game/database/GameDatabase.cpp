@@ -107,7 +107,7 @@ bool GameDatabase::BuyVIP(float seconds, const Price& price) {
 
 MultipartEntity* GameDatabase::GetLootbox() const {
     constexpr int LastBeginnerRank = 9;
-    constexpr int BeginnersSoldiers[] = {2, 11}; // one after the other
+    constexpr int BeginnersSoldiers[] = {2, 11}; // they are given in this order
     if (rank() <= LastBeginnerRank && Engine::Random::value() < 0.4f) {
         for (const int localId : BeginnersSoldiers) {
             MultipartEntity* soldier = Soldiers::instance()->GetItem(localId);
@@ -179,7 +179,7 @@ float GameDatabase::GetBoneFactor(ActorType, HitBone bone) {
 
 void GameDatabase::OnCurrencyChanged(CurrencyType type, int64_t delta, CurrencyChangeType changeType) {
     Database::OnCurrencyChanged(type, delta, changeType);
-    // Bought gold is the first to be spent.
+    // Bought gold is spent before any other.
     if (type == CurrencyType::Gold && (delta < 0 || changeType == CurrencyChangeType::Purchase)) {
         Saved<int32_t>& bought = SaveGame::profile().playerInfo()->transferGold;
         bought = static_cast<int32_t>(std::clamp<int64_t>(bought() + delta, 0, INT32_MAX));

@@ -27,7 +27,7 @@ class UserInfo;
 class VIPData;
 enum class ActorType : uint8_t;
 
-// All items stand below it. Its tasks stand still until the main menu has been there once.
+// All items are objects below it. Its tasks are paused until the main menu has been loaded once.
 class GameDatabase : public Framework::Managers::Database, public LiveState, public Framework::Singleton<GameDatabase> {
 public:
     static constexpr int MaxRank = 70;
@@ -47,36 +47,36 @@ public:
     int warcardWithdrawInvertal = 4; // from the squad's cards
     int goldenSuitcaseInvertal = 4;
 
-    // By which rewards grow with the rank factor.
+    // Curves by which rewards grow with the rank factor.
     Engine::Curve scoreCurve;
     Engine::Curve dailyMissionScoreCurve;
 
     Engine::Ref<VIPData> vip;
     Engine::Ref<Framework::Modules::LinearCurve> rankXP;    // the experience that ends each rank
-    Engine::Ref<Framework::Modules::LinearCurve> rankPower; // what each rank adds to the army's power
+    Engine::Ref<Framework::Modules::LinearCurve> rankPower; // the power that each rank adds to the army's
 
     // ---- Ranks ----
 
     int rank() const; // the player's, by experience
     int RankOfXp(int64_t xp) const;
-    int RankOfXp(int64_t xp, float& percent) const; // and how much of it has been earned, 0 to 1
+    int RankOfXp(int64_t xp, float& percent) const; // and the earned share of that rank, 0 to 1
     double MaxXpOfRank(int rank) const;
     int GetRankPower() const;
     int GetRewardRankGolds() const { return GetRewardRankGolds(rank()); }
     static int GetRewardRankGolds(int rank) { return rank + 2; }
 
-    // The scale of difficulty and rewards, 0 to 1. Middling where there is no database, or no opponent.
+    // The scale of difficulty and rewards, 0 to 1. A middle value if there is no database or no opponent.
     static float GetRankFactor(int rank);
     static float rankFactor();
     static float opponentRankFactor();
 
     // ---- What is bought and given ----
 
-    int TimeToGolds(float seconds) const; // the price of not waiting so long
-    // Makes the player a VIP for so much longer. False, and nothing happens, when the price can't be paid.
+    int TimeToGolds(float seconds) const; // the price of skipping this wait
+    // Extends the player's VIP time. False, and nothing happens, if he can't pay the price.
     bool BuyVIP(float seconds, const Price& price = {});
 
-    MultipartEntity* GetLootbox() const;                  // draws the item that a loot box has a part of
+    MultipartEntity* GetLootbox() const;                  // draws the item for which a loot box has a part
     static int GetLootboxDuplicateReward(int duplicates); // cash for parts that are not needed
 
     CollectionPackEntity* GetCollectionPack(std::string_view productId) const; // or none
@@ -113,9 +113,9 @@ protected:
 private:
     Engine::Ref<TimeToGoldConvertor> timeToGoldConvertor_;
     std::vector<Engine::Ref<CollectionPackEntity>> collectionPacks_;
-    bool isGameInitialized_ = false; // the main menu has been there
+    bool isGameInitialized_ = false; // the main menu has been loaded once
     mutable int rank_ = 0;
-    mutable int64_t preXP_ = 0; // that the rank was worked out for
+    mutable int64_t preXP_ = 0; // the experience to which `rank_` belongs
 };
 
 } // namespace Olvex::Game

@@ -1,4 +1,4 @@
-// The way of what the player has between the items of the catalogue and his record, which the web service keeps.
+// Copies the player's belongings from the catalogue's items into his record, which the web service keeps, and back.
 #include "engine/base/Log.h"
 #include "framework/core/UniversalTime.h"
 #include "framework/managers/Task.h"
@@ -29,13 +29,13 @@ using Engine::Ref;
 
 namespace {
 
-// Throws when the catalogue has none.
+// The single instance of a class. Throws if the catalogue has none.
 template <class T>
 T& The() {
     return *Ref<T>(T::instance());
 }
 
-// ---- Into the record ----
+// ---- From the catalogue into the record ----
 
 void CollectMoney(UserData&, UserInfo& info) {
     info.cash = The<GameDatabase>().GetCurrencyCount(CurrencyType::Cash);
@@ -146,10 +146,10 @@ constexpr CollectStep CollectSteps[] = {
     {"saving the running upgrades", &CollectUpgrades},
 };
 
-// ---- Out of the record ----
+// ---- From the record into the catalogue ----
 
 void AdoptMoney(UserInfo& info) {
-    // That this device had more gold does not mean that any of the bought gold was spent.
+    // SetCurrencyCount counts a lower amount as spending. The bought gold must not change by that.
     const int32_t boughtGold = info.transferGold();
     The<GameDatabase>().SetCurrencyCount(CurrencyType::Cash, info.cash());
     The<GameDatabase>().SetCurrencyCount(CurrencyType::Gold, info.golds());
@@ -186,7 +186,7 @@ void AdoptGoals(const UserInfo& info) {
     The<InvasionDogtags>().Load(info.invasionDogtags());
 }
 
-// It was paid for when it began: one whose start is no date begins anew.
+// The upgrade was paid for when it began, so it is resumed in any case. With an invalid start time it begins again.
 void ResumeUpgrade(const TaskData& saved) {
     auto& database = The<GameDatabase>();
     const auto kind = std::ranges::find(UpgradeTaskKinds, saved.name(), &UpgradeTaskKind::shortName);
@@ -242,7 +242,7 @@ void GameDatabase::RebuildEconomy(const UserData& player) {
     Adopt(player);
 }
 
-// Whether upgrades are shorter is stored nowhere.
+// Shorter upgrade times are not stored, so they are set again after loading.
 void GameDatabase::OnLoaded() {
     if (auto* card = SubscriptionCardEntity::instance()) card->Check();
 }

@@ -1,4 +1,4 @@
-// An item that a commander carries or wears.
+// Interface of the items that a commander carries or wears.
 #pragma once
 
 #include <string>
@@ -9,7 +9,7 @@ class IGameEntity {
 public:
     virtual std::string uiName() const = 0; // as the screens show it
 
-    // The templates of its models.
+    // The names of the templates of its models.
     virtual std::string gamePath() const = 0;
     virtual std::string menuPath() const = 0;
 

@@ -1,4 +1,4 @@
-// An item of the catalogue that the upgrade dialogs show.
+// Interface of the catalogue's items that the upgrade dialogs show.
 #pragma once
 
 #include <cstdint>
@@ -7,7 +7,7 @@
 
 namespace Olvex::Game {
 
-// What the menus call an improvement.
+// What the menus call the improvement of an item.
 enum class UpgradeModeName : int32_t { Upgrade, Train };
 inline constexpr std::string_view UpgradeModeNames[] = {"Upgrade", "Train"};
 

@@ -1,4 +1,4 @@
-// How a level becomes a value, alike for weapons, units and abilities.
+// Turns levels into values, in the same way for weapons, units and abilities.
 #pragma once
 
 #include <algorithm>
@@ -9,18 +9,19 @@
 
 namespace Olvex::Game {
 
-// How far a level lies between two others, 0 to 1. Where there is no way to go, all of it is gone.
+// The position of a level between two others, 0 to 1. It is 1 if `to` is not above `from`.
 inline float ShareOfLevels(int level, int from, int to) {
     return to <= from ? 1 : std::clamp(static_cast<float>(level - from) / static_cast<float>(to - from), 0.0f, 1.0f);
 }
 
-// Rounded down, unlike the range's own Lerp.
+// The value at this share of the range, rounded down. The range's own Lerp rounds otherwise.
 inline int ValueAt(const Framework::MinMaxInt& range, float share) {
     const Framework::MinMax ends{static_cast<float>(range.min), static_cast<float>(range.max)};
     return Engine::Round::Down(ends.min + ends.delta() * std::clamp(share, 0.0f, 1.0f));
 }
 
-// The values at the player's level and at the next one, worked out anew only when his level has changed.
+// Keeps the values at the player's level and at the next one, and calculates them again only when his level has
+// changed.
 template <class UpgradeInfo>
 class UpgradeInfoCache {
 public:

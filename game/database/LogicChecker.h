@@ -6,10 +6,11 @@
 
 namespace Olvex::Game {
 
-// Looks once a second, in every scene. It leaves the start-up 100 seconds to load the player.
+// Checks once a second, in every scene. The first check is 100 seconds after the start, so that the player can be
+// loaded.
 class LogicChecker : public Engine::Component {
 public:
-    static void Disable(float seconds); // the next look is in so many seconds
+    static void Disable(float seconds); // no check for so many seconds
 
     void Created() override;
     void FrameStep() override;

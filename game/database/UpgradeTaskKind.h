@@ -11,17 +11,17 @@ namespace Olvex::Game {
 
 using UpgradeTask = Framework::Managers::Database::Task;
 
-// An upgrade is paid when it begins, and never ends by itself: when its time is over it waits for the player.
+// An upgrade is paid for when it begins. When its time is over it does not end by itself, but waits for the player.
 struct UpgradeTaskKind {
     std::string_view name;
-    std::string_view shortName; // in the player's record
+    std::string_view shortName; // used in the player's record
     std::string_view tag;
 
-    void Create(const EntityUpgrade& upgrade) const; // of its next level
+    void Create(const EntityUpgrade& upgrade) const; // begins the upgrade to the next level
     std::shared_ptr<UpgradeTask> Find(const EntityUpgrade& upgrade) const;
     bool IsDue(const EntityUpgrade& upgrade) const; // it runs, and its time is over
 
-    // Of all in the game's database.
+    // These look at all upgrades of this kind in the game's database.
     int Count() const;
     std::shared_ptr<UpgradeTask> First() const;
     EntityUpgrade* FirstIfDue() const;

@@ -1,4 +1,4 @@
-// The HUD as the battle knows it.
+// Connects the battle's rules with the HUD: the implementation of the interface Hud.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -9,7 +9,7 @@ namespace Olvex::Game {
 class BattleHud;
 class DailyMissionHud;
 
-// It hands each question and each cue to the widget that it is meant for. A scene has one.
+// Passes each question and each command on to the widget that handles it. A scene has one.
 class BattleDisplay final : public Engine::Component, public Hud {
 public:
     // ---- The player's aim ----
@@ -39,7 +39,7 @@ public:
     void HighlightNoTarget() override;
 
     // ---- The banner of a mission's waves ----
-    Engine::Ref<DailyMissionHud> mission; // none in other battles
+    Engine::Ref<DailyMissionHud> mission; // none in battles without waves
     void ShowFirstWave() override;
     void ShowNextWave() override;
     void PlayTimeStep() override;

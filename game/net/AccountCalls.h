@@ -1,4 +1,4 @@
-// Calls about the connection, the account and its devices, and what the service keeps of players.
+// Calls to the web service about the connection, the account and its devices, and the data of players.
 #pragma once
 
 #include "engine/outside/Device.h"
@@ -9,7 +9,7 @@ namespace ZubClient {
 
 // ---- The service ----
 
-// Whether there is a web service at the address.
+// Checks whether a web service answers at the address.
 class ConnectServer : public ServiceCall<Nothing, bool> {
 public:
     ConnectServer() : ServiceCall("ConnectServer") {}
@@ -19,8 +19,8 @@ protected:
     void ProcessResult(std::span<const uint8_t> content) override;
 };
 
-// A text that is set up on the service: 1 versions of the game, 2 prices, 3 another address of the service (the support
-// server knows it), 4 news, 5 other games, 6 and 7 adverts.
+// A text stored on the service. Ids: 1 versions of the game, 2 prices, 3 another address of the service (known to the
+// support server), 4 news, 5 other games, 6 and 7 adverts.
 class GetInfo : public ServiceCall<TextData, std::string> {
 public:
     explicit GetInfo(int32_t id) : ServiceCall("GetInfo", {std::to_string(id)}) {}
@@ -33,7 +33,7 @@ struct GetServerBusyState : ServiceCall<Nothing, bool> {
 
 // ---- The account ----
 
-// A new user id.
+// Returns a new user id.
 struct RequestNewId : ServiceCall<Service::RequestIdData, std::string> {
     explicit RequestNewId(Service::MarketType market = Caller::current().market())
         : ServiceCall("RequestNewId", {market, Engine::Device::id()}) {}
@@ -49,25 +49,25 @@ struct ReportBazaarId : ServiceCall<Service::BazaarIdData, bool> {
     ReportBazaarId() : ServiceCall("ReportBazaarId", {OwnId(), Caller::current().marketId()}) {}
 };
 
-// The name as the service accepts it.
+// Returns the name in the form that the service accepts.
 struct ValidateName : ServiceCall<TextData, Service::ValidateNameData> {
     explicit ValidateName(std::string name) : ServiceCall("ValidateName", {std::move(name)}) {}
 };
 
-// ---- Its devices ----
+// ---- The account's devices ----
 
 struct ReportDeviceId : ServiceCall<Service::DeviceIdData, Nothing> {
     ReportDeviceId() : ServiceCall("ReportDeviceId", {OwnId(), Engine::Device::id()}) {}
 };
 
-// Asks for the right to play the account on this device, and renews it. A success with the answer false means that the
-// device may not play it now.
+// Asks for the right to play the account on this device, and renews it. Success with the result false means that the
+// device may not play it at the moment.
 class ActivateDevice : public ServiceCall<Service::DeviceIdData, bool> {
 public:
     ActivateDevice() : ServiceCall("ActivateDevice", {OwnId(), Engine::Device::id(), counter_}) {}
 
-    bool missMatch() const { return missMatch_; } // another device has taken the account over since the first time
-    static void ForgetAccount() { counter_ = 0; } // the device goes over to another one
+    bool missMatch() const { return missMatch_; } // another device has taken over the account since the first call
+    static void ForgetAccount() { counter_ = 0; } // call it when the device changes to another account
 
 protected:
     void ProcessResult(std::span<const uint8_t> content) override;
@@ -84,9 +84,10 @@ struct DeactivateDevice : ServiceCall<Service::DeviceIdData, bool> {
 
 // ---- Players ----
 
-// All that the service keeps of a player.
+// Returns all data that the service has about a player.
 struct GetPlayerData : ServiceCall<Service::GetPlayerDataRequest, Service::PlayerLoadData> {
-    explicit GetPlayerData(std::string userId = OwnId(), bool isOpponent = false); // of a ranked battle
+    // IsOpponent: the player is the opponent in a ranked battle.
+    explicit GetPlayerData(std::string userId = OwnId(), bool isOpponent = false);
 };
 
 struct GetPlayerInfo : ServiceCall<TextData, Service::PlayerInfoData> {
@@ -99,7 +100,7 @@ struct GetPlayerCurrency : ServiceCall<TextData, Service::PlayerCurrencyData> {
 
 // ---- The save in the cloud ----
 
-// Has a code sent to the address, for VerifyVCode.
+// Sends a code to the e-mail address, to be used with VerifyVCode.
 struct RequestVCode : ServiceCall<Service::EnableSaveOnlineData, bool> {
     explicit RequestVCode(std::string email)
         : ServiceCall("RequestVCode", {.userId = OwnId(), .email = std::move(email)}) {}

@@ -1,11 +1,11 @@
-// A call to the game's web service: one object for one exchange.
+// The base of all calls to the game's web service. An object stands for one request and its answer.
 //
 //     GetPlayerInfo call(friendId);
 //     co_await Answered(call);
 //     if (call.success()) Show(call.result());
 //
-// The request leaves when the waiting begins. Nothing is ever repeated: whoever wants to try again makes a new call.
-// The service may have carried out a call that has failed: only the answer was lost.
+// The request is sent when the waiting begins. It is never repeated: to try again, make a new call. If a call has
+// failed, the service may still have carried it out, since only the answer may have been lost.
 #pragma once
 
 #include <cstdint>
@@ -24,18 +24,18 @@ public:
     BaseServiceInstruction& operator=(const BaseServiceInstruction&) = delete;
     virtual ~BaseServiceInstruction() = default;
 
-    // Sends the request when it is first asked. The exchange itself has no end; for the patience see Http::Request.
+    // The first call sends the request. The patience is that of Http::Request; normally there is no time limit.
     bool done(float patience = Engine::Http::Endless);
 
-    // Whether the answer came and could be read. What went wrong stands in the log.
+    // Whether the answer has arrived and could be read. Errors are logged.
     bool success() const { return success_; }
 
 protected:
-    // The name is that of the class. The method is a row of the settings "ZbMethods", which say what the service calls
-    // it; none: the row has the class's name.
+    // `name`: the name of the class. `method`: the row in the settings "ZbMethods" that has the service's name for this
+    // call; empty if the row has the class's name.
     explicit BaseServiceInstruction(std::string_view name, std::string_view method = {});
 
-    virtual std::vector<uint8_t> data() const { return {}; } // what the request carries
+    virtual std::vector<uint8_t> data() const { return {}; } // the content of the request
     virtual void ProcessResult(std::span<const uint8_t> content) = 0;
 
     std::string serverAddress_;
@@ -47,13 +47,13 @@ private:
 
     std::string_view name_;
     std::string_view method_;
-    Engine::Http::Request request_; // while it is under way
+    Engine::Http::Request request_; // while it is running
     bool executed_ = false;
     bool success_ = false;
 };
 
-// With this one waits who holds up the player, or the next call of its kind: after a long silence the call has failed,
-// and is broken off.
+// Waits for a call with a time limit. Use it where the player or the next call has to wait: after a long silence the
+// call is aborted and has failed.
 using Engine::Http::Answered;
 
 } // namespace ZubClient

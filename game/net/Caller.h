@@ -1,4 +1,4 @@
-// What calls to the web service say of the player, the app store and the build. The app brings it.
+// The data about the player, the app store and the build that calls to the web service need. The app provides it.
 #pragma once
 
 #include <cstdint>
@@ -17,23 +17,23 @@ namespace ZubClient {
 
 class Caller {
 public:
-    static Caller& current();                   // throws InvalidOperation when there is none
-    static void Use(Caller* caller);            // it has to stay until another one, or none, takes its place
-    static void Withdraw(const Caller& caller); // unless another one has taken its place already
+    static Caller& current();                   // throws InvalidOperation if there is none
+    static void Use(Caller* caller);            // the caller must exist until another one, or none, is set
+    static void Withdraw(const Caller& caller); // does nothing if another caller has been set since
 
     // ---- The player ----
 
-    virtual std::string userId() const = 0; // means nothing until the service has given one
+    virtual std::string userId() const = 0; // no valid id until the service has given one
     virtual std::shared_ptr<Olvex::Game::UserData> player() const = 0;
     virtual std::string squadId() const = 0;
     virtual Zub::Service::LeagueId leagueId() const = 0;
-    virtual int32_t power() const = 0; // of the whole army
+    virtual int32_t power() const = 0; // the power of the whole army
 
     // ---- The build ----
 
-    virtual Zub::Service::MarketType market() const = 0; // the app store that it was made for
-    virtual std::string marketId() const = 0; // the player's account in the store's games service, empty if signed out
-    virtual int32_t version() const = 0;      // grows with each release
+    virtual Zub::Service::MarketType market() const = 0; // the app store for which this build was made
+    virtual std::string marketId() const = 0; // the player's account in the store's games service; empty if signed out
+    virtual int32_t version() const = 0;      // increases with each release
 
 protected:
     ~Caller() = default;

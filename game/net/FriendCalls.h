@@ -1,4 +1,4 @@
-// Calls about other players: finding them, friends and battles with them, messages, invitations.
+// Calls to the web service about other players: search, friends, battles with them, messages and invitations.
 #pragma once
 
 #include "engine/outside/Device.h"
@@ -15,7 +15,7 @@ struct SearchPlayer : ServiceCall<Service::PlayerSearchInput, Service::PlayerSea
         : ServiceCall("SearchPlayer", {std::move(name), page, disabledUsers, minRank}) {}
 };
 
-// A player with so much experience.
+// Returns a random player whose experience lies between these limits.
 struct GetRandomUser : ServiceCall<Service::RandomUserInputData, std::string> {
     GetRandomUser(int64_t minXP, int64_t maxXP) : ServiceCall("GetRandomUser", {minXP, maxXP}) {}
 };
@@ -27,7 +27,7 @@ struct MakeFriends : ServiceCall<Service::MakeFriendsInput, bool> {
         : ServiceCall("MakeFriends", {std::move(userId1), std::move(userId2)}) {}
 };
 
-// Blocked: the other one can't ask for friendship again.
+// `block`: the other player can't ask for friendship again.
 struct CancelFriendship : ServiceCall<Service::MakeFriendsInput, bool> {
     CancelFriendship(std::string userId1, std::string userId2, bool block)
         : ServiceCall("CancelFriendship", {std::move(userId1), std::move(userId2), block}) {}
@@ -48,7 +48,7 @@ struct GetFriends : OwnCall<Service::FriendsData> {
 
 // ---- Battles with friends ----
 
-// How the battles of the player against each of them went.
+// Returns the results of the player's battles against each of these users.
 struct GetBattleInfo : ServiceCall<Service::BattlesData, Service::BattlesData> {
     explicit GetBattleInfo(const std::vector<std::string>& users);
 };
@@ -78,7 +78,7 @@ struct ReadMessages : ServiceCall<Service::ReadMessageInput, Nothing> {
 
 // ---- Invitations ----
 
-// The code that the player gives to friends.
+// Returns the code that the player gives to his friends.
 struct GetInvitationId : ServiceCall<TextData, std::string> {
     GetInvitationId() : ServiceCall("GetInvitationId", {OwnId()}) {}
 };
@@ -88,7 +88,7 @@ struct ValidateInvitationId : ServiceCall<TextData, bool> {
         : ServiceCall("ValidateInvitationId", {std::move(invitationId)}) {}
 };
 
-// The player came by this invitation.
+// Reports that the player has come to the game by this invitation.
 struct ReportInvite : ServiceCall<Service::ReportInviteData, bool> {
     explicit ReportInvite(std::string invitationId)
         : ServiceCall("ReportInvite", {std::move(invitationId), OwnId(), Engine::Device::id()}) {}

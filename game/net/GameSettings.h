@@ -1,4 +1,4 @@
-// Where the game's web service is, and what it knows the game by.
+// The address of the game's web service, and the keys for it.
 #pragma once
 
 #include <cstdint>
@@ -17,27 +17,29 @@ public:
     std::string name() const override { return "Game Settings"; }
 
     Plugins::SecretSetting serverAddress{"GGS_RSA"};
-    Plugins::SecretSetting serverKey{"GGS_RSK"};            // stands in every request
-    Plugins::SecretSetting supportServerAddress{"GGS_SSA"}; // is asked for another address when the service is away
+    Plugins::SecretSetting serverKey{"GGS_RSK"}; // sent with every request
+    // Is asked for another address if the service can't be reached.
+    Plugins::SecretSetting supportServerAddress{"GGS_SSA"};
 
-    // Where it is reported which advertised apps and videos were looked at; empty: to the web service.
+    // Where views of advertised apps and videos are reported; empty: to the web service.
     Plugins::SecretSetting viewReportAddress{"GGS_VRA"};
     Plugins::SecretSetting videoReportAddress{"GGS_WRA"};
-    Plugins::SecretSetting viewReportSecret{"GGS_VRS"}; // what the first are signed with
+    Plugins::SecretSetting viewReportSecret{"GGS_VRS"}; // signs the reports of viewed apps
 
-    // From now on, also in later runs, the web service is there. Whoever has the address of something beside it goes
-    // along.
+    // Changes the address of the web service, also for later runs, and sends serviceMoved. Everything that derives
+    // another address from it has to react to that event.
     void MoveService(std::string_view address);
     static inline Engine::Event<> serviceMoved;
 
     bool HasServerKeyOf(const Plugins::SettingsManager& other) const;
 
-    // The relay is on the machine of the web service.
+    // The relay runs on the same machine as the web service.
     std::string relayHost();
     uint16_t relayPort() const;
-    void setRelayPort(uint16_t port); // for this run
+    void setRelayPort(uint16_t port); // only for this run
 
-    // The four bytes that open every request, stored as hexadecimal digits. Throws FormatError when they are missing.
+    // The four bytes at the beginning of every request, stored as hexadecimal digits. Throws FormatError if they are
+    // missing.
     std::vector<uint8_t> requestMarker() const;
 };
 

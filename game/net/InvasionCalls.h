@@ -1,4 +1,4 @@
-// Calls about invasions of squads, and the hostages that these take.
+// Calls to the web service about invasions of squads and their hostages.
 #pragma once
 
 #include "game/net/ServiceCall.h"
@@ -6,7 +6,7 @@
 
 namespace ZubClient {
 
-// Whether the player's squad may send such an invader.
+// Whether the player's squad may send this type of invader.
 struct CanCreateInvasion : ServiceCall<Service::CreateInvasionData, bool> {
     CanCreateInvasion(Service::InvadeType type, std::string targetSquadId)
         : ServiceCall("CanCreateInvasion", {Caller::current().squadId(), std::move(targetSquadId), type}) {}
@@ -17,7 +17,7 @@ struct CreateInvasion : ServiceCall<Service::CreateInvasionData, bool> {
         : ServiceCall("CreateInvasion", {Caller::current().squadId(), std::move(targetSquadId), type}) {}
 };
 
-// What the player has done to the invader in a battle.
+// Reports the damage that the player has done to the invader in a battle.
 struct SubmitInvatsionBattle : ServiceCall<Service::InvasionBattleData, bool> {
     SubmitInvatsionBattle(int32_t damage, std::string invasionId)
         : ServiceCall("SubmitInvatsionBattle", {std::move(invasionId), OwnId(), damage}, "SubmitInvasionBattle") {}
@@ -27,7 +27,7 @@ struct GetAllInvasions : ServiceCall<TextData, Service::InvasionCollection> {
     explicit GetAllInvasions(std::string squadId) : ServiceCall("GetAllInvasions", {std::move(squadId)}) {}
 };
 
-// The price of each kind of invader.
+// Returns the price of each type of invader.
 struct GetInvasionCosts : ServiceCall<Service::InvasionCostData, Service::InvasionCostData> {
     explicit GetInvasionCosts(std::string targetSquadId)
         : ServiceCall("GetInvasionCosts", {std::move(targetSquadId)}) {}

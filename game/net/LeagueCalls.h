@@ -1,4 +1,4 @@
-// Calls about ranked battles, leagues and their seasons, and rewards.
+// Calls to the web service about ranked battles, leagues and their seasons, and rewards.
 #pragma once
 
 #include "game/net/ServiceCall.h"
@@ -19,25 +19,25 @@ struct BattleStarted : ServiceCall<TextData, Nothing> {
     BattleStarted() : ServiceCall("BattleStarted", {OwnId()}) {}
 };
 
-// Whether a battle of the player was reported as started and not as finished.
+// Whether a battle of the player was reported as started but not as finished.
 struct IsBattleStarted : ServiceCall<TextData, bool> {
     IsBattleStarted() : ServiceCall("IsBattleStarted", {OwnId()}) {}
 };
 
 struct BattleFinished : ServiceCall<Service::BattleFinishData, Nothing> {
-    // 1: the player won, -1: the player lost, 0: it ends without a result.
+    // 1: the player has won, -1: he has lost, 0: there is no result.
     explicit BattleFinished(int32_t state) : ServiceCall("BattleFinished", {OwnId(), state}) {}
 };
 
-// What leaving the search for an opponent costs of the win streak.
+// Reports that the player has left the search for an opponent. Returns how many wins of his streak that costs.
 struct ReportExitBattle : ServiceCall<Service::EBData, int32_t> {
     explicit ReportExitBattle(bool error) : ServiceCall("ReportExitBattle", {OwnId(), error}) {}
 };
 
 // ---- Leagues ----
 
-// Any call that loads such a table: LoadPlayerLeague and LoadAllLeague, and of squads LoadDivision, GetSquadData and
-// GetSquadInfoData.
+// A call that loads a league table: LoadPlayerLeague or LoadAllLeague for players, and LoadDivision, GetSquadData or
+// GetSquadInfoData for squads.
 template <class Table>
 using LeagueLoader = CallFor<Table>;
 
@@ -46,12 +46,12 @@ struct GetPlayerLeagueData : ServiceCall<TextData, Service::PlayerLeagueData> {
         : ServiceCall("GetPlayerLeagueData", {std::move(userId)}) {}
 };
 
-// The group in which the player competes.
+// Loads the group in which the player competes.
 struct LoadPlayerLeague : ServiceCall<TextData, Service::LeagueData> {
     explicit LoadPlayerLeague(std::string userId = OwnId()) : ServiceCall("LoadPlayerLeague", {std::move(userId)}) {}
 };
 
-// The table of all time.
+// Loads the best players of all time.
 struct LoadAllLeague : ServiceCall<TextData, Service::LeagueData> {
     LoadAllLeague() : ServiceCall("LoadAllLeague", {OwnId()}) {}
 };
@@ -74,7 +74,7 @@ struct GetRewards : ServiceCall<TextData, Service::RewardData> {
     explicit GetRewards(std::string userId = OwnId()) : ServiceCall("GetRewards", {std::move(userId)}) {}
 };
 
-// Which rewards the player has taken is set in `request` before the call is waited for.
+// Set the rewards that the player has taken in `request` before waiting for the call.
 struct RewardsTaked : ServiceCall<Service::RewardsTakedData, bool> {
     explicit RewardsTaked(std::string userId = OwnId()) : ServiceCall("RewardsTaked", {std::move(userId)}) {}
 };

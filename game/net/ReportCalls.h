@@ -1,4 +1,4 @@
-// Calls that report what went wrong: players who misbehave, and errors of the game.
+// Calls to the web service that report players who misbehave, and errors of the game.
 #pragma once
 
 #include "engine/base/Log.h"

@@ -19,7 +19,8 @@ namespace {
 
 int32_t Amount(uint32_t money) { return static_cast<int32_t>(std::min<uint32_t>(money, INT32_MAX)); }
 
-// What has changed here since it was sent, by a battle for instance, is not in the service's number.
+// Adds the difference to the number that was sent. So changes made on this device in the meantime, for example by a
+// battle, are kept.
 void Shift(Saved<int32_t>& own, int64_t change) {
     own = static_cast<int32_t>(std::clamp<int64_t>(own() + change, 0, INT32_MAX));
 }
@@ -31,7 +32,8 @@ void CarryOver(const Service::PlayerLoadData& answer, const Service::PlayerSaveD
     }
     Shift(player.medals, int64_t{answer.medals} - sent.medals);
     Shift(player.allTimeMedals, int64_t{answer.totalMedals} - sent.allTimeMedals);
-    const bool isRenamed = player.playerName() != sent.name; // meanwhile: the service does not know it yet
+    // The player has changed his name in the meantime, and the service doesn't know it yet.
+    const bool isRenamed = player.playerName() != sent.name;
     if (!answer.name.empty() && !isRenamed) player.playerName = answer.name;
     Shift(player.winstreak, int64_t{answer.winStreak} - sent.winStreak);
     Shift(player.absWinstreak, std::min<int64_t>(int64_t{answer.absoluteWinStreak} - sent.absoluteWinStreak, 0));

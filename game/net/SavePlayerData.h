@@ -1,4 +1,4 @@
-// The upload of a player's record, and what the service has to say to it.
+// Uploads a player's record, and takes over what the service answers.
 #pragma once
 
 #include "framework/core/TimeWatch.h"
@@ -7,21 +7,23 @@
 
 namespace ZubClient {
 
-// An answer about the player at this phone is carried over into the player's record. Of an account that is not in order
-// it leads back to the start scene.
+// If the record is that of the player at this device, the answer's values are added to it. If his account is banned or
+// invalid, the game returns to the start scene.
 class SavePlayerData : public ServiceCall<Service::PlayerSaveData, Service::PlayerLoadData> {
 public:
-    SavePlayerData(const Olvex::Game::UserData& data, std::string email); // of the cloud save, or empty
+    // `email`: the address of the cloud save, or empty.
+    SavePlayerData(const Olvex::Game::UserData& data, std::string email);
 
-    static void ForceNext() { force_ = true; } // the service has to take the next one
-    static bool isSaving();                    // an answer is still awaited, for ten seconds at most
+    // The service must accept the next upload, even if its own record is newer.
+    static void ForceNext() { force_ = true; }
+    static bool isSaving(); // whether an answer is awaited; false after ten seconds at most
 
 protected:
     void ProcessResult(std::span<const uint8_t> content) override;
 
 private:
     static inline bool force_ = false;
-    static inline Olvex::Framework::TimeWatch saving_; // runs in game time
+    static inline Olvex::Framework::TimeWatch saving_; // counts game time
 };
 
 } // namespace ZubClient

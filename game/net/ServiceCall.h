@@ -1,4 +1,4 @@
-// What calls are made of: a record that is sent, and what the answer is read into.
+// The base classes of most calls: they send a record and read the answer into another one.
 //
 //     class GetPlayerInfo : public ServiceCall<TextData, Service::PlayerInfoData> {
 //     public:
@@ -17,11 +17,11 @@ namespace Service = Zub::Service;
 using ServerEncoding::BooleanData;
 using ServerEncoding::TextData;
 
-// Stands for a request without a record, and for an answer that nobody reads.
+// For requests without content, and for answers that aren't read.
 struct Nothing {};
 
-// The answers to read: a record, a single value in its record, or nothing. An empty answer is an empty text, but no
-// other value.
+// Read an answer: a record, a record with a single value, or nothing. An answer without content is valid only as an
+// empty text.
 template <ServerEncoding::IStreamable T>
 void ReadAnswer(std::span<const uint8_t> content, T& answer) {
     answer = ServerEncoding::Encoder::Decode<T>(content);
@@ -31,11 +31,11 @@ void ReadAnswer(std::span<const uint8_t> content, int32_t& answer);
 void ReadAnswer(std::span<const uint8_t> content, std::string& answer);
 inline void ReadAnswer(std::span<const uint8_t>, Nothing&) {}
 
-// A call known by its answer only.
+// The base for code that only needs the type of the answer.
 template <class Answer>
 class CallFor : public BaseServiceInstruction {
 public:
-    const Answer& result() const { return result_; } // empty until the call has succeeded
+    const Answer& result() const { return result_; } // has its default value until the call has succeeded
 
 protected:
     using BaseServiceInstruction::BaseServiceInstruction;
@@ -51,7 +51,7 @@ public:
     Request request; // may be changed until the call is waited for
 
 protected:
-    // For the two names see BaseServiceInstruction.
+    // For `name` and `method` see BaseServiceInstruction.
     explicit ServiceCall(std::string_view name, Request request = {}, std::string_view method = {})
         : CallFor<Answer>(name, method), request(std::move(request)) {}
 
@@ -64,7 +64,7 @@ protected:
     }
 };
 
-// Sends the player's own id as it is when the request leaves.
+// Sends the player's own id, read at the moment when the request is sent.
 template <class Answer>
 class OwnCall : public ServiceCall<TextData, Answer> {
 protected:

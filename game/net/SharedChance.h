@@ -1,4 +1,5 @@
-// Chance in a battle of two devices: both draw alike, from what both know, and nothing of it travels.
+// Random numbers that are the same on both devices of a battle, without any message. They are computed from values that
+// both devices know.
 #pragma once
 
 #include <algorithm>
@@ -10,19 +11,21 @@
 
 namespace Olvex::Game {
 
-// In all other battles it is the usual chance.
+// In battles that don't run on two devices these are ordinary random numbers.
 //
 //     const SharedChance chance("Ability", controllerId, drawnBefore);
 //     if (chance.value() < 0.3f) Dash();
 class SharedChance {
 public:
-    // What it decides, for whom (by an id that both devices have), and how often it has decided that for him before.
+    // `what`: the name of the decision. `actorId`: an id that both devices have. `count`: how often this decision was
+    // made before for this actor.
     SharedChance(std::string_view what, uint16_t actorId, int count);
 
-    // 0 up to, but not including, 1. Each candidate draws for himself, by an id that both devices have.
+    // From 0 up to, but not including, 1. To choose among candidates, pass an id of each that both devices have.
     float value(int candidate = 0) const;
 
-    // So one more on one device changes no choice among the others. OutOfRange when the list is empty.
+    // Each candidate gets a number from its own id, and the highest is taken. So an additional candidate on one device
+    // doesn't change the order of the others. Throws OutOfRange if the list is empty.
     template <class T, class IdOf>
     T TakeAny(std::vector<T>& list, const IdOf& idOf) const {
         if (!isShared() || list.empty()) return Framework::ArrayUtil::TakeAny(list);
@@ -36,7 +39,7 @@ public:
 private:
     bool isShared() const { return !key_.empty(); }
 
-    std::string key_; // what both devices know; empty in any other battle
+    std::string key_; // the values that both devices know; empty in other battles
 };
 
 } // namespace Olvex::Game

@@ -1,4 +1,4 @@
-// Calls about squads, their members and the warcards that these share.
+// Calls to the web service about squads, their members and the warcards that members share.
 #pragma once
 
 #include <concepts>
@@ -13,13 +13,13 @@ namespace ZubClient {
 
 // ---- Squads ----
 
-// The new squad lies where the device was last seen.
+// The squad gets the location of this device.
 struct CreateNewSquad : ServiceCall<Service::NewSquadInput, Service::CreateSquadOutput> {
     CreateNewSquad(std::string name, int32_t iconId, int32_t minMedal, bool memberAccept, std::string message);
 };
 
 struct ModifySquad : ServiceCall<Service::ModifySquadInput, bool> {
-    // The counter is that of the squad as it was last loaded.
+    // `changeCounter`: that of the squad as it was last loaded.
     ModifySquad(std::string squadId, std::string name, int32_t iconId, bool memberNeedAccepted,
                 Service::CoLeaderAuthority coAuthority, int32_t minAllTimeMedals, std::string message,
                 uint8_t changeCounter);
@@ -27,8 +27,8 @@ struct ModifySquad : ServiceCall<Service::ModifySquadInput, bool> {
 
 struct SearchSquad : ServiceCall<Service::SquadSearchInput, Service::SquadSearchResult> {
     SearchSquad(std::string name, int32_t page);
-    template <std::same_as<bool> T>    // no text literal
-    SearchSquad(T local, int32_t page) // near the device, or anywhere
+    template <std::same_as<bool> T>    // prevents that a text literal is taken for a bool
+    SearchSquad(T local, int32_t page) // `local`: only squads near this device
         : SearchSquad("", page) {
         if (local) SetPlace();
     }
@@ -41,12 +41,12 @@ struct GetSquadData : ServiceCall<TextData, Service::SquadData> {
     explicit GetSquadData(std::string squadId) : ServiceCall("GetSquadData", {std::move(squadId)}) {}
 };
 
-// More about each member.
+// Returns more about each member.
 struct GetSquadInfoData : ServiceCall<TextData, Service::SquadInfoData> {
     explicit GetSquadInfoData(std::string squadId) : ServiceCall("GetSquadInfoData", {std::move(squadId)}) {}
 };
 
-// The squad, and the division in which it competes.
+// Returns the squad and the division in which it competes.
 struct LoadDivision : ServiceCall<Service::LoadDivisionInput, Service::DivisionData> {
     explicit LoadDivision(std::string squadId) : ServiceCall("LoadDivision", {std::move(squadId), OwnId()}) {}
 };
@@ -55,13 +55,13 @@ struct GetBestSquadUsers : ServiceCall<Service::RequestBestSquadUserData, Servic
     explicit GetBestSquadUsers(Service::DivisionId division) : ServiceCall("GetBestSquadUsers", {OwnId(), division}) {}
 };
 
-// ---- Coming and going ----
+// ---- Joining and leaving ----
 
 struct JoinSquad : ServiceCall<Service::LeaveJoinSquadInput, Service::JoinSquadOutput> {
     explicit JoinSquad(std::string squadId) : ServiceCall("JoinSquad", {std::move(squadId), OwnId()}) {}
 };
 
-// How the player's request to join stands.
+// Returns the state of the player's request to join a squad.
 struct GetSquadState : ServiceCall<TextData, Service::SquadState> {
     GetSquadState() : ServiceCall("GetSquadState", {OwnId()}) {}
 };
@@ -76,7 +76,7 @@ struct AnswerJoinSquad : ServiceCall<Service::AnswerJoinSquadInput, bool> {
 };
 
 struct LeaveSquad : ServiceCall<Service::LeaveJoinSquadInput, bool> {
-    // A leader names the member who takes over.
+    // A leader has to name his successor.
     explicit LeaveSquad(std::string squadId, std::string newLeaderId = OwnId())
         : ServiceCall("LeaveSquad", {std::move(squadId), OwnId(), std::move(newLeaderId)}) {}
 };
@@ -86,7 +86,7 @@ struct KickPlayerSquad : ServiceCall<Service::LeaveJoinSquadInput, bool> {
         : ServiceCall("KickPlayerSquad", {std::move(squadId), std::move(userId), OwnId()}, "LeaveSquad") {}
 };
 
-// ---- Ranks of members ----
+// ---- Degrees of members ----
 
 struct RaiseUpSquadMember : ServiceCall<Service::LeaveJoinSquadInput, bool> {
     RaiseUpSquadMember(std::string squadId, std::string userId)

@@ -1,4 +1,4 @@
-// Where a battle takes place.
+// The maps of the game. The numbers are stored.
 #pragma once
 
 #include <cstdint>
@@ -8,7 +8,7 @@ namespace Olvex::Game {
 
 enum class BattleScene : uint8_t { Random, Village, Port, Road, BrokenCity, SnowField, Factory, Max };
 
-// By number: the scenes themselves, and their text keys.
+// The names of the scenes, which are also their text keys. Indexed by BattleScene.
 inline constexpr std::string_view BattleSceneNames[] = {"Random",     "Village",   "Port",   "Road",
                                                         "BrokenCity", "SnowField", "Factory"};
 

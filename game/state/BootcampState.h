@@ -1,4 +1,4 @@
-// How far the player has come in the boot camp, where the game teaches itself.
+// The player's progress in the boot camp, the first battles, which teach the game.
 #pragma once
 
 #include <cstdint>

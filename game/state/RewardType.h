@@ -1,4 +1,4 @@
-// What the player can be rewarded with.
+// The kinds of rewards.
 #pragma once
 
 #include <cstdint>

@@ -1,4 +1,4 @@
-// The soldiers that a commander can be, by the ids that records store.
+// The soldiers that can be a commander's figure. The numbers are stored in player records.
 #pragma once
 
 #include <cstdint>
@@ -20,7 +20,7 @@ enum class SoldierNames : uint8_t {
     Tolvaren2 = 11,
     Dervoli2 = 12,
 
-    // Invaders: 50 and the number of their InvadeType
+    // Invaders: 50 + InvadeType
     IVShooterRifle = 50,
     IVGrenadier = 51,
     IVMachinGunner = 52,

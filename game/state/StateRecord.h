@@ -1,6 +1,5 @@
-// What the player's records are made of; framework/io/RecordTable.h tells how they are described.
-//
-// Dates in them are in the form of Engine::DateTime::toBinary; 0 is a date never set.
+// Helpers for the player's records. How records are described stands in framework/io/RecordTable.h.
+// Dates in records have the form of Engine::DateTime::toBinary; 0 means that the date was never set.
 #pragma once
 
 #include <algorithm>
@@ -14,7 +13,7 @@ using Framework::IO::RecordTable;
 using Framework::IO::Saved;
 using Framework::IO::SavedRecord;
 
-// For a field of one byte: more than it holds is stored as its most, never as the little that wrapping would leave.
+// Converts a count for a field of one byte. A larger count becomes 255; without this, 256 would be stored as 0.
 constexpr uint8_t CappedByte(int64_t count) { return static_cast<uint8_t>(std::clamp<int64_t>(count, 0, UINT8_MAX)); }
 
 } // namespace Olvex::Game

@@ -1,4 +1,4 @@
-// Dates in the player's records, which are stored in the form of Engine::DateTime::toBinary.
+// Reads dates from the player's records, where they have the form of Engine::DateTime::toBinary.
 #pragma once
 
 #include <optional>
@@ -8,18 +8,19 @@
 
 namespace Olvex::Game {
 
-// None when it was never set, lies before the given year or can't be a date.
+// None if the date was never set, is invalid or lies before this year.
 std::optional<Engine::DateTime> ReadDate(int64_t stored, int firstYear = 2);
 
-// Where ReadDate finds none, these store a date first: a waiting time begins when it is first asked for, and what lasts
-// for a while is long over.
-// A date of the past that lies ahead was written while the clock was wrong, and becomes now: what waits for a time after
-// it would otherwise wait for a year.
+// If ReadDate finds no date, these store one and return it. DateOrNow is for waiting times, which then begin at the
+// first reading; DateOrLongAgo is for things that should count as over.
+// A stored date in the future was written while the device's clock was wrong, so it is replaced by the present.
+// Otherwise the player might have to wait for a year.
 Engine::DateTime DateOrNow(Saved<int64_t>& stored);
 Engine::DateTime DateOrLongAgo(Saved<int64_t>& stored);
 
-Engine::DateTime DueDate(Saved<int64_t>& stored); // likewise now if there is none, but it may lie ahead
+// Stores and returns the present if there is no date; a date in the future is valid here.
+Engine::DateTime DueDate(Saved<int64_t>& stored);
 
-bool IsAheadOfClock(const Engine::DateTime& date); // as far as the clock is known to be right
+bool IsAheadOfClock(const Engine::DateTime& date); // false while the right time is unknown
 
 } // namespace Olvex::Game

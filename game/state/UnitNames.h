@@ -1,4 +1,4 @@
-// The kinds of units, by the ids that records store. 0 is no unit.
+// The types of units. The numbers are stored in player records; 0 means no unit.
 #pragma once
 
 #include <cstdint>

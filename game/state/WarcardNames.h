@@ -1,4 +1,4 @@
-// The kinds and tiers of warcards, by the numbers that records store.
+// The warcards and their tiers. The numbers are stored in player records.
 #pragma once
 
 #include <cstdint>
@@ -10,12 +10,12 @@ enum class WarcardType : int32_t {
     Bronze,
     Silver,
     Gold,
-    Buddy, // of a squad mate
-    Player // stands for the player's own figure
+    Buddy, // a squad mate's figure
+    Player // the player's own figure
 };
 inline constexpr std::string_view WarcardTypeNames[] = {"Bronze", "Silver", "Gold", "Buddy", "Player"};
 
-// 0 is no card.
+// 0 means no card.
 enum class WarcardNames : uint8_t {
     PlayerBuddyCard = 1,
     BuddyCard1 = 2,

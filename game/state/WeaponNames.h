@@ -1,4 +1,4 @@
-// The weapons, by the ids that records store. 0 is no weapon.
+// The weapons. The numbers are stored in player records; 0 means no weapon.
 #pragma once
 
 #include <cstdint>
@@ -28,7 +28,7 @@ enum class WeaponNames : uint8_t {
     RSPN101 = 17,
     SM3 = 18,
 
-    // LMGs and, 26 and 27, miniguns
+    // LMGs; 26 and 27 are miniguns
     MG42 = 21,
     RPK = 22,
     M240 = 23,

@@ -1,4 +1,4 @@
-// The hints that stand on the loading screen, in the selected language.
+// The hints for the loading screen, in the selected language.
 #pragma once
 
 #include <span>
@@ -8,7 +8,7 @@ namespace Olvex::Game {
 struct TextName;
 }
 
-// Hints::Hint1() is the text under the key "Hint1"; Hints.list has them all.
+// Hints::Hint1() returns the text with the key "Hint1". Hints.list contains all of them.
 namespace Olvex::Game::Hints {
 
 #define TEXT(name, ...) const std::string& name();

@@ -8,7 +8,7 @@ namespace Olvex::Game {
 struct TextName;
 }
 
-// Items::WP_Ak47() is the text under the key "WP_Ak47"; Items.list has them all.
+// Items::WP_Ak47() returns the text with the key "WP_Ak47". Items.list contains all of them.
 namespace Olvex::Game::Items {
 
 #define TEXT(name, ...) const std::string& name();

@@ -1,4 +1,4 @@
-// The operations of Texts.h, Items.h and Hints.h, made from their lists.
+// Defines the functions declared in Texts.h, Items.h and Hints.h from the lists of texts.
 #include "framework/text/Localization.h"
 #include "game/text/Hints.h"
 #include "game/text/Items.h"
@@ -9,7 +9,7 @@ namespace Olvex::Game {
 
 using Framework::Localization;
 
-// ---- Reading a text ----
+// ---- Functions that return a text ----
 
 #define TEXT(name, ...)                                     \
     const std::string& name() {                             \

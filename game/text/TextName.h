@@ -1,16 +1,16 @@
-// One entry of the lists of texts.
+// An entry in the lists of texts.
 #pragma once
 
 #include <string_view>
 
 namespace Olvex::Game {
 
-// The lists (Texts.list, Items.list, Hints.list) are all that knows the keys: the operations that read the texts are
-// made from them, and the tables of texts are checked against them.
+// Text keys are written only in these lists (Texts.list, Items.list, Hints.list). The functions that return the texts
+// are generated from them, and tests compare the tables of texts with them.
 struct TextName {
     std::string_view name;
-    int values = 0;              // how many the game fills in: the text may use {0}, {1}... up to that
-    std::string_view key = name; // in the tables
+    int values = 0;              // how many values the game inserts: with 2 the text may contain {0} and {1}
+    std::string_view key = name; // the key in the tables of texts
 };
 
 } // namespace Olvex::Game

@@ -8,7 +8,7 @@ namespace Olvex::Game {
 struct TextName;
 }
 
-// Texts::Yes() is the text under the key "Yes"; Texts.list has them all.
+// Texts::Yes() returns the text with the key "Yes". Texts.list contains all of them.
 namespace Olvex::Game::Texts {
 
 #define TEXT(name, ...) const std::string& name();

@@ -9,7 +9,7 @@ namespace Olvex::Game {
 
 namespace {
 
-constexpr float FadeEndsEarlier = 0.1f; // seconds before the delay does
+constexpr float FadeEndsEarlier = 0.1f; // seconds between the end of the fade and the end of the page's delay
 
 } // namespace
 
@@ -17,7 +17,7 @@ template <class Page>
 void Faded<Page>::GetReferences() {
     Page::GetReferences();
     fading_ = &this->object().template Need<Framework::Fading>();
-    fading_->startValue = 0; // its own creation may be yet to come
+    fading_->startValue = 0; // the Fading itself may be created later
     fading_->FullyTransparent();
     this->group().setAlpha(0);
 }
@@ -27,7 +27,8 @@ void Faded<Page>::OnIn() {
     Page::OnIn();
     fading_->FadeToOne(this->inDelay - FadeEndsEarlier, true);
     if (animation) animation->In();
-    // The second of two quick taps is meant for what led here. It can be used when its show is complete.
+    // The page can be used only when it is fully shown. Otherwise a double tap on the button that opened it would
+    // already press something here.
     this->group().setInteractable(false);
 }
 

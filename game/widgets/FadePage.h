@@ -1,4 +1,4 @@
-// The bases of the pages and dialogs of the game's menus.
+// The base classes of the pages and dialogs in the game's menus.
 #pragma once
 
 #include "framework/ui/pages/Dialog.h"
@@ -12,12 +12,12 @@ class InOutTransform;
 
 namespace Olvex::Game {
 
-// Transparent until it is shown; it fades in and out within its delays. Its object has a Fading, and a FadingCanvas
-// that hands the alpha on to its group.
+// Fades a page or dialog in when it is shown, and out when it is hidden. Needs a Fading on the same object, and a
+// FadingCanvas that passes the alpha on to the canvas group.
 template <class Page>
 class Faded : public Page {
 public:
-    Engine::Ref<Framework::InOutTransform> animation; // slides in and out with it; may be none
+    Engine::Ref<Framework::InOutTransform> animation; // slides in and out together with the page; may be none
 
     Framework::Fading& fading() const { return *fading_; }
 
@@ -35,7 +35,7 @@ extern template class Faded<Framework::InOutDialog>;
 
 class FadePage : public Faded<Framework::InOutPage> {
 public:
-    MenuBackground::BackgroundType background = MenuBackground::BackgroundType::Default; // set at each show
+    MenuBackground::BackgroundType background = MenuBackground::BackgroundType::Default; // shown behind the page
 
     void Show(bool wasInStack) override;
 };

@@ -18,8 +18,8 @@ void ItemIndicator::Show(Engine::CanvasRect* item) {
     if (!isShowing_ && item && indicator) Start(Highlight(item));
 }
 
-// It takes the row's place among the row's siblings, behind the list, and brings that place to the front a frame later.
-// There it goes with the row, if that is hidden.
+// The highlight becomes a sibling of the row, so that it is hidden together with it. It starts behind the list and
+// moves to the front one frame later, when its position is right.
 Engine::Routine ItemIndicator::Highlight(Engine::Ref<Engine::CanvasRect> item) {
     isShowing_ = true;
     indicator->object().setActive(true);
@@ -53,7 +53,7 @@ void ItemIndicator::Finish() {
     indicator->object().setParent(&object());
 }
 
-// Switching its page off has stopped the routine halfway.
+// If the page was deactivated, the routine has ended without removing the highlight.
 void ItemIndicator::Enabled() {
     if (isShowing_) Finish();
 }

@@ -1,4 +1,4 @@
-// Points out one row of a list for a moment: the player's own in a leaderboard.
+// Highlights a row of a list for a moment, such as the player's own in a leaderboard.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -11,9 +11,9 @@ namespace Olvex::Game {
 
 class ItemIndicator : public Engine::Component {
 public:
-    Engine::Ref<Engine::CanvasRect> indicator; // the highlight: an inactive child
+    Engine::Ref<Engine::CanvasRect> indicator; // the highlight; must be an inactive child
 
-    void Show(Engine::CanvasRect* item); // nothing for none, or while it shows
+    void Show(Engine::CanvasRect* item); // does nothing for none, or while a row is highlighted
     bool isShowing() const { return isShowing_; }
 
     void Enabled() override;

@@ -36,7 +36,7 @@ void PressTwiceExitGame::Hide() { content->setActive(false); }
 void DisableScreen::Enabled() { object().MoveLast(); }
 
 void FlashScreen::Flash() {
-    constexpr float Afterglow = 0.2f; // seconds
+    constexpr float Afterglow = 0.2f; // seconds after the animation until the object is deactivated
     auto& animation = object().Need<Framework::ColorAnimationBase>();
     object().setActive(true);
     object().MoveLast();

@@ -1,4 +1,4 @@
-// The small things that stand around the pages of the menu.
+// Small widgets that are shown with all pages of the menu.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -15,10 +15,10 @@ class MenuPage;
 
 namespace Olvex::Game {
 
-// The buttons over all pages. They do nothing while an opponent is searched for.
+// The buttons above all pages. They do nothing during the search for an opponent.
 class TopBar : public Engine::Component {
 public:
-    static TopBar* instance() { return instance_.get(); } // the newest, or none
+    static TopBar* instance() { return instance_.get(); } // the one created last, or none
 
     Engine::Ref<Framework::MenuManager> menu;
     Engine::Ref<Framework::MenuPage> findOpponent;
@@ -42,12 +42,12 @@ private:
 class MainBackButton : public Engine::Component {
 public:
     Engine::Ref<Framework::MenuManager> mainMenu;
-    Engine::Ref<Engine::Object> content; // the button: not its own object, which must go on running
+    Engine::Ref<Engine::Object> content; // the button; not the component's own object, which must stay active
 
     void FrameStep() override;
 };
 
-// The sign that a second press of the back key quits.
+// A sign that tells to press the back key again to quit.
 class PressTwiceExitGame : public Engine::Component {
 public:
     Engine::Ref<Engine::Object> content;
@@ -55,13 +55,13 @@ public:
     void Hide();
 };
 
-// Comes to the front when its object, which catches all touches, is switched on.
+// Blocks all touches while it is active. Moves in front of its siblings when it is activated.
 class DisableScreen : public Engine::Component {
 public:
     void Enabled() override;
 };
 
-// Plays the colour animation of its object in front of its siblings, and is switched off in between.
+// Plays the colour animation of its object in front of its siblings. The object is inactive otherwise.
 class FlashScreen : public Engine::Component {
 public:
     void Flash();
@@ -74,7 +74,7 @@ private:
 
 class GameVersionText : public Engine::Component {
 public:
-    Engine::Ref<Engine::Label> text; // that of its own object, unless another one is set
+    Engine::Ref<Engine::Label> text; // by default the one on the same object
 
     void Enabled() override;
 };

@@ -1,4 +1,4 @@
-// A field that travels only when it was set.
+// A field that is sent only if it was set.
 #pragma once
 
 namespace ServerEncoding {
@@ -6,7 +6,7 @@ namespace ServerEncoding {
 template <class T>
 class Changing {
 public:
-    bool isChanged = false; // raised by each setting, also to the same value
+    bool isChanged = false; // true after each assignment, even of the same value
 
     const T& value() const { return value_; }
     operator const T&() const { return value_; }

@@ -1,4 +1,4 @@
-// Reads what DBinaryWriter writes. Broken UTF-8 reads as U+FFFD.
+// Reads what DBinaryWriter has written. Invalid UTF-8 is replaced by U+FFFD.
 #pragma once
 
 #include <cstring>

@@ -1,4 +1,5 @@
-// The web service's encoding of primitives: little-endian, texts in UTF-8 behind their length.
+// Writes primitive values in the encoding of the web service: little-endian numbers, and texts in UTF-8 preceded by
+// their length.
 #pragma once
 
 #include <vector>
@@ -22,7 +23,7 @@ public:
     void Write(int64_t value) override { Append(value); }
     void Write(float value) override { Append(value); }
     void Write(double value) override { Append(value); }
-    // What has no UTF-8 form throws ArgumentError.
+    // Text that can't be converted to UTF-8 throws ArgumentError.
     void Write(char16_t character) override;
     void Write(std::string_view text) override;
     void Write(std::span<const uint8_t> data) override;

@@ -15,10 +15,10 @@ const DivisionDesc DivisionDesc::Descriptions[9] = {
 
 namespace {
 
-constexpr int LastRank = 50; // beyond it a squad grows no more
+constexpr int LastRank = 50; // a squad's size doesn't grow after this rank
 constexpr int RewardedSquads = 30;
 
-// The last place of each step of the rewards.
+// The last place of each group with the same reward.
 constexpr int NoBound = std::numeric_limits<int>::max();
 constexpr int GroupBounds[] = {1, 4, 8, 13, 19, 26, 40, NoBound};
 constexpr int RewardBounds[] = {1, 5, 10, 19, 29, 40, NoBound};
@@ -81,7 +81,7 @@ std::vector<DivisionDesc::SquadPlan> DivisionDesc::PlanDivision(const std::vecto
     const auto previous = id <= Division8 ? id : static_cast<DivisionId>(static_cast<int>(id) - 1);
     const auto share = [count](int percent) { return Round::HalfToEven(PercentOf(count, percent)); };
 
-    const bool full = count >= 15; // else nobody moves up, and down only who has no points
+    const bool full = count >= 15; // in a smaller division nobody moves up, and only squads without points move down
     int firstDown = full ? count - share(desc->relegatePercent) : count;
     const auto idle = std::find_if(points.begin(), points.end(), [](int each) { return each < 1; });
     if (idle != points.end()) firstDown = static_cast<int>(idle - points.begin());
@@ -91,7 +91,7 @@ std::vector<DivisionDesc::SquadPlan> DivisionDesc::PlanDivision(const std::vecto
     int reward = desc->reward;
     const int* bound = GroupBounds;
     std::vector<SquadPlan> groups;
-    for (int place = 0; place < count; ++place) { // from 0
+    for (int place = 0; place < count; ++place) { // counts from 0
         const bool stays = place == firstStaying;
         const bool step = stays || place == *bound || place == RewardedSquads;
         const bool begins = place == 0 || place == firstDown || (step && reward > 0) || (stays && division != id);
@@ -114,9 +114,9 @@ std::vector<DivisionDesc::RewardPlan> DivisionDesc::PlanRewards(const std::vecto
     int reward = earned ? std::max(Round::Up(static_cast<float>(totalReward) * 0.125f), 0) : 0;
     const int* bound = RewardBounds;
     std::vector<RewardPlan> groups{{reward, 1, *bound}};
-    for (int place = 0; place < count; ++place) { // from 0
+    for (int place = 0; place < count; ++place) { // counts from 0
         if (reward > 0 && points[static_cast<size_t>(place)] <= 0) {
-            reward = 0; // for all who follow
+            reward = 0; // this member and all after him get nothing
             groups.push_back({reward, place + 1, count});
         } else if (reward > 0 && place >= *bound) {
             reward = (reward + 1) / 2;

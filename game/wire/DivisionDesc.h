@@ -1,4 +1,4 @@
-// The rules of the squads' divisions, and of squads themselves: their ranks, their size and how they share a reward.
+// The rules of the squads' divisions, and of the squads' ranks, sizes and rewards.
 #pragma once
 
 #include <tuple>
@@ -10,24 +10,26 @@ namespace Zub::Service {
 
 struct DivisionDesc {
     DivisionId id = DivisionId::None;
-    int durationDays = 0; // of a season
-    int reward = 0;       // of the first squad
+    int durationDays = 0; // the length of a season
+    int reward = 0;       // the reward of the best squad
     int advancePercent = 10;
     int relegatePercent = 10;
 
-    static const DivisionDesc* GetDesc(DivisionId id); // none outside the table
+    static const DivisionDesc* GetDesc(DivisionId id); // none for an unknown id
 
-    // A squad's rank, from 1, comes from its experience. Where either will do, a 64-bit number is experience.
+    // A squad's rank is computed from its experience and begins with 1. In the overloads a 64-bit argument is the
+    // experience, a 32-bit one the rank.
     static int GetRank(int64_t xp);
-    static int GetRank(int64_t xp, float& percent); // and the part of the rank that has been reached, 0..1
-    static int64_t GetXP(int rank);                 // where the rank ends
+    static int GetRank(int64_t xp, float& percent); // `percent`: the part of the rank that has been reached, 0..1
+    static int64_t GetXP(int rank);                 // the experience at which the rank ends
     static int GetMaxMember(int rank);
     static int GetMaxMember(int64_t xp) { return GetMaxMember(GetRank(xp)); }
     static bool IsFull(int rank, int members) { return members >= GetMaxMember(rank); }
     static bool IsFull(int64_t xp, int members) { return IsFull(GetRank(xp), members); }
-    static int GetNextRankToIncreaseMembers(int members); // the first with room for more; the last one if there is none
+    // The first rank that allows more members than that, or the last rank.
+    static int GetNextRankToIncreaseMembers(int members);
 
-    // Squads of a division that will be in the same one next season and get the same reward each.
+    // A group of squads that will be in the same division next season and get the same reward each.
     struct SquadPlan {
         DivisionId division = DivisionId::None;
         int reward = 0;
@@ -38,10 +40,10 @@ struct DivisionDesc {
         Rows<Squad> squads;
     };
 
-    // Members of a squad who get the same reward each.
+    // A group of a squad's members who get the same reward each.
     struct RewardPlan {
         int reward = 0;
-        int startPosition = 0; // the places that it is for, from 1
+        int startPosition = 0; // the first and last place with this reward, counted from 1
         int endPosition = 0;
         int count = 0;
     };
@@ -50,7 +52,7 @@ struct DivisionDesc {
         Rows<User> users;
     };
 
-    // The best first.
+    // Sort the best to the front.
     struct SquadComparer {
         template <class Squad>
         bool operator()(const Squad& left, const Squad& right) const {
@@ -65,16 +67,16 @@ struct DivisionDesc {
         }
     };
 
-    // Splits a division's table. Squads have `points`, `medals`, `totalMedals` and `order`; they are sorted and get
-    // their places. A division outside the table keeps all its squads and gives no rewards.
+    // Sorts the squads of a division, sets their `order`, and groups them by next division and reward. Squad needs
+    // `points`, `medals`, `totalMedals` and `order`. In an unknown division all squads stay and get no reward.
     template <class Squad>
     static std::vector<SquadGroup<Squad>> CalcSquadAdvancement(Rows<Squad>& squads, DivisionId id) {
         Rank(squads, SquadComparer());
         return Divide<SquadGroup<Squad>>(squads, PlanDivision(Column(squads, &Squad::points), id));
     }
 
-    // Splits a squad's reward among its members. They have `points`, `power` and `order`, are sorted and get their
-    // places.
+    // Sorts the members of a squad, sets their `order`, and divides the squad's reward among them. User needs `points`,
+    // `power` and `order`.
     template <class User>
     static std::vector<SquadRewardGroup<User>> CalcSquadUserReward(Rows<User>& users, int totalReward) {
         Rank(users, SquadUserComparer());
@@ -84,7 +86,7 @@ struct DivisionDesc {
 private:
     static const DivisionDesc Descriptions[9];
 
-    // With the points of each, from the best to the last.
+    // `points`: those of each squad or member, from the best to the last.
     static std::vector<SquadPlan> PlanDivision(const std::vector<int>& points, DivisionId id);
     static std::vector<RewardPlan> PlanRewards(const std::vector<int>& points, int totalReward);
 };

@@ -1,5 +1,5 @@
-// Records as the web service takes and gives them: the tree's bytes, little-endian, as a raw Deflate stream, and their
-// number behind it in four bytes.
+// Converts records to and from the form in which the web service exchanges them: the bytes of the record's tree
+// (little-endian), compressed as a raw Deflate stream, followed by their uncompressed size in four bytes.
 //
 //     const std::vector<uint8_t> request = Encoder::Encode(DeviceIdData{.userId = id});
 //     const auto answer = Encoder::Decode<ActiveResult>(bytes);
@@ -15,14 +15,14 @@ namespace ServerEncoding {
 
 class Encoder {
 public:
-    // A text that is no valid UTF-8 throws ArgumentError.
+    // Throws ArgumentError if a text isn't valid UTF-8.
     template <IStreamable T>
     static std::vector<uint8_t> Encode(const T& record) {
         return Encode(&record, T::wireTable());
     }
 
-    // What the content does not have reads as zero or empty. Damaged content, and what inflates to more than MaxSize,
-    // throws InputOutputError; less than four bytes, and a date out of range, throw ArgumentError.
+    // Fields missing in the content become zero or empty. Throws InputOutputError if the content is damaged or larger
+    // than MaxSize when uncompressed. Throws ArgumentError for less than four bytes, or for a date out of range.
     template <IStreamable T>
     static T Decode(std::span<const uint8_t> content, uint16_t* version = nullptr) {
         T record{};
@@ -31,7 +31,7 @@ public:
     }
 
     static constexpr int32_t MaxSize = 8 << 20;
-    static int32_t SizeOf(std::span<const uint8_t> content); // of what it inflates to, as it says itself
+    static int32_t SizeOf(std::span<const uint8_t> content); // the uncompressed size, as the content states it
 
 private:
     static std::vector<uint8_t> Encode(const void* record, const WireTable& table);

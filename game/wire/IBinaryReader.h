@@ -1,5 +1,5 @@
-// What a tree is read through: one operation for each primitive. Data that ends too early throws EndOfStream, before
-// anything is allocated for it.
+// Reads the primitive values of a record's tree. If the data ends too early, EndOfStream is thrown before memory is
+// allocated for the value.
 #pragma once
 
 #include <cstdint>
@@ -12,7 +12,7 @@ class IBinaryReader {
 public:
     virtual ~IBinaryReader() = default;
 
-    virtual size_t remaining() const = 0; // bytes that are left
+    virtual size_t remaining() const = 0; // the number of bytes left
 
     virtual bool ReadBoolean() = 0;
     virtual uint8_t ReadByte() = 0;
@@ -27,8 +27,8 @@ public:
     virtual double ReadDouble() = 0;
     virtual char16_t ReadChar() = 0;
     virtual std::string ReadString() = 0;
-    virtual std::vector<uint8_t> ReadBytes() = 0; // with their count
-    virtual std::u16string ReadChars() = 0;       // with their count
+    virtual std::vector<uint8_t> ReadBytes() = 0; // preceded by their count
+    virtual std::u16string ReadChars() = 0;       // preceded by their count
 };
 
 } // namespace ServerEncoding

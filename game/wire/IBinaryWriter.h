@@ -1,5 +1,4 @@
-// What a tree is written through: one operation for each primitive. The web service and the relay have encodings of
-// their own.
+// Writes the primitive values of a record's tree. The web service and the relay use different encodings.
 #pragma once
 
 #include <cstdint>
@@ -25,9 +24,9 @@ public:
     virtual void Write(double value) = 0;
     virtual void Write(char16_t character) = 0;
     virtual void Write(std::string_view text) = 0;
-    virtual void Write(std::span<const uint8_t> bytes) = 0; // with their count
-    virtual void Write(std::u16string_view characters) = 0; // with their count
-    void Write(const char*) = delete;                       // would be taken for a bool
+    virtual void Write(std::span<const uint8_t> bytes) = 0; // preceded by their count
+    virtual void Write(std::u16string_view characters) = 0; // preceded by their count
+    void Write(const char*) = delete;                       // would be converted to bool
 };
 
 } // namespace ServerEncoding

@@ -1,4 +1,4 @@
-// What makes a class a record of the wire. How to write one: see WireTable.h.
+// The requirement for records that can be sent. WireTable.h tells how to write one.
 #pragma once
 
 #include <concepts>

@@ -44,7 +44,7 @@ std::vector<LeagueDesc::SectionPlan> LeagueDesc::Plan(const std::vector<int>& me
     const int lastUp = full ? share(desc->advanceValue) : -1;
     const int lastStaying = count >= 30 ? count - share(desc->demotePercent) : count;
 
-    const auto destination = [&](int place) { // from 0
+    const auto destination = [&](int place) { // `place` counts from 0
         const int own = medals[static_cast<size_t>(place)];
         if (desc->advancement == Fixed) return full && own >= desc->advanceValue ? next : league;
         if (own > 0 && place <= lastUp && league != Champion) return next;

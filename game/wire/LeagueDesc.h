@@ -11,17 +11,17 @@ namespace Zub::Service {
 struct LeagueDesc {
     LeagueId id = LeagueId::None;
     LeagueAdvancement advancement = LeagueAdvancement::Fixed;
-    int advanceValue = 0;   // Fixed: the medals to move up with; Relative: the percentage of the group that does
-    int demotePercent = -1; // of the group; -1: nobody moves down by place
-    int durationDays = 0;   // of a season
+    int advanceValue = 0;   // Fixed: the medals needed to move up; Relative: the percentage of the group that moves up
+    int demotePercent = -1; // the percentage of the group that moves down; -1: nobody does
+    int durationDays = 0;   // the length of a season
     int battleCashReward = 0;
-    int squadPointReward = 0; // for a battle
+    int squadPointReward = 0; // the squad points for a battle
     int firstPlaceCashReward = 0;
 
-    static const LeagueDesc* GetDesc(LeagueId id);  // none outside the table
-    static int GetMinUserInLeague(LeagueId league); // a smaller group moves nobody up
+    static const LeagueDesc* GetDesc(LeagueId id);  // none for an unknown id
+    static int GetMinUserInLeague(LeagueId league); // in a smaller group nobody moves up
 
-    // Where some of a group's players will be in the next season.
+    // A part of a group with the league in which its players will be next season.
     struct SectionPlan {
         LeagueId league = LeagueId::None;
         int count = 0;
@@ -31,7 +31,7 @@ struct LeagueDesc {
         Rows<User> users;
     };
 
-    // The best first.
+    // Sorts the best to the front.
     struct UserMedalComparer {
         template <class User>
         bool operator()(const User& left, const User& right) const {
@@ -39,8 +39,8 @@ struct LeagueDesc {
         }
     };
 
-    // Splits a group into those who move up, stay and move down, in this order and without empty sections. Players have
-    // `medals`, `power` and `order`; they are sorted and get their places. In a league outside the table all stay.
+    // Sorts the players of a group, sets their `order`, and divides them into those who move up, stay and move down,
+    // without empty sections. User needs `medals`, `power` and `order`. In an unknown league all players stay.
     template <class User>
     static std::vector<LeagueSection<User>> CalcLeagueAdvancement(Rows<User>& users, LeagueId currentLeague) {
         Rank(users, UserMedalComparer());
@@ -50,7 +50,8 @@ struct LeagueDesc {
 private:
     static const LeagueDesc Descriptions[20];
 
-    static std::vector<SectionPlan> Plan(const std::vector<int>& medals, LeagueId league); // from the best to the last
+    // `medals`: from the best player to the last.
+    static std::vector<SectionPlan> Plan(const std::vector<int>& medals, LeagueId league);
 };
 
 } // namespace Zub::Service

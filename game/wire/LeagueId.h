@@ -1,4 +1,4 @@
-// Where players and squads compete. Higher values are higher leagues and divisions.
+// The leagues of players and the divisions of squads. Higher values are higher leagues and divisions.
 #pragma once
 
 #include <cstdint>
@@ -29,7 +29,7 @@ enum class LeagueId : uint8_t {
     Champion,
 };
 
-// By number; they are text keys, too.
+// Indexed by LeagueId; also used as text keys.
 inline constexpr std::string_view LeagueIdNames[] = {
     "None",  "Rookie3", "Rookie2", "Rookie1", "Bronze3", "Bronze2", "Bronze1", "Silver3", "Silver2", "Silver1",
     "Gold3", "Gold2",   "Gold1",   "Elite3",  "Elite2",  "Elite1",  "Master3", "Master2", "Master1", "Champion"};

@@ -1,4 +1,4 @@
-// Records of a single value: requests that send one id, answers that are one text or number.
+// Records with a single value, for requests that send only an id and answers that are only a text or a number.
 #pragma once
 
 #include <cstdint>

@@ -13,7 +13,7 @@ constexpr size_t MaxMemory = 32 << 20;
 constexpr int MaxLevels = 64;
 
 template <class T>
-constexpr bool HasItems = false; // an array that is written item by item
+constexpr bool HasItems = false; // true for arrays that are written item by item
 template <class T>
 constexpr bool HasItems<std::vector<T>> = !std::is_same_v<T, uint8_t>;
 
@@ -43,8 +43,8 @@ bool IsFinite(const Value& value) {
 
 } // namespace
 
-// Few bytes can stand for much memory (an empty text is one byte and takes 32), so what is read is charged at the size
-// that it has in memory.
+// Limits the memory for a record that is read. A few bytes in the stream can need much more memory (an empty text has
+// one byte and needs 32), so the size in memory is counted.
 class StreamObject::Allowance {
 public:
     void Take(size_t size) {
@@ -52,7 +52,7 @@ public:
         left_ -= size;
     }
 
-    // Looks at a count before anything is allocated: so many things are to come, each of some bytes at least.
+    // Checks a count before memory is allocated. `smallest`: the least size of an item in the stream.
     size_t Admit(int32_t count, const IBinaryReader& reader, size_t smallest, size_t sizeInMemory) {
         if (count < 0) throw Engine::InputOutputError("negative count");
         if (static_cast<size_t>(count) > reader.remaining() / smallest) throw Engine::EndOfStream("record ends early");
@@ -193,8 +193,8 @@ void StreamObject::ReadFrom(IBinaryReader& reader) {
 
 void StreamObject::ReadFrom(IBinaryReader& reader, Allowance& allowance, int level) {
     if (level > MaxLevels) throw Engine::InputOutputError("record is nested too deeply");
-    constexpr size_t SmallestValue = 3; // type, number, and a byte at least
-    constexpr size_t SmallestNode = 9;  // an empty name and two counts
+    constexpr size_t SmallestValue = 3; // bytes: type, number and at least one more
+    constexpr size_t SmallestNode = 9;  // bytes: an empty name and two counts
 
     key = allowance.Charged(reader.ReadString());
     values_.clear();

@@ -1,5 +1,5 @@
-// The keyed tree in which all records travel, to the web service and through the relay. Records don't touch it
-// themselves: see WireTable.h.
+// The tree of numbered values and named nodes in which all records are sent, to the web service and through the relay.
+// Records don't use it directly, but through a WireTable.
 #pragma once
 
 #include <cstdint>
@@ -18,14 +18,14 @@ namespace ServerEncoding {
 class IBinaryReader;
 class IBinaryWriter;
 
-// The types of values, in the order of the format: the place of a type is the number that is written.
+// The types of values. The index of a type is written to the stream, so their order can't be changed.
 using Value =
     std::variant<bool, uint8_t, double, int16_t, int32_t, int64_t, int8_t, float, std::string, uint16_t, uint32_t,
                  uint64_t, char16_t, std::vector<uint8_t>, std::vector<int64_t>, std::vector<int32_t>,
                  std::vector<float>, std::u16string, std::vector<std::string>, std::vector<bool>>;
 
-// A node: values with a number each, and named child nodes, both in the order in which they were added. Where a number
-// or name stands twice, the first counts.
+// A node with numbered values and named child nodes. Both keep the order in which they were added. If a number or name
+// occurs twice, the first one is used.
 class StreamObject {
 public:
     explicit StreamObject(std::string_view key = "Root");
@@ -38,14 +38,14 @@ public:
     // ---- Values ----
 
     template <class T>
-    void Set(uint8_t number, T value) { // adds, and replaces none
+    void Set(uint8_t number, T value) { // adds a value, even if the number exists already
         values_.push_back({number, Value(std::in_place_type<T>, std::move(value))});
     }
     void Set(uint8_t number, const char* text) { Set(number, std::string(text)); }
     void Set(uint8_t number, const Engine::DateTime& time); // as a 64-bit number
 
     bool HasKey(uint8_t number) const { return Find(number); }
-    // None when it is missing or of another type: nothing is converted.
+    // None if the value is missing or has another type. Types aren't converted.
     template <class T>
     const T* Find(uint8_t number) const {
         const Value* value = Find(number);
@@ -56,25 +56,26 @@ public:
         const T* value = Find<T>(number);
         return value ? *value : otherwise;
     }
-    Engine::DateTime ReadDateTime(uint8_t number) const; // the earliest when missing; throws OutOfRange
+    // The earliest date if it is missing; throws OutOfRange for an invalid one.
+    Engine::DateTime ReadDateTime(uint8_t number) const;
 
-    // Whether no value here or below is infinite or not a number.
+    // False if any number in this node or below is infinite or NaN.
     bool isFinite() const;
 
     // ---- Children ----
 
-    StreamObject& Get(std::string_view name);               // is added when missing
-    const StreamObject& Child(std::string_view name) const; // an empty one when missing
+    StreamObject& Get(std::string_view name);               // adds the node if it is missing
+    const StreamObject& Child(std::string_view name) const; // an empty node if it is missing
     StreamObject& AddChild(std::string_view name);
     const std::vector<std::unique_ptr<StreamObject>>& children() const { return children_; }
 
     // ---- Bytes ----
 
-    // Makes room for what is going to be added.
+    // Reserves memory for values and children that will be added.
     void Reserve(size_t values, size_t children);
     void WriteTo(IBinaryWriter& writer) const;
-    // Replaces all that the node held. Damaged data throws InputOutputError, and so does what would take more than
-    // 32 MiB of memory or is nested deeper than 64 levels.
+    // Replaces the whole content. Throws InputOutputError if the data is damaged, would need more than 32 MiB of
+    // memory, or is nested deeper than 64 levels.
     void ReadFrom(IBinaryReader& reader);
 
 private:
@@ -91,7 +92,7 @@ private:
     std::vector<std::unique_ptr<StreamObject>> children_;
 };
 
-// What is sent: the format's version, which nobody looks at, and a tree.
+// The complete content of a message: a version number that nobody evaluates, and a tree.
 class DictionaryStream {
 public:
     uint16_t version = 1;

@@ -1,4 +1,4 @@
-// How a field of each type is saved into a node and loaded from it. For WireTable.h only.
+// Writes and reads the fields of each type. Only WireTable.h uses this.
 #pragma once
 
 #include <array>
@@ -19,15 +19,15 @@ struct ReservedMark;
 
 struct WireField {
     uint8_t number = 0;
-    std::string_view child = {}; // the name of its node, or what those of a list's items begin with
-    int64_t otherwise = 0;       // what a missing value reads as
+    std::string_view child = {}; // the name of the child node; for lists the first part of the children's names
+    int64_t otherwise = 0;       // the value to use if the field is missing
 };
 
-// The items of a list, which lie in a row.
+// The items of a vector, which lie one after the other in memory.
 struct WireItems {
     const WireTable& table;
     size_t count;
-    size_t size; // of each, in memory
+    size_t size; // the size of an item in memory
 };
 void SaveRecord(const void* record, const WireTable& table, const WireField& field, StreamObject& node);
 void LoadRecord(void* record, const WireTable& table, const WireField& field, const StreamObject& node);
@@ -35,7 +35,7 @@ void SaveList(const void* items, const WireItems& list, const WireField& field, 
 void LoadList(void* items, const WireItems& list, const WireField& field, const StreamObject& node);
 size_t ListSize(const WireField& field, const StreamObject& node);
 
-// Values that a node takes as they are.
+// Types that a node can store directly.
 template <class T>
 struct WireForm {
     static void Save(const void* member, const WireField& field, StreamObject& node) {
@@ -65,7 +65,7 @@ struct WireForm<Engine::DateTime> {
     }
 };
 
-// Shapes and arrays of a fixed size travel as arrays; one of another size reads as zeros.
+// Vectors, quaternions and arrays of fixed size are stored as arrays. An array of another length is read as zeros.
 template <class T, class Item>
 struct FixedWireForm {
     static constexpr size_t Count = sizeof(T) / sizeof(Item);
@@ -106,7 +106,7 @@ struct WireForm<Changing<T>> {
     }
 
 private:
-    // They are places, directions and angles. Far larger ones overflow when they are reckoned with.
+    // These values are positions, directions and angles. Far larger ones would cause overflows in calculations.
     static bool IsSound(float value) { return std::abs(value) < 1e6f; }
     static bool IsSound(const Engine::Vector3& value) {
         return IsSound(value.x) && IsSound(value.y) && IsSound(value.z);

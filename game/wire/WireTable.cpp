@@ -6,9 +6,9 @@ namespace ServerEncoding {
 
 namespace {
 
-constexpr int32_t MaxListSize = 4096; // a longer list is cut when it is read
+constexpr int32_t MaxListSize = 4096; // longer lists are cut when they are read
 
-// The number behind the beginning of an item's name; what is no such name gives one that no list reaches.
+// The index at the end of a list item's name. SIZE_MAX if the name doesn't belong to the list.
 size_t IndexIn(std::string_view name, std::string_view beginning) {
     if (!name.starts_with(beginning)) return SIZE_MAX;
     const std::string_view digits = name.substr(beginning.size());
@@ -52,7 +52,8 @@ size_t ListSize(const WireField& field, const StreamObject& node) {
     return static_cast<size_t>(std::clamp(node.Read<int32_t>(field.number), 0, MaxListSize));
 }
 
-// Looks at each child once, however many there are: a search for each item could be made to take seconds.
+// Passes over the children only once. Searching the child for each item would allow a manipulated message to take
+// seconds.
 void LoadList(void* items, const WireItems& list, const WireField& field, const StreamObject& node) {
     std::vector<const StreamObject*> children(list.count);
     for (const auto& child : node.children()) {

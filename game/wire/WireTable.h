@@ -65,7 +65,7 @@ public:
 protected:
     struct Line {
         WireField field;
-        size_t place = 0; // where the member lies in the record
+        size_t place = 0; // the offset of the member in the record
         void (*save)(const void* member, const WireField& field, StreamObject& node) = nullptr;
         void (*load)(void* member, const WireField& field, const StreamObject& node) = nullptr;
     };
@@ -105,7 +105,7 @@ public:
     WireTableOf(std::initializer_list<Line> lines) : WireTable({lines.begin(), lines.end()}) {}
 
 private:
-    // A pointer to a member is its distance from the beginning of the class.
+    // In memory, a pointer to a data member is the member's offset in its class.
     template <class Member>
     static size_t OffsetOf(Member T::*member) {
         static_assert(sizeof member == sizeof(size_t));

@@ -26,7 +26,7 @@ bool InterstitialUI::IsEnabled(VideoPlace place) {
 
 void InterstitialUI::Prepare(VideoPlace place) {
     InterstitialUI* manager = myInstance();
-    if (!manager || manager->isShowing()) return; // that show counts in its own zone
+    if (!manager || manager->isShowing()) return; // the video on the screen still has to be counted in its own zone
     manager->SetActiveZone(manager->ZoneOf(place));
 }
 
@@ -37,11 +37,11 @@ void InterstitialUI::ShowFor(VideoPlace place, std::function<void()> grant) {
     manager->Show([grant = std::move(grant)](bool completed, bool) {
         if (!completed) return;
         grant();
-        if (SaveGame* game = SaveGame::myInstance()) game->Save(false); // the zone's count is written now, too
+        if (SaveGame* game = SaveGame::myInstance()) game->Save(false); // saves the zone's count, too
     });
 }
 
-// Priorities are those of the makers' configuration from its first arrival on.
+// These priorities hold until the makers' configuration arrives.
 InterstitialManager::Services InterstitialUI::CreateServices() {
     const auto own = std::make_shared<CustomInterstitialService>(1);
     own->cacheEnable = true;

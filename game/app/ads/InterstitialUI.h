@@ -1,4 +1,4 @@
-// The places of the game that pay for a watched video.
+// The rewarded videos of the game, by where they are offered.
 #pragma once
 
 #include "ads/mediation/InterstitialManager.h"
@@ -7,17 +7,17 @@ namespace Olvex::Game {
 
 enum class VideoPlace { GoldenCase, ExtraLootbox, RandomWarcard, FreeDogtag, ReduceUpgrade = 5 };
 
-// Its `zones` stand in the order of these places.
+// The inherited `zones` must be in the order of VideoPlace.
 class InterstitialUI : public Advertisement::InterstitialManager {
 public:
     static InterstitialUI* myInstance(); // or none
 
-    // Whether the place's zone has not reached its limit of the day; true without a manager.
+    // False once the zone's daily limit is reached. Without a manager always true.
     static bool IsEnabled(VideoPlace place);
-    static void Prepare(VideoPlace place); // the networks learn of the zone before its button is pressed
+    static void Prepare(VideoPlace place); // lets the networks load a video before its button is pressed
 
-    // Shows a video there, or that the place has reached its limit. Who has watched it to its end gets what the
-    // operation grants, unless its owner has gone.
+    // Shows a video, or a message that the daily limit is reached. `grant` is called only when the video was watched to
+    // the end and its owner still exists.
     template <class Owner, class Class>
     static void Watch(VideoPlace place, Owner* owner, void (Class::*grant)()) {
         ShowFor(place, [owner = Engine::Ref<Class>(owner), grant] {

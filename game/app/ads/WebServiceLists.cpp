@@ -16,7 +16,7 @@ Engine::Routine AskForList(Engine::Ref<Advertisement::ListManager> manager, int3
     manager->EndLoadServerData(text);
 }
 
-// The start-up scene can be loaded again.
+// When the start-up scene is loaded again, the manager of the first time stays and the new one is destroyed.
 void ProductsAdvertimentManager::Created() {
     if (instance_ && instance_.get() != this) return object().Destroy();
     instance_ = this;

@@ -1,4 +1,4 @@
-// The lists of advertisements as the game gets them: from its web service.
+// Loads the lists of advertisements from the game's web service.
 #pragma once
 
 #include "ads/news/NotificationManager.h"
@@ -7,7 +7,7 @@
 
 namespace Olvex::Game {
 
-// What the service has under a number. Nothing is tried again while it is being maintained.
+// Asks the web service for the text with this number. After a failure it asks again, but not during maintenance.
 Engine::Routine AskForList(Engine::Ref<Advertisement::ListManager> manager, int32_t infoId);
 
 class MyNotificationManager : public Advertisement::NotificationManager {

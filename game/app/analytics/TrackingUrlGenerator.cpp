@@ -22,7 +22,7 @@ namespace {
 
 constexpr std::string_view UsualCharset = "utf-8";
 
-// Slots of the page's variables that describe a product.
+// The slots of the page variables that describe a product.
 enum ProductSlot { PriceSlot = 2, SkuSlot, NameSlot, CategorySlot };
 
 bool IsBlank(std::string_view text) { return text.find_first_not_of(" \t\r\n\v\f") == std::string_view::npos; }
@@ -39,7 +39,7 @@ json ListOf(const TrackingUrlGenerator::Categories& categories) { return categor
 
 } // namespace
 
-// ---- Forms ----
+// ---- Formatting ----
 
 std::string ConvertToUnixTime(const DateTime& date) {
     return ToText((date.toUtc() - DateTime::UnixEpoch).totalSeconds());
@@ -89,7 +89,7 @@ TrackingUrlGenerator::TrackingUrlGenerator(int idSite, std::string_view apiUrl)
 }
 
 void TrackingUrlGenerator::SetNewVisitorId() {
-    const Engine::Random::ForShow aside; // a report must not change what a seed plays
+    const Engine::Random::ForShow aside; // draws from the random numbers that don't affect battles
     std::string bytes;
     for (int i = 0; i < 16; ++i) bytes += static_cast<char>(Engine::Random::Range(0, 256));
     randomVisitorId_ = ToSha1(bytes).substr(0, LengthVisitorId);

@@ -1,4 +1,4 @@
-// Builds the requests of a web-analytics server: each is one address with all that it says.
+// Builds request addresses for a web-analytics server. Each request is one URL whose parameters hold all the data.
 #pragma once
 
 #include <array>
@@ -16,7 +16,7 @@ namespace Olvex::WebAnalytics {
 enum class Scopes { Visit, Page, Event };
 enum class ActionType { Download, Link };
 
-// From where the visitor has come. Empty parts are not sent.
+// Which campaign or page the visitor came from. Empty parts are not sent.
 struct AttributionInfo {
     std::string campaignName;
     std::string campaignKeyword;
@@ -33,10 +33,10 @@ struct CustomVar {
     std::string ToString() const { return "Name: " + name + ", Value: " + value; }
 };
 
-// Texts go into the address as they are. Where a text has to be given, an empty one throws ArgumentError.
+// Texts are not escaped: they go into the URL as they are. Required texts throw ArgumentError when they are empty.
 class TrackingUrlGenerator {
 public:
-    static constexpr int Version = 1;             // of the server's interface
+    static constexpr int Version = 1;             // of the server's API
     static constexpr size_t LengthVisitorId = 16; // hexadecimal digits
 
     TrackingUrlGenerator(int idSite, std::string_view apiUrl);
@@ -44,7 +44,7 @@ public:
     int idSite() const { return idSite_; }
     const std::string& trackerBaseUrl() const { return trackerBaseUrl_; }
 
-    // ---- Requests. Variables of page and event, and custom parameters, go with the next one only ----
+    // ---- Requests. Page and event variables and custom parameters are sent only with the next request ----
 
     std::string GetUrlTrackPageView(std::string_view documentTitle = {});
     std::string GetUrlTrackEvent(std::string_view category, std::string_view action, std::string_view name = {},
@@ -58,7 +58,7 @@ public:
     std::string GetUrlTrackContentInteraction(std::string_view interaction, std::string_view contentName,
                                               std::string_view contentPiece = {}, std::string_view contentTarget = {});
 
-    // With the items of the cart, which is empty afterwards.
+    // Sends the items of the cart and empties it.
     std::string GetUrlTrackEcommerce(double grandTotal, double subTotal = 0, double tax = 0, double shipping = 0,
                                      double discount = 0);
     std::string GetUrlTrackEcommerceCartUpdate(double grandTotal) { return GetUrlTrackEcommerce(grandTotal); }
@@ -70,12 +70,12 @@ public:
         return GetUrlTrackEcommerceOrder(orderId, grandTotal, subTotal, tax, shipping, discount);
     }
 
-    // ---- What they say besides. Unset values are not sent ----
+    // ---- Values sent with every request, unless they are unset ----
 
-    std::string pageCharset = "utf-8"; // this one is not sent either
-    std::optional<int> generationTime; // of the page, in milliseconds
+    std::string pageCharset = "utf-8"; // this usual charset is not sent
+    std::optional<int> generationTime; // how long the page took to build, in milliseconds
     std::optional<AttributionInfo> attributionInfo;
-    std::optional<Engine::DateTime> localTime; // the visitor's
+    std::optional<Engine::DateTime> localTime; // the visitor's local time
     std::optional<Engine::DateTime> forceVisitDateTime;
     std::string country, region, city;
     std::optional<float> latitude, longitude;
@@ -93,25 +93,25 @@ public:
     void ClearCustomVariables();
     void ClearCustomTrackingParameters() { customParameters_.clear(); }
 
-    // ---- The cart. An item takes the place of one with its SKU ----
+    // ---- The cart. Adding an item replaces the one with the same SKU ----
 
     using Categories = std::optional<std::vector<std::string>>;
     void AddEcommerceItem(const std::string& sku, std::string name = {}, Categories categories = {}, double price = 0,
                           uint64_t quantity = 1);
     void SetEcommerceView(std::string_view sku = {}, std::string_view name = {}, const Categories& categories = {},
-                          double price = 0); // a product that is looked at
+                          double price = 0); // reports, with the next request, a product that the visitor looks at
 
     // ---- The visitor ----
 
     const std::string& GetVisitorId() const { return forcedVisitorId_.empty() ? randomVisitorId_ : forcedVisitorId_; }
-    void SetVisitorId(std::string_view visitorId); // of that length
+    void SetVisitorId(std::string_view visitorId); // must have LengthVisitorId digits
     void SetNewVisitorId();
     static std::string GetUserIdHashed(std::string_view id);
 
-    // ---- Forms ----
+    // ---- Formatting ----
 
-    static std::string FixTrackerBaseUrl(std::string_view url); // with the name of the server's script
-    static std::string DomainFixup(std::string_view domain);    // without a star before it and a dot behind
+    static std::string FixTrackerBaseUrl(std::string_view url); // appends the script's name if it is missing
+    static std::string DomainFixup(std::string_view domain);    // removes a leading "*." and a trailing dot
     static std::string FormatMonetaryValue(double value);
     static std::string FormatGeoLocationValue(float value);
     static std::string FormatDateValue(const Engine::DateTime& date); // "2024-03-05 07:08:09", UTC
@@ -119,7 +119,7 @@ public:
     static std::string GetCurrentHost() { return "unknown"; }
 
 private:
-    using Variables = std::map<std::string, std::array<std::string, 2>>; // name and value by the slot's number
+    using Variables = std::map<std::string, std::array<std::string, 2>>; // slot number -> name and value
 
     struct Item {
         std::string name;
@@ -128,7 +128,7 @@ private:
         uint64_t quantity = 0;
     };
 
-    std::string GetRequest(); // what all begin with
+    std::string GetRequest(); // the part that all requests begin with
 
     std::string trackerBaseUrl_;
     int idSite_;
@@ -144,7 +144,7 @@ private:
     std::optional<Engine::DateTime> ecommerceLastOrderTimestamp_;
 };
 
-// Since 1970, with decimals where there is a fraction.
+// Seconds since 1970, with decimals where there is a fraction.
 std::string ConvertToUnixTime(const Engine::DateTime& date);
 
 std::string ToSha1(std::string_view valueToEncrypt); // 40 hexadecimal digits in lower case

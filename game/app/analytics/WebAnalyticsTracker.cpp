@@ -16,7 +16,7 @@ using Framework::IO::SaveUtil;
 
 namespace {
 
-// Seconds of game time.
+// Seconds of game time to wait before the next request.
 constexpr float FirstPause = 2;
 constexpr float NewPause = 1;
 constexpr float DeliveredPause = 0.2f;
@@ -134,7 +134,7 @@ void WebAnalyticsTracker::FrameStep() {
     if (urls_.empty()) return;
     if (urls_.front().starts_with(trackerBaseUrl)) {
         Start(Send(urls_.front()));
-    } else { // of an earlier server
+    } else { // a request made for an earlier server address
         DropFirst();
         post_.Begin(ForeignPause);
     }
@@ -146,7 +146,7 @@ Engine::Routine WebAnalyticsTracker::Send(std::string url) {
     co_await Answered(request);
 
     const std::string& error = request.error();
-    const bool isDone = error.empty() || error.find("Bad Request") != std::string::npos; // it would never take that
+    const bool isDone = error.empty() || error.find("Bad Request") != std::string::npos; // it would be refused for ever
     if (isDone) {
         DropFirst();
         SavePosts();

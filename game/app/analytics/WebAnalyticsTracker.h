@@ -18,12 +18,12 @@ struct UrlCollection : Framework::IO::SavedRecord<UrlCollection> {
     static const Framework::IO::RecordTable& recordTable();
 };
 
-// Requests wait in a file until the server has them: one at a time, the oldest first, more and more rarely while it
-// can't be reached. Without a tracker in the scene a call is only logged.
+// Requests are kept in a file until the server has received them. They are sent one at a time, the oldest first, and
+// less and less often while the server can't be reached. Without a tracker in the scene calls are only logged.
 class WebAnalyticsTracker : public Engine::Component, public Framework::Singleton<WebAnalyticsTracker> {
 public:
-    int maxMemory = 100; // how many requests the file keeps: the newest
-    int gameId = 0;      // by which the server knows the game
+    int maxMemory = 100; // the most requests kept in the file; older ones are dropped
+    int gameId = 0;      // the game's id at the server
     std::string trackerBaseUrl;
 
     static void TrackPageView(const std::string& documentTitle);
@@ -38,8 +38,8 @@ public:
     static void TrackContentInteraction(const std::string& interaction, const std::string& contentName,
                                         const std::string& contentPiece, const std::string& contentTarget);
 
-    static void Post(const std::string& url);            // a whole request
-    static std::optional<TrackingUrlGenerator> Create(); // for this game and server
+    static void Post(const std::string& url);            // `url`: a complete request
+    static std::optional<TrackingUrlGenerator> Create(); // a generator for this game and server
 
     static std::string postFilename();
 
@@ -47,7 +47,7 @@ public:
     void FrameStep() override;
 
 private:
-    static WebAnalyticsTracker* Need(); // none is logged
+    static WebAnalyticsTracker* Need(); // the instance; logs when there is none
     void Queue(const std::string& url);
     void LoadPosts();
     void SavePosts() const;
@@ -55,7 +55,7 @@ private:
     Engine::Routine Send(std::string url);
 
     std::vector<std::string> urls_; // the oldest first
-    Framework::TimeWatch post_;     // until the next may be sent
+    Framework::TimeWatch post_;     // runs until the next request may be sent
     bool isPosting_ = false;
     int failCount_ = 0; // in a row
 };

@@ -85,7 +85,7 @@ Routine CloudInterface::Load(std::string userId) {
     loadFromCloudByIdResult(content);
 }
 
-// Of "success|value".
+// Reads the value from an answer of the form "success|value".
 std::optional<std::string> CloudInterface::ValueIn(const std::optional<std::string>& answer,
                                                    const std::string& operation) {
     if (answer && IsSuccess(*answer)) {
@@ -147,7 +147,7 @@ Routine CloudInterface::Save(std::string userId, std::string content) {
     saveCloudByIdResult(isSaved);
 }
 
-// ---- The address ----
+// ---- The e-mail address ----
 
 void CloudInterface::SendVerification(const std::string& email) {
     if (isVerifing_) return;
@@ -239,7 +239,7 @@ Routine CloudInterface::Release(std::string userId) {
     isFreeing_ = false;
     const std::string answer = AnswerTo(request).value_or("");
     if (IsRefusal(answer)) Log::Plain(answer);
-    if (IsSuccess(answer) && userIdToFree() == userId) setUserIdToFree(""); // another may have come meanwhile
+    if (IsSuccess(answer) && userIdToFree() == userId) setUserIdToFree(""); // another id may have been set meanwhile
 }
 
 } // namespace Olvex::ServerControl

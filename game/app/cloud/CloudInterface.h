@@ -1,5 +1,5 @@
-// The client of the cloud-account service: a user id for the device, the profile stored under it, and an e-mail address
-// that leads back to it. The game's own copy of the player goes to the web service instead.
+// The client of the cloud-account service. It gives the device a user id, stores the profile under it, and lets an
+// e-mail address lead back to it. The player's record itself is stored by the web service instead.
 #pragma once
 
 #include <optional>
@@ -15,38 +15,41 @@ class IProfile;
 
 namespace Olvex::ServerControl {
 
-// It works on the save game's active profile. Each group of operations does one thing at a time, and refuses more.
+// Works on the active profile of the save. Loading, saving, verifying and freeing each run one call at a time; further
+// calls are refused meanwhile.
 class CloudInterface : public Engine::Component, public Framework::Singleton<CloudInterface> {
 public:
     using Profile = Framework::IO::IProfile;
 
     // ---- The id, and loading ----
 
-    void RequestId(); // unless the profile has one
+    void RequestId(); // asks the service for a user id if the profile has none
     Engine::Event<bool, const std::string&> requestIdResult;
     void LoadFromCloudById();
-    Engine::Event<const std::optional<std::string>&> loadFromCloudByIdResult; // for LoadGame
+    Engine::Event<const std::optional<std::string>&> loadFromCloudByIdResult; // the content, to be passed to LoadGame
     bool isLoading() const { return isLoading_; }
-    bool gameLoaded() const { return gameLoaded_; } // the last load brought content
+    bool gameLoaded() const { return gameLoaded_; } // whether the last load brought content
 
-    // The cloud's profile counts when it was played clearly longer. False for content that can't be read.
+    // Takes the cloud's profile if its play time is clearly longer than the local one. False if the content can't be
+    // read.
     bool LoadGame(std::string_view content);
 
     // ---- Saving ----
 
-    void SaveCloudById(const Profile& profile); // refused until the game is loaded
+    void SaveCloudById(const Profile& profile); // refused until LoadGame has succeeded
     Engine::Event<bool> saveCloudByIdResult;
     bool isSaving() const { return isSaving_; }
 
-    // ---- The address ----
+    // ---- The e-mail address ----
 
     void SendVerification(const std::string& email);
     Engine::Event<bool> sendVerificationResult;
-    void VerifyCode(const std::string& email, const std::string& code); // the profile takes that address's id
+    // On success the profile gets that address's user id.
+    void VerifyCode(const std::string& email, const std::string& code);
     Engine::Event<bool> verifyCodeResult;
     bool isVerifing() const { return isVerifing_; }
 
-    // ---- Ids that are no longer used. One waits, also over restarts, until the service has it ----
+    // ---- Ids no longer in use. One id is remembered, also over restarts, until the service has freed it ----
 
     static std::string userIdToFree();
     static void setUserIdToFree(std::string_view userId);
@@ -57,7 +60,7 @@ public:
     void Started() override;
 
 protected:
-    virtual void ShowError() {} // no id or no content came
+    virtual void ShowError() {} // called when no id or no content was received
     virtual bool ReplaceConflictedProfile(const Profile& /*local*/, const Profile& /*cloud*/) { return true; }
 
 private:

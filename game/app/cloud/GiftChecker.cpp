@@ -28,7 +28,7 @@ Routine GiftChecker::Ask(std::string address, std::string userId) {
     isChecking_ = false;
 }
 
-// "success|id|gift|gift..."
+// `answer` has the form "success|id|gift|gift...".
 void GiftChecker::Take(const std::string& answer) {
     if (answer.empty()) return;
     if (!IsSuccess(answer)) return Log::Plain(answer);

@@ -1,4 +1,4 @@
-// Asks the gift service what waits for the player.
+// Asks the gift service for gifts that wait for the player.
 #pragma once
 
 #include <optional>
@@ -10,10 +10,10 @@
 
 namespace Olvex::ServerControl {
 
-// It asks once when it starts. A failure is logged, and leaves the last answer.
+// Asks once when it starts. After a failure, which is logged, the last answer stays.
 class GiftChecker : public Engine::Component, public Framework::Singleton<GiftChecker> {
 public:
-    void Check(); // nothing while one runs, or without a user id or an address
+    void Check(); // does nothing while a check runs, or without a user id or an address
 
     bool isChecking() const { return isChecking_; }
     int32_t giftId() const { return giftId_; }

@@ -16,7 +16,7 @@ Http::Request PostSigned(const std::string& address, std::vector<Http::Form::Fie
     return Http::Post(address, {std::move(fields), {}});
 }
 
-// What can't be unpacked is a failure like any other: it must not leave the caller busy.
+// An answer that can't be unpacked counts as a failure. An exception here would leave the caller busy for ever.
 std::optional<std::string> AnswerTo(const Http::Request& request) {
     std::optional<std::string> answer;
     if (request.error().empty()) {

@@ -9,7 +9,7 @@ namespace Olvex::ServerControl {
 
 namespace {
 
-constexpr uint32_t Offset = 0x1A0000; // so that the first ids have six places too
+constexpr uint32_t Offset = 0x1A0000; // makes the codes of the first ids six characters long, too
 
 std::string InUpperCase(std::string text) {
     for (char& c : text) {

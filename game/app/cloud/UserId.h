@@ -1,4 +1,4 @@
-// A user id as a short code of letters and digits.
+// Turns a user id into a short code of letters and digits.
 #pragma once
 
 #include <string>
@@ -11,15 +11,15 @@ class UserIdResources : public Engine::Asset {
 public:
     static constexpr const char* AssetName = "UserIdData";
 
-    static UserIdResources& instance(); // an empty one when the game has none
+    static UserIdResources& instance(); // an empty one if the game has no such asset
 
-    std::string letters; // each takes the place of the digit at its index in `nums`
+    std::string letters; // letters[i] replaces the digit nums[i]
     std::string nums;
 };
 
 namespace UserId {
 
-std::string Encode(std::string_view userId); // what is no 32-bit number is only put into upper case
+std::string Encode(std::string_view userId); // text that is no 32-bit number is only put into upper case
 
 } // namespace UserId
 

@@ -1,4 +1,4 @@
-// The table of all released versions of the makers' apps. Entries of its lists may be missing.
+// The table of all released versions of the makers' apps. Entries in its lists may be null.
 #pragma once
 
 #include <memory>
@@ -24,19 +24,19 @@ struct AppVersionData : SavedRecord<AppVersionData> {
     };
 
     struct AppVersion : SavedRecord<AppVersion> {
-        Saved<int32_t> versionCode;                                           // by which versions are compared
-        Saved<std::string> version;                                           // for people
-        Saved<std::vector<std::shared_ptr<VersionDescription>>> descriptions; // what is new in it
+        Saved<int32_t> versionCode; // the number by which versions are compared
+        Saved<std::string> version; // the name shown to players
+        Saved<std::vector<std::shared_ptr<VersionDescription>>> descriptions; // what is new in this version
 
         static const RecordTable& recordTable();
     };
 
     struct App : SavedRecord<App> {
         Saved<std::string> id;
-        Saved<int32_t> minVersion; // the lowest code that may still run
+        Saved<int32_t> minVersion; // the lowest versionCode that may still run
         Saved<std::vector<std::shared_ptr<AppVersion>>> versions;
 
-        // Only carried along.
+        // Not used by the game, only kept in the record.
         Saved<Advertisement::MarketType> market;
         Saved<int32_t> major, minor, minMajor, minMinor;
         Saved<std::vector<std::shared_ptr<VersionDescription>>> descriptions;
@@ -46,7 +46,7 @@ struct AppVersionData : SavedRecord<AppVersionData> {
 
     Saved<std::vector<std::shared_ptr<App>>> apps;
 
-    void Validate() const; // after each loading: FormatError when an app is missing
+    void Validate() const; // call it after loading; throws FormatError if an app is null
 
     static const RecordTable& recordTable();
 };

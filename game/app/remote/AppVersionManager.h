@@ -1,4 +1,4 @@
-// Whether there is a newer version of the game, and whether this one may still run.
+// Knows whether there is a newer version of the game, and whether this one may still run.
 #pragma once
 
 #include "framework/core/Singleton.h"
@@ -7,7 +7,7 @@
 
 namespace Olvex::ServerControl {
 
-// The table is loaded once in a run, two seconds after its start. The device keeps one that offers a newer version.
+// The table is loaded once in a run, two seconds after the start. The device stores it if it offers a newer version.
 class AppVersionManager : public RemoteTable, public Framework::Singleton<AppVersionManager> {
 public:
     struct VersionDescription {
@@ -17,25 +17,26 @@ public:
 
     int32_t versionCode = 1; // of this build
 
-    // ---- Questions; without a manager this is version 1, and the only one ----
+    // ---- Questions. Without a manager the version is 1, and there is no newer one ----
 
     static int32_t currentVersion();
     static int32_t lastVersion();
     static int32_t minVersion();
     static bool HasNewVersion() { return currentVersion() < lastVersion(); }
     static bool ForceUpgradeToThisVersion() { return currentVersion() < minVersion(); }
-    static VersionDescription GetDescription(); // of this build, in the selected language; empty where there is none
+    static VersionDescription GetDescription(); // of this build in the selected language, or empty
 
     // ---- The table ----
 
     static void LoadServer();
     static bool isServerLoading() { return instance() && instance()->isLoading(); }
-    static bool isServerLoaded() { return !instance() || instance()->isServerLoaded_; } // in this run
+    // In this run; true without a manager.
+    static bool isServerLoaded() { return !instance() || instance()->isServerLoaded_; }
 
     const AppVersionData& data() const { return data_; }
     const AppVersionData::App* GetApp() const { return OwnEntry(data_.apps()); }
 
-    // The device's copy.
+    // The copy stored on the device.
     void LoadData();
     void SaveData() const;
 
@@ -54,7 +55,7 @@ private:
     bool isServerLoaded_ = false;
 };
 
-// The game's own, which asks the web service.
+// The manager that the game uses: it loads the table from the web service.
 class MyAppVersionManager : public AppVersionManager {
 public:
     static constexpr int32_t InfoId = 1;

@@ -1,4 +1,4 @@
-// The table of what the packages of the makers' games cost in real money, and of their discounts.
+// The table of the prices in real money of the makers' packages, and of their discounts.
 #pragma once
 
 #include <memory>
@@ -15,10 +15,10 @@ using Framework::IO::Saved;
 using Framework::IO::SavedRecord;
 
 struct BuyPackage : SavedRecord<BuyPackage> {
-    Saved<std::string> id;  // of the product
-    Saved<int32_t> credits; // that it gives
+    Saved<std::string> id;  // the product's id
+    Saved<int32_t> credits; // what the package gives
     Saved<int32_t> price;
-    Saved<int32_t> extra; // credits on top
+    Saved<int32_t> extra; // credits given on top
 
     static const RecordTable& recordTable();
 };
@@ -26,7 +26,7 @@ struct BuyPackage : SavedRecord<BuyPackage> {
 struct OffPackage : SavedRecord<OffPackage> {
     Saved<std::string> name; // the product's id
     Saved<int32_t> price;
-    Saved<int32_t> percent; // only shown
+    Saved<int32_t> percent; // only shown; the price doesn't follow from it
 
     static const RecordTable& recordTable();
 };
@@ -38,13 +38,13 @@ struct OffDescription : SavedRecord<OffDescription> {
     static const RecordTable& recordTable();
 };
 
-// A discount.
+// A discount on some packages for a limited time.
 struct OffPrice : SavedRecord<OffPrice> {
     Saved<std::string> name;
     Saved<std::vector<std::shared_ptr<OffPackage>>> packages;
-    Saved<Framework::IO::DateTime> start; // both moments belong to it
+    Saved<Framework::IO::DateTime> start; // the discount includes both moments
     Saved<Framework::IO::DateTime> end;
-    Saved<std::vector<std::shared_ptr<OffDescription>>> descriptions; // some may be missing
+    Saved<std::vector<std::shared_ptr<OffDescription>>> descriptions; // entries may be null
 
     static const RecordTable& recordTable();
 };
@@ -53,16 +53,16 @@ struct PriceCollection : SavedRecord<PriceCollection> {
     struct Game : SavedRecord<Game> {
         Saved<std::string> name;
         Saved<std::string> id;
-        Saved<std::vector<std::shared_ptr<OffPrice>>> offs;       // the first that runs holds
-        Saved<std::vector<std::shared_ptr<BuyPackage>>> packages; // some may be missing
+        Saved<std::vector<std::shared_ptr<OffPrice>>> offs;       // the first one that is running applies
+        Saved<std::vector<std::shared_ptr<BuyPackage>>> packages; // entries may be null
 
         static const RecordTable& recordTable();
     };
 
     Saved<std::vector<std::shared_ptr<Game>>> games;
 
-    // After each loading. A missing date becomes the earliest; a missing game, discount or package of one is a
-    // FormatError.
+    // Call it after loading. Sets a missing date to the earliest one. Throws FormatError if a game, a discount or a
+    // package of a discount is null.
     void Validate();
 
     static const RecordTable& recordTable();

@@ -67,7 +67,7 @@ DateTime PriceManager::GetNow() {
     return UniversalTime::instance() ? UniversalTime::now() : Engine::DeviceClock::localNow();
 }
 
-// Fields that make no date end the search.
+// A date that can't be read throws and ends the search.
 void PriceManager::FindActiveOff() {
     activeOff_ = nullptr;
     const PriceCollection::Game* game = GetGame();

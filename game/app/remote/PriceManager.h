@@ -1,4 +1,4 @@
-// What the store's packages cost today.
+// Knows today's prices of the store's packages.
 #pragma once
 
 #include "engine/time/DateTime.h"
@@ -8,18 +8,18 @@
 
 namespace Olvex::ServerControl {
 
-// The table is loaded three seconds after the start, and the device keeps it. Discounts are looked for at the start and
-// with each new table: one that begins in between waits until then.
+// The table is loaded three seconds after the start and stored on the device. A running discount is searched for only
+// at the start and with each new table, so one that begins in between shows later.
 class PriceManager : public RemoteTable, public Framework::Singleton<PriceManager> {
 public:
     float interval = 600; // seconds of real time between two downloads from the url
 
-    // ---- Prices. 0 and none where the table does not say: the package's own values hold then ----
+    // ---- Prices. 0 or none if the table lacks them: then the package's own values apply ----
 
-    static const BuyPackage* GetPackage(const std::string& productId); // until the next table comes
+    static const BuyPackage* GetPackage(const std::string& productId); // valid until the next table arrives
     static int32_t GetPrice(const std::string& productId, bool checkForOff);
 
-    // ---- The discount. Only these three notice that it has ended ----
+    // ---- The running discount. Only these three operations notice when it has ended ----
 
     static bool HasOff();
     static bool HasOff(const std::string& productId) { return HasOff() && GetOffPercent(productId) > 0; }
@@ -27,7 +27,7 @@ public:
 
     static int32_t GetOffPercent(const std::string& productId);
     static std::string GetOffDescription();    // in the selected language
-    static Engine::DateTime startCurrentOff(); // the earliest date without one
+    static Engine::DateTime startCurrentOff(); // the earliest date if there is no discount
     static Engine::DateTime endCurrentOff();
 
     // ---- The table ----
@@ -36,10 +36,10 @@ public:
 
     const PriceCollection& collection() const { return collection_; }
     const PriceCollection::Game* GetGame() const { return OwnEntry(collection_.games()); }
-    static Engine::DateTime GetNow(); // the server's time; without that clock, the device's local time
+    static Engine::DateTime GetNow(); // the server's time, or the device's local time while that is unknown
     void FindActiveOff();
 
-    // The device's copy.
+    // The copy stored on the device.
     using RemoteTable::Load;
     void Load();
     void Save() const;
@@ -61,7 +61,7 @@ private:
     std::shared_ptr<OffPrice> activeOff_;
 };
 
-// The game's own, which asks the web service, once in a run.
+// The manager that the game uses: it loads the table from the web service, once in a run.
 class MyPriceManager : public PriceManager {
 public:
     static constexpr int32_t InfoId = 2;

@@ -15,7 +15,7 @@ using Framework::Utility;
 
 namespace {
 
-// Seconds after a failure.
+// Seconds until the next try after a failure.
 constexpr float DownloadPause = 60;
 constexpr float ServicePause = 2;
 

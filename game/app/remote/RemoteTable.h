@@ -1,4 +1,4 @@
-// A table that the makers keep on a server, so that they can change it without a new release.
+// A table that the makers keep on a server, so that they can change it without a new release of the game.
 #pragma once
 
 #include <algorithm>
@@ -13,30 +13,31 @@
 
 namespace Olvex::ServerControl {
 
-// It begins with the copy that the device has kept, if any. A table that can't be read is logged, and the one in use
-// stays.
+// Begins with the copy stored on the device, if there is one. If a received table can't be read, the error is logged
+// and the old table stays.
 class RemoteTable : public Engine::Component {
 public:
-    std::string url; // of its file, for those that don't come from the web service
+    std::string url; // the address of the table's file; not needed for tables from the web service
 
-    void Load(const std::string& text); // a received one; an empty text is ignored
-    void Retry(float delay);            // the next load begins after so many seconds of game time
+    void Load(const std::string& text); // reads a received table; an empty text is ignored
+    void Retry(float delay);            // begins the next load after this many seconds of game time
     bool isLoading() const { return isLoading_; }
 
     void FrameStep() override;
 
 protected:
     virtual void Take(const std::string& text) = 0; // throws when it can't be read
-    virtual void LoadServerData() = 0;              // starts one of the two routines
+    virtual void LoadServerData() = 0;              // starts Download or AskWebService
 
-    Engine::Routine Download();                // from the url; after a failure again in a minute
-    virtual void Downloaded(bool /*done*/) {}  // readable or not
-    Engine::Routine AskWebService(int32_t id); // after a failure again soon, unless the service is being maintained
+    Engine::Routine Download();                // from `url`; tries again a minute after a failure
+    virtual void Downloaded(bool /*done*/) {}  // called after each download, even if the table can't be read
+    Engine::Routine AskWebService(int32_t id); // tries again soon after a failure, but not during maintenance
 
-    void LoadSoon(); // in the next frame, unless it is loading
+    void LoadSoon(); // in the next frame, unless a load is running
     Framework::TimeWatch retry_;
 
-    // Of a table's entries for many apps that for this one: for this store, else for all. None without an AppSetting.
+    // Finds this app's entry in a table for many apps: the one for this store first, else the one for all stores. None
+    // without an AppSetting.
     template <class Entry>
     static const Entry* OwnEntry(const std::vector<std::shared_ptr<Entry>>& entries) {
         for (const std::string& id : OwnIds()) {
@@ -45,7 +46,7 @@ protected:
         return nullptr;
     }
 
-    // The first of a list that is there and has this value, or none.
+    // The first entry that isn't null and whose field has this value, or none.
     template <class Entry, class Value>
     static const Entry* First(const std::vector<std::shared_ptr<Entry>>& entries,
                               Framework::IO::Saved<Value> Entry::*field, const std::type_identity_t<Value>& value) {

@@ -37,8 +37,8 @@ std::shared_ptr<Record> ReadWhole(std::span<const uint8_t> content) {
     return record;
 }
 
-// The service's record of the player with the inventory. None when it is damaged, or another player's: whatever is
-// missing in it would be taken from him.
+// Reads the player's record and inventory from the service's answer. None if it is damaged or another player's: using
+// an incomplete record would delete what the player owns.
 std::shared_ptr<UserData> Read(const PlayerLoadData& answer, const std::string& userId) {
     std::shared_ptr<UserData> received;
     Engine::Log::Contain("reading the player's record at the service", nullptr, [&] {
@@ -51,18 +51,19 @@ std::shared_ptr<UserData> Read(const PlayerLoadData& answer, const std::string& 
     return received;
 }
 
-// Also of a damaged record, as far as it goes.
+// Reads a damaged record, too, as far as possible.
 uint32_t VersionIn(std::span<const uint8_t> data) {
     UserData record;
     try {
         Framework::IO::SaveUtil::LoadFromBinaryContent(data, record);
-    } catch (const Engine::Error&) { // the log has it already
+    } catch (const Engine::Error&) { // already logged
     }
     return record.serverVersion();
 }
 
-// What the service counts. Where it still has what the device last sent, the device's own number goes on: a battle may
-// have been paid since. Says whether there is such a number.
+// Takes over the numbers that the service counts. If the service still has the number that the device sent last, the
+// device's own one stays, because a battle may have changed it since. Returns whether any of the device's numbers
+// stays.
 bool TakeStandings(const PlayerLoadData& answer, const UserData* sent, UserData& player) {
     const auto take = [&](Saved<int32_t>& own, int32_t counted, const Saved<int32_t> UserData::*number, bool hasEnded) {
         const bool isBehind = sent && !hasEnded && counted == (sent->*number)() && counted != own();
@@ -90,9 +91,9 @@ void ResetWhatHasEnded(const PlayerLoadData& answer, UserData& player, UserInfo&
     }
 }
 
-constexpr OpenDeal OpenClaim("CLAIM"); // of rewards
+constexpr OpenDeal OpenClaim("CLAIM"); // a claim of rewards that may not have been answered
 
-// The newer of both. Says whether that is the device's.
+// Keeps the newer of the two records. Returns whether that is the device's.
 bool Adopt(const std::shared_ptr<UserData>& received, bool isOwn) {
     const Profile& profile = SaveGame::profile();
     UserData& own = *profile.player();
@@ -100,7 +101,7 @@ bool Adopt(const std::shared_ptr<UserData>& received, bool isOwn) {
     own.xp = std::max(own.xp(), received->xp());
     SaveGame::myInstance()->LoadPlayerData(received);
     if (profile.player() != received) return true;
-    if (isOwn) OpenClaim.Close(); // he has played on another device, which has found the same rewards
+    if (isOwn) OpenClaim.Close(); // the player has used another device, which has seen the same rewards
     return false;
 }
 
@@ -112,11 +113,11 @@ Arrivals::Merge Arrivals::MergePlayer(const PlayerLoadData& answer) {
     Profile& profile = SaveGame::profile();
     const std::string& userId = profile.userId();
     const std::string& owner = profile.player()->userId();
-    const bool isOwn = owner.empty() || owner == userId; // else he is new on this device
+    const bool isOwn = owner.empty() || owner == userId; // false: the player is new on this device
     const std::shared_ptr<UserData> received = Read(answer, userId);
     if (!received && !isOwn) return Merge::Impossible;
 
-    if (!isOwn && received->xp() > 0) Lessons::PassBootCamp(); // which would take that
+    if (!isOwn && received->xp() > 0) Lessons::PassBootCamp(); // otherwise the boot camp would reset his experience
     const bool ownGoesOn = !received || Adopt(received, isOwn);
     if (!received) profile.player()->serverVersion = std::max(profile.player()->serverVersion(), VersionIn(answer.data));
 
@@ -132,7 +133,7 @@ Arrivals::Merge Arrivals::MergePlayer(const PlayerLoadData& answer) {
     profile.maxChangeNameCounter = answer.maxChangeNameCounter;
     profile.maxWinStreakBug = answer.maxWinStreakBug;
 
-    if (isOwn) LastPlayer::userId = userId; // whatever a damaged entry says, the facts are his
+    if (isOwn) LastPlayer::userId = userId; // even if the stored id was damaged, it was this player's
     CheckUserId(userId);
     LastPlayer::damagedFile = "";
     return received && !isBehind ? Merge::Done : Merge::OwnIsAhead;
@@ -185,7 +186,7 @@ void Store(const RewardData& rewards, const RewardsTakedData& claim) {
     if (claim.invite) waiting.SetInviteReward(invite.count);
     if (claim.invasion) waiting.SetInvasionReward(invasion);
     if (claim.dieHard) waiting.SetDieHardReward(dieHard);
-    SaveGame::myInstance()->Save(false); // the service will not name them again
+    SaveGame::myInstance()->Save(false); // the service will not list these rewards again
 }
 
 template <class Reward>
@@ -193,8 +194,9 @@ bool IsGone(const Reward& claimed, const Reward& listed) {
     return !claimed.taked && Encoder::Encode(claimed) != Encoder::Encode(listed);
 }
 
-// A claim is heard as a whole, and then the service lists the next reward of each kind, or none. So all were given once
-// one of them is gone. When the next ones are just like them, nothing shows it: the claim counts as not heard.
+// The service accepts a claim as a whole and then lists the next reward of each kind, or none. So if one of the claimed
+// rewards is no longer listed, all of them were given. If the next rewards equal the claimed ones, the claim counts as
+// not received.
 void StoreUnanswered(const RewardData& listed) {
     const std::vector<uint8_t> note = OpenClaim.Find();
     if (note.empty()) return;
@@ -215,7 +217,8 @@ void StoreUnanswered(const RewardData& listed) {
 
 } // namespace
 
-// One that the player has not taken yet would be replaced by the next of its kind: the service keeps that for later.
+// Doesn't claim a kind of which the player still has an untaken reward, because the new one would replace it. The
+// service keeps the new one for later.
 bool Arrivals::MarkPending(const RewardData& rewards, RewardsTakedData& claim) {
     StoreUnanswered(rewards);
     const UserInfo& info = *SaveGame::profile().playerInfo();

@@ -1,4 +1,4 @@
-// What the web service kept while the player was away, on its way into his record.
+// Merges what the web service holds for the player into the device's record when the game starts.
 #pragma once
 
 #include <cstdint>
@@ -18,23 +18,27 @@ namespace Olvex::Game::Arrivals {
 
 enum class Merge : uint8_t {
     Done,
-    OwnIsAhead, // the device's goes on, and the service lacks something that it has
-    Impossible, // the device has none of this player, and the service's can't be read
+    OwnIsAhead, // the device's record stays, and the service has to be sent it
+    Impossible, // the device has no record of this player, and the service's can't be read
 };
 
-// The newer of the two records goes on; what the service counts is always the service's.
+// Keeps the newer of the two records. Numbers that the service counts, such as league points, always come from the
+// service.
 Merge MergePlayer(const Zub::Service::PlayerLoadData& answer);
-void CheckUserId(const std::string& userId); // another player than last time: the device forgets the last one's facts
+// Deletes what the device stored about the last player, if this is another one.
+void CheckUserId(const std::string& userId);
 
-// A ranked one that the service holds as open, unless nothing is at stake any more. It counts with the next save.
+// Counts the ranked battle that the player left as lost and takes its medals, if any were at stake. The change is sent
+// with the next save.
 void ChargeLeftBattle();
 
 // ---- Rewards ----
 
-// Marks which of those listed are to be claimed now, and says whether any is. If the answer to the last claim was lost,
-// the list shows whether the service had heard it; then those rewards are stored first.
+// Sets in `claim` which of the listed rewards are to be claimed now, and returns whether there is any. If the answer to
+// the last claim was lost, the list shows whether the service had received that claim. In this case its rewards are
+// stored first.
 bool MarkPending(const Zub::Service::RewardData& rewards, Zub::Service::RewardsTakedData& claim);
-// False when the claim was refused or not answered.
+// False if the claim was refused or not answered.
 bool StoreClaimed(const Zub::Service::RewardData& rewards, const ZubClient::RewardsTaked& claim);
 
 } // namespace Olvex::Game::Arrivals

@@ -62,7 +62,7 @@ namespace {
 constexpr float PollInterval = 0.5f; // seconds
 constexpr int ClockAttempts = 10;
 constexpr int OtherAddressInfo = 3;
-constexpr float ConnectPatience = 10; // seconds, for each of three questions
+constexpr float ConnectPatience = 10; // seconds; up to three requests are made
 
 UserData& Player() { return *SaveGame::profile().player(); }
 
@@ -95,7 +95,7 @@ void BeginAccount(const std::string& userId) {
 
 void RestartBootCamp() {
     Profile& profile = SaveGame::profile();
-    GlobalSettings::setAiming(0); // its lessons wait for a picked enemy
+    GlobalSettings::setAiming(0); // the lessons need this way of aiming: the player picks an enemy
     GlobalSettings::setSmartCover(true);
     profile.playerInfo()->smartCover = true;
     GlobalSettings::myInstance()->SaveSettings();
@@ -350,7 +350,7 @@ Routine InitializeGame::LoadPlayerData() {
         SoundManager::Play("Error");
         co_return AskToRepeat(Texts::CloudSave(), Texts::CloudSaveError());
     }
-    // A date that was never set becomes the present when it is read.
+    // Reading these dates sets them to the present if they were never set.
     SaveGame::profile().checkFirstDailyGenTime();
     SaveGame::profile().lastRandomWarcard();
     co_await SettleLeftBattle(merge == Arrivals::Merge::OwnIsAhead);
@@ -409,7 +409,8 @@ void InitializeGame::AskToBeginAnew() {
 
 void InitializeGame::OnNotFoundAnswered(DialogResult result) {
     if (result != DialogResult::Yes) return Quit();
-    Arrivals::CheckUserId(""); // nobody's from here on, even if the new player comes only with a later start
+    // Deletes the old player's data at once, as the new player may be created only at a later start.
+    Arrivals::CheckUserId("");
     LastPlayer::damagedFile = "";
     GameDatabase::instance()->ClearAllData();
     SaveGame::myInstance()->ResetSaveGame();
@@ -427,7 +428,7 @@ Routine InitializeGame::LoadPlayerLeague() {
     }
     if (!LeagueManager::player()->isLoaded()) co_return ReportFailure();
     const bool isMember = !Player().squadId().empty();
-    if (!isMember) LeagueManager::squad()->Unload(); // it may be that of the player before
+    if (!isMember) LeagueManager::squad()->Unload(); // may still hold the squad league of the previous player
     state_ = isMember ? InitStates::LoadPlayerSquad : InitStates::LoadAdditionalInfo;
 }
 

@@ -1,4 +1,4 @@
-// Takes the game from its launch to the first scene in which one can play.
+// Leads from the program's start to the first scene in which one can play.
 #pragma once
 
 #include "ads/ShownPicture.h"
@@ -21,12 +21,12 @@ namespace Olvex::Game {
 class BanDialog;
 class RestoreSaveDialog;
 
-// One step after the other: each names the next when it is done. One that fails asks the player, who has it repeated or
-// quits.
+// Runs one step after the other. Each step sets the next one when it has succeeded. After a failure the player chooses
+// between repeating the step and quitting.
 class InitializeGame : public Framework::MenuManager {
 public:
     enum class InitStates : int32_t {
-        None, // a step is under way, or a dialog open
+        None, // a step is running, or a dialog is open
         ConfirmPrivacy,
         CheckVersion,
         CheckTime,
@@ -42,16 +42,16 @@ public:
         LoadMenu,
     };
 
-    float minDuration = 4; // seconds before which the next scene is not shown
-    bool log = true;       // each step as it begins
+    float minDuration = 4; // the next scene is not shown before this many seconds
+    bool log = true;       // logs the name of each step as it begins
     Engine::Ref<Engine::Label> info;
-    Engine::Ref<Engine::Image> background; // for the picture of a promoted app; its parent is hidden without one
-    Engine::Ref<Framework::Dialog> dialog; // with the answers Yes and No
+    Engine::Ref<Engine::Image> background; // shows a promoted app; without one its parent is hidden
+    Engine::Ref<Framework::Dialog> dialog; // asks questions with the answers Yes and No
     Engine::Ref<Framework::Dialog> privacyDialog;
     Engine::Ref<RestoreSaveDialog> restoreSave;
     Engine::Ref<BanDialog> banDialog;
 
-    void OpenAdLink(); // of that app
+    void OpenAdLink(); // opens the page of the promoted app
     void Quit();
 
     void Started() override;
@@ -81,7 +81,7 @@ private:
     Routine LoadAdditionalInfo();
     Routine LoadMenu();
 
-    Routine SettleLeftBattle(bool uploads); // in any case the player's record; and goes on
+    Routine SettleLeftBattle(bool uploads); // `uploads`: saves to the service even if no battle was left
     void Refuse(const Zub::Service::PlayerLoadData& account);
     void LoadNextScene();
 
@@ -92,7 +92,7 @@ private:
     void ReportFailure();
     void ReportUpdating();
     void OfferUpgrade(bool forced);
-    void AskToBeginAnew(); // the service doesn't know the player
+    void AskToBeginAnew(); // shown when the service doesn't know the player
     void OnRepeatAnswered(DialogResult result);
     void OnPrivacyAnswered(DialogResult result);
     void OnUpgradeAnswered(DialogResult result);
@@ -101,9 +101,9 @@ private:
     void OnRestoreAnswered(DialogResult result);
     void OnNotFoundAnswered(DialogResult result);
 
-    InitStates state_ = InitStates::None;   // to begin in the next frame
-    InitStates current_ = InitStates::None; // that began last
-    bool firstLeagueLoad_ = false;          // it has been asked for: what an earlier start has loaded doesn't count
+    InitStates state_ = InitStates::None;   // the step to begin in the next frame
+    InitStates current_ = InitStates::None; // the step that began last
+    bool firstLeagueLoad_ = false;          // whether this start has asked for the league
     bool firstSquadLoad_ = false;
     Engine::Transient<Advertisement::ShownPicture> picture_;
     Framework::TimeWatch delay_;

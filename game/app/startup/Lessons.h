@@ -1,10 +1,10 @@
-// What the boot camp and the tutorials leave in the player's record.
+// Sets the boot camp and the tutorials in the player's record as done or not done.
 #pragma once
 
 namespace Olvex::Game::Lessons {
 
-void ResetTutorials(); // the boot camp starts over: no experience, no grenade, no rifleman and no tasks
-void PassTutorials();  // he has what its two purchases would have given him
-void PassBootCamp();   // and all tutorials: a player comes back to a device without his record
+void ResetTutorials(); // the boot camp starts over: no experience, grenade, rifleman or assignments
+void PassTutorials();  // gives the player what the tutorials' two purchases would have given him
+void PassBootCamp();   // and all tutorials, for a player who comes back on a device without his record
 
 } // namespace Olvex::Game::Lessons

@@ -1,4 +1,4 @@
-// The game's own splash screen.
+// The game's splash screen: the framework's, unchanged.
 #pragma once
 
 #include "framework/core/scenes/SplashScreen.h"

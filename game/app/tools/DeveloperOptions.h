@@ -1,4 +1,4 @@
-// The developers' page of the menu. Builds for players have none of what it once offered.
+// The developers' page of the menu. Its buttons do nothing in this build.
 #pragma once
 
 #include "engine/base/Log.h"
@@ -6,7 +6,7 @@
 
 namespace Olvex::Game {
 
-// Its buttons are still wired.
+// The operations exist because the page's buttons are wired to them.
 class DeveloperOptions : public Framework::MenuPage {
 public:
     void XpLevel99() {}
@@ -20,7 +20,7 @@ public:
         Engine::Log::Warning("the ad-network test option is not enabled in this build", this);
     }
 
-    void MyInstance_PlayerDataSaved() {} // hears of each save
+    void MyInstance_PlayerDataSaved() {} // a handler for each save
 };
 
 } // namespace Olvex::Game

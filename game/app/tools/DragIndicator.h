@@ -1,4 +1,4 @@
-// Shows the player which way his stroke was taken.
+// Shows the direction in which a swipe was understood.
 #pragma once
 
 #include <cstdint>
@@ -13,13 +13,13 @@ namespace Olvex::Game {
 
 class DragIndicator : public Engine::Component {
 public:
-    // Each plays its animation when it is switched on.
+    // Each sign plays its animation whenever it is activated.
     Engine::Ref<Engine::Object> upSign;
     Engine::Ref<Engine::Object> downSign;
     Engine::Ref<Engine::Object> leftSign;
     Engine::Ref<Engine::Object> rightSign;
 
-    static void Show(Framework::IO::SwipeDirection direction); // the first of the four; nothing without an indicator
+    static void Show(Framework::IO::SwipeDirection direction); // shows only the first direction that is set
 
     void Up() const { Restart(upSign); }
     void Down() const { Restart(downSign); }

@@ -47,7 +47,7 @@ void AutoName::ValuesEdited() {
 // ---- RigidbodyChecker ----
 
 void RigidbodyChecker::Created() {
-    constexpr float Bound = 9999; // metres from the middle, along each axis
+    constexpr float Bound = 9999; // metres from the origin, along each axis
     for (Body* body : World::Current().FindAll<Body>()) {
         const Vector3 position = body->place().position();
         if (std::max({std::abs(position.x), std::abs(position.y), std::abs(position.z)}) <= Bound) continue;

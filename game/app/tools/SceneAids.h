@@ -1,4 +1,4 @@
-// Small helps for whoever builds scenes.
+// Small helpers for people who build scenes.
 #pragma once
 
 #include <string>
@@ -18,9 +18,9 @@ namespace Olvex::Game {
 // Numbers the children of its object: "Cover_001", "Cover_002"...
 class AutoName : public Engine::Component {
 public:
-    std::string nameStart; // the object's own name unless it is set
+    std::string nameStart; // empty: the name of the parent object
 
-    void AutoNameChilds(); // those that have no such name yet; each gets the lowest free number
+    void AutoNameChilds(); // renames the children without a valid name; each gets the lowest free number
     void FullRenameChilds();
     bool IsValidName(const std::string& name) const;
     std::string GetName(int number) const;
@@ -28,7 +28,7 @@ public:
     void ValuesEdited() override;
 };
 
-// Reports and removes bodies that have left the level.
+// Logs and removes rigid bodies that lie far outside the level.
 class RigidbodyChecker : public Engine::Component {
 public:
     void Created() override;
@@ -48,17 +48,17 @@ public:
     void Calc();
 };
 
-// A square that faces forward.
+// Draws a square that faces along the object's z axis.
 class DrawPlane : public Engine::Component, public Engine::IMarked {
 public:
-    float distance = 1; // from side to side
+    float distance = 1; // the length of a side
 
     void DrawMarkers() override;
 };
 
-// ---- Values that are only read ----
+// ---- Values only to be looked at in the editor ----
 
-// How far the scroll view above it is scrolled, 0 to 1.
+// How far the surrounding scroll view is scrolled, 0 to 1.
 class ShowScrollPosition : public Engine::Component {
 public:
     float positionH = 0, positionV = 0;
@@ -70,7 +70,7 @@ private:
     Engine::Ref<Engine::ScrollView> scrollView_;
 };
 
-// The offsets of its rectangle.
+// The offsets of the object's rectangle.
 class OffsetView : public Engine::Component {
 public:
     Engine::Vector2 offsetMin, offsetMax;
@@ -82,7 +82,7 @@ class DeviceId : public Engine::Component {
 public:
     std::string id;
 
-    void ValuesEdited() override; // keeps an id that is there
+    void ValuesEdited() override; // sets the id only if it is empty
 };
 
 // The code points that the game's fonts must have for Persian and Arabic.
@@ -95,6 +95,6 @@ public:
         "FBFC - FBFF,FE70 - FEFF,064b - 065f,0670,FC5E - FC63,0660 - 0669,06F0 - 06F9";
 };
 
-class ResetGameTime : public Engine::Component {}; // scenes still have it; it does nothing
+class ResetGameTime : public Engine::Component {}; // does nothing, but scenes still contain it
 
 } // namespace Olvex::Game

@@ -1,4 +1,4 @@
-// Buttons that try one thing each.
+// Buttons for developers, each of which tries one thing.
 #pragma once
 
 #include <memory>
@@ -41,7 +41,7 @@ public:
     void ShowWelcomBack();
 };
 
-// Asks the web service for its first text, and prints it.
+// Asks the web service for its text number 1, and logs it.
 class TestAPI : public Engine::Component {
 public:
     void GetInfo();

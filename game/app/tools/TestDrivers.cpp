@@ -26,7 +26,7 @@ void UncoverScreen() {
     if (Framework::FadeScreen* fade = Framework::FadeScreen::instance()) fade->FullyTransparent();
 }
 
-// Where the mouse has just been pressed, on the level of the place.
+// The point that the mouse has just clicked, on the horizontal plane through `level`.
 std::optional<Vector3> PressedPoint(const Place& level) {
     const Camera* camera = Camera::Main();
     if (!camera || !Input::WentDown(KeyCode::MouseLeft)) return std::nullopt;
@@ -79,7 +79,7 @@ void WeaponTest::FrameStep() {
 }
 
 void WeaponTest::FacePlayer() const {
-    constexpr float Height = 3, LeastDistance = 10; // from the middle line
+    constexpr float Height = 3, LeastDistance = 10; // metres: the height, and the least distance from the middle line
     const Actor* player = GameActorManager::player();
     if (!player) return;
     const Vector3 target = player->place().position();

@@ -1,4 +1,4 @@
-// Drive one part of a battle by hand, in a scene of its own.
+// Components that steer one part of a battle by hand, each in a test scene.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -13,7 +13,7 @@ namespace Olvex::Game {
 class FlyerLocomotion;
 class VehicleLocomotion;
 
-// Flies to the point that was clicked, on the level on which it is.
+// Flies to the clicked point, at the flyer's height.
 class TestFlyLocomotion : public Engine::Component {
 public:
     Engine::Ref<FlyerLocomotion> flyer;
@@ -22,7 +22,7 @@ public:
     void FrameStep() override;
 };
 
-// Drives to all points that are clicked, one after the other.
+// Drives to the clicked points, one after the other.
 class TestVehicleLocomotion : public Engine::Component {
 public:
     Engine::Ref<VehicleLocomotion> vehicle;
@@ -39,10 +39,10 @@ public:
     void FrameStep() override;
 };
 
-// Has the weapon on its object face the player from the other side of the field, and fire in bursts.
+// Puts the weapon on the other side of the field, facing the player, and fires in bursts.
 class WeaponTest : public Engine::Component {
 public:
-    float interval = 3; // seconds of a burst
+    float interval = 3; // how long a burst takes, in seconds
 
     void Started() override;
     void FrameStep() override;

@@ -1,4 +1,4 @@
-// An account on the service with which developers test it.
+// The record of a test account on the web service.
 #pragma once
 
 #include "game/state/player/Profile.h"

@@ -41,11 +41,11 @@ using NumberText::Format;
 
 namespace {
 
-constexpr int Retries = 5;         // the last of them is the end of a run
+constexpr int Retries = 5;         // when the last one is used up, the run fails
 constexpr double RetryAfter = 3;   // seconds
-constexpr uint32_t Cash = 999'999; // that an account is saved with
+constexpr uint32_t Cash = 999'999; // every account is saved with this amount
 
-// What the service answers must not lead out of the folder.
+// The service's answer becomes a file name, so it must not lead out of the folder.
 bool IsPlainFileName(const std::string& name) {
     const auto isPlain = [](char c) { return std::isalnum(static_cast<unsigned char>(c)) || c == '-' || c == '_'; };
     return !name.empty() && name.size() <= 100 && std::ranges::all_of(name, isPlain);
@@ -74,14 +74,14 @@ GameBoardState StateOf(const UserData& player) {
     GameBoardState state{player.xp(), GameDatabase::instance()->RankOfXp(player.xp()), player.currentLeague()};
     const Assignments& assignments = *Assignments::instance();
     for (int slot = 0; slot < Assignments::SlotCount; ++slot) {
-        // Asking for the active one itself would choose one for the player at this device.
+        // GetActiveAssignment would choose a new assignment for the player at this device.
         const AssignmentEntity* active = assignments.GetAssignment(assignments.GetActiveAssignmentId(slot));
         state.assignmentStates.push_back(active ? active->GetState() : AssignmentState{});
     }
     return state;
 }
 
-// The loot boxes that a battle can bring belong to the player at this device.
+// Restores the loot boxes afterwards: those that a simulated battle gives belong to the player at this device.
 class KeptLootBoxes {
 public:
     KeptLootBoxes() = default;
@@ -117,7 +117,7 @@ void Advance(Image& bar, float step) { bar.setFillAmount(bar.fillAmount() + step
 
 } // namespace
 
-// ---- Its screen ----
+// ---- The screen ----
 
 void TestUserManager::Created() {
     if (path.empty()) path = Files::persistentFolder() + "/TestUsers";
@@ -181,7 +181,7 @@ Routine TestUserManager::Run(Routine work, std::string succeeded) {
     ResetProgress();
     try {
         co_await work;
-    } catch (const std::exception& error) { // a file can't be read or written
+    } catch (const std::exception& error) { // a file couldn't be read or written
         Log::Exception(error, "test accounts", this);
         failed_ = true;
     }
@@ -282,7 +282,7 @@ void TestUserManager::SimulateBattle(Profile& profile, GameBoardState& preState,
     purse.golds = purse.golds() + static_cast<uint32_t>(results.totalGoldRewards());
 }
 
-// Of any player of the same rank, as if the account had trained its own. Not every day.
+// Copies the army of some real player of the same rank, as if the account had trained its own units. Not every day.
 Routine TestUserManager::CopyArmy(User user) {
     UserData& player = *user->player();
     if (Random::Range(0.0f, 1.0f) >= 0.5f && player.allPower() >= 5) co_return;
@@ -327,7 +327,7 @@ Routine TestUserManager::FollowLeague(User user) {
     }
 }
 
-// ---- By itself ----
+// ---- Without a person ----
 
 void AutoUpdateTestUser::Started() { Start(PlayDay()); }
 

@@ -1,4 +1,4 @@
-// Makes accounts on the service and plays for them, so that its leagues are not empty.
+// Creates test accounts on the web service and plays for them, so that its leagues are not empty.
 #pragma once
 
 #include <memory>
@@ -19,35 +19,36 @@ class Toggle;
 
 namespace Olvex::Game {
 
-// Each account is a file, named after its user id. The player at this device is never touched. It does one thing at a
-// time; its buttons are off meanwhile.
+// Each account is stored in a file named after its user id. The profile of the player at this device is never changed.
+// Only one task runs at a time, and the buttons are disabled meanwhile.
 class TestUserManager : public Engine::Component {
 public:
-    std::string path; // the folder of the accounts; empty: TestUsers in the game's data folder
+    std::string path; // the folder of the accounts' files; empty: TestUsers in the game's data folder
 
-    // ---- Its screen ----
-    Engine::Ref<Engine::Image> fill1; // how much of all is done
-    Engine::Ref<Engine::Image> fill2; // of the account that is played
+    // ---- The screen ----
+    Engine::Ref<Engine::Image> fill1; // the progress of the whole run
+    Engine::Ref<Engine::Image> fill2; // the progress of the current account
     Engine::Ref<Engine::Object> fill2Object;
     Engine::Ref<Engine::Label> numUsers, status;
     Engine::Ref<Engine::Slider> from, to; // the first and the last account to play, from 1
     Engine::Ref<Engine::Toggle> saveEveryBattles;
     std::vector<Engine::Ref<Engine::Selectable>> buttons;
 
-    // ---- What it does, unless it is busy ----
+    // ---- Tasks; ignored while another one runs ----
     void AddUsers(int count);
-    void UpdateUsers(); // plays a day; nothing without the folder
+    void UpdateUsers(); // plays one day for the chosen accounts; nothing if the folder doesn't exist
     void Cancel() { cancel_ = true; }
 
     bool isBusy() const { return !isButtonsEnabled_; }
     int userCount() const { return static_cast<int>(UserFiles().size()); }
-    std::vector<std::string> UserFiles() const; // of the accounts, by name
+    std::vector<std::string> UserFiles() const; // the accounts' files, sorted by name
 
-    // The same, for routines that wait for the end.
+    // The same as routines, for callers who wait for the end.
     Engine::Routine Add(int count);
     Engine::Routine UpdateAllUsers();
 
-    // A ranked battle that was never fought. The profile gets all that it brings, the states tell how far it came.
+    // Computes a ranked battle without playing it. The profile gets all that it brings; the states hold the standings
+    // before and after it.
     static void SimulateBattle(Profile& profile, GameBoardState& preState, GameBoardState& currentState);
 
     void Created() override;
@@ -58,7 +59,7 @@ private:
 
     Engine::Routine Run(Engine::Routine work, std::string succeeded);
     void Fail(const char* failure);
-    bool MayRetry(const char* failure); // else it has failed
+    bool MayRetry(const char* failure); // counts a retry; false if none is left, and the run has failed
     void EnableButtons(bool enable);
     void ResetProgress();
     void OnFromChanged(float first);
@@ -74,17 +75,17 @@ private:
     Engine::Routine FollowLeague(User user);
 
     bool isButtonsEnabled_ = false;
-    bool cancel_ = false; // after this account or battle
+    bool cancel_ = false; // stop after the current account or battle
     bool failed_ = false;
-    int retries_ = 0; // that are left in this run
+    int retries_ = 0; // how many are left in this run
 };
 
-// Lets the tool work through one day by itself, and ends the program.
+// Lets TestUserManager play one day on its own, and then ends the program.
 class AutoUpdateTestUser : public Engine::Component {
 public:
     Engine::Ref<TestUserManager> manager;
     bool saveEveryBattles = true;
-    int dailyAdd = 25; // new accounts
+    int dailyAdd = 25; // how many accounts to create
 
     void Started() override;
 

@@ -53,10 +53,10 @@ Engine::Routine ConnectionCheck::Check() {
     const Framework::BusyFlag busy(isChecking_);
     isAnswered_ = false;
     co_await Ask(AnswerPatience);
-    if (!isAnswered_ && needsTheService()) co_await CountDown(); // the battle may have ended meanwhile
+    if (!isAnswered_ && needsTheService()) co_await CountDown(); // the battle may have ended while it waited
 }
 
-// A question that hangs is not waited for. It stays open, as its answer still counts.
+// Stops waiting for a question that takes too long, but lets it run on, since a late answer still counts.
 Engine::Routine ConnectionCheck::Ask(float patience) {
     const Engine::RoutineEnd question{Start(Question()).number()};
     Framework::TimeWatch waiting;
@@ -68,7 +68,8 @@ Engine::Routine ConnectionCheck::Ask(float patience) {
 Engine::Routine ConnectionCheck::Question() {
     ZubClient::ConnectServer call;
     co_await Answered(call);
-    // A service on the same full device fails as well: then saving needs room, not a connection.
+    // When the device is full, a service on the same device fails as well. Then the missing space is to be reported,
+    // not the connection.
     if (call.result() || !Engine::Preferences::CanStore()) isAnswered_ = true;
 }
 

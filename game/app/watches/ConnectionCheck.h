@@ -1,4 +1,4 @@
-// Notices when the web service can't be reached, and when the device has no room to save.
+// Notices when the web service can't be reached, and when the device has no space left to save.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -10,23 +10,23 @@ namespace Olvex::Game {
 
 class TimerText;
 
-// It asks every ten seconds: in the menu, and in the battles whose result the service has to hear of, from their intro
-// on. Without an answer within five it covers the screen and counts down; then the battle is forfeited, or the game
-// ends. While the device can't save, another cover says so, though not during a battle, and the game waits.
+// Asks the service every ten seconds: in the menu, and in battles whose result the service must receive, from their
+// intro on. If no answer comes within five seconds, it covers the screen and counts down. Then the battle is forfeited,
+// or the game ends. While the device can't save, another cover says so and the game waits, but not during a battle.
 class ConnectionCheck : public Engine::Component {
 public:
-    static ConnectionCheck* instance() { return instance_.get(); } // of the scene, or none
-    static bool isOk() { return ServiceState::isConnectionFine; }  // each new one begins with true
+    static ConnectionCheck* instance() { return instance_.get(); } // the scene's, or none
+    static bool isOk() { return ServiceState::isConnectionFine; }  // true again in each new scene
 
-    Engine::Ref<Engine::Object> content; // the cover
+    Engine::Ref<Engine::Object> content; // covers the screen while the service can't be reached
     Engine::Ref<TimerText> timer;
-    Engine::Ref<Engine::Object> storageFull; // the other cover
+    Engine::Ref<Engine::Object> storageFull; // covers the screen while the device can't save
 
     void Created() override;
     void FrameStep() override;
 
 private:
-    bool isBattleOn() const; // from the beginning of its intro to its end
+    bool isBattleOn() const; // from the beginning of the intro to the end of the battle
     bool needsTheService() const;
     Engine::Routine Check();
     Engine::Routine Ask(float patience); // seconds
@@ -36,9 +36,9 @@ private:
 
     static inline Engine::Ref<ConnectionCheck> instance_;
     Framework::TimeWatch interval_;
-    bool hasFought_ = false; // in this scene
+    bool hasFought_ = false; // whether a battle has begun in this scene
     bool isChecking_ = false;
-    bool isAnswered_ = false; // since the check began, if only an earlier question
+    bool isAnswered_ = false; // an answer has come since the check began, even to an earlier question
 };
 
 } // namespace Olvex::Game

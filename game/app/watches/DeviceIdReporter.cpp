@@ -11,7 +11,7 @@ namespace {
 constexpr float FirstRenewal = 1; // seconds
 constexpr float RenewalInterval = 30;
 constexpr int ForgivenFailures = 3;
-constexpr int MismatchWeight = 5; // in failures
+constexpr int MismatchWeight = 5; // an account taken over by another device counts as this many failures
 
 Engine::Routine Report() {
     ZubClient::ReportDeviceId report;
@@ -38,7 +38,7 @@ Engine::Routine DeviceIdReporter::Activate() {
     isActivating_ = false;
 
     if (!renewal.success()) {
-        if (!Engine::Preferences::refused()) ++activateFailedCount_; // else there is only no room to save
+        if (!Engine::Preferences::refused()) ++activateFailedCount_; // otherwise the device only lacks space to save
     } else {
         if (renewal.result()) activateFailedCount_ = 0;
         if (!renewal.result() || renewal.missMatch()) activateFailedCount_ += MismatchWeight;

@@ -1,4 +1,4 @@
-// Keeps the account active on this device, and notices when another one has taken it over.
+// Keeps the account active on this device, and notices when another device has taken it over.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -9,7 +9,7 @@ namespace Olvex::Game {
 
 class DeviceIdReporter : public Engine::Component {
 public:
-    static void Quit() { quit_ = true; } // no more renewals in this run
+    static void Quit() { quit_ = true; } // stops the renewals for the rest of this run
 
     void Enabled() override;
     void FrameStep() override;

@@ -1,4 +1,4 @@
-// Notices when the web service is busy with the end of a season.
+// Notices when the web service is busy because a season ends.
 #pragma once
 
 #include <vector>
@@ -11,11 +11,11 @@
 
 namespace Olvex::Game {
 
-// It asks once a second around the ends of all leagues and divisions, and for as long as the service is busy.
+// Asks once a second around the ends of all leagues and divisions, and as long as the service is busy.
 class ServerState : public Engine::Component {
 public:
     static bool isServerBusy() { return ServiceState::isServerBusy; }
-    static bool isSilent() { return patience_.isOver(); } // while busy: it has not said so for a while
+    static bool isSilent() { return patience_.isOver(); } // whether a busy service has not answered for a while
 
     void Created() override;
     void Started() override { Start(LoadEndTimes()); }

@@ -19,7 +19,7 @@ using Engine::Vector3;
 namespace {
 
 constexpr float HeadsUpFactor = 1.5f;
-constexpr float MostOfACommander = 0.25f; // that one hit takes
+constexpr float MostOfACommander = 0.25f; // share of the full health that one hit can take
 constexpr float MostOfABarrel = 0.15f;
 
 } // namespace
@@ -28,14 +28,14 @@ void FighterHealth::Started() {
     if (BattleManager::isMultiplayer() && Relay::current) Relay::current->ShareHealth(object());
 }
 
-// The opponent's card counts on every part of the body.
+// The player's HeadsUp card strengthens hits on the head only, the opponent's card strengthens all hits.
 float FighterHealth::WithHeadsUp(float amount, const HitEventArgs& hit) {
     const bool players = hit.bone == HitBone::Head && HeadsUp::isEnableForPlayer() && IsOfPlayerSide(hit.source);
     const bool opponents = HeadsUp::isEnableForOpponent() && IsOfOpponentSide(hit.source);
     return players || opponents ? amount * HeadsUpFactor : amount;
 }
 
-// The limit spares health, but takes nothing from the experience.
+// The limit caps the damage, but not the experience points for it.
 void FighterHealth::TakeDamage(const Vector3& point, float amount, float limit, HitEventArgs& hit) {
     const int xp = Engine::Round::Down<int>(std::min(currentHealth(), amount));
     Health::OnDamage(point, std::min(amount, limit), hit);

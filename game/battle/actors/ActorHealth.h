@@ -7,10 +7,10 @@ namespace Olvex::Game {
 
 class UnitActor;
 
-// What a side loses in health is the other side's experience.
+// The health that one side loses becomes the other side's experience points.
 class FighterHealth : public Framework::Health {
 public:
-    void Started() override; // in a battle of two devices it is shared from then on
+    void Started() override; // in a battle of two devices its health is synchronised from then on
 
 protected:
     static float WithHeadsUp(float amount, const Framework::HitEventArgs& hit);
@@ -20,7 +20,7 @@ protected:
 
 class UnitHealth : public FighterHealth {
 public:
-    bool violenceSupport = true; // it bleeds, if the player wants to see that
+    bool violenceSupport = true; // hits show blood, if the player's settings allow it
 
 protected:
     void GetReferences() override;
@@ -32,17 +32,17 @@ private:
     Engine::Ref<UnitActor> unit_;
 };
 
-// A commander's. No hit takes more than a quarter of it.
+// A commander's health. No hit takes more than a quarter of it.
 class HumanHealth : public FighterHealth {
 public:
-    float spongeChance = 0; // that a hit does nothing
+    float spongeChance = 0; // chance (0 to 1) that a hit does no damage
 
 protected:
     void OnDamage(const Engine::Vector3& point, float amount, Framework::HitEventArgs& hit) override;
     int SelectHitParticleToSpawn(const Framework::HitEventArgs& hit) const override;
 };
 
-// A barrel's. It takes seven hits at least.
+// A barrel's health. At least seven hits are needed to destroy it.
 class ExplosiveHealth : public Framework::Health {
 protected:
     void OnDamage(const Engine::Vector3& point, float amount, Framework::HitEventArgs& hit) override;

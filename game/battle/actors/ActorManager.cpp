@@ -124,7 +124,7 @@ void ActorManager::Register(Controller& controller) {
     if (!actor) return;
     Actors& side = actors_.at(static_cast<size_t>(actor->actorType()));
     if (ArrayUtil::Contains(side, actor)) return;
-    UnRegister(controller); // it may have changed sides
+    UnRegister(controller); // the actor may stand in another side's list
     side.push_back(actor);
 }
 

@@ -10,7 +10,7 @@
 
 namespace Olvex::Game {
 
-// Actors find their way here by themselves once a manager is registered with Global. The latest manager answers;
+// Actors register themselves once a manager is registered with Global. The static operations use the latest manager;
 // without one there are no actors.
 class ActorManager : public Framework::IControllerManager {
     static bool IsAlive(const Engine::Ref<Actor>& actor);
@@ -40,11 +40,11 @@ public:
     static const Actors& Others() { return ActorsOf(ActorType::None); }
     static const Actors& Friends(bool fightForPlayer) { return fightForPlayer ? PlayerFriends() : EnemyFriends(); }
 
-    // Or none. Commanders come before units.
+    // None if nobody has the id. Commanders are searched before units.
     static Actor* GetActor(uint16_t id);
     static Actor* GetActor(uint16_t id, const Actors& actors);
 
-    // Those of a class, in the list's order.
+    // All actors of class T, in the list's order.
     template <class T>
     static std::vector<T*> GetActor(const Actors& actors, bool alivesOnly);
     template <class T>
@@ -60,10 +60,10 @@ public:
         return GetActor<T>(Others(), alivesOnly);
     }
 
-    // Reorders the list itself, the nearest first, and leaves each actor's distance in it.
+    // Sorts the list itself, nearest first, and stores the distance in each actor.
     static void Sort(ActorType type, const Engine::Vector3& relativeTo, bool horizontal);
 
-    // ---- The living. Views of the lists themselves: nobody may join or leave while one is walked. ----
+    // ---- The living. These are views of the lists: add and remove no actors while walking one. ----
     static auto Alive(const Actors& actors) { return actors | std::views::filter(&IsAlive); }
     static auto PlayersAlive() { return Alive(Players()); }
     static auto EnemiesAlive() { return Alive(Enemies()); }
@@ -80,7 +80,7 @@ public:
     static int otherAliveCount() { return GetAliveCount(Others()); }
     static int FriendAliveCount(bool fightForPlayer) { return GetAliveCount(Friends(fightForPlayer)); }
 
-    // Or none.
+    // None if nobody in the list is alive.
     static Actor* GetRandomAlive(const Actors& actors);
     static Actor* GetRandomAlivePlayer() { return GetRandomAlive(Players()); }
     static Actor* GetRandomAliveEnemy() { return GetRandomAlive(Enemies()); }
@@ -94,7 +94,7 @@ public:
     static void KillAllEnemyFriends(bool silent) { KillAll(EnemyFriends(), silent); }
     static void KillAllFriends(bool silent) { KillAll(PlayerFriends(), silent); }
 
-    // Leaves so many of the dead; a single one stays in any case, and so does the player's commander.
+    // Removes dead actors until `maxDeadBody` are left. The last one always stays, and so does the player's commander.
     using GoesFirst = bool (*)(const Actor& a, const Actor& b);
     static void CleanScene(int maxDeadBody, GoesFirst goesFirst);
     static void CleanSceneRelativeToDeadTime(int maxDeadBody); // the longest dead go
@@ -106,7 +106,7 @@ public:
     bool UnRegister(Framework::Controller& controller) override; // always false
 
 private:
-    // A commander, who is looked for until he is there.
+    // A commander's id, and his actor once that has been found in the lists.
     struct Main {
         uint16_t id;
         Engine::Ref<Actor> actor;

@@ -1,4 +1,4 @@
-// Gives an object the damage modifier of the side that it turns out to be on.
+// Gives an object the damage modifier of its side.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -9,8 +9,8 @@ class DamageModifier;
 
 namespace Olvex::Game {
 
-// It goes by the object's layer, which is settled a moment after the battle has begun. It leaves an object without a
-// Health alone.
+// Reads the side from the object's layer, which is set a moment after the battle has begun. An object without a Health
+// stays as it is.
 class DamageModifierLoader : public Engine::Component {
 public:
     Engine::Ref<Framework::DamageModifier> player;

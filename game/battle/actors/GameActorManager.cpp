@@ -13,7 +13,7 @@ HumanControllerBase* GameActorManager::CommanderOf(bool player) {
     return dynamic_cast<HumanControllerBase*>(player ? mainPlayer() : mainEnemy());
 }
 
-// Decoys and buddies stand in the same list, but come later.
+// The first other commander in the list: decoys and buddies are registered later.
 Actor* GameActorManager::coopFriend() {
     for (const Engine::Ref<Actor>& actor : Players()) {
         if (actor->controllerId != mainPlayerId()) return actor.get();

@@ -16,7 +16,7 @@ public:
     static OpponentController* opponent();
     static Actor* coopFriend();
 
-    static HumanControllerBase* CommanderOf(bool player); // the one of the first two
+    static HumanControllerBase* CommanderOf(bool player); // `player()` or `opponent()`
 };
 
 } // namespace Olvex::Game

@@ -1,4 +1,4 @@
-// What a battle needs of the player's display and controls.
+// What the battle's code needs of the HUD and the player's controls.
 #pragma once
 
 #include <cstdint>
@@ -13,8 +13,8 @@ class Actor;
 class UserData;
 enum class BonusType : uint8_t;
 
-// The display is this: a component that sets itself as the current one when it is created. A battle also runs without
-// one: then nobody is picked, and what is shown is seen by nobody.
+// The component that draws the HUD derives from this class and sets itself as `current` when it is created. A battle
+// also runs without one: then no enemy is ever picked, and calls that show something do nothing.
 class Hud {
 public:
     static inline Engine::Ref<Hud> current; // or none
@@ -25,9 +25,9 @@ public:
     bool hasTarget() const { return selectedEnemy() != nullptr; }
     virtual Engine::Vector3 target() const { return {}; } // the aim point on that enemy, with its lead
     virtual float lockPercent() const { return 0; }       // 0 to 1, while a slow weapon locks on; else 1
-    virtual void PickAhead() {}                           // the enemy nearest to the middle of the view
+    virtual void PickAhead() {}                           // picks the enemy nearest to the middle of the view
 
-    // ---- The records of those whom the sides' buddy cards call; none until they are loaded ----
+    // ---- The records of the buddies that the sides' cards call; none until they are loaded ----
     virtual std::shared_ptr<UserData> playerBuddy() const { return nullptr; }
     virtual std::shared_ptr<UserData> opponentBuddy() const { return nullptr; }
 
@@ -41,14 +41,14 @@ public:
     virtual void HideFight() {}
 
     // ---- During the battle, and after ----
-    virtual void HighlightReloading() {} // why the commander does not aim
+    virtual void HighlightReloading() {} // shows why the commander can't aim; so does the next
     virtual void HighlightNoTarget() {}
     virtual void ShowBonus(BonusType, int /*value*/, bool /*player*/) {}
     virtual void ShowWinLose() {}
 
     // ---- The banner of a mission's waves; the DailyMissionManager has its texts ----
     virtual void ShowFirstWave() {}
-    virtual void ShowNextWave() {} // it stays for the countdown
+    virtual void ShowNextWave() {} // the banner stays during the countdown
     virtual void PlayTimeStep() {}
     virtual void ResumeWave() {}
 

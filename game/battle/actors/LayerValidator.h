@@ -1,4 +1,4 @@
-// Moves what is pooled for both sides to one of them.
+// Moves pooled objects, which serve both sides, to the layers and the tag of one side.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -12,16 +12,16 @@ class Weapon;
 
 namespace Olvex::Game {
 
-// Its object keeps its layer and tag, and so does all below it.
+// Marks an object that keeps its layer and tag, as do all objects below it.
 class StopLayerValidation : public Engine::Component {};
 
 namespace LayerValidator {
 
-// The whole tree gets the side's tag; what lies on a layer of the other side goes to that layer's twin.
+// Gives the whole tree the side's tag, and moves objects from the other side's layers to the same layers of this side.
 void Validate(Engine::Object& root, bool player);
-// What the selected slot hits follows the weapon's source. One of no side changes nothing.
+// Sets what the weapon's selected slot can hit, by the side of the weapon's source. Without a side nothing changes.
 void Validate(Framework::Weapons::Weapon& weapon);
-// A blast of this side hurts the other one only.
+// Makes a blast of this side hurt only the other side.
 void Validate(Framework::Dynamics::ExplosionParams& blast, bool player);
 
 } // namespace LayerValidator

@@ -3,7 +3,7 @@
 
 #include "engine/objects/LayerMask.h"
 
-// By their numbers.
+// The numbers of the layers.
 namespace Olvex::Game::Layer {
 
 inline constexpr int Default = 0; // barrels, crates, decoys
@@ -28,7 +28,7 @@ inline constexpr int FXColider = 21; // the volumes of flames
 
 } // namespace Olvex::Game::Layer
 
-// As masks. That of a single layer is `LayerMask::Of(Layer::…)`.
+// Masks of several layers. The mask of a single one is `LayerMask::Of(Layer::…)`.
 namespace Olvex::Game::Layers {
 
 using Engine::LayerMask;
@@ -38,7 +38,7 @@ inline constexpr auto Ground = LayerMask::Of(Layer::Ground);
 inline constexpr auto GroundAndCollision = Ground | Collision;
 inline constexpr auto Solid = LayerMask::Of(Layer::Default) | GroundAndCollision;
 
-// What the blasts of a side hurt, and what its shots meet.
+// The layers that a side's blasts hurt, and those that its shots can hit.
 inline constexpr auto PlayerExplosion = LayerMask::Of(Layer::OppBodyExplosion, Layer::OppBody);
 inline constexpr auto OpponontExplosion = LayerMask::Of(Layer::PlayerBodyExplosion, Layer::PlayerBody);
 inline constexpr auto PlayerWeapon = Solid | PlayerExplosion;

@@ -1,4 +1,4 @@
-// The two sides of a battle, as objects carry them in their tags and hits in their sources.
+// Tells the two sides of a battle apart, by the tags of objects and the sources of hits.
 #pragma once
 
 #include "engine/objects/Object.h"
@@ -16,7 +16,7 @@ constexpr Framework::HitSource CommanderSource(bool player) {
     return player ? Framework::HitSource::Player : Framework::HitSource::Enemy;
 }
 
-// By a commander or a unit. What the environment does is of neither side.
+// Whether a commander or a unit of that side caused a hit. Hits by the environment belong to neither side.
 constexpr bool IsOfPlayerSide(Framework::HitSource source) {
     return source == Framework::HitSource::Player || source == Framework::HitSource::PlayerFriend;
 }

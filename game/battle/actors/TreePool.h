@@ -15,7 +15,7 @@ namespace Olvex::Game {
 template <class Tree>
 class TreePool {
 public:
-    // The one that has waited longest, in its default state; or a new one.
+    // Takes the tree that has waited longest, reset to its default state, or makes a new one.
     template <class Controller>
     static std::shared_ptr<Tree> Create(Controller& controller) {
         std::shared_ptr<Tree> tree = Take();

@@ -11,7 +11,7 @@ using namespace Framework;
 
 namespace {
 
-// Stands beside the gun from its first life on.
+// Keeps the gun's slots as they were built. Added to the gun's object in its first life.
 struct BuiltSlots : Engine::Component {
     std::vector<Weapons::WeaponProjectile> slots;
 };

@@ -15,13 +15,13 @@ namespace BuiltInGun {
 
 using Weapon = Framework::Weapons::Weapon;
 
-// For the unit's Reboot: its slots are as they were built, loaded, and one of them has the unit's damage and side.
-// What the unit changes after that lasts for this life.
+// For the unit's Reboot: restores the gun's slots as they were built, loads them, and gives one of them the unit's
+// damage and side. Changes that the unit makes after that last for this life.
 void Rearm(Weapon& gun, UnitActor& unit, int slot = 0);
 
 void Silence(Weapon& gun); // also in the middle of a salvo
 
-float AngleOff(const Weapon& gun, const Engine::Vector3& point); // degrees over the ground, 0 to 180
+float AngleOff(const Weapon& gun, const Engine::Vector3& point); // horizontal angle in degrees, 0 to 180
 
 } // namespace BuiltInGun
 

@@ -1,4 +1,4 @@
-// What units need to know of a map.
+// What units need to know about a map.
 #pragma once
 
 #include "engine/objects/Component.h"

@@ -1,5 +1,5 @@
-// The frame of every unit that fights on its own: a controller with handlers, and a tree that calls them.
-// DefenderRifleSoldier shows how one is written.
+// The base class of all units that fight on their own. It has the handlers, and a behaviour tree that calls them.
+// DefenderRifleSoldier shows how a unit is written.
 #pragma once
 
 #include <memory>
@@ -10,7 +10,7 @@
 namespace Olvex::Game {
 
 // `Unit` is WalkerUnit, FlyerUnit, VehicleUnit or UnitActor itself. Only the device that decides for the units gives
-// them trees; on the other one they follow its messages. All that outlives a pass lies here, never in the tree.
+// them trees; on the other one they follow its messages. All state that outlives a pass of the tree is kept here.
 template <class Unit>
 class TreeUnit : public Unit {
 public:
@@ -24,16 +24,16 @@ protected:
     using Tree = std::shared_ptr<Framework::AI::IBehaviorTree>;
 
     virtual Tree TakeTree() = 0; // from the TreePool of its class, for one life
-    virtual void Steer() {}      // after the tree's step, in each frame: what can't wait for the next pass
+    virtual void Steer() {}      // called in each frame after the tree: what can't wait for its next pass
 
-    bool isFighting() const; // it lives and the battle runs, on either device
+    bool isFighting() const; // the unit is alive and the battle runs; true on both devices
     bool isTargetAlive() const;
-    Actor* NearestFoe() const;            // a unit; when the other side has none, a commander; or none
-    Actor* RandomCommanderOrUnit() const; // a unit only when no commander lives
-    float abilityShare() const;           // its percent as a share of 1; 0 while it is locked
-    bool DrawAbility() const;             // it is unlocked, and its chance has come
-    // The same for what no message names: both devices draw alike. They tell the occasions apart by a number that both
-    // know.
+    Actor* NearestFoe() const;            // a unit; if there is none, a commander; or none
+    Actor* RandomCommanderOrUnit() const; // a unit only if no commander is alive
+    float abilityShare() const;           // the ability's percentage as 0 to 1; 0 while it is locked
+    bool DrawAbility() const;             // whether the ability is unlocked and its chance comes up
+    // The same for abilities that no message mentions, with the same result on both devices. `occasion` is a number
+    // that both of them know, and another one each time.
     bool DrawAbility(int occasion) const;
 
     void HandleCached(Framework::EventManager::Sender sender, const Framework::CacheEventArgs& args) override;

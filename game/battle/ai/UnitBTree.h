@@ -1,4 +1,4 @@
-// The base of the units' trees. For the notation, see BehaviorTreeFor.h.
+// The base class of the units' behaviour trees. For the notation, see BehaviorTreeFor.h.
 #pragma once
 
 #include "framework/gameplay/ai/BehaviorTreeFor.h"
@@ -6,7 +6,7 @@
 
 namespace Olvex::Game {
 
-// A unit thinks twice a second, and at once when it changes its state. No handler is called in between.
+// The tree runs twice a second, and at once when it changes its state. In between it calls no handler.
 template <class Controller>
 class UnitBTree : public Framework::AI::BehaviorTreeFor<Controller> {
 protected:

@@ -1,12 +1,11 @@
-// Units that fight like another kind. Each has an id of its own: a boss is found by it, and the living are counted by
-// it.
+// Units that fight like another kind. Each has its own id, by which bosses are found and living units are counted.
 #pragma once
 
 #include "game/state/UnitNames.h"
 
 namespace Olvex::Game {
 
-// Nobody trains it: it has the level and the ability that its owner has reached with the base kind.
+// Players can't train this unit: it has the level and the ability that its owner has reached with the base kind.
 template <class Base, UnitNames Id>
 class VeteranOf : public Base {
 public:

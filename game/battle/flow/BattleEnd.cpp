@@ -30,11 +30,11 @@ using Framework::Global;
 namespace {
 
 constexpr const char* MenuScene = "BackToMainMenu";
-constexpr float SlowMotion = 0.1f; // of an end without a death
+constexpr float SlowMotion = 0.1f; // time scale at an end in which nobody dies
 constexpr int ReportTries = 5;
-constexpr double Patience = 20; // seconds, after which the scene is left whatever has stalled
+constexpr double Patience = 20; // seconds after which the scene is left even if something hangs
 
-// Those that are there.
+// The commanders who are in the battle.
 std::vector<Actor*> Commanders() {
     std::vector<Actor*> all{ActorManager::mainPlayer(), ActorManager::mainEnemy()};
     if (BattleManager::gameMode == GameMode::CoopDaily) all.push_back(GameActorManager::coopFriend());
@@ -42,7 +42,7 @@ std::vector<Actor*> Commanders() {
     return all;
 }
 
-// The last battle of the boot camp ends it, won or lost. The first win after that leaves it behind for good.
+// The last battle of the boot camp ends it, won or lost. After that, the first win takes the final step.
 void AdvanceBootcamp(bool won) {
     Saved<BootcampState>& step = SaveGame::profile().bootcamp;
     if ((won || step() == BootcampState::Camp3) && step() <= BootcampState::Completed) {
@@ -71,7 +71,7 @@ void BattleManager::SpawnThrowBlocker(const Engine::Vector3& position) const {
 
 void BattleManager::Forfeit() {
     if (isMultiplayer() && Relay::current) Relay::current->LeaveBattle();
-    if (!battleEnded_) GameBoard::instance()->Forfeit(); // a battle that has been paid stays as it ended
+    if (!battleEnded_) GameBoard::instance()->Forfeit(); // a battle that has ended and been paid keeps its result
     IgnoreBattle();
 }
 
@@ -125,13 +125,13 @@ Routine BattleManager::End() {
     if (board->battleStatus != BattleStatus::Rejected) Hud::Get().ShowWinLose();
     const double bannerTime = isAnyKilled ? 6 : 2.5;
     co_await RealSeconds(bannerTime);
-    Engine::Time::setScale(1); // the waits for the service would take ten times as long
+    Engine::Time::setScale(1); // else the waits for the service would take ten times as long
 
     const bool won = board->results.isLocalPlayerWon;
     AdvanceBootcamp(won);
     const bool counts =
         gameMode == GameMode::RankedBattle && SaveGame::profile().bootcamp() >= BootcampState::Completed;
-    // The way back reports it too: on a line that is known to be lost this would only keep him here.
+    // The return to the menu reports the result too, so without a connection it is not tried here.
     if (counts && ServiceState::isConnectionFine) co_await ReportBattleFinished(won);
     Leave();
 }

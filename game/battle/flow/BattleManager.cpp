@@ -116,7 +116,7 @@ void BattleManager::FrameStep() {
     if (battleEnable && !battleIgnored_ && isMultiplayer()) WatchPeer();
 }
 
-// Its scene may be left in the middle of the battle.
+// The scene may be left in the middle of a battle.
 void BattleManager::Destroyed() {
     if (instance_ == this) battleEnable = false;
 }
@@ -145,7 +145,7 @@ Routine BattleManager::Direct() {
     camera.End();
     if (isMultiplayer()) co_await WaitForPeer();
     if (startAnim_) co_await CallToFight();
-    if (battleEnded_) co_return; // given up meanwhile
+    if (battleEnded_) co_return; // the player has given up meanwhile
 
     Show(input, true);
     Show(pauseMenu, true);
@@ -156,7 +156,7 @@ Routine BattleManager::Direct() {
 
 void BattleManager::PrepareMode() {
     using Page = MainMenu::StartUpPage;
-    if (!GameBoard::opponent()) GameBoard::ValidateOpponent(); // a buddy is measured against him, also in a mission
+    if (!GameBoard::opponent()) GameBoard::ValidateOpponent(); // even in a mission, since buddies are compared with him
     if (isInvasion()) {
         ApplyInvasionToOpponent();
         MainMenu::startUpPage = Page::Invasion;
@@ -168,7 +168,7 @@ void BattleManager::PrepareMode() {
     } else {
         MainMenu::startUpPage = Page::Results;
     }
-    if (isMultiplayer()) return; // the relay has said the rest
+    if (isMultiplayer()) return; // the relay has set the ids
 
     playerId = 1;
     opponentId = 2;
@@ -177,14 +177,14 @@ void BattleManager::PrepareMode() {
     if (switcher && (switcher->disable || Camp() <= BootcampState::Camp3)) switchSide = false;
 }
 
-// Who leaves the game now pays at its next start.
+// If the player quits the game during the battle, he loses these medals at its next start.
 void BattleManager::PutMedalsAtStake() {
     PrefsData::looseReward = GameBoard::MedalsAtStake();
     Start(ReportBattleStarted());
     PrefsData::Save();
 }
 
-// A report that came after the battle's end would leave it open at the service.
+// Stops at the battle's end, since a later report would leave the battle open at the service.
 Routine BattleManager::ReportBattleStarted() {
     while (!battleEnded_) {
         ZubClient::BattleStarted call;
@@ -214,7 +214,7 @@ Routine BattleManager::PlayIntro() {
     co_await Seconds(1);
 }
 
-// Without a peer or a line the battle begins too, and ends in its first frame.
+// If the other player or the connection is gone, the battle begins too, and ends in its first frame.
 Routine BattleManager::WaitForPeer() {
     Relay::startBattle.Add(this, &BattleManager::OnStartBattle);
     if (Relay::current) Relay::current->BattleSceneLoaded();

@@ -1,4 +1,4 @@
-// The director of a battle, and what kind of battle comes or runs.
+// Directs a battle from its intro to its end, and knows the kind of the coming or running battle.
 #pragma once
 
 #include <cstdint>
@@ -19,14 +19,14 @@ class UserData;
 
 enum class GameMode : int32_t { RankedBattle, FriendBattle, SoloDaily, CoopDaily, Invasion };
 
-// Each map has one. It brings in the commanders, plays the intro, starts the battle, and leaves the scene after its
-// end.
+// Each map has one manager. It brings in the commanders, plays the intro, starts the battle, and leaves the scene after
+// its end.
 class BattleManager : public Engine::Component {
 public:
-    // ---- The kind of battle: chosen before its scene is loaded, and standing until the next one is chosen ----
+    // ---- The kind of battle: set before its scene is loaded, and kept until the next one is set ----
     static inline GameMode gameMode = GameMode::RankedBattle;
-    static inline uint16_t playerId = 1;      // of this device's commander among the actors
-    static inline uint16_t opponentId = 2;    // of the other one: the opponent, the invader or the friend
+    static inline uint16_t playerId = 1;      // the actor id of this device's commander
+    static inline uint16_t opponentId = 2;    // that of the other one: the opponent, the invader or the friend
     static inline bool switchSide = false;    // the player fights from the other end of the map
     static inline bool equalSettings = false; // both sides fight at the lower of their levels
     static inline std::shared_ptr<DailyMissionData::Mission> dailyMission; // or none
@@ -46,9 +46,9 @@ public:
     // ---- The running battle ----
     static BattleManager* instance() { return instance_.get(); } // of the loaded map, or none
     static inline bool battleEnable = false;                     // from the end of the intro to the end of the battle
-    static inline float savedFxVolume = 0; // the user's, before the end faded it; the next scene puts it back
+    static inline float savedFxVolume = 0; // the user's, before the battle's end faded it; the next scene restores it
 
-    // What it shows and hides. All may be none.
+    // Objects that it shows and hides. All may be none.
     Engine::Ref<Engine::Object> input;     // the player's controls
     Engine::Ref<Engine::Object> battleHud; // the intro's captions
     Engine::Ref<Engine::Object> pauseMenu;
@@ -57,21 +57,21 @@ public:
     Engine::Ref<Engine::Object> throwBlocker; // a template; it keeps grenades off a dead commander
     bool gunLight = false;                    // muzzle flashes light the scene
 
-    bool startAnim() const { return startAnim_; } // it has an intro
+    bool startAnim() const { return startAnim_; } // whether it has an intro
     bool hasOpponent() const { return !isDailyMission(); }
 
     // ---- Ends besides a commander's death ----
     void Forfeit();
-    void BreakBattle(); // a mode has decided: nobody can die any more
+    void BreakBattle(); // a mode has decided the battle, and nobody can die any more
     void IgnoreBattle();
-    void LoadMenu(); // every end goes through here; only the first counts
+    void LoadMenu(); // every end comes here, and only the first counts
 
     void SpawnThrowBlocker(const Engine::Vector3& position) const;
 
     // ---- Preparations ----
-    static void CacheUnits(std::span<const uint8_t> unitIds, bool player); // so that deploying makes no objects
+    static void CacheUnits(std::span<const uint8_t> unitIds, bool player); // so that deploying creates no objects
     static void CacheRequiredUnits();
-    static void ApplyInvasionToOpponent(); // his record becomes the invader's
+    static void ApplyInvasionToOpponent(); // gives his record the values of the invader
 
     void Created() override;
     void Started() override;

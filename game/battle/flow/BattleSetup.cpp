@@ -41,13 +41,13 @@ namespace {
 
 using UnitIds = std::vector<uint8_t>;
 
-constexpr float StrongestSquadRank = 45; // against which invaders have all their levels
+constexpr float StrongestSquadRank = 45; // the rank against which invaders have their highest levels
 
 void Add(UnitIds& units, std::initializer_list<UnitNames> more) {
     for (const UnitNames unit : more) units.push_back(static_cast<uint8_t>(unit));
 }
 
-// A score box can bring a turret.
+// Includes the turret, which can come from a score box.
 UnitIds ArmyOf(const UserData& record) {
     UnitIds units = record.selectedUnits();
     units.push_back(record.covertSlot());
@@ -138,7 +138,7 @@ void BattleManager::CacheRequiredUnits() {
     using enum UnitNames;
     if (isDailyMissionOrInvasion()) {
         UnitIds enemies = isInvasion() ? GameBoard::opponent()->selectedUnits() : EnemiesOfMission();
-        Add(enemies, {Turret}); // a stray shot can win them the player's score box
+        Add(enemies, {Turret}); // they can get one by hitting the player's score box
         CacheWithCrews({static_cast<uint8_t>(Turret)}, true);
         CacheWithCrews(enemies, false);
     } else {
@@ -146,7 +146,7 @@ void BattleManager::CacheRequiredUnits() {
         UnitIds enemies = ArmyOf(*GameBoard::opponent());
         if (SaveGame::profile().bootcamp() <= BootcampState::Camp3) {
             Add(enemies, {ExplosiveRpgSoldier, ExplosiveGrenadeSoldier, ShooterLMGSoldier, DefenderRifleSoldier});
-            Add(own, {ShooterLMGSoldier, DefenderRifleSoldier}); // whatever his record has
+            Add(own, {ShooterLMGSoldier, DefenderRifleSoldier}); // the boot camp sends them, whatever his record has
         }
         CacheWithCrews(own, true);
         CacheWithCrews(enemies, false);

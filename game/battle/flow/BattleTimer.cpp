@@ -96,11 +96,11 @@ void BattleTimer::BeginOvertime() {
     if (!player || !opponent) return;
     const float weaker = std::min(player->health()->currentHealth(), opponent->health()->currentHealth());
     const float ticks = std::max(extraTime, 1.0f);
-    // With what the rounding of each tick may leave over.
+    // A little more than needed, so that rounding leaves no health over.
     damage_ = weaker / ticks + weaker * std::numeric_limits<float>::epsilon();
 }
 
-// Where both would die of the same tick, chance says who does.
+// If both would die at the same tick, chance decides who dies first.
 void BattleTimer::DrainCommanders() {
     damageWatch_.Begin(1);
     Actor* player = ActorManager::mainPlayer();

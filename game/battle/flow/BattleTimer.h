@@ -17,19 +17,20 @@ namespace Olvex::Game {
 class OpponentController;
 class PlayerController;
 
-// It runs on the server's clock: neither slow motion nor a pause holds it up. When the time of two commanders is up,
-// both lose health until one of them is dead. The boot camp has no clock: there it switches its object off.
+// Uses the server's time, so neither slow motion nor a pause stops it. When a battle of two commanders runs out of
+// time, both lose health until one of them is dead. In the boot camp, which has no time limit, it deactivates its
+// object.
 class BattleTimer : public Engine::Component {
 public:
     static BattleTimer* instance() { return instance_.get(); } // of the loaded battle, or none
 
-    float extraTime = 60; // seconds of overtime that the weaker commander has
+    float extraTime = 60; // seconds of overtime after which the weaker commander is dead
 
     // What is shown and heard. All may be none.
     Engine::Ref<Engine::Label> text; // none: that of its own object
     Engine::Ref<Engine::Object> overTime;
     std::vector<Engine::Ref<Engine::Object>> damageIndicators;
-    Engine::Ref<Engine::SoundClip> endSound; // both on the source of its object
+    Engine::Ref<Engine::SoundClip> endSound; // both are played by the SoundSource of its object
     Engine::Ref<Engine::SoundClip> alarmSound;
 
     // In whole seconds.

@@ -57,7 +57,7 @@ void GameBoard::Started() {
 
 // ---- While it runs ----
 
-// The record begins here too: who gives up during the intro must not be paid for the battle before.
+// Also begins a new record, or a player who gives up during the intro would be paid for the battle before.
 void GameBoard::OnPrepareBattle() {
     battleStatus = BattleStatus::Normal;
     BeginRecord();
@@ -76,7 +76,7 @@ void GameBoard::BeginRecord() {
 void GameBoard::OnUnitKilled(UnitActor& unit) {
     const Framework::HitEventArgs* hit = unit.lastHit();
     const bool isLesson = SaveGame::profile().bootcamp() <= BootcampState::Camp3;
-    if (isLesson && hit && hit->source == Framework::HitSource::None) return; // it clears the field for its next part
+    if (isLesson && hit && hit->source == Framework::HitSource::None) return; // the boot camp clears the field
     (unit.playerSide() ? factors_.enemyAccolads : factors_.playerAccolads).CountDeath(unit);
 }
 
@@ -103,10 +103,10 @@ void GameBoard::OnBattleEnded() {
     factors_.medals = MedalsEarned();
 
     BuildResult();
-    NoteAssignments(); // some count the result
+    NoteAssignments(); // after the result, which some assignments count
     PrefsData::lastBattleXP = results.gaindedXP;
     PrefsData::lastBattleCash = results.gaindedCash;
-    SaveGame::myInstance()->Save(false); // what was won, with the preferences that the battle has changed
+    SaveGame::myInstance()->Save(false); // saves what was won, with the preferences that the battle has changed
 }
 
 void GameBoard::DecideVictory() {

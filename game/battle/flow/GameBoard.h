@@ -12,18 +12,18 @@ class OpponentController;
 class PlayerController;
 class UserData;
 
-// It counts while a battle runs. When that ends it decides who has won, and pays the player.
+// Counts what happens in a battle. At its end, decides who has won and pays the player.
 class GameBoard : public Engine::Component {
 public:
     static GameBoard* instance() { return instance_.get(); } // the latest one, or none
 
     // ---- The opponent of the coming or running battle ----
     static const std::shared_ptr<UserData>& opponent() { return opponent_; } // or none
-    static void setOpponent(std::shared_ptr<UserData> opponent);             // of a ranked battle: also the medals
+    static void setOpponent(std::shared_ptr<UserData> opponent);             // in a ranked battle, also sets the medals
     static std::shared_ptr<UserData> RecordOf(bool player);                  // of that side's commander, or none
     static void ValidateOpponent();    // makes sure that there is one, and that he is armed
-    static void SetYourOpponentName(); // that of the boot camp's
-    // A copy with a deck of its own: the cards that he plays must not leave the player's.
+    static void SetYourOpponentName(); // gives the opponent of the boot camp his name
+    // A copy with its own deck, so that the cards which it plays stay in the player's deck.
     static std::shared_ptr<UserData> TwinOf(const UserData& player);
 
     static inline int32_t battleWinMedalReward = 0;
@@ -43,10 +43,10 @@ public:
 
     // ---- The last one ----
     GameBoardState preState;
-    GameBoardState currentState; // its league follows when that has been loaded again
+    GameBoardState currentState; // its league is set later, when that has been loaded again
     GameBoardResults results;
 
-    // ---- For developers: a battle that was never fought, and is paid all the same ----
+    // ---- For developers: makes up the result of a battle, and pays for it ----
     void SimulateABattle(bool isPlayerWon);
     static void SimulateBattle(BattleFactors& factors, bool isPlayerWon, Zub::Service::LeagueId league);
 

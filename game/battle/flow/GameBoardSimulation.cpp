@@ -12,7 +12,7 @@ namespace Round = Engine::Round;
 
 namespace {
 
-// Both ends may be drawn; what is drawn below 0 is 0.
+// A random number from `least` to `most`, both included; 0 if that is negative.
 int Draw(int least, int most) { return std::max(Engine::Random::Range(least, most + 1), 0); }
 
 int32_t DrawMedals(bool won, LeagueId league) {

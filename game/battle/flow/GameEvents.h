@@ -1,4 +1,4 @@
-// What happens in the game, for all who want to know and need not know each other.
+// Events of the game, for listeners that need not know who raises them.
 #pragma once
 
 #include <string>
@@ -27,8 +27,8 @@ struct ScoreStreakInfo;
 enum class AccoladParameter : int32_t;
 enum class ActorType : uint8_t;
 
-// Listen with `GameEvents::unitKilled.Add(this, &Tracker::CountKill)`, and tell with the Raise operation: some events
-// reach nobody during the intro or after the end of a battle. A `player` of true means the player's side.
+// Listen with `GameEvents::unitKilled.Add(this, &Tracker::CountKill)`. Raise an event with its Raise operation, which
+// drops some events during the intro and after the end of a battle. A `player` of true means the player's side.
 class GameEvents {
 public:
     // ---- The player and the menus ----
@@ -79,7 +79,7 @@ public:
 
     // ---- Units and commanders ----
 
-    static inline Engine::Event<UnitEntity&, ActorType, int> unitSpawn; // so many were ordered
+    static inline Engine::Event<UnitEntity&, ActorType, int> unitSpawn; // a side has ordered this many units
     static inline Engine::Event<UnitActor&> unitSpawned;
     static inline Engine::Event<UnitActor&> unitBulletHit;
     static inline Engine::Event<UnitActor&> unitKilled;

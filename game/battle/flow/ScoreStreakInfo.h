@@ -10,7 +10,7 @@
 namespace Olvex::Game {
 
 struct ScoreStreakInfo {
-    bool isPlayer = false;              // it was meant for the player's side
+    bool isPlayer = false;              // the box was meant for the player's side
     ActorType hitter = ActorType::None; // who got it; PlayerFriend is the friend in a mission for two
     BonusType bonus = BonusType::BoobyTrap;
     int32_t value = 0;

@@ -16,8 +16,8 @@ namespace {
 constexpr uint8_t ToughSoldierId = 99;
 constexpr float ToughSoldierFactor = 1.1f;
 
-constexpr float FullHealthRank = 40; // of an opponent; at rank 0 he has half
-constexpr int MostRanksAbove = 5;    // the player's, for an opponent's health
+constexpr float FullHealthRank = 40; // rank from which an opponent has full health; at rank 0 he has half
+constexpr int MostRanksAbove = 5;    // ranks by which an opponent's health may be above the player's
 constexpr int MostRanksBelow = 10;
 
 int OpponentRank() {

@@ -1,4 +1,4 @@
-// What all commanders share: health that grows with the rank, and their ways to move with each kind of weapon.
+// What all commanders share: health that grows with the rank, and a set of animation clips for each kind of weapon.
 #pragma once
 
 #include <string>
@@ -20,21 +20,21 @@ class EntityCurves;
 class PlayerEntity : public Entity, public Framework::Singleton<PlayerEntity> {
 public:
     struct AnimationData {
-        std::string name; // follows from the type
+        std::string name; // the name of the type
         PlayerAnimationType type = PlayerAnimationType::Rifle;
         Engine::Ref<Engine::AnimatorController> controller;
     };
 
-    Framework::MinMax health{100, 300}; // along the curve on its object, from rank 0 to the last
+    Framework::MinMax health{100, 300}; // from rank 0 to the last, along the curve on its object
     std::vector<AnimationData> animations;
 
     float minHealth() const { return health.min; }
     float maxHealth() const { return health.max; }
     float GetHealth(int rank) const;
-    int BattleBallance(int rank) const; // with equal settings the lower rank of the two sides, whatever is asked
+    int BattleBallance(int rank) const; // with equal settings the lower rank of the two sides, and not `rank`
 
     float playerHealth() const;
-    float healthFillAmount() const; // where that lies in the range, 0 to 1
+    float healthFillAmount() const; // the position of that in the range, 0 to 1
 
     // Both need the battle's opponent.
     float opponentHealth() const; // less at low ranks, and never far from what the player's rank gives

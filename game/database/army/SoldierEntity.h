@@ -1,4 +1,4 @@
-// A figure that a commander can be.
+// A soldier of the catalogue, whose figure a commander can have.
 #pragma once
 
 #include "game/database/equipment/MultipartEntity.h"
@@ -13,7 +13,7 @@ class SoldierEntity : public MultipartEntity {
 public:
     static constexpr uint8_t FirstInvaderId = 50;
 
-    // Only invaders show a name and a title: all other figures bear those of their players.
+    // Only invaders have a name and a title: all other figures show those of their players.
     std::string uiName() const override;
     std::string uiTitle() const;
 
@@ -25,7 +25,7 @@ public:
     void Equip() override;
 };
 
-// Leads the invasion of a squad's camp. His id is the first invader's and his type together.
+// The leader of an invasion. His id is FirstInvaderId plus his type.
 class InvaderEntity : public SoldierEntity {
 public:
     Zub::Service::InvadeType invadeType{};

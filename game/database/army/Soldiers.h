@@ -1,4 +1,4 @@
-// The figures that a commander can be, with the invaders.
+// All soldiers of the catalogue, including the invaders.
 #pragma once
 
 #include "framework/core/Singleton.h"
@@ -11,9 +11,9 @@ enum class SoldierNames : uint8_t;
 
 class Soldiers : public MultipartEntityContainer, public Framework::Singleton<Soldiers> {
 public:
-    MultipartEntity& equippedCharacter() const; // where the player's record names no soldier, it gets the first one
+    MultipartEntity& equippedCharacter() const; // if the player's record names no soldier, it gets the first one
 
-    // None when there is none.
+    // These return none for an unknown soldier.
     using MultipartEntityContainer::GetItem;
     MultipartEntity* GetItem(SoldierNames name) const { return GetItem(static_cast<int>(name)); }
     SoldierEntity* GetInvader(Zub::Service::InvadeType invadeType) const;

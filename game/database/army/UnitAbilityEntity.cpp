@@ -13,7 +13,7 @@ using Framework::Localization;
 
 namespace {
 
-constexpr int LastTier = Units::MaxTier - 1; // that a promotion leads to
+constexpr int LastTier = Units::MaxTier - 1; // the last tier to which an ability can be promoted
 
 } // namespace
 
@@ -46,7 +46,7 @@ const UnitAbilityEntity::AbilityUpgradeInfo& UnitAbilityEntity::GetUpgradeInfo()
 
 bool UnitAbilityEntity::isLocked() const { return unit().tier() < baseTier(); }
 
-// The level is looked at each time: the economy may have been loaded or adopted since.
+// Checks the level at each call, since the player's economy may have been loaded again.
 EntityUpgrade& UnitAbilityEntity::upgrade() const {
     if (!upgrade_) upgrade_ = GetUpgrade("Upgrade");
     const int lowest = Units::GetAbilityMaxUpgradeInTier(unit().baseTier - 2);

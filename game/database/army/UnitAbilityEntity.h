@@ -1,4 +1,4 @@
-// The special ability of a kind of unit: how strong it is, and how far the player is with it.
+// The special ability of a kind of unit: its strength, and the level that the player has reached.
 #pragma once
 
 #include "framework/core/values/MinMax.h"
@@ -10,25 +10,25 @@ namespace Olvex::Game {
 
 class UnitEntity;
 
-// The child "Ability" of its unit, with an "Upgrade" and a tier (its count) of its own. What the ability does is up to
-// the unit's controller.
+// Belongs on the child "Ability" of its unit, and has an "Upgrade" of its own. Its `count` is its tier. What the
+// ability does is up to the unit's controller.
 class UnitAbilityEntity : public Entity {
 public:
     struct AbilityInfo {
         int level = 0;
         int percent = 0;
         bool isLocked = false;
-        float factor = 0; // the curve at this level; it may leave 0 to 1
+        float factor = 0; // value of the curve at this level; may lie outside 0 to 1
     };
     struct AbilityUpgradeInfo {
         AbilityInfo current;
-        AbilityInfo next; // the same at the last level
+        AbilityInfo next; // equal to `current` at the last level
 
         int deltaPercent() const { return next.percent - current.percent; }
     };
 
     Icon icon;
-    Framework::MinMaxInt percent; // from level 0 to the last but one
+    Framework::MinMaxInt percent; // from level 0 to the last level but one
 
     UnitEntity& unit() const;
     std::string uiName() const;
@@ -36,8 +36,8 @@ public:
 
     // ---- Values ----
 
-    AbilityInfo GetInfo(int level, int atTier) const; // never evened out between the sides
-    const AbilityUpgradeInfo& GetUpgradeInfo() const; // the player's own
+    AbilityInfo GetInfo(int level, int atTier) const; // not adjusted by equal settings
+    const AbilityUpgradeInfo& GetUpgradeInfo() const; // at the player's own level
     int currentLevel() const { return GetUpgradeInfo().current.level; }
     int currentPercent() const { return GetUpgradeInfo().current.percent; }
     int minPercent() const { return percent.min; }
@@ -48,14 +48,14 @@ public:
     bool isLocked() const; // until the unit has reached the ability's base tier
 
     EntityUpgrade& upgrade() const;    // never below the level that the unit's base tier brings
-    int maxAvailableUpgrades() const;  // the last level of its tier: the menus sell up to it
+    int maxAvailableUpgrades() const;  // the last level of its tier; the menus sell no more
     int requiredTierToUpgrade() const; // one more than the tier that allows the next level
     bool canUpgrade() const;
 
-    int baseTier() const; // the one after the unit's
+    int baseTier() const; // the first tier that has it: the one after the unit's own
     int tier() const;
     float tierProgress() const; // 0 to 1
-    bool canTierUp() const;     // by the player's rank
+    bool canTierUp() const;     // whether the player's rank allows the next tier
     void TierUp();              // up to the last tier but one
 
     // The caller has checked the money, the level, and that no other unit or ability is being upgraded.
@@ -63,12 +63,12 @@ public:
     std::shared_ptr<UpgradeTask> GetUpgradeTask() const { return AbilityUpgrades.Find(upgrade()); }
     static std::shared_ptr<UpgradeTask> GetActiveUpgradeTask() { return AbilityUpgrades.First(); }
     static int GetUpgradeTasksCount() { return AbilityUpgrades.Count(); }
-    int actionCount() const { return AbilityUpgrades.IsDue(upgrade()) ? 1 : 0; } // the badge of an upgrade that waits
+    int actionCount() const { return AbilityUpgrades.IsDue(upgrade()) ? 1 : 0; } // a finished upgrade waits
 
-    void ValidateErrors(); // brings level and tier back into line
+    void ValidateErrors(); // corrects a level and a tier that contradict each other
 
 private:
-    // Found once.
+    // Cached on first use.
     mutable Engine::Ref<EntityUpgrade> upgrade_;
     mutable Engine::Ref<UnitEntity> unit_;
 

@@ -41,7 +41,7 @@ int CountAlive(bool fightForPlayer, const Condition& condition) {
     return count;
 }
 
-// Of a unit or an ability. Promotions stop at the last tier, whatever a record claims.
+// Restores a unit or an ability. It can't get above the last tier, whatever the record says.
 template <class Item>
 void Restore(Item& item, int level, int tier, const Units::TierTable& limits) {
     item.database()->SetUpgradeLevel(item.upgrade().id, level);
@@ -167,7 +167,7 @@ void UnitEntity::ValidateErrors() {
 
 // ---- Levels and tiers ----
 
-// The level is looked at each time: the economy may have been loaded or adopted since.
+// Checks the level at each call, since the player's economy may have been loaded again.
 EntityUpgrade& UnitEntity::upgrade() const {
     if (!upgrade_) upgrade_ = GetUpgrade("Upgrade");
     const int lowest = Units::GetUnitMaxUpgradeInTier(baseTier - 1);

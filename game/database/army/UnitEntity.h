@@ -1,4 +1,4 @@
-// A kind of unit: what it costs, how strong it is at each level, and how far the player is with it.
+// A kind of unit: its price, its strength at each level, and the level and tier that the player has reached.
 #pragma once
 
 #include "framework/core/values/MinMax.h"
@@ -13,8 +13,8 @@ namespace Olvex::Game {
 class UnitAbilityEntity;
 class UnitState;
 
-// It has two children, "Upgrade" and "Ability". Its count is the tier that it was promoted to. A tier opens with the
-// player's rank and allows levels up to a limit: see Units.
+// Its children "Upgrade" and "Ability" have the levels. Its `count` is the tier to which it was promoted. The player's
+// rank opens the tiers, and each tier allows levels up to a limit: see Units.
 class UnitEntity : public Entity, public IUIEntity {
 public:
     struct UnitInfo {
@@ -23,11 +23,11 @@ public:
         int power = 0;
         float damage = 0; // of one hit
         int health = 0;
-        float smartFactor = 0; // the curve at this level; it may leave 0 to 1
+        float smartFactor = 0; // value of the curve at this level; may lie outside 0 to 1
     };
     struct UnitUpgradeInfo {
         UnitInfo current;
-        UnitInfo next; // the same at the last level
+        UnitInfo next; // equal to `current` at the last level
 
         int deltaAttack() const { return next.attack - current.attack; }
         int deltaPower() const { return next.power - current.power; }
@@ -35,16 +35,16 @@ public:
     };
 
     UnitCategory category = UnitCategory::Shooter;
-    UnitCategory subCategory = UnitCategory::Shooter; // what the computer's commander takes it for
+    UnitCategory subCategory = UnitCategory::Shooter; // how the computer's commander treats it
     UpgradeModeName upgradeModeName = UpgradeModeName::Train;
     uint8_t unitId = 0; // in records and messages: see UnitNames
-    int unlockRank = 1; // from which it can be bought
+    int unlockRank = 1; // rank from which it can be bought
     int baseTier = 1;
     Icon icon;
     Price buyPrice; // 0: owned from the start
 
-    int energyCost = 2; // of its side's capacity, while it lives
-    int cooldown = 2;   // seconds to make one ready
+    int energyCost = 2; // energy that it binds while it is alive; see SceneUnitState
+    int cooldown = 2;   // seconds for which its side waits after each of them
     int maxAlive = 3;   // on one side
     bool isMechanical = false;
     bool isVehicle = false;
@@ -56,7 +56,7 @@ public:
     Framework::MinMax spread{0.5f, 1.8f}; // the last level has the minimum
     float damageFactor = 0;               // attack for each point of damage
 
-    void FIX() { subCategory = category; } // for builders
+    void FIX() { subCategory = category; } // for code that builds the catalogue
 
     UpgradeModeName upgradeMode() const override { return upgradeModeName; }
     std::string uiName() const override;
@@ -64,16 +64,16 @@ public:
     std::string uiTypeName() const; // of its category
     std::string uiTypeDesc() const;
     std::string gamePath() const; // of the template for battles
-    std::string menuPath() const; // and of that for the menus
+    std::string menuPath() const; // and of the one for the menus
     UnitAbilityEntity* ability() const;
 
     // ---- Values ----
 
-    // For a battle: where both sides have equal settings, at the level of BattleBallance.
+    // For battles. With equal settings the level is replaced by that of BattleBallance.
     UnitInfo GetInfo(int level) const;
-    int BattleBallance(int level) const; // with equal settings the lower level of the two sides, whatever is asked
+    int BattleBallance(int level) const; // with equal settings the lower level of the two sides, and not `level`
 
-    const UnitUpgradeInfo& GetUpgradeInfo() const; // the player's own, in any battle
+    const UnitUpgradeInfo& GetUpgradeInfo() const; // at the player's own level, even with equal settings
     int currentLevel() const { return GetUpgradeInfo().current.level; }
     int currentAttack() const { return GetUpgradeInfo().current.attack; }
     int currentPower() const { return GetUpgradeInfo().current.power; }
@@ -92,36 +92,36 @@ public:
     // ---- Owning it ----
 
     virtual bool isValuePack() const { return false; }
-    bool isLocked() const; // by the player's rank, bought or not
+    bool isLocked() const; // whether the player's rank is too low, even if it is bought
     bool isBought() const;
-    int buyPrice2() const { return buyPrice2_; } // the price's count at creation
+    int buyPrice2() const { return buyPrice2_; } // the original price, fixed at creation
 
     bool isEquipped() const;
     void Equip(); // into a free slot of its category; logs an error when there is none
     void Unequip();
 
-    int useCount() const; // rises with the battles that it is used in, and falls with the others
+    int useCount() const; // rises with each battle in which it is used, and falls with the others
     void setUseCount(int count);
     int materialIndex() const; // the skin that the player chose
     void setMaterialIndex(int index);
 
-    int actionCount() const; // badges: upgrades that wait, and the news that it can be bought
+    int actionCount() const; // number on its badge: finished upgrades, and the news that it can be bought
     void ReadActions();      // the player has seen that news
 
     UnitState GetState() const;
-    void UpdateState(const UnitState& state); // makes it bought, and promotes it as far as its levels need
-    void ValidateErrors();                    // brings levels and tiers back into line
+    void UpdateState(const UnitState& state); // marks it as bought, and promotes it as far as its level needs
+    void ValidateErrors();                    // corrects levels and tiers that contradict each other
 
     // ---- Levels and tiers ----
 
-    EntityUpgrade& upgrade() const;   // never below the level with which its base tier begins
+    EntityUpgrade& upgrade() const;   // never below the first level of its base tier
     int maxAvailableUpgrades() const; // the last level of its tier
     int requiredTierToUpgrade() const;
     bool canUpgrade() const;
 
     int tier() const;
     float tierProgress() const; // 0 to 1
-    bool canTierUp() const;     // by the player's rank
+    bool canTierUp() const;     // whether the player's rank allows the next tier
     void TierUp();
 
     // The caller has checked the money, the level, and that no other unit or ability is being upgraded.
@@ -144,7 +144,7 @@ private:
 
     int buyPrice2_ = 0;
 
-    // Found once.
+    // Cached on first use.
     mutable Engine::Ref<EntityUpgrade> upgrade_;
     mutable Engine::Ref<UnitAbilityEntity> ability_;
 

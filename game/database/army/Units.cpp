@@ -188,7 +188,7 @@ void Units::ValidateActiveUnits() {
     }
 }
 
-// The first that the player has and has not selected.
+// The first unit of the category that the player owns and has not selected.
 UnitEntity* Units::FindReserve(UnitCategory category, bool allowMechanical) const {
     for (const Ref<UnitEntity>& unit : normalUnits_) {
         const bool fits = unit->category == category && (allowMechanical || !unit->isMechanical);

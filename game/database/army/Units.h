@@ -1,4 +1,4 @@
-// All kinds of units, the tiers that pace them, and the army that the player has selected.
+// All kinds of units, the limits of their tiers, and the army that the player has selected.
 #pragma once
 
 #include <array>
@@ -14,7 +14,7 @@ namespace Olvex::Game {
 class EntityCurves;
 class UserData;
 
-// Units of the category Extra are found by their ids, and take no part in all else.
+// Units of the category Extra are found by their ids, and all other operations ignore them.
 class Units : public Entity, public Framework::Singleton<Units> {
 public:
     using List = std::vector<Engine::Ref<UnitEntity>>;
@@ -30,12 +30,12 @@ public:
     static constexpr int MaxTier = 8;
     using TierTable = std::array<int, MaxTier>;
     static constexpr TierTable TierStartRanks = {1, 5, 8, 13, 17, 22, 35, 42};
-    // The last level that each allows.
+    // The last level that each tier allows.
     static constexpr TierTable UnitTierUpgradeLevels = {5, 15, 30, 50, 75, 100, 125, 125};
     static constexpr TierTable AbilityTierUpgradeLevels = {5, 10, 15, 20, 25, 30, 35, 35};
 
-    static int GetTierStartRank(int tier); // OutOfRange for what is no tier
-    static bool IsTierOpen(int tier);      // to the player; false beyond the last
+    static int GetTierStartRank(int tier); // throws OutOfRange for an unknown tier
+    static bool IsTierOpen(int tier);      // whether the player's rank has opened it; false beyond the last
 
     static int GetMaxUpgradeInTier(int tier, std::span<const int> levels); // 0 below the first tier
     static int GetUnitMaxUpgradeInTier(int tier) { return GetMaxUpgradeInTier(tier, UnitTierUpgradeLevels); }
@@ -47,17 +47,17 @@ public:
 
     // ---- Finding ----
 
-    // In the order of the tree.
+    // In the order of their objects.
     const List& normalUnits() const { return normalUnits_; }
     List::const_iterator begin() const { return normalUnits_.begin(); }
     List::const_iterator end() const { return normalUnits_.end(); }
 
-    UnitEntity* GetUnit(uint8_t unitId) const; // none for 0, and with a warning for an unknown id
+    UnitEntity* GetUnit(uint8_t unitId) const; // none for 0; also none, with a warning, for an unknown id
     UnitEntity* GetUnit(UnitNames name) const { return GetUnit(static_cast<uint8_t>(name)); }
-    UnitEntity* GetFavorite() const;          // the first of those most used
-    UnitEntity* GetMostImportantUnit() const; // whose upgrade waits, else one that is new, else none
+    UnitEntity* GetFavorite() const;          // the one used most
+    UnitEntity* GetMostImportantUnit() const; // one whose finished upgrade waits, else a new one, else none
 
-    std::vector<UnitEntity*> GetUnlockedByRank(int rank) const; // those that this very rank opens
+    std::vector<UnitEntity*> GetUnlockedByRank(int rank) const; // units that exactly this rank unlocks
     std::vector<UnitEntity*> GetUnlockedByRank() const;         // the player's rank
     std::vector<UnitEntity*> GetRankAvailableUnits() const;     // not locked
     std::vector<UnitEntity*> GetUnlockedUnits() const;          // bought
@@ -68,21 +68,21 @@ public:
     int numberOfUnits() const { return unitCount(); }
     int numberOfUnlockedUnits() const;                  // bought
     int GetAvailableCount(UnitCategory category) const; // bought
-    int numberOfUpgrades() const;                       // levels of all
-    int numberOfUnlockedUpgrades() const;               // levels reached
+    int numberOfUpgrades() const;                       // of all units together
+    int numberOfUnlockedUpgrades() const;               // levels that the player has reached
     int numberOfUnlockedSoldierUpgrades() const;        // the same, without machines
 
     // ---- The player's army ----
 
     std::vector<UnitEntity*> GetActiveUnits() const;   // in the order of the slots
-    std::vector<UnitEntity*> GetEquippedUnits() const; // with that of the covert slot, once it counts
+    std::vector<UnitEntity*> GetEquippedUnits() const; // with the covert unit, once its slot is open
     int currentPower() const;                          // without the covert slot
-    int GetEquipCount(UnitCategory category);          // empties the slots that name no unit
+    int GetEquipCount(UnitCategory category);          // also empties slots that name no unit
     int GetEqiuppedMechanicalCount() const;
 
     static std::span<uint8_t> SlotsOf(UserData& player, UnitCategory category); // two; none for Extra
 
-    // Fills empty slots, empties those with a unit that may not be there, and replaces machines that are too many.
+    // Fills empty slots, removes units that may not be there, and replaces machines beyond the limit.
     void ValidateActiveUnits();
 
     // ---- The saved state ----

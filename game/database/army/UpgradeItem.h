@@ -1,4 +1,4 @@
-// A timer that can be saved, for an upgrade in several steps of equal length.
+// An upgrade in several steps of equal length, with a timer that can be saved.
 #pragma once
 
 #include <memory>
@@ -17,17 +17,17 @@ public:
     UpgradeItem(const Engine::DateTime& start, float stepDuration, int steps);
     static std::shared_ptr<UpgradeItem> CreateUpgradeItem() { return std::make_shared<UpgradeItem>(); }
 
-    Saved<int32_t> id;     // of what is upgraded
+    Saved<int32_t> id;     // of the upgraded item
     Saved<float> duration; // seconds for each step
     Saved<int32_t> repeatCount;
-    Saved<int32_t> upgradeCount; // steps that are done
+    Saved<int32_t> upgradeCount; // finished steps
     Saved<std::optional<std::string>> tag;
     Saved<Framework::IO::DateTime> startTime;
 
-    // Does one step at most: after a long absence it takes a check for each.
+    // Finishes one step at most, so after a long absence it takes several calls.
     void Check(const Engine::DateTime& currentTime);
-    bool isUpgraded() const { return isUpgraded_; }   // by the last check
-    bool isCompleted() const { return isCompleted_; } // a check has done the last step
+    bool isUpgraded() const { return isUpgraded_; }   // the last check has finished a step
+    bool isCompleted() const { return isCompleted_; } // all steps are finished
 
     static const RecordTable& recordTable();
 

@@ -1,4 +1,5 @@
-// Helmets, glasses and accessories. What the player wears of them stands in his record; they show no names.
+// Helmets, glasses and accessories. The player's record says which of them he wears. They have no names for the
+// screens.
 #pragma once
 
 #include "framework/core/Singleton.h"
@@ -44,7 +45,8 @@ public:
     void Created() override;
 };
 
-// Three can be worn at once: one of slot 1, one of slot 2, and one of any other. The empty item takes all of them off.
+// An accessory. Three can be worn at once: one of slot 1, one of slot 2, and one of any other slot. The empty item
+// takes all of them off.
 class AccessoryEntity : public MultipartEntity {
 public:
     MultipartGroup group() const override { return MultipartGroup::Accessory; }
@@ -54,7 +56,7 @@ public:
     bool isEquipped() const override;
     void Equip() override;
 
-    static Saved<uint8_t>& PlaceOf(UserData& wearer, int slot); // the field that names what he wears there
+    static Saved<uint8_t>& PlaceOf(UserData& wearer, int slot); // the field that names the accessory in this slot
 };
 
 class Accessories : public MultipartEntityContainer, public Framework::Singleton<Accessories> {

@@ -9,14 +9,14 @@
 
 namespace Olvex::Game {
 
-// It holds at least one item for the player, and one for loot boxes. Items that only the computer wears are found by
-// their ids, and are otherwise not there.
+// Needs at least one item for the player, and one for loot boxes. Items that only the computer wears are found by their
+// ids, and all other operations ignore them.
 class MultipartEntityContainer : public Entity {
 public:
     using Items = std::vector<Engine::Ref<MultipartEntity>>;
 
-    virtual int GetParts(MultipartType type) const = 0; // that an item of this type needs
-    static Engine::Color GetColor(MultipartType);       // in which parts are marked
+    virtual int GetParts(MultipartType type) const = 0; // the parts that an item of this type needs
+    static Engine::Color GetColor(MultipartType);       // the colour with which its parts are marked
 
     MultipartEntity* GetItem(int localId) const; // or none
     MultipartEntity* GetFirst() const { return items_.at(0).get(); }
@@ -29,8 +29,8 @@ public:
     // ---- What loot boxes hold ----
 
     int numberOfUnlockedLootparts() const; // parts that are still missing
-    int numberOfGainedParts() const;       // of the items that are complete
-    // Draws one. Those that need few parts come sooner, and those that have come too often seldom.
+    int numberOfGainedParts() const;       // parts of the completed items
+    // Draws an item. Those that need few parts come more often, and those that have come too often come rarely.
     MultipartEntity* GetLootbox() const;
 
     std::vector<LootState> GetStates() const;
@@ -42,7 +42,7 @@ private:
     Items items_;
     Items aiItems_;
     Items lootParts_;
-    int maxPart_ = 0; // the most that an item needs
+    int maxPart_ = 0; // the most parts that any item needs
 };
 
 } // namespace Olvex::Game

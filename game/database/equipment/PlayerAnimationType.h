@@ -1,4 +1,4 @@
-// How a figure holds a weapon: each kind has its own set of clips.
+// How a figure holds a weapon. Each kind has its own set of clips.
 #pragma once
 
 #include <cstdint>

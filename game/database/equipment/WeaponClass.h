@@ -1,4 +1,4 @@
-// The weapons of one class, and the bounds by which the menus scale their bars.
+// The weapons of one class, and the limits to which the menus scale their bars.
 #pragma once
 
 #include <limits>
@@ -8,15 +8,15 @@
 
 namespace Olvex::Game {
 
-// The keys of their names, by number. The text "Explosive" names a kind of unit, and few languages have one word for
-// both.
+// The text keys of the classes' names, in the order of the enumeration. "Explosives" has its own key because the text
+// "Explosive" names a kind of unit, and few languages have one word for both.
 inline constexpr std::string_view WeaponClassTexts[] = {"Primary", "Special", "Explosives", "Handgun"};
 
 class WeaponClass : public WeaponContainer {
 public:
     WeaponClassType type = WeaponClassType::Primary;
 
-    // Over the player's weapons, from its start on. Without any they are turned round.
+    // Over all weapons of the player's, from Started on. Without any weapons the minimum is above the maximum.
     int minAttack() const { return minAttack_; }
     int maxAttack() const { return maxAttack_; }
     int maxPower() const { return maxPower_; }

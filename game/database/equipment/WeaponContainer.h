@@ -11,34 +11,34 @@ namespace Olvex::Game {
 class EntityCurves;
 enum class WeaponNames : uint8_t;
 
-// Weapons that only the computer's commanders carry are found by their ids, and take no part in all else.
+// Weapons that only the computer's commanders carry are found by their ids, and all other operations ignore them.
 class WeaponContainer : public Entity {
 public:
     using List = std::vector<Engine::Ref<WeaponEntity>>;
 
-    // In the order of the tree.
+    // In the order of their objects.
     const List& weapons() const { return weapons_; }
     const List& aiWeapons() const { return aiWeapons_; }
     List::const_iterator begin() const { return weapons_.begin(); }
     List::const_iterator end() const { return weapons_.end(); }
 
-    EntityCurves& curves() const; // the nearest, from its own object upwards
+    EntityCurves& curves() const; // the nearest, on its own object or above it
 
-    // None when there is no such weapon.
+    // These return none if there is no such weapon.
     WeaponEntity* GetWeapon(uint8_t weaponId) const;
     WeaponEntity* GetWeapon(WeaponNames name) const { return GetWeapon(static_cast<uint8_t>(name)); }
     WeaponEntity* GetDefaultWeapon(WeaponClassType classType) const;
-    WeaponEntity* GetFavorite() const; // the first of those most used
+    WeaponEntity* GetFavorite() const; // the one used most
 
-    static uint8_t DefaultWeaponId(WeaponClassType classType); // 0 for a number that is no class
+    static uint8_t DefaultWeaponId(WeaponClassType classType); // 0 for an unknown class
 
     std::vector<WeaponState> GetStatesOfBoughtWeapons() const;
     void UpdateStates(std::span<const WeaponState> states); // skips those of unknown weapons
 
     int numberOfWeapons() const { return static_cast<int>(weapons_.size()); }
     int numberOfUnlockedWeapons() const;  // bought
-    int numberOfUpgrades() const;         // levels of all
-    int numberOfUnlockedUpgrades() const; // levels reached
+    int numberOfUpgrades() const;         // of all weapons together
+    int numberOfUnlockedUpgrades() const; // levels that the player has reached
 
     void Created() override;
 

@@ -78,7 +78,7 @@ WeaponEntity::WeaponInfo WeaponEntity::InfoAt(int level) const {
         .spread = spread,
     };
     info.damage = damageMultiplier * DamageOf(info.attack);
-    if (type == WeaponType::RocketLauncher) { // only whole magazines
+    if (type == WeaponType::RocketLauncher) { // reserve only in whole magazines
         info.ammo = info.magazine == 0 ? 0 : info.ammo / info.magazine * info.magazine;
     }
     return info;
@@ -106,7 +106,7 @@ void WeaponEntity::Equip() {
     UserData& player = *SaveGame::profile().player();
     const WeaponClassType kind = weaponClass().type;
     if (Saved<uint8_t>* slot = Weapons::SlotOf(player, kind)) *slot = weaponId;
-    if (kind == WeaponClassType::Primary) player.DestroyIcons(); // in his portraits he holds the one before
+    if (kind == WeaponClassType::Primary) player.DestroyIcons(); // his portraits show him with the previous weapon
     GameSaver::SetDirty();
 }
 

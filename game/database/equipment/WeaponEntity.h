@@ -1,4 +1,4 @@
-// A weapon of the catalogue: what it costs, what it can do at each level, and how far the player is with it.
+// A weapon of the catalogue: its price, its values at each level, and the level that the player has reached.
 #pragma once
 
 #include "framework/core/values/MinMax.h"
@@ -14,11 +14,12 @@ namespace Olvex::Game {
 class WeaponClass;
 class WeaponState;
 
-// Stands below its class, and has an upgrade "Upgrade" with one level at least. Its count is above 0 once it is bought.
+// Its object is below that of its class, and has a child "Upgrade" with at least one level. `count` is above 0 once it
+// is bought.
 class WeaponEntity : public Entity, public IGameEntity, public IUIEntity {
 public:
     struct WeaponInfo {
-        float progress = 0; // the class's curve at this level; it may leave 0 to 1
+        float progress = 0; // value of the class's curve at this level; may lie outside 0 to 1
         int level = 0;
         int attack = 0;
         int power = 0;
@@ -32,7 +33,7 @@ public:
     };
     struct WeaponUpgradeInfo {
         WeaponInfo current;
-        WeaponInfo next; // the same at the last level
+        WeaponInfo next; // equal to `current` at the last level
 
         int deltaAttack() const { return next.attack - current.attack; }
         int deltaPower() const { return next.power - current.power; }
@@ -44,12 +45,12 @@ public:
 
     WeaponType type = WeaponType::AssaultRifle;
     uint8_t weaponId = 0; // in records and messages: see WeaponNames
-    int unlockRank = 1;   // from which it can be bought; 0: owned from the start
+    int unlockRank = 1;   // rank from which it can be bought; 0: owned from the start
     Icon icon;
     bool onlyUseByAI = false;
     Price buyPrice;
 
-    // From the first level to the last, as they are when the weapon is created.
+    // From the first level to the last. Changes after the weapon's creation have no effect.
     Framework::MinMaxInt attack;
     Framework::MinMaxInt power;
     Framework::MinMaxInt ammo; // in reserve
@@ -60,7 +61,7 @@ public:
     float spread = 0.2f;
     float rateOfFire = 300; // shots a minute
     float bulletSpeed = 30;
-    float extraDamageFactor = 0; // for each point of attack, besides that of its type
+    float extraDamageFactor = 0; // damage for each point of attack, added to that of its type
     float damageMultiplier = 1;
 
     std::string uiName() const override;
@@ -71,11 +72,11 @@ public:
 
     // ---- Values ----
 
-    // For a battle: where both sides have equal settings, at the level of BattleBallance.
+    // For battles. With equal settings the level is replaced by that of BattleBallance.
     WeaponInfo GetInfo(int level) const;
-    int BattleBallance(int level) const; // with equal settings the lower level of the two sides, whatever is asked
+    int BattleBallance(int level) const; // with equal settings the lower level of the two sides, and not `level`
 
-    const WeaponUpgradeInfo& GetUpgradeInfo() const; // the player's own, in any battle
+    const WeaponUpgradeInfo& GetUpgradeInfo() const; // at the player's own level, even with equal settings
     int currentLevel() const { return GetUpgradeInfo().current.level; }
     int currentPower() const { return GetUpgradeInfo().current.power; }
     int currentAttack() const { return GetUpgradeInfo().current.attack; }
@@ -106,19 +107,19 @@ public:
     virtual int realUnlockRank() const { return unlockRank; }
     virtual bool isBought() const { return unlockRank == 0 || count() > 0; }
     bool isLocked() const override;
-    int buyPrice2() const { return buyPrice2_; } // the price's count at creation
+    int buyPrice2() const { return buyPrice2_; } // the original price, fixed at creation
 
     bool isEquipped() const override;
     void Equip() override;
 
-    int useCount() const; // ranked battles that it was taken into
+    int useCount() const; // ranked battles in which it was carried
     void setUseCount(int count);
 
-    int actionCount() const; // badges: an upgrade that waits, and the news that it can be bought
+    int actionCount() const; // number on its badge: a finished upgrade, and the news that it can be bought
     void ReadActions();      // the player has seen that news
 
     WeaponState GetState() const;
-    void UpdateState(const WeaponState& state); // makes it bought
+    void UpdateState(const WeaponState& state); // marks it as bought
 
     // ---- Upgrading it ----
 
@@ -145,7 +146,7 @@ private:
     Ranges ranges_;
     int buyPrice2_ = 0;
 
-    // Found once.
+    // Cached on first use.
     mutable Engine::Ref<WeaponClass> class_;
     mutable Engine::Ref<EntityUpgrade> upgrade_;
 

@@ -1,4 +1,4 @@
-// How weapons are told apart.
+// The classes and types of weapons.
 #pragma once
 
 #include <cstdint>
@@ -10,7 +10,7 @@ namespace Olvex::Game {
 // A commander carries one weapon of each class.
 enum class WeaponClassType : int32_t { Primary, Special, Explosive, Handgun };
 
-// By number; they are text keys, too.
+// In the order of the enumeration; they are also text keys.
 inline constexpr std::string_view WeaponClassNames[] = {"Primary", "Special", "Explosive", "Handgun"};
 
 enum class WeaponType : int32_t {
@@ -39,7 +39,7 @@ inline constexpr std::pair<WeaponType, std::string_view> WeaponTypeNames[] = {
     {WeaponType::Handgun, "Handgun"},
 };
 
-constexpr std::string_view NameOf(WeaponType type) { // empty for a number that is no type
+constexpr std::string_view NameOf(WeaponType type) { // empty for an unknown type
     for (const auto& [each, name] : WeaponTypeNames) {
         if (each == type) return name;
     }

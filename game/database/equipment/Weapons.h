@@ -12,7 +12,7 @@ class UserData;
 class Weapons : public WeaponContainer, public Framework::Singleton<Weapons> {
 public:
     struct WeaponFactor {
-        std::string name; // follows from the type
+        std::string name; // the name of the type
         WeaponType type = WeaponType::AssaultRifle;
         float attackDamageFactor = 0;
     };
@@ -20,35 +20,36 @@ public:
 
     // ---- Finding ----
 
-    // None where there is none.
+    // These return none if there is none.
     const std::vector<Engine::Ref<WeaponClass>>& classes() const { return classes_; }
     WeaponClass* GetClass(WeaponClassType classType) const;
     WeaponEntity* GetFirstWeapon(WeaponClassType classType) const;
     WeaponEntity* GetFirstWeapon(WeaponType weaponType) const;
 
-    std::vector<WeaponEntity*> GetUnlockedByRank(int rank) const; // those that this very rank opens
+    std::vector<WeaponEntity*> GetUnlockedByRank(int rank) const; // weapons that exactly this rank unlocks
     std::vector<WeaponEntity*> GetUnlockedByRank() const;         // the player's rank
-    static WeaponEntity* GetMostImportantWeapon();                // whose upgrade waits, else one that is new
+    static WeaponEntity* GetMostImportantWeapon();                // one whose finished upgrade waits, else a new one
 
     // ---- Equipped ----
 
-    // Where the player's record names no weapon of the class, it gets the first one.
-    WeaponEntity* GetEquippedWeapon(WeaponClassType classType) const; // none for a number that is no class
+    // If the player's record names no weapon of the class, it gets the first one.
+    WeaponEntity* GetEquippedWeapon(WeaponClassType classType) const; // none for an unknown class
     WeaponEntity& primary() const { return Equipped(WeaponClassType::Primary); }
     WeaponEntity& special() const { return Equipped(WeaponClassType::Special); }
     WeaponEntity& explosive() const { return Equipped(WeaponClassType::Explosive); }
     WeaponEntity& handGun() const { return Equipped(WeaponClassType::Handgun); }
 
-    int currentPower() const; // of the four that the record names
+    int currentPower() const; // of the four weapons in the record
 
-    static Saved<uint8_t>* SlotOf(UserData& player, WeaponClassType classType); // none for a number that is no class
+    static Saved<uint8_t>* SlotOf(UserData& player, WeaponClassType classType); // none for an unknown class
 
     // ---- Damage ----
 
     const WeaponFactor* GetFactor(WeaponType weaponType) const;
     float GetDamage(WeaponType weaponType, float attack) const; // 0, with a warning, for a type without a factor
     static float GetDamage(float factor, float attack) { return CutToTenths(factor * attack); }
-    // A value that is a whole number of tenths loses one: 2.5 becomes 2.4. Both sides of a battle reckon so.
+    // Cuts a value to tenths. A whole number of tenths loses one: 2.5 becomes 2.4. Both devices of a battle calculate
+    // so.
     static float CutToTenths(float value);
 
     void Created() override;

@@ -41,7 +41,7 @@ Statistics& Stats() { return SaveGame::profile().playerInfo()->stats; }
 
 void Raise(Saved<int32_t>& counter, int by = 1) { counter = counter() + by; }
 
-// What is left at home soon stops being a favourite.
+// An item that was not taken into battle loses ten points, so that it soon stops being a favourite.
 template <class Item>
 void Score(Item& item, bool isUsed) {
     item.setUseCount(item.useCount() + (isUsed ? 1 : -10));
@@ -87,7 +87,7 @@ void PlayerStateTracker::OnBattleStarted() {
     ScoreWeapons();
 }
 
-// The last battle weighs as much as all before it.
+// The accuracy is the mean of the old value and this battle's.
 void PlayerStateTracker::OnBattleEnded() {
     if (totalShot_ < 1) return;
     const float ratio = static_cast<float>(successShot_) / static_cast<float>(totalShot_);

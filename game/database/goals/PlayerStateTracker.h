@@ -1,4 +1,4 @@
-// Keeps the player's statistics while he fights.
+// Counts the player's statistics in a battle.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -11,8 +11,8 @@ namespace Olvex::Game {
 
 class UnitActor;
 
-// It stands in the battle's scene and only listens. Ranked battles also move the scores of use, by which the favourite
-// unit and weapon are told.
+// Belongs into the battle's scene, and only listens to events. Ranked battles also change the use counts, by which the
+// favourite unit and weapon are found.
 class PlayerStateTracker : public Engine::Component {
 public:
     void Started() override;
@@ -25,7 +25,7 @@ private:
     void OnPlayerShot(const Framework::Weapons::WeaponShootEventArgs&) { ++totalShot_; }
     void OnPlayerBulletHitTarget() { ++successShot_; }
 
-    // Of the player's commander, in this battle. A shot may hit several times.
+    // Of the player's commander in this battle. A single shot can hit several times.
     int totalShot_ = 0;
     int successShot_ = 0;
 };

@@ -26,7 +26,7 @@ std::shared_ptr<UserData> RecordOf(const LeagueUserData& row) {
 AllTimeLeagueLoader::Call AllTimeLeagueLoader::GetLoader() { return std::make_unique<ZubClient::LoadAllLeague>(); }
 
 bool AllTimeLeagueLoader::LoadData(const LeagueData& data) {
-    const bool isBlank = data.users.empty() && !data.isEnable && data.endTime == 0; // not a table without players
+    const bool isBlank = data.users.empty() && !data.isEnable && data.endTime == 0; // not just a table without players
     if (isBlank) {
         Engine::Log::Warning("invalid server data", this);
         return false;

@@ -11,7 +11,7 @@ class AllTimeLeagueLoader : public LeagueLoader<Zub::Service::LeagueData> {
 public:
     LeagueType type() const override { return LeagueType::AllTime; }
 
-    // The best first, each with his `allTimeOrder`. The player stands there with his own record, not a copy.
+    // The best first, each with his `allTimeOrder`. For the player this is his own record, not a copy.
     const ListedPlayers::Players& users() const { return users_; }
 
     void UpdateOnlineState(const std::vector<std::string>& users, const std::vector<bool>& states) override;

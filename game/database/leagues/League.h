@@ -1,4 +1,4 @@
-// One of the tiers in which players compete.
+// One of the leagues in which players compete.
 #pragma once
 
 #include "game/database/Economy.h"
@@ -10,7 +10,7 @@ namespace Olvex::Game {
 using Zub::Service::LeagueAdvancement;
 using Zub::Service::LeagueId;
 
-// Its rules are those that the game shares with the service: see LeagueDesc.
+// Its rules are shared with the web service: see LeagueDesc.
 class League : public Entity {
 public:
     LeagueId name = LeagueId::None;

@@ -1,4 +1,4 @@
-// How a table of standings is loaded from the web service.
+// Loads tables of standings from the web service.
 #pragma once
 
 #include <memory>
@@ -20,8 +20,8 @@ class UserData;
 
 enum class LeagueType : int32_t { Player, AllTime, Squad };
 
-// What screens know of any table. It loads only when it is asked to, and never tries again by itself. The rows of the
-// last good load stay through one that fails.
+// What screens know of every table. It loads only on request, and does not retry by itself. After a failed load the
+// rows of the last good one stay.
 class LeagueLoaderBase : public Engine::Component {
 public:
     virtual LeagueType type() const = 0;
@@ -29,13 +29,13 @@ public:
     // ---- Loading ----
 
     void Reload();         // does nothing while it is busy
-    virtual void Unload(); // it counts as not loaded from now on
+    virtual void Unload(); // marks it as not loaded
 
-    bool isBusy() const { return isBusy_; }           // also while the two events below are raised
-    bool loadSuccess() const { return loadSuccess_; } // the service has answered, if only with something useless
-    bool isLoaded() const { return isLoaded_; }       // not during a reload
-    bool isExpired() const;                           // ask `isLoaded` first
-    int version() const { return version_; }          // grows whenever there is something else to show
+    bool isBusy() const { return isBusy_; }           // true also while the two events below are raised
+    bool loadSuccess() const { return loadSuccess_; } // the service has answered, even if the answer was refused
+    bool isLoaded() const { return isLoaded_; }       // false during a reload
+    bool isExpired() const;                           // only valid while `isLoaded`
+    int version() const { return version_; }          // grows with each change that screens should show
 
     Engine::Event<> leagueLoaded;
     Engine::Event<> leagueLoadFailed;
@@ -44,9 +44,9 @@ public:
 
     // ---- Who is online ----
 
-    // Takes an answer of the relay. Rows that it does not name stay as they are.
+    // Takes an answer of the relay. Rows that it does not contain stay as they are.
     virtual void UpdateOnlineState(const std::vector<std::string>& users, const std::vector<bool>& states);
-    virtual std::vector<std::string> GetOnlineUsers() const = 0; // whom the relay is asked about after a load
+    virtual std::vector<std::string> GetOnlineUsers() const = 0; // the users whom the relay is asked about after a load
     Engine::Event<> onlineStateUpdated;
 
     // ---- Orders, the best first ----
@@ -58,7 +58,7 @@ public:
         }
     };
     struct UDMedalComparer {
-        bool allTime = false; // else by the season's medals
+        bool allTime = false; // false: by the season's medals
 
         bool operator()(const std::shared_ptr<UserData>& left, const std::shared_ptr<UserData>& right) const;
     };
@@ -68,9 +68,9 @@ public:
 
 protected:
     virtual float expireDuration() const { return 120; } // seconds of game time
-    virtual void Process();                              // after an answer was accepted; overrides call it last
+    virtual void Process();                              // after an answer was accepted; overrides call the base last
 
-    virtual Engine::Routine Fetch() = 0; // asks the service, and sets the two flags
+    virtual Engine::Routine Fetch() = 0; // asks the service, and sets loadSuccess_ and isLoaded_
     bool loadSuccess_ = false;
     bool isLoaded_ = false;
 
@@ -82,14 +82,14 @@ private:
     double lastLoadTime_ = 0; // game time
 };
 
-// The table that is made of an answer T.
+// A table that is made from an answer of type T.
 template <class T>
 class LeagueLoader : public LeagueLoaderBase {
 protected:
     using Call = std::unique_ptr<ZubClient::CallFor<T>>;
 
-    virtual Call GetLoader() = 0;             // with none the load fails
-    virtual bool LoadData(const T& data) = 0; // makes the rows, or refuses the answer
+    virtual Call GetLoader() = 0;             // if it returns none, the load fails
+    virtual bool LoadData(const T& data) = 0; // makes the rows; false refuses the answer
 
 private:
     Engine::Routine Fetch() final;

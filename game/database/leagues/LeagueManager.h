@@ -12,14 +12,15 @@ class AllTimeLeagueLoader;
 class PlayerLeagueLoader;
 class SquadLeagueLoader;
 
-// The leagues stand below it, with ids that rise as they do; the three loaders stand on its own object.
+// The leagues are on objects below this one, with rising ids from the lowest league on. The three loaders are on its
+// own object.
 class LeagueManager : public Entity {
 public:
-    // None without a manager.
+    // These return none without a manager.
     static PlayerLeagueLoader* player();
     static SquadLeagueLoader* squad();
     static AllTimeLeagueLoader* allTime();
-    static League* GetLeague(LeagueId id); // none also for what is no league
+    static League* GetLeague(LeagueId id); // none for an unknown league
 
     void Created() override;
 

@@ -1,4 +1,4 @@
-// What all tables of standings do with the players in their rows.
+// Helpers for the players in the rows of all tables of standings.
 #pragma once
 
 #include <cstdint>
@@ -18,20 +18,20 @@ namespace Olvex::Game::ListedPlayers {
 
 using Players = std::vector<std::shared_ptr<UserData>>;
 
-// Fills a record with what a player has uploaded. That may be anything: false when it can't be read.
+// Fills a record with data that a player has uploaded, and that may be damaged or forged. False if it can't be read.
 bool Read(std::span<const uint8_t> data, const Framework::IO::RecordRef& record);
 
-// The valid record of the row with this id, whatever id its data claims. Where there is none that can be read, the one
-// gives none and the other an empty one.
+// Both return the record of the row with this id, and ignore the id in the data. If the data can't be read, ReadRecord
+// returns none and MakeRecord an empty record.
 std::shared_ptr<UserData> ReadRecord(const std::string& userId, std::span<const uint8_t> data);
 std::shared_ptr<UserData> MakeRecord(const std::string& userId, std::span<const uint8_t> data);
 
-// Whoever has the name of one before him gets a random one. The player at this phone is left out on both sides.
+// Gives a random name to every player whose name already occurs above him. Ignores the player of this device.
 void CheckDuplicateNames(const Players& players);
 
 // ---- Answers of the relay ----
 
-// What it says first of the user, if anything. Ids and states end with the shorter of the two.
+// The first state that the answer has for this user, or none. If the two lists differ in length, the rest is ignored.
 std::optional<bool> OnlineStateOf(const std::string& userId, const std::vector<std::string>& users,
                                   const std::vector<bool>& states);
 void UpdateOnlineState(const Players& players, const std::vector<std::string>& users, const std::vector<bool>& states);

@@ -16,8 +16,8 @@ using Framework::UniversalTime;
 
 namespace {
 
-// The service keeps the medals in the player's uploaded record right, also over the end of a season. What the data
-// does not tell stays as it is.
+// The service corrects the medals in the player's uploaded record, as at the end of a season. Values that the data does
+// not contain stay as they are.
 void TakeMedals(UserData& player, std::span<const uint8_t> data) {
     UserData uploaded;
     uploaded.medals = player.medals();
@@ -41,7 +41,7 @@ float PlayerLeagueLoader::timeToEnd() const {
     return hasSeasons() ? static_cast<float>((endTime_ - UniversalTime::now()).totalSeconds()) : 0;
 }
 
-// Where a part of the group moves up, the player is measured against its leader.
+// If only the best of the group move up, the goal is the medals of the first player.
 int PlayerLeagueLoader::requiredMedalsToNextLeague() const {
     const League* current = league();
     if (!current) return 0;
@@ -67,7 +67,7 @@ bool PlayerLeagueLoader::LoadData(const LeagueData& data) {
     return true;
 }
 
-// Whose row it is, the service says. The id within the data is the member's own claim.
+// The row's id comes from the service. The id in the data is only the member's own claim.
 std::shared_ptr<UserData> PlayerLeagueLoader::RecordOf(const LeagueUserData& row) const {
     const Profile& profile = SaveGame::profile();
     if (row.userId == profile.userId()) {
@@ -112,8 +112,8 @@ void PlayerLeagueLoader::DivideIntoSections() {
     }
 }
 
-// Among equal medals the rules go by power and the list by experience. Where something depends on the place, the rules
-// hold.
+// Players with equal medals are ordered by power in the league's rules, but by experience in the list. If the rules
+// divide the group into sections, their order gives the places.
 void PlayerLeagueLoader::GivePlaces() {
     int place = 0;
     if (sections_.size() > 1) {

@@ -1,4 +1,4 @@
-// The group of players with whom the player competes in this season.
+// The group of players in which the player competes this season.
 #pragma once
 
 #include "engine/time/DateTime.h"
@@ -9,15 +9,15 @@
 
 namespace Olvex::Game {
 
-// A load also brings the medals and the league in the player's own record up to date.
+// Each load also updates the medals and the league in the player's own record.
 class PlayerLeagueLoader : public LeagueLoader<Zub::Service::LeagueData> {
 public:
-    // A member as the league's rules see one.
+    // A member, with the values that the league's rules use.
     struct User {
         int medals = 0;
         int power = 0;
         std::shared_ptr<UserData> data;
-        int order = 0; // the place, from 1
+        int order = 0; // from 1
     };
     using Section = Zub::Service::LeagueDesc::LeagueSection<User>;
 
@@ -27,18 +27,18 @@ public:
 
     LeagueId leagueId() const { return leagueId_; }
     League* league() const;      // none before the first answer
-    bool isLeagueEnable() const; // it runs, and its end has not come
+    bool isLeagueEnable() const; // the season is running
 
-    // Rookies have no end: the earliest date, and 0.
+    // Rookies have no season: for them these are the earliest date, and 0.
     Engine::DateTime endTime() const;
-    float timeToEnd() const; // seconds; below 0 once it has passed
+    float timeToEnd() const; // seconds; negative after the end
 
     // ---- The standings ----
 
-    // The best first, each with his `playerLeagueOrder`. The player stands there with his own record, not a copy.
+    // The best first, each with his `playerLeagueOrder`. For the player this is his own record, not a copy.
     const ListedPlayers::Players& users() const { return users_; }
-    const std::vector<Section>& sections() const { return sections_; } // who would move up, stay and move down
-    float position() const { return position_; }                       // the part of the group behind the player
+    const std::vector<Section>& sections() const { return sections_; } // those who would move up, stay and move down
+    float position() const { return position_; }                       // share of the group that is behind the player
     int requiredMedalsToNextLeague() const;
 
     void UpdateOnlineState(const std::vector<std::string>& users, const std::vector<bool>& states) override;

@@ -70,7 +70,7 @@ SquadLeagueLoader::Call SquadLeagueLoader::GetLoader() {
 bool SquadLeagueLoader::LoadData(const DivisionData& data) {
     UserData& player = *SaveGame::profile().player();
     notFound_ = false;
-    if (player.squadId() != askedSquadId_) return false; // he has joined or left meanwhile: the answer is stale
+    if (player.squadId() != askedSquadId_) return false; // he has joined or left meanwhile, so the answer is outdated
     if (askedSquadId_.empty() || data.playerSquad.squadId != askedSquadId_) {
         player.squadId = "";
         notFound_ = true;
@@ -136,7 +136,7 @@ void SquadLeagueLoader::RankSquads() {
     }
 }
 
-// A card that lies in the deck is no longer counted, so the count does not tell whether the player holds one.
+// A buddy card in the deck has a count of 0. So the cards of former members are removed whatever their count.
 void SquadLeagueLoader::ValidateBuddyCards() const {
     Warcards& warcards = *Warcards::instance();
     for (const Engine::Ref<BuddyCardEntity>& card : warcards.buddyCards()) {
@@ -147,7 +147,7 @@ void SquadLeagueLoader::ValidateBuddyCards() const {
     warcards.playerCard()->isInUse = IsBuddycardInUse(SaveGame::profile().userId());
 }
 
-// Whoever gets another degree waits anew before he may change the squad's name or description.
+// After a change of his degree, a member has to wait before he may change the squad's name or description.
 void SquadLeagueLoader::NoteOwnDegree() const {
     Profile& profile = SaveGame::profile();
     if (!player_ || static_cast<uint8_t>(player_->degree) == profile.lastSqDegree()) return;
@@ -226,7 +226,7 @@ WarcardData SquadLeagueLoader::GetWarcards(const std::string& userId) const {
 }
 
 bool SquadLeagueLoader::IsBuddycardInUse(const std::string& userId) const {
-    if (userId.empty()) return false; // that stands in a deck for a card that is not owned
+    if (userId.empty()) return false; // an empty id stands for an empty slot in a deck
     return std::ranges::any_of(users_, [&](const auto& user) {
         return std::ranges::count(user->data->warcardDeck()->buddyCards(), userId) > 0;
     });

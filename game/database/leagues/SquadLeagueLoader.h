@@ -8,8 +8,8 @@
 
 namespace Olvex::Game {
 
-// An answer without the player's squad ends his membership. One with it takes from him the buddy cards of those who
-// have left.
+// If an answer does not contain the player's squad, he is no longer a member. Otherwise the buddy cards of those who
+// have left the squad are taken from him.
 class SquadLeagueLoader : public LeagueLoader<Zub::Service::DivisionData> {
     using Authority = Zub::Service::CoLeaderAuthority;
 
@@ -24,23 +24,23 @@ public:
         int medals = 0;
         int totalMedals = 0;
         Zub::Service::DivisionSquadData data;
-        int order = 0;                       // the place, from 1
-        Engine::Ref<Engine::Component> item; // that shows it in a list
+        int order = 0;                       // the place in the division, from 1
+        Engine::Ref<Engine::Component> item; // the list item that shows it
     };
 
     struct SquadUser {
         int points = 0;
         int power = 0;
-        std::shared_ptr<UserData> data;     // of the player his own record, not a copy
-        Zub::Service::WarcardData warcards; // that he lends the squad
+        std::shared_ptr<UserData> data;     // for the player his own record, not a copy
+        Zub::Service::WarcardData warcards; // the cards that he lends to the squad
         Zub::Service::SquadDegree degree = Zub::Service::SquadDegree::Private;
         bool isOnline = false;
         Engine::DateTime lastOnTime;
-        int damage = 0;               // done to the invader
-        bool invasionDisable = false; // may not fight him
+        int damage = 0;               // that he has done to the invader
+        bool invasionDisable = false; // he may not fight the invader
         Engine::DateTime hostagedEndTime;
-        int order = 0;                       // the place, from 1
-        Engine::Ref<Engine::Component> item; // that shows it in a list
+        int order = 0;                       // the place in the squad, from 1
+        Engine::Ref<Engine::Component> item; // the list item that shows him
 
         bool isHostaged() const { return timeLeftToFree() > 0; }
         float timeLeftToFree() const; // seconds
@@ -50,20 +50,20 @@ public:
     using SquadRewardGroup = Zub::Service::DivisionDesc::SquadRewardGroup<SquadUser>;
 
     LeagueType type() const override { return LeagueType::Squad; }
-    bool notFound() const { return notFound_; } // the last answer did not hold the player's squad
+    bool notFound() const { return notFound_; } // the last answer did not contain the player's squad
 
     // ---- The division ----
 
     Zub::Service::DivisionId divisionId() const { return data_.id; }
     bool isDivisionEnable() const { return timeToEnd() > 0; }
-    Engine::DateTime endTime() const; // of the season; the earliest date once it has passed
-    float timeToEnd() const;          // seconds, 0 at least
+    Engine::DateTime endTime() const; // of the season; the earliest date after its end
+    float timeToEnd() const;          // seconds, at least 0
 
     const Zub::Service::Rows<Squad>& squads() const { return squads_; } // the best first
     const std::vector<SquadGroup>& advancements() const { return advancements_; }
-    int playerSquadOrder() const { return playerSquadOrder_; }   // 0 when it is not listed
-    int playerSquadReward() const { return playerSquadReward_; } // if the season ended now
-    float position() const { return position_; }                 // its place by the number of squads
+    int playerSquadOrder() const { return playerSquadOrder_; }   // the squad's place; 0 if it is not listed
+    int playerSquadReward() const { return playerSquadReward_; } // the reward if the season ended now
+    float position() const { return position_; }                 // its place divided by the number of squads
 
     // ---- The squad ----
 
@@ -88,7 +88,7 @@ public:
     int bestUserPoints() const { return squad().bestUserPoints; }
     const Zub::Service::InvasionData& invasion() const { return squad().invasion; }
 
-    // ---- Its settings: changes stay on this device until they are saved ----
+    // ---- Its settings. Changes stay on this device until SaveSquadSettings sends them ----
 
     const std::string& name() const { return squad().name; }
     void setName(const std::string& name) { data_.playerSquad.name = name; }
@@ -114,9 +114,9 @@ public:
     void setCoLeaderCanAcceptNewMembers(bool can) { Allow(Authority::AcceptNewMembers, can); }
 
     bool isSettingsChanged() const { return currentSettings() != squadSetting_; }
-    void SaveSquadSettings(); // sends the leader's changes, then reloads; after a failure they still count as changes
-    void SaveSettings() { squadSetting_ = currentSettings(); } // they count as saved; nothing is sent
-    Engine::Event<> settingsSaved;                             // at the service
+    void SaveSquadSettings(); // sends the leader's changes and reloads; if that fails, they still count as changes
+    void SaveSettings() { squadSetting_ = currentSettings(); } // marks all changes as saved without sending them
+    Engine::Event<> settingsSaved;                             // the service has stored them
 
     // ---- Its members ----
 
@@ -127,16 +127,16 @@ public:
     int members() const { return static_cast<int>(users_.size()); }
     int onlines() const;
 
-    // For who is no member: none, a private, 0 and no cards.
+    // If the user is no member, these return none, Private, 0 and no cards.
     std::shared_ptr<UserData> GetUser(const std::string& userId) const;
     Zub::Service::SquadDegree GetUserDegree(const std::string& userId) const;
     int GetUserDamage(const std::string& userId) const;
     Zub::Service::WarcardData GetWarcards(const std::string& userId) const;
-    bool IsBuddycardInUse(const std::string& userId) const; // a member holds that player's card
+    bool IsBuddycardInUse(const std::string& userId) const; // a member has this player's buddy card
 
-    void UpdateMyWarcards(); // asks again what the player lends
+    void UpdateMyWarcards(); // asks the service again which cards the player lends
     bool isUpdatingWarcards() const { return isUpdatingWarcards_; }
-    void LoadUserInfoes(); // gives the members' records their `info`, once for each load
+    void LoadUserInfoes(); // loads the `info` of the members' records, once after each load
     bool isUserInfoLoaded() const { return isUserInfoLoaded_; }
 
     void UpdateOnlineState(const std::vector<std::string>& users, const std::vector<bool>& states) override;
@@ -165,7 +165,7 @@ private:
     Engine::Routine AskForWarcards();
     Engine::Routine AskForUserInfos();
 
-    std::string askedSquadId_; // by the last load
+    std::string askedSquadId_; // the squad that the last load asked for
     bool notFound_ = false;
     Zub::Service::DivisionData data_; // the last answer that was accepted
     Engine::DateTime endTime_;

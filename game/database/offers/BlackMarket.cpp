@@ -22,11 +22,11 @@ namespace {
 
 constexpr int FirstSuggestedRank = 6;
 constexpr float OfferChance = 0.7f;      // for a unit, and for a weapon
-constexpr float ExchangeOnlyMiss = 0.4f; // how often it stays closed when it has nothing but the exchange
+constexpr float ExchangeOnlyMiss = 0.4f; // chance that it stays closed if it has only the exchange
 constexpr int WorthwhileExchange = 700;  // gold
 constexpr Framework::MinMaxInt ExchangeFactors{85'076, 127'540};
 
-// An offer is one of so many that are the nearest to being unlocked, at so many times its price.
+// The offer is drawn from the `nearest` items that will be unlocked soonest. Its price is multiplied by `markup`.
 struct Terms {
     int nearest;
     MinMax markup;
@@ -89,14 +89,14 @@ void BlackMarket::RestockIfDue() {
     const std::optional<double> hours = HoursSinceStart();
     if (!hours) return;
     const double hoursToGo = Random::Range(interval - interval / 4, interval) - *hours;
-    if (hoursToGo > 2 * interval) { // the clock has jumped back
+    if (hoursToGo > 2 * interval) { // the clock has been set back
         StartIn(interval);
     } else if (hoursToGo < 0) {
         Restock();
     }
 }
 
-// None for a start that is no date: the period is over then, and its offers are gone.
+// None if the stored start is no valid date. Then the period counts as over, and its offers are removed.
 std::optional<double> BlackMarket::HoursSinceStart() const {
     Profile& profile = SaveGame::profile();
     if (const auto start = DateTime::TryFromBinary(profile.blackMarketStartTime())) {
@@ -138,7 +138,7 @@ void BlackMarket::Restock() {
     profile.exchangeFactor = ExchangeFactors.Random();
     profile.blackItems = offers;
 
-    // With nothing to sell it stays closed, and tries again in half the time.
+    // Without anything to sell it stays closed, and tries again after half the time.
     const bool opens = !offers.empty() || (hasMoneySug() && Random::value() > ExchangeOnlyMiss);
     StartIn(opens ? 0 : -0.5 * interval);
     GameSaver::SetDirty();

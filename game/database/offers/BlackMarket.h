@@ -1,4 +1,4 @@
-// Now and then, for a few hours: a unit and a weapon ahead of their rank, and gold for a great deal of cash.
+// Offers that come now and then for a few hours: a unit and a weapon ahead of their rank, and gold for much cash.
 #pragma once
 
 #include <optional>
@@ -13,11 +13,11 @@ namespace Olvex::Game {
 class UnitEntity;
 class WeaponEntity;
 
-// The offers, their period and the rate of exchange are kept in the profile. Whether new ones are due is asked once,
-// when the game starts.
+// The profile stores the offers, the start of their period and the exchange rate. Whether new offers are due is checked
+// only once, when the game starts.
 class BlackMarket : public Entity, public Framework::Singleton<BlackMarket> {
 public:
-    // The nearest to being unlocked comes first.
+    // Items that will be unlocked soonest come first.
     struct UnitEntityRankComparer {
         bool operator()(const UnitEntity* a, const UnitEntity* b) const;
     };
@@ -25,16 +25,16 @@ public:
         bool operator()(const WeaponEntity* a, const WeaponEntity* b) const;
     };
 
-    int interval = 48;   // hours between two restocks, at most
+    int interval = 48;   // longest time between two restocks, in hours
     int payDuration = 3; // hours in which the offers can be bought
 
     float timeLeftToFinish() const; // seconds
-    bool hasSuggestion() const;     // worth pointing the player to
-    bool hasMoneySug() const;       // the player has so much cash that the exchange is worth it
+    bool hasSuggestion() const;     // something that the player should be told about
+    bool hasMoneySug() const;       // the player has enough cash for a worthwhile exchange
 
-    void ValidateItems(); // drops the offers of what is bought or gone
+    void ValidateItems(); // removes offers of items that are bought or no longer exist
     void Restock();
-    std::optional<BlackMarketOffer> PickRandomUnit() const; // none when no locked one is sold for gold
+    std::optional<BlackMarketOffer> PickRandomUnit() const; // none if no locked unit is sold for gold
     std::optional<BlackMarketOffer> PickRandomWeapon() const;
 
     void Created() override;

@@ -1,4 +1,4 @@
-// A package that pays gold at once, and again on each day of a run.
+// A package that pays gold at once, and then again each day for some days.
 #pragma once
 
 #include <vector>
@@ -10,15 +10,15 @@
 
 namespace Olvex::Game {
 
-// Its count is the runs that are over; each level can be bought once. A day that is not claimed is lost.
+// `count` is the number of finished runs. Each level can be bought once. A day that is not claimed is lost.
 class DailyGoldEntity : public Entity, public Framework::Singleton<DailyGoldEntity> {
 public:
     static constexpr int GoldPerDay = 50;
-    static constexpr int OffPercent = 88; // what the store says that it saves
+    static constexpr int OffPercent = 88; // the saving that the store shows
 
-    std::vector<int> days = {7, 14}; // of the run of each level
+    std::vector<int> days = {7, 14}; // the length of the run, for each level
 
-    static inline Engine::Event<> refresh; // it was bought or claimed
+    static inline Engine::Event<> refresh; // it has been bought or claimed
 
     int maxLevel() const { return static_cast<int>(days.size()); }
     int level() const { return std::min(count() + 1, maxLevel()); }
@@ -28,14 +28,14 @@ public:
     // ---- The run ----
 
     bool isActive() const;
-    Engine::DateTime boughtDate() const; // the earliest date while none is active
+    Engine::DateTime boughtDate() const; // the earliest date if none is active
     int maxDay() const { return days.at(static_cast<size_t>(level() - 1)); }
-    int claimedDay() const; // the last one; that of the purchase is 0
+    int claimedDay() const; // the last claimed day; the day of the purchase is 0
     float progress() const { return static_cast<float>(claimedDay()) / static_cast<float>(maxDay()); }
 
-    void Bought(); // begins it
-    int GetDay();  // today's, as far as the clock can be trusted. After the last day this ends the run, and gives 0
-    void Claim();  // today's gold, if that is still due
+    void Bought(); // begins a run
+    int GetDay();  // the run's day, as far as the clock can be trusted; after the last day it ends the run and gives 0
+    void Claim();  // pays today's gold, if it has not been claimed
 
     DailyGoldState GetState() const;
     void SetState(const DailyGoldState& state);

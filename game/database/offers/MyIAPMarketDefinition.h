@@ -1,4 +1,4 @@
-// What the store sells.
+// All that the store sells.
 #pragma once
 
 #include <optional>
@@ -13,21 +13,21 @@ namespace Olvex::Game {
 
 class MyIAPMarketDefinition : public Engine::Component, public Framework::Singleton<MyIAPMarketDefinition> {
 public:
-    // For money of the game.
+    // An offer for money of the game.
     struct ExchangeOffer {
         std::string productId;
         CurrencyType source = CurrencyType::Gold;
         int sourceCredits = 0;
         CurrencyType dest = CurrencyType::Cash;
         int destCredits = 0;
-        int extraPercent = 0; // that it gives more than the smallest one
+        int extraPercent = 0; // how much more it gives for its price than the smallest offer
     };
-    // For real money.
+    // An offer for real money.
     struct CurrencyOffer {
         std::string productId;
         CurrencyType currency = CurrencyType::Gold;
         int credits = 0;
-        int extra = 0; // credits on top
+        int extra = 0; // additional credits
         int price = 0;
     };
 
@@ -36,7 +36,7 @@ public:
     std::vector<ExchangeOffer> changes; // first the coin packs, which give cash for gold; then the loot boxes
     std::vector<CurrencyOffer> packages;
 
-    void UpdateCoinPacks(); // to the player's rank: to be called before they are shown
+    void UpdateCoinPacks(); // adapts them to the player's rank; call it before they are shown
 
     static const CurrencyOffer& GetPackage(std::string_view productId); // an empty one when there is none
     static std::string PiggyBankId(int level) { return "PiggyBank" + std::to_string(level); }
@@ -45,7 +45,7 @@ public:
     void Created() override { Claim(*this); }
 
 private:
-    std::optional<int> preRank_; // that the coin packs were worked out for
+    std::optional<int> preRank_; // the rank for which the coin packs were calculated
 };
 
 } // namespace Olvex::Game

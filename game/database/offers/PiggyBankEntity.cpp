@@ -69,7 +69,7 @@ void PiggyBankEntity::AddGold(int gold) {
     if (gold >= room) MarkFull();
 }
 
-// ---- The day for which it stays full ----
+// ---- The day after which a full one is emptied ----
 
 std::optional<DateTime> PiggyBankEntity::fullSince() const { return ReadDate(GetAttributeAsLong(FullSinceKey, 0)); }
 
@@ -136,7 +136,7 @@ PiggyBankState PiggyBankEntity::GetState() const {
 void PiggyBankEntity::SetState(const PiggyBankState& state) {
     setGolds(std::max(state.golds(), 0));
     setCount(state.level() - 1);
-    // The day of the bank that was full here must not end one that is still being filled.
+    // The old date belongs to a full piggy bank, and must not empty one that is still being filled.
     if (golds() < capcacity()) SetAttribute(FullSinceKey, 0);
 }
 

@@ -1,4 +1,4 @@
-// Fills with gold as the player wins ranked battles, and is sold to him.
+// The piggy bank fills with gold when the player wins ranked battles. He can buy what is in it.
 #pragma once
 
 #include <array>
@@ -10,18 +10,18 @@
 
 namespace Olvex::Game {
 
-// Its count is how often it was broken: each time the next one is bigger. A full one that is not broken within a day is
-// emptied.
+// `count` is how often it was broken; the next one is bigger each time. A full piggy bank that is not broken within a
+// day is emptied.
 class PiggyBankEntity : public Entity, public Framework::Singleton<PiggyBankEntity> {
 public:
-    static constexpr int UnlockAtRank = 4; // before, it is only shown, three fifths full
+    static constexpr int UnlockAtRank = 4; // at lower ranks it is only shown, three fifths full
     static constexpr int PurchaseTimeHours = 24;
-    static constexpr std::array Steps = {13, 25, 70, 170, 375}; // gold for a win, by level
+    static constexpr std::array Steps = {13, 25, 70, 170, 375}; // gold for each win, by level
     static constexpr int MaxLevel = Steps.size();
 
     int level() const { return std::min(count() + 1, MaxLevel); }
     int step() const { return Steps.at(static_cast<size_t>(level() - 1)); }
-    // Both are those of the store's package for this level, and 0 without one.
+    // These come from the store's package for this level; 0 without one.
     int capcacity() const;
     int price() const; // in real money
 
@@ -29,15 +29,15 @@ public:
     void setGolds(int golds);
     float fillPercent() const; // 0 to 1
 
-    // Both first empty it when its day is over.
+    // Both first empty it if its day is over.
     bool IsFull();
     int TimeLeftToReset(); // seconds; -1 unless it is full
 
-    static bool WasRankedBattleWon(); // the last one, and so has added a step
-    void AddGold(int gold);           // as far as it holds it
-    // Breaks it, and gives the gold that it held: to the player, or to a caller who sends it to somebody else.
+    static bool WasRankedBattleWon(); // whether the last battle was a ranked win, and has added gold
+    void AddGold(int gold);           // at most up to its capacity
+    // Breaks it and returns the gold that was in it. With `forMe` the player gets it, else the caller has to grant it.
     int Bought(bool forMe);
-    void ShowTransaction(int gold); // now, or once there is a menu without a dialog
+    void ShowTransaction(int gold); // at once, or as soon as there is a menu without an open dialog
 
     PiggyBankState GetState() const;
     void SetState(const PiggyBankState& state);

@@ -1,4 +1,4 @@
-// A membership that shortens all waiting.
+// A subscription that shortens all waiting times.
 #pragma once
 
 #include "engine/base/Event.h"
@@ -8,33 +8,33 @@
 
 namespace Olvex::Game {
 
-// It has no timer: whoever asks compares its end with the server's clock.
+// The subscription has no timer: each check compares its end with the server's time.
 class SubscriptionCardEntity : public Entity, public Framework::Singleton<SubscriptionCardEntity> {
 public:
     static constexpr int Days = 30; // of one purchase
 
     int upgradeSpeed = 20; // percent off the time of upgrades
-    int dogtagSpeed = 50;  // and off that of refilling dogtags
+    int dogtagSpeed = 50;  // percent off the time for refilling dogtags
     int price = 0;         // in real money
 
-    static inline Engine::Event<> refresh; // its effect has been worked out anew
+    static inline Engine::Event<> refresh; // its effects have been set again
 
-    static bool isTimeEnable(); // it has not ended
-    static bool isWorkEnable(); // it works for one more day
+    static bool isTimeEnable(); // the subscription has not ended
+    static bool isWorkEnable(); // its effects last one day longer
     bool isAutoRenewing() const { return false; }
 
-    // The earliest date when it was never bought. No more than 33 days ahead, as far as the clock can be trusted.
+    // The earliest date if it was never bought. At most 33 days ahead, as far as the clock can be trusted.
     Engine::DateTime endTime() const;
     void setEndTime(const Engine::DateTime& time);
-    void RestoreEndTime(int64_t stored); // if that is later
+    void RestoreEndTime(int64_t stored); // used only if it is later than the present end
 
     bool isBought() const;
     void setBought(bool bought);
 
-    void Bought(bool force = false); // so many more days
+    void Bought(bool force = false); // extends it by `Days`
     void Cancel() {}
     void Check() { UpdateParameters(); }
-    void UpdateParameters(); // sets how long upgrades take that begin from now on
+    void UpdateParameters(); // sets how long upgrades take if they begin from now on
 
     void Created() override;
 };

@@ -1,4 +1,4 @@
-// The web service's word on the player's money.
+// Compares the player's money with what the web service has stored.
 #pragma once
 
 #include "engine/objects/Routine.h"
@@ -8,8 +8,8 @@ namespace Olvex::Game {
 
 class SyncCurrency : public Engine::Component, public Framework::Singleton<SyncCurrency> {
 public:
-    // Lowers cash and gold to what the service has; it never raises them. Does nothing unless the last upload went
-    // through: else the service can't know.
+    // Lowers cash and gold to the service's values, but never raises them. Does nothing unless the last upload
+    // succeeded, since otherwise the service's values are outdated.
     static void Sync();
 
     void Created() override { Claim(*this); }

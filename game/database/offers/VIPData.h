@@ -1,4 +1,4 @@
-// What it brings to be a VIP, and what it costs. GameDatabase::BuyVIP grants it.
+// The benefits and prices of VIP time. GameDatabase::BuyVIP grants it.
 #pragma once
 
 #include <string>
@@ -14,17 +14,17 @@ public:
     struct Benefit {
         std::string name;
         int unlockRank = 0;
-        std::string descriptionKey; // of a general text
+        std::string descriptionKey; // key of a general text
     };
     struct Package {
         std::string name;
-        int savePercent = 0; // against the shortest one
+        int savePercent = 0; // saving against the shortest package
         int duration = 0;    // hours
-        Price price;         // that is shown
-        int pp = 0;          // what is charged, in the same currency
+        Price price;         // the price that is shown
+        int pp = 0;          // the amount that is charged, in the same currency
     };
 
-    float rewardFactor = 1.5f; // of a battle's rewards
+    float rewardFactor = 1.5f; // multiplies a battle's rewards
     Icon smallIcon;
     Icon bigIcon;
     std::vector<Benefit> benefits;

@@ -1,4 +1,4 @@
-// The pack with a soldier, a helmet and a weapon that are not to be had otherwise, with gold and days as a VIP.
+// The value pack: a soldier, a helmet and a weapon that are sold nowhere else, with gold and VIP days.
 #pragma once
 
 #include "engine/base/Event.h"
@@ -13,30 +13,30 @@ class ValuePackSoldierEntity;
 // Its items are in ValuePackItems.h.
 class ValuePackEntity : public CollectionPackEntity, public Framework::Singleton<ValuePackEntity> {
 public:
-    // What the store shows of it.
+    // The items that the store shows.
     Engine::Ref<ValuePackSoldierEntity> unlockingCharacter;
     Engine::Ref<ValuePackHelmetEntity> unlockingHelmet;
 
     int rewardVipDays = 14;
     int rewardGold = 200;
 
-    static inline Engine::Event<> refresh; // it has been handed over
+    static inline Engine::Event<> refresh; // its contents have been granted
 
-    bool isBought() const override; // and the player has its rank
+    bool isBought() const override; // true only if the player also has the rank for it
 
-    // The gold and the days are handed over only where the player sees it: on the first page of the menu or in the
-    // store, without a dialog. Elsewhere they wait until the store calls this again.
+    // Gold and VIP days are granted only where the player sees it: on the main page of the menu or in the store,
+    // without an open dialog. Otherwise they wait until the store calls this again.
     void OnBought() override;
     bool needApplyBought() const { return count() == Waiting; }
 
-    // The player's record says only whether it was paid for, at whatever rank.
+    // The player's record stores only whether the pack was paid for, whatever the rank.
     bool GetState() const { return count() != NotBought; }
-    void SetState(bool isPaid); // what waits at this device goes on waiting: no other can have handed it over
+    void SetState(bool isPaid); // what waits on this device goes on waiting: no other device can have granted it
 
     void Created() override;
 
 private:
-    enum State { NotBought, HandedOver, Waiting }; // its count
+    enum State { NotBought, HandedOver, Waiting }; // the values of `count`
 
     void HandOver();
 };

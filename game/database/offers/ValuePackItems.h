@@ -1,4 +1,4 @@
-// The items that come with a pack, and are locked until it is bought.
+// Items that belong to a pack, and are locked until it is bought.
 #pragma once
 
 #include "game/database/army/SoldierEntity.h"

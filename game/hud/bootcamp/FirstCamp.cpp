@@ -1,4 +1,4 @@
-// The script of the first battle.
+// The script of the boot camp's first battle.
 #include "engine/objects/Object.h"
 #include "engine/picture/Display.h"
 #include "engine/time/Time.h"
@@ -36,9 +36,9 @@ using Framework::IO::InputManager;
 
 namespace {
 
-constexpr float CloseUp = 10;            // metres from the soldier with the RPG
-constexpr float RocketAlarm = 17;        // metres from the commander
-constexpr float TrainerHealth = 200;     // of the opponent
+constexpr float CloseUp = 10;            // metres between the camera and the soldier with the RPG
+constexpr float RocketAlarm = 17;        // metres between the rocket and the commander at which the lesson begins
+constexpr float TrainerHealth = 200;     // the opponent's health in this battle
 constexpr double EnergyLessonAfter = 10; // seconds
 
 PlayerController& Player() { return *Ref(GameActorManager::player()); }
@@ -133,9 +133,10 @@ void SceneTutorialManager::EndTask(const Part& hand) {
 
 // ---- Changing cover ----
 
-// The game stands still until he has given the order.
+// Game time stands still until the player has given the order to change cover.
 Routine SceneTutorialManager::AwaitCoverChange(Part hand) {
-    while (Player().walker().isGoingToCover()) co_await NextFrame(); // on his way he would take none, and never arrive
+    // A running commander ignores the order, and would never arrive while time stands still.
+    while (Player().walker().isGoingToCover()) co_await NextFrame();
     AllowCoverChange(true);
     hand->setActive(true);
     Time::setScale(0);
@@ -182,7 +183,8 @@ Routine SceneTutorialManager::DodgeRocket() {
 }
 
 Routine SceneTutorialManager::DodgeGrenade() {
-    while (!IsSettled(Player().walker())) co_await Seconds(0.1); // or it would land where he no longer is
+    // Otherwise the grenade would land where the commander no longer is.
+    while (!IsSettled(Player().walker())) co_await Seconds(0.1);
     SpawnEnemy(UnitNames::ExplosiveGrenadeSoldier);
     co_await Seconds(0.1);
     SetThrowingInterval(0.5f, 0.5f);
@@ -209,7 +211,7 @@ Routine SceneTutorialManager::LookAround() {
     howToLookAnimation->setActive(true);
     AllowTouches(true);
     camera_->aimEnable = true;
-    co_await Until(&IsDraggingOnTheLeft); // in each frame: a flick is over in less than a tenth of a second
+    co_await Until(&IsDraggingOnTheLeft); // in each frame, because a flick can take less than a tenth of a second
     EndTask(howToLookAnimation);
     co_await RealSeconds(2);
 }
@@ -263,7 +265,7 @@ Routine SceneTutorialManager::DeployUnit() {
     SceneUnitState::instnace()->SetEnergy(cost, cost);
     unitSelect->UpdateBars();
     ForceCandidate(UnitNames::ShooterLMGSoldier);
-    GameEvents::RaiseBattleStarted(); // for the bar, which then makes its first offer
+    GameEvents::RaiseBattleStarted(); // makes the bar of units show its first offer
     co_await RealSeconds(2);
 
     spawner_->SpawnUnit(UnitNames::ShooterLMGSoldier, 1);
@@ -280,7 +282,7 @@ Routine SceneTutorialManager::DeployUnit() {
 }
 
 Routine SceneTutorialManager::RunOutOfEnergy() {
-    if (!BattleManager::battleEnable) co_return; // he has not waited for help
+    if (!BattleManager::battleEnable) co_return; // the player may already have won
     EnableUnits(true);
     Opponent().setEnabled(true);
     Opponent().object().Need<AutoUnitSpawner>().setEnabled(true);

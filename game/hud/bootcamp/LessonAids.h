@@ -1,4 +1,4 @@
-// Small helpers of the lessons' panels and hands.
+// Small components for the panels and the pointing hands of the lessons.
 #pragma once
 
 #include "framework/core/TimeWatch.h"
@@ -16,10 +16,10 @@ namespace Olvex::Game {
 class Actor;
 class CoverSelectPlayerInput;
 
-// The panel of a tutorial page that fades before it goes.
+// The info panel of a tutorial page. It fades out before it is deactivated.
 class InfoPanel : public Framework::TutorialInfoPanel {
 public:
-    Engine::Ref<Framework::Fading> fading; // that of its own object, unless another one is set
+    Engine::Ref<Framework::Fading> fading; // by default the one on the same object
 
     void Show() override;
     void Hide() override;
@@ -31,19 +31,19 @@ private:
     Framework::TimeWatch disableWatch_;
 };
 
-// Lays a hand on an enemy: its fingertip is on its left edge, three fifths up.
+// Lays a pointing hand on an enemy. In the hand's picture the fingertip is at the left edge, three fifths up.
 class PlaceHandOnTarget : public Engine::Component {
 public:
-    Engine::Ref<Engine::CanvasRect> targetUI; // in a parent that fills the screen
+    Engine::Ref<Engine::CanvasRect> targetUI; // the hand; its parent has to fill the screen
     Engine::Ref<Framework::Modules::ScreenQualityCamera> qualityCamera;
 
-    void Place(); // on the same one each time, as long as he lives
+    void Place(); // keeps to the same enemy as long as he lives
 
 private:
     Engine::Ref<Actor> enemy_;
 };
 
-// Lets a hand open and close the cover wheel. With smart cover there is none.
+// Lets an animated hand open and close the wheel of covers. With smart cover there is no wheel, and nothing happens.
 class ChangeCoverTutorial : public Engine::Component {
 public:
     Engine::Ref<CoverSelectPlayerInput> coverSelect;

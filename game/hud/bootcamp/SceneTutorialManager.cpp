@@ -34,7 +34,7 @@ using Framework::Fading;
 
 namespace {
 
-// By Position, from Left on.
+// Indexed by Position + 1.
 constexpr Rect PanelAnchors[] = {
     {0.05f, 0.4f, 0.45f, 0.4f}, {0.25f, 0.4f, 0.5f, 0.4f}, {0.5f, 0.4f, 0.45f, 0.4f}, {0.18f, 0.35f, 0.64f, 0.5f}};
 
@@ -58,7 +58,7 @@ void SceneTutorialManager::ShowInfo(std::string_view text, Position position, bo
 
 void SceneTutorialManager::Continue() {
     Time::setScale(1);
-    if (std::exchange(continue_, true)) return; // a panel that is fading doesn't come back
+    if (std::exchange(continue_, true)) return; // the panel is already fading out
     info->Need<Fading>().FadeToZero(true);
     info->Need<CanvasGroup>().catchesTouches = false;
     deactiveInfoWatch_.Begin(3, true);
@@ -133,7 +133,7 @@ Routine SceneTutorialManager::Teach() {
     object().setActive(false);
 }
 
-// Nobody pauses or gives up here.
+// Hides all parts of the lessons. The pause menu and its button go too: nobody can pause or give up the boot camp.
 void SceneTutorialManager::ClearScreen() {
     if (auto* menu = Framework::PauseMenu::instance()) menu->object().setActive(false);
     title->object().setActive(false);
@@ -155,7 +155,7 @@ Routine SceneTutorialManager::Camp2() {
     co_await StopAndTell(Texts::Tut_AutoDeploy());
 }
 
-// Who does what the lesson says needs no button.
+// Ends the lesson when the player has switched weapons, even if he doesn't press the panel's button.
 Routine SceneTutorialManager::FollowSwitch() {
     const Ref<PlayerController> player = GameActorManager::player();
     const WeaponClassType before = player->walker().input().selectedWeapon();

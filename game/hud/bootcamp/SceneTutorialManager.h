@@ -1,4 +1,4 @@
-// The lessons of a new player's first three battles.
+// Teaches a new player during the boot camp, his first three battles.
 #pragma once
 
 #include <string_view>
@@ -28,16 +28,16 @@ class UnitSpawner;
 class UnitSpawnerHud;
 class WalkerUnit;
 
-// In the first battle it takes all controls away and gives them back one by one, each with a task, a few words and a
-// hand that shows how. The other two get a panel or two. Some lessons stop game time. When it has no more to teach it
-// switches its object off. It stands with a SoundSource.
+// In the first battle the player begins without controls and gets them back one by one, each with a task, a short text
+// and an animated hand. The other two battles only show a panel or two. Some lessons stop game time. The object is
+// deactivated when there is nothing more to teach. It needs a SoundSource.
 class SceneTutorialManager : public Engine::Component {
 public:
     using Part = Engine::Ref<Engine::Object>;
-    enum class Position { Left = -1, Center, Right, WideCenter }; // of the panel
+    enum class Position { Left = -1, Center, Right, WideCenter }; // where the panel is on the screen
 
-    // ---- Its own ----
-    Part info; // the panel, with a FadingCanvas, in a parent that fills the screen
+    // ---- Parts of the lessons ----
+    Part info; // the panel; needs a FadingCanvas and a parent that fills the screen
     Engine::Ref<Engine::Label> description;
     Part continueButton;
     Engine::Ref<SceneTutorialTitle> title;
@@ -53,23 +53,24 @@ public:
     Part getEnergyAnimation;
     Part weaponSelectAnimation;
 
-    // ---- The HUD's ----
-    Part healthBar; // the opponent's
+    // ---- Parts of the HUD, hidden until they are explained ----
+    Part healthBar; // the opponent's health bar
     Part playerHealthBar;
     Part fireButton;
     Part pauseButton;
     Part cursor;
     std::vector<Part> weapons;
     Engine::Ref<UnitSpawnerHud> unitSelect;
-    Part unitSelectOpponentIcon; // with his energy's bar and count
-    Part enrgyIcon;              // draws the eye to the player's energy
+    Part unitSelectOpponentIcon; // the opponent's energy: icon, bar and number
+    Part enrgyIcon;              // points to the player's energy
     Engine::Ref<CoverSelectPlayerInput> coverSelect;
 
     void ShowInfo(std::string_view text, Position position, bool withButton);
-    void Continue(); // the panel fades, and time goes on
+    void Continue(); // fades the panel out and lets time go on
 
-    static void EnableUnits(bool enable);      // the enemy's: else they freeze, but grenadiers only hold their fire
-    static WalkerUnit* GetEnemy(UnitNames id); // dead or alive, or none
+    // Enables or freezes the enemy's units; grenadiers don't freeze, but hold their fire.
+    static void EnableUnits(bool enable);
+    static WalkerUnit* GetEnemy(UnitNames id); // any of this kind, dead or alive, or none
 
     void Created() override;
     void Started() override { Start(Teach()); }
@@ -80,17 +81,18 @@ private:
     void OnRocket(Framework::Weapons::Bullet& rocket);
     void OnGrenade(GrenadeBullet& grenade);
 
-    // SceneTutorialManager.cpp
+    // Defined in SceneTutorialManager.cpp:
     Engine::Routine Teach();
     Engine::Routine Camp2();
     Engine::Routine FollowSwitch();
     Engine::Routine Camp3();
-    Engine::Routine Tell(std::string text, Position position = Position::Center); // until he goes on
+    // Shows the panel until the player presses its button.
+    Engine::Routine Tell(std::string text, Position position = Position::Center);
     Engine::Routine StopAndTell(std::string text);
     void ClearScreen();
     void ForceCandidate(UnitNames id);
 
-    // FirstCamp.cpp
+    // Defined in FirstCamp.cpp:
     Engine::Routine Camp1();
     Engine::Routine DodgeRocket();
     Engine::Routine DodgeGrenade();
@@ -110,11 +112,11 @@ private:
     bool battleStarted_ = false;
     bool continue_ = false;
     Framework::TimeWatch deactiveInfoWatch_;
-    Engine::Ref<Framework::Weapons::Bullet> rocket_; // the last
+    Engine::Ref<Framework::Weapons::Bullet> rocket_; // the one fired last
     Engine::Ref<GrenadeBullet> grenade_;
     Engine::Ref<TPSPlayerCamera> camera_;
     Engine::Ref<ChangeSideCamera> preview_;
-    Engine::Ref<UnitSpawner> spawner_; // that was used last
+    Engine::Ref<UnitSpawner> spawner_; // the one used last
 };
 
 } // namespace Olvex::Game

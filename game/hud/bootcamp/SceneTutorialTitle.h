@@ -21,7 +21,7 @@ public:
     void setIsChecked(bool checked);
 };
 
-// It stands with a Fading and a SoundSource.
+// Needs a Fading and a SoundSource on the same object.
 class SceneTutorialTitle : public Engine::Component {
 public:
     Engine::Ref<Engine::Label> text;
@@ -29,9 +29,9 @@ public:
     Engine::Ref<SceneTutorialTitleCheckbox> box2;
     Engine::Ref<Engine::SoundClip> checkSound;
 
-    void Show(std::string_view task, int boxes); // up to two, without ticks
+    void Show(std::string_view task, int boxes); // with up to two unticked check boxes
     void SetChecked(int count);
-    void Hide() { hide_ = true; } // once its last change has been seen for a second
+    void Hide() { hide_ = true; } // one second after the last change
 
     void FrameStep() override;
 

@@ -1,4 +1,4 @@
-// The sectors of the wheel that the cover button opens.
+// The sectors of the wheel on which the player chooses a cover.
 #pragma once
 
 #include "engine/math/Color.h"
@@ -10,7 +10,7 @@ class Image;
 
 namespace Olvex::Game {
 
-// Above the sectors.
+// Colours for all sectors. Belongs on an object above them.
 class CoverBlockProperties : public Engine::Component {
 public:
     Engine::Color iconEmptyCover;
@@ -19,13 +19,13 @@ public:
 
 class CoverBlock : public Engine::Component {
 public:
-    int index = 0; // its sector of a CoverLink
+    int index = 0; // the index of its sector in CoverLink
     Engine::Ref<Engine::Image> background;
     Engine::Ref<Engine::Image> icon;
 
-    bool hasCover() const; // one that the commander may take lies that way
+    bool hasCover() const; // whether there is a cover in this direction that the commander may take
     void setHasCover(bool has);
-    bool emptyCover() const { return emptyCover_; } // nobody holds it
+    bool emptyCover() const { return emptyCover_; } // whether that cover is free
     void setEmptyCover(bool empty);
     bool isHighlighted() const { return isHighlighted_; }
     void setIsHighlighted(bool highlighted);
@@ -38,7 +38,7 @@ private:
     bool isHighlighted_ = false;
 };
 
-// For a wheel that an animator opens.
+// For a wheel that is opened by an animator.
 class CoverSelectUIAnimatorManager : public Framework::AnimatorManager {
 public:
     Engine::Ref<Framework::BooleanParameter> show;

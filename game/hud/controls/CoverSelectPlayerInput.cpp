@@ -31,13 +31,13 @@ WalkerLocomotion* Commander() {
     return player ? &player->walker() : nullptr;
 }
 
-// Of the commander's cover, or none.
+// The covers around the commander's own one, or none.
 const CoverLink* Neighbours() {
     const Cover* cover = Commander() ? Commander()->currentCover() : nullptr;
     return cover ? cover->link() : nullptr;
 }
 
-// A soldier who holds it is only told to make room.
+// If a soldier holds the cover, he is only told to leave it, and the commander stays where he is.
 void SendCommanderTo(Cover* cover) {
     if (!cover || !cover->playerCover) return;
     if (!cover->actor) return Commander()->input().setChangeCover(cover);
@@ -73,7 +73,7 @@ void CoverSelectPlayerInput::Open(bool force) {
     isForced_ = force;
     startDragPosition_ = openButton->position.center();
     for (const Ref<ComponentAnimation>& animation : animations_) {
-        const float time = animation->currentTime(); // switching it on rewinds it
+        const float time = animation->currentTime(); // enabling the animation rewinds it
         animation->setEnabled(true);
         animation->Replay(time);
     }

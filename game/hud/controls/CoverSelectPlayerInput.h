@@ -1,4 +1,4 @@
-// How the player changes his cover without smart cover.
+// Lets the player change his cover by hand, when smart cover is off.
 #pragma once
 
 #include <vector>
@@ -18,18 +18,18 @@ namespace Olvex::Game {
 
 class CoverBlock;
 
-// A press on its button opens a wheel of the neighbouring covers, a drag lights one of them, and letting go sends the
-// commander there. With smart cover it switches its object and the button off.
+// Pressing the button opens a wheel of the neighbouring covers, dragging highlights one of them, and releasing the
+// button sends the commander there. With smart cover the object and the button are deactivated.
 class CoverSelectPlayerInput : public Engine::Component {
 public:
-    float selectionStartOffset = 0.25f; // the shortest drag that lights a sector, of the screen's width
+    float selectionStartOffset = 0.25f; // the shortest drag that highlights a sector, as a share of the screen's width
     Engine::Ref<Framework::IO::JoyButton> openButton;
-    Engine::Ref<Engine::Object> panel;                // the wheel: its animations open it, and it turns with the view
+    Engine::Ref<Engine::Object> panel;                // the wheel; opened by its animations and turned with the camera
     std::vector<Engine::Ref<CoverBlock>> coverBlocks; // one for each sector
 
     bool isOpen() const { return isOpen_; }
-    void Open(bool force); // forced, it stays open without a finger
-    void Close();          // and acts on the sector that is lit
+    void Open(bool force); // a forced wheel stays open without a finger on the button
+    void Close();          // and changes to the highlighted cover, if any
 
     void Created() override;
     void FrameStep() override;
@@ -47,7 +47,7 @@ private:
     Framework::TimeWatch refreshWatch_;
     bool isOpen_ = false;
     bool isForced_ = false;
-    float rotation_ = 0; // of the wheel, in degrees to the left
+    float rotation_ = 0; // the wheel's, in degrees anticlockwise
 };
 
 } // namespace Olvex::Game

@@ -7,8 +7,8 @@ namespace Olvex::Game {
 
 namespace {
 
-constexpr float Folded = 90;     // degrees
-constexpr float FoldTime = 0.3f; // seconds
+constexpr float Folded = 90;     // degrees when it lies down
+constexpr float FoldTime = 0.3f; // seconds for the way up or down
 
 } // namespace
 

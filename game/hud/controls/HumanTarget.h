@@ -1,4 +1,4 @@
-// A target of the shooting range that pops up.
+// A pop-up target of the shooting range.
 #pragma once
 
 #include "framework/core/DynamicBehaviour.h"
@@ -11,14 +11,14 @@ class Health;
 
 namespace Olvex::Game {
 
-// It lies folded at first, and folds when it dies.
+// Begins folded down, and folds down again when it is shot.
 class HumanTarget : public Framework::DynamicBehaviour {
 public:
-    Engine::Ref<Engine::Object> rotator;   // turns about its own z axis
-    Engine::Ref<Engine::Object> target;    // to aim at
-    Engine::Ref<Framework::Health> health; // of the same object
+    Engine::Ref<Engine::Object> rotator;   // turned about its z axis to fold the target
+    Engine::Ref<Engine::Object> target;    // the object that the player aims at
+    Engine::Ref<Framework::Health> health; // of the target's own object
 
-    void Open(); // with full health
+    void Open(); // raises the target and restores its health
     void Close();
 
     void Created() override;
@@ -31,7 +31,7 @@ protected:
 private:
     void OnDie(Framework::EventManager::Sender) { Close(); }
 
-    Framework::Lerp fold_; // degrees
+    Framework::Lerp fold_; // the angle, in degrees
 };
 
 } // namespace Olvex::Game

@@ -20,7 +20,7 @@ namespace {
 
 // Seconds.
 constexpr float LockTime = 1;
-constexpr float SniperPatience = 20; // he waits for a tap
+constexpr float SniperPatience = 20; // in effect a sniper rifle fires only when the player taps
 constexpr float TappedShotTime = 0.5f;
 constexpr float ReloadBlock = 0.6f;
 
@@ -161,7 +161,7 @@ void MainPlayerInput::OnWeaponChanged(WeaponClassType type) {
     weaponChanged(selectedWeapon_);
 }
 
-// Of several choices that he makes meanwhile, the last one counts.
+// If the player chooses several weapons while the commander can't change yet, the last choice counts.
 void MainPlayerInput::SwitchWhenCovered() {
     switchingWeapon_ = false;
     if (!player_ || player_->isDead() || !player_->inventory()) return;
@@ -173,7 +173,7 @@ void MainPlayerInput::SwitchWhenCovered() {
     auto* item = inventory.GetWeaponItem(selectedWeapon_);
     if (!item || item == inventory.groups.front().equippedItem()) return;
     if (GameWeapon* held = weapon(); held && !held->isReloading() && held->selectedProjectile().clipAmmo() == 0) {
-        held->RequestReload(); // so that it comes back loaded
+        held->RequestReload(); // the empty weapon will be loaded when it is taken up again
     }
     inventory.Equip(item);
 }

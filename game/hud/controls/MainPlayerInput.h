@@ -1,4 +1,4 @@
-// The player's trigger and his choice of weapon.
+// Turns the player's input into orders to fire and to change weapons.
 #pragma once
 
 #include "engine/base/Event.h"
@@ -17,29 +17,31 @@ class PlayerController;
 class TargetPicker;
 class WalkerInput;
 
-// In standard aiming the commander fires by himself at the enemy that is picked, for as long as he aims; in advanced
-// aiming there is a button. It only gives orders, through his input. A scene has one.
+// In standard aiming the commander fires without a button at the picked enemy while he aims; in advanced aiming the
+// player presses one. All orders go through the commander's WalkerInput. A scene has one.
 class MainPlayerInput : public Engine::Component {
 public:
     using Button = Engine::Ref<Framework::IO::JoyButton>;
 
     static MainPlayerInput* instance() { return instance_.get(); } // or none
 
-    Engine::Ref<TargetPicker> picker; // it runs only in standard aiming
+    Engine::Ref<TargetPicker> picker; // active only in standard aiming
 
-    // Each may be none.
-    Button shoot; // shown only in advanced aiming
-    // These take their weapon, or reload it.
+    // The buttons; each may be none.
+    Button shoot; // active only in advanced aiming
+    // Pressed once these select their weapon, pressed again they reload it.
     Button primaryWeapon;
     Button specialWeapon;
     Button explosiveWeapon;
     Button handgunWeapon;
 
-    Engine::Event<WeaponClassType> weaponChanged; // at the choice: he may have to duck before he holds it
+    // Sent at the choice; the commander may have to duck before he can change weapons.
+    Engine::Event<WeaponClassType> weaponChanged;
 
     WeaponClassType selectedWeapon() const { return selectedWeapon_; }
-    bool switchingWeapon() const { return switchingWeapon_; } // the selected one is not in his hands yet
-    float lockPercent() const { return lockDelay_.isEnabled() ? lockDelay_.percent() : 1; } // of a slow weapon
+    bool switchingWeapon() const { return switchingWeapon_; } // whether the commander still holds the previous weapon
+    // How far a slow weapon has locked on to its target, 0 to 1.
+    float lockPercent() const { return lockDelay_.isEnabled() ? lockDelay_.percent() : 1; }
 
     void PauseGame();
 
@@ -49,7 +51,7 @@ public:
 
 private:
     WalkerInput& input() const;
-    GameWeapon* weapon() const; // in his hands, or none
+    GameWeapon* weapon() const; // the one in the commander's hands, or none
     bool holds(WeaponType type) const;
     void FindPlayer();
 
@@ -73,11 +75,11 @@ private:
 
     static inline Engine::Ref<MainPlayerInput> instance_;
 
-    Engine::Ref<PlayerController> player_; // while he lives
-    Framework::TimeWatch shootDelay_;      // until a slow weapon fires unasked
-    Framework::TimeWatch lockDelay_;       // what of it is shown, and what the opponent sees coming
-    Framework::TimeWatch aimDown_;         // from the tap that fires through a scope until he ducks
-    Framework::TimeWatch reloadDelay_;     // a double press on another weapon doesn't reload it
+    Engine::Ref<PlayerController> player_; // none once he is dead
+    Framework::TimeWatch shootDelay_;      // runs until a slow weapon fires by itself
+    Framework::TimeWatch lockDelay_;       // the lock-on time that the HUD and the opponent see
+    Framework::TimeWatch aimDown_;         // runs from the tap that fires through a scope until the commander ducks
+    Framework::TimeWatch reloadDelay_;     // prevents a double press from reloading the new weapon
     WeaponClassType selectedWeapon_ = WeaponClassType::Primary;
     bool switchingWeapon_ = false;
 };

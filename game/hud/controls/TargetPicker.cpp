@@ -35,23 +35,23 @@ using Engine::Vector3;
 
 namespace {
 
-constexpr float PickRadius = 1;       // metres from the tap's ray
-constexpr float PickRange = 50;       // metres over the ground
-constexpr float FieldOfFire = 95;     // degrees to either side of where his cover faces
-constexpr float AngleInterval = 0.3f; // seconds
+constexpr float PickRadius = 1;       // metres between the tap's ray and an aim point
+constexpr float PickRange = 50;       // metres, measured horizontally
+constexpr float FieldOfFire = 95;     // degrees to either side of the direction that the cover faces
+constexpr float AngleInterval = 0.3f; // seconds between two checks of the field of fire
 
-constexpr float FastestEnemy = 10;   // metres a second; who is faster is not led at all
-constexpr float SlowProjectile = 25; // metres a second, at most
-constexpr float LongestFlight = 50;  // metres
+constexpr float FastestEnemy = 10;   // metres a second; faster enemies are not led at all
+constexpr float SlowProjectile = 25; // metres a second; up to this speed a projectile counts as slow
+constexpr float LongestFlight = 50;  // metres; longer distances are not led further
 
-// The aim point that is nearest to a ray. Of two that are as near, the first stays.
+// The aim point that is nearest to a ray. Of two equally near points the first one stays.
 struct Nearest {
     Engine::Ray ray;
     float distance = std::numeric_limits<float>::max();
     Actor* actor = nullptr;
     const Actor::ActorTarget* point = nullptr;
 
-    // Once one of its points is further off than the limit, the rest are not looked at.
+    // Stops at the first point that is further from the ray than `limit`.
     void Try(Actor& candidate, float limit) {
         if (MathHelper::HorizontalSqrDistance(ray.origin, candidate.place().position()) >= PickRange * PickRange)
             return;
@@ -159,7 +159,7 @@ void TargetPicker::Disabled() {
 
 void TargetPicker::Destroyed() {
     InputManager::Remove(*tapDetector_);
-    Select(nullptr, {}); // a unit in the pool would outlast the scene
+    Select(nullptr, {}); // a pooled unit outlives the scene, and would stay picked in the next one
     DynamicBehaviour::Destroyed();
 }
 
@@ -197,12 +197,12 @@ void TargetPicker::FrameStep() {
     if (hasTarget()) ReviewPick();
 }
 
-// Once the camera has turned, or the marker would lag behind its enemy.
+// Runs after the camera has turned. Otherwise the marker would lag behind its enemy.
 void TargetPicker::LateStep() {
     if (!Global::isGamePaused) ShowMarker();
 }
 
-// Without smart cover the cover button takes some of the screen.
+// Without smart cover the area of the cover button is left out, so that a press on it picks nobody.
 void TargetPicker::FitToScreen() {
     const Vector2 screen = Display::area().size();
     const float size = std::floor(targetUIScaleFactor * (screen.x + screen.y) / 2);
@@ -234,7 +234,7 @@ void TargetPicker::ShowMarker() {
 
     const Engine::Camera* view = Engine::Camera::Main();
     const Vector3 seen = hasTarget() && view ? view->ToScreen(selectedTarget_.position()) : Vector3::Zero;
-    targetUI->object().setActive(seen.z > 0); // nor is there a marker on what is behind him
+    targetUI->object().setActive(seen.z > 0); // hidden while the target is behind the camera
     if (seen.z <= 0) return;
     targetUI->setAnchoredPosition(qualityCamera->ToCameraSpace({seen.x, seen.y}) - Display::area().center());
 }

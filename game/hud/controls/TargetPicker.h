@@ -1,4 +1,4 @@
-// The enemy that the player has tapped.
+// The enemy that the player has picked with a tap.
 #pragma once
 
 #include <memory>
@@ -23,11 +23,11 @@ class ScreenQualityCamera;
 
 namespace Olvex::Game {
 
-// In standard aiming a tap picks the aim point that is nearest to it, and view, aim and fire follow that until the
-// enemy dies or leaves the commander's field of fire. A marker lies on it. A scene has one.
+// In standard aiming a tap picks the nearest aim point on an enemy. View, aim and fire follow this point until the
+// enemy dies or leaves the commander's field of fire. A marker shows it on the screen. A scene has one.
 class TargetPicker : public Framework::DynamicBehaviour {
 public:
-    static constexpr float DefaultVelocityDistance = 30; // also without a picker
+    static constexpr float DefaultVelocityDistance = 30; // metres; used when there is no picker
 
     static TargetPicker* instance() { return instance_.get(); } // or none
 
@@ -35,27 +35,29 @@ public:
     static bool hasTarget() { return selectedEnemy() != nullptr; }
     static Actor* selectedEnemy() { return selectedEnemy_.get(); } // or none
     static const Actor::ActorTarget& selectedTarget() { return selectedTarget_; }
-    static Engine::Vector3 target(); // with its lead; only while there is one
+    static Engine::Vector3 target(); // the aim point with its lead; call it only while an enemy is picked
 
-    static inline Engine::Event<> pick; // a tap while he looks through a scope: it leaves the pick as it is
+    // Sent when the player taps while he looks through a scope; the pick stays as it is.
+    static inline Engine::Event<> pick;
 
-    // How far ahead of `target`, a point on a moving enemy, a shooter aims. The speed is in metres a second.
+    // By how much a shooter has to lead `target`, a point on a moving enemy. `bulletSpeed` is in metres a second.
     static Engine::Vector3 GetOffset(const Actor& shooter, const Actor& enemy, const Actor::ActorTarget& target,
                                      float bulletSpeed);
 
-    float targetUIScaleFactor = 0.1f;         // the marker's size, of the mean of the screen's sides
-    Engine::Ref<Engine::CanvasRect> targetUI; // the marker, anchored in the middle of a canvas of pixels
-    Engine::Ref<Engine::Image> head;          // its symbols for the part of the body
+    float targetUIScaleFactor = 0.1f; // the marker's size, as a share of the mean of the screen's width and height
+    Engine::Ref<Engine::CanvasRect> targetUI; // must be anchored in the middle of a canvas in pixels
+    Engine::Ref<Engine::Image> head;          // the marker's symbols for parts of the body
     Engine::Ref<Engine::Image> chest;
     Engine::Ref<Engine::Image> leg;
     Engine::Ref<Framework::Modules::ScreenQualityCamera> qualityCamera;
-    float maxVelocityDistance = DefaultVelocityDistance; // metres from which a slow projectile gets a second's lead
+    // Metres; from this distance on, slow projectiles lead a target by a full second.
+    float maxVelocityDistance = DefaultVelocityDistance;
 
-    // The boot camp allows one after the other.
-    bool explosiveEnable = true; // crates, barrels and all else that is on no side
+    // What may be picked. The boot camp allows them one after the other.
+    bool explosiveEnable = true; // crates, barrels and whatever else belongs to no side
     bool opponentEnable = true;  // the opposing commander
 
-    void PickAhead(); // the enemy nearest to the middle of the view, if he can be fired at
+    void PickAhead(); // picks the enemy nearest to the middle of the view, if he is in the field of fire
 
     void Created() override;
     void Enabled() override;

@@ -13,7 +13,7 @@ using namespace Engine;
 namespace {
 
 constexpr float LeastClosedTime = 0.3f; // seconds
-constexpr float WidestSpread = 0.2f;    // of the screen's shorter side
+constexpr float WidestSpread = 0.2f;    // the corners' greatest distance, as a share of the screen's shorter side
 
 } // namespace
 

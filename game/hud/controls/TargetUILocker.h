@@ -1,4 +1,4 @@
-// The frame that closes in on the picked enemy while a slow weapon locks on.
+// The frame that closes around the picked enemy while a slow weapon locks on.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -13,11 +13,11 @@ namespace Olvex::Game {
 
 class MainPlayerInput;
 
-// It stands on the picker's marker.
+// Belongs on the marker of the TargetPicker.
 class TargetUILocker : public Engine::Component {
 public:
-    Engine::Ref<Engine::Image> full; // once it has closed
-    // Until then. Each spans its quarter of the marker by its anchors.
+    Engine::Ref<Engine::Image> full; // the closed frame, shown when the weapon has locked on
+    // The four corners, shown before that. Each is anchored to its quarter of the marker.
     Engine::Ref<Engine::CanvasRect> tl;
     Engine::Ref<Engine::CanvasRect> tr;
     Engine::Ref<Engine::CanvasRect> bl;
@@ -27,8 +27,9 @@ public:
     void FrameStep() override;
 
 private:
-    Framework::TimeWatch errorFixWatch_; // the next lock begins with the shot: the closed frame would only flicker
-    float percent_ = -1;                 // that it shows
+    // Keeps the closed frame visible for a moment, since the shot at once begins the next lock.
+    Framework::TimeWatch errorFixWatch_;
+    float percent_ = -1; // the progress shown last
 };
 
 } // namespace Olvex::Game

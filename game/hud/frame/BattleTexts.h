@@ -1,4 +1,4 @@
-// Small texts about the battle. Each writes itself anew whenever it is switched on.
+// Small texts about the battle. Each is written whenever its object is activated.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -9,22 +9,22 @@ class Label;
 
 namespace Olvex::Game {
 
-// Into the label of its object. Without an opponent it is the player's own.
+// Shows the opponent's name in the label of its object, or the player's if there is no opponent.
 class OpponentName : public Engine::Component {
 public:
     void Enabled() override;
 };
 
-// Into the label of its object. In a mission for two it is the friend who is waited for.
+// Tells in the label of its object who is being waited for: the opponent, or the friend in a mission for two.
 class WaitForOpponentText : public Engine::Component {
 public:
     void Enabled() override;
 };
 
-// The player's streak in ranked battles, and in brackets the one that counts for the rankings.
+// Shows the player's winning streak in ranked battles, and in brackets the streak that counts for the rankings.
 class WinStreakText : public Engine::Component {
 public:
-    Engine::Ref<Engine::Label> text; // none: that of its own object
+    Engine::Ref<Engine::Label> text; // by default the label of its own object
 
     void Enabled() override;
 };

@@ -33,7 +33,7 @@ void GamePauseMenu::FrameStep() {
     if (battleIgnored_ || !BattleManager::isMultiplayer()) return;
     if (!Relay::current || !Relay::current->opponentLeaveBattle()) return;
     battleIgnored_ = true;
-    Close(); // else the battle's end would take the dialog away with the page
+    Close(); // must come first: closing the page later would also close the dialog
     battleCanceled->ShowDialog();
 }
 

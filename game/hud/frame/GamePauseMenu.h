@@ -5,13 +5,13 @@
 
 namespace Olvex::Game {
 
-// Only a running battle can be paused, and a pause doesn't outlast it: the scenes after it would stand still.
+// Only a running battle can be paused. The pause ends with the battle, or time would stand still in the next scenes.
 class GamePauseMenu : public Framework::PauseMenu {
 public:
-    Engine::Ref<Framework::Dialog> battleCanceled; // shown once, when the other player has left
+    Engine::Ref<Framework::Dialog> battleCanceled; // shown once if the other player leaves the battle
 
     void PauseGame() override;
-    void Close(); // the game goes on, even if something in the menu refuses to go
+    void Close(); // time goes on even if a page of the menu fails to close
 
     void FrameStep() override;
 

@@ -1,4 +1,4 @@
-// Keeps a piece of the HUD on the screen while the battle runs, and off it before, after and in a pause.
+// Slides a part of the HUD in while the battle runs, and out before it, after it and during a pause.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -12,7 +12,7 @@ namespace Olvex::Game {
 // Its object needs an InOutTransform and a Fading.
 class HudInOutItem : public Engine::Component {
 public:
-    bool isIn() const { return isIn_; } // or on its way there
+    bool isIn() const { return isIn_; } // true also while it slides in
 
     void Created() override;
     void FrameStep() override;

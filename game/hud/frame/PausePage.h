@@ -1,4 +1,4 @@
-// What a paused battle shows.
+// The page of a paused battle.
 #pragma once
 
 #include "framework/ui/pages/MenuPage.h"
@@ -11,15 +11,16 @@ namespace Olvex::Game {
 
 class TimerText;
 
-// Who stays on it too long has given up; only an invasion waits for ever. It belongs in a GamePauseMenu.
+// If the player stays on this page for too long, the battle is forfeited. Only an invasion waits for ever. Belongs in a
+// GamePauseMenu.
 class PausePage : public Framework::MenuPage {
 public:
-    float forfeitTime = 15; // real seconds
+    float forfeitTime = 15; // seconds of real time
     Engine::Ref<TimerText> timer;
     Engine::Ref<Engine::Object> invasionInfo;
     Engine::Ref<Engine::Label> forfeitText;
 
-    void Forfeit() { isForfeitAsked_ = true; } // in the next frame
+    void Forfeit() { isForfeitAsked_ = true; } // takes effect in the next frame
 
     void Enabled() override;
     void FrameStep() override;
@@ -27,7 +28,7 @@ public:
 private:
     void GiveUp();
 
-    double starTime_ = 0; // real time at which it was opened
+    double starTime_ = 0; // the real time at which the page was opened
     bool isForfeitAsked_ = false;
 };
 

@@ -30,7 +30,7 @@ using Framework::HitEventArgs;
 
 namespace {
 
-// Or none.
+// The commander who has died, or none.
 const Actor* FallenCommander() {
     for (const Actor* commander : {ActorManager::mainPlayer(), ActorManager::mainEnemy()}) {
         if (commander && commander->isDead()) return commander;
@@ -67,7 +67,7 @@ void WinLoseUI::Show() {
     if (!BattleManager::isDailyMissionOrInvasion()) ShowFinalHit(won);
 }
 
-// Nobody loses an invasion: the damage that he has dealt stands.
+// An invasion can't be lost, since the damage dealt counts in any case. So "You lose" is not shown.
 void WinLoseUI::WriteOutcome(bool won) const {
     std::string left = Texts::You(), right = won ? Texts::Win() : Texts::Lose();
     if (!won && BattleManager::isInvasion()) left = right = "";
@@ -83,7 +83,7 @@ void WinLoseUI::ShowFinalHit(bool won) {
     portrait.asEnemy = !won;
     portrait.SetData(nullptr);
     const Actor* fallen = FallenCommander();
-    finalHit->setActive(fallen != nullptr); // first: the loader hides its image when it wakes
+    finalHit->setActive(fallen != nullptr); // must come first: the loader hides its image when it is created
 
     bool isNamed = false;
     if (fallen) {
@@ -102,7 +102,7 @@ bool WinLoseUI::NameHitter(const HitEventArgs* hit) const {
     return Name(*hitter);
 }
 
-// A buddy is an OpponentController too.
+// BuddyController derives from OpponentController, so it has to be asked first.
 bool WinLoseUI::Name(const Actor& hitter) const {
     if (dynamic_cast<const PlayerController*>(&hitter)) return Name(SaveGame::profile().player());
     if (const auto* buddy = dynamic_cast<const BuddyController*>(&hitter)) return Name(buddy->record());
@@ -131,7 +131,7 @@ bool WinLoseUI::Name(const UnitEntity* unit) const {
     return true;
 }
 
-// A portrait may come late, and an image without a picture is a white box.
+// The portrait may be loaded a little later. Until then the image is hidden, since without a sprite it is a white box.
 Engine::Routine WinLoseUI::RevealPicture() {
     finalHitImage->setEnabled(finalHitImage->sprite() != nullptr);
     co_await Engine::EndOfFrame();

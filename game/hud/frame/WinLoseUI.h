@@ -25,22 +25,22 @@ class UserData;
 
 class WinLoseUI : public Engine::Component {
 public:
-    using Words = std::vector<Engine::Ref<Engine::Label>>; // each with an outline
+    using Words = std::vector<Engine::Ref<Engine::Label>>; // each label needs an outline
 
     static WinLoseUI* instance() { return instance_.get(); } // of the loaded battle, or none
 
-    static Actor* FindFinalHit();                             // who killed the fallen commander, or none
-    static inline Engine::Ref<Actor> finalActorForceByServer; // on a guest: whom the host has named for that
+    static Actor* FindFinalHit();                             // the actor who killed the fallen commander, or none
+    static inline Engine::Ref<Actor> finalActorForceByServer; // on a guest's device: the actor whom the host has named
 
     Engine::Ref<Engine::Object> panel;
     Words leftTexts, rightTexts;
-    Engine::Color winColor, loseColor; // of their outlines
+    Engine::Color winColor, loseColor; // for the outlines of the words
 
     Engine::Ref<Engine::Object> finalHit;
-    Engine::Ref<Engine::Image> finalHitImage; // with a SoldierIconLoader beside it
+    Engine::Ref<Engine::Image> finalHitImage; // needs a SoldierIconLoader on the same object
     Engine::Ref<Engine::Label> finalHitName;
 
-    Engine::Ref<Engine::SoundSource> sound; // it is given the clip, but not started
+    Engine::Ref<Engine::SoundSource> sound; // gets the clip of the outcome, but isn't started here
     Engine::Ref<Engine::SoundClip> winSound, lostSound;
 
     void Show();
@@ -50,7 +50,7 @@ public:
 private:
     void WriteOutcome(bool won) const;
     void ShowFinalHit(bool won);
-    bool NameHitter(const Framework::HitEventArgs* hit) const; // false when nobody answers for it
+    bool NameHitter(const Framework::HitEventArgs* hit) const; // false if the hit can't be traced to anybody
     bool Name(const Actor& hitter) const;
     void NameWinner(bool won) const;
     bool Name(const std::shared_ptr<UserData>& commander) const;

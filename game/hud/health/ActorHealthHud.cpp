@@ -83,13 +83,13 @@ void ActorHealthHud::Follow() {
 
 // ---- Who gets one ----
 
-// One who went back to his pool alive has left a bar behind, perhaps in the other side's colour.
+// A unit that went back to its pool alive may still have a bar, perhaps in the colour of the other side.
 void ActorHealthHudSpawner::Enabled() {
     if (*bar_) (*bar_)->DestroySelf();
     if (Hud::current) Start(Spawn());
 }
 
-// It waits in any case: one who comes from a pool counts as started before he has his new health.
+// Waits at least one frame: an actor from a pool counts as started before his health is restored.
 Routine ActorHealthHudSpawner::Spawn() {
     Ref<Actor> actor;
     do {

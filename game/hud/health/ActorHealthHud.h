@@ -18,15 +18,16 @@ namespace Olvex::Game {
 
 class UnitKevlarBar;
 
-// It stands in the world, upright and facing as the camera does. It goes with its unit's life, or with the battle.
+// Follows its unit in the world, upright and facing the same way as the camera. Removes itself when the unit dies or
+// the battle ends.
 class ActorHealthHud : public Framework::StaticBehaviour {
 public:
-    Engine::Ref<Engine::Object> background; // all that is seen of it
+    Engine::Ref<Engine::Object> background; // the parent of all that is visible
     Engine::Ref<Engine::Image> fill;
     Engine::Ref<Engine::Image> border;
     Engine::Ref<UnitKevlarBar> kevlarBar; // may be none
 
-    // Of the offset only the height counts.
+    // Only the height of `offset` counts.
     void SetHealth(Framework::Health& health, Engine::Object& reference, const Engine::Vector3& offset,
                    const Engine::Color& color);
 
@@ -43,8 +44,8 @@ private:
     Engine::Vector3 offset_;
 };
 
-// On the template of whoever may have a bar. Each time that he enters the battle, the user's options decide whether he
-// gets one; the two commanders never do.
+// Gives its actor a health bar whenever he enters the battle, if the player's options ask for one. The two commanders
+// never get one. Belongs on the actors' templates.
 class ActorHealthHudSpawner : public Engine::Component {
 public:
     Engine::Ref<Engine::Object> prefab; // a template with an ActorHealthHud

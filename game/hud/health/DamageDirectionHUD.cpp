@@ -13,7 +13,7 @@ namespace Olvex::Game {
 
 namespace {
 
-constexpr float BadlyWounded = 0.3f; // of his health
+constexpr float BadlyWounded = 0.3f; // as a share of the full health
 
 } // namespace
 
@@ -22,7 +22,7 @@ void DamageDirectionHUD::HookEvents() {
     GameEvents::battleEnded.Add(this, &DamageDirectionHUD::OnBattleEnded);
 }
 
-// What is of no type has no direction either: the drain of overtime.
+// A hit without a type has no direction either: overtime drains health in this way.
 void DamageDirectionHUD::OnPlayerHit(PlayerController& commander) {
     const Framework::HitEventArgs* hit = commander.health()->lastHit();
     if (!hit || hit->hitType() == Framework::HitType::None || !BattleManager::battleEnable) return;

@@ -1,4 +1,4 @@
-// Shows the hits that the player's commander takes.
+// Shows the hits that the player's own commander takes.
 #pragma once
 
 #include "game/hud/health/DamageHud.h"
@@ -10,11 +10,11 @@ class PlayerController;
 class DamageDirectionHUD : public UI::DamageHud {
 protected:
     void HookEvents() override;
-    float shakeIntensity() const override; // less while he aims
+    float shakeIntensity() const override; // weaker while he aims
 
 private:
     void OnPlayerHit(PlayerController& commander);
-    void OnBattleEnded(); // no red veil and no arrow cover the fallen commander
+    void OnBattleEnded(); // clears the effects, so that they don't cover the fallen commander
 };
 
 } // namespace Olvex::Game

@@ -17,7 +17,7 @@ using Framework::HitType;
 
 namespace {
 
-// The first that a hit is of counts.
+// If a hit has several types, the first match counts.
 constexpr std::pair<HitType, float> RedDensities[] = {
     {HitType::Explosion, 0.6f}, {HitType::Collision, 0.45f}, {HitType::Raycast, 0.5f}, {HitType::Bullet, 0.3f}};
 constexpr float OtherRedDensity = 0.1f;
@@ -34,7 +34,7 @@ Vector2 OnScreen(const Vector3& point) {
 // ---- The arrow ----
 
 void DamageDirection::SetDirection(float angle) {
-    constexpr float Lingering = 0.2f; // seconds
+    constexpr float Lingering = 0.2f; // seconds that the arrow stays after its fade
     object().setActive(true);
     auto& fading = object().Need<Fading>();
     fading.FadeToZero(true);
@@ -70,7 +70,7 @@ void DamageHud::Clear() {
     for (const auto& arrow : damages_) arrow->object().setActive(false);
 }
 
-// Whatever has stopped its fade, the screen doesn't stay red.
+// Fades the red screen out even if something has interrupted its fade.
 void DamageHud::FrameStep() {
     if (redScreen && redScreen->alpha() > 0.001f && !redScreen->isFadeIn()) redScreen->FadeToZero(false);
 }

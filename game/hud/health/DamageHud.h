@@ -1,4 +1,4 @@
-// Tells the player where a hit came from, and how hard it was.
+// Shows from where a hit came and how hard it was.
 #pragma once
 
 #include <optional>
@@ -15,10 +15,10 @@ class Fading;
 
 namespace Olvex::Game::UI {
 
-// An arrow that points up until it is turned. Its object needs a Fading.
+// An arrow that points in the direction of a hit. Its picture must point up. Needs a Fading on the same object.
 class DamageDirection : public Engine::Component {
 public:
-    void SetDirection(float angle); // degrees, anticlockwise; it is shown, and fades away
+    void SetDirection(float angle); // degrees anticlockwise; shows the arrow, which then fades away
 
     void FrameStep() override;
 
@@ -26,19 +26,20 @@ private:
     Framework::TimeWatch shownWatch_;
 };
 
-// An arrow about the middle of its rectangle, a red flash and a shake of the camera. The newest one answers; without
-// one, or without a camera, nothing happens.
+// Reacts to hits with an arrow around the middle of its rectangle, a red flash and a shake of the camera. The static
+// operations use the instance created last, and do nothing without one or without a camera.
 class DamageHud : public Framework::StaticBehaviour {
 public:
     Engine::Ref<Engine::Object> directionPrefab; // a template with a DamageDirection
-    int maxVisibleDirection = 3;                 // arrows, used in turn; at least 1
+    int maxVisibleDirection = 3;                 // how many arrows can be seen at once; at least 1
 
-    // All may be none.
+    // Each may be none.
     Engine::Ref<Framework::Fading> redScreen;
     Engine::Ref<Framework::Fading> blood;
-    std::optional<Framework::CameraShakeParams> shake; // each hit sets its first direction and the sign of its roll
+    std::optional<Framework::CameraShakeParams> shake; // each hit sets the first direction and the sign of the roll
 
-    static void OnDamage(const Engine::Vector3& source, Framework::HitType type); // as seen from the screen's middle
+    // For a victim in the middle of the screen.
+    static void OnDamage(const Engine::Vector3& source, Framework::HitType type);
     static void OnDamage(const Engine::Vector3& victim, const Engine::Vector3& source, Framework::HitType type);
     static void ShowBlood();
 
@@ -46,8 +47,8 @@ public:
     void FrameStep() override;
 
 protected:
-    void Clear(); // nothing is left of earlier hits
-    virtual float GetRedDensity(Framework::HitType type) const; // the opacity that a hit adds
+    void Clear();                                               // removes all traces of earlier hits
+    virtual float GetRedDensity(Framework::HitType type) const; // the opacity that a hit adds to the red screen
     virtual float shakeIntensity() const { return 0.5f; }
 
 private:
@@ -58,7 +59,7 @@ private:
     static inline Engine::Ref<DamageHud> instance_;
 
     std::vector<Engine::Ref<DamageDirection>> damages_;
-    size_t index_ = 0; // of the next one
+    size_t index_ = 0; // of the arrow to use next
 };
 
 } // namespace Olvex::Game::UI

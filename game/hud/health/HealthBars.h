@@ -1,4 +1,4 @@
-// The health of the two commanders, at the top of the screen.
+// The health bars of the two commanders, at the top of the screen.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -10,13 +10,13 @@ struct HealthChangeEventArgs;
 
 namespace Olvex::Game {
 
-// Stretches the rectangle of its object over a share of the parent's. It begins full.
+// Shows a share by stretching its rectangle within the parent. Begins full.
 class HudHealthBar : public Engine::Component {
 public:
-    bool inverse = false; // it holds to the right edge
+    bool inverse = false; // the bar is aligned to the right edge
 
     float percent() const { return percent_; }
-    void setPercent(float share); // 1 is all; it is not held to that
+    void setPercent(float share); // 1 is full; the value is not clamped
 
     void Created() override { setPercent(1); }
 
@@ -24,7 +24,7 @@ private:
     float percent_ = 1;
 };
 
-// It stays full until its commander has joined the battle, which he does a frame after the director has made him.
+// Shows a commander's health. Stays full until the commander has joined the battle, one frame after his creation.
 class HumanHealthBar : public HudHealthBar {
 public:
     void Started() override;
@@ -45,18 +45,18 @@ class OpponentHealthBar : public HumanHealthBar {
     Framework::Health* GetHealth() const override;
 };
 
-// Writes the invader's health into the label of its object: he has too much of it for a bar to show a hit. In other
-// battles it switches its object off.
+// Writes the invader's health in percent into the label of its object, since he has too much health for a bar to show a
+// single hit. In other battles the object is deactivated.
 class OppHealthPercent : public Engine::Component {
 public:
     void Created() override;
     void FrameStep() override;
 
 private:
-    float preHealth_ = 0; // as last shown
+    float preHealth_ = 0; // the health that was shown last
 };
 
 Framework::Health* CommanderHealth(bool player);    // or none
-float HealthShare(const Framework::Health& health); // of its maximum; 0 when that is 0
+float HealthShare(const Framework::Health& health); // as a share of the maximum; 0 if the maximum is 0
 
 } // namespace Olvex::Game

@@ -1,4 +1,4 @@
-// Bars of armour, which are there only while somebody wears some.
+// The bars of the kevlar, shown only while the actor has some.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -12,10 +12,10 @@ class Health;
 
 namespace Olvex::Game {
 
-// Armour has no maximum: full is the most that he has had since he last had none.
+// Kevlar has no maximum. A full bar stands for the highest value since there was none.
 class KevlarBar : public Engine::Component {
 public:
-    Engine::Ref<Engine::Object> panel; // not its own object
+    Engine::Ref<Engine::Object> panel; // must not be the component's own object
     Engine::Ref<Engine::Image> fill;
 
     void Created() override { Show(0); }

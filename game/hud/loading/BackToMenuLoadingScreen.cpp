@@ -42,14 +42,14 @@ constexpr float LongStep = 10;
 constexpr float BusyPollInterval = 0.5f;
 
 constexpr int FailuresUntilQuestion = 3;
-constexpr int ReportTries = 3; // count as one failure
+constexpr int ReportTries = 3; // tries that together count as one failure
 
 int OwnDamage() { return LeagueManager::squad()->GetUserDamage(SaveGame::profile().userId()); }
 
 } // namespace
 
 void BackToMenuLoadingScreen::Created() {
-    isLineLost_ = !ServiceState::isConnectionFine; // this scene's own watch begins anew
+    isLineLost_ = !ServiceState::isConnectionFine; // this scene's ConnectionCheck will reset it
     Engine::Time::setScale(1);
     serverBusy->setActive(false);
     Loading::Created();
@@ -94,10 +94,10 @@ void BackToMenuLoadingScreen::FrameStep() {
     }
 }
 
-// Whether it is still busy, a service that has fallen silent can't say.
+// An old "busy" doesn't count if the service has stopped answering.
 bool BackToMenuLoadingScreen::isServerBusy() { return ServerState::isServerBusy() && !ServerState::isSilent(); }
 
-// A step that is merely slow must not be begun again: the service would count an invasion's damage twice.
+// A slow step must not be started a second time: the service would count an invasion's damage twice.
 bool BackToMenuLoadingScreen::mayGoOn() const {
     const bool isUnderWay = !Engine::RoutineEnd{step_.number()}.done() || SaveGame::myInstance()->savingBusy() ||
                             LeagueManager::player()->isBusy();
@@ -125,9 +125,10 @@ void BackToMenuLoadingScreen::Succeed(bool& step) {
     reloadNextTime_ = true;
 }
 
-// Three tries on a silent line would take too long.
+// After a slow failure the player is asked at once, since three slow tries would take too long.
 void BackToMenuLoadingScreen::Fail() {
-    // A player whose device is full is told that already, and it goes on when there is room.
+    // If the device is full, the player has already been told so. Such a failure isn't counted, and the steps go on
+    // once there is space.
     if (!Engine::Preferences::refused()) failedCount_ += stepWatch_.isOver() ? FailuresUntilQuestion : 1;
     retryTW_.Begin(RetryPause);
 }
@@ -144,10 +145,11 @@ void BackToMenuLoadingScreen::OnRetryAnswered(DialogResult answer) {
     reloadNextTime_ = true;
 }
 
-// ---- Its steps ----
+// ---- The steps ----
 
 Routine BackToMenuLoadingScreen::SaveWhenServerIsFree() {
-    while (SaveGame::myInstance()->savingBusy()) co_await Engine::NextFrame(); // that upload lacks the battle
+    // An upload that is already running lacks the battle's result.
+    while (SaveGame::myInstance()->savingBusy()) co_await Engine::NextFrame();
     SaveGame::myInstance()->playerDataSaved.Add(this, &BackToMenuLoadingScreen::OnPlayerDataSaved);
     SaveGame::myInstance()->playerDataSaveFailed.Add(this, &BackToMenuLoadingScreen::Fail);
     while (isServerBusy()) {
@@ -198,7 +200,8 @@ Routine BackToMenuLoadingScreen::SubmitInvasion() {
 
 void BackToMenuLoadingScreen::ReloadLeagues() {
     LeagueManager::player()->Reload();
-    if (!SaveGame::profile().player()->squadId().empty()) LeagueManager::squad()->Reload(); // nothing waits for it
+    // The squad's league is only refreshed; no step waits for it.
+    if (!SaveGame::profile().player()->squadId().empty()) LeagueManager::squad()->Reload();
 }
 
 void BackToMenuLoadingScreen::OnLeagueLoaded() {

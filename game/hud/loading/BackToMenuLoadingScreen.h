@@ -1,4 +1,4 @@
-// The screen after a battle.
+// The loading screen between a battle and the main menu.
 #pragma once
 
 #include "engine/objects/Routine.h"
@@ -11,14 +11,15 @@ class Dialog;
 
 namespace Olvex::Game {
 
-// Holds the menu back until the battle is settled with the web service. That is a chain of steps, one at a time: the
-// upload of the player's record, the result of a ranked battle, the damage of an invasion, the league's table, the
-// player's standing. A step that fails is tried again; after three failures, or one that took long, the player is
-// asked. Behind a battle that was forfeited because the service didn't answer, he is asked before the first step.
+// Holds the menu back until the web service knows the result. The steps run one at a time: upload of the player's
+// record, result of a ranked battle, damage of an invasion, league table, the player's standing. A failed step is
+// repeated. After three failures, or a single slow one, the player is asked whether to go on. If the battle was
+// forfeited because the service didn't answer, he is asked before the first step.
 class BackToMenuLoadingScreen : public Framework::Loading {
 public:
-    Engine::Ref<Framework::Dialog> dialog;  // Yes tries again, all else quits
-    Engine::Ref<Engine::Object> serverBusy; // a sign, while the upload waits for the end of a season
+    Engine::Ref<Framework::Dialog> dialog; // Yes tries again, any other answer quits the game
+    // Shown while the upload waits because the service is busy with the end of a season.
+    Engine::Ref<Engine::Object> serverBusy;
 
     void Created() override;
     void Started() override;
@@ -30,7 +31,7 @@ protected:
 private:
     static void ClearUpBattle();
 
-    // ---- The chain ----
+    // ---- The order of the steps ----
     static bool isServerBusy();
     bool mayGoOn() const;
     void RunNextStep();
@@ -39,7 +40,7 @@ private:
     void AskToRetry();
     void OnRetryAnswered(Framework::DialogResult answer);
 
-    // ---- Its steps ----
+    // ---- The steps ----
     Engine::Routine SaveWhenServerIsFree();
     void Save();
     void OnPlayerDataSaved() { Succeed(saveSuccess_); }
@@ -50,19 +51,20 @@ private:
     void OnLeagueLoadFailed();
     Engine::Routine ReadStanding();
 
-    bool isLineLost_ = false; // as the battle ended
+    bool isLineLost_ = false; // whether the service was out of reach when the battle ended
     bool saveSuccess_ = false;
     bool isBattleFinished_ = false;
     bool invasionSubmitted_ = false;
-    bool isBlowUnheard_ = false; // the service may have counted that damage: the squad's table shows it
-    std::string invasionId_;     // also when the invader has been beaten meanwhile
+    // The damage was sent but not confirmed, so the squad's table has to show whether it was counted.
+    bool isBlowUnheard_ = false;
+    std::string invasionId_; // kept for repeated tries, when the invader may already be beaten
     bool leagueLoaded_ = false;
 
-    Engine::RoutineId step_;      // the last one that is a routine of this screen
-    int failedCount_ = 0;         // of all steps together
-    bool reloadNextTime_ = false; // the next step is due
+    Engine::RoutineId step_;      // the last step that runs as a routine
+    int failedCount_ = 0;         // failures since the last success
+    bool reloadNextTime_ = false; // run the next step in the next frame
     Framework::TimeWatch retryTW_;
-    Framework::TimeWatch stepWatch_; // over when the step takes long
+    Framework::TimeWatch stepWatch_; // over once the current step has become slow
 };
 
 } // namespace Olvex::Game

@@ -37,7 +37,7 @@ Color ColorOf(int32_t power, int32_t against, const Color& equal) {
     return (power > against ? Colors::GreenText : Colors::RedText).normal;
 }
 
-// The opponent's record comes from outside: it may lack slots, or its inventory.
+// The opponent's record comes from outside, so slots or the whole inventory may be missing.
 const UserInfo& InventoryOf(const UserData& record) {
     static const UserInfo nothing;
     return record.info ? *record.info : nothing;
@@ -87,7 +87,7 @@ void LoadingCompareUnits::Started() {
 void LoadingCompareUnits::Compare(const UserData& player, const UserData& opponent) const {
     const std::array<uint8_t, 2> mine = UnitsOf(player, type);
     std::array<uint8_t, 2> his = UnitsOf(opponent, type);
-    if (mine[0] == his[1] || mine[1] == his[0]) std::swap(his[0], his[1]); // equal units face each other
+    if (mine[0] == his[1] || mine[1] == his[0]) std::swap(his[0], his[1]); // puts the same units next to each other
 
     for (size_t i = 0; i < rows.size(); ++i) {
         const Row& row = rows[i];

@@ -1,4 +1,4 @@
-// The units and weapons of both sides, face to face. All of it fills itself in its first frame.
+// Compares the units and weapons of both sides before a battle. All components fill themselves in their first frame.
 #pragma once
 
 #include <array>
@@ -40,23 +40,23 @@ private:
 
 class LoadingUnitBar : public Engine::Component {
 public:
-    Engine::Ref<Engine::Image> fill1, fill2; // the player's share of a pair's power, and the rest
+    Engine::Ref<Engine::Image> fill1, fill2; // fill1 is the player's share of the pair's total power, fill2 the rest
 
     void SetData(float share, const Engine::Color& color);
 };
 
-// The two slots of one category.
+// Compares the units of one category; each side has two slots for it.
 class LoadingCompareUnits : public Engine::Component {
 public:
     struct Row {
         Engine::Ref<LoadingUnitItem> myUnit, opUnit;
         Engine::Ref<LoadingUnitBar> bar;
 
-        std::array<Engine::Object*, 3> objects() const; // each stands in a column of its own
+        std::array<Engine::Object*, 3> objects() const; // the three are in different columns
     };
 
     UnitCategory type = UnitCategory::Defender;
-    std::array<Row, 2> rows; // one is hidden where neither side has a unit
+    std::array<Row, 2> rows; // a row is hidden if neither side has a unit in it
 
     Engine::Event<> finished;
 
@@ -67,7 +67,7 @@ private:
     static void SetColor(const Row& row);
 };
 
-// Moves the rows that are shown to the top, once the four comparisons on its object have finished.
+// Moves the visible rows to the top when all comparisons on its object have finished.
 class LoadingUnitsArranger : public Engine::Component {
 public:
     void Created() override;
@@ -87,10 +87,10 @@ public:
     Engine::Ref<Engine::Label> type, level, power;
     Engine::Ref<Engine::Image> icon, powerBg;
 
-    // For a weapon that the catalogue lacks it shows the class's default one.
+    // If the catalogue lacks the weapon, the default weapon of the class is shown.
     void SetData(const WeaponState& state, WeaponClassType classType);
-    const WeaponState& state() const { return state_; }    // as given
-    int32_t countedPower() const { return countedPower_; } // in the comparison, also if it isn't shown
+    const WeaponState& state() const { return state_; }    // as it was given to SetData
+    int32_t countedPower() const { return countedPower_; } // the power to compare, even if the label doesn't show it
 
     void Created() override;
 
@@ -101,7 +101,7 @@ private:
 
 class LoadingCompareWeapons : public Engine::Component {
 public:
-    using Items = std::array<Engine::Ref<LoadingWeaponItem>, std::size(WeaponClassNames)>; // by class
+    using Items = std::array<Engine::Ref<LoadingWeaponItem>, std::size(WeaponClassNames)>; // by WeaponClassType
 
     Items myWeapons, opWeapons;
 

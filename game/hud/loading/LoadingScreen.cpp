@@ -14,7 +14,7 @@ using Framework::Localization;
 
 namespace {
 
-// Keys with these marks are about features that this game doesn't have.
+// Tips whose keys contain one of these marks are about features that this game doesn't have.
 bool IsLeftOut(std::string_view key) { return key.find("BD") != key.npos || key.find("GPGS") != key.npos; }
 
 } // namespace

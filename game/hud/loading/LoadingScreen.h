@@ -1,4 +1,4 @@
-// The screen before a battle.
+// The loading screen before a battle.
 #pragma once
 
 #include <optional>
@@ -10,11 +10,11 @@
 
 namespace Olvex::Game {
 
-// Loads the map that was chosen last.
+// Loads the map that the SceneLoader has chosen.
 class LoadingScreen : public Framework::Loading {
 public:
-    Engine::Ref<Engine::Object> battlePanel; // compares the two sides
-    Engine::Ref<Engine::Object> tipsPanel;   // in its place before a mission or an invasion
+    Engine::Ref<Engine::Object> battlePanel; // shows the comparison of the two sides
+    Engine::Ref<Engine::Object> tipsPanel;   // replaces the comparison before missions and invasions
 
     void Created() override;
 
@@ -31,7 +31,7 @@ public:
 
 private:
     static inline std::vector<std::string> hints_;
-    static inline std::optional<Framework::Language> language_; // of those
+    static inline std::optional<Framework::Language> language_; // the language of `hints_`
 };
 
 } // namespace Olvex::Game

@@ -51,7 +51,7 @@ void DailyMissionHud::Refresh() {
 }
 
 void DailyMissionHud::ShowFirstWave() {
-    Refresh(); // wakes the animator
+    Refresh(); // activates the animator
     waveAnimator->first->Set();
 }
 

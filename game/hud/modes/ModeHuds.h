@@ -1,4 +1,4 @@
-// What missions and invasions show of their course. Their managers say what; these put it on the screen.
+// Shows the progress of missions and invasions. Their managers provide the values.
 #pragma once
 
 #include <vector>
@@ -24,7 +24,7 @@ public:
     Engine::Ref<Engine::Object> redFill, whiteFill;
     std::vector<Engine::Ref<DailyMissionWave>> waves;
 
-    // The banner. Its animator's object is off until the first wave.
+    // The banner between waves. The animator's object must be inactive at first.
     Engine::Ref<WaveAnimatorManager> waveAnimator;
     Engine::Ref<WaveAnimationSound> waveAnimation;
     Engine::Ref<Engine::Label> waveNumber, waveLeft, waveRight, waveCenter;

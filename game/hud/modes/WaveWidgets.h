@@ -12,12 +12,12 @@ class Sprite;
 
 namespace Olvex::Game {
 
-// The marker of one wave. The image of its object is its background.
+// The marker of one wave. Its object's image is the background.
 class DailyMissionWave : public Engine::Component {
 public:
-    Engine::Ref<Engine::Sprite> red, blue; // until it is passed, and after
+    Engine::Ref<Engine::Sprite> red, blue; // the background before and after the wave has been beaten
     Engine::Ref<Engine::Label> number;
-    Engine::Ref<Engine::Image> icon; // of a boss
+    Engine::Ref<Engine::Image> icon; // shown for a boss
 
     int index() const { return index_; } // from 0
     void setIndex(int index);
@@ -31,7 +31,7 @@ private:
     bool isPassed_ = false;
 };
 
-// On the sound source of its object. The banner's clips call it.
+// Plays sounds on the sound source of its object. The operations are called by the banner's animation clips.
 class WaveAnimationSound : public Engine::Component {
 public:
     Engine::Ref<Engine::SoundClip> newWave, completed, timeStep;

@@ -25,7 +25,7 @@ void AccoladView::SetParameter(AccoladParameter accolade) {
 void AccoladView::Repeat() {
     ++count_;
     ShowSum();
-    panel->object().setActive(false); // so that its time begins anew
+    panel->object().setActive(false); // restarts the time for which the panel is shown
     panel->object().setActive(true);
 }
 

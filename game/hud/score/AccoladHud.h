@@ -1,4 +1,4 @@
-// The accolades that the player earns, as he earns them.
+// Shows the accolades that the player earns.
 #pragma once
 
 #include <array>
@@ -23,12 +23,12 @@ public:
     Engine::Ref<AccoladIcon> icon;
     Engine::Ref<Engine::Label> name;
     Engine::Ref<Engine::Label> value;
-    Engine::Ref<Engine::Object> repeats;          // shown from the second of its kind on
-    Engine::Ref<Engine::Label> count;             // on that
-    Engine::Ref<Framework::InOutTransform> panel; // it has to hide itself
+    Engine::Ref<Engine::Object> repeats;          // shown from the second accolade of the same kind on
+    Engine::Ref<Engine::Label> count;             // how often it was earned
+    Engine::Ref<Framework::InOutTransform> panel; // must deactivate itself after a while
 
-    void SetParameter(AccoladParameter accolade); // and it slides in
-    void Repeat();                                // one more of the same, with their sum
+    void SetParameter(AccoladParameter accolade); // shows a new accolade and slides in
+    void Repeat();                                // counts one more of the same kind and shows their sum
     bool Shows(AccoladParameter accolade) const;
     bool isVisible() const;
 
@@ -39,7 +39,8 @@ private:
     int count_ = 0;
 };
 
-// Its object lays the views out. Equal accolades share one. While all are in use, others go unseen.
+// Shows accolades in up to nine views; equal ones share a view. While all views are in use, further accolades are not
+// shown. Its object has to arrange the views.
 class AccoladHud : public Engine::Component {
 public:
     Engine::Ref<Engine::Object> prefab; // a template with an AccoladView
@@ -51,7 +52,7 @@ private:
     void OnBattleEnded() { battleEnded_ = true; }
     AccoladView* TakeView(); // or none
 
-    std::array<Engine::Ref<AccoladView>, 9> views_; // each is made when it is first needed
+    std::array<Engine::Ref<AccoladView>, 9> views_; // created on demand
     bool battleEnded_ = false;
 };
 

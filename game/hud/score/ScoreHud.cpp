@@ -27,11 +27,11 @@ void XpScoreHud::GetReferences() {
 void XpScoreHud::SetValue(int xp) const { text->setText(Framework::Format::Convert(xp)); }
 
 void XpScoreHud::Enabled() {
-    constexpr float Life = 2, Unfaded = 1; // seconds
+    constexpr float Life = 2, Unfaded = 1; // seconds until it disappears, and until it begins to fade
     DynamicBehaviour::Enabled();
     lifeWatch_.Begin(Life);
     fadeOutWatch_.Begin(Unfaded);
-    fadeOut_->SetTime(0); // its last life has left it faded
+    fadeOut_->SetTime(0); // the number may have faded out at its last use
     fadeOut_->setEnabled(false);
 
     if (upAnimations.empty()) return;
@@ -68,22 +68,22 @@ void ScoreHud::OnUnitHurt(UnitActor& unit) {
 void ScoreHud::OnOpponentHit(OpponentController& opponent) { NoteVictim(opponent); }
 
 void ScoreHud::NoteVictim(const Actor& victim) {
-    constexpr float AboveHead = 0.6f; // metres: there his bar floats
+    constexpr float AboveHead = 0.6f; // metres; the height of the enemy's health bar
     earnedAt_ = victim.GetTargetPosition(Framework::HitBone::Head) + Vector3::Up * AboveHead;
 }
 
 void ScoreHud::LateStep() {
-    constexpr float Pause = 0.5f; // seconds
+    constexpr float Pause = 0.5f; // seconds between two numbers
     if (earned_ == 0 || !earnedAt_ || !pause_.isOver()) return;
     pause_.Begin(Pause);
     SpawnScore(*earnedAt_, std::exchange(earned_, 0));
 }
 
-// ---- All numbers ----
+// ---- The numbers ----
 
 void ScoreHud::SpawnScore(const Vector3& position, int score) {
     const Vector3 seen = camera->ToScreen(position);
-    if (seen.z <= 0) return; // the player has turned away
+    if (seen.z <= 0) return; // behind the camera
     XpScoreHud& number = TakeNumber();
     number.object().setActive(true);
     number.SetValue(score);

@@ -1,4 +1,4 @@
-// Numbers of points that rise from where they were earned.
+// Shows points as numbers that rise from the place where they were earned.
 #pragma once
 
 #include <optional>
@@ -23,11 +23,12 @@ class OpponentController;
 class UnitActor;
 enum class AccoladParameter : int32_t;
 
-// One number. Switched on, it stands for a second, fades by the ColorAnimation of its object, and switches itself off.
+// One number. After activation it stays for a second, fades with the ColorAnimation of its object, and then deactivates
+// itself.
 class XpScoreHud : public Framework::DynamicBehaviour {
 public:
     Engine::Ref<Engine::Label> text;
-    std::vector<Engine::Ref<Engine::Object>> upAnimations; // each number rises by the next one
+    std::vector<Engine::Ref<Engine::Object>> upAnimations; // the paths on which numbers rise, used in turn
 
     void SetValue(int xp) const;
 
@@ -45,15 +46,15 @@ private:
     Framework::TimeWatch fadeOutWatch_;
 };
 
-// The player's accolades rise as one sum over the enemy who brought them: a burst of shots must not hide him behind
-// numbers. Its rectangle has to fill the screen. It has as many numbers as were ever seen at once.
+// Adds up the player's accolades for a moment and shows their sum over the enemy who was hit last. A number for each
+// shot would hide him. Its rectangle has to fill the screen.
 class ScoreHud : public Engine::Component {
 public:
     static ScoreHud* instance() { return instance_.get(); } // or none
 
     Engine::Ref<Engine::Camera> camera;
     Engine::Ref<Engine::Object> xpScorePrefab; // a template with an XpScoreHud
-    float scale = 0.05f;                       // half of a number's box, as a share of the screen
+    float scale = 0.05f;                       // half the size of a number's rectangle, as a share of the screen
 
     void SpawnScore(const Engine::Vector3& position, int score);
 
@@ -72,7 +73,7 @@ private:
 
     std::vector<Engine::Ref<XpScoreHud>> scores_;
 
-    int earned_ = 0; // since the last number
+    int earned_ = 0; // points since the last number was shown
     std::optional<Engine::Vector3> earnedAt_;
     Framework::TimeWatch pause_;
 };

@@ -21,7 +21,7 @@ using Engine::RealSeconds;
 
 namespace {
 
-// Anew, so that news which comes while the last is still shown gets its full time.
+// Reactivates the sign, so that each piece of news is shown for the full time.
 void Announce(Engine::Object& sign) {
     sign.setActive(false);
     sign.setActive(true);
@@ -74,7 +74,7 @@ void ScoreStreakHud::OnScoreStreak(const ScoreStreakInfo& crate) {
 }
 
 Engine::Routine ScoreStreakHud::ShowSlowMotion() {
-    constexpr float NearlyNormal = 0.95f; // of the time scale
+    constexpr float NearlyNormal = 0.95f; // a time scale from which on the sign is hidden
     slowMotion->object().setActive(true);
     slowMotion->FadeToOne(false);
     co_await RealSeconds(slowMotion->fadeOutTime + 2);

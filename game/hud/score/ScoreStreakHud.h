@@ -1,4 +1,4 @@
-// The player's points towards his next crate, and the news of crates.
+// Shows the player's points towards his next crate, and tells when crates come.
 #pragma once
 
 #include <cstdint>
@@ -22,22 +22,23 @@ enum class BonusType : uint8_t;
 
 class ScoreStreakHud : public Engine::Component {
 public:
-    static ScoreStreakHud* instnace() { return instance_.get(); } // from its first frame on; or none
+    static ScoreStreakHud* instnace() { return instance_.get(); } // set in its first frame; or none
 
-    Engine::Ref<Framework::LinearText> counter; // all of his points in this battle
+    Engine::Ref<Framework::LinearText> counter; // the player's total points in this battle
     Engine::Ref<Engine::Image> fill;
     Engine::Ref<Framework::ComponentAnimation> icon; // plays when a crate is coming
 
-    // It only shows these three: they have to hide themselves.
+    // Signs that are only shown from here. They must deactivate themselves.
     Engine::Ref<Engine::Object> incomming;
     Engine::Ref<Engine::Object> crateStolen;
     Engine::Ref<Engine::Object> bonus;
 
     Engine::Ref<Engine::Image> bonusIcon;
     Engine::Ref<Engine::Label> bonusText;
-    Engine::Ref<Framework::Fading> slowMotion; // the sign
+    Engine::Ref<Framework::Fading> slowMotion; // shown while time runs slowly
 
-    void ShowBonus(BonusType type, int value, bool player) const; // money by its amount, all else by its name
+    // Shows the amount of cash or gold, and the name of any other bonus.
+    void ShowBonus(BonusType type, int value, bool player) const;
 
     void Started() override;
     void FrameStep() override;

@@ -1,4 +1,4 @@
-// A card of the bar of units, and the caption beside the one that was chosen.
+// A card in the bar of units, and the caption that appears beside the chosen card.
 #pragma once
 
 #include <optional>
@@ -27,40 +27,41 @@ class SelectedUnitTypeHud : public Engine::Component {
 public:
     Engine::Ref<Engine::Label> header;
     Engine::Ref<UnitTypeIcon> icon;
-    Engine::Ref<Framework::ImageFillTimer> fillTimer; // unrolls what the caption stands on
+    Engine::Ref<Framework::ImageFillTimer> fillTimer; // uncovers the caption's background
 
     void Show(UnitCategory category);
-    void Hide(); // rolls it up; the object stays active
+    void Hide(); // covers it again; the object stays active
 };
 
-// The chosen one moves aside, by the InOutTransform on its object if there is one, and has its units brought.
+// A card for a group of units that the player can deploy. The chosen card deploys its units and slides aside, if its
+// object has an InOutTransform.
 class UnitHud : public Engine::Component {
 public:
-    using Animation = Engine::Ref<Framework::ComponentAnimation>; // over the times 0 to 1
+    using Animation = Engine::Ref<Framework::ComponentAnimation>; // must run from time 0 to 1
 
     static constexpr Engine::Color EnableColor{1, 1, 1, 1};
     static constexpr Engine::Color DisableColor{1, 1, 1, 0.35f};
 
     Engine::Ref<Engine::Image> iconBackground;
-    Engine::Ref<Engine::Image> icon; // an animation of colour on its object is the blink
+    Engine::Ref<Engine::Image> icon; // blinks if its object has a colour animation
     Engine::Ref<Engine::Object> selectedBorder;
     Engine::Ref<Engine::Label> xCount;
-    std::vector<Engine::Ref<Engine::Object>> energyHeads; // one is shown for each point that the group costs
+    std::vector<Engine::Ref<Engine::Object>> energyHeads; // as many are shown as the group costs energy
     Engine::Ref<UnitTypeIcon> unitType;
-    Engine::Ref<Engine::Object> button;  // shown while it can be chosen; it calls Click
-    Engine::Ref<Engine::Object> refusal; // in its place while the group is too dear
+    Engine::Ref<Engine::Object> button;  // shown while the card can be chosen; must call Click
+    Engine::Ref<Engine::Object> refusal; // shown instead of the button while there is too little energy
     Engine::Ref<Framework::ImageFillTimer> spawnTimer;
     Engine::Ref<SelectedUnitTypeHud> selectedUnitType;
 
-    Animation iconInOut; // these three are out at their ends
+    Animation iconInOut; // of these three the end is the hidden state
     Animation energyInOut;
     Animation unitTypeOut;
-    Animation spawnTimeIn; // its object holds the timer
+    Animation spawnTimeIn; // must be on the object that holds the timer
 
-    void Join(UnitSpawnerHud& bar, int index); // as the card of that candidate; it is put away until it gets one
+    void Join(UnitSpawnerHud& bar, int index); // makes this the bar's card number `index`, hidden until SetData
     void SetData(const UnitCandidate& candidate);
-    void UpdateSelectibility(bool isSelectable); // only until the choice
-    void SetBlink(bool on);                      // chance is going to choose this one
+    void UpdateSelectibility(bool isSelectable); // no effect once the offer is over
+    void SetBlink(bool on);                      // marks the card that will be chosen automatically
     void Select(bool chosen);
     void ResetAll();
 
@@ -69,12 +70,12 @@ public:
 private:
     Engine::Routine ShowSpawning(UnitCandidate group);
     void ShowEnergy(int points);
-    void ShowButton(std::optional<bool> isSelectable); // none: it is no longer on offer
+    void ShowButton(std::optional<bool> isSelectable); // none: the card is no longer on offer, so both are hidden
     void Paint(const Engine::Color& color);
 
     Engine::Ref<UnitSpawnerHud> spawnerHud_;
     int index_ = 0;
-    std::optional<UnitCandidate> candidate_; // while it is on offer
+    std::optional<UnitCandidate> candidate_; // none when the offer is over
     Engine::Ref<Framework::InOutTransform> inOut_;
     Animation blinkAnimation_;
 };

@@ -40,7 +40,7 @@ void UnitSpawnerHud::OnUnitKilled(UnitActor& unit) {
 
 // ---- The offer ----
 
-// An offer may take the place of one that was broken off, and may be shorter than that.
+// A new offer may replace an unfinished one that had more cards, so unused cards are cleared.
 void UnitSpawnerHud::OnCandidated(const Candidates&) {
     autoDeploy->setActive(false);
     for (size_t i = offered(); i < units.size(); ++i) units[i]->ResetAll();

@@ -13,19 +13,19 @@ namespace Olvex::Game {
 
 class UnitHud;
 
-// It deals each offer as cards, and shows the energy of both sides. In missions and invasions it switches its object
-// off.
+// Shows each offer of units as cards, and the energy of both sides. In missions and invasions the object is
+// deactivated.
 class UnitSpawnerHud : public AutoUnitSpawner {
 public:
-    std::vector<Engine::Ref<UnitHud>> units; // a card for each candidate
+    std::vector<Engine::Ref<UnitHud>> units; // as many as there can be candidates
     Engine::Ref<Framework::ImageFillLinearValue> playerBar;
     Engine::Ref<Framework::ImageFillLinearValue> opponentBar;
     Engine::Ref<Framework::LinearText> playerEnergyCount;
     Engine::Ref<Framework::LinearText> opponentEnergyCount;
-    Engine::Ref<Engine::Object> autoDeploy; // while chance is about to choose
+    Engine::Ref<Engine::Object> autoDeploy; // shown while a unit is about to be chosen automatically
     Engine::Ref<Framework::ImageFillTimer> autoDeployTimer;
 
-    bool selectEnable() const override { return selectEnable_; } // all cards have been dealt
+    bool selectEnable() const override { return selectEnable_; } // false until all cards have been dealt
     void UpdateBars();
 
     void Started() override;

@@ -1,4 +1,4 @@
-// Fetch the record of the squad mate whom a buddy card calls, while the battle begins.
+// Loads the records of squad mates who can be called by a buddy card.
 #pragma once
 
 #include <memory>
@@ -14,9 +14,11 @@ namespace Olvex::Game::BuddyLoaders {
 
 constexpr int Tries = 3;
 
-// With his info. The taker gets none if the service doesn't answer or doesn't know him, or his record can't be read.
+// Loads a user with his info. `take` gets none if the service doesn't answer or doesn't know him, or if the record
+// can't be read.
 Engine::Routine LoadUser(std::string userId, int tries, void (*take)(std::shared_ptr<UserData> user));
 
-Engine::Routine LoadInfo(std::shared_ptr<UserData> user); // into a record that lacks it; it may stay without
+// Adds the missing info to a record; on failure the record stays without.
+Engine::Routine LoadInfo(std::shared_ptr<UserData> user);
 
 } // namespace Olvex::Game::BuddyLoaders

@@ -70,7 +70,7 @@ void WarcardsHud::FrameStep() {
         reload->object().setActive(false);
         if (HasAnyCard()) Open();
     }
-    // Without its handle nobody else could open it.
+    // The handle is hidden while the bar is open. If it is visible, the bar has to be opened here.
     const Fading& handle = *buttonIO_->fading();
     if (!isOpen_ && handle.alpha() > 0.98f && !handle.isFadeIn() && HasAnyCard()) Open();
 }
@@ -98,7 +98,8 @@ void WarcardsHud::RebuildCards() {
     }
 }
 
-// The last card may leave the deck when the bar has opened for it again: a guest has to wait for the host.
+// On a guest's device a card leaves the deck only when the host has confirmed it. By then the bar may be open again,
+// without any card to show.
 void WarcardsHud::OnDeckChanged() {
     RebuildCards();
     if (HasSeveralCards()) Open();
@@ -170,7 +171,7 @@ bool WarcardsHud::Select(WarcardsHudItem& item) {
 
 Routine WarcardsHud::Executing(Ref<WarcardsHudItem> item) {
     isExecuting_ = true;
-    layoutGroup_->setEnabled(false); // the others don't close the gap
+    layoutGroup_->setEnabled(false); // the other cards stay where they are
     const Ref<InOutTransform> way = &TakeOut(*item);
     item->ShowExecuteAnimation();
     co_await Seconds(0.5);
@@ -184,7 +185,7 @@ Routine WarcardsHud::Executing(Ref<WarcardsHudItem> item) {
     isExecuting_ = false;
 }
 
-// Where it stands now it is out, and in the middle of the screen it is in.
+// Prepares the card's way to the middle of the screen: its present position is "out", the middle is "in".
 InOutTransform& WarcardsHud::TakeOut(WarcardsHudItem& item) {
     constexpr float Growth = 3;
     Object& card = item.object();

@@ -18,27 +18,27 @@ namespace Olvex::Game {
 class UserData;
 class WarcardsHudItem;
 
-// A card that is tapped grows in the middle of the screen and is played there; then the bar stays closed for a while.
-// For a player who has no cards yet it stays as it was built.
+// A tapped card grows in the middle of the screen and is played there. After that the bar stays closed for a while. If
+// the player has no cards, the bar does nothing.
 class WarcardsHud : public Engine::Component {
 public:
-    // Whom the sides' buddy cards call. They are fetched when a ranked battle begins, and may be none.
+    // The squad mates whom the buddy cards of both sides call, or none. Loaded when a ranked battle begins.
     static inline std::shared_ptr<UserData> playerBuddy;
     static inline std::shared_ptr<UserData> opponentBuddy;
 
-    Engine::Ref<Engine::Object> prefab;    // with a WarcardsHudItem
-    Engine::Ref<Engine::Object> canvas;    // where a card is played
-    Engine::Ref<Engine::Object> button;    // the handle of the closed bar, with an InOutTransform
-    Engine::Ref<Engine::Object> content;   // holds the cards, with a FixedHorizontalLayoutGroup
-    Engine::Ref<Engine::Object> contentIn; // each slides the cards when it is switched on
+    Engine::Ref<Engine::Object> prefab;    // a template with a WarcardsHudItem
+    Engine::Ref<Engine::Object> canvas;    // the parent of a card that is being played
+    Engine::Ref<Engine::Object> button;    // the handle that opens the bar; needs an InOutTransform
+    Engine::Ref<Engine::Object> content;   // the parent of the cards; needs a FixedHorizontalLayoutGroup
+    Engine::Ref<Engine::Object> contentIn; // activating one of the two slides the cards in or out
     Engine::Ref<Engine::Object> contentOut;
-    Engine::Ref<Framework::FadingCanvas> reload; // over the handle, between two cards
+    Engine::Ref<Framework::FadingCanvas> reload; // covers the handle while no card can be played
     Engine::Ref<Framework::ImageFillTimer> reloadFill;
 
-    bool isOpen() const { return isOpen_; } // also while it closes
-    void Open();                            // not between two cards
+    bool isOpen() const { return isOpen_; } // true also while it closes
+    void Open();                            // no effect while no card can be played
     void Close();
-    bool Select(WarcardsHudItem& item); // false while another is being played
+    bool Select(WarcardsHudItem& item); // plays the card; false while another one is being played
 
     void Created() override;
     void Started() override;
@@ -66,7 +66,7 @@ private:
     bool isClosing_ = false;
     bool isExecuting_ = false;
     Framework::TimeWatch reloadWatch_;
-    Framework::TimeWatch reopenWatch_; // after that, while its gauge fades away
+    Framework::TimeWatch reopenWatch_; // the time after the reload in which its gauge fades out
 };
 
 } // namespace Olvex::Game

@@ -1,4 +1,4 @@
-// A warcard in a battle: a button of the player's bar, or the sight of one that the opponent plays.
+// A warcard in a battle: a button in the player's bar, or the picture of a card that the opponent plays.
 #pragma once
 
 #include "game/widgets/items/WarcardInfo.h"
@@ -11,15 +11,15 @@ namespace Olvex::Game {
 
 class WarcardsHud;
 
-// The animator on its object has the trigger "Execute", for a clip that calls Execute.
+// Its object's animator needs the trigger "Execute", which plays a clip that calls Execute.
 class WarcardsHudItem : public WarcardInfo {
 public:
-    Engine::Ref<WarcardsHud> hud; // or none
-    bool executeWarcard = true;   // else it is only shown
+    Engine::Ref<WarcardsHud> hud; // none for the opponent's cards
+    bool executeWarcard = true;   // false: the card is only shown and has no effect
 
-    void Click(); // only the first that the bar accepts counts
+    void Click(); // no effect after the bar has accepted a click
     void ShowExecuteAnimation();
-    void Execute(); // its object goes a little later
+    void Execute(); // called by the clip; the object is destroyed a little later
 
 private:
     Engine::Routine DestroySelf();
@@ -30,8 +30,8 @@ private:
 // Shows each card that the opponent plays.
 class OpponentWarcardsHud : public Engine::Component {
 public:
-    Engine::Ref<Engine::Object> prefab;        // with a WarcardsHudItem
-    Engine::Ref<Engine::CanvasRect> reference; // a child, in whose place it is shown
+    Engine::Ref<Engine::Object> prefab;        // a template with a WarcardsHudItem
+    Engine::Ref<Engine::CanvasRect> reference; // a child whose position and size the card takes
 
     void Created() override;
 

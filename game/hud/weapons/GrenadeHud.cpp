@@ -23,7 +23,7 @@ float DistanceOf(const GrenadeBullet& grenade, const Camera& camera) {
     return MathHelper::HorizontalDistance(camera.place().position(), grenade.place().position());
 }
 
-// What lies behind the camera would be mirrored: it counts as lying just before it.
+// Points behind the camera would be mirrored, so they are moved to just in front of it.
 Vector2 OnScreen(Vector3 position, const Camera& camera) {
     const Vector3 forward = camera.place().forward();
     const float depth = Vector3::Dot(position - camera.place().position(), forward);
@@ -41,7 +41,7 @@ Vector2 OnScreen(Vector3 position, const Camera& camera) {
 void GrenadeIndicator::Mark(GrenadeBullet& bullet) {
     bullet_ = &bullet;
     object().setActive(true);
-    FrameStep(); // or it would flash up where the last one lay
+    FrameStep(); // otherwise the sign would be seen for a frame at its last position
 }
 
 void GrenadeIndicator::FrameStep() {

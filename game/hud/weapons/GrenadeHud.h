@@ -1,4 +1,4 @@
-// Warns of grenades that have landed.
+// Marks the grenades that lie on the ground.
 #pragma once
 
 #include <vector>
@@ -14,16 +14,16 @@ namespace Olvex::Game {
 
 class GrenadeBullet;
 
-// Stands over one until it goes off, or at the edge of the screen that is nearest to it. It counts from the right edge
-// of its parent, which therefore has to be mirrored.
+// Follows a grenade on the screen until it explodes. If the grenade is outside the screen, the sign is at the nearest
+// edge. Positions count from the right edge, so the parent must be mirrored.
 class GrenadeIndicator : public Engine::Component {
 public:
-    Framework::MinMax distance; // metres from the camera, over which it goes from its largest to its smallest
-    Framework::MinMax size;     // half of it, as a share of the screen
-    Framework::MinMax offset;   // upwards, as a share of the screen's height
+    Framework::MinMax distance; // metres from the camera at which the sign has its largest and its smallest size
+    Framework::MinMax size;     // half the sign's size, as a share of the screen
+    Framework::MinMax offset;   // how far above the grenade, as a share of the screen's height
     Engine::Ref<Engine::CanvasRect> panel;
 
-    void Mark(GrenadeBullet& bullet); // and switches its object on
+    void Mark(GrenadeBullet& bullet); // activates the object
 
     void FrameStep() override;
 
@@ -31,10 +31,10 @@ private:
     Engine::Ref<GrenadeBullet> bullet_;
 };
 
-// Marks all of the enemy's, and the others when they lie near.
+// Marks all grenades of the enemy, and those of the player's side that lie near the camera.
 class GrenadeHud : public Engine::Component {
 public:
-    Engine::Ref<Engine::Object> prefab; // with a GrenadeIndicator
+    Engine::Ref<Engine::Object> prefab; // a template with a GrenadeIndicator
 
     void Created() override;
 

@@ -26,14 +26,14 @@ private:
     Engine::Ref<Framework::BooleanParameter> zoom_;
 };
 
-// It closes in while the commander aims, and fades away while he can't fire. Its object needs a CanvasGroup and a
-// BatchColorModifier, and the animator's manager on or below it. In standard aiming it switches its object off.
+// Contracts while the commander aims, and fades out while he can't fire. Its object needs a CanvasGroup and a
+// BatchColorModifier, and a HudCursorAnimatorManager on itself or below. In standard aiming the object is deactivated.
 class HudCursor : public Engine::Component {
 public:
-    float visibility = 0.6f; // alpha
+    float visibility = 0.6f; // the alpha while he doesn't aim
     float aimVisibility = 1;
     float smoothing = 5; // of the alpha
-    float speed = 4;     // of the animator
+    float speed = 4;     // the animator's speed
 
     Engine::Color color() const;
     void setColor(const Engine::Color& color);

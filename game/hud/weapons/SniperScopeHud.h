@@ -12,13 +12,13 @@ class ComponentAnimation;
 
 namespace Olvex::Game {
 
-// In standard aiming it also sees to it that a weapon with a scope is always aimed through it.
+// In standard aiming a weapon that has a scope is always used with it.
 class SniperScopeHud : public Engine::Component {
 public:
     Engine::Ref<Engine::Object> scope;
-    Engine::Ref<Engine::Image> scopeImage;            // takes the weapon's picture
-    Engine::Ref<Engine::Object> hint;                 // how to fire, and how to leave it; not for who aims by hand
-    Engine::Ref<Framework::ComponentAnimation> flash; // covers the cut, both ways
+    Engine::Ref<Engine::Image> scopeImage;            // shows the picture of the weapon's scope
+    Engine::Ref<Engine::Object> hint;                 // how to fire and how to leave the scope; only in standard aiming
+    Engine::Ref<Framework::ComponentAnimation> flash; // covers the moment when the view changes
 
     bool isScopped() const { return isScopped_; }
 
@@ -29,7 +29,8 @@ private:
     bool isScopped_ = false;
 };
 
-// Of three children the middle one is a square as high as the screen, and the others fill what is left at its sides.
+// Arranges three children: the middle one is a square as high as the screen, and the others fill the space at its
+// sides.
 class SniperScopeLayout : public Engine::LayoutGroup {
 public:
     void Arrange(Engine::Axis axis) override;

@@ -1,4 +1,4 @@
-// What the four buttons of the weapons show.
+// What the four weapon buttons show.
 #pragma once
 
 #include <vector>
@@ -22,15 +22,15 @@ namespace Olvex::Game {
 
 class GameWeapon;
 
-// Whether the weapon of a class is the chosen one, is being reloaded, or has been taken from the player.
+// Shows whether a class of weapons is selected, is being reloaded, or can't be used because the player is disarmed.
 class SelectedWeaponHud : public Engine::Component {
 public:
     WeaponClassType type = WeaponClassType::Primary;
-    std::vector<Engine::Ref<Engine::Image>> images; // coloured by the choice, like the text
+    std::vector<Engine::Ref<Engine::Image>> images; // coloured like the text, depending on the selection
     Engine::Ref<Engine::Label> text;
     Engine::Ref<Engine::Object> reload;
     Engine::Ref<Framework::ImageFillTimer> reloadFill;
-    Engine::Ref<Engine::Object> disabled; // while he is disarmed; may be none
+    Engine::Ref<Engine::Object> disabled; // shown while the player is disarmed; may be none
 
     bool selected() const { return selected_; }
 
@@ -46,7 +46,7 @@ private:
     bool selected_ = false;
 };
 
-// Gives the image on its object the picture of what the player has equipped in a class.
+// Shows the player's equipped weapon of a class in the image of its object.
 class SelectedWeaponIcon : public Engine::Component {
 public:
     WeaponClassType type = WeaponClassType::Primary;
@@ -54,7 +54,8 @@ public:
     void Started() override;
 };
 
-// "23/240" in the label on its object: the clip and the spare. Of explosives it is the clip and all of them.
+// Writes the ammunition, such as "23/240", into the label of its object: what is in the clip, and the rest. For
+// explosives the second number is the total.
 class PlayerWeaponAmmoText : public Engine::Component {
 public:
     WeaponClassType type = WeaponClassType::Primary;
@@ -69,7 +70,7 @@ private:
 
     Engine::Ref<Engine::Label> text_;
     Engine::Ref<GameWeapon> weapon_;
-    int clipAmmo_ = 0; // as last written
+    int clipAmmo_ = 0; // the values shown last
     int ammo_ = 0;
 };
 

@@ -1,4 +1,4 @@
-// Why the commander doesn't fire. A highlight is only switched on here: it has to go away by itself.
+// Signs that tell why the commander doesn't fire. Highlights are only activated here: they must deactivate themselves.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -9,7 +9,7 @@ class Image;
 
 namespace Olvex::Game {
 
-// The gauge of the weapon in his hands, while it is being reloaded.
+// Shows how far the weapon in the commander's hands has been reloaded.
 class ReloadingHud : public Engine::Component {
 public:
     Engine::Ref<Engine::Object> hud;
@@ -17,7 +17,7 @@ public:
     Engine::Ref<Engine::Image> fill2;
     Engine::Ref<Engine::Object> highlight;
 
-    static void ShowHighlight(); // of the scene's first one, if there is any
+    static void ShowHighlight(); // on the scene's first instance, if there is one
 
     void Created() override;
     void FrameStep() override;
@@ -30,7 +30,7 @@ class NoTargetHud : public Engine::Component {
 public:
     Engine::Ref<Engine::Object> highlight;
 
-    static void ShowHighlight(); // of the scene's first one, if there is any
+    static void ShowHighlight(); // on the scene's first instance, if there is one
 
     void Created() override;
 
@@ -40,7 +40,7 @@ private:
 
 class NoAmmoSign : public Engine::Component {
 public:
-    Engine::Ref<Engine::Object> sign; // while the weapon in his hands has neither clip nor spare
+    Engine::Ref<Engine::Object> sign; // shown while the weapon in the commander's hands has no ammunition at all
 
     void FrameStep() override;
 };

@@ -12,7 +12,7 @@ using Zub::Service::PlayerState;
 
 namespace {
 
-constexpr float LongestCountDown = 60 * 86'400; // seconds; a longer ban is as good as for ever
+constexpr float LongestCountDown = 60 * 86'400; // seconds; for longer bans no countdown is shown
 
 struct Verdict {
     std::string title;

@@ -1,4 +1,4 @@
-// Tells a player at the start that his account can't be used.
+// The dialog that tells a player at the start that his account is banned.
 #pragma once
 
 #include "game/widgets/FadePage.h"
@@ -12,14 +12,15 @@ namespace Olvex::Game {
 class InitializeGame;
 class TimerText;
 
-// Whatever he answers, the game ends.
+// The game ends with any answer.
 class BanDialog : public FadeDialog {
 public:
     Engine::Ref<InitializeGame> init;
     Engine::Ref<TimerText> timer;
-    Engine::Ref<Engine::Label> message2; // the reason, or what he can do
+    Engine::Ref<Engine::Label> message2; // the reason for the ban, or what the player can do
 
-    void ShowDialog(Zub::Service::PlayerState playerState, float elapsedTime); // seconds until the ban ends, or 0
+    // ElapsedTime: seconds until the ban ends, or 0.
+    void ShowDialog(Zub::Service::PlayerState playerState, float elapsedTime);
 
 private:
     void OnAnswered(Framework::DialogResult);

@@ -1,4 +1,4 @@
-// Tells the player why the chat is closed to him.
+// Tells the player why he can't use the chat.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -9,10 +9,10 @@ class Label;
 
 namespace Olvex::Game {
 
-// It looks each time that it is switched on, and is empty while the chat is open.
+// Writes the reason whenever its object is activated, or nothing if the chat is open.
 class BannedText : public Engine::Component {
 public:
-    Engine::Ref<Engine::Label> text; // that of its own object, unless another one is set
+    Engine::Ref<Engine::Label> text; // by default the one on the same object
 
     void Enabled() override;
 };

@@ -38,7 +38,7 @@ constexpr float Week = 604'800; // seconds
 UserData& Player() { return *SaveGame::profile().player(); }
 Saved<uint8_t>& Counter() { return SaveGame::profile().playerInfo()->changeNameCounter; }
 
-// A default name is stored as it is shown, and turned back here into the order of typing.
+// Default names are stored in the order in which they are displayed. This returns the order in which they are typed.
 std::string AsTyped(const std::string& name) {
     const std::vector<std::string> words = Engine::SplitNonEmpty(name, " ");
     if (words.size() != 2 || words[1] != UserData::Fighter()) return name;
@@ -47,7 +47,8 @@ std::string AsTyped(const std::string& name) {
     return Engine::FromUtf16(word) + " " + words[0];
 }
 
-// A name that the game gave and shows in other words than it is stored in. Those of Arabic can't be typed as shown.
+// Whether the player still has a default name that is shown translated. Not in right-to-left languages: there such a
+// name can't be typed as it is shown.
 bool isNamedInReadersWords() {
     return Player().shownName() != Player().playerName() && !Framework::Localization::isRightToLeft();
 }
@@ -67,7 +68,7 @@ bool ChangeNameDialog::firstTime() {
 void ChangeNameDialog::Show(bool wasInStack) {
     FadeDialog::Show(wasInStack);
     if (wasInStack) return;
-    SetChanging(false); // a check ends with the dialog
+    SetChanging(false); // closing the dialog has ended any running check
     warningShake->setActive(false);
     const std::string typed = PrefsData::originalPlayerName();
     PrefsData::originalPlayerName = AsTyped(typed.empty() ? Player().playerName() : typed);
@@ -76,7 +77,7 @@ void ChangeNameDialog::Show(bool wasInStack) {
     Start(MarkName());
 }
 
-// The next name is another one, so the first letter replaces all of this.
+// Selects the whole text, so that the first letter typed replaces the old name.
 Engine::Routine ChangeNameDialog::MarkName() {
     while (isComing()) co_await Engine::NextFrame();
     if (menu->topDialog() == this) input->MarkAll();
@@ -129,7 +130,7 @@ void ChangeNameDialog::ConfirmChange(const std::string& typed, const std::string
         Close(DialogResult::Cancel);
         return GameMainMenu::instance()->ShowStore(CurrencyType::Gold, true);
     }
-    // A default name does not come back from the shaper as it was.
+    // shaping a default name doesn't give back the stored form, so the typed form is compared as well
     const std::string& name = Player().playerName();
     const bool isSame = shaped == name || typed == AsTyped(name) || typed == Player().shownName();
     if (shaped.empty() || isSame) return Close(DialogResult::Cancel);
@@ -143,7 +144,8 @@ void ChangeNameDialog::ConfirmChange(const std::string& typed, const std::string
     Close(DialogResult::OK);
 }
 
-// The free change counts too, or a name of digits would earn another.
+// A free change counts as well. Otherwise a player who chooses a name of digits, like the default ones, would get
+// another free change.
 void ChangeNameDialog::Charge() {
     const bool isFree = firstTime();
     if (!isFree) Till::Pay(cost_, "ChangeName");

@@ -1,4 +1,4 @@
-// Lets the player take another name.
+// The dialog in which the player changes his name.
 #pragma once
 
 #include "engine/objects/Routine.h"
@@ -15,24 +15,25 @@ class PersianText;
 
 namespace Olvex::Game {
 
-// The service checks the name. The first one in place of the default name is free; any other costs the more gold, the
-// sooner it follows the last.
+// The web service checks the name. The first change away from the default name is free. Any other costs more gold the
+// sooner it follows the last one.
 class ChangeNameDialog : public FadeDialog {
 public:
     Engine::Ref<Engine::InputField> input;
-    Engine::Ref<Framework::PersianText> result; // shapes the input; so it becomes the name
-    Engine::Ref<Engine::Object> golds;          // these two while it costs something
+    Engine::Ref<Framework::PersianText> result; // shapes the typed text; the shaped form becomes the name
+    Engine::Ref<Engine::Object> golds;          // this and `info` are shown if the change costs gold
     Engine::Ref<Engine::Object> info;
-    Engine::Ref<Engine::Object> free; // else this
+    Engine::Ref<Engine::Object> free; // shown if it is free
     Engine::Ref<Engine::Label> goldCount;
     Engine::Ref<Engine::Label> warning;
-    Engine::Ref<Engine::Object> warningShake; // shakes when it is switched on
+    Engine::Ref<Engine::Object> warningShake; // shakes when it is activated
 
-    // The factor on the price: from `max` right after a change it falls to 1 within a week. Also for squads.
+    // The factor on the price: `max` right after a change, falling to 1 within a week. Changes of a squad's name use
+    // it, too.
     static uint8_t GetCostCounter(const Engine::DateTime& lastChange, uint8_t max);
     static bool firstTime();
 
-    void Change(); // for its button
+    void Change(); // called by the button
 
     void Show(bool wasInStack) override;
 
@@ -46,7 +47,7 @@ private:
     void SetChanging(bool on);
 
     Price cost_;
-    bool isChanging_ = false; // the service is being asked
+    bool isChanging_ = false; // while the service checks the name
 };
 
 } // namespace Olvex::Game

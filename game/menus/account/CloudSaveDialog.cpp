@@ -24,7 +24,7 @@ using Framework::InfoDialog;
 namespace {
 
 constexpr size_t LongestAddress = 64; // characters
-constexpr float RestAfterCode = 5;    // seconds
+constexpr float RestAfterCode = 5;    // seconds without the notice that cloud save is enabled
 
 bool IsEnabled() { return SaveGame::profile().isCloudSaveEnable(); }
 
@@ -32,8 +32,9 @@ void Offer(Framework::Dialog& dialog) {
     if (!IsEnabled() && !dialog.isBusy()) dialog.ShowDialog();
 }
 
-// As on a new device: nothing of this player goes over to the other one. The new record has no id that the service
-// knows, so it is not uploaded over the other one, and the start-up replaces it.
+// Continues with the other record as on a new device, and takes over nothing of the present player. The new local
+// record has no id that the service knows. Therefore it isn't uploaded over the other one, but replaced by it at the
+// next start.
 void SwitchTo(const std::string& userId, const std::string& address) {
     SaveGame::myInstance()->ResetSaveGame();
     Profile& profile = SaveGame::profile();
@@ -51,7 +52,7 @@ void SwitchTo(const std::string& userId, const std::string& address) {
 void CloudSaveDialog::Show(bool wasInStack) {
     EmailDialog::Show(wasInStack);
     if (!wasInStack) CancelEmail();
-    if (deleting_ || question->isBusy()) BeginProgress(); // its answer comes only when it has faded
+    if (deleting_ || question->isBusy()) BeginProgress(); // the question calls back only after it has faded out
 }
 
 void CloudSaveDialog::FrameStep() {
@@ -108,7 +109,7 @@ void CloudSaveDialog::Take(const std::string& address, const std::string& ownerI
     const auto answered = [self = Engine::Ref(this), address, ownerId](DialogResult answer) {
         if (answer == DialogResult::No) return self->DeleteOnlineSaveGame(ownerId, address);
         if (answer != DialogResult::Yes) return self->EndProgress();
-        self->checkWatch_.Begin(RestAfterCode); // no notice while the scene fades
+        self->checkWatch_.Begin(RestAfterCode); // no notice while the scene fades out
         SwitchTo(ownerId, address);
     };
     question->ShowDialog(Texts::CloudSaveFound(), Texts::LoadCloudSaveWarn(), answered);

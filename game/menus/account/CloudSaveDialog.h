@@ -1,4 +1,5 @@
-// Binds the player's record to an e-mail address, by which another device finds it; and the buttons that lead there.
+// The dialog that links the player's record to an e-mail address, so that another device can find it, and the buttons
+// that open it.
 #pragma once
 
 #include "framework/core/TimeWatch.h"
@@ -6,15 +7,16 @@
 
 namespace Olvex::Game {
 
-// It closes by itself, with a notice, once the cloud save is enabled.
+// Closes with a notice once cloud save is enabled.
 class CloudSaveDialog : public EmailDialog {
 public:
-    // When the address belongs to another record. Yes: the game starts again on that one. No: that one is deleted. Any
-    // other answer changes nothing.
+    // Asked if the address belongs to another record. Yes: the game restarts with that record. No: that record is
+    // deleted. Any other answer changes nothing.
     Engine::Ref<Framework::Dialog> question;
 
     bool isDeleting() const { return deleting_; }
-    void DeleteOnlineSaveGame(std::string userId, std::string tokenOrEmail); // which then is this player's
+    // Afterwards the address belongs to this player.
+    void DeleteOnlineSaveGame(std::string userId, std::string tokenOrEmail);
 
     void Show(bool wasInStack) override;
     void FrameStep() override;
@@ -33,7 +35,7 @@ private:
     bool deleting_ = false;
 };
 
-// Bears a sign, and opens nothing, once the cloud save is enabled.
+// Opens the dialog. Once cloud save is enabled, it shows a sign and opens nothing.
 class CloudSaveButton : public Engine::Component {
 public:
     Engine::Ref<Framework::Dialog> dialog;
@@ -42,13 +44,13 @@ public:
     void TryEnable();
 
     void Enabled() override { ShowSign(); }
-    void FrameStep() override { ShowSign(); } // it stays in sight behind the dialog
+    void FrameStep() override { ShowSign(); } // in each frame, since the button stays visible behind the dialog
 
 private:
     void ShowSign();
 };
 
-// Is gone once the cloud save is enabled.
+// Opens the dialog. Disappears once cloud save is enabled.
 class GooglePlayButton : public Engine::Component {
 public:
     Engine::Ref<Framework::Dialog> dialog;

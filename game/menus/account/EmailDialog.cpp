@@ -57,7 +57,7 @@ Engine::Routine EmailDialog::Request() {
     co_await Answered(sent);
     EndProgress();
     if (!sent.result()) co_return ShowError(sent.success() ? refusalText() : Texts::CloudSaveError());
-    code->setText(""); // an earlier one is worth nothing
+    code->setText(""); // the code of an earlier request is no longer valid
     ShowSteps(false, true);
     codeTitle->setText(Engine::NumberText::Format(Texts::EnterCodeDesc(), address_));
 }

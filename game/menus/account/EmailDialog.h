@@ -1,4 +1,4 @@
-// The base of the dialogs in which a player proves that an e-mail address is his.
+// The base of the dialogs in which a player proves that an e-mail address is his own.
 #pragma once
 
 #include "engine/objects/Routine.h"
@@ -14,12 +14,12 @@ enum class SaveOnlineErrorType : uint8_t;
 
 namespace Olvex::Game {
 
-// Its panel has two steps: he enters the address, and then the code that the service has sent there. While the service
-// is asked, the dialog can't be used or left.
+// The panel has two steps: the player enters the address, and then the code that the service has sent to it. The dialog
+// can't be used or closed while it waits for the service.
 class EmailDialog : public FadeDialog {
 public:
     Engine::Ref<Engine::Object> loading;
-    Engine::Ref<Engine::Object> emailOptions; // the panel
+    Engine::Ref<Engine::Object> emailOptions; // the panel with both steps
     Engine::Ref<Engine::Object> requestOptions;
     Engine::Ref<Engine::Object> verifyOptions;
     Engine::Ref<Engine::InputField> email;
@@ -27,7 +27,7 @@ public:
     Engine::Ref<Engine::Label> codeTitle;
     std::vector<Engine::Ref<Engine::Button>> dialogButtons;
 
-    // ---- For buttons ----
+    // ---- Called by buttons ----
     void TryEnableByEmail();
     void CancelEmail();
     void RequestVCode();
@@ -43,8 +43,8 @@ protected:
     void EndProgress() { SetProgress(false); }
     static const std::string& TextOf(Zub::Service::SaveOnlineErrorType error);
 
-    virtual bool AcceptsAddress(const std::string& address); // says why not
-    virtual const std::string& refusalText() const = 0;      // when the service sends no code
+    virtual bool AcceptsAddress(const std::string& address); // false: it has told the player why not
+    virtual const std::string& refusalText() const = 0;      // shown if the service sends no code
     virtual Engine::Routine Verify(std::string address, std::string code) = 0;
     virtual void ShowError(const std::string& text) = 0;
 

@@ -1,4 +1,4 @@
-// The codes by which players bring their friends into the game.
+// The dialogs for invitation codes, by which players bring friends into the game.
 #pragma once
 
 #include "engine/objects/Routine.h"
@@ -11,7 +11,8 @@ class InputField;
 
 namespace Olvex::Game {
 
-// The player enters the code of whoever invited him, and gets gold for it. The service takes one code of a player.
+// The player enters the code of the friend who invited him, and gets gold for it. The service accepts only one code
+// from each player.
 class GetInvitationCodeDialog : public FadeDialog {
 public:
     Engine::Ref<Engine::InputField> input;
@@ -19,7 +20,7 @@ public:
     Engine::Ref<Engine::Object> loading;
     std::vector<Engine::Ref<Engine::Button>> btns;
 
-    void Register(); // for its button
+    void Register(); // called by the button
 
     void Show(bool wasInStack) override;
     bool AllowBack() override { return backResult != Framework::DialogResult::None && FadeDialog::AllowBack(); }
@@ -30,20 +31,20 @@ private:
     void Refuse(bool wasAnswered, const std::string& reason);
 };
 
-// Shows the player's own code, and passes it on with the way to the game.
+// Shows the player's own code and shares it together with the game's address.
 class InviteFriendsDialog : public FadeDialog {
 public:
     Engine::Ref<Engine::Label> code;
     Engine::Ref<Engine::Object> loading;
 
-    void Share(); // for its button; nothing without a code
+    void Share(); // called by the button; does nothing while the code is unknown
 
     void Show(bool wasInStack) override;
 
 private:
     Engine::Routine GetCode();
 
-    std::string code_; // once the service has told it
+    std::string code_; // empty until the service has sent it
 };
 
 } // namespace Olvex::Game

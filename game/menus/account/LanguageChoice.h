@@ -1,4 +1,4 @@
-// One of the languages in the dialog that offers them all.
+// A button for one language in the dialog that offers all of them.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -13,8 +13,8 @@ namespace Olvex::Game {
 class LanguageChoice : public Engine::Component {
 public:
     Framework::Language language{};
-    Engine::Ref<Framework::OptionBox> box; // which holds the selected one
-    Engine::Ref<Engine::Object> mark;      // seen on that
+    Engine::Ref<Framework::OptionBox> box; // gets the chosen language
+    Engine::Ref<Engine::Object> mark;      // shown on the selected language
 
     void Choose();
 

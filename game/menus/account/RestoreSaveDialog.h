@@ -1,4 +1,4 @@
-// Asks a player on a new device whether he has a saved game, and finds it by his e-mail address.
+// The dialog that asks a player on a new device for his saved game, and finds it by his e-mail address.
 #pragma once
 
 #include "game/menus/account/EmailDialog.h"
@@ -7,11 +7,11 @@ namespace Olvex::Game {
 
 class TimerText;
 
-// It closes with OK once the profile has taken the user id of that game.
+// Closes with OK once the profile has the user id of that game.
 class RestoreSaveDialog : public EmailDialog {
 public:
-    Engine::Ref<Framework::Dialog> infoDialog; // for what goes wrong
-    Engine::Ref<Engine::Object> delay;         // shown while the game can't be restored again
+    Engine::Ref<Framework::Dialog> infoDialog; // shows errors
+    Engine::Ref<Engine::Object> delay;         // shown while restoring is blocked for some time
     Engine::Ref<TimerText> delayTimer;
 
     void HideDelay() { ShowDelay(false, 0); }

@@ -30,7 +30,7 @@ int IndexOfScreenQuality(float quality) {
     return quality >= 0.7f ? 1 : 0;
 }
 
-// The switches that do nothing but hold their option.
+// The switches that only store their option and change nothing else at once.
 struct Switch {
     Engine::Ref<Engine::Toggle> SettingsPage::*control;
     bool (*read)();
@@ -141,7 +141,7 @@ void SettingsPage::OnAimModeChanged() {
     aimAsist->setInteractable(aimMode->selectedIndex() == AdvancedAiming);
 }
 
-// Also when the defaults come back: the player's record has to follow.
+// Also runs when the defaults are restored, because the player's record has to follow.
 void SettingsPage::OnCoverModeChanged() {
     GlobalSettings::setSmartCover(coverMode->selectedIndex() == 0);
     SaveGame::profile().playerInfo()->smartCover = GlobalSettings::smartCover();

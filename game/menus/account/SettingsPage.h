@@ -13,22 +13,23 @@ class OptionBox;
 
 namespace Olvex::Game {
 
-// Each control writes its option at once; they are applied to the picture and stored when the dialog closes.
+// Each control writes its option at once. When the dialog closes, the options are stored and the picture's settings
+// applied.
 class SettingsPage : public FadeDialog {
 public:
-    static constexpr float MinAimAsist = 0.25f, MaxAimAsist = 0.9f; // at the slider's end and at its start
+    static constexpr float MinAimAsist = 0.25f, MaxAimAsist = 0.9f; // the values at the slider's end and at its start
 
     Engine::Ref<Engine::Slider> musicVolume, soundVolume, sensitivity, aimAsist;
     Engine::Ref<Engine::Toggle> vibration, autoAimDown, blood, googleAutoLogin, unitSpeech;
     Engine::Ref<Engine::Toggle> opponentHealthbar, playerHealthbar;
-    Engine::Ref<Engine::Toggle> lootbox;        // hidden with its parent, until the player may use it
-    Engine::Ref<Framework::OptionBox> language; // its options are the names of languages
+    Engine::Ref<Engine::Toggle> lootbox;        // its parent is hidden until the player may use the option
+    Engine::Ref<Framework::OptionBox> language; // the options are the languages' names
     Engine::Ref<Framework::OptionBox> aimMode, coverMode, screenQuality, gameQuality;
 
-    void ReloadSettings(); // fills the controls
+    void ReloadSettings(); // shows the stored options in the controls
     void DefaultSettings();
     void SaveChanges();
-    void OnBloomChanged(bool on); // for a scene that has such a switch
+    void OnBloomChanged(bool on); // not wired in the game's own dialog, which has no such switch
 
     void Started() override;
     void Hide(bool pushToStack, bool byDialog) override;
@@ -46,7 +47,7 @@ private:
     void OnGameQualityChanged();
     void OnLanguageChanged();
 
-    bool ignoreChanges_ = false; // while the controls are filled
+    bool ignoreChanges_ = false; // true while the controls are being filled
 };
 
 } // namespace Olvex::Game

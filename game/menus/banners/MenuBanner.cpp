@@ -41,7 +41,7 @@ constexpr std::string_view DatePattern = "yyyy-MM-dd";
 
 } // namespace
 
-// ---- Own ads ----
+// ---- The makers' own ads ----
 
 std::optional<DateTime> MenuBanner::lastCustomAd() {
     return DateTime::Parse(Engine::Preferences::GetText(LastCustomKey), DatePattern);
@@ -79,7 +79,7 @@ void MenuBanner::Click() {
     Analytics::ViewAd(customAd_->name);
 }
 
-// ---- Any ad ----
+// ---- All ads ----
 
 void MenuBanner::ShowTexts(const std::string& headline, const std::string& text, const std::string& call) {
     title->setText(headline);
@@ -116,7 +116,7 @@ void MenuBanner::Fail(const std::string& message) {
 void MenuBanner::AdNotAvailable(const std::string&) { Fail("No Ad Available"); }
 void MenuBanner::NetwordNotFound(const std::string&) { Fail("No Network"); }
 
-// ---- Its place ----
+// ---- When and where the banner is seen ----
 
 void MenuBanner::Created() {
     menu_ = object().FindAbove<Framework::MenuManager>();
@@ -133,7 +133,7 @@ void MenuBanner::FrameStep() {
 
 bool MenuBanner::isPlayerReady() const { return SaveGame::profile().bootcamp() >= BootcampState::Completed; }
 
-// A network's ad has no title until it has been opened. While the player is being greeted, the page is veiled.
+// A network's ad has no title before it has been loaded. While the start-up dialogs are shown, they cover the page.
 bool MenuBanner::isWelcome() const {
     if (title->text().empty() || !isPlayerReady()) return false;
     const GameMainMenu* menu = GameMainMenu::instance();

@@ -1,4 +1,4 @@
-// A panel in the menu that advertises another app.
+// A panel in the menu with an advertisement for another app.
 #pragma once
 
 #include <optional>
@@ -22,31 +22,31 @@ class MenuPage;
 
 namespace Olvex::Game {
 
-// It shows one of the makers' own apps at first, and whenever some days have gone by without one; else what an ad
-// network has to offer. It stands in a menu and lies just above the page on top, once the boot camp is over.
+// The first ad is one of the makers' own, and so is the next whenever some days have passed without one. All others
+// come from an ad network. The panel appears after the boot camp, directly above the top page.
 class MenuBanner : public Framework::FollowsLanguage {
 public:
-    struct AdInfo { // of an own app
+    struct AdInfo { // an ad for one of the makers' apps
         std::string name;
-        std::string package; // it isn't shown to who has that
+        std::string package; // the ad isn't shown to players who have installed this package
         Engine::Ref<Engine::Sprite> banner, icon;
-        std::string title, description, button; // keys of the general texts
+        std::string title, description, button; // text keys
     };
 
     Engine::Ref<Engine::Object> panel;
     Engine::Ref<Engine::Label> title, description, button;
     Engine::Ref<Engine::Image> banner, icon;
     std::vector<AdInfo> customs;
-    std::vector<Engine::Ref<Framework::MenuPage>> pages; // over which it may be seen
+    std::vector<Engine::Ref<Framework::MenuPage>> pages; // the pages on which the banner may appear
 
     virtual void Click();
 
-    void LoadCustom();                            // one that the player doesn't have, by chance
-    void CloseAd(bool triesCustom);               // of either kind
-    void AdNotAvailable(const std::string& zone); // answers of a network
+    void LoadCustom();                            // shows a random own ad for an app that the player doesn't have
+    void CloseAd(bool triesCustom);               // `triesCustom`: show an own ad instead
+    void AdNotAvailable(const std::string& zone); // called if the network has no ad
     void NetwordNotFound(const std::string& zone);
 
-    static std::optional<Engine::DateTime> lastCustomAd(); // the day on which one was last shown, or none
+    static std::optional<Engine::DateTime> lastCustomAd(); // the day on which an own ad was last shown, or none
 
     void Created() override;
     void Started() override { retry_.Begin(0); }
@@ -57,20 +57,22 @@ protected:
     bool hasCustomAd() const { return customAd_.has_value(); }
     virtual bool hasNetworkAd() const = 0;
     virtual void DropNetworkAd() = 0;
-    virtual void RequestAd() {} // from the network
+    virtual void RequestAd() {} // from the ad network
     virtual bool isPlayerReady() const;
 
     void ShowTexts(const std::string& title, const std::string& description, const std::string& button);
-    void ShowPictures(const Engine::Ref<Engine::Sprite>& banner, const Engine::Ref<Engine::Sprite>& icon); // or none
-    void Fail(const std::string& message); // an own ad takes the place of the network's
+    // Each may be none.
+    void ShowPictures(const Engine::Ref<Engine::Sprite>& banner, const Engine::Ref<Engine::Sprite>& icon);
+    void Fail(const std::string& message); // shows an own ad instead
 
 private:
     void Follow() override;
     bool isCustomDue() const;
-    bool isWelcome() const; // on the page that is on top
+    bool isWelcome() const; // whether the banner may be seen on the top page now
     void FollowPage();
 
-    static inline bool forceCustom_ = false; // one was shown in this run: from now on they are tried first
+    // Set once an own ad was shown in this run; from then on own ads are tried first.
+    static inline bool forceCustom_ = false;
 
     std::optional<AdInfo> customAd_;
     Engine::Ref<Framework::MenuManager> menu_;

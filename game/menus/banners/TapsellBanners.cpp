@@ -17,9 +17,9 @@ using Framework::Persian;
 namespace {
 
 constexpr const char* Zone = "MenuBanner";
-constexpr int LettersInALine = 20; // of a network's text
+constexpr int LettersInALine = 20; // letters in a line of the network's texts
 
-// The network keeps it; one that can't be read is none.
+// Reads a picture that the network's library has stored. None if it can't be read.
 Engine::Ref<Engine::Texture> ReadPicture(const std::string& file) {
     if (file.empty() || !Engine::Files::IsAvailable(file)) return {};
     const auto picture = Engine::Assets::Create<Engine::Texture>();
@@ -30,7 +30,7 @@ Engine::Ref<Engine::Texture> ReadPicture(const std::string& file) {
 
 } // namespace
 
-// ---- The version in use ----
+// ---- The version of the library in use ----
 
 void MyTapsellPlusNativeAd::Started() {
     auto* service = TapsellPlusInterstitialService::instance();
@@ -38,7 +38,7 @@ void MyTapsellPlusNativeAd::Started() {
     MenuBanner::Started();
 }
 
-// The network may answer when the menu has gone.
+// The network may answer after the menu has been left, so the callbacks hold a Ref.
 void MyTapsellPlusNativeAd::RequestAd() {
     if (!TapsellSettings::isInitialized) return;
     const Engine::Ref<MyTapsellPlusNativeAd> self(this);
@@ -84,7 +84,7 @@ void MyTapsellPlusNativeAd::Click() {
     MenuBanner::Click();
 }
 
-// ---- The earlier one ----
+// ---- The older version ----
 
 void TapsellNativeAd::AdLoaded(const Ad& ad) {
     hasAd_ = true;

@@ -1,4 +1,4 @@
-// The menu's banner with the ads of one network, in the two versions of its library.
+// The menu's banner with the ads of one network, for two versions of the network's library.
 #pragma once
 
 #include "ads/networks/TapsellPlus.h"
@@ -21,16 +21,17 @@ private:
     void AdLoaded(const Advertisement::TapsellPlus::AdModel& ad);
     void AdOpened(const Ad& ad);
 
-    std::string responseId_; // of the ad that the network has promised
+    std::string responseId_; // identifies the ad that the network has prepared
     Engine::Transient<Advertisement::ShownPicture> bannerPicture_, iconPicture_;
 };
 
-// The earlier version gives the pictures themselves. It asks for no ads any more, so it shows the makers' own.
+// For the older version of the library, which delivers the pictures itself. It no longer requests ads, so only the
+// makers' own are shown.
 class TapsellNativeAd : public MenuBanner {
 public:
     struct Ad {
         std::string title, description, callToActionText;
-        Engine::Ref<Engine::Texture> landscapeBannerImage, iconImage; // the banner unloads them
+        Engine::Ref<Engine::Texture> landscapeBannerImage, iconImage; // unloaded by the banner
     };
 
     void AdLoaded(const Ad& ad);

@@ -1,4 +1,4 @@
-// The best players of the squad's division.
+// The board of the best players in the squad's division.
 #pragma once
 
 #include "game/menus/boards/RankedBoard.h"
@@ -9,27 +9,27 @@ class SquadIcon;
 
 class BestSquadUserItem : public RankedRow {
 public:
-    Engine::Ref<Engine::Label> desc; // his degree
+    Engine::Ref<Engine::Label> desc; // his degree in the squad
     Engine::Ref<Engine::Label> squadPoints, squadName;
     Engine::Ref<SquadIcon> squadIcon;
 
     void SetData(const Framework::RowData& data) override;
-    void SquadClick(); // shows all about his squad
+    void SquadClick(); // opens the page of his squad
 
 private:
     std::string squadId_;
 };
 
-// The player stands there in any case: behind the others, if he is none of the best.
+// The player himself is always listed; if he isn't one of the best, he comes last.
 class BestSquadUsers : public RankedBoard {
 public:
     Engine::Ref<Framework::DynamicScrollView> memberScrollView;
 
-    static int GetPointsIfExist(const std::string& userId); // 0 for who is not listed
+    static int GetPointsIfExist(const std::string& userId); // 0 for players who are not listed
     bool playerOutOfTable() const;
 
     void Created() override;
-    void FrameStep() override; // asks as soon as there is a squad, and again when it is another one
+    void FrameStep() override; // loads the board once the player has a squad, and again when he changes it
 
 protected:
     std::vector<Framework::DynamicScrollView*> lists() const override { return {memberScrollView.get()}; }
@@ -40,8 +40,8 @@ protected:
 private:
     void AddPlayer();
 
-    std::string askedFor_;                               // the squad
-    static inline Engine::Ref<BestSquadUsers> instance_; // the first
+    std::string askedFor_;                               // the squad for which the board was last loaded
+    static inline Engine::Ref<BestSquadUsers> instance_; // the one created first
 };
 
 } // namespace Olvex::Game

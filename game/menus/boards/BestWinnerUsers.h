@@ -1,4 +1,4 @@
-// The longest win streaks: of the season, the absolute ones, and those of all times.
+// The board of the longest winning streaks: of the season, the absolute ones, and those of all time.
 #pragma once
 
 #include "game/menus/boards/RankedBoard.h"
@@ -27,12 +27,12 @@ public:
 
 class BestWinnerUsers : public RankedBoard {
 public:
-    Engine::Ref<Framework::TabPanel> tab; // with these three
+    Engine::Ref<Framework::TabPanel> tab; // with a tab for each of the three lists
     Engine::Ref<Framework::DynamicScrollView> memberScrollView, absoluteScrollView, allTimeScrollView;
-    Engine::Ref<TimerText> timer; // to the season's end
+    Engine::Ref<TimerText> timer; // counts down to the end of the season
 
-    static void Invalidate();                                   // a battle has changed them
-    static int GetWinStreaksIfExist(const std::string& userId); // of the season; 0 for who is not listed
+    static void Invalidate(); // allows a reload soon, because a battle has changed the streaks
+    static int GetWinStreaksIfExist(const std::string& userId); // in this season; 0 for players who are not listed
 
     void Created() override;
 
@@ -44,7 +44,7 @@ protected:
     void OnLanguageChanged() override;
 
 private:
-    static inline Engine::Ref<BestWinnerUsers> instance_; // the first
+    static inline Engine::Ref<BestWinnerUsers> instance_; // the one created first
 };
 
 } // namespace Olvex::Game

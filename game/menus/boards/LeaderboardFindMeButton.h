@@ -1,4 +1,4 @@
-// Shows the player where he stands on the leaderboard that is open.
+// Scrolls the open leaderboard to the player.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -11,7 +11,7 @@ namespace Olvex::Game {
 
 class LeaderboardFindMeButton : public Engine::Component {
 public:
-    Engine::Ref<Framework::TabPanel> tabs; // with a board in each
+    Engine::Ref<Framework::TabPanel> tabs; // each tab needs a board
 
     void FindMe();
 };

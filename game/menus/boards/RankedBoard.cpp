@@ -21,10 +21,10 @@ namespace {
 
 constexpr int LastPlace = 50;
 
-// What all these records have, each under names of its own.
+// The fields that all records of the boards have, each under another name.
 struct Listed {
     std::string userId;
-    bool* isOnline = nullptr; // none: the service doesn't say
+    bool* isOnline = nullptr; // none if the service doesn't send it
 };
 
 Listed Of(const RowData& data) {
@@ -49,7 +49,7 @@ void RankedBoard::Created() {
     Framework::Localization::languageChanged().Add(this, &RankedBoard::OnLanguageChanged);
 }
 
-// Switching it off has stopped a load halfway.
+// Deactivating the object has ended a running request, so its flags are reset here.
 void RankedBoard::Enabled() {
     loading->setActive(false);
     Reload();

@@ -1,4 +1,4 @@
-// Boards of players whom the service ranks itself, each with a call of its own.
+// The base of the boards whose order comes from the web service, each with a request of its own.
 #pragma once
 
 #include <string>
@@ -11,10 +11,10 @@
 
 namespace Olvex::Game {
 
-// It shows one of the records of LeaderBoards.h.
+// Shows one of the records declared in LeaderBoards.h.
 class RankedRow : public PlayerRow {
 public:
-    std::vector<Engine::Ref<Engine::Object>> placeMedals; // of the first places; one is seen at most
+    std::vector<Engine::Ref<Engine::Object>> placeMedals; // for the first places; at most one is shown
 
     virtual void SetData(const Framework::RowData& data) = 0;
 
@@ -22,8 +22,8 @@ protected:
     void ShowOrder(int order); // from 0
 };
 
-// Whenever it is switched on it asks for its tables, but not again too soon. What is listed stays until the answer is
-// there, and through a failure.
+// Requests its tables whenever its object is activated, but not too often. The old rows stay until the answer arrives,
+// and also if the request fails.
 class RankedBoard : public Engine::Component, public IPlayerBoard {
 public:
     Engine::Ref<Engine::Object> loading;
@@ -38,12 +38,12 @@ protected:
     virtual std::vector<Framework::DynamicScrollView*> lists() const = 0;
     virtual size_t shownList() const { return 0; }
     virtual bool canLoad() const { return true; }
-    virtual float pause() const = 0;    // seconds between two loads
-    virtual Engine::Routine Load() = 0; // asks, and fills the lists
+    virtual float pause() const = 0;    // seconds between two requests
+    virtual Engine::Routine Load() = 0; // sends the request and fills the lists
     virtual void OnLanguageChanged();
-    void ReloadAfter(float seconds) { pause_.Begin(seconds); } // at the earliest
+    void ReloadAfter(float seconds) { pause_.Begin(seconds); } // the earliest time for the next request
 
-    static int IndexOf(const Framework::DynamicScrollView& list, const std::string& userId); // or -1
+    static int IndexOf(const Framework::DynamicScrollView& list, const std::string& userId); // -1 if he is not listed
     template <class Record>
     static void Refill(Framework::DynamicScrollView& list, const std::vector<Record>& table) {
         list.Clear();
@@ -53,7 +53,7 @@ protected:
 private:
     Engine::Routine Refresh();
     void OnRowMade(Engine::Object& row, int, const Framework::RowData& data);
-    void AskWhoIsOnline() const; // of the first list
+    void AskWhoIsOnline() const; // for the players of the first list
     void OnPlayersState(const std::vector<std::string>& users, const std::vector<bool>& states);
 
     Framework::TimeWatch pause_;

@@ -22,7 +22,8 @@ namespace Olvex::Game {
 namespace {
 
 constexpr int LastAllTimePlace = 100;
-constexpr int MostWithFirstPlaceTip = 30; // players in the league
+// Players in the league; in a larger one the tip for the first place isn't shown.
+constexpr int MostWithFirstPlaceTip = 30;
 
 using Section = PlayerLeagueLoader::Section;
 
@@ -63,7 +64,7 @@ bool ScoreBoard::IsOwn(const RowData& data) const {
     return user && user->isPlayer();
 }
 
-// ---- The league of the week ----
+// ---- The weekly league ----
 
 LeagueLoaderBase* PlayerLeagueScoreboard::loader() const { return LeagueManager::player(); }
 
@@ -106,11 +107,11 @@ void PlayerLeagueScoreboard::FillRow(Object& row, const RowData& data) {
     ScoreBoard::FillRow(row, data);
 }
 
-// ---- The best of all time ----
+// ---- The best players of all time ----
 
 LeagueLoaderBase* AllTimeLeagueScoreboard::loader() const { return LeagueManager::allTime(); }
 
-// The player stands there in any case: behind the others, if he is none of the best.
+// The player himself is always listed; if he isn't one of the best, he comes last.
 bool AllTimeLeagueScoreboard::Fill() {
     const AllTimeLeagueLoader* table = IfLoaded(LeagueManager::allTime());
     if (!table) return false;

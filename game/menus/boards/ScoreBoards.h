@@ -1,4 +1,4 @@
-// The player's league of the week, and the best players of all time.
+// The boards of the player's weekly league and of the best players of all time.
 #pragma once
 
 #include "game/widgets/leagues/StandingsBoard.h"
@@ -12,7 +12,7 @@ namespace Olvex::Game {
 
 class PlayerLeagueLoader;
 
-// ---- Their rows ----
+// ---- Rows ----
 
 class ScoreBoardItem : public PlayerRow {
 public:
@@ -34,7 +34,7 @@ public:
     void SetData(std::shared_ptr<UserData> user) override;
 };
 
-// Above those who would be in the same league next week.
+// A heading above the players who would move into the same league next week.
 class ScoreBoardPlayerHeaderItem : public Engine::Component {
 public:
     Engine::Ref<LeagueIcon> league;
@@ -53,9 +53,10 @@ protected:
 
 class PlayerLeagueScoreboard : public ScoreBoard {
 public:
-    Engine::Ref<Engine::Object> headerPrefab;       // a ScoreBoardPlayerHeaderItem
-    Engine::Ref<Framework::MultiTransform> layouts; // of the list: "Default", and "NoTip" without what stands above it
-    Engine::Ref<Engine::Object> headerTip;          // holds these two, of which one is seen at most
+    Engine::Ref<Engine::Object> headerPrefab; // a template with a ScoreBoardPlayerHeaderItem
+    // The layouts of the list: "Default", and "NoTip" if nothing is shown above it.
+    Engine::Ref<Framework::MultiTransform> layouts;
+    Engine::Ref<Engine::Object> headerTip; // the parent of the two tips, of which at most one is shown
     Engine::Ref<GetMedalToAdvanceLeagueHeader> getMedalTip, firstPlaceTip;
 
 protected:

@@ -29,7 +29,7 @@ struct Best {
     double (*value)(const Member&);
 };
 
-// In the order of the modes.
+// In the order of SquadBestMode.
 constexpr Best Bests[] = {
     {Texts::MostBattlesPlayed, [](const Member& member) -> double { return member.data->info->stats.totalBattles(); }},
     {Texts::MostWins, [](const Member& member) -> double { return member.data->info->totalWins(); }},
@@ -60,7 +60,7 @@ void SquadBestItem::SetData(const std::string& caption, const std::shared_ptr<Us
 
 void SquadBestItem::SetData(const std::string& caption, const std::shared_ptr<UserData>& user, float ratio) const {
     std::string text = Convert(ratio, "F2");
-    std::ranges::replace(text, '/', '.'); // which Persian numbers have for a point
+    std::ranges::replace(text, '/', '.'); // Persian numbers use a slash as the decimal point
     Show(caption, user, text);
 }
 
@@ -90,7 +90,7 @@ Routine SquadBests::ShowWhenLoaded() {
     UpdateContent();
 }
 
-// Of equals the first is named.
+// If several members are equal, the first one is shown.
 void SquadBests::UpdateContent() const {
     const SquadLeagueLoader* squad = LoadedSquad();
     if (!squad || !squad->isUserInfoLoaded()) return;

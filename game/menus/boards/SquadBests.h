@@ -1,4 +1,4 @@
-// Who leads the squad in each of ten things, among the members of the last days.
+// Shows the squad's best member in each of ten categories, among those who have played lately.
 #pragma once
 
 #include <memory>
@@ -34,19 +34,20 @@ public:
     Engine::Ref<SoldierIconLoader> icon;
     Engine::Ref<Engine::Label> title, userName, value;
 
-    // Without a user nobody is named.
+    // without a user no name is shown
     void SetData(const std::string& caption, const std::shared_ptr<UserData>& user, int figure) const;
-    void SetData(const std::string& caption, const std::shared_ptr<UserData>& user, float ratio) const; // 1.50
+    // Shown with two decimals.
+    void SetData(const std::string& caption, const std::shared_ptr<UserData>& user, float ratio) const;
 
 private:
     void Show(const std::string& caption, const std::shared_ptr<UserData>& user, const std::string& text) const;
 };
 
-// Whenever it is switched on it waits for the members' records.
+// Waits for the members' records whenever its object is activated.
 class SquadBests : public Engine::Component {
 public:
     std::vector<Engine::Ref<SquadBestItem>> items;
-    Engine::Ref<Engine::Object> itemRoot; // holds them; seen when they are filled
+    Engine::Ref<Engine::Object> itemRoot; // the parent of the items; hidden while the records are loaded
     Engine::Ref<Engine::Object> loading;
 
     void UpdateContent() const;

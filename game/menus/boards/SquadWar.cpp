@@ -33,7 +33,7 @@ using SquadUser = SquadLeagueLoader::SquadUser;
 using SquadPlan = Zub::Service::DivisionDesc::SquadPlan;
 using RewardPlan = Zub::Service::DivisionDesc::RewardPlan;
 
-constexpr float SquadHeaderSize = 0.6f, RewardHeaderSize = 0.85f; // of a row
+constexpr float SquadHeaderSize = 0.6f, RewardHeaderSize = 0.85f; // relative to the height of a normal row
 constexpr float RetryAfter = 1;                                   // seconds
 
 bool MayJoinASquad() { return GameDatabase::instance()->rank() >= SquadLeagueLoader::JoinUnlockRank; }
@@ -119,7 +119,7 @@ bool SquadWarScoreboard::IsOwn(const RowData& data) const {
     return squad ? squad->data.squadId == LeagueManager::squad()->squadId() : member && member->data->isPlayer();
 }
 
-// ---- Around it ----
+// ---- Related widgets ----
 
 void SquadWarButton::Created() { Framework::Localization::languageChanged().Add(this, &SquadWarButton::UpdateContent); }
 

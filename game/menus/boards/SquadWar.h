@@ -1,4 +1,5 @@
-// The squads' league: how the division stands, and what each member of the own squad would get for it.
+// The board of the squads' league: the table of the division, and the reward that each member of the player's squad
+// would get.
 #pragma once
 
 #include "framework/core/TimeWatch.h"
@@ -29,10 +30,10 @@ public:
 
     Engine::Ref<Engine::Label> position, name, members, squadPoints;
     Engine::Ref<SquadIcon> icon;
-    Engine::Ref<Engine::Object> playerBorder; // shown in the row of the player's own
+    Engine::Ref<Engine::Object> playerBorder; // shown in the row of the player's own squad
 
     void SetData(const Squad& squad);
-    void Click(); // shows all about it
+    void Click(); // opens the page of the squad
 
 private:
     std::string squadId_;
@@ -54,7 +55,7 @@ public:
 
 // ---- The board ----
 
-// Beside the list of the division's squads it has one of the own squad's members.
+// Has two lists: the squads of the division, and the members of the player's squad.
 class SquadWarScoreboard : public StandingsBoard {
 public:
     Engine::Ref<Framework::DynamicScrollView> rewardScrollView;
@@ -73,13 +74,13 @@ private:
     void ShowOwn(const SquadLeagueLoader::SquadRewardGroup& group) const;
 };
 
-// ---- Around it ----
+// ---- Related widgets ----
 
-// Shows how the player's squad stands, and opens the page with the board.
+// Shows the place of the player's squad, and opens the page with the board.
 class SquadWarButton : public LeagueContent {
 public:
     Engine::Ref<Framework::MenuPage> page;
-    Engine::Ref<Engine::Object> title; // in place of the info
+    Engine::Ref<Engine::Object> title; // shown while there is no info
     Engine::Ref<Engine::Object> lock;
     Engine::Ref<Engine::Label> unlock;
     Engine::Ref<Engine::Object> info;
@@ -92,13 +93,13 @@ public:
 
     void Created() override;
     void Enabled() override;
-    void FrameStep() override; // asks again until the service has answered
+    void FrameStep() override; // tries again until the service has answered
 
 private:
     Framework::TimeWatch nextTry_;
 };
 
-// Lets the TimerText on its object count to the season's end.
+// Makes the TimerText on its object count down to the end of the season.
 class SquadLeagueTimer : public LeagueContent {
 public:
     void UpdateContent() override;
@@ -110,7 +111,7 @@ class SquadWarDivisionDesc : public Framework::FollowsLanguage {
     void Follow() override;
 };
 
-// Only who has a squad can choose this tab.
+// Enables a tab only for players who have a squad.
 class SquadWarTabButton : public LeagueContent {
 public:
     Engine::Ref<Framework::TabButton> button;

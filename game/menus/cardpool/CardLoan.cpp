@@ -24,7 +24,7 @@ int CountOf(const CardLoan::Donation& lent, uint8_t card) {
     return static_cast<int>(std::ranges::count(lent.donatedCards, card));
 }
 
-// Whether nothing but taking cards out leads from the one to the other.
+// Whether `rest` can result from `whole` by only taking cards out.
 bool IsRestOf(const CardLoan::Donation& rest, const CardLoan::Donation& whole) {
     for (size_t i = 0; i < rest.donatedCards.size(); ++i) {
         if (rest.donatedCards[i] != 0 && rest.donatedCards[i] != whole.donatedCards[i]) return false;
@@ -47,10 +47,10 @@ const ServerEncoding::WireTable& CardLoan::Terms::wireTable() {
 
 bool CardLoan::Terms::isOwn() const { return before.userId == SaveGame::profile().userId(); }
 
-// Meanwhile mates may have taken cards out, and a mate may have changed his own donation. When that leaves a doubt, the
-// card is the player's.
+// Whether the change has reached the service. In the meantime mates may have taken cards, and the lender may have
+// changed his donation. In case of doubt the player gets the card.
 bool CardLoan::Terms::HaveArrived(const Donation& now) const {
-    if (!IsRestOf(after, before)) return !IsRestOf(now, before); // cards were lent
+    if (!IsRestOf(after, before)) return !IsRestOf(now, before); // the change was to add cards
     for (const uint8_t card : before.donatedCards) {
         const bool isTaken = CountOf(after, card) < CountOf(before, card);
         if (isTaken && CountOf(now, card) > CountOf(after, card)) return false;
@@ -58,7 +58,7 @@ bool CardLoan::Terms::HaveArrived(const Donation& now) const {
     return after.donatedBuddy == before.donatedBuddy || !now.donatedBuddy;
 }
 
-// ---- A change ----
+// ---- Sending a change ----
 
 CardLoan::CardLoan(std::string lenderId, Change change) : lenderId_(std::move(lenderId)), change_(std::move(change)) {}
 
@@ -96,7 +96,7 @@ Routine CardLoan::Send() {
     }
 }
 
-// ---- Its end ----
+// ---- Its result ----
 
 bool CardLoan::isAnyOpen() { return !Deal.Find().empty(); }
 bool CardLoan::isOpen() const { return Deal.Find() == Encoder::Encode(terms_); }
@@ -115,7 +115,7 @@ Routine CardLoan::Settle() {
 Routine CardLoan::FindOut() {
     ZubClient::GetWarcardData current(terms_.before.userId);
     co_await Answered(current);
-    if (!current.success() || !isOpen()) co_return; // somebody else may have settled it meanwhile
+    if (!current.success() || !isOpen()) co_return; // another CardLoan may have resolved it meanwhile
     if (terms_.HaveArrived(current.result())) {
         Complete();
         terms_.after = current.result();
@@ -134,7 +134,7 @@ void CardLoan::Complete() {
     ChangeHands();
     Deal.Close();
     SaveGame::myInstance()->Save(false);
-    GameSaver::SetDirty(); // the service's copy of the player follows
+    GameSaver::SetDirty(); // uploads the player's record, too
     outcome_ = Outcome::Done;
 }
 
@@ -156,7 +156,7 @@ void CardLoan::ChangeHands() const {
     }
 }
 
-// ---- Figures ----
+// ---- Cards for squad mates' figures ----
 
 bool CardLoan::IsFree(const BuddyCardEntity& card) { return card.count() < 1 && !Warcards::instance()->IsInDeck(card); }
 

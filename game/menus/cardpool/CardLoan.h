@@ -1,4 +1,4 @@
-// One change of what a player lends his squad: he puts cards in or takes them back, or a mate takes one.
+// Changes the warcards that a player lends to his squad: he adds cards or takes them back, or a squad mate takes one.
 //
 //     CardLoan loan(mate, [card](CardLoan::Donation& lent) { return TakeOut(lent, card); });
 //     co_await loan.Run();
@@ -16,39 +16,40 @@ namespace Olvex::Game {
 
 class BuddyCardEntity;
 
-// The service replaces the whole donation, so it is read right before it is written. Until the service has agreed, the
-// player's record has the cards as before; then they change hands in one save.
+// The service always replaces the whole donation, so the current one is read right before it is written. The player's
+// own record changes only after the service has agreed, and then in a single save.
 class CardLoan {
 public:
     using Donation = Zub::Service::WarcardData;
-    // Is given the donation as it is by now, and says whether there is still something to change. It holds values.
+    // Changes the current donation. Returns false if there is nothing left to change. Must capture values only.
     using Change = std::function<bool(Donation& lent)>;
 
     enum class Outcome {
-        Failed,  // all is as before
-        Unknown, // it was sent, and no answer came. It is settled before the next one, and when the menu opens
-        Vain,    // there was nothing to change
+        Failed, // nothing has changed
+        // The change was sent, but not confirmed. It is resolved before the next change, and when the menu opens.
+        Unknown,
+        Vain, // there was nothing to change
         Done
     };
 
     CardLoan(std::string lenderId, Change change);
 
-    Engine::Routine Run(); // may be repeated until it is done
+    Engine::Routine Run(); // may be repeated until isOver
     Outcome outcome() const { return outcome_; }
     bool isOver() const { return outcome_ == Outcome::Vain || outcome_ == Outcome::Done; }
-    const Donation& donation() const { return terms_.after; } // as the service has it, once it is done or was in vain
+    const Donation& donation() const { return terms_.after; } // the service's state; valid once isOver
 
-    static Engine::Routine Settle(); // the last one, if its end is unknown
+    static Engine::Routine Settle(); // resolves the last change if its result is unknown
     static bool isAnyOpen();
 
-    // The cards for mates' figures. One in the deck is not counted, but held all the same.
+    // Cards for the figures of squad mates. A card in the deck has a count of 0, but is still in use.
     static bool IsFree(const BuddyCardEntity& card);
-    static BuddyCardEntity* FreeBuddyCard(); // none: the player holds as many figures as he can
+    static BuddyCardEntity* FreeBuddyCard(); // none if the player already holds as many figures as he can
 
 private:
     struct Terms {
         Donation before, after;
-        int64_t time = 0; // a date's binary form
+        int64_t time = 0; // DateTime's binary form
 
         bool isOwn() const;
         bool HaveArrived(const Donation& now) const;

@@ -80,7 +80,7 @@ void CardPool::FillRow(Object& row, const Framework::RowData& data) {
 
 bool CardPool::IsOwn(const Framework::RowData& data) const { return data.As<SquadUser>()->data->isPlayer(); }
 
-// The tab may have been left while the panel was being prepared.
+// If the tab was left while the panel was being prepared, that routine has ended, so its flag is reset here.
 void CardPool::Enabled() {
     StandingsBoard::Enabled();
     loading->setActive(!LoadedSquad());

@@ -1,4 +1,4 @@
-// The warcards that the members of the player's squad lend each other.
+// The list of warcards that the members of the player's squad lend to each other.
 #pragma once
 
 #include <vector>
@@ -17,13 +17,13 @@ class WithdrawWarcads;
 
 using PoolMember = std::shared_ptr<SquadLeagueLoader::SquadUser>;
 
-// A member, and what he lends. A tap on it opens the panel for that.
+// A squad member and the cards that he lends. A tap opens the panel to lend or to take cards.
 class CardPoolMemberItem : public PlayerRow {
 public:
     Engine::Ref<Engine::Object> donateButton, withdrawButton;
     Engine::Ref<Engine::Object> notDonated, donated; // one of them is shown
-    Engine::Ref<Engine::Object> figure;              // his own, if he lends that
-    Engine::Ref<SoldierIconLoader> buddyCard;        // its portrait
+    Engine::Ref<Engine::Object> figure;              // the member's own figure, if he lends it
+    Engine::Ref<SoldierIconLoader> buddyCard;        // the figure's portrait
     std::vector<Engine::Ref<WarcardSlot>> cards;
 
     void SetData(CardPool& owner, PoolMember member);
@@ -40,10 +40,10 @@ class CardPool : public StandingsBoard {
 public:
     Engine::Ref<DonateWarcads> donate;
     Engine::Ref<WithdrawWarcads> withdraw;
-    Engine::Ref<Engine::Object> notifyTime; // a notice that nothing can be taken now; it moves when it is switched on
+    Engine::Ref<Engine::Object> notifyTime; // tells that no card can be taken now; animated when it is activated
 
     void Select(PoolMember member);
-    void DonateCards(); // with what the service knows of the player's donation now
+    void DonateCards(); // opens the panel after asking the service for the player's present donation
 
     void Enabled() override;
     void FrameStep() override;
@@ -58,11 +58,11 @@ protected:
 private:
     Engine::Routine PrepareDonation();
 
-    bool pendRefresh_ = false; // of the rows, once both panels are closed
+    bool pendRefresh_ = false; // refresh the rows when both panels are closed
     bool isPreparing_ = false;
 };
 
-// One card can be taken every few hours.
+// Shows when the player may take the next card. There are some hours between two cards.
 class CardPoolWithdrawTimer : public Engine::Component {
 public:
     Engine::Ref<Engine::Object> panel; // shown until then; may be none

@@ -42,7 +42,7 @@ CardLoan::Donation SavedDonation() {
 
 bool HasCards(const CardLoan::Donation& lent) { return lent.donatedCards != decltype(lent.donatedCards){}; }
 
-// What finds no room stays with the player.
+// Cards for which there is no free slot stay with the player.
 void PutIn(CardLoan::Donation& lent, const std::vector<uint8_t>& cards) {
     DropUnknownCards(lent);
     lent.Rearrange();
@@ -145,7 +145,7 @@ std::vector<uint8_t> DonateWarcads::unsavedCards() const {
 
 // ---- Saving ----
 
-// The menu sees each of them through: an accepted battle can take the player to another page meanwhile.
+// The routines run on the menu, because they must finish even if an accepted battle takes the player to another page.
 void DonateWarcads::Close() {
     GameMainMenu::instance()->Start(isEdited() ? SaveAndLeave() : FadeAway(&object(), AfterClosing));
 }
@@ -176,7 +176,7 @@ void DonateWarcads::WithdrawAll() {
         {{Texts::Yes(), Framework::DialogResult::Yes}, {Texts::Cancel(), Framework::DialogResult::No}});
 }
 
-// When nobody knows whether the service has it, there is nothing to be edited, and the panel goes.
+// If it is unknown whether the service has saved the change, nothing can be edited, so the panel closes.
 Routine DonateWarcads::Save(CardLoan::Change change) {
     saving->setActive(true);
     CardLoan loan(SaveGame::profile().userId(), std::move(change));

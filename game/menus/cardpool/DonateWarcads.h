@@ -1,4 +1,4 @@
-// Where the player lends his squad warcards, and his own figure.
+// The panel in which the player lends warcards and his own figure to the squad.
 #pragma once
 
 #include <string>
@@ -8,14 +8,14 @@
 
 namespace Olvex::Game {
 
-// The service learns of the cards in the slots when the panel is closed, and only then do they leave the collection.
-// Before, each can be taken back; those that are saved come back together.
+// The cards are sent to the service when the panel closes, and only then leave the player's collection. Until then each
+// can be taken back singly; cards already lent can only be taken back all together.
 class DonateWarcads : public WarcardsView {
 public:
-    static constexpr size_t FigureSlot = 8; // behind the slots of the cards
+    static constexpr size_t FigureSlot = 8; // the slot after those of the cards
 
     std::vector<Engine::Ref<WarcardSlot>> slots;
-    Engine::Ref<Engine::Object> saving; // over all else
+    Engine::Ref<Engine::Object> saving; // covers the panel during a request
     Engine::Ref<Engine::Object> withdrawAllButton;
 
     void Show();
@@ -23,7 +23,7 @@ public:
     bool IsSelected(const WarcardItem& item) const override;
     int CountFree(const WarcardEntity& card) const override;
     void SlotSelect(int index);
-    void WithdrawAll(); // after a question
+    void WithdrawAll(); // asks the player first
     void Close();
 
     void Enabled() override;
@@ -45,8 +45,8 @@ private:
     Engine::Routine SaveAndLeave();
     Engine::Routine Save(CardLoan::Change change);
 
-    Donation data_;    // as the player has it on the screen
-    Donation preData_; // as it was last saved
+    Donation data_;    // as shown in the slots
+    Donation preData_; // as last saved
 };
 
 } // namespace Olvex::Game

@@ -1,4 +1,4 @@
-// How the panels of the card pool come and go. Each has a Fading, and a FadingCanvas.
+// Fades the panels of the card pool in and out. Each panel needs a Fading and a FadingCanvas.
 #pragma once
 
 #include "engine/base/Ref.h"
@@ -11,6 +11,7 @@ class Object;
 namespace Olvex::Game {
 
 void FadeIn(Engine::Object& panel);
-Engine::Routine FadeAway(Engine::Ref<Engine::Object> panel, float rest); // switched off so many seconds after the fade
+// Deactivates the panel this many seconds after the fade.
+Engine::Routine FadeAway(Engine::Ref<Engine::Object> panel, float rest);
 
 } // namespace Olvex::Game

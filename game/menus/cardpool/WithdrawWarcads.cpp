@@ -94,7 +94,8 @@ void WithdrawWarcads::Select(WarcardItem& item) {
     if (isWithdrawed_ || (isFigure && !CardLoan::FreeBuddyCard())) return;
     isWithdrawed_ = true;
     leaveButton->setActive(false);
-    GameMainMenu::instance()->Start(Take(&item)); // also when an accepted battle takes the player to another page
+    // Runs on the menu, so that it finishes even if an accepted battle takes the player to another page.
+    GameMainMenu::instance()->Start(Take(&item));
 }
 
 Routine WithdrawWarcads::Take(Ref<WarcardItem> row) {

@@ -1,4 +1,4 @@
-// Where the player takes a warcard that a squad mate lends.
+// The panel in which the player takes a warcard that a squad mate lends.
 #pragma once
 
 #include "game/menus/cardpool/CardPool.h"
@@ -13,16 +13,16 @@ namespace Olvex::Game {
 
 class BuddyCardEntity;
 
-// One card each time that it is opened. It is the player's when the service has taken it from the mate's donation. If
-// another mate was quicker, he chooses anew.
+// One card can be taken each time the panel is opened. The player gets it once the service has removed it from the
+// mate's donation. If another mate was faster, the player can choose again.
 class WithdrawWarcads : public Engine::Component, public IWarcadsView {
 public:
-    Engine::Ref<Framework::DynamicScrollView> scrollView; // its rows have a WarcardItem
-    Engine::Ref<BuddyCardEntity> buddyEntity;             // stands in the list for the mate's figure
+    Engine::Ref<Framework::DynamicScrollView> scrollView; // the rows need a WarcardItem
+    Engine::Ref<BuddyCardEntity> buddyEntity;             // represents the mate's figure in the list
 
-    Engine::Ref<Engine::Object> selectPanel, selectedPanel; // before the choice, and after it
-    Engine::Ref<WarcardInfo> selectedWarcard;               // flies from its row into the middle
-    Engine::Ref<Engine::Object> leaveButton;                // before the choice: without a card
+    Engine::Ref<Engine::Object> selectPanel, selectedPanel; // shown before and after the choice
+    Engine::Ref<WarcardInfo> selectedWarcard;               // moves from its row to the middle of the screen
+    Engine::Ref<Engine::Object> leaveButton;                // leaves without a card; hidden after the choice
     Engine::Ref<Engine::Object> saving, closeButton;
 
     Engine::Ref<Engine::Label> name, fromName;
@@ -44,7 +44,7 @@ private:
     void FlyFrom(const WarcardItem& row);
     Engine::Routine Leave();
 
-    PoolMember user_; // the donor
+    PoolMember user_; // the member who lends the cards
     bool isWithdrawed_ = false;
 };
 

@@ -23,9 +23,9 @@ using Framework::DialogResult;
 namespace {
 
 constexpr uint32_t Newest = std::numeric_limits<uint32_t>::max();
-constexpr size_t BatchLoad = 10; // so many messages come at once
+constexpr size_t BatchLoad = 10; // the relay sends at most this many messages at once
 
-// Of the scroll view: 1 is the first row.
+// Scroll positions: 1 is the top.
 constexpr float LoadAbove = 0.95f;
 constexpr float LoadAgainBelow = 0.94f;
 constexpr float LoadPause = 1; // second
@@ -38,7 +38,7 @@ void ChatHandler::Created() {
     ClientManager::textDeleted.Add(this, &ChatHandler::ReceiveMessage);
 }
 
-// ---- Whether one can talk ----
+// ---- Whether the chat can be used ----
 
 bool ChatHandler::isConnected() const {
     const ClientManager* relay = ClientManager::instance();
@@ -58,10 +58,10 @@ void ChatHandler::Enabled() {
 }
 
 void ChatHandler::FrameStep() {
-    if (isDisabled_ && isAvailable() && isConnected()) ChatHandler::Enabled(); // the connection has come
+    if (isDisabled_ && isAvailable() && isConnected()) ChatHandler::Enabled(); // the connection has been established
     if (isDisabled_) return;
-    if (!isConnected()) loading->setActive(false); // no answer will come
-    if (scrollTo_) return;                         // the rows have yet to take their places
+    if (!isConnected()) loading->setActive(false); // the request will not be answered
+    if (scrollTo_) return;                         // the new rows have not been laid out yet
     const float position = scrollRect->scrollPosition().y;
     if (!disableLoad_.isEnabled() && position > LoadAbove) {
         LoadPreMessages();
@@ -88,11 +88,11 @@ void ChatHandler::OnSelectedRoomChanged() {
         for (const auto& [number, row] : room.messages) row->object().setActive(id == selectedRoom_);
     }
     scrollTo_ = 0;
-    disableLoad_.End(); // the last room may have been too short to scroll
+    disableLoad_.End(); // the last room may have been too short for scrolling, which would have reset it
     if (!selectedRoom_.empty()) LoadPreMessages(rooms_.at(selectedRoom_).maxMessageId, Newest);
 }
 
-// ---- Asking the relay ----
+// ---- Requests to the relay ----
 
 void ChatHandler::LoadPreMessages() {
     if (!selectedRoom_.empty()) LoadPreMessages(0, rooms_.at(selectedRoom_).minMessageId);
@@ -128,7 +128,7 @@ void ChatHandler::DeleteMessage(const ChatMessageItem& row) {
         {{Texts::Yes(), DialogResult::Yes}, {Texts::No(), DialogResult::No}});
 }
 
-// ---- What it sends ----
+// ---- Messages from the relay ----
 
 void ChatHandler::ReceiveMessage(const TextMessageMSG& message) {
     if (!Takes(message.roomType)) return;
@@ -144,7 +144,7 @@ void ChatHandler::ReceiveMessage(const TextMessageCollectionMSG& batch) {
     loading->setActive(false);
     if (batch.messages.empty()) return;
     const float below = heightBelow();
-    if (batch.messages.size() >= BatchLoad) { // there may be more than these
+    if (batch.messages.size() >= BatchLoad) { // a full batch: there may be messages between it and the older ones
         ForgetBeforeGap(rooms_[batch.roomId], batch.messages.front().messageId);
     }
     for (const TextMessageMSG& message : batch.messages) AddMessage(message);
@@ -176,7 +176,8 @@ void ChatHandler::Remove(const std::string& roomId, uint32_t messageId) {
     if (const auto entry = room->second.messages.extract(messageId)) entry.mapped()->Discard();
 }
 
-// After an absence some may be missing before the next one. What was there comes again when the player scrolls up.
+// Removes the room's messages if some may be missing between them and `next`, for example after a lost connection. They
+// are loaded again when the player scrolls up.
 void ChatHandler::ForgetBeforeGap(Room& room, uint32_t next) {
     if (room.maxMessageId == 0 || next <= room.maxMessageId + 1) return;
     for (const auto& [id, row] : room.messages) row->Discard();
@@ -196,7 +197,7 @@ float ChatHandler::heightBelow() const {
     return hidden * scrollRect->scrollPosition().y;
 }
 
-// Before this frame is drawn: what was in view stays there when older rows come above it.
+// Scrolls before the frame is drawn, so that the visible rows don't jump when older ones are inserted above them.
 void ChatHandler::LateStep() {
     if (!scrollTo_) return;
     content->LayOutNow();
@@ -206,7 +207,7 @@ void ChatHandler::LateStep() {
     scrollTo_.reset();
 }
 
-// ---- Both kinds ----
+// ---- The two types of chat ----
 
 bool UserChatHandler::isAvailable() const { return ClientManager::userChatEnable; }
 

@@ -1,4 +1,4 @@
-// The rooms in which players talk.
+// The panels of the chat rooms.
 #pragma once
 
 #include <cstdint>
@@ -21,35 +21,35 @@ namespace Olvex::Game {
 
 class ChatMessageItem;
 
-// Shows one of its rooms at a time. It takes what the relay sends for rooms of its type from its first opening on, and
-// asks for older messages when the player scrolls up to the first.
+// Shows one of its rooms at a time. Collects the messages of all rooms of its type once it has been opened, and
+// requests older messages when the player scrolls to the top.
 class ChatHandler : public Engine::Component {
 public:
     using RoomType = Zub::MPServer::RoomType;
 
-    // ---- Set by its builder ----
+    // ---- Set by whoever builds the panel ----
 
     Engine::Ref<ChatMessageItem> itemPrefab;
-    Engine::Ref<Engine::LayoutGroup> content; // with a row for each message; the scroll view's
+    Engine::Ref<Engine::LayoutGroup> content; // the parent of the messages' rows, inside the scroll view
     Engine::Ref<Engine::ScrollView> scrollRect;
     Engine::Ref<Engine::InputField> input;
     Engine::Ref<Engine::Object> loading;
     Engine::Ref<Engine::Object> available, notAvailable; // one of them is shown
 
     virtual RoomType roomType() const = 0;
-    virtual bool isAvailable() const = 0; // the relay has this kind of chat switched on
+    virtual bool isAvailable() const = 0; // whether the relay allows this type of chat
 
     // ---- Rooms ----
 
-    const std::string& selectedRoom() const { return selectedRoom_; } // its id, or empty
-    void setSelectedRoom(const std::string& roomId);                  // one that was not added: none
-    void AddRoom(const std::string& roomId);                          // the first one is selected
+    const std::string& selectedRoom() const { return selectedRoom_; } // a room's id, or empty
+    void setSelectedRoom(const std::string& roomId);                  // selects no room if this one was not added
+    void AddRoom(const std::string& roomId);                          // the first room added is selected
 
     // ---- Messages ----
 
-    void LoadPreMessages();                         // some older ones
-    void SendMessage();                             // what has been typed; it stays there while it can't be sent
-    void DeleteMessage(const ChatMessageItem& row); // once the player is sure
+    void LoadPreMessages(); // requests some older messages
+    void SendMessage();     // sends the typed text, which stays in the field if it can't be sent
+    void DeleteMessage(const ChatMessageItem& row); // asks the player first
 
     void Created() override;
     void Enabled() override;
@@ -58,7 +58,7 @@ public:
 
 private:
     struct Room {
-        std::map<uint32_t, Engine::Ref<ChatMessageItem>> messages; // by their ids, which rise with time
+        std::map<uint32_t, Engine::Ref<ChatMessageItem>> messages; // by id; newer messages have higher ids
         uint32_t maxMessageId = 0;
         uint32_t minMessageId = std::numeric_limits<uint32_t>::max();
     };
@@ -81,17 +81,17 @@ private:
     std::map<std::string, Room> rooms_;
     std::string selectedRoom_;
     bool isDisabled_ = false;
-    Framework::TimeWatch disableLoad_; // between two loads of older messages
-    std::optional<float> scrollTo_;    // so high above the end, once the rows have their places
+    Framework::TimeWatch disableLoad_; // the pause between two requests for older messages
+    std::optional<float> scrollTo_;    // the height below the view, to be restored after the next layout
 };
 
-class UserChatHandler : public ChatHandler { // with one other player
+class UserChatHandler : public ChatHandler { // a chat with one other player
 public:
     RoomType roomType() const override { return RoomType::User; }
     bool isAvailable() const override;
 };
 
-class SquadDiscussHandler : public ChatHandler { // of the player's squad
+class SquadDiscussHandler : public ChatHandler { // the chat of the player's squad
 public:
     RoomType roomType() const override { return RoomType::Squad; }
     bool isAvailable() const override;

@@ -41,7 +41,7 @@ void ChatMessageItem::SetData(ChatHandler& handler, const Zub::MPServer::TextMes
 
 void ChatMessageItem::Delete() { handler_->DeleteMessage(*this); }
 
-// At once, so that the column closes in this frame.
+// Deactivated first, so that the layout closes the gap in this frame.
 void ChatMessageItem::Discard() {
     object().setActive(false);
     object().Destroy();

@@ -1,4 +1,4 @@
-// A row of a chat.
+// The row of a chat message.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -14,14 +14,14 @@ class ChatHandler;
 
 class ChatMessageItem : public Engine::Component {
 public:
-    Engine::Ref<Engine::Label> title; // who says it
+    Engine::Ref<Engine::Label> title; // the author's name
     Engine::Ref<Engine::Label> text;
-    Engine::Ref<Engine::Object> del; // the button; hidden where the player may not
+    Engine::Ref<Engine::Object> del; // the button to delete the message; hidden if the player may not
 
     const Zub::MPServer::TextMessageMSG& message() const { return message_; }
     void SetData(ChatHandler& handler, const Zub::MPServer::TextMessageMSG& message);
     void Delete();
-    void Discard(); // takes the row away
+    void Discard(); // destroys the row
 
 private:
     Engine::Ref<ChatHandler> handler_;

@@ -97,7 +97,7 @@ void DogtagRow::Use() {
     animation->Show(spent.enableColor, spent.object().Need<CanvasRect>());
 }
 
-// ---- The two kinds ----
+// ---- The two kinds of dogtags ----
 
 void DogTagsUIPanel::Created() {
     instance_ = this;

@@ -1,4 +1,4 @@
-// The player's dogtags as a row of icons, of which one breaks when it is spent.
+// Shows the player's dogtags as a row of icons. An icon breaks when its dogtag is spent.
 #pragma once
 
 #include <vector>
@@ -28,32 +28,33 @@ public:
     void SetEnable(bool enabled);
 };
 
-// Its object has a sound source, and an animation that plays whenever it is switched on.
+// Its object needs a sound source, and an animation that starts when the object is activated.
 class DogtagBreakAnimation : public Engine::Component {
 public:
-    Engine::Ref<Engine::Object> root; // it plays in front of all that stands below this
+    Engine::Ref<Engine::Object> root; // while it plays, the animation is drawn in front of this object's other children
     Engine::Ref<Engine::SoundClip> breakSound;
     std::vector<Engine::Ref<Engine::Image>> images;
 
-    void Show(const Engine::Color& color, const Engine::CanvasRect& tag); // of a sibling
+    // `tag`: the icon to replace, which must be a sibling.
+    void Show(const Engine::Color& color, const Engine::CanvasRect& tag);
 
-    // ---- Called by the animation ----
+    // ---- Called by the animation's events ----
 
     void PlaySound();
     void Finish();
 
 private:
-    Engine::Ref<Engine::Object> savedParent_; // while it plays
+    Engine::Ref<Engine::Object> savedParent_; // set while the animation plays
 };
 
-// The tags stand below it, in the order of their names. It fans them out.
+// Arranges the icons below it like a fan, in the order of their names.
 class DogtagRow : public Engine::Component {
 public:
-    float width = 0.3f;   // of a tag, as a share of the row
-    float offset = 0.02f; // from one to the next
+    float width = 0.3f;   // of an icon, as a share of the row's width
+    float offset = 0.02f; // between two icons, as a share of the row's width
     Engine::Ref<DogtagBreakAnimation> animation;
 
-    void Use(); // spends one
+    void Use(); // spends a dogtag and shows how it breaks
     virtual void SetCount(int count);
 
     void Created() override;
@@ -61,7 +62,7 @@ public:
     void Started() override;
 
 protected:
-    virtual DogtagCounter* counter() const = 0; // none without an economy
+    virtual DogtagCounter* counter() const = 0; // none while there is no database
 
     std::vector<Engine::Ref<DogTagUI>> tags_;
 
@@ -72,10 +73,10 @@ private:
     void OnVIPStateChanged();
 };
 
-// Its last two tags are seen only by a VIP.
+// The last two icons are shown only to VIPs.
 class DogTagsUIPanel : public DogtagRow {
 public:
-    static DogTagsUIPanel* instance() { return instance_.get(); } // the newest, or none
+    static DogTagsUIPanel* instance() { return instance_.get(); } // the one created last, or none
 
     void SetCount(int count) override;
 
@@ -89,7 +90,7 @@ private:
 
 class InvasionDogTagsUIPanel : public DogtagRow {
 public:
-    static InvasionDogTagsUIPanel* instance() { return instance_.get(); } // the newest, or none
+    static InvasionDogTagsUIPanel* instance() { return instance_.get(); } // the one created last, or none
 
     void Created() override;
 

@@ -28,7 +28,7 @@ namespace {
 // Seconds.
 constexpr float UpdateInterval = 0.25f, UpdateIntervalWhenFull = 1;
 constexpr double FreeInterval = 600;
-constexpr double FreeAgainAfter = 20; // what is left of that interval after a free tag
+constexpr double FreeAgainAfter = 20; // after a free dogtag, the button comes back after this time
 
 float SecondsUntilFree() {
     const TimeSpan passed = UniversalTime::now() - SaveGame::profile().freeDogtagTime();
@@ -68,7 +68,7 @@ void DogtagRefill::KeepUp() {
 void DogtagRefill::GoEnd() { counter().GoEnd(); }
 
 bool DogtagRefill::BuyAll(const Price& price, std::string_view place) {
-    if (counter().isFull()) return false; // its button stays until the next update
+    if (counter().isFull()) return false; // the button may be visible until the next update
     if (!Till::Pay(price, place)) return false;
     counter().RefillAll();
     return true;

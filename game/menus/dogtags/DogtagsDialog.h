@@ -1,4 +1,4 @@
-// When the next dogtag comes, and the ways to get it sooner.
+// Shows when the player gets the next dogtag, and offers ways to get it sooner.
 #pragma once
 
 #include <string_view>
@@ -11,17 +11,17 @@ namespace Olvex::Game {
 class DogtagCounter;
 class TimerText;
 
-// What the screens of both kinds of dogtag show and do.
+// The part that the screens of both kinds of dogtags share.
 class DogtagRefill {
 public:
-    Engine::Ref<Engine::Label> timer; // until the next tag
+    Engine::Ref<Engine::Label> timer; // the time until the next dogtag
     Engine::Ref<Engine::Image> fill;
-    Engine::Ref<Engine::Object> inProgress; // shown while tags are missing
-    Engine::Ref<Engine::Object> full;       // and this while none is
+    Engine::Ref<Engine::Object> inProgress; // shown while dogtags are missing
+    Engine::Ref<Engine::Object> full;       // shown while none is missing
 
     virtual void RefreshUI();
     void UpdateText();
-    void GoEnd(); // for developers: the next tag comes in ten seconds
+    void GoEnd(); // for developers: the next dogtag comes in ten seconds
 
 protected:
     ~DogtagRefill() = default;
@@ -30,8 +30,8 @@ protected:
     virtual std::string TimerTextOf(const std::string& timeLeft) const = 0;
     virtual void ShowCount() = 0;
 
-    void KeepUp();                                                                // each frame
-    bool BuyAll(const Framework::Managers::Price& price, std::string_view place); // false: nothing was bought
+    void KeepUp();                                                                // has to be called in each frame
+    bool BuyAll(const Framework::Managers::Price& price, std::string_view place); // false if nothing was bought
 
 private:
     Framework::TimeWatch update_;
@@ -41,11 +41,11 @@ private:
 class DogtagsDialog : public FadeDialog, public DogtagRefill {
 public:
     Engine::Ref<Engine::Object> freeVideoButton;
-    Engine::Ref<TimerText> freeTimer; // until that button is back
+    Engine::Ref<TimerText> freeTimer; // the time until the button is shown again
 
-    void RefillAll();  // for gold
-    void FreeDogtag(); // for a video
-    void AddFree();    // it has been watched to its end
+    void RefillAll();  // costs gold
+    void FreeDogtag(); // for watching a video
+    void AddFree();    // called after the video
 
     void RefreshUI() override;
     void Show(bool wasInStack) override;
@@ -60,7 +60,7 @@ private:
     bool checkForTimer_ = false;
 };
 
-// The dialog's `full`.
+// The panel for `full` in the dialog.
 class FullDogtagsPanel : public Engine::Component {
 public:
     Engine::Ref<Engine::Label> fullMessage;
@@ -73,8 +73,8 @@ class InvasionDogtagsPanel : public Engine::Component, public DogtagRefill {
 public:
     Engine::Ref<Engine::Label> count;
 
-    void RefillAll();  // for gold
-    void FreeDogtag(); // for a video
+    void RefillAll();  // costs gold
+    void FreeDogtag(); // for watching a video
 
     void Enabled() override { RefreshUI(); }
     void FrameStep() override { KeepUp(); }

@@ -26,7 +26,7 @@ struct Words {
     TextOf title;
     TextOf message;
 };
-// By mode and side.
+// [mode][side]
 constexpr Words Invitations[2][2] = {
     {{Texts::CreateInvite, Texts::SendChallengeInvite}, {Texts::ChallengeInvitation, Texts::YouInvitedToChallenge}},
     {{Texts::CreateInvite, Texts::SendCoopInvite}, {Texts::CoopInvitation, Texts::YouInvitedToCoop}}};
@@ -56,7 +56,7 @@ bool InvitePlayerBattleDialog::equalSettings() const { return equality->on(); }
 
 void WaitingForAnswerDialog::Show(bool wasInStack) {
     FadeDialog::Show(wasInStack);
-    if (wasInStack) return; // a notice has lain over it
+    if (wasInStack) return; // the dialog returns from behind a notice, so the time runs on
     patience_.Begin(Patience);
     timer->setElapsedTime(ShownPatience);
 }

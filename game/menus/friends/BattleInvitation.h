@@ -1,4 +1,4 @@
-// The dialogs around the invitation to a battle against or beside another player.
+// The dialogs for invitations to a battle with another player.
 #pragma once
 
 #include <memory>
@@ -17,24 +17,24 @@ class SoldierIconLoader;
 class TimerText;
 class UserData;
 
-// Shows it to either side. The answers are Yes and No; to be invited never again is Ignore.
+// Shown to both players. The answers are Yes and No, and Ignore for no further invitations from this player.
 class InvitePlayerBattleDialog : public FadeDialog {
 public:
     enum class Side : uint8_t { Inviting, Invited };
 
     Engine::Ref<Engine::Toggle> equality;
-    Engine::Ref<Engine::Object> settings; // around it: a mission has no such choice
+    Engine::Ref<Engine::Object> settings; // the parent of `equality`; hidden for missions
     Engine::Ref<Engine::Label> power, medals;
     Engine::Ref<SoldierIconLoader> soldierIcon;
     Engine::Ref<Engine::Object> ignoreButton;
 
-    // The other player. Only who invites can change the equality.
+    // `user`: the other player. Only the inviting player can change `equality`.
     void ShowDialog(const std::shared_ptr<UserData>& user, bool equalSettings, Side side,
                     Zub::MPServer::InviteBattleMode mode, Response response);
     bool equalSettings() const;
 };
 
-// Waits for the answer, and gives up by itself. The back key can't close it.
+// Waits for the other player's answer and closes by itself after a while. The back key doesn't close it.
 class WaitingForAnswerDialog : public FadeDialog {
 public:
     Engine::Ref<TimerText> timer;

@@ -1,4 +1,4 @@
-// How the page of friends gets two players into a battle: both sides of an invitation.
+// The part of the friends page that brings two players into a battle: sending and answering invitations.
 #include "engine/objects/Object.h"
 #include "engine/text/NumberText.h"
 #include "framework/ui/lists/DynamicScrollView.h"
@@ -51,7 +51,7 @@ void TellOfInvitation(const std::string& text, float delay = AnswerAfter) {
     InfoDialog::Show(Texts::ChallengeInvitation(), text, InfoDialog::DialogSize::Small, delay);
 }
 
-// None when it can't be had or read.
+// None if the record can't be loaded or read.
 std::shared_ptr<UserData> Read(const ZubClient::GetPlayerData& call) {
     if (!call.success() || call.result().state != Zub::Service::PlayerState::Normal) return nullptr;
     auto user = std::make_shared<UserData>();
@@ -63,7 +63,7 @@ std::shared_ptr<UserData> Read(const ZubClient::GetPlayerData& call) {
 
 } // namespace
 
-// An invitation that has come comes before the one that the player wishes to send.
+// A received invitation is shown before the player's own one is sent.
 Routine PlayWithFriendsPage::ShowWhatWaits() {
     section_ = 12;
     if (Client().invitedMessage() && !hasShownInvitation_ && Menu().isAtRestOn(this)) {
@@ -83,7 +83,7 @@ void PlayWithFriendsPage::ForgetMission() { BattleManager::SetGameMode(GameMode:
 void PlayWithFriendsPage::ChallengePlayer(std::shared_ptr<UserData> player) {
     ForgetMission();
     challengingPlayer_ = std::move(player);
-    if (menu->topPage() == this) Start(ShowWhatWaits()); // it won't be opened anew
+    if (menu->topPage() == this) Start(ShowWhatWaits()); // otherwise the page does this when it opens
 }
 
 void PlayWithFriendsPage::Play(const std::shared_ptr<UserData>& user) {
@@ -132,7 +132,7 @@ void PlayWithFriendsPage::OnAnswered(const std::string& userId, const std::strin
             return TellOfInvitation(NumberText::Format(format, "#00A7FF", name));
         }
         case InvittationResult::Accepted:
-            return; // the relay prepares the battle
+            return; // the relay prepares the battle and then calls OnPrepareBattle
         case InvittationResult::Disconnected:
             return TellOfInvitation(Texts::PlayerDisconnected());
         case InvittationResult::IsBusy:
@@ -149,7 +149,7 @@ void PlayWithFriendsPage::OnAnswered(const std::string& userId, const std::strin
 
 // ---- Being invited ----
 
-// While another page is on top it waits for the next refresh.
+// If another page is on top, the invitation is shown when this page is refreshed.
 void PlayWithFriendsPage::OnInvited(const std::string&, const std::string&, InviteBattleMode, bool) {
     hasShownInvitation_ = false;
     if (menu->topPage() == this && object().activeInTree()) Start(ShowInvitation());
@@ -158,7 +158,8 @@ void PlayWithFriendsPage::OnInvited(const std::string&, const std::string&, Invi
 Routine PlayWithFriendsPage::ShowInvitation() {
     section_ = 13;
     while (menu->topDialog() || invitationDialog->isBusy()) co_await Seconds(PollInterval);
-    if (!Client().invitedMessage() || std::exchange(hasShownInvitation_, true)) co_return; // withdrawn meanwhile
+    // The invitation may have been withdrawn or shown meanwhile.
+    if (!Client().invitedMessage() || std::exchange(hasShownInvitation_, true)) co_return;
     const InviteToBattleMSG invitation = *Client().invitedMessage();
     if (!HasDogtag()) {
         section_ = 16;
@@ -217,7 +218,7 @@ void PlayWithFriendsPage::OnPrepareBattle(const std::string& opponentId) {
     Finder().PlayerIsReady();
 }
 
-// The search for a partner has no page that would tell the player.
+// A mission has no page that would report the error, so this page does.
 void PlayWithFriendsPage::OnMissionFailed() {
     if (!BattleManager::isDailyMission()) return;
     loading->setActive(false);
@@ -226,7 +227,7 @@ void PlayWithFriendsPage::OnMissionFailed() {
 }
 
 void PlayWithFriendsPage::OnPlayerDisconnected(const std::string& userId) {
-    // The page of the search is still to come. It finds nobody to wait for.
+    // The search may not have begun yet. Without an opponent it won't wait for him.
     if (!Finder().isBusy() && Finder().opponentId() == userId) Finder().SetOpponent("");
     if (waitDialog->isBusy() && invitingFriend_ && invitingFriend_->userId() == userId) {
         CloseWaitDialog();

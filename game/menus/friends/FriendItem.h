@@ -11,10 +11,10 @@ namespace Olvex::Game {
 
 class PlayWithFriendsPage;
 
-// A friend, or one with whom the player has fought lately.
+// A friend, or a recent opponent.
 struct FriendEntry {
     std::shared_ptr<UserData> user;
-    int wins = 0; // of the player against him
+    int wins = 0; // battles that the player has won against him
     int loses = 0;
     bool isInFriends = false;
 };
@@ -22,15 +22,15 @@ struct FriendEntry {
 class FriendItem : public PlayerRow {
 public:
     Engine::Ref<Engine::Label> wins, loses;
-    Engine::Ref<Engine::Button> btnPlay; // while he is online
+    Engine::Ref<Engine::Button> btnPlay; // usable while the friend is online
     Engine::Ref<Engine::Object> selectedBorder;
 
     void SetData(PlayWithFriendsPage& page, std::shared_ptr<FriendEntry> data);
-    void UpdateState(); // whether he is online, and whether the page has selected him
+    void UpdateState(); // refreshes the online state and the selection
 
-    void Click() override; // selects him
+    void Click() override; // selects the row
     void Play();
-    void CancelFriendship(); // or takes him off the last battles
+    void CancelFriendship(); // or removes a recent opponent from the list
 
     void Destroyed() override;
 

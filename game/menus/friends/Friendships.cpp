@@ -1,4 +1,5 @@
-// How friendships begin and end: by messages, which the page of friends turns into questions and notices.
+// The part of the friends page that begins and ends friendships: it shows the messages about them as questions and
+// notices.
 #include "engine/objects/Object.h"
 #include "engine/text/NumberText.h"
 #include "framework/ui/lists/DynamicScrollView.h"
@@ -47,7 +48,7 @@ void PlayWithFriendsPage::OnInboxReloaded() {
     if (!isUnderWay && menu->topPage() == this && object().activeInTree()) messages_ = Start(ShowMessages());
 }
 
-// One after the other, as the player has done with each.
+// Shows the messages one after the other, waiting each time until the player has dealt with the last one.
 Routine PlayWithFriendsPage::ShowMessages() {
     while (menu->topDialog()) co_await Seconds(PollInterval);
     const std::vector<MessageManager::Entry> messages = MessageManager::instance()->messages();
@@ -59,7 +60,7 @@ Routine PlayWithFriendsPage::ShowMessages() {
     }
 }
 
-// Those that are not about friends are left to the inbox.
+// Messages that are not about friends stay in the inbox.
 void PlayWithFriendsPage::Show(const MessageManager::Entry& message) {
     bool isRefreshed = true;
     switch (message->type()) {
@@ -103,7 +104,7 @@ void PlayWithFriendsPage::AskAboutFriendship(const MessageManager::Entry& messag
                                  {Texts::RejectForever(), DialogResult::Ignore}});
 }
 
-// ---- Their end ----
+// ---- Ending a friendship ----
 
 void PlayWithFriendsPage::CancelFriendship(const std::string& userId, const std::string& name) {
     const auto answered = [page = Ref(this), userId](DialogResult answer) {

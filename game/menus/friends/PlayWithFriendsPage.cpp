@@ -42,9 +42,10 @@ std::string RoomWith(const std::string& userId) {
     return Zub::MPServer::TextMessageMSG::GetUserRoomId(SaveGame::profile().userId(), userId);
 }
 
-// The other one of a room that the player shares with one user; else empty.
+// A room's name consists of two user ids. Returns the one that isn't the player's, or "" if the player isn't in the
+// room.
 std::string OtherUserOf(std::string_view room) {
-    constexpr size_t Separator = 2; // characters
+    constexpr size_t Separator = 2; // the number of characters between the ids
     const std::string own = SaveGame::profile().userId();
     if (own.empty() || room.size() < own.size() + Separator) return "";
     if (room.starts_with(own)) return std::string(room.substr(own.size() + Separator));
@@ -80,7 +81,7 @@ void PlayWithFriendsPage::Created() {
     GameMainMenu::instance()->findOpponent->finder->error.Add(this, &PlayWithFriendsPage::OnMissionFailed);
 }
 
-// Its routines have ended with it: nobody else would give the page free again, or ask about the invitation.
+// The page's routines have ended with it, so nothing else would hide `loading` or show the invitation again.
 void PlayWithFriendsPage::Disabled() {
     loading->setActive(false);
     hasShownInvitation_ = false;
@@ -148,7 +149,7 @@ Routine PlayWithFriendsPage::RefreshAll(bool firstTime) {
     loading->setActive(false);
 }
 
-// Those of a new phone come from the player's chats. It is tried once.
+// On a new phone the list of recent opponents is restored from the player's chat rooms. This is tried only once.
 Routine PlayWithFriendsPage::RestoreLastBattles(std::vector<std::string> friendIds) {
     rooms_.reset();
     ClientManager::instance()->GetRoomList();
@@ -171,7 +172,7 @@ Routine PlayWithFriendsPage::RefreshLastBattles() {
     Follow(*battles, call.success() ? call.result().friends : Answer(), false);
 }
 
-// Who is in a list already keeps his row as it is, be it in the other one.
+// Players who are already in one of the lists keep their row.
 void PlayWithFriendsPage::Follow(DynamicScrollView& list, const Answer& answer, bool areFriends) {
     ++section_;
     for (const FriendUserData& each : answer) {

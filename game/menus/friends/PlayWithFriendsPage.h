@@ -1,4 +1,4 @@
-// The player's friends and last opponents: talking with them, and fighting against or beside them.
+// The page of the player's friends and recent opponents, where he can chat with them and invite them to battles.
 #pragma once
 
 #include <memory>
@@ -33,8 +33,8 @@ class UserChatHandler;
 class UserData;
 class WaitingForAnswerDialog;
 
-// A refresh asks the web service for both lists, and the relay for who is online. It also brings up what waits for the
-// player: an invitation, or one that he wishes to send.
+// A refresh loads both lists from the web service and asks the relay who is online. It also shows an invitation that
+// has arrived, or sends one that the player has asked for.
 class PlayWithFriendsPage : public FadePage {
 public:
     using InviteBattleMode = Zub::MPServer::InviteBattleMode;
@@ -43,33 +43,35 @@ public:
     enum Tab { FriendsTab, BattlesTab };
 
     Engine::Ref<Framework::TabPanel> tabs;
-    Engine::Ref<Framework::DynamicScrollView> friends, battles; // of FriendItems
-    Engine::Ref<Engine::Object> loading;                        // while it is shown the page can't be left
-    Engine::Ref<ButtonRepeatDelay> refreshDelay;                // no refresh follows another one any sooner
-    Engine::Ref<UserChatHandler> chat;                          // with the selected player
+    Engine::Ref<Framework::DynamicScrollView> friends, battles; // the rows need a FriendItem
+    Engine::Ref<Engine::Object> loading;                        // while it is shown, the page can't be left
+    Engine::Ref<ButtonRepeatDelay> refreshDelay; // its delay is also the shortest time between two refreshes
+    Engine::Ref<UserChatHandler> chat;           // with the selected player
 
     Engine::Ref<SearchPlayerDialog> searchDialog;
-    Engine::Ref<Framework::Dialog> askCancelDialog; // Yes, No, or Ignore: for ever
+    Engine::Ref<Framework::Dialog> askCancelDialog; // answers: Yes, No, or Ignore to block the player for good
     Engine::Ref<InvitePlayerBattleDialog> invitationDialog;
     Engine::Ref<WaitingForAnswerDialog> waitDialog;
 
     // ---- The lists ----
 
     void Refresh() { RefreshFriends(false); }
-    void InviteFriend(); // by a search for him
+    void InviteFriend(); // opens the search for players
 
-    const std::shared_ptr<FriendEntry>& selectedFriend() const { return selected_; } // or none
+    const std::shared_ptr<FriendEntry>& selectedFriend() const { return selected_; } // none while no row is selected
     void Select(const std::shared_ptr<FriendEntry>& entry);
 
-    void CancelFriendship(const std::string& userId, const std::string& name); // asks first
+    void CancelFriendship(const std::string& userId, const std::string& name); // asks the player first
     void RemoveFromLastBattles(const std::string& userId, const std::string& name);
 
     // ---- Battles ----
 
-    // Who is invited from now on is an opponent, and not a partner for the mission that was chosen before.
+    // Turns a mission chosen earlier into a battle between friends, so that the next player invited becomes an opponent
+    // and not a partner.
     static void ForgetMission();
-    void ChallengePlayer(std::shared_ptr<UserData> player); // invites him as soon as the page is open
-    void Play(const std::shared_ptr<UserData>& user);       // invites him now
+    // Opens no page; the invitation is sent when this page is shown.
+    void ChallengePlayer(std::shared_ptr<UserData> player);
+    void Play(const std::shared_ptr<UserData>& user); // invites him at once
 
     void Created() override;
     void Disabled() override;
@@ -80,8 +82,8 @@ private:
     using Answer = std::vector<Zub::Service::FriendUserData>;
     using Entry = std::shared_ptr<FriendEntry>;
 
-    // PlayWithFriendsPage.cpp
-    bool RefreshFriends(bool firstTime); // false: it is too soon
+    // Defined in PlayWithFriendsPage.cpp:
+    bool RefreshFriends(bool firstTime); // false: the last refresh was too recent
     Engine::Routine RefreshFriendsCoroutine(bool firstTime);
     Engine::Routine RefreshAll(bool firstTime);
     Engine::Routine DisableLoading();
@@ -90,21 +92,21 @@ private:
     Engine::Routine SelectLastOpponent();
     void Follow(Framework::DynamicScrollView& list, const Answer& answer, bool areFriends);
     void RemoveOthers(Framework::DynamicScrollView& list, const std::vector<std::string>& staying);
-    Entry FindItem(const std::string& userId) const; // of either list, or none
+    Entry FindItem(const std::string& userId) const; // in either list, or none
     void AskWhoIsOnline();
     void UpdateRows() const;
     void FillRow(Engine::Object& row, int index, const Framework::RowData& data);
     void OnPlayersState(const std::vector<std::string>& users, const std::vector<bool>& states);
     void OnRoomList(const std::vector<std::string>& rooms) { rooms_ = rooms; }
 
-    // Friendships.cpp
+    // Defined in Friendships.cpp:
     void OnInboxReloaded();
     Engine::Routine ShowMessages();
     void Show(const MessageManager::Entry& message);
     void AskAboutFriendship(const MessageManager::Entry& message);
     Engine::Routine SendCancelFriendship(std::string userId, bool block);
 
-    // FriendBattles.cpp
+    // Defined in FriendBattles.cpp:
     Engine::Routine ShowWhatWaits();
     Engine::Routine ShowInvitation();
     void SendInvitation(InviteBattleMode mode);
@@ -120,24 +122,24 @@ private:
     void OnPrepareBattle(const std::string& opponentId);
 
     Framework::TimeWatch refreshInterval_;
-    int section_ = 0;                               // that the refresh has reached, for reports of its errors
-    std::optional<std::vector<std::string>> rooms_; // of the relay's chat; none until it has answered
+    int section_ = 0;                               // the step that the refresh has reached, for error reports
+    std::optional<std::vector<std::string>> rooms_; // the chat rooms that the relay has listed; none until it answers
     Entry selected_;
     Engine::RoutineId messages_;
 
-    std::shared_ptr<UserData> challengingPlayer_; // yet to be invited
-    std::shared_ptr<UserData> invitingFriend_;    // until he answers
-    std::shared_ptr<UserData> inviterFriend_;     // until the player answers
-    bool hasShownInvitation_ = false;             // the one that the relay's client holds
+    std::shared_ptr<UserData> challengingPlayer_; // to be invited when the page is shown
+    std::shared_ptr<UserData> invitingFriend_;    // invited by the player; none once he has answered
+    std::shared_ptr<UserData> inviterFriend_;     // has invited the player; none once the player has answered
+    bool hasShownInvitation_ = false;             // whether the invitation held by ClientManager was shown
 };
 
-// On the main page.
+// The button on the main page that opens the friends page.
 class PlayWithFriendsButton : public Framework::FollowsLanguage {
 public:
     static constexpr int UnlockRank = 7;
 
     Engine::Ref<PlayWithFriendsPage> page;
-    Engine::Ref<Engine::Object> lock, button; // its looks below that rank, and from it on
+    Engine::Ref<Engine::Object> lock, button; // shown below UnlockRank, and from it on
     Engine::Ref<Engine::Label> lockTitle;
 
     void Click();

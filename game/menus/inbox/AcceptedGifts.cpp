@@ -23,7 +23,7 @@ namespace {
 constexpr float RenewalNoticeAfter = 1; // second
 constexpr OpenDeal OpenGifts("GIFTS");
 
-// Perhaps long after the tap, and in another scene.
+// May run long after the player's tap, and in another scene.
 void Give(const Gift& gift) {
     if (gift.currency == CurrencyType::Gold && gift.count > 0) {
         GameDatabase::instance()->AddCurrency(CurrencyType::Gold, gift.count,
@@ -36,7 +36,7 @@ void Give(const Gift& gift) {
     }
 }
 
-// The gifts and the end of the deal are in one save.
+// The gifts and the end of the deal are saved together, so that nothing is given twice.
 void CloseDeal() {
     OpenGifts.Close();
     SaveGame::myInstance()->Save(false);
@@ -63,7 +63,8 @@ void AcceptedGifts::Grant(const Ids& ids) {
     if (isAny) CloseDeal();
 }
 
-// The service lists a message until it has been told.
+// The service lists a message until it knows that it was read. So gifts whose messages are no longer listed were
+// confirmed.
 void AcceptedGifts::CatchUp(const Ids& unread) {
     const std::vector<uint8_t> note = OpenGifts.Find();
     if (note.empty()) return;

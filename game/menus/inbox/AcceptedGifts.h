@@ -1,4 +1,5 @@
-// The gifts from the inbox that the player has accepted, until the web service knows it. Then they are his.
+// Holds the gifts that the player has accepted from the inbox until the web service has marked their messages as read.
+// Only then does he get them.
 #pragma once
 
 #include <map>
@@ -11,13 +12,15 @@ namespace Olvex::Game {
 
 class AcceptedGifts {
 public:
-    using Ids = std::vector<int64_t>; // of messages
+    using Ids = std::vector<int64_t>; // ids of messages
 
     void Add(const std::shared_ptr<SendCurrencyMessage>& gift) { gifts_[gift->id] = gift; }
-    void Note(const Ids& ids) const; // before the service is told that these have been read
-    void Grant(const Ids& ids);      // it knows it
+    // Stores the gifts on the device, before the service is told that these messages are read.
+    void Note(const Ids& ids) const;
+    void Grant(const Ids& ids); // gives the player the gifts; call it when the service has confirmed
 
-    // Grants what the service was told of in a run that ended before it had the answer.
+    // Gives the player the gifts of an earlier run that ended before the service had confirmed. `unread`: the messages
+    // that the service still lists.
     static void CatchUp(const Ids& unread);
 
 private:

@@ -27,7 +27,7 @@ void MessageButton::FrameStep() {
     CheckUnread();
 }
 
-// What players have sent counts only while invitations to squads are refused.
+// Messages from players are counted only while the player refuses invitations to squads.
 void MessageButton::CheckUnread() {
     const NotificationManager* news = NotificationManager::instance();
     int count = news ? news->CountUnread() : 0;

@@ -1,4 +1,4 @@
-// The way to the inbox, with the number of unread entries.
+// The button that opens the inbox, with the number of unread entries.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -20,7 +20,8 @@ public:
 
     void Click();
     void CheckUnread();
-    bool ShowForceIfExist(); // the inbox, for unread news that force themselves on the player; false without any
+    // Opens the inbox if there is unread news that must be shown at once; false if there is none.
+    bool ShowForceIfExist();
 
     void Enabled() override;
     void FrameStep() override;

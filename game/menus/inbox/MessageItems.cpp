@@ -83,7 +83,7 @@ std::string TextOf(const FriendshipBlockMessage& message) {
     return Format(Texts::YourFriendshipCanceledForever(), UserData::ShownName(message.userName));
 }
 
-// ---- What all rows do ----
+// ---- For all rows ----
 
 template <class Shown>
 void GameMessageItem<Shown>::SetData(const std::shared_ptr<Message>& entry) {
@@ -115,7 +115,7 @@ template class GameMessageItem<FriendshipRequestAnsweredMessage>;
 template class GameMessageItem<FriendshipCanceledMessage>;
 template class GameMessageItem<FriendshipBlockMessage>;
 
-// ---- What some do ----
+// ---- For certain rows ----
 
 void InvitedToSquadMessageItem::ShowIcon() { icon->setEmblem(shown().squadIcon); }
 

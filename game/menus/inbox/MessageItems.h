@@ -1,4 +1,4 @@
-// The rows of the inbox, one for each type of message.
+// The rows of the inbox, one class for each type of message.
 #pragma once
 
 #include "framework/ui/localized/FollowsLanguage.h"
@@ -15,13 +15,13 @@ class SquadIcon;
 
 class MessageItem : public Framework::FollowsLanguage {
 public:
-    Engine::Ref<Engine::Object> buttons; // with which the player deals with it
+    Engine::Ref<Engine::Object> buttons; // the buttons for the player's answer
 
-    virtual MessageType type() const = 0;                            // that it shows
-    virtual void SetData(const std::shared_ptr<Message>& entry) = 0; // nothing for another type
+    virtual MessageType type() const = 0;                            // the type of message that this row shows
+    virtual void SetData(const std::shared_ptr<Message>& entry) = 0; // ignores messages of another type
 };
 
-// What the player is told; empty where there is nothing to tell.
+// The text to show for a message; empty if there is nothing to tell.
 std::string TextOf(const InvitedToSquadMessage& message);
 std::string TextOf(const JoinRequestAnsweredMessage& message);
 std::string TextOf(const RequestFriendshipMessage& message);
@@ -31,7 +31,7 @@ std::string TextOf(const SendCurrencyMessage& message);
 std::string TextOf(const LastBattleCanceledMessage& message);
 std::string TextOf(const FriendshipBlockMessage& message);
 
-// The base of the rows for what players send, which needs no more for a mere notice.
+// The base of the rows for messages from players. Mere notices use it as it is.
 template <class Shown>
 class GameMessageItem : public MessageItem {
 public:
@@ -45,7 +45,7 @@ public:
 protected:
     const Shown& shown() const { return *shown_; }
     const std::shared_ptr<Shown>& shownMessage() const { return shown_; }
-    void MarkRead(); // it leaves the list
+    void MarkRead(); // removes the message from the list
     virtual void ShowIcon() {}
 
 private:
@@ -58,7 +58,7 @@ class InvitedToSquadMessageItem : public GameMessageItem<InvitedToSquadMessage> 
 public:
     Engine::Ref<SquadIcon> icon;
 
-    void Accept(); // for a player without a squad; the menu takes the message off the list
+    void Accept(); // only for players without a squad; the menu then removes the message
     void Reject() { MarkRead(); }
 
 private:
@@ -75,16 +75,16 @@ private:
 
 class RequestFriendshipMessageItem : public GameMessageItem<RequestFriendshipMessage> {
 public:
-    void Accept(); // the menu takes the message off the list
+    void Accept(); // the menu then removes the message
     void Reject();
-    void RejectForever(); // and tells the other one so
+    void RejectForever(); // and tells the other player so
 };
 
 class SendGoldMessageItem : public GameMessageItem<SendCurrencyMessage> {
 public:
     Engine::Ref<CurrencyIcon> icon;
 
-    void Accept(); // it is the player's once the service knows that it was taken
+    void Accept(); // the player gets the gift once the service knows that he took it
 
 private:
     void ShowIcon() override;

@@ -105,7 +105,7 @@ Routine MessageManager::LoadMessages() {
     reloaded();
 }
 
-// One from a player whom this one has blocked is answered at once, and never seen.
+// A request from a player whom this player has blocked is refused at once and never shown.
 Routine MessageManager::TakeRequest(std::shared_ptr<RequestFriendshipMessage> request) {
     ZubClient::IsFriendshipBlocked check(request->userId, SaveGame::profile().userId());
     co_await Answered(check);
@@ -147,12 +147,12 @@ Routine MessageManager::ReportRead(std::vector<int64_t> ids) {
     gifts_.Note(ids);
     ZubClient::ReadMessages call(ids);
     co_await Answered(call);
-    if (!call.success()) co_return; // they go with the next ones
+    if (!call.success()) co_return; // they will be sent again with the next ones
     for (const int64_t id : ids) pendingReadMessages_.erase(id);
     gifts_.Grant(ids);
 }
 
-// ---- To others ----
+// ---- Messages to other players ----
 
 void MessageManager::SendMessage(const std::string& recieverId, const GameMessage& message) {
     sendMessages_.push_back({recieverId, message.type(), message.GetBinaryData()});

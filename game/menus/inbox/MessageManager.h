@@ -1,4 +1,4 @@
-// Keeps the player's inbox in step with the web service.
+// Keeps the player's inbox in step with the web service, and sends his messages to others.
 #pragma once
 
 #include <deque>
@@ -18,34 +18,35 @@ struct MessageData;
 
 namespace Olvex::Game {
 
-// It stands at the root of the menu's scene and lasts for the rest of the run.
+// Belongs on a root object of the menu's scene. Lives until the end of the run.
 class MessageManager : public Engine::Component, public Framework::Singleton<MessageManager> {
 public:
     using Entry = std::shared_ptr<GameMessage>;
 
-    // ---- The unread messages, as they came ----
+    // ---- The unread messages, in the order of their arrival ----
 
     const std::vector<Entry>& messages() const { return messages_; }
     int count() const { return static_cast<int>(messages_.size()); }
     bool HasMessage(int64_t id) const;
-    static inline Engine::Event<> reloaded; // they may have changed; also after a reload that has failed
+    static inline Engine::Event<> reloaded; // the list may have changed; also sent after a failed reload
 
-    void Reload(); // unless it is under way
+    void Reload(); // does nothing while a reload is running
     void Add(const Entry& message);
-    // None for what is not to be listed. What can't be read, or was sent in another player's name, is marked as read.
+    // None for messages that are not to be listed. A message that can't be read, or whose sender claims to be another
+    // player, is marked as read.
     Entry Create(const Zub::Service::MessageData& record);
 
-    // ---- Reading them ----
+    // ---- Marking messages as read ----
 
-    void ReadMessage(Entry message, bool notify); // takes it off the list, and has the service told
+    void ReadMessage(Entry message, bool notify); // removes the message from the list and tells the service
     void AcceptGift(const std::shared_ptr<SendCurrencyMessage>& gift);
     bool IsReaded(const GameMessage& message) const { return !pendingReadMessages_.contains(message.id); }
-    void ReadMessages(const std::vector<int64_t>& ids); // tells the service, unless it is being told
-    void RejectInvitations();                           // to squads, if the player doesn't want any; without a notice
+    void ReadMessages(const std::vector<int64_t>& ids); // tells the service, unless an earlier call is still running
+    void RejectInvitations(); // removes invitations to squads without a notice, if the player doesn't want any
 
-    // ---- To others ----
+    // ---- Messages to other players ----
 
-    void SendMessage(const std::string& recieverId, const GameMessage& message); // nobody hears of a failure
+    void SendMessage(const std::string& recieverId, const GameMessage& message); // failures are not reported
 
     void Created() override;
     void FrameStep() override;
@@ -63,8 +64,8 @@ private:
     Engine::Routine SendInTurn();
 
     std::vector<Entry> messages_;
-    std::set<int64_t> readMessages_;        // in this run
-    std::set<int64_t> pendingReadMessages_; // of which the service doesn't know yet
+    std::set<int64_t> readMessages_;        // all messages read in this run
+    std::set<int64_t> pendingReadMessages_; // read messages of which the service doesn't know yet
     AcceptedGifts gifts_;
     std::deque<SendMessageData> sendMessages_;
 
@@ -76,6 +77,6 @@ private:
     bool isSendingMessage_ = false;
 };
 
-PlayersNotice OwnNotice(); // the player's id and name, with which most messages begin
+PlayersNotice OwnNotice(); // the player's id and name, as most messages contain them
 
 } // namespace Olvex::Game

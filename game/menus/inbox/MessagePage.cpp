@@ -45,7 +45,7 @@ void MessagePage::ReLoad() {
     UpdateContent();
 }
 
-// Other notes than before (a new list, another language) begin the whole list anew: they stand at its head.
+// If the news have changed, for example with the language, the whole list is built anew, since they stand at its top.
 void MessagePage::ShowNews() {
     const auto* news = NotificationManager::instance();
     if (!news) return;

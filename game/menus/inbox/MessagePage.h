@@ -1,4 +1,4 @@
-// The inbox, and the way to it.
+// The page of the inbox.
 #pragma once
 
 #include "framework/core/TimeWatch.h"
@@ -18,16 +18,16 @@ namespace Olvex::Game {
 
 class MessageItem;
 
-// The makers' news, and below them the messages of the MessageManager.
+// Lists the makers' news first, and below them the messages of the MessageManager.
 class MessagePage : public FadePage {
 public:
-    std::vector<Engine::Ref<MessageItem>> prefabs; // a row for each type of message
+    std::vector<Engine::Ref<MessageItem>> prefabs; // a template for each type of message
     Engine::Ref<Framework::DynamicScrollView> scrollView;
     Engine::Ref<Engine::Toggle> tglInviteMessages; // on: the player wants to be invited to squads
 
     void ReLoad();
-    void UpdateContent();                // of the messages
-    void InviteMessagesChanged(bool on); // by the toggle
+    void UpdateContent();                // of the players' messages
+    void InviteMessagesChanged(bool on); // called by the toggle
 
     void Show(bool wasInStack) override;
     void Created() override;

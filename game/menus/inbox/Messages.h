@@ -1,4 +1,4 @@
-// What stands in a player's inbox.
+// The entries of a player's inbox, and the contents of the messages that players send each other.
 #pragma once
 
 #include <cstdint>
@@ -23,27 +23,28 @@ public:
     virtual ~Message() = default;
 
     virtual MessageType type() const = 0;
-    virtual float sizeFactor() const { return 1; } // of its row
+    virtual float sizeFactor() const { return 1; } // the row's height relative to a normal one
 };
 
-// What players send each other through the web service, which does not look into it.
+// A message from one player to another. The web service passes its content on without reading it.
 class GameMessage : public Message {
 public:
-    int64_t id = 0; // the service's; 0 until it has come back from there
+    int64_t id = 0; // assigned by the service; 0 before it was sent
 
     float sizeFactor() const override { return 0.6f; }
-    // Who has sent it, as it says itself; empty where it doesn't.
+    // The sender's id as written in the message, or "" if the message has none.
     virtual std::string senderId() const { return {}; }
 
     virtual void Read(ServerEncoding::IBinaryReader& reader) = 0;
     virtual void Write(ServerEncoding::IBinaryWriter& writer) const = 0;
     std::vector<uint8_t> GetBinaryData() const;
-    void ReadFromBinary(std::span<const uint8_t> data); // throws what the reader throws
+    void ReadFromBinary(std::span<const uint8_t> data); // throws if the data can't be read
 
-    static std::shared_ptr<GameMessage> MakeOf(MessageType type); // an empty one; none for what players don't send
+    // An empty message; none for types that players can't send.
+    static std::shared_ptr<GameMessage> MakeOf(MessageType type);
 };
 
-// Writes and reads the members that `fields` of the Content names, in their order.
+// A message that reads and writes the members listed by Content::fields, in this order.
 template <class Content, MessageType Type>
 class MessageOf : public GameMessage, public Content {
 public:
@@ -87,7 +88,7 @@ private:
     }
 };
 
-// ---- What they say. Ids and names are the sender's ----
+// ---- The contents. Ids and names are those of the sender ----
 
 struct SquadInvitation {
     int32_t squadIcon = 0;
@@ -121,7 +122,7 @@ struct FriendshipAnswer {
     static auto fields(auto& m) { return std::tie(m.userId, m.userName, m.accepted); }
 };
 
-// Gold; or 30 of "loyalty", which stand for a subscription card of 30 days.
+// A gift of gold. 30 units of "loyalty" stand for a subscription card of 30 days.
 struct Gift {
     std::string senderName;
     Framework::Managers::CurrencyType currency{};

@@ -1,4 +1,4 @@
-// The makers' news between the players' messages.
+// Shows the makers' news in the inbox.
 #pragma once
 
 #include "ads/news/MessageItem.h"
@@ -14,7 +14,7 @@ struct NotificationMessage : Message {
     Note notification;
 
     MessageType type() const override { return MessageType::Notification; }
-    float sizeFactor() const override; // by its lines; three go into a common row
+    float sizeFactor() const override; // depends on the number of lines; a normal row has room for three
 };
 
 class NotificationMessageItem : public MessageItem {
@@ -25,7 +25,7 @@ public:
     void SetData(const std::shared_ptr<Message>& entry) override;
 
 private:
-    void Follow() override {} // a note is in one language
+    void Follow() override {} // a note is written in one language only
 };
 
 } // namespace Olvex::Game

@@ -1,4 +1,4 @@
-// Buys a captive free.
+// The dialog in which the player buys a hostage free.
 #pragma once
 
 #include <memory>
@@ -20,11 +20,11 @@ public:
     Engine::Ref<Engine::Label> cost;
     Engine::Ref<Engine::Button> freeButton;
     Engine::Ref<Engine::Object> loading;
-    Engine::Ref<Engine::Object> jailUp; // the jail opens, by the animations below it, when this is switched on
+    Engine::Ref<Engine::Object> jailUp; // activating it plays the animations that open the jail
 
     using FadeDialog::Show;
     void Show(std::shared_ptr<UserData> hostage);
-    void Free(); // for its button
+    void Free(); // called by the button
 
     void Show(bool wasInStack) override;
     bool AllowBack() override { return !isFreeing_ && FadeDialog::AllowBack(); }
@@ -34,8 +34,8 @@ private:
     Engine::Routine Release();
 
     std::shared_ptr<UserData> user_;
-    int cost_ = -1;          // gold; below 0 while it isn't known
-    bool isFreeing_ = false; // from the call to the end of the jail's opening
+    int cost_ = -1;          // gold; negative while it is unknown
+    bool isFreeing_ = false; // from the call to the end of the animation
 };
 
 } // namespace Olvex::Game

@@ -35,7 +35,7 @@ bool IsHostage() {
 } // namespace
 
 void InvasionFinishedDialog::Show(const InvasionFinish& result) {
-    // One that is open already, or was taken while the caller waited for other dialogs, would be paid twice.
+    // Opening the dialog twice for the same result, or after the reward was taken, would pay the reward twice.
     if (isBusy() || SaveGame::profile().playerInfo()->rewards()->invasion().get() != &result) return;
     ShowInvader(result);
     ShowSender(result);

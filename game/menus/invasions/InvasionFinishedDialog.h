@@ -1,4 +1,4 @@
-// How an invasion has ended for the player.
+// The dialog that shows how an invasion has ended for the player.
 #pragma once
 
 #include <string>
@@ -10,18 +10,18 @@ namespace Olvex::Game {
 class InvasionFinish;
 class SquadIcon;
 
-// Only its button closes it, which takes the reward.
+// Can only be closed with its button, which also takes the reward.
 class InvasionFinishedDialog : public FadeDialog {
 public:
     Engine::Ref<Engine::Image> invaderIcon;
     Engine::Ref<Engine::Label> invaderName;
-    Engine::Ref<SquadIcon> squadIcon; // the invader's, as all that follows
+    Engine::Ref<SquadIcon> squadIcon; // the squad that has sent the invader
     Engine::Ref<Engine::Label> squadName;
     Engine::Ref<Engine::Label> placeText, reward, rewardHeader;
-    Engine::Ref<Engine::Object> rewardGolds; // only headquarters' own invasions have a reward
+    Engine::Ref<Engine::Object> rewardGolds; // shown for invasions by headquarters; others give no reward
     Engine::Ref<Engine::Object> button;
     Engine::Ref<Engine::Label> buttonText;
-    Engine::Ref<Engine::Object> jail; // for a player who was taken hostage
+    Engine::Ref<Engine::Object> jail; // shown if the player was taken hostage
 
     using FadeDialog::Show;
     void Show(const InvasionFinish& result);
@@ -33,7 +33,7 @@ private:
     void ShowSender(const InvasionFinish& result);
     Engine::Routine TakeAndClose();
 
-    int reward_ = 0; // gold that is still to be taken
+    int reward_ = 0; // gold that was not taken yet
     std::string senderSquad_;
 };
 

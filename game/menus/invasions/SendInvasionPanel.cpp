@@ -101,7 +101,7 @@ void SendInvasionPanel::ConfirmSendInvasion() {
     GameMainMenu::instance()->Start(Send(selectedItem_->invader(), cost_));
 }
 
-// The menu sees it through: whoever closes the panel too early pays all the same.
+// Runs on the menu, because the player must pay even if he closes the panel before the service answers.
 Routine SendInvasionPanel::Send(InvadeType invader, int cost) {
     constexpr float RefusalTime = 1;
     const std::string target = squadId;

@@ -1,4 +1,4 @@
-// Sends an invader to another squad.
+// The panel in which the player sends an invader to another squad.
 #pragma once
 
 #include <string>
@@ -21,10 +21,10 @@ namespace Olvex::Game {
 class InvaderEntity;
 class SendInvasionPanel;
 
-// One of the invaders to choose from.
+// A button for one of the invaders.
 class InvaderItem : public Engine::Component {
 public:
-    Engine::Ref<Engine::Object> selectAnim; // shown while it is chosen
+    Engine::Ref<Engine::Object> selectAnim; // shown while this invader is selected
     Engine::Ref<Engine::Label> name;
     Engine::Ref<Engine::Image> icon;
 
@@ -33,29 +33,29 @@ public:
 
     bool isSelected() const;
     void setIsSelected(bool on);
-    void Select(); // for its button
+    void Select(); // called by the button
 
 private:
     Engine::Ref<SendInvasionPanel> panel_;
     Zub::Service::InvadeType invader_{};
 };
 
-// It stands in the dialog about that squad, and is switched on by it.
+// Part of the dialog about the other squad, which activates this panel.
 class SendInvasionPanel : public Engine::Component {
 public:
-    std::string squadId; // the target
+    std::string squadId; // the squad to attack
 
-    Engine::Ref<Engine::Object> itemPrefab; // with an InvaderItem
+    Engine::Ref<Engine::Object> itemPrefab; // a template with an InvaderItem
     Engine::Ref<Engine::Object> invaderContent;
     Engine::Ref<Engine::Object> costPanel, loading;
-    Engine::Ref<Engine::Object> notEnough, failed; // say why nobody was sent
+    Engine::Ref<Engine::Object> notEnough, failed; // tell why the invasion wasn't sent
     Engine::Ref<Engine::Label> costValue;
     Engine::Ref<Engine::Button> sendButton;
 
-    bool sent() const { return sent_; } // since it was switched on
+    bool sent() const { return sent_; } // whether an invasion was sent since the panel was activated
 
     void Select(InvaderItem& item);
-    int GetCost(Zub::Service::InvadeType invader) const; // gold; 0 for one that can't be sent
+    int GetCost(Zub::Service::InvadeType invader) const; // gold; 0 for an invader that can't be sent
     void ConfirmSendInvasion();
     void CancelSendInvasion();
 
@@ -63,7 +63,7 @@ public:
 
 private:
     void CreateItem(Zub::Service::InvadeType invader);
-    void ShowChoice(bool on); // else the spinner
+    void ShowChoice(bool on); // false: shows the waiting sign instead
     void RefreshButton();
     Engine::Routine LoadCosts();
     Engine::Routine Send(Zub::Service::InvadeType invader, int cost);

@@ -40,7 +40,8 @@ using Zub::Service::SquadDegree;
 
 namespace {
 
-constexpr const char* LastInvasionKey = "LINV"; // for which the dogtags were refilled
+// The key for the id of the last invasion for which the dogtags were refilled.
+constexpr const char* LastInvasionKey = "LINV";
 
 const SquadLeagueLoader& Squad() { return *LeagueManager::squad(); }
 bool IsHostage() { return Squad().player() && Squad().player()->isHostaged(); }
@@ -91,7 +92,7 @@ void SquadInvasion::UpdateContent() {
     const bool isPrivate = !Squad().player() || Squad().player()->degree == SquadDegree::Private;
     morePlayers->setActive(!isPrivate && static_cast<float>(Squad().members()) < FullEnough * places);
 
-    nextInvasionTimer->format = Texts::NextInvaionTime(); // the language may have changed
+    nextInvasionTimer->format = Texts::NextInvaionTime(); // set again because the language may have changed
     if (invasion().invasionId.empty()) {
         ShowNoInvasion();
     } else {
@@ -157,7 +158,7 @@ void SquadInvasion::ShowInvader() {
     ShowOwnState();
 }
 
-// Between two refreshes dogtags are refilled and spent, and captives go free.
+// Checked in each frame: dogtags are refilled and spent, and hostages freed, between two refreshes.
 void SquadInvasion::ShowOwnState() {
     btnAttack->setInteractable(!isAttacking_ && Tags() > 0 && !IsHostage());
     jail->setActive(IsHostage());
@@ -180,7 +181,7 @@ void SquadInvasion::ShowSquadInfo() {
     if (!invasion().senderSquadId.empty()) GameMainMenu::instance()->squadInfo->ShowDialog(invasion().senderSquadId);
 }
 
-// ---- Its end ----
+// ---- The end of the invasion ----
 
 void SquadInvasion::CheckForRewards() {
     if (!std::exchange(isChecking_, true)) Start(ShowResult());
@@ -192,7 +193,7 @@ Routine SquadInvasion::ShowResult() {
     menu.startUpDialogs->LoadRewards();
     while (menu.startUpDialogs->isLoadingRewards()) co_await Seconds(LoadInterval);
     while (PendingResult() && menu.topDialog()) co_await Seconds(DialogInterval);
-    if (const auto result = PendingResult()) menu.invasionFinished->Show(*result); // unless it has been taken meanwhile
+    if (const auto result = PendingResult()) menu.invasionFinished->Show(*result); // none if it was taken meanwhile
     isChecking_ = false;
 }
 
@@ -205,7 +206,7 @@ void SquadInvasion::RefillForNewInvasion() const {
     InvasionDogtags::instance()->RefillAll();
 }
 
-// The menu sees it through: the dogtag is spent, whatever the player taps meanwhile.
+// Runs on the menu, so that it finishes whatever the player taps: the dogtag is spent in any case.
 void SquadInvasion::AttackInvader() {
     if (Tags() > 0 && !std::exchange(isAttacking_, true)) GameMainMenu::instance()->Start(Attack());
 }

@@ -1,4 +1,4 @@
-// The invasion of the player's squad.
+// The tab of the squad page that shows the invasion of the player's squad.
 #pragma once
 
 #include <string>
@@ -18,19 +18,19 @@ namespace Olvex::Game {
 class SquadIcon;
 class TimerText;
 
-// A tab of the squad's page: what is to come, the fight that goes on, and the way into it. It stands beside a listener
-// to the squad.
+// Shows the next invasion or the present one, and starts the battle against the invader. Needs a LeagueListener for the
+// squad on the same object.
 class SquadInvasion : public LeagueContent {
 public:
     Engine::Ref<Engine::Object> loading;
-    Engine::Ref<Engine::Object> morePlayers; // asks those who can invite for more members
+    Engine::Ref<Engine::Object> morePlayers; // a request to members who may invite others
 
-    // ---- While no invader is there ----
+    // ---- Shown while there is no invader ----
 
     Engine::Ref<Engine::Object> inactive;
-    Engine::Ref<TimerText> nextInvasionTimer; // until the next one starts
+    Engine::Ref<TimerText> nextInvasionTimer; // counts down to the next invasion
 
-    // ---- While one is ----
+    // ---- Shown during an invasion ----
 
     Engine::Ref<Engine::Object> active;
     Engine::Ref<Engine::Image> invaderIcon, weaponIcon;
@@ -40,23 +40,23 @@ public:
     Engine::Ref<TimerText> timeLeft;
     Engine::Ref<Engine::Label> desc;
 
-    Engine::Ref<Engine::Object> sender; // hidden for headquarters
+    Engine::Ref<Engine::Object> sender; // hidden if headquarters has sent the invader
     Engine::Ref<SquadIcon> senderSquadIcon;
     Engine::Ref<Engine::Label> senderSquadName;
 
-    Engine::Ref<Engine::Object> infoPanel;     // of who may fight
-    Engine::Ref<Engine::Object> playerDisable; // for who has joined the squad too late
+    Engine::Ref<Engine::Object> infoPanel;     // shown to players who may fight
+    Engine::Ref<Engine::Object> playerDisable; // shown to players who have joined the squad too late
     Engine::Ref<Engine::Button> btnAttack;
-    Engine::Ref<Engine::Object> jail; // for hostages
+    Engine::Ref<Engine::Object> jail; // shown to hostages
 
     Engine::Ref<Engine::Object> topDamagersTitle;
     Engine::Ref<Engine::Object> topDamagers;          // the parent of the rows
-    Engine::Ref<Engine::Object> topDamagerItemPrefab; // with a TopDamageMemberItem
-    Engine::Ref<Engine::Object> beFirstDamager;       // there is no row yet
+    Engine::Ref<Engine::Object> topDamagerItemPrefab; // a template with a TopDamageMemberItem
+    Engine::Ref<Engine::Object> beFirstDamager;       // shown while nobody has done any damage
 
     void AttackInvader();
     void ShowSquadInfo();
-    void CheckForRewards(); // whether an invasion has ended
+    void CheckForRewards(); // shows the result if an invasion has ended
 
     void UpdateContent() override;
 
@@ -76,8 +76,8 @@ private:
     Engine::Routine ShowResult();
     Engine::Routine Attack();
 
-    float preElapsedTime_ = 0; // of the timer to the next invasion, as last refreshed
-    bool isChecking_ = false;  // for rewards
+    float preElapsedTime_ = 0; // the value of nextInvasionTimer at the last refresh
+    bool isChecking_ = false;  // while the result is being looked for
     bool isAttacking_ = false;
 };
 

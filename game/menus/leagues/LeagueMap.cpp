@@ -62,7 +62,7 @@ void LeagueMap::UpdateContent() {
     medals->setText(Convert(own));
     if (!standings->isLeagueEnable()) return Divide(0, AllPlayers, 0);
     const int down = std::max(league->demotePercent(), 0);
-    Divide(down, AllPlayers - down - goal, goal); // from the highest league nobody goes up
+    Divide(down, AllPlayers - down - goal, goal); // in the highest league `goal` is 0
 }
 
 void LeagueMap::SetPosition(float position) {

@@ -1,4 +1,4 @@
-// The page of the player's league, and where he stands in it.
+// The page of the player's league, and the widgets that show his place in it.
 #pragma once
 
 #include "game/widgets/FadePage.h"
@@ -17,19 +17,20 @@ namespace Olvex::Game {
 
 class LeaguePage : public FadePage {
 public:
-    void Show(bool wasInStack) override; // asks for standings that are missing or old
+    void Show(bool wasInStack) override; // reloads missing or old standings
 };
 
-// A bar with the player's marker. It fills towards the medals that a rookie needs; from then on it is divided by who
-// moves down, stays and moves up, and the marker stands at his place.
+// A bar with a marker for the player. In the beginners' league it fills up to the medals needed to leave it. In all
+// others it is divided into the shares of players who move down, stay and move up, and the marker shows the player's
+// place.
 class LeagueMap : public LeagueContent {
 public:
-    Engine::Ref<Engine::Object> unlock, lock; // one of them is shown: the second while the league is not known
+    Engine::Ref<Engine::Object> unlock, lock; // one of them is shown; `lock` while the league is unknown
     Engine::Ref<Engine::CanvasRect> playerPosition;
     Engine::Ref<Engine::LayoutElement> red, white, green;
     Engine::Ref<Engine::Image> fill;
     Engine::Ref<Engine::Label> medals;
-    Engine::Ref<Framework::RtlTransform> medalsInfo; // beside the marker, where there is room for it; may be none
+    Engine::Ref<Framework::RtlTransform> medalsInfo; // on that side of the marker where there is room; may be none
 
     void UpdateContent() override;
 
@@ -40,10 +41,10 @@ private:
     void Divide(int down, int stay, int up) const;
 };
 
-// When it is switched on, a panel with the player's place slides in, and out again.
+// Shows a panel with the player's place for some seconds whenever its object is activated.
 class LeaguePosition : public Engine::Component {
 public:
-    Engine::Ref<Framework::InOutTransform> panel; // with its Fading
+    Engine::Ref<Framework::InOutTransform> panel; // needs a Fading
     Engine::Ref<Engine::Label> medals, name, pos;
 
     void Enabled() override;

@@ -88,7 +88,7 @@ void LeagueIconArrenger::Rebuild(int count) {
     const int leagues = std::min(count, static_cast<int>(LeagueId::Champion));
     if (std::ssize(icons()) == leagues) return;
     for (Object* old : std::vector(object().children())) {
-        old->setActive(false); // it still stands here until the end of the frame
+        old->setActive(false); // it remains a child until the end of the frame
         old->Destroy();
     }
     for (int id = 1; id <= leagues; ++id) {
@@ -120,11 +120,11 @@ void LeagueIconArrenger::DragEnd() {
     if (nearest != all.end()) (*nearest)->Click();
 }
 
-// ---- Its layout ----
+// ---- Layout ----
 
 float LeagueIconArrenger::unit() const { return rect().parent()->width() / (IconsInView * iconFactor + ArrowsInView); }
 
-// So long that the first and the last icon can come to the middle of the view.
+// Makes the strip so long that the first and the last icon can be scrolled to the middle.
 void LeagueIconArrenger::Measure(Axis axis) {
     LayoutGroup::Measure(axis);
     if (axis != Axis::Horizontal) return;

@@ -1,4 +1,4 @@
-// All leagues side by side: the one in the middle is large, and tells what it pays.
+// A strip with the icons of all leagues. The league in the middle is enlarged and shows its rewards.
 #pragma once
 
 #include "engine/canvas/layout/LayoutGroup.h"
@@ -20,16 +20,16 @@ class LeagueIconArrenger;
 class LeagueName;
 class LeagueScoreText;
 
-// A league on the strip.
+// The icon of a league on the strip.
 class LeagueScaleIcon : public Engine::Component {
 public:
-    Engine::Ref<LeagueIcon> icon; // grows, and is faint, by its distance
+    Engine::Ref<LeagueIcon> icon; // becomes smaller and fainter with the distance from the middle
     Framework::SmoothingParameters smoothing;
 
-    float scrollPosition = 0; // of the strip, when this icon is in the middle
+    float scrollPosition = 0; // the strip's scroll position at which this icon is in the middle
     float Distance() const;
     bool isInCenter() const;
-    void Click(); // scrolls there
+    void Click(); // scrolls to this icon
 
     void Created() override;
     void FrameStep() override;
@@ -41,18 +41,19 @@ private:
     Framework::Lerp moveToPosition_;
 };
 
-// The content of a ScrollView, beside a LeagueListener. It shows the leagues up to two above the player's own, with an
-// arrow from each to the next; three of them fit into the view. When a finger lets go it comes to rest at one.
+// Arranges the icons in a ScrollView. Needs a LeagueListener on the same object. Shows the leagues up to two above the
+// player's own, with arrows between them. Three icons fit into the view, and after a drag the strip stops with an icon
+// in the middle.
 class LeagueIconArrenger : public Engine::LayoutGroup {
 public:
-    Engine::Ref<Engine::Object> iconPrefab;  // with a LeagueScaleIcon
-    Engine::Ref<Engine::Object> arrowPrefab; // an image that points to the right
-    float iconFactor = 6;                    // how many times broader an icon's place is than an arrow's
+    Engine::Ref<Engine::Object> iconPrefab;  // a template with a LeagueScaleIcon
+    Engine::Ref<Engine::Object> arrowPrefab; // a template with an image that points to the right
+    float iconFactor = 6;                    // the width of an icon's cell, in arrows
 
-    // Of the league in the middle.
+    // Texts about the league in the middle.
     Engine::Ref<LeagueName> name;
     Engine::Ref<LeagueScoreText> score;
-    Engine::Ref<Framework::Fading> myLeagueInfo; // unless it is the player's
+    Engine::Ref<Framework::Fading> myLeagueInfo; // hidden while the player's own league is in the middle
 
     void UpdateContent();
     void Rebuild(int count);
@@ -67,7 +68,7 @@ public:
     void Enabled() override;
 
 private:
-    float unit() const; // an arrow's breadth
+    float unit() const; // the width of an arrow
     std::vector<LeagueScaleIcon*> icons() const;
     Engine::Routine ShowOwnLeague();
 

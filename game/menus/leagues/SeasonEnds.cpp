@@ -32,7 +32,7 @@ constexpr const char* Highlight = "00E1FF";
 
 ServerRewards& Rewards() { return *SaveGame::profile().playerInfo()->rewards(); }
 
-// Higher ids are higher leagues and divisions.
+// Higher ids stand for higher leagues and divisions.
 template <class Id>
 const std::string& Compared(Id before, Id now, const std::string& up, const std::string& down,
                             const std::string& same) {
@@ -67,7 +67,7 @@ void SeasonRewardDialog::Offer(CurrencyType currency, int reward, std::string ca
 }
 
 void SeasonRewardDialog::Take() {
-    if (isComing() || isGoing()) return; // it could not close
+    if (isComing() || isGoing()) return; // while it fades, Close would have no effect
     Close(DialogResult::OK);
     const int amount = std::exchange(reward_, 0);
     if (amount > 0) {

@@ -1,4 +1,4 @@
-// What the player is told and paid when a season has ended.
+// The dialogs that tell the results of a season and pay its rewards.
 #pragma once
 
 #include "game/database/Economy.h"
@@ -14,20 +14,21 @@ class LeagueFinish;
 class LeagueIcon;
 class SquadIcon;
 
-// The season of his league, and where it has led him. It pays nothing.
+// Shows how the league's season has ended, and the league in which the player is now. There is no reward.
 class LeagueFinishedDialog : public FadeDialog {
 public:
     Engine::Ref<LeagueIcon> leagueIcon;
-    Engine::Ref<Engine::Label> bounce, squadBounce; // what that league pays for a battle
+    Engine::Ref<Engine::Label> bounce, squadBounce; // what the new league pays for a battle
 
     using FadeDialog::Show;
     void Show(Zub::Service::LeagueId finishedLeague, Zub::Service::LeagueId currentLeague);
 };
 
-// The others wait in the player's record, and can't be left before their reward is taken.
+// The base of the dialogs with a reward. The reward is kept in the player's record, and the dialog can't be closed
+// without taking it.
 class SeasonRewardDialog : public FadeDialog {
 public:
-    void Take(); // for its button: pays, and clears the record
+    void Take(); // called by the button; pays the reward and removes it from the record
 
 protected:
     void Offer(CurrencyType currency, int reward, std::string caption = {});
@@ -56,7 +57,7 @@ public:
     Engine::Ref<SquadIcon> squadIcon;
     Engine::Ref<Engine::Label> squadName, place, squadReward;
     Engine::Ref<DivisionIcon> division;
-    Engine::Ref<Engine::Label> divisionState; // whether the squad has come there from below or from above
+    Engine::Ref<Engine::Label> divisionState; // whether the squad has moved up, moved down or stayed
     Engine::Ref<Engine::Label> squadPoints, playerReward;
     Engine::Ref<Engine::Label> buttonText;
 
@@ -69,16 +70,17 @@ private:
 
 class DieHardFinishDialog : public SeasonRewardDialog {
 public:
-    std::vector<Engine::Ref<Engine::Sprite>> placeIcons; // for the first three; the last serves all behind them
+    // One each for the first three places, and a last one for all others.
+    std::vector<Engine::Ref<Engine::Sprite>> placeIcons;
     Engine::Ref<Engine::Sprite> normalIcon, absIcon;
     Engine::Ref<Engine::Image> placeIcon, streakIcon;
     Engine::Ref<Engine::Label> record;
     Engine::Ref<Engine::Object> rewardPanel;
     Engine::Ref<Engine::Label> reward;
-    Engine::Ref<Engine::Label> awesome; // in place of the panel, when there is no gold
+    Engine::Ref<Engine::Label> awesome; // shown instead of the panel if there is no gold
 
     using FadeDialog::Show;
-    void Show(const DieHardFinish& finish, bool abs); // of all times, or of the season
+    void Show(const DieHardFinish& finish, bool abs); // abs: the streak of all times instead of the season's
 
 private:
     void ClearReward() override;

@@ -27,7 +27,7 @@ void ShowAmount(Label& label, int amount) {
     label.object().parent()->setActive(amount > 0);
 }
 
-// False if it was shown already.
+// Shows the label's slot. False if it was already visible.
 bool RevealSlotOf(const Label& label) {
     Object& slot = *label.object().parent()->parent();
     if (slot.active()) return false;

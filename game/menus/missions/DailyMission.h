@@ -1,4 +1,4 @@
-// The row of one mission on the page of the daily missions.
+// A row for one mission on the page of the daily missions.
 #pragma once
 
 #include "framework/core/battle/AnimatorManager.h"
@@ -23,13 +23,13 @@ class DailyMissionsPage;
 class DailyMissionAnimator : public Framework::AnimatorManager {
 public:
     Engine::Ref<Framework::TriggerParameter> finish, unlock;
-    Engine::Ref<Framework::IntegerParameter> state; // the mission's, from 1
+    Engine::Ref<Framework::IntegerParameter> state; // DailyMissionState + 1
 
 protected:
     void CreateParameters() override;
 };
 
-// The marks under a row: arrows run while the mission is open, and a fill covers them once it is done.
+// The marks between two rows: moving arrows while the mission is open, and a filled bar once it is done.
 class DailyMissionProgress : public Engine::Component {
 public:
     Engine::Ref<Engine::Object> arrows, fill;
@@ -39,34 +39,34 @@ public:
     void Complete() const;
 };
 
-// Its object has a DailyMissionAnimator and a sound source. A mission that has been won is paid by the clip of
-// "Finish", which must call all of its steps within the three seconds for which the row is busy.
+// Its object needs a DailyMissionAnimator and a sound source. A won mission is paid by the animation clip "Finish". The
+// clip has to call all steps of the completion within three seconds, during which the row is busy.
 class DailyMission : public Engine::Component {
 public:
     using Mission = DailyMissionData::Mission;
     static constexpr int UnlockRank = 5;
 
     Engine::Ref<Framework::Modules::ObjectActiveState> openState, lockedState, completedState;
-    // The parent of each is hidden without an amount; the parent of that is its slot.
+    // Without an amount the label's parent is hidden. The parent of that parent is the reward's slot.
     Engine::Ref<Engine::Label> cashReward, xpReward, goldReward;
     Engine::Ref<Engine::CanvasRect> skull;
-    Engine::Ref<Engine::Object> skullPlus; // for a mission that gives a heroic point
+    Engine::Ref<Engine::Object> skullPlus; // shown if the mission gives a heroic point
     std::vector<Engine::Ref<Engine::Label>> numbers;
     Engine::Ref<DailyMissionProgress> progress;
     Engine::Ref<Engine::SoundClip> completedSound;
 
     const std::shared_ptr<Mission>& mission() const { return mission_; } // none before the first SetData
-    int number() const { return number_; }                               // from 1
+    int number() const { return number_; }                               // counts from 1
     bool isBusy() const { return busy_.isEnabledButNotOver(); }
 
     void SetData(DailyMissionsPage& page, std::shared_ptr<Mission> mission, int number);
     void UpdateProgressState() const { progress->SetState(mission_->state()); }
     void Unlock();
-    void Play(); // for its button
+    void Play(); // called by the button
 
-    // ---- The steps of the completion ----
+    // ---- The steps of the completion, called by the clip ----
 
-    void ShowNRA(); // the next reward that is hidden
+    void ShowNRA(); // reveals the next hidden reward
     void FillProgress();
     void SendSkull();
     void PlayCompleted();

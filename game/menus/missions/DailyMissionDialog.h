@@ -1,4 +1,4 @@
-// What a mission asks and pays: before its battle, and after it.
+// The dialog about a mission before its battle, and the panel about its result after it.
 #pragma once
 
 #include "game/state/player/DailyMissionData.h"
@@ -9,14 +9,14 @@ namespace Olvex::Game {
 class DailyMissionEnemyUnit : public Engine::Component {
 public:
     Engine::Ref<Engine::Image> icon;
-    Engine::Ref<Engine::Label> level, abLevel; // the second is empty without an ability
+    Engine::Ref<Engine::Label> level, abLevel; // abLevel is empty if the unit has no ability
 
     void SetData(uint8_t unitId, int unitLevel, int abilityLevel) const;
 };
 
 class DailyMissionRewardItem : public Engine::Component {
 public:
-    Engine::Ref<Engine::Object> active, deactive; // its looks with and without an amount
+    Engine::Ref<Engine::Object> active, deactive; // shown with and without an amount
     Engine::Ref<Engine::Label> count;
 
     void SetData(int amount) const;
@@ -26,15 +26,15 @@ class DailyMissionDialog : public FadeDialog {
 public:
     using Mission = DailyMissionData::Mission;
 
-    Engine::Ref<Engine::Object> enemyPrefab; // with a DailyMissionEnemyUnit
+    Engine::Ref<Engine::Object> enemyPrefab; // a template with a DailyMissionEnemyUnit
     Engine::Ref<Engine::Object> enemyContent;
-    Engine::Ref<DailyMissionRewardItem> xp, cash, gold, heroic; // the last two share a place
+    Engine::Ref<DailyMissionRewardItem> xp, cash, gold, heroic; // gold and heroic use the same place
     Engine::Ref<Framework::MenuPage> playWithFriends;
 
     void ShowDialog(std::shared_ptr<Mission> mission, int number, bool coop);
-    void Play(); // alone, or by way of an invitation
+    void Play(); // starts a mission alone, or opens the friends page to invite a partner
 
-    static std::string GetDescription(const Mission& mission); // its goal, in a line
+    static std::string GetDescription(const Mission& mission); // the goal in one line
 
 private:
     void ListEnemies() const;
@@ -43,12 +43,12 @@ private:
     bool coop_ = false;
 };
 
-// On the result page: how the mission of the last battle has ended.
+// Shows on the result page how the mission of the last battle has ended.
 class DailyMissionResultInfo : public Engine::Component {
 public:
     Engine::Ref<Engine::Label> title, result, description;
     Engine::Ref<Engine::Object> completedIcon, failedIcon;
-    Engine::Ref<Engine::Object> headSkull2; // the friend's
+    Engine::Ref<Engine::Object> headSkull2; // shown for missions with a friend
 
     void Enabled() override;
 };

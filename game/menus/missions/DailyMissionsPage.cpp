@@ -62,14 +62,14 @@ void Grant(CurrencyType currency, int count) {
         GameDatabase::instance()->AddCurrency(currency, count, GameDatabase::CurrencyChangeType::Application);
 }
 
-// The amount is gone from the record then.
+// Returns the amount and removes it from the record, so that it can't be paid twice.
 int Take(Saved<int32_t>& amount) {
     const int taken = amount();
     amount = 0;
     return taken;
 }
 
-// Once.
+// Has no effect if the mission was already paid.
 void Pay(DailyMissionData::Mission& mission) {
     mission.state = DailyMissionState::Finished;
     Grant(CurrencyType::Cash, Take(mission.cashReward));
@@ -115,7 +115,7 @@ DailyMissionsPage* DailyMissionsPage::instance() {
 void DailyMissionsPage::Show(bool wasInStack) {
     if (wasInStack && std::exchange(delayStartUp_, false)) delayBack_.Begin(HeldAfterReturn);
     FadePage::Show(wasInStack);
-    // A dialog may come and go during a payment, which a refresh would begin anew or cut short.
+    // A dialog may open and close during a payment. A refresh would repeat the payment or cut it short.
     if (!std::exchange(skipNextShow, false) && !isPaying()) RefreshUI();
 }
 
@@ -136,7 +136,7 @@ void DailyMissionsPage::RefreshUI() {
     ShowSoloReward(day().rewardGetted());
 }
 
-// A mission that was won as the day ended is paid first: the renewal would take it away.
+// If a mission was won just before the end of the day, it is paid first. New missions would delete its reward.
 void DailyMissionsPage::RefreshMissions() {
     if (day().heroicEnable()) return;
     const bool isDue = SecondsSince(day().startTime()) > Day && !IsInPlayedState(day().soloMissions());
@@ -192,7 +192,7 @@ bool DailyMissionsPage::AllowBack() {
     return !isWaiting && FadePage::AllowBack();
 }
 
-// Under another page it is switched off, which would end a payment half way.
+// Another page would deactivate this one and so interrupt a payment. Dialogs leave it active.
 bool DailyMissionsPage::AllowHideBy(const BasePage& howerPage) {
     return !isPaying() || dynamic_cast<const Framework::Dialog*>(&howerPage);
 }
@@ -252,7 +252,7 @@ void DailyMissionsPage::RefreshHeroicInfo() const {
     heroicPoint->setText(Convert(points) + " / " + Convert(MaxPoints));
 }
 
-// Not while a row of the other panel is being paid: that ends when it is switched off.
+// Not during a payment: hiding the panel would interrupt the paying row.
 void DailyMissionsPage::EnterHeroicMissions() {
     if (day().heroicPoint() < MaxPoints || isPaying()) return;
     heroicPanel->setActive(true);
@@ -272,7 +272,7 @@ Routine DailyMissionsPage::GetHeroicRewardCoroutine() {
     rewarding_ = false;
 }
 
-// The points open the way to the last mission, too, so that is paid with them.
+// Collecting the points also unlocks the last mission, so its reward is paid, too.
 void DailyMissionsPage::GrantHeroicReward() const {
     day().heroicEnable = false;
     day().heroicPoint = 0;

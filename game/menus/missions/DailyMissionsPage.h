@@ -1,4 +1,4 @@
-// The missions of the day, and the way to them.
+// The page of the daily missions, and the button that opens it.
 #pragma once
 
 #include "engine/math/Rect.h"
@@ -13,18 +13,18 @@ class DailyMission;
 class DailyMissionDialog;
 class TimerText;
 
-// Three lists, in each of which a mission opens the next: to play alone, with a friend, and the heroic chain. A mission
-// that has been won is paid here, by the completion of its row; until then the player can't leave.
+// Has three lists: missions to play alone, missions with a friend, and the heroic chain. In each list a won mission
+// unlocks the next one. Won missions are paid on this page, and the player can't leave it until that is done.
 class DailyMissionsPage : public FadePage {
 public:
     using Rows = std::vector<Engine::Ref<DailyMission>>;
 
     static DailyMissionsPage* instance(); // none outside the menu's scene
 
-    Engine::Ref<Engine::Object> panel, heroicPanel;    // one at a time
-    Rows solo, coop, heroic;                           // 3, 3 and 5
-    std::vector<Engine::Ref<Engine::Object>> contents; // shown from the player's second day on
-    Engine::Ref<TimerText> remainTime;                 // until the missions are renewed
+    Engine::Ref<Engine::Object> panel, heroicPanel;    // one of them is shown
+    Rows solo, coop, heroic;                           // 3, 3 and 5 rows
+    std::vector<Engine::Ref<Engine::Object>> contents; // hidden on the player's first day
+    Engine::Ref<TimerText> remainTime;                 // counts down to the next missions
     Engine::Ref<DailyMissionDialog> dailyDialog;
 
     // ---- The reward for all solo missions ----
@@ -32,7 +32,7 @@ public:
     Engine::Ref<Engine::Label> soloDescription;
     Engine::Ref<Engine::Label> soloReward;
     Engine::Ref<Engine::Image> soloRewardIcon;
-    Engine::Ref<Engine::Object> soloRewardSign; // in their place, once it is taken
+    Engine::Ref<Engine::Object> soloRewardSign; // replaces them once the reward is taken
 
     Engine::Routine GetSoloRewardCoroutine();
 
@@ -41,35 +41,36 @@ public:
     Engine::Ref<Engine::Object> heroicLock, heroicPlay;
     Engine::Ref<Engine::Image> heroicFill;
     Engine::Ref<Engine::Label> heroicPoint;
-    std::vector<Engine::Ref<Engine::Object>> heroicRewardPass; // switched on one by one as its reward is paid
+    std::vector<Engine::Ref<Engine::Object>> heroicRewardPass; // activated one after the other as the rewards are paid
 
-    void EnterHeroicMissions(); // with all heroic points
+    void EnterHeroicMissions(); // possible once all heroic points are collected
     Engine::Routine GetHeroicRewardCoroutine();
 
-    // ---- The flight of a heroic point ----
+    // ---- A heroic point that flies to the counter ----
 
-    Engine::Ref<Engine::CanvasRect> floatingSkull; // with an InOutTransform; its parent fills the screen
+    Engine::Ref<Engine::CanvasRect> floatingSkull; // needs an InOutTransform, and a parent that fills the screen
     Engine::Ref<Engine::CanvasRect> destSkull;
-    Engine::Ref<Engine::Object> destSkullScale; // pulses when it is switched on
+    Engine::Ref<Engine::Object> destSkullScale; // pulses when it is activated
 
-    Engine::Routine SendSkullCoroutine(Engine::Rect from, Engine::Rect to); // in pixels from the top left
+    Engine::Routine SendSkullCoroutine(Engine::Rect from, Engine::Rect to); // positions in pixels from the top left
     void AddSkull();
 
     // ---- Showing ----
 
-    bool skipNextShow = false;                    // it leaves the page as it is
-    void DelayStartUp() { delayStartUp_ = true; } // the next return to it holds the player for a moment
+    bool skipNextShow = false; // the next Show doesn't refresh the page
+    // The player can't leave for a moment after the next return to the page.
+    void DelayStartUp() { delayStartUp_ = true; }
 
     void RefreshUI();
-    void RefreshMissions(); // renews them when their day is over
+    void RefreshMissions(); // creates new missions when the day is over
     void RefreshHeroicInfo() const;
 
-    // ---- For its rows ----
+    // ---- Called by the rows ----
 
     void PlayMission(const DailyMission& row) const;
-    void FinishMission(const DailyMission& row); // pays the reward of a list, if it is the last
+    void FinishMission(const DailyMission& row); // if it was the last of its list, pays the list's reward
     void SendSkull(const DailyMission& row) const;
-    void UnlockNext(const DailyMission& row) const; // and pays the mission, once
+    void UnlockNext(const DailyMission& row) const; // also pays the mission, but only once
 
     static void UnlockNextMissionUI(const DailyMission& row, const Rows& rows);
     static bool IsInPlayedState(const DailyMissionData::Missions& missions);
@@ -89,18 +90,18 @@ private:
     bool rewarding_ = false;
 };
 
-// One of the rewards of the heroic chain.
+// The display of one reward of the heroic chain.
 class HeroicRewardItem : public Engine::Component {
 public:
     Engine::Ref<Engine::Label> value;
     Engine::Ref<Engine::Object> pass;
 };
 
-// On the main page.
+// The button on the main page that opens the daily missions.
 class DailyMissionsButton : public Framework::FollowsLanguage {
 public:
     Engine::Ref<DailyMissionsPage> page;
-    Engine::Ref<Engine::Object> lock, button; // its looks below the rank of the missions, and from it on
+    Engine::Ref<Engine::Object> lock, button; // shown below the rank of the missions, and from it on
     Engine::Ref<Engine::Label> lockTitle;
 
     void Click();

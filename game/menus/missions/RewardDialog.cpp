@@ -15,7 +15,7 @@ constexpr float PollInterval = 0.1f;
 
 } // namespace
 
-// The transaction dialog counts until it has faded: only then do the cards come that it has announced.
+// The transaction dialog is busy until it has faded out. It announces cards which are shown only after that.
 bool RewardDialog::isCovered() const { return GameMainMenu::instance()->topDialog() || transaction->isBusy(); }
 
 void RewardDialog::FrameStep() {

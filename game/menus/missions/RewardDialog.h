@@ -1,4 +1,4 @@
-// A queue of rewards for the transaction dialog.
+// Shows rewards in the transaction dialog, one after the other.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -10,7 +10,7 @@ namespace Olvex::Game {
 class TransactionDialog;
 class WarcardEntity;
 
-// The player has them already. It shows one at a time, and only while no other dialog is open.
+// The player already has the rewards. The next one is shown when no other dialog is open.
 class RewardDialog : public Engine::Component {
 public:
     static RewardDialog* instance() { return instance_.get(); } // none outside the menu's scene
@@ -28,7 +28,7 @@ private:
     struct RewardData {
         RewardType reward;
         float value;
-        std::vector<Engine::Ref<WarcardEntity>> cards; // of a pack
+        std::vector<Engine::Ref<WarcardEntity>> cards; // the cards of a pack
     };
 
     bool isCovered() const;
@@ -36,7 +36,7 @@ private:
 
     static inline Engine::Ref<RewardDialog> instance_;
 
-    std::vector<RewardData> rewards_; // oldest first
+    std::vector<RewardData> rewards_; // the oldest first
     bool isShowing_ = false;
 };
 

@@ -1,4 +1,4 @@
-// The search for other players, whom the player wants in his squad or as friends.
+// The search for players to invite to the squad or to ask for friendship.
 #pragma once
 
 #include <string>
@@ -21,7 +21,7 @@ namespace Olvex::Game {
 
 enum class InviteMode : int32_t { InviteToSquad, RequestFriendship };
 
-// What a row asks of the list that it stands in.
+// What a row needs of the list that contains it.
 class IPlayerSearchView {
 public:
     virtual void Invite(const std::string& userId) = 0;
@@ -34,7 +34,7 @@ protected:
 class PlayerSearchItem : public PlayerRow {
 public:
     Engine::Ref<Engine::Label> id;
-    Engine::Ref<Engine::Button> inviteButton; // once for each search
+    Engine::Ref<Engine::Button> inviteButton; // disabled after the first use, until the next search
 
     void SetData(IPlayerSearchView& view, const Zub::Service::SearchUserData& found);
     void Invite();
@@ -46,9 +46,9 @@ private:
 class PlayerSearchTab : public Engine::Component, public IPlayerSearchView {
 public:
     Engine::Ref<Engine::Object> loading;
-    Engine::Ref<Framework::DynamicScrollView> scrollView; // its rows have a PlayerSearchItem
+    Engine::Ref<Framework::DynamicScrollView> scrollView; // the rows need a PlayerSearchItem
 
-    void Invite(const std::string& userId) override; // he finds it in his inbox
+    void Invite(const std::string& userId) override; // the player receives the invitation in his inbox
     InviteMode mode() const override { return mode_; }
     void setMode(InviteMode mode) { mode_ = mode; }
 
@@ -62,8 +62,8 @@ private:
 
 class NamePlayerSearchTab : public PlayerSearchTab {
 public:
-    Engine::Ref<Framework::PersianText> playerName; // what is looked for, as names are stored: shaped
-    Engine::Ref<Engine::Object> info;               // a hint in place of an empty list
+    Engine::Ref<Framework::PersianText> playerName; // the name to search for, shaped like the stored names
+    Engine::Ref<Engine::Object> info;               // a hint, shown while the list is empty
 
     void Search();
 

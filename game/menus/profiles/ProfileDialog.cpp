@@ -16,7 +16,7 @@ void ProfileDialog::ShowOnly(const Engine::Ref<Engine::Object>& part) const {
 
 std::string ProfileDialog::WinLossRatio(float ratio) { return Engine::ReplaceAll(Convert(ratio, "F1"), "/", "."); }
 
-// In the order of the caption: the wins are what a reader meets first.
+// In right-to-left languages the order is reversed, so that the wins are always read first.
 std::string ProfileDialog::BattleCount(int wins, int losses) {
     const bool isMirrored = Framework::Localization::isRightToLeft();
     return Engine::NumberText::Format(isMirrored ? "<color=#{2}>{1}</color> / {0}" : "{0} / <color=#{2}>{1}</color>",

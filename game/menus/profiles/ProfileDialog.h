@@ -1,4 +1,4 @@
-// What the dialogs about a player and about a squad have in common.
+// The base of the dialogs about a player and about a squad.
 #pragma once
 
 #include <string>
@@ -9,7 +9,8 @@ namespace Olvex::Game {
 
 class ProfileDialog : public FadeDialog {
 public:
-    Engine::Ref<Engine::Object> loading, root, failed; // one at a time: the wait, what there is, or that there is none
+    // Shown one at a time: while loading, with the data, and without any.
+    Engine::Ref<Engine::Object> loading, root, failed;
 
 protected:
     void ShowOnly(const Engine::Ref<Engine::Object>& part) const;

@@ -1,4 +1,4 @@
-// A complaint about a player.
+// The dialog in which the player reports another player.
 #pragma once
 
 #include <memory>
@@ -16,17 +16,17 @@ namespace Olvex::Game {
 class SoldierIconLoader;
 class UserData;
 
-// It stays open until the complaint has been sent.
+// Stays open until the report has been sent.
 class ReportAbuseUserDialog : public FadeDialog {
 public:
     Engine::Ref<SoldierIconLoader> userIcon;
     Engine::Ref<Engine::Label> name;
     Engine::Ref<Engine::DropDown> reasons;
-    Engine::Ref<Engine::InputField> input; // what has happened
+    Engine::Ref<Engine::InputField> input; // the player's description
     Engine::Ref<Engine::Object> loading;
 
     using FadeDialog::Show;
-    void Show(std::shared_ptr<UserData> user); // nothing while it is open
+    void Show(std::shared_ptr<UserData> user); // does nothing if the dialog is already open
     void Send();
 
     void Show(bool wasInStack) override;

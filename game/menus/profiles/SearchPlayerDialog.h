@@ -1,4 +1,4 @@
-// Finds players, to ask them into the squad or for their friendship.
+// The dialog that searches for players, to invite them to the squad or to ask for friendship.
 #pragma once
 
 #include <vector>
@@ -10,7 +10,7 @@ namespace Olvex::Game {
 
 class SearchPlayerDialog : public FadeDialog {
 public:
-    std::vector<Engine::Ref<PlayerSearchTab>> tabs; // one for each way to find them
+    std::vector<Engine::Ref<PlayerSearchTab>> tabs; // one for each kind of search
 
     void ShowDialog(InviteMode mode);
 };

@@ -1,4 +1,4 @@
-// Gives gold to another player.
+// The dialog in which the player gives gold to another player.
 #pragma once
 
 #include <memory>
@@ -15,16 +15,16 @@ namespace Olvex::Game {
 class SoldierIconLoader;
 class UserData;
 
-// Up to what the player has bought and not spent yet, and never more than he has.
+// Only gold that was bought can be given, as far as it has not been spent.
 class SendCurrencyDialog : public FadeDialog {
 public:
     Engine::Ref<SoldierIconLoader> playerIcon;
     Engine::Ref<Engine::Label> playerName;
-    Engine::Ref<Engine::Label> transferCount; // the most
+    Engine::Ref<Engine::Label> transferCount; // the largest possible amount
     Engine::Ref<Engine::Label> count;
     Engine::Ref<Engine::Button> btnSend, btnAdd, btnMinus;
 
-    void ShowDialog(std::shared_ptr<UserData> user); // nothing while it is open
+    void ShowDialog(std::shared_ptr<UserData> user); // does nothing if the dialog is already open
     void Add();
     void Minus();
     void Send();

@@ -65,7 +65,7 @@ Engine::Routine SquadInfoDialog::Load(std::string squadId) {
     co_await CheckInvasion();
 }
 
-// ---- Filling it ----
+// ---- Showing the data ----
 
 void SquadInfoDialog::RefreshParameters() {
     ShowOnly(root);
@@ -105,7 +105,7 @@ void SquadInfoDialog::InitializeMember(Engine::Object& row, int, const Framework
         row.Need<SquadMemberItem>().SetData(nullptr, *member, false);
 }
 
-// ---- An invader for that squad ----
+// ---- Sending an invader to this squad ----
 
 Engine::Routine SquadInfoDialog::CheckInvasion() {
     btnSendInvasion->setInteractable(false);

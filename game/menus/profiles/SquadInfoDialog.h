@@ -1,4 +1,4 @@
-// All about any squad.
+// The dialog about a squad.
 #pragma once
 
 #include "game/menus/profiles/ProfileDialog.h"
@@ -20,8 +20,8 @@ class DivisionIcon;
 class SendInvasionPanel;
 class SquadIcon;
 
-// Who has no squad can join this one: the dialog then closes with Yes, and its caller sees to it. The last squad is
-// kept, and shown again without a new call.
+// A player without a squad can join this one: then the dialog closes with Yes, and the caller sends the request. The
+// last squad is kept and shown again without asking the service.
 class SquadInfoDialog : public ProfileDialog {
 public:
     Engine::Ref<SquadIcon> squadIcon;
@@ -30,20 +30,20 @@ public:
     Engine::Ref<DivisionIcon> division;
     Engine::Ref<Engine::Label> squadPoints, wins, medals, bestMedals, globalPos;
     Engine::Ref<Engine::Label> battleRatio, battleCount;
-    Engine::Ref<Framework::DynamicScrollView> memberScrollView; // its rows have a SquadMemberItem
-    Engine::Ref<Framework::DialogButton> okButton;              // joins, or closes
+    Engine::Ref<Framework::DynamicScrollView> memberScrollView; // the rows need a SquadMemberItem
+    Engine::Ref<Framework::DialogButton> okButton;              // joins the squad, or only closes the dialog
     Engine::Ref<Engine::Label> okButtonText;
 
-    void ShowDialog(std::string squadId, Response response = {}); // nothing while it is open
+    void ShowDialog(std::string squadId, Response response = {}); // does nothing if the dialog is already open
     void RefreshParameters();
 
-    // ---- An invader for that squad ----
+    // ---- Sending an invader to this squad ----
 
-    Engine::Ref<Engine::Button> btnSendInvasion; // while the service allows one
+    Engine::Ref<Engine::Button> btnSendInvasion; // enabled if the service allows an invasion
     Engine::Ref<SendInvasionPanel> invasionPanel;
 
     void SendInvasion();
-    void CloseSendInvasion(); // the panel for it, which has done its work or was left
+    void CloseSendInvasion(); // closes the panel
 
     void Created() override;
     void Show(bool wasInStack) override;
@@ -53,8 +53,8 @@ private:
     Engine::Routine CheckInvasion();
     void InitializeMember(Engine::Object& row, int index, const Framework::RowData& data);
 
-    std::string squadId_;          // the one that was asked for
-    Zub::Service::SquadData data_; // the last one that was found
+    std::string squadId_;          // the squad requested last
+    Zub::Service::SquadData data_; // the last squad received
 };
 
 } // namespace Olvex::Game

@@ -1,4 +1,4 @@
-// The search for a squad to join.
+// The tabs in which the player searches for a squad to join.
 #pragma once
 
 #include <string>
@@ -30,7 +30,7 @@ public:
 
     Engine::Ref<SquadIcon> icon;
     Engine::Ref<Engine::Label> rank, name, members, medals;
-    Engine::Ref<Engine::Label> requiredMedals; // of all time, to be let in
+    Engine::Ref<Engine::Label> requiredMedals; // the all-time medals needed to join
 
     void SetData(SquadSearchTab& owner, Squad squad);
     void Join();
@@ -46,12 +46,13 @@ public:
     using Squad = SquadSearchItem::Squad;
 
     Engine::Ref<Engine::Object> loading;
-    Engine::Ref<Engine::Label> header;                    // says what the list is
-    Engine::Ref<Framework::DynamicScrollView> scrollView; // its rows have a SquadSearchItem
+    Engine::Ref<Engine::Label> header;                    // tells what is listed
+    Engine::Ref<Framework::DynamicScrollView> scrollView; // the rows need a SquadSearchItem
     Engine::Ref<SquadInfoDialog> infoDialog;
 
-    void Join(const Squad& squad) const; // unless the player can't; some squads have to be asked
-    void ShowInfo(const Squad& squad);   // from where he can join too
+    // Joins at once, or sends a request if the squad demands it; tells the player if he can't join.
+    void Join(const Squad& squad) const;
+    void ShowInfo(const Squad& squad); // opens the squad's dialog, where he can join, too
 
     void Created() override;
 
@@ -65,17 +66,17 @@ private:
     void InitializeItem(Engine::Object& row, int index, const Framework::RowData& data);
 };
 
-// Squads that are suggested each time that it is switched on.
+// Lists squads that the service suggests, whenever its object is activated.
 class LGSquadSearchTab : public SquadSearchTab {
 public:
-    bool local = false; // near the device, else anywhere
+    bool local = false; // true: squads near the player; false: all
 
     void Enabled() override;
 };
 
 class NameSquadSearchTab : public SquadSearchTab {
 public:
-    Engine::Ref<Framework::PersianText> squadName; // what is looked for, as names are stored: shaped
+    Engine::Ref<Framework::PersianText> squadName; // the name to search for, shaped like the stored names
 
     void Search();
 

@@ -88,7 +88,7 @@ Engine::Routine UserInfoDialog::LoadInfo(std::shared_ptr<UserData> user) {
     if (Relay::current && Relay::current->isConnected()) Relay::current->GetPlayerState({user->userId()});
 }
 
-// ---- Filling it ----
+// ---- Showing the data ----
 
 void UserInfoDialog::RefreshParameters() {
     UserInfo& info = *data_->info;
@@ -167,7 +167,7 @@ void UserInfoDialog::OnPlayersState(const std::vector<std::string>& users, const
     UpdateOnlineState();
 }
 
-// ---- What can be done about him ----
+// ---- Actions ----
 
 void UserInfoDialog::ReportAbuse() {
     if (abuseDialog) abuseDialog->Show(data_);

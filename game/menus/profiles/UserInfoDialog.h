@@ -1,4 +1,4 @@
-// All about another player: his visiting card.
+// The dialog about a player.
 #pragma once
 
 #include <memory>
@@ -25,45 +25,46 @@ class UserData;
 class WarcardInfo;
 class WeaponInfo;
 
-// What he owns and has done is asked for unless his record has it already.
+// If the player's record lacks the details, they are loaded from the service.
 class UserInfoDialog : public ProfileDialog {
 public:
-    // ---- Who he is ----
+    // ---- Identity ----
 
     Engine::Ref<SoldierIconLoader> userImage;
     Engine::Ref<Engine::Label> userName, userId, rankText;
     Engine::Ref<RankIcon> rankIcon;
     Engine::Ref<RegionIcon> regionIcon;
     Engine::Ref<OnlineState> online;
-    Engine::Ref<Engine::Object> crown; // of the best of a squad
+    Engine::Ref<Engine::Object> crown; // shown for a squad's best player
     Engine::Ref<Engine::Label> crownText;
 
-    // ---- How he stands ----
+    // ---- Standing ----
 
     Engine::Ref<LeagueIcon> leagueIcon;
     Engine::Ref<LeagueName> leagueName;
-    Engine::Ref<Engine::Label> medals, leagueMedals, bestMedals; // of all time, of this season, the most he ever had
+    // The medals of his whole career, of this season, and the most that he ever had.
+    Engine::Ref<Engine::Label> medals, leagueMedals, bestMedals;
     Engine::Ref<Engine::Label> power, battleRatio, battleCount;
 
-    // ---- With what he fights ----
+    // ---- Weapons, units and cards ----
 
     Engine::Ref<WeaponInfo> primary, special, explosive;
-    Engine::Ref<WeaponInfo> favUnit; // without a level
+    Engine::Ref<WeaponInfo> favUnit; // shown without a level
     Engine::Ref<WarcardInfo> favWarcard;
     Engine::Ref<Engine::Label> favWarcardName;
-    std::vector<Engine::Ref<ArmyInfo>> armies; // a slot for each unit that he takes along
+    std::vector<Engine::Ref<ArmyInfo>> armies; // one for each of his selected units
 
-    // ---- What can be done about him ----
+    // ---- Actions ----
 
     Engine::Ref<ReportAbuseUserDialog> abuseDialog;
-    Engine::Ref<Engine::Button> btnInvite;  // for who is online
-    Engine::Ref<Engine::Object> sendButton; // for a squad mate
+    Engine::Ref<Engine::Button> btnInvite;  // enabled while he is online
+    Engine::Ref<Engine::Object> sendButton; // shown for squad mates
 
     void ReportAbuse();
-    void Invite() { Close(Framework::DialogResult::Yes); } // to a battle
-    void SendGold();                                       // opens the store for him
+    void Invite() { Close(Framework::DialogResult::Yes); } // invites him to a battle
+    void SendGold();                                       // opens the store to buy gold for him
 
-    void ShowDialog(std::shared_ptr<UserData> user); // nothing while it is open
+    void ShowDialog(std::shared_ptr<UserData> user); // does nothing if the dialog is already open
     void RefreshParameters();
 
     void Created() override;

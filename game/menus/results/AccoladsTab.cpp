@@ -20,7 +20,7 @@ namespace {
 
 constexpr int Last = static_cast<int>(AccoladParameter::ArmyPlayerHit);
 
-// From 0, in one second.
+// Counts from 0 to `target` in one second.
 template <class Display, class Value>
 void RunUp(Display& display, Value target) {
     display.speed = static_cast<float>(target);

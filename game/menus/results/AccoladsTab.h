@@ -1,4 +1,4 @@
-// The feats of both sides in the last battle.
+// The tab of the result page that compares the accolades of both sides.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -19,13 +19,13 @@ class AccoladIcon;
 class AccoladsState;
 class SoldierIconLoader;
 
-// The SequenceActive on its object brings in the portraits, the sum, and then each accolade.
+// Its object needs a SequenceActive, which shows the portraits, the sum and the accolades one after the other.
 class AccoladsTab : public Engine::Component {
 public:
-    Engine::Ref<Engine::Object> characterInfo; // holds the portraits
+    Engine::Ref<Engine::Object> characterInfo; // the parent of the portraits
     Engine::Ref<SoldierIconLoader> playerIcon, enemyIcon;
-    Engine::Ref<Engine::Object> items;  // their parent
-    Engine::Ref<Engine::Object> prefab; // with an AccoladResultItem
+    Engine::Ref<Engine::Object> items;  // the parent of the accolades' rows
+    Engine::Ref<Engine::Object> prefab; // a template with an AccoladResultItem
 
     void Started() override;
 
@@ -39,9 +39,10 @@ public:
     Engine::Ref<AccoladIcon> icon;
     Engine::Ref<Engine::Label> title;
 
-    Engine::Ref<Framework::LinearText> playerXValue, opponentXValue; // how often
-    Engine::Ref<Framework::LinearText> playerValue, opponentValue;   // the points for that
-    Engine::Ref<Framework::ImageFillLinearValue> whiteBar, blueBar;  // the player's share of them; the white one leads
+    Engine::Ref<Framework::LinearText> playerXValue, opponentXValue; // how often the accolade was earned
+    Engine::Ref<Framework::LinearText> playerValue, opponentValue;   // the points for it
+    // The player's share of the points; the white bar moves first.
+    Engine::Ref<Framework::ImageFillLinearValue> whiteBar, blueBar;
     Engine::Ref<Engine::Object> playerBest, opponentBest;
 
     void Enabled() override;
@@ -52,7 +53,7 @@ private:
     int CountOf(const AccoladsState& side) const;
     int PointsOf(const AccoladsState& side) const;
 
-    bool isComplete_ = false; // else it begins anew: the player may leave the tab while it counts
+    bool isComplete_ = false; // false: counts again from the start, because the player had left the tab
 };
 
 } // namespace Olvex::Game

@@ -27,9 +27,9 @@ using Framework::Format::ConvertSigned;
 
 namespace {
 
-constexpr int SlowestCount = 100; // a second; larger amounts take one second
+constexpr int SlowestCount = 100; // units per second for small amounts; larger ones take one second in all
 constexpr float FillsPerSecond = 0.8f;
-constexpr float Breath = 0.5f; // seconds between the bar's steps
+constexpr float Breath = 0.5f; // seconds between two steps of the bar
 
 const GameBoardResults& Results() { return GameBoard::instance()->results; }
 
@@ -94,7 +94,7 @@ void ResultsInfoRows::Enabled() {
 Routine ResultsXPBar::Play() {
     const int64_t before = GameBoard::instance()->preState.xp, after = GameBoard::instance()->currentState.xp;
     const int lastRank = GameDatabase::instance()->RankOfXp(after);
-    rank_ = std::max(GameDatabase::instance()->RankOfXp(before), 1); // without any experience there is no rank yet
+    rank_ = std::max(GameDatabase::instance()->RankOfXp(before), 1); // without experience RankOfXp returns 0
 
     co_await FillRank(static_cast<double>(before), static_cast<double>(after));
     while (rank_ < lastRank) {
@@ -109,7 +109,7 @@ Routine ResultsXPBar::Play() {
 Routine ResultsXPBar::FillRank(double fromXp, double toXp) {
     const double low = GameDatabase::instance()->MaxXpOfRank(rank_ - 1);
     const double length = GameDatabase::instance()->MaxXpOfRank(rank_) - low;
-    // The text rounds the fill down: half a point more keeps it from showing one too few.
+    // ImageFillText rounds down, so half a point is added. Otherwise it could show one point too few.
     const auto fillAt = [=](double xp) { return static_cast<float>(std::clamp((xp + 0.5 - low) / length, 0.0, 1.0)); };
     const float from = fillAt(fromXp), to = fillAt(toXp);
 

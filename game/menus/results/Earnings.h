@@ -1,4 +1,4 @@
-// What the last battle has brought: money, experience, medals and points for the squad.
+// The widgets of the result page that show the money, experience, medals and squad points of the last battle.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -20,14 +20,14 @@ class RankUpDialog;
 
 // ---- Money ----
 
-// Counts its amounts up, a moment after it has started.
+// Counts its amounts up, beginning a moment after its start.
 class ResultRow : public Engine::Component {
 public:
     Engine::Ref<Framework::LinearText> value, vipValue, golds, vipGolds;
-    Engine::Ref<Engine::Object> goldsPanel; // shown when there is gold
+    Engine::Ref<Engine::Object> goldsPanel; // shown if there is any gold
 
     void SetData(int cash, int vipCash, int gold = 0, int vipGold = 0);
-    static void Enlarge(Framework::LinearText& text); // over the height of its parent
+    static void Enlarge(Framework::LinearText& text); // stretches the text to the full height of its parent
 
     void Started() override { Start(Count()); }
 
@@ -42,22 +42,22 @@ class ResultsInfoRows : public Engine::Component {
 public:
     Engine::Ref<ResultRow> leagueBounce, battleRewards, winStreak, totalEarnings; // each may be none
     Engine::Ref<Engine::Label> winstreaksCount;
-    std::vector<Engine::Ref<Engine::Image>> vipElements; // grey for who is no VIP
+    std::vector<Engine::Ref<Engine::Image>> vipElements; // coloured for VIPs, grey for others
 
     void Enabled() override;
 };
 
 // ---- Experience ----
 
-// Fills up rank by rank, and stops for the congratulations on each new one.
+// Fills up rank by rank, and shows the congratulations for each new rank in between.
 class ResultsXPBar : public Engine::Component {
 public:
     Engine::Ref<Framework::ImageFillLinearValue> fill;
-    Engine::Ref<Framework::ImageFillText> text;  // the experience gained within the rank
+    Engine::Ref<Framework::ImageFillText> text;  // the experience gained within the present rank
     Engine::Ref<RankUpDialog> rankUp;            // may be none
-    Engine::Ref<Engine::Object> next, dailyNext; // one is switched on at the end
+    Engine::Ref<Engine::Object> next, dailyNext; // one of them is activated at the end
 
-    int rank() const { return rank_; } // that the bar stands for now; 0 before its start
+    int rank() const { return rank_; } // the rank that the bar shows now; 0 before it starts
 
     void Started() override { Start(Play()); }
 
@@ -71,7 +71,7 @@ private:
 
 // ---- Standings ----
 
-// In the label on its object.
+// Shows the medals won in the label of its object.
 class ResultMedalsText : public Engine::Component {
 public:
     void Started() override;
@@ -79,7 +79,7 @@ public:
 
 class ResultSquadPoints : public Engine::Component {
 public:
-    Engine::Ref<Engine::Label> points, total; // won by the player, and held by his squad
+    Engine::Ref<Engine::Label> points, total; // won by the player, and the squad's total
 
     void Started() override;
 };

@@ -23,7 +23,8 @@ using Framework::Format::Convert;
 
 void EnemyTab::Started() {
     const UserData& opponent = *GameBoard::opponent();
-    const int hisRank = std::max(GameDatabase::instance()->RankOfXp(opponent.xp()), 1); // as in the intro
+    // At least 1, as in the battle's intro.
+    const int hisRank = std::max(GameDatabase::instance()->RankOfXp(opponent.xp()), 1);
     icon->SetData(GameBoard::opponent());
     league->setShownId(opponent.currentLeague());
     rank->setRank(hisRank);

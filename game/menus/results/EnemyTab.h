@@ -1,4 +1,4 @@
-// Who the last battle's opponent was.
+// The tab of the result page that shows the opponent of the last battle.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -29,10 +29,10 @@ public:
     void Started() override;
 };
 
-// All that he owns, below its object. The SequenceActive there brings them in.
+// Lists all units that the opponent owns below its object. A SequenceActive on the object has to show them one by one.
 class EnemyUnits : public Engine::Component {
 public:
-    Engine::Ref<Engine::Object> itemPrefab; // with an EnemyUnitItem
+    Engine::Ref<Engine::Object> itemPrefab; // a template with an EnemyUnitItem
 
     void Started() override;
 };

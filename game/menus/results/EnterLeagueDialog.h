@@ -1,4 +1,5 @@
-// The player's league after a battle: what is missing to the next one, its rules, and the welcome to a new one.
+// The dialog about the player's league after a battle: the way to the next one, its rules, and the welcome to a new
+// league.
 #pragma once
 
 #include "game/widgets/FadePage.h"
@@ -12,21 +13,21 @@ namespace Olvex::Game {
 
 class LeagueIcon;
 
-// The way to the next league. Like the rules below, it fills itself whenever it is switched on.
+// Shows what is missing to the next league. Both panels are filled whenever they are activated.
 class BasicLeagueInfo : public Engine::Component {
 public:
-    Engine::Ref<Engine::Object> requiredMedals; // holds all of it; hidden when no medal is missing
+    Engine::Ref<Engine::Object> requiredMedals; // the parent of all parts; hidden when no medal is missing
     Engine::Ref<Engine::Label> requiredMedalsMessage, medals;
     Engine::Ref<LeagueIcon> nextLeague;
-    Engine::Ref<Engine::Image> position; // filled by the medals that he has
+    Engine::Ref<Engine::Image> position; // filled by the share of the medals that the player already has
 
     void Enabled() override;
 };
 
-// The three rules of a league with seasons, and what it pays for a battle.
+// Shows the three rules of a league with seasons, and what it pays for a battle.
 class NormalLeagueInfo : public Engine::Component {
 public:
-    Engine::Ref<LeagueIcon> nextLeague; // keeps up by itself
+    Engine::Ref<LeagueIcon> nextLeague; // updates itself
     std::vector<Engine::Ref<Engine::Label>> numbers, texts;
     Engine::Ref<Engine::Label> cash, squadPoint;
 
@@ -35,14 +36,14 @@ public:
 
 class EnterLeagueDialog : public FadeDialog {
 public:
-    Engine::Ref<Engine::Object> basicInfo;  // for rookies
-    Engine::Ref<Engine::Object> normalInfo; // for all others
+    Engine::Ref<Engine::Object> basicInfo;  // shown in the beginners' league
+    Engine::Ref<Engine::Object> normalInfo; // shown in all other leagues
     Engine::Ref<Engine::Label> title2;
 
     void Show(bool wasInStack) override;
 };
 
-// Opens it in its first frame, if the battle has moved the player up.
+// Opens the dialog in its first frame if the battle has moved the player to a higher league.
 class CheckEnterLeagueDialog : public Engine::Component {
 public:
     Engine::Ref<EnterLeagueDialog> dialog;

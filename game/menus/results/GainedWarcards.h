@@ -1,4 +1,4 @@
-// The warcards that the last battle has brought.
+// Shows the warcards won in the last battle.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -16,12 +16,13 @@ namespace Olvex::Game {
 class SequenceActive;
 class WarcardInfo;
 
-// Lays one after the other over its object, then fades that out by the Fading on it and opens the first tab.
+// Shows the cards one after the other on its object. Then the object fades out, for which it needs a Fading, and the
+// first tab is opened.
 class GainedWarcardAnimation : public Engine::Component {
 public:
     Engine::Ref<Framework::TabPanel> nextTab;
-    Engine::Ref<Engine::Object> prefab; // with a GainedWarcardAnimItem
-    float interval = 2;                 // seconds
+    Engine::Ref<Engine::Object> prefab; // a template with a GainedWarcardAnimItem
+    float interval = 2;                 // seconds for each card
 
     void Started() override { Start(Play()); }
 
@@ -34,7 +35,7 @@ public:
     Engine::Ref<WarcardInfo> info;
 };
 
-// Their number; nothing for none.
+// Shows how many cards were won, and nothing if there are none.
 class GainedWarcardsIcon : public Engine::Component {
 public:
     Engine::Ref<Engine::Label> text;
@@ -44,9 +45,9 @@ public:
 
 class WarcardsTab : public Engine::Component {
 public:
-    Engine::Ref<Engine::Object> gained;  // hidden without any
-    Engine::Ref<Engine::Object> prefab;  // with a WarcardInfo
-    Engine::Ref<Engine::Object> content; // the parent of its copies
+    Engine::Ref<Engine::Object> gained;  // hidden if there are no cards
+    Engine::Ref<Engine::Object> prefab;  // a template with a WarcardInfo
+    Engine::Ref<Engine::Object> content; // the parent of the cards
     Engine::Ref<SequenceActive> sequence;
 
     void Started() override;

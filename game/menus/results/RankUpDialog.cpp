@@ -107,7 +107,7 @@ Routine RankUpDialog::LiftMask() {
     mask->setEnabled(true);
 }
 
-// ---- Its items ----
+// ---- The list ----
 
 void RankupRewardItem::Started() { turns->setEnabled(!name1->text().empty() && !name2->text().empty()); }
 

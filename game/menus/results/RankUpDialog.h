@@ -1,4 +1,4 @@
-// The congratulations on a new rank.
+// The dialog that congratulates the player on a new rank.
 #pragma once
 
 #include "engine/objects/Routine.h"
@@ -22,30 +22,31 @@ class ScheduledSwitch;
 class SequenceActive;
 struct Icon;
 
-// It lists what the rank opens. After the boot camp each fresh show also pays the rank's gold and refills the dogtags.
+// Lists what the rank unlocks. After the boot camp each new opening also pays the rank's gold and refills the dogtags.
 class RankUpDialog : public Framework::Dialog {
 public:
-    int rank = 0;              // set before it is shown
-    bool itemSelected = false; // the player has left it for the page of one of its items
+    int rank = 0;              // has to be set before the dialog is shown
+    bool itemSelected = false; // whether the player has left the dialog for the page of a unit or weapon
 
-    Engine::Ref<Engine::Object> panel;      // each show switches its children off, for the scene to bring them in
-    Engine::Ref<Engine::Object> background; // for where the result page isn't behind it
+    // Its children are deactivated whenever the dialog opens, and then shown one by one by the scene's animations.
+    Engine::Ref<Engine::Object> panel;
+    Engine::Ref<Engine::Object> background; // shown if the result page isn't behind the dialog
     Engine::Ref<Framework::MenuPage> resultScreen;
 
     std::vector<Engine::Ref<RankIcon>> rankIcons;
     Engine::Ref<Engine::Label> rankText;
     Engine::Ref<Framework::ImageFillLinearValue> health, warcards;
 
-    // ---- Its items ----
+    // ---- The list ----
 
-    Engine::Ref<Engine::Object> content; // their parent
+    Engine::Ref<Engine::Object> content; // the parent of its items
     Engine::Ref<SequenceActive> sequence;
-    Engine::Ref<Engine::Mask> mask; // off while they come in
+    Engine::Ref<Engine::Mask> mask; // disabled while the items move in
 
-    Engine::Ref<Engine::Object> rewardLocationItemPrefab; // with a RankupLocationItem
+    Engine::Ref<Engine::Object> rewardLocationItemPrefab; // a template with a RankupLocationItem
     Engine::Ref<Engine::Object> warcardsUnlockItemPrefab;
-    Engine::Ref<Engine::Object> rewardItemPrefab;        // with a RankupRewardItem
-    Engine::Ref<Engine::Object> rewardDiamondItemPrefab; // with a RankupRewardDiamondItem
+    Engine::Ref<Engine::Object> rewardItemPrefab;        // a template with a RankupRewardItem
+    Engine::Ref<Engine::Object> rewardDiamondItemPrefab; // a template with a RankupRewardDiamondItem
     Engine::Ref<Engine::Object> rewardDogtagsRefilledPrefab;
 
     void Show(bool wasInStack) override;
@@ -59,18 +60,18 @@ private:
     Engine::Routine LiftMask();
 };
 
-// A unit or a weapon.
+// An unlocked unit or weapon.
 class RankupRewardItem : public Engine::Component {
 public:
     Engine::Ref<Engine::Image> icon, extraIcon;
     Engine::Ref<Engine::Label> name1, name2;
-    Engine::Ref<ScheduledSwitch> turns;  // between those two
-    Engine::Ref<Engine::Object> details; // has the button
+    Engine::Ref<ScheduledSwitch> turns;  // shows the two names in turn
+    Engine::Ref<Engine::Object> details; // contains the button
 
     Engine::Ref<RankUpDialog> dialog;
     Engine::Ref<Entity> entity;
 
-    void ShowDetails(); // leaves the dialog, and the result page below it, for the page of its entity
+    void ShowDetails(); // closes the dialog and the result page, and opens the page of the unit or weapon
 
     void Started() override;
 };
@@ -83,7 +84,7 @@ public:
     void SetScene(BattleScene scene);
 };
 
-// The gold.
+// The gold for the new rank.
 class RankupRewardDiamondItem : public Engine::Component {
 public:
     Engine::Ref<Engine::Label> count;

@@ -39,14 +39,15 @@ void ResultScreenPage::Show(bool wasInStack) {
     if (!wasInStack) allowBack_ = false;
     MenuPage::Show(wasInStack);
     MenuBackground::Set(MenuBackground::BackgroundType::None);
-    if (!wasInStack && PrefsData::rewardLootBoxe()) return GameMainMenu::instance()->lootBoxes->Show(); // all else follows it
+    // The loot box comes first; this page is shown again afterwards.
+    if (!wasInStack && PrefsData::rewardLootBoxe()) return GameMainMenu::instance()->lootBoxes->Show();
     if (!std::exchange(showed_, true)) {
         Start(ShowTabs());
         buttons->setActive(false);
     }
-    // Also between two rank-ups: a change of tab would stop the bar, and with it the way out.
+    // also while several new ranks are shown: changing the tab would stop the bar, and the player could never leave
     group().setInteractable(allowBack_);
-    OnSelectedTabChanged(); // a page that covered it has cut the presentation short, which ends with the buttons
+    OnSelectedTabChanged(); // if another page has interrupted the first opening, the buttons have to be shown here
     if (BattleManager::isDailyMission()) {
         btnEnemy->setActive(false);
         btnAccloads->setActive(false);
@@ -83,7 +84,7 @@ void ResultScreenPage::StartBattle() {
 
 void ResultScreenPage::GoOnTo(Ref<Framework::BasePage> next) { GameMainMenu::instance()->Start(LeaveFor(std::move(next))); }
 
-// A step back would only take off a dialog that lies over this page, and the next page would then cover it.
+// Waits for the dialogs. Back() would only close a dialog that lies over this page, and this page would stay open.
 Routine ResultScreenPage::LeaveFor(Ref<Framework::BasePage> next) {
     const Ref<GameMainMenu> menu = GameMainMenu::instance();
     while (menu->topDialog()) co_await NextFrame();

@@ -1,4 +1,4 @@
-// The page that tells the player how the last battle went. All that its parts show is in the GameBoard.
+// The page that shows the result of the last battle. All its values come from the GameBoard.
 #pragma once
 
 #include "framework/ui/pages/MenuPage.h"
@@ -17,22 +17,22 @@ namespace Olvex::Game {
 class ScheduledSwitch;
 class TimerText;
 
-// When it is first shown it presents the warcards that were won, and then its first tab. It can't be used or left until
-// that tab has played out and switched an AllowPlayerBack on.
+// At the first opening it shows the warcards won, and then its first tab. The page can't be used or left until this tab
+// has finished and an AllowPlayerBack was activated.
 class ResultScreenPage : public Framework::MenuPage {
 public:
-    Engine::Ref<Framework::TabPanel> tabs;     // none is selected at first
-    Engine::Ref<Engine::Object> gainedWarcard; // carries the GainedWarcardAnimation
-    Engine::Ref<Engine::Object> buttons;       // at its foot, on the first two tabs
-    Engine::Ref<Engine::Object> btnEnemy;      // a daily mission has neither of these tabs
+    Engine::Ref<Framework::TabPanel> tabs;     // no tab is selected at first
+    Engine::Ref<Engine::Object> gainedWarcard; // needs a GainedWarcardAnimation
+    Engine::Ref<Engine::Object> buttons;       // the buttons below the first two tabs
+    Engine::Ref<Engine::Object> btnEnemy;      // this tab and the next are hidden after daily missions
     Engine::Ref<Engine::Object> btnAccloads;
 
-    Engine::Ref<Framework::MenuPage> battlePage; // the search for an opponent
+    Engine::Ref<Framework::MenuPage> battlePage; // the page that searches for an opponent
     Engine::Ref<Framework::Dialog> dogtagsDialog;
 
     void AllowPlayerBack() { allowBack_ = true; }
-    void StartBattle(); // leaves for another one
-    // On to a page or a dialog, from here or from the main page. What lies over that is the player's to close first.
+    void StartBattle(); // leaves the page and begins another battle
+    // Leaves the result page, if it is open, and shows `next`. Waits until the player has closed any dialogs.
     static void GoOnTo(Engine::Ref<Framework::BasePage> next);
 
     void Show(bool wasInStack) override;
@@ -46,11 +46,11 @@ private:
     Engine::Routine ShowTabs();
     void OnSelectedTabChanged();
 
-    bool showed_ = false; // the presentation has begun
+    bool showed_ = false; // whether the first opening has begun
     bool allowBack_ = false;
 };
 
-// Whenever it is switched on.
+// Lets the player leave the result page as soon as its object is activated.
 class AllowPlayerBack : public Engine::Component {
 public:
     Engine::Ref<ResultScreenPage> page;
@@ -60,18 +60,18 @@ public:
 
 class ResultsTabButton : public Framework::TabButton {
 public:
-    Engine::Ref<Framework::InOutTransform> selectedOffset; // is in while the tab is selected
+    Engine::Ref<Framework::InOutTransform> selectedOffset; // in while the tab is selected, out otherwise
 
     void SetState(bool selected) override;
     void Started() override;
 };
 
-// Tempts the player into another ranked battle while his win streak lasts; without one it switches its object off.
+// Invites the player to another ranked battle while he has a winning streak. Otherwise its object is deactivated.
 class RankedBattleButton : public Engine::Component {
 public:
-    Engine::Ref<ScheduledSwitch> turns; // between the two texts, of which `lootbox` is the first
+    Engine::Ref<ScheduledSwitch> turns; // shows the two texts in turn, beginning with `lootbox`
     Engine::Ref<Engine::Label> lootbox, winstreak;
-    Engine::Ref<TimerText> timer; // until the streak lapses
+    Engine::Ref<TimerText> timer; // the time until the streak is lost
 
     void Enabled() override;
     void FrameStep() override;

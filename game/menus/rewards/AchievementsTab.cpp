@@ -86,7 +86,8 @@ void AchievementsTab::Enabled() {
 
 void AchievementPassCount::Created() {
     GameDatabase::instance()->entityUpgraded.Add(this, &AchievementPassCount::OnUpgraded);
-    GameEvents::mainMenuLoaded.Add(this, &AchievementPassCount::Refresh); // some are counted only then
+    // Some achievements are counted only when the menu has loaded.
+    GameEvents::mainMenuLoaded.Add(this, &AchievementPassCount::Refresh);
     Framework::Localization::languageChanged().Add(this, &AchievementPassCount::Refresh);
 }
 

@@ -1,4 +1,4 @@
-// The list of achievements, where their rewards are taken.
+// The tab that lists the achievements and pays their rewards.
 #pragma once
 
 #include <vector>
@@ -17,10 +17,10 @@ namespace Olvex::Game {
 class AchievementEntity;
 class CurrencyIcon;
 
-// On its image.
+// Changes the image of its object.
 class AchievementStar : public Engine::Component {
 public:
-    Engine::Ref<Engine::Material> disableMaterial; // may be none
+    Engine::Ref<Engine::Material> disableMaterial; // used for a disabled star; may be none
     Engine::Color disableColor;
 
     void SetEnable(bool enable) const;
@@ -32,8 +32,8 @@ public:
     Engine::Ref<Engine::Image> progressFill;
     Engine::Ref<CurrencyIcon> rewardIcon;
     Engine::Ref<Engine::Object> getRewardButton;
-    Engine::Ref<Engine::Object> progressSection; // seen in its place
-    Engine::Ref<Engine::Object> rewardSection;   // seen until the last level is taken
+    Engine::Ref<Engine::Object> progressSection; // shown while there is no reward to take
+    Engine::Ref<Engine::Object> rewardSection;   // hidden when the reward of the last level was taken
     std::vector<Engine::Ref<AchievementStar>> stars;
 
     AchievementEntity* entity() const;
@@ -46,7 +46,7 @@ private:
     Engine::Ref<AchievementEntity> entity_;
 };
 
-// Whenever it is switched on, it shows them as they stand, in the language of the moment.
+// Refreshed whenever its object is activated, also to follow a change of language.
 class AchievementsTab : public Engine::Component {
 public:
     Engine::Ref<Engine::Object> prefab; // with an AchievementItem
@@ -58,11 +58,11 @@ private:
     std::vector<Engine::Ref<AchievementItem>> items_;
 };
 
-// How many rewards wait.
+// Shows how many rewards are waiting.
 class AchievementPassCount : public Engine::Component {
 public:
     Engine::Ref<Engine::Label> text;
-    Engine::Ref<Engine::Object> badge; // holds it, and is hidden while there is none
+    Engine::Ref<Engine::Object> badge; // the parent of the text; hidden if there are none
 
     void Refresh();
 

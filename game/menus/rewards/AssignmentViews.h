@@ -1,4 +1,4 @@
-// The small views of the player's assignments, and what all views share.
+// Small views of the player's assignments, and the base of all such views.
 #pragma once
 
 #include <array>
@@ -15,7 +15,8 @@ namespace Olvex::Game {
 
 class AssignmentEntity;
 
-// It fills itself when it is switched on, and while it is, whenever an assignment or their reward has changed.
+// Refreshed whenever its object is activated. While it is active, it is also refreshed when an assignment or a reward
+// changes.
 class AssignmentView : public Engine::Component {
 public:
     virtual void Refresh() = 0;
@@ -28,7 +29,7 @@ private:
     void RefreshIfShown();
 };
 
-// Shows one of the two: the chain of the first days, or the regular ones.
+// Shows either the starter assignments of the first days, or the regular ones.
 class AssignmentPanel : public AssignmentView {
 public:
     Engine::Ref<Engine::Object> normal, starter;
@@ -36,14 +37,14 @@ public:
     void Refresh() override;
 };
 
-// The mark of one starter in their chain.
+// The mark for one starter assignment.
 class AssignmentBarPart : public Engine::Component {
 public:
     using Parts = std::vector<Engine::Ref<AssignmentBarPart>>;
 
     Engine::Ref<Engine::Object> deactive, active, completedSign, number;
 
-    static void ValidateParts(const Parts& parts); // those beyond the chain are hidden
+    static void ValidateParts(const Parts& parts); // hides the marks that aren't needed
     void SetState(bool isActive, bool isCompleted) const;
 };
 
@@ -58,13 +59,13 @@ class AssignmentShortItem : public Engine::Component {
 public:
     Engine::Ref<Engine::Image> barFill;
 
-    void SetData(int slot) const; // hidden while that is closed
+    void SetData(int slot) const; // hides the object if the slot has no assignment
 };
 
 class NormalAssignmentsShortView : public AssignmentView {
 public:
     std::array<Engine::Ref<AssignmentShortItem>, 3> items;
-    Engine::Ref<Engine::Image> fill; // of the way to the mega reward
+    Engine::Ref<Engine::Image> fill; // the progress towards the mega reward
     Engine::Ref<Engine::Label> state;
 
     void Refresh() override;
@@ -72,7 +73,7 @@ public:
 
 class CompletedAssignmentsIcon : public AssignmentView {
 public:
-    Engine::Ref<Engine::Object> sign; // seen while one can be claimed
+    Engine::Ref<Engine::Object> sign; // shown while an assignment can be claimed
 
     void Refresh() override;
 };

@@ -41,7 +41,7 @@ namespace Format = Framework::Format;
 
 namespace {
 
-constexpr float ReplaceDelay = 0.15f; // seconds
+constexpr float ReplaceDelay = 0.15f; // seconds before the next assignment appears
 
 Assignments& All() { return *Assignments::instance(); }
 
@@ -55,7 +55,7 @@ void Play(const Ref<Object>& animation) {
     animation->setActive(true);
 }
 
-// "Win 5 battles (3/5)" with the 3 in red.
+// Colours the count in a text such as "Win 5 battles (3/5)" red. None if the text has no count.
 std::optional<std::string> WithRedCount(std::string text) {
     const size_t open = text.rfind('('), slash = text.rfind('/');
     if (slash == text.npos || open > slash) return {};
@@ -126,7 +126,7 @@ void AssignmentItem::OnSkipAnswered(DialogResult answer) {
     if (answer == DialogResult::Yes && object().activeInTree()) Start(Replace(false));
 }
 
-// Of two taps only the first finds the assignment still in its slot.
+// After a double tap only the first one finds the assignment still in its slot.
 Routine AssignmentItem::Replace(bool claims) {
     const Ref<AssignmentEntity> meant = entity_;
     Play(skipAnimation);
@@ -150,7 +150,7 @@ void AssignmentItem::Pass() {
     SetData(slot_);
 }
 
-// ---- The big reward ----
+// ---- The mega reward ----
 
 void AssignmentsWithReward::ShowWhetherDue() const {
     if (okButton) okButton->setText(isRewardDue() ? Texts::Get() : Texts::ImOnIt());
@@ -165,7 +165,7 @@ void AssignmentsWithReward::FinishReward() {
     GameMainMenu::instance()->ShowCardpack(pack.uiName(), Warcards::instance()->OpenPack(pack));
 }
 
-// ---- The regular ones ----
+// ---- Regular assignments ----
 
 bool NormalAssignments::isRewardDue() const { return SaveGame::profile().assignmentPoints() >= All().megaRewardPoints; }
 
@@ -209,7 +209,7 @@ void NormalAssignments::Add() {
     Assignments::rewardTaken();
 }
 
-// ---- The starters ----
+// ---- Starter assignments ----
 
 bool StarterAssignments::isRewardDue() const { return All().isStarter() && All().isStarterCompleted(); }
 
@@ -299,7 +299,8 @@ bool AssignmentsDialog::isEmpty() const {
     return true;
 }
 
-// The search for an opponent would refuse to be covered by the reward's cards, or run out under them.
+// Doesn't show `nextPage` if a reward is due. The search for an opponent can't be covered by the dialog with the cards,
+// and would go on behind it.
 void AssignmentsDialog::Hide(bool pushToStack, bool byDialog) {
     FadeDialog::Hide(pushToStack, byDialog);
     if (pushToStack) return;

@@ -1,4 +1,4 @@
-// Where the player claims his assignments, and the big reward that they lead to.
+// The dialog in which the player claims his assignments, and the mega reward for many of them.
 #pragma once
 
 #include "framework/ui/pages/DialogResult.h"
@@ -15,26 +15,27 @@ namespace Olvex::Game {
 class CurrencyIcon;
 class TimerText;
 
-// One slot of the regular assignments.
+// A slot for a regular assignment.
 class AssignmentItem : public Engine::Component {
 public:
-    Engine::Ref<Engine::Object> valid; // all that is seen of an assignment
-    Engine::Ref<TimerText> timer;      // in its place, until the slot opens again
+    Engine::Ref<Engine::Object> valid; // the parent of all that describes the assignment
+    Engine::Ref<TimerText> timer;      // shown instead while the slot waits for its next assignment
     Engine::Ref<Engine::Image> icon;
     Engine::Ref<Engine::Label> description, assignmentReward, reward;
     Engine::Ref<CurrencyIcon> rewardIcon;
     Engine::Ref<Engine::Object> questionButton, claimButton, skipButton;
-    Engine::Ref<Engine::Object> skipAnimation; // may be none
+    Engine::Ref<Engine::Object> skipAnimation; // played when the assignment is replaced; may be none
     Engine::Ref<Engine::Object> barObject;
     Engine::Ref<Framework::ImageFillLinearValue> barFill;
 
     void SetData(int slot);
-    void SetProgressState(const AssignmentState& pre, const AssignmentState& now); // what a battle has changed
+    // Shows the progress made in a battle.
+    void SetProgressState(const AssignmentState& pre, const AssignmentState& now);
 
     void Claim();
-    void Skip(); // asks first
+    void Skip(); // asks the player first
     void ShowMoreInfo();
-    void Pass(); // for developers: completes it
+    void Pass(); // for developers: completes the assignment
 
     void FrameStep() override;
 
@@ -47,18 +48,18 @@ private:
     int slot_ = 0;
 };
 
-// What the two large views share. Each of these may be none.
+// The base of the two large views. Each of these parts may be none.
 class AssignmentsWithReward : public AssignmentView {
 public:
     Engine::Ref<Engine::Label> okButton;
     Engine::Ref<Engine::Object> getRewardButton, allDone;
 
     virtual bool isRewardDue() const = 0;
-    virtual void GetReward() = 0; // if it is due
+    virtual void GetReward() = 0; // does nothing if no reward is due
 
 protected:
     void ShowWhetherDue() const;
-    static void FinishReward(); // each ends with a pack of gold cards
+    static void FinishReward(); // adds the pack of gold cards that belongs to each reward
 };
 
 class NormalAssignments : public AssignmentsWithReward {
@@ -66,19 +67,19 @@ public:
     std::array<Engine::Ref<AssignmentItem>, 3> items;
     Engine::Ref<Engine::Image> fill;
     Engine::Ref<Engine::Label> state;
-    Engine::Ref<Engine::Object> rewards; // may be none, with its three texts
+    Engine::Ref<Engine::Object> rewards; // this and its three texts may be none
     Engine::Ref<Engine::Label> goldRewards, cashRewards, vipRewards;
-    bool progress = false; // it also shows what the last battle has changed
+    bool progress = false; // also show the progress made in the last battle
 
     bool isRewardDue() const override;
     void GetReward() override;
-    void Add(); // for developers: five points
+    void Add(); // for developers: adds five points
 
     void Refresh() override;
     void Enabled() override;
 
 private:
-    int goldRewards_ = 0; // as last drawn
+    int goldRewards_ = 0; // the amounts shown, as they were drawn last
     int cashRewards_ = 0;
 };
 
@@ -96,7 +97,7 @@ public:
     Engine::Ref<CurrencyIcon> rewardCurrency;
     Engine::Ref<Engine::Object> claimButton, skipAnimation;
     AssignmentBarPart::Parts parts;
-    std::array<AssignmentReward, 5> rewards; // weapon, helmet, cash, cards, power band
+    std::array<AssignmentReward, 5> rewards; // weapon, helmet, cash, cards and power band
 
     bool isRewardDue() const override;
     void GetReward() override;
@@ -111,14 +112,14 @@ private:
     Engine::Routine Claiming(Engine::Ref<AssignmentEntity> starter);
 };
 
-// Only its button closes it, and that takes the reward which is due.
+// Can only be closed with its button, which also takes a reward that is due.
 class AssignmentsDialog : public FadeDialog {
 public:
     Engine::Ref<NormalAssignments> normal;
     Engine::Ref<StarterAssignments> starter;
-    Engine::Ref<Framework::MenuPage> nextPage; // follows it once, unless it has a reward to hand over; may be none
+    Engine::Ref<Framework::MenuPage> nextPage; // shown once after closing, unless a reward is handed over; may be none
 
-    bool isEmpty() const; // it has neither an assignment nor a reward to show
+    bool isEmpty() const; // whether there is neither an assignment nor a reward
     void Ok() { Close(Framework::DialogResult::OK); }
 
     void Hide(bool pushToStack, bool byDialog) override;

@@ -80,7 +80,7 @@ const Icon& FrameOf(WarcardType tier) {
 
 } // namespace
 
-// ---- A day ----
+// ---- One day ----
 
 void DailyRewardItem::setDay(int day) {
     day_ = day;
@@ -117,7 +117,7 @@ void DailyRewardItem::ShowState() const {
     background->setColor(isLost ? Color(1, 0, 0) : tint);
 }
 
-// ---- The cycle ----
+// ---- The page ----
 
 void DailyRewardPage::Show(bool wasInStack) {
     FadePage::Show(wasInStack);
@@ -141,7 +141,8 @@ void DailyRewardPage::RefreshItems() {
     claimButton->setActive(canClaim);
     claimed->setActive(!canClaim);
     timer->object().setActive(wait > 0);
-    if (wait > 0) timer->setElapsedTime(static_cast<float>(wait + 1)); // a whole day must be over
+    // One more second, so that the next day has really begun.
+    if (wait > 0) timer->setElapsedTime(static_cast<float>(wait + 1));
     infoText->setText(NumberText::Format(Texts::MayRewardsClimed(), "00A7FF", Convert(ClaimedDay()),
                                          Convert(DailyRewards::rewardCount())));
 }

@@ -1,4 +1,4 @@
-// What the player gets for coming back each day: the cycle of rewards, and the store's daily gold.
+// The page of the daily rewards, and the offer of daily gold in the store.
 #pragma once
 
 #include <vector>
@@ -14,20 +14,20 @@ namespace Olvex::Game {
 
 class TimerText;
 
-// The tile of one day.
+// The reward of one day.
 class DailyRewardItem : public Engine::Component {
 public:
     Engine::Ref<Engine::Image> background;
     Engine::Ref<Engine::Image> icon;
-    Engine::Ref<Engine::Image> backIcon; // the frame of a warcard
+    Engine::Ref<Engine::Image> backIcon; // the frame if the reward is a warcard
     Engine::Ref<Engine::Object> doubleObject;
-    Engine::Ref<Engine::Image> doubleIcon; // of who gets it twice
+    Engine::Ref<Engine::Image> doubleIcon; // the sign of the players who get the reward twice
     Engine::Ref<Engine::Label> value1, value2, dayText;
-    Engine::Ref<Engine::Object> claimedSign; // with an image, whose colour the background takes
+    Engine::Ref<Engine::Object> claimedSign; // needs an image, whose colour is used for the background
     Engine::Ref<Engine::Object> activeToClaim, disableClaim;
 
-    int day() const { return day_; } // from 1
-    void setDay(int day);            // draws it
+    int day() const { return day_; } // counts from 1
+    void setDay(int day);            // redraws the reward
 
 private:
     void ShowReward() const;
@@ -36,14 +36,14 @@ private:
     int day_ = 0;
 };
 
-// It leaves by itself once the day's reward is claimed.
+// Closes by itself when the day's reward was claimed.
 class DailyRewardPage : public FadePage {
 public:
-    Engine::Ref<Engine::Object> itemPrefab; // with a DailyRewardItem
+    Engine::Ref<Engine::Object> itemPrefab; // a template with a DailyRewardItem
     Engine::Ref<Engine::ScrollView> scrollRect;
     Engine::Ref<Engine::Object> content;
     Engine::Ref<Engine::Object> claimButton;
-    Engine::Ref<Engine::Object> claimed; // seen in its place
+    Engine::Ref<Engine::Object> claimed; // shown when there is nothing to claim
     Engine::Ref<TimerText> timer;
     Engine::Ref<Engine::Label> infoText;
 
@@ -68,12 +68,12 @@ public:
     void Show(bool wasInStack) override;
 };
 
-// It hides its object when all runs have been bought.
+// An offer that can be bought a limited number of times. After the last time its object is hidden.
 class DailyGoldItem : public Engine::Component {
 public:
     Engine::Ref<Engine::Label> title, offPercent, textFill;
     Engine::Ref<Engine::Image> fill;
-    Engine::Ref<Engine::Object> active; // seen during a run
+    Engine::Ref<Engine::Object> active; // shown while the bought gold is being paid out
     Engine::Ref<DailyGoldPackDialog> dialog;
 
     void Refresh();

@@ -42,7 +42,7 @@ constexpr float FirstCandidateAfter = 0.1f, CandidateInterval = 0.25f;
 constexpr float ButtonFadeTime = 0.2f;
 constexpr float CanceledNoticeAfter = 0.5f;
 
-// In the order of the statuses.
+// Indexed by OpponentFinder::Status.
 constexpr const std::string& (*StatusTexts[])() = {Texts::ConnectingToServer, Texts::SearchingFOpp,
                                                    Texts::LoadOpponentData, Texts::OpponentIsReadyToBattle,
                                                    Texts::OpponentIsPreparingBattle};
@@ -63,7 +63,7 @@ std::vector<std::string> CandidateNames() {
 
 } // namespace
 
-// ---- Coming and going ----
+// ---- Opening and closing ----
 
 void FindOpponentPage::Show(bool wasInStack) {
     FadePage::Show(wasInStack);
@@ -76,7 +76,7 @@ void FindOpponentPage::Show(bool wasInStack) {
     finder->Find();
     ShowCost();
     const bool isGone = BattleManager::gameMode == GameMode::FriendBattle && finder->opponentId().empty();
-    if (isGone) OnPeerGone(""); // before this page was there
+    if (isGone) OnPeerGone(""); // the friend had left before the page was opened
 }
 
 void FindOpponentPage::Hide(bool pushToStack, bool byDialog) {
@@ -84,12 +84,13 @@ void FindOpponentPage::Hide(bool pushToStack, bool byDialog) {
     if (pushToStack) return;
     finder->Cancel();
     finder->ReportCancelBattle();
-    if (BattleManager::isMultiplayer()) ClientManager::instance()->LeaveBattle(); // the other one would wait for ever
+    // Otherwise the other player would wait for ever.
+    if (BattleManager::isMultiplayer()) ClientManager::instance()->LeaveBattle();
     candidateWatch_.End();
     StopListening();
 }
 
-// The finder also searches for missions, without this page.
+// Only while the page is shown: the finder also searches for missions, without this page.
 void FindOpponentPage::Listen() {
     finder->statusChanged.Add(this, &FindOpponentPage::OnStatusChanged);
     finder->opponentFound.Add(this, &FindOpponentPage::OnOpponentFound);
@@ -114,7 +115,7 @@ void FindOpponentPage::StopListening() {
 void FindOpponentPage::FrameStep() {
     FadePage::FrameStep();
     if (candidateWatch_.isEnabledAndOver()) ShowNextCandidate();
-    if (canceled_ && isInStack()) menu->Back(); // first from whatever covers it
+    if (canceled_ && isInStack()) menu->Back(); // closes one page or dialog in each frame, first those above this one
 }
 
 // ---- The search ----
@@ -172,7 +173,7 @@ void FindOpponentPage::OnOpponentFound(const std::shared_ptr<UserData>& opponent
     finder->ReportStartBattle();
 }
 
-// ---- The count-down ----
+// ---- The countdown ----
 
 void FindOpponentPage::OnTimerStarted(float seconds) {
     PlayEntrance(*timerObject);
@@ -231,7 +232,8 @@ void FindOpponentPage::OnAnswered(const std::string& userId, const std::string&,
 
 void FindOpponentPage::OnPeerGone(const std::string& userId) {
     if (userId != finder->opponentId() || std::exchange(canceled_, true)) return;
-    if (finder->isBusy()) Dogtags::instance()->AddFree(); // it is not his fault that there is no battle
+    // The player gets his dogtag back, because the other one has cancelled the battle.
+    if (finder->isBusy()) Dogtags::instance()->AddFree();
     InfoDialog::Show(Texts::BattleCanceled(), Texts::BattleCanceledMsg(), InfoDialog::DialogSize::Small,
                      CanceledNoticeAfter);
 }

@@ -19,7 +19,8 @@ namespace Olvex::Game {
 class SoldierIconLoader;
 class TimerText;
 
-// To show it is to begin the search. It is left only when the player has confirmed that, or the search has failed.
+// Showing the page starts the search. It is left only after a confirmation by the player, or when the search has
+// failed.
 class FindOpponentPage : public FadePage {
 public:
     Engine::Ref<OpponentFinder> finder;
@@ -27,32 +28,34 @@ public:
     Engine::Ref<SoldierIconLoader> playerIcon;
     Engine::Ref<Engine::Label> playerStatus;
 
-    Engine::Ref<SoldierIconLoader> opponentIcon; // its object has an entrance, like the timer's
+    // Its entrance animation plays when the object is activated, like that of timerObject.
+    Engine::Ref<SoldierIconLoader> opponentIcon;
     Engine::Ref<Engine::Label> opponentName;
     Engine::Ref<Engine::Label> opponentStatus;
     Engine::Ref<Engine::SoundClip> findOpClip;
 
-    // ---- While it searches ----
+    // ---- Shown during the search ----
 
     Engine::Ref<Engine::Object> questionMark;
     Engine::Ref<Engine::Object> inAnimation;
-    Engine::Ref<Engine::Label> nameCandidate; // one name after the other
-    Engine::Ref<Engine::SoundClip> oppClip;   // with each
+    Engine::Ref<Engine::Label> nameCandidate; // shows random names in turn
+    Engine::Ref<Engine::SoundClip> oppClip;   // played with each name
 
-    // ---- The count-down ----
+    // ---- The countdown ----
 
     Engine::Ref<Engine::Object> timerObject;
     Engine::Ref<TimerText> timer;
     Engine::Ref<Framework::ImageFillTimer> imageTimer;
-    Engine::Ref<Framework::Fading> startButton; // on or above the button, with its canvas group
+    Engine::Ref<Framework::Fading> startButton; // belongs on or above the button, beside a CanvasGroup
 
-    void StartBattle(); // at once
+    void StartBattle(); // ends the countdown
 
     // ---- Leaving ----
 
     Engine::Ref<Framework::Dialog> exitingDialog;
-    Engine::Ref<Engine::Label> cost;                          // of the win streak
-    std::vector<Engine::Ref<Framework::BasePage>> allowHides; // nothing else but that dialog may cover it
+    Engine::Ref<Engine::Label> cost; // what leaving costs of the winning streak
+    // The only pages, besides exitingDialog, that may cover this one.
+    std::vector<Engine::Ref<Framework::BasePage>> allowHides;
 
     void Show(bool wasInStack) override;
     void Hide(bool pushToStack, bool byDialog) override;
@@ -84,7 +87,7 @@ private:
     std::vector<std::string> candidates_;
     size_t nextCandidate_ = 0;
     Framework::TimeWatch candidateWatch_;
-    bool canceled_ = false; // it leaves as soon as it can
+    bool canceled_ = false; // leave the page as soon as possible
 };
 
 } // namespace Olvex::Game

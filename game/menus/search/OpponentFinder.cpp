@@ -35,16 +35,16 @@ namespace {
 
 constexpr const char* LocalOpponent = "local";
 constexpr int ConnectCalls = 5, LoadCalls = 3;
-constexpr int WarcardsRank = 6; // from which on there is time to choose them
+constexpr int WarcardsRank = 6; // from this rank on there is time to choose warcards
 
 // Seconds.
 constexpr float ConnectAgainAfter = 1, CallAgainAfter = 2;
 constexpr float ShortCountDown = 4, LongCountDown = 10;
 constexpr float PollInterval = 0.1f;
-constexpr float Patience = 40; // until there is an opponent
+constexpr float Patience = 40; // seconds until an opponent must be found
 constexpr float LastAnswerPatience = 5;
 
-// The numbers stand in the log.
+// The places where a search can fail. The numbers appear in the log.
 enum Point { NoConnection = 1, BadRecord, NoSuchPlayer, NoRecord, BadInfo, TimeOver = 20 };
 struct Failure {
     Point point;
@@ -57,7 +57,8 @@ bool IsReported() { return IsRanked() && SaveGame::profile().bootcamp() >= Bootc
 
 float WholeSeconds(int least, int most) { return static_cast<float>(Random::Range(least, most + 1)); }
 
-// Another player's game has written it: it may be anything. Without a cause, the failure has the reader's.
+// Reads a record that another player's game has written, so it may be invalid. Without a `cause` the reader's error is
+// reported.
 template <class Record>
 std::shared_ptr<Record> Decode(std::span<const uint8_t> data, Point point, const char* cause = nullptr) {
     try {
@@ -87,7 +88,7 @@ void OpponentFinder::Created() {
     ClientManager::opponentReady.Add(this, &OpponentFinder::OnOpponentReady);
 }
 
-// ---- From outside ----
+// ---- Called from outside ----
 
 bool OpponentFinder::isBusy() const { return search_ && !RoutineEnd{search_.number()}.done(); }
 
@@ -121,7 +122,7 @@ void OpponentFinder::PlayerIsReady() {
 Routine OpponentFinder::Search() {
     try {
         co_await FindOpponent();
-        if (!opponent_ || !opponent_->info) co_return; // the watchdog will say so
+        if (!opponent_ || !opponent_->info) co_return; // the watchdog will report the failure
 
         if (IsRanked()) co_await DisguiseFriend();
         GameBoard::setOpponent(std::exchange(opponent_, nullptr));
@@ -206,14 +207,15 @@ Routine OpponentFinder::LoadMissingInfo() {
     if (call.success()) opponent_->info = Decode<UserInfo>(call.result().info, BadInfo, "can not load opponent info");
 }
 
-// The opponent is played by the computer, which a friend could give away.
+// In ranked battles the computer plays the opponent. A friend would know that he isn't playing, so he gets another
+// name.
 Routine OpponentFinder::DisguiseFriend() {
     ZubClient::IsFriends call(SaveGame::profile().userId(), opponentId_);
     co_await Answered(call);
     if (call.success() && call.result()) opponent_->playerName = UserData::GetRandomName();
 }
 
-// Begins it, and ends when the opponent is ready.
+// Ends when the opponent is ready.
 Routine OpponentFinder::CountDown() {
     const bool withWarcards =
         std::min<int>(GameDatabase::instance()->rank(), GameBoard::opponent()->rank()) >= WarcardsRank;
@@ -228,7 +230,7 @@ Routine OpponentFinder::CountDown() {
     statusChanged(Status::OpponentIsReady);
 }
 
-// Two devices meet only by way of the relay, and a ranked battle of which the service can't hear would be forfeited.
+// Two devices can only meet through the relay. A ranked battle needs the web service, or it would be forfeited.
 Routine OpponentFinder::AwaitOthers() {
     const bool isLineLost = BattleManager::isMultiplayer() ? !ClientManager::instance()->isConnected()
                                                            : IsReported() && !ServiceState::isConnectionFine;
@@ -236,7 +238,7 @@ Routine OpponentFinder::AwaitOthers() {
     co_await Seconds(PollInterval);
 }
 
-// The line may have fallen silent since the last answer.
+// The connection may have been lost since the last call.
 Routine OpponentFinder::AskOnceMore() {
     ZubClient::ConnectServer call;
     co_await Answered(call, LastAnswerPatience);

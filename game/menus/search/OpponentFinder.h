@@ -1,4 +1,4 @@
-// Gets the record of the next battle's opponent, counts down, and leads into the battle.
+// Finds the opponent of the next battle, counts down, and starts the battle.
 #pragma once
 
 #include <memory>
@@ -13,8 +13,8 @@ namespace Olvex::Game {
 
 class UserData;
 
-// The opponent of a ranked battle is the service's choice; that of any other is the friend that it has been told of.
-// Its object stays active when the page has gone, so that its reports get through.
+// The web service chooses the opponent for ranked battles. For all others SetOpponent names the friend. The object has
+// to stay active when the page is closed, so that the reports are still sent.
 class OpponentFinder : public Engine::Component {
 public:
     enum class Status : int32_t {
@@ -25,34 +25,34 @@ public:
         OpponentIsSelectingWarcards
     };
 
-    static inline int32_t lastCost = 0; // what leaving the found opponent takes from the win streak
+    static inline int32_t lastCost = 0; // how many wins of the streak are lost by leaving the opponent found last
 
     // ---- The search ----
 
     const std::string& opponentId() const { return opponentId_; }
     void SetOpponent(std::string opponentId) { opponentId_ = std::move(opponentId); }
-    void Find();          // spends a dogtag, unless it is for a mission. It takes the place of one that runs
-    void Cancel();        // nothing more is heard of it
-    void PlayerIsReady(); // the count-down ends early
-    bool isBusy() const;  // until it has failed, was cancelled or has asked for the next scene
+    void Find();          // spends a dogtag, unless it is for a mission; a running search is replaced
+    void Cancel();        // no event is sent afterwards
+    void PlayerIsReady(); // ends the countdown early
+    bool isBusy() const;  // false after a failure, a cancellation or the start of the battle
 
     Engine::Event<Status> statusChanged;
     Engine::Event<const std::shared_ptr<UserData>&> opponentFound;
     Engine::Event<float> timerStarted; // seconds
     Engine::Event<> playerReady;
-    Engine::Event<> error; // the dogtag has been given back
+    Engine::Event<> error; // the search has failed, and the dogtag was given back
 
-    static std::shared_ptr<UserData> GetLocalOpponent(); // one of the player's league, or his double
+    static std::shared_ptr<UserData> GetLocalOpponent(); // a player of the same league, or a copy of the player himself
 
-    // ---- Reports of a ranked battle. The later one is repeated until the service has it ----
+    // ---- Reports about ranked battles. The latest one is repeated until the service has received it ----
 
-    void ReportStartBattle(); // from now on it costs medals not to finish it
+    void ReportStartBattle(); // from now on the player loses medals if he doesn't finish the battle
     void ReportCancelBattle();
 
     void Created() override;
 
 private:
-    // Each step throws a Failure when the search can't go on.
+    // The steps. Each throws a Failure if the search can't go on.
     Engine::Routine Search();
     Engine::Routine FindOpponent();
     Engine::Routine Connect();
@@ -61,8 +61,8 @@ private:
     Engine::Routine LoadMissingInfo();
     Engine::Routine DisguiseFriend();
     Engine::Routine CountDown();
-    Engine::Routine AwaitOthers(); // for a moment
-    Engine::Routine AskOnceMore(); // whether the service is there
+    Engine::Routine AwaitOthers(); // one turn of the wait for the other player
+    Engine::Routine AskOnceMore(); // checks that the service still answers
     Engine::Routine WaitForPhase();
 
     Engine::Routine Watch();
@@ -71,12 +71,12 @@ private:
     void Report(int medalsAtStake, Engine::Routine call);
 
     std::string opponentId_;
-    std::shared_ptr<UserData> opponent_; // until the battle has him
-    int32_t rejectCost_ = 0;             // of leaving him, from when he is found
-    Framework::TimeWatch phase_;         // no status is shown too briefly to be read
+    std::shared_ptr<UserData> opponent_; // passed on to the battle at the end
+    int32_t rejectCost_ = 0;             // the value of lastCost once the opponent is found
+    Framework::TimeWatch phase_;         // keeps each status visible long enough to be read
     bool playerIsReady_ = false;
-    bool opponentReady_ = false;  // says the relay
-    bool readyForBattle_ = false; // the relay has been told
+    bool opponentReady_ = false;  // the relay has reported it
+    bool readyForBattle_ = false; // the relay was told
     Engine::RoutineId search_;
     Engine::RoutineId watchdog_;
     Engine::RoutineId report_;

@@ -1,4 +1,4 @@
-// The choice of the map for the player's ranked battles.
+// The dialog in which the player chooses the map for his ranked battles, and the button that opens it.
 #pragma once
 
 #include <vector>
@@ -13,10 +13,10 @@ class SceneItem;
 
 class SelectLocationDialog : public FadeDialog {
 public:
-    Engine::Ref<SceneItem> prefab; // copied for each of the scene loader's maps
+    Engine::Ref<SceneItem> prefab; // copied for each map of the SceneLoader
     Engine::Ref<Engine::Object> content;
 
-    void Select(BattleScene scene); // and leaves
+    void Select(BattleScene scene); // also closes the dialog
 
     void Show(bool wasInStack) override;
 
@@ -29,7 +29,7 @@ public:
     Engine::Ref<Engine::Object> selectedBorder;
     Engine::Ref<Engine::Object> lock;
     Engine::Ref<Engine::Image> icon;
-    Engine::Ref<Engine::Label> name; // of a locked one: the rank that opens it
+    Engine::Ref<Engine::Label> name; // for a locked map: the rank that unlocks it
 
     void SetData(SelectLocationDialog& dialog, const SceneLoader::BattleSceneData& data);
     void Click();
@@ -44,7 +44,7 @@ private:
 class SelectLocationButton : public Framework::FollowsLanguage {
 public:
     Engine::Ref<SelectLocationDialog> dialog;
-    Engine::Ref<Engine::Image> icon; // transparent for a random map
+    Engine::Ref<Engine::Image> icon; // hidden for a random map
     Engine::Ref<Engine::Label> location;
 
     void Click();
@@ -54,7 +54,7 @@ public:
 private:
     void Follow() override { battleScene_ = BattleScene::Max; }
 
-    BattleScene battleScene_ = BattleScene::Max; // that it shows
+    BattleScene battleScene_ = BattleScene::Max; // the map shown now
 };
 
 } // namespace Olvex::Game

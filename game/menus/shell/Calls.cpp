@@ -29,7 +29,7 @@ Waiting::Waiting(const std::string& title) : isShown_(GameMainMenu::instance()) 
 
 void Waiting::End() {
     GameMainMenu* menu = GameMainMenu::instance();
-    const bool isThere = menu && menu->object().activeInTree(); // else its scene is being left
+    const bool isThere = menu && menu->object().activeInTree(); // false while the scene is being left
     if (std::exchange(isShown_, false) && isThere) menu->CloseLoading();
 }
 
@@ -52,7 +52,8 @@ Engine::Routine LoadAnew(Engine::Ref<LeagueLoaderBase> table, float patience) {
 }
 
 void TellConnectionError(float delay) {
-    if (!Engine::Preferences::CanStore()) return; // see ConnectionCheck, which tells him that
+    // In this case ConnectionCheck tells the player that the device is full.
+    if (!Engine::Preferences::CanStore()) return;
     InfoDialog::Show(Texts::ConnectionError(), Texts::FailedCServer(), InfoDialog::DialogSize::Small, delay);
 }
 

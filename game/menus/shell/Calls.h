@@ -1,4 +1,4 @@
-// What a screen does around a call to the web service for which the player waits.
+// Helpers for a screen that calls the web service while the player waits.
 //
 //     Routine SquadPage::Leave() {
 //         Waiting waiting(Texts::LeaveSquad2());
@@ -23,7 +23,7 @@ namespace Olvex::Game {
 
 class LeagueLoaderBase;
 
-// The menu's loading dialog, until it is ended or goes. Without a menu nothing is shown.
+// Shows the menu's loading dialog until End is called or the object is destroyed. Does nothing outside the menu.
 class Waiting {
 public:
     explicit Waiting(const std::string& title);
@@ -36,20 +36,22 @@ private:
     bool isShown_ = false;
 };
 
-// Before it: Yes or No, in the menu's wider dialog. Nothing happens while another question is open there. The function
-// holds values and Refs.
+// Asks the player for a Yes or No before a call. Does nothing while another question is open. onYes must capture values
+// and Refs only.
 void AskBefore(std::string title, std::string question, std::function<void()> onYes,
                Engine::Ref<Engine::Sprite> picture = nullptr);
 
-// Asks for the newest standings, and waits so many seconds at most: then see whether they are loaded.
+// Reloads a league table and waits for it, for at most `patience` seconds. Afterwards the caller has to check whether
+// it is loaded.
 Engine::Routine LoadAnew(Engine::Ref<LeagueLoaderBase> table, float patience);
 
-// "Connection error": the service can't be reached. During its maintenance the player is told of that, if it is asked
-// for.
+// Tells the player that the service can't be reached. The second function tells him instead, during maintenance, that
+// the service is being updated.
 void TellConnectionError(float delay = 0);
 void TellConnectionErrorOrUpdate();
 
-// To talk and to meet friends. The player is told when that fails, but nothing when it is done or under way.
+// Connects to the relay, for chats and battles with friends. Shows an error if that fails, and does nothing if there is
+// a connection already.
 void ConnectToRelay();
 
 } // namespace Olvex::Game

@@ -69,7 +69,7 @@ namespace {
 
 // Seconds.
 constexpr float PollInterval = 0.1f;
-constexpr float LeavePatience = 5; // for upload and deactivation together
+constexpr float LeavePatience = 5; // for the upload and the deactivation together
 constexpr float DeactivateAgainAfter = 0.2f;
 constexpr float FirstInvitationAfter = 5;
 constexpr float CanceledNoticeAfter = 0.2f;
@@ -79,7 +79,7 @@ constexpr float NoticeComesWithin = 1.5f;
 
 bool HasLeftBootcamp() { return SaveGame::profile().bootcamp() > BootcampState::Camp3; }
 
-// The unread messages of a kind that name the id in this field.
+// All unread messages of type Kind whose `field` has the value `id`.
 template <class Kind>
 std::vector<MessageManager::Entry> Unread(std::string Kind::*field, const std::string& id) {
     std::vector<MessageManager::Entry> found;
@@ -90,7 +90,7 @@ std::vector<MessageManager::Entry> Unread(std::string Kind::*field, const std::s
     return found;
 }
 
-// Until the service has answered, the request stays in the inbox, and nobody is told.
+// Answers the request only when the service has stored the friendship. Until then it stays in the inbox.
 Routine SendMakeFriends(std::string friendId) {
     ZubClient::MakeFriends call(friendId, ZubClient::OwnId());
     co_await Answered(call);
@@ -101,10 +101,10 @@ Routine SendMakeFriends(std::string friendId) {
         const auto [userId, userName] = OwnNotice();
         if (call.result()) inbox.SendMessage(friendId, FriendshipRequestAnsweredMessage({userId, userName, true}));
     }
-    GameMainMenu::instance()->playWithFriends->Refresh(); // if it is open, with the new friend
+    GameMainMenu::instance()->playWithFriends->Refresh(); // shows the new friend if the page is open
 }
 
-// It never takes more than the player was told.
+// Takes at most the part of the streak that the player was told (`told`).
 Routine SendExitBattle(bool error, int32_t told) {
     ZubClient::ReportExitBattle cost(error);
     co_await Answered(cost);
@@ -115,7 +115,7 @@ Routine SendExitBattle(bool error, int32_t told) {
     BestWinnerUsers::Invalidate();
 }
 
-// After an invader or a friend no result page does it.
+// Tells the money won in battles that have no result page: invasions and those with a friend.
 void TellEarnings() {
     const GameBoardResults& won = GameBoard::instance()->results;
     const bool isVip = SaveGame::profile().playerInfo()->vip().enable();
@@ -128,7 +128,7 @@ void TellEarnings() {
 
 } // namespace
 
-// ---- The opening of the scene ----
+// ---- Opening ----
 
 void GameMainMenu::Created() {
     Framework::MainMenu::Created();
@@ -137,7 +137,8 @@ void GameMainMenu::Created() {
     doubleEscape = false;
     ActorManager::Clear();
     firstInvitation_.Begin(FirstInvitationAfter);
-    const size_t above = dialogBlockScreen ? 2 : 1; // it and the dialogs' container have just been made the last
+    // The base class has just added these objects at the end; topBar has to be below them.
+    const size_t above = dialogBlockScreen ? 2 : 1;
     topBar->object().setIndex(object().children().size() - 1 - above);
 }
 
@@ -166,7 +167,7 @@ void GameMainMenu::FinishStartup() {
     disableScreen->setActive(false);
     const bool withResults = startUpPage == StartUpPage::Results || startUpPage == StartUpPage::DailyMissions;
     topBar->object().setActive(!withResults);
-    if (startUpPage == StartUpPage::DailyMissions) { // to come back to from the results
+    if (startUpPage == StartUpPage::DailyMissions) { // the player returns to this page from the results
         dailyMissions->skipNextShow = true;
         dailyMissions->DelayStartUp();
         Show(dailyMissions.get());
@@ -186,7 +187,7 @@ void GameMainMenu::FinishStartup() {
     if (HasLeftBootcamp()) startUpDialogs->ShowStartUpDialogs();
 }
 
-// ---- Showing ----
+// ---- Showing pages and dialogs ----
 
 Canvas& GameMainMenu::canvas() const { return object().Need<Canvas>(); }
 
@@ -210,7 +211,7 @@ void GameMainMenu::ShowInfo(const std::string& title, const std::string& text) {
 void GameMainMenu::ShowLoading(const std::string& title) { loadingDialog->ShowDialog(title, ""); }
 void GameMainMenu::CloseLoading() { Start(CloseWhenUncovered(loadingDialog, DialogResult::OK)); }
 
-// It may still be coming in, or a notice may have come in front of it.
+// The dialog may still be opening, or another one may cover it. So this tries again in each frame.
 Routine GameMainMenu::CloseWhenUncovered(Ref<Dialog> dialog, DialogResult result) {
     const auto isOpen = [&] { return IsInStack(*dialog) || IsPending(*dialog); };
     while (isOpen()) {
@@ -221,9 +222,9 @@ Routine GameMainMenu::CloseWhenUncovered(Ref<Dialog> dialog, DialogResult result
 
 // ---- The store ----
 
-// The top bar's purses ask for it over the store too, and then only change its tab.
+// If the store is already open, for example when the player taps the money in the top bar, only its tab changes.
 void GameMainMenu::ShowStore(CurrencyType type, bool ask, std::function<void(bool)> askResult) {
-    if (!store->isInStack() && store->isVisible()) return; // it is leaving
+    if (!store->isInStack() && store->isVisible()) return; // the store is just closing
     const auto answered = [this, type, askResult = std::move(askResult)](DialogResult answer) {
         if (askResult) askResult(answer == DialogResult::Yes);
         if (answer != DialogResult::Yes) return;
@@ -244,7 +245,7 @@ void GameMainMenu::ShowBlackMarket() {
 
 void GameMainMenu::ShowVIP() { Start(ShowPastDialogs(vipPage)); }
 
-// No page can be shown under a dialog, and the one in which the player wanted to pay may still be open.
+// A page can't be shown under a dialog, and the dialog in which the player wanted to pay may still be open.
 Routine GameMainMenu::ShowPastDialogs(Ref<MenuPage> page) {
     while (topDialog()) {
         Back();
@@ -255,13 +256,14 @@ Routine GameMainMenu::ShowPastDialogs(Ref<MenuPage> page) {
 
 void GameMainMenu::AddLootBoxes(int count) {
     PrefsData::boughtLootBoxes = PrefsData::boughtLootBoxes() + count;
-    SaveGame::myInstance()->Save(false); // with what was paid for them, or a game that is killed now gives it back
+    // Saves the price and the boxes together; if the game were killed before, the price would be given back.
+    SaveGame::myInstance()->Save(false);
     ShowLootBoxes();
 }
 
 void GameMainMenu::ShowLootBoxes() { Start(OpenLootBoxes()); }
 
-// The dialog that told of them may have others behind it, which are the player's to close.
+// Waits until the player has closed all dialogs, as there may be several.
 Routine GameMainMenu::OpenLootBoxes() {
     while (topDialog()) co_await NextFrame();
     if (LootBoxPage::lootboxLeft() > 0 && !lootBoxes->isInStack()) lootBoxes->Show();
@@ -269,7 +271,7 @@ Routine GameMainMenu::OpenLootBoxes() {
 
 // ---- Invitations ----
 
-// The search comes first: to ask its page whether it may be left is to ask the player.
+// The search has to be checked first, because its AllowBack() would ask the player whether to leave.
 bool GameMainMenu::CanAcceptaBattle() const {
     if (IsStacked(findOpponent.get()) || IsStacked(results.get()) || IsStacked(store.get()) ||
         IsStacked(skirmish.get()))
@@ -288,7 +290,7 @@ void GameMainMenu::NotifyYouInvited(const Zub::MPServer::InviteToBattleMSG& invi
 }
 
 void GameMainMenu::OnInvitationAnswered(DialogResult answer) {
-    if (!std::exchange(invitationTitle_, std::nullopt)) return; // it was taken back
+    if (!std::exchange(invitationTitle_, std::nullopt)) return; // the invitation was withdrawn
     if (answer == DialogResult::Yes) {
         Start(GoToInvitation());
     } else {
@@ -303,14 +305,15 @@ void GameMainMenu::OnInviteCanceled() {
     Start(CloseWhenUncovered(askSmall, DialogResult::Abort));
 }
 
-// A page that is still coming back refuses to go, so each step is given its time. One that stays ends the way.
+// Goes back to the main page step by step. A page that is still opening refuses to close, so each step waits. If a page
+// can't be left, the invitation isn't followed.
 Routine GameMainMenu::GoToInvitation() {
     while (!isAtRestOn(startPage.get())) {
         if (Dialog* dialog = topDialog()) {
             dialog->Close(DialogResult::Cancel);
             if (topDialog() == dialog) break;
         } else if (topPage()->AllowBack()) {
-            Back(); // perhaps only a step on the same page
+            Back(); // a page may use this for a step of its own
         } else {
             break;
         }
@@ -320,7 +323,7 @@ Routine GameMainMenu::GoToInvitation() {
     Show(playWithFriends.get());
 }
 
-// ---- Calls that screens leave to it ----
+// ---- Calls that outlast the screen that began them ----
 
 void GameMainMenu::JoinSquad(std::string squadId) {
     constexpr int Needed = SquadLeagueLoader::JoinUnlockRank;
@@ -391,9 +394,9 @@ void GameMainMenu::ReportExitBattle(bool error) {
     if (instance_) instance_->Start(SendExitBattle(error, OpponentFinder::lastCost));
 }
 
-// ---- The end of the game ----
+// ---- Quitting ----
 
-// Before the scene has opened, the question whether to quit would keep its first page out.
+// Before the menu has opened, the question whether to quit would prevent the first page from being shown.
 bool GameMainMenu::UserPressedMenuButton() {
     return !disableScreen->active() && !Advertisement::InterstitialManager::isOnTop() &&
            Framework::MainMenu::UserPressedMenuButton();
@@ -437,7 +440,7 @@ Routine GameMainMenu::SaveAndQuit() {
     Framework::MainMenu::QuitGame();
 }
 
-// Once the upload is through, the account is free for the player's other devices.
+// Waits for the upload, and then frees the account for the player's other devices.
 Routine GameMainMenu::TakeLeaveOfService() {
     do {
         co_await Seconds(PollInterval);

@@ -1,4 +1,4 @@
-// The menu of the scene "MainMenu".
+// The main menu of the game, in the scene "MainMenu".
 #pragma once
 
 #include "framework/ui/pages/DialogResult.h"
@@ -42,16 +42,16 @@ class TopBar;
 class TransactionDialog;
 class UserInfoDialog;
 
-// It holds what many screens share, chooses the page on which the scene opens, and ends the game. It also sees calls to
-// the service through that outlast the screen which asked for them.
+// Holds the pages and dialogs that many screens use, chooses the first page, and quits the game. It also runs calls to
+// the web service that must finish after the screen that began them is closed.
 class GameMainMenu : public Framework::MainMenu, public Game::MainMenu {
 public:
     static GameMainMenu* instance() { return instance_.get(); } // none outside the menu's scene
 
-    // ---- Around the pages ----
+    // ---- Shown with all pages ----
 
-    Engine::Ref<TopBar> topBar;                // a direct child; it lies between pages and dialogs
-    Engine::Ref<Engine::Object> disableScreen; // swallows touches until the scene has opened
+    Engine::Ref<TopBar> topBar;                // must be a direct child; drawn between the pages and the dialogs
+    Engine::Ref<Engine::Object> disableScreen; // blocks touches until the menu has opened
     Engine::Ref<ItemIndicator> indicator;
     Engine::Ref<PressTwiceExitGame> exitSign; // may be none
 
@@ -76,14 +76,14 @@ public:
 
     Engine::Ref<PlayWithFriendsPage> playWithFriends;
     Engine::Ref<SquadPage> squad;
-    Engine::Ref<MessageButton> messages; // to the inbox
+    Engine::Ref<MessageButton> messages; // the button that opens the inbox
 
     // ---- Dialogs ----
 
-    Engine::Ref<Framework::Dialog> askSmall; // for any question: Yes or No
+    Engine::Ref<Framework::Dialog> askSmall; // for questions to be answered with Yes or No
     Engine::Ref<Framework::Dialog> askMedium;
     Engine::Ref<Framework::Dialog> loadingDialog;
-    Engine::Ref<Framework::Dialog> quitDialog; // none: the player is not asked
+    Engine::Ref<Framework::Dialog> quitDialog; // none: the game quits without a question
     Engine::Ref<ServerConnectErrorDialog> serverConnectError;
     Engine::Ref<TransactionDialog> transaction;
     Engine::Ref<Framework::Dialog> cloudSave;
@@ -102,13 +102,13 @@ public:
     Engine::Ref<DieHardFinishDialog> dieHardFinished;
     Engine::Ref<InvasionFinishedDialog> invasionFinished;
 
-    // ---- Showing ----
+    // ---- Showing pages and dialogs ----
 
     Page topPageKind() const override;
     bool isDialogOpen() const override { return topDialog(); }
-    bool isAtRestOn(const Framework::MenuPage* page) const;                 // it is on top, with no dialog over it
-    Engine::Routine WaitForStartPage();                                     // until that holds for the main page
-    Engine::Routine ShowPastDialogs(Engine::Ref<Framework::MenuPage> page); // closes those that are open
+    bool isAtRestOn(const Framework::MenuPage* page) const; // whether the page is on top and no dialog is open
+    Engine::Routine WaitForStartPage();                     // until isAtRestOn(startPage)
+    Engine::Routine ShowPastDialogs(Engine::Ref<Framework::MenuPage> page); // closes the open dialogs first
     Engine::Routine CloseWhenUncovered(Engine::Ref<Framework::Dialog> dialog, Framework::DialogResult result);
 
     void ShowTransaction(Framework::Managers::CurrencyType currency, int count,
@@ -120,7 +120,8 @@ public:
 
     // ---- The store ----
 
-    // On the tab of a currency. With `ask` the player is first told that he lacks it; the function hears his answer.
+    // Opens the store on the tab of a currency. With `ask` the player is first told that he has too little of it, and
+    // askResult gets his answer.
     void ShowStore(Framework::Managers::CurrencyType type, bool ask, std::function<void(bool)> askResult = nullptr);
     void ShowDiamondStore() { ShowStore(Framework::Managers::CurrencyType::Gold, false); }
     void ShowCoinStore() { ShowStore(Framework::Managers::CurrencyType::Cash, false); }
@@ -128,30 +129,31 @@ public:
     void ShowBlackMarket();
     void ShowVIP();
 
-    void AddLootBoxes(int count); // bought or granted; their page opens
-    void ShowLootBoxes();         // those that wait, once no dialog is open
+    void AddLootBoxes(int count); // adds boxes that were bought or granted, and opens their page
+    void ShowLootBoxes();         // opens the page of the waiting boxes when no dialog is open
 
     // ---- Invitations to a friend's battle ----
 
     bool CanAcceptaBattle() const override;
     void NotifyYouInvited(const Zub::MPServer::InviteToBattleMSG& invitation) override;
 
-    // ---- Calls that screens leave to it ----
+    // ---- Calls that outlast the screen that began them ----
 
-    void JoinSquad(std::string squadId); // once the player's rank allows it. He is told what has come of it
+    void JoinSquad(std::string squadId); // if the player's rank allows it; he is told the result
     void RequestJoinSquad(std::string squadId);
-    // He finds it in his inbox. Whoever pays for it does that once it has been sent. The function holds values and
-    // Refs.
+    // Sends a gift to the other player's inbox. onSent is called after that, and should take the price. It must capture
+    // values and Refs only.
     void SendGift(std::string userId, Framework::Managers::CurrencyType currency, int count,
                   std::function<void()> onSent);
 
-    // Answers the request in the inbox, too, once the service knows of the friendship.
+    // Also answers the request in the inbox once the service has stored the friendship.
     void AcceptMakeFriends(std::string friendId);
-    static void ReportExitBattle(bool error); // the search for an opponent was left; it may cost of the win streak
+    // Reports that the search for an opponent was left, which may cost some of the winning streak.
+    static void ReportExitBattle(bool error);
 
-    // ---- The end of the game ----
+    // ---- Quitting ----
 
-    void QuitGame() override; // asks, and saves
+    void QuitGame() override; // asks the player first, and saves
     void FastQuit() override;
     void ShowPlayerAlreadyConnected() override;
 
@@ -162,7 +164,7 @@ protected:
     void HookEvents() override;
     void OnStartPage() override;
     void FinishStartup() override;
-    bool UserPressedMenuButton() override; // not while what belongs to a video lies over the menu
+    bool UserPressedMenuButton() override; // ignored while an advertising video is shown
 
 private:
     bool IsStacked(const Framework::BasePage* page) const { return page && IsInStack(*page); }
@@ -180,10 +182,10 @@ private:
 
     static inline Engine::Ref<GameMainMenu> instance_;
 
-    Framework::TimeWatch firstInvitation_;       // none is accepted before
-    std::optional<std::string> invitationTitle_; // while the player is being asked about one
+    Framework::TimeWatch firstInvitation_;       // invitations are refused until this is over
+    std::optional<std::string> invitationTitle_; // the title of the invitation that the player is being asked about
 
-    bool isExiting_ = false; // because another device has the account
+    bool isExiting_ = false; // another device has taken over the account
     bool isQuitting_ = false;
     bool fastQuit_ = false;
 };

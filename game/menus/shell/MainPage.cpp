@@ -39,7 +39,7 @@ void MainPage::Started() {
 }
 
 void MainPage::Show(bool wasInStack) {
-    serverWasBusy_ = true; // so that the battle button comes back
+    serverWasBusy_ = true; // makes the next frame refresh the battle button
     FadePage::Show(wasInStack);
     MenuObjectPreview::instance()->SetPath("");
     MenuObjectPreview::instance()->RemoveHeadOffset();
@@ -62,9 +62,9 @@ void MainPage::Hide(bool pushToStack, bool byDialog) {
 // ---- New ranks ----
 
 Routine MainPage::ShowRankUps() {
-    constexpr float Pause = 0.5f; // seconds between two
+    constexpr float Pause = 0.5f; // seconds between two dialogs
     isShowingDialogs_ = true;
-    co_await NextFrame(); // the menu may be in the middle of going back
+    co_await NextFrame(); // the menu may still be busy going back
     co_await WaitUntilUncovered();
     if (Player().lastRankReward() == 0) Player().lastRankReward = static_cast<uint16_t>(Rank());
 
@@ -74,7 +74,7 @@ Routine MainPage::ShowRankUps() {
         rankUp->ShowDialog();
         co_await WaitUntilUncovered();
         co_await Seconds(Pause);
-        if (rankUp->itemSelected) co_return; // the others wait until the player is back from that page
+        if (rankUp->itemSelected) co_return; // the next ranks are shown when the player returns
     }
     isShowingDialogs_ = false;
 }
@@ -104,7 +104,7 @@ void MainPage::CheckPlayerIcon() {
 // ---- The battle button ----
 
 void MainPage::StartBattle() {
-    constexpr float AssignmentsChance = 0.4f; // that he is reminded of them on the way
+    constexpr float AssignmentsChance = 0.4f; // the chance that the player is reminded of his assignments
     if (ServerState::isServerBusy()) return;
     battleButton->setInteractable(false);
     const Profile& profile = SaveGame::profile();

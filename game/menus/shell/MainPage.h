@@ -1,4 +1,4 @@
-// The start page of the menu.
+// The first page of the menu.
 #pragma once
 
 #include <array>
@@ -17,18 +17,18 @@ class AssignmentsDialog;
 class RankUpDialog;
 class SoldierIconLoader;
 
-// It starts ranked battles, and congratulates the player on each rank that he has gained since he was last here.
+// Starts ranked battles, and congratulates the player on each rank gained since his last visit.
 class MainPage : public FadePage {
 public:
     Engine::Ref<SoldierIconLoader> playerIcon;
-    Engine::Ref<Engine::Object> loading;  // a veil, until the page is first shown and while the player is greeted
-    Engine::Ref<Engine::Button> settings; // stands over all pages, and works only on this one; may be none
+    Engine::Ref<Engine::Object> loading;  // covers the page until it is first shown, and during the start-up dialogs
+    Engine::Ref<Engine::Button> settings; // visible on all pages, but enabled only on this one; may be none
 
     Engine::Ref<RankUpDialog> rankUp;
 
     Engine::Ref<Engine::Button> battleButton;
     Engine::Ref<Engine::Label> battleButtonText;
-    Engine::Ref<Framework::MenuPage> battlePage; // the search for an opponent
+    Engine::Ref<Framework::MenuPage> battlePage; // the page that searches for an opponent
     Engine::Ref<Framework::Dialog> dogtagsDialog;
     Engine::Ref<AssignmentsDialog> assignments;
 
@@ -36,7 +36,7 @@ public:
     void ShowAssignments();
 
     void ReloadIcon();
-    void CheckPlayerIcon(); // reloads it when the soldier has changed
+    void CheckPlayerIcon(); // reloads the icon if the soldier's outfit has changed
 
     void Show(bool wasInStack) override;
     void Hide(bool pushToStack, bool byDialog) override;
@@ -50,7 +50,7 @@ private:
     Engine::Routine ShowRankUps();
     Engine::Routine WaitUntilUncovered();
 
-    std::optional<Outfit> shownOutfit_; // none before its first frame
+    std::optional<Outfit> shownOutfit_; // the outfit shown in the icon; none before the first frame
     bool serverWasBusy_ = false;
     bool isShowingDialogs_ = false;
     Engine::RoutineId rankUps_;

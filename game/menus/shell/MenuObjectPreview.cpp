@@ -24,7 +24,7 @@ using namespace Framework::IO;
 namespace {
 
 constexpr float CameraPitch = 15;       // degrees downwards
-constexpr float GlideTime = 0.5f;       // seconds
+constexpr float GlideTime = 0.5f;       // seconds for a move of the camera
 constexpr float UpgradeTurnTime = 0.5f; // seconds
 
 } // namespace
@@ -60,7 +60,7 @@ void MenuObjectPreview::SetPath(std::string path, const Vector3& position) {
     (*drag_)->setIsEnabled(!path_.empty());
 }
 
-// A page may ask for several models while it opens: only the last is made.
+// A page may set several paths while it opens. Waiting for a frame makes sure that only the last model is created.
 Routine MenuObjectPreview::Load() {
     RemoveModel();
     if (path_.empty()) co_return;
@@ -77,7 +77,7 @@ Routine MenuObjectPreview::Load() {
     objectChanged();
 }
 
-// It is there until the end of the frame: pages must not find its parts meanwhile.
+// The object exists until the end of the frame, so it is detached here. Otherwise pages would still find its parts.
 void MenuObjectPreview::RemoveModel() {
     if (!model_) return;
     model_->setParent(nullptr);

@@ -1,4 +1,4 @@
-// Shows a soldier, a unit or a weapon behind the pages of the menu.
+// Shows the 3D model of a soldier, a unit or a weapon behind the menu's pages.
 #pragma once
 
 #include <memory>
@@ -31,52 +31,54 @@ class MultipartEntity;
 class PreviewParams;
 class UnitMaterial;
 
-// The model stands on a turntable, which a drag turns. While there is one, the main camera looks at it.
+// The model stands on a turntable that the player can turn by dragging. While there is a model, the main camera looks
+// at it.
 class MenuObjectPreview : public Engine::Component {
 public:
     static MenuObjectPreview* instance() { return instance_.get(); } // none outside the menu's scene
 
     Engine::Ref<Engine::Object> cameraTarget; // the turntable
     Engine::Ref<Engine::Object> upgradeParticle;
-    float previewSize = 65;       // the camera's distance grows with it
-    Engine::Vector3 headOffset;   // for a model without a CustomPreviewOffset
-    Engine::Rect rect;            // where it can be dragged, in shares of the screen
+    float previewSize = 65;       // a factor of the camera's distance
+    Engine::Vector3 headOffset;   // used for models without a CustomPreviewOffset
+    Engine::Rect rect;            // the area in which dragging turns the model, as shares of the screen
     float rotationFactor = 0.4f;  // degrees for a drag across the whole screen
-    bool rotationEnable = false;  // it turns by itself
+    bool rotationEnable = false;  // turn the model automatically
     float autoSpeed = 0.1f;       // degrees a second
-    float autoRotateDelay = 0.5f; // seconds after a drag
+    float autoRotateDelay = 0.5f; // seconds from a drag until it turns automatically again
 
     // ---- The model ----
 
-    // Of a template; it is there in the next frame. Empty: none. The same again puts on what the player's record says.
+    // Shows the template at this path from the next frame on; an empty path removes the model. The present path again
+    // refreshes the model's outfit from the player's record.
     void SetPath(std::string path);
-    void SetPath(std::string path, const Engine::Vector3& position); // of the turntable
+    void SetPath(std::string path, const Engine::Vector3& position); // `position`: that of the turntable
     const std::string& path() const { return path_; }
     Engine::Object* model() const { return model_.get(); } // or none
 
-    static inline Engine::Event<> objectChanged; // a load has ended, whether or not it has found anything
+    static inline Engine::Event<> objectChanged; // the model has changed; also sent if the path had no template
 
-    // What the model has; none where it has not.
+    // Parts of the present model; none if it lacks them.
     static inline Engine::Ref<HelmetLoader> helmet;
     static inline Engine::Ref<AccessoryLoader> accessory;
     static inline Engine::Ref<GlassesLoader> glasses;
     static inline Engine::Ref<PreviewParams> previewParams;
     static inline std::vector<Engine::Ref<UnitMaterial>> materials;
 
-    void PlayCustomTalk(const MultipartEntity& entity); // his remark on it, if he has any
+    void PlayCustomTalk(const MultipartEntity& entity); // plays what the soldier says about this item, if anything
 
     // ---- The camera ----
 
     static void LookAt(Engine::Camera& camera, PreviewParams& params, const Engine::Vector3& target);
-    void EnableHead(bool on); // it glides to the close-up, or back
-    void RemoveHeadOffset();  // back at once
-    void LendCamera(bool on); // to a page that aims it at models of its own; the preview is not `enabled` meanwhile
+    void EnableHead(bool on); // moves the camera to the close-up, or back
+    void RemoveHeadOffset();  // moves the camera back at once
+    void LendCamera(bool on); // lets a page use the camera for models of its own; the preview is disabled meanwhile
 
     // ---- The turntable ----
 
     void Rotate(float degrees);
-    void ResetRotation(); // the model faces the camera
-    void RotateUpgrade(); // once round, with sparks
+    void ResetRotation(); // turns the model to the camera
+    void RotateUpgrade(); // turns the model once around, with sparks
 
     void Created() override;
     void Started() override;
@@ -99,20 +101,20 @@ private:
     Engine::Vector3 defaultPosition_;
 
     Engine::Ref<CustomPreviewOffset> customOffset_;
-    Framework::Lerp3 offset_; // of the point that the camera looks at
+    Framework::Lerp3 offset_; // of the point at which the camera looks
     bool isHeadOffsetEnable_ = false;
 
     Engine::Transient<std::shared_ptr<Framework::IO::DragGestureDetector>> drag_;
     Framework::ScreenSizeChange screenSize_;
     Framework::TimeWatch autoRotateWatch_;
     Framework::TimeWatch upgradeWatch_;
-    float upgradeTurned_ = 0; // degrees; so it comes round exactly, however long the frames are
+    float upgradeTurned_ = 0; // degrees turned so far, so that the turn ends exactly whatever the frame rate is
 };
 
-// A swatch of the pickers for colours and skins.
+// A button for a colour or a skin.
 class MenuMaterialItem : public Engine::Component {
 public:
-    Engine::Ref<Engine::Object> fill; // marks the chosen one
+    Engine::Ref<Engine::Object> fill; // shown while it is selected
 
     bool isSelected() const;
     void setIsSelected(bool on);

@@ -42,13 +42,13 @@ namespace {
 // Seconds.
 constexpr float TakingCover = 2;
 constexpr float Breath = 0.3f;
-constexpr float Patience = 1.5f; // with one target
+constexpr float Patience = 1.5f; // the longest time for one target
 
 constexpr int Burst = 3;             // shots
-constexpr float HitsOfHealth = 2.1f; // so the last of a burst fells a target
+constexpr float HitsOfHealth = 2.1f; // the health of a target, in hits; so it falls with the last shot of a burst
 constexpr float AimSmoothing = 10;
 
-// Between these two at rank 50.
+// `least` and `beyond` are the limits at rank 50. For lower ranks the value is smaller in proportion.
 int DrawForRank(int least, int beyond) {
     const float factor = static_cast<float>(GameDatabase::instance()->rank()) / 50;
     return Round::HalfToEven(factor * static_cast<float>(Random::Range(least, beyond)));
@@ -74,7 +74,7 @@ SkirmishScene::Targets SkirmishScene::GetRandomTarget(int count) const {
     return drawn;
 }
 
-// ---- Coming and going ----
+// ---- Opening and closing ----
 
 void SkirmishPage::Show(bool wasInStack) {
     FadePage::Show(wasInStack);
@@ -99,7 +99,7 @@ Routine SkirmishPage::ShowSkirmish() {
     PlaceSoldier();
     co_await EndOfFrame();
     co_await NextFrame();
-    co_await EndOfFrame(); // he has his weapon now
+    co_await EndOfFrame(); // the soldier has his weapon only now
     playerObject_->Add<WeaponHandShake>();
     player_->input().setChangeCover(scene->playerCover.get());
     co_await Seconds(TakingCover);
@@ -115,7 +115,7 @@ void SkirmishPage::PlaceSoldier() {
     player_ = &playerObject_->Need<WalkerLocomotion>();
 }
 
-// ---- A run ----
+// ---- A round ----
 
 Routine SkirmishPage::DoSkirmish() {
     count_ = Skirmishes::instance()->count();
@@ -162,7 +162,7 @@ void SkirmishPage::FrameStep() {
     if (player_) player_->input().setTarget(target_.Update(AimSmoothing));
 }
 
-// ---- After it ----
+// ---- The rewards ----
 
 void SkirmishPage::GenerateRewards() {
     Skirmishes& slots = *Skirmishes::instance();
@@ -186,7 +186,7 @@ void SkirmishPage::GenerateRewards() {
 void SkirmishPage::TryAgain() {
     if (isSkirmishing_ || !isInStack()) return;
     Skirmishes& slots = *Skirmishes::instance();
-    // Nothing may cover this page, so it makes way for the offer of the store.
+    // This page can't be covered, so it closes before the store is offered.
     if (!GameDatabase::instance()->CanBuy(slots.refillPrice)) Back();
     if (!Till::Pay(slots.refillPrice, "Skirmish")) return;
     slots.RefillAll();

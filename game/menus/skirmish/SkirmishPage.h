@@ -1,4 +1,4 @@
-// The shooting range of the menu.
+// The page of the shooting range, where the player wins rewards.
 #pragma once
 
 #include "framework/core/values/Smoothing.h"
@@ -16,31 +16,31 @@ class HumanTarget;
 class SkirmishRewardSlot;
 class WalkerLocomotion;
 
-// The range itself. Its object is switched on only while the page is shown.
+// The scene of the range. Its object is active only while the page is shown.
 class SkirmishScene : public Engine::Component {
 public:
     using Targets = std::vector<Engine::Ref<HumanTarget>>;
 
-    Targets targets; // at least one for each slot
+    Targets targets; // at least as many as there are slots
     Engine::Ref<Engine::Object> cameraPosition, playerPosition;
     Engine::Ref<Cover> playerCover;
 
-    Targets GetRandomTarget(int count) const; // different ones
+    Targets GetRandomTarget(int count) const; // all different
 };
 
-// The player's soldier shoots a target for each filled slot, by himself. The rewards grow with their number and with
-// the player's rank, and a full run adds a bonus.
+// The player's soldier automatically shoots one target for each filled slot. The rewards grow with the number of
+// targets and with the player's rank. If all slots are filled, there is a bonus.
 class SkirmishPage : public FadePage {
 public:
     Engine::Ref<SkirmishScene> scene;
     Engine::Ref<FlashScreen> flash;
-    Engine::Ref<Engine::SoundClip> clip; // at the end of a run
+    Engine::Ref<Engine::SoundClip> clip; // played at the end of a round
 
-    Engine::Ref<Engine::Object> ui; // hidden while he shoots
+    Engine::Ref<Engine::Object> ui; // hidden while the soldier shoots
     Engine::Ref<Engine::Label> title, retryText, retryPrice;
     std::array<Engine::Ref<SkirmishRewardSlot>, 3> rewards; // experience, cash and the bonus
 
-    void TryAgain(); // buys all slots
+    void TryAgain(); // pays for filling all slots, and starts again
     void GenerateRewards();
 
     void Show(bool wasInStack) override;
@@ -57,9 +57,9 @@ private:
 
     Engine::Ref<Engine::Object> playerObject_;
     Engine::Ref<WalkerLocomotion> player_;
-    Framework::LerpSmoothing3 target_; // of his aim
+    Framework::LerpSmoothing3 target_; // the point at which the soldier aims
     bool isSkirmishing_ = false;
-    int count_ = 0; // targets of this run
+    int count_ = 0; // the number of targets in this round
 };
 
 } // namespace Olvex::Game

@@ -37,7 +37,7 @@ bool IsUnlocked() { return GameDatabase::instance()->rank() >= Skirmishes::insta
 
 void Switch(const auto& part, bool on) { part->object().setActive(on); }
 
-// Of what lasts for hours; none for any other reward.
+// The icon of a reward that works for some hours, or none for other rewards.
 Ref<Sprite> IconOfLasting(RewardType type) {
     const IconHost& icons = *IconHost::instance();
     if (type == RewardType::HealthPowerBand) return icons.healthPowerBand;
@@ -53,7 +53,8 @@ Ref<Sprite> IconOfLasting(RewardType type) {
 
 void SkirmishButton::Created() { GameDatabase::instance()->taskCompleted.Add(this, &SkirmishButton::OnTaskCompleted); }
 
-// By the end of the frame the slot is filled, whoever has heard of the task first.
+// Other handlers of the same event fill the slot, maybe after this one. So the button is refreshed at the end of the
+// frame.
 void SkirmishButton::OnTaskCompleted(Framework::Managers::Database&, Framework::Managers::Database::Task&) {
     if (object().activeInTree()) Start(CheckAfterFrame());
 }
@@ -139,11 +140,11 @@ void SkirmishRewardSlot::ShowValue(const std::string& text, const Ref<Sprite>& p
     Switch(icon, static_cast<bool>(picture));
 }
 
-// They fan out.
+// Shows the cards like a fan.
 void SkirmishRewardSlot::ShowCards(const std::vector<uint8_t>& ids) const {
     warcardObject->setActive(true);
     const size_t count = std::min(ids.size(), warcards.size());
-    const float step = count == 2 ? 20 : 30; // degrees
+    const float step = count == 2 ? 20 : 30; // degrees between two cards
     for (size_t i = 0; i < count; ++i) {
         WarcardEntity* card = Warcards::instance()->GetWarcard(ids[i]);
         Switch(warcards[i], card != nullptr);

@@ -1,4 +1,4 @@
-// The way to a skirmish, and what it has brought.
+// The button that leads to the shooting range, and the display of its rewards.
 #pragma once
 
 #include "engine/objects/Routine.h"
@@ -20,17 +20,17 @@ namespace Olvex::Game {
 class TimerText;
 class WarcardInfo;
 
-// On the main page: the filled slots, and the time until the next.
+// The button on the main page. Shows the filled slots and the time until the next one is filled.
 class SkirmishButton : public Framework::FollowsLanguage {
 public:
     Engine::Ref<Framework::MenuPage> page;
-    Engine::Ref<Engine::Object> lock, info; // below the rank of the skirmishes, and from it on
+    Engine::Ref<Engine::Object> lock, info; // shown below the rank that unlocks the range, and from it on
     Engine::Ref<Engine::Label> unlock;
     Engine::Ref<Engine::Label> count; // may be none
     Engine::Ref<TimerText> timer;
     std::vector<Engine::Ref<Engine::Image>> slots;
 
-    void Click(); // nothing while all slots are empty; then its Button is grey
+    void Click(); // disabled while all slots are empty
     void Check();
     void UpdateCount() const;
 
@@ -45,15 +45,15 @@ private:
     void OnTaskCompleted(Framework::Managers::Database&, Framework::Managers::Database::Task&);
 };
 
-// The icon, the value and the text that stands for an icon are laid out in a line.
+// Shows one reward. An icon, a value, and a text that can replace the icon are arranged in a line.
 class SkirmishRewardSlot : public Engine::Component {
 public:
     Engine::Ref<Engine::Image> icon;
     Engine::Ref<Engine::Label> value, textIcon;
-    Engine::Ref<Engine::Label> baseValue; // "600 x 3"
+    Engine::Ref<Engine::Label> baseValue; // the calculation, for example "600 x 3"
     Engine::Ref<Engine::Object> warcardObject;
     std::vector<Engine::Ref<WarcardInfo>> warcards;
-    Engine::Ref<Engine::Object> particle; // a template, shown in the scene behind the slot; may be none
+    Engine::Ref<Engine::Object> particle; // a template that is placed in the scene behind the slot; may be none
 
     void SetDate(const RewardGenerator::Reward& reward) const;
     void Empty() const;

@@ -41,7 +41,7 @@ void LootBox::Open() {
     SoundManager::Play(openSound);
 }
 
-// ---- The way to the next one ----
+// ---- The next loot box ----
 
 int LootBoxState::battlesFought() { return SaveGame::profile().battleCounter() % BattlesPerBox(); }
 int LootBoxState::battlesLeft() { return BattlesPerBox() - battlesFought(); }

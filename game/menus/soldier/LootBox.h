@@ -1,4 +1,4 @@
-// The box that the loot box page opens, and what tells the player when he gets his next one.
+// The 3D model of a loot box, and texts that tell when the player gets the next one.
 #pragma once
 
 #include "framework/core/battle/AnimatorManager.h"
@@ -25,16 +25,16 @@ protected:
 
 class LootBox : public Engine::Component {
 public:
-    Engine::Ref<Engine::Object> cube; // its TransformAnimation lets it rise
+    Engine::Ref<Engine::Object> cube; // needs a TransformAnimation that lets the box rise
     Engine::Ref<Engine::SoundClip> upSound, openSound;
 
-    float upDuration() const; // seconds
+    float upDuration() const; // the length of that animation, in seconds
 
-    void ReUp(); // it comes anew, closed
+    void ReUp(); // closes the box and lets it rise again
     void Open();
 };
 
-// "2/4 battles to the next loot box", and a mark for each of them.
+// Shows a text such as "2/4 battles to the next loot box", and a mark for each battle.
 class LootBoxState : public Framework::FollowsLanguage {
 public:
     Engine::Ref<Engine::Label> text; // may be none
@@ -47,7 +47,7 @@ private:
     void Follow() override;
 };
 
-// On a label: how many battles are left.
+// Shows in its object's label how many battles are left.
 class NextLootBoxText : public Framework::FollowsLanguage {
     void Follow() override;
 };

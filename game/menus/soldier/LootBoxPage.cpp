@@ -46,11 +46,11 @@ namespace Format = Framework::Format;
 
 namespace {
 
-constexpr Vector3 BoxPlace{0, 100, 300};         // far from all else in the scene
+constexpr Vector3 BoxPlace{0, 100, 300};         // far away from the rest of the scene
 constexpr float BoxSpeed = -80, ItemSpeed = -10; // degrees a second
-constexpr float FigureTurn = 205;                // degrees; he comes round to face the player
-constexpr int BackSlot = 2;                      // of accessories that he has to turn round for
-constexpr float HighlightDistance = 2.5f;        // metres from the camera
+constexpr float FigureTurn = 205;                // degrees, so that the figure ends up facing the player
+constexpr int BackSlot = 2;               // the slot of accessories on the back; the figure turns round to show them
+constexpr float HighlightDistance = 2.5f; // metres from the camera
 
 std::string OutOf(int count, int all) { return Format::Convert(count) + " / " + Format::Convert(all); }
 std::string Gain(int cash) { return "+" + Format::ConvertPrice(cash); }
@@ -65,7 +65,7 @@ void AddPart(MultipartEntity& item) {
     GameSaver::SetDirty();
 }
 
-// Returns the cash; none for a part that was needed.
+// Returns the cash paid for a duplicate part, or 0 if the part was needed.
 int PayForDuplicate(const MultipartEntity& item) {
     if (item.duplicateCount() <= 0) return 0;
     const int cash = GameDatabase::GetLootboxDuplicateReward(item.duplicateCount());
@@ -74,7 +74,7 @@ int PayForDuplicate(const MultipartEntity& item) {
     return cash;
 }
 
-// The boxes of a battle come first.
+// Boxes won in battles are used up first.
 void TakeBox() {
     if (PrefsData::rewardLootBoxe()) {
         PrefsData::rewardLootBoxe = false;
@@ -87,7 +87,7 @@ void TakeBox() {
 
 void PutOn(MultipartEntity& item) {
     item.Equip();
-    SaveGame::profile().player()->DestroyIcons(); // they show what he wore before
+    SaveGame::profile().player()->DestroyIcons(); // they show the previous outfit
 }
 
 SoldierSlotLoader* LoaderFor(MultipartGroup group, const Object& figure) {
@@ -98,7 +98,7 @@ SoldierSlotLoader* LoaderFor(MultipartGroup group, const Object& figure) {
 
 } // namespace
 
-// ---- Coming and going ----
+// ---- Opening and closing ----
 
 int LootBoxPage::lootboxLeft() {
     return PrefsData::boughtLootBoxes() + PrefsData::rewardLootBoxe() + PrefsData::vipLootBoxe() - isBoxShown_;
@@ -134,7 +134,7 @@ void LootBoxPage::GrantForVideo() {
     Next();
 }
 
-// A dialog leaves all as it is.
+// If the page was only covered by a dialog, it continues where it was.
 void LootBoxPage::Show(bool wasInStack) {
     MenuPage::Show(wasInStack);
     if (std::exchange(isUnderDialog_, false)) return;
@@ -163,9 +163,9 @@ bool LootBoxPage::AllowHideBy(const BasePage& page) {
     return !isBusy_ || dynamic_cast<const Framework::Dialog*>(&page);
 }
 
-// ---- One box ----
+// ---- Opening one box ----
 
-// The buttons come a moment before the last step is over, and its end must not fall into the next.
+// The buttons appear shortly before a step is over. So the old step is stopped, or its end would disturb the new one.
 void LootBoxPage::Run(Routine step) {
     Stop(step_);
     step_ = Start(std::move(step));
@@ -198,7 +198,7 @@ Routine LootBoxPage::PrepareNext() {
 
     Spin(&lootBox_->object(), BoxSpeed);
     (*swipeDetector_)->setIsEnabled(true);
-    while (true) { // the window may change its size
+    while (true) { // repeated, because the window's size may change
         const Vector2 screen = Display::area().size();
         (*swipeDetector_)->boundaryFrame = Rect(0, 0, screen.x, screen.y / 2);
         (*swipeDetector_)->FitToScreen();
@@ -238,7 +238,7 @@ Routine LootBoxPage::Swipe() {
     isBusy_ = false;
 }
 
-// After a fault the player may leave, with the boxes that he still has.
+// After an exception the player may leave the page and keeps his other boxes.
 bool LootBoxPage::Attempt(int part, void (LootBoxPage::*step)()) {
     try {
         (this->*step)();
@@ -252,7 +252,7 @@ bool LootBoxPage::Attempt(int part, void (LootBoxPage::*step)()) {
     return false;
 }
 
-// One save has the part, its cash, and the box that is gone.
+// Saves the part, the cash and the used box together, so that none of them can be lost.
 void LootBoxPage::Draw() {
     generatedLootbox_ = GameDatabase::instance()->GetLootbox();
     AddPart(*generatedLootbox_);
@@ -310,7 +310,7 @@ void LootBoxPage::Equip() {
     for (const Ref<Object>& button : equips) button->setActive(false);
 }
 
-// ---- All at once ----
+// ---- Opening all boxes ----
 
 void LootBoxPage::OpenAll() {
     if (!nextPanel->active()) return;
@@ -335,7 +335,7 @@ void LootBoxPage::OpenAll() {
     SpawnHighlight();
 }
 
-// The list makes its rows in a later frame, when the sums are complete.
+// The list creates its rows in a later frame. By then the sums are complete.
 void LootBoxPage::AddToList(MultipartEntity& entity) {
     auto& rows = *lootBoxes_;
     auto row = std::ranges::find(rows, &entity, [](const auto& each) { return each->entity.get(); });
@@ -362,9 +362,9 @@ void LootBoxPage::RefreshEquipButtons() {
     }
 }
 
-// ---- What stands before the camera ----
+// ---- The figure in front of the camera ----
 
-// He stands still, and wears nothing of the player's.
+// The figure doesn't load what the player wears.
 Object& LootBoxPage::MakeFigure(const Object& model) {
     Object& figure = model.Copy();
     for (SoldierSlotLoader* loader : figure.FindAllBelow<SoldierSlotLoader>()) loader->autoLoad = false;
@@ -380,7 +380,7 @@ Object& LootBoxPage::CreateGhost() {
 void LootBoxPage::Present(Object& model) {
     auto* figure = model.Find<MenuIdleAnimatorManager>();
     if (figure && &model == ghost_.get()) {
-        figure->GoToBindPose(); // so that nothing hides what is put on it
+        figure->GoToBindPose(); // in this pose nothing hides the items
     } else if (figure) {
         figure->GoToBigIconPose();
     }

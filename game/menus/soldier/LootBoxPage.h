@@ -1,4 +1,4 @@
-// Opens the loot boxes that wait: one by one, each with a swipe, or all at once into a list.
+// The page that opens the player's loot boxes: one at a time with a swipe, or all at once in a list.
 #pragma once
 
 #include <memory>
@@ -29,27 +29,27 @@ class LootBox;
 class LootBoxItem;
 class MultipartEntity;
 
-// It has the screen and the camera to itself. Its object has a Rotator, which turns the box and what was in it.
+// Uses the whole screen and the camera. Needs a Rotator on the same object, which turns the box and its contents.
 class LootBoxPage : public Framework::MenuPage {
 public:
-    struct LootBoxData { // a row of the list
+    struct LootBoxData { // a row in the list of opened boxes
         Engine::Ref<LootBoxPage> owner;
         Engine::Ref<MultipartEntity> entity;
-        Engine::Ref<LootBoxItem> item = nullptr; // none until it is seen
-        int count = 0;                           // parts
-        int score = 0;                           // cash for those that were not needed
+        Engine::Ref<LootBoxItem> item = nullptr; // the row's component; none until the row becomes visible
+        int count = 0;                           // how many parts the boxes contained
+        int score = 0;                           // the cash for duplicate parts
     };
 
     // ---- Panels ----
 
-    Engine::Ref<Engine::Object> openLootbox; // asks for the swipe
+    Engine::Ref<Engine::Object> openLootbox; // asks the player to swipe
     Engine::Ref<Engine::Object> titlePanel;
-    Engine::Ref<Engine::Object> unlockedParts, completedPanel, duplicatePanel; // one of them follows the title
-    Engine::Ref<Engine::Object> nextPanel, closePanel;                         // and then one of these
-    Engine::Ref<Engine::Object> movieButton;                                   // offers one more box for a video
+    Engine::Ref<Engine::Object> unlockedParts, completedPanel, duplicatePanel; // one of them is shown after the title
+    Engine::Ref<Engine::Object> nextPanel, closePanel;                         // and finally one of these
+    Engine::Ref<Engine::Object> movieButton; // offers another box for watching a video
     Engine::Ref<Engine::Object> allPanel;
     Engine::Ref<Framework::DynamicScrollView> allContent;
-    std::vector<Engine::Ref<Engine::Object>> equips; // buttons
+    std::vector<Engine::Ref<Engine::Object>> equips; // the buttons to equip the item
     Engine::Ref<FlashScreen> flash;
 
     Engine::Ref<Engine::Label> mainTitle, counter;
@@ -58,24 +58,24 @@ public:
 
     // ---- Templates and sounds ----
 
-    Engine::Ref<Engine::Object> prefab;         // of the box
-    Engine::Ref<Engine::Object> ghostCharacter; // wears what is not a soldier himself
+    Engine::Ref<Engine::Object> prefab;         // a template for the box
+    Engine::Ref<Engine::Object> ghostCharacter; // a neutral figure that wears the items
     Engine::Ref<Engine::Object> hightlightPrefab;
     Engine::Ref<Engine::SoundClip> promoted, incomplete, completed;
 
-    // ---- For other screens ----
+    // ---- Called by other screens ----
 
-    static int lootboxLeft(); // the one that lies before the player is not among them
+    static int lootboxLeft(); // without the box that is just being shown
     void Show();
 
-    // ---- For its buttons ----
+    // ---- Called by the page's buttons ----
 
     void Next();
     void OpenAll();
-    void WatchVideo();    // for one more box
-    void GrantForVideo(); // it has been watched to its end
+    void WatchVideo();    // to get another box
+    void GrantForVideo(); // called after the video
     void Equip();
-    void RefreshEquipButtons(); // of the list
+    void RefreshEquipButtons(); // in the list
 
     void Show(bool wasInStack) override;
     void Hide(bool pushToStack, bool byDialog) override;
@@ -108,11 +108,11 @@ private:
     void DestroyObject();
     void DisableUI();
 
-    static inline bool isBoxShown_ = false; // it waits in the record until it is opened
+    static inline bool isBoxShown_ = false; // a shown box is counted in the player's record until it is opened
 
     int total_ = 0;
-    int duplicateCash_ = 0; // for the last part
-    bool isBusy_ = false; // from the taking of a box until a moment after its part was shown
+    int duplicateCash_ = 0; // paid for the last part, if it was a duplicate
+    bool isBusy_ = false;   // from the moment a box is taken until just after its part is shown
     bool hasFailed_ = false;
     bool isUnderDialog_ = false;
     bool movieEnable_ = false;
@@ -120,19 +120,19 @@ private:
 
     Engine::Ref<LootBox> lootBox_;
     Engine::Ref<Engine::Object> ghost_;
-    Engine::Ref<Engine::Object> loadedObject_; // a soldier who was won
+    Engine::Ref<Engine::Object> loadedObject_; // a soldier from a box
     Engine::Ref<MultipartEntity> generatedLootbox_;
     Engine::Transient<std::shared_ptr<Framework::IO::SwipeGestureDetector>> swipeDetector_;
     Engine::Transient<std::vector<std::shared_ptr<LootBoxData>>> lootBoxes_;
 };
 
-// A row of its list: all that the boxes held of one item.
+// A row in the list of opened boxes, with all parts of one item.
 class LootBoxItem : public Engine::Component {
 public:
     Engine::Ref<Engine::Image> icon;
     Engine::Ref<Engine::Label> title, subTitle, plus, score, state;
     Engine::Ref<Engine::Object> duplicatePanel;
-    Engine::Ref<Engine::Object> equipState, equipButton; // the button covers the sign that the item is worn
+    Engine::Ref<Engine::Object> equipState, equipButton; // the button covers the sign that the item is equipped
     std::shared_ptr<LootBoxPage::LootBoxData> data;
 
     void UpdateState(const MultipartEntity& entity, int count, int cash);

@@ -19,7 +19,7 @@ namespace Format = Framework::Format;
 
 namespace {
 
-// Empty until there is a first part.
+// Shows how many parts the player has; empty if he has none.
 std::string ProgressOf(const MultipartEntity& item, const Color& color) {
     if (item.count() <= 0) return "";
     const std::string collected = Format::Convert(std::min(item.count(), item.parts()));
@@ -94,7 +94,7 @@ void MultipartItemsTab::UpdateContent() {
 
 // ---- The four kinds ----
 
-// When the whole page goes, the preview is no longer its own.
+// If the whole page closes, another page may already use the preview, so this tab leaves it alone.
 void MySoldiersTab::Disabled() {
     if (tabs && tabs->object().activeInTree()) MultipartItemsTab::Disabled();
 }

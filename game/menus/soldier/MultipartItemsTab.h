@@ -1,4 +1,4 @@
-// The four lists of the soldiers page.
+// The lists of soldiers, helmets, glasses and accessories on the soldiers page.
 #pragma once
 
 #include "game/menus/soldier/MySoldiersPage.h"
@@ -13,11 +13,11 @@ namespace Olvex::Game {
 
 class MultipartItemsTab;
 
-// An entry of a list. Its object has a PoundSmallController.
+// An item in a list. Needs a PoundSmallController on the same object.
 class MultipartItem : public Engine::Component {
 public:
-    Engine::Ref<Engine::Object> selected, equipped, lock; // marks
-    Engine::Ref<Engine::Object> nameObject;               // with an image behind the name
+    Engine::Ref<Engine::Object> selected, equipped, lock; // signs for the item's state
+    Engine::Ref<Engine::Object> nameObject;               // the name with its background image
     Engine::Ref<Engine::Image> icon;
     Engine::Ref<Engine::Label> name, parts;
 
@@ -34,7 +34,7 @@ private:
     Engine::Ref<MultipartEntity> entity_;
 };
 
-// Whenever it opens or closes, its selection is what the player wears.
+// The base of the lists. Whenever a list opens or closes, the equipped item is selected again.
 class MultipartItemsTab : public SoldierContent {
 public:
     Engine::Ref<Framework::DynamicScrollView> scrollView;
@@ -84,7 +84,7 @@ protected:
     MultipartEntity* GetEquipped() const override;
 };
 
-// A second tap takes off what was only tried on.
+// A second tap takes off an accessory that was only tried on.
 class MyAccessoriesTab : public MultipartItemsTab {
 protected:
     MySoldiersPage::Tab index() const override { return MySoldiersPage::AccessoriesTab; }

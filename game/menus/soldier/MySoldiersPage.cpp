@@ -29,7 +29,7 @@ MySoldiersPage::Tab TabOf(const MultipartEntity& entity) {
 
 } // namespace
 
-// ---- Coming and going ----
+// ---- Opening and closing ----
 
 void MySoldiersPage::Created() {
     FadePage::Created();
@@ -49,7 +49,7 @@ void MySoldiersPage::Show(bool wasInStack) {
     preSelectedTab_ = -1;
     selecteds_ = OwnOutfit();
 
-    // The first tab would bring him, but it may not be the one that opens.
+    // MySoldiersTab would load the soldier, but another tab may be the one that opens.
     Preview& preview = *Preview::instance();
     if (!wasInStack || preview.path().empty()) SetSelectionOf(SoldiersTab, &Soldiers::instance()->equippedCharacter());
     preview.rotationEnable = false;
@@ -57,7 +57,7 @@ void MySoldiersPage::Show(bool wasInStack) {
     if (preSelectedEntity_) Start(SelectEntityAfterShow());
 }
 
-// A tab that starts selects what is worn, and a figure that starts puts that on: both must be through.
+// When the tab and the figure start, both return to the equipped items. So the selection has to wait for them.
 Routine MySoldiersPage::SelectEntityAfterShow() {
     const Ref<MultipartEntity> entity = std::exchange(preSelectedEntity_, nullptr);
     const Tab tab = TabOf(*entity);

@@ -1,4 +1,4 @@
-// Where the player dresses his soldier.
+// The page on which the player changes his soldier's outfit.
 #pragma once
 
 #include <array>
@@ -17,18 +17,18 @@ class GlassesEntity;
 class HelmetEntity;
 class SoldierEntity;
 
-// What is selected is only tried on in the preview; the player's record changes when an item is equipped.
+// A selected item is only tried on in the preview. The player's record changes when he equips it.
 class MySoldiersPage : public FadePage {
 public:
     enum Tab { SoldiersTab, HelmetsTab, GlassesTab, AccessoriesTab };
 
-    static MySoldiersPage* instance() { return instance_.get(); } // none until it is first shown
+    static MySoldiersPage* instance() { return instance_.get(); } // none until the page was first shown
 
     Engine::Ref<Framework::TabPanel> tabs;
 
-    void Select(MultipartEntity& entity); // the next show opens on it
+    void Select(MultipartEntity& entity); // to be selected when the page opens next
 
-    // ---- The selection. Each may be none; to set one puts it on and raises its event, also without a change ----
+    // ---- The selection. Each may be none. Setting one also puts it on in the preview, and always sends its event ----
 
     static SoldierEntity* selectedSoldier();
     static HelmetEntity* selectedHelmet();
@@ -41,15 +41,15 @@ public:
 
     static inline Engine::Event<> soldierChanged, helmatChanged, glassesChanged, accessoryChanged;
 
-    // The same by tab. An item of another kind selects none.
+    // The selection of a tab. Setting an item of another kind selects none.
     static MultipartEntity* SelectionOf(int tab);
     static void SetSelectionOf(int tab, MultipartEntity* entity);
     static void NotifyChange(int tab) { SetSelectionOf(tab, SelectionOf(tab)); }
 
     // ---- Accessories ----
 
-    static bool IsAccessoryLoaded(uint8_t id); // in the preview
-    // Brings back what is worn in the other slots. True when this one was only tried on, and has been taken off.
+    static bool IsAccessoryLoaded(uint8_t id); // whether the figure in the preview wears it
+    // Puts the equipped accessories back on. True if `entity` was only tried on and has been taken off.
     static bool UnloadSelectedAccessory(const MultipartEntity* entity);
 
     void Show(bool wasInStack) override;
@@ -59,16 +59,16 @@ public:
     void FrameStep() override;
 
 private:
-    using Outfit = std::array<uint8_t, 7>; // and the colour of his hair
+    using Outfit = std::array<uint8_t, 7>; // the ids of all equipped items, and the colour of the hair
 
     static Outfit OwnOutfit();
     Engine::Routine SelectEntityAfterShow();
 
     static inline Engine::Ref<MySoldiersPage> instance_;
-    static inline std::array<Engine::Ref<MultipartEntity>, 4> selection_; // by tab
+    static inline std::array<Engine::Ref<MultipartEntity>, 4> selection_; // indexed by Tab
 
     int preSelectedTab_ = -1;
-    Outfit selecteds_{}; // as it was at the last show
+    Outfit selecteds_{}; // the outfit when the page was last shown
     Engine::Ref<MultipartEntity> preSelectedEntity_;
 };
 

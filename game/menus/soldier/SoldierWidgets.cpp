@@ -42,7 +42,7 @@ bool LacksModel(const SoldierSlotLoader& loader) {
     return !loader.isLoaded() || (last && last->name.starts_with("None"));
 }
 
-// Whether there was any to be seen.
+// Returns whether the object has visible hair.
 bool DyeHairOf(const SoldierSlotLoader& loader) {
     std::vector<Object*> worn = loader.LoadedObjects();
     for (const Ref<Object>& bare : loader.defaults) {
@@ -143,7 +143,7 @@ void HairMaterialSelector::Created() {
     tabs->selectedTabChanged.Add(this, &HairMaterialSelector::UpdateContent);
 }
 
-// The loaders before have gone with their figure.
+// The new figure has new loaders, so their events have to be heard.
 void HairMaterialSelector::OnObjectChanged() {
     for (const int tab : TabsWithHair) {
         if (auto* loader = LoaderOf(tab)) loader->slotChanged.Add(this, &HairMaterialSelector::UpdateContent);

@@ -1,4 +1,4 @@
-// What stands on the soldiers page beside its lists, and follows its selection.
+// Widgets beside the lists of the soldiers page, which follow the selection.
 #pragma once
 
 #include <vector>
@@ -18,10 +18,10 @@ namespace Olvex::Game {
 class MenuMaterialItem;
 class MultipartEntity;
 
-// Calls the named operation "UpdateContent" on its object when one of the selections is set.
+// Calls the operation "UpdateContent" on its object whenever one of the selections is set.
 class MySoldiersPageListener : public Engine::Component {
 public:
-    bool soldier = true, helmat = true, accessory = true, glasses = true; // to which it listens
+    bool soldier = true, helmat = true, accessory = true, glasses = true; // which selections to listen to
 
     void Created() override;
 
@@ -29,7 +29,8 @@ private:
     void Tell();
 };
 
-// Stands beside a listener. It is also brought up to date when it is switched on.
+// The base of the widgets. Needs a MySoldiersPageListener on the same object, and is also refreshed when its object is
+// activated.
 class SoldierContent : public Engine::Component {
 public:
     Engine::Ref<Framework::TabPanel> tabs;
@@ -43,21 +44,21 @@ protected:
     MultipartEntity* selection() const; // of the open tab, or none
 };
 
-// The button that equips the selected item, or the sign that it is worn. Both have an InOutTransform, and its own
-// object an InOutSchedule.
+// Shows the button that equips the selected item, or a sign that it is already equipped. Both need an InOutTransform,
+// and the component's own object an InOutSchedule.
 class MySoldierEquipState : public SoldierContent {
 public:
     Engine::Ref<Engine::Object> equipState, equipedState;
-    Engine::Ref<Engine::Label> text; // of the button
+    Engine::Ref<Engine::Label> text; // the button's text
 
-    void Equip(); // or goes to the store, for what is sold there
+    void Equip(); // opens the store instead if the item is sold there
     void UpdateContent() override;
 
 private:
     Engine::Ref<MultipartEntity> entity_;
 };
 
-// How much is missing of an item that comes in parts.
+// Shows how many parts of the selected item are missing.
 class MySoldierPartState : public SoldierContent {
 public:
     Engine::Ref<Engine::Object> panel;
@@ -67,12 +68,12 @@ public:
     void UpdateContent() override;
 };
 
-class MySoldierName : public SoldierContent { // on a label
+class MySoldierName : public SoldierContent { // writes the selected item's name into its object's label
 public:
     void UpdateContent() override;
 };
 
-// Shows a notice in place of the choice when the figure has no model of the selected item.
+// Shows a notice if the selected item doesn't fit the figure.
 class MySoldierDetails : public SoldierContent {
 public:
     Engine::Ref<Engine::Object> incompatible, selectOption;
@@ -80,12 +81,12 @@ public:
     void UpdateContent() override;
 };
 
-// The colours of the hair; each click takes the next. It is seen while the figure shows hair that can be dyed.
+// Changes the colour of the hair: each click takes the next one. Hidden unless the figure shows hair that can be dyed.
 class HairMaterialSelector : public SoldierContent {
 public:
     Engine::Ref<Engine::Object> content;
-    Engine::Ref<Engine::Object> swatches;   // in it: the parent of the items
-    Engine::Ref<Engine::Object> itemPrefab; // a MenuMaterialItem; its first image takes the colour
+    Engine::Ref<Engine::Object> swatches;   // the parent of the colours; must be inside `content`
+    Engine::Ref<Engine::Object> itemPrefab; // a template with a MenuMaterialItem; its first image gets the colour
 
     void Click();
     void UpdateContent() override;

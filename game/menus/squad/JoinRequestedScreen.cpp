@@ -53,13 +53,13 @@ Routine JoinRequestedScreen::CheckState() {
     loading->setActive(true);
     ZubClient::GetSquadState call;
     co_await Answered(call);
-    while (!page->AllowBack()) co_await Engine::NextFrame(); // it is still coming in
+    while (!page->AllowBack()) co_await Engine::NextFrame(); // the page is still opening
     loading->setActive(false);
     if (!call.success()) TellConnectionError();
     if (!call.success() || !Settle(call.result())) page->Back();
 }
 
-// Whether there is still something to see here.
+// Takes the player's record to the new state. Returns whether this screen has to stay open.
 bool JoinRequestedScreen::Settle(const Zub::Service::SquadState& answer) {
     if (answer.state != JoinSquadState::Requested) ClearProfile();
     switch (answer.state) {

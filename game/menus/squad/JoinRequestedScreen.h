@@ -1,4 +1,4 @@
-// The player has asked to join a squad, and waits for its answer.
+// The screen for a player who has asked to join a squad and waits for the answer.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -15,15 +15,15 @@ namespace Olvex::Game {
 
 class SquadPage;
 
-// It asks the service whenever it is switched on.
+// Asks the service for the answer whenever its object is activated.
 class JoinRequestedScreen : public Engine::Component {
 public:
     Engine::Ref<SquadPage> page;
     Engine::Ref<Engine::Label> title;
-    Engine::Ref<Engine::Object> rejected, waiting; // how things stand, once that is known
+    Engine::Ref<Engine::Object> rejected, waiting; // one of them is shown when the answer is known
     Engine::Ref<Engine::Object> loading;
 
-    // ---- For its buttons ----
+    // ---- Called by buttons ----
 
     void CancelRequest();
     void Wait();

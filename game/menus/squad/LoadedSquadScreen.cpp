@@ -55,7 +55,7 @@ std::string WhyFull(const SquadLeagueLoader& squad) {
 
 } // namespace
 
-// ---- What it shows ----
+// ---- The squad's data ----
 
 void LoadedSquadScreen::Created() {
     SquadLeagueLoader* squad = LeagueManager::squad();
@@ -64,7 +64,7 @@ void LoadedSquadScreen::Created() {
     squad->leagueLoadFailed.Add(this, &LoadedSquadScreen::OnLoadFailed);
 }
 
-// Not every tab asks for a squad that has just been founded.
+// A new squad isn't loaded yet, and not every tab loads it.
 void LoadedSquadScreen::Enabled() {
     UpdateContent();
     if (LeagueManager::squad() && !LoadedSquad()) LeagueManager::squad()->Reload();
@@ -89,7 +89,7 @@ void LoadedSquadScreen::ShowOnlineCount() {
     onlineCount->setText(Convert(LoadedSquad() ? LoadedSquad()->onlines() : 0));
 }
 
-// He may be no member any more.
+// The player may no longer be a member.
 void LoadedSquadScreen::OnLoadFailed() {
     if (!object().activeInTree()) return;
     UpdateContent();
@@ -114,7 +114,7 @@ void LoadedSquadScreen::StartLeaving() {
     GameMainMenu::instance()->Start(Leave(SaveGame::profile().userId()));
 }
 
-// The menu sees it through, as he may leave the page meanwhile.
+// Runs on the menu, so that it finishes even if the player leaves the page.
 Routine LoadedSquadScreen::Leave(std::string newLeaderId) {
     Waiting waiting(Texts::LeaveSquad2());
     ZubClient::LeaveSquad call(LeagueManager::squad()->squadId(), newLeaderId);
@@ -125,15 +125,15 @@ Routine LoadedSquadScreen::Leave(std::string newLeaderId) {
         SaveGame::profile().player()->squadPoints = 0;
         GameSaver::SaveNow(true);
         LeagueManager::squad()->Unload();
-        AppNotificationManager::UpdateNotifications(); // its invasions are no longer his
+        AppNotificationManager::UpdateNotifications(); // removes the reminders of the squad's invasions
     } else {
         InfoDialog::Show(Texts::ConnectionError(), Texts::SquadLeaveError(), InfoDialog::DialogSize::Medium);
-        LeagueManager::squad()->Reload(); // a leader who has handed over is none any more
+        LeagueManager::squad()->Reload(); // shows the new leader if the leadership was already handed over
     }
     page->RefreshPage();
 }
 
-// ---- Handing over ----
+// ---- Changing the leader ----
 
 void LoadedSquadScreen::ChangeLeadership() {
     const SquadLeagueLoader* squad = LoadedSquad();
@@ -158,7 +158,7 @@ void LoadedSquadScreen::OnLeaderChosen(bool thenLeaves) {
     AskBefore(Texts::PromoteToLeader(), Format(Texts::PromoteToLeaderText(), name), handOver);
 }
 
-// The service takes the raise of a co-leader for it.
+// For the service, promoting a co-leader means to hand over the leadership.
 Routine LoadedSquadScreen::HandOver(std::string newLeaderId, bool thenLeaves) {
     Waiting waiting(Texts::ChangeLeadership());
     ZubClient::RaiseUpSquadMember call(LeagueManager::squad()->squadId(), newLeaderId);

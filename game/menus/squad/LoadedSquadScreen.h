@@ -1,4 +1,5 @@
-// The player's own squad: its head, which stands above the tabs, and the ways in and out.
+// The head of the page of the player's squad, shown above the tabs, with the buttons to leave the squad and to invite
+// others.
 #pragma once
 
 #include "engine/objects/Routine.h"
@@ -11,7 +12,7 @@ class SelectLeadershipDialog;
 class SquadIcon;
 class SquadPage;
 
-// It stands beside a LeagueListener of the squads.
+// Needs a LeagueListener for the squad on the same object.
 class LoadedSquadScreen : public LeagueContent {
 public:
     Engine::Ref<SquadPage> page;
@@ -22,10 +23,10 @@ public:
     Engine::Ref<SearchPlayerDialog> inviteDialog;
     Engine::Ref<SelectLeadershipDialog> leadershipDialog;
 
-    // ---- For its buttons ----
+    // ---- Called by buttons ----
 
-    void LeaveSquad();       // a leader with others in his squad hands over first
-    void ChangeLeadership(); // only the leader can
+    void LeaveSquad();       // a leader first has to choose a successor, if there are other members
+    void ChangeLeadership(); // only for the leader
     void Invite();
 
     void UpdateContent() override;

@@ -30,7 +30,7 @@ namespace {
 
 constexpr size_t ShortestName = 4, LongestName = 15; // characters
 
-// Empty for a success, and for what no version of the service has said yet.
+// The error message for the service's answer. Empty for success and for unknown values.
 std::string FaultOf(CreateSquadResult result) {
     switch (result) {
         case CreateSquadResult::Failed:
@@ -84,7 +84,7 @@ void CreateSquadScreen::SetError(const std::string& text) {
     error->object().parent()->setActive(!text.empty());
 }
 
-// The menu sees it through: the squad may be founded though the player has left the page.
+// Runs on the menu, because the squad may be created even if the player leaves the page.
 void CreateSquadScreen::Create() {
     squadName->UpdateText();
     const std::string name = squadName->converted->text();

@@ -1,4 +1,4 @@
-// What a player without a squad sees: the choice between joining one and founding his own.
+// The screens for a player without a squad: he can join one or create his own.
 #pragma once
 
 #include "engine/objects/Routine.h"
@@ -18,16 +18,16 @@ namespace Olvex::Game {
 class SquadEmblemSelector;
 class SquadPage;
 
-// Both ways open at a rank of the player.
+// Each of the two needs a certain rank.
 class NoSquadScreen : public Engine::Component {
 public:
-    Engine::Ref<Engine::Object> title; // the choice
+    Engine::Ref<Engine::Object> title; // the choice between the two
     Engine::Ref<Engine::Object> joinSquad, createSquad;
 
     void StartJoin();
     void StartCreate();
     void ShowTitle() { ShowOnly(title); }
-    bool GoBack(); // to the choice; false when it is there
+    bool GoBack(); // returns to the choice; false if it is already shown
 
     void Enabled() override { ShowTitle(); }
 
@@ -38,16 +38,16 @@ private:
 class CreateSquadScreen : public Engine::Component {
 public:
     Engine::Ref<SquadPage> page;
-    Engine::Ref<Framework::PersianText> squadName; // shapes what is typed; so it becomes the name
+    Engine::Ref<Framework::PersianText> squadName; // shapes the typed text; the shaped form becomes the name
     Engine::Ref<Engine::InputField> squadMessage;
     Engine::Ref<SquadEmblemSelector> emblemSelector;
     Engine::Ref<Engine::InputField> minMedal;
     Engine::Ref<Engine::Toggle> memberAccept;
-    Engine::Ref<Engine::Label> error; // in a box that is hidden while there is none
+    Engine::Ref<Engine::Label> error; // its parent is a box that is hidden while there is no error
 
-    static std::string FaultOfName(const std::string& name); // in words; empty for a good one
+    static std::string FaultOfName(const std::string& name); // an error message, or "" if the name is valid
 
-    void Create(); // for its button
+    void Create(); // called by the button
 
     void Enabled() override { SetError({}); }
 
@@ -56,7 +56,7 @@ private:
     Engine::Routine Found(std::string name);
 };
 
-// The gold for bringing a friend into the game, on the label of its object.
+// Shows in its object's label how much gold the player gets for inviting a friend.
 class InviteFriends : public Framework::FollowsLanguage {
     void Follow() override;
 };

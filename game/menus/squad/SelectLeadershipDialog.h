@@ -1,4 +1,4 @@
-// The leader chooses the co-leader who takes over from him.
+// The dialog in which the leader chooses a co-leader as his successor.
 #pragma once
 
 #include "game/widgets/FadePage.h"
@@ -11,13 +11,13 @@ class RowData;
 
 namespace Olvex::Game {
 
-// It closes with OK once one is chosen.
+// Closes with OK once a successor is chosen.
 class SelectLeadershipDialog : public FadeDialog {
 public:
     Engine::Ref<Framework::DynamicScrollView> memberScrollView;
-    Engine::Ref<Engine::Object> noColeader; // shown while there is nobody to choose
+    Engine::Ref<Engine::Object> noColeader; // shown if there is no co-leader
 
-    const std::string& newLeaderId() const { return newLeaderId_; } // empty until one is chosen
+    const std::string& newLeaderId() const { return newLeaderId_; } // empty until a successor is chosen
     void Select(const std::string& userId);
 
     void Created() override;
@@ -33,7 +33,7 @@ class SelectLeaderItem : public PlayerRow {
 public:
     Engine::Ref<SelectLeadershipDialog> dialog;
 
-    void Click() override; // chooses him
+    void Click() override; // chooses this member
 };
 
 } // namespace Olvex::Game

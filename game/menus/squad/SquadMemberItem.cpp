@@ -21,14 +21,14 @@ using enum Zub::Service::SquadDegree;
 
 namespace {
 
-constexpr int SafeFromKickAt = 850; // squad points
+constexpr int SafeFromKickAt = 850; // squad points from which on a member can't be kicked
 constexpr double Day = 86'400;      // seconds
 
 bool Commands(SquadMemberItem::Degree degree) { return degree == CoLeader || degree == Leader; }
 
 } // namespace
 
-// ---- Filling it ----
+// ---- The data ----
 
 void SquadMemberItem::SetData(ISquadMemberView* view, const Zub::Service::SquadUserData& record, bool requested) {
     view_ = view;
@@ -49,7 +49,8 @@ void SquadMemberItem::SetData(ISquadMemberView* view, const Member& member) {
 
 void SquadMemberItem::Show(int points, const Zub::Service::WarcardData& warcards, int order, Degree degree) {
     userDegree_ = degree;
-    if (position) position->setText(order > 0 ? TextFormat::GetOrder(order) : ""); // who asks to join has none
+    // A player who asks to join has no place.
+    if (position) position->setText(order > 0 ? TextFormat::GetOrder(order) : "");
     desc->setText(GetDesc(degree));
     squadPoints->setText(Convert(points));
     medals->setText(Convert(user()->medals()));
@@ -68,7 +69,7 @@ void SquadMemberItem::ShowCaptivity(const Engine::DateTime& end) {
     hostageTimer->setElapsedTime(static_cast<float>(std::floor(std::max(left, 0.0))));
 }
 
-// Members without a command leave by the button above the list.
+// Ordinary members leave the squad with the button above the list.
 void SquadMemberItem::ShowActions(bool requested) {
     const SquadLeagueLoader* squad = LeagueManager::squad();
     if (!acceptToSquad || !squad || !squad->player()) return;
@@ -138,7 +139,7 @@ void SquadMemberItem::SetCrown(Engine::Object& crown, Engine::Label& points, con
     points.setText(Convert(count));
 }
 
-// ---- For its buttons ----
+// ---- Called by buttons ----
 
 void SquadMemberItem::Click() {
     if (view_) PlayerRow::Click();

@@ -1,4 +1,4 @@
-// A member of a squad, or a player who asks to become one, in a list.
+// A row for a member of a squad, or for a player who asks to join it.
 #pragma once
 
 #include <string>
@@ -11,7 +11,7 @@ namespace Olvex::Game {
 class LeagueIcon;
 class TimerText;
 
-// What a row asks of the list that it stands in.
+// What a row needs of the list that contains it.
 class ISquadMemberView {
 public:
     virtual void KickPlayer(const std::string& userId) = 0;
@@ -35,29 +35,31 @@ public:
     // ---- Each may be none ----
 
     Engine::Ref<Engine::Label> reputation;
-    Engine::Ref<Engine::Object> crown; // of the best; both or none
+    Engine::Ref<Engine::Object> crown; // shown for the best players; this and crownText are set together or not at all
     Engine::Ref<Engine::Label> crownText;
-    Engine::Ref<Engine::Object> jail; // these three while he is a captive
+    Engine::Ref<Engine::Object> jail; // this and the next two are shown while he is a hostage
     Engine::Ref<Engine::Object> freeButton;
     Engine::Ref<TimerText> hostageTimer;
 
-    // ---- What the player may do with him: all or none ----
+    // ---- Actions on this member: set all of them or none ----
 
     Engine::Ref<Engine::Object> kickPlayerButton, leaveSquadButton;
-    Engine::Ref<Engine::Object> promoteButton, raiseMember, downMember; // the first for a private
-    Engine::Ref<Engine::Object> acceptToSquad;                          // to accept or reject him
+    Engine::Ref<Engine::Object> promoteButton, raiseMember, downMember; // promoteButton is for privates
+    Engine::Ref<Engine::Object> acceptToSquad;                          // the buttons to accept or reject his request
 
-    // ---- Filling it. A view only for the player's own squad: without one it does nothing but free captives ----
+    // ---- The data. Only the player's own squad passes a view. Without one the row's only action is to free a hostage
+    // ----
 
     void SetData(ISquadMemberView* view, const Zub::Service::SquadUserData& record, bool requested);
     void SetData(ISquadMemberView* view, const Member& member);
 
-    static const std::string& GetDesc(Degree degree); // "Leader"
+    static const std::string& GetDesc(Degree degree); // for example "Leader"
 
-    // The points of a player who is the best of his squad or among the best of the division; else hidden.
+    // Shows the points of a player who is the best of his squad or among the best of the division. Hides the crown for
+    // others.
     static void SetCrown(Engine::Object& crown, Engine::Label& points, const std::string& userId);
 
-    // ---- For its buttons ----
+    // ---- Called by buttons ----
 
     void Click() override;
     void KickPlayer();
@@ -73,7 +75,7 @@ private:
     void ShowCaptivity(const Engine::DateTime& end);
     void ShowActions(bool requested);
 
-    // By who looks at the row.
+    // What a player of degree `viewer` may do with this member.
     bool CanKick(Degree viewer) const;
     bool CanRaiseUp(Degree viewer) const;
     bool CanRaiseDown(Degree viewer) const;

@@ -55,7 +55,7 @@ void SquadMembers::FillRow(Engine::Object& row, const Framework::RowData& data) 
     }
 }
 
-// ---- What the rows ask for ----
+// ---- Actions of the rows ----
 
 void SquadMembers::KickPlayer(const std::string& userId) {
     const SquadLeagueLoader* squad = LoadedSquad();
@@ -86,7 +86,7 @@ void SquadMembers::AnswerMembership(const std::string& userId, bool accept) {
     if (!isBusy_) GameMainMenu::instance()->Start(SendAnswer(userId, accept));
 }
 
-// ---- The calls ----
+// ---- Calls to the service ----
 
 void SquadMembers::Begin(Change change, const std::string& fault) {
     if (!isBusy_) GameMainMenu::instance()->Start(Send(std::move(change), fault));

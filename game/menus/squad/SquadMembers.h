@@ -1,4 +1,4 @@
-// The members of the player's squad, and above them, for those who command it, the players who ask to join.
+// The list of the squad's members. Players who ask to join stand at the top, if the player may accept them.
 #pragma once
 
 #include <memory>
@@ -16,11 +16,11 @@ namespace Olvex::Game {
 
 class LoadedSquadScreen;
 
-// One change at a time, which the menu sees through though the player leaves the page. Each is followed by a reload,
-// which fills the list anew.
+// Only one change runs at a time. It runs on the menu, so that it finishes even if the player leaves the page. After
+// each change the list is reloaded.
 class SquadMembers : public StandingsBoard, public ISquadMemberView {
 public:
-    Engine::Ref<LoadedSquadScreen> screen; // from which the player leaves
+    Engine::Ref<LoadedSquadScreen> screen; // handles the player's wish to leave
 
     void KickPlayer(const std::string& userId) override;
     void LeaveSquad() override;

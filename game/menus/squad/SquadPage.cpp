@@ -29,7 +29,7 @@ void SquadPage::TellRefusal(Zub::Service::JoinSquadState state) {
     if (state == JoinedAnotherSquad) InfoDialog::Show(Texts::JoinSquad(), Texts::AlreadyMember(), Medium);
 }
 
-// None of the screens is to wake up before it is chosen.
+// Deactivates all three screens first, so that only the right one is ever activated.
 void SquadPage::Show(bool wasInStack) {
     if (!wasInStack) {
         for (const auto& screen : {loaded, joinRequested, noSquad}) screen->setActive(false);

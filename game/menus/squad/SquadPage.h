@@ -1,4 +1,4 @@
-// The player's squad, or the ways to one.
+// The page of the player's squad.
 #pragma once
 
 #include <vector>
@@ -13,7 +13,7 @@ class TabPanel;
 
 namespace Olvex::Game {
 
-// It shows one of three screens, by what the player's record says.
+// Shows one of three screens: the player's squad, his request to join one, or the choice for players without a squad.
 class SquadPage : public FadePage, public Framework::StepsBack {
 public:
     static constexpr int CardPoolTab = 2;
@@ -21,16 +21,16 @@ public:
 
     Engine::Ref<Engine::Object> loaded, joinRequested, noSquad;
     Engine::Ref<Framework::TabPanel> tabs;
-    std::vector<Engine::Ref<Engine::Object>> preventBacks; // panels that have to be closed before it can be left
+    std::vector<Engine::Ref<Engine::Object>> preventBacks; // the page can't be left while one of these panels is open
 
-    void RefreshPage(); // after each change of the player's membership
+    void RefreshPage(); // call it after each change of the player's membership
 
-    // Why a squad has not taken the player; nothing for the other states.
+    // Tells the player why a squad has refused him. Does nothing for other states.
     static void TellRefusal(Zub::Service::JoinSquadState state);
 
     void Show(bool wasInStack) override;
     bool AllowBack() override;
-    bool StepBack() override; // from one of the ways to a squad to their choice
+    bool StepBack() override; // goes back from joining or creating a squad to the choice between them
 };
 
 } // namespace Olvex::Game

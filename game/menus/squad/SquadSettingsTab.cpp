@@ -29,7 +29,7 @@ namespace {
 
 using Squad = SquadLeagueLoader;
 
-// Until it is loaded, the record may be that of a squad which the player has left.
+// An unloaded squad may be one that the player has left.
 bool IsLeader() { return LoadedSquad() && LoadedSquad()->leaderUserId() == SaveGame::profile().userId(); }
 
 struct Right {
@@ -65,9 +65,9 @@ void SquadSettingsTab::Enabled() {
     RebuildChangePrice();
 }
 
-// What the leader is typing stays.
+// Doesn't overwrite a text that the leader is just typing.
 void SquadSettingsTab::OnLeagueLoaded() {
-    areDue_ = {}; // what the service has not taken is gone
+    areDue_ = {}; // the reload has undone changes that the service didn't accept
     if (!messageField->interactable()) ShowSettings();
     ShowLeaderOptions();
     RebuildChangePrice();
@@ -180,7 +180,7 @@ void SquadEmblemsTab::Select(int id) {
     for (const auto& item : items_) item->RefreshSelected();
 }
 
-// The next reload would undo an emblem that was not sent.
+// Sends the new emblem. Otherwise the next reload would undo it.
 void SquadEmblemsTab::Disabled() {
     if (LeagueManager::squad()) LeagueManager::squad()->SaveSquadSettings();
 }

@@ -1,5 +1,5 @@
-// Where the leader changes his squad; the others only see what is set. Changes count on this device at once, and are
-// sent together when a tab that makes them is left.
+// The tabs in which the leader changes his squad's settings; other members can only see them. Changes show on this
+// device at once, and are sent together when the tab is closed.
 #pragma once
 
 #include <array>
@@ -18,19 +18,19 @@ class PersianText;
 
 namespace Olvex::Game {
 
-// A new name or description costs the more, the sooner it follows the last.
+// A new name or description costs more gold the sooner it follows the last change.
 class SquadSettingsTab : public Engine::Component {
 public:
     Engine::Ref<Engine::InputField> nameField;
-    Engine::Ref<Framework::PersianText> squadName; // shapes the new name; so it is taken
+    Engine::Ref<Framework::PersianText> squadName; // shapes the typed text; the shaped form becomes the name
     Engine::Ref<Engine::InputField> messageField;
     Engine::Ref<Engine::InputField> minMedals;
     Engine::Ref<Engine::Toggle> memberAccept;
-    std::vector<Engine::Ref<Engine::Object>> leaderOptions; // nobody else sees them
-    std::vector<Engine::Ref<Engine::Object>> priceObjects;  // hidden while changes are free
-    std::array<Engine::Ref<Engine::Label>, 2> prices;       // of the name, and of the description
+    std::vector<Engine::Ref<Engine::Object>> leaderOptions; // shown only to the leader
+    std::vector<Engine::Ref<Engine::Object>> priceObjects;  // hidden if changes are free
+    std::array<Engine::Ref<Engine::Label>, 2> prices;       // indexed by Change
 
-    // ---- For its buttons ----
+    // ---- Called by buttons ----
 
     void ChangeName();
     void ChangeSquadMessage();
@@ -54,8 +54,8 @@ private:
     void OnAcceptChanged(bool on);
 
     std::array<Price, 2> changePrices_;
-    std::array<bool, 2> areDue_{}; // changed here, and paid once the service has it
-    bool ignoreChanges_ = false; // the tab fills its own fields
+    std::array<bool, 2> areDue_{}; // changes that have to be paid once the service has accepted them
+    bool ignoreChanges_ = false;   // true while the fields are being filled
 };
 
 class SquadEmblemsTab : public Engine::Component, public ISquadEmblemView {
@@ -72,7 +72,7 @@ public:
     void Disabled() override;
 
 private:
-    void Refresh(); // the squad may have another emblem, or a rank that unlocks more
+    void Refresh(); // shows the squad's emblem, and which emblems its rank has unlocked
 
     std::vector<Engine::Ref<SquadEmblemItem>> items_;
 };

@@ -33,9 +33,9 @@ constexpr Color UnitTint{0x12 / 255.0f, 0x4D / 255.0f, 0x1A / 255.0f, 1};
 constexpr Color WeaponTint{0x24 / 255.0f, 0x5E / 255.0f, 0x84 / 255.0f, 1};
 constexpr float GlowAlpha = 0.15f;
 
-constexpr int LeastFactor = 50'000; // cash for a gold
+constexpr int LeastFactor = 50'000; // the least cash to pay for one gold
 
-// In gold.
+// Amounts of cash, given in the gold that they would buy.
 constexpr int LeastWealth = 700;
 constexpr int LeftToPlayer = 200;
 constexpr int TooLittle = 500;
@@ -120,7 +120,7 @@ std::string BlackMarketItem::GetBuyTitle() const {
 
 void BlackMarketItem::Buy() {
     if (!database().CanBuy(goldPrice())) return;
-    // The row is gone when the market has closed meanwhile.
+    // The row is destroyed if the market closes before the player has answered.
     Till::Ask(GetBuyTitle(), Texts::AUSBuy(), [row = Ref(this)] {
         if (row) row->Purchase();
     });
@@ -130,7 +130,7 @@ void BlackMarketItem::Purchase() {
     if ((!unit_ && !weapon_) || !Till::Pay(goldPrice())) return;
     if (unit_) {
         database().Buy(unit_->id);
-        Units::instance()->ValidateActiveUnits(); // it takes a free slot
+        Units::instance()->ValidateActiveUnits(); // puts the new unit into a free slot
     } else {
         weapon_->Add(1);
     }

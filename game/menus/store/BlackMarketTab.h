@@ -21,9 +21,9 @@ class WeaponEntity;
 class BlackMarketTab : public Engine::Component {
 public:
     Engine::Ref<TimerText> restockTimer;
-    Engine::Ref<Engine::Object> content;        // of the rows
-    Engine::Ref<Engine::Object> prefab;         // with a BlackMarketItem
-    Engine::Ref<Engine::Object> exchangePrefab; // with a BlackMarketExchangeItem
+    Engine::Ref<Engine::Object> content;        // the parent of the rows
+    Engine::Ref<Engine::Object> prefab;         // a template with a BlackMarketItem
+    Engine::Ref<Engine::Object> exchangePrefab; // a template with a BlackMarketExchangeItem
 
     void RefreshUI();
 
@@ -40,7 +40,7 @@ public:
     void Enabled() override;
 };
 
-// A unit or a weapon, at a level.
+// An offer: a unit or a weapon of a certain level.
 class BlackMarketItem : public Engine::Component {
 public:
     Engine::Ref<Engine::Image> backColor, glow, icon, typeIcon;
@@ -66,11 +66,11 @@ private:
     void Purchase();
 
     BlackMarketOffer item_;
-    Engine::Ref<UnitEntity> unit_; // one of the two, or none
+    Engine::Ref<UnitEntity> unit_; // one of the two is set, or none
     Engine::Ref<WeaponEntity> weapon_;
 };
 
-// Nearly all of a rich player's cash for gold. It removes its object for all others.
+// Exchanges nearly all cash of a rich player for gold. For other players its object is destroyed.
 class BlackMarketExchangeItem : public Engine::Component {
 public:
     Engine::Ref<Engine::Label> cach, golds;

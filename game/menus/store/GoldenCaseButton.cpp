@@ -48,7 +48,8 @@ void GoldenCaseButton::GetReward() {
         GameMainMenu::instance()->transaction->ShowReward(reward.type, static_cast<float>(reward.value));
     }
     Refresh();
-    SaveGame::myInstance()->Save(false); // boxes lie in the preferences, which others may store sooner
+    // Loot boxes are kept in the preferences, which might be stored without the rest of the reward.
+    SaveGame::myInstance()->Save(false);
 }
 
 } // namespace Olvex::Game

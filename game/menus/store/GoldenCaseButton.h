@@ -1,4 +1,4 @@
-// A reward by chance for a watched video, once in a while.
+// A button that gives a random reward for watching a video, once in a while.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -8,16 +8,16 @@ namespace Olvex::Game {
 
 class TimerText;
 
-// On a Button, with the RewardGenerator that it draws from.
+// Needs a Button and a RewardGenerator on the same object.
 class GoldenCaseButton : public Engine::Component {
 public:
-    int interval = 15; // minutes between two
+    int interval = 15; // minutes between two rewards
     Engine::Ref<TimerText> timer;
     Engine::Ref<Engine::Object> available;
 
     void Click();
     void Refresh();
-    void GetReward(); // the video has been watched to its end
+    void GetReward(); // called after the video
 
     void Enabled() override { Refresh(); }
     void FrameStep() override;

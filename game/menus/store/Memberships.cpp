@@ -39,7 +39,7 @@ std::string DurationText(int hours) {
 
 } // namespace
 
-// ---- What it costs and brings ----
+// ---- Prices and benefits ----
 
 const VIPData::Package* VIPPackageItem::package() const {
     return index < settings().packages.size() ? &settings().packages[index] : nullptr;
@@ -68,7 +68,7 @@ void VIPBenefitItem::Rebuild() {
     description->setText(Framework::Localization::GetText(benefit.descriptionKey));
 }
 
-// ---- Whether the player is one ----
+// ---- The player's VIP time ----
 
 void VIPWatcher::Enabled() {
     watch_.Begin(interval_);
@@ -102,7 +102,7 @@ void VIPHeader::FrameStep() {
     if (isVIPEnable_ != state().enable()) UpdateText();
 }
 
-// By its end: a purchase counts the duration anew from now, so that may even shrink.
+// Compares the ends of the VIP time. The duration can't be used: a purchase restarts it, so it may even become shorter.
 void VIPUpgradeAnimation::Started() { preEnd_ = state().enable() ? state().endTime() : UniversalTime::now(); }
 
 void VIPUpgradeAnimation::FrameStep() {

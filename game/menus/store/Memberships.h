@@ -22,7 +22,7 @@ class TimerText;
 
 class VIPPackageItem : public Engine::Component {
 public:
-    size_t index = 0; // of the package; with one that is none it does nothing
+    size_t index = 0; // the package's index; does nothing if there is no such package
     Engine::Ref<Engine::Label> savePercent, duration, goldsPrice;
 
     void Rebuild();
@@ -36,7 +36,7 @@ private:
 
 class VIPBenefitItem : public Engine::Component {
 public:
-    size_t index = 0; // of the benefit
+    size_t index = 0; // the benefit's index
     Engine::Ref<Engine::Object> lock;
     Engine::Ref<Engine::Label> rank, description;
 
@@ -45,7 +45,7 @@ public:
     void Enabled() override { Rebuild(); }
 };
 
-// Looks at the player's state when it is switched on, and from time to time.
+// Refreshes itself when its object is activated, and then at a fixed interval.
 class VIPWatcher : public Engine::Component {
 public:
     virtual void Refresh() = 0;
@@ -74,7 +74,7 @@ public:
 
 class VIPExpireTimer : public VIPWatcher {
 public:
-    Engine::Ref<Engine::Object> ui; // seen only by a VIP
+    Engine::Ref<Engine::Object> ui; // shown only to VIPs
     Engine::Ref<Engine::Image> fill;
     Engine::Ref<Engine::Label> timer;
 
@@ -83,7 +83,7 @@ public:
     void Refresh() override;
 };
 
-// On its label.
+// Writes its object's label.
 class VIPHeader : public Engine::Component {
 public:
     void UpdateText();
@@ -92,10 +92,10 @@ public:
     void FrameStep() override;
 
 private:
-    bool isVIPEnable_ = false; // as it is shown
+    bool isVIPEnable_ = false; // the state shown now
 };
 
-// Switches its first child on when the player's time as a VIP has grown.
+// Activates its first child when the player has got more VIP time.
 class VIPUpgradeAnimation : public Engine::Component {
 public:
     void Started() override;

@@ -45,7 +45,7 @@ void CurrencyPackageItem::Enabled() {
     count->setText(Format::ConvertPrice(package_.credits));
     extra->setText(package_.extra > 0 ? Format::GetExtra(package_.extra) : "");
 
-    const bool hasOff = PriceManager::HasOff(id); // first: it notices that the discount has ended
+    const bool hasOff = PriceManager::HasOff(id); // must come first: HasOff also ends an expired discount
     price->setText(Format::ConvertMoney(priceOf(true)));
     offSign->setActive(hasOff);
     prePriceSign->setActive(hasOff);

@@ -1,4 +1,4 @@
-// The store's offers of gold, cash and loot boxes. Each fills itself when it is switched on.
+// The store's offers of gold, cash and loot boxes. Each is refreshed when its object is activated.
 #pragma once
 
 #include "game/database/offers/MyIAPMarketDefinition.h"
@@ -9,28 +9,28 @@ class Label;
 
 namespace Olvex::Game {
 
-// For real money. There is no step for the payment: its button grants it.
+// An offer for real money. There is no payment in this build: the button gives the package at once.
 class CurrencyPackageItem : public Engine::Component {
 public:
-    size_t packageIndex = 0; // among the store's packages
+    size_t packageIndex = 0; // the index in the store's `packages`
     Engine::Ref<Engine::Label> count, extra, price;
     Engine::Ref<Engine::Label> prePrice, offPercent;
-    Engine::Ref<Engine::Object> prePriceSign, offSign; // seen during a discount
+    Engine::Ref<Engine::Object> prePriceSign, offSign; // shown during a discount
 
     void Buy();
 
     void Enabled() override;
 
 private:
-    MyIAPMarketDefinition::CurrencyOffer package_; // as the table of prices has it today
+    MyIAPMarketDefinition::CurrencyOffer package_; // with the values of today's price table
 };
 
-// For money of the game.
+// An offer to be paid with gold.
 class ExchangePackageItem : public Engine::Component {
 public:
-    size_t packageIndex = 0; // among the store's changes
+    size_t packageIndex = 0; // the index in the store's `changes`
     Engine::Ref<Engine::Label> extraPercent;
-    Engine::Ref<Engine::Object> offSign; // seen when it gives more for the money than the smallest
+    Engine::Ref<Engine::Object> offSign; // shown if the offer is cheaper than the smallest one
 
     void Enabled() override;
 
@@ -51,7 +51,7 @@ class LootBoxPackageItem : public ExchangePackageItem {
 public:
     Engine::Ref<Engine::Label> count, price;
 
-    void Buy(); // without a question
+    void Buy(); // buys without asking
 
     void Enabled() override;
 };

@@ -28,13 +28,13 @@ namespace {
 
 // Seconds.
 constexpr float LookInterval = 1;
-constexpr float Beat = 1; // of the note
+constexpr float Beat = 1; // seconds between two steps of the note
 constexpr float ShortWait = 0.2f;
 
 PiggyBankEntity& bank() { return *PiggyBankEntity::instance(); }
 bool IsUnlocked() { return GameDatabase::instance()->rank() >= PiggyBankEntity::UnlockAtRank; }
 
-// The menu runs it: the note goes with its page.
+// Runs on the menu, because the note is deactivated with its page.
 Routine ShowStore() {
     GameMainMenu& menu = *GameMainMenu::instance();
     while (menu.topPage() != menu.startPage.get()) {
@@ -49,7 +49,7 @@ Routine ShowStore() {
 // ---- In the store ----
 
 void PiggyBankItem::Refresh() {
-    const int timeLeft = bank().TimeLeftToReset(); // first: it may empty the bank
+    const int timeLeft = bank().TimeLeftToReset(); // must come first: it may empty the bank
     look_.Begin(LookInterval);
     preLevel_ = bank().level();
     preGolds_ = bank().golds();
@@ -72,7 +72,7 @@ void PiggyBankItem::FrameStep() {
     if (checkForTimer_ && timer->elapsedTime() < 0.1f) Refresh();
     if (!look_.isOver()) return;
     look_.Begin(LookInterval);
-    bank().IsFull(); // notices that its day is over
+    bank().IsFull(); // also empties the bank if its time is over
     if (bank().level() != preLevel_ || bank().golds() != preGolds_) Refresh();
 }
 

@@ -24,7 +24,7 @@ using Engine::Ref;
 
 namespace {
 
-constexpr int LastDays = 3; // of a subscription, in which another can be given
+constexpr int LastDays = 3; // days before the end of a subscription in which another one can be given
 
 std::shared_ptr<UserData> FindMember(const std::string& userId) {
     SquadLeagueLoader* squad = LeagueManager::squad();
@@ -52,7 +52,7 @@ void StorePage::Show(bool wasInStack) {
     ChooseMode();
 }
 
-// ---- For a member of the squad ----
+// ---- Buying for a squad mate ----
 
 bool StorePage::IsForAnother() { return FindMember(targetUser) != nullptr; }
 

@@ -1,4 +1,4 @@
-// The store.
+// The page of the store.
 #pragma once
 
 #include "game/database/Economy.h"
@@ -10,29 +10,32 @@ class TabPanel;
 
 namespace Olvex::Game {
 
-// Its offers look after themselves. Opened for a member of the player's squad, it shows only what can be sent to him.
+// The offers refresh themselves. If the store is opened to buy something for a squad mate, it shows only what can be
+// sent.
 class StorePage : public FadePage {
 public:
     enum Tab { GoldTab, CashTab, LootBoxTab, CardPackTab, BlackMarketTab, ValuePackTab };
 
-    static inline std::string targetUser; // for whom it is to open; empty: for the player himself
-    static inline bool sendG = false;     // the service lets the player send packages
+    // The user id of a squad mate for whom the store is to open; empty for the player himself.
+    static inline std::string targetUser;
+    static inline bool sendG = false; // whether the service allows players to send packages
     static bool IsForAnother();
     static bool CanSendTo(const std::string& userId);
 
-    // To the member for whom the store is open. False when that is the player himself: then it is for him.
+    // Sends a bought package to the squad mate. False if the store is open for the player himself, who then gets it.
     static bool SendPackage(CurrencyType currency, int count);
 
     Engine::Ref<Framework::TabPanel> tabs;
     Engine::Ref<Engine::Object> sendPackageObject;
     Engine::Ref<Engine::Label> sendPackageTitle;
-    Engine::Ref<Engine::Object> subscriptionButton; // for a member only when his own is about to end
+    // In a gift store only shown if the squad mate's subscription ends soon.
+    Engine::Ref<Engine::Object> subscriptionButton;
     std::vector<Engine::Ref<Engine::Object>> noSendPackages;
 
     bool sendGoldEnable() const { return sendGoldEnable_; }
     const std::string& sendPlayerName() const { return sendPlayerName_; }
 
-    void SetTab(CurrencyType type); // where that is sold; one that is not changes nothing
+    void SetTab(CurrencyType type); // opens the tab that sells this currency, if there is one
     void SetTab(int index);
 
     void Show(bool wasInStack) override;

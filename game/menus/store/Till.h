@@ -1,4 +1,4 @@
-// How every screen takes the player's money.
+// All screens take the player's money with these functions.
 //
 //     if (Till::Pay(tags.refillPrice, "Dogtag")) tags.RefillAll();
 //     Till::AskAndPay(price, "Cash", title, Texts::AUSBuy(), [offer] { Grant(offer); });
@@ -11,16 +11,18 @@
 
 namespace Olvex::Game::Till {
 
-bool Afford(const Price& price); // else the store is offered, with the packages of that currency
+// If he has too little, opens the store with the packages of that currency (or of `offered`).
+bool Afford(const Price& price);
 bool Afford(const Price& price, CurrencyType offered);
 
 void Report(const Price& price, std::string_view purpose); // tells the analytics what gold was spent on
 
-// Takes it, reports gold as spent on that purpose (on none: not at all), and has the game saved. Else the store is
-// offered.
+// Takes the price, reports spent gold under `purpose` (unless that is empty), and saves the game. Returns false and
+// offers the store if the player has too little.
 bool Pay(const Price& price, std::string_view purpose = {});
 
-// The same for an upgrade of a unit, an ability or a weapon: its task takes the price itself as it is created.
+// The same for an upgrade of a unit, an ability or a weapon. The upgrade's task takes the price itself when it is
+// created.
 template <class Item>
 bool BeginUpgrade(Item& item, std::string_view purpose, CurrencyType offered) {
     const Price price = item.upgrade().price();
@@ -30,7 +32,8 @@ bool BeginUpgrade(Item& item, std::string_view purpose, CurrencyType offered) {
     return true;
 }
 
-// Nothing happens while another question is open. The function holds values and Refs.
+// Asks the player for a Yes or No. Does nothing while another question is open. The function must capture values and
+// Refs only.
 void Ask(std::string title, std::string question, std::function<void()> onYes);
 void AskAndPay(const Price& price, std::string purpose, std::string title, std::string question,
                std::function<void()> grant);

@@ -95,7 +95,8 @@ void TransactionDialog::ShowReward(RewardType reward, float value, std::vector<R
     ShowDialog(Texts::YourReward(), std::move(amount), picture, unwrap, {{Texts::Thanks(), DialogResult::OK}});
 }
 
-// By the picture, since a show may have had to wait for its turn; that is set only after Show.
+// Chooses the effect by the dialog's picture, because a dialog may have waited for others and its values may be
+// outdated. The picture is set only after Show, so this waits for a frame.
 Routine TransactionDialog::ShowEffect() {
     co_await NextFrame();
     const Ref<Sprite> picture = icon->sprite();

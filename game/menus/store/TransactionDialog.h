@@ -1,4 +1,4 @@
-// Tells the player what he has gained.
+// The dialog that shows the player what he has received.
 #pragma once
 
 #include <optional>
@@ -16,10 +16,10 @@ namespace Olvex::Game {
 
 class WarcardEntity;
 
-// It only shows what its caller has granted.
+// Only shows it: the caller has to give it to the player.
 class TransactionDialog : public FadeDialog {
 public:
-    Engine::Ref<Engine::Object> info; // what a power band does
+    Engine::Ref<Engine::Object> info; // explains a power band
     Engine::Ref<Engine::Image> infoIcon;
     Engine::Ref<Engine::Label> infoPercent;
     Engine::Ref<Engine::Label> infoName;
@@ -27,7 +27,8 @@ public:
 
     void ShowTransaction(CurrencyType currency, int count, const std::optional<std::string>& caption = {});
     void ShowReward(CurrencyType currency, int count);
-    // Of bands and VIP, hours. After loot boxes their page opens, after a pack the player turns over its cards.
+    // For power bands and VIP time `value` is in hours. When the dialog closes after loot boxes, their page opens.
+    // After a pack its cards are shown.
     void ShowReward(RewardType reward, float value, std::vector<Engine::Ref<WarcardEntity>> cards = {});
 
     static std::string GetTime(float hours);

@@ -30,7 +30,7 @@ namespace {
 const std::string Blue = "00A7FF";
 const std::string Cyan = "00FFF4";
 
-constexpr int StepMinutes = 15; // a video saves one to eight of these
+constexpr int StepMinutes = 15; // a video saves one to eight times this
 constexpr int MostSteps = 8;
 constexpr double VideoInterval = 4 * 3600; // seconds
 
@@ -42,7 +42,7 @@ double SecondsToNextVideo() {
 
 } // namespace
 
-// ---- Another one is under way ----
+// ---- Another upgrade is running ----
 
 void UpgradeInProgressDialog::ShowDialogUpgrade(const IUIEntity& toUpgrade, const IUIEntity& upgrading, float duration,
                                                 Response response) {
@@ -76,7 +76,7 @@ void UpgradeInProgressDialog::Ask(const std::string& verb, const IUIEntity& toUp
                std::move(response), {{delivery, DialogResult::OK}, {price, DialogResult::Cancel}});
 }
 
-// ---- Shortening it ----
+// ---- Shortening an upgrade ----
 
 void TimeBoosterDialog::ShowDialog(int minutes, int xCount) {
     timeValue->setText("-" + Format::Convert(minutes));
@@ -92,7 +92,7 @@ void UpgradeReduceMovieButton::SetData(const std::shared_ptr<UpgradeTask>& task,
 }
 
 void UpgradeReduceMovieButton::Open() {
-    StopRoutines(); // it may be closing
+    StopRoutines(); // the panel may just be closing
     panel->object().setActive(true);
     panel->fading->FadeToOne(true);
     Refresh();

@@ -1,4 +1,4 @@
-// What the player sees of an upgrade that is under way when he wants another, and how a video shortens it.
+// The dialogs about a running upgrade: when the player wants to begin another one, and when a video can shorten it.
 #pragma once
 
 #include "framework/core/TimeWatch.h"
@@ -14,12 +14,12 @@ namespace Olvex::Game {
 
 class TimerText;
 
-// It changes nothing itself. Deliver answers Yes, Activate OK, and Wait Cancel.
+// Only asks: Deliver answers Yes, Activate OK, and Wait Cancel.
 class UpgradeInProgressDialog : public FadeDialog {
 public:
     Engine::Ref<Engine::Object> waitButton, deliverButton, activateButton;
 
-    // `duration`: the seconds that the running one still takes.
+    // `duration`: the seconds left of the running upgrade.
     void ShowDialogUpgrade(const IUIEntity& toUpgrade, const IUIEntity& upgrading, float duration, Response response);
     void ShowDialogPurchase(const IUIEntity& toUpgrade, const IUIEntity& upgrading, float duration, Response response);
 
@@ -35,22 +35,22 @@ public:
     void ShowDialog(int minutes, int xCount);
 };
 
-// Offers to shorten an upgrade for a video, once in four hours.
+// Offers to shorten an upgrade by watching a video, once every four hours.
 class UpgradeReduceMovieButton : public Engine::Component {
 public:
     Engine::Ref<Framework::FadingCanvas> panel;
     Engine::Ref<Engine::Label> title, upTo, minimum;
     Engine::Ref<Engine::Object> watchButton;
-    Engine::Ref<Engine::Object> nextInfo; // in its place, with the timer
+    Engine::Ref<Engine::Object> nextInfo; // shown instead of the button, with the timer
     Engine::Ref<TimerText> nextTimer;
     Engine::Ref<TimeBoosterDialog> timeBoosterDialog;
 
     void SetData(const std::shared_ptr<UpgradeTask>& task, UpgradeModeName upgradeMode);
     void Open();
     void Close();
-    void Show(); // a video, once it is due
+    void Show(); // shows a video if the time for the next one has come
     void Refresh();
-    void Reduce(); // the video has been watched to its end
+    void Reduce(); // called after the video
 
     void Enabled() override { Close(); }
     void FrameStep() override;

@@ -29,14 +29,14 @@ void TakeTodaysPrices(CollectionPackEntity& pack) {
     if (const int price = PriceManager::GetPrice(pack.productId, false); price > 0) pack.prePrice = price;
 }
 
-// Soldiers and helmets have no names of their own.
+// The name to show. Soldiers and helmets have none of their own.
 std::string CaptionOf(const WeaponEntity& weapon) { return weapon.uiName(); }
 std::string CaptionOf(const SoldierEntity&) { return Texts::Character(); }
 std::string CaptionOf(const HelmetEntity&) { return Texts::Helmet(); }
 
 } // namespace
 
-// ---- The offer ----
+// ---- The price ----
 
 void CollectionPackItem::Created() { ValuePackEntity::refresh.Add(this, &CollectionPackItem::RefreshUI); }
 
@@ -70,7 +70,7 @@ void CollectionPackItem::Buy() {
     RefreshUI();
 }
 
-// ---- What it holds ----
+// ---- The contents ----
 
 void PackItem::Show(const Icon& picture, const std::string& text) const {
     icon->setSprite(picture.Load());
@@ -87,7 +87,7 @@ void EntityPackItem::AddTiles(const CollectionPackEntity& pack) {
     }
 }
 
-// Anew each time: the language may have changed.
+// Creates the items anew each time, because the language may have changed.
 void EntityPackItem::Enabled() {
     for (; lastIndex_ > 0; --lastIndex_) contents[lastIndex_ - 1]->children().back()->Destroy();
     if (contents.empty()) return;

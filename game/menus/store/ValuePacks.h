@@ -15,15 +15,15 @@ namespace Olvex::Game {
 class CollectionPackEntity;
 struct Icon;
 
-// The price of a pack, and whether it can be had. It follows the value pack's being handed over.
+// Shows the price of a pack and whether it can be bought. Refreshed when the player receives a value pack.
 class CollectionPackItem : public Engine::Component {
 public:
     std::string productId;
     Engine::Ref<Engine::Label> price, prePrice;
-    Engine::Ref<Engine::Label> offPercent; // its parent is the sign
+    Engine::Ref<Engine::Label> offPercent; // its parent is the sign for a discount
     Engine::Ref<Engine::Label> unlockRank;
     Engine::Ref<Engine::Object> bought, rankInfo;
-    Engine::Ref<Engine::Object> buyButton; // seen in place of those two
+    Engine::Ref<Engine::Object> buyButton; // hidden while one of those two is shown
 
     CollectionPackEntity* entity() const; // or none
 
@@ -37,7 +37,7 @@ private:
     bool isOnOffer() const;
 };
 
-// One thing in a pack.
+// The picture and name of one item in a pack.
 class PackItem : public Engine::Component {
 public:
     Engine::Ref<Engine::Image> icon;
@@ -46,10 +46,10 @@ public:
     void Show(const Icon& picture, const std::string& text) const;
 };
 
-// Beside a CollectionPackItem: a tile for each item that belongs to its pack, as far as there are slots.
+// Shows the items of the pack, as many as there are slots. Needs a CollectionPackItem on the same object.
 class EntityPackItem : public Engine::Component {
 public:
-    Engine::Ref<Engine::Object> itemPrefab; // with a PackItem
+    Engine::Ref<Engine::Object> itemPrefab; // a template with a PackItem
     std::vector<Engine::Ref<Engine::Object>> contents;
 
     void Enabled() override;
@@ -58,13 +58,13 @@ private:
     template <class Item>
     void AddTiles(const CollectionPackEntity& pack);
 
-    size_t lastIndex_ = 0; // the next free slot
+    size_t lastIndex_ = 0; // the number of filled slots
 };
 
-// What the one value pack holds.
+// Shows the contents of the value pack.
 class ValuePackItemView : public Engine::Component {
 public:
-    Engine::Ref<PackItem> character, helmet; // none where an EntityPackItem shows them
+    Engine::Ref<PackItem> character, helmet; // none if an EntityPackItem shows them
     Engine::Ref<PackItem> vip, golds;
 
     void Enabled() override;

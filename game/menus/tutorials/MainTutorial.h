@@ -1,4 +1,4 @@
-// Shows the tutorials of the main menu, each once in a player's life.
+// Shows the tutorials of the main menu, each only once for a player.
 #pragma once
 
 #include "framework/ui/tutorial/TutorialManager.h"
@@ -7,7 +7,7 @@ namespace Olvex::Game {
 
 class MainTutorial : public Framework::TutorialManager {
 public:
-    // Among the profile's unlocks, once it is seen.
+    // The id under which the profile remembers that the tutorial was seen.
     static constexpr int GetId(int tutorial) { return 20'000 + tutorial; }
 
 protected:
@@ -15,7 +15,7 @@ protected:
     bool IsViewed(int tutorialId) const override;
 };
 
-// Asks for what is due, in the first frame of its object.
+// Shows a tutorial that is due when the scene starts.
 class CheckTutorialsOnStart : public Engine::Component {
 public:
     Engine::Ref<Framework::TutorialManager> tutorials;

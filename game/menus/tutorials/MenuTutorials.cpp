@@ -55,7 +55,7 @@ bool BuyFirstUnit::IsAvailable() {
     return Prepare(BootcampState::Camp3, Ref(Units::instance()->GetUnit(UnitNames::DefenderRifleSoldier))->buyPrice);
 }
 
-// ---- After it ----
+// ---- After the boot camp ----
 
 bool ChangeName::IsAvailable() {
     const std::string name = SaveGame::profile().player()->playerName();

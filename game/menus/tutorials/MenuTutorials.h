@@ -1,4 +1,4 @@
-// When each tutorial of the main menu is due, and the kinds of step that they have beside the plain one.
+// The conditions for each tutorial of the main menu, and their special steps.
 #pragma once
 
 #include "framework/ui/tutorial/Tutorial.h"
@@ -13,7 +13,7 @@ enum class BootcampState : int32_t;
 
 // ---- Between the battles of the boot camp ----
 
-// It begins at the first item of the new rank. To find it available also sees to it that the player can pay.
+// Begins when the player sees the first item of his new rank. If he can't pay for it, IsAvailable gives him the money.
 class FirstPurchase : public Framework::Tutorial {
 public:
     Engine::Ref<RankUpDialog> dialog;
@@ -32,7 +32,7 @@ public:
     bool IsAvailable() override;
 };
 
-// ---- After it ----
+// ---- After the boot camp ----
 
 class ChangeName : public Framework::Tutorial {
 public:
@@ -65,14 +65,14 @@ class InfoTutorialPage : public Framework::TutorialPage {};
 
 class ShowDialogPage : public Framework::TutorialPage {
 public:
-    Engine::Ref<FadeDialog> dialog; // it outlasts the step
+    Engine::Ref<FadeDialog> dialog; // stays open after the step
 
     void OnShow() override;
 };
 
 class UnitCategoriesPage : public Framework::TutorialPage {
 public:
-    Engine::Ref<Engine::Object> dialog; // on for as long as the step lasts
+    Engine::Ref<Engine::Object> dialog; // active only during the step
 
     void OnShow() override;
     void OnHide() override;

@@ -1,4 +1,4 @@
-// The pictures of the tutorial on unit categories.
+// The pictures of the tutorial about unit categories.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -9,12 +9,12 @@ namespace Olvex::Game {
 
 class UnitEntity;
 
-// Shows the units of a category, one after the other. Its object has an Image and a Fading.
+// Shows the units of a category in turn. Needs an Image and a Fading on the same object.
 class UnitCatImage : public Engine::Component {
 public:
     UnitCategory type = UnitCategory::Shooter;
 
-    void Change(float duration); // it fades out in so many seconds, and the next one in
+    void Change(float duration); // fades to the next unit; `duration`: seconds for each half of the fade
 
     void Created() override;
     void Started() override;
@@ -28,10 +28,10 @@ private:
     Framework::TimeWatch swap_;
 };
 
-// Changes its pictures in turn.
+// Changes the images in turn.
 class UnitCatImageAnimation : public Engine::Component {
 public:
-    float interval = 3; // seconds
+    float interval = 3; // seconds between two changes
     float fadeTime = 1;
     std::vector<Engine::Ref<UnitCatImage>> images;
 

@@ -36,7 +36,8 @@ std::vector<UnitEntity*> Reserves() {
     return units;
 }
 
-// Machines for which he has no soldier must fill their slots: he could never leave if they were too many.
+// Mechanical units are allowed in any number if the player has no soldiers to replace them. Otherwise he could never
+// close the dialog.
 bool HasTooManyMachines() {
     if (Units::instance()->GetEqiuppedMechanicalCount() <= Units::MaxActiveMechanical) return false;
     for (const UnitEntity* reserve : Reserves()) {
@@ -49,7 +50,7 @@ bool HasTooManyMachines() {
 
 } // namespace
 
-// ---- Its parts ----
+// ---- The parts of the dialog ----
 
 void ActiveUnitItem::SetData(ActiveUnitsDialog& dialog, UnitEntity& unit) {
     dialog_ = &dialog;

@@ -1,4 +1,4 @@
-// Where the player chooses the units that go into battle. Each tap changes his record at once.
+// The dialog in which the player chooses the units for his battles. Each tap changes his record at once.
 #pragma once
 
 #include <span>
@@ -12,13 +12,13 @@ class ActiveUnitsDialog;
 class StarContainer;
 class UnitEntity;
 
-// A unit, or an empty place. Its object takes the name of the unit's.
+// A slot with a unit, or an empty one. The object gets the name of the unit's object.
 class ActiveUnitItem : public Engine::Component {
 public:
     Engine::Ref<Engine::Image> icon;
     Engine::Ref<StarContainer> stars;
     Engine::Ref<Engine::Object> selected, lock;
-    Engine::Ref<Engine::Object> hightlight; // switches itself off
+    Engine::Ref<Engine::Object> hightlight; // must deactivate itself
 
     UnitEntity* unit() const { return unit_.get(); }
 
@@ -31,7 +31,7 @@ private:
     Engine::Ref<UnitEntity> unit_;
 };
 
-// On its label: how many slots of a category are filled.
+// Shows in its object's label how many slots of a category are filled.
 class ActiveUnitCounText : public Engine::Component {
 public:
     UnitCategory category = UnitCategory::Shooter;
@@ -39,12 +39,12 @@ public:
     void Refresh();
 };
 
-// A rule, and whether it is met.
+// The text of a rule, and whether it is fulfilled.
 class ActiveUnitRulUI : public Engine::Component {
 public:
     Engine::Ref<Engine::Image> checkSign, uncheckSign;
     Engine::Ref<Engine::Label> text;
-    Engine::Ref<Engine::Object> highlight; // switches itself off
+    Engine::Ref<Engine::Object> highlight; // must deactivate itself
 
     bool isOk() const { return isOk_; }
     void setIsOk(bool on);
@@ -53,25 +53,26 @@ private:
     bool isOk_ = false;
 };
 
-// It can't be left while one of its rules is broken.
+// Can't be closed while one of its rules is broken.
 class ActiveUnitsDialog : public FadeDialog {
 public:
     using Items = std::vector<Engine::Ref<ActiveUnitItem>>;
 
-    Items shooters, defenders, rushers, explosions; // each has enough for the largest category
+    Items shooters, defenders, rushers, explosions; // each needs as many as the largest category has units
     std::vector<Engine::Ref<ActiveUnitCounText>> counters;
-    Engine::Ref<ActiveUnitRulUI> rul1; // all slots are filled, as far as he has units
-    Engine::Ref<ActiveUnitRulUI> rul2; // and not with too many machines
+    Engine::Ref<ActiveUnitRulUI> rul1; // all slots must be filled, as far as the player has units
+    Engine::Ref<ActiveUnitRulUI> rul2; // there must not be too many mechanical units
 
     Engine::Event<> changed;
 
     Items& ItemsOf(UnitCategory category);
     static bool IsAllEquipped(UnitCategory category);
 
-    void Select(UnitEntity& unit); // takes it in or out; a full category is pointed out instead
+    // Adds or removes the unit; if its category is full, highlights the chosen units instead.
+    void Select(UnitEntity& unit);
     void Refresh();
     void CheckRuls();
-    static void Highlight(const Items& items); // the chosen ones
+    static void Highlight(const Items& items); // highlights the chosen units
 
     void Show(bool wasInStack) override;
     bool AllowBack() override;
@@ -80,10 +81,11 @@ public:
 
 private:
     bool initialized_ = false;
-    size_t maxUnit_ = 0; // of one category
+    size_t maxUnit_ = 0; // the number of units in the largest category
 };
 
-// One more unit for a player of high rank whose other slots are all filled. It stands below the dialog.
+// A slot for an additional unit. A player of high rank can use it when all other slots are filled. Belongs below the
+// dialog.
 class CovertSlot : public Engine::Component {
 public:
     Engine::Ref<Engine::Object> locked, unlocked;
@@ -92,14 +94,14 @@ public:
 
     static bool IsAllSelected();
 
-    void Next(); // of the units that he has and has not chosen
+    void Next(); // takes the next unit that the player has and has not chosen
     void UpdateIcon();
 
     void Created() override;
     void Enabled() override;
 
 private:
-    uint8_t lastSelectedUnit_ = 0; // comes back when the other slots are filled again
+    uint8_t lastSelectedUnit_ = 0; // chosen again when the other slots are filled again
 };
 
 } // namespace Olvex::Game

@@ -31,7 +31,7 @@ void MyUnitsPage::setSelectedUnit(UnitEntity* unit) {
     unitChanged();
 }
 
-// The answer of a dialog may come when the page has been left.
+// A dialog may be answered after the page was left, when another page uses the preview.
 void MyUnitsPage::ShowModel() {
     MenuObjectPreview* preview = MenuObjectPreview::instance();
     if (!preview || !selectedUnit_ || (instance_ && !instance_->hasPreview_)) return;
@@ -42,7 +42,7 @@ void MyUnitsPage::ShowModel() {
 void MyUnitsPage::Select(UnitEntity* unit) { preSelectedEntity_ = unit; }
 
 Routine MyUnitsPage::SelectEntityAfterShow() {
-    while (!tab->isInitialized()) co_await NextFrame(); // it begins with a selection of its own
+    while (!tab->isInitialized()) co_await NextFrame(); // the tab first selects a unit itself
     Ref<UnitEntity> unit = std::exchange(preSelectedEntity_, nullptr);
     if (!unit) unit = Units::instance()->GetMostImportantUnit();
     if (!unit) co_return;
@@ -50,7 +50,7 @@ Routine MyUnitsPage::SelectEntityAfterShow() {
     tab->ScrollToSelected();
 }
 
-// ---- Coming and going ----
+// ---- Opening and closing ----
 
 void MyUnitsPage::Show(bool wasInStack) {
     hasPreview_ = true;
@@ -77,7 +77,7 @@ void MyUnitsPage::OnOut() {
 
 bool MyUnitsPage::AllowBack() { return !trainDialog->object().active() && FadePage::AllowBack(); }
 
-// ---- Steps ----
+// ---- Component steps ----
 
 void MyUnitsPage::Created() {
     FadePage::Created();

@@ -10,24 +10,25 @@ class MyUnitsTab;
 class TrainUnitDialog;
 class UnitEntity;
 
-// All its panels show one unit, the selected one, and hear of it through their listeners.
+// All panels show the selected unit and are told of changes by their listeners.
 class MyUnitsPage : public FadePage {
 public:
-    static MyUnitsPage* instance() { return instance_.get(); } // none until it has been shown once
+    static MyUnitsPage* instance() { return instance_.get(); } // none until the page was first shown
 
-    Engine::Ref<TrainUnitDialog> trainDialog; // below the page
+    Engine::Ref<TrainUnitDialog> trainDialog; // must be below the page
     Engine::Ref<MyUnitsTab> tab;
 
-    // ---- The selection. It outlasts the page ----
+    // ---- The selection. It is kept when the page closes ----
 
     static UnitEntity* selectedUnit() { return selectedUnit_.get(); } // or none
     static void setSelectedUnit(UnitEntity* unit);
     static void NotifyChange() { setSelectedUnit(selectedUnit()); }
-    static std::shared_ptr<UpgradeTask> trainingTask() { return trainingTask_.lock(); } // of it or its ability, or none
+    // The running training of the selected unit or of its ability, or none.
+    static std::shared_ptr<UpgradeTask> trainingTask() { return trainingTask_.lock(); }
 
     static inline Engine::Event<> unitChanged;
 
-    void Select(UnitEntity* unit); // at the next show
+    void Select(UnitEntity* unit); // selects the unit when the page opens next
 
     void Show(bool wasInStack) override;
     void Hide(bool pushToStack, bool byDialog) override;
@@ -48,13 +49,13 @@ private:
     static inline Engine::Ref<MyUnitsPage> instance_;
     static inline Engine::Ref<UnitEntity> selectedUnit_;
     static inline std::weak_ptr<UpgradeTask> trainingTask_;
-    static inline bool taskProgressChecked_ = false; // the panels know that its time is over
+    static inline bool taskProgressChecked_ = false; // whether the panels were told that the training time is over
 
     Engine::Ref<UnitEntity> preSelectedEntity_;
-    bool hasPreview_ = false; // else that belongs to another page
+    bool hasPreview_ = false; // false: another page uses the preview
 };
 
-// Tells the SelectionPanels on its object of each change.
+// Tells the SelectionPanels on its object whenever the selected unit changes.
 class MyUnitsPageListener : public Engine::Component {
 public:
     void Send();
@@ -62,7 +63,7 @@ public:
     void Created() override { MyUnitsPage::unitChanged.Add(this, &MyUnitsPageListener::Send); }
 };
 
-// The image on its object stands for the player's units.
+// Shows one of the player's units in the image of its object.
 class MyUnitIcon : public Engine::Component {
 public:
     void Enabled() override;

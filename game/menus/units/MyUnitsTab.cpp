@@ -27,7 +27,7 @@ using namespace Engine;
 
 namespace {
 
-constexpr float HeaderSize = 0.2f; // of a unit's row
+constexpr float HeaderSize = 0.2f; // relative to the height of a unit's row
 
 UnitEntity* FirstOfArmy() {
     const std::vector<uint8_t>& slots = SaveGame::profile().player()->selectedUnits();

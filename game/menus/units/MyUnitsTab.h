@@ -1,4 +1,4 @@
-// The list of all units, tier by tier, and its rows.
+// The list of all units, grouped by tier, and its rows.
 #pragma once
 
 #include <vector>
@@ -22,17 +22,17 @@ class UnitEntity;
 
 class MyUnitsTab : public Engine::Component, public SelectionPanel {
 public:
-    Engine::Ref<Framework::DynamicScrollView> scrollView; // its own rows have a MyUnitItemComplex
-    Engine::Ref<Engine::Object> headerPrefab;             // with a TierGroup
+    Engine::Ref<Framework::DynamicScrollView> scrollView; // its template for rows needs a MyUnitItemComplex
+    Engine::Ref<Engine::Object> headerPrefab;             // a template with a TierGroup
 
     bool isInitialized() const { return isInitialized_; }
     UnitEntity* selectedUnit() const;
 
     void Select(const MyUnitItemComplex* row);
-    void ScrollToSelected(); // as soon as the list is laid out
+    void ScrollToSelected(); // once the list has been laid out
     void Rebuild() { needsRebuild_ = true; }
 
-    // Of the rows that have been made.
+    // Only for the rows that have been created.
     void Refresh();
     void RefreshSelected();
     void UpdateContent() override { RefreshSelected(); }
@@ -70,21 +70,21 @@ private:
     int tier_ = 0;
 };
 
-// A unit's row. Its object has a PoundSmallController, and takes the name of the unit's.
+// The row of a unit. Needs a PoundSmallController on the same object, which gets the name of the unit's object.
 class MyUnitItemComplex : public Engine::Component {
 public:
     Engine::Ref<Engine::Object> selectedBorder;
-    Engine::Ref<Engine::Object> blueBack; // it goes into battle
+    Engine::Ref<Engine::Object> blueBack; // shown if the unit is chosen for battles
     Engine::Ref<Engine::Object> lock;
     Engine::Ref<Engine::Object> notification;
     Engine::Ref<Engine::Label> notificationText;
     Engine::Ref<Engine::Image> icon;
     Engine::Ref<StarContainerWithBar> stars;
-    // How one that isn't bought can be had. Each is hidden with its parent.
+    // The price or condition for a unit that wasn't bought. The parents of both are hidden for others.
     Engine::Ref<Engine::Label> name;
     Engine::Ref<CurrencyIcon> currency;
 
-    Engine::Event<const UnitEntity&> refreshed; // for what else the row shows of it
+    Engine::Event<const UnitEntity&> refreshed; // for other parts of the row that show this unit
 
     UnitEntity* unit() const { return unit_.get(); }
     bool isSelected() const;
@@ -92,7 +92,7 @@ public:
 
     void SetData(MyUnitsTab& tab, UnitEntity& unit);
     void Refresh();
-    void RefreshSelected(); // and has the list sorted anew if the unit was promoted
+    void RefreshSelected(); // also sorts the list anew if the unit was promoted
     void UpdateActionCount();
     void Click();
 
@@ -106,7 +106,7 @@ private:
 
     Engine::Ref<MyUnitsTab> tab_;
     Engine::Ref<UnitEntity> unit_;
-    int tier_ = 0; // under which it stands
+    int tier_ = 0; // the tier under which the unit is listed
 };
 
 } // namespace Olvex::Game

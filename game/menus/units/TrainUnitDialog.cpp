@@ -27,7 +27,7 @@ namespace Format = Framework::Format;
 
 namespace {
 
-// Of a unit or an ability: its tier has another level.
+// Whether a unit or an ability has another level in its present tier.
 template <class Item>
 bool HasLevelLeft(const Item& item) {
     return item.currentLevel() < item.maxAvailableUpgrades();
@@ -43,7 +43,7 @@ void Offer(UnitUpgradeOption& option, const Item& item, int unitTier) {
 
 } // namespace
 
-// ---- Its parts ----
+// ---- The parts of the dialog ----
 
 void UnitUpgradeOption::SetNone() {
     for (const Ref<Object>& each : {buy, promote, promoteLock}) each->setActive(false);
@@ -89,7 +89,7 @@ void AbilityDescriptionUI::SetData(const UnitAbilityEntity& ability) {
     icon->setSprite(ability.icon.Load());
 }
 
-// ---- Showing ----
+// ---- Opening ----
 
 void TrainUnitDialog::Created() {
     powerOption->onBuyClick.Add(this, &TrainUnitDialog::BuyLevel);
@@ -99,7 +99,7 @@ void TrainUnitDialog::Created() {
 }
 
 void TrainUnitDialog::Show(UnitEntity& unit) {
-    StopRoutines(); // it may be closing
+    StopRoutines(); // the panel may just be closing
     unit_ = &unit;
     isShowing_ = true;
     object().setActive(true);
@@ -123,7 +123,8 @@ void TrainUnitDialog::Refresh() {
     power->Refresh(*unit_);
     attack->SetData(info.current.attack, info.deltaAttack());
     health->SetData(info.current.health, info.deltaHealth());
-    Offer(*powerOption, *unit_, unit_->requiredTierToUpgrade()); // only an ability waits for the unit's tier
+    // The unit's own tier is passed, because only abilities depend on it.
+    Offer(*powerOption, *unit_, unit_->requiredTierToUpgrade());
     RefreshAbility(*unit_->ability());
 }
 
@@ -140,7 +141,7 @@ void TrainUnitDialog::RefreshAbility(const UnitAbilityEntity& ability) {
     abilityUnlockTier->setText(TextFormat::GetUnlockAtTier(ability.baseTier()));
 }
 
-// ---- The options ----
+// ---- Buying and promoting ----
 
 template <class Item>
 void TrainUnitDialog::Train(Item& item, std::string_view purpose) {
@@ -157,7 +158,7 @@ void TrainUnitDialog::Promote(Item& item) {
     item.TierUp();
     MyUnitsPage::NotifyChange();
     Refresh();
-    buyWatch_.Begin(0.5f); // the price has taken the button's place
+    buyWatch_.Begin(0.5f); // the price appears where the button was, so a second tap would buy it
 }
 
 void TrainUnitDialog::BuyLevel() { Train(*unit_, "TrainUnit"); }

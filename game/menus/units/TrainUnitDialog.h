@@ -1,4 +1,5 @@
-// Where the player buys the next level of a unit or of its ability, or promotes either to the next tier.
+// The dialog in which the player buys the next level of a unit or its ability, or promotes one of them to the next
+// tier.
 #pragma once
 
 #include "engine/base/Event.h"
@@ -19,7 +20,7 @@ class UnitAbilityEntity;
 class UnitEntity;
 class UnitPowerLevelInfo;
 
-// The next step of one of the two: a level for money, a promotion, or none.
+// Shows the next step of the unit or of its ability: a level to buy, a promotion, or none.
 class UnitUpgradeOption : public Engine::Component {
 public:
     Engine::Ref<Engine::Object> buy;
@@ -29,11 +30,11 @@ public:
     Engine::Ref<Engine::Object> promote;
     Engine::Ref<Engine::Label> promoteTier;
     Engine::Ref<StarContainer> promoteTierStar;
-    Engine::Ref<Engine::Object> promoteFree; // it can be taken
+    Engine::Ref<Engine::Object> promoteFree; // shown if the promotion is possible
 
-    Engine::Ref<Engine::Object> promoteLock; // else what is missing
+    Engine::Ref<Engine::Object> promoteLock; // shown with the missing conditions if it isn't
     Engine::Ref<Engine::Label> promoteUnlockRank;
-    Engine::Ref<Engine::Object> promoteTierLock; // may be none, and then these two as well
+    Engine::Ref<Engine::Object> promoteTierLock; // this and the next two may be none
     Engine::Ref<StarContainer> promoteUnlockStars;
     Engine::Ref<Engine::Label> promoteUnlockTier;
 
@@ -47,7 +48,7 @@ public:
     void PromoteClick() { onPromoteClick(); }
 };
 
-// A value, and what the next level adds.
+// Shows a value and what the next level adds to it.
 class MyUnitStateBarShort : public Engine::Component {
 public:
     Engine::Ref<Engine::Label> value, plus;
@@ -64,7 +65,8 @@ public:
     void SetData(const UnitAbilityEntity& ability);
 };
 
-// A part of the units page and no dialog of the menu. Its object has a Fading, and is switched off while it is closed.
+// A panel of the units page, not one of the menu's dialogs. Needs a Fading on the same object, which is inactive while
+// the panel is closed.
 class TrainUnitDialog : public Engine::Component {
 public:
     Engine::Ref<UnitPowerLevelInfo> power;
@@ -73,13 +75,13 @@ public:
 
     Engine::Ref<AbilityDescriptionUI> abilityDescription;
     Engine::Ref<UnitUpgradeOption> abilityOption;
-    Engine::Ref<Engine::Object> abilityNotActive; // in place of that option
+    Engine::Ref<Engine::Object> abilityNotActive; // shown instead if the unit has no ability yet
     Engine::Ref<Engine::Label> abilityUnlockTier;
     Engine::Ref<StarContainer> abilityUnlockStars;
 
-    void Show(UnitEntity& unit); // only while nothing is in training
+    void Show(UnitEntity& unit); // call it only while nothing is being trained
     void Close();
-    bool isShowing() const { return isShowing_; } // not while it fades out
+    bool isShowing() const { return isShowing_; } // false while it fades out
 
     void Created() override;
     void Disabled() override { isShowing_ = false; }
@@ -100,7 +102,7 @@ private:
 
     Engine::Ref<UnitEntity> unit_;
     bool isShowing_ = false;
-    Framework::TimeWatch buyWatch_; // against a second tap
+    Framework::TimeWatch buyWatch_; // prevents a second purchase by a double tap
 };
 
 } // namespace Olvex::Game

@@ -50,7 +50,7 @@ void MyUnitLockBuyCostState::Buy() {
     if (!Till::Pay(unit_->buyPrice, "BuyUnit")) return;
     GameDatabase::instance()->Buy(unit_->id);
     Analytics::BuyUnit(unit_->object().name);
-    Units::instance()->ValidateActiveUnits(); // it takes a free slot
+    Units::instance()->ValidateActiveUnits(); // puts the new unit into a free slot
     MyUnitsPage::NotifyChange();
     ActionCountNotifier::UpdateAll();
 }

@@ -1,4 +1,4 @@
-// The panels of the units page that buy the selected unit and see its training through.
+// The panels of the units page that buy the selected unit and train it.
 #pragma once
 
 #include <vector>
@@ -13,7 +13,7 @@ class CurrencyIcon;
 class TrainUnitDialog;
 class UnitEntity;
 
-// While any unit or ability is in training, no unit is bought and no other trained.
+// Only one unit or ability can be trained at a time. Until it is finished no unit can be bought, either.
 class MyUnitsConfigBase : public Engine::Component, public SelectionPanel {
 public:
     Engine::Ref<UpgradeInProgressDialog> inProgressDialog;
@@ -21,9 +21,9 @@ public:
     void DeliverNowResponse(Framework::DialogResult result);
 
 protected:
-    bool IsHeldUp(UpgradeQueue::Wish wish); // then the player is asked
+    bool IsHeldUp(UpgradeQueue::Wish wish); // true: the player must wait, and is asked what to do
 
-    Engine::Ref<UnitEntity> unit_; // as it is shown
+    Engine::Ref<UnitEntity> unit_; // the unit shown now
 };
 
 class MyUnitLockBuyCostState : public MyUnitsConfigBase {
@@ -35,18 +35,18 @@ public:
     Engine::Ref<CurrencyIcon> priceIcon;
     Engine::Ref<Engine::Label> price;
 
-    Engine::Ref<Engine::Object> costState;                // of one that is bought
-    std::vector<Engine::Ref<Engine::Object>> energyCosts; // a mark for each point
+    Engine::Ref<Engine::Object> costState;                // the costs in battle, shown once the unit is bought
+    std::vector<Engine::Ref<Engine::Object>> energyCosts; // as many are shown as the unit costs energy
     Engine::Ref<Engine::Label> cooldown;
 
     void UpdateContent() override;
     void Buy();
 };
 
-// Beside a TaskPanel.
+// Needs a TaskPanel on the same object.
 class MyUnitsTrainState : public MyUnitsConfigBase {
 public:
-    Engine::Ref<Engine::Object> buyToTrain, trainButton, training, activate; // one at a time
+    Engine::Ref<Engine::Object> buyToTrain, trainButton, training, activate; // one of them is shown
     Engine::Ref<TrainUnitDialog> trainDialog;
 
     void UpdateContent() override;

@@ -14,7 +14,7 @@ namespace {
 
 struct Choice {
     UnitEntity* unit = nullptr;
-    int skins = 0; // 0: there is none
+    int skins = 0; // 0: the unit has no skins to choose from
 };
 
 Choice ChoiceInPreview() {

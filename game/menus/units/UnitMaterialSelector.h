@@ -11,12 +11,12 @@ class MenuMaterialItem;
 
 class UnitMaterialSelector : public Engine::Component {
 public:
-    Engine::Ref<Engine::Object> itemPrefab; // with a MenuMaterialItem
-    Engine::Ref<Engine::Object> content;    // has a copy of it for each skin
-    Engine::Ref<Engine::Object> button;     // seen while there is a choice
+    Engine::Ref<Engine::Object> itemPrefab; // a template with a MenuMaterialItem
+    Engine::Ref<Engine::Object> content;    // the parent of the items, one for each skin
+    Engine::Ref<Engine::Object> button;     // hidden if there is nothing to choose
 
     void UpdateContent();
-    void Click(); // the next skin
+    void Click(); // takes the next skin
 
     void Created() override;
 

@@ -1,4 +1,4 @@
-// What the units page tells about the selected unit. Without one, all but the name keep what they show.
+// The panels that describe the selected unit. Without a selection they keep their texts, except for the name.
 #pragma once
 
 #include "game/menus/upgrades/TaskPanel.h"
@@ -10,9 +10,9 @@ class StarContainer;
 class UnitAbilityEntity;
 class UnitEntity;
 
-std::string DescriptionOf(const UnitAbilityEntity& ability); // with its present and its highest percent
+std::string DescriptionOf(const UnitAbilityEntity& ability); // contains the present and the highest percentage
 
-// On its label.
+// Writes the unit's name into the label of its object.
 class MyUnitName : public Engine::Component, public SelectionPanel {
 public:
     void UpdateContent() override;
@@ -36,7 +36,7 @@ public:
     void UpdateContent() override;
 };
 
-// A unit's level, and the last one of its tier.
+// Shows a unit's level and the highest level of its tier.
 class UnitPowerLevelInfo : public Engine::Component {
 public:
     Engine::Ref<Engine::Label> level;
@@ -46,18 +46,18 @@ public:
     void Refresh(const UnitEntity& unit);
 };
 
-// One of a unit's values, between nothing and its highest.
+// Shows one of a unit's values in relation to its maximum.
 class MyUnitStateBar : public Engine::Component {
 public:
     Engine::Ref<Engine::Image> icon;
     Engine::Ref<Engine::Label> title;
 
-    Engine::Ref<Engine::Object> unlock; // has these
+    Engine::Ref<Engine::Object> unlock; // the parent of the next five
     Engine::Ref<Engine::Label> value, max, plus;
     Engine::Ref<Engine::Image> fill;
     Engine::Ref<Engine::Object> upgrading;
 
-    Engine::Ref<Engine::Object> lock; // and these
+    Engine::Ref<Engine::Object> lock; // the parent of the next two, shown if the ability is locked
     Engine::Ref<StarContainer> lockTierStars;
     Engine::Ref<Engine::Label> lockText;
 
@@ -83,7 +83,7 @@ public:
     void UpdateContent() override;
     void SetText(const InfoButton&) override { UpdateContent(); }
 
-    void Enabled() override { UpdateContent(); } // its listener is deaf while it is closed
+    void Enabled() override { UpdateContent(); } // the listener doesn't reach it while it is closed
 };
 
 } // namespace Olvex::Game

@@ -1,4 +1,4 @@
-// What the pages of units and of weapons have in common.
+// Parts that the pages of units and of weapons share.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -15,29 +15,29 @@ namespace Olvex::Game {
 
 class UpgradeReduceMovieButton;
 
-// Shows the item that is selected on its page. The page's listener on its object calls it.
+// Shows the item selected on its page. UpdateContent is called by the page's listener on the same object.
 class SelectionPanel {
 public:
     virtual void UpdateContent() = 0;
 
-    static void UpdateAllOn(const Engine::Object& object); // while that is active
+    static void UpdateAllOn(const Engine::Object& object); // calls UpdateContent on all panels of an active object
 
 protected:
     ~SelectionPanel() = default;
 };
 
-// Keeps up with a running upgrade: how far it is, and what it costs not to wait. When its time is over, the
-// SelectionPanels on its object are updated.
+// Shows the progress of a running upgrade, and what it costs to finish it at once. When its time is over, it updates
+// the SelectionPanels on its object.
 class TaskPanel : public Engine::Component {
 public:
     Engine::Ref<Engine::Label> price;
-    Engine::Ref<Engine::Label> state; // a word and the time left, in turns
+    Engine::Ref<Engine::Label> state; // shows a word and the time left in turn
     Engine::Ref<Engine::Image> progress;
     Engine::Ref<UpgradeReduceMovieButton> reduceMovie; // may be none
 
-    void Show(const std::shared_ptr<UpgradeTask>& task, UpgradeModeName mode); // or none
-    std::shared_ptr<UpgradeTask> task() const;                                 // none as soon as it has ended
-    bool isDue() const;                                                        // it waits to be activated
+    void Show(const std::shared_ptr<UpgradeTask>& task, UpgradeModeName mode); // `task` may be none
+    std::shared_ptr<UpgradeTask> task() const; // none once the upgrade has been activated
+    bool isDue() const;                        // its time is over, and the player can activate it
 
     void CloseReduceMovie();
 
@@ -49,7 +49,7 @@ private:
     std::weak_ptr<UpgradeTask> task_;
     UpgradeModeName mode_ = UpgradeModeName::Upgrade;
     Framework::TimeWatch updateWatch_;
-    int titleMode_ = 0; // refreshes so far; after the first it goes round from 1 to 4
+    int titleMode_ = 0; // counts the refreshes; after the first one it goes from 1 to 4 and begins again
 };
 
 } // namespace Olvex::Game

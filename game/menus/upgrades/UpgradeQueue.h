@@ -1,4 +1,4 @@
-// The upgrades of which only one runs at a time, and the two ways in which the player ends it.
+// A group of upgrades of which only one can run at a time, and the ways in which the player can end it.
 #pragma once
 
 #include <span>
@@ -14,22 +14,23 @@ class UpgradeInProgressDialog;
 struct UpgradeQueue {
     enum class Wish : uint8_t { Purchase, Upgrade };
 
-    static const UpgradeQueue OfUnits; // and of their abilities
+    static const UpgradeQueue OfUnits; // units and their abilities
     static const UpgradeQueue OfWeapons;
 
     std::span<const UpgradeTaskKind> kinds;
-    std::string_view purpose; // of the gold that is spent on not waiting
+    std::string_view purpose; // the name under which gold for finishing early is reported
 
     std::shared_ptr<UpgradeTask> running() const; // or none
 
-    // While one runs, the wish has to wait, and the dialog says why.
+    // If an upgrade is running, asks the player in `dialog` what to do and returns true.
     bool HoldsUp(Wish wish, const IUIEntity& item, UpgradeInProgressDialog& dialog,
                  Framework::Dialog::Response response) const;
 
-    // Each says whether the running one has ended. Badges, the save and the preview are seen to; the page is not.
-    bool Answer(Framework::DialogResult result) const; // of that dialog
-    bool PayOff() const;                               // in gold, else the store is offered
-    bool Activate() const;                             // if its time is over
+    // These return whether the running upgrade has ended. They update the badges, save the game and refresh the
+    // preview, but the caller has to refresh the page.
+    bool Answer(Framework::DialogResult result) const; // `result`: the answer from the dialog
+    bool PayOff() const;   // finishes it for gold; offers the store if the player has too little
+    bool Activate() const; // if its time is over
 };
 
 } // namespace Olvex::Game

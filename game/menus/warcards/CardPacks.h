@@ -1,4 +1,4 @@
-// Where packs of warcards are sold.
+// The dialog and the items that sell packs of warcards.
 #pragma once
 
 #include "framework/ui/localized/FollowsLanguage.h"
@@ -14,7 +14,7 @@ public:
     Engine::Ref<Engine::Label> button;
     Engine::Ref<CardpackResultDialog> result;
 
-    void ShowPack(const CardPack& pack); // nothing while it is busy
+    void ShowPack(const CardPack& pack); // does nothing if the dialog is already open
 
 private:
     void Buy(Framework::DialogResult answer);
@@ -24,21 +24,21 @@ private:
 
 class WarcardPackButton : public Engine::Component {
 public:
-    WarcardType packType = WarcardType::Bronze; // or silver, or gold
+    WarcardType packType = WarcardType::Bronze; // Bronze, Silver or Gold
     Engine::Ref<CardpackDialog> dialog;
 
     void Click();
 };
 
-// Says what the pack of the WarcardPackButton on its object holds.
+// Describes the pack of the WarcardPackButton on the same object.
 class WarcardPackStoreItem : public Framework::FollowsLanguage {
 public:
     Engine::Ref<Engine::Label> title;
     Engine::Ref<Engine::Label> price;
     Engine::Ref<Engine::Image> priceIcon;
     Engine::Ref<Engine::Label> contains;
-    Engine::Ref<Engine::Label> cards1; // those that are sure
-    Engine::Ref<Engine::Label> cards2; // the others
+    Engine::Ref<Engine::Label> cards1; // the cards that are certain
+    Engine::Ref<Engine::Label> cards2; // the cards given by chance
     Engine::Ref<Engine::Label> chance;
 
 private:

@@ -26,9 +26,9 @@ using Framework::UniversalTime;
 
 namespace {
 
-constexpr int LastYearOfNoCraft = 3; // what is stored for "none" lies at the beginning of time
+constexpr int LastYearOfNoCraft = 3; // "no craft" is stored as the earliest date
 constexpr int MostExtraCrafts = 64;
-constexpr float RareAbundance = 10; // at most, of what three gold cards give
+constexpr float RareAbundance = 10; // the highest abundance of the cards that can result from three gold ones
 constexpr float FreeBronzeChance = 0.65f;
 
 float SecondsUntil(const DateTime& time) { return static_cast<float>((time - UniversalTime::now()).totalSeconds()); }
@@ -62,14 +62,15 @@ bool FitsIntoSlots(const WarcardEntity& card) {
     return TierInSlots().value_or(card.type) == card.type && SaveGame::profile().HasEmptyCraftSlot();
 }
 
-// How often the player's copies pay for what is in the slots. The craft that he has waited for counts in any case.
+// How often the craft can be done with the player's copies. At least once, because he has already waited for it.
 int PossibleCrafts() {
     int crafts = 1 + MostExtraCrafts;
     for (const Ref<WarcardEntity>& card : CardsInSlots()) crafts = std::min(crafts, card->count() / InSlots(*card));
     return std::max(crafts, 1);
 }
 
-// Takes what is in the slots so many times, and gives the player as many cards; none of them is one that he put in.
+// Uses up the cards in the slots `times` times, and gives the player one new card for each time. None of them is a card
+// from the slots.
 Warcards::Cards Craft(WarcardType tier, int times) {
     for (const Ref<WarcardEntity>& card : CardsInSlots()) card->setCount(std::max(card->count() - times, 0));
     const auto ignores = SaveGame::profile().GetWarcardCraftSlots();
@@ -101,7 +102,7 @@ DateTime CraftWarcadsTab::GetCraftEndTime(const DateTime& start) {
     return start + TimeSpan::FromHours(GameDatabase::instance()->warcardCraftInvertal);
 }
 
-// ---- Steps ----
+// ---- Component steps ----
 
 void CraftWarcadsTab::Enabled() {
     WarcardsView::Enabled();
@@ -187,7 +188,7 @@ void CraftWarcadsTab::Claim() {
 
 void CraftWarcadsTab::CheckResult() {
     const std::optional<WarcardType> tier = TierInSlots();
-    if (!tier && isCraftingEnable()) SetCraftStart({}); // there is nothing to make it of
+    if (!tier && isCraftingEnable()) SetCraftStart({}); // without cards in the slots there is nothing to craft
     const bool isUnderWay = isCraftingEnable();
     const bool canStart = !isUnderWay && !SaveGame::profile().HasEmptyCraftSlot();
     const float secondsLeft = isUnderWay ? SecondsUntil(EndOfCraft()) : 0;

@@ -1,4 +1,4 @@
-// Warcards that cost time: three are crafted into a better one, and every few hours one is free.
+// Two ways to get warcards with time: three cards are crafted into a better one, and every few hours one is free.
 #pragma once
 
 #include "engine/time/DateTime.h"
@@ -9,7 +9,8 @@ namespace Olvex::Game {
 class CraftedWarcard;
 class SwipeArrows;
 
-// All its state is in the player's profile. The cards in the slots stay counted until the result is claimed.
+// The state of the craft is kept in the player's profile. Cards in the slots stay in his collection until he claims the
+// result.
 class CraftWarcadsTab : public WarcardsView {
 public:
     std::vector<Engine::Ref<WarcardSlot>> slots;
@@ -18,20 +19,20 @@ public:
     Engine::Ref<Engine::Label> description;
     Engine::Ref<TimerText> craftTimer;
     Engine::Ref<Engine::Object> timerObject;
-    Engine::Ref<Engine::Object> craftingMask; // over the list, while a craft is under way
+    Engine::Ref<Engine::Object> craftingMask; // covers the list while a craft is running
     Engine::Ref<Engine::Object> craftButton;
-    Engine::Ref<Engine::Object> craftAsPossible; // with the subscription
+    Engine::Ref<Engine::Object> craftAsPossible; // crafts as many as possible; only with the subscription
     Engine::Ref<Engine::Object> claimButton;
     Engine::Ref<CraftedWarcard> craftedWarcard;
 
-    static bool isCraftingEnable(); // a craft is under way: it runs, or waits to be claimed
+    static bool isCraftingEnable(); // whether a craft is running or waits to be claimed
     static Engine::DateTime GetCraftEndTime(const Engine::DateTime& start);
 
     bool IsSelected(const WarcardItem& item) const override;
-    void Select(WarcardItem& item) override; // into the first empty slot
-    void SlotSelect(int index);              // empties it
-    void ResultClick();                      // starts the craft, or claims it
-    void ResultClickAssPossible();           // the claim will repeat it as often as the player's copies allow
+    void Select(WarcardItem& item) override; // puts the card into the first empty slot
+    void SlotSelect(int index);              // empties the slot
+    void ResultClick();                      // starts the craft or claims its result
+    void ResultClickAssPossible(); // the same, but the claim repeats the craft as often as the player's copies allow
 
     void UpdateContent() override;
     void RefreshSlots();
@@ -55,16 +56,16 @@ private:
     bool craftAsPoss_ = false;
 };
 
-// The card that a watched video grants.
+// A random card for watching a video.
 class RandomWarcard : public Engine::Component {
 public:
     Engine::Ref<MyWarcadsTab> warcads;
     Engine::Ref<CraftedWarcard> craftedWarcard;
-    Engine::Ref<TimerText> timer;       // until the next; its object is hidden when that is there
-    Engine::Ref<Engine::Object> button; // seen when it is there
+    Engine::Ref<TimerText> timer;       // the time until the next card; hidden when one is available
+    Engine::Ref<Engine::Object> button; // shown when a card is available
 
     bool isAvailable() const { return isAvailable_; }
-    void GetRandomWarcard(); // after a video
+    void GetRandomWarcard(); // shows the video first
     void GetCard();
 
     void Enabled() override { CheckAvailability(); }

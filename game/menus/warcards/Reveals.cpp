@@ -14,10 +14,10 @@ using Framework::DialogResult;
 
 namespace {
 
-// A pack of so many cards uses the first so many of these positions.
+// A pack of n cards uses the first n of these positions.
 constexpr size_t OrderOfUse[CardpackResultDialog::Positions] = {0, 1, 5, 6, 2, 7, 3, 8, 4};
 
-constexpr float DailyAbundance = 20; // at most
+constexpr float DailyAbundance = 20; // the highest abundance of these cards
 
 // Seconds.
 constexpr float DailyClosingDelay = 1.5f;
@@ -45,7 +45,7 @@ void NewWarcard::Show() {
     shown();
 }
 
-// Also when its dialog comes back from under another: a card that has been turned must not lie face down again.
+// Also called when the dialog reappears from under another one, where a card that was turned over must stay so.
 void NewWarcard::Turn() {
     auto& animator = object().Need<Animator>();
     animator.ResetTrigger(isShowed_ ? "Reset" : "Show");
@@ -83,7 +83,7 @@ void CardpackResultDialog::LayOut(const Warcards::Cards& drawn) {
 
 void CardpackResultDialog::CheckContinue() { continueButton->setInteractable(AreAllShown(cards)); }
 
-// The collection tells of no card that still lies face down.
+// The collection is refreshed only after all cards were turned over, so that it doesn't reveal them.
 void CardpackResultDialog::Hide(bool pushToStack, bool byDialog) {
     FadeDialog::Hide(pushToStack, byDialog);
     if (warcads->running() && packs_.empty() && AreAllShown(cards)) warcads->UpdateContent();

@@ -1,4 +1,4 @@
-// New warcards: they come face down, and are turned over. By then they are the player's.
+// Shows new warcards face down, to be turned over. The player already has them.
 #pragma once
 
 #include <deque>
@@ -16,11 +16,11 @@ namespace Olvex::Game {
 
 class WarcardsView;
 
-// The animator on its object has the triggers "Show" and "Reset".
+// Its object's animator needs the triggers "Show" and "Reset".
 class NewWarcard : public WarcardInfo {
 public:
-    void SetData(WarcardEntity* card) override; // switches its object on, face down
-    void Show();                                // only the first counts
+    void SetData(WarcardEntity* card) override; // activates the object and lays the card face down
+    void Show();                                // turns the card over; only the first call has an effect
     bool isShowed() const { return isShowed_; }
 
     Engine::Event<> shown;
@@ -35,16 +35,16 @@ private:
 
 using NewWarcards = std::vector<Engine::Ref<NewWarcard>>;
 
-// Every pack that is bought or granted is opened here. It can be left when all its cards are turned over.
+// Shows the cards of every pack that was bought or given. Can be closed when all cards are turned over.
 class CardpackResultDialog : public FadeDialog {
 public:
     static constexpr size_t Positions = 9;
 
     NewWarcards cards;
     Engine::Ref<Engine::Button> continueButton;
-    Engine::Ref<WarcardsView> warcads; // the collection, which may lie under it
+    Engine::Ref<WarcardsView> warcads; // the list of the player's cards, which may be open below
 
-    void ShowCards(std::string caption, Warcards::Cards drawn); // while it is busy, they wait their turn
+    void ShowCards(std::string caption, Warcards::Cards drawn); // waits if the dialog still shows another pack
 
     void Show(bool wasInStack) override;
     void Hide(bool pushToStack, bool byDialog) override;
@@ -55,15 +55,15 @@ private:
     void LayOut(const Warcards::Cards& drawn);
     void CheckContinue();
 
-    std::deque<Warcards::Cards> packs_; // that are still to be shown
+    std::deque<Warcards::Cards> packs_; // the packs still to be shown
 };
 
-// The rare cards that a VIP gets each day. It closes by itself, with OK.
+// Shows the rare cards that a VIP gets each day. Closes by itself with OK.
 class DailyVIPWarcardsDialog : public FadeDialog {
 public:
     NewWarcards cards;
 
-    void Give(Response response = {}); // draws them for the player, and opens
+    void Give(Response response = {}); // draws the cards, gives them to the player and opens the dialog
 
     void Show(bool wasInStack) override;
 
@@ -77,14 +77,15 @@ private:
     Framework::TimeWatch closing_;
 };
 
-// Turns over, one after the other, cards that the player has got already.
+// Turns over cards that the player has already received, one after the other.
 class CraftedWarcard : public FadeDialog {
 public:
-    Engine::Ref<Engine::Object> warcardPrefab; // with a NewWarcard
-    Engine::Ref<Engine::Object> content;       // the parent of its copies
+    Engine::Ref<Engine::Object> warcardPrefab; // a template with a NewWarcard
+    Engine::Ref<Engine::Object> content;       // the parent of the cards
     Engine::Ref<Engine::Object> continueButton;
 
-    void ShowCards(WarcardsView* view, std::string caption, const Warcards::Cards& drawn); // that list is refreshed
+    // `view` is refreshed afterwards.
+    void ShowCards(WarcardsView* view, std::string caption, const Warcards::Cards& drawn);
 
     void Show(bool wasInStack) override;
     void Hide(bool pushToStack, bool byDialog) override;

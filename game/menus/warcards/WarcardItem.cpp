@@ -24,7 +24,7 @@ using Framework::Format::Convert;
 namespace {
 
 constexpr float DimmedAlpha = 0.6f;
-constexpr int PortraitTries = 10; // a second apart
+constexpr int PortraitTries = 10; // one try a second
 
 } // namespace
 
@@ -50,7 +50,7 @@ void WarcardItem::SetData(WarcardEntity* card, IWarcadsView* container) {
     RefreshUI();
 }
 
-// The player stands in for a mate who is not known.
+// For an unknown squad mate the player's own portrait is shown.
 void WarcardItem::ShowOwner() {
     auto& portrait = icon->object().Need<SoldierIconLoader>();
     if (!portrait.data()) portrait.SetData(SaveGame::profile().player());
@@ -62,7 +62,7 @@ void WarcardItem::Enabled() {
     if (dynamic_cast<Buddy*>(entity())) Start(WaitForPortrait());
 }
 
-// The face of this card is the player's portrait, which may not have been taken yet.
+// This card shows the player's portrait, which may not be ready yet.
 Routine WarcardItem::WaitForPortrait() {
     for (int i = 0; i < PortraitTries; ++i) {
         co_await Seconds(1);
@@ -73,7 +73,7 @@ Routine WarcardItem::WaitForPortrait() {
 void WarcardItem::RefreshUI() {
     const WarcardEntity* card = entity();
     if (!card) return;
-    if (name) name->setText(card->uiName()); // the row outlasts a change of language
+    if (name) name->setText(card->uiName()); // set again, because the language may have changed
     if (description) description->setText(card->uiDesc());
     const int available = countBg && container_ ? container_->CountFree(*card) : 1;
     canvas->setAlpha(available < 1 ? DimmedAlpha : 1);
@@ -96,7 +96,7 @@ void WarcardItem::Drop() {
     const Ref<MyWarcadsTab> collection = dynamic_cast<MyWarcadsTab*>(container_.get());
     if (!collection || !entity()) return;
     Till::Ask(Texts::DropWarcard(), Texts::AYSDropWarcardMSG(), [collection, card = Ref(entity())] {
-        card->setCount(SaveGame::profile().GetCraftSlotCount(card->cardNumber())); // those are to be crafted
+        card->setCount(SaveGame::profile().GetCraftSlotCount(card->cardNumber())); // cards in a craft slot are kept
         GameSaver::SetDirty();
         if (collection) collection->UpdateContent();
     });

@@ -1,4 +1,4 @@
-// The faces of warcards in lists and slots.
+// The warcards in lists and slots.
 #pragma once
 
 #include "engine/objects/Routine.h"
@@ -14,33 +14,33 @@ class RankIcon;
 class TimerText;
 class WarcardItem;
 
-// What a row asks of the list that it stands in.
+// What a row needs of the list that contains it.
 class IWarcadsView {
 public:
     virtual bool IsSelected(const WarcardItem& item) const = 0;
     virtual void Select(WarcardItem& item) = 0;
-    virtual int CountFree(const WarcardEntity& card) const; // copies; those in a craft slot are none
+    virtual int CountFree(const WarcardEntity& card) const; // how many copies can be used; those in a craft slot can't
 
 protected:
     ~IWarcadsView() = default;
 };
 
-// A row of a list. It shows the copies that are free.
+// A row of a list, with the number of copies that can be used.
 class WarcardItem : public WarcardInfo {
 public:
-    Engine::Ref<Engine::CanvasGroup> canvas; // dims it
-    Engine::Ref<Engine::Object> border;      // while it is selected
-    Engine::Ref<Engine::Object> disable;     // a mask over it
+    Engine::Ref<Engine::CanvasGroup> canvas; // dims the row
+    Engine::Ref<Engine::Object> border;      // shown while the row is selected
+    Engine::Ref<Engine::Object> disable;     // a mask that covers the row
 
     // ---- Each may be none ----
 
-    Engine::Ref<Engine::Object> countBg; // without it the row does not count, and can always be tapped
+    Engine::Ref<Engine::Object> countBg; // without it the row shows no number and can always be tapped
     Engine::Ref<Engine::Label> count;
     Engine::Ref<Engine::Object> button;
     Engine::Ref<Engine::Object> dropButton;
-    Engine::Ref<Engine::Label> rank; // of a buddy, like the icon
+    Engine::Ref<Engine::Label> rank; // this and rankIcon are for squad mates' cards
     Engine::Ref<RankIcon> rankIcon;
-    Engine::Ref<TimerText> timer; // until the player can lend his own figure again
+    Engine::Ref<TimerText> timer; // the time until the player can lend his own figure again
 
     using WarcardInfo::SetData;
     virtual void SetData(WarcardEntity* card, IWarcadsView* container);
@@ -50,7 +50,7 @@ public:
     void setIsDisable(bool on);
 
     void Select();
-    void Drop(); // all copies, from the collection only; the player is asked
+    void Drop(); // removes all copies from the collection, after a question
 
     void Enabled() override;
 
@@ -61,10 +61,10 @@ private:
     Engine::Ref<IWarcadsView> container_;
 };
 
-// A small card in a slot of the deck or of the craft. Empty, it shows what lies behind it.
+// A small card in a slot of the deck or of a craft.
 class WarcardSlot : public WarcardInfo {
 public:
-    Engine::Ref<Engine::Object> face; // all that is seen of a card
+    Engine::Ref<Engine::Object> face; // the parent of all parts of the card; hidden while the slot is empty
 
     void SetData(WarcardEntity* card) override { SetData(card, false); }
     virtual void SetData(WarcardEntity* card, bool isLocked);

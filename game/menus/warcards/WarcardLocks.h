@@ -1,4 +1,4 @@
-// Small widgets that say whether the player has warcards yet, and how many buddies.
+// Small widgets that tell whether the player already has warcards, and how many cards of squad mates.
 #pragma once
 
 #include "framework/ui/localized/FollowsLanguage.h"
@@ -12,12 +12,14 @@ class Database;
 
 namespace Olvex::Game {
 
-// Shows the deck, or why there is none in this battle. It looks whenever it is switched on, as the next two do.
+// Shows the deck, or why there is none in this battle. This and the next two are refreshed when their object is
+// activated.
 class MyWarcardsPanel : public Engine::Component {
 public:
     Engine::Ref<Engine::Object> unlocked;
     Engine::Ref<Engine::Object> locked;
-    std::vector<Engine::Ref<Engine::Object>> texts; // hidden in missions and invasions, where no rank would help
+    // Hidden in missions and invasions, where a higher rank wouldn't unlock the cards.
+    std::vector<Engine::Ref<Engine::Object>> texts;
 
     void Enabled() override;
 };

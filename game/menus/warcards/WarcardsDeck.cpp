@@ -10,7 +10,7 @@ namespace Olvex::Game {
 
 namespace {
 
-// False when there was nothing to take.
+// False if the slot has no card that can be removed.
 bool TakeOut(int slot) {
     WarcardEntity* card = Warcards::instance()->GetDeckSlot(slot);
     if (!card || card->type == WarcardType::Player) return false;
@@ -20,7 +20,7 @@ bool TakeOut(int slot) {
     return true;
 }
 
-// Or -1.
+// -1 if there is none.
 int FreeSlotFor(const WarcardEntity& card) {
     const Warcards& cards = *Warcards::instance();
     if (card.isOrdinary()) return card.count() >= 1 ? cards.GetEmptyDeckSlot() : -1;

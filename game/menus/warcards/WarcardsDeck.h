@@ -1,19 +1,19 @@
-// The editor of the deck that the player takes into battle.
+// The tab in which the player puts together his deck for battles.
 #pragma once
 
 #include "game/menus/warcards/WarcardsView.h"
 
 namespace Olvex::Game {
 
-// A card in the deck is held outside its count: to put it in takes a copy, and to take it out gives that back.
+// Cards in the deck aren't included in their count: adding one lowers it, and removing one raises it again.
 class WarcardsDeck : public WarcardsView {
 public:
-    std::vector<Engine::Ref<WarcardSlot>> slots; // by the deck's index, up to the buddy's
-    Engine::Ref<Engine::Object> getVIP;          // these two are seen while their slot is closed
+    std::vector<Engine::Ref<WarcardSlot>> slots; // by the index in the deck; the last one is for a squad mate's card
+    Engine::Ref<Engine::Object> getVIP;          // this and the next are shown while their slot is locked
     Engine::Ref<Engine::Object> unlockSlot;
 
-    void Select(WarcardItem& item) override; // into the first slot that is free for it
-    void SlotSelect(int index);              // back into the list
+    void Select(WarcardItem& item) override; // puts the card into the first free slot that fits
+    void SlotSelect(int index);              // removes the card from the deck
 
     void UpdateContent() override;
     void RefreshSlots();

@@ -17,7 +17,7 @@ using namespace Engine;
 
 namespace {
 
-// By type, up to the buddies.
+// By WarcardType, up to Buddy.
 constexpr const std::string& (*TierTitles[])() = {Texts::BronzeWarcards, Texts::SilverWarcards, Texts::GoldWarcards,
                                                   Texts::BuddyWarcards};
 
@@ -34,7 +34,7 @@ void ShowRefillTime(TimerText& timer) {
 
 } // namespace
 
-// ---- Steps ----
+// ---- Component steps ----
 
 void WarcardsView::Created() { scrollView->initialize.Add(this, &WarcardsView::OnRowMade); }
 
@@ -96,9 +96,9 @@ std::vector<WarcardItem*> WarcardsView::items() const {
     return made;
 }
 
-// ---- The toggles ----
+// ---- The filters ----
 
-// Counted from the last, they are in the order of the types.
+// The filters are in reverse order of WarcardType.
 WarcardType WarcardsView::TierOfToggle(size_t index) const {
     return static_cast<WarcardType>(toggles.size() - 1 - index);
 }

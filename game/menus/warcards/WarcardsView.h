@@ -1,4 +1,4 @@
-// The list of warcards that all their screens are built on.
+// The base of all lists of warcards.
 #pragma once
 
 #include <vector>
@@ -16,20 +16,21 @@ class RowData;
 
 namespace Olvex::Game {
 
-// It lists the cards that the player has, and those that a derived list names as candidates.
+// Lists the player's cards, and those that a derived class declares as candidates.
 class WarcardsView : public Engine::Component, public IWarcadsView {
 public:
-    Engine::Ref<Framework::DynamicScrollView> scrollView; // its rows have a WarcardItem
-    Engine::Ref<Engine::Object> buddyCardPrefab;          // the row of a buddy; none: as the others
-    Engine::Ref<Engine::Object> emptyNote;                // seen while no row is; may be none
+    Engine::Ref<Framework::DynamicScrollView> scrollView; // the rows need a WarcardItem
+    Engine::Ref<Engine::Object> buddyCardPrefab; // the row for squad mates' cards; none: the same as for others
+    Engine::Ref<Engine::Object> emptyNote;       // shown while the list is empty; may be none
 
-    // All, buddy, gold, silver, bronze. A list that never has buddies lacks the second; one without any shows all.
+    // The filters: all, squad mates' cards, gold, silver, bronze. Lists without squad mates' cards omit the second one.
+    // A list without any filters shows all cards.
     std::vector<Engine::Ref<Engine::Toggle>> toggles;
     std::vector<Engine::Ref<Engine::Label>> toggleLables;
 
     virtual void UpdateContent();
 
-    std::vector<WarcardItem*> items() const; // the rows that have been made
+    std::vector<WarcardItem*> items() const; // only the rows that have been created
     bool isInitialized() const { return isInitialized_; }
 
     bool IsSelected(const WarcardItem&) const override { return false; }
@@ -42,10 +43,10 @@ public:
 
 protected:
     virtual void CatChanged(bool on);
-    virtual const std::string& GetAllWarcardsTitle() const; // "{0}" stands for their number
-    virtual int CountCards(WarcardType tier) const;         // for the toggles
+    virtual const std::string& GetAllWarcardsTitle() const; // "{0}" is replaced by the number of cards
+    virtual int CountCards(WarcardType tier) const;         // the numbers shown on the filters
     virtual void InitializeItem(WarcardItem&) {}
-    virtual int GetCandidate(const WarcardEntity& card) const; // below 0: it is not listed unless the player has it
+    virtual int GetCandidate(const WarcardEntity& card) const; // negative: the card is listed only if the player has it
     virtual bool IncludeBuddyCards() const { return true; }
     virtual bool IncludePlayerBuddyCard() const { return false; }
 
@@ -57,10 +58,10 @@ private:
     WarcardType TierOfToggle(size_t index) const;
 
     bool isInitialized_ = false;
-    bool updateContent_ = false; // at the next frame
+    bool updateContent_ = false; // update in the next frame
 };
 
-// The collection: only here can a card be dropped.
+// The player's collection, the only list in which cards can be dropped.
 class MyWarcadsTab : public WarcardsView {};
 
 } // namespace Olvex::Game

@@ -74,7 +74,8 @@ void MyWeaponsPage::FrameStep() {
 }
 
 void MyWeaponsPage::Show(bool wasInStack) {
-    // Before the tabs wake and select their own. A question that was asked about a weapon leads back to that weapon.
+    // This comes before the tabs are activated and select their own weapons. After a dialog the page returns to the
+    // weapon shown before.
     if (wasInStack && !preSelectedWeapon) preSelectedWeapon = selectedWeapon_;
     WeaponEntity* weapon = TakeWeaponToOpenOn();
     FadePage::Show(wasInStack);
@@ -91,7 +92,7 @@ void MyWeaponsPage::Hide(bool pushToStack, bool byDialog) {
     if (pushToStack) return;
     StopRoutines();
     headingFor_ = -1;
-    upgradingTask_.reset(); // its end must not bring the model back while the page fades
+    upgradingTask_.reset(); // otherwise the end of the upgrade would show the model again while the page fades
     MenuObjectPreview::instance()->SetPath("");
 }
 
@@ -112,11 +113,11 @@ void MyWeaponsPage::OnTabChanged() {
 
 void MyWeaponsPage::SelectWeapon(int tab, WeaponEntity* weapon) {
     if (!weapon || !IsTab(tab)) return;
-    StopRoutines(); // the last wish holds
+    StopRoutines(); // only the last selection counts
     Start(GoTo(tab, weapon));
 }
 
-// A tab that is shown for the first time needs some frames until its panels listen and its list can scroll.
+// A tab that is shown for the first time needs some frames before its panels react and its list can scroll.
 Routine MyWeaponsPage::GoTo(int tab, Ref<WeaponEntity> weapon) {
     headingFor_ = tab;
     ListOf(tab).selectedWeapon = weapon;

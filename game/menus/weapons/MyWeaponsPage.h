@@ -1,4 +1,4 @@
-// Where the player looks through his soldier's weapons, class by class.
+// The page of the soldier's weapons, with a tab for each class.
 #pragma once
 
 #include "game/database/equipment/WeaponEntity.h"
@@ -12,24 +12,24 @@ namespace Olvex::Game {
 
 class MyWeaponsTab;
 
-// The weapon last selected in each class, and the class of the last change, are remembered across runs.
+// Remembers, even over restarts, the weapon selected last in each class, and the class selected last.
 class MyWeaponsPage : public FadePage {
 public:
-    Engine::Ref<Framework::TabPanel> tabs; // by the number of the class; each holds a MyWeaponsTab
+    Engine::Ref<Framework::TabPanel> tabs; // by WeaponClassType; each tab needs a MyWeaponsTab
     Engine::Ref<WeaponEntity> preSelectedWeapon;
 
-    // ---- The selected weapon, which all panels show ----
+    // ---- The selected weapon, shown by all panels ----
 
     static WeaponEntity* selectedWeapon() { return selectedWeapon_.get(); } // or none
     static void setSelectedWeapon(WeaponEntity* weapon);
     static void NotifyChange() { setSelectedWeapon(selectedWeapon()); }
     static void SaveSelected(const WeaponEntity* weapon);
 
-    static inline Engine::Event<> weaponChanged; // also when it is the same one
+    static inline Engine::Event<> weaponChanged; // also sent if the same weapon is selected again
 
     // ---- The page ----
 
-    void Select(WeaponEntity* weapon) { preSelectedWeapon = weapon; } // at the next show
+    void Select(WeaponEntity* weapon) { preSelectedWeapon = weapon; } // selects the weapon when the page opens next
     void SelectWeapon(int tab, WeaponEntity* weapon);
 
     void Created() override;
@@ -44,10 +44,10 @@ private:
     Engine::Routine GoTo(int tab, Engine::Ref<WeaponEntity> weapon);
 
     static inline Engine::Ref<WeaponEntity> selectedWeapon_;
-    static inline std::weak_ptr<UpgradeTask> upgradingTask_; // of that weapon
-    static inline bool taskProgressChecked_ = false;         // the panels know that its time is over
+    static inline std::weak_ptr<UpgradeTask> upgradingTask_; // the upgrade of the selected weapon
+    static inline bool taskProgressChecked_ = false; // whether the panels were told that the upgrade's time is over
 
-    int headingFor_ = -1; // the tab whose weapon is being selected
+    int headingFor_ = -1; // the tab whose weapon is about to be selected, or -1
 };
 
 // Updates the SelectionPanels on its object whenever a weapon is selected.
@@ -58,11 +58,12 @@ public:
     void Created() override { MyWeaponsPage::weaponChanged.Add(this, &MyWeaponsPageListener::Send); }
 };
 
-// The image on its object shows the weapon that the player carries of a class, as of when it was switched on.
+// Shows in its object's image the weapon of this class that the player has equipped. Refreshed when the object is
+// activated.
 class MyWeaponIcon : public Engine::Component {
 public:
     WeaponClassType classType = WeaponClassType::Primary;
-    bool showImportant = false; // rather the one of any class that waits for him
+    bool showImportant = false; // prefer a weapon of any class that needs the player's attention
 
     void Enabled() override;
 

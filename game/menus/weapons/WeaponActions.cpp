@@ -25,7 +25,7 @@ namespace Format = Framework::Format;
 
 namespace {
 
-constexpr float BuyPause = 1; // seconds after an upgrade was bought
+constexpr float BuyPause = 1; // seconds after an upgrade in which no other can be bought
 
 } // namespace
 

@@ -1,4 +1,4 @@
-// The panels with which the selected weapon is bought, equipped and upgraded.
+// The panels that buy, equip and upgrade the selected weapon.
 #pragma once
 
 #include "game/database/equipment/WeaponEntity.h"
@@ -9,29 +9,30 @@ namespace Olvex::Game {
 
 class CurrencyIcon;
 
-// Its object has an InOutSchedule. What the player does slides one state out and the next one in; only another weapon
-// puts them back. A state that is on its way out still takes taps.
+// Needs an InOutSchedule on the same object. After an action the old state slides out and the new one in. When another
+// weapon is selected, the states change at once. A state can still be tapped while it slides out.
 class MyWeaponConfigBase : public Engine::Component, public SelectionPanel {
 public:
     Engine::Ref<UpgradeInProgressDialog> inProgressDialog;
 
     void DeliverNowResponse(Framework::DialogResult result);
 
-    void Disabled() override { weapon_ = nullptr; } // the page comes back with its states at rest
+    void Disabled() override { weapon_ = nullptr; } // so that the page reopens without a running animation
 
 protected:
-    bool MustWait(UpgradeQueue::Wish wish); // for the upgrade of any weapon; the dialog then says so
+    // True if an upgrade of any weapon is running; the dialog then tells the player.
+    bool MustWait(UpgradeQueue::Wish wish);
     void Slide(Engine::Object& out, Engine::Object* in);
     void PutBack(std::initializer_list<Engine::Object*> states);
 
-    Engine::Ref<WeaponEntity> weapon_; // that is shown
+    Engine::Ref<WeaponEntity> weapon_; // the weapon shown now
 };
 
 class MyWeaponEquipState : public MyWeaponConfigBase {
 public:
-    Engine::Ref<Engine::Object> buyState, equipState, equipedState; // each with an InOutTransform
+    Engine::Ref<Engine::Object> buyState, equipState, equipedState; // each needs an InOutTransform
     Engine::Ref<Engine::Object> lockState;
-    Engine::Ref<Engine::Object> valuePackBuy; // says that it is sold only in a pack
+    Engine::Ref<Engine::Object> valuePackBuy; // tells that the weapon is sold only in a pack
     Engine::Ref<Engine::Label> unlockRank, price;
     Engine::Ref<CurrencyIcon> priceIcon;
 
@@ -40,17 +41,17 @@ public:
     void Equip();
 };
 
-// Its object has a TaskPanel, too.
+// Also needs a TaskPanel on the same object.
 class MyWeaponUpgradeState : public MyWeaponConfigBase {
 public:
-    Engine::Ref<Engine::Object> upgradeButton, training, activate; // each with an InOutTransform
+    Engine::Ref<Engine::Object> upgradeButton, training, activate; // each needs an InOutTransform
     Engine::Ref<Engine::Object> buyToUpgrade;
-    std::vector<Engine::Ref<Engine::Label>> upgradeLevel; // each shows the next one
+    std::vector<Engine::Ref<Engine::Label>> upgradeLevel; // all show the next level
     Engine::Ref<Engine::Label> upgradePrice;
 
     void UpdateContent() override;
     void BuyUpgrade();
-    void DeployNow(); // for gold, without the wait
+    void DeployNow(); // finishes the upgrade at once, for gold
     void ActivateUpgrade();
 
 private:
@@ -59,7 +60,7 @@ private:
     void UpdateLevelTexts();
     void OnUpgraded(Engine::Object& leaving);
 
-    bool isBought_ = false; // as last shown
+    bool isBought_ = false; // the state shown last
     Framework::TimeWatch buyWatch_;
 };
 

@@ -23,7 +23,7 @@ using Framework::RowData;
 
 namespace {
 
-constexpr float HeaderSize = 0.2f; // of a weapon's row
+constexpr float HeaderSize = 0.2f; // relative to the height of a weapon's row
 
 void ShowCount(Object& badge, Label& text, int count) {
     badge.setActive(count > 0);
@@ -143,7 +143,8 @@ void MyWeaponItem::UpdateActionCount() {
 
 void MyWeaponItem::RefreshSelected() {
     if (tab_) setIsSelected(weapon_ == tab_->selectedWeapon);
-    equipped->setActive(weapon_->isBought() && weapon_->isEquipped()); // the class's first one is so from the start
+    // A class's first weapon is equipped from the start, even before it is bought.
+    equipped->setActive(weapon_->isBought() && weapon_->isEquipped());
     if (isSelected()) UpdateText();
 }
 

@@ -1,4 +1,4 @@
-// The tabs of the weapons page: their buttons, lists and rows.
+// The tabs of the weapons page, with their lists and rows.
 #pragma once
 
 #include "framework/ui/tabs/TabPanel.h"
@@ -19,16 +19,17 @@ namespace Olvex::Game {
 class CurrencyIcon;
 class MyWeaponItem;
 
-// The weapons of one class, grouped by type. The list is made once; after that its rows only refresh.
+// Lists the weapons of one class, grouped by type. The list is created once, and its rows are refreshed later.
 class MyWeaponsTab : public Engine::Component, public SelectionPanel {
 public:
     WeaponClassType classType = WeaponClassType::Primary;
     Engine::Ref<Framework::DynamicScrollView> scrollView;
     Engine::Ref<Engine::Object> headerPrefab;
-    Engine::Ref<WeaponEntity> selectedWeapon; // marked here, and the page's whenever this tab comes up
+    // Marked in the list, and selected on the page whenever this tab is opened.
+    Engine::Ref<WeaponEntity> selectedWeapon;
 
     void Select(const MyWeaponItem* row);
-    void Select(WeaponEntity* weapon); // and scrolls to it; nothing for one of another class
+    void Select(WeaponEntity* weapon); // and scrolls to it; does nothing for weapons of other classes
     void UpdateContent() override;
 
     void Created() override;
@@ -45,7 +46,7 @@ private:
     void InitializeItem(Engine::Object& row, int index, const Framework::RowData& data);
     void Mark(WeaponEntity* weapon);
 
-    Engine::Ref<WeaponClass> class_; // none until the list is made
+    Engine::Ref<WeaponClass> class_; // none until the list has been created
     std::vector<Engine::Ref<MyWeaponItem>> items_;
 };
 
@@ -54,15 +55,15 @@ public:
     Engine::Ref<Engine::Label> header;
 };
 
-// A row. Its object has a PoundSmallController.
+// The row of a weapon. Needs a PoundSmallController on the same object.
 class MyWeaponItem : public Engine::Component {
 public:
     Engine::Ref<Engine::Object> selectedBorder, lock, equipped, notification;
     Engine::Ref<Engine::Image> icon;
     Engine::Ref<Engine::Label> title;
-    Engine::Ref<Engine::Label> name; // the rank that opens it, or that it is for sale; its parent is hidden once bought
+    Engine::Ref<Engine::Label> name; // what is needed to get the weapon; the parent is hidden once it is bought
     Engine::Ref<Engine::Label> notificationText;
-    Engine::Ref<CurrencyIcon> currency; // its parent is hidden while the weapon is locked
+    Engine::Ref<CurrencyIcon> currency; // the parent is hidden while the weapon is locked
 
     void SetData(MyWeaponsTab& tab, WeaponEntity& weapon);
     WeaponEntity* weapon() const { return weapon_.get(); }
@@ -87,7 +88,7 @@ private:
     Engine::Ref<WeaponEntity> weapon_;
 };
 
-// Its badge counts what waits for the player in its class.
+// The button of a tab, with the number of weapons that need the player's attention.
 class MyWeaponTabButton : public Framework::TabButton {
 public:
     WeaponClassType classType = WeaponClassType::Primary;
@@ -103,7 +104,7 @@ public:
 private:
     void OnWeaponChanged();
 
-    Engine::Ref<WeaponClass> class_; // from its start on
+    Engine::Ref<WeaponClass> class_; // set in Started
 };
 
 } // namespace Olvex::Game

@@ -50,7 +50,7 @@ const WeaponEntity& RivalOf(const WeaponEntity& weapon) {
     return *Ref(Weapons::instance()->GetEquippedWeapon(weapon.weaponClass().type));
 }
 
-// A value of which more is better.
+// A value for which more is better.
 struct Count {
     const std::string& (*title)();
     int WeaponInfo::*value;

@@ -1,4 +1,4 @@
-// The panels that set the selected weapon against the one that is equipped in its class.
+// The panels that compare the selected weapon with the equipped one of its class.
 #pragma once
 
 #include "game/menus/upgrades/TaskPanel.h"
@@ -11,24 +11,24 @@ class Label;
 
 namespace Olvex::Game {
 
-// One value, on the scale of the best in the class: green where it beats the equipped weapon, red where it is worse.
+// Shows one value in relation to the best in the class. Green means better than the equipped weapon, red worse.
 class MyWeaponStateBar : public Engine::Component {
 public:
     Engine::Ref<Engine::Label> title, value, max, plus;
     Engine::Ref<Engine::Image> fill;
-    Engine::Ref<Engine::CanvasRect> position; // marks the equipped weapon
+    Engine::Ref<Engine::CanvasRect> position; // the mark for the equipped weapon
     Engine::Ref<Engine::Object> upgrading;
 
     struct Data {
         std::string title;
         float value = 0;
-        float min = 0; // at the first level
-        float max = 0; // at the last; below `min` where less is better
+        float min = 0; // the value at the first level
+        float max = 0; // the value at the last level; lower than `min` if less is better
         float plus = 0;
-        float percent = 0;  // 0 to 1
-        float position = 0; // 0 to 1
+        float percent = 0;  // how far the bar is filled, 0 to 1
+        float position = 0; // of the mark, 0 to 1
         bool isUpgrading = false;
-        float colorState = 0; // below 0 worse, above 0 better
+        float colorState = 0; // negative: worse than the equipped weapon; positive: better
     };
     void SetData(const Data& data);
 };
@@ -37,7 +37,7 @@ class MyWeaponState : public Engine::Component, public SelectionPanel {
 public:
     Engine::Ref<Engine::Label> name, level;
     Engine::Ref<MyWeaponStateBar> attack, magazine, reload;
-    Engine::Ref<Engine::Object> empty; // in place of the magazine, for a handgun
+    Engine::Ref<Engine::Object> empty; // shown instead of the magazine for handguns
 
     void UpdateContent() override;
 };

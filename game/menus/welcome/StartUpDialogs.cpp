@@ -68,8 +68,8 @@ Routine HoldTouches(float seconds) {
     Menu().disableScreen->setActive(false);
 }
 
-// Between two dialogs, so that a tap that was meant for the first doesn't answer the second. It also waits for
-// a player who has gone on: the search and the range would refuse a dialog, and its gift with it.
+// The pause between two dialogs, so that a tap meant for the first one doesn't answer the second. Also waits until the
+// player is back on the main page. Other pages can't be covered by a dialog, and its gift would be lost.
 Routine Pause() {
     co_await Menu().WaitForStartPage();
     co_await HoldTouches(PauseTime);
@@ -80,7 +80,7 @@ Routine WaitForSquad() {
     if (!LeagueManager::squad()->isLoaded()) co_await LoadAnew(LeagueManager::squad(), TablePatience);
 }
 
-// Until it is taken. A reward that there is not is no reason to wait.
+// Shows a reward and waits until the player has taken it. Returns at once if there is none.
 template <class Dialog, class Reward, class... Details>
 Routine ShowReward(Ref<Dialog> dialog, std::shared_ptr<Reward> reward, Details... details) {
     if (!reward) co_return;
@@ -95,7 +95,7 @@ std::shared_ptr<DieHardFinish> IfTold(const std::shared_ptr<DieHardFinish>& fini
 
 } // namespace
 
-// ---- The chain ----
+// ---- The order of the dialogs ----
 
 void StartUpDialogs::FrameStep() {
     const bool isBusy = ServerState::isServerBusy();
@@ -111,7 +111,7 @@ Routine StartUpDialogs::ShowChain() {
     co_await Menu().WaitForStartPage();
     mainPageLoading->setActive(true);
     if (MainMenu::playerAlreadyConnected) {
-        Menu().ShowPlayerAlreadyConnected(); // it ends the game
+        Menu().ShowPlayerAlreadyConnected(); // this ends the game
         co_return;
     }
 
@@ -140,7 +140,7 @@ Routine StartUpDialogs::ShowChain() {
     mainPageLoading->setActive(false);
 }
 
-// Keeps in the record which league the player is in, and until when. Tells him when that has ended.
+// Stores the player's league and the end of its season in his record, and tells him when a season has ended.
 Routine StartUpDialogs::FollowLeague() {
     const Ref<PlayerLeagueLoader> league = LeagueManager::player();
     const bool endedMeanwhile = league->isLoaded() && league->timeToEnd() < 0;
@@ -150,7 +150,7 @@ Routine StartUpDialogs::FollowLeague() {
     const LeagueId finished = Info().activeLeague().id();
     const bool hasMoved = current != finished;
 
-    if (finished < LeagueId::Bronze3) { // these have no seasons
+    if (finished < LeagueId::Bronze3) { // the leagues below Bronze3 have no seasons
         if (!hasMoved) co_return;
         Info().activeLeague.Edit().id = current;
         Info().stats.leagueLoses = 0;
@@ -222,7 +222,7 @@ Routine StartUpDialogs::GiveTheDaysGifts() {
     DailyGoldEntity::instance()->Claim();
 
     if (GameDatabase::instance()->rank() <= LastRankWithoutDailyCards || !Info().vip().enable()) co_return;
-    // A new player's first date is of the device's own clock, which may be years ahead.
+    // A new player's first date comes from the device's clock, which may be wrong by years. Hence the absolute value.
     const std::optional<DateTime> last = ReadDate(Info().dailyWarcardsTime());
     if (last && std::abs((UniversalTime::now() - *last).totalDays()) < 1) co_return;
     co_await Pause();
@@ -254,7 +254,7 @@ void StartUpDialogs::SuggestBlackMarket() {
     });
 }
 
-// ---- Rewards at the service ----
+// ---- Rewards kept by the service ----
 
 void StartUpDialogs::LoadRewards() {
     if (!std::exchange(isLoadingRewards_, true)) Start(FetchRewards());

@@ -1,4 +1,4 @@
-// What the player is told and given when he arrives in the menu.
+// The dialogs and gifts that await the player when he arrives in the menu.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -13,12 +13,12 @@ namespace Olvex::Game {
 class RateGameDialog;
 class WelcomBackDialog;
 
-// One dialog at a time, each when the one before is closed; the main page is veiled meanwhile. The chain runs when the
-// menu opens, and again when the service has ended a season. It stands on the menu's object.
+// Shows one dialog after the other, and covers the main page meanwhile. Runs when the menu opens, and again when the
+// service has ended a season. Belongs on the menu's object.
 class StartUpDialogs : public Engine::Component {
 public:
-    // Of this run of the program.
-    static inline bool firstTime = true; // no chain has come to its end
+    // These are reset only when the program restarts.
+    static inline bool firstTime = true; // true until all dialogs were shown once
     static inline bool blackMarketDialogShowed = false;
 
     Engine::Ref<WelcomBackDialog> welcomBack;
@@ -26,10 +26,11 @@ public:
     Engine::Ref<RateGameDialog> rateDialog;
     Engine::Ref<Engine::Object> mainPageLoading;
 
-    void ShowStartUpDialogs(); // unless they are being shown
+    void ShowStartUpDialogs(); // does nothing while they are being shown
     bool isShowingDialogs() const { return isShowingDialogs_; }
 
-    // Fetches what the service has decided into the player's record. After a failure it is there for the next time.
+    // Gets waiting rewards from the service and puts them into the player's record. After a failure they are still
+    // there the next time.
     void LoadRewards();
     bool isLoadingRewards() const { return isLoadingRewards_; }
 
@@ -47,7 +48,8 @@ private:
 
     Engine::Routine FetchRewards();
 
-    static inline bool welcomedBack_ = false; // a battle can end a chain half way, and the next begins anew
+    // A battle may interrupt the dialogs, and then they begin again; he is welcomed only once.
+    static inline bool welcomedBack_ = false;
 
     bool wasServerBusy_ = false;
     bool isShowingDialogs_ = false;

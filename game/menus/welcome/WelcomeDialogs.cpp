@@ -27,7 +27,7 @@ void WelcomBackDialog::Give() {
     economy.BuyVIP(static_cast<float>(vipTime.totalSeconds()));
     economy.AddCurrency(CurrencyType::Gold, golds, AsGift);
     economy.AddCurrency(CurrencyType::Cash, coins, AsGift);
-    SaveGame::myInstance()->Save(false); // the preferences say that he has been welcomed
+    SaveGame::myInstance()->Save(false); // saves the present together with the note that he has got it
 
     vip->setText(Format::TimeShort(vipTime));
     gold->setText(Format::Convert(golds));

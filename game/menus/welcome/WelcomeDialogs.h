@@ -1,4 +1,4 @@
-// The two dialogs that only the player's arrival in the menu opens.
+// The dialogs that are only opened when the player arrives in the menu.
 #pragma once
 
 #include "game/widgets/FadePage.h"
@@ -9,20 +9,20 @@ class Toggle;
 
 namespace Olvex::Game {
 
-// A gift for one who was away for days.
+// Gives a present to a player who was away for days.
 class WelcomBackDialog : public FadeDialog {
 public:
     Engine::Ref<Engine::Label> vip, gold, cash;
 
-    void Give(); // draws it for the player, and opens
+    void Give(); // draws the present, gives it to the player and opens the dialog
 };
 
 class RateGameDialog : public FadeDialog {
 public:
     Engine::Ref<Engine::Toggle> doNotAsk;
 
-    void ShowRating(); // with the next of its four messages
-    void Rate();       // in the store
+    void ShowRating(); // shows the next of four messages
+    void Rate();       // opens the store's page
 
     void Hide(bool pushToStack, bool byDialog) override;
 };

@@ -1,4 +1,5 @@
-// How the relay's client keeps a battle alike on two devices. The host decides and reports; the guest asks and follows.
+// The part of the relay's client that keeps a battle equal on two devices. The host decides and reports; the guest asks
+// and follows.
 #include "engine/base/Log.h"
 #include "engine/text/NumberText.h"
 #include "framework/core/battle/Health.h"
@@ -27,7 +28,7 @@ using Engine::NumberText::Format;
 
 namespace {
 
-// The mode stands until the next one is chosen, also in the menu.
+// The game mode alone isn't enough: it stays set in the menu until another one is chosen.
 bool IsInRelayBattle() {
     return BattleManager::isMultiplayer() && BattleManager::instance() && ActorManager::mainPlayer();
 }
@@ -52,9 +53,9 @@ void ExecuteForGuest(const ClientExecuteWarcardMSG& wish, GuestWishes& guest) {
 
 // ---- On the guest ----
 
-// Far larger numbers overflow in physics and navigation.
+// Positions that are far too large cause overflows in physics and navigation.
 bool IsOnTheMap(const NPCSpawnedMSG& unit) {
-    constexpr float Farthest = 1'000; // metres
+    constexpr float Farthest = 1'000; // metres from the origin
     return unit.position.length() < Farthest && Engine::Quaternion::Dot(unit.rotation, unit.rotation) < 2;
 }
 
@@ -63,7 +64,7 @@ void Follow(const NPCSpawnedMSG& unit) {
     if (!spawner) return Warning(Format("Can not find spawner id: {0}", unit.spawnerId));
     if (!Units::instance()->GetUnit(unit.assetId) || !IsOnTheMap(unit)) return;
     const bool player = IsTaggedPlayer(spawner->object());
-    BattleManager::CacheUnits({&unit.assetId, 1}, player); // one that a card has called has no pool yet
+    BattleManager::CacheUnits({&unit.assetId, 1}, player); // a unit called by a warcard has no pool yet
     spawner->SpawnUnit(unit.assetId, unit.controllerId, unit.position, unit.rotation.normalized(),
                        player ? ActorType::PlayerFriend : ActorType::EnemyFriend);
 }
@@ -87,7 +88,8 @@ void Follow(const UnitKilledMSG& death) {
     actor->health()->Kill();
 }
 
-// The host also names the hit that has killed himself. He has reported the loss of his health by then.
+// The host also reports the hit that has killed his own commander. Before that he has reported the commander's health
+// as 0.
 bool HasHostFallen() {
     const Actor* host = ActorManager::mainEnemy();
     const ClientHealth* shared = HealthOf(host);
@@ -113,21 +115,21 @@ void Follow(const FinalHitMSG& last, int& section) {
     hit.setDamage(health.currentHealth() + health.kevlar() + 1);
     hit.tag = actor ? actor->object().tag() : OpponentTag;
     commander.events()->RaiseHit(nullptr, hit);
-    health.Kill(); // no single hit takes all of a commander's health
+    health.Kill(); // a single hit can't take all health of a commander
 }
 
-// ---- On both ----
+// ---- On both devices ----
 
 void Follow(const HealthChangedMSG& report) {
     if (ClientHealth* shared = HealthOf(FindSharedActor(report.controllerId))) shared->SetHealth(report.health);
 }
 
-// ---- Who may receive what ----
+// ---- Messages that only one of the devices may receive ----
 
 struct OneWay {
     MessageType type;
     bool toHost;
-    const char* warning = nullptr; // for the other one
+    const char* warning = nullptr; // logged if the other device receives the message
 };
 constexpr OneWay OneWays[] = {
     {MessageType::ClientSpawnNPC, true, "invalid request to spawn npc(i am not server)"},
@@ -196,7 +198,7 @@ void ClientManager::ReceiveInBattle(MessageType type, Bytes body) {
     }
 }
 
-// ---- What the battle sends ----
+// ---- Messages sent by the battle ----
 
 void ClientManager::SendInput(const AnyInputMSG& message) {
     std::visit([this](const auto& kind) { SendMessage(kind); }, message);

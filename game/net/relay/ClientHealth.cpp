@@ -12,7 +12,7 @@ using namespace Framework;
 
 namespace {
 
-constexpr float LastBreath = 0.01f; // the health that is left to whoever may not die yet
+constexpr float LastBreath = 0.01f; // the health of an actor who may not die yet
 
 bool IsCommander(const Actor& actor) { return dynamic_cast<const HumanControllerBase*>(&actor); }
 bool IsGuest() { return BattleManager::isMultiplayer() && !BattleManager::isServer(); }
@@ -30,10 +30,10 @@ void ClientHealth::Enabled() {
     if (IsGuest()) health_->setMinHealth(LastBreath);
 }
 
-// Its actor has just been given the full health of its level, which may be more than its template's: nobody was healed.
+// The actor has just got the full health of his level, which may be more than the template's. That is no healing.
 void ClientHealth::Started() { unansweredHealing_ = 0; }
 
-// In its next life it is another one, and the low health of this one must not kill it.
+// A pooled unit is used again for another one, which must not die from the old values.
 void ClientHealth::Disabled() {
     serverHealth_ = Unreported;
     hitter = 0;
@@ -49,7 +49,8 @@ void ClientHealth::SetHealth(float serverHealth) {
     orphanWatch_.End();
 }
 
-// Reports carry no time. Those that the other device sent before it healed the same wounds are so much too low.
+// Reports have no time stamp. If the other device sent its value before it knew of a healing, this value is too low by
+// the amount healed.
 void ClientHealth::NoteHealing(float health) {
     unansweredHealing_ += health;
     healingWatch_.Begin(Patience, true);
@@ -70,7 +71,7 @@ void ClientHealth::FrameStep() {
     Settle();
 }
 
-// Whoever can't be hurt doesn't die of a report either: once a commander has fallen, the other one stands.
+// An invincible actor can't be killed by a report. After one commander has fallen, the other one must stay alive.
 void ClientHealth::Settle() {
     const float there = serverHealth_ + std::max(unansweredHealing_, 0.0f);
     const float settled = std::min(health_->currentHealth(), health_->invincible ? std::max(there, LastBreath) : there);
@@ -85,7 +86,7 @@ void ClientHealth::Settle() {
 
 // ---- Reports ----
 
-// Of a commander, before his fall ends the battle: the guest has to know for whom the final hit was meant.
+// Reports a commander's death before it ends the battle, so that the guest knows to whom the final hit belongs.
 void ClientHealth::ReportFall() const {
     const Actor* actor = IsGuest() ? nullptr : SharedActor();
     if (actor && IsCommander(*actor)) ClientManager::instance()->HealthChanged(actor->controllerId, 0);
@@ -106,13 +107,15 @@ void ClientHealth::OnHealthChange(Health& health, const HealthChangeEventArgs& c
     const bool isDying = IsGuest() && health.currentHealth() <= LastBreath;
     ClientManager::instance()->HealthChanged(actor->controllerId, isDying ? 0 : health.currentHealth());
     applyWatch_.Begin(ServerHealthDelay, true);
-    // A unit may have been killed there before it came here. Of a commander the host always speaks.
+    // The unit may have died on the host before it appeared here, and then no report will come. For commanders there
+    // always is one.
     if (isDying && !IsCommander(*actor)) orphanWatch_.Begin(Patience, true);
 }
 
 void ClientHealth::OnDie(EventManager::Sender) {
     const Actor* actor = SharedActor();
-    if (!actor || (!BattleManager::battleEnable && !IsCommander(*actor))) return; // a kill after the end counts nowhere
+    // Kills after the end of the battle don't count.
+    if (!actor || (!BattleManager::battleEnable && !IsCommander(*actor))) return;
     const HitEventArgs* hit = health_->lastHit();
     const bool byHost = hit ? IsOfPlayerSide(hit->source) : actor->actorType() != ActorType::Player;
     ClientManager::instance()->UnitKilled(actor->controllerId, byHost ? ByHost : ByOtherSide);

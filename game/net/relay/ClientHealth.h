@@ -1,4 +1,4 @@
-// Keeps the health of a commander, a unit, a shield or a score box alike on the two devices of a battle.
+// Keeps the health of a commander, unit, shield or score box equal on the two devices of a battle.
 #pragma once
 
 #include <cstdint>
@@ -12,19 +12,19 @@ namespace Olvex::Game {
 
 class Actor;
 
-// Each device reports every change. When nothing has happened for a moment, both settle on the lower of their values.
-// Only the host decides who dies: on the guest nobody does before the host has said so.
+// Each device reports every change. After a moment without changes both use the lower of their two values. Only the
+// host decides about deaths: on the guest nobody dies before the host has reported it.
 class ClientHealth : public Engine::Component {
 public:
-    static constexpr float ServerHealthDelay = 0.2f; // seconds
-    static constexpr float Patience = 3;             // seconds: to the other device and back, over the slowest line
+    static constexpr float ServerHealthDelay = 0.2f; // seconds without a change until the values are compared
+    static constexpr float Patience = 3; // seconds; the longest way of a message to the other device and back
 
-    // Who has killed it, as the host sees the sides.
+    // Values of `hitter`, as seen by the host.
     static constexpr uint8_t ByHost = 1;
     static constexpr uint8_t ByOtherSide = 2;
-    uint8_t hitter = 0; // on the guest; 0 before the report
+    uint8_t hitter = 0; // set on the guest by the host's report; 0 before it
 
-    void SetHealth(float serverHealth); // the other device reports it
+    void SetHealth(float serverHealth); // called when the other device reports its value
     float serverHealth() const { return serverHealth_; }
 
     void Created() override;
@@ -36,7 +36,7 @@ public:
 private:
     static constexpr float Unreported = std::numeric_limits<float>::max();
 
-    const Actor* SharedActor() const; // none when the other device has no twin of it
+    const Actor* SharedActor() const; // none if the other device doesn't have this actor
     void OnHealthChange(Framework::Health& health, const Framework::HealthChangeEventArgs& change);
     void OnDie(Framework::EventManager::Sender sender);
     void NoteHealing(float health);
@@ -45,15 +45,16 @@ private:
 
     Engine::Ref<Framework::Health> health_;
     float serverHealth_ = Unreported;
-    bool ignoreHealthChange_ = false; // while it writes the health itself
+    bool ignoreHealthChange_ = false; // set while this component changes the health itself
     Framework::TimeWatch applyWatch_;
 
-    float unansweredHealing_ = 0; // what was healed here and not yet there; below 0 the other way round
+    // Health gained here of which the other device may not know yet; negative in the opposite case.
+    float unansweredHealing_ = 0;
     Framework::TimeWatch healingWatch_;
-    Framework::TimeWatch orphanWatch_; // on the guest, while the host owes his word about a death
+    Framework::TimeWatch orphanWatch_; // on the guest: how long to wait for the host's report of a death
 };
 
-// The kind of modifier for battles of two devices. Hits count there as they do elsewhere.
+// A damage modifier for battles of two devices. It changes nothing, since hits count as in other battles.
 class MPDamageModifier : public Framework::DamageModifier {};
 
 } // namespace Olvex::Game

@@ -1,4 +1,4 @@
-// How the relay's client gets from an invitation into a battle, and out of it.
+// The part of the relay's client that handles invitations, and the way into a battle and out of it.
 #include "engine/objects/Routine.h"
 #include "framework/ui/pages/InfoDialog.h"
 #include "game/app/SceneLoader.h"
@@ -60,7 +60,8 @@ void ClientManager::CancelInvitation(const UserData& user) {
 }
 
 void ClientManager::Take(const InviteBattleAnswerMSG& answer) {
-    if (answer.result == InvittationResult::Accepted) ForgetInviter(answer.invitedId); // one battle is enough
+    // The player can only take part in one battle, so other invitations end.
+    if (answer.result == InvittationResult::Accepted) ForgetInviter(answer.invitedId);
     if (ownInvitation_ && ownInvitation_->invitedId == answer.invitedId) EndOwnInvitation();
     if (!checkForBattleAbortion_ || answer.result == InvittationResult::Accepted) {
         answered(answer.invitedId, answer.invitedName, answer.battleMode, answer.result);
@@ -69,15 +70,16 @@ void ClientManager::Take(const InviteBattleAnswerMSG& answer) {
     }
 }
 
-// ---- Two who invite each other ----
+// ---- Two players who invite each other ----
 
 bool ClientManager::IsMutual(const InviteToBattleMSG& invitation) const {
     return ownInvitation_ && ownInvitation_->invitedId == invitation.inviterId &&
            invitation.version == ownInvitation_->version;
 }
 
-// They simply fight. Both devices must choose the same invitation, whatever reaches them first: that of the smaller id
-// is accepted. The other one gets no answer, and counts only if that is withdrawn.
+// If two players invite each other, they fight without a question. Both devices must choose the same invitation,
+// whichever arrives first. So the invitation of the player with the smaller id is accepted. The other one isn't
+// answered, and is used only if the first is withdrawn.
 void ClientManager::Meet(const InviteToBattleMSG& invitation) {
     if (ownInvitation_->inviterId < invitation.inviterId) {
         crossing_ = invitation;
@@ -98,7 +100,7 @@ Engine::Routine ClientManager::ProcessInvite(InviteToBattleMSG invitation) {
     invitersInCheck_.push_back(invitation.inviterId);
     ZubClient::IsFriendshipBlocked blocked(invitation.inviterId, invitation.invitedId);
     co_await Answered(blocked);
-    if (!TakeOut(invitersInCheck_, invitation.inviterId)) co_return; // withdrawn meanwhile
+    if (!TakeOut(invitersInCheck_, invitation.inviterId)) co_return; // withdrawn in the meantime
 
     if (IsMutual(invitation)) co_return Meet(invitation);
     if (blocked.success() && blocked.result()) {
@@ -159,11 +161,11 @@ void ClientManager::Take(const PlayerDisconnectedMSG& message) {
 
 void ClientManager::Take(const PrepareForBattleMSG& battle) {
     ForgetInviter(battle.yourOpponent);
-    // His invitation has led here, and the player's own is still open at the relay.
+    // The other player's invitation has led to this battle, while the player's own one is still open at the relay.
     if (ownInvitation_) SendMessage(CancelInvitationMSG{*ownInvitation_});
     EndOwnInvitation();
 
-    // A late acceptance must not change the rules of the battle that the player has begun meanwhile.
+    // If the player has begun another battle in the meantime, a late acceptance must not change its rules.
     if (BattleManager::instance()) return Send(MessageType::LeaveBattle);
 
     const bool coop = battle.battleMode == InviteBattleMode::CoopDailyBattle;
@@ -193,7 +195,7 @@ void ClientManager::SendDailyMission() {
                                     .battleScene = mission->scene()});
 }
 
-// Only a guest who has yet to begin takes one: the mission says what the battle pays.
+// Accepted only by a guest who hasn't begun the battle yet, because the mission determines the reward.
 void ClientManager::Take(const DailyMissionDataMSG& data) {
     const bool isAwaited =
         BattleManager::gameMode == GameMode::CoopDaily && !BattleManager::isServer() && !BattleManager::instance();
@@ -224,7 +226,7 @@ void ClientManager::ReadyForBattle() {
 
 void ClientManager::BattleSceneLoaded() { Send(MessageType::BattleSceneLoaded); }
 
-// ---- Out of it ----
+// ---- Leaving the battle ----
 
 void ClientManager::LeaveBattle() {
     invitedMessage_.reset();

@@ -151,7 +151,8 @@ void ClientManager::Receive(uint16_t tag, Bytes body) {
         case MessageType::StartBattle:
             return startBattle();
         case MessageType::LeaveBattle:
-            if (!checkForBattleAbortion_) return playerDisconnected(opponentId_); // from the search, not from the game
+            // The other player has left the search, not the battle.
+            if (!checkForBattleAbortion_) return playerDisconnected(opponentId_);
             return NoteOpponentLeft();
         default:
             return ReceiveInBattle(type, body);

@@ -1,4 +1,5 @@
-// The game's one connection to the relay: who is online, invitations, chats, and battles of two devices.
+// The game's connection to the relay. It tells who is online, and carries invitations, chats and battles of two
+// devices.
 #pragma once
 
 #include <functional>
@@ -16,8 +17,8 @@ namespace Olvex::Game {
 
 class UserData;
 
-// It stands on an object with an Engine::RelayClient, which has the address, and lasts for the whole run. It never
-// connects by itself, and what is sent without a connection is lost.
+// Needs an Engine::RelayClient with the address on the same object. Lives until the end of the run. It never connects
+// by itself, and messages sent without a connection are lost.
 class ClientManager : public Engine::Component, public Relay {
 public:
     using InviteBattleMode = Zub::MPServer::InviteBattleMode;
@@ -26,7 +27,7 @@ public:
 
     static ClientManager* instance() { return instance_.get(); } // or none
 
-    // What the relay has switched on; nothing until it has said so.
+    // Features that the relay has enabled; all are off until it has reported them.
     static inline bool friendBattleEnable = false;
     static inline bool coopBattleEnable = false;
     static inline bool arenaEnable = false;
@@ -35,13 +36,13 @@ public:
 
     // ---- The connection ----
 
-    // The handler hears once whether there is a connection; false at once while another attempt is under way. It may
-    // be called after its maker has gone, so it holds Refs.
+    // The handler is called once with the result. It gets false at once if another attempt is running. Since it may be
+    // called after its owner was destroyed, it must capture Refs.
     void Connect(std::function<void(bool connected)> handler = {});
     void Disconnect();
     bool isConnected() const override;
     bool isConnecting() const { return client_->state() == Engine::RelayState::Connecting; }
-    bool isBanned() const { return isBanned_; } // for the rest of the run
+    bool isBanned() const { return isBanned_; } // until the end of this run
 
     template <Zub::MPServer::IMessage T>
     static void SendMessage(Engine::RelayClient& client, const T& message);
@@ -54,12 +55,13 @@ public:
 
     void GetPlayerState(const std::vector<std::string>& userIds) override;
     void GetStoreInfo(const std::string& userId);
-    void RemoveFromLastBattles(const std::string& userId); // takes the player off that one's list
-    void GetReadyOpponent();                               // the player would fight anybody
+    void RemoveFromLastBattles(const std::string& userId); // removes the player from that user's list
+    void GetReadyOpponent();                               // looks for somebody who is ready to fight anybody
     void RemoveReadyOpponent();
 
     static inline Engine::Event<const std::string&> playerDisconnected;
-    static inline Engine::Event<const std::string&, int> storeState; // whose, and the days left of his subscription
+    // The user's id, and the days left of his subscription.
+    static inline Engine::Event<const std::string&, int> storeState;
     static inline Engine::Event<const std::string&> getReadyOpponentResult;
 
     // ---- Chats ----
@@ -70,7 +72,7 @@ public:
     void GetTextMessages(const std::string& roomId, RoomType roomType, uint32_t minMessageId, uint32_t maxMessageId);
 
     static inline Engine::Event<const std::vector<std::string>&> roomList;
-    // Of all types of rooms; each view takes its own.
+    // Sent for all types of rooms; each view has to choose its own.
     static inline Engine::Event<const Zub::MPServer::TextMessageMSG&> textReceived;
     static inline Engine::Event<const Zub::MPServer::TextMessageCollectionMSG&> textsReceived;
     static inline Engine::Event<const Zub::MPServer::DeleteMessageMSG&> textDeleted;
@@ -79,15 +81,16 @@ public:
 
     void InviteToBattle(const UserData& user, bool equalSettings, BattleScene scene, InviteBattleMode battleMode);
     void CancelInvitation(const UserData& user);
-    // The one that the player is being asked about. Both answers are to it.
+    // The invitation about which the player is being asked. AcceptBattle and RejectBattle answer it.
     const std::optional<Zub::MPServer::InviteToBattleMSG>& invitedMessage() const { return invitedMessage_; }
     void AcceptBattle();
     void RejectBattle(bool busy);
 
-    // The first two have the other player's id and name.
+    // The first two arguments are the other player's id and name.
     static inline Engine::Event<const std::string&, const std::string&, InviteBattleMode, bool /*equal*/> invited;
     static inline Engine::Event<const std::string&, const std::string&, InviteBattleMode, InvittationResult> answered;
-    static inline Engine::Event<> inviteCanceled; // by the inviter; and the player's own, too, by a lost connection
+    // Withdrawn by the inviter; also sent when the player's own invitation ends with the connection.
+    static inline Engine::Event<> inviteCanceled;
 
     // ---- The course of a battle ----
 
@@ -98,11 +101,12 @@ public:
     void SendFinalHit() override;
     void EndBattle();
 
-    static inline Engine::Event<const std::string&> prepareBattle; // with whom; mode and scene have been set
+    // The opponent's id; game mode and scene are set already.
+    static inline Engine::Event<const std::string&> prepareBattle;
     static inline Engine::Event<> opponentReady;
-    static inline Engine::Event<> loadBattleScene; // both are ready
+    static inline Engine::Event<> loadBattleScene; // both players are ready
 
-    // ---- What happens in it ----
+    // ---- Events of a battle ----
 
     void SendInput(const Zub::MPServer::AnyInputMSG& message) override;
     void SpawnUnit(uint8_t unitId, int count) override;
@@ -127,7 +131,7 @@ private:
     using MessageType = Zub::MPServer::MessageType;
     using Bytes = std::span<const uint8_t>;
 
-    // ClientManager.cpp
+    // Defined in ClientManager.cpp:
     void Send(MessageType type) { SendMessage(Zub::MPServer::EmptyMSG{type}); }
     void OnConnected();
     void OnDisconnected();
@@ -135,10 +139,11 @@ private:
     void Receive(uint16_t tag, Bytes body);
     void Take(const Zub::MPServer::FeatureStateMSG& features);
     void Take(const Zub::MPServer::StoreStateMSG& message);
-    // A null reference in the steps is reported with the section that they have reached, and thrown on.
+    // Runs `steps`. If they throw because of a null reference, reports the section that they have reached, and throws
+    // again.
     void Trace(const char* what, int section, const std::function<void(int& section)>& steps) const;
 
-    // ClientInvitations.cpp
+    // Defined in ClientInvitations.cpp:
     Engine::Routine ProcessInvite(Zub::MPServer::InviteToBattleMSG invitation);
     bool IsMutual(const Zub::MPServer::InviteToBattleMSG& invitation) const;
     void Meet(const Zub::MPServer::InviteToBattleMSG& invitation);
@@ -155,7 +160,7 @@ private:
     void SendDailyMission();
     void NoteOpponentLeft() { opponentLeaveBattle_ |= checkForBattleAbortion_; }
 
-    // ClientBattle.cpp
+    // Defined in ClientBattle.cpp:
     void ReceiveInBattle(MessageType type, Bytes body);
     void NoteCrate(const ScoreStreakInfo& box) { guest_.NoteCrate(box); }
     void ForgetBattle() {
@@ -166,18 +171,19 @@ private:
     static inline Engine::Ref<ClientManager> instance_;
 
     Engine::Ref<Engine::RelayClient> client_;
-    Engine::Transient<std::function<void(bool)>> connectHandler_; // of the attempt that is under way
+    Engine::Transient<std::function<void(bool)>> connectHandler_; // for the running attempt
     bool isBanned_ = false;
 
-    std::vector<std::string> invitersInCheck_; // the web service is being asked whether they are blocked
+    std::vector<std::string> invitersInCheck_; // users of whom the web service is being asked whether they are blocked
     std::optional<Zub::MPServer::InviteToBattleMSG> invitedMessage_;
-    std::optional<Zub::MPServer::InviteToBattleMSG> ownInvitation_; // while it is not answered
-    std::optional<Zub::MPServer::InviteToBattleMSG> crossing_;      // came from whom that invites; it waits for the end
-    std::string opponentId_;                                        // in the battle that was prepared last
-    bool checkForBattleAbortion_ = false; // from the loading of a battle until the menu is back
+    std::optional<Zub::MPServer::InviteToBattleMSG> ownInvitation_; // none once it is answered
+    // An invitation from the player whom ownInvitation_ invites; used if that one fails.
+    std::optional<Zub::MPServer::InviteToBattleMSG> crossing_;
+    std::string opponentId_;              // of the battle prepared last
+    bool checkForBattleAbortion_ = false; // true from the loading of a battle until the return to the menu
     bool opponentLeaveBattle_ = false;
 
-    GuestWishes guest_; // on the host
+    GuestWishes guest_; // used only on the host
     EarlyInputs inputs_;
     EarlySubUnits subUnits_;
 };

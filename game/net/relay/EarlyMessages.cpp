@@ -27,7 +27,7 @@ auto& Append(List& list, typename List::value_type item, size_t most) {
 Actor* FindSharedActor(uint16_t controllerId) {
     Actor* first = controllerId ? ActorManager::GetActor(controllerId) : nullptr;
     if (!first || !first->isDead()) return first;
-    // A helicopter's next gunner has the id of the last one, whose body may still lie there.
+    // The next gunner of a helicopter has the same id as the last one, whose body may still be there.
     for (const Engine::Ref<Actor>& each : ActorManager::Alive(ActorManager::ActorsOf(first->actorType()))) {
         if (each->controllerId == controllerId) return each.get();
     }

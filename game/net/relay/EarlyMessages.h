@@ -1,4 +1,4 @@
-// Messages about actors that this device has not spawned yet. They wait for them, but never without bounds.
+// Keeps messages for actors that this device hasn't spawned yet. The number of waiting messages is limited.
 #pragma once
 
 #include <deque>
@@ -13,18 +13,20 @@ namespace Olvex::Game {
 
 class Actor;
 
-// The actor that the other device means, or none. Those with the id 0, as buddies and decoys, are each device's own.
+// Finds the actor to which a message from the other device belongs, or none. Actors with the id 0, such as buddies and
+// decoys, exist on one device only.
 Actor* FindSharedActor(uint16_t controllerId);
 
-// An input is applied at once if it can be. Those that had to wait follow one in each frame, in their order.
+// Applies inputs at once if their actor exists. Inputs that had to wait are applied later in their order, one in each
+// frame.
 class EarlyInputs {
 public:
-    // Beyond these the oldest go.
+    // Above these limits the oldest are dropped.
     static constexpr size_t MostActors = 64;
-    static constexpr size_t MostForAnActor = 200; // what it sends in ten seconds
+    static constexpr size_t MostForAnActor = 200; // the inputs sent in ten seconds
 
     void Take(const Zub::MPServer::AnyInputMSG& message);
-    void Step(); // once a frame
+    void Step(); // call it once a frame
     void Clear() { queues_.clear(); }
 
 private:
@@ -41,14 +43,14 @@ private:
     std::vector<InputMessageQueue> queues_;
 };
 
-// Gunners, rope soldiers and shields wait for the unit that carries them.
+// Keeps the spawn messages of gunners, rope soldiers and shields until the unit that carries them exists.
 class EarlySubUnits {
 public:
-    static constexpr size_t Most = 64;   // beyond it the oldest go
-    static constexpr float Patience = 5; // seconds after the last arrival or spawn; then all are dropped
+    static constexpr size_t Most = 64;   // above this limit the oldest are dropped
+    static constexpr float Patience = 5; // seconds after the last message or spawn until all waiting ones are dropped
 
     void Add(const Zub::MPServer::SpawnSubUnitMSG& message);
-    void Step(); // once a frame
+    void Step(); // call it once a frame
 
 private:
     std::vector<Zub::MPServer::SpawnSubUnitMSG> waiting_;

@@ -26,16 +26,17 @@ namespace {
 constexpr auto Turret = static_cast<uint8_t>(UnitNames::Turret);
 
 constexpr int LargestGroup = 3;
-constexpr float Pace = 1;      // seconds between two units, as a group comes; by then the last one is on the field
-constexpr float Patience = 10; // seconds
+constexpr float Pace = 1;      // seconds between two units of a group; by then the last one has appeared on the field
+constexpr float Patience = 10; // seconds until a unit that finds no room is dropped
 
-constexpr int SlotsOfACategory = 2;                         // the covert slot takes one more, of any
-constexpr int DeckSlots = Warcards::ValuePackCardIndex + 1; // the buddy's stays closed between friends
+constexpr int SlotsOfACategory = 2; // a covert slot allows one more unit of any category
+// The slot for a squad mate's card isn't used in battles between friends.
+constexpr int DeckSlots = Warcards::ValuePackCardIndex + 1;
 constexpr int CopiesOfACard = 2;
 
 bool IsFriendBattle() { return BattleManager::gameMode == GameMode::FriendBattle; }
 
-// Those that cards and crates have brought don't count: he may have chosen this one before they came.
+// Units from cards and crates don't count, because the guest may have chosen this one before they appeared.
 bool HasRoomFor(const UnitEntity& unit) {
     int same = 0, vehicles = 0, machines = 0;
     for (const UnitActor* each : ActorManager::GetEnemyFriends<UnitActor>(true)) {
@@ -88,7 +89,7 @@ bool GuestWishes::Deploy(uint8_t unitId) {
     UnitSpawner* spawner = isFair && spawners ? spawners->GetSpawner(unitId, isPartner) : nullptr;
     if (!spawner || !spawner->spawnerFeed()->isEmpty()) return false;
 
-    BattleManager::CacheUnits({&unitId, 1}, isPartner); // the army in his record may be another one
+    BattleManager::CacheUnits({&unitId, 1}, isPartner); // the guest's army may differ from the one in his record
     spawner->SpawnUnit(unit, isPartner ? ActorType::PlayerFriend : ActorType::EnemyFriend, 1);
     unitId == Turret ? void(--turrets_) : void(kinds_.insert(unitId));
     return true;
@@ -105,7 +106,7 @@ bool GuestWishes::IsInArmy(const UnitEntity& unit) const {
     return covert <= 1;
 }
 
-// Beside a partner each device decides for itself who has got a crate.
+// In missions for two, each device decides for itself who has got a crate.
 void GuestWishes::NoteCrate(const ScoreStreakInfo& box) {
     if (box.bonus == BonusType::Turret && IsFriendBattle() == (box.hitter == ActorType::Enemy)) ++turrets_;
 }
@@ -119,7 +120,7 @@ bool GuestWishes::TakeCard(const WarcardEntity& card) {
     return true;
 }
 
-// One more than his score here brings: his own device may have seen more of his hits.
+// Allows one more crate than the score known here, because the guest's device may have counted more hits.
 bool GuestWishes::TakeCrate() {
     const int score = GameBoard::instance()->factors().enemyAccolads.score();
     if (!IsFriendBattle() || crates_ > score / ScoreBoxManager::Box) return false;

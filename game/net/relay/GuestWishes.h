@@ -1,4 +1,5 @@
-// What the host of a battle grants his guest: as much as a fair player could do with an army, a deck and a score.
+// Lets the host check what his guest asks for, so that a manipulated game can't get more than a fair player with an
+// army, a deck and a score.
 #pragma once
 
 #include <cstdint>
@@ -13,19 +14,20 @@ class UnitEntity;
 class WarcardEntity;
 struct ScoreStreakInfo;
 
-// Of one battle. The host's record of the guest may be older than what he brings, so it doesn't count here.
+// Valid for one battle. The host's record of the guest may be outdated, so it isn't used for the checks.
 class GuestWishes {
 public:
-    // Each comes as soon as there is room for it: the guest may have seen a death before his host. After a while it is
-    // forgotten. Nobody comes before the battle or after it.
+    // Each unit is spawned as soon as there is room for it, because the guest may have seen a death before the host.
+    // After a while it is dropped. Nothing is spawned before or after the battle.
     void AddUnits(uint8_t unitId, int count);
     void Step();
 
-    // Whether he can have it now.
+    // Whether the guest may have it now. If so, it is counted.
     bool TakeCard(const WarcardEntity& card);
     bool TakeCrate();
 
-    void NoteCrate(const ScoreStreakInfo& box); // has landed: there may be a turret for him in it
+    // Call it when a crate has landed; it may contain a turret for the guest.
+    void NoteCrate(const ScoreStreakInfo& box);
 
 private:
     struct Wish {
@@ -38,10 +40,10 @@ private:
 
     std::vector<Wish> waiting_;
     Framework::TimeWatch paceWatch_;
-    std::set<uint8_t> kinds_; // that he has deployed
-    int turrets_ = 0;         // that he has won and not yet got
-    int cards_ = 0;           // that he has played
-    int copycats_ = 0;        // of these
+    std::set<uint8_t> kinds_; // the types of units that the guest has deployed
+    int turrets_ = 0;         // turrets that he has won but not deployed yet
+    int cards_ = 0;           // how many cards he has played
+    int copycats_ = 0;        // how many of them were copycats
     int crates_ = 0;
 };
 

@@ -13,7 +13,7 @@ using Framework::Weapons::Bullet;
 namespace {
 
 constexpr float GroupSeconds = 2;
-constexpr float NearSquared = 0.5f; // square metres
+constexpr float NearSquared = 0.5f; // square metres; a bullet this near is taken for the reported one
 
 } // namespace
 
@@ -24,7 +24,7 @@ void MPBullet::Created() {
     bullet_->dead.Add(this, &MPBullet::OnDead);
 }
 
-// Its side is asked for only now: a pool serves both.
+// The side is checked only now, because bullets from a pool are used by both sides.
 void MPBullet::OnDead() {
     if (!BattleManager::isMultiplayer() || !ClientManager::instance()) return;
     if (BattleManager::isServer() || IsTaggedPlayer(object()))
@@ -58,7 +58,7 @@ bool MPBulletManager::BulletGroup::Step() const {
     if (!nearest) return true;
     if (least >= NearSquared) return false;
     nearest->place().setPosition(expPosition);
-    nearest->Explode(); // it is a moment behind its twin, and would else never hit anybody
+    nearest->Explode(); // this bullet is a moment behind the reported one, and without this it would never hit anybody
     return true;
 }
 

@@ -1,4 +1,4 @@
-// A rocket or a grenade that has burst on one device of a battle bursts on the other too.
+// Makes rockets and grenades explode on both devices of a battle.
 #pragma once
 
 #include <vector>
@@ -13,10 +13,11 @@ class Bullet;
 
 namespace Olvex::Game {
 
-// It reports where its bullet has died: the host for all, the guest for those of his own side.
+// Reports where the bullet on its object has exploded: the host for all bullets, the guest only for those of his own
+// side.
 class MPBullet : public Engine::Component {
 public:
-    Framework::Weapons::Bullet* bullet() const; // of the same object
+    Framework::Weapons::Bullet* bullet() const; // the bullet on the same object
 
     void Created() override;
 
@@ -26,21 +27,22 @@ private:
     Engine::Ref<Framework::Weapons::Bullet> bullet_;
 };
 
-// Each battle scene has one. Bullets have no ids: the one that comes by the reported place is taken for the twin.
+// Each battle scene has one. Bullets have no ids, so the one that comes closest to the reported position is taken for
+// the same bullet.
 class MPBulletManager : public Engine::Component {
 public:
-    static void BulletDead(const Engine::Vector3& position); // the other device reports it
+    static void BulletDead(const Engine::Vector3& position); // called when the other device reports an explosion
 
     void Created() override { instance_ = this; }
     void FrameStep() override;
 
 private:
     struct BulletGroup {
-        std::vector<Engine::Ref<MPBullet>> bullets; // that were under way at the report
+        std::vector<Engine::Ref<MPBullet>> bullets; // those in flight when the report arrived
         Engine::Vector3 expPosition;
         Framework::TimeWatch lifeTime;
 
-        bool Step() const; // true when it is done
+        bool Step() const; // true when the group is finished
     };
 
     static inline Engine::Ref<MPBulletManager> instance_;

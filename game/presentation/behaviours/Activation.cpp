@@ -11,7 +11,7 @@ using namespace Engine;
 
 namespace {
 
-// With 0 it is off until the next frame.
+// With 0 seconds the target is inactive until the next frame.
 Routine SwitchOffFor(Ref<Object> target, float seconds) {
     target->setActive(false);
     co_await Seconds(seconds);

@@ -1,4 +1,4 @@
-// Components that switch other things on: in turn, by chance, or a little later.
+// Components that activate other objects: in turn, at random, or after a delay.
 #pragma once
 
 #include <vector>
@@ -8,10 +8,10 @@
 
 namespace Olvex::Game {
 
-// The colliders of its object, one after the other, whenever it is switched on.
+// Enables the colliders of its object one after the other, whenever the object is activated.
 class ActivateColliderSequence : public Engine::Component {
 public:
-    float interval = 0.1f; // seconds
+    float interval = 0.1f; // seconds between two colliders
 
     void Enabled() override;
     void Disabled() override;
@@ -22,7 +22,7 @@ private:
     Engine::RoutineId routine_;
 };
 
-// Whenever it is switched on, so is just one of its objects.
+// Activates one of its objects at random and deactivates the others, whenever its own object is activated.
 class RandomActive : public Engine::Component {
 public:
     std::vector<Engine::Ref<Engine::Object>> objects;
@@ -30,7 +30,7 @@ public:
     void Enabled() override;
 };
 
-// Whenever it is switched on, its target is off for a while.
+// Deactivates its target for a random time, whenever its own object is activated.
 class RandomDelayEnable : public Engine::Component {
 public:
     float min = 1; // seconds
@@ -40,7 +40,8 @@ public:
     void Enabled() override;
 };
 
-// Whenever it is switched on, its target is off for one frame, and so begins anew.
+// Deactivates its target for one frame, whenever its own object is activated. This restarts whatever the target does
+// when it is activated.
 class Reactive : public Engine::Component {
 public:
     Engine::Ref<Engine::Object> target;
@@ -48,12 +49,12 @@ public:
     void Enabled() override;
 };
 
-// Shows the items of a list one after the other.
+// Activates the objects of a list one after the other.
 class SequenceActive : public Engine::Component {
 public:
-    float interval = 0.1f; // seconds
+    float interval = 0.1f; // seconds between two objects
 
-    void Add(Engine::Object* item); // it is off until its turn; none leaves a gap
+    void Add(Engine::Object* item); // `item` is inactive until its turn; none: a pause of one interval
     void Clear();
     float duration() const { return interval * static_cast<float>(objects_.size()); }
 
@@ -65,7 +66,7 @@ private:
     Framework::TimeWatch watch_;
 };
 
-// Its object is switched off as soon as it is created, in every language.
+// Deactivates its object as soon as it is created, whatever the language is.
 class DisableIfFa : public Engine::Component {
 public:
     void Created() override;

@@ -1,4 +1,4 @@
-// Components that lock controls for a while.
+// Components that block buttons and other controls for a while.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -12,7 +12,7 @@ class Label;
 
 namespace Olvex::Game {
 
-// Locks a button at first and after each click, and counts the seconds down.
+// Blocks a button at the start and after each click, and shows the seconds that are left.
 class ButtonRepeatDelay : public Engine::Component {
 public:
     float delay = 5; // seconds
@@ -28,12 +28,12 @@ private:
     Framework::TimeWatch watch_;
 };
 
-// A while after it was switched on, a group can be used, or no longer.
+// Changes after a while whether a group can be used, beginning when its object is activated.
 class InteractibleDelay : public Engine::Component {
 public:
     Engine::Ref<Engine::CanvasGroup> group;
-    bool active = true;    // what the group is then; until then it is the opposite
-    bool everyTime = true; // not only the first time
+    bool active = true;    // the state after the delay; before, the group has the opposite one
+    bool everyTime = true; // false: only the first time
     float delay = 1;       // seconds
 
     void Enabled() override;

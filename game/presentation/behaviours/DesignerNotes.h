@@ -1,4 +1,4 @@
-// Components in which a designer marks objects and keeps references. None of them acts in a running game.
+// Components by which designers mark objects and store references. None of them does anything in the running game.
 #pragma once
 
 #include <vector>
@@ -31,8 +31,8 @@ public:
 
 class BodyColliderAssign : public Engine::Component {
 public:
-    Engine::Ref<Engine::Object> root;            // none: its own object
-    Engine::Ref<Framework::EventManager> health; // none: the one above it
+    Engine::Ref<Engine::Object> root;            // by default the component's own object
+    Engine::Ref<Framework::EventManager> health; // by default the one above the object
     Engine::Ref<Engine::Object> colliders;
 
     void ValuesEdited() override {

@@ -1,4 +1,4 @@
-// Components that hold their object's place or pace, or bring it back.
+// Components that hold or restore the transform of their object, or set the speed of its animator.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -7,7 +7,7 @@
 
 namespace Olvex::Game {
 
-// Holds the local place for a while, whenever it is switched on.
+// Keeps the local transform at these values for a while after its object is activated.
 class LockTransformStartUp : public Engine::Component {
 public:
     float duration = 1; // seconds
@@ -22,10 +22,10 @@ private:
     Framework::TimeWatch watch_;
 };
 
-// Holds the local rotation, whatever has turned the object in a frame.
+// Sets the local rotation anew in each frame, after all others have changed it.
 class OverrideRotation : public Engine::Component {
 public:
-    Engine::Vector3 euler; // degrees; zero: as it stands at its first frame
+    Engine::Vector3 euler; // degrees; zero: the rotation in the first frame
 
     void Started() override;
     void LateStep() override;
@@ -33,7 +33,7 @@ public:
 
 class ResetRotation : public Engine::Component {
 public:
-    void ResetNow(float duration); // turns smoothly to no local rotation; a turn under way goes on as it is
+    void ResetNow(float duration); // turns smoothly back to no local rotation; no effect while it already turns
 
     void FrameStep() override;
 
@@ -41,7 +41,7 @@ private:
     Framework::LerpRotation rotation_;
 };
 
-// Sets that of the animator on its object, once.
+// Sets the speed of the animator on its object once, at the start.
 class AnimatorSpeed : public Engine::Component {
 public:
     float speed = 1;

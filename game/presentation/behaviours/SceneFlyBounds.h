@@ -1,4 +1,4 @@
-// The part of a map over which units may fly.
+// The area of a map over which flying units may be.
 #pragma once
 
 #include "framework/core/SceneSingleton.h"
@@ -8,7 +8,7 @@ namespace Olvex::Game {
 
 class SceneFlyBounds : public Framework::Modules::Area, public Framework::SceneSingleton<SceneFlyBounds> {
 public:
-    // In a scene without bounds it stays as it is.
+    // Moves a position into the area. In a scene without an area the position doesn't change.
     static Engine::Vector3 MakeInside(const Engine::Vector3& position) {
         return instance() ? instance()->BringInside(position) : position;
     }

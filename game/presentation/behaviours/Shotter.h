@@ -1,4 +1,4 @@
-// Photographs a battle.
+// Takes screenshots of a battle.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -6,7 +6,7 @@
 
 namespace Olvex::Game {
 
-// While the battle runs, the ScreenShot of its object takes one picture after the other.
+// Takes a screenshot at each interval while a battle runs. Needs a ScreenShot on the same object.
 class Shotter : public Engine::Component {
 public:
     float interval = 0.5f; // seconds

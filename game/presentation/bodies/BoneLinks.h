@@ -1,4 +1,4 @@
-// Components that follow the bones of a figure, or adjust its poser.
+// Components that copy the transforms of bones, or adjust the inverse kinematics of a figure.
 #pragma once
 
 #include <string>
@@ -13,7 +13,8 @@ class BodyPoser;
 
 namespace Olvex::Game {
 
-// Copies local places once a frame: after the poser above it has posed, or without one in its late step.
+// Copies local transforms once a frame: after the BodyPoser above it has posed the figure, or in the late step if there
+// is none.
 class LinkTransform : public Engine::Component {
 public:
     struct Link {
@@ -32,22 +33,22 @@ private:
     Engine::Ref<Engine::BodyPoser> poser_;
 };
 
-// Gives the LinkTransform of its object the links from the parent's skeleton to its own.
+// Fills the LinkTransform on the same object with links from the bones of the parent's skeleton to those of its own.
 class LinkTransformFinder : public Engine::Component {
 public:
-    std::string rootName = "Root";      // of both skeletons
-    std::vector<std::string> childPath; // from the roots; a bone that one of them lacks is left out
+    std::string rootName = "Root";      // the root bone's name in both skeletons
+    std::vector<std::string> childPath; // paths of the bones below the root; bones missing in one skeleton are left out
 
     void Started() override;
 };
 
-// From Resync until its soldier dies or is pooled, its object is out of his tree and follows the target after each
-// pose.
+// Makes its object follow the target after each pose. For that Resync removes the object from its soldier's tree, until
+// the soldier dies or returns to the pool.
 class BippedIkSyncPosition : public Engine::Component {
 public:
     Engine::Ref<Engine::Object> target;
 
-    void Resync(); // nothing happens without a poser above it
+    void Resync(); // does nothing if there is no BodyPoser above it
 
     void Created() override;
 
@@ -62,7 +63,8 @@ private:
     Engine::Ref<Engine::Object> firstParent_;
 };
 
-// Says which way the second bone of the spine faces when the poser of its object looks at something.
+// Sets the direction in which the second bone of the spine faces while the BodyPoser on the same object looks at
+// something.
 class BipedIkModifier : public Engine::Component {
 public:
     Engine::Vector3 lookAtSpine1Axis;

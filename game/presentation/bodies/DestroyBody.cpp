@@ -46,7 +46,7 @@ void DestroyBody::Created() {
 void DestroyBody::HookEvents() { object().Need<Framework::EventManager>().die.Add(this, &DestroyBody::HandleDie); }
 
 void DestroyBody::HandleDie(Framework::EventManager::Sender) {
-    setEnabled(true); // first, or it would take this for its next life
+    setEnabled(true); // must come first: Enabled() would otherwise reset the death just noted
     hasDied_ = true;
     SwitchMovers(false);
     delayWatch_.Begin(delay);
@@ -57,7 +57,8 @@ void DestroyBody::Enabled() {
     if (std::exchange(hasDied_, false)) SwitchMovers(true);
 }
 
-// The colliders come back now and not in the next life, where a ragdoller must have the last word on which are on.
+// The colliders are restored here and not when the unit returns. At that time the ragdoll decides which of them are
+// enabled.
 void DestroyBody::Disabled() {
     delayWatch_.End();
     UndoSinking();
@@ -65,7 +66,8 @@ void DestroyBody::Disabled() {
 
 void DestroyBody::SwitchMovers(bool on) {
     const auto* unit = Find<UnitActor>();
-    const bool comesByAir = on && unit && unit->isAirborne(); // an agent would put him on the ground
+    // A navigation agent would put an airborne unit on the ground at once.
+    const bool comesByAir = on && unit && unit->isAirborne();
     if (auto* agent = Find<NavigationAgent>(); agent && !comesByAir) agent->setEnabled(on);
     if (auto* mover = Find<CharacterBody>()) mover->setEnabled(on);
     if (auto* flyer = Find<FlyerLocomotion>()) flyer->setEnabled(on);
@@ -92,7 +94,7 @@ void DestroyBody::Sink() {
     }
 
     if (!toGround_) toGround_ = &object().Add<ToGroundDestroy>();
-    toGround_->speed = place().position().y > 1 ? -0.3f : -1; // or it would show below a roof
+    toGround_->speed = place().position().y > 1 ? -0.3f : -1; // slower on a roof, or the body would be seen below it
     toGround_->destroyOnEnd = destroyOnEnd;
     toGround_->setEnabled(true);
 }

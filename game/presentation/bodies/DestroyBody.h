@@ -1,4 +1,4 @@
-// Takes the body of one who stood or walked off the battlefield.
+// Removes the bodies of dead soldiers from the battlefield.
 #pragma once
 
 #include <vector>
@@ -10,11 +10,11 @@
 
 namespace Olvex::Game {
 
-// Its object sinks for half a second from when it is switched on, and then goes.
+// Lowers its object for half a second after it was enabled, and then removes it.
 class ToGroundDestroy : public Framework::DynamicBehaviour {
 public:
-    float speed = -1;         // metres a second, upwards
-    bool destroyOnEnd = true; // back to its pool; else it is only switched off
+    float speed = -1;         // metres a second; negative: downwards
+    bool destroyOnEnd = true; // returns the object to its pool; false: only deactivates it
 
     void Enabled() override;
     void FrameStep() override;
@@ -23,12 +23,13 @@ private:
     Framework::TimeWatch toGroundWatch_;
 };
 
-// After its death the body lies for a while, and goes. What that has switched off is on again in its next life.
+// Leaves the body lying for a while after its death, and then removes it. Components disabled for this are enabled
+// again when the pooled unit returns.
 class DestroyBody : public Framework::DynamicBehaviour {
 public:
     float delay = 2;           // seconds
-    bool moveToGround = false; // it sinks first
-    bool destroyOnEnd = true;  // back to its pool; else it is only switched off
+    bool moveToGround = false; // lower the body into the ground before it is removed
+    bool destroyOnEnd = true;  // returns the object to its pool; false: only deactivates it
 
     void Created() override;
     void Enabled() override;
@@ -44,12 +45,12 @@ private:
     void Sink();
     void UndoSinking();
 
-    bool hasDied_ = false; // and has not come back yet
+    bool hasDied_ = false; // true until the unit returns from the pool
     Framework::TimeWatch delayWatch_;
 
-    // While it sinks.
+    // Set while the body is lowered.
     Engine::Ref<ToGroundDestroy> toGround_;
-    std::vector<Engine::Ref<Engine::Collider>> colliders_; // that were on
+    std::vector<Engine::Ref<Engine::Collider>> colliders_; // the colliders that were enabled before
     Engine::Ref<Engine::Body> heldBody_;
     Engine::Detection bodyDetection_ = Engine::Detection::Discrete;
     bool bodyWasKinematic_ = false;

@@ -91,7 +91,7 @@ void ParticleFadeout::SetStrength(float share) {
     }
 }
 
-// ---- The small ones ----
+// ---- The others ----
 
 void AutoDestroy::FrameStep() {
     if (watch_.isOver()) object().Destroy();

@@ -1,4 +1,4 @@
-// What falls, fades or vanishes by itself.
+// Components for objects that fall, fade out or disappear on their own.
 #pragma once
 
 #include <vector>
@@ -14,10 +14,11 @@ class ParticleSystem;
 
 namespace Olvex::Game {
 
-// A thing with a body of its own, which drops off the commander above it when he dies.
+// Separates an object with a rigid body from the commander above it when he dies, so that it falls down.
 class DeadFallObject : public Engine::Component {
 public:
-    Engine::Ref<Engine::Object> forceDirection; // its forward is that of the push; none: the own object's
+    // The push goes along this object's z axis; by default the component's own.
+    Engine::Ref<Engine::Object> forceDirection;
     float force = 2;
 
     void Created() override;
@@ -30,11 +31,11 @@ private:
     std::vector<Engine::Ref<Engine::Collider>> colliders_;
 };
 
-// Once it has no parent it fades, sinks and tilts over, until it is destroyed.
+// Fades out, sinks and tilts over once it has no parent, and is then destroyed.
 class Parachute : public Engine::Component {
 public:
     float rotateSpeed = 5;             // degrees a second
-    Engine::Ref<Engine::Object> child; // what tilts
+    Engine::Ref<Engine::Object> child; // the part that tilts
 
     void Created() override;
     void FrameStep() override;
@@ -45,10 +46,10 @@ private:
     std::vector<Engine::Ref<Engine::MeshRenderer>> renderers_;
 };
 
-// A pooled effect makes ever fewer particles, lingers for as long again, and goes back.
+// Makes a pooled effect emit fewer and fewer particles, waits as long again, and returns it to its pool.
 class ParticleFadeout : public Framework::DynamicBehaviour {
 public:
-    float delay = 2; // seconds, as is the next
+    float delay = 2; // seconds until the fading begins
     float fadeDuration = 2;
 
     void Enabled() override;
@@ -71,10 +72,10 @@ private:
     Framework::TimeWatch age_;
 };
 
-// Destroys its object, pooled or not.
+// Destroys its object after a while, even if it belongs to a pool.
 class AutoDestroy : public Engine::Component {
 public:
-    float delay = 1; // seconds since it was switched on
+    float delay = 1; // seconds after its object was activated
 
     void Enabled() override { watch_.Begin(delay); }
     void FrameStep() override;
@@ -83,7 +84,7 @@ private:
     Framework::TimeWatch watch_;
 };
 
-// From a second after it was switched on, each contact all but stops its body.
+// Nearly stops its rigid body at each contact, beginning one second after the object was activated.
 class StopOnCollide : public Engine::Component {
 public:
     void Enabled() override { watch_.Begin(1); }
@@ -93,7 +94,7 @@ private:
     Framework::TimeWatch watch_;
 };
 
-// Gives the bodies of a ragdoll their drag. A bone without a body ends its branch.
+// Sets the drag of a ragdoll's rigid bodies. Bones below one without a body are skipped.
 class RagdollMass : public Engine::Component {
 public:
     void Set() { Set(object()); }

@@ -1,4 +1,4 @@
-// The smoke of cigarettes and of damaged machines.
+// The smoke of cigarettes and of damaged vehicles.
 #pragma once
 
 #include "engine/math/Vector3.h"
@@ -16,14 +16,15 @@ class HitEventArgs;
 
 namespace Olvex::Game {
 
-// It smoulders; now and then the smoker draws on it for a second and breathes out. His death puts it out for good.
+// Lets a cigarette smoulder. Now and then the smoker inhales for a second and breathes out smoke. When he dies the
+// cigarette goes out for good.
 class CigaretteSmock : public Engine::Component {
 public:
-    float duration = 1;         // seconds of a breath
-    Framework::MinMax interval; // seconds from its end to the next draw
+    float duration = 1;         // how long he breathes out, in seconds
+    Framework::MinMax interval; // seconds until he inhales again
     Engine::Ref<Engine::ParticleSystem> breath;
     Engine::Ref<Engine::ParticleSystem> smock;
-    Engine::Vector3 minRotation{-15, 275, 0}; // between which a breath is turned
+    Engine::Vector3 minRotation{-15, 275, 0}; // the limits of the random rotation for each breath
     Engine::Vector3 maxRotation{15, 335, 0};
 
     void Started() override;
@@ -39,12 +40,12 @@ private:
     Engine::Ref<Framework::Health> health_;
 };
 
-// The less health its object has, the more it smokes. Only a new life ends that.
+// Emits more smoke the less health its object has. The smoke doesn't end before the unit returns from its pool.
 class DamageSmock : public Engine::Component {
 public:
-    Engine::Ref<Engine::ParticleSystem> smock; // on an object of its own
-    float startPercent = 0.5f;                 // the share of health at which it begins
-    Framework::MinMax emission{2, 10};         // particles a second, from there to no health
+    Engine::Ref<Engine::ParticleSystem> smock; // must be on an object of its own
+    float startPercent = 0.5f;                 // below this share of the health there is smoke
+    Framework::MinMax emission{2, 10};         // particles a second: at startPercent, and without any health
 
     void Enabled() override;
     void Started() override;

@@ -71,7 +71,8 @@ void FlyerDestroyBody::SetWrecked(bool wrecked) {
     isFalling_ = wrecked;
     if (auto* flyer = Find<FlyerLocomotion>()) flyer->setEnabled(!wrecked);
     if (Body* body = physicsBody()) {
-        // Only a free body has contacts with the scenery; being frozen, it is still moved from here alone.
+        // A kinematic body has no contacts with the scenery, so it is made dynamic. Since it is frozen, it still moves
+        // only as this component wants.
         body->setDetection(Detection::Discrete);
         body->setGravity(false);
         body->setKinematic(!wrecked);
@@ -90,7 +91,7 @@ void FlyerDestroyBody::BeginFall() {
     rotation_.Begin({pitch, yaw, rotation.z}, smoothing);
 }
 
-// While it trails, its pool must not take it back.
+// The trail must not return to its pool while it is in use.
 void FlyerDestroyBody::SetSmoking(bool smoking) {
     if (!smockInstance_) return;
     for (ParticleSystem* smoke : smockInstance_->FindAllBelow<ParticleSystem>()) smoke->emitting = smoking;

@@ -1,4 +1,4 @@
-// How dead machines leave the battlefield.
+// Removes dead vehicles, aircraft and robots from the battlefield.
 #pragma once
 
 #include "framework/core/DynamicBehaviour.h"
@@ -12,12 +12,13 @@ class BoxCollider;
 
 namespace Olvex::Game {
 
-// It works from its object's death on, and ends in an explosion and the pool.
+// The base of these components. They begin when their object dies, and end with an explosion and the return to the
+// pool.
 class Wreck : public Framework::DynamicBehaviour {
 public:
     Engine::Ref<Engine::Object> explosion;         // a template, or none
-    Engine::Ref<Engine::Object> explosionPosition; // none: its own place
-    Engine::Event<> exploded;                      // also without a template
+    Engine::Ref<Engine::Object> explosionPosition; // by default the position of the object
+    Engine::Event<> exploded;                      // also sent if there is no template
 
     void Created() override;
 
@@ -27,21 +28,22 @@ protected:
     virtual void HandleCached(Framework::EventManager::Sender sender, const Framework::CacheEventArgs& args) = 0;
 
     void SpawnExplosion();
-    Engine::Vector3 PositionOf(const Engine::Ref<Engine::Object>& point) const; // without one, its own
+    // The object's own position if `point` is none.
+    Engine::Vector3 PositionOf(const Engine::Ref<Engine::Object>& point) const;
 };
 
-// It spins down with a trail of smoke, and bursts on the ground or on what is in its way. A box collider on its object
-// is there only for that fall, in the place of its mesh colliders.
+// Makes an aircraft spin down with a trail of smoke, and explode on the ground or on an obstacle. A box collider on its
+// object is used only during the fall, instead of the mesh colliders.
 class FlyerDestroyBody : public Wreck {
 public:
     float delay = 0.05f;                       // seconds from the explosion to the pool
-    float smoothing = 1;                       // seconds in which fall and spin gather their speed
-    Engine::Ref<Engine::Object> smock;         // the trail's template, or none
-    Engine::Ref<Engine::Object> smockPosition; // none: its own place
-    float groundOffset = 0.3f;                 // the height in the world below which it bursts
-    float groundSpeed = -2.5f;                 // metres a second, upwards
-    float sideSpeed = 5;                       // along x, to the side that it faces
-    Engine::Vector3 rotation{60, 180, 20};     // degrees a second, at most
+    float smoothing = 1;                       // seconds until fall and spin have reached their full speed
+    Engine::Ref<Engine::Object> smock;         // a template for the trail, or none
+    Engine::Ref<Engine::Object> smockPosition; // by default the position of the object
+    float groundOffset = 0.3f;                 // the height above 0 at which it explodes
+    float groundSpeed = -2.5f;                 // metres a second; negative: downwards
+    float sideSpeed = 5;                       // metres a second along the x axis, to the side that the aircraft faces
+    Engine::Vector3 rotation{60, 180, 20};     // the highest speed of the spin, in degrees a second
 
     void Created() override;
     void FrameStep() override;
@@ -61,15 +63,15 @@ private:
     bool isFalling_ = false;
     Framework::Lerp3 speed_;
     Framework::Lerp3 rotation_;
-    Engine::Ref<Engine::Object> smockInstance_; // borrowed from its pool
+    Engine::Ref<Engine::Object> smockInstance_; // taken from a pool
     Framework::TimeWatch destroyWatch_;
 };
 
-// It stops and bursts.
+// Stops a vehicle and makes it explode.
 class VehicleDestroyBody : public Wreck {
 public:
-    float delay = 0.1f;            // seconds from its death to the pool
-    bool explodeOnDestroy = false; // at the end of them, not at once
+    float delay = 0.1f;            // seconds from the death to the return to the pool
+    bool explodeOnDestroy = false; // explode at the end of the delay, not at once
 
     void FrameStep() override;
 

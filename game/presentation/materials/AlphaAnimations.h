@@ -1,4 +1,4 @@
-// Fades along a curve. Without a renderer they do nothing.
+// Fade lines and materials along a curve. Without a renderer they do nothing.
 #pragma once
 
 #include <string>
@@ -13,7 +13,7 @@ class Renderer;
 
 namespace Olvex::Game {
 
-// Both ends of a line.
+// Fades both ends of a line.
 class LineAlphaAnimation : public Framework::ComponentAnimation {
 public:
     void SetTarget(Engine::Object& target) override;
@@ -27,7 +27,7 @@ private:
     Engine::Ref<Engine::LineRenderer> renderer_;
 };
 
-// A colour of the renderer's own copy of its material.
+// Fades a colour in the renderer's own copy of its material.
 class MaterialAlphaAnimation : public Framework::ComponentAnimation {
 public:
     std::string parameter = "_TintColor";

@@ -1,4 +1,4 @@
-// Dyes a commander's hair.
+// Changes the colour of a commander's hair.
 #pragma once
 
 #include <span>
@@ -8,18 +8,18 @@
 
 namespace Olvex::Game {
 
-// It colours all meshes on and below its object.
+// Colours the hair on all meshes of its object and of those below.
 class HairMaterial : public Engine::Component {
 public:
-    bool autoLoad = true; // whenever it is switched on
+    bool autoLoad = true; // call Refresh whenever the object is activated
 
-    static std::span<const Engine::Color> colors(); // a record names one by its index
+    static std::span<const Engine::Color> colors(); // player records store the index of a colour
 
-    void Refresh();          // as the record of the commander above it says, else the player's
-    void Refresh(int index); // held to the table
+    void Refresh();          // takes the colour from the record of the commander above it, or from the player's
+    void Refresh(int index); // an index outside the table is clamped
 
     void Enabled() override;
-    void Started() override { Enabled(); } // a commander gets his controller after he was switched on
+    void Started() override { Enabled(); } // again, because a commander gets his controller only after he was activated
 };
 
 } // namespace Olvex::Game

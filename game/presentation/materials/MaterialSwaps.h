@@ -1,4 +1,4 @@
-// Components that give the renderer of their object another material.
+// Components that replace the material of the renderer on their object.
 #pragma once
 
 #include <vector>
@@ -12,11 +12,11 @@ class Renderer;
 
 namespace Olvex::Game {
 
-// For battles in which muzzle flashes light the scene. Elsewhere it waits for good.
+// Sets a material that reacts to light, for battles in which muzzle flashes light the scene. Does nothing elsewhere.
 class LightingMaterialManager : public Engine::Component {
 public:
     Engine::Ref<Engine::Material> lightSupportMat;
-    int index = 0; // of the slot, where there are several
+    int index = 0; // of the renderer's material slot
 
     void Started() override;
 
@@ -24,12 +24,13 @@ private:
     Engine::Routine SwapInBattle();
 };
 
-// The cloak goes into all slots.
+// Puts the cloak's material into all slots of the renderer.
 class CloakRenderer : public Engine::Component {
 public:
     Engine::Ref<Engine::Material> cloakMaterial;
 
-    void Clock(bool cloaked); // only when that changes: a second true takes the cloak for the own look
+    // Call it only for a change: a second `true` would store the cloak as the original material.
+    void Clock(bool cloaked);
 
     void Created() override;
 

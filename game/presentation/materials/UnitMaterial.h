@@ -1,4 +1,4 @@
-// The skins of units.
+// The skins of units: textures that replace the original ones.
 #pragma once
 
 #include <cstdint>
@@ -16,13 +16,13 @@ namespace Olvex::Game {
 
 using Skins = std::vector<Engine::Ref<Engine::Texture>>;
 
-// Shows the skin that the player has chosen for this kind of unit, and on the opponent's units another one.
+// Shows the skin that the player has chosen for this type of unit. The opponent's units get another one.
 class UnitMaterial : public Engine::Component {
 public:
-    uint8_t unit = 0; // the kind's id
-    Skins textures;   // the model is built with the first; with fewer than two there is no choice
+    uint8_t unit = 0; // the unit's id
+    Skins textures;   // the first is the original texture; with fewer than two there is no choice
 
-    void Refresh(); // at the end of the next frame, when the unit has its side
+    void Refresh(); // takes effect at the end of the next frame, when the unit's side is known
 
     void Started() override { Refresh(); }
 
@@ -30,17 +30,18 @@ private:
     Engine::Routine ShowSkin();
 };
 
-// In a scene that has one, all models with the same skin share a material.
+// Lets all models with the same skin share one material. Scenes may have one.
 class UnitMaterialManager : public Engine::Component {
 public:
     using TextureRef = Engine::Ref<Engine::Texture>;
 
-    static UnitMaterialManager* instance() { return instance_.get(); } // the latest, or none
+    static UnitMaterialManager* instance() { return instance_.get(); } // the one created last, or none
 
-    // On all meshes below the object. With a manager only the first of the sources is replaced, else each of them.
+    // Replaces textures on all meshes below the object. With a manager only the first of the sources is replaced,
+    // without one all of them.
     static void Manage(Engine::Object& model, const Skins& sources, const TextureRef& destination);
     void Manage(Engine::Renderer& renderer, const TextureRef& source, const TextureRef& destination);
-    // A copy with another main texture. It lasts as long as the manager.
+    // Returns a copy of the material with another main texture. It is unloaded with the manager.
     Engine::Ref<Engine::Material> GetMaterial(const Engine::Ref<Engine::Material>& source,
                                               const TextureRef& destination);
 

@@ -17,15 +17,15 @@ namespace Olvex::Game {
 
 namespace {
 
-constexpr float LookInterval = 0.2f; // seconds
+constexpr float LookInterval = 0.2f; // seconds between two checks of the soldiers page
 
-// Portraits are also made during a battle, whose seed they must leave alone.
+// Portraits are also made during a battle, so this must not draw from the battle's random numbers.
 float Draw(const Framework::MinMax& range) {
     const Random::ForShow forShow;
     return range.Random();
 }
 
-// None while the page is not shown.
+// None if the page isn't shown.
 std::optional<int> OpenTab() {
     const MySoldiersPage* page = MySoldiersPage::instance();
     return page && page->isVisible() ? std::optional(page->tabs->selectedTab()) : std::nullopt;

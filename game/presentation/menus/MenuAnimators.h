@@ -1,4 +1,4 @@
-// What the soldiers who stand in the menus do: wait, pose and talk.
+// Animates the soldiers in the menus: they wait, pose and talk.
 #pragma once
 
 #include "engine/math/Vector3.h"
@@ -14,17 +14,17 @@ namespace Olvex::Game {
 
 class MultipartEntity;
 
-// Asks for an idle action now and then. The controller picks it by "DoSomething", and a MenuStandToIdle on the state
-// to which it returns begins the next wait. He keeps still while the soldiers page shows his head from close by.
+// Plays an idle animation now and then, chosen by the parameter "DoSomething". A MenuStandToIdle on the state to which
+// the animator returns begins the next wait. There are no idle animations during the close-up on the soldiers page.
 class MenuIdleAnimatorManager : public Framework::AnimatorManager {
 public:
-    Engine::Ref<Framework::BooleanParameter> ignore;    // idle actions are not wanted
-    Engine::Ref<Framework::FloatParameter> doSomething; // 0 to 1 when one is due, else -1
+    Engine::Ref<Framework::BooleanParameter> ignore;    // true: no idle animations
+    Engine::Ref<Framework::FloatParameter> doSomething; // 0 to 1 chooses an idle animation; -1: none
     Engine::Ref<Framework::FloatParameter> ikFix;       // the weight of a MenuIdleIkFixer
 
     void ReDo();
 
-    // He stands still from then on.
+    // The figure doesn't move afterwards.
     void GoToIconPose() { Freeze("Default"); }
     void GoToBigIconPose() { Freeze("BigIcon"); }
     void GoToBindPose() { Freeze("BindPose"); }
@@ -33,23 +33,24 @@ public:
 
 protected:
     void CreateParameters() override;
-    virtual bool isOverrided() const { return false; } // no idle actions, and of the parameters only `ignore`
+    // True: has no idle animations, and of the parameters only `ignore`.
+    virtual bool isOverrided() const { return false; }
 
 private:
     void Freeze(const char* state);
 
-    Framework::TimeWatch ignoreWatch_; // until its next look at the soldiers page
+    Framework::TimeWatch ignoreWatch_; // until the next check whether the close-up is shown
     Framework::TimeWatch doSomethingWatch_;
 };
 
-// A figure with one gesture of show in place of idle actions.
+// For figures that play one gesture instead of idle animations.
 class FigureMenuIdleAnimatorManager : public MenuIdleAnimatorManager {
 public:
     Framework::MinMax interval{3, 6}; // seconds between two gestures
-    float animationDuration = 7;      // of one
+    float animationDuration = 7;      // the length of the gesture, in seconds
     Engine::Ref<Framework::TriggerParameter> show;
 
-    void Reschedule(float extra); // seconds on top of a new pause
+    void Reschedule(float extra); // begins a new pause, longer by `extra` seconds
 
     void FrameStep() override;
 
@@ -61,7 +62,7 @@ private:
     Framework::TimeWatch gestureWatch_;
 };
 
-// Turns bones further after the animation, as far as the manager's `ikFix` says.
+// Turns bones after the animation, with the weight that the manager's `ikFix` gives.
 class MenuIdleIkFixer : public Engine::Component {
 public:
     struct BoneInfo {
@@ -77,7 +78,7 @@ private:
     Engine::Ref<MenuIdleAnimatorManager> animator_;
 };
 
-// Lets a figure remark on what he has just put on.
+// Lets a figure say something about an item that he has just put on.
 class TalkMenuAnimatorManager : public Framework::AnimatorManager {
 public:
     struct TalkBinding {
@@ -87,10 +88,11 @@ public:
     std::vector<TalkBinding> bindings;
     std::vector<Engine::Ref<Engine::SoundClip>> clips;
     Engine::Ref<Framework::TriggerParameter> talk;
-    Engine::Ref<Framework::IntegerParameter> talkNumber; // the binding, from 1; one more than the last when none fits
+    // The index of the binding + 1; one more than the last if none fits.
+    Engine::Ref<Framework::IntegerParameter> talkNumber;
 
     void Say(const MultipartEntity& entity);
-    virtual void Play(int index); // of `clips`; called by the animation
+    virtual void Play(int index); // an index into `clips`; called by the animation's events
 
 protected:
     void GetReferences() override;
@@ -100,7 +102,7 @@ private:
     Engine::Ref<Engine::SoundSource> audio_;
 };
 
-// Clip 4 stands for 4 and 5, clip 7 for 7 to 11.
+// Varies some clips: 4 stands for 4 or 5, and 7 for 7 to 11.
 class RandomTalkMenu : public TalkMenuAnimatorManager {
 public:
     void Play(int index) override;

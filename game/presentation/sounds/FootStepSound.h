@@ -1,4 +1,4 @@
-// The sounds of feet.
+// The sounds of footsteps.
 #pragma once
 
 #include "framework/core/TimeWatch.h"
@@ -6,18 +6,18 @@
 
 namespace Olvex::Game {
 
-// The events of a figure's clips call it. Two clips that fade into each other both do, so it sounds at most every 0.1
-// s.
+// Called by the events of a figure's animation clips. When two clips blend, both send events, so there is at most one
+// sound every 0.1 seconds.
 class FootStepSound : public Engine::Component {
 public:
-    Engine::Ref<Engine::SoundSource> audio; // none: that of the same object
+    Engine::Ref<Engine::SoundSource> audio; // by default the one on the same object
     Framework::SoundClips jumps;
     bool enable = true;
 
-    void FSSound(); // a step
+    void FSSound(); // called for each step
     void LandSound();
     void JumpSound();
-    void Delay() { lock_.Begin(0.1f); } // as if it had just sounded
+    void Delay() { lock_.Begin(0.1f); } // blocks the next sound, as if one had just been played
 
     void Created() override { ValuesEdited(); }
     void ValuesEdited() override;
@@ -28,7 +28,8 @@ private:
     Framework::TimeWatch lock_;
 };
 
-// What the ground of a scene sounds like; the latest one counts. Nothing is heard while the scene's figures settle.
+// The sounds of a scene's ground. The instance created last is used. There is no sound while the figures settle at the
+// start of a scene.
 class FootStepSoundManager : public Engine::Component {
 public:
     using Source = Engine::Ref<Engine::SoundSource>;
@@ -38,7 +39,7 @@ public:
 
     static void FootStep(const Source& source);
     static void Land(const Source& source);
-    static void Play(const Source& source, const Framework::SoundClips& clips); // one of them
+    static void Play(const Source& source, const Framework::SoundClips& clips); // plays one of the clips
 
     void Created() override { instance_ = this; }
 

@@ -23,12 +23,12 @@ using Framework::TimeWatch;
 
 namespace {
 
-// Seconds for which a line rests, by HumanSoundType.
+// The seconds for which a line is blocked, indexed by HumanSoundType.
 constexpr std::array<float, 8> RestTimes = {3, 8, 3, 3, 6, 5, 6, 4};
 
-// They outlive a battle.
+// Not reset between battles.
 std::array<TimeWatch, RestTimes.size()> friendRests, enemyRests;
-TimeWatch nameCall; // one begins in a second, over both sides
+TimeWatch nameCall; // at most one name is called every second, on either side
 
 bool IsSpeechOn() { return GlobalSettings::myInstance() && GlobalSettings::unitSpeech(); }
 

@@ -14,22 +14,24 @@ class PlayerController;
 class UnitActor;
 enum class ActorType : uint8_t;
 
-// He says what he is told to, and reacts by himself to grenades, hits and deaths. So that no chorus comes of it, a line
-// that one has said rests for his whole side. Made while the option of speech is off, he is mute for good.
+// Plays the lines that others request, and reacts by itself to grenades, hits and deaths. To avoid a chorus, a line
+// that one soldier has said is blocked for his whole side for some seconds. If speech is off in the options when the
+// soldier is created, he never speaks.
 class HumanSoundManager : public Engine::Component {
 public:
-    bool isis = false;     // he has one of the invaders' voices
-    std::string forceName; // else one of these, parted by ';'; empty: any of the units'
+    bool isis = false;     // use one of the invaders' voices
+    std::string forceName; // otherwise one of these voices, separated by ';'; empty: any of the units' voices
 
     void Play(HumanSoundType type); // the opposing commander never speaks
-    ActorType actorType() const;    // his side: PlayerFriend, EnemyFriend or None
+    ActorType actorType() const;    // the soldier's side: PlayerFriend, EnemyFriend or None
 
     void Created() override;
 
 private:
-    Actor* actor() const; // a commander gets his controller after he was created
+    Actor* actor() const; // looked up when needed, because a commander gets his controller after his creation
     std::string DrawVoice() const;
-    Framework::TimeWatch* RestOf(HumanSoundType type) const; // none: he has no such line
+    // The time for which the line is blocked; none if the soldier never says it.
+    Framework::TimeWatch* RestOf(HumanSoundType type) const;
     void Say(HumanSoundType type);
     Engine::Routine CallName();
 
@@ -45,7 +47,7 @@ private:
     Engine::Ref<HumanSounds> sounds_;
 };
 
-// He laughs now and then when he has hit the player's commander, whatever the option of speech.
+// An invader laughs now and then when he has hit the player's commander, even if speech is off in the options.
 class InvaderSoundManager : public Engine::Component {
 public:
     void Created() override;

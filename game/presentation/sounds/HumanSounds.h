@@ -1,4 +1,4 @@
-// The lines of one voice.
+// The sounds of one voice.
 #pragma once
 
 #include <cstdint>
@@ -13,13 +13,13 @@ enum class HumanSoundType : int32_t {
     StartFire,
     ThrowGrenade,
     IncomingGrenade,
-    Name, // of a comrade who has fallen
+    Name, // calls the name of a comrade who has fallen
     Laugh,
     TakingFire,
     WatchIt
 };
 
-// It stands on a template, which all who speak with this voice share.
+// Belongs on a template, which all figures with this voice share.
 class HumanSounds : public Engine::Component {
 public:
     static constexpr int UnitVoices = 8;
@@ -36,7 +36,7 @@ public:
 
     const Framework::SoundClips& GetSounds(HumanSoundType type) const; // empty for an unknown type
 
-    // The templates' names; voices count from 1.
+    // The names of the templates; the voices' numbers begin with 1.
     static std::string UnitVoice(int number) { return "Audio/Unit" + std::to_string(number); }
     static std::string InvaderVoice(int number) { return "Audio/ISIS" + std::to_string(number); }
 

@@ -1,4 +1,4 @@
-// What vehicles, turrets and robots are heard by.
+// The sounds of vehicles, turrets and robots.
 #pragma once
 
 #include "framework/core/DynamicBehaviour.h"
@@ -17,7 +17,8 @@ namespace Olvex::Game {
 class ObjectLocomotion;
 class UnitActor;
 
-// An engine on the source of its object: it starts in each life, runs higher while the vehicle moves, and dies with it.
+// The sound of an engine, played on the source of its object. It starts whenever the unit appears, rises while the
+// vehicle moves, and ends with its death.
 class VehicleSound : public Framework::DynamicBehaviour {
 public:
     // Each may be none.
@@ -25,7 +26,7 @@ public:
     Engine::Ref<Engine::SoundClip> engineLoop;
     Engine::Ref<Engine::SoundClip> death;
     Engine::Ref<Engine::SoundClip> deathLoop;
-    Framework::MinMax pitch{1, 2.2f}; // standing and moving
+    Framework::MinMax pitch{1, 2.2f}; // while standing and while moving
     float smoothing = 1;              // of the pitch
 
     void Enabled() override;
@@ -46,13 +47,14 @@ private:
     bool pitchEnable_ = false;
 };
 
-// Beeps faster as its unit nears its target, and never slower within a life.
+// Beeps faster as its unit comes nearer to its target. The beeping never becomes slower again before the unit returns
+// from its pool.
 class WheelyAlarmSound : public Engine::Component {
 public:
     Engine::Ref<Engine::SoundSource> source;
-    Framework::SoundClips clips;     // one is drawn for each life
-    Framework::MinMax distance;      // metres over the ground
-    Framework::MinMax soundInterval; // seconds at these distances
+    Framework::SoundClips clips;     // one of them is chosen whenever the unit appears
+    Framework::MinMax distance;      // metres, measured horizontally
+    Framework::MinMax soundInterval; // seconds between two beeps at these distances
 
     void Created() override;
     void Enabled() override;
@@ -65,7 +67,7 @@ private:
     float shortestInterval_ = 0;
 };
 
-// Sounds once, a while after it was switched on.
+// Plays a sound once, a while after its object was activated.
 class DelaySound : public Engine::Component {
 public:
     float delay = 0.33f; // seconds
@@ -78,7 +80,7 @@ private:
     Engine::Routine PlayLater();
 };
 
-// Sounds by their numbers, at the source's own volume. An unknown number is logged.
+// Plays sounds by their index, at the volume of the source. An invalid index is logged.
 class SoundList : public Engine::Component {
 public:
     Engine::Ref<Engine::SoundSource> source;
@@ -86,7 +88,7 @@ public:
 
     void Play(int index);
     void PlayLoop(int index);
-    void PlayOnShot(int index); // over what the source plays
+    void PlayOnShot(int index); // in addition to what the source already plays
     void Stop();
 
 private:

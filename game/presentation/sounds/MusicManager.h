@@ -1,4 +1,4 @@
-// Says when which music plays.
+// Chooses the music for the menus, the loading screens and the battles.
 #pragma once
 
 #include <string_view>
@@ -11,15 +11,15 @@ class AudioController;
 
 namespace Olvex::Game {
 
-// One lasts for the whole run, with a copy of the template "Audio/Music". It sets one trigger of that at a time; how
-// the pieces follow each other is up to the template. The music of battles comes by itself.
+// The manager lives until the end of the run. It sets one trigger at a time on a copy of the template "Audio/Music",
+// which decides how the pieces follow each other. The music of battles starts by itself.
 class MusicManager : public Engine::Component {
 public:
-    int musicCount = 1; // a note of the designer's
+    int musicCount = 1; // not used by the game
 
     static bool hasInstance() { return static_cast<bool>(instance_); }
 
-    // Nothing happens before a manager's first frame.
+    // No effect before the manager's first frame.
     static void Menu() { Cue("Menu"); }
     static void Loading() { Cue("Loading"); }
 
@@ -27,7 +27,7 @@ public:
     void Started() override;
 
 private:
-    static void Cue(std::string_view trigger); // all others are reset
+    static void Cue(std::string_view trigger); // sets this trigger and resets all others
     void OnBattleStarted();
     void OnWaveStarted();
     void OnBattleEnded() { Cue("BattleEnd"); }
@@ -36,7 +36,7 @@ private:
     Engine::Ref<Framework::AudioController> audio_;
 };
 
-// For a scene that begins with the menus' music.
+// Starts the menus' music when its scene starts.
 class BeginMusicTrigger : public Engine::Component {
 public:
     void Started() override { MusicManager::Menu(); }

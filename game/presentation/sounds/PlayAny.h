@@ -1,4 +1,4 @@
-// One of several takes of a sound.
+// Functions that play one of several versions of a sound.
 #pragma once
 
 #include "engine/time/Random.h"
@@ -7,13 +7,14 @@
 
 namespace Olvex::Game {
 
-// What is only heard is drawn apart from the battle's chance: a seed plays the same, whatever the options of sound.
+// Sounds are chosen with separate random numbers. So a battle with the same seed runs the same, whatever the sound
+// options are.
 inline int DrawForEar(int first, int last) {
     const Engine::Random::ForShow apart;
     return Engine::Random::Range(first, last + 1);
 }
 
-// An empty value from an empty list.
+// Returns an empty value if the list is empty.
 template <class T>
 T DrawForEar(const std::vector<T>& list) {
     return list.empty() ? T() : list[static_cast<size_t>(DrawForEar(0, static_cast<int>(list.size()) - 1))];

@@ -1,4 +1,4 @@
-// Tricks that make a flat or a still backdrop look alive.
+// Components that make backdrops look three-dimensional or alive.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -11,10 +11,10 @@ class Renderer;
 
 namespace Olvex::Game {
 
-// Turns the picture of a sky against the turning of its object.
+// Rotates the picture of a sky when its object turns.
 class SkyRotator : public Engine::Component {
 public:
-    float speed = -0.1f; // degrees for each one that the object turns
+    float speed = -0.1f; // degrees for each degree that the object turns
     Engine::Ref<Engine::Material> material;
     std::string parameter = "_Rotation";
 
@@ -23,19 +23,19 @@ public:
 
 private:
     Engine::MaterialProperty id_;
-    float preRotation_ = 0; // the object's heading in the last frame
-    float rotation_ = 0;    // the sky's
+    float preRotation_ = 0; // the object's rotation about the y axis in the last frame
+    float rotation_ = 0;    // the sky's rotation
 };
 
-// Turns flat scenery, such as a distant tree, towards the main camera.
+// Turns flat scenery, such as a distant tree, to face the main camera.
 class BillboardTree : public Engine::Component {
 public:
-    bool vertical = false; // it stays upright
+    bool vertical = false; // stays upright
 
     void LateStep() override;
 };
 
-// Tells a material where the light comes from.
+// Gives a material the direction of the light.
 class ShaderLightDir : public Engine::Component {
 public:
     Engine::Ref<Engine::Object> light; // shines along its z axis
@@ -45,7 +45,7 @@ public:
     void FrameStep() override;
 
 private:
-    Engine::MaterialProperty paramId_; // once it is known
+    Engine::MaterialProperty paramId_; // set in the first frame
 };
 
 } // namespace Olvex::Game

@@ -19,11 +19,11 @@ using namespace Engine;
 
 namespace {
 
-constexpr float DarkestSun = 0.1f; // one that shone less when the scene began was not lit yet
+constexpr float DarkestSun = 0.1f; // if the sun is darker than this at the start, it hasn't been set up yet
 
 float Between(const Vector2& ends, float weight) { return Math::Lerp(ends.x, ends.y, weight); }
 
-// The weather is only seen: it must not change what a seed plays.
+// Uses separate random numbers, because the weather must not change how a battle with a given seed runs.
 float Draw(float min, float max) {
     const Random::ForShow chance;
     return Random::Range(min, max);
@@ -81,7 +81,7 @@ Routine SnowWeather::ChangeOnce() {
     controller->setWeight(next);
 }
 
-// Light snow grows heavy, and heavy snow light.
+// Light snow becomes heavy, and heavy snow light.
 float SnowWeather::DrawNext(float weight) const {
     if (weight > 0.01f && weight < 0.3f) return Draw(0.8f, 1);
     return weight > 0.7f ? Draw(0, 0.3f) : Draw(0, 1);

@@ -1,4 +1,4 @@
-// What a scene's weather is made of: snow that comes and goes, and rain by chance.
+// The weather of a scene: snow that becomes stronger or weaker, and random rain.
 #pragma once
 
 #include "engine/math/Color.h"
@@ -18,30 +18,30 @@ class WindZone;
 
 namespace Olvex::Game {
 
-// From one number it sets how dense the snow is, and with it fog, sun, sky and wind. The sky outlives the scene, so it
-// is left as it was without snow.
+// Sets the density of the snow, and with it fog, sunlight, sky and wind, from a single number. The sky's material
+// outlives the scene, so it is reset at the end.
 class SnowController : public Engine::Component {
 public:
-    // What it works on. The sky may be none.
+    // The parts that it controls. skyMaterial may be none.
     Engine::Ref<Engine::ParticleSystem> particle;
     Engine::Ref<Engine::Light> sunLight;
     Engine::Ref<Engine::Material> skyMaterial;
     std::string skyProperty = "_Tint";
-    Engine::Ref<Engine::Image> fogImage; // over the scene: its opacity is the fog
+    Engine::Ref<Engine::Image> fogImage; // covers the scene; its opacity is the density of the fog
     Engine::Ref<Engine::WindZone> wind;
 
-    // Without snow, and when it is heaviest.
-    float minLifeTime = 5; // the flakes of heavy snow live shorter
+    // The values without snow and with the heaviest snow.
+    float minLifeTime = 5; // seconds; in heavy snow the flakes have the shorter time
     float maxLifeTime = 10;
     float minEmmision = 10; // flakes a second
     float maxEmmision = 50;
     float minSpeed = 1; // metres a second
     float maxSpeed = 5;
     float maxFog = 0.35f;
-    float minLight = 0.7f; // the sun when the snow is heaviest; else it shines as it did in the beginning
+    float minLight = 0.7f; // the sunlight in the heaviest snow; without snow it stays as it was at the start
     Engine::Color startSkyColor = Engine::Color::White;
     Engine::Color endSkyColor;
-    Engine::Vector2 minVelocity{-0.5f, 0.5f}; // the wind's share of their flight lies between this,
+    Engine::Vector2 minVelocity{-0.5f, 0.5f}; // how much the wind moves the flakes: between this
     Engine::Vector2 maxVelocity{0.5f, 3};     // and this
     Engine::Vector2 startSize{1, 2};
     Framework::MinMax windRange{1, 40};
@@ -62,12 +62,12 @@ private:
     float maxLight_ = 0;
 };
 
-// Draws a weight when the scene starts, and changes it once.
+// Draws the density of the snow when the scene starts, and changes it once.
 class SnowWeather : public Engine::Component {
 public:
     Engine::Ref<SnowController> controller;
     Framework::MinMax changeAfterTime{1, 5}; // seconds
-    float lerpTime = 3;                      // that the change takes
+    float lerpTime = 3;                      // seconds for the change
 
     void Started() override;
 
@@ -76,7 +76,7 @@ private:
     float DrawNext(float weight) const;
 };
 
-// Keeps its object before the main camera, upright and with its heading.
+// Keeps its object in front of the main camera. The object stays upright and turns only about the y axis.
 class SnowCameraStick : public Engine::Component {
 public:
     Engine::Vector3 cameraffset{0, 2, 3}; // to the right, up and forward
@@ -84,7 +84,7 @@ public:
     void FrameStep() override;
 };
 
-// On a rain controller's object: in three scenes of ten it rains from the beginning.
+// Starts rain at the beginning of three scenes out of ten. Needs a RainController on the same object.
 class RainStart : public Engine::Component {
 public:
     void Started() override;

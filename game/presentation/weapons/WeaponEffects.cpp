@@ -17,8 +17,8 @@ using namespace Framework::Weapons;
 
 namespace {
 
-constexpr float BeforeCycle = 0.3f; // seconds
-constexpr float Stroke = 0.1f;      // each way, and between the two
+constexpr float BeforeCycle = 0.3f; // seconds from the shot to the slide's movement
+constexpr float Stroke = 0.1f;      // seconds for each direction, and for the pause between them
 
 } // namespace
 

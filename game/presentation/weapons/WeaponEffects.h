@@ -1,4 +1,4 @@
-// What makes a weapon look alive.
+// Animations and effects of weapons.
 #pragma once
 
 #include "engine/sound/SoundClip.h"
@@ -14,15 +14,15 @@ class Rotator;
 
 namespace Olvex::Game {
 
-// Spins the Rotator of its object up while the weapon fires, and lets it run down afterwards.
+// Speeds up the Rotator on its object while the weapon fires, and lets it slow down afterwards.
 class MinigunRotator : public Engine::Component {
 public:
     Engine::Ref<Framework::Weapons::Weapon> weapon;
     float upSmoothing = 3;
     float lowSmoothing = 0.5f;
-    float maxSpeed = 10; // of the rotator
+    float maxSpeed = 10; // the rotator's speed
 
-    float weigth() const { return speed_.current(); } // of the spin, 0 to 1
+    float weigth() const { return speed_.current(); } // the present share of the full speed, 0 to 1
 
     void Created() override;
     void FrameStep() override;
@@ -35,14 +35,15 @@ private:
     Framework::LerpSmoothing speed_;
 };
 
-// A moment after each shot of the weapon above it, the slide goes back, throws the shell out, and returns.
+// Moves a shotgun's slide back and forth a moment after each shot, and ejects the shell. The weapon is above its
+// object.
 class ShotgunGolgendAnim : public Engine::Component {
 public:
     Engine::Ref<Engine::Object> target; // the slide
-    Engine::Vector3 startPosition;      // both local; this one is where it is when it is created
+    Engine::Vector3 startPosition; // the local positions of the slide; this one is set when the component is created
     Engine::Vector3 endPosition;
     Engine::Ref<Engine::ParticleSystem> particle; // may be none
-    Engine::Ref<Engine::SoundClip> clip;          // the same; it is played on the source of its object
+    Engine::Ref<Engine::SoundClip> clip;          // may be none; played on the sound source of its object
 
     void Created() override;
     void Enabled() override;
@@ -55,10 +56,10 @@ private:
     bool isCycling_ = false;
 };
 
-// The particle system of its object throws one for each shot.
+// Ejects a shell with each shot, from the particle system on its object.
 class WeaponPookehController : public Engine::Component {
 public:
-    Engine::Ref<Framework::Weapons::Weapon> weapon; // none: the one above it
+    Engine::Ref<Framework::Weapons::Weapon> weapon; // by default the one above its object
 
     void Created() override;
 
@@ -68,7 +69,7 @@ private:
     Engine::Ref<Engine::ParticleSystem> particle_;
 };
 
-// Keeps a beam turned to the weapon's target, while there is one.
+// Keeps a beam pointed at the weapon's target.
 class FixWeaponBeam : public Engine::Component {
 public:
     Engine::Ref<Framework::Weapons::Weapon> weapon;

@@ -1,4 +1,4 @@
-// Lets a figure outside a battle shake as it fires.
+// Shakes a figure outside battles when it fires.
 #pragma once
 
 #include "framework/gameplay/weapons/Weapon.h"
@@ -7,7 +7,7 @@ namespace Olvex::Game {
 
 class WalkerLocomotion;
 
-// Stands beside a locomotion, and listens to the weapon that is in the figure's hand at its start.
+// Needs a WalkerLocomotion on the same object. Listens to the weapon that the figure holds when this component starts.
 class WeaponHandShake : public Engine::Component {
 public:
     void Started() override;

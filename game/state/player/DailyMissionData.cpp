@@ -28,7 +28,7 @@ const RecordTable& DailyMissionData::Mission::recordTable() {
 
 const RecordTable& DailyMissionData::recordTable() {
     static const RecordTableOf<DailyMissionData, Framing::Tagged, &DailyMissionData::Validate> table({
-        // 3 and 5 belonged to fields that are gone.
+        // The numbers 3 and 5 were used by old versions and must stay free.
         {1, "SMs", "SoloMissions", &DailyMissionData::soloMissions},
         {8, "CMs", "CoopMissions", &DailyMissionData::coopMissions},
         {9, "HMs", "HeroicMissions", &DailyMissionData::heroicMissions},
@@ -71,7 +71,8 @@ void DailyMissionData::Validate() {
     const auto repair = [](Saved<Missions>& missions, size_t count) {
         if (missions().size() != count) missions = Missions(count);
         for (auto& mission : missions.Edit()) {
-            if (mission && mission->units().empty()) mission = nullptr; // binary gives a new one for none
+            // The binary form reads a missing mission as an empty one.
+            if (mission && mission->units().empty()) mission = nullptr;
             if (!mission || mission->unitAbLevels().size() == mission->unitLevels().size()) continue;
             mission->unitAbLevels = std::vector<uint8_t>(mission->unitLevels().size());
         }

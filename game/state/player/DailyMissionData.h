@@ -1,4 +1,4 @@
-// The missions of the day and what they pay, as the profile stores them.
+// The daily missions and their rewards, as the profile stores them.
 #pragma once
 
 #include <memory>
@@ -19,10 +19,10 @@ enum class DailyMissionState : int32_t { Locked, Open, Played, Finished };
 
 class DailyMissionData : public SavedRecord<DailyMissionData> {
 public:
-    // A battle against waves of units.
+    // One mission: a battle against units that the computer leads.
     class Mission : public SavedRecord<Mission> {
     public:
-        // The enemy's kinds of units, and of each its level and that of its ability (0 to 100).
+        // The types of the enemy's units, and for each the level of the unit and of its ability (0 to 100).
         Saved<std::vector<uint8_t>> units;
         Saved<std::vector<uint8_t>> unitLevels;
         Saved<std::vector<uint8_t>> unitAbLevels;
@@ -30,8 +30,8 @@ public:
         Saved<DailyMissionState> state;
         Saved<DailyMissionBattleType> battleType;
         Saved<BattleScene> scene;
-        Saved<int32_t> duration;  // seconds to win or to survive; 0 with waves
-        Saved<int32_t> unitCount; // to eliminate, or in a wave
+        Saved<int32_t> duration;  // seconds to win or to survive; 0 for missions with waves
+        Saved<int32_t> unitCount; // how many units to eliminate, or how many come in a wave
 
         Saved<int32_t> cashReward;
         Saved<int32_t> xpReward;
@@ -42,38 +42,38 @@ public:
     };
     using Missions = std::vector<std::shared_ptr<Mission>>;
 
-    static constexpr int MaxHeroicPoints = 30; // with them the player may enter the heroic set
+    static constexpr int MaxHeroicPoints = 30; // with this many points the player can begin the heroic missions
 
-    // Those not made yet are none.
+    // Missions that were not created yet are null.
     Saved<Missions> soloMissions = Missions(3);
     Saved<Missions> coopMissions = Missions(3);
     Saved<Missions> heroicMissions = Missions(5);
 
-    Saved<RewardType> soloRewardType; // for the whole solo set
+    Saved<RewardType> soloRewardType; // the reward for winning all solo missions
     Saved<int32_t> soloReward;
-    Saved<bool> rewardGetted; // the player has taken it
+    Saved<bool> rewardGetted; // whether the player has taken the solo reward
 
     Saved<int32_t> heroicPoint;
-    Saved<bool> heroicEnable; // the player is inside the heroic set and has not taken its reward
+    Saved<bool> heroicEnable; // whether the player has begun the heroic missions and not taken their reward yet
     Saved<int32_t> heroicGoldReward;
     Saved<int32_t> heroicLootboxReward;
-    Saved<WarcardType> heroicWarcardReward; // the tier of a pack
+    Saved<WarcardType> heroicWarcardReward; // the tier of the card pack
     Saved<UnitNames> heroicBoss;
 
-    Saved<int64_t> startTimeL; // as it is stored
-    // When this day's missions began. What was never set becomes the beginning of today.
+    Saved<int64_t> startTimeL; // the stored form of startTime
+    // When the missions of this day were created. A date that was never set becomes the beginning of today.
     Engine::DateTime startTime();
     void setStartTime(const Engine::DateTime& time) { startTimeL = time.toBinary(); }
 
-    bool needRegenerate(); // a mission is not made yet
+    bool needRegenerate(); // whether any mission is missing
 
-    // How many missions from the first one on have been won.
+    // The number of missions won in a row, from the first one on.
     static int GetCompleteCount(const Missions& missions);
     int completeSolo() const { return GetCompleteCount(soloMissions()); }
     int completeCoop() const { return GetCompleteCount(coopMissions()); }
     int completeHeroic() const { return GetCompleteCount(heroicMissions()); }
 
-    void Validate(); // repairs lists of the wrong length
+    void Validate(); // repairs lists of a wrong length
 
     static const RecordTable& recordTable();
 };

@@ -1,5 +1,6 @@
-// The small records of which the player's inventory consists. The game's catalogue fills them before every save, and
-// takes them back from a newer copy of the server. Their binary form has neither numbers nor lengths: it can't change.
+// The records of which the player's inventory consists. The catalogue fills them before every save, and reads them if
+// the server has a newer copy. Their binary form has neither field numbers nor lengths, so their fields can't be
+// changed.
 #pragma once
 
 #include <string>
@@ -13,11 +14,11 @@ enum class LeagueId : uint8_t;
 
 namespace Olvex::Game {
 
-// A soldier figure, helmet, pair of glasses, accessory or beard.
+// An item that consists of parts: a soldier figure, a helmet, glasses, an accessory or a beard.
 class LootState : public SavedRecord<LootState> {
 public:
     Saved<uint8_t> id;
-    Saved<uint8_t> unlockedParts; // collected so far
+    Saved<uint8_t> unlockedParts; // how many parts the player has
 
     static const RecordTable& recordTable();
 };
@@ -38,24 +39,24 @@ class WeaponState : public SavedRecord<WeaponState> {
 public:
     Saved<uint8_t> id;
     Saved<uint8_t> upgradeLevel;
-    Saved<int32_t> power; // at that level
+    Saved<int32_t> power; // the weapon's power at this level
 
     static const RecordTable& recordTable();
 };
 
 class PiggyBankState : public SavedRecord<PiggyBankState> {
 public:
-    Saved<uint8_t> level; // from 1
+    Saved<uint8_t> level; // counts from 1
     Saved<int32_t> golds;
 
     static const RecordTable& recordTable();
 };
 
-// The package that pays gold every day.
+// The state of a package that pays gold every day.
 class DailyGoldState : public SavedRecord<DailyGoldState> {
 public:
-    Saved<uint8_t> level;      // from 1
-    Saved<uint8_t> claimedDay; // the last one
+    Saved<uint8_t> level;      // counts from 1
+    Saved<uint8_t> claimedDay; // the last day whose gold was taken
     Saved<int64_t> boughtDate;
 
     static const RecordTable& recordTable();
@@ -68,14 +69,14 @@ public:
     static const RecordTable& recordTable();
 };
 
-// The period in which the player is a VIP. Start and duration are 0 when none runs.
+// The player's VIP time. `startTime` and `duration` are 0 if he is no VIP.
 class VIPState : public SavedRecord<VIPState> {
 public:
     Saved<bool> enable;
     Saved<float> duration; // seconds
     Saved<int64_t> startTime;
 
-    Engine::DateTime endTime() const; // long ago when start or duration make no sense
+    Engine::DateTime endTime() const; // a date long ago if start or duration are invalid
 
     static const RecordTable& recordTable();
 };
@@ -89,10 +90,10 @@ public:
     static const RecordTable& recordTable();
 };
 
-// An upgrade that takes its time.
+// A running upgrade.
 class TaskData : public SavedRecord<TaskData> {
 public:
-    Saved<std::string> name; // "UA" of an ability, "UU" of a unit, "UW" of a weapon
+    Saved<std::string> name; // "UA" for an ability, "UU" for a unit, "UW" for a weapon
     Saved<int32_t> itemId;
     Saved<int64_t> startTime;
     Saved<float> duration; // seconds
@@ -100,11 +101,11 @@ public:
     static const RecordTable& recordTable();
 };
 
-// The league that the player was last seen in.
+// The player's league when the game last looked.
 class LeagueInfo : public SavedRecord<LeagueInfo> {
 public:
     Saved<Zub::Service::LeagueId> id;
-    Saved<int64_t> endTime; // of its season
+    Saved<int64_t> endTime; // the end of the league's season
 
     static const RecordTable& recordTable();
 };

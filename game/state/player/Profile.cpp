@@ -17,7 +17,7 @@ namespace ArrayUtil = Framework::ArrayUtil;
 
 namespace {
 
-constexpr float StreakTime = 600; // seconds
+constexpr float StreakTime = 600; // seconds in which the player has to continue his streak
 
 bool SubscriptionCardWorks() { return LiveState::current && LiveState::current->isSubscriptionCardWorking(); }
 
@@ -34,7 +34,7 @@ size_t ShiftOf(size_t slot) {
 
 const RecordTable& Profile::recordTable() {
     static const RecordTableOf<Profile, Framing::Tagged, &Profile::Validate> table({
-        // 12 and 53 belonged to fields that are gone.
+        // The numbers 12 and 53 were used by old versions and must stay free.
         {1, "Vr", "Version", &Profile::version},
         {2, "UI", "UserId", &Profile::userId, EmptyIsNone},
         {3, "GI", "GoogleId", &Profile::googleId, EmptyIsNone},
@@ -117,7 +117,7 @@ void Profile::Validate() {
 
     if (powers().size() < 3) powers = std::vector<PowerBand>(3);
     for (PowerBand& band : powers.Edit()) {
-        if (band.endTime().year() < 1) band.End(); // a new one
+        if (band.endTime().year() < 1) band.End(); // a band that was never set
     }
 
     if (!player()) player = CreateDefaultPlayerData();
@@ -152,7 +152,7 @@ void Profile::RegisterBattle(const std::string& friendId) {
 
 void Profile::UnregisterBattle(const std::string& friendId) { ArrayUtil::Remove(lastBattles.Edit(), friendId); }
 
-// ---- The streak of ranked battles won ----
+// ---- The winning streak in ranked battles ----
 
 bool Profile::isWinstreakEnable() const { return player()->winstreak() > 0; }
 
@@ -194,7 +194,7 @@ Engine::DateTime Profile::drClaimedTime() { return DateOrNow(playerInfo()->drCla
 Engine::DateTime Profile::buddyCardDonateTime() { return DateOrNow(playerInfo()->buddyCardDonateTime); }
 Engine::DateTime Profile::checkFirstDailyGenTime() { return DateOrNow(playerInfo()->firstDailyGenTime); }
 
-// ---- The slots in which warcards are crafted ----
+// ---- The slots for crafting warcards ----
 
 uint8_t Profile::GetWarcardCraftSlot(size_t index) const {
     return static_cast<uint8_t>(static_cast<uint32_t>(playerInfo()->warcardCraftSlots()) >> ShiftOf(index));

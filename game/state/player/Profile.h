@@ -1,5 +1,5 @@
-// All that is saved of the player at this phone. Fields that end in L hold dates as they are stored; the operations
-// without the L read them (see DateOrNow).
+// All saved data of the player at this device. Fields whose names end in L hold dates in their stored form; the
+// operations without the L return them (see DateOrNow).
 #pragma once
 
 #include <array>
@@ -24,59 +24,62 @@ enum class BootcampState : int32_t;
 
 class Profile : public SavedRecord<Profile, Framework::IO::IProfile> {
 public:
-    static std::shared_ptr<Profile> CreateProfile(); // validated
+    static std::shared_ptr<Profile> CreateProfile(); // a valid new profile
 
     Saved<uint32_t> version;
 
-    // The economy database's own text.
+    // The state of the economy, as text of its own.
     Saved<std::string> database;
 
-    // The player as others see one, and the inventory, which is also the player's `info`.
+    // The player's public record and his inventory, which is also `player()->info`.
     Saved<std::shared_ptr<UserData>> player;
     Saved<std::shared_ptr<UserInfo>> playerInfo;
     static std::shared_ptr<UserData> CreateDefaultPlayerData();
-    bool isValidUserId() const { return !userId().empty() && userId() != "User1"; } // the service has given it
+    // False until the service has given an id.
+    bool isValidUserId() const { return !userId().empty() && userId() != "User1"; }
     Engine::DateTime gameStartDate() const;
     void AddXp(int64_t xp);
-    void AddXp(int64_t xp, const Engine::Vector3&) { AddXp(xp); } // where it was earned makes no difference
+    void AddXp(int64_t xp, const Engine::Vector3&) { AddXp(xp); } // the position is ignored
 
-    // ---- The copy in the cloud ----
+    // ---- Cloud save ----
 
-    Saved<std::string> saveToken; // what identifies it, as do the next two
+    Saved<std::string> saveToken; // this and the next two identify the player in the cloud
     Saved<std::string> email;
-    Saved<std::string> marketId; // the account at the store
+    Saved<std::string> marketId; // the player's account at the store
     bool isCloudSaveEnable() const { return !saveToken().empty() || !email().empty() || !marketId().empty(); }
 
     // ---- Progress ----
 
     Saved<BootcampState> bootcamp;
-    Saved<std::vector<int32_t>> unlocks; // ids of what was seen; a menu's tutorial has 20000 and its number
+    // Ids of things that the player has seen; a tutorial of the menu has the id 20000 + its number.
+    Saved<std::vector<int32_t>> unlocks;
     void Unlock(int id);
-    void Lock(int id); // once, if it was unlocked several times
+    void Lock(int id); // removes one entry if the id was unlocked several times
     bool IsUnlocked(int id) const;
 
     DailyMissionData dailyMissions;
     Saved<int32_t> assignmentPoints;
-    Saved<bool> continuousDR = true; // the daily rewards were claimed without a break
-    Saved<float> extraSmartFactor;   // makes computer-led opponents cleverer, 0 to 1
-    Saved<int32_t> battleCounter;    // for the loot boxes
+    Saved<bool> continuousDR = true; // whether the daily rewards were taken without a break
+    Saved<float> extraSmartFactor;   // makes opponents led by the computer cleverer, 0 to 1
+    Saved<int32_t> battleCounter;    // counts battles for the loot boxes
 
-    // ---- The streak of ranked battles won ----
+    // ---- The winning streak in ranked battles ----
 
-    Saved<int64_t> winstreakTimeL;            // when the streak's time began
-    Saved<int32_t> maxWinStreakBug = 100;     // losses in a row, set by the service
-    Saved<std::vector<int32_t>> streakFailes; // what a loss takes from the streak, by losses in a row
+    Saved<int64_t> winstreakTimeL;        // the beginning of the time in which the streak must be continued
+    Saved<int32_t> maxWinStreakBug = 100; // set by the service; only stored here
+    // How many wins a loss takes from the streak, indexed by the number of losses in a row.
+    Saved<std::vector<int32_t>> streakFailes;
     Engine::DateTime winstreakTime() { return DateOrLongAgo(winstreakTimeL); }
     bool isWinstreakEnable() const;
-    bool isWinstreakOver();    // its time is; with a subscription card it never ends
+    bool isWinstreakOver();    // whether the streak's time is over; never with a subscription card
     float winstreakTimeLeft(); // seconds
-    // After a lost battle, or one that the player left. True when the streak is lost for the rankings, too: the first
-    // loss is forgiven there, unless forced.
+    // Call it when a battle was lost or left. True if the streak for the rankings is lost, too. There the first loss in
+    // a row is forgiven, unless `force` is set.
     bool WinStreakLost(bool force);
 
     // ---- Boosts and offers ----
 
-    Saved<std::vector<PowerBand>> powers; // health, damage and reloading
+    Saved<std::vector<PowerBand>> powers; // for health, damage and reloading
     PowerBand& healthPW() { return powers.Edit().at(0); }
     PowerBand& damagePW() { return powers.Edit().at(1); }
     PowerBand& reloadPW() { return powers.Edit().at(2); }
@@ -87,9 +90,9 @@ public:
 
     Saved<std::vector<BlackMarketOffer>> blackItems;
     Saved<int64_t> blackMarketStartTime;
-    Saved<int32_t> exchangeFactor; // cash for a gold at the black market
+    Saved<int32_t> exchangeFactor; // the cash to pay for one gold at the black market
 
-    // ---- Times of the next refill ----
+    // ---- When the next one is due ----
 
     Saved<int64_t> nextDogtagTimeL;
     Saved<int64_t> nextInvasionDogtagTimeL;
@@ -98,13 +101,13 @@ public:
     Engine::DateTime nextInvasionDogtagTime() { return DueDate(nextInvasionDogtagTimeL); }
     Engine::DateTime nextSkirmishTime() { return DueDate(nextSkirmishTimeL); }
 
-    // ---- Times of the last one ----
+    // ---- When the last one was ----
 
     Saved<int64_t> freeDogtagTimeL;
     Saved<int64_t> lastRandomWarcardL;
-    Saved<int64_t> lastCardWithdrawTimeL;   // from the squad's cards
-    Saved<int64_t> lastUpdateActivityTimeL; // upgrade of anything
-    Saved<int64_t> lastReduceMovieTimeL;    // advertisement that shortened an upgrade
+    Saved<int64_t> lastCardWithdrawTimeL;   // when the player last took a card from the squad's pool
+    Saved<int64_t> lastUpdateActivityTimeL; // the last upgrade of any kind
+    Saved<int64_t> lastReduceMovieTimeL;    // the last video that has shortened an upgrade
     Saved<int64_t> lastGoldenBoxTimeL;
     Saved<int64_t> lastChangeNameL;
     Saved<int64_t> lastSquadChangeNameL;
@@ -119,44 +122,44 @@ public:
     Engine::DateTime lastSquadChangeName() { return DateOrNow(lastSquadChangeNameL); }
     Engine::DateTime lastSquadChangeDesc() { return DateOrNow(lastSquadChangeDescL); }
 
-    void RestartTimes(); // all that the player waits for begins now
+    void RestartTimes(); // sets all these times to the present
 
-    // Of the inventory.
+    // Dates from the inventory.
     Engine::DateTime warcardCraftStartTime();
     Engine::DateTime drClaimedTime();
     Engine::DateTime buddyCardDonateTime();
     Engine::DateTime checkFirstDailyGenTime();
 
-    // ---- The slots in which warcards are crafted ----
+    // ---- The slots for crafting warcards ----
 
     static constexpr size_t CraftSlots = 3;
 
-    uint8_t GetWarcardCraftSlot(size_t index) const;     // the card's id, or 0
-    std::array<uint8_t, 4> GetWarcardCraftSlots() const; // with a fourth that is only carried along
+    uint8_t GetWarcardCraftSlot(size_t index) const;     // the id of the card, or 0
+    std::array<uint8_t, 4> GetWarcardCraftSlots() const; // also returns the fourth slot, which is stored but not used
     void SetWarcardCraftSlot(size_t index, uint8_t card);
     int GetCraftSlotCount(uint8_t card) const;
-    int GetFirstEmptyWarcardSlot() const; // or -1
+    int GetFirstEmptyWarcardSlot() const; // -1 if all are full
     bool HasEmptyCraftSlot() const { return GetCraftSlotCount(0) > 0; }
     bool IsCraftSlotsEmpty() const { return GetCraftSlotCount(0) == CraftSlots; }
 
     // ---- Squad and friends ----
 
-    Saved<std::string> joinRequestedSquadId; // the squad that the player asked to join
+    Saved<std::string> joinRequestedSquadId; // the squad that the player has asked to join
     Saved<std::string> joinRequestedSquadName;
-    Saved<uint8_t> lastSqDegree;                 // the squad's degree when it was last looked at
-    Saved<std::vector<std::string>> lastBattles; // user ids of friends, the latest first
+    Saved<uint8_t> lastSqDegree;                 // the player's degree in the squad when the game last looked
+    Saved<std::vector<std::string>> lastBattles; // the friends of the last battles, by user id; the latest comes first
     void RegisterBattle(const std::string& friendId);
     void UnregisterBattle(const std::string& friendId);
-    Saved<bool> restoreBattles = true; // they are still to be asked for at the relay
+    Saved<bool> restoreBattles = true; // true until the last battles were restored with the relay's help
 
     // ---- Choices and dialogs ----
 
     Saved<BattleScene> preferedBattleScene;
-    Saved<uint8_t> maxChangeNameCounter = 250; // set by the service
+    Saved<uint8_t> maxChangeNameCounter = 250; // the highest factor for the price of a new name; set by the service
     Saved<bool> acceptPrivacy;
-    Saved<bool> getInvitationCode; // its dialog was shown
-    Saved<bool> rated;             // and does not want to be asked again
-    Saved<int32_t> rateIndex;      // of the next message that asks for it
+    Saved<bool> getInvitationCode; // whether the dialog for an invitation code was shown
+    Saved<bool> rated;             // whether the player has chosen not to be asked for a rating again
+    Saved<int32_t> rateIndex;      // the next of the messages that ask for a rating
 
     double totalPlayTime() const override;
     void setTotalPlayTime(double seconds) override;

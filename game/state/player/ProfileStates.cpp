@@ -44,7 +44,7 @@ void PowerBand::End() {
 
 const RecordTable& BlackMarketOffer::recordTable() {
     static const RecordTableOf<BlackMarketOffer, Framing::Tagged> table({
-        {1, "Id", &BlackMarketOffer::id}, // 2 belonged to a field that is gone
+        {1, "Id", &BlackMarketOffer::id}, // 2 was used by old versions and must stay free
         {3, "Pr", "Price", &BlackMarketOffer::price},
         {4, "Tr", "Tier", &BlackMarketOffer::tier},
         {5, "Lv", "Level", &BlackMarketOffer::level},

@@ -1,4 +1,4 @@
-// Made-up players, with whom developers try the service.
+// Creates players with random data, with whom developers test the service.
 #pragma once
 
 #include <cstdint>
@@ -14,25 +14,25 @@ class UserInfo;
 
 class RandomPlayers {
 public:
-    // What the game's catalogue offers them.
+    // The items from which their outfits are chosen.
     struct Catalogue {
-        using Parts = std::map<uint8_t, int>; // of how many parts each item consists, by its id; without the empty one
+        using Parts = std::map<uint8_t, int>; // an item's id -> the number of its parts; without the empty item
 
-        static Catalogue OfTheGame(); // which must be there
+        static Catalogue OfTheGame(); // the game's catalogue, which must be loaded
 
         Parts soldiers;
         Parts helmets;
         Parts glasses;
         Parts accessories;
 
-        // The default of each class.
+        // The default weapon of each class.
         uint8_t primaryWeapon = 0;
         uint8_t specialWeapon = 0;
         uint8_t explosiveWeapon = 0;
         uint8_t handGunWeapon = 0;
     };
 
-    // With an inventory, and the army of the player at this phone, if there is one.
+    // With an inventory. The army is that of the player at this device, if there is one.
     static std::shared_ptr<UserData> CreateRandomUser(const Catalogue& catalogue, const UserData* localPlayer);
 
     static std::shared_ptr<UserInfo> CreateRandomInfo(const Catalogue& catalogue);

@@ -14,7 +14,7 @@ using namespace Zub::Service;
 
 namespace {
 
-// The valid record in this place, to be filled.
+// Returns the record for this reward, created if needed and marked as valid.
 template <class Reward>
 Reward& Open(Saved<std::shared_ptr<Reward>>& place) {
     if (!place()) place = std::make_shared<Reward>();

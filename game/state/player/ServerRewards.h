@@ -1,4 +1,4 @@
-// What the service has decided while the player was away, until the player takes it.
+// Rewards that the service has given while the player was away. They are kept until he takes them.
 #pragma once
 
 #include <memory>
@@ -16,18 +16,18 @@ struct InvasionRewardData;
 
 namespace Olvex::Game {
 
-// Of a finished week in the league.
+// The reward for a finished week in the league.
 class LeagueFinish : public SavedRecord<LeagueFinish> {
 public:
     Saved<Zub::Service::LeagueId> league;
     Saved<int32_t> cash;
     Saved<int32_t> place;
-    Saved<bool> isValid; // a reward that is not counts as none, here and below
+    Saved<bool> isValid; // a reward that isn't valid is treated like none; the same holds below
 
     static const RecordTable& recordTable();
 };
 
-// Of the squad's finished season.
+// The reward for the squad's finished season.
 class DivisionFinish : public SavedRecord<DivisionFinish> {
 public:
     Saved<std::string> squadId;
@@ -36,7 +36,7 @@ public:
     Saved<int32_t> squadPlace;
     Saved<int32_t> squadGoldReward;
     Saved<Zub::Service::DivisionId> newDivision;
-    Saved<Zub::Service::DivisionId> preDivision; // before it
+    Saved<Zub::Service::DivisionId> preDivision; // the squad's division before this season
     Saved<int32_t> playerGoldReward;
     Saved<int32_t> playerSquadPoints;
     Saved<bool> isValid;
@@ -44,7 +44,7 @@ public:
     static const RecordTable& recordTable();
 };
 
-// For friends that the player has invited.
+// The reward for inviting friends.
 class InviteFriends : public SavedRecord<InviteFriends> {
 public:
     Saved<int32_t> count;
@@ -67,19 +67,20 @@ public:
     static const RecordTable& recordTable();
 };
 
-// For a place among the longest win streaks.
+// The reward for one of the longest winning streaks.
 class DieHardFinish : public SavedRecord<DieHardFinish> {
 public:
     static constexpr int MaxGolds = 1000;
     static constexpr int LastRewardedPlace = 9;
 
     Saved<int32_t> golds;
-    Saved<int32_t> place; // from 1
+    Saved<int32_t> place; // counts from 1
     Saved<int32_t> winstreak;
     Saved<bool> isValid;
 
     bool isCredible() const { return isValid() && golds() <= MaxGolds; }
-    bool isTold() const { return golds() < MaxGolds && winstreak() > 1; } // another stays in the record, unseen
+    // Other rewards stay in the record without being shown.
+    bool isTold() const { return golds() < MaxGolds && winstreak() > 1; }
 
     static const RecordTable& recordTable();
 };
@@ -92,7 +93,7 @@ public:
     Saved<std::shared_ptr<InvasionFinish>> invasion;
     Saved<std::shared_ptr<DieHardFinish>> dieHard;
 
-    // ---- What the service reports; it takes the place of one of its kind that still waits ----
+    // ---- Storing a reward; it replaces a waiting one of the same kind ----
 
     void SetLeagueReward(Zub::Service::LeagueId leagueId, int cash, int place);
     void SetDivisionReward(const std::string& squadId, Zub::Service::DivisionId newDivision,
@@ -100,18 +101,18 @@ public:
                            int playerSquadPoints, const std::string& squadName, int squadIcon);
     void SetInviteReward(int count);
     void SetInvasionReward(const Zub::Service::InvasionRewardData& reward);
-    // Of its two rankings, those in which the place is rewarded. That of all times goes to the player's `absDieHard`.
+    // Stores rewards for rewarded places in the two rankings. The one of all times goes into the player's `absDieHard`.
     void SetDieHardReward(const Zub::Service::DieHardRewardData& reward);
 
-    // ---- The player has taken it ----
+    // ---- Removing a reward that the player has taken ----
 
     void ClearLeagueReward();
     void ClearDivisionReward();
     void ClearInviteReward();
     void ClearInvasionReward();
-    void ClearDieHardReward(bool abs); // of all times, or the other; saves and uploads at once
+    void ClearDieHardReward(bool abs); // abs: the ranking of all times; also saves and uploads at once
 
-    void Validate(); // drops what counts as none
+    void Validate(); // removes rewards that aren't valid
 
     static const RecordTable& recordTable();
 };

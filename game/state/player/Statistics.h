@@ -1,4 +1,4 @@
-// What the player has done in all battles so far. Other players see it too.
+// The player's achievements in all his battles. Other players can see them, too.
 #pragma once
 
 #include "game/state/StateRecord.h"
@@ -7,25 +7,25 @@ namespace Olvex::Game {
 
 class Statistics : public SavedRecord<Statistics> {
 public:
-    // Ranked battles: of the current league season, and of all.
+    // Ranked battles, in the present season and in total.
     Saved<int32_t> leagueBattles;
     Saved<int32_t> leagueLoses;
     Saved<int32_t> totalBattles;
     Saved<int32_t> totalLoses;
 
-    Saved<int32_t> bestMedals;   // the most that the player ever had
-    Saved<uint8_t> bestLeagueId; // a LeagueId
+    Saved<int32_t> bestMedals;   // the most medals that the player ever had
+    Saved<uint8_t> bestLeagueId; // the best league so far; a LeagueId
     Saved<int32_t> allTimeSquadPoints;
     Saved<double> timePlayed; // seconds
 
-    Saved<int32_t> unitDeployed; // the energy spent on it
+    Saved<int32_t> unitDeployed; // the energy spent on deploying units
     Saved<int32_t> warcardsPlayed;
     Saved<int32_t> scoreStreaks;
     Saved<int32_t> cratesStolen;
     Saved<int32_t> accuracy; // percent
 
     Saved<int32_t> kills;
-    Saved<int32_t> vehicleDestroyed; // among the kills
+    Saved<int32_t> vehicleDestroyed; // included in the kills
     Saved<int32_t> assaultRifleKills;
     Saved<int32_t> smgKills;
     Saved<int32_t> lmgKills;
@@ -37,7 +37,7 @@ public:
     Saved<int32_t> grenadeLauncherKills;
     Saved<int32_t> handgunKills;
 
-    // At the last save; the favourites are ids.
+    // As of the last save. The favourites are ids.
     Saved<int32_t> weaponsPower;
     Saved<int32_t> unitsPower;
     Saved<uint8_t> favoriteUnit;

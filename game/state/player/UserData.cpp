@@ -40,7 +40,7 @@ const RecordTable& UserData::recordTable() {
         {19, "ExplosiveWeapon", &UserData::explosiveWeapon},
         {20, "HandGunWeapon", &UserData::handGunWeapon},
         {21, "SelectedUnits", &UserData::selectedUnits},
-        // 22 belonged to a field that is gone.
+        // The number 22 was used by old versions and must stay free.
         {23, "AllTimeMedals", &UserData::allTimeMedals},
         {24, "AllPower", &UserData::allPower},
         {25, "WarcardDeck", &UserData::warcardDeck},
@@ -99,7 +99,7 @@ UserData UserData::CloneCopy() const {
 
 std::string UserData::GetRandomName() { return std::to_string(Engine::Random::Range(3450, 847'645)) + " " + Fighter(); }
 
-// Shaped once: each shown name is compared with both.
+// The word is shaped only once, because every shown name is compared with it.
 std::string UserData::Fighter() {
     static const std::string word = Framework::Persian::Convert("مبارز");
     return word;

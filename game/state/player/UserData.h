@@ -1,5 +1,5 @@
-// A player as others see one: opponents, friends, squad members and all who stand in a ranking. The service stores the
-// binary form of this record for each player, and beside it that of the inventory.
+// A player's public record, as opponents, friends, squad mates and everybody in a ranking see it. The service stores
+// its binary form for each player, and separately that of the inventory.
 #pragma once
 
 #include <array>
@@ -27,32 +27,32 @@ class UserData : public SavedRecord<UserData> {
 public:
     static constexpr size_t UnitSlots = 8;
 
-    static std::shared_ptr<UserData> CreateUserData(); // validated
+    static std::shared_ptr<UserData> CreateUserData(); // a valid new record
 
     Saved<uint8_t> version;
-    Saved<uint32_t> serverVersion; // counts the uploads; the copy with the higher one is the newer
+    Saved<uint32_t> serverVersion; // counts the uploads; of two copies the one with the higher number is newer
 
     Saved<std::string> userId;
     Saved<std::string> playerName;
     Saved<int64_t> gameStartDate;
     Saved<uint8_t> region;
 
-    Saved<std::string> squadId; // empty when in none
+    Saved<std::string> squadId; // empty without a squad
     Saved<std::string> squadName;
-    Saved<int32_t> squadPoints; // earned for this squad
+    Saved<int32_t> squadPoints; // earned for the present squad
 
     Saved<int64_t> xp;
-    Saved<uint8_t> rank;            // follows from the experience
-    Saved<uint16_t> lastRankReward; // the highest rank that the player was congratulated on
-    Saved<int32_t> allPower;        // of the army
+    Saved<uint8_t> rank;            // computed from xp
+    Saved<uint16_t> lastRankReward; // the highest rank for which the player was congratulated
+    Saved<int32_t> allPower;        // the power of the whole army
 
     Saved<Zub::Service::LeagueId> currentLeague;
-    Saved<int32_t> medals; // of the league's season
+    Saved<int32_t> medals; // in the present season
     Saved<int32_t> allTimeMedals;
     Saved<int32_t> winstreak;
-    Saved<int32_t> absWinstreak; // for the rankings
+    Saved<int32_t> absWinstreak; // the streak that counts for the rankings
 
-    // The figure, by the items' ids in the catalogue; 0 is none.
+    // The outfit of the figure: ids of items in the catalogue; 0 means none.
     Saved<uint8_t> selectedCharacter;
     Saved<uint8_t> selectedHelmet;
     Saved<uint8_t> selectedGlasses;
@@ -60,49 +60,51 @@ public:
     Saved<uint8_t> selectedAccessory2;
     Saved<uint8_t> selectedAccessory3;
     Saved<uint8_t> hairColor;
-    void TakeOffAll(); // helmet, glasses and accessories
+    void TakeOffAll(); // removes helmet, glasses and accessories
 
     Saved<uint8_t> primaryWeapon;
     Saved<uint8_t> specialWeapon;
     Saved<uint8_t> explosiveWeapon;
     Saved<uint8_t> handGunWeapon;
 
-    Saved<std::vector<uint8_t>> selectedUnits; // the active army, a unit's id or 0 in each slot
-    Saved<uint8_t> covertSlot;                 // one more unit
+    Saved<std::vector<uint8_t>> selectedUnits; // the army for battles: a unit's id or 0 for each slot
+    Saved<uint8_t> covertSlot;                 // an additional unit, or 0
     Saved<std::shared_ptr<WarcardDeckData>> warcardDeck;
 
-    // Not saved with the record, nor copied.
+    // The inventory. Neither saved nor copied with this record.
     std::shared_ptr<UserInfo> info;
-    int playerLeagueOrder = 0; // the place in this week's table
+    int playerLeagueOrder = 0; // the place in this week's league
     int allTimeOrder = 0;
 
-    bool isPlayer() const; // the one at this phone
+    bool isPlayer() const; // whether this is the player at this device
     bool isOnline() const { return isOnline_ || isPlayer(); }
     void setOnline(bool online) { isOnline_ = online; }
 
     void Validate();
-    UserData CloneCopy() const; // shares the deck
+    UserData CloneCopy() const; // the copy uses the same deck
 
-    // A name for a player who has not chosen one: a number and the word for fighter. The screens know it by that form.
+    // A name for a player who has not chosen one: a number and the word for "fighter". Other classes recognise default
+    // names by this word.
     static std::string GetRandomName();
     static std::string Fighter();
     static std::string SparringPartner(); // the opponent's name in the boot camp
 
-    // A name as screens show it: those that the game gives are stored in Persian, and shown in the reader's language.
+    // The name to show. Default names are stored in Persian and shown in the selected language.
     static std::string ShownName(const std::string& name);
     std::string shownName() const { return ShownName(playerName()); }
 
-    // ---- Portraits of the figure, one for each pose ----
+    // ---- Portraits of the figure, one for each of its poses ----
 
     static constexpr size_t Poses = 3;
-    static constexpr size_t AsEnemy = Poses; // added to a pose: the same in red, for those whom he fights
+    static constexpr size_t AsEnemy = Poses; // to be added to a pose: the same portrait in red, for opponents
 
     Engine::Ref<Engine::Sprite> GetIcon(size_t pose) const { return icons_->at(pose); }
-    void SetIcon(size_t pose, const Engine::Ref<Engine::Texture>& picture); // the old one is destroyed
+    void SetIcon(size_t pose, const Engine::Ref<Engine::Texture>& picture); // destroys the old picture
     void DestroyIcon(size_t pose) { SetIcon(pose, {}); }
-    void DestroyIcons(); // whoever drops a record that was shown calls this
-    static void Destroy(const std::vector<std::shared_ptr<UserData>>& players); // the icons of all that are there
-    void CopyIcons(const UserData& other) { icons_ = other.icons_; }            // they share them from now on
+    void DestroyIcons(); // call it before dropping a record whose portraits were shown
+    // Destroys the portraits of all players that aren't null.
+    static void Destroy(const std::vector<std::shared_ptr<UserData>>& players);
+    void CopyIcons(const UserData& other) { icons_ = other.icons_; } // both records share the portraits afterwards
 
     static const RecordTable& recordTable();
 

@@ -10,7 +10,7 @@ namespace {
 
 using namespace Framework::IO;
 
-constexpr int FirstYear = 3; // of dates that count as set
+constexpr int FirstYear = 3; // dates before this year count as not set
 
 template <class State>
 const State* Find(const std::vector<State>& states, uint8_t id) {

@@ -1,4 +1,4 @@
-// What a player owns and has done. It travels beside the player's public record (see UserData) and is written anew
+// A player's inventory and statistics. It is sent together with the public record (see UserData), and filled anew
 // before every save.
 #pragma once
 
@@ -17,58 +17,58 @@ class UserInfo : public SavedRecord<UserInfo> {
 public:
     using LootStates = std::vector<LootState>;
 
-    static std::shared_ptr<UserInfo> CreateUserInfo(); // validated
+    static std::shared_ptr<UserInfo> CreateUserInfo(); // a valid new record
 
     Saved<uint8_t> version;
     Saved<uint32_t> cash;
     Saved<uint32_t> golds;
 
-    // The first five lists hold the whole catalogue, the others only what the player has.
+    // The first five lists contain all items of the catalogue, the others only those that the player has.
     Saved<LootStates> characters;
     Saved<LootStates> helmets;
     Saved<LootStates> glasses;
-    Saved<LootStates> beards; // nothing fills it
+    Saved<LootStates> beards; // not used
     Saved<LootStates> accessories;
     Saved<std::vector<UnitState>> units;
     Saved<std::vector<WeaponState>> weapons;
-    Saved<std::vector<bool>> packs; // the collection packs that were bought, by index
-    Saved<bool> valuePack;          // was bought
+    Saved<std::vector<bool>> packs; // which collection packs were bought, by index
+    Saved<bool> valuePack;          // whether the value pack was bought
     Saved<PiggyBankState> piggyBank;
     Saved<DailyGoldState> dailyGold;
     Saved<VIPState> vip;
-    Saved<int64_t> subsEndTime; // of the subscription card
+    Saved<int64_t> subsEndTime; // the end of the subscription card
     Saved<uint8_t> dogtags = 5;
     Saved<uint8_t> invasionDogtags = 3;
-    Saved<int32_t> transferGold; // bought and not spent yet
+    Saved<int32_t> transferGold; // gold that was bought and not spent yet
 
     Statistics stats;
     Saved<std::vector<AchievementState>> achievements;
-    Saved<int64_t> assignmentReferenceTime; // the day to which the assignments' counters belong
-    Saved<uint8_t> assignmentPoints;        // 255 at most
-    Saved<std::vector<int32_t>> assState;   // of the assignments
-    Saved<bool> starterClaimed;             // the reward of the first assignments was taken
+    Saved<int64_t> assignmentReferenceTime; // the day for which the assignments' counters are valid
+    Saved<uint8_t> assignmentPoints;        // at most 255
+    Saved<std::vector<int32_t>> assState;   // the state of the assignments
+    Saved<bool> starterClaimed;             // whether the reward for the starter assignments was taken
     Saved<DailyMissionPoints> dailyMission;
     Saved<LeagueInfo> activeLeague;
     Saved<int32_t> winstreakBug; // ranked battles lost in a row
 
     Saved<std::vector<std::shared_ptr<TaskData>>> tasks;
 
-    Saved<int64_t> deckCode; // the card ids of the deck's eight slots, from the lowest byte on
+    Saved<int64_t> deckCode; // the ids of the cards in the deck's eight slots, one byte each, the lowest byte first
     Saved<int64_t> warcardCraftStartTime;
-    Saved<int32_t> warcardCraftSlots;   // four card ids, from the lowest byte on
-    Saved<int64_t> dailyWarcardsTime;   // the last gift to a VIP
-    Saved<int64_t> firstDailyGenTime;   // of the daily warcards
-    Saved<int64_t> buddyCardDonateTime; // the last one
+    Saved<int32_t> warcardCraftSlots;   // the ids of four cards, one byte each, the lowest byte first
+    Saved<int64_t> dailyWarcardsTime;   // when a VIP last got his daily cards
+    Saved<int64_t> firstDailyGenTime;   // for the daily warcards
+    Saved<int64_t> buddyCardDonateTime; // when the player last lent his own figure
 
-    Saved<uint8_t> claimedDayR;   // of the daily rewards; 0 after a cycle's last day
-    Saved<int64_t> drClaimedTime; // when that was
+    Saved<uint8_t> claimedDayR;   // the last day of the daily rewards that was taken; 0 after the last day of a cycle
+    Saved<int64_t> drClaimedTime; // when that reward was taken
     Saved<std::shared_ptr<ServerRewards>> rewards;
-    Saved<std::shared_ptr<DieHardFinish>> absDieHard; // the reward for a place in the ranking of all times, or none
+    Saved<std::shared_ptr<DieHardFinish>> absDieHard; // the reward for the ranking of all times, or none
 
     Saved<bool> smartCover;
-    Saved<uint8_t> changeNameCounter; // changes that were paid
+    Saved<uint8_t> changeNameCounter; // how many changes of the name were paid
 
-    // What is not there counts as locked: of level 0 and, for units, tier 1.
+    // Items that aren't in the list count as locked: level 0 and, for units, tier 1.
     UnitState GetUnit(uint8_t id) const;
     WeaponState GetWeapon(uint8_t id) const;
     static LootState GetLootState(const LootStates& states, uint8_t id);
@@ -78,18 +78,18 @@ public:
     LootState GetBeard(uint8_t id) const { return GetLootState(beards(), id); }
     LootState GetAccessory(uint8_t id) const { return GetLootState(accessories(), id); }
 
-    void SetWeapon(uint8_t id, uint8_t level); // if it is there
+    void SetWeapon(uint8_t id, uint8_t level); // does nothing if the player doesn't have the weapon
     void RemoveWeapon(uint8_t id);
-    void MakePackSize(int index); // makes room for the pack
+    void MakePackSize(int index); // makes the list long enough for this pack
 
-    // Of ranked battles; the ratio of wins to losses is the wins themselves as long as there is no loss.
+    // For ranked battles. Without any loss, the ratio of wins to losses is the number of wins.
     int totalWins() const;
     float totalWL() const;
     int leagueWins() const;
     float leagueWL() const;
 
     void Validate();
-    UserInfo CloneCopy() const; // shares rewards and tasks
+    UserInfo CloneCopy() const; // the copy shares the rewards and tasks
 
     static const RecordTable& recordTable();
 };

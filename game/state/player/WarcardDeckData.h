@@ -1,4 +1,4 @@
-// The warcards that a player owns, as others see them.
+// The warcards that a player owns, as others can see them.
 #pragma once
 
 #include <memory>
@@ -11,19 +11,20 @@ namespace Olvex::Game {
 
 class WarcardDeckData : public SavedRecord<WarcardDeckData> {
 public:
-    WarcardDeckData() { SetDirty(); } // a player's first deck is still to be saved
+    WarcardDeckData() { SetDirty(); } // a new deck has to be saved
     static std::shared_ptr<WarcardDeckData> CreateWarcardDeckData() { return std::make_shared<WarcardDeckData>(); }
 
-    Saved<std::vector<uint8_t>> warcards;       // their ids
-    Saved<std::vector<uint8_t>> cardsCount;     // how many of each; may be shorter
-    Saved<std::vector<std::string>> buddyCards; // the user ids behind them; empty where none is owned
+    Saved<std::vector<uint8_t>> warcards;   // the ids of the cards
+    Saved<std::vector<uint8_t>> cardsCount; // the number of copies of each card; the list may be shorter
+    // The user ids of the squad mates whose cards the player has; "" for free places.
+    Saved<std::vector<std::string>> buddyCards;
 
-    // Like all changes within the lists, these don't mark the record as changed.
+    // Like all changes within the lists, these don't mark the record as changed. The caller has to do that.
     void Add(uint8_t id);
-    void Remove(uint8_t id); // leaves a 0 in its place
+    void Remove(uint8_t id); // replaces the id by 0
 
     uint8_t GetCount(uint8_t id) const;
-    void SetCount(uint8_t id, uint8_t count); // of a card that is there
+    void SetCount(uint8_t id, uint8_t count); // does nothing if the deck lacks the card
 
     static const RecordTable& recordTable();
 };

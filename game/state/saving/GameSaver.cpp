@@ -33,7 +33,7 @@ void GameSaver::SaveNow(bool saveToServer) {
     SaveGame* game = SaveGame::myInstance();
     const bool uploads =
         saveToServer && game && !game->savingBusy() && SaveGame::profile().bootcamp() >= BootcampState::Completed;
-    isDirty_ = true; // until an upload has saved
+    isDirty_ = true; // stays set until the upload has saved
     if (uploads) game->SaveToServer();
     if (!instance_) return;
     if (uploads) instance_->cloudWatch_.Begin(0);

@@ -1,4 +1,4 @@
-// Saves the player now and then.
+// Saves the player's data at regular intervals.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -6,8 +6,8 @@
 
 namespace Olvex::Game {
 
-// Whoever changes the player's state says so with SetDirty. It is then saved at the next interval at which the clock is
-// synchronised and the web service can be reached; until then the change waits.
+// Code that changes the player's state calls SetDirty. The next interval then saves it, if the clock is synchronised
+// and the web service can be reached. Otherwise the change waits.
 class GameSaver : public Engine::Component {
 public:
     float interval = 3; // seconds
@@ -15,21 +15,21 @@ public:
     static void SetDirty() { isDirty_ = true; }
     static bool isDirty() { return isDirty_; }
 
-    // In the next frame, under the same conditions; or at once and to the web service, too, for players who have left
-    // the boot camp, unless an upload is under way.
+    // Saves in the next frame, under the same conditions. With saveToServer it saves and uploads at once, if the player
+    // has finished the boot camp and no upload is running.
     static void SaveNow(bool saveToServer);
 
     void Created() override;
     void FrameStep() override;
 
 private:
-    friend class SaveGame; // an upload saves as well
+    friend class SaveGame; // resets isDirty_, because an upload saves as well
 
     static inline bool isDirty_ = false;
-    static inline Engine::Ref<GameSaver> instance_; // the latest one
+    static inline Engine::Ref<GameSaver> instance_; // the one created last
 
     Framework::TimeWatch saveWatch_;
-    Framework::TimeWatch cloudWatch_; // until a save counts as one for the cloud
+    Framework::TimeWatch cloudWatch_; // runs until the next save is marked as one for the cloud
 };
 
 } // namespace Olvex::Game

@@ -1,4 +1,4 @@
-// What the device knows of its player even when his save is lost.
+// What the device remembers of its player even if his save is lost.
 #pragma once
 
 #include "engine/storage/Preferences.h"
@@ -7,8 +7,8 @@
 namespace Olvex::Game {
 
 struct LastPlayer {
-    static inline Preference<std::string> userId{"CACHEDID"}; // whose the facts in PrefsData are
-    // With his damaged save, or what else was damaged; until he is back.
+    static inline Preference<std::string> userId{"CACHEDID"}; // the player to whom the values in PrefsData belong
+    // The name of the file with the damaged save or preferences. Empty again once the player has been restored.
     static inline Preference<std::string> damagedFile{Engine::Preferences::DamagedFileKey};
 };
 

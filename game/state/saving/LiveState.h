@@ -1,4 +1,4 @@
-// What saving and loading the player need of the running game.
+// The interface through which saving and loading use the running game.
 #pragma once
 
 #include <string>
@@ -10,28 +10,29 @@ namespace Olvex::Game {
 class Profile;
 class UserData;
 
-// The game's database is this: a component that sets itself as the current one when it is created.
+// The game's database implements it and sets itself as `current` when it is created.
 class LiveState {
 public:
-    static inline Engine::Ref<LiveState> current; // none while no game is there
+    static inline Engine::Ref<LiveState> current; // none while the database doesn't exist
 
     // ---- The economy ----
 
-    virtual void BeginNewPlayer(int dogtags) = 0; // replaces everything by what a new player has
-    // From the text that SaveEconomy made. False, or an exception, when it can't be read.
+    virtual void BeginNewPlayer(int dogtags) = 0; // replaces everything with the state of a new player
+    // Loads a text made by SaveEconomy. Returns false or throws if it can't be read.
     virtual bool LoadEconomy(const std::string& text) = 0;
-    // After that: from the player's record with its inventory, which was written in the same save.
+    // Used if LoadEconomy has failed: restores the economy from the player's record with its inventory, which was saved
+    // at the same time.
     virtual void RebuildEconomy(const UserData& player) = 0;
     virtual std::string SaveEconomy() = 0;
 
-    virtual void ValidateActiveUnits() = 0; // takes out of the active army what the loaded economy does not have
+    virtual void ValidateActiveUnits() = 0; // removes units from the active army that the player doesn't own
 
     // ---- The player's record with its inventory ----
-    // The points that only the profile counts are no concern of it: SaveGame carries them over.
+    // Points that only the profile counts are not included. SaveGame copies them.
 
-    virtual void Collect(Profile& profile) const = 0;   // writes into it what the player owns, wears and has reached
-    virtual void Adopt(const UserData& received) = 0;   // replaces what the player owns, wears and has reached
-    virtual bool isSubscriptionCardWorking() const = 0; // it keeps a winning streak alive
+    virtual void Collect(Profile& profile) const = 0; // writes the player's items, outfit and progress into the profile
+    virtual void Adopt(const UserData& received) = 0; // replaces the player's items, outfit and progress
+    virtual bool isSubscriptionCardWorking() const = 0; // a working card keeps the winning streak alive
 
 protected:
     ~LiveState() = default;

@@ -1,7 +1,7 @@
-// A deal with the web service that changes both its record and the player's: what is claimed, lent or taken there.
-//
-// It is noted before the call. When the game ends before it has the answer, the next start finds the note, asks the
-// service how it ended, and catches up.
+// Protects an exchange with the web service that changes both the service's data and the player's, for example a
+// claimed reward or a lent card.
+// The deal is noted before the call. If the game ends before the answer arrives, the next start finds the note, asks
+// the service for the result, and makes up for what is missing.
 #pragma once
 
 #include <cstdint>
@@ -13,11 +13,13 @@ namespace Olvex::Game {
 
 class OpenDeal {
 public:
-    constexpr explicit OpenDeal(const char* name) : name_(name) {} // one of each name at a time, for each player
+    // Only one deal of each name can be open for a player.
+    constexpr explicit OpenDeal(const char* name) : name_(name) {}
 
-    void Note(std::span<const uint8_t> content) const; // lasts at once
-    std::vector<uint8_t> Find() const;                 // empty: none is open
-    // Lasts with the next save, in one step with what the deal has changed in the player's record.
+    void Note(std::span<const uint8_t> content) const; // stored at once
+    std::vector<uint8_t> Find() const;                 // empty if no deal is open
+    // Removes the note. This is stored with the next save, together with the changes that the deal has made in the
+    // player's record.
     void Close() const;
 
 private:

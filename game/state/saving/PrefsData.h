@@ -1,4 +1,4 @@
-// Small facts about this device's player that belong neither in the saved profile nor in the cloud.
+// Small values about the player that are stored on this device only, neither in the profile nor in the cloud.
 #pragma once
 
 #include <string>
@@ -6,7 +6,7 @@
 namespace Olvex::Game {
 
 // An entry of the device's preferences: a bool, an int or a std::string. It is read with `firstTime()` and set with
-// `firstTime = false`, and lasts from the next Save on.
+// `firstTime = false`. Changes are stored by the next Save.
 template <class T>
 class Preference {
 public:
@@ -15,44 +15,46 @@ public:
 
     T operator()() const;
     void operator=(const T& value);
-    void Reset(); // to what it reads as when it was never set
+    void Reset(); // restores the default value
 
 private:
     const char* key_;
-    int otherwise_; // texts are empty
+    int otherwise_; // the default value; for texts it is ""
 };
 
 class PrefsData {
 public:
-    static inline Preference<bool> firstTime{"FTIMEIKEY", true};           // the first run on this device
-    static inline Preference<bool> autoSignIn{"AUTSIGNGOOGLE"};            // to the store's games account
-    static inline Preference<std::string> originalPlayerName{"ORIGPNKEY"}; // as typed, before it is shaped for display
-    static inline Preference<int> viewedVersionInfo{"VIEWVINFO", 1};       // the version whose news were shown last
+    static inline Preference<bool> firstTime{"FTIMEIKEY", true}; // whether this is the first run on this device
+    static inline Preference<bool> autoSignIn{"AUTSIGNGOOGLE"};  // sign in to the store's games account automatically
+    // The name as the player has typed it, before it was shaped for display.
+    static inline Preference<std::string> originalPlayerName{"ORIGPNKEY"};
+    static inline Preference<int> viewedVersionInfo{"VIEWVINFO", 1}; // the version whose changes were shown last
 
-    // When he was here before, a date's serial number, until he has been welcomed; empty: he has been.
+    // The serial number of the date of his last visit, until the player has been welcomed back; then "".
     static inline Preference<std::string> lastVisit{"LASTVISIT"};
 
-    // Loot boxes that wait to be opened.
-    static inline Preference<int> boughtLootBoxes{"BOUGHTLB"}; // or granted
-    static inline Preference<bool> rewardLootBoxe{"REWLB"};    // for a battle
-    static inline Preference<bool> vipLootBoxe{"VIPLB"};       // for a battle of a VIP
+    // Loot boxes that have not been opened yet.
+    static inline Preference<int> boughtLootBoxes{"BOUGHTLB"}; // bought, or given as a reward
+    static inline Preference<bool> rewardLootBoxe{"REWLB"};    // won in a battle
+    static inline Preference<bool> vipLootBoxe{"VIPLB"};       // won in a battle by a VIP
 
     static inline Preference<int> lastBattleCash{"LBCASH"};
     static inline Preference<int> lastBattleXP{"LBXP"};
-    // The medals that it costs to have left a ranked battle: taken at the next start, 0 once a battle has ended well.
+    // The medals that the player loses at the next start if he leaves a ranked battle. 0 once the battle has ended
+    // properly.
     static inline Preference<int> looseReward{"LOOSRW", 12};
 
-    static inline Preference<bool> autoRejectInvites{"RIC"};      // to squads
-    static inline Preference<std::string> lastInvasionId{"LIVI"}; // the last one whose outcome was shown
+    static inline Preference<bool> autoRejectInvites{"RIC"};      // reject invitations to squads
+    static inline Preference<std::string> lastInvasionId{"LIVI"}; // the last invasion whose result was shown
 
-    // What was last selected on the weapons page: a weapon for each class, a byte each from the lowest on (primary,
-    // special, explosive, handgun), and the class, from 0; -1: none.
+    // What was selected last on the weapons page. selectedWeapons: a weapon's id for each class, one byte each, the
+    // lowest byte first (primary, special, explosive, handgun). preSelectedWPTab: the class, or -1.
     static inline Preference<int> selectedWeapons{"SELECTEDWPS"};
     static inline Preference<int> preSelectedWPTab{"SELECTEDWPT", -1};
 
-    static bool isDirty(); // something waits for Save
+    static bool isDirty(); // whether there are changes to be stored by Save
     static void Save();
-    static void Reset(); // for another player on the same device; saves
+    static void Reset(); // call it when another player uses the device; also saves
 };
 
 } // namespace Olvex::Game

@@ -1,4 +1,4 @@
-// The whole save of the game: the profiles, of which there is one in practice.
+// The root record of the save: a list of profiles, which in practice has one entry.
 #pragma once
 
 #include <memory>
@@ -17,7 +17,7 @@ public:
 
     size_t profileCount() const override { return profiles().size(); }
     std::shared_ptr<Framework::IO::IProfile> profile(size_t index) const override;
-    // These two take nothing but a Profile.
+    // These two accept only a Profile.
     void AddProfile(const std::shared_ptr<Framework::IO::IProfile>& profile) override;
     void ReplaceProfile(size_t index, const std::shared_ptr<Framework::IO::IProfile>& newProfile) override;
     void RemoveAllProfiles() override;

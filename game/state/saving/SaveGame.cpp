@@ -27,10 +27,11 @@ SaveGame* SaveGame::myInstance() { return dynamic_cast<SaveGame*>(instance()); }
 
 namespace {
 
-// Seconds of silence. Behind a battle that was given up on a silent line, the player waits for it.
+// Seconds without any data until an upload is aborted. The player may have to wait for that after a battle without a
+// connection.
 constexpr float UploadPatience = 10;
 
-// The service knows the inventory, but not the profile.
+// Copies points from the profile into the inventory, since the service doesn't store the profile.
 void CopyPoints(const Profile& from, UserInfo& to) {
     to.assignmentPoints = CappedByte(from.assignmentPoints());
     DailyMissionPoints missions;
@@ -44,12 +45,13 @@ void CopyPoints(const UserInfo& from, Profile& to) {
     to.dailyMissions.heroicPoint = from.dailyMission().heroicPoint();
 }
 
-// The device still knows whose save it was when that is lost. The start-up then gets his record from the service, as on
-// a new device.
+// If the save is lost, the device still knows the player's id. With it the start-up gets his record from the service,
+// as on a new device.
 void FindLostPlayer(Profile& profile, bool isStored) {
     const std::string userId = LastPlayer::userId();
     if (profile.isValidUserId() || userId.empty()) return;
-    if (!isStored && LastPlayer::damagedFile().empty()) Engine::Preferences::KeepAside(); // it lies there unseen
+    // The save may still be in the damaged preferences, so they are copied.
+    if (!isStored && LastPlayer::damagedFile().empty()) Engine::Preferences::KeepAside();
     profile.userId = userId;
     profile.acceptPrivacy = true;
 }
@@ -64,14 +66,14 @@ Profile& SaveGame::profile() {
 }
 
 void SaveGame::Created() {
-    DateTime::binaryIO = true; // before anything is loaded
+    DateTime::binaryIO = true; // must be set before anything is loaded
     Framework::IO::SaveGame::Created();
     if (!activeProfile()) return;
     NoteLastVisit();
     FindLostPlayer(profile(), IsStored());
 }
 
-// The first save of this run would make him one who has just been here.
+// Has to run before the first save of this run, which changes the date.
 void SaveGame::NoteLastVisit() {
     lastVisit_ = profile().lastSaveDateTime().toSystem();
     if (profile().bootcamp() < BootcampState::Completed) return;
@@ -84,7 +86,7 @@ std::shared_ptr<ISaveData> SaveGame::CreateSaveData() const { return std::make_s
 std::shared_ptr<IProfile> SaveGame::CreateProfile() const { return std::make_shared<Profile>(); }
 std::string SaveGame::saveSecretKey() const { return Plugins::GameSecrets::instance().saveSecretKey(); }
 
-// Nothing is left of an earlier player but the answer of the person.
+// Resets everything but the answer to the privacy question, which belongs to the person and not to the player.
 void SaveGame::DefaultProfile(IProfile& profile) const {
     auto& own = dynamic_cast<Profile&>(profile);
     const bool acceptsPrivacy = own.acceptPrivacy();
@@ -127,7 +129,7 @@ void SaveGame::LoadEconomy(LiveState& game) const {
     game.RebuildEconomy(*profile().player());
 }
 
-// In an entry of its own, because the next save replaces it.
+// Stored under a key of its own, because the next save replaces the original.
 void SaveGame::KeepUnreadable(const std::string& economy) const {
     const std::string key = saveKey() + "_Economy";
     if (SecurePlayerPrefs::HasKey(key)) {
@@ -140,12 +142,12 @@ void SaveGame::KeepUnreadable(const std::string& economy) const {
 void SaveGame::CommiteChanges(IProfile& profile, bool) {
     auto& own = dynamic_cast<Profile&>(profile);
     CopyPoints(own, *own.playerInfo());
-    if (!isDatabaseLoaded()) return; // the profile knows more than the running game
+    if (!isDatabaseLoaded()) return; // the database is empty at this time, and would overwrite the profile
     Contain("collecting the player's state", this, [&] { loaded_->Collect(own); });
     own.database = loaded_->SaveEconomy();
 }
 
-// ---- The copy at the web service ----
+// ---- Uploads to the web service ----
 
 bool SaveGame::savingBusy() const { return upload_ && !Engine::RoutineEnd{upload_.number()}.done(); }
 
@@ -157,7 +159,8 @@ Engine::Routine SaveGame::Upload() {
     bool isSaved = false;
     try {
         const std::shared_ptr<UserData> player = profile().player();
-        player->serverVersion = player->serverVersion() + 1; // also when the upload fails: this copy is the newer one
+        // Even if the upload fails, since the local copy is now the newer one.
+        player->serverVersion = player->serverVersion() + 1;
         GameSaver::isDirty_ = !Save(true);
 
         ZubClient::SavePlayerData upload(*player, profile().googleId());
@@ -184,7 +187,8 @@ void SaveGame::LoadPlayerData(const std::shared_ptr<UserData>& received) {
     try {
         loaded_->Adopt(*received);
     } catch (...) {
-        // What came over only in part would be saved as the newest copy, and replace the whole one at the service.
+        // A record that was only partly taken over would be saved as the newest copy and replace the complete one at
+        // the service. So the old state is restored.
         profile.player = player;
         profile.playerInfo = info;
         LoadInto(*loaded_);

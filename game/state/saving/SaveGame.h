@@ -1,4 +1,4 @@
-// The game's own save.
+// The game's save.
 #pragma once
 
 #include "engine/objects/Routine.h"
@@ -10,33 +10,34 @@ namespace Olvex::Game {
 
 class Profile;
 
-// Keeps the player's profile and the running game in line: the economy is loaded from the profile, and what the player
-// owns goes back into it before every save. When to save is up to GameSaver.
+// Keeps the player's profile and the running game equal: the economy is loaded from the profile, and written back into
+// it before every save. GameSaver decides when to save.
 class SaveGame : public Framework::IO::SaveGame {
 public:
-    static SaveGame* myInstance(); // none before it is created
-    static Profile& profile();     // the root of all that is saved of the player
+    static SaveGame* myInstance(); // none before it was created
+    static Profile& profile();     // the active profile, with all saved data of the player
 
-    // The last save before this run, or before the first run since then that did not come to the welcome.
+    // When the player was here last. If an earlier run ended before he was welcomed back, this is the date before that
+    // run.
     Engine::DateTime lastVisit() const { return lastVisit_; }
 
     // ---- The economy ----
 
-    // Once for each profile, when the game is there and the clock synchronised: to be called whenever that may have
-    // come true. Before, nothing of the running game is saved.
+    // Loads the economy from the active profile, once the database exists and the clock is synchronised. Call it
+    // whenever one of them may have become ready. Until then nothing of the running game is saved.
     void LoadDatabase();
     bool isDatabaseLoaded() const { return loaded_ && loaded_ == LiveState::current; }
 
-    // ---- The copy at the web service ----
+    // ---- Uploads to the web service ----
 
-    void SaveToServer(); // and here. Does nothing while it is under way
+    void SaveToServer(); // saves locally, too; does nothing while an upload is running
     bool savingBusy() const;
-    static bool cloudSaveSuccess() { return cloudSaveSuccess_; } // of the last one
+    static bool cloudSaveSuccess() { return cloudSaveSuccess_; } // the result of the last upload
     Engine::Event<> playerDataSaved;
     Engine::Event<> playerDataSaveFailed;
 
-    // Goes on with the record that the service sent, if that is newer than the one here. Throws, and goes on with the
-    // one here, when the game can't take it over.
+    // Takes over a record from the service if it is newer than the local one. If the game can't load it, the local one
+    // stays and the exception is passed on.
     void LoadPlayerData(const std::shared_ptr<UserData>& received);
 
     std::shared_ptr<Framework::IO::IProfile> CreateProfile() const override;
@@ -60,7 +61,7 @@ private:
 
     static inline bool cloudSaveSuccess_ = false;
 
-    Engine::Ref<LiveState> loaded_; // the game that the active profile's economy was loaded into
+    Engine::Ref<LiveState> loaded_; // the database into which the active profile's economy was loaded
     Engine::RoutineId upload_;
     Engine::DateTime lastVisit_;
 };

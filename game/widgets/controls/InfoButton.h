@@ -1,4 +1,4 @@
-// Question marks that open a few words of help, and close them again.
+// Question-mark buttons that open and close a short help text.
 #pragma once
 
 #include "engine/canvas/layout/Layout.h"
@@ -14,7 +14,7 @@ namespace Olvex::Game {
 
 class InfoButton;
 
-// Fades through the Fading on its object, which is switched off while it is closed.
+// A help text that is part of the scene. Needs a Fading on the same object, which is inactive while the text is closed.
 class InfoPopupStatic : public Engine::Component {
 public:
     bool isVisible = false;
@@ -28,7 +28,7 @@ private:
     Framework::TimeWatch disabling_;
 };
 
-// Takes its texts from a button, and stands at that button on its page.
+// A help text that gets its content from an InfoButton and appears next to it.
 class InfoPopup : public InfoPopupStatic {
 public:
     Engine::Ref<Framework::LocalizedText> title;
@@ -41,7 +41,7 @@ private:
     void PlaceAt(const InfoButton& button);
 };
 
-// Its object has the image that shows the icons; the Button is there too, or below.
+// The base of the buttons. The icons are shown in the image of its object. The Button is on the same object or below.
 class InfoSwitch : public Engine::Component {
 public:
     Engine::Ref<Engine::Sprite> questionIcon;
@@ -50,7 +50,7 @@ public:
     virtual void Click() = 0;
 
     void Started() override;
-    void Disabled() override; // nobody could close its popup any more
+    void Disabled() override; // closes the text, since nobody else could
 
 protected:
     void ShowIcon(bool open);
@@ -59,7 +59,7 @@ private:
     bool isOpen_ = false;
 };
 
-// For a popup that stands in the scene.
+// Opens a help text that is part of the scene.
 class InfoButtonStatic : public InfoSwitch {
 public:
     Engine::Ref<InfoPopupStatic> info; // may be none
@@ -67,11 +67,12 @@ public:
     void Click() override;
 };
 
-// Makes its popup at the first click.
+// Creates its help text at the first click.
 class InfoButton : public InfoSwitch {
 public:
-    Engine::Ref<Engine::Object> popupPrefab;                // a template with an InfoPopup
-    Engine::Alignment pivot = Engine::Alignment::UpperLeft; // the popup's point on the button; mirrored with reading
+    Engine::Ref<Engine::Object> popupPrefab; // a template with an InfoPopup
+    // The corner of the help text that touches the button; mirrored in right-to-left languages.
+    Engine::Alignment pivot = Engine::Alignment::UpperLeft;
     Engine::Color titleColor = Engine::Color::White;
     Framework::RtlMode titleMode = Framework::RtlMode::None;
     Framework::RtlMode descMode = Framework::RtlMode::None;
@@ -87,7 +88,7 @@ private:
     Engine::Ref<InfoPopup> popup_;
 };
 
-// Chooses the pivot of the InfoButton beside it, whenever it is switched on.
+// Sets the pivot of the InfoButton on the same object by the direction of reading, whenever the object is activated.
 class RtlInfoButton : public Engine::Component {
 public:
     Engine::Alignment rtlPivot = Engine::Alignment::UpperLeft;

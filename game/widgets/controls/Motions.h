@@ -1,4 +1,4 @@
-// Small things that move on the screens.
+// Small animations for the screens.
 #pragma once
 
 #include "engine/math/Color.h"
@@ -16,7 +16,7 @@ class InOutTransform;
 
 namespace Olvex::Game {
 
-// Screens set its trigger to bump an element.
+// Screens set its trigger to make an element jump.
 class PoundSmallController : public Framework::AnimatorManager {
 public:
     Engine::Ref<Framework::TriggerParameter> pound;
@@ -36,7 +36,7 @@ protected:
     void CreateParameters() override { speed = &CreateFloatParameter("Speed"); }
 };
 
-// Shows two targets or more in turn: one goes out, and a little later the next comes in.
+// Shows two or more targets in turn: one disappears, and a little later the next one appears.
 class ScheduledSwitch : public Engine::Component {
 public:
     using Animations = std::vector<Engine::Ref<Framework::ComponentAnimation>>;
@@ -57,12 +57,12 @@ private:
     Framework::TimeWatch comingIn_;
 };
 
-// Lets one panel slide out before another slides in.
+// Slides one panel out and then another one in.
 class InOutSchedule : public Engine::Component {
 public:
     void Schedule(Framework::InOutTransform& out, Framework::InOutTransform* in);
-    void Finish(); // the panels stay as they are
-    void Cancel(); // both are in at once
+    void Finish(); // leaves the panels where they are
+    void Cancel(); // puts both panels in at once
 
     void FrameStep() override;
 
@@ -71,12 +71,13 @@ private:
     Framework::TimeWatch goingOut_;
 };
 
-// A wave of light along the arrows below it: at least two, each a Fading with its graphic.
+// Lets a wave of light run along the arrows below its object. There must be at least two, each with a Fading on its
+// graphic.
 class SwipeArrows : public Engine::Component {
 public:
     float minAlpha = 0.4f;
     float interval = 0.3f;  // seconds from one arrow to the next
-    bool localized = false; // it runs in the direction of reading
+    bool localized = false; // runs in the direction of reading
     Engine::Color enabledColor = Engine::Color::White;
     Engine::Color disabledColor = Engine::Color::White;
 
@@ -91,25 +92,25 @@ private:
     void Fade(size_t index, float alpha);
 
     std::vector<Engine::Ref<Framework::Fading>> fadings_;
-    size_t dimming_ = 0; // both also stand one beyond the last arrow, for a pause
+    size_t dimming_ = 0; // both may be one beyond the last arrow, which makes a pause
     size_t lighting_ = 0;
     Framework::TimeWatch step_;
 };
 
-// Keeps a pointing hand the same share of every screen.
+// Gives a pointing hand the same relative size on every screen.
 class UIHandScale : public Engine::Component {
 public:
     float factor = 0.2f; // of the screen's height
     Engine::Ref<Engine::CanvasRect> hand;
 
-    void Enabled() override { rescales_ = 3; } // its parent may not be laid out yet
+    void Enabled() override { rescales_ = 3; } // repeated for three frames, as its parent may not be laid out yet
     void FrameStep() override;
 
 private:
     int rescales_ = 0;
 };
 
-// The image on its object has the colour of another.
+// Copies the colour of another image to the one on its object.
 class ColorSync : public Engine::Component {
 public:
     Engine::Ref<Engine::Image> source;
@@ -117,7 +118,7 @@ public:
     void FrameStep() override;
 };
 
-// The button on its object rests after each click.
+// Disables the button on its object for a while after each click.
 class ButtonClickInterval : public Engine::Component {
 public:
     float delay = 1; // seconds

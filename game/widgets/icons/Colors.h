@@ -1,4 +1,4 @@
-// The palette of the screens' code. Texts and bars take the `normal` colour of an entry, buttons all of it.
+// The colours used by the code of the screens. Texts and bars use an entry's `normal` colour, buttons use all of them.
 #pragma once
 
 #include <string_view>

@@ -1,4 +1,4 @@
-// Icons that take their picture from the IconHost. Each works on the image of its object.
+// Icons with pictures from the IconHost, shown in the image of their object.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -18,7 +18,8 @@ public:
     Engine::Image& image() const;
 
 protected:
-    void ShowOrHide(const Engine::Ref<Engine::Sprite>& picture) const; // an image without one would be a white box
+    // Hides the image if there is no picture, since it would be a white box.
+    void ShowOrHide(const Engine::Ref<Engine::Sprite>& picture) const;
 };
 
 class CurrencyIcon : public HostedIcon {
@@ -44,7 +45,7 @@ public:
     bool high = false; // the large badge
 
     int rank() const { return rank_; } // -1 until it is set
-    void setRank(int rank);            // held to the badges
+    void setRank(int rank);            // a rank outside the list gets the nearest badge
 
 private:
     int rank_ = -1;
@@ -74,7 +75,7 @@ private:
     int emblem_ = 0;
 };
 
-// Regions have no flags: it stays hidden.
+// Always hidden, since there are no pictures for regions.
 class RegionIcon : public HostedIcon {
 public:
     void Created() override;

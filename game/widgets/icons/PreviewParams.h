@@ -1,4 +1,4 @@
-// What a model of the menus says about how it is to be looked at.
+// Tells how the menus have to show a model.
 #pragma once
 
 #include "framework/presentation/modules/RealtimeIconMaker.h"
@@ -7,16 +7,16 @@ namespace Olvex::Game {
 
 class PreviewParams : public Engine::Component {
 public:
-    float size = 3;                                              // from which the camera's distance follows
-    float offsetY = 0;                                           // of the point that it looks at
-    Engine::Ref<Framework::Modules::RealtimeIconTarget> bigIcon; // frames the big portrait
+    float size = 3;                                              // determines the camera's distance
+    float offsetY = 0;                                           // the height of the point at which the camera looks
+    Engine::Ref<Framework::Modules::RealtimeIconTarget> bigIcon; // the frame for the big portrait
 };
 
-// Of the point that the camera looks at.
+// Offsets of the point at which the camera looks.
 class CustomPreviewOffset : public Engine::Component {
 public:
     Engine::Vector3 defaultOffset;
-    Engine::Vector3 head{0, -0.05f, 1.2f}; // in the close-up
+    Engine::Vector3 head{0, -0.05f, 1.2f}; // for the close-up of the head
 };
 
 } // namespace Olvex::Game

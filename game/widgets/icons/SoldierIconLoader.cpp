@@ -26,7 +26,7 @@ namespace {
 
 constexpr int SmallestBigSize = 256;
 
-// Says whether anything of it is transparent.
+// Returns whether any part of the outfit is transparent.
 bool PutOn(SoldierSlotLoader* loader, const MultipartEntityContainer* catalogue, std::initializer_list<uint8_t> ids) {
     if (!loader) return false;
     loader->autoLoad = false;
@@ -44,7 +44,7 @@ void IconMaker::Created() {
     RealtimeIconMaker::Created();
 }
 
-// ---- Showing ----
+// ---- Showing a portrait ----
 
 void SoldierIconLoader::SetData(std::shared_ptr<UserData> data, int size) {
     data_ = std::move(data);
@@ -85,7 +85,7 @@ void SoldierIconLoader::setIsLoading(bool on) {
     if (loadingObject_) loadingObject_->setActive(on);
 }
 
-// Switched off, it leaves the image to others.
+// While disabled, this component doesn't touch the image, so that others can use it.
 void SoldierIconLoader::Created() {
     if (enabled()) Hide();
 }
@@ -101,12 +101,12 @@ void SoldierIconLoader::Destroyed() {
     DestroyObject();
 }
 
-// ---- Being photographed ----
+// ---- Creating a portrait ----
 
 RealtimeIconTarget* SoldierIconLoader::CreateObject(const Vector3& position) {
     accurateTransparency_ = false;
     photographed_ = data_;
-    if (!data_ || data_->GetIcon(poseIndex())) return nullptr; // another loader may have been quicker
+    if (!data_ || data_->GetIcon(poseIndex())) return nullptr; // another loader may have created it already
     return MakeFigure(position) ? Framing() : nullptr;
 }
 
@@ -138,7 +138,7 @@ void SoldierIconLoader::Dress() {
         hair->autoLoad = false;
         hair->Refresh(wearer.hairColor());
     }
-    if (pose == IconPose::Default) return; // which ends above his hands
+    if (pose == IconPose::Default) return; // this portrait ends above the hands
     if (auto* hands = figure_->Find<MenuUnitInventory>()) hands->Load(wearer);
 }
 
@@ -160,7 +160,7 @@ void SoldierIconLoader::SetPose() {
     }
 }
 
-// A portrait that the record has got meanwhile stays: other images show it.
+// If the record has got a portrait in the meantime, that one is kept, because other images may show it.
 void SoldierIconLoader::SetIcon(const Ref<Texture>& texture) {
     const std::shared_ptr<UserData> record = std::exchange(photographed_, nullptr);
     if (icon() && record && !record->GetIcon(poseIndex())) {
@@ -172,7 +172,7 @@ void SoldierIconLoader::SetIcon(const Ref<Texture>& texture) {
     if (icon() && enabled()) Reload();
 }
 
-// It doesn't ask again for the record that has failed.
+// Tries again only if `data_` has changed, not for the player whose portrait has failed.
 void SoldierIconLoader::NoIcon() {
     const bool hasFailed = std::exchange(photographed_, nullptr) == data_ && data_ && !data_->GetIcon(poseIndex());
     setIsLoading(false);

@@ -1,4 +1,4 @@
-// The portraits of players: their soldiers, dressed as their records say.
+// Creates and shows portraits of players, in the outfits that their records contain.
 #pragma once
 
 #include "framework/presentation/modules/RealtimeIconMaker.h"
@@ -13,7 +13,7 @@ class UserData;
 
 class IconMaker : public Framework::Modules::RealtimeIconMaker {
 public:
-    static Engine::Ref<IconMaker> instance() { return instance_; } // the newest, or none
+    static Engine::Ref<IconMaker> instance() { return instance_; } // the one created last, or none
 
     void Created() override;
 
@@ -23,24 +23,24 @@ private:
 
 enum class IconPose : int32_t { Default, Big, BindPose };
 
-// Shows a portrait in the image of its object. It is made once and kept on the player's record, so who changes what
-// a player wears calls DestroyIcons on that.
+// Shows a player's portrait in the image of its object. Portraits are created once and kept in the player's record.
+// After a change of his outfit, call DestroyIcons on the record.
 class SoldierIconLoader : public Engine::Component, public Framework::Modules::RealtimeIconHandler {
 public:
     IconPose pose = IconPose::Default;
-    bool disableIcon = true; // the image is hidden while there is nothing to show
-    bool asEnemy = false;    // in red; invaders are so everywhere
+    bool disableIcon = true; // hide the image while there is no portrait
+    bool asEnemy = false;    // use the red portrait; invaders always have it
 
-    void SetData(std::shared_ptr<UserData> data, int size = 0); // pixels; at least the maker's default
-    void Reload();                                              // nothing while its object is inactive
+    void SetData(std::shared_ptr<UserData> data, int size = 0); // size: in pixels, at least the IconMaker's default
+    void Reload();                                              // does nothing while the object is inactive
 
     const std::shared_ptr<UserData>& data() const { return data_; } // or none
     int size() const { return size_; }
     Engine::Image* icon() const; // or none
     bool isLoading() const { return isLoading_; }
-    void setIsLoading(bool on); // shows a spinner
+    void setIsLoading(bool on); // true shows a waiting sign
 
-    // ---- For the maker ----
+    // ---- Called by the IconMaker ----
 
     Framework::Modules::RealtimeIconTarget* CreateObject(const Engine::Vector3& position) override;
     void SetPose() override;
@@ -51,7 +51,7 @@ public:
 
     void Created() override;
     void Enabled() override { Reload(); }
-    void Disabled() override; // whom nobody sees needs no portrait yet
+    void Disabled() override; // an invisible player doesn't need a portrait yet
     void Destroyed() override;
 
 private:
@@ -62,7 +62,8 @@ private:
     Framework::Modules::RealtimeIconTarget* Framing();
 
     std::shared_ptr<UserData> data_;
-    std::shared_ptr<UserData> photographed_; // `data_` may change before the portrait is there
+    // The player of the portrait that is being made, as `data_` may change in the meantime.
+    std::shared_ptr<UserData> photographed_;
     int size_ = 0;
     bool isLoading_ = false;
     bool accurateTransparency_ = false;

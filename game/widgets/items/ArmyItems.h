@@ -1,4 +1,4 @@
-// One unit or weapon of another player.
+// Widgets that show one unit or weapon of another player.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -13,17 +13,17 @@ namespace Olvex::Game {
 class StarContainer;
 class UnitState;
 
-// A row of the opponent's army.
+// A unit of the opponent.
 class EnemyUnitItem : public Engine::Component {
 public:
     Engine::Ref<Engine::Label> name, level;
     Engine::Ref<Engine::Image> icon;
     Engine::Ref<StarContainer> stars;
 
-    void SetData(const UnitState& state); // an unknown unit leaves name and icon alone
+    void SetData(const UnitState& state); // for an unknown unit, name and icon don't change
 };
 
-// The dialog about a player fills these two.
+// This and the next are filled by the dialog about a player.
 class ArmyInfo : public Engine::Component {
 public:
     Engine::Ref<Engine::Image> icon;

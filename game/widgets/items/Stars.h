@@ -1,4 +1,4 @@
-// The tiers of units, as rows of stars.
+// Rows of stars that show the tiers of units.
 #pragma once
 
 #include <optional>
@@ -14,7 +14,7 @@ class SequentialLayoutGroup;
 
 namespace Olvex::Game {
 
-// The image on its object is grey while it is off.
+// Makes the image of its object grey while it is off.
 class OnOffStar : public Engine::Component {
 public:
     void SetOn(bool on);
@@ -22,11 +22,11 @@ public:
 
 class StarBar : public Engine::Component {
 public:
-    Engine::Ref<Engine::Object> content; // all that is seen of it
+    Engine::Ref<Engine::Object> content; // the parent of all visible parts
     Engine::Ref<Engine::Image> fill;
 };
 
-// Fills the SequentialLayoutGroup on its object, once it has been created. Sizes are factors of that group.
+// Puts stars into the SequentialLayoutGroup on its object. Sizes are factors of that group.
 class StarRow : public Engine::Component {
 public:
     Engine::Ref<Engine::Object> starPrefab; // a template with an OnOffStar
@@ -50,15 +50,15 @@ private:
     int count_ = 0;
 };
 
-// A star for each tier, those still to come first; between them and the lit ones a bar for the way to the next.
+// Shows a star for each tier: first the ones not reached yet, then a bar with the progress, and then the lit ones.
 class StarContainerWithBar : public StarRow {
 public:
     Engine::Ref<Engine::Object> barPrefab; // a template with a StarBar
     float barSize = 2;
-    Engine::Ref<Framework::SequentialLayoutGroup> barContent; // shows the bar in a row of its own; may be none
+    Engine::Ref<Framework::SequentialLayoutGroup> barContent; // shows the bar in a separate row; may be none
 
     int count() const { return count_.value_or(0); }
-    void SetCount(int count, float progress); // at the end of the last tier all stars are lit, and there is no bar
+    void SetCount(int count, float progress); // when the last tier is complete, all stars are lit and there is no bar
 
 private:
     void Rebuild();

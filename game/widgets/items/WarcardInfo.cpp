@@ -16,7 +16,7 @@ namespace Olvex::Game {
 
 namespace {
 
-// None for an ordinary card, and for a mate who is not known.
+// The player whose figure the card shows. None for ordinary cards and unknown squad mates.
 std::shared_ptr<UserData> OwnerOf(const WarcardEntity* card) {
     const auto* buddy = dynamic_cast<const BuddyCardEntity*>(card);
     if (!buddy) return nullptr;
@@ -43,7 +43,7 @@ void WarcardInfo::SetData(WarcardEntity* card) {
     if (card) ShowBackground();
 }
 
-// The loader is told in any case, or the portrait of the card before would come back.
+// The loader is updated for ordinary cards, too. Otherwise it would show the portrait of the previous card again.
 void WarcardInfo::ShowIcon() {
     auto* portrait = icon->Find<SoldierIconLoader>();
     const bool isBuddy = entity_ && !entity_->isOrdinary();

@@ -1,4 +1,4 @@
-// The face of a warcard.
+// The picture and texts of a warcard.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -15,12 +15,12 @@ class WarcardEntity;
 class WarcardInfo : public Engine::Component {
 public:
     Engine::Ref<Engine::Image> background;
-    Engine::Ref<Engine::Image> icon;        // with a SoldierIconLoader, it can show a buddy
+    Engine::Ref<Engine::Image> icon;        // needs a SoldierIconLoader to show squad mates
     Engine::Ref<Engine::Label> name;        // may be none
-    Engine::Ref<Engine::Label> description; // with one it is a large card, else a small one
+    Engine::Ref<Engine::Label> description; // if it is set, the large pictures are used, otherwise the small ones
 
     WarcardEntity* entity() const;             // or none
-    virtual void SetData(WarcardEntity* card); // none shows a question mark
+    virtual void SetData(WarcardEntity* card); // none: shows a question mark
 
 private:
     void ShowIcon();

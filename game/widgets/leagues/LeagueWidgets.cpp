@@ -44,7 +44,7 @@ void LeagueIcon::Rebuild() {
     image()->setEnabled(league != nullptr);
 }
 
-// The Roman numeral follows the word, so in a text that reads from the right it is stored first.
+// In right-to-left languages the Roman numeral is stored before the word.
 std::string LeagueName::GetName(LeagueId id, bool general) {
     const auto index = static_cast<size_t>(id);
     if (index >= std::size(Zub::Service::LeagueIdNames)) return "";

@@ -1,4 +1,4 @@
-// Widgets that show a league or a division by its id. Each works on the label or image of its object.
+// Widgets that show a league or division by its id, in the label or image of their object.
 #pragma once
 
 #include "framework/ui/localized/FollowsLanguage.h"
@@ -17,7 +17,7 @@ using Zub::Service::LeagueId;
 template <class Id>
 class IdDepended : public Framework::FollowsLanguage {
 public:
-    Id initialId = Id::None; // taken at its start, unless another has been set
+    Id initialId = Id::None; // used at the start if no other id was set
 
     Id shownId() const { return id_; }
     void setShownId(Id id) {
@@ -44,7 +44,7 @@ private:
 
 using LeagueIdDepended = IdDepended<LeagueId>;
 
-// Hidden for what is no league.
+// Hidden for an invalid id.
 class LeagueIcon : public LeagueIdDepended {
 public:
     bool high = false; // the large badge
@@ -59,7 +59,7 @@ protected:
 
 class LeagueName : public LeagueIdDepended {
 public:
-    bool general = false; // "Gold" for "Gold II"
+    bool general = false; // shows "Gold" instead of "Gold II"
 
     static std::string GetName(LeagueId id, bool general);
 
@@ -67,12 +67,12 @@ protected:
     void Rebuild() override;
 };
 
-// The cash for a battle; empty for what is no league.
+// Shows the cash for a battle in this league, or nothing for an invalid id.
 class LeagueScoreText : public LeagueIdDepended {
 public:
-    bool suspend = false; // instead, that for the first place at the season's end
+    bool suspend = false; // shows the cash for the first place of a season instead
     bool withSign = false;
-    Engine::Ref<Engine::Label> squad; // shows the squad's points for a battle; may be none
+    Engine::Ref<Engine::Label> squad; // shows the squad points for a battle; may be none
 
 protected:
     void Rebuild() override;
@@ -85,7 +85,7 @@ using DivisionIdDepended = IdDepended<DivisionId>;
 class DivisionIcon : public DivisionIdDepended {
 public:
     Engine::Ref<Engine::Label> name;
-    std::vector<Engine::Ref<Engine::Image>> arrows; // one more shows in each higher division
+    std::vector<Engine::Ref<Engine::Image>> arrows; // as many are shown as the number of the division
 
 protected:
     void Rebuild() override;
@@ -106,7 +106,7 @@ protected:
 
 // ---- Medals ----
 
-// What is at stake; it switches its object off unless the battle is a ranked one.
+// Shows the medals that can be won or lost. In other than ranked battles its object is deactivated.
 class WinLoseMedalInfo : public Engine::Component {
 public:
     Engine::Ref<Engine::Label> win, lose;
@@ -114,7 +114,7 @@ public:
     void Started() override;
 };
 
-// The tip above a league's table, which fills it.
+// A tip above a league's table. The table's board fills it.
 class GetMedalToAdvanceLeagueHeader : public Engine::Component {
 public:
     Engine::Ref<Engine::Label> getText, text;

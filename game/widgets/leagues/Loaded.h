@@ -1,4 +1,4 @@
-// The standings as widgets ask for them: none while they are not loaded.
+// Access to the league tables, with none as long as they aren't loaded.
 #pragma once
 
 #include "game/database/leagues/LeagueManager.h"

@@ -57,7 +57,7 @@ void LeagueListener::Tell() {
     NameTable::Call(object(), "UpdateContent", {}, false);
 }
 
-// ---- Beside a listener ----
+// ---- Widgets that need a LeagueListener on the same object ----
 
 const NameTable* LeagueContent::names() const {
     static const NameTable table =

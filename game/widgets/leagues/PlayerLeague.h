@@ -1,4 +1,4 @@
-// Widgets that follow the player's own league.
+// Widgets for the player's own league.
 #pragma once
 
 #include "game/database/leagues/LeagueLoader.h"
@@ -11,7 +11,7 @@ class MenuPage;
 
 namespace Olvex::Game {
 
-// Calls the named operation "UpdateContent" on its object when a table of standings has something else to show.
+// Calls the operation "UpdateContent" on its object whenever a league table has changed.
 class LeagueListener : public Engine::Component {
 public:
     LeagueType leagueType = LeagueType::Player;
@@ -26,7 +26,7 @@ private:
     int preVersion_ = 0;
 };
 
-// ---- Beside a listener ----
+// ---- Widgets that need a LeagueListener on the same object ----
 
 class LeagueContent : public Engine::Component {
 public:
@@ -35,7 +35,7 @@ public:
     const Engine::NameTable* names() const override;
 };
 
-// Hands the league to the LeagueIdDepended on its object.
+// Passes the player's league on to the LeagueIdDepended on the same object.
 class PlayerLeagueIdDepended : public LeagueContent {
 public:
     void UpdateContent() override;
@@ -50,7 +50,7 @@ public:
     void UpdateContent() override;
 };
 
-// Lets the TimerText on its object count to the season's end.
+// Makes the TimerText on its object count down to the end of the season.
 class PlayerLeagueTimer : public LeagueContent {
 public:
     void UpdateContent() override;
@@ -61,14 +61,14 @@ public:
 
 class LeagueObject : public LeagueContent {
 public:
-    std::vector<Engine::Ref<Engine::Object>> objects; // shown while the player's season runs
+    std::vector<Engine::Ref<Engine::Object>> objects; // hidden unless the player's season is running
 
     void UpdateContent() override;
 };
 
-// ---- Whenever they are switched on ----
+// ---- Widgets that are refreshed when their object is activated ----
 
-// Shows each tier at the player's own step: from Gold II he sees Bronze II, Silver II and so on.
+// Shows each tier with the player's own step: in Gold II he sees Bronze II, Silver II and so on.
 class PlayerLeaguesInfo : public Engine::Component {
 public:
     std::vector<Engine::Ref<LeagueIdDepended>> bronze, silver, gold, elite, master;
@@ -76,12 +76,12 @@ public:
     void Enabled() override;
 };
 
-// Who moves up and down, in words.
+// Describes who moves up and who moves down.
 class PlayerLeagueDesc : public Framework::FollowsLanguage {
     void Follow() override;
 };
 
-// Opens a page, once the player is known to be in a league.
+// Opens a page if the player is in a league.
 class PlayerLeagueButton : public Engine::Component {
 public:
     Engine::Ref<Framework::MenuManager> menu;

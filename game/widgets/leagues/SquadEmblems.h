@@ -1,4 +1,4 @@
-// The choice of a squad's emblem.
+// Widgets to choose a squad's emblem.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -11,7 +11,7 @@ namespace Olvex::Game {
 
 class SquadIcon;
 
-// A component that lists emblems.
+// What a SquadEmblemItem needs of the component that lists it.
 class ISquadEmblemView {
 public:
     virtual void Select(int id) = 0;
@@ -30,14 +30,14 @@ public:
     int emblem() const;
     void SetData(ISquadEmblemView& owner, int id);
     void RefreshSelected();
-    void Select(); // for its button; nothing while it is locked
+    void Select(); // called by the button; does nothing for a locked emblem
 
 private:
     Engine::Ref<ISquadEmblemView> owner_;
     bool isLocked_ = false;
 };
 
-// Offers all emblems that are not locked, with the first one chosen.
+// Offers all unlocked emblems and selects the first one.
 class SquadEmblemSelector : public Engine::Component, public ISquadEmblemView {
 public:
     Engine::Ref<Engine::Object> prefab; // a template with a SquadEmblemItem

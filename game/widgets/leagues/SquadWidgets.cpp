@@ -37,7 +37,7 @@ struct Row {
     std::string (*value)(const Squad&);
 };
 
-// In the order of the modes.
+// Indexed by SquadStatsMode - 1.
 constexpr Row Rows[] = {
     {Texts::BattlesPlayed,
      [](const Squad& squad) { return Convert(int64_t{squad.battleWins()} + squad.battleLosses()); }},

@@ -1,4 +1,4 @@
-// Widgets that show the player's squad, once it is loaded. Each works on the label or image of its object.
+// Widgets that show the player's squad once it is loaded, in the label or image of their object.
 #pragma once
 
 #include <optional>
@@ -13,7 +13,7 @@ class Label;
 
 namespace Olvex::Game {
 
-// Beside a SquadIcon.
+// Needs a SquadIcon on the same object.
 class PlayerSquadIcon : public Engine::Component {
 public:
     void FrameStep() override;
@@ -29,7 +29,7 @@ public:
     void FrameStep() override;
 
 private:
-    virtual void Show(int64_t xp) = 0; // at first, and when the squad's experience has changed
+    virtual void Show(int64_t xp) = 0; // called first, and whenever the squad's experience has changed
     void Follow() override { preXP_.reset(); }
 
     std::optional<int64_t> preXP_;
@@ -47,7 +47,7 @@ class SquadRankText : public SquadXpFollower {
     void Show(int64_t xp) override;
 };
 
-// "12 / 15": members, and places for them.
+// Shows the number of members and the maximum, such as "12 / 15".
 class SquadMemberText : public Framework::FollowsLanguage {
 public:
     void UpdateText();
@@ -76,22 +76,22 @@ public:
     SquadStatsMode mode{};
     Engine::Ref<Engine::Label> title, value;
 
-    void UpdateText(); // a number that is no mode leaves both alone
+    void UpdateText(); // does nothing if the mode is invalid
 
 private:
     void Follow() override { UpdateText(); }
 };
 
-// The rank that the player still lacks; empty once he has it.
+// Shows the rank that the player needs, or nothing if he has reached it.
 class SquadUnlockRankText : public Framework::FollowsLanguage {
 public:
-    bool create = false; // to found a squad, else to join one
+    bool create = false; // the rank to create a squad, not to join one
 
 private:
     void Follow() override;
 };
 
-// A row of those who have hurt the invader most.
+// A row for one of the players who have damaged the invader most.
 class TopDamageMemberItem : public PlayerRow {
 public:
     using Member = std::shared_ptr<SquadLeagueLoader::SquadUser>;

@@ -1,4 +1,4 @@
-// A list on a screen that shows a table of standings.
+// The base of boards that list a league table.
 #pragma once
 
 #include "game/widgets/leagues/PlayerLeague.h"
@@ -12,14 +12,14 @@ namespace Olvex::Game {
 
 class IPlayerBoard {
 public:
-    virtual void FindPlayer() = 0; // scrolls to the player's row, and points at it
+    virtual void FindPlayer() = 0; // scrolls to the player's row and highlights it
 
 protected:
     ~IPlayerBoard() = default;
 };
 
-// It stands beside a LeagueListener of its table. While that loads the list is empty and the spinner turns; after a
-// failure so it stays until the board is switched on again.
+// Needs a LeagueListener for its table on the same object. While the table loads, the list is empty and the waiting
+// sign is shown. After a failure this stays so until the board is activated again.
 class StandingsBoard : public LeagueContent, public IPlayerBoard {
 public:
     Engine::Ref<Engine::Object> loading;
@@ -30,16 +30,16 @@ public:
     void FindPlayer() override;
 
     void Created() override;
-    void Enabled() override; // asks for a table that is missing or old
+    void Enabled() override; // loads a missing or old table
     void FrameStep() override;
 
 protected:
     virtual LeagueLoaderBase* loader() const = 0; // or none
     virtual std::vector<Framework::DynamicScrollView*> lists() const;
-    virtual bool Fill() = 0; // the lists, which are empty; false: there is nothing to show yet
+    virtual bool Fill() = 0; // fills the empty lists; false if there is no data yet
     virtual void FillRow(Engine::Object& row, const Framework::RowData& data) = 0;
-    virtual bool IsOwn(const Framework::RowData& data) const = 0; // the player's row
-    virtual bool findsPlayer() const { return true; }             // whenever it has been filled
+    virtual bool IsOwn(const Framework::RowData& data) const = 0; // whether this is the player's row
+    virtual bool findsPlayer() const { return true; } // scroll to the player whenever the list has been filled
 
 private:
     void OnRowMade(Engine::Object& row, int, const Framework::RowData& data) { FillRow(row, data); }

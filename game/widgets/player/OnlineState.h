@@ -1,4 +1,4 @@
-// The badge that tells whether a player is online.
+// A sign that shows whether a player is online.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -9,10 +9,10 @@ class Label;
 
 namespace Olvex::Game {
 
-// It colours all that is drawn on and below its object.
+// Changes the colour of all graphics on its object and below.
 class OnlineState : public Engine::Component {
 public:
-    Engine::Ref<Engine::Label> text; // says it in a word; may be none
+    Engine::Ref<Engine::Label> text; // shows the state as a word; may be none
 
     void SetOnline(bool online);
     void On() { SetOnline(true); }

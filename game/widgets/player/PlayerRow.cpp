@@ -82,8 +82,8 @@ void PlayerRow::Destroyed() {
     if (isOwnCopy_) user_->DestroyIcons();
 }
 
-// A list that has just been filled has its layout a frame later, and the rows to which it scrolls after one more. The
-// page may still be coming in: the row is pointed at where it comes to rest.
+// A list that was just filled is laid out one frame later, and creates the rows to which it scrolls after another one.
+// The page may still be moving, so this waits until the row is at its final position.
 Routine PointAtRow(Ref<DynamicScrollView> list, RowData item) {
     co_await NextFrame();
     if (!list) co_return;

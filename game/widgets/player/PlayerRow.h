@@ -1,4 +1,4 @@
-// A player in a list: what all such rows show, and what they do.
+// The base of all rows that show a player in a list.
 #pragma once
 
 #include <cstdint>
@@ -23,7 +23,7 @@ class RankIcon;
 class SoldierIconLoader;
 class UserData;
 
-// A list's row derives from it, and adds what that list is about.
+// Derived classes add what their list is about.
 class PlayerRow : public Engine::Component {
 public:
     Engine::Ref<Engine::Label> name;
@@ -32,32 +32,32 @@ public:
 
     Engine::Ref<SoldierIconLoader> icon;
     Engine::Ref<RankIcon> rankIcon;
-    Engine::Ref<Engine::Label> position; // his place, which the list knows
+    Engine::Ref<Engine::Label> position; // his place in the list
     Engine::Ref<Engine::Label> rank, power;
     Engine::Ref<OnlineState> online;
-    Engine::Ref<Engine::Object> playerBorder; // shown in the player's own row
+    Engine::Ref<Engine::Object> playerBorder; // shown if the row is for the player himself
 
     const std::shared_ptr<UserData>& user() const { return user_; } // none before it is set
     void SetUser(std::shared_ptr<UserData> user);
-    // One whom the service names. His own id means the player's own record. With data that can't be read the row stays
-    // blank, and gets an empty record: false.
+    // Sets a player from the service's data. For the player's own id his own record is used. Returns false if the data
+    // can't be read; the row is then blank, with an empty record.
     bool SetUser(const std::string& userId, std::span<const uint8_t> data, bool isOnline);
-    void ShowPlace(int place, int lastPlace); // from 1; behind the last it is "+100"
+    void ShowPlace(int place, int lastPlace); // counts from 1; places after lastPlace are shown as "+100"
 
     void UpdateOnlineState(); // from the record
     void setOnline(bool online);
 
-    virtual void Click(); // shows all about him
-    void ShowPop();       // has the menu point at the row
+    virtual void Click(); // opens the dialog about this player
+    void ShowPop();       // makes the menu highlight the row
 
     void Destroyed() override;
 
 private:
     std::shared_ptr<UserData> user_;
-    bool isOwnCopy_ = false; // the record was made for this row: its portraits go with it
+    bool isOwnCopy_ = false; // the record belongs to this row, so its portraits are destroyed with the row
 };
 
-// Scrolls a list to an item and has the menu point at its PlayerRow, which may only come into being by that.
+// Scrolls a list to an item and highlights its PlayerRow, which may be created only by the scrolling.
 Engine::Routine PointAtRow(Engine::Ref<Framework::DynamicScrollView> list, Framework::RowData item);
 
 } // namespace Olvex::Game

@@ -52,7 +52,7 @@ std::string Customisations() {
     return OutOf(unlocked, all);
 }
 
-// Later units come with levels that nobody has trained.
+// The number of levels that the player has trained. Units of higher tiers begin with some levels, which don't count.
 std::string UnitUpgradesTrained() {
     int given = 0;
     for (const Ref<UnitEntity>& unit : *Army()) given += Units::GetUnitMaxUpgradeInTier(unit->baseTier - 1);
@@ -64,7 +64,7 @@ struct Row {
     std::string (*value)();
 };
 
-// In the order of the modes.
+// Indexed by StatsMode - 1.
 constexpr Row Rows[] = {
     {Texts::BattlesPlayed, Counted<&Statistics::totalBattles>},
     {Texts::Wins, [] { return Convert(Info().totalWins()); }},

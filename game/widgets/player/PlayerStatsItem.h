@@ -1,4 +1,4 @@
-// One row of the player's statistics.
+// Shows one value of the player's statistics.
 #pragma once
 
 #include "framework/ui/localized/FollowsLanguage.h"
@@ -51,7 +51,7 @@ public:
     Engine::Ref<Engine::Label> title;
     Engine::Ref<Engine::Label> value;
 
-    void UpdateText(); // a number that is no mode leaves both alone
+    void UpdateText(); // does nothing if the mode is invalid
 
 private:
     void Follow() override { UpdateText(); }

@@ -74,7 +74,7 @@ void PowerText::Started() {
     Follow();
 }
 
-// Much changes it: what is bought, trained, equipped or taken along.
+// Compared in each frame, because many things change the power: purchases, training, equipment and the choice of units.
 void PowerText::FrameStep() {
     if (TheDatabase() && Power() != shown_) Follow();
 }
@@ -127,7 +127,7 @@ void RankLockButton::Enabled() {
     lock->setActive(locked);
 }
 
-// ---- What waits to be done ----
+// ---- Badges for things that the player can do ----
 
 void ActionCount::Follow() {
     const int sum = Sum();

@@ -1,4 +1,4 @@
-// Widgets that show the player's own standing and keep up with it. Each works on the label or image of its object.
+// Widgets that show the player's own values and follow their changes, in the label or image of their object.
 #pragma once
 
 #include <optional>
@@ -31,7 +31,7 @@ class CurrencyText : public Engine::Component {
 public:
     CurrencyType currency = CurrencyType::Cash;
 
-    uint32_t count() const { return count_; } // as last shown
+    uint32_t count() const { return count_; } // the value shown last
     void setCount(uint32_t count);
     void UpdateText();
 
@@ -62,13 +62,13 @@ private:
 
 // ---- The rank ----
 
-// Before his first experience a player has no rank yet; these show him at the beginning of the first.
+// A player without any experience has no rank yet. These widgets show him at the beginning of rank 1.
 class XpFollower : public Framework::FollowsLanguage {
 public:
     void FrameStep() override;
 
 private:
-    virtual void Show(int64_t xp) = 0; // in its first frame, and when the experience has changed
+    virtual void Show(int64_t xp) = 0; // called in the first frame, and whenever the experience has changed
     void Follow() override { preXP_.reset(); }
 
     std::optional<int64_t> preXP_;
@@ -76,13 +76,13 @@ private:
 
 class PlayerRankBar : public XpFollower {
 public:
-    Engine::Ref<Engine::Label> text; // "120/800", within the rank; may be none
+    Engine::Ref<Engine::Label> text; // the experience within the rank, such as "120/800"; may be none
 
 private:
     void Show(int64_t xp) override;
 };
 
-// Beside a RankIcon.
+// Needs a RankIcon on the same object.
 class PlayerRankIcon : public XpFollower {
     void Show(int64_t) override;
 };
@@ -91,19 +91,19 @@ class PlayerRankText : public XpFollower {
     void Show(int64_t) override;
 };
 
-// Looks at the rank whenever it is switched on.
+// Checks the rank whenever its object is activated.
 class RankLockButton : public Engine::Component {
 public:
-    int rank = 0; // from which on the button works
+    int rank = 0; // the rank that enables the button
     Engine::Ref<Engine::Button> button;
-    Engine::Ref<Engine::Object> lock; // shown until then
+    Engine::Ref<Engine::Object> lock; // shown while the rank is too low
 
     void Enabled() override;
 };
 
-// ---- What waits to be done ----
+// ---- Badges for things that the player can do ----
 
-// A badge that counts whenever it is switched on, and hides at 0.
+// Shows a number, counted whenever the object is activated. Hidden if it is 0.
 class ActionCount : public Framework::FollowsLanguage {
 public:
     Engine::Ref<Engine::Object> actions;
@@ -122,10 +122,10 @@ class WeaponsActionCount : public ActionCount {
     int Sum() const override;
 };
 
-// Marks an object of which a component has the named operation "UpdateActionCount".
+// Marks an object that has a component with the operation "UpdateActionCount".
 class ActionCountNotifier : public Engine::Component {
 public:
-    static void UpdateAll(); // after a purchase, a delivery or an upgrade
+    static void UpdateAll(); // call it after a purchase, a delivery or an upgrade
 };
 
 } // namespace Olvex::Game

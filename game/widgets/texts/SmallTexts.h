@@ -1,4 +1,4 @@
-// Labels that say more than their key. Each works on the label of its object.
+// Small widgets that write special texts into the label of their object.
 #pragma once
 
 #include <optional>
@@ -13,13 +13,13 @@ class Label;
 
 namespace Olvex::Game {
 
-// Fills the colour of highlights into "{0}".
+// Replaces "{0}" by the colour for highlighted words.
 class HighlitedLocalizedText : public Framework::LocalizedText {
 public:
     std::string GetText() const override;
 };
 
-// "(12/100)": how long another label's text is.
+// Shows the length of another label's text and its limit, such as "(12/100)".
 class TextCounter : public Framework::FollowsLanguage {
 public:
     Engine::Ref<Engine::Label> text;
@@ -33,7 +33,7 @@ private:
     std::optional<std::string> preText_;
 };
 
-// "(max. 20 characters)".
+// Shows the limit of an input field, such as "(max. 20 characters)".
 class MaxCharTitle : public Framework::FollowsLanguage {
 public:
     Engine::Ref<Engine::InputField> field;

@@ -16,7 +16,7 @@ namespace {
 
 constexpr std::string_view CurrencyNames[] = {"Cash", "Gold", "Reputation", "Loyalty", "ValuePack", "None"};
 
-// Texts are stored as they are drawn, from left to right.
+// Texts are stored in the order in which they are drawn, from left to right.
 std::string Beside(const std::string& word, int number, bool numberOnTheLeft) {
     return numberOnTheLeft ? Format::Convert(number) + " " + word : word + " " + Format::Convert(number);
 }

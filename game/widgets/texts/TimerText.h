@@ -1,4 +1,4 @@
-// Counts a time down on the label of its object, once a second.
+// Shows a countdown in the label of its object, updated once a second.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -10,26 +10,27 @@ class SoundClip;
 
 namespace Olvex::Game {
 
-// It runs only while there is time left.
+// Enabled only while there is time left.
 class TimerText : public Engine::Component {
 public:
-    // The first of these that is set decides; with none it shows 01:02:05.
-    bool justNumber = false; // of seconds
-    bool shortTime = true;   // 1h, 2m
-    bool underHour = false;  // 02:05, below an hour
+    // The format: the first of these options that is set applies. Without any, the time is shown as 01:02:05.
+    bool justNumber = false; // only the number of seconds
+    bool shortTime = true;   // for example 1h, 2m
+    bool underHour = false;  // below one hour as 02:05
 
-    bool realtime = false; // it asks the server's clock, and so is right after a pause; else each tick takes a second
+    // Uses the server's clock, so it stays right during a pause; otherwise it counts one second for each update.
+    bool realtime = false;
     bool emptyOnZero = false;
-    bool deactiveOnZero = false;                 // its object
-    std::string format;                          // "{0}" stands for the time; may be empty
-    Engine::Ref<Engine::SoundClip> last4Seconds; // at each of their ticks
+    bool deactiveOnZero = false;                 // deactivates the object at 0
+    std::string format;                          // "{0}" is replaced by the time; may be empty
+    Engine::Ref<Engine::SoundClip> last4Seconds; // played at each of the last four seconds
 
     float elapsedTime() const { return remaining_; } // the seconds that are left
-    void setElapsedTime(float seconds);              // ticks at once
-    void CountToEnd(float seconds);                  // of a season: "Ends in 2d, 4h"
+    void setElapsedTime(float seconds);              // also updates the text at once
+    void CountToEnd(float seconds);                  // counts down to the end of a season, as "Ends in 2d, 4h"
 
-    void SetText(const std::string& text); // through the format
-    void UpdateText();                     // one tick
+    void SetText(const std::string& text); // inserts the text into `format`
+    void UpdateText();                     // counts one second and updates the text
 
     void FrameStep() override;
 

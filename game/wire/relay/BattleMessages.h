@@ -1,5 +1,5 @@
-// What happens in a battle of two players. The host decides about spawns, kills and warcards; the guest asks for them.
-// Actors, their spawners and all else in the battle have 16-bit ids, the same on both sides.
+// The relay's messages during a battle of two players. The host decides about spawns, kills and warcards; the guest
+// asks for them. Actors, spawners and all other objects have 16-bit ids that are the same on both devices.
 #pragma once
 
 #include <string>
@@ -16,9 +16,9 @@ using ServerEncoding::WireTable;
 
 struct NPCSpawnedMSG {
     static constexpr MessageType type = MessageType::NPCSpawned;
-    uint8_t assetId = 0; // kind of unit
+    uint8_t assetId = 0; // the type of unit
     uint16_t spawnerId = 0;
-    uint16_t controllerId = 0; // of the new unit
+    uint16_t controllerId = 0; // the id of the new unit
     Engine::Vector3 position;
     Engine::Quaternion rotation{0, 0, 0, 0};
 
@@ -27,7 +27,7 @@ struct NPCSpawnedMSG {
 
 struct ClientSpawnNPCMSG {
     static constexpr MessageType type = MessageType::ClientSpawnNPC;
-    uint8_t assetId = 0; // kind of unit
+    uint8_t assetId = 0; // the type of unit
     uint8_t count = 0;
 
     static const WireTable& wireTable();
@@ -35,9 +35,9 @@ struct ClientSpawnNPCMSG {
 
 struct SpawnSubUnitMSG {
     static constexpr MessageType type = MessageType::SpawnSubunit;
-    uint16_t unitId = 0;     // the actor that launches it
-    uint8_t subunitType = 0; // numbered by the kind of that actor
-    uint16_t subunitId = 0;  // of the new actor
+    uint16_t unitId = 0;     // the actor that launches the sub-unit
+    uint8_t subunitType = 0; // its meaning depends on the type of that actor
+    uint16_t subunitId = 0;  // the id of the new actor
 
     static const WireTable& wireTable();
 };
@@ -45,28 +45,28 @@ struct SpawnSubUnitMSG {
 struct ScoreBoxSpawnedMSG {
     static constexpr MessageType type = MessageType::ScoreBoxSpawned;
     uint16_t spawnerId = 0;
-    uint16_t droneId = 0; // of the new drone
-    uint16_t boxId = 0;   // of the new box
+    uint16_t droneId = 0; // the id of the new drone
+    uint16_t boxId = 0;   // the id of the new box
     uint8_t bonusType = 0;
     int32_t bonusValue = 0;
 
     static const WireTable& wireTable();
 };
 
-// ---- Harm ----
+// ---- Damage ----
 
 struct UnitKilledMSG {
     static constexpr MessageType type = MessageType::UnitKilled;
     uint16_t controllerId = 0;
-    uint8_t hitter = 0; // the side that has the credit, 1 or 2
+    uint8_t hitter = 0; // which side has killed it, 1 or 2
 
     static const WireTable& wireTable();
 };
 
-// The hit that ended the battle.
+// Names who dealt the hit that has ended the battle.
 struct FinalHitMSG {
     static constexpr MessageType type = MessageType::FinalHit;
-    uint16_t controllerId = 0; // the actor that dealt it
+    uint16_t controllerId = 0; // the actor who dealt it
 
     static const WireTable& wireTable();
 };
@@ -94,7 +94,7 @@ struct DamageMSG {
 
 struct BulletDeadMSG {
     static constexpr MessageType type = MessageType::BulletDead;
-    uint16_t bulletId = 0; // nobody looks at it
+    uint16_t bulletId = 0; // not used
     Engine::Vector3 position;
 
     static const WireTable& wireTable();
@@ -105,7 +105,7 @@ struct BulletDeadMSG {
 struct WarcardExecutedMSG {
     static constexpr MessageType type = MessageType::WarcardExecuted;
     uint8_t warcardId = 0;
-    std::string playerId; // user id of whose card it is
+    std::string playerId; // the user id of the card's owner
 
     static const WireTable& wireTable();
 };

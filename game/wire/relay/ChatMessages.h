@@ -1,4 +1,4 @@
-// Chat rooms: of two users, or of a squad.
+// The relay's messages for chat rooms, which belong to two users or to a squad.
 #pragma once
 
 #include <string>
@@ -14,7 +14,7 @@ using ServerEncoding::WireTable;
 
 enum class RoomType : uint8_t { User, Squad };
 
-// Asks for the rooms that a user is in; the answer has them.
+// The request for the rooms of a user, and the answer with the rooms.
 struct RoomListMSG {
     static constexpr MessageType type = MessageType::RoomList;
     std::string senderId;
@@ -28,9 +28,9 @@ struct GetTextMessagesMSG {
     RoomType roomType = RoomType::User;
     uint32_t minMessageId = 0;
     uint32_t maxMessageId = 0;
-    std::string requesteeId; // who asks
+    std::string requesteeId; // the user who sends the request
     std::string roomId;
-    int32_t count = 0; // so many at most
+    int32_t count = 0; // the most messages to return
 
     static const WireTable& wireTable();
 };
@@ -38,14 +38,14 @@ struct GetTextMessagesMSG {
 struct TextMessageMSG {
     static constexpr MessageType type = MessageType::TextMessage;
     RoomType roomType = RoomType::User;
-    uint32_t messageId = 0; // given by the server; 0: new
+    uint32_t messageId = 0; // assigned by the server; 0 for a new message
     std::string senderId;
     std::string senderName;
     std::string roomId;
-    Engine::DateTime dateTime; // of writing
+    Engine::DateTime dateTime; // when it was written
     std::string message;
 
-    // The room of two users, whoever asks.
+    // The id of the chat room of two users. It is the same for both of them.
     static std::string GetUserRoomId(std::string_view userId, std::string_view otherId);
 
     static const WireTable& wireTable();
@@ -64,7 +64,7 @@ struct DeleteMessageMSG {
     static constexpr MessageType type = MessageType::DeleteMessage;
     RoomType roomType = RoomType::User;
     uint32_t messageId = 0;
-    std::string senderId; // who deletes it
+    std::string senderId; // the user who deletes the message
     std::string roomId;
 
     static const WireTable& wireTable();

@@ -10,7 +10,7 @@ using ServerEncoding::WireTableOf;
 
 namespace {
 
-// The next message makes up for a lost one, unless one of these has changed.
+// Lost messages don't matter, since the next one corrects them, unless one of these fields has changed.
 template <class... Field>
 DeliveryMode ReliableFor(const Field&... fields) {
     return (fields.isChanged || ...) ? DeliveryMode::Reliable : DeliveryMode::Unreliable;

@@ -1,5 +1,5 @@
-// What drives an actor, for its twin on the other player's device. Only the fields that were set travel, and only those
-// are to be applied: `if (message.isFiring.isChanged) ...`.
+// The relay's messages with an actor's inputs, to be repeated on the other player's device. Only fields that were set
+// are sent, and only these must be applied: `if (message.isFiring.isChanged) ...`.
 #pragma once
 
 #include <cstdint>
@@ -19,7 +19,7 @@ using ServerEncoding::Changing;
 using ServerEncoding::WireTable;
 
 struct InputMSG {
-    uint16_t controllerId = 0; // the actor
+    uint16_t controllerId = 0; // the actor's id
 };
 
 struct WalkerInputMSG : InputMSG {
@@ -27,7 +27,7 @@ struct WalkerInputMSG : InputMSG {
     Changing<bool> reload;
     Changing<bool> isAim;
     Changing<bool> isFiring;
-    Changing<uint16_t> coverId; // 0: none
+    Changing<uint16_t> coverId; // 0: no cover
     Changing<Engine::Vector3> target;
     Changing<Engine::Vector3> aimDirection;
     Changing<float> aimH;
@@ -61,7 +61,7 @@ struct VehicleInputMSG : InputMSG {
     Changing<bool> isFiring;
     Changing<Engine::Vector3> destination;
     Changing<Engine::Vector3> target;
-    Changing<uint16_t> coverId; // 0: none
+    Changing<uint16_t> coverId; // 0: no cover
 
     static const WireTable& wireTable();
     Engine::DeliveryMode mode() const;
@@ -81,7 +81,7 @@ struct ShooterRobotInputMSG : InputMSG {
     static constexpr MessageType type = MessageType::ShooterRobotInput;
     Changing<bool> isFiring;
     Changing<Engine::Vector3> target;
-    Changing<uint16_t> coverId; // 0: none
+    Changing<uint16_t> coverId; // 0: no cover
     Changing<bool> fireRocket;
     Changing<Engine::Vector3> destination;
 

@@ -11,7 +11,7 @@ using ServerEncoding::WireTableOf;
 
 namespace {
 
-// The fields of the invitation, and behind them the message's own.
+// The fields of InviteMSG, followed by those of the message itself.
 template <class T, class... Own>
 WireTableOf<T> InviteTable(const Own&... own) {
     return WireTableOf<T>({

@@ -1,4 +1,4 @@
-// Who is there, invitations, and what two players tell each other before a battle.
+// The relay's messages before a battle: who is online, invitations, and the preparation of the battle.
 #pragma once
 
 #include <string>
@@ -16,7 +16,7 @@ using ServerEncoding::WireTable;
 
 // ---- Players ----
 
-// The server asks with it, and the game answers.
+// Sent empty by the server as a question, and filled by the game as the answer.
 struct PlayerInfoMSG {
     static constexpr MessageType type = MessageType::PlayerInfo;
     std::string playerId;
@@ -28,7 +28,7 @@ struct PlayerInfoMSG {
 struct PlayersStateMSG {
     static constexpr MessageType type = MessageType::PlayersState;
     std::vector<std::string> users;
-    std::vector<bool> states; // whether each is there; none in the question
+    std::vector<bool> states; // whether each user is online; empty in the request
 
     static const WireTable& wireTable();
     void Check();
@@ -41,7 +41,7 @@ struct PlayerDisconnectedMSG {
     static const WireTable& wireTable();
 };
 
-// Which features are switched on for a user; in the question, none.
+// Which features are enabled for a user. In the request all are false.
 struct FeatureStateMSG {
     static constexpr MessageType type = MessageType::FeatureState;
     std::string userId;
@@ -54,21 +54,21 @@ struct FeatureStateMSG {
     static const WireTable& wireTable();
 };
 
-// A question about another player's subscription, or its answer.
+// The question about another player's subscription, or the answer to it.
 struct StoreStateMSG {
     static constexpr MessageType type = MessageType::StoreState;
     std::string senderId;
     std::string recieverId;
-    bool get = false;             // whether it is the question
-    int32_t subscriptionDays = 0; // whole days left; -1: the answer doesn't say
+    bool get = false;             // true for the question
+    int32_t subscriptionDays = 0; // the full days that are left; -1 if unknown
 
     static const WireTable& wireTable();
 };
 
-// One player takes another off the list of recent battles.
+// Tells a player that another one has removed him from the list of recent battles.
 struct RecentBattleDeletedMSG {
     static constexpr MessageType type = MessageType::RecentBattleDeleted;
-    std::string player1; // who does it
+    std::string player1; // the player who has removed the other one
     std::string player2;
 
     static const WireTable& wireTable();
@@ -78,7 +78,7 @@ struct RecentBattleDeletedMSG {
 
 enum class InviteBattleMode : uint8_t { FriendBattle, CoopDailyBattle };
 
-// What the answer and the cancelling of an invitation repeat: `CancelInvitationMSG{invitation}`.
+// The fields that all messages about an invitation share. An answer copies them: `CancelInvitationMSG{invitation}`.
 struct InviteMSG {
     std::string inviterId;
     std::string invitedId;
@@ -93,7 +93,7 @@ struct InviteMSG {
 
 struct InviteToBattleMSG : InviteMSG {
     static constexpr MessageType type = MessageType::InviteToBattle;
-    int32_t version = 0; // of the inviting game
+    int32_t version = 0; // the version of the inviting player's game
 
     static const WireTable& wireTable();
 };
@@ -113,25 +113,25 @@ struct CancelInvitationMSG : InviteMSG {
     static const WireTable& wireTable();
 };
 
-// The server's word to both players that the battle begins.
+// Sent by the server to both players when a battle begins.
 struct PrepareForBattleMSG {
     static constexpr MessageType type = MessageType::PrepareForBattle;
-    uint16_t playerId = 0; // 1 is the host
+    uint16_t playerId = 0; // 1: this player is the host
     uint16_t opponentId = 0;
     Olvex::Game::BattleScene sceneId{};
-    bool switchSide = false; // plays from the other side of the map
+    bool switchSide = false; // whether he plays from the other side of the map
     bool equalSettings = false;
-    std::string yourOpponent; // user id
+    std::string yourOpponent; // the opponent's user id
     InviteBattleMode battleMode = InviteBattleMode::FriendBattle;
 
     static const WireTable& wireTable();
     void Check() const;
 };
 
-// The host's mission, for its guest.
+// The mission that the host has chosen, sent to the guest.
 struct DailyMissionDataMSG {
     static constexpr MessageType type = MessageType::DailyMissionData;
-    std::vector<uint8_t> units; // ids, each with the levels at the same place
+    std::vector<uint8_t> units; // ids of units; the next two have the levels at the same index
     std::vector<uint8_t> unitLevels;
     std::vector<uint8_t> unitAbLevels;
     uint8_t dailyMissionType = 0; // a DailyMissionBattleType
@@ -147,14 +147,14 @@ struct DailyMissionDataMSG {
     void Check();
 };
 
-// ---- Looking for any opponent ----
+// ---- Searching for any opponent ----
 
 struct GetReadyOpponentMSG {
     static constexpr MessageType type = MessageType::GetReadyOpponent;
     std::string playerId;
-    int32_t version = 0; // of the game
+    int32_t version = 0; // the version of the game
     int32_t rank = 0;
-    int32_t power = 0; // of the whole army
+    int32_t power = 0; // the power of the whole army
 
     static const WireTable& wireTable();
 };

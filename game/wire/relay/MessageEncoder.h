@@ -1,4 +1,4 @@
-// Messages as they go through the relay: the tree's bytes, as RelayWriter writes them.
+// Converts messages to and from the bytes that are sent through the relay. RelayWriter has the encoding.
 //
 //     const PlayersStateMSG question{.users = ids};
 //     const Engine::DeliveryMode mode = MessageEncoder::ModeOf(question);
@@ -25,18 +25,18 @@ public:
         return Write(&message, T::wireTable());
     }
 
-    // What the body does not have reads as zero or empty. Damaged bodies, and values that would do harm, throw
-    // Engine::Error.
+    // Fields missing in the body become zero or empty. Throws Engine::Error if the body is damaged or has harmful
+    // values.
     template <IMessage T>
     static T Read(std::span<const uint8_t> body) {
-        constexpr bool IsInput = std::is_base_of_v<InputMSG, T>; // whose fields pass over what is no number
+        constexpr bool IsInput = std::is_base_of_v<InputMSG, T>; // inputs ignore fields that are infinite or NaN
         T message{};
         Read(body, &message, T::wireTable(), !IsInput);
         if constexpr (requires { message.Check(); }) message.Check();
         return message;
     }
 
-    // Messages are reliable unless they say something else.
+    // Messages are sent reliably, unless they have an operation mode().
     template <IMessage T>
     static Engine::DeliveryMode ModeOf(const T& message) {
         if constexpr (requires { message.mode(); }) {

@@ -1,4 +1,4 @@
-// What the messages of the relay are, and what makes a record one of them.
+// The types of the relay's messages.
 #pragma once
 
 #include <cstdint>
@@ -7,7 +7,7 @@
 
 namespace Zub::MPServer {
 
-// The tag under which a message travels. Those without a record of their own are an EmptyMSG.
+// The tag with which a message is sent. Messages without a record of their own are sent as EmptyMSG.
 enum class MessageType : uint16_t {
     PlayerInfo,
     PlayersState,
@@ -56,13 +56,13 @@ enum class MessageType : uint16_t {
     StoreState,
 };
 
-// A record with the type that it travels as.
+// The requirement for messages: a record with a `type`.
 template <class T>
 concept IMessage = ServerEncoding::IStreamable<T> && requires(const T& message) {
     { message.type } -> std::convertible_to<MessageType>;
 };
 
-// A message that says all by its type.
+// A message without content besides its type.
 struct EmptyMSG {
     MessageType type{};
 

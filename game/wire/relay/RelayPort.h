@@ -1,4 +1,4 @@
-// Where the game looks for its relay, and the stand-in listens.
+// The port at which the game looks for the relay, and at which the local stand-in listens.
 #pragma once
 
 #include <cstdint>

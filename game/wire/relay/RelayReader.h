@@ -1,4 +1,4 @@
-// Reads what RelayWriter writes. Halves of characters read as U+FFFD.
+// Reads what RelayWriter has written. Incomplete surrogate pairs are replaced by U+FFFD.
 #pragma once
 
 #include <bit>
@@ -38,7 +38,7 @@ private:
         return value;
     }
     std::span<const uint8_t> Take(size_t size);
-    std::span<const uint8_t> TakeCounted(); // behind their number
+    std::span<const uint8_t> TakeCounted(); // preceded by their count
 
     std::span<const uint8_t> rest_;
 };

@@ -1,4 +1,5 @@
-// The relay's encoding of primitives: big-endian, texts in little-endian UTF-16 behind their number of bytes.
+// Writes primitive values in the encoding of the relay: big-endian numbers, and texts in little-endian UTF-16 preceded
+// by their size in bytes.
 #pragma once
 
 #include <bit>

@@ -1,5 +1,5 @@
-// Devices, accounts and the cloud save. Byte arrays named `data` are a player's UserData, those named `info` the
-// UserInfo, as SaveUtil::SaveToBinaryContent writes them; none is empty.
+// The web service's records for devices, accounts and the cloud save. Byte arrays named `data` contain a player's
+// UserData, those named `info` his UserInfo, in the form of SaveUtil::SaveToBinaryContent. Empty arrays mean none.
 #pragma once
 
 #include <cstdint>
@@ -25,26 +25,26 @@ struct RequestIdData {
 struct DeviceIdData {
     std::string userId;
     std::string deviceId;
-    int32_t counter = 0; // of an earlier ActiveResult, when activating again; else 0
+    int32_t counter = 0; // the counter of the last ActiveResult; 0 at the first activation
 
     static const ServerEncoding::WireTable& wireTable();
 };
 
 struct ActiveResult {
     std::string userId;
-    bool ok = false;     // the device is activated for this user
-    int32_t counter = 0; // stays the same while the device is the active one
+    bool ok = false;     // whether the device is now active for this user
+    int32_t counter = 0; // doesn't change as long as this device is the active one
 
     static const ServerEncoding::WireTable& wireTable();
 };
 
 struct GetPlayerDataRequest {
     std::string userId;
-    bool startUp = false; // it is the player's own record
+    bool startUp = false; // true if the player asks for his own record
     std::string deviceId;
-    int32_t version = 0;                    // of the build
-    bool ib = false;                        // it is the opponent of a ranked battle
-    MarketType market = MarketType::Global; // only with the player's own record, like the next
+    int32_t version = 0;                    // the version of the build
+    bool ib = false;                        // true if the record is for the opponent of a ranked battle
+    MarketType market = MarketType::Global; // this and the next are sent only with startUp
     std::string marketId;                   // the account in the store's games service
 
     static const ServerEncoding::WireTable& wireTable();
@@ -52,24 +52,24 @@ struct GetPlayerDataRequest {
 
 struct PlayerLoadData {
     LeagueId leagueId = LeagueId::None;
-    int32_t medals = 0; // of this season
+    int32_t medals = 0; // in this season
     int32_t totalMedals = 0;
     PlayerState state = PlayerState::Normal;
-    int64_t stateEndTime = 0; // of a ban: a date's binary form
+    int64_t stateEndTime = 0; // the end of a ban, in a date's binary form
     std::string squadId;
     int32_t squadPoints = 0;
-    std::string name; // replaces the player's when not empty
+    std::string name; // if not empty, replaces the player's name
     std::vector<uint8_t> data;
     std::vector<uint8_t> info;
-    uint8_t maxChangeNameCounter = 0; // how often the name may be changed
+    uint8_t maxChangeNameCounter = 0; // the highest factor for the price of a new name
     int32_t winStreak = 0;
-    bool resetLeague = false;    // the league's statistics start again
-    bool resetWinstreak = false; // and so do the streaks
-    int32_t maxWinStreakBug = 0; // losses in a row; kept in the profile, like streakFailes
-    bool quit = false;           // for the service only
+    bool resetLeague = false;    // the statistics of the league have to be reset
+    bool resetWinstreak = false; // the winning streaks have to be reset
+    int32_t maxWinStreakBug = 0; // only stored in the profile, like streakFailes
+    bool quit = false;           // not used by the game
     int32_t absoluteWinStreak = 0;
-    bool sendG = false;                // the player may send gold to others
-    std::vector<int32_t> streakFailes; // what a loss takes from the streak, by losses in a row
+    bool sendG = false;                // whether the player may send gold to others
+    std::vector<int32_t> streakFailes; // how many wins a loss takes from the streak, indexed by losses in a row
 
     static const ServerEncoding::WireTable& wireTable();
 };
@@ -78,19 +78,19 @@ struct PlayerSaveData {
     std::string userId;
     std::string name;
     LeagueId leagueId = LeagueId::None;
-    int32_t medals = 0; // of this season
+    int32_t medals = 0; // in this season
     int32_t allTimeMedals = 0;
     int32_t squadPoints = 0;
     int32_t power = 0;
     int64_t xp = 0;
     int32_t golds = 0;
     int32_t cash = 0;
-    std::string email; // of the cloud save
+    std::string email; // the address of the cloud save
     std::vector<uint8_t> data;
     std::vector<uint8_t> info;
-    bool force = false; // the service has to take it: the player quits
+    bool force = false; // the service must accept the record because the player quits
     int32_t winStreak = 0;
-    int32_t version = 0; // of the build
+    int32_t version = 0; // the version of the build
     int32_t absoluteWinStreak = 0;
 
     static const ServerEncoding::WireTable& wireTable();
@@ -106,7 +106,7 @@ struct RestoreIdData {
 
 struct EnableSaveOnlineData {
     std::string userId;
-    std::string saveToken; // the code that the player typed
+    std::string saveToken; // the code that the player has typed
     std::string email;
     std::string marketId; // the account in the store's games service
     MarketType market = MarketType::Global;
@@ -138,8 +138,8 @@ struct PlayerInfoData {
 };
 
 struct ValidateNameData {
-    std::string validName;    // as the service accepts it
-    std::string invalidChars; // what it did not accept
+    std::string validName;    // the name in the form that the service accepts
+    std::string invalidChars; // the characters that the service doesn't accept
 
     static const ServerEncoding::WireTable& wireTable();
 };

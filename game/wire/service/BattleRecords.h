@@ -1,4 +1,4 @@
-// Ranked battles: finding an opponent, and what became of the battle.
+// The web service's records for ranked battles: the search for an opponent, and the result.
 #pragma once
 
 #include <cstdint>
@@ -26,22 +26,22 @@ struct FindOpponentData {
 struct OpponentData {
     std::vector<uint8_t> data; // the opponent's UserData
     std::string userId;
-    int32_t rejectCost = 0; // of backing out of this battle
+    int32_t rejectCost = 0; // how many wins of the streak are lost by leaving this opponent
 
     static const ServerEncoding::WireTable& wireTable();
 };
 
 struct BattleFinishData {
     std::string userId;
-    int32_t state = 0; // 1 won, -1 lost, 0 closed without a result
+    int32_t state = 0; // 1: won, -1: lost, 0: without a result
 
     static const ServerEncoding::WireTable& wireTable();
 };
 
-// Sent on leaving the search for an opponent.
+// Sent when the player leaves the search for an opponent.
 struct EBData {
     std::string userId;
-    bool error = false; // it ended in an error, not by the player's wish
+    bool error = false; // whether the search was ended by an error and not by the player
 
     static const ServerEncoding::WireTable& wireTable();
 };

@@ -1,11 +1,11 @@
-// The kinds and states that service records carry, a byte each. Leagues and divisions: see LeagueId.h.
+// Enumerations in the web service's records, each stored in one byte. Leagues and divisions are in LeagueId.h.
 #pragma once
 
 #include <cstdint>
 
 namespace Zub::Service {
 
-// The app store of a build.
+// The app store for which a build is made.
 enum class MarketType : uint8_t { Global, Bazaar, Myket, IranApps, Cando, Jhoobin, GooglePlay, Amazon };
 
 // ---- Accounts ----
@@ -49,7 +49,7 @@ enum class SquadDegree : uint8_t {
     Colonel = 10,
     General = 11,
 };
-enum class CoLeaderAuthority : uint8_t { // flags
+enum class CoLeaderAuthority : uint8_t { // flags that can be combined
     None = 0,
     KickMembers = 1,
     RaiseMembers = 2,
@@ -81,7 +81,7 @@ enum class CreateSquadResult : uint8_t {
     NameIsAlreadyTaken,
     Success = 200,
 };
-enum class InvadeType : uint8_t { // the invader of a squad's camp
+enum class InvadeType : uint8_t { // the figure that attacks the squad
     ShooterRifle,
     Grenadier,
     MachinGunner,

@@ -1,4 +1,5 @@
-// Finding players, friends and their battles. Byte arrays are a player's UserData.
+// The web service's records for other players: search, friends and battles with them. Byte arrays contain a player's
+// UserData.
 #pragma once
 
 #include <cstdint>
@@ -14,7 +15,7 @@ namespace Zub::Service {
 struct PlayerSearchInput {
     std::string name;
     int32_t page = 0;
-    bool disabledUsers = false; // are listed too
+    bool disabledUsers = false; // include disabled accounts
     int32_t minRank = 0;
 
     static const ServerEncoding::WireTable& wireTable();
@@ -37,7 +38,7 @@ struct PlayerSearchResult {
 struct MakeFriendsInput {
     std::string requesterId;
     std::string requesteeId;
-    bool block = false; // further requests of the other player
+    bool block = false; // refuse further requests from the other player
 
     static const ServerEncoding::WireTable& wireTable();
 };
@@ -45,9 +46,9 @@ struct MakeFriendsInput {
 struct FriendUserData {
     std::string userId;
     bool isOnline = false;
-    int32_t wins = 0; // of the player against this friend
+    int32_t wins = 0; // battles that the player has won against this friend
     int32_t loses = 0;
-    uint8_t lastWinner = 0; // for the service only
+    uint8_t lastWinner = 0; // not used by the game
     std::vector<uint8_t> data;
 
     static const ServerEncoding::WireTable& wireTable();
@@ -59,7 +60,7 @@ struct FriendsData {
     static const ServerEncoding::WireTable& wireTable();
 };
 
-// Asks for the battles with these friends, and brings them.
+// The request for the results of battles with these friends, and the answer.
 struct BattlesData {
     std::string userId;
     std::vector<FriendUserData> friends;
@@ -75,7 +76,7 @@ struct FriendsBattleData {
     static const ServerEncoding::WireTable& wireTable();
 };
 
-// The experience that the wanted player has.
+// The limits for the experience of the requested player.
 struct RandomUserInputData {
     int64_t minXP = 0;
     int64_t maxXP = 0;
@@ -84,7 +85,7 @@ struct RandomUserInputData {
 };
 
 struct ReportInviteData {
-    std::string inviteId; // the code that the player typed
+    std::string inviteId; // the code that the player has typed
     std::string userId;
     std::string deviceId;
 

@@ -1,4 +1,4 @@
-// Invasions of a squad's camp.
+// The web service's records for invasions of squads.
 #pragma once
 
 #include <cstdint>
@@ -14,21 +14,21 @@ class WireTable;
 namespace Zub::Service {
 
 struct InvasionData {
-    std::string invasionId;    // empty when there is none
-    std::string senderSquadId; // the invaders
+    std::string invasionId;    // empty without an invasion
+    std::string senderSquadId; // the squad that has sent the invader
     std::string senderSquadName;
     int32_t senderSquadIcon = 0;
     std::string targetSquadId;
     InvadeType invadeType = InvadeType::ShooterRifle;
-    uint8_t weaponType = 0; // an id of the weapon catalogue
-    uint8_t scene = 0;      // of the battle: 0 means 1, and more than 4 means 4
+    uint8_t weaponType = 0; // the weapon's id in the catalogue
+    uint8_t scene = 0;      // the map's number; 0 is treated as 1, and numbers above 4 as 4
     int64_t startTime = 0;  // a date's binary form
     int32_t duration = 0;   // hours
-    int32_t hp = 0;         // the invader's whole health
-    int32_t damage = 0;     // that the squad has done
+    int32_t hp = 0;         // the invader's full health
+    int32_t damage = 0;     // the damage done by the squad so far
     int32_t reward = 0;
     bool isFinished = false;
-    float smartFactor = 0; // how clever the invader fights
+    float smartFactor = 0; // how clever the invader fights, 0 to 1
 
     static const ServerEncoding::WireTable& wireTable();
 };
@@ -44,14 +44,14 @@ struct CreateInvasionData {
 struct InvasionBattleData {
     std::string invasionId;
     std::string playerId;
-    int32_t damage = 0; // that the player did
+    int32_t damage = 0; // the damage done by the player
 
     static const ServerEncoding::WireTable& wireTable();
 };
 
 struct InvasionCostData {
     std::string targetSquadId;
-    std::vector<int32_t> costs; // for each InvadeType; none in a request
+    std::vector<int32_t> costs; // indexed by InvadeType; empty in the request
 
     static const ServerEncoding::WireTable& wireTable();
 };

@@ -1,5 +1,5 @@
-// Leader boards of win streaks and of squad members. `order` is the place in the list, from 0; byte arrays are the
-// listed player's UserData.
+// The web service's records for leaderboards of winning streaks and squad members. `order` is the place in the list,
+// from 0. Byte arrays contain the player's UserData.
 #pragma once
 
 #include <cstdint>
@@ -38,10 +38,10 @@ struct TopDiehardUserData {
 };
 
 struct BestWinnerUserDataCollection {
-    std::vector<BestWinnerUserData> users;         // best win streaks of the running period
-    Engine::DateTime endTime;                      // of the period
-    std::vector<TopDiehardUserData> topUsers;      // of all time
-    std::vector<BestWinnerUserData> absoluteUsers; // best absolute win streaks
+    std::vector<BestWinnerUserData> users;         // the best streaks of the present season
+    Engine::DateTime endTime;                      // the end of this season
+    std::vector<TopDiehardUserData> topUsers;      // the best players of all time
+    std::vector<BestWinnerUserData> absoluteUsers; // the best absolute streaks
 
     static const ServerEncoding::WireTable& wireTable();
 };
@@ -69,7 +69,7 @@ struct BestSquadUserDataCollection {
 
 struct RequestBestSquadUserData {
     std::string userId;
-    DivisionId division = DivisionId::None; // whose best members are wanted
+    DivisionId division = DivisionId::None; // the division whose best members are requested
 
     static const ServerEncoding::WireTable& wireTable();
 };

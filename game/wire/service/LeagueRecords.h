@@ -1,4 +1,4 @@
-// The standings of leagues, and when seasons end.
+// The web service's records for league tables and the ends of seasons.
 #pragma once
 
 #include <cstdint>
@@ -17,12 +17,12 @@ namespace Zub::Service {
 
 struct PlayerLeagueData {
     LeagueId leagueId = LeagueId::None;
-    int32_t medals = 0; // of this season
+    int32_t medals = 0; // in this season
     int32_t totalMedals = 0;
     int32_t power = 0;
     int64_t xp = 0;
     PlayerState state = PlayerState::Normal;
-    int64_t stateEndTime = 0; // of a ban: a date's binary form
+    int64_t stateEndTime = 0; // the end of a ban, in a date's binary form
 
     static const ServerEncoding::WireTable& wireTable();
 };
@@ -30,7 +30,7 @@ struct PlayerLeagueData {
 struct LeagueUserData {
     std::string userId;
     LeagueId leagueId = LeagueId::None;
-    int32_t medals = 0; // of this season
+    int32_t medals = 0; // in this season
     int32_t allTimeMedals = 0;
     bool isOnline = false;
     std::vector<uint8_t> data; // the member's UserData
@@ -38,11 +38,11 @@ struct LeagueUserData {
     static const ServerEncoding::WireTable& wireTable();
 };
 
-// A group of a league, or the standings of all time.
+// The table of a league's group, or of the best players of all time.
 struct LeagueData {
     LeagueId id = LeagueId::None;
-    bool isEnable = false; // the season is running
-    int64_t endTime = 0;   // of the season: a date's binary form
+    bool isEnable = false; // whether the season is running
+    int64_t endTime = 0;   // the end of the season, in a date's binary form
     std::vector<LeagueUserData> users;
 
     static const ServerEncoding::WireTable& wireTable();
@@ -50,7 +50,7 @@ struct LeagueData {
 
 struct LeagueTime {
     LeagueId id = LeagueId::None;
-    Engine::DateTime endTime; // of the running season
+    Engine::DateTime endTime; // the end of the running season
 
     static const ServerEncoding::WireTable& wireTable();
 };
@@ -63,7 +63,7 @@ struct LeagueTimeCollection {
 
 struct DivisionTime {
     DivisionId id = DivisionId::None;
-    Engine::DateTime endTime; // of the running season
+    Engine::DateTime endTime; // the end of the running season
 
     static const ServerEncoding::WireTable& wireTable();
 };

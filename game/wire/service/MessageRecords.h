@@ -1,4 +1,4 @@
-// The inbox.
+// The web service's records for the messages in a player's inbox.
 #pragma once
 
 #include <cstdint>
@@ -18,7 +18,7 @@ struct MessageData {
     std::string senderId;
     std::string recieverId;
     MessageType type = MessageType::None;
-    std::vector<uint8_t> data; // as the type has it
+    std::vector<uint8_t> data; // the content; its form depends on the type
 
     std::vector<int64_t> GetInput() const { return {messageId}; }
 
@@ -28,7 +28,7 @@ struct MessageData {
 struct MessageCollectionData {
     std::vector<MessageData> messages;
 
-    std::vector<int64_t> GetInput() const; // the ids of all
+    std::vector<int64_t> GetInput() const; // the ids of all messages
 
     static const ServerEncoding::WireTable& wireTable();
 };

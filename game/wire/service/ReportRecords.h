@@ -1,4 +1,4 @@
-// What is reported to the service: other players, and errors.
+// The web service's records for reports about players and errors.
 #pragma once
 
 #include <cstdint>
@@ -13,9 +13,9 @@ class WireTable;
 namespace Zub::Service {
 
 struct AbuseUserData {
-    int32_t id = 0; // given by the service
+    int32_t id = 0; // assigned by the service
     std::string sender;
-    std::string userId; // who is reported
+    std::string userId; // the reported player
     AbuseType reason = AbuseType::UnusualName;
     std::string message;
 
@@ -23,14 +23,14 @@ struct AbuseUserData {
 };
 
 struct ErrorData {
-    int32_t id = 0; // given by the service
+    int32_t id = 0; // assigned by the service
     std::string appId;
     std::string userId;
-    uint8_t type = 0;      // of the log's entry
+    uint8_t type = 0;      // the kind of log entry
     std::string condition; // the logged message
     std::string stacktrace;
-    std::string device;  // its model
-    int32_t version = 0; // of the app
+    std::string device;  // the device's model
+    int32_t version = 0; // the version of the app
 
     static const ServerEncoding::WireTable& wireTable();
 };

@@ -1,4 +1,4 @@
-// Rewards at the end of seasons and invasions.
+// The web service's records for rewards after seasons and invasions.
 #pragma once
 
 #include <cstdint>
@@ -14,8 +14,8 @@ class WireTable;
 namespace Zub::Service {
 
 struct LeagueRewardData {
-    bool taked = false;               // already claimed, here and below
-    LeagueId league = LeagueId::None; // of the finished season; none: no reward
+    bool taked = false;               // whether the reward was already taken; the same holds below
+    LeagueId league = LeagueId::None; // the league of the finished season; None: there is no reward
     int32_t place = 0;
     int32_t reward = 0; // cash
 
@@ -24,12 +24,12 @@ struct LeagueRewardData {
 
 struct DivisionRewardData {
     bool taked = false;
-    DivisionId newDivision = DivisionId::None; // for the next season; none: no reward
-    DivisionId preDivision = DivisionId::None; // in the finished one
+    DivisionId newDivision = DivisionId::None; // the division of the next season; None: there is no reward
+    DivisionId preDivision = DivisionId::None; // the division of the finished season
     int32_t squadPlace = 0;
     int32_t userReward = 0; // the player's share
     int32_t squadReward = 0;
-    int32_t userPoints = 0; // the player's in the finished season
+    int32_t userPoints = 0; // the squad points that the player had in the finished season
     std::string squadId;
     std::string squadName;
     int32_t squadIcon = 0;
@@ -39,7 +39,7 @@ struct DivisionRewardData {
 
 struct InviteFriendRewardData {
     bool taked = false;
-    int32_t count = 0; // of invited friends; 0: no reward
+    int32_t count = 0; // the number of invited friends; 0: there is no reward
 
     static const ServerEncoding::WireTable& wireTable();
 };
@@ -48,7 +48,7 @@ struct InvasionRewardData {
     bool taked = false;
     int32_t place = 0;
     int32_t userReward = 0;
-    std::string senderSquadId; // the invaders
+    std::string senderSquadId; // the squad that has sent the invader
     std::string senderSquadName;
     int32_t senderSquadIcon = 0;
     InvadeType invadeType = InvadeType::ShooterRifle;
@@ -57,13 +57,13 @@ struct InvasionRewardData {
     static const ServerEncoding::WireTable& wireTable();
 };
 
-// For places in the rankings of win streaks.
+// The rewards for places in the rankings of winning streaks.
 struct DieHardRewardData {
     bool taked = false;
     int32_t place = 0;
     int32_t userReward = 0; // gold
     int32_t winstreak = 0;
-    int32_t absPlace = 0; // the same for absolute win streaks
+    int32_t absPlace = 0; // this and the next two are for the ranking of absolute streaks
     int32_t absUserReward = 0;
     int32_t absWinstreak = 0;
 
@@ -80,7 +80,7 @@ struct RewardData {
     static const ServerEncoding::WireTable& wireTable();
 };
 
-// Claims those rewards that are true.
+// Tells the service which rewards the player has taken.
 struct RewardsTakedData {
     std::string userId;
     bool league = false;

@@ -1,4 +1,4 @@
-// Finding, founding, changing, joining and leaving squads.
+// The web service's records for searching, creating, changing, joining and leaving squads.
 #pragma once
 
 #include <cstdint>
@@ -15,7 +15,7 @@ class WireTable;
 namespace Zub::Service {
 
 struct SquadSearchInput {
-    std::string name; // empty: by place
+    std::string name; // empty: search by location
     double longitude = 0;
     double latitude = 0;
     int32_t page = 0;
@@ -35,7 +35,7 @@ struct NewSquadInput {
     double longitude = 0;
     double latitude = 0;
     int32_t icon = 0;
-    int32_t minAllTimeMedals = 0; // needed to join
+    int32_t minAllTimeMedals = 0; // the medals needed to join
     bool memberNeedAccepted = false;
     std::string message; // the squad's description
 
@@ -50,7 +50,7 @@ struct CreateSquadOutput {
 };
 
 struct ModifySquadInput {
-    std::string leaderUserId; // who changes it
+    std::string leaderUserId; // the player who changes the settings
     std::string squadId;
     std::string name;
     int32_t icon = 0;
@@ -58,7 +58,7 @@ struct ModifySquadInput {
     bool memberNeedAccepted = false;
     std::string message;
     CoLeaderAuthority coAuthority = CoLeaderAuthority::None;
-    uint8_t changeCounter = 0; // as last loaded
+    uint8_t changeCounter = 0; // the value that was loaded last
 
     bool operator==(const ModifySquadInput&) const = default;
 
@@ -67,8 +67,8 @@ struct ModifySquadInput {
 
 struct LeaveJoinSquadInput {
     std::string squadId;
-    std::string userId;   // who joins or leaves, is kicked, raised or downgraded
-    std::string leaderId; // who does it to them, or leads the squad after a leader has left
+    std::string userId;   // the player who joins, leaves, is kicked, promoted or downgraded
+    std::string leaderId; // the player who does this to him, or the successor of a leader who leaves
 
     static const ServerEncoding::WireTable& wireTable();
 };
@@ -82,15 +82,15 @@ struct JoinSquadOutput {
 };
 
 struct AnswerJoinSquadInput {
-    std::string leaderUserId; // who answers
+    std::string leaderUserId; // the player who answers
     std::string squadId;
-    std::string requestedUserId; // who wants to join
+    std::string requestedUserId; // the player who wants to join
     bool accepted = false;
 
     static const ServerEncoding::WireTable& wireTable();
 };
 
-// What became of the player's request to join.
+// The state of the player's request to join a squad.
 struct SquadState {
     std::string squadId;
     JoinSquadState state = JoinSquadState::None;

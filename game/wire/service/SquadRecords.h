@@ -1,5 +1,5 @@
-// Squads, their members and divisions. Byte arrays named `data` are a player's UserData, those named `info` the
-// UserInfo.
+// The web service's records for squads, their members and divisions. Byte arrays named `data` contain a player's
+// UserData, those named `info` his UserInfo.
 #pragma once
 
 #include <array>
@@ -18,17 +18,17 @@ class WireTable;
 
 namespace Zub::Service {
 
-// The warcards that a player donated to the squad.
+// The warcards that a player lends to his squad.
 struct WarcardData {
     std::string userId;
-    int32_t reputation = 0;                // as a donor
-    bool donatedBuddy = false;             // the player's own buddy card is donated
-    std::array<uint8_t, 8> donatedCards{}; // ids of warcards; 0 is an empty slot
+    int32_t reputation = 0;                // the player's reputation for lending cards
+    bool donatedBuddy = false;             // whether he lends his own figure
+    std::array<uint8_t, 8> donatedCards{}; // ids of warcards; 0 for an empty slot
 
     bool HasDonatedCard() const;
-    int GetNextEmptyIndex(int start) const; // -1 when there is none
+    int GetNextEmptyIndex(int start) const; // -1 if there is none
     int GetFirstEmptySlot() const { return GetNextEmptyIndex(0); }
-    bool Rearrange(); // closes the gaps; whether a card moved
+    bool Rearrange(); // closes gaps between the cards; returns whether a card has moved
 
     static const ServerEncoding::WireTable& wireTable();
 };
@@ -41,63 +41,63 @@ struct SquadUserData {
     bool isOnline = false;
     int32_t order = 0; // the place in the squad
     std::vector<uint8_t> data;
-    bool invasionDisable = false; // may not fight the squad's invasion
-    int64_t hostageEndTime = 0;   // a date's binary form; 0 for none
-    int32_t damage = 0;           // done to the current invader
-    int64_t lastOnTime = 0;       // a date's binary form
+    bool invasionDisable = false; // whether he may not fight the present invader
+    int64_t hostageEndTime = 0;   // the end of his captivity, in a date's binary form; 0 if he is no hostage
+    int32_t damage = 0;           // the damage that he has done to the present invader
+    int64_t lastOnTime = 0;       // when he was last online, in a date's binary form
     WarcardData warcards;
 
-    Engine::DateTime hostageEnd() const; // the earliest date for none
+    Engine::DateTime hostageEnd() const; // the earliest date if he is no hostage
 
     static const ServerEncoding::WireTable& wireTable();
 };
 
 struct SquadData {
     std::string squadId;
-    int32_t points = 0; // of this season
+    int32_t points = 0; // in this season
     int32_t wins = 0;
-    int32_t battleWins = 0; // of the members
+    int32_t battleWins = 0; // won by all members together
     int32_t battleLosses = 0;
     std::string name;
-    int32_t bestPoints = 0; // of a season
+    int32_t bestPoints = 0; // the most points in a season
     std::string leaderUserId;
     DivisionId division = DivisionId::None;
     int32_t power = 0;
-    int32_t medals = 0; // of this season
+    int32_t medals = 0; // in this season
     int32_t bestMedals = 0;
     int32_t totalMedals = 0;
     int32_t icon = 0;
-    int32_t globalPosition = 0; // among all squads
+    int32_t globalPosition = 0; // the place among all squads
     double longitude = 0;
     double latitude = 0;
     int64_t xp = 0;
-    int32_t minAllTimeMedals = 0;    // needed to join
-    bool memberNeedAccepted = false; // who joins must be accepted
+    int32_t minAllTimeMedals = 0;    // the medals needed to join
+    bool memberNeedAccepted = false; // whether new members have to be accepted
     std::string message;             // the squad's description
     std::vector<SquadUserData> members;
     CoLeaderAuthority coAuthority = CoLeaderAuthority::None;
     std::string bestUser;
     int32_t bestUserPoints = 0;
-    uint8_t changeCounter = 0;        // of the settings; sent back on changing them
-    uint8_t maxChangeNameCounter = 0; // how often the name may be changed
+    uint8_t changeCounter = 0;        // a counter of changes to the settings, to be sent back with the next change
+    uint8_t maxChangeNameCounter = 0; // the highest factor for the price of a new name
     InvasionData invasion;
 
     static const ServerEncoding::WireTable& wireTable();
 };
 
-// A squad as tables and search results list it.
+// A squad in a table or search result.
 struct DivisionSquadData {
     std::string squadId;
     std::string name;
     int32_t members = 0;
-    int32_t points = 0; // of this season
+    int32_t points = 0; // in this season
     int32_t icon = 0;
     double longitude = 0;
     double latitude = 0;
-    int32_t medals = 0; // of this season
+    int32_t medals = 0; // in this season
     int32_t totalMedals = 0;
     int64_t xp = 0;
-    int32_t minAllTimeMedals = 0; // needed to join
+    int32_t minAllTimeMedals = 0; // the medals needed to join
     bool memberNeedAccepted = false;
     DivisionId division = DivisionId::None;
 
@@ -106,11 +106,11 @@ struct DivisionSquadData {
 
 struct DivisionData {
     DivisionId id = DivisionId::None;
-    int64_t endTime = 0; // of the season: a date's binary form
+    int64_t endTime = 0; // the end of the season, in a date's binary form
     SquadData playerSquad;
     std::vector<DivisionSquadData> squads;
-    std::vector<SquadUserData> requestedJoinUsers; // waiting to be accepted
-    bool isEnabled = false;                        // the season is running
+    std::vector<SquadUserData> requestedJoinUsers; // players who have asked to join
+    bool isEnabled = false;                        // whether the season is running
 
     static const ServerEncoding::WireTable& wireTable();
 };
@@ -133,7 +133,7 @@ struct SquadInfoData {
     std::string squadId;
     std::vector<PlayerSquadInfoData> members;
 
-    PlayerSquadInfoData GetMember(const std::string& userId) const; // one without info when missing
+    PlayerSquadInfoData GetMember(const std::string& userId) const; // a record without info if he is missing
 
     static const ServerEncoding::WireTable& wireTable();
 };

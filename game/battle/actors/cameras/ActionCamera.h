@@ -9,7 +9,7 @@ namespace Olvex::Game {
 
 class ActionCamera : public Engine::Component {
 public:
-    // Both curves go to and fro over time.
+    // How far the camera rocks, as curves over time.
     struct CameraAdditive {
         Engine::Curve roll; // degrees
         Engine::Curve y;    // metres
@@ -17,9 +17,9 @@ public:
     };
 
     CameraAdditive inRun;
-    float smoothing = 0.5f; // seconds in which it comes and goes
+    float smoothing = 0.5f; // seconds in which the rocking fades in and out
 
-    void Apply(); // by the camera, once that has its place
+    void Apply(); // called by the camera once its transform is set
 
     void Created() override;
     void FrameStep() override;

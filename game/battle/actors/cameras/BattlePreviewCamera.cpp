@@ -64,7 +64,7 @@ void BattlePreviewCamera::Fly(CRSpline3D& path, const Vector3& lookTarget, float
     mover_->Move(path, lookTarget, duration);
 }
 
-// An ellipse that begins at +z, is high at its sides and low at its ends.
+// All paths are parts of one ellipse, which begins at +z and is high at its sides and low at its ends.
 void BattlePreviewCamera::CreatePath(const Vector3& commander) {
     constexpr int Half = PathResolution / 2;
     constexpr int Side = Half / 2;

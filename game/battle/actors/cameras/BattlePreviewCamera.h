@@ -11,7 +11,7 @@ class CRSpline3D;
 
 namespace Olvex::Game {
 
-// Stands on the main camera, and flies it.
+// Belongs on the main camera, which it moves along a path.
 class MoveOnPath : public Engine::Component {
 public:
     void Move(Framework::CRSpline3D& curve, const Engine::Vector3& lookTarget, float duration);
@@ -25,7 +25,7 @@ private:
     Engine::Vector3 lookTarget_;
 };
 
-// It lays its paths round the field when they are first flown, by where the player's commander stands.
+// Builds its paths round the field at the first flight, from the end at which the player's commander stands.
 class BattlePreviewCamera : public Engine::Component {
 public:
     static constexpr int PathResolution = 32; // points of a whole round
@@ -34,13 +34,13 @@ public:
     Engine::Ref<Framework::CRSpline3D> playerPath;
     Engine::Ref<Framework::CRSpline3D> playerSimplePath;
 
-    // In so many seconds.
-    void MoveToOpponent(float duration);     // from one side down to his end
-    void MoveToPlayer(float duration);       // from there over the other side to the player's
+    // Each flight takes `duration` seconds.
+    void MoveToOpponent(float duration);     // past one side of the field to the opponent's end
+    void MoveToPlayer(float duration);       // from there past the other side to the player's end
     void MoveToPlayerSimple(float duration); // up to the player's back
     bool isMoving() const;
 
-    // For who lays out a map: the paths as they would be from either end.
+    // For map designers: the paths for a commander at either end.
     void ResetPathNZ() { CreatePath({0.5f, 0, -9}); }
     void ResetPathZ() { CreatePath({0.5f, 0, 9}); }
 

@@ -7,7 +7,7 @@
 
 namespace Olvex::Game {
 
-// It works on real time: the game stands still meanwhile. Each move takes a second to reach its pace.
+// Uses real time, since the game is paused meanwhile. Each move takes a second to reach full speed.
 class ChangeSideCamera : public Engine::Component {
 public:
     float positionDamping = 2; // the share of the way in a second

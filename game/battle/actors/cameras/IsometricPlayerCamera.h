@@ -11,7 +11,7 @@ namespace Olvex::Game {
 
 class WalkerLocomotion;
 
-// One of its views.
+// One view of the isometric camera.
 class CameraMode : public Engine::Component {
 public:
     float fov = 60;
@@ -19,15 +19,16 @@ public:
     float zoomIn = 8;
     float zoomOut = 16;
     Engine::Vector3 customOffset;
-    float motionTime = 0.5f; // seconds of the change to it
+    float motionTime = 0.5f; // seconds of the change to this view
 
-    void Apply(Framework::IsometricCameraMotion* motion, bool fast) const; // nothing happens to none
+    void Apply(Framework::IsometricCameraMotion* motion, bool fast) const; // does nothing without a motion
 };
 
-// It turns with his cover and picks its view by what he does. It needs an IsometricCameraMotion beside it.
+// Turns with the cover of the player's commander and picks a view by what he does. Needs an IsometricCameraMotion
+// beside it.
 class IsometricPlayerCamera : public Framework::IsometricCamera {
 public:
-    // A cover's middle counts as its left.
+    // The left views also serve covers without a side.
     struct CoverViews {
         Engine::Ref<CameraMode> right;
         Engine::Ref<CameraMode> left;
@@ -52,7 +53,7 @@ private:
 
     Engine::Ref<Framework::IsometricCameraMotion> motion_;
     Engine::Ref<CameraMode> selectedMode_;
-    float lastAngle_ = 0; // of a cover
+    float lastAngle_ = 0; // heading of the last cover
 };
 
 } // namespace Olvex::Game

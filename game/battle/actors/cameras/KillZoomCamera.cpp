@@ -28,11 +28,11 @@ using Engine::Vector3;
 
 namespace {
 
-// From where a fallen commander is seen while the outcome is shown.
+// The camera's final pitch and its distance from the body, while the outcome is shown.
 constexpr float LastPitch = 35, LastRadius = 5;
 constexpr float TurnStep = 15; // degrees
 
-// Its value in this frame, the last one too; then none.
+// The motion's value in this frame, including its last one; none once it has ended.
 template <class Motion>
 std::optional<float> Step(Motion& motion) {
     if (!motion.isEnabled()) return {};
@@ -81,7 +81,7 @@ void KillZoomCamera::EndMotion() {
     isMotionEnable = false;
 }
 
-// A shake switches itself on when it is asked for: only its flag keeps it out.
+// A shake enables itself when it begins, so only its `disable` flag keeps it out.
 void KillZoomCamera::AllowShake(bool allow) const {
     CameraShake* shake = Find<CameraShake>();
     if (!shake) return;
@@ -158,8 +158,8 @@ void DeadCamera::SwingTo(const HumanControllerBase& commander, float aroundAngle
     StartMotion(hips, 3, turn);
 }
 
-// He falls only while the camera watches. It drifts on slowly, but not behind the next wall. Where he is hidden it looks
-// for a better place, once all round.
+// The body still falls while the camera watches, so the view is checked in each frame. The camera drifts on slowly, but
+// not behind the next wall. If the body is hidden, it searches for a free view, for one full turn at most.
 void DeadCamera::FrameStep() {
     constexpr float Drift = 2, Search = 60; // degrees a second
     if (!body_.empty()) {

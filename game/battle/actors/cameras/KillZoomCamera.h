@@ -1,4 +1,4 @@
-// The camera's swing to somebody who falls.
+// Swings the camera to somebody who is killed.
 #pragma once
 
 #include "framework/core/DynamicBehaviour.h"
@@ -14,8 +14,8 @@ class HumanControllerBase;
 class OpponentController;
 class PlayerController;
 
-// Stands on the camera, beside an OrbitCamera. Time stands still while it zooms in; then it circles in slow motion, and
-// drifts on after that.
+// Belongs on the camera, beside an OrbitCamera. The game is paused while the camera zooms in. Then it circles in slow
+// motion, and after that it drifts on.
 class KillZoomCamera : public Framework::DynamicBehaviour {
 public:
     // Seconds are those of real time, angles in degrees.
@@ -25,7 +25,7 @@ public:
     float slowDuration = 5;
     float timeScale = 0.3f;
     float finalPitch = 25;
-    float aroundSpeed = 0; // a second of game time, as is the next
+    float aroundSpeed = 0; // degrees a second of game time; the next is in metres
     float radiusSpeed = 0;
 
     static inline bool isMotionEnable = false;
@@ -48,7 +48,7 @@ private:
     Engine::Ref<Engine::Camera> camera_;
     Engine::Ref<Framework::OrbitCamera> orbit_;
     Engine::Ref<Engine::Object> target_;
-    Engine::Ref<Engine::Object> movingTarget_; // that the orbit looks at
+    Engine::Ref<Engine::Object> movingTarget_; // the point that the orbit looks at
     Framework::Lerp3 targetPosition_;
     Framework::Lerp fov_;
     Framework::LerpAngle pitch_;
@@ -56,8 +56,8 @@ private:
     Framework::TimeWatch slowWatch_;
 };
 
-// It takes the camera from the player when a commander dies. It turns on until nothing hides the body, and draws back
-// until that has room between the words of the outcome and the plate of the final hit.
+// Takes the camera from the player when a commander dies. The camera turns until nothing hides the body, and moves back
+// until the body fits between the words of the outcome and the panel of the final hit.
 class DeadCamera : public KillZoomCamera {
 public:
     void Started() override { setEnabled(isMotionEnable); }
@@ -70,11 +70,11 @@ private:
     void OnPlayerKilled(PlayerController& commander);
     void OnOpponentKilled(OpponentController& commander);
     void SwingTo(const HumanControllerBase& commander, float aroundAngle);
-    bool IsBodySeenFrom(float aroundAngle) const; // in the end
+    bool IsBodySeenFrom(float aroundAngle) const; // from the camera's final distance and pitch
 
     std::vector<Engine::Ref<Engine::Object>> body_; // bones of the fallen, the hips first
-    float side_ = 1;                                // the sense in which it turns
-    float searched_ = 0;                            // degrees, since he fell
+    float side_ = 1;                                // direction of the turn: 1 or -1
+    float searched_ = 0;                            // degrees turned in search of a free view
 };
 
 } // namespace Olvex::Game

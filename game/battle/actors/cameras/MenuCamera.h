@@ -12,13 +12,13 @@
 
 namespace Olvex::Game {
 
-// A drag turns it round the model. Left alone it circles by itself, and sinks to its lowest pitch.
+// A drag turns the camera round the model. Without one it circles by itself, and sinks to its lowest pitch.
 class MenuCamera : public Framework::OrbitCamera {
 public:
     float autoRotateDelay = 3; // seconds after a drag
-    float resetDuration = 10;  // seconds; the longer, the faster it sinks
+    float resetDuration = 10;  // seconds by which `laggingAngle_` lags; the longer, the faster it sinks
     float autoSpeed = 0.1f;    // degrees a second
-    Engine::Rect rect;         // where it can be dragged, in shares of the screen
+    Engine::Rect rect;         // where drags are accepted, in shares of the screen
 
     void Started() override;
     void FrameStep() override;
@@ -32,7 +32,7 @@ private:
     Framework::ScreenSizeChange screenSizeChange_;
     Framework::TimeWatch autoRotateWatch_;
     Framework::Smoothing autoRotateSpeed_;
-    Framework::Smoothing laggingAngle_; // behind its own, round the model
+    Framework::Smoothing laggingAngle_; // follows the angle round the model with a delay
 };
 
 } // namespace Olvex::Game

@@ -38,18 +38,19 @@ namespace {
 
 constexpr float NearPlane = 0.5f;
 constexpr float ScopeNearPlane = 3; // metres
-constexpr float ReachOfRifle = 1;   // metres, past which a view that is still wide shows nothing of him
-constexpr float ScopeZoom = 20;     // degrees less
-constexpr float WidestLock = 70;    // degrees from his cover's heading
-constexpr int ScopeLevel = 2;       // of his zoom
+constexpr float ReachOfRifle = 1;   // metres; while the view narrows, the near plane lies so far beyond him
+constexpr float ScopeZoom = 20;     // degrees by which a scope narrows the view
+constexpr float WidestLock = 70;    // degrees from his cover's heading that the view turns at most
+constexpr int ScopeLevel = 2;       // the zoom level from which on he looks through the scope
 constexpr SmoothingParameters AimPointSmoothing{.smoothTime = 0.1f};
 
-// Else the view follows the enemy that is picked.
+// If the player doesn't aim by hand, the view follows the picked enemy.
 bool IsAimingByHand() { return GlobalSettings::aiming() == 1; }
 
 bool HasScope(const GameWeapon* weapon) { return weapon && weapon->scope; }
 
-// Who aims by hand never has one. A scope can't be turned: without a target it shows the ground.
+// Whoever aims by hand has no picked target. Else the view follows the target, and a scope without one shows only
+// ground.
 bool NeedsTargetToAim(const GameWeapon* weapon) {
     const bool isBlind = Hud::current && HasScope(weapon);
     return (GlobalSettings::autoAimDown() || isBlind) && !IsAimingByHand() && !Hud::Get().hasTarget();
@@ -86,7 +87,7 @@ void TPSPlayerCamera::Enabled() {
     TPSCamera::Enabled();
 }
 
-// With smart cover a stroke to a side is a swipe too, so a drag must keep its finger from that.
+// With smart cover a swipe to a side changes the cover, so the drag to look around must claim its touch.
 void TPSPlayerCamera::Started() {
     TPSCamera::Started();
     const bool smart = GlobalSettings::smartCover();
@@ -127,9 +128,9 @@ void TPSPlayerCamera::FitGesturesToScreen() {
     const Engine::Rect share =
         GlobalSettings::smartCover() ? Engine::Rect{0, 0.35f, 0.45f, 0.6f} : Engine::Rect{0, 0.2f, 0.48f, 0.75f};
     (*aimDrag_)->boundaryFrame = {0, share.y * screen.height, share.width * screen.width, share.height * screen.height};
-    (*leanDrag_)->excludes = {*(*aimDrag_)->boundaryFrame}; // or a look upwards would end where it became a swipe
+    (*leanDrag_)->excludes = {*(*aimDrag_)->boundaryFrame}; // else looking up would end once it counts as a swipe
     (*leanDrag_)->FitToScreen();
-    if (!IsAimingByHand()) (*aimDrag_)->FitToScreen(); // who aims by hand taps nobody, and needs the smallest movement
+    if (!IsAimingByHand()) (*aimDrag_)->FitToScreen(); // aiming by hand needs no taps, but the smallest movements
 }
 
 void TPSPlayerCamera::OnSwipe(GestureDetector&, const SwipeGestureEventArgs& swipe) {
@@ -284,7 +285,7 @@ float TPSPlayerCamera::GetDeltaX() {
     return std::exchange(drag_.x, 0.0f);
 }
 
-// Down again he looks as before: after a shot at a flyer he would see only sky.
+// When he lowers his weapon the old pitch returns, or he would see only sky after a shot at a flyer.
 void TPSPlayerCamera::PitchToPickedEnemy() {
     constexpr float Duration = 0.5f;
     if (!input().isAim()) {

@@ -16,8 +16,8 @@ class GameWeapon;
 class PlayerController;
 class WalkerInput;
 
-// A drag in the upper left looks around. Elsewhere a stroke up aims, one down takes cover, and one to a side changes
-// the cover. It stands on the camera, with a CameraTarget, and may have a SmartCover and an ActionCamera beside it.
+// A drag in the upper left looks around. Elsewhere a swipe up aims, one down takes cover, and one to a side changes the
+// cover. Belongs on the camera, with a CameraTarget; a SmartCover and an ActionCamera beside it are optional.
 class TPSPlayerCamera : public Framework::TPSCamera {
 public:
     // The order of its `modes`.
@@ -34,11 +34,11 @@ public:
         Crouched
     };
 
-    float bufferTime = 0.5f;  // seconds that a stroke waits for him to reach his cover
-    float aimFactor = 0.4f;   // of a drag while he aims
-    float scopeFactor = 0.2f; // and while he looks through a scope
+    float bufferTime = 0.5f;  // seconds for which a swipe waits until the commander is in his cover
+    float aimFactor = 0.4f;   // share of a drag that counts while he aims
+    float scopeFactor = 0.2f; // the same while he looks through a scope
 
-    // The boot camp allows one after the other.
+    // Gestures that are allowed. The boot camp allows one after the other.
     bool aimEnable = true;
     bool leanEnable = true;
     bool coverEnable = true;
@@ -83,15 +83,15 @@ private:
     void AimUp();
     void ChooseMode(const Cover& cover);
     void CheckScope();
-    bool IsNarrowing() const; // the view, towards that of the scope
+    bool IsNarrowing() const; // whether the view is still zooming to that of the scope
     void SetNearPlane(float distance) const;
 
     Engine::Ref<PlayerController> player_;
     float bodyRotation_ = 0;            // the heading of his cover
-    float aimRotation_ = 0;             // from there
-    std::optional<float> pitchInCover_; // while he is up against a picked enemy
+    float aimRotation_ = 0;             // the view's heading, relative to that
+    std::optional<float> pitchInCover_; // the pitch to return to after aiming at a picked enemy
     bool isScoped_ = false;
-    bool aimAsistEnable_ = false; // the view lies on an enemy
+    bool aimAsistEnable_ = false; // an enemy is in the middle of the view
 
     Engine::Transient<std::shared_ptr<Framework::IO::DragGestureDetector>> aimDrag_;
     Engine::Transient<std::shared_ptr<Framework::IO::SwipeGestureDetector>> leanDrag_;
@@ -102,7 +102,7 @@ private:
     Framework::TimeWatch autoAimDownWatch_;
 
     Framework::Smoothing3 aimPoint_;
-    Framework::Lerp3 sway_; // of a scope, until he has it steady
+    Framework::Lerp3 sway_; // of the view through a scope, until he holds it steady
 };
 
 } // namespace Olvex::Game

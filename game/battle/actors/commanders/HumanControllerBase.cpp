@@ -34,7 +34,7 @@ void HumanControllerBase::HookEvents() {
     GameEvents::battleEnded.Add(this, &HumanControllerBase::PutOutLaser);
 }
 
-// Or the survivor's would cross the picture of the fallen.
+// Else the survivor's laser would cross the view of the dead commander.
 void HumanControllerBase::PutOutLaser() { walker().input().setWeaponLaser(false); }
 
 void HumanControllerBase::AssignTargets() {
@@ -54,7 +54,7 @@ void HumanControllerBase::Started() {
     walker().SetAvoidancePriority(1);
 }
 
-// A weapon that has no place on his body hangs elsewhere.
+// Weapons may hang outside the figure's tree, so each one gets its tag here.
 void HumanControllerBase::JoinSide(bool player) {
     LayerValidator::Validate(object(), player);
     if (!inventory_) return;

@@ -1,4 +1,4 @@
-// The figure that leads a side.
+// The base class of the commanders, the figures that lead the two sides.
 #pragma once
 
 #include "game/battle/actors/Actor.h"
@@ -10,13 +10,13 @@ class PlayerInventory;
 class UserData;
 class WalkerLocomotion;
 
-// It is added to a soldier that has been created already, and sends him to his start cover.
+// Added to a soldier that already exists, whom it sends to his start cover.
 class HumanControllerBase : public Actor {
 public:
-    virtual const UserData& data() const = 0; // the record that it fights for
+    virtual const UserData& data() const = 0; // the record of the player whom he belongs to
     virtual Cover* startCover() const = 0;
 
-    // Of the same object.
+    // Components of the same object.
     WalkerLocomotion& walker() const { return *walker_; }
     PlayerInventory* inventory() const { return inventory_.get(); } // or none
 

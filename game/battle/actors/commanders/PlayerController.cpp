@@ -16,10 +16,10 @@ using namespace Framework;
 
 namespace {
 
-constexpr float ReactionTime = 0.01f; // seconds between the passes of his walker's tree
+constexpr float ReactionTime = 0.01f; // seconds between two updates of his behaviour tree
 constexpr float SmartestRank = 60;
 
-// In a mission he is alone, and as many machines come as soldiers did at low ranks. The longer ones ask for more.
+// In solo missions the commander gets more health at high ranks, where many machines come, and in long missions.
 float ShareInMission() {
     constexpr float FirstRank = 18, LastRank = 50; // between which it grows
     constexpr float Most = 0.35f, UsualDuration = 120;
@@ -74,7 +74,7 @@ void PlayerController::HandleHit(EventManager::Sender sender, HitEventArgs& hit)
     if (!isDead()) GameEvents::RaisePlayerHit(*this);
 }
 
-// The first death decides the battle.
+// The first death decides the battle, so the survivor can't die any more.
 void PlayerController::OnOpponentKilled(OpponentController&) { health()->invincible = true; }
 
 void PlayerController::OnPlayerKilled(PlayerController&) {

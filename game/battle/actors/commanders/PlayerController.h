@@ -7,7 +7,7 @@ namespace Olvex::Game {
 
 class OpponentController;
 
-// It decides nothing: the player's controls set the input of its walker.
+// Makes no decisions: the player's controls set the WalkerInput of the figure.
 class PlayerController : public HumanControllerBase {
 public:
     float smartFactor = 1; // 0 to 1, from his rank: how well his side aims

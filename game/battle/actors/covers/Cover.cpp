@@ -49,7 +49,7 @@ Cover* Cover::GetRandomNear(bool visible, const CoverFilter& filter) const {
     return SearchNear(visible, filter, visited);
 }
 
-// Depth first. The first dead end asks the registry, which nearly always has something.
+// Searches the links depth first. At the first dead end it asks the CoverHost, which nearly always has a free cover.
 Cover* Cover::SearchNear(bool visible, const CoverFilter& filter, std::vector<const Cover*>& visited) const {
     visited.push_back(this);
     const auto isNew = [&](const Cover* cover) { return cover && std::ranges::find(visited, cover) == visited.end(); };

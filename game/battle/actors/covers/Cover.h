@@ -25,26 +25,26 @@ constexpr CoverPosition operator|(CoverPosition a, CoverPosition b) { return Cov
 
 inline constexpr float AnyHeight = std::numeric_limits<float>::max();
 
-// What a cover that is looked for must be, besides free.
+// What to look for in a free cover.
 struct CoverFilter {
-    CoverPosition position = CoverPosition::Back; // one of these
+    CoverPosition position = CoverPosition::Back; // any of these flags
     AIType ai = AIType::Default;
     std::optional<Posture> posture; // none: any
-    float maxY = AnyHeight;         // the ground under it lies below
+    float maxY = AnyHeight;         // the cover must lie lower than this
 };
 
-// A visible cover lies in the open, a covered one behind an obstacle. Its forward points away from the enemy. It has
-// one occupant at most.
+// A visible cover lies in the open, a covered one behind an obstacle. The forward axis points away from the enemy. A
+// cover has at most one occupant.
 class Cover : public Engine::Component, public Framework::IDistance {
 public:
     uint16_t coverId = 0; // in messages; 0 stands for no cover
     CoverDirection direction = CoverDirection::Right;
     Posture posture = Posture::Crouched;
-    Engine::Ref<Engine::Object> target; // to aim at; none: its child "Target"
+    Engine::Ref<Engine::Object> target; // a point to aim at; none: its child "Target"
     bool playerSide = true;
     CoverPosition position = CoverPosition::Back;
     DeadType dead = DeadType::Back; // how its occupant falls
-    AIType ai = AIType::Default;    // whom it serves
+    AIType ai = AIType::Default;    // the kind of unit that may use it
     bool playerCover = false;       // a commander may take it
     bool centerCover = false;       // its occupant leans out on either side
     bool forceDirection = false;    // the camera stays on the side of the lean
@@ -53,7 +53,7 @@ public:
     Engine::Ref<Cover> mirror;      // its twin on the other side
 
     Engine::Ref<Framework::Controller> actor;          // its occupant, or who is on his way to it
-    void Leave(const Framework::Controller& occupant); // two may have been sent here: only its `actor` frees it
+    void Leave(const Framework::Controller& occupant); // ignored unless `occupant` is `actor`: two may be on their way
 
     bool isVisible() const { return direction == CoverDirection::Center; }
     bool isHelicopter() const { return ai == AIType::Helicopter; }
@@ -62,19 +62,19 @@ public:
     CoverLink* link() const; // of the same object
 
     // ---- Measures ----
-    Engine::Vector3 center() const; // of its occupant
+    Engine::Vector3 center() const; // the middle of its occupant
     Engine::Vector3 top() const;
     const Engine::Plane& sidePlane() const { return sidePlane_; }   // positive to its own right
     const Engine::Plane& frontPlane() const { return frontPlane_; } // positive from 1 m behind its occupant
     const Engine::Plane& backPlane() const { return backPlane_; }   // positive from 1 m before him
-    // Where its occupant faces, and the headings of his two hands; angles from -180 to 180.
+    // The direction in which its occupant faces, and the headings to his left and right. Angles are from -180 to 180.
     const Engine::Vector3& actorDirection() const { return actorDirection_; }
     const Engine::Quaternion& actorRotation() const { return actorRotation_; }
     float actorAngle() const { return actorAngle_; }
     float leftAngle() const { return leftAngle_; }
     float rightAngle() const { return rightAngle_; }
 
-    // ---- A free neighbour below a height, by the links. Failing that, any visible cover of the side, or none. ----
+    // ---- A free neighbour below a height, by the links; if there is none, any visible cover of the side, or none ----
     Cover* GetRandomNearCovered(float maxY = AnyHeight) const;
     Cover* GetRandomNearCovered(Posture wanted, float maxY = AnyHeight) const;
     Cover* GetRandomNearCovered(CoverPosition depth, AIType user, float maxY = AnyHeight) const;

@@ -16,7 +16,7 @@ namespace {
 
 using Found = std::vector<Cover*>;
 
-// The player's visible and covered ones, then the enemy's.
+// The player's visible covers, his covered ones, and then the same two of the enemy.
 std::array<Covers, 4> lists;
 
 Covers& ListOf(bool playerSide, bool visible) { return lists[(playerSide ? 0u : 2u) + (visible ? 0u : 1u)]; }
@@ -64,7 +64,8 @@ void Register(Cover& cover) {
     if (cover.registrable) ListOf(cover.playerSide, cover.isVisible()).push_back(&cover);
 }
 
-// Its side may have changed since. One whose object was never active has gone without a word.
+// Searches all lists, since the cover may have changed sides. Also removes covers that are gone without unregistering:
+// objects that were never active don't do it.
 void Unregister(const Cover& cover) {
     for (Covers& list : lists) {
         std::erase_if(list, [&](const Engine::Ref<Cover>& each) { return !each || each.get() == &cover; });

@@ -3,7 +3,7 @@
 
 #include "game/battle/actors/covers/Cover.h"
 
-// A single cover that is found is free, is not the one to `ignore`, and may be none:
+// Functions that return a single cover choose a free one other than `ignore`, or none:
 //
 //     CoverHost::GetRandomCovered(playerSide, current, {.position = CoverPosition::Middle, .maxY = 0.5f});
 namespace Olvex::Game::CoverHost {
@@ -21,11 +21,11 @@ const Covers& GetCovereds(bool playerSide);
 std::vector<Cover*> GetVisibles(bool playerSide, const CoverFilter& filter);
 std::vector<Cover*> GetCovereds(bool playerSide, const CoverFilter& filter);
 
-// ---- Where Back is asked for and has none, these try Middle and then Front ----
+// ---- If Back is asked for and there is none, these try Middle and then Front ----
 std::vector<Cover*> GetVisiblesOrFurther(bool playerSide, const CoverFilter& filter);
 Cover* GetRandomVisible(bool playerSide, const Cover* ignore, const CoverFilter& filter);
 Cover* GetRandomCovered(bool playerSide, const Cover* ignore, const CoverFilter& filter);
-// Over the ground.
+// By horizontal distance.
 Cover* GetNearestVisibleToTarget(bool playerSide, const Cover* ignore, const Engine::Vector3& target,
                                  const CoverFilter& filter);
 Cover* GetNearestCoveredToTarget(bool playerSide, const Cover* ignore, const Engine::Vector3& target,

@@ -7,7 +7,7 @@
 
 namespace Olvex::Game {
 
-// Stands beside its cover. Whoever lays out a map fills it.
+// Belongs beside its cover. Filled when a map is designed.
 class CoverLink : public Engine::Component {
 public:
     static constexpr int Sectors = 8;
@@ -23,7 +23,7 @@ public:
 
     std::array<LinkAngle, Sectors> links; // 0 lies towards the enemy, 2 to the right
 
-    // For whoever fills it; a battle doesn't read them.
+    // Settings for tools that fill the links. A battle doesn't read them.
     bool onlySameAI = false;
     float maxDeltaY = 1.5f; // metres by which a neighbour may lie higher or lower
     bool lock = false;      // it was filled by hand
@@ -33,7 +33,7 @@ public:
     const LinkAngle& GetLink(float heading) const { return GetLink(GetIndex(heading)); }
 
     void ClearLinks() { links = {}; }
-    void SwitchSide(); // each neighbour gives way to its mirror
+    void SwitchSide(); // replaces each neighbour by its mirror
 };
 
 } // namespace Olvex::Game

@@ -7,7 +7,7 @@ namespace Olvex::Game {
 
 enum class Posture : int32_t { Unknown, Standing, Crouched, Prone };
 
-// The side to which it leans out. A cover in the open has none.
+// The side to which a figure leans out of its cover. Covers in the open have Center.
 enum class CoverDirection : int32_t { Left = -1, Center = 0, Right = 1 };
 
 } // namespace Olvex::Game

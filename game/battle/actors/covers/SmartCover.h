@@ -13,8 +13,8 @@ class GrenadeBullet;
 class UnitActor;
 enum class UnitCategory : int32_t;
 
-// Stands on the battle's camera. It backs away from rushers and grenades, and now and then goes forward when there is
-// little to fear. Without the player's option it switches itself off.
+// Belongs on the battle's camera. It avoids rushers and grenades, and now and then goes forward when there is little to
+// fear. If the player has switched the option off, it disables itself.
 class SmartCover : public Engine::Component {
 public:
     void ToLeft() { SelectCover({.middle = 6, .b1 = 5, .f1 = 7}); }
@@ -22,7 +22,8 @@ public:
 
     bool IsCoverSafe(const Cover& cover) const; // no grenade of the enemy lies near it
 
-    // The living ones. Sorted, the nearest to the player's commander is first, and each has its distance.
+    // The living enemies of a category. If sorted, the nearest to the player's commander comes first, and each stores
+    // its distance.
     static std::vector<UnitActor*> GetEnemies(UnitCategory type, bool sort);
     static int GetEnemyCount(UnitCategory type);
 
@@ -33,8 +34,8 @@ private:
     // Sectors of a cover's links.
     struct Ways {
         int middle; // straight to the side
-        int b1;     // and back
-        int f1;     // and forward
+        int b1;     // to the side and back
+        int f1;     // to the side and forward
         int b2 = 4; // straight back
         int f2 = 0; // straight forward
     };

@@ -62,7 +62,7 @@ std::optional<ActorInput::Message> ActorInput::GetMessage(bool force) {
     return Write({force});
 }
 
-// What the reset changes is no reason to send: it travels with the next message.
+// The reset is no reason to send a message: its changes go with the next one.
 void ActorInput::Enabled() {
     ResetParams();
     if (!sendToServer_ && BattleManager::isMultiplayer() && BattleManager::isServer()) SendToServer();
@@ -75,7 +75,7 @@ void ActorInput::PhysicsStep() {
     std::optional<Message> message = GetMessage();
     if (message && ModeOf(*message) == Engine::DeliveryMode::Unreliable) {
         restWatch_.Begin(RestTime, true);
-    } else if (!message && restWatch_.isEnabledAndOver()) { // no later change makes up for the last one
+    } else if (!message && restWatch_.isEnabledAndOver()) { // the last message may be lost, and no later one follows
         restWatch_.End();
         message = GetMessage(true);
     }

@@ -1,4 +1,4 @@
-// What the driver of a figure or a machine asks of it.
+// The orders by which a figure or a machine is steered.
 #pragma once
 
 #include <optional>
@@ -12,27 +12,27 @@ namespace Olvex::Game {
 class Actor;
 class Cover;
 
-// The player's controls, a unit's tree or the other device set it; whatever moves and fires reads only this. In a
-// battle of two devices its changes go to its twin over there: the host sends for all that it is not told to leave
-// alone.
+// The player's controls, a unit's behaviour tree or the other device set them. The components that move and fire read
+// only this. In a battle of two devices, changes are sent to the same actor on the other one. The host sends for all
+// actors but those that the other device steers.
 class ActorInput : public Engine::Component {
 public:
     using Message = Zub::MPServer::AnyInputMSG;
 
     // Seconds of real time.
     static constexpr float SendInterval = 0.05f;
-    static constexpr float RestTime = 0.3f; // without a change, after which all values go once more
+    static constexpr float RestTime = 0.3f; // after this time without a change, all values are sent once more
 
-    Actor* actor() const; // that it drives, or none
+    Actor* actor() const; // the one that takes these orders, or none
     void FindActor();     // the first on its object that is registered under an id, else the first
 
     virtual void ResetParams() = 0;
 
     // ---- The other device ----
     void SendToServer();
-    void DoNotSendToServer();              // for good: the other device drives it
-    void ReadFrom(const Message& message); // through the setters; not when it sends itself, nor another kind's message
-    // What has changed since the last one, or none. Forced, it has all values.
+    void DoNotSendToServer();              // for good: the other device steers this actor
+    void ReadFrom(const Message& message); // calls the setters; ignored while sending, and for other kinds' messages
+    // The values that have changed since the last message, or none. With `force`, all values.
     std::optional<Message> GetMessage(bool force = false);
 
     void Enabled() override;
@@ -40,18 +40,18 @@ public:
     void PhysicsStep() override;
 
 protected:
-    // A value that travels once after each change, as it is by then.
+    // A value that is sent once after each change, as it is at the time of sending.
     template <class T>
     struct PropertyChange {
         T value{};
         bool isChanged = false;
     };
-    // A request that travels even when it has been used meanwhile.
+    // A request that is sent even if it has been carried out before the next message.
     struct Trigger {
         bool isActive = false;
         bool isChanged = false;
     };
-    // For a value of this device that should show as late as it does on the other.
+    // A value that takes effect later on this device, so that both devices show it at the same time.
     template <class T>
     struct DelayedPropertyChange : PropertyChange<T> {
         T preValue{};
@@ -60,7 +60,7 @@ protected:
         const T& delayedValue() const { return delay.isOver() ? this->value : preValue; }
     };
 
-    // Each answers whether the value is another.
+    // These return whether the value has changed.
     template <class T>
     bool Change(PropertyChange<T>& property, const std::type_identity_t<T>& value);
     template <class T>
@@ -100,7 +100,7 @@ private:
     bool sendToServer_ = false;
     bool doNotSendToServer_ = false;
     Framework::TimeWatch sendWatch_;
-    Framework::TimeWatch restWatch_; // since a message that may be lost
+    Framework::TimeWatch restWatch_; // since the last message that may have been lost
     bool isChanged_ = false;         // there is a reason to send
 };
 

@@ -39,7 +39,7 @@ void FlyerInput::ResetParams() {
     setNoTarget(false);
 }
 
-// The two flags come after their points, which would clear them: the sender may have raised them since.
+// `noHeading` and `noTarget` come after their points, since a changed point clears its flag.
 void FlyerInput::Apply(const Message& message) {
     const auto* orders = std::get_if<FlyerInputMSG>(&message);
     if (!orders) return;

@@ -6,7 +6,7 @@
 
 namespace Olvex::Game {
 
-// What all of them have.
+// The orders that all these units have.
 class FiringInput : public ActorInput {
 public:
     bool isFiring() const { return isFiring_.value; }
@@ -21,26 +21,26 @@ protected:
     PropertyChange<Engine::Vector3> target_;
 };
 
-// Of a helicopter or a drone.
+// The orders of a helicopter or a drone.
 class FlyerInput : public FiringInput {
 public:
     static constexpr float UsualHeight = 8;
 
-    float firstHeight = UsualHeight; // with which each life begins
+    float firstHeight = UsualHeight; // the flying height at the start of each life
     Engine::Event<const Engine::Vector3&> destinationChanged;
 
     float flyHeight() const { return flyHeight_.value; }
     void setFlyHeight(float height) { Change(flyHeight_, height); }
     Engine::Vector3 destination() const { return destination_.value; }
-    void setDestination(const Engine::Vector3& point); // at the flying height, whatever the point's
+    void setDestination(const Engine::Vector3& point); // flyHeight replaces the point's own height
 
     // The point that it faces, even when it flies elsewhere. Without one it faces its destination.
     Engine::Vector3 heading() const { return heading_.value; }
-    void setHeading(const Engine::Vector3& point); // another one ends `noHeading`
+    void setHeading(const Engine::Vector3& point); // a changed point clears `noHeading`
     bool noHeading() const { return noHeading_.value; }
     void setNoHeading(bool none) { Change(noHeading_, none); }
 
-    void setTarget(const Engine::Vector3& point) override; // another one ends `noTarget`
+    void setTarget(const Engine::Vector3& point) override; // a changed point clears `noTarget`
     bool noTarget() const { return noTarget_.value; }
     void setNoTarget(bool none) { Change(noTarget_, none); }
     std::optional<Engine::Vector3> aim() const; // for its guns: the target, unless it has none
@@ -59,7 +59,7 @@ private:
     PropertyChange<bool> noTarget_;
 };
 
-// Of a soldier who sits at a gun.
+// The orders of a soldier who sits at a gun.
 class GunnerInput : public FiringInput {
 public:
     float aimWeight() const { return aimWeight_.value; } // 0 to 1: how far he turns to the target
@@ -75,7 +75,7 @@ private:
     PropertyChange<float> aimWeight_;
 };
 
-// Of a machine on the ground.
+// The orders of a machine on the ground.
 class GroundInput : public FiringInput {
 public:
     Engine::Event<> destinationChanged;

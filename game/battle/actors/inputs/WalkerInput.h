@@ -19,14 +19,14 @@ class WalkerInventory;
 // A dead figure takes no orders but for its weapon, its pause and its posture.
 class WalkerInput : public ActorInput {
 public:
-    Engine::Ref<Engine::Object> aimTarget; // where the body aims: it is kept at the target, lifted for a lob
+    Engine::Ref<Engine::Object> aimTarget; // where the body aims: at the target, or above it for a lobbed shot
 
     Engine::Event<bool> wpLaser;
     Engine::Event<WeaponClassType> weaponChanged;
     Engine::Event<bool> pause;
 
     // ---- Moving ----
-    Cover* changeCover() const; // where it is to go, or none
+    Cover* changeCover() const; // the cover to go to, or none
     void setChangeCover(Cover* cover);
     bool runMode() const { return runMode_.value; } // else it walks
     void setRunMode(bool run);

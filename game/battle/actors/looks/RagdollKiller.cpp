@@ -23,7 +23,7 @@ namespace {
 
 constexpr float LeastDelay = 0.05f;
 constexpr float FallCheckTime = 1.6f;
-constexpr float HangingHeight = 0.75f; // of the neck
+constexpr float HangingHeight = 0.75f; // metres; a body whose neck lies higher hangs over something
 constexpr float PushSpeed = 20;        // of the chest alone, which drags the rest along
 
 } // namespace
@@ -51,7 +51,7 @@ void RagdollKiller::HandleDie(EventManager::Sender) {
     if (object().activeInTree()) Start(GoLimp());
 }
 
-// The delay is read late: who hears of the death after this may still set it.
+// `delay` is read only after the shortest wait, so that later listeners of the death can still set it.
 Routine RagdollKiller::GoLimp() {
     co_await Seconds(LeastDelay);
     const float rest = delay - LeastDelay;

@@ -11,8 +11,8 @@ class AnimatorRagdoller;
 
 namespace Olvex::Game {
 
-// One who stays hanging over a wall is pushed off it, and after a while the body is held still. Back in his pool, all
-// that moves him is on again. Its object needs an AnimatorRagdoller.
+// A body that hangs over a wall is pushed off it, and after a while every body is frozen. When the soldier returns to
+// his pool, all components that move him are enabled again. Needs an AnimatorRagdoller on the same object.
 class RagdollKiller : public Framework::StaticBehaviour {
 public:
     float delay = 0; // seconds after his death; 0 stands for 0.05
@@ -32,7 +32,7 @@ private:
     void PushIfHanging();
 
     Engine::Ref<Framework::AnimatorRagdoller> ragdoller_;
-    Framework::TimeWatch disableWatch_; // until he is held still
+    Framework::TimeWatch disableWatch_; // until the body is frozen
     Framework::TimeWatch checkFallWatch_;
 };
 

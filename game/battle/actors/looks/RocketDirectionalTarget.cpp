@@ -17,7 +17,7 @@ void RocketDirectionalTarget::setTarget(const Vector3& point) {
 
 void RocketDirectionalTarget::Activate() {
     if (std::exchange(isActive_, true)) return;
-    StopRoutines(); // a blinking would end with the marker hidden
+    StopRoutines(); // a routine that still blinks would hide the marker at its end
     indicator->setActive(true);
     place().setPosition(overTarget());
 }

@@ -6,17 +6,17 @@
 
 namespace Olvex::Game {
 
-// It hovers 10 m up.
+// The marker hovers at a height of 10 m.
 class RocketDirectionalTarget : public Engine::Component {
 public:
     // Notes of the designer's on the indicator.
     float rotation = 10;
     float size = 7;
 
-    Engine::Ref<Engine::Object> indicator; // what is seen
+    Engine::Ref<Engine::Object> indicator; // the visible part
 
     const Engine::Vector3& target() const { return target_; }
-    void setTarget(const Engine::Vector3& point); // each frame: an active marker goes a part of the way
+    void setTarget(const Engine::Vector3& point); // call it each frame: an active marker moves there gradually
 
     void Activate();   // it appears over the target
     void Deactivate(); // it blinks out

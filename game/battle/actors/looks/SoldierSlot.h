@@ -1,4 +1,4 @@
-// Where on a figure the things that it can wear belong.
+// Where on a figure each wearable item is attached.
 #pragma once
 
 #include <cstdint>
@@ -12,7 +12,7 @@ namespace Olvex::Game {
 
 class SoldierSlotLoaderData;
 
-// What is Custom is built into the figure, below its object "Custom", and only switched on and off.
+// Custom items are built into the figure, below its object "Custom", and are only switched on and off.
 enum class SoldierSlotPlace : int32_t { Head, Neck, RootBone, Character, Spine1, Spine2, LeftHand, RightHand, Custom };
 
 // How one item is worn.
@@ -23,7 +23,7 @@ struct SoldierSlot {
     Engine::Quaternion localRotation{};
     Engine::Vector3 localScale = Engine::Vector3::One;
     std::string resourceName{};                 // of its model; empty: nothing is seen
-    Engine::Ref<SoldierSlotLoaderData> owner{}; // in which it was found
+    Engine::Ref<SoldierSlotLoaderData> owner{}; // the list in which this slot was found
 
     SoldierSlot Clone() const { return {id, slotPlace, localPosition, localRotation, localScale, resourceName}; }
 };
@@ -32,13 +32,13 @@ struct SoldierSlotIdComparer {
     bool operator()(const SoldierSlot& a, const SoldierSlot& b) const { return a.id < b.id; }
 };
 
-// The items of one kind. A figure lists only those that it wears in another way than its base says.
+// The items of one kind. A figure lists only those that it wears differently from its base.
 class SoldierSlotLoaderData : public Engine::Component {
 public:
     Engine::Ref<SoldierSlotLoaderData> base; // or none
     std::vector<SoldierSlot> slots;
 
-    // Or none.
+    // These return none for an unknown item.
     SoldierSlot* GetMySlot(uint8_t itemId);
     SoldierSlot* GetSlot(uint8_t itemId); // its own, else the base's
 };

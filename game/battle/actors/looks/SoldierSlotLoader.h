@@ -13,20 +13,20 @@ namespace Olvex::Game {
 class MultipartEntityContainer;
 class UserData;
 
-// That of the commander on or above the object; in the menus, the player's.
+// The record of the commander on the object or above it. In the menus, the player's record.
 const UserData& RecordOfWearer(const Engine::Object& object);
 
-// It stands on a child of the figure, beside a SoldierSlotPlaceReference. An item of which anything is missing leaves
-// its slot empty, without a word.
+// Belongs on a child of the figure, beside a SoldierSlotPlaceReference. If any part of an item is missing, its slot
+// stays empty and nothing is logged.
 class SoldierSlotLoader : public Engine::Component {
 public:
     static constexpr int SlotCount = 3;
     static constexpr uint8_t NotLoaded = 255;
 
-    bool gameMode = false;                             // the battle's models, where there are any; else the menus'
+    bool gameMode = false;                             // use the battle's models if there are any; else the menus'
     std::vector<Engine::Ref<Engine::Object>> defaults; // each is shown while the slot of its index is empty
     Engine::Ref<SoldierSlotLoaderData> data;
-    bool autoLoad = true; // what the wearer's record says, at its first frame
+    bool autoLoad = true; // put on the items of the wearer's record in the first frame
 
     Engine::Event<> slotChanged; // a slot has a new object
 
@@ -35,11 +35,11 @@ public:
     void Load(const UserData& wearer); // all slots
     int GetSlot(uint8_t itemId) const; // as the catalogue says; 0 for an unknown item
 
-    bool isLoaded() const; // a slot holds something, or is known to hold nothing
+    bool isLoaded() const; // a slot holds something, or was set to nothing
     uint8_t loadedId() const { return loaded_[0].id; }
     Engine::Object* loadedObject() const { return loaded_[0].object.get(); }
     Engine::Object* lastLoadedObject() const { return loaded_[lastLoadedSlot_].object.get(); }
-    // Of the slots that hold something.
+    // These list the slots that hold something.
     std::vector<Engine::Object*> LoadedObjects() const;
     std::vector<uint8_t> LoadedObjectsIds() const;
 
@@ -49,7 +49,7 @@ protected:
     virtual std::vector<uint8_t> GetSlots(const UserData& wearer) const = 0; // the item in each
     virtual MultipartEntityContainer* container() const = 0;                 // or none
     virtual std::string resourceFolder() const = 0;   // of the templates "FOLDER/Game/NAME" and "FOLDER/Menu/NAME"
-    virtual void InitializeObject(Engine::Object&) {} // a model that has just been placed
+    virtual void InitializeObject(Engine::Object&) {} // called for each model after it is attached
 
 private:
     struct LoadedObjectData {
@@ -58,7 +58,7 @@ private:
     };
 
     static void Unload(LoadedObjectData& slot);
-    // Whether the slot has changed.
+    // These return whether the slot has changed.
     bool ShowBuiltIn(LoadedObjectData& slot, const SoldierSlot& item);
     bool Attach(LoadedObjectData& slot, const SoldierSlot& item);
     const Engine::Object* FindModel(const std::string& name) const;

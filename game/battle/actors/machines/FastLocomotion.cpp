@@ -17,7 +17,7 @@ using Framework::Global;
 
 namespace {
 
-// Who is moved farther than both between two frames has run into somebody.
+// A unit that lies farther than both limits from its position in the last frame has run into somebody.
 constexpr float ThrownBack = 0.2f;         // metres
 constexpr float FartherThanHeWalks = 1.5f; // of his agent's speed: in a slow frame that is more
 

@@ -1,4 +1,4 @@
-// A dash: to another place in a moment, with a trail of ghosts.
+// Moves a unit in a quick dash, with a trail of ghost images.
 #pragma once
 
 #include <vector>
@@ -14,7 +14,7 @@ struct NavigationPath;
 
 namespace Olvex::Game {
 
-// It is switched on only while it dashes. Who runs into somebody on the way goes on on foot.
+// Enabled only during a dash. A unit that runs into somebody goes on on foot.
 class FastLocomotion : public Engine::Component {
 public:
     float speed = 30; // metres a second
@@ -22,9 +22,9 @@ public:
     Engine::Ref<Engine::SoundSource> source;
     Engine::Ref<Engine::SoundClip> clip; // of setting off
 
-    // Where there is no way on foot it takes that of its agent, if that has one within half a second.
+    // If no path is found, it uses that of its navigation agent, if the agent has one within half a second.
     void GoTo(const Engine::Vector3& target);
-    void Stop(); // where it is, also before it has set off
+    void Stop(); // at its current position, even before it has set off
 
     void FrameStep() override;
     void Disabled() override { EndDash(); }

@@ -9,11 +9,11 @@ namespace Olvex::Game {
 
 class FlyerInput;
 
-// It leans into its way. Once it has stopped, only another destination moves it.
+// The unit leans in the direction of its flight. Once it has stopped, only another destination moves it.
 class FlyerLocomotion : public ObjectLocomotion {
 public:
-    Framework::MinMax speed{1, 12}; // metres a second: from 45 degrees off its heading, to on it
-    float stopDistance = 2;         // over the ground
+    Framework::MinMax speed{1, 12}; // metres a second: lowest if it faces 45 degrees or more off its way
+    float stopDistance = 2;         // horizontal, from the destination
     float maxSpin = 70;             // degrees that it leans at full speed
 
     // Smoothings.
@@ -39,7 +39,7 @@ private:
     Framework::LerpSmoothingAngle yaw_;
     Framework::LerpSmoothing flyHeight_;
     Engine::Vector3 prePosition_;
-    Engine::Vector3 velocity_; // as it was measured
+    Engine::Vector3 velocity_; // measured from its positions
 };
 
 } // namespace Olvex::Game

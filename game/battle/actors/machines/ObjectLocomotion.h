@@ -1,4 +1,4 @@
-// What moves a unit that doesn't walk.
+// The base class of components that move units which don't walk.
 #pragma once
 
 #include "engine/objects/Component.h"

@@ -1,4 +1,4 @@
-// Drives a vehicle on tracks, and what shows that it does.
+// Drives a vehicle on tracks, and animates its wheels and tracks.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -16,12 +16,12 @@ namespace Olvex::Game {
 
 class VehicleLocomotion;
 
-// It puts its body where the controls of its locomotion lead, and can turn on the spot.
+// Moves the vehicle's body as the controls of its VehicleLocomotion say. It can turn on the spot.
 class TankController : public Engine::Component {
 public:
     float maxSpeed = 30;       // metres a second
-    float speedFactor = 3;     // smoothing while it drives
-    float breakFactor = 3;     // and while it brakes
+    float speedFactor = 3;     // smoothing while the tank drives
+    float breakFactor = 3;     // the same while it brakes
     float steeringFactor = 30; // degrees a second, at most
 
     float speed() const { return speed_.current(); }
@@ -40,7 +40,7 @@ private:
 // A road wheel, below its tank.
 class TankWheel : public Engine::Component {
 public:
-    Engine::Vector3 axis{1, 0, 0}; // its own
+    Engine::Vector3 axis{1, 0, 0}; // local; the wheel turns round it
     float factor = 1;              // degrees for each metre
 
     void Started() override;
@@ -50,7 +50,7 @@ private:
     Engine::Ref<TankController> tank_;
 };
 
-// A track, below its tank: it runs the UVShift of its object as fast as the tank goes.
+// A track, below its tank. Runs the UVShift of its object at the tank's speed.
 class TankWheelMaterial : public Engine::Component {
 public:
     float factor = 1;
@@ -62,7 +62,7 @@ private:
     Engine::Ref<TankController> tank_;
     Engine::Ref<Framework::Modules::UVShift> shift_;
     Engine::Ref<Engine::Renderer> renderer_;
-    Engine::Vector2 shiftSpeed_; // as it was built
+    Engine::Vector2 shiftSpeed_; // the UVShift's own speed, as it was built
 };
 
 } // namespace Olvex::Game

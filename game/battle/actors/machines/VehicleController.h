@@ -1,4 +1,4 @@
-// Drives a vehicle on wheels, and what shows them.
+// Drives a vehicle on wheels, and moves the wheels' meshes.
 #pragma once
 
 #include <vector>
@@ -13,13 +13,13 @@ namespace Olvex::Game {
 
 class VehicleLocomotion;
 
-// It hands the controls of its locomotion to the wheels; the physics do the rest.
+// Passes the controls of its VehicleLocomotion to the wheels; the physics do the rest.
 class VehicleController : public Engine::Component {
 public:
     struct AxleInfo {
         Engine::Ref<Engine::Wheel> leftWheel;
         Engine::Ref<Engine::Wheel> rightWheel;
-        bool motor = false; // it also brakes
+        bool motor = false; // its wheels drive and brake
         bool steering = false;
     };
 
@@ -36,7 +36,7 @@ private:
     Engine::Ref<VehicleLocomotion> locomotion_;
 };
 
-// The mesh of a wheel, which follows it.
+// Moves the mesh of a wheel with the wheel.
 class VehicleWheelVisual : public Engine::Component {
 public:
     Engine::Ref<Engine::Wheel> wheel;

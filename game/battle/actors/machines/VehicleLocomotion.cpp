@@ -40,7 +40,7 @@ void VehicleLocomotion::OnDestinationChanged() {
     Start(FindPath());
 }
 
-// The hole that it stood in takes a moment to close.
+// The vehicle's own hole in the navigation mesh takes two steps to close.
 Routine VehicleLocomotion::FindPath() {
     co_await NextPhysicsStep();
     co_await NextPhysicsStep();
@@ -82,7 +82,7 @@ void VehicleLocomotion::FrameStep() {
     const Vector3 way = destination_ - place().position();
     const float aside = Vector3::Dot(way, place().right()) * (way.length() > lookAhead ? lookAhead / way.length() : 1);
     const bool isRightBehind = aside == 0 && Vector3::Dot(way, place().forward()) < -stopDistance;
-    setSteeringAngle(isRightBehind ? 1 : 2 * aside); // either side will do, but straight on it would never come back
+    setSteeringAngle(isRightBehind ? 1 : 2 * aside); // with 0 it would drive straight on and never come back
     setTorque(GetTorque(aside));
     brake = false;
 

@@ -11,15 +11,15 @@ namespace Olvex::Game {
 
 class VehicleInput;
 
-// It only works the controls: a TankController or a VehicleController turns them into motion. The path is given, or
-// found to the destination of its input. Where it has arrived, those on foot walk round it.
+// Only sets the controls: a TankController or a VehicleController turns them into motion. The path is set directly, or
+// found to the destination of the VehicleInput. Figures on foot walk round a vehicle that has arrived.
 class VehicleLocomotion : public ObjectLocomotion {
 public:
     float minTorque = 0.5f;      // when the next point lies far to the side
     float maxPlaneDistance = 10; // metres to the side that count as far
-    float rotateDistance = 2;    // within which a point on the way is passed
-    float stopDistance = 1;      // within which the last one is reached
-    // It steers for a point as if that were no farther than this. One that turns fast swerves about far ones.
+    float rotateDistance = 2;    // metres from a point on the way at which it counts as passed
+    float stopDistance = 1;      // metres from the last point at which it counts as reached
+    // Metres. Points farther away are steered for as if they were this near, or vehicles that turn fast would swerve.
     float lookAhead = Engine::Math::Infinity;
 
     VehicleInput& input() const { return *input_; } // of the same object
@@ -33,7 +33,7 @@ public:
 
     // ---- The controls ----
     bool brake = false;
-    float torque() const { return torque_; } // -1 to 1, as is the next
+    float torque() const { return torque_; } // -1 to 1, like steeringAngle
     void setTorque(float torque);
     float steeringAngle() const { return steeringAngle_; }
     void setSteeringAngle(float share);

@@ -6,12 +6,12 @@
 
 namespace Olvex::Game {
 
-// Its tag says whose it is. Only that side's commander gets what is in it; anybody else just blows it up.
+// The crate's tag says whose it is. Only that side's commander gets what is in it; anybody else just blows it up.
 class DropBox : public Actor {
 public:
     Engine::Ref<Engine::Object> explosion; // a template
     float lifeTime = 10;                   // seconds, if nobody opens it
-    float percent = 0;                     // its strength as a share: 0.25 is a quarter
+    float percent = 0;                     // share of full ammunition or health that it gives: 0.25 is a quarter
 
     bool isPlayer() const;
 

@@ -19,7 +19,7 @@ protected:
     void HandleDie(Framework::EventManager::Sender sender) override;
 };
 
-// It draws fire: whoever looks for a commander of its tag's side may find this.
+// A decoy: whoever looks for a commander of its tag's side may find it instead.
 class DecoyActor : public Actor {
 public:
     void AutoDestroy(float duration) { autoDestroyWatch_.Begin(duration); } // seconds; else it stays

@@ -13,10 +13,10 @@ class WalkerInventory;
 
 namespace IssuedWeapon {
 
-// Gives the template a pool on the unit's side, unless it has one. False while the unit has no side.
+// Makes a pool of the weapon's template for the unit's side, unless there is one. False while the unit has no side.
 bool Pool(const UnitActor& unit, Engine::Object& weaponPrefab);
 
-// Puts a copy into his hand: loaded, and set up for him. What he holds then, or none.
+// Puts a loaded copy, set up for the unit, into its hand. Returns the weapon that it holds then, or none.
 GameWeapon* Take(UnitActor& unit, WalkerInventory& inventory, Engine::Object* weaponPrefab);
 
 } // namespace IssuedWeapon

@@ -27,10 +27,10 @@ class VehicleUnit : public UnitActor {
 public:
     VehicleLocomotion& vehicle() const { return *vehicle_; } // of the same object
 
-    Cover* currentCover() const { return currentCover_.get(); } // that it holds or drives to, or none
+    Cover* currentCover() const { return currentCover_.get(); } // the one that it holds or drives to, or none
     virtual void setCurrentCover(Cover* cover);
 
-    Engine::Vector3 velocity() const override; // only one on tracks tells it
+    Engine::Vector3 velocity() const override; // known only for vehicles on tracks
 
 protected:
     void GetReferences() override;

@@ -33,7 +33,7 @@ constexpr float TriggerHappyFactor = 0.75f; // of the time between two shots
 constexpr float LayerCheckInterval = 2;     // seconds
 constexpr float ParalysisDelay = 0.2f;      // seconds
 
-// They outlive a battle.
+// Static, because the cards' effects outlast a battle.
 UnitHealthModifier& ModifierOf(bool player, bool soldiers) {
     static UnitHealthModifier modifiers[2][2];
     return modifiers[player][soldiers];
@@ -44,7 +44,8 @@ bool IsBossOf(const DailyMissionData::Mission& mission, UnitNames unit) {
            unit == SaveGame::profile().dailyMissions.heroicBoss();
 }
 
-// Stands on a unit's weapon. A pooled one serves many units, and none of them may leave its pace to the next.
+// Belongs on a unit's weapon and keeps its template's fire intervals. A pooled weapon serves many units, and must not
+// pass the changed interval of one on to the next.
 class TemplatePace : public Engine::Component {
 public:
     static float Of(Weapon& weapon, size_t slot) {
@@ -157,7 +158,7 @@ float UnitActor::ApplyHealth(UnitFightMode mode, ActorType side, float health) {
 
 // ---- Paralysis ----
 
-// It is not switched off for that: being switched on again would begin a new life.
+// The unit stays enabled, since enabling it again would begin a new life.
 void UnitActor::Paralyze(float seconds) {
     disableAttack = true;
     paralysisWatch_.Begin(ParalysisDelay + seconds);
@@ -210,12 +211,12 @@ UnitState UnitActor::StateForThisLife() const {
     } else if (const auto& mission = BattleManager::dailyMission; mission && BattleManager::isDailyMission()) {
         const std::vector<uint8_t>& units = mission->units();
         const auto index = static_cast<size_t>(std::ranges::find(units, uint8_t(unitId())) - units.begin());
-        // The mission may have come from the other device.
+        // The mission may have come from the other device, so its lists may differ in length.
         if (index < std::min({units.size(), mission->unitLevels().size(), mission->unitAbLevels().size()})) {
             state.level = mission->unitLevels()[index];
             state.abilityLevel = mission->unitAbLevels()[index];
         } else if (IsBossOf(*mission, unitId()) && !mission->unitLevels().empty()) {
-            state.level = std::ranges::max(mission->unitLevels()); // the list has only those who come before him
+            state.level = std::ranges::max(mission->unitLevels()); // the boss himself isn't in the list
         }
     }
     return state;
@@ -236,7 +237,7 @@ void UnitActor::HandleDie(EventManager::Sender sender) {
     setTargetActor(nullptr);
 }
 
-// A pool is filled in one frame: its units take their layers in the frames that follow, one in each.
+// A pool is filled in one frame. To spread the work, its units set their layers in the frames that follow, one in each.
 void UnitActor::HandleCached(EventManager::Sender sender, const CacheEventArgs& args) {
     Actor::HandleCached(sender, args);
     setTargetActor(nullptr);

@@ -32,19 +32,19 @@ enum class UnitFightMode : int32_t { Soldier = 1, InAir = 2, Vehicle = 4, Mechan
 constexpr UnitFightMode operator|(UnitFightMode a, UnitFightMode b) { return UnitFightMode(int32_t(a) | int32_t(b)); }
 constexpr bool Intersect(UnitFightMode a, UnitFightMode b) { return (int32_t(a) & int32_t(b)) != 0; }
 
-// It knows its kind, its level and its target; what it does is up to a subclass for each kind. It comes from a pool,
-// for either side, and is as new in each life.
+// Knows its kind, its level and its target. Each kind of unit has a subclass that decides what it does. Units come from
+// pools, serve either side, and are reset for each life.
 class UnitActor : public Actor {
 public:
-    bool disableAttack = false; // it claims to have no target
+    bool disableAttack = false; // HasTarget() is false whoever is there
 
     // ---- Its kind ----
     virtual UnitNames unitId() const = 0;
     virtual UnitFightMode fightMode() const = 0;
-    virtual uint8_t GetStateUnitId() const; // under which its owner's record has its level
+    virtual uint8_t GetStateUnitId() const; // the id under which its owner's record has its level
     UnitEntity* entity() const;             // in the catalogue
     bool IsOf(UnitCategory category) const;
-    const UnitEntity::UnitInfo& info() const { return info_; } // in this life
+    const UnitEntity::UnitInfo& info() const { return info_; } // its values at the level of this life
     const UnitAbilityEntity::AbilityInfo& abilityInfo() const { return abilityInfo_; }
 
     // ---- Its side ----
@@ -54,28 +54,28 @@ public:
     std::string GetTag() const;
     const Engine::Vector3& fightDirection() const { return fightDirection_; } // along z, towards the enemy
     Engine::Vector3 enemyDirection() const { return -fightDirection_; }
-    static bool isLocalPlayer(); // this device decides for the units
+    static bool isLocalPlayer(); // whether this device decides for the units
 
     // ---- Its target ----
     Actor* targetActor() const { return target_.get(); }             // or none
-    void setTargetActor(Actor* target);                              // the one before is told that it is let go
+    void setTargetActor(Actor* target);                              // also tells the previous target that it is let go
     WalkerUnit* targetWalker() const { return targetWalker_.get(); } // of the target, or none
     WalkerLocomotion* targetWalkerLocomotion() const { return targetLocomotion_.get(); }
-    const ActorTarget* PickBestTarget() const;                                  // the point on it to fire at, or none
-    Engine::Vector3 GetTargetCover(const Engine::Vector3& currentTarget) const; // where he will show himself
-    bool isBehindOfTarget() const; // it has come within half a metre of its target's line
+    const ActorTarget* PickBestTarget() const;                                  // its point to fire at, or none
+    Engine::Vector3 GetTargetCover(const Engine::Vector3& currentTarget) const; // where the target will leave its cover
+    bool isBehindOfTarget() const; // it is past its target, or less than half a metre before it
     virtual bool HasTarget();      // for trees: the other side has somebody alive
 
-    // ---- Whom to pick: the nearest over the ground, or none. Each that counts is left with its distance. ----
+    // ---- Whom to pick: the horizontally nearest, or none. Each actor that is considered stores its distance. ----
     using Ignored = std::span<Actor* const>;
     Actor* SelectNearestTarget(AliveActors actors, Ignored ignore = {}) const;
     static Actor* SelectNearestTarget(const Engine::Place& from, AliveActors actors, Ignored ignore = {});
-    // Of the units with one of these modes.
+    // Considers only units with one of these modes.
     static Actor* SelectNearestTarget(const Engine::Place& from, UnitFightMode mode, AliveActors actors);
     Actor* SelectNearestGroundTarget(AliveActors actors, UnitFightMode mode, Ignored ignore = {}) const;
     static Actor* SelectNearestGroundTarget(const Engine::Place& from, AliveActors actors, UnitFightMode mode,
                                             Ignored ignore = {});
-    // The nearest to the plane, of those that are more than so far before it.
+    // The nearest to the plane, among those that are more than `minDistance` in front of it.
     static Actor* SelectNearestTarget(const Engine::Plane& plane, float minDistance, AliveActors actors);
     Cover* SelectHeliCover() const; // a free one if there is one
 
@@ -83,7 +83,7 @@ public:
     virtual bool isAboutFiring() const = 0;
     virtual void StopBattle() = 0;
     virtual void SpawnSubUnit(uint8_t /*type*/, uint16_t /*id*/) {} // a unit that it carries
-    // They give what it fires its damage and its side. Nothing happens to none.
+    // Give what the unit fires its damage and its side. They do nothing without a weapon or a blast.
     void ConfigWeapon(Framework::Weapons::Weapon* weapon, int projectileIndex);
     void ConfigWeaponProjectile(Framework::Weapons::Weapon& weapon, int projectileIndex);
     void ConfigExplosion(Framework::Dynamics::ExplosionParams* blast, float damageFactor);
@@ -99,9 +99,9 @@ public:
     static void SetSuper(bool player, bool soldiers, int percent, int duration);
     static float ApplyHealth(UnitFightMode mode, ActorType side, float health);
 
-    // ---- Paralysis: it has a moment to lower its weapon, stands still for so long, and goes on as it was ----
+    // ---- Paralysis: the unit lowers its weapon, stands still for some seconds, and then goes on as before ----
     void Paralyze(float seconds);
-    bool isParalyzed() const; // that moment is over
+    bool isParalyzed() const; // true once its weapon is lowered
 
     Engine::Component* healthHud() const { return healthHud_.get(); } // the bar over it, or none
     void setHealthHud(Engine::Component* bar);
@@ -124,8 +124,8 @@ private:
     void ValidateLayersAfter(int frames);
     void EndParalysis();
 
-    static inline Framework::TimeWatch validationWatch_; // units that are cached within it are validated in turn
-    static inline int validationDelay_ = 0;              // frames
+    static inline Framework::TimeWatch validationWatch_; // while it runs, newly cached units take turns
+    static inline int validationDelay_ = 0;              // frames that the next one waits
 
     mutable Engine::Ref<UnitEntity> entity_;
     UnitEntity::UnitInfo info_;

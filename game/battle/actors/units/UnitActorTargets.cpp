@@ -18,7 +18,7 @@ using Engine::Vector3;
 
 namespace {
 
-// Of those to which `measure` gives a distance.
+// The nearest of the actors for which `measure` returns a distance.
 template <class Measure>
 Actor* Nearest(AliveActors actors, Measure measure) {
     Actor* nearest = nullptr;

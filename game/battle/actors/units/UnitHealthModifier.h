@@ -8,9 +8,9 @@ namespace Olvex::Game {
 class UnitHealthModifier {
 public:
     void SetNext(int percent);                // for the next unit, and those that come within 3 s of it
-    void SetSuper(int percent, int duration); // for all that come in so many seconds; it never takes any
+    void SetSuper(int percent, int duration); // for all that come within `duration` seconds; it never lowers health
 
-    float Apply(float health); // to a unit that comes now
+    float Apply(float health); // called for a unit that comes now
 
 private:
     int nextPercent_ = 0;

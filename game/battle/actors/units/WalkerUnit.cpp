@@ -73,7 +73,7 @@ void WalkerUnit::Initialize() {
 
 void WalkerUnit::Reboot() {
     if (!savedCoverOffsetFactor_) savedCoverOffsetFactor_ = walker().coverOffsetFactor;
-    // By how smart it was in its last life.
+    // `info()` still has the values of its last life.
     walker().coverOffsetFactor = *savedCoverOffsetFactor_ * std::clamp(1 - info().smartFactor, 0.0f, 1.0f);
     UnitActor::Reboot();
     if (inventory_) TakeWeapon();

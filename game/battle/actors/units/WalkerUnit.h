@@ -8,21 +8,21 @@ namespace Olvex::Game {
 class HumanSoundManager;
 class WalkerInventory;
 
-// It moves from cover to cover, and gets a weapon of its own in each life.
+// Moves from cover to cover, and gets a weapon of its own in each life.
 class WalkerUnit : public UnitActor {
 public:
     Engine::Ref<Engine::Object> weaponPrefab; // may be none
 
-    // Of the same object.
+    // Components of the same object.
     WalkerLocomotion& walker() const { return *walker_; }
     WalkerInventory* inventory() const { return inventory_.get(); }     // or none
     HumanSoundManager* humanSound() const { return humanSound_.get(); } // or none
 
-    virtual bool coverFight() const = 0; // it fights from cover: who aims at it goes for its head
+    virtual bool coverFight() const = 0; // it fights from cover, so others aim at its head
     virtual bool IsAim();                // for trees
 
     virtual void ForceChangeCover();
-    void ValidateChangeCoverDistance();                     // of the cover that its input asks for
+    void ValidateChangeCoverDistance();                     // checks the cover that its input asks for
     Cover* ValidateChangeCoverDistance(Cover* cover) const; // none when it is more than 15 m away
 
     Engine::Vector3 velocity() const override;

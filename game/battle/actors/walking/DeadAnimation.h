@@ -12,10 +12,10 @@ struct DeadAnimation {
     DeadType type = DeadType::Back;
     int variation = 0; // the number of a clip within its type
 
-    // A cover says which way there is room. Where no fall to that side suits the wound, he falls back.
+    // The cover says on which side there is room. If no clip for that side suits the wound, the figure falls backwards.
     static DeadAnimation Choose(DeadType room, const BodyState& body, Framework::HitBone wound);
 
-    // He comes to lie behind the spot. Degrees by which he turns while he falls, so as not to lie in a wall.
+    // Returns the degrees by which a figure turns while it falls backwards, so that it doesn't come to lie in a wall.
     static float TurnToFreeGround(const Engine::Vector3& spot, const Engine::Quaternion& rotation);
 };
 

@@ -11,7 +11,7 @@ using namespace Engine;
 
 namespace {
 
-constexpr float Sideways = 90, Leeway = 15; // degrees, about which he changes between the two ways of stepping
+constexpr float Sideways = 90, Leeway = 15; // degrees; beyond them he steps backwards, with some leeway
 constexpr float SlowestPace = 0.5f, FastestPace = 2.2f;
 
 } // namespace
@@ -25,7 +25,7 @@ void RunHeading::Enabled() {
 }
 
 void RunHeading::LateStep() {
-    if (!animator_->enabled()) return; // a ragdoll
+    if (!animator_->enabled()) return; // the figure is a ragdoll
     const float angle = animator_->number("Angle");
     const float wanted = angle * animator_->number("HeadingW");
     if (wanted != yaw_) Turn(Math::DeltaAngle(0, Math::MoveTowardsAngle(yaw_, wanted, turnSpeed * Time::frameTime())));
@@ -53,7 +53,7 @@ void RunHeading::Step(float angle, float share) {
     TurnLegs(legsYaw_ * share);
 }
 
-// The animator has just set both bones.
+// Turns only the hips: the chest keeps the rotation that the animator has just set.
 void RunHeading::TurnLegs(float yaw) {
     const Quaternion trunk = chest->place().rotation();
     hips->place().setRotation(Quaternion::Euler(0, yaw, 0) * hips->place().rotation());

@@ -10,16 +10,16 @@ class Animator;
 
 namespace Olvex::Game {
 
-// A walker's object faces the enemy wherever it goes. Its animator has the way in "Angle". Who runs turns with his
-// whole body, by the share in "HeadingW"; who walks keeps his aim, and turns only his legs, by the share in "StepsW".
-// He steps backwards when that is nearer, and at the "Pace" at which his feet don't slide.
+// A walker's object always faces the enemy. Its animator has the direction of its way in "Angle". A running figure
+// turns its whole body there, by the share in "HeadingW". A walking one keeps its aim and turns only its legs, by the
+// share in "StepsW". It steps backwards if that is the smaller turn, and at the "Pace" at which its feet don't slide.
 class RunHeading : public Engine::Component {
 public:
     Engine::Ref<Engine::Object> root; // of the skeleton
     Engine::Ref<Engine::Object> hips;
     Engine::Ref<Engine::Object> chest; // on the hips
-    float turnSpeed = 1080;            // degrees a second at most, or it would flip where the angle passes 180
-    float walkSpeed = 1.36f;           // metres a second that the clip makes at a pace of 1
+    float turnSpeed = 1080;            // degrees a second; without a limit it would flip where the angle passes 180
+    float walkSpeed = 1.36f;           // metres a second of the walking clip at a pace of 1
 
     void Created() override;
     void Enabled() override;

@@ -5,7 +5,7 @@
 
 namespace Olvex::Game {
 
-// They are there once it has been created:
+// The parameters exist once the component has been created:
 //
 //     walker.animatorManager().isFiring->setValue(true);
 //     walker.animatorManager().shot->Set();
@@ -19,7 +19,7 @@ public:
     // ---- Moving ----
     Boolean run;       // it is on its way
     Boolean runMode;   // else it walks
-    Boolean startMode; // it runs whatever the mode, until a rusher has found his target
+    Boolean startMode; // a rusher runs in any mode until he has found his target
     Boolean slip;      // it slides into its cover
     Float angle;       // degrees from where the figure faces to where its body should
     Trigger vault;
@@ -43,7 +43,7 @@ public:
     Trigger fastStopFire;
     Trigger reload;
     Boolean cancelReload;
-    bool disableFireShake = false; // `isFiring` is left alone when the weapon begins to fire
+    bool disableFireShake = false; // the start of fire leaves `isFiring` alone
 
     // ---- On a rope or under a parachute, while the type is not 0 ----
     Trigger special;
@@ -55,7 +55,7 @@ public:
     Integer deadVariation;
 
     using AnimatorManager::Recommit;
-    void Recommit(); // at once, but for what tells of a single event
+    void Recommit(); // sends all values again at once, except those of single events
 
 protected:
     void CreateParameters() override;

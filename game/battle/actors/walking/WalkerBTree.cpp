@@ -126,10 +126,10 @@ BehaviorResult WalkerLocomotion::GoToCoverAction(bool begin) {
 // ---- Hiding ----
 
 bool WalkerLocomotion::FarFromCover() {
-    // One who holds still on his way takes his posture there.
+    // A figure that pauses on its way takes its posture there.
     const float reach = std::max(coverStopDistance, slipCoverStopDistance) + FarMargin;
     const bool isFar = !input_->isPaused() && distanceToCover() > reach;
-    if (!isFar) animatorManager_->run->setValue(false); // who was pushed away and came back would run on the spot
+    if (!isFar) animatorManager_->run->setValue(false); // else it would run on the spot after it was pushed away
     return isFar;
 }
 
@@ -214,7 +214,7 @@ BehaviorResult WalkerLocomotion::CheckCoverDir() {
 bool WalkerLocomotion::ReloadCancelRequest() {
     if (changeCoverRequest()) return true;
     if (!input_->isAim() || !HasClipAmmo(1)) return false;
-    input_->setReload(false); // one that has not begun would bring him back here for as long as he wants to aim
+    input_->setReload(false); // else a reload that has not begun would bring him back here again and again
     return true;
 }
 

@@ -6,7 +6,7 @@
 
 namespace Olvex::Game {
 
-// It decides nothing, so it runs on both devices, also before and after the battle.
+// Makes no decisions of its own, so it runs on both devices, also before and after the battle.
 class WalkerBTree : public Framework::AI::BehaviorTreeFor<WalkerLocomotion> {
 public:
     struct StateNames {

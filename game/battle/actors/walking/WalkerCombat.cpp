@@ -16,11 +16,11 @@ namespace Olvex::Game {
 
 namespace {
 
-// Of the body's clip.
+// The speed of the body's firing clip.
 float FireSpeedOf(const GameWeapon& weapon) {
     constexpr float LeastOverride = 0.05f;
     constexpr float SlowInterval = 0.3f;
-    constexpr float ClipInterval = 0.125f; // for which it was made
+    constexpr float ClipInterval = 0.125f; // seconds between the shots in the clip
     constexpr Framework::MinMax Speeds{0.3f, 0.75f};
 
     if (weapon.overrideFireSpeed > LeastOverride) return weapon.overrideFireSpeed;

@@ -21,12 +21,12 @@ using enum CoverDirection;
 namespace {
 
 constexpr float StuckTime = 2;            // seconds without progress
-constexpr float SquaredProgress = 0.5f;   // of the way that counts as such
-constexpr float NearCoverTime = 3;        // seconds after which near is as good as there
-constexpr float ResumeDistance = 0.5f;    // from farther away it walks back after a pause
+constexpr float SquaredProgress = 0.5f;   // squared metres that count as progress
+constexpr float NearCoverTime = 3;        // seconds near its cover after which it counts as arrived
+constexpr float ResumeDistance = 0.5f;    // metres from its cover beyond which it walks back after a pause
 constexpr float SlipTurn = 45;            // degrees that it must turn in its cover to slide in
 constexpr float AtLinkStart = 0.01f;      // metres
-constexpr float RestAfterVault = 0.2f;    // seconds: who is called back jumps as soon as he has landed
+constexpr float RestAfterVault = 0.2f;    // seconds after a vault in which no other begins
 constexpr float LeanAngle = 15;           // of the aim, beyond which it leans to that side
 constexpr float CenterCoverLeanAngle = 9; // the same
 constexpr float WidestAim = 80;           // degrees from straight ahead
@@ -37,7 +37,7 @@ float AngleOfLean(const Cover& cover, CoverDirection side) {
     return side == Left ? cover.leftAngle() : side == Right ? cover.rightAngle() : cover.actorAngle();
 }
 
-// As covered and as far forward as this one, and for commanders if this one is; or none.
+// A free neighbour that is as covered and as far forward as this cover, and for commanders if this one is. Or none.
 Cover* FindFreeNeighbour(const Cover& cover) {
     if (!cover.link()) return nullptr;
     for (const CoverLink::LinkAngle& sector : cover.link()->links) {
@@ -49,7 +49,7 @@ Cover* FindFreeNeighbour(const Cover& cover) {
     return nullptr;
 }
 
-// Two who choose in one moment both find it free.
+// If two figures choose the same cover at the same moment, the second one takes a neighbour.
 void AvoidTakenCover(const WalkerLocomotion& walker) {
     const Cover* wanted = walker.input().changeCover();
     if (!wanted || !wanted->actor || wanted->actor.get() == &walker) return;
@@ -193,7 +193,7 @@ void WalkerLocomotion::StepToCover() {
     agent_->setDestination(destination());
 
     ++gotoCoverSection_;
-    const CoverDirection lean = leanOfAim(); // also for who is there at once: else he would aim into his wall
+    const CoverDirection lean = leanOfAim(); // needed even if he has arrived, or he would aim into his wall
     setCoverDir(lean != Center ? lean : currentCover()->direction);
 
     ++gotoCoverSection_;
@@ -224,7 +224,8 @@ void WalkerLocomotion::PushForward() {
     physicsBody()->MoveTo(place().position() + place().forward() * (agent_->acceleration * Time::frameTime()));
 }
 
-// Of two at one cover the second never gets there, and would take no other order than to move.
+// If two figures head for one cover, the second never arrives. It must stop, since on its way it takes no order but to
+// move.
 bool WalkerLocomotion::IsKeptOut() {
     if (distanceToCover() > slipCoverStopDistance) {
         nearCoverWatch_.End();
@@ -241,7 +242,7 @@ void WalkerLocomotion::FollowPath() {
         way = currentLink_.end - currentLink_.start;
         if (ignoreLinkWatch_.isOver() && !isVaulting_) ApproachLink();
     }
-    if (way != Vector3::Zero) angle_.target = HorizontalAngle(way); // standing, it has no heading
+    if (way != Vector3::Zero) angle_.target = HorizontalAngle(way); // a standing figure has no direction
 }
 
 void WalkerLocomotion::SlideOrStop() {
@@ -298,7 +299,7 @@ void WalkerLocomotion::EndVault() {
     ignoreLinkWatch_.Begin(RestAfterVault);
     agent_->ResetPath();
     if (currentCover()) agent_->setDestination(destination());
-    if (!input_->isPaused()) ResumeAgent(); // else one who has ducked in the middle of it would glide on
+    if (!input_->isPaused()) ResumeAgent(); // else a figure that was paused during the vault would glide on
     animatorManager_->vault->Reset();
     UpdateAngleRelativeToCover();
 }
@@ -313,7 +314,8 @@ void WalkerLocomotion::FaceCover() {
     RotateTowardCover();
 }
 
-// For who has got past him he turns round: his weapon doesn't come that far.
+// In run mode he faces ahead. For a target that has got past him he turns round, since his weapon doesn't reach that
+// far.
 void WalkerLocomotion::RotateTowardCover() {
     const Vector3 way = input_->target() - place().position();
     const bool aimsBack = bodyState_.isAim && HorizontalAngle(currentCover()->actorDirection(), way) > WidestAim;
@@ -347,7 +349,7 @@ void WalkerLocomotion::CheckCoverDirection() {
     if (const CoverDirection lean = leanOfAim(); lean != Center) setCoverDir(lean);
 }
 
-// Behind a high wall there is only one way out, unless the wall is narrow.
+// Behind a high wall a figure can lean out on one side only, unless the cover is narrow.
 CoverDirection WalkerLocomotion::leanOfAim() const {
     const Cover& cover = *currentCover();
     if (cover.isVisible() || (posture() != Posture::Crouched && !cover.centerCover)) return Center;

@@ -16,8 +16,8 @@ namespace Olvex::Game {
 namespace {
 
 // Metres.
-constexpr float KneelingHeight = 1; // of his weapon
-constexpr float WallDistance = 4;   // from farther away he fires over it
+constexpr float KneelingHeight = 1; // of a kneeling figure's weapon
+constexpr float WallDistance = 4;   // a wall farther away doesn't stop the shots
 
 } // namespace
 

@@ -16,7 +16,8 @@ namespace Olvex::Game {
 
 class WalkerLocomotion;
 
-// In the open it kneels and stands by turns, but not where it would fire into a low wall. The host gives the orders.
+// Makes a figure in the open kneel and stand by turns, but not kneel where it would fire into a low wall. In a battle
+// of two devices the host decides.
 class WalkerPosture : public Engine::Component {
 public:
     Framework::MinMax interval{4, 10}; // seconds
@@ -32,7 +33,7 @@ private:
     Posture posture_ = Posture::Standing;
 };
 
-// Its agent is sluggish until the body runs.
+// Makes the navigation agent accelerate slowly until the body runs.
 class WalkerAcceleration : public Engine::Component {
 public:
     float minAcceleration = 4;
@@ -48,10 +49,11 @@ private:
     Framework::LerpSmoothing acceleration_;
 };
 
-// Keeps it on the ground where no agent does. Its layer must meet the ground's, which in a battle it does not.
+// Keeps a figure without a navigation agent on the ground. Its layer must collide with the ground's, which it doesn't
+// in a battle.
 class WalkerGravity : public Engine::Component {
 public:
-    float gravity = 10; // not read: it falls as everything does
+    float gravity = 10; // not used: the figure falls like all bodies
 
     void Created() override;
     void FrameStep() override;

@@ -1,4 +1,4 @@
-// What the states of a figure's animator tell its locomotion.
+// Hooks in the states of a figure's animator, which report to its WalkerLocomotion.
 #pragma once
 
 #include "engine/animation/StateHook.h"
@@ -11,7 +11,8 @@ class WalkerLocomotion;
 
 class RefBehaviour : public Engine::StateHook {
 public:
-    // Looked for at any call: a figure that changes its controller gets new hooks, in a state that it has entered.
+    // Looks for the locomotion at every call: a figure whose controller is replaced gets new hooks in the middle of a
+    // state.
     WalkerLocomotion& CheckActor();
 
 private:
@@ -45,7 +46,7 @@ public:
     void Entered() override;
 };
 
-// A vault ends once: near the end of its state, or when that is cut short.
+// Ends the vault once: near the end of the state, or when the state is cut short.
 class ActorVault : public RefBehaviour {
 public:
     float percent = 0.9f;
@@ -64,7 +65,7 @@ private:
 class ActorLeanOffset : public Engine::StateHook {
 public:
     LeanType type = LeanType::Hi_Right;
-    bool enter = true; // else the present lean ends
+    bool enter = true; // false: the present lean ends
 
     void Entered() override;
 };

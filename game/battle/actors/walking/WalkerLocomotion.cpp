@@ -1,4 +1,5 @@
-// A walker's life and its frame. Its ways are in WalkerCovers.cpp, its weapon in WalkerCombat.cpp.
+// What a walker does when its life begins and ends, and in each frame. Its movement is in WalkerCovers.cpp, its weapon
+// in WalkerCombat.cpp.
 #include "game/battle/actors/walking/WalkerLocomotion.h"
 
 #include "engine/animation/BodyPoser.h"
@@ -71,7 +72,7 @@ void WalkerLocomotion::Enabled() {
     avoidancePriority_ = 1;
     if (autoEnableAgent) agent_->setEnabled(true);
     agent_->turns = false;
-    if (agent_->enabled()) agent_->Stop(); // StopAgent would wait for it to have found the ground
+    if (agent_->enabled()) agent_->Stop(); // StopAgent would do nothing, since the agent has not found the ground yet
     if (poser_) poser_->setEnabled(true);
 
     if (!behavior()) {

@@ -32,8 +32,8 @@ class WalkerInput;
 class WalkerInventory;
 struct DeadAnimation;
 
-// It reads its orders from the WalkerInput. Its tree turns them into destinations and the animator's parameters, and
-// waits until the animator's states report that the body has followed: a figure fires only once it is seen to aim.
+// Reads its orders from the WalkerInput. Its behaviour tree turns them into destinations and the animator's parameters,
+// and waits until the animator's states report that the body has followed: a figure fires only once its body aims.
 class WalkerLocomotion : public Framework::Controller {
 public:
     float rotationSmoothing = 4;        // of the angle in which the body faces
@@ -41,13 +41,13 @@ public:
     float coverStopDistance = 0.5f;     // metres from its cover at which it has arrived; half of it when it walks
     float slipCoverStopDistance = 1.5f; // metres from which a runner slides in
     bool autoReload = true;             // an empty clip
-    Engine::Curve vaultDuration;        // the share of a vault's way; its last key's time is the seconds that it takes
-    bool autoEnableAgent = true;        // whenever it is switched on
+    Engine::Curve vaultDuration;        // share of a vault's way over time in seconds; the last key ends it
+    bool autoEnableAgent = true;        // whenever this component is enabled
     float coverOffsetFactor = 1;        // of a cover's offset
     float animationAimFactor = 1;       // of the weight with which the body aims
-    float speedFactor = 1;              // as the animator's last state has said
+    float speedFactor = 1;              // set by the states of the animator
 
-    // Of the same object.
+    // Components of the same object.
     WalkerInput& input() const { return *input_; }
     WalkerInventory* inventory() const { return inventory_.get(); } // or none
     WalkerAnimatorManager& animatorManager() const { return *animatorManager_; }
@@ -57,21 +57,21 @@ public:
 
     // ---- The body ----
     const BodyState& bodyState() const { return bodyState_; } // of the last frame in which a state has reported
-    void ReportBodyState(const BodyState& state);             // the first three of a frame count
+    void ReportBodyState(const BodyState& state);             // only the first three reports of a frame count
     DeadAnimation GetDeadType() const;                        // how it would fall now
     void DisableAim(float seconds) { disableAimWatch_.Begin(seconds); }
     void EnableLeftHand(bool enable) { leftHandEnable_ = enable; }
 
     // ---- Covers ----
-    virtual Cover* currentCover() const { return currentCover_.get(); } // that it holds or goes to, or none
+    virtual Cover* currentCover() const { return currentCover_.get(); } // the one that it holds or goes to, or none
     virtual void setCurrentCover(Cover* cover);
-    Cover* previousCover() const { return previousCover_.get(); } // that it has left last
+    Cover* previousCover() const { return previousCover_.get(); } // the one that it left last
     bool changeCoverRequest() const;
-    Posture posture() const;             // that it is to take
+    Posture posture() const;             // the posture that it is to take
     Engine::Vector3 destination() const; // its spot in its cover; without one, where it is
     float distanceToCover() const;
     void DisableCoverOffset() { enableCoverOffset_ = false; } // until it is switched on again
-    virtual void ChangeDirection();                           // it is to face the side of its lean
+    virtual void ChangeDirection();                           // turns it to the side of its lean
 
     // ---- The way there ----
     bool isGoingToCover() const { return isGoingToCover_; }
@@ -215,10 +215,10 @@ private:
     bool enableCoverOffset_ = true;
     bool forceChangeCoverRequest_ = false;
     bool isGoingToCover_ = false;
-    int gotoCoverSection_ = 0; // how far the step has come, for the report of an error
+    int gotoCoverSection_ = 0; // how far GoToCover has come, for the report of an error
 
     bool recoverIfStuck_ = true;
-    Engine::Vector3 prePosition_; // where it last got on
+    Engine::Vector3 prePosition_; // where it last made progress
     Framework::TimeWatch stuckWatch_;
     Framework::TimeWatch nearCoverWatch_; // since it came within a slide of its cover
 

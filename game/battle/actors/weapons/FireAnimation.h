@@ -20,12 +20,12 @@ class WalkerLocomotion;
 // Units and commanders add it to their own object.
 class FireAnimation : public Engine::Component {
 public:
-    static void AddTo(Engine::Object& figure); // once, and only to one who can hold a weapon
+    static void AddTo(Engine::Object& figure); // only once, and only to a figure that can hold weapons
 
     void Created() override;
     void Enabled() override;
     void FrameStep() override;
-    void Disabled() override; // his weapon may be another's by his next life
+    void Disabled() override; // lets go of the weapon, which may be another's by the next life
 
 private:
     void ListenTo(GameWeapon* weapon);

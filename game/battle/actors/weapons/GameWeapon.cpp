@@ -24,7 +24,7 @@ using namespace Framework::Weapons;
 namespace {
 
 constexpr int ScopeZoomLevel = 2;
-constexpr float BelowEye = 0.2f; // so that a shot through the scope is seen as a line
+constexpr float BelowEye = 0.2f; // metres; a shot from the eye itself could not be seen as a line
 constexpr float LostBelow = -1000;
 
 } // namespace
@@ -60,7 +60,7 @@ void GameWeapon::Apply(const WeaponEntity::WeaponInfo& info, bool isPlayerWeapon
         LayerValidator::Validate(*slot.explosionParams, isPlayerWeapon);
     }
     if (!isPlayerWeapon) return;
-    // The second battle can't be lost or left either: without a last resort it would never end.
+    // The boot camp's first battles can't be lost or left: without a weapon that never runs out they might never end.
     const BootcampState camp = SaveGame::profile().bootcamp();
     const bool isHandgun = entity && entity->weaponClass().type == WeaponClassType::Handgun;
     if (camp == BootcampState::Camp1 || (camp == BootcampState::Camp2 && isHandgun)) slot.infinitClip = true;

@@ -5,7 +5,7 @@
 
 namespace Olvex::Game {
 
-// Stands beside a weapon, and acts at its start.
+// Belongs on a weapon, and changes its bullets at its start.
 class PlayerBullet : public Engine::Component {
 public:
     Engine::Ref<Engine::Object> bullet; // a template, for the first slot

@@ -48,7 +48,7 @@ float ShareOf(const PowerBand& band, float value) {
     return band.enable() ? value * static_cast<float>(band.percent()) / 100 : 0;
 }
 
-// With equal settings the catalogue itself answers for the lower level of the two sides.
+// With equal settings, GetInfo already uses the lower level of the two sides.
 WeaponEntity::WeaponInfo InfoFor(const WeaponEntity& weapon, HitSource source, const UserInfo* userInfo) {
     WeaponEntity::WeaponInfo info = weapon.GetInfo(userInfo ? userInfo->GetWeapon(weapon.weaponId).upgradeLevel() : 0);
     const bool bandsCount = BattleManager::gameMode == GameMode::FriendBattle && !BattleManager::equalSettings;

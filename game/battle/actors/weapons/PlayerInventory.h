@@ -18,19 +18,19 @@ class UserInfo;
 class WalkerAnimatorManager;
 class WeaponEntity;
 
-// At its start it loads them from the record that he fights for. The figure's clips follow the weapon in his hand.
+// Loads the weapons from the commander's record at its start. The figure's clips follow the weapon in his hand.
 class PlayerInventory : public WalkerInventory {
 public:
     Engine::Ref<Engine::Object> leftProp; // where the left hand holds things
 
-    // Or none.
+    // These return none for a class without a weapon.
     GameWeapon* GetWeapon(WeaponClassType type) const;
     Framework::Managers::InventoryItem* GetWeaponItem(WeaponClassType type) const;
     static const PlayerEntity::AnimationData* FindAnimationData(PlayerAnimationType type);
 
     void OnlyPrimaryWeapon() { onlyPrimaryWeapon_ = true; } // before its start
     void LoadWeapons(const UserData& userData, Framework::HitSource source);
-    // At the level that it has in the record. For an unknown id, the default weapon of the class.
+    // Loads the weapon at the level that it has in the record. For an unknown id, the default weapon of the class.
     void LoadWeapon(uint8_t weaponId, WeaponClassType classType, Framework::HitSource source, const UserInfo* userInfo);
     void LoadWeapon(const WeaponEntity& weapon, Framework::HitSource source, const UserInfo* userInfo);
 
@@ -39,7 +39,7 @@ public:
 
 protected:
     void GetReferences() override;
-    virtual void ConfigWeapon(GameWeapon&) {} // each, once it has its values
+    virtual void ConfigWeapon(GameWeapon&) {} // called for each weapon once its values are set
 
 private:
     void LoadOwnWeapons();
@@ -51,14 +51,14 @@ private:
     bool onlyPrimaryWeapon_ = false;
 };
 
-// What is not in his hand hangs on his body: the disarm slots are in the order of the weapon classes.
+// Weapons that are not in his hand hang on his body: the disarm slots are in the order of the weapon classes.
 class PlayerInventoryBackPack : public PlayerInventory {
 protected:
     Engine::Object* GetDisarmSlot(const std::vector<Engine::Ref<Engine::Object>>& slots, int selectedSlot,
                                   const Framework::Managers::InventoryItem& item) override;
 };
 
-// The weapon of the squad's invasion never runs out; the others have one clip.
+// For the commander of an invasion: the weapon that the invasion names never runs out, and the others have one clip.
 class InvaderInventory : public PlayerInventory {
 protected:
     void ConfigWeapon(GameWeapon& weapon) override;

@@ -5,8 +5,8 @@
 
 namespace Olvex::Game {
 
-// An ordinary lob is reckoned for a thrower on the ground, and from above it falls far short. This one's grenades take
-// a fixed time to their target, however far below that is.
+// An ordinary lob is calculated for a thrower on the ground, and from above it falls far short. The grenades of this
+// weapon take a fixed time to their target, however far below it is.
 class PlungingLauncher : public GameWeapon {
 public:
     float flightTime = 0.9f; // seconds

@@ -16,7 +16,7 @@ namespace {
 constexpr float ChargeFuse = 0.1f;
 constexpr float DroppedFuse = 1;
 
-// An invader's grenades leave time to run: a fuse below the first gives way to the second.
+// Invaders' grenades whose fuse is shorter than the first value get the second, which leaves time to run.
 constexpr float InstantFuse = 0.2f;
 constexpr MinMax InvaderFuse{1, 2};
 
@@ -71,7 +71,8 @@ void GrenadeWeapon::Dropped() {
     if (shootOnDrop) GoOffInPlace();
 }
 
-// Each sets off with the long fuse. With the short one of its last life, one from the pool would burst in the hand.
+// Every grenade starts with the long fuse. One from the pool still has the short fuse of its last life, and would burst
+// in the hand.
 void GrenadeWeapon::PrepareBullet(Bullet* bullet) {
     if (!bullet) return;
     bullet->lifeTime = DroppedFuse;
@@ -86,7 +87,7 @@ void GrenadeWeaponItem::Equip() {
 
 void GrenadeWeaponItem::Drop() {
     if (weapon()) {
-        object().setActive(true); // switched on only afterwards, one that has gone off would show again
+        object().setActive(true); // comes first: activated later, a grenade that has gone off would show again
         weapon()->throwCurveProjectiles = false;
         object().Need<DroppableWeapon>().Dropped();
     }

@@ -1,4 +1,4 @@
-// Weapons that leave the hand themselves.
+// Weapons that are thrown themselves.
 #pragma once
 
 #include "framework/gameplay/weapons/WeaponItem.h"
@@ -6,10 +6,10 @@
 
 namespace Olvex::Game {
 
-// It is out of sight from the throw until the next one has been taken.
+// The weapon is hidden from the throw until the next one is in hand.
 class DroppableWeapon : public GameWeapon {
 public:
-    virtual void Dropped() = 0; // by its holder, as when he dies
+    virtual void Dropped() = 0; // called when its holder drops it, as at his death
 
     void Enabled() override;
 
@@ -43,7 +43,7 @@ public:
     void PrepareBullet(Framework::Weapons::Bullet* bullet) override;
 };
 
-// The item of a DroppableWeapon: in the hand it is thrown, out of it it only falls.
+// The item of a DroppableWeapon. In the hand the weapon is thrown at its target; a dropped one just falls.
 class GrenadeWeaponItem : public Framework::Weapons::WeaponItem {
 protected:
     void Equip() override;

@@ -12,7 +12,7 @@ using namespace Engine;
 
 namespace {
 
-constexpr float TossUp = 3; // and 1 backwards
+constexpr float TossUp = 3; // impulse upwards; backwards it is 1
 constexpr float MostTorque = 100;
 
 void Toss(Body& body, const Vector3& forward) {
@@ -24,7 +24,7 @@ void Toss(Body& body, const Vector3& forward) {
 
 } // namespace
 
-// It is asked many times a frame, so it does not search the item's components.
+// Called many times a frame, so it doesn't search the item's components.
 GameWeapon* WalkerInventory::WeaponOf(const Framework::Managers::InventoryItem* item) {
     const auto* weaponItem = dynamic_cast<const Framework::Weapons::WeaponItem*>(item);
     return weaponItem ? dynamic_cast<GameWeapon*>(weaponItem->weapon()) : nullptr;

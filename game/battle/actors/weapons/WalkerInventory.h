@@ -11,11 +11,11 @@ class GameWeapon;
 class WalkerInventory : public Framework::Managers::Inventory {
 public:
     GameWeapon* equippedWeapon() const; // or none
-    void DropEquipped();                // at the figure's death: it tumbles away
+    void DropEquipped();                // at the figure's death: the weapon tumbles away
     void WPVisible();                   // for a clip's event: shows the weapon in hand
 
 protected:
-    static GameWeapon* WeaponOf(const Framework::Managers::InventoryItem* item); // none of none
+    static GameWeapon* WeaponOf(const Framework::Managers::InventoryItem* item); // none without an item
 };
 
 } // namespace Olvex::Game

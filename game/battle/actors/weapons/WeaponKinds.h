@@ -47,7 +47,7 @@ public:
     void PrepareBullet(Framework::Weapons::Bullet* bullet) override;
 };
 
-// What it spreads is always pitched the same way, and goes well to the left or the right.
+// The weapon's rockets leave at the same pitch, but well to the left or the right.
 class CerberusWeapon : public GameWeapon {
 protected:
     Engine::Vector2 GetSpread(const Engine::Vector2& spread) override;
@@ -56,7 +56,7 @@ protected:
 // Fires JavelinBullets.
 class JavelinWeapon : public GameWeapon {
 public:
-    float delay = 0.5f; // seconds for which they rise; the player's gets shorter with each level
+    float delay = 0.5f; // seconds for which its missiles rise; the player's get shorter with each level
 
     void Apply(const WeaponEntity::WeaponInfo& info, bool isPlayerWeapon) override;
     void PrepareBullet(Framework::Weapons::Bullet* bullet) override;

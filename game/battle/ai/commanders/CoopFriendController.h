@@ -5,7 +5,7 @@
 
 namespace Olvex::Game {
 
-// It decides nothing: the other device's messages set the input of its walker.
+// Makes no decisions: the other device's messages set the WalkerInput of the figure.
 class CoopFriendController : public OtherCommander {
 public:
     ActorType actorType() const override { return ActorType::Player; }

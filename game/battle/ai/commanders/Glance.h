@@ -1,4 +1,4 @@
-// What a look at a commander or a weapon tells. Of none, each answer is no.
+// Short questions about a commander or a weapon. If there is none, the answer is no.
 #pragma once
 
 #include "game/battle/actors/commanders/HumanControllerBase.h"

@@ -5,7 +5,7 @@
 
 namespace Olvex::Game {
 
-// The squad's invasion gives him his one weapon, his wits, and the health that earlier battles have left him.
+// The squad's invasion sets his only weapon, how smart he is, and the health that earlier battles have left him.
 class InvaderController : public OpponentController {
 public:
     OppType oppType() const override { return OppType::Invader; }

@@ -1,4 +1,4 @@
-// The order in which a computer-led commander thinks.
+// The behaviour tree of a commander whom the computer leads.
 #pragma once
 
 #include "framework/gameplay/ai/BehaviorTreeFor.h"

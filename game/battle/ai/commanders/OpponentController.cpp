@@ -1,4 +1,4 @@
-// The life of a computer-led commander, and how smart he is.
+// The start of a computer-led commander's life, and how smart he is.
 #include "game/battle/ai/commanders/OpponentController.h"
 
 #include "engine/objects/Object.h"
@@ -30,8 +30,8 @@ namespace {
 
 constexpr float SmartestRank = 60;
 
-// A player who has upgraded nothing for days meets a smarter opponent in every other battle. This is the share, 0 to 1,
-// of what he lacks to be the smartest.
+// If the player has upgraded nothing for days, every other opponent is smarter. Returns the share (0 to 1) of the gap
+// between his smart factor and the highest one by which that grows.
 float DrawAbsenceBoost() {
     const auto days =
         static_cast<float>((UniversalTime::now() - SaveGame::profile().lastUpdateActivityTime()).totalDays());
@@ -47,7 +47,7 @@ Cover* OpponentController::startCover() const {
     return start ? start->opponent.get() : nullptr;
 }
 
-// ---- The others ----
+// ---- The other commanders ----
 
 HumanControllerBase* OpponentController::rival() const { return GameActorManager::CommanderOf(!playerSide()); }
 

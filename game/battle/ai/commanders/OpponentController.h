@@ -1,4 +1,4 @@
-// The commander of the other side, and the wits with which the computer leads him.
+// The commander of the other side. Unless another player leads him, the computer does.
 #pragma once
 
 #include <optional>
@@ -20,9 +20,9 @@ class OpponentSensor;
 class UnitActor;
 enum class UnitCategory : int32_t;
 
-// Like the player, he only gives orders to his walker's input; OpponentBTree says in which order he thinks. Nearly all
-// his chances and delays follow one number, his smart factor. In a battle between friends he does not think at all: the
-// other device's messages lead him. His object needs an OpponentSensor.
+// Like a player, he only gives orders to his WalkerInput; OpponentBTree has the order in which he decides. Nearly all
+// his chances and delays depend on one number, his smart factor. In a battle between friends he decides nothing: the
+// other device's messages lead him. Needs an OpponentSensor on the same object.
 class OpponentController : public OtherCommander {
 public:
     using Result = Framework::AI::BehaviorResult;
@@ -41,22 +41,22 @@ public:
 
     enum class CoverTravelMode : int32_t { Backward, Near, Forward };
 
-    // Chances. The smartest has the maximum.
-    Framework::MinMax rpgAvoidance{0.1f, 0.9f};     // that he minds launchers and snipers in a cover
-    Framework::MinMax grenadeAvoidance{0.3f, 0.9f}; // that he minds grenades there
-    Framework::MinMax hitAvoidance{0.2f, 0.75f};    // that he minds being hit there
+    // Chances (0 to 1). The smartest commander has the maximum.
+    Framework::MinMax rpgAvoidance{0.1f, 0.9f};     // that he avoids launchers and snipers while he is in a cover
+    Framework::MinMax grenadeAvoidance{0.3f, 0.9f}; // that he avoids grenades there
+    Framework::MinMax hitAvoidance{0.2f, 0.75f};    // that he leaves it after a hit
     Framework::MinMax headShotFactor{0.3f, 0.95f};  // that he aims at the head
     Framework::MinMax smartFire{0.2f, 1};           // that he waits for his target to show itself
 
-    // Seconds. The smartest has the minimum.
-    Framework::MinMax coverInterval{8, 16};          // that he stays in a cover at most
-    Framework::MinMax shootScoreBoxDelay{1, 3};      // until he goes for a box that was announced
+    // Seconds. The smartest commander has the minimum.
+    Framework::MinMax coverInterval{8, 16};          // longest stay in a cover
+    Framework::MinMax shootScoreBoxDelay{1, 3};      // from the announcement of a score box until he shoots at it
     Framework::MinMax revengeInterval{3, 8};         // from one revenge to the next
-    Framework::MinMax checkHuntersInterval{0.5f, 3}; // between two looks whether the player has picked him
+    Framework::MinMax checkHuntersInterval{0.5f, 3}; // between two checks whether the player has picked him
 
-    // Seconds that are drawn.
+    // Seconds, drawn at random within the range.
     Framework::MinMax waitInCover{0.5f, 2};     // from his arrival until he may fire
-    Framework::MinMax coverFireDelay{0.01f, 1}; // that he looks at his target before he rises
+    Framework::MinMax coverFireDelay{0.01f, 1}; // for which he looks at his target before he rises
 
     // ---- Who he is ----
 
@@ -67,21 +67,21 @@ public:
     Cover* startCover() const override;
     virtual float healthModifier() const { return 1; }
     virtual float maxSmartFactor() const { return 1; }
-    float smartFactor() const { return smartFactor_; } // 0 to 1; settled at his start
+    float smartFactor() const { return smartFactor_; } // 0 to 1; set at his start
 
     // ---- What he is up to ----
 
     StrategyType strategy() const { return strategy_; }
     CoverTravelMode coverTravelMode() const { return coverTravelMode_; }
     Actor* target() const { return target_.get(); } // or none
-    void setTarget(Actor* actor);                   // he picks the point on it once, for the weapon in his hand
+    void setTarget(Actor* actor);                   // also picks the point to aim at, for the weapon in his hand
 
     // ---- For his tree ----
 
-    virtual Result ThinkStrategy(); // once a second at most; it always fails, so that the pass goes on
+    virtual Result ThinkStrategy(); // once a second at most; always fails, so that the tree goes on to its next node
 
     virtual bool NeedChangeCover();
-    virtual bool NeedGetCover(); // he has to duck
+    virtual bool NeedGetCover(); // whether he has to duck
     virtual Result SelectCover();
     virtual Result WaitUntileCoverChanged();
     virtual Result StayInCover() { return Result::Success; }
@@ -110,7 +110,7 @@ protected:
     void HandleHit(Framework::EventManager::Sender sender, Framework::HitEventArgs& hit) override;
 
     virtual void FillHealth();
-    virtual float experience() const; // the share of the greatest smart factor that he has; it may exceed 1
+    virtual float experience() const; // his share of the greatest smart factor; it may exceed 1
     virtual bool seeksCloseCombat() const { return false; }
 
 private:
@@ -120,7 +120,7 @@ private:
     HumanControllerBase* rival() const; // the other side's commander, or none
     bool isPickedByPlayer() const;
     bool isAimedAtByPlayer() const;
-    float DistanceTo(const Engine::Vector3& point) const; // over the ground
+    float DistanceTo(const Engine::Vector3& point) const; // horizontal
     float distanceToTarget() const { return HorizontalDistanceTo(target()); }
 
     // OpponentStrategy.cpp
@@ -138,7 +138,7 @@ private:
     bool isInPlayersBlast() const;
     bool fearsHeadShot() const;
     bool DucksFromPlayersFire();
-    bool GetHit(); // he minds a hit that has just landed; then he minds none for a while
+    bool GetHit(); // whether he reacts to a hit that has just landed; after that he ignores hits for a while
     const UnitActor* huntingSniper() const;
 
     // OpponentCovers.cpp
@@ -184,21 +184,21 @@ private:
     CoverTravelMode coverTravelMode_ = CoverTravelMode::Near;
     Framework::TimeWatch thinkWatch_;
     Framework::TimeWatch revengeWatch_;
-    Framework::TimeWatch focusPlayerWatch_; // while it runs, the player's aim comes before all else
+    Framework::TimeWatch focusPlayerWatch_; // while it runs, he attacks the player before all others
 
-    // Of the cover that he has reached last.
+    // For the cover that he has reached last.
     Engine::Ref<Cover> reachedCover_;
     bool avoidsRpg_ = false;
     bool avoidsGrenade_ = false;
     bool avoidsHit_ = false;
     Framework::TimeWatch waitInCoverWatch_;
     Framework::TimeWatch stayWatch_;
-    Framework::TimeWatch breathWatch_; // since a run; meanwhile no unit drives him on
-    bool forceChangeCover_ = false; // he has ducked in order to leave
+    Framework::TimeWatch breathWatch_; // since he last ran; while it runs, no unit makes him leave his cover
+    bool forceChangeCover_ = false;    // he has ducked in order to leave
 
-    Framework::TimeWatch hitWatch_;     // while it runs, he minds no further hit
+    Framework::TimeWatch hitWatch_;     // while it runs, he ignores further hits
     Framework::TimeWatch headHitWatch_; // since a hit on his head
-    Framework::TimeWatch snipedWatch_;  // since one by the player's special weapon
+    Framework::TimeWatch snipedWatch_;  // since a hit by the player's special weapon
     Framework::TimeWatch grenadeCheckWatch_;
     Framework::TimeWatch checkHuntersWatch_;
 
@@ -210,13 +210,13 @@ private:
     Framework::TimeWatch scoreBoxWatch_; // once it is over, he looks for a box
 
     Framework::TimeWatch reloadDelayWatch_;
-    bool waitsForTarget_ = false; // to show itself
+    bool waitsForTarget_ = false; // until it shows itself
     Framework::TimeWatch patienceWatch_;
     Framework::TimeWatch burstWatch_;
     Framework::TimeWatch fireDelayWatch_;     // before the first shot of a burst
     Framework::TimeWatch stayUpWatch_;        // after a sniper's shot
-    Framework::TimeWatch coveredTargetWatch_; // for which he insists on a target in cover, once in his life
-    int hitsToBear_ = 0;                      // in this burst
+    Framework::TimeWatch coveredTargetWatch_; // for which he waits for a target in cover; begun once in his life
+    int hitsToBear_ = 0;                      // hits in this burst after which he ducks
     int hitsWhileFiring_ = 0;
 };
 

@@ -21,7 +21,7 @@ namespace {
 constexpr float GrenadeReach = 3; // metres
 constexpr float Breath = 3;       // seconds
 
-// In the order of the links.
+// In the order of the cover's links.
 std::vector<Cover*> FreeNeighboursOf(const Cover& cover) {
     std::vector<Cover*> free;
     if (!cover.link()) return free;
@@ -40,8 +40,8 @@ bool IsSurrounded(const Cover& cover) {
 
 // ---- Arriving ----
 
-// What he minds is drawn anew for each cover, so that the player can't count on it. His pause is the way there, but his
-// stay begins when he is there.
+// Draws anew for each cover which dangers he avoids, so that the player can't count on them. While he runs, the times
+// of his stay and of his rest begin again.
 void OpponentController::NoticeArrival() {
     if (walker().isGoingToCover()) {
         stayWatch_.Begin(stayWatch_.length());
@@ -59,7 +59,7 @@ void OpponentController::NoticeArrival() {
     stayWatch_.Begin(Random::Range(0.8f * longestStay, longestStay));
 }
 
-// He still reports the old cover when he is told to go.
+// When he is told to go, his body still reports the old cover for a moment.
 OpponentController::Result OpponentController::WaitUntileCoverChanged() {
     if (walker().changeCoverRequest() || walker().isGoingToCover()) return Running;
     return walker().bodyState().isInCover ? Success : Running;
@@ -77,9 +77,9 @@ OpponentController::Result OpponentController::SelectCover() {
 
     const std::vector<Cover*> free = FreeNeighboursOf(*current);
     if (free.empty()) {
-        if (IsSurrounded(*current)) return Failure; // until one of the neighbours leaves
+        if (IsSurrounded(*current)) return Failure; // until somebody leaves one of the neighbours
         input().setChangeCover(nullptr);
-        stayWatch_.Begin(stayWatch_.length()); // or he would do nothing but try to leave
+        stayWatch_.Begin(stayWatch_.length()); // else he would only go on trying to leave
         return Success;
     }
 

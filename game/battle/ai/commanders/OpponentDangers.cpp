@@ -49,7 +49,7 @@ bool OpponentController::NeedChangeCover() {
     if (IsOutflankedBy(rival()) || isUnderThreat()) return true;
     const bool waitsForTheMoment = avoidsHit_ && isAimedAtByPlayer();
     if (!input().isAim() && stayWatch_.isOver() && !waitsForTheMoment) return true;
-    // He picks no other target while he runs, so a fallen one behind him would keep him running.
+    // While he runs he picks no other target, so a dead one behind him must not keep him running.
     return targetWalker_ && Foes::IsAlive(target()) && IsOutflankedBy(target());
 }
 
@@ -76,7 +76,7 @@ bool OpponentController::isUnderThreat() const {
     return isInPlayersBlast() || (breathWatch_.isOver() && isHunted());
 }
 
-// By a unit that is worth running from.
+// Whether a unit that is worth running from has locked on to him.
 bool OpponentController::isHunted() const {
     if (sensor_->GetHunter(IsVehicleAboutToFire)) return true;
     const UnitActor* rocketeer = sensor_->GetHunter(&UnitActor::timeToFireRocket);
@@ -86,7 +86,7 @@ bool OpponentController::isHunted() const {
     return state && state->name() == "GetCover" && huntingSniper() && waitInCoverWatch_.isOver();
 }
 
-// The player's launcher is aimed at somebody next to him.
+// Whether the player aims a launcher at somebody next to him.
 bool OpponentController::isInPlayersBlast() const {
     return Glance::IsLauncher(PlayersWeapon()) && !isPickedByPlayer() &&
            DistanceTo(GameActorManager::player()->walker().input().target()) < BlastReach;
@@ -115,7 +115,7 @@ bool OpponentController::fearsHeadShot() const {
     return !snipedWatch_.isOver() && isAimedAtByPlayer() && Glance::Is(PlayersWeapon(), WeaponType::SniperRifle);
 }
 
-// A launcher he sees at once; any other weapon only when he next looks.
+// He notices a launcher at once, and any other weapon only at his next check.
 bool OpponentController::DucksFromPlayersFire() {
     if (isAimedAtByPlayer() && Glance::IsLauncher(PlayersWeapon())) return true;
     if (!checkHuntersWatch_.isOver()) return false;

@@ -21,11 +21,11 @@ using enum AI::BehaviorResult;
 namespace {
 
 constexpr MinMax BurstLength{2.5f, 4}; // seconds
-constexpr float Patience = 2;          // seconds that he waits for his target to stand still and show itself
-constexpr float PointBlank = 4;        // metres within which any unit has to fall
+constexpr float Patience = 2;          // seconds for which he waits until his target stands still and shows itself
+constexpr float PointBlank = 4;        // metres within which he fires at any unit until it is dead
 constexpr float RusherAlarm = 10;      // metres within which a rusher matters more than being hit
 
-// Too dangerous to be let off, however far away.
+// Units that are too dangerous to be left alive, at any distance.
 constexpr std::array ForceKillUnits{
     UnitNames::ExplosiveGrenadeSoldier,
     UnitNames::ExplosiveGrenadeLauncher,
@@ -111,7 +111,7 @@ OpponentController::Result OpponentController::Fire(bool begin) {
     return Success;
 }
 
-// The delay of the heavy weapons is the player's time to duck.
+// Heavy weapons fire after a delay, which gives the player time to duck.
 void OpponentController::BeginBurst() {
     stayUpWatch_.End();
     hitsWhileFiring_ = 0;
@@ -147,14 +147,14 @@ bool OpponentController::IsHitWhileFire() {
     return GetHit() && hitsWhileFiring_ > hitsToBear_;
 }
 
-// A smart sniper needs only half of his delay.
+// A smart sniper fires after half of his delay.
 bool OpponentController::isReadyToShoot() const {
     if (fireDelayWatch_.isEnabledAndOver()) return true;
     if (isInvader() || Glance::IsLauncher(weapon())) return false;
     return fireDelayWatch_.percent() > 0.5f + 0.5f * inverseSmartFactor();
 }
 
-// The player's fire makes him duck only after a while, or he would rise for nothing.
+// Restarts the check for the player's fire, or he would often duck before his first shot.
 void OpponentController::PullTrigger() {
     checkHuntersWatch_.Begin(checkHuntersInterval.Lerp(inverseSmartFactor()));
     if (!isInvader() && Glance::Is(weapon(), WeaponType::SniperRifle)) return Snipe();
@@ -163,7 +163,8 @@ void OpponentController::PullTrigger() {
     stayUpWatch_.End();
 }
 
-// He wastes no round on who runs or hides, and stays up after it for the player to answer.
+// A sniper doesn't fire at targets that run or hide. After his shot he stays up for a while, so that the player can
+// answer.
 void OpponentController::Snipe() {
     if (IsMoving(target()) || !HasLineOfFire(*weapon(), input().target())) return;
     input().setIsFiring(true);

@@ -18,7 +18,7 @@ using Engine::Ref;
 
 namespace {
 
-constexpr double Turn = 0.2; // seconds
+constexpr double Turn = 0.2; // seconds between two updates
 constexpr size_t ClosestCount = 3;
 
 bool CountsAs(const UnitEntity& kind, UnitCategory category) {
@@ -87,7 +87,7 @@ GrenadeBullet* OpponentSensor::GetClosestGrenade() {
     return grenades_.empty() ? nullptr : grenades_.front().get();
 }
 
-// It is measured at once: the distance that it carries is that of an earlier throw.
+// Measures it at once: a pooled grenade still has the distance of an earlier throw.
 void OpponentSensor::OnGrenadeGrounded(GrenadeBullet& grenade) {
     if (std::ranges::find(grenades_, &grenade, &Ref<GrenadeBullet>::get) == grenades_.end()) {
         grenades_.emplace_back(&grenade);
@@ -147,7 +147,7 @@ void OpponentSensor::RefreshHunters() {
     std::erase_if(hunters_, [this](const Ref<UnitActor>& hunter) { return !IsStillHunting(hunter.get()); });
 }
 
-// Who fires a single heavy shot is a danger only while he aims.
+// Units that fire single heavy shots are dangerous only while they aim.
 bool OpponentSensor::IsStillHunting(const UnitActor* hunter) const {
     if (!Foes::IsAlive(hunter) || hunter->targetActor() != controller_.get()) return false;
     if (!hunter->isSniper() && !hunter->timeToFireRocket()) return true;

@@ -1,4 +1,4 @@
-// What a computer-led commander notices of the battle.
+// What a computer-led commander knows of the battle around him.
 #pragma once
 
 #include <functional>
@@ -12,19 +12,19 @@ namespace Olvex::Game {
 class GrenadeBullet;
 class OpponentController;
 
-// His tree asks in every frame, so grenades, the closest units and hunters are looked at in turn, each every 0.6
-// seconds. What it measures, over the ground, it leaves in the `distance` of the measured. Every commander's figure
-// carries one: without an OpponentController beside it, it does nothing.
+// His tree asks in every frame, so the sensor updates grenades, the closest units and hunters in turn, each every 0.6
+// seconds. It stores horizontal distances in the `distance` of what it has measured. Every commander's figure has a
+// sensor, which does nothing without an OpponentController beside it.
 class OpponentSensor : public Engine::Component {
 public:
     using Units = std::vector<UnitActor*>;
 
     std::vector<Engine::Ref<UnitActor>> closestEnemies; // three at most, the nearest first
 
-    GrenadeBullet* GetClosestGrenade(); // of those on the ground, whoever threw it; or none
-    float distanceToOpponent() const;   // along the field only
+    GrenadeBullet* GetClosestGrenade(); // the closest on the ground, whoever threw it; or none
+    float distanceToOpponent() const;   // measured only along the field
 
-    // ---- Living units. An extra one also counts for its sub-category. Sorted: the nearest first. ----
+    // ---- Living units. Extra ones also count for their sub-category. If sorted, the nearest first. ----
 
     Units GetEnemies(UnitCategory category, bool sort) const { return GetUnits(category, enemies(), sort); }
     Units GetFriends(UnitCategory category, bool sort) const { return GetUnits(category, friends(), sort); }
@@ -37,7 +37,7 @@ public:
     Units GetExpWeaponTargetUnits(bool sort) const;
     int GetExpWeaponTargetCount() const;
 
-    // ---- Hunters: the units that have locked on to him, in the order in which they did ----
+    // ---- Hunters: the units that aim at him, in the order in which they began ----
 
     const std::vector<Engine::Ref<UnitActor>>& GetAllHunters() const { return hunters_; }
     // The first for which a test holds, or none: `GetHunter(&UnitActor::isSniper)`.

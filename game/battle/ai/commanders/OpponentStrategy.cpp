@@ -1,4 +1,4 @@
-// Whom a computer-led commander goes for, and which way that takes him.
+// Whom a computer-led commander attacks, and in which direction he changes covers for that.
 #include "engine/objects/Object.h"
 #include "engine/time/Random.h"
 #include "framework/core/Utility.h"
@@ -21,13 +21,13 @@ using enum OpponentController::StrategyType;
 namespace {
 
 constexpr float ThinkInterval = 1; // seconds
-constexpr float FreshInsult = 1;   // seconds for which a hit calls for revenge
+constexpr float FreshInsult = 1;   // seconds after a hit in which he takes revenge
 
 bool HasReadyShotgun(const HumanControllerBase& commander) {
     return Glance::IsReady(Glance::WeaponOf(&commander, WeaponClassType::Special), WeaponType::Shotgun);
 }
 
-// 0 while a side has at most half of all energy on the field, 1 when it has all.
+// How much energy a side has on the field: 0 up to half of what is possible, 1 with all of it.
 float Superiority(bool player) {
     const SceneUnitState* state = SceneUnitState::instnace();
     const int alive = !state ? 0 : player ? state->playerUnitsAlive() : state->opponentUnitsAlive();
@@ -95,7 +95,7 @@ bool OpponentController::TakeRevenge() {
     return true;
 }
 
-// The more units stand against him, the less he cares for their commander.
+// The more enemy units there are, the less often he attacks their commander.
 std::optional<Strategy> OpponentController::DrawStrategy() const {
     const float pressure = 1 + (smartFactor_ + 1) * Superiority(!playerSide());
     const auto weightOf = [&](int count) { return static_cast<float>(count) * pressure; };

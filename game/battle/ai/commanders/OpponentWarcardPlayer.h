@@ -6,11 +6,11 @@
 
 namespace Olvex::Game {
 
-// Now and then it plays any card of his record, each kind once.
+// From time to time he plays a random card of his record, each kind once.
 class OpponentWarcardPlayer : public Engine::Component {
 public:
-    void Reschedule(); // the next card comes in 20 to 49 seconds
-    void Run();        // it comes at once
+    void Reschedule(); // the next card comes after 20 to 49 seconds
+    void Run();        // plays a card at once
 
     void Created() override;
     void FrameStep() override;

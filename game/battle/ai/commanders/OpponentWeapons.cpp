@@ -19,7 +19,7 @@ namespace {
 
 // Metres.
 constexpr float ShotgunRange = 10;
-constexpr float LongRange = 15; // from which a grenade or a scope is worth it
+constexpr float LongRange = 15; // metres from which a grenade or a scope is worth using
 
 } // namespace
 
@@ -46,7 +46,7 @@ OpponentController::Result OpponentController::SelectWeapon(bool begin) {
     return Success;
 }
 
-// A dull commander is slow to think of another weapon while his own reloads.
+// While his weapon reloads, a less smart commander takes longer to choose another one.
 bool OpponentController::WaitsForReload(bool begin) {
     if (begin && Glance::IsReloading(weapon()) && Random::value() < 0.5f) {
         reloadDelayWatch_.Begin(weapon()->selectedProjectile().reloadTime * 0.5f * inverseSmartFactor());
@@ -57,7 +57,7 @@ bool OpponentController::WaitsForReload(bool begin) {
 WeaponClassType OpponentController::ChooseWeapon() {
     if (mustUseHandgun()) return Handgun;
     const GameWeapon* primary = Glance::WeaponOf(this, Primary);
-    // With an empty weapon in his hand he would never rise to pick the next target.
+    // With an empty weapon in hand he would never rise to pick the next target.
     if (!Foes::IsAlive(target())) return primary && !primary->hasAmmo() ? Handgun : Primary;
 
     GameWeapon* special = Glance::WeaponOf(this, Special);

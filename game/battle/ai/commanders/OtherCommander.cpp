@@ -49,7 +49,7 @@ void OtherCommander::OnDisarm(bool player) {
     if (player == playerSide()) Equip(WeaponClassType::Handgun);
 }
 
-// The first death decides the battle.
+// The first death decides the battle, so the survivor can't die any more.
 void OtherCommander::OnPlayerKilled(PlayerController&) {
     if (!isDead()) health()->invincible = true;
 }

@@ -1,4 +1,4 @@
-// A commander whom the player of this device does not lead.
+// The base class of commanders whom the player of this device does not lead.
 #pragma once
 
 #include <memory>
@@ -12,7 +12,7 @@ class GameWeapon;
 class PlayerController;
 class WalkerInput;
 
-// He takes the weapon that his input names, and holds his fire outside the battle.
+// Takes the weapon that his WalkerInput names, and doesn't fire outside the battle.
 class OtherCommander : public HumanControllerBase {
 public:
     bool playerSide() const { return actorType() == ActorType::Player; }
@@ -24,7 +24,7 @@ protected:
     void HookEvents() override;
     void HandleDie(Framework::EventManager::Sender sender) override;
 
-    static const UserData& Required(const std::shared_ptr<UserData>& record); // NullReference for none
+    static const UserData& Required(const std::shared_ptr<UserData>& record); // throws NullReference if there is none
 
     WalkerInput& input() const;
     GameWeapon* weapon() const; // in hand, or none

@@ -1,4 +1,4 @@
-// What machines do with those who ride on them.
+// What happens to a machine's crew when the machine dies.
 #pragma once
 
 namespace Olvex::Framework {
@@ -11,8 +11,8 @@ class UnitActor;
 
 namespace Crew {
 
-// A blast for a gunner who is still alive, put down to whoever hit the carrier last; without a hit, to the other
-// side's commander. Nothing happens to none.
+// Damages a gunner who is still alive by a blast. It counts for whoever hit the carrier last; without a hit, for the
+// other side's commander. Does nothing without a gunner.
 void DiesWith(UnitActor& carrier, Framework::Controller* gunner, float damage);
 
 } // namespace Crew

@@ -1,4 +1,4 @@
-// Who stands at a gun on a helicopter or a pickup.
+// A soldier at a gun on a helicopter or a pickup.
 #pragma once
 
 #include <memory>
@@ -12,7 +12,7 @@ class IBehaviorTree;
 
 namespace Olvex::Game {
 
-// The handlers of the one tree that drives both: he picks a target, and fires bursts at it for as long as it lives.
+// The handlers of the behaviour tree that both gunners share: he picks a target, and fires bursts at it while it lives.
 class Gunner {
 public:
     using Result = Framework::AI::BehaviorResult;
@@ -21,8 +21,8 @@ public:
     virtual Result StayIdle() = 0;
     virtual Result SelectTarget() = 0; // fails when there is none
     virtual bool TargetExist() const = 0;
-    virtual Result FireTarget(Framework::AI::Action& sender, bool begin) = 0; // not while his carrier moves
-    virtual void EndBurst() = 0;                                              // it is over, or broken off
+    virtual Result FireTarget(Framework::AI::Action& sender, bool begin) = 0; // does not fire while his carrier moves
+    virtual void EndBurst() = 0;                                              // a burst is over, or broken off
     Result WaitFireInterval(Framework::AI::Action& sender, bool begin) const;
     virtual Result StopFire() = 0;
 

@@ -26,9 +26,9 @@ using enum AI::BehaviorResult;
 
 namespace {
 
-constexpr float LeastAhead = 3;        // metres; he can't turn to who is nearer
+constexpr float LeastAhead = 3;        // metres; he can't turn to nearer targets
 constexpr float FirstAimAhead = 15;    // metres
-constexpr float ThrownOffDelay = 0.2f; // seconds until he goes limp, when the helicopter has died
+constexpr float ThrownOffDelay = 0.2f; // seconds until he becomes a ragdoll, if the helicopter has died
 
 const Cover* CoverOfCommander(bool player) {
     const HumanControllerBase* commander = GameActorManager::CommanderOf(player);
@@ -75,7 +75,7 @@ float HelicopterGunner::facing() const {
     return z >= 0 ? 1 : -1;
 }
 
-// Any soldier comes before all others.
+// The nearest soldier ahead. Other units count only if there is no soldier.
 Actor* HelicopterGunner::NearestAhead() const {
     const Vector3 here = place().position();
     const float ahead = facing();
@@ -160,7 +160,7 @@ void HelicopterGunner::TakeWeapon() {
     arm.positionWeight = arm.rotationWeight = arm.target.object ? 1 : 0;
 }
 
-// It goes back to a pool that serves soldiers who must reload it.
+// The weapon returns to a pool that also serves soldiers who have to reload it.
 void HelicopterGunner::ReleaseWeapon() {
     const Engine::Ref<GameWeapon> weapon = std::exchange(weapon_, nullptr);
     if (!weapon) return;

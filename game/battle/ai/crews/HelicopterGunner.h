@@ -27,19 +27,19 @@ protected:
     void CreateParameters() override;
 };
 
-// A unit of his own, with a weapon that never runs dry. He goes for the nearest soldier ahead of him. Without a
-// helicopter, as the boss of a mission, he fights where he stands.
+// A unit of its own, with a weapon that never runs out. He attacks the nearest soldier ahead of him. As the boss of a
+// mission he has no helicopter, and fights where he stands.
 class HelicopterGunner : public TreeUnit<UnitActor>, public Gunner {
 public:
     using Result = Gunner::Result;
 
     Framework::MinMax fireTime{0.6f, 1.2f};  // seconds of a burst
     Framework::MinMax fireInterval{0.5f, 2}; // seconds between two
-    float aimSmoothing = 5;                  // of the point that he aims at, and of his turn to it
-    float ragdollDelay = 1.2f;               // seconds for which he falls by his clip
+    float aimSmoothing = 5;                  // of his aim point, and of his turn towards it
+    float ragdollDelay = 1.2f;               // seconds of the falling clip before he becomes a ragdoll
     Engine::Ref<Engine::Object> weaponPrefab;
-    Engine::Ref<Engine::Object> aimTarget; // that his body follows; may be none
-    Engine::Ref<FlyerUnit> helicopter;     // set by it, for one life
+    Engine::Ref<Engine::Object> aimTarget; // the point that his body turns to; may be none
+    Engine::Ref<FlyerUnit> helicopter;     // set by the helicopter for one life
 
     GunnerInput& input() const { return *input_; }       // of the same object
     GameWeapon* weapon() const { return weapon_.get(); } // none while he is dead
@@ -49,7 +49,7 @@ public:
     UnitFightMode fightMode() const override { return UnitFightMode::Soldier; }
     bool isAboutFiring() const override { return isFiring_; }
     Engine::Vector3 velocity() const override;
-    float distanceToPlayer() const override; // on either side
+    float distanceToPlayer() const override; // the same on either side
     void StopBattle() override;
 
     // ---- For his tree ----

@@ -24,7 +24,7 @@ using Engine::Vector3;
 namespace {
 
 constexpr float RopeStart = 0.2f, RopeEnd = 0.9f; // shares of its length
-constexpr float SlideSpeed = 2, FallSpeed = 9;    // metres a second; the first is only what he tells shooters
+constexpr float SlideSpeed = 2, FallSpeed = 9;    // metres a second; SlideSpeed only tells shooters how far to lead
 constexpr float DeepestFall = 50;                 // metres
 constexpr float AimDelay = 2;                     // seconds after the slide
 
@@ -74,7 +74,7 @@ void HelicopterRopeSoldier::FrameStep() {
     if (!fallingTo_) ShooterLMGSoldier::FrameStep();
 }
 
-// The rope is longer than the way to the ground.
+// The rope reaches below the ground, where he must stop.
 void HelicopterRopeSoldier::Slide() {
     if (!helicopter) return;
     Vector3 point = helicopter->rope->GetPosition(slide_.value());
@@ -82,7 +82,7 @@ void HelicopterRopeSoldier::Slide() {
     place().setPosition(point);
 }
 
-// A rope that is being pulled in leaves him in the air.
+// Puts him on the ground, since a rope that is being pulled in would leave him in the air.
 void HelicopterRopeSoldier::Land() {
     const Vector3 here = place().position();
     if (helicopter) place().setPosition({here.x, GroundBelow(here), here.z});
@@ -97,7 +97,7 @@ void HelicopterRopeSoldier::Fall() {
     if (here.y == *fallingTo_) fallingTo_.reset();
 }
 
-// From his knees, since his feet may be on it already.
+// Searches from the height of his knees, since his feet may already be in the ground.
 float HelicopterRopeSoldier::GroundBelow(const Vector3& point) const {
     const Engine::Ray down(point + Vector3::Up * 0.5f, Vector3::Down);
     const auto ground = Engine::Physics::CastRay(down, DeepestFall, Layers::GroundAndCollision);
@@ -111,7 +111,7 @@ void HelicopterRopeSoldier::EnableSpecial(bool hangs) {
     if (hangs) animator.special->Set();
     object().Need<NavigationAgent>().setEnabled(!hangs);
     walker().setEnabled(!hangs);
-    if (auto* poser = Find<Engine::BodyPoser>()) poser->setEnabled(!hangs); // it has the weights of his last life
+    if (auto* poser = Find<Engine::BodyPoser>()) poser->setEnabled(!hangs); // the poser has his last life's weights
     if (weapon()) weapon()->object().setActive(!hangs);
 }
 
@@ -132,7 +132,7 @@ void HelicopterRopeSoldier::Reboot() {
     DelayRagdoll(0);
 }
 
-// He goes limp only on the ground: a ragdoll that is moved and falls as well would pass through it.
+// He becomes a ragdoll only on the ground. A falling ragdoll that is also moved by code would pass through it.
 void HelicopterRopeSoldier::HandleDie(EventManager::Sender sender) {
     ShooterLMGSoldier::HandleDie(sender);
     if (isOnRope()) {

@@ -1,4 +1,4 @@
-// The machine gunner whom the transport helicopter lets down.
+// The machine gunner who comes down a rope from the transport helicopter.
 #pragma once
 
 #include "framework/core/values/Lerp.h"
@@ -8,11 +8,11 @@ namespace Olvex::Game {
 
 class DefenderHelicopter;
 
-// He slides down its rope with empty hands, and from then on fights like any other. Shot on the rope, he falls.
+// He slides down with empty hands, and then fights like any machine gunner. If he is shot on the rope, he falls.
 class HelicopterRopeSoldier : public ShooterLMGSoldier {
 public:
     float ropeDuration = 2;                     // seconds
-    Engine::Ref<DefenderHelicopter> helicopter; // set by it, for one life; without one he waits where he is
+    Engine::Ref<DefenderHelicopter> helicopter; // set by the helicopter for one life; without one he waits where he is
 
     bool isOnRope() const { return slide_.isEnabledButNotOver(); }
 
@@ -21,7 +21,7 @@ public:
     bool isAirborne() const override { return !hasLanded_; }
     Engine::Vector3 velocity() const override;
 
-    Result Down() const; // for his tree: until he is on the ground
+    Result Down() const; // runs until he is on the ground
 
     void FrameStep() override;
 
@@ -42,9 +42,9 @@ private:
     float GroundBelow(const Engine::Vector3& point) const;
     void DelayRagdoll(float seconds) const;
 
-    Framework::Lerp slide_;          // the share of the rope that is above him
-    bool hasLanded_ = false;         // alive, in this life
-    std::optional<float> fallingTo_; // the height, once he was shot off the rope
+    Framework::Lerp slide_;          // share of the rope that is above him
+    bool hasLanded_ = false;         // false while he is on the rope, and if he died there
+    std::optional<float> fallingTo_; // the height of the ground, once he was shot off the rope
 };
 
 } // namespace Olvex::Game

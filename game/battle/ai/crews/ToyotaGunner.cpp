@@ -39,7 +39,7 @@ void ToyotaGunner::FrameStep() {
     if (toyota_ && !isDead() && BattleManager::battleEnable) behavior()->Update();
 }
 
-// He leaves the pickup at once: if it has died too, it would take his body along to its pool.
+// Detaches him from the pickup at once: if that has died too, it would take his body along to its pool.
 void ToyotaGunner::HandleDie(EventManager::Sender sender) {
     Controller::HandleDie(sender);
     EndBurst();

@@ -1,4 +1,4 @@
-// The soldier on the back of a pickup.
+// The gunner on the back of a pickup.
 #pragma once
 
 #include "framework/core/battle/Controller.h"
@@ -14,16 +14,16 @@ namespace Olvex::Game {
 class Actor;
 class VehicleUnit;
 
-// He fires the pickup's gun, and decides for himself on either device. He is no actor: he can be shot, but nobody aims
-// at him. He lives once.
+// He fires the pickup's gun, and decides for himself on both devices. He is no Actor: he can be hit, but nobody aims at
+// him. The object is not reused after his death.
 class ToyotaGunner : public Framework::Controller, public Gunner {
 public:
     float fireTime = 0.6f;                // seconds of a burst
     Framework::MinMax fireInterval{1, 3}; // seconds between two
     float healthShare = 0.35f;            // of the pickup's full health
 
-    void Board(VehicleUnit& pickup, Framework::Weapons::Weapon& gun);    // he takes its side
-    void SetAirTargetChance(float chance) { airTargetChance_ = chance; } // that he turns to what flies
+    void Board(VehicleUnit& pickup, Framework::Weapons::Weapon& gun);    // he joins the pickup's side
+    void SetAirTargetChance(float chance) { airTargetChance_ = chance; } // chance that he picks a flying target
     bool isDead() const;
     Actor* target() const { return target_.get(); } // or none
 
@@ -48,10 +48,10 @@ protected:
 
 private:
     Engine::Ref<VehicleUnit> toyota_;
-    Engine::Ref<Framework::Weapons::Weapon> gun_; // none once he is dead: it will be another's
+    Engine::Ref<Framework::Weapons::Weapon> gun_; // none once he is dead, since another gunner may get it
     float airTargetChance_ = 0;
     Engine::Ref<Actor> target_;
-    float neckRnd_ = 0; // drawn with each target: for its neck or its chest
+    float neckRnd_ = 0; // drawn for each target: decides between its neck and its chest
 };
 
 } // namespace Olvex::Game

@@ -35,7 +35,7 @@ void DefenderDrone::Steer() {
 // ---- Its guns ----
 
 void DefenderDrone::Operate() {
-    if (!isFiring()) { // so that they have come round by the next volley
+    if (!isFiring()) { // so that the guns have turned by the next volley
         for (const auto& gun : weapons) gun->target = flyer().input().aim();
     }
     HoverAttacker::Operate();
@@ -48,7 +48,7 @@ void DefenderDrone::PullTriggers() {
     nextGunWatch_.End();
 }
 
-// The next one fires between this one's shots.
+// Lets the next gun fire between the shots of the last one.
 void DefenderDrone::StartNextGun() {
     Weapons::Weapon& gun = *weapons[startedGuns_++];
     gun.StartFire();

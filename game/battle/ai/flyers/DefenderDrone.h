@@ -1,4 +1,4 @@
-// The small armed flyer, and its heavy sibling that a card brings.
+// The small armed drone, and the heavy one that a card brings.
 #pragma once
 
 #include "game/battle/ai/Variants.h"
@@ -8,8 +8,8 @@ namespace Olvex::Game {
 
 class CloakRenderer;
 
-// It attacks the nearest unit on the ground with volleys, in which its guns set in one after another. Its ability is
-// to turn invisible for a while when it sets off.
+// The drone attacks the nearest unit on the ground with volleys, in which its guns start one after another. With its
+// ability it sometimes becomes invisible for a while when it sets off.
 class DefenderDrone : public HoverAttacker {
 public:
     Framework::MinMax fireTime{0.8f, 1.2f}; // seconds of a volley
@@ -43,7 +43,7 @@ private:
     void StartNextGun();
     void Cloak(bool on);
 
-    size_t startedGuns_ = 0; // of this volley
+    size_t startedGuns_ = 0; // guns that fire in this volley
     Framework::TimeWatch nextGunWatch_;
 
     std::vector<Engine::Ref<CloakRenderer>> cloakRenderers_;

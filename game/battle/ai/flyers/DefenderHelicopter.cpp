@@ -24,12 +24,12 @@ namespace {
 
 // Seconds.
 constexpr float FirstGunnerDelay = 1;
-constexpr float RopeSoldierDelay = 3; // of the first, and of the next look when there are enough
+constexpr float RopeSoldierDelay = 3; // before the first one, and between checks while there are enough
 constexpr float LoweringTime = 2;
 constexpr float PullingTime = 5;
 
-constexpr float SpareRope = 3;   // metres beyond its height
-constexpr float LookAside = 5;   // metres from its place to the point that it faces
+constexpr float SpareRope = 3;   // metres by which the rope is longer than the helicopter's height above the ground
+constexpr float LookAside = 5;   // metres from its position to the point that it faces
 constexpr float Fatal = 999'999; // damage
 
 class DefenderHelicopterBTree : public UnitBTree<DefenderHelicopter> {
@@ -108,7 +108,7 @@ void DefenderHelicopter::Steer() {
     if (!abilityInfo().isLocked && ropeSoldierWatch_.isEnabledAndOver()) SendRopeSoldier();
 }
 
-// One who has gone back to his pool is alive again, but no longer this helicopter's.
+// A gunner who has returned to his pool is alive again, but no longer belongs to this helicopter.
 void DefenderHelicopter::KeepGunnerAboard() {
     if (gunner_ && (gunner_->isDead() || gunner_->helicopter != this)) {
         gunner_ = nullptr;
@@ -143,7 +143,7 @@ void DefenderHelicopter::SpawnSubUnit(uint8_t type, uint16_t id) {
     }
 }
 
-// One from a pool begins his life when he is switched on, and must know by then whose he is.
+// Spawns the soldier inactive: his life begins when he is activated, and he must know his helicopter by then.
 template <class Soldier>
 Soldier& DefenderHelicopter::Spawn(Object& prefab, uint16_t id) {
     const Engine::Place& door = gunnerSpawnPoint->place();
@@ -163,7 +163,7 @@ void DefenderHelicopter::FrameStep() {
     isFighting() ? LowerRope() : PullRopeIn();
 }
 
-// On a guest's device it stands still until the host's first message, and must not lower its rope there.
+// On the guest's device it hovers where it appeared until the host's first message, and must not lower its rope there.
 void DefenderHelicopter::LowerRope() {
     if (abilityInfo().isLocked) return;
     hasFlown_ |= flyer().isMoving();
@@ -207,7 +207,7 @@ void DefenderHelicopter::HandleDie(EventManager::Sender sender) {
     gunner_ = nullptr;
 }
 
-// Taken off the field alive, it must not keep its gunner: he would count as a living unit.
+// If the helicopter is removed alive, its gunner must go too, or he would count as a living unit.
 void DefenderHelicopter::HandleCached(EventManager::Sender sender, const CacheEventArgs& args) {
     TreeUnit::HandleCached(sender, args);
     rope->object().setActive(false);

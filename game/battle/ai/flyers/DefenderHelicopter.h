@@ -14,17 +14,18 @@ namespace Olvex::Game {
 class HelicopterGunner;
 class HelicopterRopeSoldier;
 
-// It flies to a place of its side and hovers there, with its door to the enemy. It never fires: it carries a gunner,
-// and replaces him when he has died. Its ability is to let soldiers down a rope, one in so many seconds.
+// The helicopter flies to a cover of its side and hovers there, with its door towards the enemy. It has no guns, but
+// carries a gunner, and replaces him after his death. With its ability it lets soldiers down a rope, one after the
+// other.
 class DefenderHelicopter : public TreeUnit<FlyerUnit> {
 public:
-    enum class SubUnit : uint8_t { Gunner = 1, RopeSoldier = 2 }; // the numbers are sent
+    enum class SubUnit : uint8_t { Gunner = 1, RopeSoldier = 2 }; // the numbers are sent to the other device
 
     static constexpr size_t MostRopeSoldiers = 5; // alive at a time
 
     Engine::Ref<Engine::Object> gunnerSoldierPrefab;
     Engine::Ref<Engine::Object> ropeSoldierPrefab;
-    Engine::Ref<Engine::Object> gunnerSpawnPoint; // where both appear, and the gunner stays
+    Engine::Ref<Engine::Object> gunnerSpawnPoint; // where gunners and rope soldiers appear; the gunner stays there
     float gunnerInterval = 5;                     // seconds until a dead one is replaced
     Engine::Ref<Framework::Dynamics::SwingRope> rope;
 
@@ -36,7 +37,7 @@ public:
     void StopBattle() override {}
     void SpawnSubUnit(uint8_t type, uint16_t id) override;
 
-    // ---- For its tree, which does no more than fly it to its place ----
+    // ---- For its tree, which only flies it to its cover ----
 
     Result GotoAttackPosition(bool begin);
     Result DropRope(bool begin) { return begin ? Result::Running : Result::Success; }
@@ -70,13 +71,13 @@ private:
     Engine::Ref<Cover> selectedCover_;
 
     Engine::Ref<HelicopterGunner> gunner_;
-    uint16_t gunnerId_ = 0; // of all its gunners in this life
+    uint16_t gunnerId_ = 0; // all its gunners in one life share this id
     Framework::TimeWatch gunnerWatch_;
 
     std::vector<Engine::Ref<HelicopterRopeSoldier>> ropeSoldiers_;
     Framework::TimeWatch ropeSoldierWatch_;
     Framework::Lerp ropeLength_;
-    bool hasFlown_ = false;   // in this life
+    bool hasFlown_ = false;   // it has moved in this life
     bool isRopeDown_ = false; // or on its way
 };
 

@@ -16,7 +16,7 @@ using Engine::Vector3;
 
 namespace {
 
-constexpr float HalfWidth = 12, HalfDepth = 15; // metres: where he stays, whatever the map allows
+constexpr float HalfWidth = 12, HalfDepth = 15; // metres; he stays within this area even on larger maps
 
 } // namespace
 

@@ -1,12 +1,12 @@
-// The jet trooper.
+// The jet trooper, who flies and launches grenades.
 #pragma once
 
 #include "game/battle/ai/flyers/HoverAttacker.h"
 
 namespace Olvex::Game {
 
-// He lobs grenades at what drives or stands on the ground, and at soldiers when there is nothing of the kind. His
-// ability is a second grenade.
+// He attacks vehicles and machines on the ground, and soldiers if there are none. With his ability he sometimes fires a
+// second grenade.
 class ExplosiveGrenadeLauncher : public HoverAttacker {
 public:
     Engine::Ref<Framework::Weapons::Weapon> weapon;

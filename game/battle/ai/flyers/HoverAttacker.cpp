@@ -22,7 +22,7 @@ using enum AI::BehaviorResult;
 namespace {
 
 constexpr float FarthestAside = 8;         // metres from the middle of the field
-constexpr float HighestAtCommander = 3.5f; // metres: he must be able to see it
+constexpr float HighestAtCommander = 3.5f; // metres; higher up, the commander could not see it
 constexpr float SettleTime = 0.5f;         // seconds
 constexpr float NearEnough = 10;           // degrees off its target
 
@@ -87,7 +87,7 @@ HoverAttacker::Result HoverAttacker::SelectTarget() {
     return Choose(unit ? unit : Foes::RandomCommander(playerSide()));
 }
 
-// The dead count, for as long as they are on the field.
+// Also returns a dead target while that is still on the field.
 Actor* HoverAttacker::PartnersTarget() const {
     std::vector<UnitActor*> kind = ActorManager::GetActor<UnitActor>(ActorManager::Friends(playerSide()), false);
     std::erase_if(kind, [this](const UnitActor* unit) { return !IsOfItsKind(*unit); });
@@ -129,7 +129,7 @@ void HoverAttacker::SetOff() {
     OnSetOff();
 }
 
-// On the guest. The first destination in a life is where it is.
+// For the guest's device. The first destination in a life is the unit's own position, and no attack.
 void HoverAttacker::FollowOrder(const Vector3& destination) {
     constexpr float Nowhere = 0.1f; // metres
     if (!isLocalPlayer() && MathHelper::HorizontalDistance(destination, place().position()) > Nowhere) OnSetOff();

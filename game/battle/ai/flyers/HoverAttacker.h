@@ -1,4 +1,4 @@
-// What the drones and the jet trooper do alike.
+// The base class of the drones and the jet trooper.
 #pragma once
 
 #include "game/battle/actors/units/MachineUnits.h"
@@ -6,33 +6,33 @@
 
 namespace Olvex::Game {
 
-// It flies to a point a few metres before its target, turns to it, fires, waits, and flies to the next. Its aim rests
-// while it fires. The first two of a kind on a side keep off each other's targets.
+// Such a unit flies to a point a few metres in front of its target, turns to it, fires, waits, and flies to the next
+// point. While it fires, its aim doesn't move. The first two units of a kind on a side choose different targets.
 class HoverAttacker : public ArmedMachine<FlyerUnit> {
 public:
-    Framework::MinMax attackInterval{1, 3}; // seconds of the wait
-    float attackDistance = 6;               // metres; one more from a commander
-    float heightVariance = 2;               // metres, either way
-    float initialHeight = 5;                // metres; it stays lower at a commander
+    Framework::MinMax attackInterval{1, 3}; // seconds between two attacks
+    float attackDistance = 6;               // metres from its target; one more from a commander
+    float heightVariance = 2;               // metres up or down
+    float initialHeight = 5;                // metres; it flies lower in front of a commander
 
-    virtual Engine::Vector3 GetAttackPosition() const; // drawn anew; without a target, where it is
+    virtual Engine::Vector3 GetAttackPosition() const; // a random one at each call; without a target, its own position
 
     // ---- For its tree ----
 
-    Result SelectTarget(); // on the ground; a commander when there is no other
+    Result SelectTarget(); // a unit on the ground; if there is none, a commander
     Result GotoAttackPosition(bool begin);
-    virtual bool IsBehindOfTarget() const { return false; } // and so has to fly again
+    virtual bool IsBehindOfTarget() const { return false; } // if so, it has to fly to another point
     Result RotateTarget();
     Result FireTarget(bool begin);
     Result WaitFireInterval(Framework::AI::Action& sender, bool begin);
-    void BreakOff(); // a turn or a burst
+    void BreakOff(); // ends a turn or a burst early
 
 protected:
     virtual bool IsOfItsKind(const Actor& unit) const = 0;
     virtual Actor* FindGroundUnit(Ignored ignore) const = 0; // or none
     virtual float DrawBurst() const = 0;                     // seconds
-    virtual void OnSetOff() {}                               // for an attack position, on either device
-    int attack() const;                                      // a number for it, the same on both
+    virtual void OnSetOff() {}                               // called on both devices when it sets off for an attack
+    int attack() const;                                      // a number for this attack, the same on both devices
 
     bool IsTurnedWithin(float degrees) const { return angleToTarget_ && *angleToTarget_ < degrees; } // while it turns
 

@@ -96,7 +96,7 @@ void ScoreBoxDrone::LoadBox() {
     scoreBox_->controllerId = boxId_;
 }
 
-// Its last action may hand the tree back in the middle of a pass.
+// Holds the tree during its step, since the last action may return it to the pool.
 void ScoreBoxDrone::FrameStep() {
     if (const std::shared_ptr<AI::IBehaviorTree> tree = behavior()) tree->Update();
 }

@@ -11,23 +11,23 @@ namespace Olvex::Game {
 class FlyerLocomotion;
 class ScoreBox;
 
-// It hovers here and there before the commander of its tag's side, and flies back when the box has been shot down or
-// its time is up. On a guest the host steers it, but it leaves by its own clock: the host doesn't say that a box has
-// gone. It can't be hurt.
+// The drone hovers in front of the commander of its tag's side, and flies back when the box has been shot down or its
+// time is over. On the guest's device the host's messages steer it, but it leaves by its own timer, since the host
+// doesn't report a lost box. It can't be damaged.
 class ScoreBoxDrone : public Actor {
 public:
     using Result = Framework::AI::BehaviorResult;
 
     float maxTime = 20;                    // seconds that it stays
-    float offset = 7;                      // metres before the commander
-    float flyHeight = 8;                   // give or take a metre
+    float offset = 7;                      // metres in front of the commander
+    float flyHeight = 8;                   // varies by a metre
     Engine::Ref<Engine::Object> boxSlot;   // where the box hangs
     Engine::Ref<Engine::Object> boxPrefab; // a template
 
     bool isPlayer() const;
     FlyerLocomotion& flyer() const { return *flyer_; }
 
-    // Of its box.
+    // The id and the content of its box.
     const Bonus& bonus() const { return bonus_; }
     void setBonus(const Bonus& bonus) { bonus_ = bonus; }
     uint16_t boxId() const { return boxId_; }
@@ -44,7 +44,7 @@ public:
     Result GoToPosition(bool begin);
     Result Wait(bool begin);
     Result SelectOutPosition();
-    Result Vanish(); // with its box, if that still hangs
+    Result Vanish(); // takes its box along if that still hangs there
 
     void Enabled() override;
     void FrameStep() override;
@@ -58,12 +58,12 @@ private:
     void LoadBox();
 
     Engine::Ref<FlyerLocomotion> flyer_;
-    Engine::Ref<ScoreBox> scoreBox_; // none once it has landed
+    Engine::Ref<ScoreBox> scoreBox_; // none once the box has landed
     Bonus bonus_;
     uint16_t boxId_ = 0;
 
     Engine::Vector3 startPosition_;
-    bool isIncoming_ = true; // it has not reached its first spot
+    bool isIncoming_ = true; // it has not reached its first position
     Framework::TimeWatch stayWatch_;
     Framework::TimeWatch waitWatch_;
 };

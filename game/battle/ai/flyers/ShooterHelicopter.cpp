@@ -28,15 +28,15 @@ using enum Framework::AI::BehaviorResult;
 namespace {
 
 // Metres.
-constexpr float HalfWidth = 12, HalfDepth = 25; // of where it fires from
-constexpr float LineWidth = 4;                  // to either side: no enemy may hover there
-constexpr float Overshoot = 6;                  // of a run, beyond its target
-constexpr float MedkitLine = 1;                 // the z below which it drops its kit
+constexpr float HalfWidth = 12, HalfDepth = 25; // half the size of the area from which it fires
+constexpr float LineWidth = 4;                  // to either side of a run; no enemy helicopter may hover there
+constexpr float Overshoot = 6;                  // metres by which a run goes on beyond its target
+constexpr float MedkitLine = 1;                 // it drops its kit once its z is below this
 constexpr float BelowHull = 0.5f;
 
-// On a run.
+// During a run.
 constexpr float RunFireRate = 0.5f, RunSpread = 3.5f;               // factors
-constexpr float OpenFireAt = 0.3f, CeaseFireAt = 0.95f;             // shares of its time
+constexpr float OpenFireAt = 0.3f, CeaseFireAt = 0.95f;             // shares of the run's time
 const MinMax GrenadeDelay{1.5f, 2.5f}, GrenadeInterval{0.4f, 0.8f}; // seconds
 
 class ShooterHelicopterBTree : public UnitBTree<ShooterHelicopter> {
@@ -124,10 +124,10 @@ void ShooterHelicopter::FaceTarget() {
 void ShooterHelicopter::AimAtChest() {
     if (!targetActor()) return;
     input().setTarget(targetActor()->GetTargetPosition(Framework::HitBone::Chest));
-    input().setNoTarget(false); // also when the target has not moved since before the run
+    input().setNoTarget(false); // needed if the target has not moved since before the run
 }
 
-// ---- From afar ----
+// ---- Firing from a distance ----
 
 ShooterHelicopter::Result ShooterHelicopter::GotoFirePosition(bool begin) {
     if (!begin || !targetActor()) return WaitReachPosition(false);
@@ -255,7 +255,7 @@ void ShooterHelicopter::DropMedkit() {
     if (!kit) return;
     Engine::Object& dropped = kit->Copy(place().position() + Vector3::Down * BelowHull, kit->place().rotation());
     dropped.Need<DropBox>().percent = static_cast<float>(abilityInfo().percent) * 0.01f;
-    for (Engine::Collider* box : dropped.FindAllBelow<Engine::Collider>()) { // it begins inside the hull
+    for (Engine::Collider* box : dropped.FindAllBelow<Engine::Collider>()) { // the kit appears inside the hull
         for (Engine::Collider* hull : object().FindAllBelow<Engine::Collider>()) Engine::Physics::Ignore(*box, *hull);
     }
 }
@@ -280,7 +280,7 @@ void ShooterHelicopter::SetSpread(float factor) {
 
 // ---- Its grenades ----
 
-// They are hand grenades of a level that goes with its owner's rank, whatever its own.
+// The level of its hand grenades depends on its owner's rank, not on its own level.
 void ShooterHelicopter::ConfigGrenades() {
     BuiltInGun::Rearm(*grenadeWeapon, *this);
     const WeaponEntity& grenade = *Weapons::instance()->GetWeapon(static_cast<uint8_t>(WeaponNames::Grenade));

@@ -14,16 +14,16 @@ namespace Olvex::Game {
 class FlyerInput;
 class GameWeapon;
 
-// It fires three bursts from afar. Then it strafes its target along a line, with faster and wilder guns and a few
-// grenades, and comes back round the edge of the field. Only one in a battle strafes at a time. Its ability is to drop
-// a medical kit on each run.
+// The helicopter fires three bursts from a distance. Then it flies over its target along a line, firing faster, with
+// more spread and a few grenades, and returns round the edge of the field. Only one helicopter at a time makes such a
+// run. With its ability it drops a medical kit on each run.
 class ShooterHelicopter : public ArmedMachine<FlyerUnit> {
 public:
     Framework::MinMax fireTime{0.8f, 1.2f}; // seconds of a burst
     Framework::MinMax fireInterval{2, 5};   // seconds before each
     float attackDistance = 20;              // metres from its target
-    float lockTime = 2;                     // seconds for which it holds still before a run
-    float targetSmoothing = 2;              // of the line, as it follows the target sideways
+    float lockTime = 2;                     // seconds for which it hovers before a run
+    float targetSmoothing = 2;              // smoothing of the line as it follows the target sideways
     std::vector<Engine::Ref<GameWeapon>> weapons;
     Engine::Ref<GameWeapon> grenadeWeapon;    // may be none
     Engine::Ref<Engine::Object> playerMedkit; // templates with a DropBox; may be none
@@ -34,14 +34,14 @@ public:
 
     // ---- For its tree: from afar ----
 
-    Result SelectTarget(); // succeeds also without one
+    Result SelectTarget(); // succeeds even without a target
     Result GotoFirePosition(bool begin);
     Result WaitFireInterval(Framework::AI::Action& sender, bool begin);
     Result FireTarget(bool begin);
 
     // ---- A run ----
 
-    bool IsLineFree() const; // of the other side's attack helicopter
+    bool IsLineFree() const; // the other side's attack helicopter is not on a run
     Result GotoAttackPosition(bool begin);
     Result AcquireFireLine(bool begin);
     Result AttackFireLine(bool begin);
@@ -71,7 +71,7 @@ private:
     void FollowFireLine();
     void FireAlongLine();
 
-    // Of what its guns began this life with.
+    // Factors of the values that its guns had at the start of this life.
     void SetFireRate(float factor);
     void SetSpread(float factor);
 
@@ -84,14 +84,14 @@ private:
 
     std::vector<float> fireRates_; // seconds between two shots of each gun
     Engine::Vector2 spread_;
-    bool dropsMedkit_ = false; // as soon as it is far enough back
+    bool dropsMedkit_ = false; // it will drop one once it has flown back far enough
 
     Framework::TimeWatch lockWatch_;
     Framework::TimeWatch fireLineWatch_;
-    Framework::TimeWatch grenadeWatch_; // until the first
+    Framework::TimeWatch grenadeWatch_; // until the first grenade
     Engine::Vector3 fireLineEnd_;
     Framework::LerpSmoothing fireLineX_;
-    float side_ = 1; // metres beside the target at which the line passes
+    float side_ = 1; // distance in metres at which the line passes its target
 };
 
 } // namespace Olvex::Game

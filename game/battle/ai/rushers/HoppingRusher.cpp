@@ -17,9 +17,9 @@ namespace {
 constexpr float SingleHopChance = 0.4f;
 
 // Metres.
-constexpr float CoverMargin = 0.2f; // by which his covers lie before his target
+constexpr float CoverMargin = 0.2f; // by which his covers lie in front of his target
 constexpr float HighestGround = 1;
-constexpr float TooNear = 3; // to the target
+constexpr float TooNear = 3; // to the target; he goes to no cover within this distance
 
 } // namespace
 

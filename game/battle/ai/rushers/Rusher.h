@@ -1,4 +1,4 @@
-// What the soldiers who go for the other side's commander do alike.
+// The base class of the rushers: soldiers who attack the other side's commander at close range.
 #pragma once
 
 #include "engine/math/Plane.h"
@@ -6,30 +6,31 @@
 
 namespace Olvex::Game {
 
-// He works his way forward by the covers that lie before his target. WalkingRusher and HoppingRusher are two ways of
-// doing that.
+// He moves forward through the covers in front of his target. WalkingRusher and HoppingRusher are two ways of doing
+// that.
 class Rusher : public FootSoldier {
 public:
     // ---- For trees ----
 
     Result WaitReachCover(bool begin) override { return WaitUntilSettled(begin); }
     Result SelectTarget() override;
-    bool NoTarget() const override; // no commander is left, whatever the units
-    Result StopLockingTarget(Framework::AI::Action& sender, bool begin) override; // and firing
+    bool NoTarget() const override; // true when no commander is left, even if there are units
+    Result StopLockingTarget(Framework::AI::Action& sender, bool begin) override; // also ends his fire
 
 protected:
-    virtual void ChooseTarget(); // he keeps one who lives; else it is any commander, or any unit
-    Actor* EnsureTarget();       // a living one, or none
+    virtual void ChooseTarget(); // keeps a living target; otherwise any commander, or any unit
+    Actor* EnsureTarget();       // returns a living target, or none
 
-    Engine::Plane ApproachPlane(const Engine::Vector3& point, float before) const; // his side of it is its front
-    // In the open and before the plane, the nearest to the point: of the front row, else of the middle one. Or none.
+    Engine::Plane ApproachPlane(const Engine::Vector3& point, float before) const; // he is on its front side
+    // The free open cover nearest to the point, on the front side of the plane. The middle row counts only if the front
+    // row has none. Or none.
     Cover* FindCoverBefore(const Engine::Plane& plane, const Engine::Vector3& point) const;
-    float DistanceTo(const Engine::Component& other) const; // over the ground
+    float DistanceTo(const Engine::Component& other) const; // horizontal
 
     void Steer() override; // keeps his aim on the neck or the chest of his target
 
 private:
-    float neckRnd_ = 0; // drawn whenever he chooses a target: which of the two it is
+    float neckRnd_ = 0; // drawn for each target: decides between its neck and its chest
 };
 
 } // namespace Olvex::Game

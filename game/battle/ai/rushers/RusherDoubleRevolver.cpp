@@ -89,7 +89,7 @@ void RusherDoubleRevolver::ShootWP(GameWeapon& revolver) {
     ChooseNextShot(revolver);
 }
 
-// His clip would go on pulling the triggers.
+// Without this, his clip would go on firing.
 void RusherDoubleRevolver::StopBattle() { input().setIsFiring(false); }
 
 // ---- His hands ----

@@ -24,8 +24,8 @@ using enum AI::BehaviorResult;
 
 namespace {
 
-constexpr float TargetsLeeway = 1; // metres that it may move before he looks for another cover
-constexpr float LowestAim = 1.3f;  // above a low wall
+constexpr float TargetsLeeway = 1; // metres that his target may move before he looks for another cover
+constexpr float LowestAim = 1.3f;  // metres; high enough to fire over a low wall
 constexpr float VanishTime = 0.1f; // seconds after his blast
 
 class RusherFlamerBTree : public UnitBTree<RusherFlamer> {
@@ -62,7 +62,7 @@ protected:
                     }),
                     Sequence("CheckChangeCover").StartsIf(&My::CheckChangeCover).Of({GoTo("ChangeCover")}),
                 }),
-                Do("WaitFireInterval", &My::WaitFireInterval).AtLeast(1), // the next pass cuts it short
+                Do("WaitFireInterval", &My::WaitFireInterval).AtLeast(1), // the next pass of the tree ends it early
             }),
             State("Idle").AtLeast(1).Of({
                 If("HasTarget", &My::HasTarget).Then(GoTo("FireTarget")),
@@ -138,7 +138,7 @@ RusherFlamer::Result RusherFlamer::SelectCover() {
     if (!isTargetAlive()) setTargetActor(Foes::RandomCommander(playerSide()));
     const Result found = WalkingRusher::SelectCover();
     if (targetActor()) lastTargetPosition_ = targetActor()->place().position();
-    // A unit that has passed him has no cover before it: the next search is for the commander again.
+    // A unit that has passed him has no cover in front of it, so the next search is for the commander again.
     if (found == Failure && dynamic_cast<UnitActor*>(targetActor())) setTargetActor(nullptr);
     return found;
 }

@@ -10,13 +10,13 @@ class ExplosionParams;
 
 namespace Olvex::Game {
 
-// His flame is short: he takes on units that come near, and follows a target that moves away. He fires only while he
-// stands. His ability is to blow up when he dies, by the ExplosionParams of his object.
+// His flame reaches only a few metres, so he also attacks units that come near, and follows a target that moves away.
+// He fires only while he stands. His ability is to explode when he dies, by the ExplosionParams of his object.
 class RusherFlamer : public WalkingRusher {
 public:
-    float targetDistance = 6;                   // metres within which he can burn somebody
-    float targetInterval = 10;                  // seconds for which he keeps a target that lives
-    Framework::MinMax explosionRadius{3, 5};    // at the ability's level 0, and at any other
+    float targetDistance = 6;                   // metres; he can burn whoever is nearer
+    float targetInterval = 10;                  // seconds for which he keeps a living target
+    Framework::MinMax explosionRadius{3, 5};    // without the ability, and with it
     Framework::MinMax explosionDamage{50, 500}; // the same
     Engine::Ref<Engine::Object> explosionPrefab;
     Engine::Ref<Engine::Object> explosionPos;
@@ -26,16 +26,16 @@ public:
     UnitNames unitId() const override { return UnitNames::RusherFlamer; }
     bool coverFight() const override { return false; }
 
-    // Of the nearest commander and the nearest unit, by their `distance`. Either may be none.
+    // Chooses between the nearest commander and the nearest unit, by their `distance`. Either may be none.
     Actor* PickBestTarget(Actor* commander, Actor* unit) const;
     using WalkingRusher::PickBestTarget;
 
     // ---- For his tree ----
 
     Result SelectCover() override;
-    virtual bool CheckIfTargetMoved() const; // since he chose his cover
+    virtual bool CheckIfTargetMoved() const; // whether it has moved since he chose his cover
     Result LockAtTarget(Framework::AI::Action& sender, bool begin) override { return LockSilently(sender, begin); }
-    Result Fire(bool begin) override; // it is now that he calls out
+    Result Fire(bool begin) override; // he gives his battle cry only here
 
     void FrameStep() override;
 

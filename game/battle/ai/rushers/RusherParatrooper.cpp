@@ -22,15 +22,15 @@ using enum AI::BehaviorResult;
 namespace {
 
 constexpr float GlideSlope = 0.6f;
-constexpr float ArmourShare = 0.5f; // of his health, before the ability raises it
-constexpr float Seasoned = 0.6f;    // the share of his levels above which he knows where a runner will stop
-constexpr int EnoughToGoOn = 3;     // rounds in the clip
+constexpr float ArmourShare = 0.5f; // share of his health, before the ability raises it
+constexpr float Seasoned = 0.6f;    // share of all levels; above it he goes to where a running target will stop
+constexpr int EnoughToGoOn = 3;     // rounds in the clip with which he doesn't reload
 constexpr float PauseBeforeReload = 0.2f;
 
 // Metres.
 constexpr float LandingDistance = 0.5f;
-constexpr float CoverMargin = 1.5f; // by which his covers lie before his target
-constexpr float LeastGain = 0.5f;   // that makes a move worth it
+constexpr float CoverMargin = 1.5f; // by which his covers lie in front of his target
+constexpr float LeastGain = 0.5f;   // smallest approach that makes a move worthwhile
 
 class RusherParatrooperBTree : public UnitBTree<RusherParatrooper> {
 public:
@@ -109,7 +109,7 @@ void RusherParatrooper::Reboot() {
     if (parachute_) parachute_->Destroy();
     if (!parachutePrefab) return;
     parachute_ = &parachutePrefab->Copy(*parachutePosition);
-    parachute_->setTag(object().tag()); // it keeps his colour when it is let go
+    parachute_->setTag(object().tag()); // so that it keeps his side's colour when it is released
 }
 
 void RusherParatrooper::FrameStep() {
@@ -120,7 +120,7 @@ void RusherParatrooper::FrameStep() {
 void RusherParatrooper::HandleDie(EventManager::Sender sender) {
     Rusher::HandleDie(sender);
     EndFlight();
-    ShowWeapon(true); // he has dropped it, and only one that is there finds back to its pool
+    ShowWeapon(true); // the dropped weapon must be active to return to its pool
 }
 
 void RusherParatrooper::HandleCached(EventManager::Sender sender, const CacheEventArgs& args) {
@@ -172,7 +172,7 @@ void RusherParatrooper::Glide() {
     place().setPosition(Vector3::MoveTowards(here, goal, flySpeed * Engine::Time::frameTime()));
 }
 
-// A walker that is switched on has no cover. Unless he finds a better one, he asks for this one again.
+// Enabling the walker has cleared its cover. Unless he finds a better one, he asks for this one again.
 void RusherParatrooper::Land() {
     EndFlight();
     if (isLocalPlayer()) SelectCover();

@@ -7,14 +7,14 @@
 
 namespace Olvex::Game {
 
-// He glides into an open place in the middle of the field, on either device, and only there becomes a walker. Then he
-// moves on whenever a cover nearer to his target is free. His ability is to land in armour.
+// On both devices he glides to an open cover in the middle of the field, and becomes a walker only when he has landed.
+// Then he moves on whenever a cover nearer to his target is free. His ability is to land with armour.
 class RusherParatrooper : public Rusher {
 public:
     Engine::Ref<Engine::Object> parachutePrefab;   // may be none
-    Engine::Ref<Engine::Object> parachutePosition; // where it hangs on him
+    Engine::Ref<Engine::Object> parachutePosition; // where it is attached to him
     float flySpeed = 5;                            // metres a second
-    float flyDistance = 40;                        // metres over the ground
+    float flyDistance = 40;                        // horizontal metres of the glide
     Framework::MinMax fireTime{1, 2.5f};           // seconds of a burst
     Framework::MinMax fireInterval{1, 2};          // seconds between two
 
@@ -43,7 +43,7 @@ public:
 
 protected:
     Tree TakeTree() override;
-    void Say(HumanSoundType) override {} // he fights without a word
+    void Say(HumanSoundType) override {} // he never speaks
 
     void GetReferences() override;
     void Reboot() override;
@@ -52,13 +52,13 @@ protected:
 
 private:
     void SelectLandingCover();
-    void EnableFly(); // once in a life, as soon as he has a cover
+    void EnableFly(); // begins the glide, once in a life, as soon as he has a cover
     void EnableSpecial(bool enable);
     void Glide();
     void Land();
     void EndFlight();
     void ShowWeapon(bool show);
-    std::optional<Engine::Vector3> referencePoint() const; // that he wants to get near
+    std::optional<Engine::Vector3> referencePoint() const; // the point that he tries to get near
 
     bool isFlying_ = false;
     bool flyStartup_ = false;               // the glide of this life has begun

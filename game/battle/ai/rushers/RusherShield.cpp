@@ -26,9 +26,9 @@ using enum AI::BehaviorResult;
 
 namespace {
 
-constexpr int EnoughToGoOn = 2;       // rounds in the clip
+constexpr int EnoughToGoOn = 2;       // rounds in the clip with which he doesn't reload
 constexpr float InCoverRadius = 0.3f; // metres
-constexpr float ShieldsShare = 0.5f;  // of his health
+constexpr float ShieldsShare = 0.5f;  // share of his health
 constexpr float Shattering = 100'000'000;
 
 // Seconds.
@@ -131,7 +131,7 @@ void RusherShield::Reboot() {
     const float strength = ShieldsShare * health()->maxHealth;
     shieldHealth_->Reset(strength, strength);
 
-    if (GameWeapon* gun = weapon()) gun->selectedProjectile().infinitAmmo = false; // on the guest's device too
+    if (GameWeapon* gun = weapon()) gun->selectedProjectile().infinitAmmo = false; // needed on the guest's device too
 
     Animator& animator = walker().animatorManager().animator();
     animator.setController(shieldController_);
@@ -155,7 +155,7 @@ void RusherShield::HandleDie(EventManager::Sender sender) {
 void RusherShield::HandleCached(EventManager::Sender sender, const CacheEventArgs& args) {
     WalkingRusher::HandleCached(sender, args);
     TakeShieldBack();
-    shield->Need<EventManager>().RaiseCached(this, args); // it leaves the game with him
+    shield->Need<EventManager>().RaiseCached(this, args); // the shield leaves the game with him
 }
 
 void RusherShield::Destroyed() {
@@ -165,7 +165,7 @@ void RusherShield::Destroyed() {
 
 // ---- His shield ----
 
-// Not while he is rebooted: he gets his own id only after that, and the other device hears of him later still.
+// Not called in Reboot: he gets his own id only after that, and the other device hears of him even later.
 void RusherShield::NameShield() {
     const uint16_t id = GetNewId();
     SpawnSubUnit(ShieldSubUnit, id);
@@ -204,7 +204,7 @@ void RusherShield::HandleShieldDie(EventManager::Sender) {
 
 void RusherShield::TakeShieldBack() {
     if (shield->parent() == shieldParent_.get()) return;
-    shield->setActive(false); // it may still be lying or sinking, and must stop that
+    shield->setActive(false); // ends the physics of a shield that still lies or sinks
     Utility::SetKinematic(shield->Find<Body>(), true);
     shield->setParent(shieldParent_.get());
     shield->place().setLocalPosition(shieldLocalPosition_);
@@ -226,7 +226,7 @@ RusherShield::Result RusherShield::Crouch(bool begin) {
     if (!begin) return WasHitWithin(QuietAfterHit) ? Running : Success;
     EnableWalk(false);
     input().setIsAim(false);
-    EndBurst(); // the hit may have broken it off
+    EndBurst(); // the hit may have interrupted a burst
     input().setForcePosture(Posture::Crouched);
     return Running;
 }

@@ -11,28 +11,28 @@ class AnimatorController;
 
 namespace Olvex::Game {
 
-// He fires as he walks, and crouches behind his shield when a shot gets past it. The shield has half his health; once
-// it is down he fights on with both hands on his gun. His ability is to be faster.
+// He fires as he walks, and crouches behind his shield when he is hit. The shield has half his health. Without it he
+// fights on with both hands on his gun. His ability is to walk faster.
 class RusherShield : public WalkingRusher {
 public:
     static constexpr uint8_t ShieldSubUnit = 1; // its type in messages
 
-    Engine::Ref<Engine::Object> shield; // on his arm: an actor with a health, events and a body of its own
-    Engine::Ref<Engine::AnimatorController> shooterController; // from when it is down
+    Engine::Ref<Engine::Object> shield; // on his arm: an actor with its own health, events and body
+    Engine::Ref<Engine::AnimatorController> shooterController; // for his animator, once the shield is gone
 
     UnitNames unitId() const override { return UnitNames::RusherShield; }
     bool coverFight() const override { return true; }
 
-    void SpawnSubUnit(uint8_t type, uint16_t id) override; // the host has given his shield this id
+    void SpawnSubUnit(uint8_t type, uint16_t id) override; // the host has given the shield this id
     void DropShield();
 
     // ---- For his tree ----
 
-    bool IsWalking() const override; // with a round in his clip
+    bool IsWalking() const override; // while he has a round in his clip
     Result Fire(bool begin) override;
     Result WaitFireInterval(bool begin) override;
     virtual bool NeedReload() const;
-    virtual bool IsHit() const; // just now, and he still has his shield
+    virtual bool IsHit() const; // recently, and he still has his shield
     virtual Result Crouch(bool begin);
     virtual Result StandUp();
     virtual bool IsInCover() const;
@@ -44,7 +44,7 @@ protected:
     Tree TakeTree() override;
     float coverMargin() const override { return 2; }
     float speedFactor() const override { return 1 + abilityShare(); }
-    bool ShouldRun(float distanceToCover) override { return isFarFromPlace(distanceToCover); } // to any cover
+    bool ShouldRun(float distanceToCover) override { return isFarFromPlace(distanceToCover); } // to any far cover
     bool isClipEmpty() const override { return clipAmmo() == 0; }
 
     void GetReferences() override;
@@ -61,9 +61,9 @@ private:
 
     Engine::Ref<Framework::Health> shieldHealth_;
     bool shieldDropped_ = false;
-    bool isShieldNamed_ = false; // it has its id for this life
+    bool isShieldNamed_ = false; // the shield has its id for this life
 
-    // As he was built.
+    // The values with which he was built.
     Engine::Ref<Engine::Object> shieldParent_;
     Engine::Vector3 shieldLocalPosition_;
     Engine::Quaternion shieldLocalRotation_;

@@ -13,11 +13,11 @@ using Engine::Vector3;
 
 namespace {
 
-constexpr int EnoughToGoOn = 2; // rounds in the clip
+constexpr int EnoughToGoOn = 2; // rounds in the clip with which he doesn't reload
 
 // Metres from the commander.
-constexpr float HopDistance = 8; // beyond which he hops
-constexpr float PointBlank = 5;  // within which he stays behind no wall
+constexpr float HopDistance = 8; // if he is farther away, he moves on to another wall
+constexpr float PointBlank = 5;  // if he is nearer, he stays behind no wall
 
 // Seconds.
 constexpr float ShotTime = 0.3f;

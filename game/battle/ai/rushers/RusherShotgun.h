@@ -7,15 +7,15 @@
 
 namespace Olvex::Game {
 
-// He holds his fire for as long as a wall brings him nearer. Then he takes the open place that is nearest to his
-// target; his ability is to find one behind a wall.
+// He doesn't fire as long as another wall brings him nearer. Then he goes to the open cover nearest to his target. His
+// ability is to find a covered one instead.
 class RusherShotgun : public HoppingRusher {
 public:
     Framework::MinMax fireInterval{1, 2}; // seconds between two shots
 
     UnitNames unitId() const override { return UnitNames::RusherShotgun; }
 
-    float GetFireInterval() const; // while he holds his fire, it is a mere breath between two hops
+    float GetFireInterval() const; // while he doesn't fire yet, only a short pause between two moves
 
     // ---- For his tree ----
 
@@ -33,7 +33,7 @@ protected:
 private:
     Cover* FindLastCover() const;
 
-    bool allowFire_ = false; // it stays for his later lives too: he then fires from his first cover on
+    bool allowFire_ = false; // kept for his later lives, in which he fires from his first cover on
 };
 
 using InvaderRusherShotgun = InvaderOf<RusherShotgun, UnitNames::ISISRusherShotgun>;

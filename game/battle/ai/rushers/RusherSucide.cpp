@@ -24,7 +24,7 @@ constexpr float ThreatDistance = 15;
 constexpr float DashDistance = 10;
 constexpr float DropDistance = 1.5f;
 
-constexpr float SlideDistance = 1.5f; // metres from a wall
+constexpr float SlideDistance = 1.5f; // metres before a wall at which he begins to slide
 constexpr float LastMoment = 0.6f;    // seconds from the drop to his death
 
 class RusherSucideBTree : public UnitBTree<RusherSucide> {
@@ -111,7 +111,7 @@ Cover* RusherSucide::PutFinalCoverOnTarget() {
     if (!target) return nullptr;
     if (!finalCover_) finalCover_ = &MakeFinalCover();
     finalCover_->place().setPosition(target->place().position());
-    // One who has arrived doesn't notice that his cover has moved.
+    // A walker who has arrived doesn't notice that his cover has moved.
     if (walker().currentCover() == finalCover_.get() && !walker().isGoingToCover()) walker().Resume();
     return finalCover_.get();
 }

@@ -6,15 +6,15 @@
 
 namespace Olvex::Game {
 
-// From the last wall he runs straight at the commander, drops the charge that he holds at his feet, and dies.
+// From his last wall he runs straight at the commander, drops a charge at his own feet, and dies.
 class RusherSucide : public HoppingRusher {
 public:
-    UnitNames unitId() const override { return UnitNames::ExplosiveGrenadeSoldier; } // he has no row of his own
+    UnitNames unitId() const override { return UnitNames::ExplosiveGrenadeSoldier; } // he has no entry of his own
     bool isAboutFiring() const override;
 
     // ---- For his tree ----
 
-    virtual bool CloseEnough() const; // to leave the walls
+    virtual bool CloseEnough() const; // near enough to leave the walls
     virtual Result Wait(Framework::AI::Action& sender, bool begin);
     virtual Result GoForKill(bool begin);
     virtual bool VeryClose() const;
@@ -33,7 +33,7 @@ private:
     Cover& MakeFinalCover() const;
     Engine::Routine KillMe();
 
-    Engine::Ref<Cover> finalCover_; // his own: a walker goes nowhere but to covers
+    Engine::Ref<Cover> finalCover_; // his own, placed on his target, since a walker can only go to covers
 };
 
 using InvaderRusherSuicide = InvaderOf<RusherSucide, UnitNames::ISISRusherSuicide>;

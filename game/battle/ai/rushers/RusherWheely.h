@@ -8,21 +8,21 @@
 
 namespace Olvex::Game {
 
-// One of the loads of a wheely.
+// One of the charges that the vehicle can carry.
 class WheelyExplosiveStuff : public Engine::Component {
 public:
-    Engine::Ref<Engine::Object> root;                    // of its parts
-    std::vector<Engine::Ref<Engine::Object>> subObjects; // elsewhere on the wheely, and switched with it
-    std::string data;                                    // the designer's own: the game doesn't read it
-    std::string hData;                                   // the Hierarchy of the root as it was built, in XML; or empty
+    Engine::Ref<Engine::Object> root;                    // the parent of its parts
+    std::vector<Engine::Ref<Engine::Object>> subObjects; // parts elsewhere on the vehicle, shown and hidden with it
+    std::string data;                                    // the designer's notes; not used in the game
+    std::string hData;                                   // the root's hierarchy as it was built, in XML; or empty
 
     void Show(bool show);
-    void Save() {}  // its builder has done that
-    void Restore(); // its parts go back to their places
+    void Save() {}  // nothing to do: `hData` is set when it is built
+    void Restore(); // puts its parts back in their places
 };
 
-// It drives at the commander and destroys itself there; its object must have what bursts when it dies, by the
-// ExplosionParams beside it. Its ability is to be faster.
+// The vehicle drives at the commander and destroys itself there. Its object needs a component that explodes when it
+// dies, and ExplosionParams for that. Its ability is to be faster.
 class RusherWheely : public TreeUnit<VehicleUnit> {
 public:
     UnitNames unitId() const override { return UnitNames::RusherWheely; }
@@ -43,11 +43,11 @@ protected:
 
 private:
     void DrawLoad();
-    bool Approach(const Actor& target); // whether it is there
+    bool Approach(const Actor& target); // returns whether it has arrived
 
     std::vector<Engine::Ref<WheelyExplosiveStuff>> stuffs_;
-    float maxSpeed_ = 0;             // as it was built
-    Framework::TimeWatch fuseWatch_; // for one that has come near, but can't get there
+    float maxSpeed_ = 0;             // the speed with which it was built
+    Framework::TimeWatch fuseWatch_; // runs while it is near its target but can't reach it
 };
 
 } // namespace Olvex::Game

@@ -1,4 +1,4 @@
-// The end of a unit whose attack that is.
+// The death of units that destroy themselves by their attack.
 #pragma once
 
 #include <string>
@@ -8,7 +8,7 @@
 
 namespace Olvex::Game {
 
-// By a hit that it deals itself, which is put down to the source. Nothing happens to one that is dead already.
+// Kills the unit by a hit of its own, which counts for `source`. Does nothing to a dead unit.
 inline void SelfDestruct(Actor& unit, Framework::HitSource source, const std::string& tag = {}) {
     if (unit.isDead()) return;
     Framework::HitEventArgs hit(&unit.object(), nullptr, Framework::HitType::None, source, nullptr);

@@ -72,7 +72,7 @@ bool WalkingRusher::CheckChangeCover() {
 
 WalkingRusher::Result WalkingRusher::Fire(bool begin) {
     if (!begin) return ContinueBurst();
-    input().setIsAim(true); // setting off has taken it down
+    input().setIsAim(true); // his walk has lowered the weapon
     return BeginBurst(fireTime.Random());
 }
 

@@ -16,13 +16,13 @@ using enum AI::BehaviorResult;
 
 namespace {
 
-constexpr float HeadshotChance = 0.75f; // of the smartest
-constexpr float WarningFrom = 0.7f;     // of his aiming
+constexpr float HeadshotChance = 0.75f; // for the smartest archer
+constexpr float WarningFrom = 0.7f;     // share of his aiming time
 
 // Seconds.
 constexpr float LongestDraw = 3;
 constexpr float FollowThrough = 0.5f;
-constexpr float LongestHold = 2; // of an arrow, and of the string
+constexpr float LongestHold = 2; // for which the arrow and the string stay in his hand
 
 class DefenderArcherBTree : public UnitBTree<DefenderArcher> {
 public:
@@ -76,12 +76,12 @@ void DefenderArcher::Reboot() {
 }
 
 void DefenderArcher::SetUp(GameWeapon& bow) {
-    bow.overrideFireSpeed = 1 + abilityShare(); // else his walker would set the usual speed as the draw begins
+    bow.overrideFireSpeed = 1 + abilityShare(); // else the walker would set the usual speed when he begins to draw
     nock_ = bow.object().FindNamed(placeBoneName);
     if (nock_) nockAtRest_ = nock_->place().localPosition();
 }
 
-// The next who gets this bow takes its string to be at rest.
+// Puts the string back, since the next owner of the pooled bow expects it at rest.
 void DefenderArcher::HandleDie(EventManager::Sender sender) {
     FootSoldier::HandleDie(sender);
     PutArrowAway();
@@ -156,7 +156,7 @@ void DefenderArcher::OnShot(GameWeapon&) {
     PutArrowAway();
 }
 
-// ---- What is seen of it, on either device ----
+// ---- The arrow and the string, shown on both devices ----
 
 void DefenderArcher::PickArrow() {
     LetGoOfString();

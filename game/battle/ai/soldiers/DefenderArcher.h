@@ -7,17 +7,17 @@
 
 namespace Olvex::Game {
 
-// From behind low walls he looses one arrow at a time at whoever is nearest. His ability quickens his draw and
-// shortens his wait.
+// From behind low walls he shoots one arrow at a time at the nearest enemy. His ability makes him draw faster and wait
+// less.
 class DefenderArcher : public FootSoldier {
 public:
-    float changeCoverFactor = 0.3f;       // the chance that he moves on after an arrow
+    float changeCoverFactor = 0.3f;       // chance that he changes his cover after an arrow
     Framework::MinMax lookDuration{2, 4}; // seconds of aiming, from the last level to the first
     Framework::MinMax fireInterval{1, 3}; // seconds after an arrow, from the best ability to none
 
     Engine::Ref<Engine::Object> arrowPreview; // the arrow in his hand
-    Engine::Ref<Engine::Object> placePreview; // where he pulls the string to
-    std::string placeBoneName = "L1";         // of the middle of the bow's string
+    Engine::Ref<Engine::Object> placePreview; // the point to which he pulls the string
+    std::string placeBoneName = "L1";         // the bone in the middle of the bow's string
 
     UnitNames unitId() const override { return UnitNames::DefenderArcher; }
     bool coverFight() const override { return true; }
@@ -25,13 +25,13 @@ public:
 
     // ---- For his tree ----
 
-    Result StopLockingTarget(Framework::AI::Action& sender, bool begin) override; // and the wait after an arrow
+    Result StopLockingTarget(Framework::AI::Action& sender, bool begin) override; // also sets the wait after an arrow
     virtual Result SelectCover();
     Result WaitReachCover(bool begin) override { return WaitUntilSettled(begin); }
-    bool NoTarget() const override; // nobody is left
+    bool NoTarget() const override; // no enemy is left
     Result LockAtTarget(Framework::AI::Action& sender, bool begin) override;
     virtual Result Fire(bool begin);
-    virtual bool NeedChangeTarget() const; // to another cover
+    virtual bool NeedChangeTarget() const; // by going to another cover
 
     // ---- For the clip of his draw ----
 
@@ -56,12 +56,12 @@ private:
 
     bool isHeadshot_ = false;
     Framework::TimeWatch aimWatch_;
-    Framework::TimeWatch drawWatch_;   // after which he gives up the shot
-    Framework::TimeWatch loosedWatch_; // since the arrow left
+    Framework::TimeWatch drawWatch_;   // when it is over, he gives up the shot
+    Framework::TimeWatch loosedWatch_; // since the last arrow left the bow
 
-    bool draws_ = false; // his clip, which looses the arrow
+    bool draws_ = false; // his clip is playing, which releases the arrow
     Engine::Ref<Engine::Object> nock_;
-    Engine::Vector3 nockAtRest_; // on the bow
+    Engine::Vector3 nockAtRest_; // its position on the bow
     Framework::TimeWatch arrowWatch_;
     Framework::TimeWatch stringWatch_;
 };

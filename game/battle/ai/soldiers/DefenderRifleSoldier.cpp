@@ -11,7 +11,7 @@ namespace Olvex::Game {
 
 namespace {
 
-constexpr int EnoughToGoOn = 3;           // rounds in the clip
+constexpr int EnoughToGoOn = 3;           // rounds in the clip with which he doesn't reload
 constexpr float PauseBeforeReload = 0.2f; // seconds
 
 class DefenderRifleSoldierBTree : public UnitBTree<DefenderRifleSoldier> {
@@ -30,7 +30,7 @@ protected:
                     Do("WaitReachCover", &My::WaitReachCover).AtLeast(2),
                     GoTo("FireTarget"),
                 }),
-                GoTo("FireTarget"), // without a cover he fights where he stands
+                GoTo("FireTarget"), // if there is no cover, he fights where he stands
             }),
             State("FireTarget").AtLeast(1).Of({
                 Sequence("FireTargetSequence").Of({

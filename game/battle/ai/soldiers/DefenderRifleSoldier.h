@@ -6,12 +6,12 @@
 
 namespace Olvex::Game {
 
-// He takes a place in the open and fires bursts at whoever is nearest. His ability is to find one behind a wall.
+// He takes an open cover and fires bursts at the nearest enemy. His ability is to find a covered one.
 class DefenderRifleSoldier : public FootSoldier {
 public:
     Framework::MinMax fireTime{3, 5};     // seconds of a burst
     Framework::MinMax fireInterval{1, 2}; // seconds between two
-    float changeCoverFactor = 0.3f;       // the chance that he moves on after a reload
+    float changeCoverFactor = 0.3f;       // chance that he changes his cover after a reload
 
     UnitNames unitId() const override { return UnitNames::DefenderRifleSoldier; }
     bool coverFight() const override { return false; }

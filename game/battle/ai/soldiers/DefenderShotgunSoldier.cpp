@@ -19,8 +19,8 @@ using Engine::Vector3;
 
 namespace {
 
-constexpr int EnoughToGoOn = 2;                           // shells in the clip
-constexpr float LeastGap = 0.3f;                          // metres between his cover and his target's line
+constexpr int EnoughToGoOn = 2;  // shells in the clip with which he doesn't reload
+constexpr float LeastGap = 0.3f; // smallest distance of his cover from his target's line, in metres
 constexpr Framework::MinMaxInt LookAroundInterval{8, 16}; // seconds
 
 class DefenderShotgunSoldierBTree : public UnitBTree<DefenderShotgunSoldier> {
@@ -145,7 +145,7 @@ Cover* DefenderShotgunSoldier::FindBestCover() const {
     return nullptr;
 }
 
-// With nowhere to go he would look for a cover again and again, and never fire or turn to another target.
+// Without a cover to go to he would search again and again, and never fire or choose another target.
 bool DefenderShotgunSoldier::IsBehindOfTarget() const {
     return isTargetAlive() && isBehindOfTarget() && FindBestCover();
 }

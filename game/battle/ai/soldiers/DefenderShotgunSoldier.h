@@ -5,13 +5,13 @@
 
 namespace Olvex::Game {
 
-// He fires at the unit that is nearest to his commander, rushers first, from the nearest cover that keeps it before
-// him. His ability loads stronger shells.
+// He attacks the unit nearest to his commander, rushers first, from the nearest cover that has this unit in front of
+// it. His ability is stronger ammunition.
 class DefenderShotgunSoldier : public FootSoldier {
 public:
     Framework::MinMax fireTime{0.8f, 1.2f}; // seconds for which he holds the trigger
-    Framework::MinMax fireInterval{1, 2};   // seconds between two such times
-    Framework::MinMax fireRate{0.7f, 1};    // seconds between two shells, from the smartest to the dullest
+    Framework::MinMax fireInterval{1, 2};   // seconds between two bursts
+    Framework::MinMax fireRate{0.7f, 1};    // seconds between two shots, from the smartest soldier to the least smart
 
     UnitNames unitId() const override { return UnitNames::DefenderShotgunSoldier; }
     bool coverFight() const override { return true; }
@@ -21,10 +21,10 @@ public:
     virtual Result SelectCover();
     Result WaitReachCover(bool begin) override { return WaitUntilSettled(begin); }
     Result SelectTarget() override;
-    bool NoTarget() const override; // the other side has no commander left
+    bool NoTarget() const override; // true when the other side has no commander left
     virtual bool NeedReload() const;
-    virtual bool IsBehindOfTarget() const; // and there is a cover to step back to
-    virtual bool NeedChangeCover();        // selects his target anew
+    virtual bool IsBehindOfTarget() const; // only if there is also a cover to step back to
+    virtual bool NeedChangeCover();        // also selects a new target
     virtual Result Fire(bool begin);
     virtual Result WaitFireInterval(bool begin);
 

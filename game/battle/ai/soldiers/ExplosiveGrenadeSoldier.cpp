@@ -18,7 +18,7 @@ using enum Framework::AI::BehaviorResult;
 namespace {
 
 constexpr float CommanderChance = 0.4f; // that he ignores all units
-constexpr float SafeDistance = 5;       // metres before him, within which he throws at no soldier
+constexpr float SafeDistance = 5;       // metres in front of him; he throws at no soldier who is nearer
 
 // Seconds.
 constexpr float FirstPause = 1;
@@ -48,7 +48,7 @@ protected:
                         If("NoTarget", &My::NoTarget).NeverFails().Then(GoTo("Idle")),
                         Do("WaitFireInterval", &My::WaitFireInterval),
                         Do("Fire", &My::Fire),
-                        // When he stays, the state fails and begins anew: each throw has a target of its own.
+                        // If he stays, the state fails and begins again, so that each throw gets a new target.
                         If("NeedChangeCover", &My::NeedChangeCover).Then(GoTo("ChangeCover")),
                     }),
                 }),
@@ -120,7 +120,7 @@ ExplosiveGrenadeSoldier::Result ExplosiveGrenadeSoldier::WaitFireInterval(bool b
 
 ExplosiveGrenadeSoldier::Result ExplosiveGrenadeSoldier::Fire(bool begin) {
     if (begin) BeginThrow();
-    if (!thrownWatch_.isEnabled()) input().setIsAim(true); // a walker that is sent on to another cover forgets it
+    if (!thrownWatch_.isEnabled()) input().setIsAim(true); // sending the walker to another cover resets this
     if (!thrownWatch_.isEnabledAndOver()) return Running;
     thrownWatch_.End();
     input().setIsFiring(false);

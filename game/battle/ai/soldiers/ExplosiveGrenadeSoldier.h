@@ -8,12 +8,12 @@ namespace Olvex::Game {
 
 class GrenadeWeapon;
 
-// From covers on the ground he throws at machines, at units before him, or at a commander. His ability shortens the
-// fuse. Killed in the midst of a throw, he drops a live grenade.
+// From covers on the ground he throws at machines, at units in front of him, or at a commander. His ability is a
+// shorter fuse. If he is killed during a throw, he drops a live grenade.
 class ExplosiveGrenadeSoldier : public FootSoldier {
 public:
     Framework::MinMax fireInterval{3, 5}; // seconds before each throw but the first
-    float changeCoverFactor = 0.3f;       // the chance that he moves on after one
+    float changeCoverFactor = 0.3f;       // chance that he changes his cover after a throw
 
     UnitNames unitId() const override { return UnitNames::ExplosiveGrenadeSoldier; }
     bool coverFight() const override { return true; }
@@ -21,16 +21,16 @@ public:
 
     // ---- For his tree ----
 
-    virtual Result SelectCover(); // fails when he has one, and there is no other
+    virtual Result SelectCover(); // fails if he already has a cover and there is no other
     Result SelectTarget() override;
     bool NoTarget() const override;
     virtual Result WaitFireInterval(bool begin);
-    virtual Result Fire(bool begin); // until the grenade has left his hand
+    virtual Result Fire(bool begin); // runs until the grenade has left his hand
     virtual bool NeedChangeCover() const;
 
 protected:
     Tree TakeTree() override;
-    void Steer() override {} // he aims once, as the throw begins
+    void Steer() override {} // he aims only once, when the throw begins
     void SetUp(GameWeapon& weapon) override;
     void OnShot(GameWeapon& weapon) override;
 
@@ -39,7 +39,7 @@ private:
     void BeginThrow();
 
     Engine::Ref<GrenadeWeapon> grenade_;
-    bool isFirstThrow_ = true; // of this object, not of each life
+    bool isFirstThrow_ = true; // of this pooled object, not of each life
     Framework::TimeWatch thrownWatch_;
 };
 

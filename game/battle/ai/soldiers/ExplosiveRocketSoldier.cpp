@@ -68,7 +68,7 @@ void ExplosiveRocketSoldier::ReleaseMarker() const {
 
 // ---- Covers ----
 
-// The search begins in the back row, and goes on into the others.
+// CoverHost searches the back row first, and then the others.
 Cover* ExplosiveRocketSoldier::FindCover() {
     const Cover* current = walker().currentCover();
     const Vector3 here = place().position();
@@ -94,7 +94,7 @@ ExplosiveRocketSoldier::Result ExplosiveRocketSoldier::LockAtTarget(AI::Action& 
     if (begin) {
         aimWeight_.target = 1;
         if (marker_) {
-            // It would appear over his last target, and sweep across the field.
+            // Without this the marker would appear over his last target, and move across the field.
             if (targetActor()) marker_->setTarget(targetActor()->place().position());
             marker_->Activate();
         }

@@ -8,12 +8,12 @@ namespace Olvex::Game {
 
 class RocketDirectionalTarget;
 
-// His rocket comes down from above, where a marker has warned of it. He fires from the open; his ability is to find a
-// wall for one shot.
+// His rocket comes down from above, and a marker on the ground warns of it. He fires from the open. His ability is to
+// take one shot from behind a wall.
 class ExplosiveRocketSoldier : public ExplosiveRpgSoldier {
 public:
     Engine::Ref<Engine::Object> targetPrefab; // the marker
-    Framework::MinMax rocketDelay{0.5f, 1};   // seconds for which a rocket rises, from the smartest to the dullest
+    Framework::MinMax rocketDelay{0.5f, 1};   // seconds for which a rocket rises, from the smartest to the least smart
 
     UnitNames unitId() const override { return UnitNames::ExplosiveRocketSoldier; }
 
@@ -42,7 +42,7 @@ private:
 
     Engine::Ref<RocketDirectionalTarget> marker_; // one for all his lives
     Framework::LerpSmoothing aimWeight_;
-    bool isBehindWall_ = false; // by his ability
+    bool isBehindWall_ = false; // by his ability, for this shot
 };
 
 } // namespace Olvex::Game

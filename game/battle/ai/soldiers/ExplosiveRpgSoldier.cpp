@@ -16,9 +16,9 @@ using enum Framework::AI::BehaviorResult;
 
 namespace {
 
-constexpr float WarningFrom = 0.7f;        // of his aiming
-constexpr float SquaredMovingSpeed = 0.5f; // from which a target is on the move
-constexpr float Patience = 3;              // times his usual aiming
+constexpr float WarningFrom = 0.7f;        // share of his aiming time
+constexpr float SquaredMovingSpeed = 0.5f; // a target counts as moving from this on
+constexpr float Patience = 3;              // longest wait for his target to stop, in times of his usual aiming
 
 // Seconds.
 constexpr float TriggerTime = 1;

@@ -6,13 +6,13 @@
 
 namespace Olvex::Game {
 
-// He fires one rocket at a time, at machines first, and waits a while for a moving target to stop. His ability makes
-// the rocket faster.
+// He fires one rocket at a time, at machines first, and waits a while for a moving target to stop. His ability is a
+// faster rocket.
 class ExplosiveRpgSoldier : public FootSoldier {
 public:
-    float changeCoverFactor = 0.3f;          // the chance that he moves on after a reload
+    float changeCoverFactor = 0.3f;          // chance that he changes his cover after a reload
     Framework::MinMax lookDuration{2, 4};    // seconds of aiming, from the last level to the first
-    Framework::MinMax waitDuration{1, 2.5f}; // seconds until he lowers the tube, from the smartest to the dullest
+    Framework::MinMax waitDuration{1, 2.5f}; // seconds until he lowers the tube, from the smartest to the least smart
     float initialRocketSpeed = 10;           // metres a second, without his ability
 
     UnitNames unitId() const override { return UnitNames::ExplosiveRpgSoldier; }
@@ -30,7 +30,7 @@ public:
     Result LockAtTarget(Framework::AI::Action& sender, bool begin) override;
     virtual Result Fire(bool begin);
     Result ReloadWeapon(bool begin) override;
-    virtual bool NeedChangeTarget(); // to another cover
+    virtual bool NeedChangeTarget(); // by going to another cover
 
 protected:
     virtual Cover* FindCover(); // or none
@@ -43,7 +43,7 @@ protected:
 private:
     bool waitsForTargetToStop() const;
 
-    bool aimsAtCover_ = false; // of his target, in this lock
+    bool aimsAtCover_ = false; // at the cover of his target, during this lock
     Framework::TimeWatch aimWatch_;
     Framework::TimeWatch triggerWatch_;
 };

@@ -67,7 +67,7 @@ void FootSoldier::ListenTo(GameWeapon* weapon) {
     if (weapon) weapon->shoot.Add(this, &FootSoldier::HandleShoot);
 }
 
-// What he has dropped may go off, or be another's, while his body still lies there.
+// A dropped weapon may fire, or belong to somebody else, while his body still lies there.
 void FootSoldier::HandleShoot(Weapons::Weapon&, const Weapons::WeaponShootEventArgs&) {
     if (!isDead()) OnShot(*heardWeapon_);
 }
@@ -79,7 +79,7 @@ FootSoldier::Result FootSoldier::GoTo(Cover* cover) {
     return cover || walker().currentCover() ? Success : Running;
 }
 
-// A walker that reloads takes a while to set off, and is still in the cover that it is to leave.
+// A walker that reloads sets off late, and until then still reports its old cover.
 bool FootSoldier::hasArrived() const { return walker().bodyState().isInCover && !walker().changeCoverRequest(); }
 
 FootSoldier::Result FootSoldier::WaitReachCover(bool begin) { return !begin && hasArrived() ? Success : Running; }
@@ -212,7 +212,7 @@ void FootSoldier::PrepareStrongShots(Weapons::Weapon& weapon) {
     ConfigWeaponProjectile(weapon, StrongSlot);
     weapon.projectiles[StrongSlot].instantHitDamage *= StrongShotFactor;
     for (Weapons::WeaponProjectile& slot : weapon.projectiles) {
-        slot.layerMask = weapon.selectedProjectile().layerMask; // only that one has been given his side
+        slot.layerMask = weapon.selectedProjectile().layerMask; // only the selected slot has the mask of his side
         slot.setClipAmmo(slot.clipSize);
     }
     weapon.ChangeProjectile(PlainSlot);

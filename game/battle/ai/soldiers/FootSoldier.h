@@ -1,4 +1,4 @@
-// What the soldiers among the units do alike.
+// The base class of the units that are soldiers.
 #pragma once
 
 #include "framework/core/TimeWatch.h"
@@ -20,8 +20,8 @@ class GameWeapon;
 class WalkerInput;
 enum class HumanSoundType : int32_t;
 
-// He only gives orders to his walker's input. Each kind puts these handlers into a tree of its own, replaces those
-// that it does differently, and adds how it picks a cover and how long it fires and pauses.
+// He only gives orders to his WalkerInput. Each kind of soldier puts these handlers into its own behaviour tree,
+// overrides those that it does differently, and adds how it chooses a cover and how long it fires and pauses.
 class FootSoldier : public TreeUnit<WalkerUnit> {
 public:
     UnitFightMode fightMode() const override { return UnitFightMode::Soldier; }
@@ -30,56 +30,57 @@ public:
     // ---- For trees ----
 
     virtual Result WaitReachCover(bool begin);
-    virtual Result SelectTarget(); // the nearest
+    virtual Result SelectTarget(); // the nearest enemy
     virtual bool NoTarget() const;
-    virtual Result LockAtTarget(Framework::AI::Action& sender, bool begin); // for as long as the node holds it
+    virtual Result LockAtTarget(Framework::AI::Action& sender, bool begin); // aims for as long as the node lasts
     virtual Result StopLockingTarget(Framework::AI::Action& sender, bool begin);
     virtual Result ReloadWeapon(bool begin);
     virtual Result StayIdle();
 
 protected:
-    static constexpr float HighGround = 1; // metres from which he is on a terrace or a roof
+    static constexpr float HighGround = 1; // metres; above this he is on a terrace or a roof
 
     // ---- The two halves of an action: `return begin ? BeginBurst(fireTime.Random()) : ContinueBurst();` ----
 
     Result BeginBurst(float seconds);
-    Result ContinueBurst(); // ends early with the clip, or with the target
+    Result ContinueBurst(); // ends early if the clip is empty or the target dies
     Result EndBurst();
     Result BeginPause(float seconds);
     Result ContinuePause();
-    Result BeginReload(float extraSeconds); // ReloadWeapon is its other half
+    Result BeginReload(float extraSeconds); // ReloadWeapon is the second half
 
-    Result LockSilently(Framework::AI::Action& sender, bool begin); // a LockAtTarget without his call
-    float DrawBurst(const Framework::MinMax& seconds) const;        // what is left in a low clip goes in one
+    Result LockSilently(Framework::AI::Action& sender, bool begin); // like LockAtTarget, but without his call
+    float DrawBurst(const Framework::MinMax& seconds) const;        // if few rounds are left, long enough for all
     virtual bool isClipEmpty() const { return clipAmmo() == 0; }
     bool isInBurst() const { return !burstWatch_.isOver(); }
     const Framework::TimeWatch& pauseWatch() const { return pauseWatch_; }
-    static bool IsNearlyOver(const Framework::TimeWatch& watch, float from = 0.8f); // it runs, and is past that share
+    static bool IsNearlyOver(const Framework::TimeWatch& watch, float from = 0.8f); // past that share, but not over
 
     // ---- Covers ----
 
-    // The answer of a SelectCover. Given none he keeps the cover that he has; without one he searches again.
+    // The result of a SelectCover. If `cover` is none he keeps his own; if he has none either, the search goes on.
     Result GoTo(Cover* cover);
-    Result WaitUntilSettled(bool begin) const; // a WaitReachCover that also waits for the end of his run
-    // Free ones of his side, or none.
+    Result WaitUntilSettled(bool begin) const; // like WaitReachCover, but he also has to stop running
+    // These return a free cover of his side, or none.
     Cover* SpawnerCover(std::optional<Posture> posture = {}) const;
-    Cover* CoveredNearby(const CoverFilter& filter) const; // the nearest, if it is within reach
+    Cover* CoveredNearby(const CoverFilter& filter) const; // the nearest one within reach
     Cover* CoveredNearbyOrAny(const CoverFilter& filter) const;
     bool isInSniperCover() const;
 
     // ---- Single shots ----
 
     Actor* NearestFoeMachine() const; // or none
-    // Warns his target, and holds the node for the time that his level needs. Answers that time.
+    // Warns his target, and makes the node last for the time that his level needs. Returns that time.
     float BeginAiming(Framework::AI::Action& lock, const Framework::MinMax& fromLastLevelToFirst);
-    // His weapon aims at the point, which is on or near that part of his target; he himself, from low ground, ahead.
+    // Aims the weapon at `point`, which is on or near that part of his target. On low ground his body leads a moving
+    // target.
     void AimAhead(const ActorTarget& part, const Engine::Vector3& point);
 
-    // ---- His weapon, which comes from a pool and may have served another kind ----
+    // ---- His weapon: it comes from a pool, and may have served another kind of unit ----
 
-    virtual void SetUp(GameWeapon&) {}  // in each life
-    virtual void OnShot(GameWeapon&) {} // while he lives
-    // Its second slot does half as much damage again, and is loaded by the chance of his ability.
+    virtual void SetUp(GameWeapon&) {}  // called in each life
+    virtual void OnShot(GameWeapon&) {} // called for each shot while he lives
+    // The weapon's second slot does 50% more damage. It is used for a shot when his ability's chance comes up.
     void PrepareStrongShots(Framework::Weapons::Weapon& weapon);
     void ChooseNextShot(Framework::Weapons::Weapon& weapon);
 
@@ -98,12 +99,12 @@ private:
     void ListenTo(GameWeapon* weapon);
     void HandleShoot(Framework::Weapons::Weapon&, const Framework::Weapons::WeaponShootEventArgs&);
 
-    Engine::Ref<GameWeapon> heardWeapon_; // he has dropped it by the time he is pooled
+    Engine::Ref<GameWeapon> heardWeapon_; // the weapon he listens to; he has dropped it by the time he is pooled
     Framework::TimeWatch lockWatch_;
     Framework::TimeWatch burstWatch_;
     Framework::TimeWatch pauseWatch_;
     Framework::TimeWatch reloadWatch_;
-    int drawnShots_ = 0; // in this life
+    int drawnShots_ = 0; // shots in this life for which the ability was drawn
 };
 
 } // namespace Olvex::Game

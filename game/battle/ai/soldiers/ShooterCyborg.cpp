@@ -45,7 +45,7 @@ protected:
                 If("HasTarget", &My::HasTarget).Then(GoTo("FireTarget")),
                 Do("StayIdle", &My::StayIdle),
             }),
-            // No node leads here: his walker refills an empty clip while he hides.
+            // No node leads to this state: the walker reloads an empty clip by itself while he hides.
             State("Reload").AtLeast(1).Of({
                 Sequence("ReloadSequence").Of({
                     Again("StopLockingTarget"),
@@ -81,8 +81,8 @@ void ShooterCyborg::HandleDie(Framework::EventManager::Sender sender) {
     dash_->Stop();
 }
 
-// Not before his walker has taken the order: one who reloads would dash there on his knees, and be drawn back. Nor over
-// a wall: he would come down beside his way, and run into its end.
+// The dash begins only once the walker has taken the order: a cyborg who still reloads would dash on his knees, and be
+// drawn back. He never dashes over a wall: he would land beside his path and run back to the wall's end.
 void ShooterCyborg::FrameStep() {
     BurstShooter::FrameStep();
     if (!isFighting() || isParalyzed()) return;
@@ -100,7 +100,7 @@ void ShooterCyborg::FrameStep() {
 
 ShooterCyborg::Result ShooterCyborg::SelectCover() { return GoTo(FindCover()); }
 
-// A search of the back row goes on into the others.
+// A search of the back row also covers the other rows.
 Cover* ShooterCyborg::FindCover() const {
     const bool side = playerSide();
     const Cover* current = walker().currentCover();

@@ -7,10 +7,10 @@ namespace Olvex::Game {
 
 class FastLocomotion;
 
-// He fires one burst from each cover and is off to the next. With his ability he dashes there.
+// He fires one burst from each cover and moves on to the next. His ability is to get there in a dash.
 class ShooterCyborg : public BurstShooter {
 public:
-    Framework::MinMax maxAcceleration{12, 20}; // of his run, by how smart he is
+    Framework::MinMax maxAcceleration{12, 20}; // of his run, from the least smart to the smartest
 
     UnitNames unitId() const override { return UnitNames::ShooterCyborg; }
     bool coverFight() const override { return true; }
@@ -32,8 +32,8 @@ private:
     Cover* FindCover() const;
 
     Engine::Ref<FastLocomotion> dash_;
-    Engine::Ref<Cover> next_; // to which he was ordered last
-    bool dashes_ = false;     // as soon as he sets off
+    Engine::Ref<Cover> next_; // the cover to which he was last ordered
+    bool dashes_ = false;     // he will dash as soon as he sets off
 };
 
 } // namespace Olvex::Game

@@ -7,7 +7,7 @@
 namespace Olvex::Game {
 
 namespace {
-constexpr float FirstPause = 0.5f; // seconds, with a full belt
+constexpr float FirstPause = 0.5f; // seconds, if the belt is full
 }
 
 ShooterLMGSoldier::Tree ShooterLMGSoldier::TakeTree() {

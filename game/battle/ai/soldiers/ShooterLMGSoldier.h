@@ -6,8 +6,8 @@
 
 namespace Olvex::Game {
 
-// From a place in the open he fires burst after burst until his belt is empty, reloads, and moves on. His ability
-// shortens the pauses.
+// From an open cover he fires burst after burst until his belt is empty, reloads, and moves on. His ability is to pause
+// less between the bursts.
 class ShooterLMGSoldier : public BurstShooter {
 public:
     float fireInterval = 2; // seconds between two bursts
@@ -22,7 +22,7 @@ public:
     virtual Result WaitFireInterval(bool begin);
 
 protected:
-    virtual bool isOverrided() const { return false; } // he is of another kind, whose ability is another
+    virtual bool isOverrided() const { return false; } // true for a derived kind that has another ability
 
     Tree TakeTree() override;
 

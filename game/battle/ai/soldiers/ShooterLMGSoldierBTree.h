@@ -1,4 +1,4 @@
-// The machine gunner's tree. That of a kind derived from him may add states to these.
+// The machine gunner's behaviour tree. Kinds that derive from him may add states.
 #pragma once
 
 #include "game/battle/ai/UnitBTree.h"

@@ -17,7 +17,7 @@ using enum Framework::AI::BehaviorResult;
 
 namespace {
 
-constexpr float FirstMiss = 0.5f; // metres by which his aim is off, at most, when he raises the rifle
+constexpr float FirstMiss = 0.5f; // metres by which his aim is off at most when he raises the rifle
 
 // Seconds.
 constexpr float LaserDelay = 0.7f;

@@ -7,7 +7,7 @@
 
 namespace Olvex::Game {
 
-// He aims at length, with a laser that gives him away, fires once and hides. His ability is to aim at the head.
+// He aims for a long time, with a laser that gives him away, fires once and hides. His ability is to aim at the head.
 class ShooterSniperSoldier : public ShooterSoldier {
 public:
     // From the last level to the first.
@@ -15,7 +15,7 @@ public:
     Framework::MinMax lookDuration{2, 4}; // seconds of aiming
 
     Framework::MinMax targetSmoothing{0.5f, 4.5f}; // how fast his aim settles, from the first level to the last
-    float changeCoverFactor = 0.3f;                // the chance that he leaves an ordinary cover after a reload
+    float changeCoverFactor = 0.3f;                // chance that he leaves a cover that is no sniper's after a reload
 
     UnitNames unitId() const override { return UnitNames::ShooterSniperSoldier; }
     bool coverFight() const override { return true; }
@@ -25,12 +25,12 @@ public:
     // ---- For his tree ----
 
     virtual Result SelectCover();
-    bool NoTarget() const override; // a dead one is replaced before the next shot
+    bool NoTarget() const override; // no enemy is left; a dead target is replaced before the next shot
     Result SelectTarget() override;
     Result LockAtTarget(Framework::AI::Action& sender, bool begin) override;
     virtual Result Fire(Framework::AI::Action& sender, bool begin);
     Result StopLockingTarget(Framework::AI::Action& sender, bool begin) override;
-    virtual bool NeedChangeTarget() const; // to another cover
+    virtual bool NeedChangeTarget() const; // by going to another cover
     virtual Result WaitFireInterval(Framework::AI::Action& sender, bool begin);
 
 protected:
@@ -41,10 +41,10 @@ protected:
 private:
     Cover* FindFirstCover() const;
     static Cover* FindNeighbour(const Cover& current);
-    Engine::Vector3 mark() const; // on his target
+    Engine::Vector3 mark() const; // the point on his target that he aims at
 
     bool isHeadshot_ = false;
-    bool isLaserOn_ = false; // in this lock
+    bool isLaserOn_ = false; // during this lock
     Framework::LerpSmoothing3 aim_;
     Framework::TimeWatch aimWatch_;
 };

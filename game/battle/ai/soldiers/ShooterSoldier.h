@@ -1,19 +1,19 @@
-// What the soldiers of the shooters' family do alike.
+// The base class of the soldiers of the category Shooter.
 #pragma once
 
 #include "game/battle/ai/soldiers/FootSoldier.h"
 
 namespace Olvex::Game {
 
-// He goes for the other side's commanders, and for its units only when it has none.
+// He attacks the other side's commanders, and its units only if it has no commander.
 class ShooterSoldier : public FootSoldier {
 public:
     Result SelectTarget() override;
     virtual bool NeedReload() const { return isClipEmpty(); }
 
 protected:
-    const ActorTarget* bodyPoint() const; // the neck or the chest of his target, as drawn with it; or none
-    // For each call of a Fire. A walker that is sent on to another cover forgets that it was to aim.
+    const ActorTarget* bodyPoint() const; // the neck or the chest of his target, drawn with each target; or none
+    // To be called in every step of Fire, since sending the walker to another cover resets its order to aim.
     void AimUntilShot(bool begin);
 
     void OnShot(GameWeapon&) override { hasShot_ = true; }
@@ -21,15 +21,15 @@ protected:
 
 private:
     float neckChance_ = 0;
-    bool hasShot_ = false; // in this Fire
+    bool hasShot_ = false; // during this Fire
 };
 
-// Who fires bursts.
+// A shooter who fires bursts.
 class BurstShooter : public ShooterSoldier {
 public:
     Framework::MinMax fireTime{1, 2}; // seconds of a burst
 
-    Result StopLockingTarget(Framework::AI::Action& sender, bool begin) override; // sets how long the node holds
+    Result StopLockingTarget(Framework::AI::Action& sender, bool begin) override; // also sets how long the node lasts
     virtual Result Fire(bool begin);
 
     void Enabled() override;

@@ -35,7 +35,7 @@ protected:
                     GoTo("Idle"),
                 }),
             }),
-            State("Attack").Of({ // only when it is asked for from outside
+            State("Attack").Of({ // entered only when it is asked for from outside
                 Sequence("AttackSequence").Of({
                     Again("AttackLoop"),
                     GoTo("ChangeCover"),

@@ -1,12 +1,12 @@
-// The small car without a driver.
+// The small car without a driver, which fights by itself.
 #pragma once
 
 #include "game/battle/ai/vehicles/WithOneGun.h"
 
 namespace Olvex::Game {
 
-// It drives from one open place to the next, with four bursts at whoever is nearest on each way. Its ability is to fire
-// faster.
+// The car drives from one open cover to the next, and on each way fires four bursts at the nearest enemy. Its ability
+// is to fire faster.
 class DefenderAutoTirbar : public GunVehicle {
 public:
     Framework::MinMax fireTime{1, 2};     // seconds of a burst
@@ -17,7 +17,7 @@ public:
 
     // ---- For its tree ----
 
-    virtual Result SelectCover(); // without one it stays where it is
+    virtual Result SelectCover(); // without a free cover it stays where it is
     virtual Result SelectTarget();
     virtual Result WaitFireInterval(Framework::AI::Action& sender, bool begin);
     virtual Result FireTarget(bool begin);
@@ -28,7 +28,7 @@ protected:
     void Reboot() override;
 
 private:
-    Framework::TimeWatch startUpWatch_; // no burst while it runs
+    Framework::TimeWatch startUpWatch_; // it fires no burst while this runs
 };
 
 } // namespace Olvex::Game

@@ -49,7 +49,7 @@ void DefenderToyota::HandleDie(EventManager::Sender sender) {
     weapon->StopFire();
 }
 
-// It may be taken off the field alive.
+// The gunner goes too, since the pickup may be removed alive.
 void DefenderToyota::HandleCached(EventManager::Sender sender, const CacheEventArgs& args) {
     VehicleUnit::HandleCached(sender, args);
     if (gunner_) std::exchange(gunner_, nullptr)->object().Destroy();

@@ -8,8 +8,8 @@ namespace Olvex::Game {
 
 class ToyotaGunner;
 
-// It has no wits of its own: its gunner fires its gun, and on either device it only sees to it that there is one. Its
-// ability is his chance to turn to what flies.
+// The pickup makes no decisions: its gunner fires the gun. On both devices the pickup only replaces a dead gunner. Its
+// ability is the chance that the gunner picks a flying target.
 class DefenderToyota : public VehicleUnit {
 public:
     Engine::Ref<Engine::Object> gunnerSoldierPrefab; // a template with a ToyotaGunner

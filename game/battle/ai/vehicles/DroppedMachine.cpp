@@ -18,7 +18,7 @@ namespace {
 constexpr float DropHeight = 40; // metres
 constexpr float DropTime = 1;    // seconds
 
-// In its sound list.
+// Indexes in its sound list.
 constexpr int DescentSound = 0;
 constexpr int LandingSound = 1;
 

@@ -1,4 +1,4 @@
-// The machines that come down from the sky onto a cover: the turrets and the robot.
+// The base class of machines that drop from the sky onto a cover: the turrets and the robot.
 #pragma once
 
 #include "engine/objects/RoutineId.h"
@@ -10,8 +10,8 @@ namespace Olvex::Game {
 class GroundInput;
 class SoundList;
 
-// It falls, lands and unfolds on either device, by the cover and the destination of its input. Only then is it
-// equipped.
+// On both devices it falls, lands and unfolds as the cover and the destination of its input say. It can fight only when
+// it is equipped after that.
 class DroppedMachine : public ArmedMachine<UnitActor> {
 public:
     Engine::Ref<Engine::Object> dust; // a template, or none
@@ -20,17 +20,17 @@ public:
 
     bool isEquipped() const { return stage_ == Stage::Equipped; }
     GroundInput& input() const;
-    Cover* currentCover() const; // that it holds, or none
+    Cover* currentCover() const; // the one that it holds, or none
     virtual void setCurrentCover(Cover* cover);
 
     virtual Result GoToGround() { return isEquipped() ? Result::Success : Result::Running; } // for trees
 
 protected:
-    virtual Engine::Routine Unfold() = 0;      // from the moment when it stands on the ground
-    virtual void EnableDirectors(bool on) = 0; // what turns its guns
+    virtual Engine::Routine Unfold() = 0;      // begins when it stands on the ground
+    virtual void EnableDirectors(bool on) = 0; // the components that turn its guns
 
     void FollowDescent();
-    Result RequestFirstCover(Cover* cover); // runs without one, so that the next pass searches again
+    Result RequestFirstCover(Cover* cover); // returns Running without a cover, so that the next pass searches again
 
     void GetReferences() override;
     void HookEvents() override;

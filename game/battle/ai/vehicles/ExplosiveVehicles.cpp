@@ -27,7 +27,7 @@ struct ExplosiveTankBTree : ParkedVehicleBTree {
 
 } // namespace
 
-// ---- Both ----
+// ---- Both kinds ----
 
 void ExplosiveVehicle::Reboot() {
     ParkedVehicle::Reboot();
@@ -38,7 +38,7 @@ void ExplosiveVehicle::Reboot() {
 }
 
 ExplosiveVehicle::Result ExplosiveVehicle::SelectTarget() {
-    setTargetActor(nullptr); // the last one is let go, even if it is the next one too
+    setTargetActor(nullptr); // tells the last target that it is let go, even if it is chosen again
     setTargetActor(NearestMachineOrFoe());
     return Result::Success;
 }
@@ -58,7 +58,7 @@ ExplosiveVehicle::Result ExplosiveVehicle::LockAtTarget(AI::Action& sender, bool
 ExplosiveVehicle::Result ExplosiveVehicle::Rest(AI::Action& sender, bool begin) {
     if (!begin) return Result::Success;
     firingInput().setIsFiring(false);
-    if (!weapon->isReloading()) weapon->RequestReload(); // a second one would still run when the next salvo is due
+    if (!weapon->isReloading()) weapon->RequestReload(); // a second reload would still run when the next salvo is due
     sender.minDuration = weapon->selectedProjectile().completeReloadTime;
     return Result::Running;
 }
@@ -68,7 +68,7 @@ ExplosiveVehicle::Result ExplosiveVehicle::Rest(AI::Action& sender, bool begin) 
 ExplosiveKatyusha::Tree ExplosiveKatyusha::TakeTree() { return TreePool<ExplosiveKatyushaBTree>::Create(*this); }
 
 void ExplosiveKatyusha::Reboot() {
-    weapon->damageFactor = RocketDamageFactor; // first, so that it counts for the blasts too
+    weapon->damageFactor = RocketDamageFactor; // first, so that it also counts for the explosions
     ExplosiveVehicle::Reboot();
     weapon->selectedProjectile().spread = RocketSpread;
 }

@@ -5,8 +5,8 @@
 
 namespace Olvex::Game {
 
-// It goes for machines before soldiers, fires along its barrel at where they were when it locked on, and then reloads
-// in full. Its ability is to reload faster.
+// Such a vehicle attacks machines before soldiers, fires at where its target was when it locked on, and then reloads
+// its whole clip. Its ability is to reload faster.
 class ExplosiveVehicle : public ParkedVehicle {
 public:
     Result SelectTarget() override;
@@ -21,7 +21,7 @@ protected:
     void Reboot() override;
 };
 
-// Its rockets scatter widely, and each does less damage.
+// The rocket truck: its rockets scatter widely, and each does less damage.
 class ExplosiveKatyusha : public ExplosiveVehicle {
 public:
     UnitNames unitId() const override { return UnitNames::ExplosiveKatyusha; }
@@ -32,7 +32,7 @@ protected:
     void Reboot() override;
 };
 
-// It takes longer to lock on, and aims lower at a soldier who has risen to fire.
+// The tank takes longer to lock on, and aims lower at a soldier who has risen to aim.
 class ExplosiveTank : public ExplosiveVehicle {
 public:
     UnitNames unitId() const override { return UnitNames::ExplosiveTank; }

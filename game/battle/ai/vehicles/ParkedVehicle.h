@@ -6,11 +6,11 @@
 
 namespace Olvex::Game {
 
-// Once it stands, it picks a target, locks on to it, fires and rests, over and over.
+// Once it has arrived it picks a target, locks on to it, fires and rests, over and over.
 class ParkedVehicle : public GunVehicle {
 public:
     UnitFightMode fightMode() const override { return UnitFightMode::Vehicle; }
-    bool isAboutFiring() const override; // it fires, or its lock is almost over
+    bool isAboutFiring() const override; // it fires, or its lock on the target is almost over
 
     // ---- For its tree ----
 
@@ -27,7 +27,7 @@ private:
     Framework::TimeWatch lockWatch_;
 };
 
-// Each kind has a tree class of its own, since they are pooled by their class.
+// Each kind derives its own tree class, since trees are pooled by class.
 class ParkedVehicleBTree : public UnitBTree<ParkedVehicle> {
 public:
     std::string_view name() const override { return name_; }

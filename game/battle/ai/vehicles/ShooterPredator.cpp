@@ -8,7 +8,7 @@ namespace Olvex::Game {
 
 namespace {
 
-constexpr float OnTarget = 5; // degrees
+constexpr float OnTarget = 5; // degrees within which its gun counts as pointing at the target
 
 struct ShooterPredatorBTree : ParkedVehicleBTree {
     ShooterPredatorBTree() : ParkedVehicleBTree("ShooterPredatorBTree", 1, "Wait") {}

@@ -24,9 +24,9 @@ using enum Weapons::Weapon::BulletDirectType;
 namespace {
 
 constexpr float RocketDamageFactor = 4;
-constexpr float WidestAim = 30; // degrees off the barrel up to which bullets still find their target
+constexpr float WidestAim = 30; // degrees off the barrel within which bullets still fly to their target
 
-// Seconds, as long as its clips.
+// Seconds; the lengths of its clips.
 constexpr float LandingTime = 1;
 constexpr float UnfoldingTime = 2;
 constexpr float RocketTime = 2;
@@ -209,7 +209,7 @@ void ShooterRobot::PullTriggers() { minigun->StartFire(); }
 
 void ShooterRobot::ReleaseTriggers() { minigun->StopFire(); }
 
-// A clip on its way out still makes its calls.
+// A clip that fades out still raises its events.
 void ShooterRobot::FireRocket() {
     if (isFighting()) launcher->StartFire();
 }
@@ -258,7 +258,7 @@ Cover* ShooterRobot::FindFirstCover() const {
     return middle ? middle : CoverHost::GetRandomVisible(playerSide(), nullptr, {.maxY = MaxYCover});
 }
 
-// To the front only when nothing else is free.
+// Chooses a cover at the front only if no other is free.
 Cover* ShooterRobot::FindNextCover() const {
     const CoverLink* neighbours = currentCover()->link();
     if (!neighbours) return nullptr;

@@ -16,21 +16,21 @@ namespace Olvex::Game {
 class ShooterRobotAnimatorManager;
 class ShooterRobotInput;
 
-// It sweeps a commander with its minigun, also while it walks from one open place to the next. Its ability is the
-// chance of rockets after a burst.
+// The robot sweeps the minigun over a commander, even while it walks from one open cover to the next. Its ability is
+// the chance to fire rockets after a burst.
 class ShooterRobot : public DroppedMachine {
 public:
-    static constexpr float MaxYCover = 0.5f; // it lands only on ground below that
+    static constexpr float MaxYCover = 0.5f; // metres; it lands only on lower ground
 
-    // The smarter it is, the nearer these are to the end that is named.
+    // Ranges by how smart it is. The comments say which end the smartest robot has.
     Framework::MinMax fireTime{1, 2};           // seconds of a burst: the longest
     Framework::MinMax fireInterval{1, 3};       // seconds between two: the shortest
     Framework::MinMax rotationSmooting{10, 15}; // degrees a second: the slowest
 
-    Framework::MinMax coverInterval{5, 10}; // seconds for which it stays
+    Framework::MinMax coverInterval{5, 10}; // seconds for which it stays in a cover
     float coverThreshold = 0.1f;            // metres from its cover within which it has arrived
     Engine::Ref<Framework::Weapons::Weapon> minigun;
-    Engine::Ref<Framework::Weapons::Weapon> launcher; // its clip fires it
+    Engine::Ref<Framework::Weapons::Weapon> launcher; // fired by an event of its clip
     Engine::Ref<Framework::Weapons::WeaponDirector> minigunDirector;
 
     UnitNames unitId() const override { return UnitNames::ShooterRobot; }
@@ -50,7 +50,7 @@ public:
     virtual bool CheckRocketFire();
     virtual Result RocketFire();
     virtual bool CheckChangeCover();
-    virtual Result SelectCover(); // runs until it has its first
+    virtual Result SelectCover(); // returns Running until it has its first cover
     virtual Result WaitReachCover(bool begin);
 
 protected:
@@ -80,7 +80,7 @@ private:
     void Halt();
 
     Engine::Ref<ShooterRobotAnimatorManager> animator_;
-    Engine::Ref<Engine::NavigationAgent> agent_; // on only while it stands alive on the ground
+    Engine::Ref<Engine::NavigationAgent> agent_; // enabled only while it stands alive on the ground
     Framework::LinearSmoothingAngle angle_;
     Framework::TimeWatch changeCoverWatch_;
     Framework::TimeWatch fireRocketWatch_;

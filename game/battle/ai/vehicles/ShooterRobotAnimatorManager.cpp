@@ -16,11 +16,11 @@ using namespace Framework;
 
 namespace {
 
-// In its sound list.
+// Indexes in its sound list.
 enum Sound { Waking = 2, Collapse, Servo, FirstStamp, LastStamp = 8, Hatch };
 
 constexpr int RecoilLayer = 1;
-constexpr MinMax Paces{0.4f, 1.2f}; // of its legs, by that of its clips
+constexpr MinMax Paces{0.4f, 1.2f}; // limits of the pace of its walking clip
 
 } // namespace
 
@@ -53,7 +53,7 @@ void ShooterRobotAnimatorManager::FrameStep() {
     KeepPace();
 }
 
-// It is slower near walls and in turns.
+// Slows the walking clip near walls and in turns, where the robot moves more slowly.
 void ShooterRobotAnimatorManager::KeepPace() {
     const Engine::Vector3 before = std::exchange(lastPosition_, robot_->place().position());
     if (!walk->value() || Engine::Time::frameTime() <= 0) return;
@@ -87,7 +87,7 @@ void ShooterRobotAnimatorManager::RGround() {
 
 void ShooterRobotAnimatorManager::RShake() {
     if (!shake || robot_->object().tag() != OpponentTag) return;
-    shake->setActive(false); // it shakes by being switched on
+    shake->setActive(false); // the object shakes the camera whenever it is activated
     shake->setActive(true);
 }
 

@@ -72,7 +72,7 @@ void Turret::Reboot() {
 }
 
 void Turret::Operate() {
-    FollowDescent(); // also while it has no cover
+    FollowDescent(); // even while it has no cover
     WithOneGun::Operate();
 }
 

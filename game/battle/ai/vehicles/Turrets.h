@@ -1,4 +1,4 @@
-// The guns that stand by themselves.
+// Turrets: guns that stand by themselves.
 #pragma once
 
 #include <vector>
@@ -13,8 +13,8 @@ struct WeaponShootEventArgs;
 
 namespace Olvex::Game {
 
-// It lands on an open place, opens, and fires bursts at whoever is nearest until he is dead. It has the level of the
-// small car.
+// A turret lands on an open cover, opens, and fires bursts at the nearest enemy until that is dead. It has the level
+// that its owner has reached with the small car.
 class Turret : public WithOneGun<DroppedMachine> {
 public:
     Framework::MinMax fireTime{1, 2};     // seconds of a burst
@@ -26,7 +26,7 @@ public:
 
     // ---- For its tree ----
 
-    virtual Result SelectCover(); // runs until there is one
+    virtual Result SelectCover(); // returns Running until there is a free one
     virtual Result SelectTarget() { return Choose(NearestFoe()); }
     virtual Result FireTarget(bool begin);
     virtual Result WaitFireInterval(Framework::AI::Action& sender, bool begin);
@@ -45,11 +45,11 @@ public:
     UnitNames unitId() const override { return UnitNames::HeavyTurret; }
 };
 
-// It goes for machines before soldiers, and has the level of the soldier with the RPG. Its rockets are seen to leave,
-// one after the other; after the last one a full rack slides into place.
+// The rocket turret attacks machines before soldiers, and has the level of the soldier with the RPG. Its rockets
+// disappear from the rack one after the other; after the last one a full rack slides into place.
 class RocketTurretController : public Turret {
 public:
-    float spawnOffset = 0.5f; // metres before a rocket's model from which it is fired
+    float spawnOffset = 0.5f; // metres in front of a rocket's model at which it is fired
     Engine::Ref<Engine::Object> rocketRoot;
     std::vector<Engine::Ref<Engine::Object>> rockets; // at least one, below the root
 
@@ -69,7 +69,7 @@ private:
     void FillRack(float seconds);
     void SelectRocket(size_t index);
 
-    Engine::Vector3 rackAtRest_; // local, as is the next
+    Engine::Vector3 rackAtRest_; // local position
     Framework::Lerp3 rackPosition_;
     size_t selectedRocket_ = 0;
 };

@@ -33,7 +33,7 @@ float WithOneGun<Machine>::deltaAngle() const {
 
 template <class Machine>
 BehaviorResult WithOneGun<Machine>::RotateTarget() {
-    this->Steer(); // its target may be new in this very pass
+    this->Steer(); // the target may have been chosen in this very pass
     const float angle = deltaAngle();
     isAlmostOnTarget_ = angle >= OnTarget && angle < AlmostOnTarget;
     return angle < OnTarget ? BehaviorResult::Success : BehaviorResult::Running;

@@ -1,4 +1,4 @@
-// The machines on the ground that have a single gun, which their own parts turn to where their input aims.
+// The base class of machines on the ground with a single gun. Its parts turn the gun to where the unit's input aims.
 #pragma once
 
 #include "game/battle/actors/units/MachineUnits.h"
@@ -18,12 +18,12 @@ public:
 
     Engine::Ref<Framework::Weapons::Weapon> weapon;
 
-    bool isAboutFiring() const override; // it fires, or its gun has almost come round
+    bool isAboutFiring() const override; // it fires, or its gun almost points at the target
 
-    virtual Result RotateTarget(); // for trees: waits until the gun points there
+    virtual Result RotateTarget(); // for trees: waits until the gun points at the target
 
 protected:
-    float deltaAngle() const; // degrees over the ground by which the gun is off its aim
+    float deltaAngle() const; // horizontal degrees by which the gun is off its aim
 
     void PullTriggers() override;
     void ReleaseTriggers() override;

@@ -23,7 +23,7 @@ namespace {
 constexpr std::string_view UserIdKey = "UID";
 constexpr float BodyLies = 3; // seconds
 
-// As the side's commander does.
+// The direction in which the side's commander faces.
 Engine::Quaternion FacingOf(bool player) {
     if (const Actor* own = GameActorManager::CommanderOf(player)) return own->place().rotation();
     const Actor* other = GameActorManager::CommanderOf(!player);

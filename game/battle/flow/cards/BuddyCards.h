@@ -9,7 +9,7 @@ namespace Olvex::Game {
 
 class UserData;
 
-// Holds the squad mate who donated it.
+// Calls the squad mate who has given it to the player.
 class BuddyCardEntity : public WarcardEntity {
 public:
     static constexpr int MaxBuddyCard = 10;
@@ -17,21 +17,21 @@ public:
     virtual std::string userId() const; // empty when it has no owner
     virtual void setUserId(const std::string& userId);
 
-    // Both are empty unless the owner is known as a member of the player's squad.
+    // Both texts are empty unless the owner is known as a member of the player's squad.
     std::string uiName() const override;
     std::string GetDescription() const override;
 
-    // The figure of the record, dressed and armed as that says, joins the side. Without a record nobody comes.
+    // Adds the commander of the record, dressed and armed as that says, to the side. Does nothing without a record.
     static Actor* Spawn(std::shared_ptr<UserData> record, bool player);
 
 protected:
     void DoTheJob(bool player, float power) override;
 
 private:
-    std::string userId_; // without a database
+    std::string userId_; // used only without a database
 };
 
-// The player's own, which he can lend to his squad.
+// The player's own buddy card, which he can lend to his squad.
 class PlayerBuddyCardEntity : public BuddyCardEntity {
 public:
     bool isInUse = false; // a squad mate holds it

@@ -1,4 +1,4 @@
-// What is seen and heard of a warcard on somebody whom it has touched.
+// Shows on a unit or a commander that a warcard acts on him.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -8,12 +8,12 @@ namespace Olvex::Game {
 
 class Actor;
 
-// It goes with its bearer, upright, until its time is over or he is dead. Then its particles stop, and it fades.
+// The sign follows the actor, upright, until its time is over or he is dead. Then its particles stop, and it fades.
 class CardSign : public Engine::Component {
 public:
     float moment = 1;                    // seconds for which it is shown at least
     float fadeTime = 1;                  // until its last particle is gone
-    Engine::Ref<Engine::Object> lasting; // a child that goes at once at the end; may be none
+    Engine::Ref<Engine::Object> lasting; // a child that is hidden at once at the end; may be none
 
     void Follow(Actor& bearer, float seconds);
 

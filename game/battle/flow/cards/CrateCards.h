@@ -21,9 +21,9 @@ using TurretCrate = CrateCard<BonusType::Turret>;
 // The box hurts a commander who steals it, and gives its owner nothing.
 class BoobyTrap : public WarcardEntity {
 public:
-    Framework::MinMaxInt damagePercent; // of his initial health, from the first rank to the last
+    Framework::MinMaxInt damagePercent; // of the thief's initial health, from the first rank to the last
 
-    // The share that a trap takes from that side. Each stands until the next card, also beyond a battle.
+    // The share of health that a trap takes from each side. It stays until the next card, even in later battles.
     static inline float damageForPlayer = 0;
     static inline float damageForOpponent = 0;
 

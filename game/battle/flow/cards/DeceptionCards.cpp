@@ -21,7 +21,7 @@ namespace {
 constexpr int MostCopies = 2;
 constexpr size_t MostDecoys = 3;
 constexpr int CoverTries = 10;
-constexpr int DrawsOfACover = 100; // more than all searches have tries
+constexpr int DrawsOfACover = 100; // random numbers for each cover, more than all searches need
 
 } // namespace
 
@@ -64,7 +64,7 @@ void Copycat::CopyForOpponent() const {
 
 // ---- Decoys ----
 
-// The searches don't know of each other, so two decoys may share a cover.
+// The searches are independent, so two decoys may get the same cover.
 void Decoy::DoTheJob(bool player, float power) {
     const SharedChance chance = DrawFor(player);
     std::vector<Cover*> covers;

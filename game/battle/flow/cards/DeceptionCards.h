@@ -1,4 +1,4 @@
-// Warcards that deceive.
+// Warcards that deceive the other side.
 #pragma once
 
 #include "framework/core/values/MinMax.h"
@@ -23,7 +23,7 @@ private:
     void CopyForOpponent() const;
 
     std::vector<uint8_t> playerDeck_;
-    std::vector<uint8_t> opponentDeck_; // the player's, when he has no cards
+    std::vector<uint8_t> opponentDeck_; // the player's deck, if the opponent has no cards
 };
 
 // Three dummies stand in the side's open covers for a while, as far back as there are any.

@@ -24,7 +24,7 @@ constexpr bool Machines = false;
 
 float ShareOf(int percent) { return static_cast<float>(percent) / 100; }
 
-// Drains a unit through its regenerator, which is as it was once the unit is back in its pool.
+// Drains a unit's health through its regenerator, which gets its old values back when the unit returns to its pool.
 class Poison : public Engine::Component {
 public:
     static void Give(Actor& victim, float speed) {

@@ -16,7 +16,7 @@ protected:
     void DoTheJob(bool player, float power) override;
 };
 
-// Raises his maximum, and heals him by as much.
+// Raises his maximum health, and heals him by as much.
 class HealthierMyself : public PercentCard {
 public:
     void Healthier(Actor& actor, float power) const;
@@ -38,7 +38,7 @@ protected:
 
 // ---- For the soldiers on the field ----
 
-// Armour for three of the side's own.
+// Gives armour to three soldiers of the side.
 class RandomKevlar : public WarcardEntity {
 public:
     Framework::MinMax kevlarPercent; // 0 to 1, of the maximum health
@@ -47,7 +47,7 @@ protected:
     void DoTheJob(bool player, float power) override;
 };
 
-// Heals all of the side's own.
+// Heals all soldiers of the side.
 class HealingStorm : public PercentCard {
 public:
     std::string GetDescription() const override { return Describe(NumberText()); }
@@ -56,10 +56,10 @@ protected:
     void DoTheJob(bool player, float power) override;
 };
 
-// Those of the other side lose health for the rest of their lives, from their next wound on.
+// Soldiers of the other side lose health for the rest of their lives, beginning with their next wound.
 class Plague : public WarcardEntity {
 public:
-    Framework::MinMax poisonFactor; // of the maximum health a second, below 0; the last rank has the minimum
+    Framework::MinMax poisonFactor; // share of the maximum health a second, negative; the last rank has the minimum
 
 protected:
     void DoTheJob(bool player, float power) override;
@@ -67,7 +67,7 @@ protected:
 
 // ---- For the units that are still to come ----
 
-// Its order ends with the battle, though nobody may have come for it.
+// Changes the health of units that come later. What is left of the effect ends with the battle.
 class HealthOrder : public PercentCard {
 public:
     void Created() override;
@@ -82,19 +82,19 @@ protected:
     void DoTheJob(bool player, float power) override;
 };
 
-// The side's next soldiers have more.
+// The side's next soldiers have more health.
 class Meatheads : public HealthOrder {
 protected:
     void DoTheJob(bool player, float power) override;
 };
 
-// So have its next machines.
+// The side's next machines have more health.
 class HealthyUnit : public HealthOrder {
 protected:
     void DoTheJob(bool player, float power) override;
 };
 
-// All soldiers have more that the side sends for a while.
+// All soldiers that the side sends for a while have more health.
 class Supersoldiers : public HealthOrder {
 public:
     int duration = 5; // seconds
@@ -105,7 +105,7 @@ protected:
     void DoTheJob(bool player, float power) override;
 };
 
-// The same for machines.
+// All machines that the side sends for a while have more health.
 class VehicleUpgrade : public HealthOrder {
 public:
     Framework::MinMaxInt duration; // seconds

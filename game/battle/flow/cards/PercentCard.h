@@ -13,7 +13,7 @@ public:
     std::string GetDescription() const override { return Describe(PercentText()); }
 
 protected:
-    // At the player's own power, and without a sign.
+    // The percentage at the player's own power, without plus or minus.
     std::string PercentText() const; // "25%"
     std::string NumberText() const;  // "25"
 };

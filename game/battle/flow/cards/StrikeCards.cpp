@@ -45,7 +45,7 @@ constexpr size_t MostParalyzed = 3;
 
 constexpr auto Machines = UnitFightMode::InAir | UnitFightMode::Vehicle | UnitFightMode::Mechanical;
 
-// Of one barrage; each shell has draws of its own.
+// The random numbers of a barrage. Each shell has its own set.
 enum Draw { AcrossTheField, AlongTheField, Pause, DrawsOfAShell };
 
 Vector3 AnywhereOnTheField(const SharedChance& chance, int shell) {
@@ -62,7 +62,7 @@ Vector3 ThrowingPoint(bool player) {
     return commander->place().position() + Vector3::Up * (player ? 2.0f : 3.0f);
 }
 
-// It is ready again at once, and never runs out.
+// Makes the weapon ready again at once after a throw, with endless ammunition.
 void MakeTireless(GrenadeWeapon& weapon) {
     Framework::Weapons::WeaponProjectile& slot = weapon.selectedProjectile();
     slot.fireInterval = 0.01f;
@@ -97,11 +97,11 @@ Engine::SoundSource& Airstrike::CheckAudio() {
 Airstrike::Targets Airstrike::GetMortarPoints(bool player, const SharedChance& chance) {
     std::vector<UnitActor*> units = GetOppositeUnits(player, UnitFightMode::Soldier | Machines);
     KeepAtRandom(units, Shells, chance);
-    std::ranges::sort(units, {}, &UnitActor::controllerId); // another device may list them in another order
+    std::ranges::sort(units, {}, &UnitActor::controllerId); // the other device may list them in another order
     return {units.begin(), units.end()};
 }
 
-// A cover's forward points away from the enemy: they come over the commander's head.
+// A cover's forward axis points away from the enemy, so the shells come from behind the commander.
 Vector3 Airstrike::GetMortarDirection(bool player) {
     const HumanControllerBase* commander = GameActorManager::CommanderOf(player);
     if (!commander) commander = GameActorManager::CommanderOf(true);
@@ -111,7 +111,7 @@ Vector3 Airstrike::GetMortarDirection(bool player) {
     return Vector3(5 * rear.x, 20 - height, 5 * rear.z).normalized();
 }
 
-// The card outlives the battle, and what is left of the barrage must not fall on the next scene.
+// Stops when the battle is gone: the card outlives it, and the remaining shells must not fall on the next scene.
 Routine Airstrike::Barrage(bool player, Targets targets, Vector3 direction, SharedChance chance) {
     const Ref<BattleManager> battle = BattleManager::instance();
     targets.resize(Shells);
@@ -151,7 +151,7 @@ void ClusterGrenade::ThrowGrenades(bool player, int count, const SharedChance& c
     Start(Throw(weapon, TargetsOf(player), count, chance));
 }
 
-// Decoys and buddies have no id of their own, but come in the same order.
+// Decoys and buddies have no id, so they get negative numbers. Their order is the same on both devices.
 std::vector<ClusterGrenade::Target> ClusterGrenade::TargetsOf(bool player) {
     std::vector<Target> targets;
     int nameless = 0;

@@ -27,7 +27,7 @@ public:
     Engine::Ref<Framework::Dynamics::ExplosionParams> playerParams;
     Engine::Ref<Framework::Dynamics::ExplosionParams> opponentParams;
 
-    static Engine::Vector3 GetMortarDirection(bool player); // from where that side's shells strike to where they come
+    static Engine::Vector3 GetMortarDirection(bool player); // from the point that a shell hits towards its origin
 
 protected:
     void DoTheJob(bool player, float power) override;
@@ -48,7 +48,7 @@ class ClusterGrenade : public WarcardEntity {
 public:
     std::string weaponPrefab; // a template with a GrenadeWeapon
 
-    // For that side; each at another enemy, for as long as there is one.
+    // Throws for that side, each grenade at another enemy while there are enough.
     void ThrowGrenades(bool player, int count, const SharedChance& chance);
     void ThrowGrenades(bool player, int count) { ThrowGrenades(player, count, DrawFor(player)); }
 
@@ -57,7 +57,7 @@ protected:
 
 private:
     struct Target {
-        int id; // alike on both devices
+        int id; // the same on both devices
         Engine::Ref<Actor> actor;
     };
 
@@ -66,7 +66,7 @@ private:
     Engine::Routine Throw(Engine::Ref<GrenadeWeapon> weapon, std::vector<Target> targets, int count,
                           SharedChance chance);
 
-    Engine::Ref<GrenadeWeapon> weapons_[2]; // by side, since both may throw at once; they go with the battle
+    Engine::Ref<GrenadeWeapon> weapons_[2]; // by side, since both may throw at once; gone after the battle
 };
 
 // Kills the other side's soldier who is nearest to the commander.
@@ -78,7 +78,7 @@ protected:
     void DoTheJob(bool player, float power) override;
 };
 
-// Destroys any machine of the other side.
+// Destroys one machine of the other side.
 class Sabotage : public WarcardEntity {
 protected:
     void DoTheJob(bool player, float power) override;

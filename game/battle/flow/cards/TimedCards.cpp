@@ -29,7 +29,7 @@ void TimedCard::Created() {
     GameEvents::prepareBattle.Add(this, &TimedCard::EndTimers);
 }
 
-// In a new battle nothing is left to undo.
+// Ends the timers without OnEnd, since a new battle has nothing to undo.
 void TimedCard::EndTimers() {
     for (const bool player : {true, false}) TimerOf(player).End();
 }
@@ -57,20 +57,20 @@ void SwiftImmortality::OnBegin(bool player) {
     if (Actor* commander = GameActorManager::CommanderOf(player)) commander->health()->invincible = true;
 }
 
-// Who has lived to see the end of the battle stays safe.
+// A commander who is alive at the end of the battle stays invincible.
 void SwiftImmortality::OnEnd(bool player) {
     Actor* commander = GameActorManager::CommanderOf(player);
     if (commander && BattleManager::battleEnable) commander->health()->invincible = false;
 }
 
-// The end of an earlier one must not cut this one short.
+// Stops an earlier effect, or its end would cut this one short.
 void BulletSponge::DoTheJob(bool player, float power) {
     Stop(routines_[player]);
     routines_[player] = Start(Absorb(GameActorManager::CommanderOf(player), spongeChance.Lerp(power), DrawFor(player)));
 }
 
-// Between two devices a hit that only one of them absorbs counts all the same. So there it is whole seconds in which
-// all hits do nothing, the same on both.
+// In a battle of two devices, a hit that only one of them absorbs still counts. So there all hits do nothing during
+// whole seconds, which are the same on both devices.
 Engine::Routine BulletSponge::Absorb(Engine::Ref<Actor> commander, float chance, SharedChance draw) {
     const Engine::Ref<HumanHealth> health = commander ? commander->Find<HumanHealth>() : nullptr;
     if (!health) {

@@ -1,4 +1,4 @@
-// Warcards that put a side under a spell for some seconds.
+// Warcards whose effect on a side lasts for some seconds.
 #pragma once
 
 #include "framework/core/TimeWatch.h"
@@ -7,7 +7,7 @@
 
 namespace Olvex::Game {
 
-// Played again while it runs, it begins anew. Its timers run on game time, and end with the battle.
+// Played again while it lasts, the effect begins anew. The timers use game time, and end with the battle.
 class TimedCard : public WarcardEntity {
 public:
     Framework::MinMaxInt duration; // seconds
@@ -15,27 +15,27 @@ public:
     std::string GetDescription() const override;
 
     void Created() override;
-    void FrameStep() override; // only while a timer runs
+    void FrameStep() override; // called only while a timer runs
 
 protected:
     void DoTheJob(bool player, float power) override;
 
-    // In these, `player` is the side under the spell.
+    // In these, `player` is the side that is affected.
     virtual Framework::TimeWatch& TimerOf(bool player) = 0;
     virtual void OnBegin(bool /*player*/) {}
     virtual void OnEnd(bool /*player*/) {}
-    virtual bool isHostile() const { return false; } // it falls on the side that has not played it
+    virtual bool isHostile() const { return false; } // affects the other side, not the one that plays the card
 
 private:
     void EndTimers();
 };
 
-// All cards of a class share one timer for each side, so that the battle can ask without having a card at hand.
+// All cards of a class share one timer for each side, so the battle can ask about the effect without having a card.
 template <class Card>
 class TimedSideCard : public TimedCard {
 public:
     static bool IsOn(bool player) { return !timers_[player].isOver(); }
-    static void Cast(bool player, float seconds) { timers_[player].Begin(seconds); } // on that side, unannounced
+    static void Cast(bool player, float seconds) { timers_[player].Begin(seconds); } // on that side, without an event
 
 protected:
     Framework::TimeWatch& TimerOf(bool player) override { return timers_[player]; }
@@ -75,7 +75,7 @@ public:
     static bool isEnableForOpponent() { return IsOn(false); }
 };
 
-// The commander aims at the head of whom he picks.
+// The commander aims at the heads of the enemies that he picks.
 class HeadshotInsurance : public TimedSideCard<HeadshotInsurance> {
 public:
     static bool isEnabledForPlayer() { return IsOn(true); }
@@ -84,7 +84,7 @@ public:
     std::string GetDescription() const override;
 };
 
-// The soldiers that the side sends meanwhile fire faster.
+// The soldiers that the side sends while the effect lasts fire faster.
 class TriggerHappy : public TimedSideCard<TriggerHappy> {
 public:
     static bool isPlayerEnable() { return IsOn(true); }

@@ -12,7 +12,7 @@ protected:
     void DoTheJob(bool player, float) override { SpawnExtraUnit(player, Unit, Count); }
 };
 
-// In a namespace of their own, since most of them have the name of their unit's class.
+// In their own namespace, since most of them are named like the class of their unit.
 namespace UnitCards {
 
 using RaTaTaTa = UnitCard<UnitNames::RaTaTaTa, 1>;

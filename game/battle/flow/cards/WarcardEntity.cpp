@@ -125,7 +125,7 @@ void WarcardEntity::SpawnExtraUnit(bool player, UnitNames unit, int count) {
     const SceneSpawners* spawners = SceneSpawners::instance();
     if (!spawners) return;
     const auto unitId = static_cast<uint8_t>(unit);
-    BattleManager::CacheUnits({&unitId, 1}, player); // no army has it; a guest needs the pool for the host's report
+    BattleManager::CacheUnits({&unitId, 1}, player); // no army has this unit, and a guest needs its pool too
     if (!BattleManager::isServer()) return;
     if (UnitSpawner* spawner = spawners->GetSpawner(unitId, player)) {
         spawner->SpawnUnit(unit, count);

@@ -18,7 +18,7 @@ class UnitActor;
 enum class UnitFightMode : int32_t;
 enum class UnitNames : uint8_t;
 
-// Its count is how many the player has. Each effect is a class that overrides DoTheJob.
+// `count` is how many the player has. Each effect is a subclass that overrides DoTheJob.
 class WarcardEntity : public Entity {
 public:
     static constexpr int MaxCount = 255;
@@ -29,9 +29,9 @@ public:
     int abundance = 100; // its weight in draws
     WarcardNames cardId{};
     WarcardType type = WarcardType::Bronze;
-    std::string name;  // in its text keys; when empty, that of its object without a tier's "_B", "_S" or "_G"
-    int candidate = 0; // for the screens, while a deck or a donation is put together
-    std::string sign;  // the template of the CardSign on those whom it touches; may be empty
+    std::string name;  // for its text keys; if empty, the object's name without a tier's "_B", "_S" or "_G"
+    int candidate = 0; // how many a screen has chosen so far for a deck or a donation
+    std::string sign;  // the template of the CardSign on those whom it affects; may be empty
 
     uint8_t cardNumber() const { return static_cast<uint8_t>(cardId); } // as records store it
     bool isOrdinary() const { return type != WarcardType::Buddy && type != WarcardType::Player; }
@@ -45,29 +45,29 @@ public:
     void Add(int count) override; // never takes any away
     void Unlock();
 
-    // For the player's side or the opponent's. The card leaves that side's deck; the count stays.
+    // Plays the card for the player's side or the opponent's, and removes it from that side's deck. The count stays.
     void Execute(bool player);
-    int executeCount() const; // by the player
+    int executeCount() const; // how often the player has played it
     void setExecuteCount(int count);
 
-    // ---- Between two devices both execute every card, and the host says when ----
+    // ---- In a battle of two devices, both execute each card when the host says so ----
     void Play();                                     // the player has pressed it
-    void ExecuteForGuest();                          // on the host, who was asked for it
+    void ExecuteForGuest();                          // called on the host when the guest plays the card
     void ExecuteReported(const std::string& userId); // the other device says that this player has played it
 
     void Created() override;
 
 protected:
-    // The power, 0 to 1, follows the rank of the side that plays.
+    // `power` is 0 to 1, by the rank of the side that plays the card.
     virtual void DoTheJob(bool player, float power) = 0;
 
     static void SpawnExtraUnit(bool player, UnitNames unit, int count); // on the host; it costs no energy
     // The living units of the other side that have one of these modes.
     static std::vector<UnitActor*> GetOppositeUnits(bool player, UnitFightMode fightMode);
-    SharedChance DrawFor(bool player); // for that side: once each time that it plays the card
+    SharedChance DrawFor(bool player); // random numbers that both devices share; call it once for each card played
     static void KeepAtRandom(std::vector<UnitActor*>& units, size_t most, const SharedChance& chance);
 
-    void ShowSign(Actor* bearer, float seconds = 0) const; // for so long, or for a moment; nothing on none
+    void ShowSign(Actor* bearer, float seconds = 0) const; // for so long or for a moment; nothing without an actor
 
     // For GetDescription: the card's text with these values, which are worded at the player's own power.
     std::string Describe(const std::string& first, const std::string& second = "") const;
@@ -76,7 +76,7 @@ protected:
 private:
     std::string TextName() const;
 
-    Engine::Ref<BattleManager> battle_; // the one of these draws
+    Engine::Ref<BattleManager> battle_; // the battle to which `draws_` belongs
     int draws_[2] = {};                 // by side
 };
 

@@ -43,7 +43,7 @@ void Warcards::Created() {
     Entity::Created();
     Claim(*this);
     for (WarcardEntity* card : object().FindAllBelow<WarcardEntity>()) allCards_.push_back(card);
-    SortCards(); // a record may be adopted before the start
+    SortCards(); // not only in Started: the player's record may be loaded before that
 }
 
 void Warcards::FrameStep() {
@@ -181,7 +181,7 @@ std::string Warcards::CardPack::uiName() const {
 
 // ---- The deck ----
 
-// It has no home but the database, so it follows when the economy is loaded or adopted.
+// The deck is stored only in the database's attributes, so it changes when another economy is loaded.
 Warcards::Deck Warcards::LoadDeck() const {
     auto deck = std::bit_cast<Deck>(DeckHalves{GetAttributeAsInt(DeckKeys[0], 0), GetAttributeAsInt(DeckKeys[1], 0)});
     for (uint8_t& cardId : deck) {
@@ -267,7 +267,7 @@ void Warcards::UpdateDeck(const WarcardDeckData& owned) {
             if (card->isOrdinary()) card->setCount(owned.GetCount(card->cardNumber()));
         }
     }
-    // An owner stands for the card, too: without its count the next save would forget him.
+    // A buddy card with an owner counts as one card. With a count of 0 the next save would forget the owner.
     for (size_t i = 0; i < buddyCards_.size(); ++i) {
         const std::string owner = i < owned.buddyCards().size() ? owned.buddyCards()[i] : "";
         buddyCards_[i]->setUserId(owner);

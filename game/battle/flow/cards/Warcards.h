@@ -38,7 +38,7 @@ public:
     CardPack goldPack, silverPack, bronzePack;
     Icon bigBronze, bigSilver, bigGolden, smallBronze, smallSilver, smallGolden; // of the tiers
 
-    // ---- The cards, in the order of the tree ----
+    // ---- The cards, in the order of their objects ----
 
     const Cards& allCards() const { return allCards_; }
     const Cards& GetCards(WarcardType tier) const; // all for the type Player
@@ -55,44 +55,45 @@ public:
     int GetWarcardCount(WarcardType tier) const; // how many the player has
     uint8_t GetFavoriteId() const;               // the first of the ordinary ones played most; 0 before any is played
 
-    void RefreshCards(); // sorts them anew, and takes a squad mate's second card from him
+    void RefreshCards(); // sorts them again, and removes a second card of the same squad mate
 
     // ---- Draws ----
 
     static constexpr float AnyAbundance = std::numeric_limits<float>::max();
 
-    // By abundance, or against it. A ceiling rises until three cards lie under it. Ignored cards are drawn only when
-    // there is no other. None from a tier without cards.
+    // Draws a card, the common ones more often, or with `reverseAbundance` the rare ones. Cards above the ceiling are
+    // left out, but it rises until three cards lie under it. Ignored cards are drawn only if there is no other. None
+    // for a tier without cards.
     WarcardEntity* GetRandomWarcard(WarcardType tier, float ceiling = AnyAbundance, bool reverseAbundance = false,
                                     std::span<const uint8_t> ignores = {}) const;
-    // Five in ten are bronze, three silver.
+    // Also draws the tier: five in ten cards are bronze, three silver.
     WarcardEntity* GetRandomWarcard(float ceiling = AnyAbundance, bool reverseAbundance = false,
                                     std::span<const uint8_t> ignores = {}) const;
 
-    const CardPack& GetPack(WarcardType tier) const; // the bronze one for whatever is neither gold nor silver
-    Cards OpenPack(const CardPack& pack);            // draws, the rare ones more often, and gives them to the player
+    const CardPack& GetPack(WarcardType tier) const; // the bronze one if the tier is neither gold nor silver
+    Cards OpenPack(const CardPack& pack);            // draws cards, rare ones more often, and gives them to the player
 
     // ---- The deck ----
 
-    // The first three slots are always open; the last two are only stored.
+    // The first three slots are always open. The last two are stored, but not used.
     static constexpr int DeckSlots = 8;
     static constexpr int VIPCardIndex = 3;       // open to a VIP
     static constexpr int ValuePackCardIndex = 4; // open with the value pack
     static constexpr int BuddyCardIndex = 5;
 
-    WarcardEntity* GetDeckSlot(int slot) const; // OutOfRange for what is no slot
+    WarcardEntity* GetDeckSlot(int slot) const; // throws OutOfRange for an unknown slot
     void SetDeckSlot(int slot, uint8_t cardId); // 0 empties it
     bool isDeckBuddycardEmpty() const { return !GetDeckSlot(BuddyCardIndex); }
     void SetDeckBuddycard(uint8_t cardId) { SetDeckSlot(BuddyCardIndex, cardId); }
 
-    // Of the open slots; the buddy's is none of them.
+    // These look only at the open slots, without the buddy's.
     static bool IsSlotOpen(int slot);
     int GetEmptyDeckSlot() const; // the first, or -1
     bool hasEmptyDeckSlot() const { return GetEmptyDeckSlot() >= 0; }
     int deckCount() const;
     bool hasAnyCardInDeck() const { return deckCount() > 0; }
 
-    // Of all slots.
+    // These look at all slots.
     int GetDeckCount(uint8_t cardId) const;
     int GetDeckCount(const WarcardEntity& card) const { return GetDeckCount(card.cardNumber()); }
     bool IsInDeck(uint8_t cardId) const { return GetDeckCount(cardId) > 0; }
@@ -103,7 +104,7 @@ public:
 
     // ---- The player's record ----
 
-    int64_t GetDeckCode() const; // the slots, from the lowest byte on
+    int64_t GetDeckCode() const; // a byte for each slot, beginning with the lowest
     void UpdateDeck(int64_t deckCode);
     void SaveDeck(WarcardDeckData& owned) const; // the cards that the player has, in the deck or not
     void UpdateDeck(const WarcardDeckData& owned);
@@ -125,7 +126,7 @@ private:
     void StoreDeck(const Deck& deck);
 
     Cards allCards_;
-    std::array<Cards, 4> tiers_; // by type, up to the buddies
+    std::array<Cards, 4> tiers_; // by type, from bronze to the buddies
     std::vector<Engine::Ref<BuddyCardEntity>> buddyCards_;
     Engine::Ref<PlayerBuddyCardEntity> playerCard_;
     float maxAbundance_ = 100;

@@ -89,7 +89,7 @@ void EmptyMag::DoTheJob(bool player, float) {
 
 // ---- Explosives ----
 
-// The handgun takes a step to change its slot: until then the rounds in it count.
+// The handgun changes its slot only in its next step, so the rounds in the explosive slot are counted as well.
 bool ExplosivePistol::isEnabledForOp() {
     const bool isSpent = opWeapon_ && opWeapon_->selectedProjectileIndex() == 0 &&
                          opWeapon_->projectiles.at(ExplosiveSlot).clipAmmo() == 0;

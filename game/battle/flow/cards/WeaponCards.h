@@ -10,13 +10,13 @@ class Weapon;
 
 namespace Olvex::Game {
 
-// What cards let burst is as strong as the first hand grenade at the level that goes with the side's rank.
+// The strength of explosions by cards: that of the first hand grenade, at a level that depends on the side's rank.
 WeaponEntity::WeaponInfo GrenadeInfoOf(bool player);
 
 // More ammunition for all weapons.
 class AmmoBox : public PercentCard {
 public:
-    // So much of what each slot had at first goes to its spare. Nothing happens to none, or to the dead.
+    // Adds this share of each slot's initial ammunition to its spare rounds. Does nothing for a dead actor or none.
     static void AddAmmo(Actor* actor, int percent);
 
 protected:
@@ -26,7 +26,8 @@ protected:
 // Takes rounds for the special weapon from the other commander.
 class AmmoThief : public PercentCard {
 public:
-    // So much of what each slot had at first, one round at least. They fit only a weapon with as many slots.
+    // Takes this share of each slot's initial ammunition, but at least one round. Both weapons need the same number of
+    // slots.
     static void ThiefSpecialAmmo(Actor* source, Actor* destination, int percent);
 
 protected:
@@ -39,18 +40,18 @@ protected:
     void DoTheJob(bool player, float power) override;
 };
 
-// Three explosive rounds for the handgun. Their blasts have the ExplosionParams of the card's object.
+// Three explosive rounds for the handgun. Their explosions use the ExplosionParams of the card's object.
 class ExplosivePistol : public WarcardEntity {
 public:
     std::string bulletPrefab; // a template
 
-    static bool isEnabledForOp(); // the opponent has some left
+    static bool isEnabledForOp(); // the opponent has some of the rounds left
 
 protected:
     void DoTheJob(bool player, float power) override;
 
 private:
-    static inline Engine::Ref<Framework::Weapons::Weapon> opWeapon_; // that got them; none once they are gone
+    static inline Engine::Ref<Framework::Weapons::Weapon> opWeapon_; // the opponent's handgun while it has such rounds
 };
 
 // Spares the commander his next reload, and gives his explosive weapon a round right after it has fired.

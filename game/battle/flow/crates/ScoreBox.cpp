@@ -61,7 +61,7 @@ bool ScoreBox::isReported() const {
 ActorType ScoreBox::Getter() const {
     const GameMode mode = BattleManager::gameMode;
     if (mode == GameMode::FriendBattle && !BattleManager::isServer() && Relay::current) {
-        // The host decides, and his own side is the guest's enemy.
+        // The host decides. His own side is the guest's enemy.
         const auto onHost = static_cast<ActorType>(Relay::current->HitterOf(object()));
         return onHost == ActorType::Player ? ActorType::Enemy : ActorType::Player;
     }

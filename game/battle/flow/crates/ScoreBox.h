@@ -1,4 +1,4 @@
-// A crate with a bonus, for the side that shoots it down from under its drone.
+// A crate that hangs from a drone. Its bonus goes to the side that shoots it down.
 #pragma once
 
 #include "framework/core/battle/Health.h"
@@ -9,8 +9,8 @@ namespace Olvex::Game {
 
 class ScoreBoxDrone;
 
-// Its tag says whom it is meant for. It opens when it has fallen on the ground or on a wall; on a guest it gives
-// nothing unless the host has reported its fall.
+// The tag says for whom it was meant. It opens when it has fallen on the ground or on a wall. On the guest's device it
+// gives nothing unless the host has reported its fall.
 class ScoreBox : public Actor {
 public:
     static constexpr int Variation = 2;
@@ -18,7 +18,7 @@ public:
     Engine::Ref<Engine::Object> explosion; // a template: it is seen where the crate lands
 
     bool isPlayer() const;
-    ScoreBoxDrone* drone() const { return drone_.get(); } // that has brought it, or none
+    ScoreBoxDrone* drone() const { return drone_.get(); } // the drone that has brought it, or none
     void setDrone(ScoreBoxDrone* drone);
 
     ActorType actorType() const override { return ActorType::None; }
@@ -38,11 +38,11 @@ private:
     ActorType Getter() const;
 
     Engine::Ref<ScoreBoxDrone> drone_;
-    Bonus bonus_; // once it falls: the drone may have left before it lands
+    Bonus bonus_; // copied when it falls, since the drone may be gone when it lands
     bool isFalling_ = false;
 };
 
-// In a battle of two devices it is the same on both.
+// In a battle of two devices the value is the same on both.
 class ScoreBoxHealth : public Framework::Health {
 protected:
     void GetReferences() override;

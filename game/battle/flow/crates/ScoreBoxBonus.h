@@ -24,16 +24,16 @@ public:
 
     std::vector<BonusInfo> bonus; // the first of each type counts; a booby trap is never drawn by chance
 
-    // What the player badly needs in a mission or an invasion; else what was set for the side; else by chance.
+    // What the player badly needs in a mission or an invasion; else what was set for the side; else a random bonus.
     Bonus Get(bool player);
-    Bonus WithinLimits(Bonus reported) const; // by another device: worth no more than a draw, and no less than nothing
+    Bonus WithinLimits(Bonus reported) const; // a bonus from another device, held to what could be drawn here
 
-    // For one box. The start and the end of a battle forget it.
+    // Sets the content of one box. The start and the end of a battle clear it.
     static void SetNext(bool player, BonusType type) { NextFor(player) = type; }
     static void SetNextForPlayer(BonusType type) { SetNext(true, type); }
     static void SetNextForOpponent(BonusType type) { SetNext(false, type); }
 
-    // Of a buddy the portrait of that side's commander. May be none.
+    // For a buddy, the portrait of that side's commander. May be none.
     static Engine::Ref<Engine::Sprite> GetIcon(BonusType type, bool player);
 
     void Created() override;
@@ -50,7 +50,7 @@ private:
     static inline std::optional<BonusType> nextForPlayer_;
     static inline std::optional<BonusType> nextForOpponent_;
 
-    // What chance can give.
+    // The types that can be drawn, and their weights.
     std::vector<BonusType> available_;
     std::vector<float> chances_;
 };

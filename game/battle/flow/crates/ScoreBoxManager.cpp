@@ -71,7 +71,8 @@ void ShowerFor(bool player, const ScoreStreakInfo& box) {
     if (card) card->ThrowGrenades(player, ShowerGrenades, {"Shower", box.boxId, 0});
 }
 
-// Both devices see a box land, and only one turret must come of it: a guest asks for his own, the host sends the rest.
+// Both devices see a box land, but only one turret may come. A guest asks the host for his own; the host sends all
+// others.
 void SendTurret(bool player) {
     constexpr auto Turret = static_cast<uint8_t>(UnitNames::Turret);
     if (!BattleManager::isServer()) {
@@ -142,7 +143,7 @@ void ScoreBoxManager::OnScoreStreak(const ScoreStreakInfo& box) {
     GiveBonus(box, toPlayer);
 }
 
-// A mission has no opposing commander: what a stray shot of the enemy wins for him is lost.
+// A mission has no opposing commander, so a bonus that an enemy's stray shot wins for him is lost.
 void ScoreBoxManager::GiveBonus(const ScoreStreakInfo& box, bool toPlayer) {
     Actor* receiver = GameActorManager::CommanderOf(toPlayer);
     const bool isPaid = box.hitter != ActorType::Enemy;

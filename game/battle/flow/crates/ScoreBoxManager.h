@@ -10,18 +10,18 @@ namespace Olvex::Game {
 struct ScoreStreakInfo;
 enum class AccoladParameter : int32_t;
 
-// There are none in the first battles of the boot camp. Only a computer-led opponent earns his here: another device
-// counts for itself.
+// The first battles of the boot camp have no boxes. The opponent's points are counted here only if the computer leads
+// him: another device counts its own.
 class ScoreBoxManager : public Engine::Component {
 public:
-    static constexpr int32_t Box = 300; // points; it comes with the first one beyond
+    static constexpr int32_t Box = 300; // points for a box, which comes as soon as there are more
 
     static ScoreBoxManager* instance() { return instance_.get(); } // of the loaded battle, or none
 
-    // Towards the next box, 0 to 1.
+    // Progress towards the next box, 0 to 1.
     float playerFill() const { return player_.fill(); }
     float opponentFill() const { return opponent_.fill(); }
-    // Of the whole battle.
+    // Points of the whole battle.
     int32_t playerTotalAccolad() const { return player_.total; }
     int32_t opponentTotalAccolad() const { return opponent_.total; }
 

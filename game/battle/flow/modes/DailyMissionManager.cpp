@@ -22,7 +22,7 @@ constexpr float SoloSpawnInterval = 5;
 constexpr float CoopSpawnInterval = 3;
 constexpr int GuestPatience = 1;
 
-// The guest's time is up a little later: by then he has heard who fell at the host's in time.
+// The guest's time ends a little later, so that reports of what the host saw in time can still arrive.
 int Grace() { return BattleManager::isMultiplayer() && !BattleManager::isServer() ? GuestPatience : 0; }
 
 } // namespace
@@ -52,8 +52,8 @@ void DailyMissionManager::FrameStep() {
     Update();
 }
 
-// A machine may be back in its pool before the next update, so the boss's death is taken from here. One who
-// outlives the commander by the flight of a grenade has won.
+// The boss's death is noticed here, since a machine may be back in its pool before the next update. It counts only
+// while the battle runs: if a late grenade kills him after the commander's death, he has won.
 void DailyMissionManager::OnUnitKilled(UnitActor& unit) {
     if (unit.playerSide()) return;
     if (IsBoss(unit) && BattleManager::battleEnable) return End(true);

@@ -15,16 +15,16 @@ namespace Olvex::Game {
 
 class UnitActor;
 
-// It sends the enemies, and decides when the mission is won or its time is up; the death of a commander ends the battle
-// without it. On two devices only the host sends, and each decides by what it sees. In other battles it switches its
-// object off.
+// Sends the enemies, and decides when the mission is won or its time is up. The death of a commander ends the battle
+// without it. In a battle of two devices only the host sends enemies, and each device decides by what it sees. In other
+// battles it deactivates its object.
 class DailyMissionManager : public Engine::Component {
 public:
     static constexpr int WaveCount = 3;
 
-    // What the HUD shows of it. The moments at which the banner moves are told to the Hud.
+    // What the HUD shows of the mission. The Hud is told separately when the banner moves.
     struct Display {
-        enum class Fill { Red, White }; // counts and the boss's health; time
+        enum class Fill { Red, White }; // red for counts and the boss's health, white for time
         struct Marker {
             bool isShown = false;
             bool isPassed = false;
@@ -43,7 +43,7 @@ public:
     };
 
     static DailyMissionManager* instance() { return instance_.get(); } // none outside a mission
-    static inline bool isPlayerWon = false;                            // the last one
+    static inline bool isPlayerWon = false;                            // the result of the last mission
 
     const Display& display() const { return display_; }
     UnitActor* boss() const { return boss_.get(); } // or none
@@ -84,8 +84,8 @@ private:
     Framework::TimeWatch spawnWatch_;
     bool ended_ = false;
 
-    // Of the current wave, where there are waves.
-    int waveUnitCount_ = 0; // to kill
+    // For the current wave, in missions that have waves.
+    int waveUnitCount_ = 0; // units to kill
     int killCount_ = 0;
     int spawnedCount_ = 0;
 

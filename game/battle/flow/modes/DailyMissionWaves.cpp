@@ -1,4 +1,4 @@
-// The missions of three waves. After a wave come a pause and a countdown; before a boss, his own timer too.
+// Missions with three waves. After each wave there are a pause and a countdown, and before a boss also his own timer.
 #include "engine/math/Round.h"
 #include "engine/objects/Routine.h"
 #include "engine/text/NumberText.h"
@@ -26,13 +26,13 @@ namespace {
 constexpr int LastWave = DailyMissionManager::WaveCount - 1;
 constexpr int WaveGrowth = 2; // units
 constexpr const char* Red = "FF0000";
-constexpr float BossHealth = 2.5f; // times that of his kind, which also comes by warcards
+constexpr float BossHealth = 2.5f; // times the health of his kind, which also comes by warcards
 
 // Seconds.
 constexpr float FirstBanner = 3;
 constexpr float WaveInterval = 2;
 constexpr float Countdown = 7;
-constexpr int HeardFrom = 3; // the countdown's last ones tick
+constexpr int HeardFrom = 3; // seconds before its end at which the countdown begins to tick
 constexpr float BannerExit = 1.5f;
 constexpr float BossDelay = 10;
 
@@ -123,12 +123,12 @@ void DailyMissionManager::CountDown() {
         display_.waveCenter = Announcement(waveIndex_, isBossWave(), seconds);
     }
     if (!isBossWave()) return;
-    bossWatch_.Begin(BossDelay); // anew until the countdown ends
+    bossWatch_.Begin(BossDelay); // begins again at each update until the countdown ends
     display_.fill = Display::Fill::White;
     display_.state = Texts::BossHealth();
 }
 
-// After the end it would start the battle's music again.
+// Raises nothing after the battle's end, where the event would start the battle's music again.
 Engine::Routine DailyMissionManager::ReportWaveAfter(float seconds) {
     co_await Engine::Seconds(seconds);
     if (BattleManager::battleEnable) GameEvents::RaiseWaveStarted();
@@ -148,7 +148,7 @@ void DailyMissionManager::AnnounceBoss() {
     for (const Engine::Ref<Actor>& unit : ActorManager::EnemyFriends()) leftOver_.push_back(unit->controllerId);
 }
 
-// When no spawner takes him, he is tried again at each update. The guest's comes with the host's.
+// If no spawner can take the boss, each update tries again. On the guest's device he comes when the host sends him.
 void DailyMissionManager::AwaitBoss() {
     display_.state = Texts::BossIncoming();
     display_.bar = 1 - bossWatch_.percent();
@@ -179,7 +179,7 @@ void DailyMissionManager::FindBoss() {
     boss_->health()->Reset(full, full);
 }
 
-// The first of his kind who has come in his wave: a helicopter of an earlier one may have left its crew behind.
+// The boss is the first of his kind who comes in his wave. Others may be left from before, like a helicopter's crew.
 bool DailyMissionManager::IsBoss(const UnitActor& unit) const {
     if (boss_) return boss_ == &unit;
     return bossSpawned_ && unit.unitId() == BossKind() && std::ranges::count(leftOver_, unit.controllerId) == 0;

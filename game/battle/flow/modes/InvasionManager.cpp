@@ -21,7 +21,7 @@ using Engine::Routine;
 namespace {
 
 constexpr uint8_t InvadersUnits[] = {51, 52, 53, 54, 55, 56, 57};
-constexpr int VeteranRank = 45; // of the player; from it on they come faster
+constexpr int VeteranRank = 45; // rank of the player from which the units come faster
 
 // Seconds.
 constexpr int Duration = 180;
@@ -59,7 +59,7 @@ Routine InvasionManager::LetInvaderIn() {
         invader->setEnabled(false);
         invader->health()->invincible = true;
         co_await HoldBack();
-        if (!invader || !BattleManager::battleEnable) co_return; // an ended battle stays as it was decided
+        if (!invader || !BattleManager::battleEnable) co_return; // the result of an ended battle must not change
         invader->setEnabled(true);
         invaderHealth_ = invader->health();
         invaderHealth_->invincible = false;

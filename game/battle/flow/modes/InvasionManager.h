@@ -1,4 +1,4 @@
-// The battle against the invader of the player's squad. What counts is the damage that he takes.
+// The battle against the commander who invades the player's squad. What counts is the damage that he takes.
 #pragma once
 
 #include <string>
@@ -17,11 +17,11 @@ class HitEventArgs;
 
 namespace Olvex::Game {
 
-// It holds him back at first, keeps his units coming, also during the intro, and ends the battle when its time is up.
-// In other battles it switches its object off.
+// Holds the invader back at first, sends his units, even during the intro, and ends the battle when its time is up. In
+// other battles it deactivates its object.
 class InvasionManager : public Engine::Component {
 public:
-    // What the HUD shows of it.
+    // What the HUD shows of the invasion.
     struct Display {
         bool isIncomingShown = false;
         float incoming = 0; // 0 to 1, while he is held back
@@ -31,8 +31,8 @@ public:
 
     static InvasionManager* instance() { return instance_.get(); } // none outside an invasion
 
-    // They outlive the battle, until the next invasion.
-    static inline float deltDamage = 0;       // that his armour has let through
+    // These values stay after the battle, until the next invasion.
+    static inline float deltDamage = 0;       // damage that his armour has let through
     static inline bool invaderEnable = false; // he has joined the fight
     static void ResetDamage();
 

@@ -13,32 +13,32 @@ namespace Olvex::Game {
 class UnitEntity;
 enum class UnitNames : uint8_t;
 
-// It sends its kinds in turn, and passes over those of which the enemy has all that he may have.
+// Sends its kinds of units in turn, and skips those of which the enemy already has as many as allowed.
 class UnitStream {
 public:
     enum class Outcome {
         NoKind,    // no kind may come now
-        NoSpawner, // one had its turn, but the map has no place for it now
+        NoSpawner, // a kind had its turn, but no spawner can take it now
         Queued
     };
 
     int maxAlive = 0;
     int maxMechanical = 2;
-    // Takes the last free place while nobody is there who drives the player from his cover.
+    // A kind that takes the last free place while no other unit would drive the player from his cover.
     std::optional<UnitNames> grenadier;
 
     void SetKinds(std::span<const uint8_t> unitIds); // without those that the catalogue lacks
 
     bool hasRoom() const;
     Outcome SendNext();
-    static bool Send(UnitEntity* unit); // out of turn; false for none, and when no spawner takes it
+    static bool Send(UnitEntity* unit); // out of turn; false without a unit or a spawner that takes it
 
 private:
     bool needsGrenadier() const;
     UnitEntity* TurnToNextKind(); // or none
 
     std::vector<Engine::Ref<UnitEntity>> units_;
-    size_t unitIndex_ = 0; // whose turn it is
+    size_t unitIndex_ = 0; // the kind whose turn it is
 };
 
 } // namespace Olvex::Game

@@ -1,4 +1,4 @@
-// The feats that earn a side points in a battle.
+// The accolades: deeds that earn a side points in a battle.
 #pragma once
 
 #include <cstdint>
@@ -20,10 +20,10 @@ enum class AccoladParameter : int32_t {
     ArmyKill,
     TankDestroyed,
     ArmyPlayerHit,
-    AllAccolads = 200 // stands for any
+    AllAccolads = 200 // stands for any accolade
 };
 
-// Also the key of its text.
+// The name is also the key of its text.
 constexpr std::string_view NameOf(AccoladParameter accolade) {
     constexpr std::string_view names[] = {
         "Headshot",       "Runner",    "Longshot",      "OneHitKill", "VehicleDestroyed", "RevengeKill",  "Kill",

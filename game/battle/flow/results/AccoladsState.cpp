@@ -80,7 +80,7 @@ void AccoladsState::AddKill(const UnitActor& unit) {
     if (unit.health()->hitCount() <= 1) Add(OneHitKill);
 }
 
-// A commander has killed the unit that hit him last.
+// Whether a commander has killed the unit that hit him last.
 bool AccoladsState::IsRevenge(const UnitActor& unit) const {
     const HitEventArgs& hit = *unit.lastHit();
     if ((hit.source != HitSource::Player && hit.source != HitSource::Enemy) || !Actor::FindHitter(&hit)) return false;

@@ -1,4 +1,4 @@
-// The feats of one side in one battle.
+// The accolades of one side in one battle.
 #pragma once
 
 #include <array>
@@ -19,15 +19,16 @@ public:
 
     bool player() const { return player_; }
 
-    static int GetScoreFactor(AccoladParameter accolade); // its points; 1 for what is no accolade
+    static int GetScoreFactor(AccoladParameter accolade); // its points; 1 for an unknown one
     int Read(AccoladParameter accolade) const { return counts_.at(static_cast<size_t>(accolade)); }
     int score() const;
 
-    // And tells the game. The same one again within a twentieth of a second is dropped: the pellets of one shot.
+    // Also raises an event. A repeated accolade within a twentieth of a second is dropped, since it comes from another
+    // pellet of the same shot.
     void Add(AccoladParameter accolade, int count = 1);
     void Remove(AccoladParameter accolade, int count);
 
-    // ---- What this side has done to the other, by the victim's last hit ----
+    // ---- Counts what this side has done to the other. The victim's last hit tells what it was ----
     void CountDeath(const UnitActor& unit);
     void AddKill(const UnitActor& unit); // by the commander's own hand
     void CountBulletHit(const UnitActor& unit);

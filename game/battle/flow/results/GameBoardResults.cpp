@@ -66,7 +66,7 @@ void CountWin(Profile& profile) {
     }
     Raise(player.winstreak);
     Raise(player.absWinstreak);
-    // So many wins in a row make up for one loss.
+    // `makeUp` wins in a row cancel one loss.
     const int makeUp = profile.streakFailes().empty() ? 0 : profile.streakFailes().front();
     Saved<int32_t>& losses = profile.playerInfo()->winstreakBug;
     if (makeUp >= 1 && player.winstreak() % makeUp == 0) losses = std::max(losses() - 1, 0);
@@ -85,7 +85,7 @@ void CountLoss(Profile& profile) {
     Raise(info.stats.totalLoses);
 }
 
-// Loot boxes and cleverer opponents come only of battles that were fought out.
+// Loot boxes and smarter opponents come only after battles that were fought to the end.
 void CountFoughtOut(Profile& profile, const GameBoardResults& results) {
     Raise(profile.battleCounter);
     const int battlesPerBox = Database().lootBoxBattleCount;

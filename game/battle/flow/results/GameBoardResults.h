@@ -33,7 +33,7 @@ struct GameBoardState {
     std::vector<AssignmentState> assignmentStates; // by slot
 };
 
-// What is gathered while a battle runs.
+// What is counted while a battle runs.
 struct BattleFactors {
     bool isLocalPlayerWon = false; // both may be false
     bool isOpponentWon = false;
@@ -63,7 +63,7 @@ struct GameBoardResults {
     AccoladsState playerAccolads{true};
     AccoladsState enemyAccolads{false};
 
-    // Before the boost of the rank.
+    // Before the boost that depends on the rank.
     int32_t gaindedXP = 0;
     int32_t gaindedCash = 0;
 
@@ -88,12 +88,12 @@ struct GameBoardResults {
         const League* league; // the player's; none while it is not loaded
         int rank;             // his, before the rewards
     };
-    // It also gives the profile its experience, medals, streak and statistics; money and cards are left to the caller.
+    // Also gives the profile its experience, medals, win streak and statistics. Money and cards are left to the caller.
     static GameBoardResults Build(Profile& profile, const BattleFactors& factors, GameBoardState& preState,
                                   GameBoardState& currentState, const Battle& battle);
 
-    static int32_t CalcBoostedXp(bool win, int32_t deltaXp, int rank);     // on top of it
-    static int32_t CalcBoostedCash(bool win, int32_t deltaCash, int rank); // in place of it
+    static int32_t CalcBoostedXp(bool win, int32_t deltaXp, int rank);     // the extra experience, to be added
+    static int32_t CalcBoostedCash(bool win, int32_t deltaCash, int rank); // the whole amount, with the boost
     static int32_t CalcWinStreakReward(int winStreak);
 };
 

@@ -53,7 +53,7 @@ void AutoUnitSpawner::Started() {
     GameEvents::battleEnded.Add(this, &AutoUnitSpawner::OnBattleEnded);
     GameEvents::unitKilled.Add(this, &AutoUnitSpawner::OnUnitKilled);
     GameEvents::unitSpawn.Add(this, &AutoUnitSpawner::OnUnitSpawn);
-    if (BattleManager::battleEnable) OnBattleStarted(); // it was switched on late
+    if (BattleManager::battleEnable) OnBattleStarted(); // this component was enabled late
 }
 
 void AutoUnitSpawner::OnBattleStarted() {
@@ -67,7 +67,7 @@ void AutoUnitSpawner::OnBattleEnded() {
     setEnabled(false);
 }
 
-// The side has more energy now.
+// The side has gained energy, and may be able to pay for more candidates.
 void AutoUnitSpawner::OnUnitKilled(UnitActor& unit) {
     if (unit.playerSide() != fightForPlayer() && state_ == State::Spawning && !isSelected() && enabled()) {
         CheckCandidateSelectibility();
@@ -84,7 +84,7 @@ void AutoUnitSpawner::FrameStep() {
 
 Routine AutoUnitSpawner::Cycle() {
     co_await Draw();
-    if (candidates_.empty()) co_return; // so it was forced
+    if (candidates_.empty()) co_return; // an empty offer was forced
     selectedIndex_ = -1;
     OnCandidated(candidates_);
     CheckCandidateSelectibility();

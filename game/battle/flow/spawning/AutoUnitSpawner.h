@@ -11,8 +11,8 @@ namespace Olvex::Game {
 class UnitActor;
 enum class ActorType : uint8_t;
 
-// Again and again: three candidates are offered, one is chosen, its units come one after the other, and the side waits
-// for their cool-down. A subclass chooses, or leaves it to chance, and then calls Spawn.
+// Goes through a cycle: three candidates are offered, one is chosen, its units come one after the other, and the side
+// waits for their cool-down. A subclass chooses, or leaves it to chance, and then calls Spawn.
 class AutoUnitSpawner : public Engine::Component {
 public:
     using Candidates = UnitCandidator::Candidates;
@@ -71,7 +71,7 @@ private:
     std::optional<Candidates> forcedNextCandidates_;
     int selectedIndex_ = -1;
     UnitCandidate selected_;
-    Engine::RoutineId group_; // that is coming
+    Engine::RoutineId group_; // the group that is being sent
 };
 
 } // namespace Olvex::Game

@@ -8,8 +8,8 @@ namespace Olvex::Game {
 
 enum class UnitCategory : int32_t;
 
-// Stands beside his controller. He answers what the player has on the field; else chance chooses, the sooner the
-// smarter he is.
+// Belongs beside his controller. He chooses units against those that the player has on the field. Otherwise chance
+// chooses, and the smarter he is, the sooner.
 class OpponentUnitSpawner : public AutoUnitSpawner {
 public:
     void FrameStep() override;
@@ -25,7 +25,7 @@ protected:
 private:
     float smartFactor() const;
     void AnswerPlayersUnits();
-    void Choose(UnitCategory category); // the first that he can afford, if he has not chosen yet
+    void Choose(UnitCategory category); // the first one that he can afford, if he has not chosen yet
 
     bool mayChoose_ = false;
     Framework::TimeWatch checkWatch_;

@@ -15,13 +15,13 @@ public:
     static SceneSideSwitcher* instance() { return instance_.get(); } // of the loaded battle, or none
 
     Engine::Ref<Engine::Light> sunLight; // may be none
-    float sunLightIntensity = 1;         // for the other end
+    float sunLightIntensity = 1;         // used when the player fights from the other end
     bool disable = false;                // this map is only played as it is built
     bool force = false;                  // a designer's note; a battle doesn't read it
 
-    Engine::Event<> switched; // for scenery that is to look good from there too
+    Engine::Event<> switched; // raised so that scenery can adapt to the other end
 
-    // Once for each battle: it also registers the covers.
+    // Call it once for each battle, since it also registers the covers.
     void ValidateScene(bool switchSide);
 
     void Created() override { instance_ = this; }

@@ -14,11 +14,11 @@ class SceneSpawners : public Engine::Component {
 public:
     static SceneSpawners* instance() { return instance_.get(); } // of the loaded battle, or none
 
-    // On and below these stand the spawners of the two sides, as the map is built.
+    // The spawners of the two sides are on these objects and below them, as the map is built.
     Engine::Ref<Engine::Object> player;
     Engine::Ref<Engine::Object> opponent;
 
-    // Any that takes this kind of unit and has a cover for it, or none.
+    // Any spawner that takes this kind of unit and has a free cover for it, or none.
     UnitSpawner* GetSpawner(uint8_t unitId, bool playerSide) const;
     ScoreBoxSpawner* GetScoreBoxSpawner(bool playerSide) const; // or none
 

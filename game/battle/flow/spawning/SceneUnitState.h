@@ -9,7 +9,8 @@ class UnitActor;
 class UnitEntity;
 enum class ActorType : uint8_t;
 
-// Both sides share one pool of it. A unit takes its cost onto the field, and leaves it to the side that kills it.
+// The sides share a fixed amount of energy. A unit on the field binds its cost, which then goes to the side that kills
+// it.
 class SceneUnitState : public Engine::Component {
 public:
     static constexpr int MaxUnitInScene = 12;

@@ -1,4 +1,4 @@
-// Where the drones come from that bring a side its score boxes.
+// Spawns the drones that bring a side its score boxes.
 #pragma once
 
 #include <deque>
@@ -9,7 +9,7 @@
 
 namespace Olvex::Game {
 
-// The boxes that wait their turn. Their drones set out from its own place.
+// The queue of boxes. The drones start at the feed's own position.
 class ScoreBoxSpawnerFeed : public Framework::SpawnerFeed {
 public:
     struct BonusFeed {
@@ -18,7 +18,7 @@ public:
         Bonus bonus;
     };
 
-    // The templates of the drones; its tag says which it sends.
+    // The templates of the drones. The feed's tag says which one it sends.
     Engine::Ref<Engine::Object> playerPrefab;
     Engine::Ref<Engine::Object> opponentPrefab;
 
@@ -30,7 +30,7 @@ private:
     std::deque<BonusFeed> queue_;
 };
 
-// It carries the tag of its side.
+// The tag of its object is that of its side.
 class ScoreBoxSpawner : public Framework::Spawner {
 public:
     void Spawn(const Bonus& bonus, uint16_t droneId, uint16_t boxId); // in its turn; a host tells the guest

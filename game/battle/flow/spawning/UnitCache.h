@@ -10,11 +10,11 @@ class UnitCache : public Engine::Component {
 public:
     static UnitCache* instnace() { return instance_.get(); } // of the loaded battle, or none
 
-    // Each on an object with its side's tag.
+    // Each is on an object with its side's tag.
     Engine::Ref<Framework::CacheGroup> player;
     Engine::Ref<Framework::CacheGroup> opponent;
 
-    // None outside a battle, and for who has no side.
+    // None outside a battle, and for actors without a side.
     static Framework::CacheGroup* GetGroup(bool player);
     static Framework::CacheGroup* GetGroup(ActorType type);
 

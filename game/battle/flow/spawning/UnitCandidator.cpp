@@ -70,7 +70,7 @@ UnitCandidator::Candidates UnitCandidator::GetCandidates(int count) {
     return drawn;
 }
 
-// The more kinds the player has bought, the more of each may come; for both sides.
+// The more kinds the player has bought, the more units of each kind may come, on both sides.
 int UnitCandidator::GetAvailableToSpawn(const UnitEntity& unit, bool fightForPlayer, int maxMechanical) {
     const int bought = Units::instance()->numberOfUnlockedUnits();
     int most = std::min(

@@ -22,13 +22,14 @@ class UnitCandidator {
 public:
     using Candidates = std::vector<UnitCandidate>;
 
-    // Of one side.
+    // Limits for the units of one side on the field.
     static constexpr int MostVehicles = 2;
     static constexpr int MostMachines = 2;
 
-    UnitCandidator(bool fightForPlayer, int maxCount); // in a group
+    UnitCandidator(bool fightForPlayer, int maxCount); // maxCount: the most units in a group
 
-    // None while the side has all that it may have. Its first draw has no machines.
+    // Returns up to `count` candidates; none while the side has as many units as allowed. The first draw has no
+    // machines.
     Candidates GetCandidates(int count);
 
     // How many more of a kind a side may have on the field.

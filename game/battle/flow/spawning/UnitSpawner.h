@@ -16,7 +16,7 @@ class Cover;
 class UnitEntity;
 enum class ActorType : uint8_t;
 
-// The units that wait their turn at a spawner.
+// The queue of units at a spawner.
 class UnitSpawnerFeed : public Framework::SpawnerFeed {
 public:
     struct Location {
@@ -26,7 +26,7 @@ public:
     struct UnitInfo {
         uint8_t unitId = 0;
         uint16_t controllerId = 0;
-        std::optional<Location> location; // none: one of the feed's
+        std::optional<Location> location; // none: one of the feed's places
     };
 
     // The kinds by category, with short labels, for whoever edits a feed. A battle doesn't read them.
@@ -48,18 +48,18 @@ private:
     std::deque<UnitInfo> spawnQueue_;
 };
 
-// It carries the tag of its side. Who is ordered comes in his turn, one in each interval; each order answers how many
-// were queued.
+// The tag of its object is that of its side. Ordered units come one after the other, one in each interval. Each order
+// returns how many units were queued.
 class UnitSpawner : public Framework::Spawner {
 public:
-    std::vector<Engine::Ref<Cover>> covers; // for its units; while all are taken it is not offered
+    std::vector<Engine::Ref<Cover>> covers; // for its units; while all are taken, no more units are ordered here
 
     UnitSpawnerFeed* spawnerFeed() const; // or none
 
     int SpawnUnit(uint8_t unitId, int count);
     int SpawnUnit(UnitNames unit, int count) { return SpawnUnit(static_cast<uint8_t>(unit), count); }
     int SpawnUnit(UnitEntity& unit, ActorType side, int count); // the side pays its energy for them
-    // One that the host has spawned, under the same id at the same place.
+    // Repeats a spawn of the host, with the same id at the same place.
     int SpawnUnit(uint8_t unitId, uint16_t controllerId, const Engine::Vector3& position,
                   const Engine::Quaternion& rotation, ActorType side);
 
@@ -74,7 +74,7 @@ private:
     bool Queue(const UnitSpawnerFeed::UnitInfo& unit);
 };
 
-// Its vehicles drive in along its two paths in turn.
+// The vehicles drive in along the two paths in turn.
 class VehicleSpawner : public UnitSpawner {
 public:
     std::vector<Engine::Ref<Engine::Object>> path1;

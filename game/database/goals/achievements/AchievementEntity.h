@@ -14,23 +14,24 @@ struct AchievementEntityLevel {
     Price reward;
 };
 
-// The count is the progress since the last claim; its upgrade, on a child object "Upgrade", counts the levels that were
-// claimed and has as many as there are. The achievements' screen claims: it pays, upgrades and sets the count to 0.
+// `count` is the progress since the last claim. The upgrade on the child "Upgrade" has one level for each level of the
+// achievement, and its current level is the number of claims. The achievements' screen does a claim: it pays, upgrades
+// and sets the count to 0.
 class AchievementEntity : public Entity {
 public:
-    std::string achievementId; // at the store's games service
+    std::string achievementId; // id at the store's games service
     std::vector<AchievementEntityLevel> levels;
 
     EntityUpgrade& upgrade() const;
-    bool canUpgrade() const;    // a reward waits
-    int conditionCount() const; // the target; after the last level still that one's
+    bool canUpgrade() const;    // whether a reward can be claimed
+    int conditionCount() const; // the target; after the last level still that level's target
     Price reward() const;       // nothing after the last level
 
-    std::string descFormatKey() const;                // among the items' texts: with {0} for a colour
-    virtual std::string GetDescName(int count) const; // and this, of the target, for {1}
+    std::string descFormatKey() const;                // key of a text of the items, with {0} for a colour
+    virtual std::string GetDescName(int count) const; // the target, worded for {1} in that text
 
     AchievementState GetSaveState() const;
-    void LoadState(const AchievementState& state); // if it is this one's
+    void LoadState(const AchievementState& state); // does nothing with another achievement's state
 
 protected:
     void KeepBest(int value) { setCount(std::max(count(), value)); }

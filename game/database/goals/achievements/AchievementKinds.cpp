@@ -25,8 +25,8 @@ namespace {
 bool IsSoldier(const UnitEntity* unit) { return unit && !unit->isVehicle && !unit->isMechanical; }
 bool IsVehicle(const UnitEntity* unit) { return unit && unit->isVehicle; }
 
-// None for the upgrade of anything else, and for the levels that a unit of a higher tier comes with: it gets those by
-// merely being looked at.
+// The unit that an upgrade belongs to. None for other upgrades, and for the levels that a unit of a higher tier begins
+// with, since it gets these without any training.
 const UnitEntity* TrainedUnit(int upgradeId) {
     const EntityUpgrade* upgrade = GameDatabase::instance()->GetUpgradeInChildren(upgradeId);
     const UnitEntity* unit = upgrade ? upgrade->object().parent()->Find<UnitEntity>() : nullptr;
@@ -79,7 +79,7 @@ void Ach_WinRankedPvP::Created() {
 void Ach_WinRankedPvP::OnBattleResult() {
     const GameBoard* board = GameBoard::instance();
     const bool isRanked = BattleManager::gameMode == GameMode::RankedBattle &&
-                          SaveGame::profile().bootcamp() > BootcampState::Camp3; // whose battles have that mode, too
+                          SaveGame::profile().bootcamp() > BootcampState::Camp3; // the boot camp has this mode too
     if (isRanked && board && board->results.isLocalPlayerWon) Add(1);
 }
 

@@ -1,5 +1,5 @@
-// What the achievements count. A claim sets the progress back to 0, so the targets of the first group say how many more
-// it takes, and those of the second are totals, which the next event writes down again.
+// The kinds of achievements. A claim sets the progress to 0. The first group then counts from 0 to the next target. The
+// second group has totals, which the next event sets again.
 #pragma once
 
 #include "game/database/goals/achievements/AchievementEntity.h"
@@ -28,7 +28,7 @@ private:
     void OnUnitSpawned(UnitActor& unit);
 };
 
-// Levels of units, not those of their abilities.
+// Counts levels of units, not of their abilities.
 class Ach_TrainSoldierUnits : public AchievementEntity {
 public:
     void Started() override;
@@ -53,7 +53,7 @@ private:
     void OnBattleResult();
 };
 
-// Assignment points. It loses none when the mega reward takes them.
+// Counts assignment points. The progress stays when the points are spent on the mega reward.
 class Ach_CompleteAssignments : public AchievementEntity {
 public:
     void Created() override;
@@ -62,12 +62,12 @@ private:
     void NotePoints();
     void OnAssignmentChanged(AssignmentEntity&);
 
-    int preCount_ = -1; // the points that were last seen
+    int preCount_ = -1; // the points at the last check
 };
 
 // ---- Totals ----
 
-// The day of the cycle. Its last day reads as 0, and can't be a target.
+// The claimed day of the cycle. The last day reads as 0, so it can't be a target.
 class Ach_ClaimDailyRewards : public AchievementEntity {
 public:
     void Created() override;
@@ -76,7 +76,7 @@ private:
     void OnDailyRewardsClaimed();
 };
 
-// Parts of the helmets, glasses and accessories that are complete.
+// Counts the parts of all completed helmets, glasses and accessories.
 class Ach_CollectEquipmetPieces : public AchievementEntity {
 public:
     void Created() override;
@@ -85,7 +85,7 @@ private:
     void OnLootboxGained(MultipartEntity&);
 };
 
-// The number of the best league so far.
+// The number of the best league that the player has reached.
 class Ach_PromotedToLeague : public AchievementEntity {
 public:
     std::string GetDescName(int count) const override; // that league's name
@@ -112,7 +112,7 @@ private:
     void OnMainMenuLoaded();
 };
 
-// The levels of all weapons.
+// Counts the levels of all weapons.
 class Ach_UpgradeWeapons : public AchievementEntity {
 public:
     void Started() override;

@@ -12,14 +12,14 @@ namespace Olvex::Game {
 
 class AchievementEntity;
 
-// They stand below this entity, in the order in which they are shown.
+// The achievements are on objects below this one, in the order in which the screen shows them.
 class Achievements : public Entity, public Framework::Singleton<Achievements> {
 public:
     auto begin() const { return achievements_.begin(); }
     auto end() const { return achievements_.end(); }
 
     std::vector<AchievementState> GetSaveState() const;
-    void LoadState(std::span<const AchievementState> states); // skips those of achievements that are not there
+    void LoadState(std::span<const AchievementState> states); // skips unknown achievements
 
     void Created() override;
 

@@ -8,7 +8,7 @@ namespace Olvex::Game {
 class WarcardEntity;
 class WeaponEntity;
 
-// Any card that the player plays.
+// Counts the cards that the player plays.
 class ASS_PlayWarcard : public AssignmentEntity {
 protected:
     void Listen(bool on) override;
@@ -18,7 +18,7 @@ private:
     void OnWarcardExecuted(WarcardEntity& card, bool player);
 };
 
-// Those of his squad mates.
+// Counts only the cards of his squad mates.
 class Ass_DeployBuddyCard : public ASS_PlayWarcard {
 protected:
     bool Counts(const WarcardEntity& card) const override;
@@ -32,7 +32,8 @@ private:
     void OnWarcardCrafted(WarcardEntity& card);
 };
 
-// The highest level of a sniper rifle or shotgun. Upgrades count at once only while it is the current starter.
+// Its progress is the highest level of any sniper rifle or shotgun. It follows upgrades at once only while it is the
+// current starter.
 class ASS_UpgradeSpecialWeapon : public AssignmentEntity {
 public:
     void Recheck() override;

@@ -1,4 +1,4 @@
-// How far an assignment has come: a battle's results compare one from before it with one from after.
+// The progress of an assignment. A battle's results compare the state before it with the one after it.
 #pragma once
 
 namespace Olvex::Game {

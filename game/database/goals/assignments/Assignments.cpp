@@ -35,7 +35,7 @@ int Points() { return SaveGame::profile().assignmentPoints(); }
 
 TimeSpan TimeSinceGameStart() { return UniversalTime::now() - SaveGame::profile().gameStartDate(); }
 
-// Gaps in the designer's order are closed: the screens show a starter's order as its number.
+// Makes the orders consecutive, since the screens show a starter's order as its number.
 void PutInOrder(std::vector<Engine::Ref<AssignmentEntity>>& list) {
     std::ranges::stable_sort(list, AssignmentEntityOrderComparer());
     for (size_t i = 1; i < list.size(); ++i) list[i]->order = list[i - 1]->order + 1;
@@ -50,7 +50,7 @@ void Assignments::Created() {
 
 void Assignments::Started() {
     for (AssignmentEntity* assignment : object().FindAllBelow<AssignmentEntity>()) {
-        if (assignment->starter) assignment->assignPoints = 1; // the points are the place in their chain
+        if (assignment->starter) assignment->assignPoints = 1; // the points are also the position in the chain
         (assignment->starter ? starters_ : regulars_).push_back(assignment);
     }
     PutInOrder(starters_);
@@ -80,7 +80,7 @@ void Assignments::OnMenuMainPage() {
     }
 }
 
-// What is skipped goes on listening, and so may have come some way when its turn comes again.
+// A skipped assignment stays active, so it may have made progress when its turn comes again.
 void Assignments::Skip(AssignmentEntity* assignment) {
     if (!assignment) return;
     if (!assignment->starter) {
@@ -159,7 +159,7 @@ bool Assignments::IsAnyAssignmentReadyToClaim() {
     return false;
 }
 
-// A slot that was closed when the game began has only its saved id, and holds that one all the same.
+// Uses the saved ids, since a slot that was closed when the game began has no active assignment yet.
 int Assignments::GetIndexOfActive(int id) const {
     if (id < 0) return -1;
     for (int slot = 0; slot < SlotCount; ++slot) {
@@ -200,7 +200,8 @@ DateTime Assignments::GetSlotsReferenceTime() {
     const std::optional<DateTime> stored = ReadDate(slotsReferenceTime());
     if (stored && *stored - now <= twoDays) return *stored;
 
-    // A day that was never set is over; one that a wrong clock has put far ahead is brought within reach.
+    // Without a stored date the slots' day counts as over. A date that a wrong clock has set far ahead is limited to
+    // two days.
     const DateTime reference = stored ? now + twoDays : now.date() - twoDays;
     setSlotsReferenceTime(reference.toBinary());
     if (!stored) GameSaver::SetDirty();
@@ -241,7 +242,7 @@ void Assignments::LoadState(std::span<const int32_t> data) {
     if (data.size() != 2 * SlotCount) return;
     for (size_t slot = 0; slot < SlotCount; ++slot) {
         SetAttribute(CounterAttributes[slot], data[slot]);
-        // A slot that was never filled arrives as 0, and has to choose one.
+        // 0 stands for a slot that was never filled, and that has to choose an assignment.
         const AssignmentEntity* assignment = GetAssignment(data[SlotCount + slot]);
         SetAttribute(IdAttributes[slot], assignment && !assignment->starter ? assignment->id : NoAssignment);
     }

@@ -1,4 +1,4 @@
-// The assignments that count what is hit in a battle: units, crates, barrels, the commander.
+// Assignments that count hits in a battle: on units, crates, barrels and the commander.
 #pragma once
 
 #include "game/database/army/UnitCategory.h"
@@ -33,7 +33,7 @@ private:
     void OnScoreStreak(const ScoreStreakInfo& crate);
 };
 
-// Its progress is the most that was counted in one battle.
+// The progress is the highest count of a single battle.
 class OneBattleAssignment : public AssignmentEntity {
 protected:
     void Listen(bool on) override;
@@ -48,17 +48,17 @@ private:
 
 // ---- Units ----
 
-// Whoever has killed them.
+// Counts kills by anybody on the player's side.
 class Ass_KillEnemyUnits : public KillAssignment {
 public:
-    bool headshot = false;   // only with a hit in the head
-    bool allowSniper = true; // such a hit counts also from a sniper rifle
+    bool headshot = false;   // only kills by a hit on the head
+    bool allowSniper = true; // head shots with a sniper rifle count, too
 
 protected:
     bool Counts(const UnitActor& enemy) const override;
 };
 
-// By the player himself, with a weapon of this class.
+// Counts kills by the player himself, with a weapon of this class.
 class Ass_KillEnemyUnitsByWeapon : public KillAssignment {
 public:
     WeaponClassType type = WeaponClassType::Primary;
@@ -87,14 +87,14 @@ private:
     void OnUnitKilled(UnitActor& unit);
 };
 
-// Nothing counts for it: no battle tells of double kills.
+// Never makes progress, since no event reports double kills.
 class Ass_GetDoubleKills : public AssignmentEntity {};
 
 // ---- Crates ----
 
 class Ass_DestroyCrates : public CrateAssignment {
 public:
-    bool onlyPlayer = false; // only those that are meant for his own side
+    bool onlyPlayer = false; // only crates that were meant for his own side
 
 protected:
     bool Counts(bool isOwnCrate) const override { return isOwnCrate || !onlyPlayer; }
@@ -115,7 +115,7 @@ private:
 
 // ---- Barrels and the commander ----
 
-// Whoever has set them off.
+// Counts barrels, whoever has made them explode.
 class Ass_ShootExplosiveBarrels : public AssignmentEntity {
 protected:
     void Listen(bool on) override;
@@ -124,7 +124,7 @@ private:
     void OnBarrelExploded() { Add(1); }
 };
 
-// Battles that the player ends with a hit of his own.
+// Counts battles that the player ends with his own hit.
 class Ass_GetFinalHit : public AssignmentEntity {
 protected:
     void Listen(bool on) override;

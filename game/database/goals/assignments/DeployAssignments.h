@@ -9,7 +9,7 @@ namespace Olvex::Game {
 class UnitActor;
 class UnitEntity;
 
-// Any of them.
+// Counts all kinds of units.
 class Ass_DeployUnits : public AssignmentEntity {
 protected:
     void Listen(bool on) override;
@@ -29,7 +29,7 @@ protected:
     bool Counts(const UnitActor& unit) const override;
 };
 
-// Those of one kind.
+// Counts units of one kind.
 class ASS_BuyAndDeployUnit : public Ass_DeployUnits {
 public:
     Engine::Ref<UnitEntity> unit;
@@ -38,7 +38,8 @@ protected:
     bool Counts(const UnitActor& deployed) const override;
 };
 
-// Units of three categories are alive at once. It counts once for each activation, so its targets are all 1.
+// Completed when units of three categories are alive at once. It counts only once for each activation, so its targets
+// are all 1.
 class Ass_DeployAtLeastOneUnitOnBattle : public AssignmentEntity {
 public:
     UnitCategory type1 = UnitCategory::Defender;
@@ -56,7 +57,7 @@ private:
     bool enable_ = false; // it has not counted yet
 };
 
-// Battles in which each unit of the player's army has been deployed.
+// Counts battles in which each unit of the player's army has been deployed.
 class Ass_DeployEveryUnitOnSingleBattle : public AssignmentEntity {
 protected:
     void Listen(bool on) override;
@@ -66,7 +67,7 @@ private:
     void OnUnitSpawned(UnitActor& unit);
     void OnBattleEnded();
 
-    std::vector<Engine::Ref<UnitEntity>> units_; // that are still missing
+    std::vector<Engine::Ref<UnitEntity>> units_; // units that are still missing
 };
 
 } // namespace Olvex::Game

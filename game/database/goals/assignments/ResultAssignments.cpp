@@ -27,7 +27,7 @@ bool IsRankedWin() { return WasFoughtOut(GameMode::RankedBattle) && Board().resu
 
 } // namespace
 
-// ---- When it ends ----
+// ---- Counted when the battle ends ----
 
 void Ass_PlayMatchOnMap::Listen(bool on) { Hook(on, GameEvents::battleEnded, &Ass_PlayMatchOnMap::OnBattleEnded); }
 
@@ -43,7 +43,7 @@ void ASS_CompleteDailyMission::OnBattleEnded() {
     if (WasFoughtOut(GameMode::SoloDaily) && DailyMissionManager::isPlayerWon) Add(1);
 }
 
-// ---- When its rewards have been granted ----
+// ---- Counted when the battle's rewards have been granted ----
 
 void ResultAssignment::Listen(bool on) { Hook(on, GameEvents::battleResult, &ResultAssignment::OnBattleResult); }
 

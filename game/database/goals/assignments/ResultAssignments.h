@@ -1,5 +1,5 @@
-// The assignments that look at how a battle has ended. Those that ask for a ranked battle or a mission count none that
-// was given up or broken off.
+// Assignments that depend on a battle's result. Those for ranked battles or missions don't count battles that were
+// given up or broken off.
 #pragma once
 
 #include "game/database/goals/assignments/AssignmentEntity.h"
@@ -7,9 +7,9 @@
 
 namespace Olvex::Game {
 
-// ---- When it ends ----
+// ---- Counted when the battle ends ----
 
-// Ranked battles there.
+// Counts ranked battles on one map.
 class Ass_PlayMatchOnMap : public AssignmentEntity {
 public:
     BattleScene map = BattleScene::Village;
@@ -23,7 +23,7 @@ private:
     void OnBattleEnded();
 };
 
-// Solo missions that are won.
+// Counts solo missions that the player has won.
 class ASS_CompleteDailyMission : public AssignmentEntity {
 protected:
     void Listen(bool on) override;
@@ -32,7 +32,7 @@ private:
     void OnBattleEnded();
 };
 
-// ---- When its rewards have been granted ----
+// ---- Counted when the battle's rewards have been granted ----
 
 class ResultAssignment : public AssignmentEntity {
 protected:
@@ -40,22 +40,22 @@ protected:
     virtual void OnBattleResult() = 0;
 };
 
-// Won or lost.
+// Counts ranked battles, won or lost.
 class ASS_PlayRankedBattle : public ResultAssignment {
     void OnBattleResult() override;
 };
 
-// After the boot camp.
+// Counts ranked wins after the boot camp.
 class ASS_WinRankedBattle : public ResultAssignment {
     void OnBattleResult() override;
 };
 
-// One ranked win completes it, if it took fewer seconds than the target.
+// Completed by a ranked win that took fewer seconds than the target.
 class Ass_WinABattleUnderSeconds : public ResultAssignment {
     void OnBattleResult() override;
 };
 
-// One ranked win completes it.
+// Completed by a ranked win in overtime.
 class Ass_WinBattleDuringOvertime : public ResultAssignment {
     void OnBattleResult() override;
 };
@@ -64,22 +64,22 @@ class Ass_ReachWinStreak : public ResultAssignment {
     void OnBattleResult() override;
 };
 
-// The cash that accolades and crates bring.
+// Counts the cash from accolades and crates.
 class Ass_ScorePoints : public ResultAssignment {
     void OnBattleResult() override;
 };
 
-// The same, of the best battle.
+// The highest cash from accolades and crates in a single battle.
 class Ass_ScorePointsDuringOneBattle : public ResultAssignment {
     void OnBattleResult() override;
 };
 
-// Medals that are won; a loss takes none away. It counts only as the current starter.
+// Counts medals that are won; a loss takes none away. Works only as the current starter.
 class ASS_GainWeeklyMedals : public ResultAssignment {
     void OnBattleResult() override;
 };
 
-// Points for the player's squad. It counts only as the current starter.
+// Counts points for the player's squad. Works only as the current starter.
 class ASS_JoinOrCrearteSquad : public ResultAssignment {
     void OnBattleResult() override;
 };

@@ -35,7 +35,7 @@ constexpr Plan HeroicSet[] = {{EliminateUnits, 12, 16, 120},
                               {SurviveDuration, 1, 1, 220},
                               {SurviveWavesAndBoss, 10, 16, 0}};
 
-// Whom a type of battle sends, and what it pays where the score curve is at 1.
+// The enemies of each type of mission, and its rewards where the score curve is at 1.
 struct Terms {
     DailyMissionBattleType battleType;
     int kinds;
@@ -190,7 +190,7 @@ std::vector<uint8_t> GetRandomLevels(int level, float minD, float maxD, size_t c
     return DrawLevels(limit(minD), limit(maxD), count);
 }
 
-// What is drawn below 0 is an ability that is not there.
+// A level that is drawn below 0 means that the unit has no ability.
 std::vector<uint8_t> GetRandomABLevels(int level, float minD, float maxD, size_t count) {
     const auto limit = [level](float factor) { return std::clamp(Times(level, factor), -100, 100); };
     return DrawLevels(limit(minD), limit(maxD), count);

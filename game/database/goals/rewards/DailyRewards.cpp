@@ -66,7 +66,7 @@ void DailyRewards::CheckDailyRewards() {
         }
     }
 
-    // A new cycle, which waits for nothing.
+    // Begins a new cycle, whose first day can be claimed at once.
     claimedDay = 0;
     activeRewardToday_ = 1;
     profile.continuousDR = true;

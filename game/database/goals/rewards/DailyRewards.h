@@ -10,8 +10,8 @@ namespace Olvex::Game {
 class WarcardEntity;
 struct CardPack;
 
-// The days form a cycle. The next one can be claimed 24 hours after the last; who stays away for more than 48 loses the
-// cycle's last three days and begins anew when they come up.
+// The days form a cycle. Each reward can be claimed 24 hours after the last one. A player who stays away for more than
+// 48 hours loses the cycle's last three days, and begins again when they would come.
 class DailyRewards : public Engine::Component {
 public:
     enum class DailyRewardType : int32_t {
@@ -26,36 +26,36 @@ public:
         SilverPack,
         GoldPack
     };
-    enum class DoubleType : int32_t { None, VIP, GooglePlay }; // only VIP doubles anything, and never a pack
+    enum class DoubleType : int32_t { None, VIP, GooglePlay }; // only VIP doubles rewards, and never a pack
 
     struct DailyReward {
         DailyRewardType type = DailyRewardType::Cash;
         DoubleType doubleType = DoubleType::None;
-        int value1 = 0; // cash, gold, hours of VIP, or a band's percent
-        int value2 = 0; // a band's hours
+        int value1 = 0; // cash, gold, hours of VIP, or percent of a power band
+        int value2 = 0; // hours of the power band
         Engine::Ref<WarcardEntity> warcard = {};
 
         // Fixed at creation.
         int day = 0;      // from 1
-        int value1_2 = 0; // the first value, as it is granted
+        int value1_2 = 0; // `value1` as it is granted
     };
 
     static DailyRewards* instance() { return instance_.get(); }
 
-    static constexpr int DaysForTheFaithful = 3; // the cycle's last ones
+    static constexpr int DaysForTheFaithful = 3; // the cycle's last days, which a player loses by staying away
 
     std::vector<DailyReward> rewards; // the cycle
 
     static int rewardCount();
     static const DailyReward& GetReward(int day); // from 1
 
-    static void CheckDailyRewards();                              // works out which day can be claimed now
-    static int activeRewardToday() { return activeRewardToday_; } // that day, or 0
+    static void CheckDailyRewards();                              // finds out which day can be claimed now
+    static int activeRewardToday() { return activeRewardToday_; } // the day that can be claimed now, or 0
     static void setActiveRewardToday(int day) { activeRewardToday_ = day; }
     static int timeToNextReward(); // seconds
     static void ClaimTodayReward();
 
-    static void GetWarcardPack(const CardPack& pack); // gives and shows the player its cards
+    static void GetWarcardPack(const CardPack& pack); // gives the player the pack's cards and shows them
 
     void Created() override;
     void Started() override;
@@ -66,7 +66,7 @@ private:
     static inline Engine::Ref<DailyRewards> instance_;
     static inline int activeRewardToday_ = 0;
 
-    bool firstSession_ = false; // this run began before the first win after the boot camp: it has no reward
+    bool firstSession_ = false; // this run began before the first win after the boot camp, and has no reward
 };
 
 } // namespace Olvex::Game

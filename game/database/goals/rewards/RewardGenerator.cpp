@@ -16,7 +16,7 @@ using enum RewardType;
 
 namespace {
 
-constexpr float BestRank = 40; // from which a reward has its greatest value
+constexpr float BestRank = 40; // rank from which a reward has its greatest value
 constexpr float BronzeShare = 0.8f;
 
 int ValueByRank(int min, int max) {

@@ -9,31 +9,31 @@
 
 namespace Olvex::Game {
 
-// The skirmishes have one, and so has the golden case. A screen draws, shows what was drawn, and grants it then.
+// The skirmishes and the golden case have such a table. A screen generates a reward, shows it, and then grants it.
 class RewardGenerator : public Engine::Component {
 public:
     struct RewardDef {
-        std::string name = {}; // for the designer
+        std::string name = {}; // for the designer only
         RewardType type = RewardType::Cash;
-        float weight = 0; // its chance against the others
-        // The value grows from the one to the other up to rank 40. Of warcards: how many, by chance.
+        float weight = 0; // relative to the others' weights
+        // The value grows from `min` to `max` up to rank 40. For warcards it is a random number of cards between them.
         int min = 0;
         int max = 0;
     };
     struct Reward {
         RewardType type = RewardType::Cash;
-        int value = 0;                       // cash, gold or XP; hours of a band or of VIP; 1 of a pack
-        float multiplier = 0;                // of the value, for the screen to set; below 1 it counts as 1
+        int value = 0;                       // cash, gold or XP; hours of a power band or of VIP; 1 for a pack
+        float multiplier = 0;                // of the value; set by the screen; values below 1 count as 1
         std::vector<uint8_t> entityIds = {}; // of warcards
     };
 
-    static constexpr int BandPercent = 15; // by which a power band helps
+    static constexpr int BandPercent = 15; // strength of the power bands that are given
 
     std::vector<RewardDef> definitions; // at least one
 
     RewardDef GetDef(RewardType type) const; // the first of the type, or one without weight and value
     Reward Generate() const;
-    static void ApplyReward(const Reward& reward); // but for packs, whose cards the screen has to show
+    static void ApplyReward(const Reward& reward); // for all but packs, whose cards the screen has to show
 
     void Created() override;
 

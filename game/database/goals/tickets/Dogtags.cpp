@@ -20,7 +20,7 @@ int DogtagCounter::duration() const {
 }
 
 void DogtagCounter::Use() {
-    SetCount(count()); // a VIP's extra tags last until now
+    SetCount(count()); // drops the extra tags of a VIP time that is over
     if (count() <= 0) return;
     if (isFull()) nextTime() = Framework::UniversalTime::now().toBinary(); // the period begins now
     setCount(count() - 1);
@@ -46,7 +46,7 @@ void DogtagCounter::GoEnd() {
     if (task && task->reducible()) task->ReduceExact(task->timeLeftToComplete() - Rest);
 }
 
-// A task brings one tag, however long the phone has slept.
+// A task adds only one tag, so those that came due while the phone slept are added here.
 void DogtagCounter::OnRefilled(Task& task) {
     if (initialized_ && !std::exchange(isMadeUpFor_, false)) SetCount(count() + PeriodsMissed());
     Tickets::OnRefilled(task);

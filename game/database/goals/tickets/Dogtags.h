@@ -1,4 +1,4 @@
-// The tickets for ranked battles and for invasions.
+// Dogtags: tickets for ranked battles and for invasions.
 #pragma once
 
 #include "framework/core/Singleton.h"
@@ -7,22 +7,22 @@
 
 namespace Olvex::Game {
 
-// What both kinds have in common. A subscription card makes them come faster.
+// The base class of both kinds. A subscription card makes the tags come back faster.
 class DogtagCounter : public Tickets {
 public:
     int duration() const; // minutes for each tag
 
-    void Use();           // one, if there is one
-    void AddFree();       // one, unless the counter is full
-    void Load(int count); // of a record that is adopted
+    void Use();           // takes one tag, if there is one
+    void AddFree();       // adds one, unless the counter is full
+    void Load(int count); // sets the count from a loaded record
 
-    float TimeLeftToNextTag(); // seconds; 0 when full. Once the counter is open, it starts a refill that is missing
-    void GoEnd();              // leaves ten seconds of a refill that can be shortened
+    float TimeLeftToNextTag(); // seconds; 0 if full. Also starts a missing refill, once the counter is open
+    void GoEnd();              // shortens the refill to ten seconds, if it can be shortened
 
     void Started() override { Start(Open()); }
 
 protected:
-    virtual int fullDuration() const = 0; // without a subscription card
+    virtual int fullDuration() const = 0; // minutes for each tag without a subscription card
 
     std::string_view taskName() const override { return "Create Dogtag"; }
     int periodMinutes() const override { return duration(); }
@@ -32,15 +32,15 @@ private:
     Engine::Routine Open();
 
     bool initialized_ = false;
-    bool isMadeUpFor_ = false; // the opening has added what the restored task has missed
+    bool isMadeUpFor_ = false; // the tags that came while the game was closed have been added
 };
 
-// One for each ranked battle.
+// Tickets for ranked battles.
 class Dogtags : public DogtagCounter, public Framework::Singleton<Dogtags> {
 public:
-    int vipCount = 7;     // the maximum of a VIP
-    int defaultCount = 5; // and of all others
-    int priceCount = 27;  // gold for all at once
+    int vipCount = 7;     // the maximum for a VIP
+    int defaultCount = 5; // the maximum for all others
+    int priceCount = 27;  // gold for refilling all
 
     int maxCount() const override;
     Price refillPrice() const { return {priceCount, CurrencyType::Gold}; }
@@ -52,12 +52,12 @@ protected:
     Saved<int64_t>& nextTime() const override;
 };
 
-// One for each attack on an invader of the player's squad.
+// Tickets for attacks on an invader of the player's squad.
 class InvasionDogtags : public DogtagCounter, public Framework::Singleton<InvasionDogtags> {
 public:
     static constexpr int Duration = 120; // minutes
 
-    Price refillPrice{27, CurrencyType::Gold}; // for all at once
+    Price refillPrice{27, CurrencyType::Gold}; // for refilling all
 
     int maxCount() const override { return 3; }
 

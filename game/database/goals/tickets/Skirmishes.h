@@ -9,18 +9,18 @@ namespace Olvex::Game {
 
 class RewardGenerator;
 
-// A skirmish has a target for each filled slot, and empties them all.
+// Each filled slot gives the next skirmish one target, and the skirmish empties all slots.
 class Skirmishes : public Tickets, public Framework::Singleton<Skirmishes> {
 public:
     int unlockRank = 5;
     int duration = 60;                         // minutes for each slot
-    Price refillPrice{35, CurrencyType::Gold}; // for all at once
+    Price refillPrice{35, CurrencyType::Gold}; // for refilling all
 
     int maxCount() const override { return 5; }
     float timeLeftToNextSlot() const;   // seconds; 0 when no refill runs
-    RewardGenerator* generator() const; // of the bonus for a full run; it stands on the same object
+    RewardGenerator* generator() const; // of the bonus for a skirmish with all targets; on the same object
 
-    void Clear(); // and the refill begins anew
+    void Clear(); // empties the slots; the refill begins again
 
     void Created() override;
     void Started() override { Start(Open()); }

@@ -40,7 +40,7 @@ std::shared_ptr<Tickets::Task> Tickets::GetTask() const { return database()->Get
 std::shared_ptr<Tickets::Task> Tickets::CreateTask() {
     if (isFull() || GetTask()) return nullptr;
 
-    // What has passed of the current period counts, so that the tickets keep their beat.
+    // The elapsed part of the current period counts, so that the tickets keep their rhythm.
     const int64_t period = int64_t{periodMinutes()} * 60;
     const int64_t passed = period > 0 ? TimeOverdue().ticks() / TimeSpan::TicksPerSecond % period : 0;
     const std::shared_ptr<Task> task = database()->CreateTask({.name = std::string(taskName()),
@@ -60,11 +60,11 @@ std::shared_ptr<Tickets::Task> Tickets::CreateTask() {
 }
 
 void Tickets::Follow(Task& task) {
-    task.complete.Remove(this, &Tickets::OnRefilled); // a ticket may have been used before the opening routine ran
+    task.complete.Remove(this, &Tickets::OnRefilled); // may be followed already, if a ticket was used early
     task.complete.Add(this, &Tickets::OnRefilled);
 }
 
-// The task has added its ticket.
+// The task itself has added the ticket. This begins the next one.
 void Tickets::OnRefilled(Task& task) {
     task.complete.Remove(this, &Tickets::OnRefilled);
     SetCount(count());

@@ -1,4 +1,4 @@
-// What lets the player into a battle or a game, and comes back with time.
+// The base class of tickets, which let the player into a battle or a game and come back with time.
 #pragma once
 
 #include <memory>
@@ -12,8 +12,8 @@
 
 namespace Olvex::Game {
 
-// The count is what the player holds. Below the maximum one task of the database runs, which adds the next ticket; the
-// profile remembers when it is due, so that the periods after it can be made up for when the game was closed.
+// `count` is how many tickets the player has. Below the maximum, a task of the database adds the next one. The profile
+// stores when that is due, so that tickets which came due while the game was closed can be added later.
 class Tickets : public Entity {
 public:
     using Task = Framework::Managers::Database::Task;
@@ -22,22 +22,22 @@ public:
     bool isFull() const { return count() >= maxCount(); }
 
     void SetCount(int count); // at most the maximum
-    void RefillAll();         // the caller has been paid for it
+    void RefillAll();         // the caller has checked that it is paid for
 
     // ---- The refill ----
 
     std::shared_ptr<Task> GetTask() const; // or none
-    std::shared_ptr<Task> CreateTask();    // none when one runs already, or nothing is missing
+    std::shared_ptr<Task> CreateTask();    // none if one runs already or the count is full
 
 protected:
     virtual std::string_view taskName() const = 0;
     virtual int periodMinutes() const = 0;
-    virtual Saved<int64_t>& nextTime() const = 0; // the profile's date of the next ticket
+    virtual Saved<int64_t>& nextTime() const = 0; // in the profile: when the next ticket is due
     virtual void OnRefilled(Task& task);
 
-    // What a kind's opening routine is made of.
-    static Engine::Routine WaitForTheMenu(); // and for the economy and the clock
-    int PeriodsMissed() const;               // whole ones, since the next ticket was due
+    // Steps for the routine with which each kind opens.
+    static Engine::Routine WaitForTheMenu(); // also waits for the economy and the clock
+    int PeriodsMissed() const;               // whole periods since the next ticket was due
     void ResumeRefill();
 
     void CancelTasks();

@@ -1,4 +1,4 @@
-// Parts of a weapon that change places as it fires and reloads. Each stands beside the weapon.
+// Moving parts of a weapon, such as its magazine. Each component belongs on the weapon's object.
 #pragma once
 
 #include "engine/picture/renderers/Renderer.h"
@@ -15,8 +15,8 @@ public:
     Engine::Ref<Engine::Object> clipPrefab;          // a template of what drops; may be none
     Engine::Ref<Engine::Renderer> clipRenderer;      // of the one in the weapon
     float delayRender = 0.5f;                        // seconds until the new one is seen
-    bool disableOnShoot = false;                     // it is what is shot: a rocket
-    std::vector<Engine::Ref<Engine::Renderer>> lods; // further renderers of it
+    bool disableOnShoot = false;                     // the magazine is a rocket, which is gone after the shot
+    std::vector<Engine::Ref<Engine::Renderer>> lods; // the renderers of its other levels of detail
 
     void Started() override;
 
@@ -27,10 +27,10 @@ private:
     void DropOut();
     void Show(bool shown) const;
 
-    Framework::TimeWatch intervalWatch_; // between two that drop
+    Framework::TimeWatch intervalWatch_; // shortest time between two magazines that drop
 };
 
-// For the first seconds of a reload, what holds the weapon follows its commander's left hand.
+// For the first seconds of a reload, the object that holds the weapon follows the commander's left hand.
 class WeaponReloadSyncRightProp : public Engine::Component {
 public:
     float duration = 2.5f;

@@ -55,7 +55,7 @@ void WeaponRocketSight::Created() {
 }
 
 void WeaponRocketSight::Enabled() {
-    FrameStep(); // else it would appear over the last target, and glide from there
+    FrameStep(); // else the marker would appear over the last target, and glide from there
     if (marker_) marker_->Activate();
 }
 

@@ -18,7 +18,7 @@ namespace Olvex::Game {
 class GameWeapon;
 class RocketDirectionalTarget;
 
-// Turns its object to the weapon's target, and ends the LineRenderer there at the first thing that a shot would meet.
+// Turns its object to the weapon's target, and ends the LineRenderer at the first thing there that a shot would hit.
 class LaserSight : public Engine::Component {
 public:
     Engine::Ref<Framework::Weapons::Weapon> weapon;
@@ -27,13 +27,13 @@ public:
 
     void Created() override;
     void PhysicsStep() override;
-    void ValuesEdited() override; // without a weapon it takes the one above it
+    void ValuesEdited() override; // if no weapon is set, takes that of an object above
 
 private:
     Engine::Ref<Engine::LineRenderer> line_;
 };
 
-// While it runs, a marker stands over the weapon's target.
+// While enabled, it shows a marker over the weapon's target.
 class WeaponRocketSight : public Engine::Component {
 public:
     Engine::Ref<Engine::Object> targetPrefab; // a template with a RocketDirectionalTarget
@@ -43,13 +43,14 @@ public:
     void Enabled() override;
     void FrameStep() override;
     void Disabled() override;
-    void ValuesEdited() override; // without a weapon it takes the one above it
+    void ValuesEdited() override; // if no weapon is set, takes that of an object above
 
 private:
     Engine::Ref<RocketDirectionalTarget> marker_;
 };
 
-// Bends the LineRenderer of its object into an arc to the weapon's target. It suggests the throw; it is not its path.
+// Bends the LineRenderer of its object into an arc to the weapon's target. Only suggests a throw: the real path
+// differs.
 class GrenadeCurve : public Framework::DynamicBehaviour {
 public:
     Engine::Ref<Framework::Weapons::Weapon> weapon;
@@ -70,7 +71,7 @@ private:
     Engine::Ref<Engine::LineRenderer> line_;
 };
 
-// Lays its object on the weapon's target, facing out of the surface, and about as large on the screen wherever that is.
+// Lays its object on the surface at the weapon's target, about equally large on the screen at any distance.
 class GrenadeGroundIndicator : public Engine::Component {
 public:
     Engine::Ref<GameWeapon> weapon;

@@ -10,8 +10,8 @@ class Weapon;
 
 namespace Olvex::Game {
 
-// Stands beside a weapon, and gives it as its target an enemy's aim point in a cone before the muzzle. It keeps that
-// point for as long as it can. Commanders and decoys come before units, and of each the one that joined last.
+// Belongs on a weapon. Chooses an enemy's aim point in a cone before the muzzle as the weapon's target, and keeps it
+// for as long as it can. Commanders and decoys come before units, and in each group the one that joined last.
 class WeaponTargetPicker : public Engine::Component {
 public:
     float minAngle = 1;    // degrees off the muzzle's line, at the far end
@@ -19,7 +19,7 @@ public:
     float minDistance = 0; // over the ground
     float maxDistance = 300;
     bool alwaysAsist = false; // else only while the weapon fires
-    Engine::Curve lerp;       // from the wide angle (0) to the narrow one (1), over the share of the distance
+    Engine::Curve lerp;       // from the wide angle (0) to the narrow one (1), over the distance (0 to 1)
 
     bool IsInRange(const Engine::Vector3& point) const; // of this frame's cone
 

@@ -18,7 +18,7 @@ void ArrowBullet::StartJourney() {
     attachedObject_ = nullptr;
 }
 
-// It dies twice: when its flight ends, and when its time there is over.
+// An arrow dies twice: when its flight ends, and when its time in the target is over.
 void ArrowBullet::OnDie(Collider* struck) {
     isAttached_ = !isAttached_;
     AutoTargetBullet::OnDie(struck);

@@ -1,11 +1,11 @@
-// An arrow.
+// An arrow, which sticks in what it hits.
 #pragma once
 
 #include "framework/gameplay/bullets/AutoTargetBullet.h"
 
 namespace Olvex::Game {
 
-// It homes, and stays for two seconds where its flight has ended: in what it has hit, it moves with that.
+// Homes in on its target, and stays for two seconds where its flight has ended. In an object it moves with that.
 class ArrowBullet : public Framework::Weapons::AutoTargetBullet {
 public:
     void StartJourney() override;

@@ -14,7 +14,7 @@ using namespace Engine;
 
 namespace {
 
-// Where a line begins. The player's own would fill his view.
+// Metres from the muzzle at which a line begins. The player's own would fill his view if it began nearer.
 constexpr float PlayerGap = 2.1f;
 constexpr float MuzzleGap = 0.1f;
 

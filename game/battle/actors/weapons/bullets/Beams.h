@@ -1,4 +1,4 @@
-// Shots that have hit at their spawn, and are only seen: from the muzzle to where they ended.
+// Beams of shots that hit at once when they are fired. They only show the way from the muzzle to what was hit.
 #pragma once
 
 #include "framework/core/values/MinMax.h"
@@ -13,7 +13,7 @@ class WaveBeam;
 
 namespace Olvex::Game {
 
-// It stands still until its life time is over, and shows the LineRenderer of its object.
+// Stands still until its life time is over, and shows the LineRenderer of its object.
 class LineBullet : public Framework::Weapons::StraightLineBullet {
 public:
     Engine::Ref<Engine::Object> particle; // a template, spawned at the far end; may be none
@@ -27,12 +27,12 @@ private:
     Engine::Ref<Engine::LineRenderer> line_;
 };
 
-// Shows the WaveBeam below it, another at each shot.
+// Shows the WaveBeam of an object below, with another shape at each shot.
 class ElectricBullet : public Framework::Weapons::StraightLineBullet {
 public:
     Framework::MinMax amplitude{0.35f, 0.5f};
     Framework::MinMax waveSpeed{-4, -3};
-    Engine::Ref<Engine::Object> particle; // of its own tree: sparks, where something has stopped the beam
+    Engine::Ref<Engine::Object> particle; // an object below: sparks where something has stopped the beam
 
     void StartJourney() override;
 

@@ -1,11 +1,11 @@
-// A charge that has been set off.
+// The explosive of a charge that has been set off.
 #pragma once
 
 #include "framework/gameplay/bullets/Bullet.h"
 
 namespace Olvex::Game {
 
-// It bursts on whatever it touches, of either side, and else when its time is over: at once, if it has none.
+// Bursts on whatever it touches, of either side, or when its life time is over: at once if it has none.
 class ExplosionBullet : public Framework::Weapons::Bullet {
 public:
     void StartJourney() override;

@@ -13,9 +13,9 @@ using Framework::HitSource;
 namespace {
 
 constexpr float LongestFlight = 10; // seconds
-constexpr float InstantFuse = 0.2f; // up to here a fuse burns from the launch
-constexpr float HighUp = 1.5f;      // metres: on a roof, or on somebody's head
-constexpr float HighUpFuse = 0.3f;  // of the whole
+constexpr float InstantFuse = 0.2f; // seconds; a fuse as short as this burns from the launch
+constexpr float HighUp = 1.5f;      // metres; a grenade that lands higher lies on a roof or has hit a figure
+constexpr float HighUpFuse = 0.3f;  // share of its fuse that such a grenade gets
 constexpr float FastestRoll = 0.5f; // along each axis
 
 constexpr float RiseTime = 0.3f; // before the top of the arc is looked for
@@ -94,7 +94,7 @@ void GrenadeBullet::EndSteering() {
     body.setKinematic(false);
     body.setGravity(true);
     body.setDetection(Detection::Continuous);
-    body.setVelocity(Vector3::Zero); // not on with the speed of the throw
+    body.setVelocity(Vector3::Zero); // else it would go on with the speed of the throw
 }
 
 } // namespace Olvex::Game

@@ -7,11 +7,11 @@
 
 namespace Olvex::Game {
 
-// It never bursts on contact: its `lifeTime` is its fuse, which burns from the first bounce. So `dieOnCollision` is
-// off. It is an IDistance for sensors, which sort grenades by it.
+// Never bursts on contact: `lifeTime` is its fuse, which burns from the first bounce, so `dieOnCollision` is off.
+// Derives from IDistance so that sensors can sort grenades by distance.
 class GrenadeBullet : public Framework::Weapons::Bullet, public Framework::IDistance {
 public:
-    bool forceTarget = true; // a commander's is led to its target once it has passed the top of its arc
+    bool forceTarget = true; // a commander's grenade is steered to its target after the top of its arc
 
     void StartJourney() override;
 
@@ -31,8 +31,8 @@ private:
     void EndSteering();
 
     bool inFlight_ = false;         // until its first bounce
-    Framework::TimeWatch topWatch_; // once it is over, the top of the arc is looked for
-    float highest_ = 0;             // so far
+    Framework::TimeWatch topWatch_; // once this is over, the grenade looks for the top of its arc
+    float highest_ = 0;             // height reached so far
     Framework::Lerp3 steeredPosition_;
 };
 

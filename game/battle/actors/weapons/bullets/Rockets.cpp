@@ -10,8 +10,8 @@ using namespace Engine;
 namespace {
 
 constexpr float ClimbTime = 0.5f;
-constexpr float ClimbHeight = 100; // of the point that it climbs towards
-constexpr float FirstCheck = 1;    // seconds for turning round
+constexpr float ClimbHeight = 100; // height of the point that it climbs towards
+constexpr float FirstCheck = 1;    // seconds after the climb, for turning round
 constexpr float CheckInterval = 0.1f;
 
 } // namespace

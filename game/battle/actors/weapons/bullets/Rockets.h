@@ -5,16 +5,16 @@
 
 namespace Olvex::Game {
 
-// It homes, and tells the battle that it is coming.
+// Homes in on its target, and tells the battle that it is coming.
 class RpgBullet : public Framework::Weapons::AutoTargetBullet {
 public:
     void StartJourney() override;
 };
 
-// It homes, and nobody is warned.
+// Homes in on its target, and nobody is warned.
 class TankBullet : public Framework::Weapons::AutoTargetBullet {};
 
-// It bursts at the height of the ground at the latest, also beside the map.
+// Bursts at the height of the ground at the latest, even outside the map.
 class KatyushaBullet : public Framework::Weapons::AutoTargetBullet {
 public:
     void FrameStep() override;
@@ -23,7 +23,8 @@ protected:
     Engine::Object* GetExplosion(Engine::Collider* struck) override;
 };
 
-// It climbs for half a second, then homes, and bursts where it comes nearest. Without a target it flies straight.
+// Climbs for half a second, then homes in and bursts at its nearest point to the target. Without a target it flies
+// straight.
 class CerberusBullet : public RpgBullet {
 public:
     void StartJourney() override;
@@ -38,12 +39,12 @@ private:
     void CheckApproach();
 
     Framework::TimeWatch upTargetWatch_; // while it climbs
-    Framework::TimeWatch checkWatch_;    // from then on
+    Framework::TimeWatch checkWatch_;    // interval of the checks after that
     Engine::Vector3 firstTarget_;
     float distanceToTarget_ = 0; // at the last check
 };
 
-// It rises straight up, and then falls straight down onto its target. Without one it flies as it was shot.
+// Rises straight up, and then falls straight down onto its target. Without a target it flies straight.
 class JavelinBullet : public Framework::Weapons::StraightLineBullet {
 public:
     float delay = 0.5f; // seconds for which it rises
